@@ -1,0 +1,56 @@
+#include "platform/data/characters.h"
+
+#include <unicode/utf8.h>
+
+std::u32string decoded(std::string_view text) {
+    std::u32string signs;
+    signs.reserve(text.size());
+    int at = 0, size = static_cast<int>(text.size());
+    while (at < size) {
+        UChar32 sign;
+        U8_NEXT_OR_FFFD(text.data(), at, size, sign);
+        signs += static_cast<char32_t>(sign);
+    }
+    return signs;
+}
+
+std::string encoded(std::u32string_view signs) {
+    std::string text;
+    for (char32_t sign : signs) text += encoded(sign);
+    return text;
+}
+
+std::string encoded(char32_t sign) {
+    char bytes[4];
+    int length = 0;
+    bool damaged = false;
+    U8_APPEND(bytes, length, 4, sign, damaged);
+    return damaged ? "\xEF\xBF\xBD" : std::string(bytes, length);
+}
+
+int signCount(std::string_view text) { return static_cast<int>(decoded(text).size()); }
+
+std::vector<std::string> split(std::string_view text, std::string_view separator) {
+    std::vector<std::string> parts;
+    for (size_t end; !separator.empty() && (end = text.find(separator)) != text.npos;) {
+        parts.emplace_back(text.substr(0, end));
+        text.remove_prefix(end + separator.size());
+    }
+    parts.emplace_back(text);
+    return parts;
+}
+
+std::string joined(const std::vector<std::string>& parts, std::string_view separator) {
+    std::string text;
+    for (size_t i = 0; i < parts.size(); ++i) {
+        if (i) text += separator;
+        text += parts[i];
+    }
+    return text;
+}
+
+std::string replaced(std::string text, std::string_view what, std::string_view with) {
+    if (what.empty()) return text;
+    for (size_t at = 0; (at = text.find(what, at)) != text.npos; at += with.size()) text.replace(at, what.size(), with);
+    return text;
+}

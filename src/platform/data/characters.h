@@ -1,0 +1,14 @@
+// Texts are UTF-8. Where a sign is counted or cut, use these: "×", "√" and "²" are one sign each, not two or three.
+#pragma once
+#include <string>
+#include <string_view>
+#include <vector>
+
+std::u32string decoded(std::string_view text);  // what is damaged becomes U+FFFD
+std::string encoded(std::u32string_view signs);
+std::string encoded(char32_t sign);
+int signCount(std::string_view text);
+
+std::vector<std::string> split(std::string_view text, std::string_view separator);  // "a,,b" has three parts
+std::string joined(const std::vector<std::string>& parts, std::string_view separator);
+std::string replaced(std::string text, std::string_view what, std::string_view with);  // everywhere

@@ -1,0 +1,26 @@
+// Whole files. What is written is there in full or not at all: a crash or a full disk leaves the old file.
+#pragma once
+#include <filesystem>
+#include <optional>
+#include <string>
+#include <string_view>
+#include <vector>
+
+using Path = std::filesystem::path;
+
+std::optional<std::string> readFile(const Path& file);       // none: not there, or can't be read
+bool writeFile(const Path& file, std::string_view content);  // makes missing folders; false: the old file is still there
+bool removeFile(const Path& file);                           // true when it is gone
+bool moveFile(const Path& from, const Path& to);             // replaces `to`
+std::vector<Path> filesIn(const Path& folder);               // sorted by name
+
+// Moves a damaged file out of the way, beside where it was, and says so in the log.
+void setAside(const Path& file);
+
+// Where the game keeps its files: the system's place for them, or the folder that SUMWISE_DATA names.
+Path privateFolder();
+Path temporaryFolder();
+void setPrivateFolder(const Path& folder);  // also moves the temporary one below it
+
+// What ships with the game: "texts/EN.xml".
+Path asset(std::string_view name);

@@ -1,0 +1,52 @@
+#include "platform/data/number.h"
+
+#include <charconv>
+#include <cmath>
+
+namespace {
+std::string_view trimmed(std::string_view text) {
+    auto first = text.find_first_not_of(" \t\r\n");
+    if (first == text.npos) return {};
+    return text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1);
+}
+
+template <class Number>
+std::optional<Number> whole(std::string_view text) {
+    text = trimmed(text);
+    if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
+    Number value{};
+    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    if (error != std::errc{} || end != text.data() + text.size()) return {};
+    return value;
+}
+}  // namespace
+
+std::string general(float value) {
+    char text[32];
+    auto end = std::to_chars(text, text + sizeof text, value, std::chars_format::general, 7).ptr;
+    for (char* c = text; c != end; ++c)
+        if (*c == 'e') *c = 'E';
+    std::string result(text, end);
+    return result == "-0" ? "0" : result;
+}
+
+std::string fixed(double value, int places) {
+    char text[400];
+    auto end = std::to_chars(text, text + sizeof text, value, std::chars_format::fixed, places).ptr;
+    std::string result(text, end);
+    if (result.starts_with('-') && result.find_first_not_of("-0.") == result.npos) result.erase(0, 1);
+    return result;
+}
+
+std::optional<int> wholeNumber(std::string_view text) { return whole<int>(text); }
+
+std::optional<double> decimalNumber(std::string_view text) {
+    auto value = whole<double>(text);
+    return value && std::isfinite(*value) ? value : std::nullopt;
+}
+
+int readInt(std::string_view text, int otherwise) { return wholeNumber(text).value_or(otherwise); }
+
+float readFloat(std::string_view text, float otherwise) {
+    return static_cast<float>(decimalNumber(text).value_or(otherwise));
+}

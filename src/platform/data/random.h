@@ -1,0 +1,31 @@
+// The game's one source of chance. With the same seed it draws the same numbers on every machine.
+#pragma once
+#include <cstdint>
+#include <span>
+#include <utility>
+#include <vector>
+
+class Random {
+public:
+    explicit Random(std::uint64_t seed) : state(seed) {}
+
+    int below(int end) { return between(0, end - 1); }  // 0 .. end - 1
+    int between(int first, int last);                   // both ends included; `first` when there is nothing between
+    float between(float first, float last);
+    bool oneIn(int chances) { return below(chances) == 0; }
+
+    template <class List>
+    auto& pick(List&& list) { return list[below(static_cast<int>(std::size(list)))]; }  // never from an empty list
+
+    template <class T>
+    void shuffle(std::vector<T>& list) {
+        for (int i = static_cast<int>(list.size()); i > 1; --i) std::swap(list[i - 1], list[below(i)]);
+    }
+
+private:
+    std::uint64_t next();
+    std::uint64_t state;
+};
+
+// Everything random in the game draws here.
+Random& chance();

@@ -1,0 +1,41 @@
+// Runs the tests of one room. A test in which the game reports a fault fails.
+#include <gtest/gtest.h>
+
+#include <cstdlib>
+#include <filesystem>
+#include <string>
+
+#include "platform/data/clock.h"
+#include "platform/data/files.h"
+#include "platform/data/preferences.h"
+#include "platform/data/random.h"
+#include "platform/log.h"
+
+namespace {
+class Fresh : public testing::EmptyTestEventListener {
+    std::unique_ptr<FaultListener> listener;
+    std::string folder = "/tmp/sumwise-test.XXXXXX";
+
+    void OnTestProgramStart(const testing::UnitTest&) override {
+        if (!mkdtemp(folder.data())) std::abort();
+    }
+    // Every test begins on a new device, with the same chances.
+    void OnTestStart(const testing::TestInfo&) override {
+        std::filesystem::remove_all(folder);
+        setPrivateFolder(folder);
+        Preferences::reload();
+        Clock::release();
+        chance() = Random(1);
+        listener = std::make_unique<FaultListener>(
+            [](std::string_view line) { ADD_FAILURE() << "The game reported a fault: " << line; });
+    }
+    void OnTestEnd(const testing::TestInfo&) override { listener.reset(); }
+    void OnTestProgramEnd(const testing::UnitTest&) override { std::filesystem::remove_all(folder); }
+};
+}  // namespace
+
+int main(int count, char** words) {
+    testing::InitGoogleTest(&count, words);
+    testing::UnitTest::GetInstance()->listeners().Append(new Fresh);
+    return RUN_ALL_TESTS();
+}

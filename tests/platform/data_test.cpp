@@ -1,0 +1,90 @@
+#include <gtest/gtest.h>
+
+#include "platform/data/characters.h"
+#include "platform/data/decimal.h"
+#include "platform/data/files.h"
+#include "platform/data/number.h"
+#include "platform/data/preferences.h"
+#include "platform/data/random.h"
+
+TEST(Number, PrintsWithSevenDigitsAndAPoint) {
+    EXPECT_EQ(general(0.1f), "0.1");
+    EXPECT_EQ(general(1234567), "1234567");
+    EXPECT_EQ(general(12345678), "1.234568E+07");
+    EXPECT_EQ(general(0.00001f), "1E-05");
+    EXPECT_EQ(general(-0.0f), "0");
+    EXPECT_EQ(fixed(78.5, 2), "78.50");
+    EXPECT_EQ(fixed(-0.001, 2), "0.00");
+}
+
+TEST(Number, ReadsOnlyWholeTexts) {
+    EXPECT_EQ(wholeNumber(" +12 "), 12);
+    EXPECT_EQ(readInt("12a", 7), 7);
+    EXPECT_EQ(readInt("99999999999", 7), 7);
+    EXPECT_EQ(readFloat("-3.5"), -3.5f);
+    EXPECT_EQ(readFloat("3,5", 1), 1);
+    EXPECT_FALSE(decimalNumber("nan"));
+}
+
+TEST(Decimal, CalculatesExactly) {
+    auto d = [](std::string_view text) { return Decimal::read(text).value(); };
+    EXPECT_EQ(d("0.1") + d("0.2"), d("0.30"));
+    EXPECT_EQ((d("1.25") * 4).text(), "5");
+    EXPECT_EQ((d("-7") / 2).text(), "-3.5");
+    EXPECT_EQ((Decimal(1) / 3 * 3).rounded(20).text(), "1");
+    EXPECT_EQ((d("100") / d("0.04")).text(), "2500");
+    EXPECT_EQ(d("12.5").text(2), "12.50");
+    EXPECT_EQ(d("0.125").rounded(2).text(), "0.12");
+    EXPECT_EQ(d("0.125").rounded(2, Decimal::Half::Up).text(), "0.13");
+    EXPECT_EQ(d("-0.129").cut(2).text(), "-0.12");
+    EXPECT_LT(d("-1.5"), d("-1.49"));
+    EXPECT_EQ(Decimal::from(0.1).text(), "0.1");
+    EXPECT_EQ(d("9999999999999999999999999999") + d("0.5"), d("9999999999999999999999999999") + 0);
+    for (auto text : {"", ".", "1.2.3", "1e5", "--1", "12345678901234567890123456789"}) EXPECT_FALSE(Decimal::read(text));
+}
+
+TEST(Random, DrawsBothEndsAndNothingElse) {
+    int seen[5] = {};
+    for (int i = 0; i < 500; ++i) ++seen[chance().between(-2, 2) + 2];
+    for (int count : seen) EXPECT_GT(count, 50);
+    EXPECT_EQ(chance().between(5, 2), 5);
+    EXPECT_GE(chance().between(-2147483647 - 1, 2147483647), -2147483647 - 1);
+}
+
+TEST(Characters, CountSigns) {
+    EXPECT_EQ(signCount("√9×2²"), 5);
+    EXPECT_EQ(encoded(decoded("अ√9")), "अ√9");
+    EXPECT_EQ(decoded("a\xff"), U"a\uFFFD");
+    EXPECT_EQ(split("a,,b", ",").size(), 3u);
+    EXPECT_EQ(replaced("aaa", "a", "aa"), "aaaaaa");
+}
+
+TEST(Files, WritesAllOrNothing) {
+    Path file = privateFolder() / "deep/er/note.txt";
+    ASSERT_TRUE(writeFile(file, "one"));
+    EXPECT_EQ(readFile(file), "one");
+    std::filesystem::create_directory(file.string() + ".new");  // the way is blocked
+    EXPECT_FALSE(writeFile(file, "two"));
+    EXPECT_EQ(readFile(file), "one");
+    EXPECT_FALSE(readFile(file.parent_path()));
+    setAside(file);
+    EXPECT_FALSE(readFile(file));
+    EXPECT_EQ(filesIn(file.parent_path()).size(), 1u);
+}
+
+TEST(Preferences, LastAndKeepTheirKind) {
+    Preferences::set("count", 3);
+    Preferences::set("volume", 0.1f);
+    Preferences::set("name", " Ann & \"Bo\" ");
+    Preferences::save();
+    Preferences::reload();
+    EXPECT_EQ(Preferences::integer("count"), 3);
+    EXPECT_EQ(Preferences::decimal("volume"), 0.1f);
+    EXPECT_EQ(Preferences::text("name"), " Ann & \"Bo\" ");
+    EXPECT_EQ(Preferences::text("count", "none"), "none");
+
+    ASSERT_TRUE(writeFile(privateFolder() / "preferences.xml", "<prefer"));
+    Preferences::reload();
+    EXPECT_FALSE(Preferences::has("count"));
+    EXPECT_EQ(readFile(privateFolder() / "preferences.xml.damaged1"), "<prefer");
+}
