@@ -1,0 +1,1 @@
+#include "platform/world/callback.h"
