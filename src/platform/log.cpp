@@ -13,8 +13,10 @@ void print(const char* mark, std::string_view line) {
 void logLine(std::string_view line) { print("", line); }
 
 void logFault(std::string_view line) {
-    if (listener) listener(line);
-    else print("Fault: ", line);
+    if (listener)
+        listener(line);
+    else
+        print("Fault: ", line);
 }
 
 FaultListener::FaultListener(std::function<void(std::string_view)> heard) : before(std::move(listener)) {

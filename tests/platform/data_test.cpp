@@ -40,7 +40,8 @@ TEST(Decimal, CalculatesExactly) {
     EXPECT_LT(d("-1.5"), d("-1.49"));
     EXPECT_EQ(Decimal::from(0.1).text(), "0.1");
     EXPECT_EQ(d("9999999999999999999999999999") + d("0.5"), d("9999999999999999999999999999") + 0);
-    for (auto text : {"", ".", "1.2.3", "1e5", "--1", "12345678901234567890123456789"}) EXPECT_FALSE(Decimal::read(text));
+    for (auto text : {"", ".", "1.2.3", "1e5", "--1", "12345678901234567890123456789"})
+        EXPECT_FALSE(Decimal::read(text));
 }
 
 TEST(Random, DrawsBothEndsAndNothingElse) {

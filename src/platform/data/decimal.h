@@ -20,14 +20,14 @@ public:
     friend bool operator==(Decimal a, Decimal b) { return (a <=> b) == 0; }
     friend std::strong_ordering operator<=>(Decimal a, Decimal b);
 
-    enum class Half { Even, Up };                          // up: away from zero
+    enum class Half { Even, Up };  // up: away from zero
     Decimal rounded(int places, Half half = Half::Even) const;
-    Decimal cut(int places) const;                         // drops what is behind the places
-    int places() const;                                    // digits behind the point, closing zeros not counted
+    Decimal cut(int places) const;  // drops what is behind the places
+    int places() const;             // digits behind the point, closing zeros not counted
     bool isWhole() const { return places() == 0; }
     double value() const;
-    std::string text() const;                              // as short as possible: "12.5"
-    std::string text(int places) const;                    // rounded and filled up: "12.50"
+    std::string text() const;            // as short as possible: "12.5"
+    std::string text(int places) const;  // rounded and filled up: "12.50"
 
 private:
     using Wide = __int128;

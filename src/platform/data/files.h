@@ -8,11 +8,12 @@
 
 using Path = std::filesystem::path;
 
-std::optional<std::string> readFile(const Path& file);       // none: not there, or can't be read
-bool writeFile(const Path& file, std::string_view content);  // makes missing folders; false: the old file is still there
-bool removeFile(const Path& file);                           // true when it is gone
-bool moveFile(const Path& from, const Path& to);             // replaces `to`
-std::vector<Path> filesIn(const Path& folder);               // sorted by name
+std::optional<std::string> readFile(const Path& file);  // none: not there, or can't be read
+bool writeFile(const Path& file,
+               std::string_view content);         // makes missing folders; false: the old file is still there
+bool removeFile(const Path& file);                // true when it is gone
+bool moveFile(const Path& from, const Path& to);  // replaces `to`
+std::vector<Path> filesIn(const Path& folder);    // sorted by name
 
 // Moves a damaged file out of the way, beside where it was, and says so in the log.
 void setAside(const Path& file);

@@ -91,9 +91,12 @@ void Preferences::save() {
         std::string text = std::visit(
             [](const auto& v) -> std::string {
                 using Kind = std::decay_t<decltype(v)>;
-                if constexpr (std::is_same_v<Kind, int>) return std::to_string(v);
-                else if constexpr (std::is_same_v<Kind, float>) return general(v);
-                else return v;
+                if constexpr (std::is_same_v<Kind, int>)
+                    return std::to_string(v);
+                else if constexpr (std::is_same_v<Kind, float>)
+                    return general(v);
+                else
+                    return v;
             },
             value);
         entry.text() = text.c_str();

@@ -31,6 +31,8 @@ public:
     }
 
 private:
-    void forgetTheGone() { std::erase_if(handlers, [](const auto& handler) { return !handler; }); }
+    void forgetTheGone() {
+        std::erase_if(handlers, [](const auto& handler) { return !handler; });
+    }
     std::vector<Callback<Args...>> handlers;
 };

@@ -34,6 +34,8 @@ protected:
 private:
     template <class T>
     friend class Ref;
+    friend class Object;
+    mutable Living* copied = nullptr;  // while its tree is being copied: what became of it there
     struct Life {
         std::uint32_t birth;
         bool alive;

@@ -1,0 +1,233 @@
+// One description of what a component holds serves three purposes: a template fills it, a copy carries it over, and a
+// check proves that every template fills what must be filled.
+//
+//     void PausePopup::fields(Fields& f) {
+//         Popup::fields(f);                        // what it inherits
+//         f("title", title);                       // a template must fill it
+//         f.may("keys", keys);                     // a template may leave it out
+//         f.state("typed", typed);                 // copied, never in a template
+//         f("onKey", &PausePopup::onKey);          // a handler that controls can name: click="onKey(7)"
+//     }
+//
+// A field is a member of the component itself: a number, bool, text, enum, Colour, Vec, Sprite, Ref<Object>,
+// Ref<SomeComponent>, Handler, or a list of these. A new kind of value needs one more FieldAs<>, as below.
+#pragma once
+#include <concepts>
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "platform/draw/geometry.h"
+#include "platform/world/callback.h"
+
+class Component;
+class Object;
+
+// What a control calls when it is used, with the object that was pressed and a text: that of the template, or else
+// the control's new value.
+class Handler {
+public:
+    using Call = Callback<Object*, std::string>;
+    Handler() = default;
+    template <class T, class Method>
+    Handler(T* target, Method method, std::string text = "") : call(target, method), text(std::move(text)) {}
+    Handler(Call call, std::string text) : call(call), text(std::move(text)) {}
+
+    explicit operator bool() const { return static_cast<bool>(call); }
+    void operator()(Object* pressed, std::string value = "") const {
+        call(pressed, text.empty() ? std::move(value) : text);
+    }
+
+    Call call;
+    std::string text;
+};
+
+// Where a template's names lead to. Throws std::runtime_error with a plain sentence for a name that leads nowhere.
+class FieldReader {
+public:
+    virtual ~FieldReader() = default;
+    virtual Object* objectNamed(const std::string& path) = 0;
+    virtual Handler handlerNamed(const std::string& call) = 0;  // "onKey(7)"
+};
+
+// Where the parts of a copied tree have gone.
+class CopyMap {
+public:
+    virtual ~CopyMap() = default;
+    virtual Living* copyOf(Living* original) const = 0;  // the thing itself when it wasn't copied
+};
+
+struct FieldKind {
+    void (*read)(void* value, const std::string& text, FieldReader& reader);
+    void (*copy)(void* to, const void* from, const CopyMap& map);
+};
+
+struct Field {
+    enum Need { Must, May, State } need;
+    std::string_view name;
+    std::ptrdiff_t place;  // of the value, from the start of its component
+    const FieldKind* kind;
+    Handler::Call call;  // a handler's; then there is no value
+    void* in(Component& component) const { return reinterpret_cast<char*>(&component) + place; }
+};
+
+template <class T>
+struct FieldAs;
+
+template <class T>
+const FieldKind& fieldKind() {
+    static constexpr FieldKind kind{[](void* value, const std::string& text, FieldReader& reader) {
+                                        *static_cast<T*>(value) = FieldAs<T>::read(text, reader);
+                                    },
+                                    [](void* to, const void* from, const CopyMap& map) {
+                                        *static_cast<T*>(to) = *static_cast<const T*>(from);
+                                        FieldAs<T>::follow(*static_cast<T*>(to), map);
+                                    }};
+    return kind;
+}
+
+class Fields {
+public:
+    explicit Fields(Component& of) : component(&of) {}
+
+    template <class T>
+    void operator()(std::string_view name, T& value) {
+        all.push_back({Field::Must, name, placeOf(&value), &fieldKind<T>(), {}});
+    }
+    template <class T>
+    void may(std::string_view name, T& value) {
+        all.push_back({Field::May, name, placeOf(&value), &fieldKind<T>(), {}});
+    }
+    template <class T>
+    void state(std::string_view name, T& value) {
+        all.push_back({Field::State, name, placeOf(&value), &fieldKind<T>(), {}});
+    }
+    template <class Owner, class Result, class... Taken>
+    void operator()(std::string_view name, Result (Owner::*method)(Taken...)) {
+        all.push_back({Field::May, name, 0, nullptr, Handler::Call(static_cast<Owner*>(component), method)});
+    }
+
+    const Field* find(std::string_view name) const {
+        for (const Field& field : all)
+            if (field.name == name) return &field;
+        return nullptr;
+    }
+    std::vector<Field> all;
+
+private:
+    std::ptrdiff_t placeOf(void* value) const { return static_cast<char*>(value) - reinterpret_cast<char*>(component); }
+    Component* component;
+};
+
+// --- the kinds of values ---
+
+struct PlainField {
+    static void follow(auto&, const CopyMap&) {}
+};
+
+[[noreturn]] void notReadable(std::string_view text, std::string_view wanted);
+
+template <class T>
+    requires std::is_arithmetic_v<T>
+struct FieldAs<T> : PlainField {
+    static T read(const std::string& text, FieldReader&) {
+        if constexpr (std::is_same_v<T, bool>) {
+            if (text == "true") return true;
+            if (text == "false") return false;
+            notReadable(text, "true or false");
+        } else {
+            auto number = decimalNumber(text);
+            if (!number || (std::integral<T> && *number != static_cast<T>(*number))) notReadable(text, "a number");
+            return static_cast<T>(*number);
+        }
+    }
+};
+
+template <>
+struct FieldAs<std::string> : PlainField {
+    static std::string read(const std::string& text, FieldReader&) { return text; }
+};
+
+template <>
+struct FieldAs<Vec> : PlainField {  // "12 8", or "12" for both
+    static Vec read(const std::string& text, FieldReader&);
+};
+
+template <>
+struct FieldAs<Colour> : PlainField {
+    static Colour read(const std::string& text, FieldReader&);
+};
+
+// The names of an enum's values are read from the compiler, for values 0 to 31.
+template <class E, E value>
+constexpr std::string_view nameOfValue() {  // "[E = Align, value = Align::TopLeft]"; a bare number when there is none
+    std::string_view name = __PRETTY_FUNCTION__;
+    name = name.substr(name.rfind("value = ") + 8);
+    name.remove_suffix(1);
+    auto colon = name.rfind(':');
+    return colon == name.npos ? std::string_view() : name.substr(colon + 1);
+}
+
+template <class E>
+std::optional<E> enumNamed(std::string_view wanted) {
+    return [&]<int... values>(std::integer_sequence<int, values...>) {
+        std::optional<E> found;
+        ((nameOfValue<E, static_cast<E>(values)>() == wanted ? (found = static_cast<E>(values), 0) : 0), ...);
+        return found;
+    }(std::make_integer_sequence<int, 32>());
+}
+
+template <class T>
+    requires std::is_enum_v<T>
+struct FieldAs<T> : PlainField {
+    static T read(const std::string& text, FieldReader&) {
+        auto value = enumNamed<T>(text);
+        if (!value) notReadable(text, nameOf<T>());
+        return *value;
+    }
+};
+
+template <class T>
+T* componentOn(Object& object);  // in object.h
+
+template <class T>
+struct FieldAs<Ref<T>> {
+    static Ref<T> read(const std::string& text, FieldReader& reader) {
+        if (text.empty()) return {};
+        Object* object = reader.objectNamed(text);
+        if constexpr (std::is_same_v<T, Object>) {
+            return object;
+        } else {
+            T* component = componentOn<T>(*object);
+            if (!component) notReadable(text, nameOf<T>());
+            return component;
+        }
+    }
+    static void follow(Ref<T>& ref, const CopyMap& map) {
+        if (ref) ref = static_cast<T*>(map.copyOf(ref.get()));
+    }
+};
+
+template <>
+struct FieldAs<Handler> {
+    static Handler read(const std::string& text, FieldReader& reader) { return reader.handlerNamed(text); }
+    static void follow(Handler& handler, const CopyMap& map) {
+        if (handler) handler.call.pointTo(map.copyOf(handler.call.whose()));
+    }
+};
+
+template <class T>
+struct FieldAs<std::vector<T>> {  // separated by blanks
+    static std::vector<T> read(const std::string& text, FieldReader& reader) {
+        std::vector<T> list;
+        for (size_t at = 0; (at = text.find_first_not_of(' ', at)) != text.npos;) {
+            size_t end = std::min(text.find(' ', at), text.size());
+            list.push_back(FieldAs<T>::read(text.substr(at, end - at), reader));
+            at = end;
+        }
+        return list;
+    }
+    static void follow(std::vector<T>& list, const CopyMap& map) {
+        for (T& value : list) FieldAs<T>::follow(value, map);
+    }
+};

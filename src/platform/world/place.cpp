@@ -1,0 +1,149 @@
+// The places of objects: one state, many views of it, computed when someone looks.
+#include <cmath>
+
+#include "platform/world/layout.h"
+#include "platform/world/object.h"
+#include "platform/world/world.h"
+
+namespace {
+Vec mixed(Vec from, Vec to, Vec part) { return from + (to - from) * part; }
+}  // namespace
+
+void Object::placeChanged(bool sizeToo) {
+    placeIsOld = true;
+    world().looksNew = true;
+    if (sizeToo && above && !above->layouts.empty() && !above->arranging && !arranging) above->wantsOtherSize();
+}
+
+void Object::wantsOtherSize() {
+    layoutIsOld = true;
+    world().looksNew = true;
+    for (Object* at = above; at && !at->layouts.empty(); at = at->above) at->layoutIsOld = true;
+}
+
+void Object::settle() const {
+    if (arranging) return;
+    if (above) above->settle();
+    settleAfterParent();
+}
+
+void Object::settleAfterParent() const {
+    if (arranging) return;
+    if (placeIsOld || (above && parentVersion != above->version)) computePlace();
+    if (layouts.empty()) {
+        layoutIsOld = false;
+        return;
+    }
+    if (!layoutIsOld && arrangedSize == box.size()) return;
+    arranging = true;
+    for (Layout* layout : layouts)
+        if (layout->isEnabled()) layout->fit();
+    if (placeIsOld) computePlace();
+    for (Layout* layout : layouts)
+        if (layout->isEnabled()) layout->arrange();
+    arranging = false;
+    arrangedSize = box.size();
+    layoutIsOld = false;
+}
+
+Vec Object::parentSize() const { return above ? above->box.size() : Vec{}; }
+
+Vec Object::anchorPoint() const {
+    if (!above) return {};
+    return above->box.min + parentSize() * mixed(placed.anchorMin, placed.anchorMax, placed.pivot);
+}
+
+void Object::computePlace() const {
+    static std::uint64_t lastVersion = 0;
+    Vec size = parentSize() * (placed.anchorMax - placed.anchorMin) + placed.sizeDelta;
+    box = Rect{-(size * placed.pivot), size - size * placed.pivot};
+    local = anchorPoint() + placed.anchoredPosition;
+    Affine own = Affine::translation(local);
+    if (placed.rotation != 0) own = own * Affine::rotation(placed.rotation);
+    if (placed.scale != Vec{1, 1}) own = own * Affine::scaling(placed.scale);
+    mapping = above ? above->mapping * own : own;
+    parentVersion = above ? above->version : 0;
+    version = ++lastVersion;
+    placeIsOld = false;
+}
+
+void Object::setPlacing(const Placing& placing) {
+    placed = placing;
+    placeChanged(true);
+}
+void Object::setAnchors(Vec min, Vec max) {
+    if (placed.anchorMin == min && placed.anchorMax == max) return;
+    placed.anchorMin = min;
+    placed.anchorMax = max;
+    placeChanged(true);
+}
+void Object::setPivot(Vec pivot) {
+    if (placed.pivot == pivot) return;
+    placed.pivot = pivot;
+    placeChanged(false);
+}
+void Object::setAnchoredPosition(Vec position) {
+    settle();  // or a group that is yet to arrange would take it back
+    if (placed.anchoredPosition == position) return;
+    placed.anchoredPosition = position;
+    placeChanged(false);
+}
+void Object::setSizeDelta(Vec delta) {
+    if (placed.sizeDelta == delta) return;
+    placed.sizeDelta = delta;
+    placeChanged(true);
+}
+void Object::setScale(Vec scale) {
+    if (placed.scale == scale) return;
+    placed.scale = scale;
+    placeChanged(false);
+}
+void Object::setRotation(float degrees) {
+    if (placed.rotation == degrees) return;
+    placed.rotation = degrees;
+    placeChanged(false);
+}
+
+void Object::setSize(Vec size) {
+    settle();
+    setSizeDelta(size - parentSize() * (placed.anchorMax - placed.anchorMin));
+}
+
+void Object::setPosition(Vec position) {
+    settle();
+    setAnchoredPosition(position - anchorPoint());
+}
+
+Object::Edges Object::edges() const {
+    settle();
+    Vec low = placed.anchoredPosition - placed.sizeDelta * placed.pivot;
+    Vec high = low + placed.sizeDelta;
+    return {low.x, low.y, -high.x, -high.y};
+}
+
+void Object::setEdges(Edges edges) {
+    Vec low{edges.left, edges.bottom}, high{-edges.right, -edges.top};
+    setSizeDelta(high - low);
+    setAnchoredPosition(mixed(low, high, placed.pivot));
+}
+
+void Object::setWorldPosition(Vec position) { setPosition(above ? above->fromWorld(position) : position); }
+
+std::array<Vec, 4> Object::worldCorners() const {
+    Affine at = toWorld();
+    return {at(box.min), at({box.min.x, box.max.y}), at(box.max), at({box.max.x, box.min.y})};
+}
+
+float Object::preferredWidth() const {
+    float wanted = -1;
+    for (const auto& part : components)
+        if (part->isEnabled()) wanted = std::max(wanted, part->preferredWidth());
+    return wanted >= 0 ? wanted : placed.sizeDelta.x;
+}
+
+float Object::preferredHeight(float width) const {
+    float wanted = -1;
+    for (const auto& part : components)
+        if (part->isEnabled()) wanted = std::max(wanted, part->preferredHeight(width));
+    return wanted >= 0 ? wanted : placed.sizeDelta.y;
+}

@@ -1,0 +1,101 @@
+#include "platform/world/world.h"
+
+#include <algorithm>
+
+namespace {
+World* current = nullptr;
+constexpr float sceneHigh = 10;  // the height of the screen in world places
+}  // namespace
+
+World& world() { return *current; }
+
+World::World() {
+    current = this;
+    top = Object::make("Canvas");
+    top->inWorld = true;
+    setScreen(screen, high);
+}
+
+World::~World() {
+    std::vector<Object*> scenes = top->below;
+    for (Object* scene : scenes) destroy(scene);
+    endFrame();
+    delete top;
+    current = nullptr;
+}
+
+void World::setScreen(Vec pixels, float unitsHigh) {
+    screen = pixels;
+    high = unitsHigh;
+    top->setSizeDelta({unitsHigh * pixels.x / pixels.y, unitsHigh});
+    top->setScale(sceneHigh / unitsHigh);
+}
+
+Affine World::toPixels() const {
+    float scale = screen.y / sceneHigh;
+    return Affine::translation(screen * .5f) * Affine::scaling({scale, -scale});
+}
+
+void World::startNewcomers() {
+    for (size_t i = 0; i < newcomers.size(); ++i) {  // they may bring more
+        auto part = newcomers[i];
+        if (!part || !part->onShow || part->wasStarted) continue;
+        part->wasStarted = true;
+        guarded(*part, [&] { part->started(); });
+    }
+    newcomers.clear();
+}
+
+// The earliest first. What is called may add and cancel calls, so each time the list is looked through anew.
+void World::makeCalls() {
+    std::erase_if(calls, [](const Call& call) { return !call.call; });
+    for (;;) {
+        auto next = calls.end();
+        for (auto call = calls.begin(); call != calls.end(); ++call)
+            if (call->due <= gameTime && call->madeIn != frames && (next == calls.end() || call->due < next->due))
+                next = call;
+        if (next == calls.end()) return;
+        Callback<> call = next->call;
+        if (next->interval > 0) {
+            next->due = std::max(next->due + next->interval, gameTime);
+            next->madeIn = frames;
+        } else {
+            calls.erase(next);
+        }
+        if (call) call();
+    }
+}
+
+void World::step(double seconds) {
+    ++frames;
+    wallTime += seconds;
+    gameTime += seconds * timeScale;
+    startNewcomers();
+    if (!stepped.empty()) {
+        std::erase_if(stepped, [](const auto& part) { return !part || !part->onShow; });
+        auto present = stepped;
+        for (const auto& part : present)
+            if (part && part->onShow) guarded(*part, [&] { part->frame(); });
+    }
+    makeCalls();
+    sequences.step(false);
+}
+
+void World::endFrame() {
+    sequences.step(true);
+    while (!gone.empty() || !goneParts.empty()) {
+        auto objects = std::exchange(gone, {});
+        auto parts = std::exchange(goneParts, {});
+        for (Object* object : objects) delete object;
+    }
+}
+
+double World::nextDue() const {
+    double next = sequences.nextDue(gameTime, wallTime, timeScale);
+    if (!newcomers.empty()) return 0;
+    for (const auto& part : stepped)
+        if (part && part->onShow) return 0;
+    if (timeScale > 0)
+        for (const auto& call : calls) next = std::min(next, (call.due - gameTime) / timeScale);
+    return std::max(next, 0.0);
+}

@@ -1,0 +1,63 @@
+// The one world that all objects live in, and its time. A frame goes: input, started, frame steps, delayed calls,
+// sequences, tweens, layout, picture, end of the frame, freeing. When nothing is due, nothing runs.
+#pragma once
+#include <limits>
+#include <memory>
+#include <vector>
+
+#include "platform/world/callback.h"
+#include "platform/world/object.h"
+#include "platform/world/sequence.h"
+
+class World {
+public:
+    World();
+    ~World();
+    World(const World&) = delete;
+
+    Object* root() const { return top; }  // the canvas: everything that can be seen is below it
+    void setScreen(Vec pixels, float unitsHigh);
+    float unitsHigh() const { return high; }
+    Vec pixels() const { return screen; }
+    Affine toPixels() const;  // from world places
+
+    double time() const { return gameTime; }  // seconds of play, at the game's own speed
+    double realTime() const { return wallTime; }
+    float timeScale = 1;  // 0: the game stands still
+    int frameNumber() const { return frames; }
+
+    void step(double seconds);  // all of a frame from `started` to the tweens
+    void endFrame();            // after the picture
+    double nextDue() const;     // real seconds until step() has something to do; infinite: only input can wake the game
+
+    bool looksNew = true;  // something has changed since the last picture
+    Sequences sequences;
+
+private:
+    friend class Component;
+    friend class Object;
+    friend void destroy(Object* object);
+    friend void destroy(Component* component);
+
+    struct Call {
+        double due;
+        float interval;
+        int madeIn;  // the frame: it comes in a later one at the earliest
+        Callback<> call;
+    };
+    void startNewcomers();
+    void makeCalls();
+
+    Object* top;
+    Vec screen{640, 1136};
+    float high = 1136;
+    double gameTime = 0, wallTime = 0;
+    int frames = 0;
+    std::vector<Ref<Component>> newcomers, stepped;
+    std::vector<Call> calls;
+    std::vector<Object*> gone;
+    std::vector<std::unique_ptr<Component>> goneParts;
+};
+
+// The world that is there: the game's, or that of the running test.
+World& world();
