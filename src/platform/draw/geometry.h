@@ -75,6 +75,13 @@ struct Affine {
     bool operator==(const Affine&) const = default;
 };
 
+// Where something lies in a larger rectangle.
+enum class Align { TopLeft, Top, TopRight, Left, Centre, Right, BottomLeft, Bottom, BottomRight };
+constexpr Vec alignPart(Align align) {  // 0, 0 is the lower left, 1, 1 the upper right
+    int place = static_cast<int>(align);
+    return {(place % 3) / 2.f, (2 - place / 3) / 2.f};
+}
+
 struct Colour {
     std::uint8_t r = 255, g = 255, b = 255, a = 255;
 
