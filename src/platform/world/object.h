@@ -20,6 +20,7 @@ struct Placing {
     Vec anchorMin{.5f, .5f}, anchorMax{.5f, .5f}, pivot{.5f, .5f};
     Vec anchoredPosition, sizeDelta{100, 100}, scale{1, 1};
     float rotation = 0;  // degrees, counter-clockwise
+    bool operator==(const Placing&) const = default;
 };
 
 enum class Keep { Placing, WorldPlace };
@@ -122,7 +123,8 @@ public:
     std::array<Vec, 4> worldCorners() const;  // lower left, upper left, upper right, lower right
 
     // --- for layouts ---
-    float preferredWidth() const;  // what its components want, else the size it has
+    Vec sizeBeforePlacing() const;  // the size it will have, where its group decides only the place
+    float preferredWidth() const;   // what the last of its components that cares wants, else the size it has
     float preferredHeight(float width) const;
     void wantsOtherSize();  // its layout and those above it arrange anew before the next look
     void settleAfterParent() const;

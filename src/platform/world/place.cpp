@@ -46,6 +46,18 @@ void Object::settleAfterParent() const {
     layoutIsOld = false;
 }
 
+// Runs its fitters without looking at the parent, which is arranging right now.
+Vec Object::sizeBeforePlacing() const {
+    if (layoutIsOld && !layouts.empty() && !arranging) {
+        arranging = true;
+        if (placeIsOld) computePlace();
+        for (Layout* layout : layouts)
+            if (layout->isEnabled()) layout->fit();
+        arranging = false;
+    }
+    return parentSize() * (placed.anchorMax - placed.anchorMin) + placed.sizeDelta;
+}
+
 Vec Object::parentSize() const { return above ? above->box.size() : Vec{}; }
 
 Vec Object::anchorPoint() const {
@@ -68,6 +80,7 @@ void Object::computePlace() const {
 }
 
 void Object::setPlacing(const Placing& placing) {
+    if (placed == placing) return;
     placed = placing;
     placeChanged(true);
 }
@@ -137,13 +150,13 @@ std::array<Vec, 4> Object::worldCorners() const {
 float Object::preferredWidth() const {
     float wanted = -1;
     for (const auto& part : components)
-        if (part->isEnabled()) wanted = std::max(wanted, part->preferredWidth());
+        if (part->isEnabled() && part->preferredWidth() >= 0) wanted = part->preferredWidth();
     return wanted >= 0 ? wanted : placed.sizeDelta.x;
 }
 
 float Object::preferredHeight(float width) const {
     float wanted = -1;
     for (const auto& part : components)
-        if (part->isEnabled()) wanted = std::max(wanted, part->preferredHeight(width));
+        if (part->isEnabled() && part->preferredHeight(width) >= 0) wanted = part->preferredHeight(width);
     return wanted >= 0 ? wanted : placed.sizeDelta.y;
 }

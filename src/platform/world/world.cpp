@@ -79,6 +79,7 @@ void World::step(double seconds) {
     }
     makeCalls();
     sequences.step(false);
+    tweens.step(seconds * timeScale, seconds);
 }
 
 void World::endFrame() {
@@ -92,7 +93,7 @@ void World::endFrame() {
 
 double World::nextDue() const {
     double next = sequences.nextDue(gameTime, wallTime, timeScale);
-    if (!newcomers.empty()) return 0;
+    if (!newcomers.empty() || tweens.isMoving()) return 0;
     for (const auto& part : stepped)
         if (part && part->onShow) return 0;
     if (timeScale > 0)

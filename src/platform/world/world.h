@@ -5,6 +5,7 @@
 #include <memory>
 #include <vector>
 
+#include "platform/motion/tween.h"
 #include "platform/world/callback.h"
 #include "platform/world/object.h"
 #include "platform/world/sequence.h"
@@ -32,6 +33,7 @@ public:
 
     bool looksNew = true;  // something has changed since the last picture
     Sequences sequences;
+    Tweens tweens;
 
 private:
     friend class Component;

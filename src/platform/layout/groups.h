@@ -1,0 +1,102 @@
+// Groups put their children in a line or a grid, and follow when one of them changes its size, comes or goes. Hidden
+// children take no place; those scaled to nothing keep theirs. A place that someone writes to a child stays until the
+// group arranges anew.
+#pragma once
+#include "platform/world/layout.h"
+
+struct Padding {
+    float left = 0, bottom = 0, right = 0, top = 0;
+};
+
+class Group : public Layout {
+public:
+    void fields(Fields& f) override;
+    void set(Align align) { change(this->align, align); }
+    void setSpacing(Vec spacing) { change(this->spacing, spacing); }
+    void setPadding(const Padding& padding);
+    void setReversed(bool reversed) { change(this->reversed, reversed); }  // last child first
+
+protected:
+    template <class T>
+    void change(T& field, T value) {
+        if (field == value) return;
+        field = value;
+        sizesNew();
+    }
+    std::vector<Object*> members() const;  // in the order in which they stand
+    Rect inside() const;                   // its rectangle without the padding
+    void put(Object& child, Rect where) const;
+
+    Align align = Align::TopLeft;  // of all that it arranges, in its rectangle
+    Vec spacing;                   // may be less than 0: then they overlap
+    float left = 0, bottom = 0, right = 0, top = 0;
+    bool reversed = false;
+};
+
+// A child says here what it wants from the group around it.
+class GroupMember : public Component {
+public:
+    void fields(Fields& f) override;
+    float preferredWidth() const override { return width; }
+    float preferredHeight(float) const override { return height; }
+    void set(float wantedWidth, float wantedHeight);
+    void setOptedOut(bool out);  // stands wherever it is put
+    bool isOptedOut() const { return optedOut; }
+    float share = 0;  // of the room that is left over in a line
+
+private:
+    float width = -1, height = -1;  // less than 0: what the rest of the child wants
+    bool optedOut = false;
+};
+
+class Line : public Group {
+public:
+    void fields(Fields& f) override;
+    void arrange() override;
+    float preferredWidth() const override;
+    float preferredHeight(float width) const override;
+
+    // The group sets the size of its children: to what they want, or to all the room there is.
+    bool setsWidth = false, setsHeight = false, fillsWidth = false, fillsHeight = false;
+
+protected:
+    explicit Line(bool across) : across(across) {}
+
+private:
+    Vec sizeOf(const Object& child, float room) const;
+    bool across;
+};
+
+class Row : public Line {
+public:
+    Row() : Line(true) {}
+};
+class Column : public Line {
+public:
+    Column() : Line(false) {}
+};
+
+class Grid : public Group {
+public:
+    void fields(Fields& f) override;
+    void arrange() override;
+    float preferredWidth() const override;
+    float preferredHeight(float width) const override;
+    void setCell(Vec size) { change(cell, size); }
+    void setColumns(int count) { change(columns, count); }
+    void setRows(int count) { change(rows, count); }
+
+private:
+    int columnsIn(float width, int children) const;
+    Vec cell{100, 100};
+    int columns = 0, rows = 0;  // 0: as many as there is room for
+    bool downFirst = false;     // fills a column before the next one
+};
+
+// Makes its object as large as what is in it wants.
+class Fitter : public Layout {
+public:
+    void fields(Fields& f) override;
+    void fit() override;
+    bool width = false, height = false;
+};
