@@ -1,5 +1,9 @@
 #include "platform/world/fields.h"
 
+#include "platform/world/component.h"
+
+Fields::Fields(Component& of) : component(&of), start(reinterpret_cast<char*>(&of)) {}
+
 void notReadable(std::string_view text, std::string_view wanted) {
     throw std::runtime_error("\"" + std::string(text) + "\" is not " + std::string(wanted));
 }

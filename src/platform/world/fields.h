@@ -57,9 +57,12 @@ public:
     virtual Living* copyOf(Living* original) const = 0;  // the thing itself when it wasn't copied
 };
 
+class Fields;
+
 struct FieldKind {
     void (*read)(void* value, const std::string& text, FieldReader& reader);
     void (*copy)(void* to, const void* from, const CopyMap& map);
+    std::pair<void*, Fields> (*addRecord)(void* list);  // a list of records gets one more; none for other kinds
 };
 
 struct Field {
@@ -67,8 +70,8 @@ struct Field {
     std::string_view name;
     std::ptrdiff_t place;  // of the value, from the start of its component
     const FieldKind* kind;
-    Handler::Call call;  // a handler's; then there is no value
-    void* in(Component& component) const { return reinterpret_cast<char*>(&component) + place; }
+    Handler::Call call;                                                        // a handler's; then there is no value
+    void* in(void* owner) const { return static_cast<char*>(owner) + place; }  // a component or a record
 };
 
 template <class T>
@@ -88,7 +91,8 @@ const FieldKind& fieldKind() {
 
 class Fields {
 public:
-    explicit Fields(Component& of) : component(&of) {}
+    explicit Fields(Component& of);
+    explicit Fields(void* record) : start(static_cast<char*>(record)) {}
 
     template <class T>
     void operator()(std::string_view name, T& value) {
@@ -101,6 +105,11 @@ public:
     template <class T>
     void state(std::string_view name, T& value) {
         all.push_back({Field::State, name, placeOf(&value), &fieldKind<T>(), {}});
+    }
+    // A list of records with fields of their own, each an element in the template: <screen object="GamePlay"/>.
+    template <class Record>
+    void records(std::string_view name, std::vector<Record>& list) {
+        all.push_back({Field::May, name, placeOf(&list), &recordKind<Record>(), {}});
     }
     template <class Owner, class Result, class... Taken>
     void operator()(std::string_view name, Result (Owner::*method)(Taken...)) {
@@ -115,9 +124,35 @@ public:
     std::vector<Field> all;
 
 private:
-    std::ptrdiff_t placeOf(void* value) const { return static_cast<char*>(value) - reinterpret_cast<char*>(component); }
-    Component* component;
+    template <class Record>
+    static const FieldKind& recordKind();
+    std::ptrdiff_t placeOf(void* value) const { return static_cast<char*>(value) - start; }
+    Component* component = nullptr;
+    char* start;
 };
+
+template <class Record>
+const FieldKind& Fields::recordKind() {
+    static constexpr FieldKind kind{nullptr,
+                                    [](void* to, const void* from, const CopyMap& map) {
+                                        auto& list = *static_cast<std::vector<Record>*>(to);
+                                        list = *static_cast<const std::vector<Record>*>(from);
+                                        for (Record& record : list) {
+                                            Fields fields(static_cast<void*>(&record));
+                                            record.fields(fields);
+                                            Record original = record;
+                                            for (const Field& field : fields.all)
+                                                field.kind->copy(field.in(&record), field.in(&original), map);
+                                        }
+                                    },
+                                    [](void* list) {
+                                        Record& record = static_cast<std::vector<Record>*>(list)->emplace_back();
+                                        Fields fields(static_cast<void*>(&record));
+                                        record.fields(fields);
+                                        return std::pair<void*, Fields>(&record, std::move(fields));
+                                    }};
+    return kind;
+}
 
 // --- the kinds of values ---
 

@@ -261,7 +261,7 @@ Object* Object::copy(std::string newName) const {
     CopiedTree map([](Living* original) { return original && original->copied ? original->copied : original; });
     for (auto [from, to] : pairs)
         for (const Field& field : from->type().fieldsOf(*from).all)
-            if (field.kind) field.kind->copy(field.in(*to), field.in(*from), map);
+            if (field.kind) field.kind->copy(field.in(to), field.in(from), map);
     auto forget = [](const Object& object, auto& self) -> void {
         object.copied = nullptr;
         for (const auto& part : object.components) part->copied = nullptr;

@@ -19,6 +19,7 @@ World::World() {
 World::~World() {
     std::vector<Object*> scenes = top->below;
     for (Object* scene : scenes) destroy(scene);
+    for (const auto& [name, prototype] : prototypes) destroy(prototype);
     endFrame();
     delete top;
     current = nullptr;

@@ -2,6 +2,7 @@
 // sequences, tweens, layout, picture, end of the frame, freeing. When nothing is due, nothing runs.
 #pragma once
 #include <limits>
+#include <map>
 #include <memory>
 #include <vector>
 
@@ -34,6 +35,9 @@ public:
     bool looksNew = true;  // something has changed since the last picture
     Sequences sequences;
     Tweens tweens;
+
+    // One object for each template that has been read: new ones are copies of it.
+    std::map<std::string, Object*, std::less<>> prototypes;
 
 private:
     friend class Component;
