@@ -9,6 +9,7 @@
 #include "platform/world/sequence.h"
 
 class Object;
+struct View;
 
 class Component : public Living {
 public:
@@ -18,14 +19,20 @@ public:
     virtual void woken() {}          // once, when it first comes into the world
     virtual void shown() {}          // whenever it can be seen from now on
     virtual void started() {}        // once, before its first frame
-    virtual void frame() {}          // in every frame while shown: it keeps the game from sleeping
-    virtual void hidden() {}         // whenever it can't be seen any more, also before it is destroyed
+    virtual void frame() {}          // in every frame while shown: it keeps the game from sleeping ...
+    virtual bool needsFrames() const { return true; }  // ... unless it says that it needs none now
+    virtual void hidden() {}  // whenever it can't be seen any more, also before it is destroyed
     virtual void destroyed() {}
     virtual int order() const { return 0; }  // those with less are woken, started and stepped first
 
     // How much room it wants; less than 0: it doesn't care.
     virtual float preferredWidth() const { return -1; }
     virtual float preferredHeight(float width) const { return -1; }
+
+    // For the picture: first all parts of an object may change how it and what is below it is seen, then they add to
+    // it.
+    virtual void frameView(View&) {}
+    virtual void addTo(View&) {}
 
     bool isEnabled() const { return enabled; }
     void setEnabled(bool on);  // a component can be off while its object stays

@@ -21,3 +21,8 @@ Colour FieldAs<Colour>::read(const std::string& text, FieldReader&) {
     if (!colour) notReadable(text, "a colour such as #CEC4DA");
     return *colour;
 }
+
+Sprite FieldAs<Sprite>::read(const std::string& text, FieldReader&) {
+    if (!text.empty() && !Sprite::exists(text)) notReadable(text, "a sprite");
+    return text.empty() ? Sprite() : Sprite::named(text);
+}

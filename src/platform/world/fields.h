@@ -18,6 +18,7 @@
 #include <vector>
 
 #include "platform/draw/geometry.h"
+#include "platform/draw/sprite.h"
 #include "platform/world/callback.h"
 
 class Component;
@@ -191,6 +192,11 @@ struct FieldAs<Vec> : PlainField {  // "12 8", or "12" for both
 template <>
 struct FieldAs<Colour> : PlainField {
     static Colour read(const std::string& text, FieldReader&);
+};
+
+template <>
+struct FieldAs<Sprite> : PlainField {  // by its name
+    static Sprite read(const std::string& text, FieldReader&);
 };
 
 // The names of an enum's values are read from the compiler, for values 0 to 31.

@@ -126,8 +126,10 @@ public:
     Vec sizeBeforePlacing() const;  // the size it will have, where its group decides only the place
     float preferredWidth() const;   // what the last of its components that cares wants, else the size it has
     float preferredHeight(float width) const;
-    void wantsOtherSize();  // its layout and those above it arrange anew before the next look
-    void settleAfterParent() const;
+    void wantsOtherSize();           // its layout and those above it arrange anew before the next look
+    void settleAfterParent() const;  // when the parent is settled; then these hold:
+    const Affine& toWorldNow() const { return mapping; }
+    const Rect& rectNow() const { return box; }
 
 private:
     friend class World;

@@ -70,13 +70,15 @@ void World::makeCalls() {
 void World::step(double seconds) {
     ++frames;
     wallTime += seconds;
+    lastSeconds = seconds * timeScale;
     gameTime += seconds * timeScale;
+    input.deliver();
     startNewcomers();
     if (!stepped.empty()) {
         std::erase_if(stepped, [](const auto& part) { return !part || !part->onShow; });
         auto present = stepped;
         for (const auto& part : present)
-            if (part && part->onShow) guarded(*part, [&] { part->frame(); });
+            if (part && part->onShow && part->needsFrames()) guarded(*part, [&] { part->frame(); });
     }
     makeCalls();
     sequences.step(false);
@@ -94,9 +96,9 @@ void World::endFrame() {
 
 double World::nextDue() const {
     double next = sequences.nextDue(gameTime, wallTime, timeScale);
-    if (!newcomers.empty() || tweens.isMoving()) return 0;
+    if (!newcomers.empty() || tweens.isMoving() || input.isWaiting()) return 0;
     for (const auto& part : stepped)
-        if (part && part->onShow) return 0;
+        if (part && part->onShow && part->needsFrames()) return 0;
     if (timeScale > 0)
         for (const auto& call : calls) next = std::min(next, (call.due - gameTime) / timeScale);
     return std::max(next, 0.0);

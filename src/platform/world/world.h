@@ -6,7 +6,10 @@
 #include <memory>
 #include <vector>
 
+#include "platform/input/focus.h"
+#include "platform/input/input.h"
 #include "platform/motion/tween.h"
+#include "platform/show/scene.h"
 #include "platform/world/callback.h"
 #include "platform/world/object.h"
 #include "platform/world/sequence.h"
@@ -25,16 +28,20 @@ public:
 
     double time() const { return gameTime; }  // seconds of play, at the game's own speed
     double realTime() const { return wallTime; }
-    float timeScale = 1;  // 0: the game stands still
+    float timeScale = 1;                                 // 0: the game stands still
+    double frameSeconds() const { return lastSeconds; }  // of play since the last frame
     int frameNumber() const { return frames; }
 
-    void step(double seconds);  // all of a frame from `started` to the tweens
+    void step(double seconds);  // all of a frame up to the tweens
     void endFrame();            // after the picture
     double nextDue() const;     // real seconds until step() has something to do; infinite: only input can wake the game
 
     bool looksNew = true;  // something has changed since the last picture
     Sequences sequences;
     Tweens tweens;
+    Input input;
+    Focus focus;
+    Scene scene;  // what can be seen
 
     // One object for each template that has been read: new ones are copies of it.
     std::map<std::string, Object*, std::less<>> prototypes;
@@ -57,7 +64,7 @@ private:
     Object* top;
     Vec screen{640, 1136};
     float high = 1136;
-    double gameTime = 0, wallTime = 0;
+    double gameTime = 0, wallTime = 0, lastSeconds = 0;
     int frames = 0;
     std::vector<Ref<Component>> newcomers, stepped;
     std::vector<Call> calls;

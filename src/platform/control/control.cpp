@@ -1,0 +1,32 @@
+#include "platform/control/control.h"
+
+#include "platform/world/world.h"
+
+void Control::fields(Fields& f) {
+    f.may("usable", usable);
+    f.may("left", neighbours.left);
+    f.may("right", neighbours.right);
+    f.may("up", neighbours.up);
+    f.may("down", neighbours.down);
+    f.may("neighboursCount", neighbours.count);
+}
+
+void Control::hidden() {
+    if (world().focus.chosen() == this) world().focus.choose(nullptr);
+}
+
+void Control::frameView(View& view) {
+    if (!usable) view.alpha *= 110 / 255.f;
+}
+
+void Control::setUsable(bool now) {
+    if (usable == now) return;
+    usable = now;
+    looksNew();
+}
+
+Ref<Control> Control::neighbour(Direction way) const {
+    const Neighbours& n = neighbours;
+    if (!n.count && !n.left && !n.right && !n.up && !n.down) return Focus::nearest(*this, way);
+    return way == Direction::Left ? n.left : way == Direction::Right ? n.right : way == Direction::Up ? n.up : n.down;
+}

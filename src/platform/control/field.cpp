@@ -1,0 +1,78 @@
+#include "platform/control/field.h"
+
+#include "platform/world/world.h"
+
+static Registered<TextField> registered;
+
+void TextField::fields(Fields& f) {
+    Control::fields(f);
+    f("label", label);
+    f.may("hint", hint);
+    f.may("value", content);
+    f.may("limit", limit);
+    f.may("onlyDigits", onlyDigits);
+    f.may("changed", changed);
+    f.may("ended", ended);
+}
+
+void TextField::started() { show(); }
+
+void TextField::show() {
+    if (hint) hint->setActive(content.empty() && !editing);
+    label->set(content + (caret ? "|" : editing ? " " : ""));
+}
+
+void TextField::blink() {
+    caret = !caret;
+    show();
+}
+
+void TextField::submit() {
+    if (editing) return endEditing();
+    editing = true;
+    world().focus.choose(this);
+    world().input.setWantsText(true);
+    caret = true;
+    every(0.5f, &TextField::blink);
+    show();
+}
+
+void TextField::focusChanged(bool has) {
+    if (!has) endEditing();
+}
+
+void TextField::endEditing() {
+    if (!editing) return;
+    editing = caret = false;
+    cancel(&TextField::blink);
+    world().input.setWantsText(false);
+    show();
+    ended(object, content);
+}
+
+bool TextField::editsWith(const KeyPress& press) {
+    if (!editing) return false;
+    if (press.key == Key::Backspace)
+        backspace();
+    else if (press.key == Key::Enter || press.key == Key::PadEnter || press.key == Key::Escape)
+        endEditing();
+    return true;
+}
+
+void TextField::typed(const std::string& text) {
+    if (!editing) return;
+    std::string more;
+    for (char c : text)
+        if (!onlyDigits || (c >= '0' && c <= '9')) more += c;
+    set(content + more, true);
+}
+
+void TextField::backspace() { set(firstLetters(content, letterCount(content) - 1), true); }
+
+void TextField::set(std::string value, bool tells) {
+    if (limit > 0) value = firstLetters(value, limit);
+    if (value == content) return;
+    content = std::move(value);
+    show();
+    if (tells) changed(object, content);
+}

@@ -1,0 +1,33 @@
+// A line of text or a number that can be typed into. Its own Text shows what was typed, or a hint while it is empty.
+#pragma once
+#include "platform/control/control.h"
+#include "platform/show/text.h"
+
+class TextField : public Control {
+public:
+    void fields(Fields& f) override;
+    void started() override;
+    void submit() override;  // begins editing
+    bool editsWith(const KeyPress& press) override;
+    void typed(const std::string& text) override;
+    void endEditing() override;
+    void focusChanged(bool has) override;
+
+    const std::string& value() const { return content; }
+    void set(std::string value, bool tells = false);
+    bool isEditing() const { return editing; }
+    void backspace();
+
+    Handler changed;  // with the new value
+    Handler ended;    // the same, once the child is done
+
+private:
+    void show();
+    void blink();
+    Ref<Text> label;
+    Ref<Object> hint;
+    std::string content;
+    int limit = 0;  // signs; 0: any number
+    bool onlyDigits = false;
+    bool editing = false, caret = false;
+};

@@ -1,0 +1,129 @@
+#include "platform/control/scroll.h"
+
+#include <cmath>
+
+#include "platform/world/world.h"
+
+namespace {
+Registered<ScrollView> registered;
+constexpr float wheelStep = 90, slowing = 0.03f, overshoot = 0.4f;  // slowing: what is left of the speed after a second
+
+float beyond(float offset, float room) { return offset < 0 ? offset : offset > room ? offset - room : 0; }
+}  // namespace
+
+void ScrollView::fields(Fields& f) {
+    f("content", content);
+    f.may("across", across);
+    f.may("down", down);
+    f.may("moved", moved);
+}
+
+Vec ScrollView::room() const {
+    Vec more = content->size() * content->scale() - object->size();
+    return {across ? std::max(0.f, more.x) : 0, down ? std::max(0.f, more.y) : 0};
+}
+
+Vec ScrollView::offset() const {
+    Rect window = object->rect(), inside = content->rect();
+    Vec at = content->position();
+    return {window.min.x - (at.x + inside.min.x * content->scale().x),
+            at.y + inside.max.y * content->scale().y - window.max.y};
+}
+
+void ScrollView::setOffset(Vec to) {
+    Vec change = to - offset();
+    if (!across) change.x = 0;
+    if (!down) change.y = 0;
+    if (change == Vec{}) return;
+    content->setPosition(content->position() + Vec{-change.x, change.y});
+    moved(object);
+}
+
+Vec ScrollView::position() const {
+    Vec r = room(), at = offset();
+    return {r.x > 0 ? at.x / r.x : 0, r.y > 0 ? at.y / r.y : 0};
+}
+void ScrollView::setPosition(Vec position) {
+    speed = {};
+    setOffset(room() * position);
+}
+
+void ScrollView::show(const Object& part) {
+    Rect window = object->rect();
+    Affine here = object->toWorld().inverse() * part.toWorld();
+    Rect box = here.boundsOf(part.rect());
+    Vec to = offset();
+    if (box.min.x < window.min.x)
+        to.x += box.min.x - window.min.x;
+    else if (box.max.x > window.max.x)
+        to.x += box.max.x - window.max.x;
+    if (box.max.y > window.max.y)
+        to.y -= box.max.y - window.max.y;
+    else if (box.min.y < window.min.y)
+        to.y -= box.min.y - window.min.y;
+    Vec r = room();
+    setOffset({std::clamp(to.x, 0.f, r.x), std::clamp(to.y, 0.f, r.y)});
+}
+
+void ScrollView::pressed(const Touch&) {
+    speed = {};
+    runs = false;
+}
+
+bool ScrollView::wantsDrag(const Touch&, Vec way) {
+    Vec r = room();
+    return std::abs(way.x) > std::abs(way.y) ? r.x > 0 : r.y > 0;
+}
+
+void ScrollView::dragBegan(const Touch&) { movedAt = world().realTime(); }
+
+void ScrollView::dragged(const Touch& touch) {
+    Affine here = object->toWorld().inverse();
+    Vec way = here(touch.at) - here(touch.at - touch.moved);
+    Vec r = room(), at = offset(), to{at.x - way.x, at.y + way.y};
+    if (beyond(to.x, r.x) != 0) to.x = at.x - way.x * overshoot;  // it pulls back
+    if (beyond(to.y, r.y) != 0) to.y = at.y + way.y * overshoot;
+    auto passed = static_cast<float>(std::max(0.004, world().realTime() - movedAt));
+    movedAt = world().realTime();
+    speed = speed * .4f + (to - at) / passed * .6f;
+    setOffset(to);
+}
+
+void ScrollView::dragEnded(const Touch&) {
+    if (world().realTime() - movedAt > 0.1) speed = {};  // the finger had stopped
+    runs = true;
+}
+
+void ScrollView::frame() {
+    auto passed = static_cast<float>(world().frameSeconds());
+    Vec r = room(), at = offset();
+    Vec over{beyond(at.x, r.x), beyond(at.y, r.y)};
+    speed = speed * std::pow(slowing, passed);
+    if (over.x != 0) speed.x = -over.x * 12;
+    if (over.y != 0) speed.y = -over.y * 12;
+    bool rests = speed.length() < 12 && over.length() < 1;
+    setOffset(rests ? at - over : at + speed * passed);
+    runs = !rests;
+}
+
+bool ScrollView::wheeled(Vec steps) {
+    Vec r = room(), at = offset();
+    Vec to{std::clamp(at.x + steps.x * wheelStep, 0.f, r.x), std::clamp(at.y - steps.y * wheelStep, 0.f, r.y)};
+    if (to == at) return false;
+    speed = {};
+    setOffset(to);
+    return true;
+}
+
+const TweenProperty ScrollView::positionProperty{ScrollFamily, 3,
+                                                 [](Living& s) {
+                                                     Vec p = static_cast<ScrollView&>(s).position();
+                                                     return TweenValue{p.x, p.y};
+                                                 },
+                                                 [](Living& s, const TweenValue& v) {
+                                                     static_cast<ScrollView&>(s).setPosition({v[0], v[1]});
+                                                 }};
+
+TweenHandle scrollTo(ScrollView* view, Vec position, float seconds) {
+    return tween(view, ScrollView::positionProperty, {position.x, position.y}, seconds);
+}

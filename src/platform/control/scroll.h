@@ -1,0 +1,37 @@
+// A window on something larger: it follows the finger, runs on when it is let go, and comes back at its ends. What fits
+// isn't scrolled. The content hangs in the window; give the window a Cut.
+#pragma once
+#include "platform/input/receiver.h"
+#include "platform/motion/tween.h"
+
+class ScrollView : public Receiver {
+public:
+    void fields(Fields& f) override;
+    void frame() override;
+    bool needsFrames() const override { return runs; }
+    bool wantsDrag(const Touch& touch, Vec way) override;
+    void dragBegan(const Touch& touch) override;
+    void dragged(const Touch& touch) override;
+    void dragEnded(const Touch& touch) override;
+    void pressed(const Touch& touch) override;
+    bool wheeled(Vec steps) override;
+
+    Vec position() const;  // 0, 0 is the start: left and top; 1, 1 the end
+    void setPosition(Vec position);
+    void show(const Object& part);  // scrolls just as far as needed
+    Handler moved;                  // after every change of the position
+
+    static const TweenProperty positionProperty;
+
+private:
+    Vec room() const;    // how far the content can go
+    Vec offset() const;  // how far it has gone
+    void setOffset(Vec offset);
+    Ref<Object> content;
+    bool across = false, down = true;
+    bool runs = false;  // by itself, after it was let go
+    Vec speed;          // in units a second
+    double movedAt = 0;
+};
+
+TweenHandle scrollTo(ScrollView* view, Vec position, float seconds);

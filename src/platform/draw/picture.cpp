@@ -1,0 +1,57 @@
+#include "platform/draw/picture.h"
+
+#include <SDL_image.h>
+
+namespace {
+struct FreeSurface {
+    void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
+};
+using Surface = std::unique_ptr<SDL_Surface, FreeSurface>;
+
+std::uint32_t plain(std::uint32_t pixel) {  // as PNG wants it
+    std::uint32_t a = pixel >> 24;
+    if (a == 0 || a == 255) return pixel;
+    auto channel = [&](int shift) { return std::min(255u, ((pixel >> shift & 255) * 255 + a / 2) / a) << shift; };
+    return a << 24 | channel(16) | channel(8) | channel(0);
+}
+}  // namespace
+
+std::uint32_t premultiplied(Colour c) {
+    auto part = [&](std::uint32_t value) { return (value * c.a + 127) / 255; };
+    return static_cast<std::uint32_t>(c.a) << 24 | part(c.r) << 16 | part(c.g) << 8 | part(c.b);
+}
+
+std::shared_ptr<Picture> Picture::read(const std::string& bytes) {
+    Surface loaded(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1));
+    if (!loaded) return nullptr;
+    Surface surface(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_ARGB8888, 0));
+    if (!surface) return nullptr;
+    auto picture = std::make_shared<Picture>(surface->w, surface->h);
+    for (int y = 0; y < surface->h; ++y) {
+        auto* from = reinterpret_cast<const std::uint32_t*>(static_cast<char*>(surface->pixels) + y * surface->pitch);
+        for (int x = 0; x < surface->w; ++x) {
+            std::uint32_t p = from[x];
+            auto byte = [&](int shift) { return static_cast<std::uint8_t>(p >> shift); };
+            picture->row(y)[x] = premultiplied({byte(16), byte(8), byte(0), byte(24)});
+        }
+    }
+    return picture;
+}
+
+Colour Picture::at(int x, int y) const {
+    std::uint32_t p = plain(row(y)[x]);
+    auto byte = [&](int shift) { return static_cast<std::uint8_t>(p >> shift); };
+    return {byte(16), byte(8), byte(0), byte(24)};
+}
+
+bool Picture::save(const Path& file) const {
+    Surface surface(SDL_CreateRGBSurfaceWithFormat(0, width, height, 32, SDL_PIXELFORMAT_ARGB8888));
+    if (!surface) return false;
+    for (int y = 0; y < height; ++y) {
+        auto* to = reinterpret_cast<std::uint32_t*>(static_cast<char*>(surface->pixels) + y * surface->pitch);
+        for (int x = 0; x < width; ++x) to[x] = plain(row(y)[x]);
+    }
+    std::error_code ignored;
+    if (file.has_parent_path()) std::filesystem::create_directories(file.parent_path(), ignored);
+    return IMG_SavePNG(surface.get(), file.c_str()) == 0;
+}

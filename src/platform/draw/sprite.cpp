@@ -1,0 +1,290 @@
+#include "platform/draw/sprite.h"
+
+#include <SDL_image.h>
+
+#include <algorithm>
+#include <cmath>
+#include <list>
+#include <map>
+#include <pugixml.hpp>
+
+#include "platform/data/characters.h"
+#include "platform/data/files.h"
+#include "platform/data/number.h"
+#include "platform/log.h"
+
+struct SpriteSource {
+    std::string name, svg;                    // svg is empty for plain pixels
+    std::shared_ptr<const Picture> original;  // plain pixels
+    Vec size;
+    Borders borders;
+
+    struct Drawn {
+        int width, height;
+        std::shared_ptr<const Picture> picture;
+    };
+    std::list<Drawn> stretched;                              // the last used first
+    std::pair<float, std::shared_ptr<const Picture>> whole;  // by its scale
+};
+
+namespace {
+constexpr size_t mostPixels = 5'000'000;  // kept in all caches together
+size_t keptPixels = 0;
+
+auto& sources() {
+    static std::map<std::string, std::shared_ptr<SpriteSource>, std::less<>> all;
+    return all;
+}
+
+size_t count(const Picture& picture) { return picture.pixels.size(); }
+
+// Room for one more: drops the least used picture of each sprite until it fits.
+void makeRoom(size_t pixels) {
+    keptPixels += pixels;
+    while (keptPixels > mostPixels) {
+        bool dropped = false;
+        for (auto& [name, source] : sources())
+            if (source && source->stretched.size() > 1 && keptPixels > mostPixels) {
+                keptPixels -= count(*source->stretched.back().picture);
+                source->stretched.pop_back();
+                dropped = true;
+            }
+        if (!dropped) break;
+    }
+}
+
+const std::map<std::string, Borders>& knownBorders() {
+    static const auto all = [] {
+        std::map<std::string, Borders> borders;
+        pugi::xml_document document;
+        auto text = readFile(asset("sprites/borders.xml"));
+        if (!text || !document.load_string(text->c_str())) return borders;
+        for (auto sprite : document.child("borders").children())
+            borders[sprite.attribute("name").value()] = {
+                sprite.attribute("left").as_float(), sprite.attribute("top").as_float(),
+                sprite.attribute("right").as_float(), sprite.attribute("bottom").as_float()};
+        return borders;
+    }();
+    return all;
+}
+
+Vec viewBox(const std::string& svg) {
+    pugi::xml_document document;
+    if (!document.load_string(svg.c_str())) return {};
+    auto parts = split(document.document_element().attribute("viewBox").value(), " ");
+    if (parts.size() != 4) return {};
+    return {readFloat(parts[2]), readFloat(parts[3])};
+}
+
+std::shared_ptr<SpriteSource> load(std::string_view name) {
+    auto source = std::make_shared<SpriteSource>();
+    source->name = name;
+    if (auto borders = knownBorders().find(source->name); borders != knownBorders().end())
+        source->borders = borders->second;
+    Path file = asset("sprites/" + source->name);
+    if (auto svg = readFile(file.string() + ".svg")) {
+        source->svg = std::move(*svg);
+        source->size = viewBox(source->svg);
+        if (source->size.x > 0 && source->size.y > 0) return source;
+    } else if (auto png = readFile(file.string() + ".png")) {
+        source->original = Picture::read(*png);
+        if (source->original) {
+            source->size = {static_cast<float>(source->original->width), static_cast<float>(source->original->height)};
+            return source;
+        }
+    }
+    return nullptr;
+}
+
+std::shared_ptr<Picture> rasterised(const SpriteSource& source, float scale) {
+    int width = std::max(1, static_cast<int>(std::ceil(source.size.x * scale - 0.01f)));
+    int height = std::max(1, static_cast<int>(std::ceil(source.size.y * scale - 0.01f)));
+    SDL_RWops* bytes = SDL_RWFromConstMem(source.svg.data(), static_cast<int>(source.svg.size()));
+    SDL_Surface* surface = IMG_LoadSizedSVG_RW(bytes, width, height);
+    SDL_RWclose(bytes);  // it doesn't do so itself
+    auto picture = std::make_shared<Picture>(width, height);
+    if (!surface) return picture;
+    SDL_Surface* plain = SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_ARGB8888, 0);
+    SDL_FreeSurface(surface);
+    for (int y = 0; plain && y < std::min(height, plain->h); ++y) {
+        auto* from = reinterpret_cast<const std::uint32_t*>(static_cast<char*>(plain->pixels) + y * plain->pitch);
+        for (int x = 0; x < std::min(width, plain->w); ++x) {
+            std::uint32_t p = from[x], a = p >> 24;
+            auto part = [&](int shift) { return ((p >> shift & 255) * a + 127) / 255 << shift; };
+            picture->row(y)[x] = a == 255 ? p : a == 0 ? 0 : a << 24 | part(16) | part(8) | part(0);
+        }
+    }
+    SDL_FreeSurface(plain);
+    return picture;
+}
+
+// One stretch of a side: from pixels of the source to pixels of the result.
+struct Stretch {
+    float from, fromSize;
+    int to, toSize;
+};
+
+std::vector<Stretch> stretches(float length, float scale, float first, float last, int pixels) {
+    float all = length * scale, begin = std::floor(first * scale), end = std::floor(last * scale);
+    if (begin + end > static_cast<float>(pixels)) {  // no room for both corners as they are
+        float shrink = static_cast<float>(pixels) / (begin + end);
+        int middle = static_cast<int>(std::round(begin * shrink));
+        return {{0, begin, 0, middle}, {all - end, end, middle, pixels - middle}};
+    }
+    int a = static_cast<int>(begin), b = static_cast<int>(end);
+    return {{0, begin, 0, a}, {begin, all - begin - end, a, pixels - a - b}, {all - end, end, pixels - b, b}};
+}
+
+std::uint32_t mixed(std::uint32_t a, std::uint32_t b, std::uint32_t part) {  // part: 0 to 256
+    std::uint32_t rb = ((a & 0xff00ff) * (256 - part) + (b & 0xff00ff) * part) >> 8 & 0xff00ff;
+    std::uint32_t ag = ((a >> 8 & 0xff00ff) * (256 - part) + (b >> 8 & 0xff00ff) * part) & 0xff00ff00;
+    return rb | ag;
+}
+
+// Where each pixel of a side comes from: two neighbours and how much of the second.
+struct Source {
+    int first, second;
+    std::uint32_t part;
+};
+std::vector<Source> sourcesOf(const std::vector<Stretch>& stretches, int pixels, int available) {
+    std::vector<Source> all(pixels);
+    for (const Stretch& s : stretches)
+        for (int i = 0; i < s.toSize; ++i) {
+            float at = s.from + (static_cast<float>(i) + .5f) * s.fromSize / static_cast<float>(s.toSize) - .5f;
+            at = std::clamp(at, s.from, std::max(s.from, s.from + s.fromSize - 1));
+            int first = std::clamp(static_cast<int>(at), 0, available - 1);
+            all[s.to + i] = {first, std::min(first + 1, available - 1),
+                             static_cast<std::uint32_t>((at - std::floor(at)) * 256)};
+        }
+    return all;
+}
+
+std::shared_ptr<const Picture> stretch(const Picture& from, const std::vector<Stretch>& across,
+                                       const std::vector<Stretch>& down, int width, int height) {
+    auto picture = std::make_shared<Picture>(width, height);
+    auto columns = sourcesOf(across, width, from.width), rows = sourcesOf(down, height, from.height);
+    for (int y = 0; y < height; ++y) {
+        if (y > 0 && rows[y].first == rows[y - 1].first && rows[y].part == rows[y - 1].part) {  // the middle of a card
+            std::copy_n(picture->row(y - 1), width, picture->row(y));
+            continue;
+        }
+        const std::uint32_t *upper = from.row(rows[y].first), *lower = from.row(rows[y].second);
+        for (int x = 0; x < width; ++x) {
+            const Source& c = columns[x];
+            std::uint32_t top = c.part ? mixed(upper[c.first], upper[c.second], c.part) : upper[c.first];
+            if (rows[y].part)
+                top =
+                    mixed(top, c.part ? mixed(lower[c.first], lower[c.second], c.part) : lower[c.first], rows[y].part);
+            picture->row(y)[x] = top;
+        }
+    }
+    return picture;
+}
+}  // namespace
+
+Sprite Sprite::named(std::string_view name) {
+    auto known = sources().find(name);
+    if (known == sources().end()) known = sources().emplace(std::string(name), load(name)).first;
+    if (!known->second) logFault("no sprite " + std::string(name));
+    Sprite sprite;
+    sprite.source = known->second;
+    return sprite;
+}
+
+bool Sprite::exists(std::string_view name) {
+    auto known = sources().find(name);
+    if (known == sources().end()) known = sources().emplace(std::string(name), load(name)).first;
+    return static_cast<bool>(known->second);
+}
+
+Sprite Sprite::of(std::shared_ptr<const Picture> picture, float pixelsPerUnit) {
+    Sprite sprite;
+    sprite.source = std::make_shared<SpriteSource>();
+    sprite.source->size = Vec{static_cast<float>(picture->width), static_cast<float>(picture->height)} / pixelsPerUnit;
+    sprite.source->original = std::move(picture);
+    return sprite;
+}
+
+Vec Sprite::size() const { return source ? source->size : Vec{}; }
+const Borders& Sprite::borders() const {
+    static const Borders none;
+    return source ? source->borders : none;
+}
+std::string_view Sprite::name() const { return source ? std::string_view(source->name) : ""; }
+
+std::shared_ptr<const Picture> Sprite::drawn(float scale) const {
+    if (source->svg.empty()) return source->original;
+    auto& [known, picture] = source->whole;
+    if (!picture || known != scale) {
+        picture = rasterised(*source, scale);
+        known = scale;
+    }
+    return picture;
+}
+
+std::shared_ptr<const Picture> Sprite::known(int width, int height) const {
+    auto& all = source->stretched;
+    for (auto each = all.begin(); each != all.end(); ++each)
+        if (each->width == width && each->height == height) {
+            all.splice(all.begin(), all, each);
+            return all.front().picture;
+        }
+    return nullptr;
+}
+
+std::shared_ptr<const Picture> Sprite::anyKnown() const {
+    return source->stretched.empty() ? nullptr : source->stretched.front().picture;
+}
+
+std::shared_ptr<const Picture> Sprite::stretched(int width, int height, float scale, const Borders& borders) const {
+    if (auto picture = known(width, height)) return picture;
+    std::shared_ptr<const Picture> picture;
+    bool isSvg = !source->svg.empty();
+    if (!borders.any() && isSvg) {
+        // Drawn for the longer side, so that nothing is blown up.
+        float fit = std::max(static_cast<float>(width) / source->size.x, static_cast<float>(height) / source->size.y);
+        picture = rasterised(*source, fit);
+        if (picture->width != width || picture->height != height) {
+            Vec whole = source->size * fit;
+            picture = stretch(*picture, {{0, whole.x, 0, width}}, {{0, whole.y, 0, height}}, width, height);
+        }
+    } else {
+        // What is cut only sideways is drawn for its height, so that its ends stay round.
+        if (borders.top + borders.bottom == 0)
+            scale = static_cast<float>(height) / source->size.y;
+        else if (borders.left + borders.right == 0)
+            scale = static_cast<float>(width) / source->size.x;
+        auto whole = drawn(scale);
+        float step = isSvg ? scale : static_cast<float>(whole->width) / source->size.x;
+        picture = stretch(*whole, stretches(source->size.x, step, borders.left, borders.right, width),
+                          stretches(source->size.y, step, borders.top, borders.bottom, height), width, height);
+    }
+    makeRoom(count(*picture));
+    source->stretched.push_front({width, height, picture});
+    return picture;
+}
+
+std::string faultInDrawing(std::string_view svg) {
+    pugi::xml_document document;
+    if (auto read = document.load_buffer(svg.data(), svg.size()); !read) return read.description();
+    auto root = document.document_element();
+    if (!std::string_view(root.attribute("viewBox").value()).starts_with("0 0 "))
+        return "its viewBox doesn't start at 0 0";
+    std::string fault;
+    struct Walker : pugi::xml_tree_walker {
+        std::string& fault;
+        explicit Walker(std::string& fault) : fault(fault) {}
+        bool for_each(pugi::xml_node& node) override {
+            std::string_view name = node.name();
+            for (std::string_view unknown : {"use", "text", "clipPath", "mask", "filter", "image", "style", "pattern"})
+                if (name == unknown) fault = "<" + std::string(name) + "> isn't drawn";
+            if (name == "g" && node.attribute("opacity")) fault = "opacity on a group is drawn wrongly";
+            if (name.ends_with("Gradient") &&
+                std::string_view(node.attribute("gradientUnits").value()) != "userSpaceOnUse")
+                fault = "gradients need userSpaceOnUse";
+            return fault.empty();
+        }
+    } walker(fault);
+    root.traverse(walker);
+    return fault;
+}

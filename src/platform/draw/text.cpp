@@ -1,0 +1,349 @@
+#include "platform/draw/text.h"
+
+#include <hb.h>
+#include <unicode/brkiter.h>
+#include <unicode/ubidi.h>
+#include <unicode/unistr.h>
+#include <unicode/uscript.h>
+
+#include <list>
+#include <optional>
+
+#include "platform/data/number.h"
+
+namespace {
+constexpr float lineHigh = 1.3f;     // of the size
+constexpr float digitHigh = 0.725f;  // a line is centred by the height of its digits
+
+struct Tag {
+    std::optional<Colour> colour;
+    float size = 0;  // 0: that of the text
+};
+
+// A text without its tags, and what they say of each of its UTF-16 units.
+struct Marked {
+    icu::UnicodeString plain;
+    std::vector<std::uint8_t> tagOf;  // index into tags; the first says nothing
+    std::vector<Tag> tags{{}};
+};
+
+Marked withoutTags(std::string_view text) {
+    Marked marked;
+    std::vector<int> open{0};
+    auto add = [&](std::string_view part) {
+        marked.plain += icu::UnicodeString::fromUTF8({part.data(), static_cast<int>(part.size())});
+        marked.tagOf.resize(marked.plain.length(), static_cast<std::uint8_t>(open.back()));
+    };
+    while (!text.empty()) {
+        size_t start = text.find('<'), end = text.find('>', start);
+        if (end == text.npos) break;
+        std::string_view tag = text.substr(start + 1, end - start - 1);
+        Tag next = marked.tags[open.back()];
+        bool known = true, closes = tag == "/color" || tag == "/size";
+        if (tag.starts_with("color=") && Colour::read(tag.substr(6)))
+            next.colour = Colour::read(tag.substr(6));
+        else if (tag.starts_with("size=") && readFloat(tag.substr(5)) > 0)
+            next.size = readFloat(tag.substr(5));
+        else
+            known = closes;
+        add(text.substr(0, known ? start : start + 1));
+        text.remove_prefix(known ? end + 1 : start + 1);
+        if (closes && open.size() > 1)
+            open.pop_back();
+        else if (known && !closes && marked.tags.size() < 255) {
+            marked.tags.push_back(next);
+            open.push_back(static_cast<int>(marked.tags.size()) - 1);
+        }
+    }
+    add(text);
+    return marked;
+}
+
+struct Shaped {
+    struct Glyph {
+        Font* font;
+        std::uint32_t id;
+        float advance;  // for a size of 1
+        Vec offset;
+        int unit;  // the UTF-16 unit that it begins at
+        int tag;
+    };
+    struct Run {
+        int begin, end;  // in units
+        bool rightToLeft;
+        std::vector<Glyph> glyphs;  // from left to right
+    };
+    Marked text;
+    std::vector<Run> runs;       // in reading order
+    std::vector<int> breaks;     // units where a line may end
+    std::vector<int> letterOf;   // of each unit
+    std::vector<float> widthOf;  // of each unit, for a size of 1
+    int letters = 0;
+    std::unique_ptr<UBiDi, void (*)(UBiDi*)> order{nullptr, ubidi_close};
+};
+
+void shapeRun(Shaped& shaped, int begin, int end, Font& font, bool rightToLeft, UScriptCode script) {
+    hb_buffer_t* buffer = hb_buffer_create();
+    auto* units = reinterpret_cast<const std::uint16_t*>(shaped.text.plain.getBuffer());
+    hb_buffer_add_utf16(buffer, units, shaped.text.plain.length(), static_cast<unsigned>(begin), end - begin);
+    hb_buffer_set_direction(buffer, rightToLeft ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
+    hb_buffer_set_script(buffer, hb_script_from_string(uscript_getShortName(script), 4));
+    hb_buffer_guess_segment_properties(buffer);
+    hb_shape(font.shaper(), buffer, nullptr, 0);
+    unsigned count = 0;
+    const auto* info = hb_buffer_get_glyph_infos(buffer, &count);
+    const auto* place = hb_buffer_get_glyph_positions(buffer, &count);
+    Shaped::Run run{begin, end, rightToLeft, {}};
+    constexpr float unit = 64 * 64;
+    for (unsigned i = 0; i < count; ++i) {
+        int at = static_cast<int>(info[i].cluster);
+        float advance = static_cast<float>(place[i].x_advance) / unit;
+        run.glyphs.push_back(
+            {&font,
+             info[i].codepoint,
+             advance,
+             {static_cast<float>(place[i].x_offset) / unit, static_cast<float>(place[i].y_offset) / unit},
+             at,
+             shaped.text.tagOf[at]});
+        shaped.widthOf[at] += advance;
+    }
+    hb_buffer_destroy(buffer);
+    shaped.runs.push_back(std::move(run));
+}
+
+// Runs of one direction, font, script and tag. Marks and signs without a script of their own stay with what is before.
+void shapeAll(Shaped& shaped, const TextStyle& style) {
+    const icu::UnicodeString& text = shaped.text.plain;
+    int length = text.length(), begin = 0;
+    Font* font = nullptr;
+    UScriptCode script = USCRIPT_COMMON;
+    auto levelAt = [&](int unit) { return ubidi_getLevelAt(shaped.order.get(), unit); };
+    for (int at = 0; at < length;) {
+        UChar32 letter = text.char32At(at);
+        UErrorCode error = U_ZERO_ERROR;
+        UScriptCode own = uscript_getScript(letter, &error);
+        bool joins = own == USCRIPT_INHERITED || letter == 0x200D || letter == 0x200C;
+        Font* wanted = joins && font ? font : &Font::forLetter(style.family, style.bold, static_cast<char32_t>(letter));
+        // A blank or a sign that the script's own font has needn't end its run.
+        if (!joins && own == USCRIPT_COMMON && font && script != USCRIPT_COMMON &&
+            font->has(static_cast<char32_t>(letter)) && letter <= ' ')
+            wanted = font;
+        bool otherScript =
+            own != USCRIPT_COMMON && own != USCRIPT_INHERITED && script != USCRIPT_COMMON && own != script;
+        if (at > begin && (wanted != font || otherScript || levelAt(at) != levelAt(begin) ||
+                           shaped.text.tagOf[at] != shaped.text.tagOf[begin])) {
+            shapeRun(shaped, begin, at, *font, levelAt(begin) % 2, script);
+            begin = at;
+            script = USCRIPT_COMMON;
+        }
+        font = wanted;
+        if (own != USCRIPT_COMMON && own != USCRIPT_INHERITED) script = own;
+        at += U16_LENGTH(letter);
+    }
+    if (begin < length) shapeRun(shaped, begin, length, *font, levelAt(begin) % 2, script);
+}
+
+icu::BreakIterator& breaker(bool lines) {
+    static auto make = [](bool lines) {
+        UErrorCode error = U_ZERO_ERROR;
+        return std::unique_ptr<icu::BreakIterator>(
+            lines ? icu::BreakIterator::createLineInstance(icu::Locale::getRoot(), error)
+                  : icu::BreakIterator::createCharacterInstance(icu::Locale::getRoot(), error));
+    };
+    static auto forLines = make(true), forLetters = make(false);
+    return lines ? *forLines : *forLetters;
+}
+
+bool isPlain(const icu::UnicodeString& text) {  // letters and digits of one unit each, read from the left
+    for (int i = 0; i < text.length(); ++i)
+        if (text[i] >= 0x300) return false;
+    return true;
+}
+
+std::shared_ptr<const Shaped> shape(std::string_view text, const TextStyle& style) {
+    struct Known {
+        std::string key;
+        std::shared_ptr<const Shaped> shaped;
+    };
+    static std::list<Known> recent;  // labels ask for their size more often than they change
+    std::string key = style.family + (style.bold ? "b" : " ") + (style.rightToLeft ? "r" : " ") + std::string(text);
+    for (auto each = recent.begin(); each != recent.end(); ++each)
+        if (each->key == key) {
+            recent.splice(recent.begin(), recent, each);
+            return recent.front().shaped;
+        }
+
+    auto shaped = std::make_shared<Shaped>();
+    shaped->text = withoutTags(text);
+    const icu::UnicodeString& plain = shaped->text.plain;
+    int length = plain.length();
+    UErrorCode error = U_ZERO_ERROR;
+    shaped->order.reset(ubidi_openSized(length, 0, &error));
+    ubidi_setPara(shaped->order.get(), plain.getBuffer(), length, style.rightToLeft ? 1 : 0, nullptr, &error);
+    shaped->widthOf.resize(length + 1);
+    shapeAll(*shaped, style);
+
+    shaped->letterOf.resize(length + 1);
+    if (isPlain(plain)) {
+        for (int i = 0; i <= length; ++i) shaped->letterOf[i] = i;
+        shaped->letters = length;
+    } else {
+        auto& letters = breaker(false);
+        letters.setText(plain);
+        for (int from = letters.first(), to = letters.next(); to != icu::BreakIterator::DONE;
+             from = to, to = letters.next()) {
+            for (int i = from; i < to; ++i) shaped->letterOf[i] = shaped->letters;
+            ++shaped->letters;
+        }
+        shaped->letterOf[length] = shaped->letters;
+    }
+    if (plain.indexOf(u' ') >= 0 || plain.indexOf(u'\n') >= 0 || !isPlain(plain)) {
+        auto& lines = breaker(true);
+        lines.setText(plain);
+        for (int at = lines.first(); at != icu::BreakIterator::DONE; at = lines.next())
+            if (at > 0) shaped->breaks.push_back(at);
+    } else if (length > 0) {
+        shaped->breaks.push_back(length);
+    }
+    if (recent.size() >= 300) recent.pop_back();
+    recent.push_front({std::move(key), shaped});
+    return shaped;
+}
+
+float sizeOf(const Shaped& shaped, int unit, const TextStyle& style, float size) {
+    float own = shaped.text.tags[shaped.text.tagOf[unit]].size;
+    return own > 0 ? own * size / style.size : size;
+}
+
+struct Line {
+    int begin, end;
+    float width;  // without the blanks at its end
+};
+
+std::vector<Line> brokenInto(const Shaped& shaped, const TextStyle& style, float size, float room) {
+    const icu::UnicodeString& text = shaped.text.plain;
+    std::vector<Line> lines;
+    int begin = 0, last = 0;
+    float width = 0, lastWidth = 0;                      // up to the last place where the line may end
+    auto measure = [&](int from, int to, float& full) {  // the width of what can be seen of it
+        float seen = full;
+        for (int i = from; i < to; ++i) {
+            if (text[i] == u'\n') continue;
+            full += shaped.widthOf[i] * sizeOf(shaped, i, style, size);
+            if (!u_isUWhiteSpace(text[i])) seen = full;
+        }
+        return seen;
+    };
+    for (int at : shaped.breaks) {
+        float full = width, seen = measure(last, at, full);
+        if (style.wraps && seen > room + 0.01f && last > begin) {
+            lines.push_back({begin, last, lastWidth});
+            begin = last;
+            full = 0;
+            seen = measure(last, at, full);
+        }
+        width = full;
+        lastWidth = seen;
+        last = at;
+        if (text[at - 1] == u'\n') {
+            lines.push_back({begin, at, lastWidth});
+            begin = last;
+            width = lastWidth = 0;
+        }
+    }
+    if (last > begin || lines.empty() || (text.length() > 0 && text[text.length() - 1] == u'\n'))
+        lines.push_back({begin, last, lastWidth});
+    return lines;
+}
+
+Vec extent(const std::vector<Line>& lines, const TextStyle& style, float size) {
+    float width = 0;
+    for (const Line& line : lines) width = std::max(width, line.width);
+    return {width, size * lineHigh * (1 + static_cast<float>(lines.size() - 1) * style.lineSpacing)};
+}
+}  // namespace
+
+Vec sizeOfText(std::string_view text, const TextStyle& style, float width) {
+    return extent(brokenInto(*shape(text, style), style, style.size, width), style, style.size);
+}
+
+std::shared_ptr<const TextLayout> TextLayout::make(std::string_view text, const TextStyle& style, Vec room) {
+    auto layout = std::make_shared<TextLayout>();
+    auto shaped = shape(text, style);
+    float size = style.size;
+    auto lines = brokenInto(*shaped, style, size, room.x);
+    auto fits = [&] {
+        Vec needed = extent(lines, style, size);
+        return needed.x <= room.x + 0.5f && needed.y <= std::max(room.y, size * lineHigh) + 0.5f;
+    };
+    if (style.leastSize > 0 && style.leastSize < size && !fits()) {
+        float low = style.leastSize, high = size;  // the largest that fits, to half a unit
+        while (high - low > 0.5f) {
+            size = (low + high) / 2;
+            lines = brokenInto(*shaped, style, size, room.x);
+            (fits() ? low : high) = size;
+        }
+        size = low;
+        lines = brokenInto(*shaped, style, size, room.x);
+    }
+
+    layout->wanted = style;
+    layout->size = size;
+    layout->lines = static_cast<int>(lines.size());
+    layout->letters = shaped->letters;
+    layout->places.resize(shaped->letters + 1);
+    Vec part = alignPart(style.align), needed = extent(lines, style, size);
+    float step = size * lineHigh * style.lineSpacing;
+    // The first line's baseline: the digits stand in the middle of the line's height.
+    float baseline = needed.y + (room.y - needed.y) * part.y - size * (lineHigh + digitHigh) / 2;
+    for (const Line& line : lines) {
+        float x = (room.x - line.width) * part.x;
+        layout->ink =
+            united(layout->ink, {{x, baseline - size * .28f}, {x + std::max(line.width, .01f), baseline + size}});
+        UErrorCode error = U_ZERO_ERROR;
+        std::unique_ptr<UBiDi, void (*)(UBiDi*)> order(ubidi_open(), ubidi_close);
+        int end = line.end;
+        while (end > line.begin && u_isUWhiteSpace(shaped->text.plain[end - 1])) --end;
+        if (end > line.begin) ubidi_setLine(shaped->order.get(), line.begin, end, order.get(), &error);
+        int pieces = end > line.begin ? ubidi_countRuns(order.get(), &error) : 0;
+        for (int piece = 0; piece < pieces; ++piece) {  // from left to right
+            int start = 0, length = 0;
+            bool backwards = ubidi_getVisualRun(order.get(), piece, &start, &length) == UBIDI_RTL;
+            start += line.begin;
+            std::vector<const Shaped::Run*> runs;
+            for (const auto& run : shaped->runs)
+                if (run.begin < start + length && run.end > start) runs.push_back(&run);
+            if (backwards) std::reverse(runs.begin(), runs.end());
+            for (const auto* run : runs)
+                for (const auto& glyph : run->glyphs) {
+                    if (glyph.unit < start || glyph.unit >= start + length) continue;
+                    float own = sizeOf(*shaped, glyph.unit, style, size);
+                    const Tag& tag = shaped->text.tags[glyph.tag];
+                    int letter = shaped->letterOf[glyph.unit];
+                    layout->all.push_back({glyph.font, glyph.id, own, Vec{x, baseline} + glyph.offset * own,
+                                           tag.colour.has_value(), tag.colour.value_or(Colour{}), letter});
+                    Rect place{{x, baseline - own * .28f}, {x + glyph.advance * own, baseline + own}};
+                    layout->places[letter] = united(layout->places[letter], place);
+                    x += glyph.advance * own;
+                }
+        }
+        layout->places[shaped->letterOf[line.end]] = {{x, baseline - size * .28f}, {x, baseline + size}};
+        baseline -= step;
+    }
+    return layout;
+}
+
+Rect TextLayout::letter(int number) const { return places[std::clamp(number, 0, letters)]; }
+
+int letterCount(std::string_view text) { return shape(text, {})->letters; }
+
+std::string firstLetters(std::string_view text, int count) {
+    icu::UnicodeString all = icu::UnicodeString::fromUTF8({text.data(), static_cast<int>(text.size())});
+    auto& letters = breaker(false);
+    letters.setText(all);
+    int end = letters.first();
+    while (count-- > 0 && end != icu::BreakIterator::DONE && end < all.length()) end = letters.next();
+    std::string result;
+    all.tempSubString(0, std::max(0, end)).toUTF8String(result);
+    return result;
+}

@@ -1,0 +1,38 @@
+#include "platform/input/keys.h"
+
+#include <utility>
+
+std::optional<Key> keyNamed(std::string_view name) {
+    static constexpr std::pair<std::string_view, Key> names[] = {
+        {"PadEnter", Key::PadEnter},
+        {"PadPoint", Key::PadPoint},
+        {"PadPlus", Key::PadPlus},
+        {"PadMinus", Key::PadMinus},
+        {"PadTimes", Key::PadTimes},
+        {"PadDivide", Key::PadDivide},
+        {"Enter", Key::Enter},
+        {"Space", Key::Space},
+        {"Escape", Key::Escape},
+        {"Backspace", Key::Backspace},
+        {"Delete", Key::Delete},
+        {"Tab", Key::Tab},
+        {"Left", Key::Left},
+        {"Right", Key::Right},
+        {"Up", Key::Up},
+        {"Down", Key::Down},
+        {".", Key::Point},
+        {",", Key::Comma},
+        {"+", Key::Plus},
+        {"-", Key::Minus},
+        {"*", Key::Times},
+        {"/", Key::Slash},
+        {"=", Key::Equals},
+    };
+    bool pad = name.starts_with("Pad") && name.size() == 4;
+    char digit = name.size() == 1 || pad ? name.back() : ' ';
+    if (digit >= '0' && digit <= '9')
+        return static_cast<Key>(static_cast<int>(pad ? Key::Pad0 : Key::Digit0) + digit - '0');
+    for (const auto& [known, key] : names)
+        if (known == name) return key;
+    return {};
+}

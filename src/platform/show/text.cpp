@@ -1,0 +1,115 @@
+#include "platform/show/text.h"
+
+#include "platform/world/object.h"
+#include "platform/world/world.h"
+
+static Registered<Text> registered;
+
+int Wording::version = 0;
+
+Wording& Wording::now() {
+    static Wording wording;
+    return wording;
+}
+
+void Wording::set(const Wording& wording) {
+    now() = wording;
+    ++version;
+    for (Text* text : world().root()->allBelow<Text>(true)) text->object->wantsOtherSize();
+}
+
+void Text::fields(Fields& f) {
+    Graphic::fields(f);
+    f.may("text", words);
+    f.may("id", textId);
+    f.may("font", manner.family);
+    f.may("bold", manner.bold);
+    f.may("fontSize", manner.size);
+    f.may("leastSize", manner.leastSize);
+    f.may("align", manner.align);
+    f.may("wraps", manner.wraps);
+    f.may("lineSpacing", manner.lineSpacing);
+    f.may("outline", manner.outline);
+    f.may("outlineWidth", manner.outlineWidth);
+    f.may("shadow", manner.shadow);
+    f.may("shadowOffset", manner.shadowOffset);
+}
+
+void Text::refresh() const {
+    if (wordingVersion == Wording::version) return;
+    wordingVersion = Wording::version;
+    if (!textId.empty() && Wording::now().textOf) words = Wording::now().textOf(textId);
+}
+
+TextStyle Text::shownStyle() const {
+    const Wording& wording = Wording::now();
+    TextStyle style = manner;
+    if (!wording.family.empty()) style.family = wording.family;
+    style.size *= wording.scale;
+    style.leastSize *= wording.scale;
+    style.lineSpacing *= wording.lineSpacing;
+    style.rightToLeft = wording.rightToLeft;
+    return style;
+}
+
+static std::string asShown(const std::string& text) {
+    return Wording::now().shownAs ? Wording::now().shownAs(text) : text;
+}
+
+std::shared_ptr<const TextLayout> Text::layout() const {
+    refresh();
+    Vec room = object->rect().size();
+    TextStyle style = shownStyle();
+    style.colour = tint.withAlpha(255);
+    std::string text = asShown(words);
+    if (!made || madeFor != room || madeOf != text || madeWith != style) {
+        made = TextLayout::make(text, style, room);
+        madeFor = room;
+        madeOf = std::move(text);
+        madeWith = style;
+    }
+    return made;
+}
+
+void Text::addTo(View& view) {
+    DrawItem item = view.item(Colour{}.withAlpha(tint.a));
+    item.text = layout();
+    view.add(std::move(item), this);
+}
+
+float Text::preferredWidth() const {
+    refresh();
+    return std::ceil(sizeOfText(asShown(words), shownStyle()).x);
+}
+float Text::preferredHeight(float width) const {
+    refresh();
+    return std::ceil(sizeOfText(asShown(words), shownStyle(), width).y);
+}
+
+void Text::set(std::string text) {
+    textId.clear();
+    wordingVersion = Wording::version;
+    if (words == text) return;
+    words = std::move(text);
+    sizesNew();
+}
+void Text::setId(std::string id) {
+    textId = std::move(id);
+    wordingVersion = -1;
+    sizesNew();
+}
+void Text::setStyle(const TextStyle& style) {
+    if (manner == style) return;
+    manner = style;
+    sizesNew();
+}
+void Text::setSize(float size) {
+    TextStyle style = manner;
+    style.size = size;
+    setStyle(style);
+}
+void Text::setAlign(Align align) {
+    TextStyle style = manner;
+    style.align = align;
+    setStyle(style);
+}

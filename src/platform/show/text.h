@@ -1,0 +1,47 @@
+// A text on the screen. With an `id` it comes from the table of the child's language, and follows when that changes.
+#pragma once
+#include "platform/show/graphic.h"
+#include "platform/world/event.h"
+
+// What a language gives to all texts. The game's languages set it; the platform knows none of them.
+struct Wording {
+    std::string (*textOf)(const std::string& id) = nullptr;
+    std::string (*shownAs)(const std::string& text) = nullptr;  // digits of another script
+    std::string family;                                         // a font of its own; empty: that of the template
+    bool rightToLeft = false;
+    float scale = 1, lineSpacing = 1;
+    static Wording& now();
+    static void set(const Wording& wording);
+    static int version;  // grows with every change
+};
+
+class Text : public Graphic {
+public:
+    Text() { tint = {0x11, 0x1B, 0x3A}; }
+    void fields(Fields& f) override;
+    void addTo(View& view) override;
+    float preferredWidth() const override;
+    float preferredHeight(float width) const override;
+
+    const std::string& text() const { return words; }
+    void set(std::string text);  // as it stands; forgets the id
+    void setId(std::string id);
+    const std::string& id() const { return textId; }
+    const TextStyle& style() const { return manner; }
+    void setStyle(const TextStyle& style);
+    void setSize(float size);
+    void setAlign(Align align);
+    std::shared_ptr<const TextLayout> layout() const;  // as it stands in its rectangle now
+
+private:
+    void refresh() const;
+    TextStyle shownStyle() const;
+    TextStyle manner;
+    std::string textId;
+    mutable std::string words;
+    mutable int wordingVersion = -1;
+    mutable std::shared_ptr<const TextLayout> made;
+    mutable Vec madeFor;
+    mutable TextStyle madeWith;
+    mutable std::string madeOf;
+};

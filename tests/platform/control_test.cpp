@@ -1,0 +1,198 @@
+#include <gtest/gtest.h>
+
+#include "platform/control/button.h"
+#include "platform/control/field.h"
+#include "platform/control/scroll.h"
+#include "platform/control/slider.h"
+#include "platform/template/template.h"
+#include "platform/world/world.h"
+
+struct TestDesk : Component {  // writes down what the controls tell it
+    std::string heard;
+    void fields(Fields& f) override {
+        f("onTell", &TestDesk::onTell);
+        f("onClose", &TestDesk::onClose);
+        f("onDrop", &TestDesk::onDrop);
+    }
+    void onTell(Object* control, std::string value) { heard += control->name + "=" + value + " "; }
+    void onDrop(Object* what) { heard += "dropped " + what->name + " "; }
+    void onClose() { destroy(object); }
+};
+static Registered<TestDesk> desk;
+
+namespace {
+class ControlTest : public testing::Test {
+protected:
+    World game;
+    Object* root = nullptr;
+    void show(std::string text) {
+        addTemplate("Desk", "<TestDesk to=\"fill\">" + text + "</TestDesk>");
+        root = fromTemplate("Desk");
+        root->setParent(game.root());
+        frames(1);
+    }
+    void frames(int count) {
+        while (count-- > 0) {
+            game.step(1 / 60.0);
+            game.scene.list();
+            game.endFrame();
+        }
+    }
+    Vec pixelOf(std::string name) { return game.toPixels()(root->findDeep(name)->worldPosition()); }
+    void tapAt(Vec pixel) {
+        game.input.press(0, pixel);
+        frames(1);
+        game.input.release(0, pixel);
+        frames(1);
+    }
+    void tap(std::string name) { tapAt(pixelOf(name)); }
+    void drag(Vec from, Vec by, int steps = 5) {
+        game.input.press(0, from);
+        frames(1);
+        for (int i = 1; i <= steps; ++i) {
+            game.input.move(0, from + by * (static_cast<float>(i) / static_cast<float>(steps)));
+            frames(1);
+        }
+        game.input.release(0, from + by);
+        frames(1);
+    }
+    void key(Key key) {
+        game.input.keyDown({key});
+        frames(1);
+    }
+    std::string heard() { return std::exchange(root->get<TestDesk>()->heard, ""); }
+};
+}  // namespace
+
+TEST_F(ControlTest, ATapMeetsWhatLiesOnTop) {
+    show(R"xml(
+        <Image name="A" size="200 100" Button.click="onTell(a)"><Text to="fill" text="A"/></Image>
+        <Image name="Lid" at="80 0" size="100 100"/>
+        <Image name="B" at="0 200" Button.click="onTell(b)" Button.usable="false"/>
+        <Image name="C" at="0 -200" Button.click="onTell(c)" Fade.takesTaps="false"/>
+        <Object at="0 300" size="50 50" Cut.edge="0"><Image name="D" at="60 0" Button.click="onTell(d)"/></Object>)xml");
+    tap("A");
+    EXPECT_EQ(heard(), "A=a ");
+    tap("Lid");
+    tap("B");
+    tap("C");
+    tap("D");
+    EXPECT_EQ(heard(), "");
+    tapAt(pixelOf("D") - Vec{40, 0});  // the part of it that isn't cut off
+    EXPECT_EQ(heard(), "D=d ");
+    drag(pixelOf("A"), {0, 300});  // let go elsewhere
+    EXPECT_EQ(heard(), "");
+    EXPECT_EQ(root->find("A")->scale(), (Vec{1, 1}));
+}
+
+TEST_F(ControlTest, AButtonMayCloseItsOwnScreen) {
+    show(R"xml(<Image name="A" Button.click="onClose" Button.held="onTell(held)"/>)xml");
+    game.input.press(0, pixelOf("A"));
+    frames(50);  // half a second, then ten times a second
+    EXPECT_EQ(heard(), "A=held A=held A=held A=held ");
+    game.input.release(0, pixelOf("A"));
+    frames(1);
+    EXPECT_TRUE(root->isAlive());
+    Ref<Object> screen = root;
+    tap("A");
+    EXPECT_FALSE(screen);
+}
+
+TEST_F(ControlTest, OneToggleOfAGroupIsOn) {
+    show(R"xml(
+        <Object to="fill" ToggleGroup.mayBeNone="false">
+          <Image name="A" at="-100 0" Toggle.changed="onTell" Toggle.on="true" Toggle.mark="MarkA"><Object name="MarkA"/></Image>
+          <Image name="B" at="100 0" Toggle.changed="onTell" Toggle.mark="MarkB"><Object name="MarkB"/></Image>
+        </Object>)xml");
+    EXPECT_FALSE(root->findDeep("MarkB")->isActive());
+    tap("B");
+    EXPECT_EQ(heard(), "A=false B=true ");
+    tap("B");
+    EXPECT_EQ(heard(), "");
+    EXPECT_TRUE(root->findDeep("MarkB")->isActive());
+    EXPECT_FALSE(root->findDeep("MarkA")->isActive());
+}
+
+TEST_F(ControlTest, AFieldTakesTextUntilAnotherPlaceIsPressed) {
+    show(R"xml(
+        <Image name="Name" size="300 60" TextField.label="Label" TextField.limit="3" TextField.changed="onTell" TextField.ended="onTell">
+          <Text name="Label" to="fill"/></Image>
+        <Image name="A" at="0 200" Button.click="onTell(a)"/>)xml");
+    tap("Name");
+    EXPECT_TRUE(game.input.wantsText());
+    game.input.text("नीé");
+    frames(1);
+    EXPECT_EQ(heard(), "Name=नीé ");
+    key(Key::Backspace);
+    game.input.text("xyz");
+    frames(1);
+    EXPECT_EQ(heard(), "Name=नी Name=नीxy ");
+    tap("A");
+    EXPECT_EQ(heard(), "Name=नीxy A=a ");
+    game.input.text("z");
+    frames(1);
+    EXPECT_EQ(root->findDeep("Name")->get<TextField>()->value(), "नीxy");
+}
+
+TEST_F(ControlTest, AScrollViewFollowsAndAButtonInItStaysUnpressed) {
+    show(R"xml(
+        <Image name="Window" size="300 300" ScrollView.content="Page" Cut.edge="0">
+          <Object name="Page" to="acrossTop" size="0 900">
+            <Image name="Wide" to="top" at="0 -50" size="300 100" ScrollView.content="Strip" ScrollView.across="true" ScrollView.down="false">
+              <Object name="Strip" to="left" size="600 100"><Image name="A" Button.click="onTell(a)"/></Object>
+            </Image>
+          </Object>
+        </Image>)xml");
+    auto page = root->findDeep("Window")->get<ScrollView>(), strip = root->findDeep("Wide")->get<ScrollView>();
+    Vec start = pixelOf("Wide");
+    drag(start, {-90, 0});
+    EXPECT_NEAR(strip->position().x, 0.3f, 0.08f);
+    EXPECT_EQ(page->position().y, 0);
+    frames(90);
+    drag(start, {0, -90});  // the strip can't use this one
+    EXPECT_NEAR(page->position().y, 0.15f, 0.04f);
+    frames(120);
+    EXPECT_GT(page->position().y, 0.2f);  // it ran on
+    EXPECT_EQ(heard(), "");
+    page->setPosition({0, 1});
+    drag(pixelOf("Window"), {0, -100});
+    EXPECT_GT(page->position().y, 1);
+    frames(120);
+    EXPECT_NEAR(page->position().y, 1, 0.001f);
+    game.input.wheel(pixelOf("Window"), {0, 1});
+    frames(1);
+    EXPECT_NEAR(page->position().y, 1 - 90 / 600.f, 0.001f);
+    page->show(*root->findDeep("Wide"));
+    EXPECT_NEAR(page->position().y, 50 / 600.f, 0.001f);
+    EXPECT_EQ(game.nextDue(), std::numeric_limits<double>::infinity());
+}
+
+TEST_F(ControlTest, ThingsAreDraggedToTheirPlaceOrComeBack) {
+    show(R"xml(
+        <Image name="Slot" at="0 300" DropTarget.dropped="onDrop"/>
+        <Image name="Card" Draggable.began="onTell(began)"/>
+        <Image name="Bar" at="0 -300" size="400 40" Slider.most="10" Slider.step="1" Slider.changed="onTell"/>)xml");
+    drag(pixelOf("Card"), {0, -300});
+    EXPECT_EQ(heard(), "Card=began dropped Card ");
+    frames(20);
+    EXPECT_EQ(root->find("Card")->anchoredPosition(), (Vec{0, 0}));
+    tapAt(pixelOf("Bar") + Vec{80, 0});
+    EXPECT_EQ(heard(), "Bar=7 ");
+}
+
+TEST_F(ControlTest, KeysLeadFromControlToControl) {
+    show(R"xml(
+        <Image name="A" at="-100 0" Button.click="onTell(a)"/>
+        <Image name="B" at="100 20" Button.click="onTell(b)"/>
+        <Image name="C" at="0 -200" Button.click="onTell(c)" Button.up="A"/>)xml");
+    auto control = [&](const char* name) { return root->find(name)->get<Control>(); };
+    game.focus.choose(control("A"));
+    EXPECT_EQ(game.focus.chosen()->neighbour(Direction::Right), control("B"));
+    EXPECT_EQ(control("B")->neighbour(Direction::Down), control("C"));
+    EXPECT_EQ(control("C")->neighbour(Direction::Up), control("A"));
+    EXPECT_FALSE(control("C")->neighbour(Direction::Left));
+    game.focus.submit();
+    EXPECT_EQ(heard(), "A=a ");
+    destroy(root->find("A"));
+    EXPECT_FALSE(game.focus.chosen());
+}
