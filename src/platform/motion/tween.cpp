@@ -293,6 +293,7 @@ TweenHandle TweenHandle::from(TweenValue value) const {
     return changed(*this, number, [&](Tween& t) {
         t.from = value;
         t.hasFrom = true;
+        if (t.delay == 0 && !t.begun) t.property.set(*t.target, value);  // not one frame of the old one
     });
 }
 TweenHandle TweenHandle::restarts(int times) const {

@@ -26,7 +26,7 @@ void View::clipTo(const Rect& area) {
 void Scene::collect(const Object& object, View view) {
     object.settleAfterParent();
     view.object = &object;
-    view.toPixels = world().toPixels() * object.toWorldNow();
+    view.toPixels = worldToPixels * object.toWorldNow();
     view.box = object.rectNow();
     for (const auto& part : object.parts())
         if (part->isShown()) part->frameView(view);
@@ -39,12 +39,18 @@ void Scene::collect(const Object& object, View view) {
 
 const DrawList& Scene::list() {
     if (!world().looksNew) return drawn;
+    listOf(*world().root(), world().toPixels());
+    world().looksNew = false;
+    return drawn;
+}
+
+const DrawList& Scene::listOf(const Object& tree, const Affine& toPixels) {
+    worldToPixels = toPixels;
     drawn.clear();
     spots.clear();
     View view;
     view.scene = this;
-    collect(*world().root(), view);
-    world().looksNew = false;
+    collect(tree, view);
     auto lower = [](const Spot& a, const Spot& b) { return a.order < b.order; };
     if (!std::is_sorted(spots.begin(), spots.end(), lower)) std::stable_sort(spots.begin(), spots.end(), lower);
     drawn.items.reserve(spots.size());

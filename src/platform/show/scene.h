@@ -27,7 +27,8 @@ struct View {
 
 class Scene {
 public:
-    const DrawList& list();             // made anew when something has changed
+    const DrawList& list();  // made anew when something has changed
+    const DrawList& listOf(const Object& tree, const Affine& worldToPixels);  // of one tree, seen from elsewhere
     Ref<Object> topAt(Vec worldPlace, const Object* without = nullptr);  // the topmost that takes taps there
 
 private:
@@ -38,6 +39,7 @@ private:
         DrawItem item;
     };
     void collect(const Object& object, View view);
+    Affine worldToPixels;
     DrawList drawn;
     std::vector<Spot> spots;
 };

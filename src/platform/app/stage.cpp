@@ -1,0 +1,34 @@
+#include "platform/app/stage.h"
+
+#include "platform/data/clock.h"
+#include "platform/data/preferences.h"
+
+namespace {
+float unitsHigh(Vec pixels) { return pixels.x > pixels.y ? 640 : 1136; }
+}  // namespace
+
+Stage::Stage(Vec pixels) : screen(static_cast<int>(pixels.x), static_cast<int>(pixels.y)) { game.setScreen(pixels, unitsHigh(pixels)); }
+
+void Stage::resize(Vec pixels) {
+    screen = Screen(static_cast<int>(pixels.x), static_cast<int>(pixels.y));
+    game.setScreen(pixels, unitsHigh(pixels));
+    game.onResize.raise(pixels);
+}
+
+std::vector<PixelRect> Stage::frame(double seconds, bool paints) {
+    Clock::pass(seconds);
+    game.step(seconds);
+    std::vector<PixelRect> changed;
+    if (paints && (game.looksNew || screen.wantsSharper())) changed = screen.paint(game.scene.list());
+    game.endFrame();
+    Preferences::save();
+    return changed;
+}
+
+const Picture& Stage::picture() {
+    do screen.paint(game.scene.list());
+    while (screen.wantsSharper());
+    return screen.picture();
+}
+
+double Stage::nextDue() const { return game.looksNew || screen.wantsSharper() ? 0 : game.nextDue(); }

@@ -1,0 +1,192 @@
+#include "platform/app/window.h"
+
+#include <SDL.h>
+
+#include <chrono>
+#include <cmath>
+#include <thread>
+
+#include "platform/app/stage.h"
+#include "platform/device/device.h"
+#include "platform/log.h"
+#include "platform/sound/sound.h"
+
+namespace {
+constexpr double frameLength = 1 / 60.0;
+constexpr float mostPixels = 2560 * 1600;  // a larger screen gets the picture scaled up
+constexpr int mouseFinger = -1;
+
+Key keyOf(const SDL_Keysym& pressed) {
+    SDL_Keycode code = pressed.sym;
+    if (code >= SDLK_0 && code <= SDLK_9) return static_cast<Key>(static_cast<int>(Key::Digit0) + (code - SDLK_0));
+    if (code >= SDLK_KP_1 && code <= SDLK_KP_9) return static_cast<Key>(static_cast<int>(Key::Pad1) + (code - SDLK_KP_1));
+    switch (code) {
+        case SDLK_KP_0: return Key::Pad0;
+        case SDLK_KP_ENTER: return Key::PadEnter;
+        case SDLK_KP_PERIOD: return Key::PadPoint;
+        case SDLK_KP_PLUS: return Key::PadPlus;
+        case SDLK_KP_MINUS: return Key::PadMinus;
+        case SDLK_KP_MULTIPLY: return Key::PadTimes;
+        case SDLK_KP_DIVIDE: return Key::PadDivide;
+        case SDLK_RETURN: return Key::Enter;
+        case SDLK_SPACE: return Key::Space;
+        case SDLK_ESCAPE:
+        case SDLK_AC_BACK: return Key::Escape;
+        case SDLK_BACKSPACE: return Key::Backspace;
+        case SDLK_DELETE: return Key::Delete;
+        case SDLK_TAB: return Key::Tab;
+        case SDLK_LEFT: return Key::Left;
+        case SDLK_RIGHT: return Key::Right;
+        case SDLK_UP: return Key::Up;
+        case SDLK_DOWN: return Key::Down;
+        case SDLK_PERIOD: return Key::Point;
+        case SDLK_COMMA: return Key::Comma;
+        case SDLK_PLUS: return Key::Plus;
+        case SDLK_MINUS: return Key::Minus;
+        case SDLK_ASTERISK: return Key::Times;
+        case SDLK_SLASH: return Key::Slash;
+        case SDLK_EQUALS: return Key::Equals;
+        default: return Key::Other;
+    }
+}
+
+class Window {
+public:
+    Window(Stage& stage, const std::string& title) : stage(stage) {
+        window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, 480, 852,
+                                  SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+        SDL_StopTextInput();
+        if (window) fit();
+    }
+    ~Window() {
+        if (window) SDL_DestroyWindow(window);
+    }
+    explicit operator bool() const { return window; }
+
+    void run() {
+        using Time = std::chrono::steady_clock;
+        auto last = Time::now();
+        while (!done && !Device::wantsToQuit()) {
+            sleep(std::max(frameLength - since(last), stage.nextDue() - since(last)));
+            for (SDL_Event event; SDL_PollEvent(&event);) take(event);
+            double passed = since(last);
+            last = Time::now();
+            show(stage.frame(std::min(passed, 0.25)));  // after a long stop the game goes on where it was
+            if (world().input.wantsText() != static_cast<bool>(SDL_IsTextInputActive()))
+                world().input.wantsText() ? SDL_StartTextInput() : SDL_StopTextInput();
+        }
+    }
+
+private:
+    static double since(std::chrono::steady_clock::time_point then) {
+        return std::chrono::duration<double>(std::chrono::steady_clock::now() - then).count();
+    }
+
+    void sleep(double seconds) {
+        if (seconds <= 0) return;
+        if (seconds <= frameLength) return std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
+        SDL_WaitEventTimeout(nullptr, static_cast<int>(std::min(seconds, 3600.0) * 1000));
+    }
+
+    void fit() {
+        SDL_Surface* surface = SDL_GetWindowSurface(window);
+        if (!surface) return;
+        float wide = static_cast<float>(surface->w), high = static_cast<float>(surface->h);
+        scale = std::min(1.f, std::sqrt(mostPixels / (wide * high)));
+        stage.resize({std::round(wide * scale), std::round(high * scale)});
+    }
+
+    void show(const std::vector<PixelRect>& changed) {
+        if (changed.empty() && !exposed) return;
+        SDL_Surface* surface = SDL_GetWindowSurface(window);
+        const Picture& picture = stage.lastPicture();
+        SDL_Surface* whole = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint32_t*>(picture.pixels.data()), picture.width,
+                                                                picture.height, 32, picture.width * 4, SDL_PIXELFORMAT_XRGB8888);
+        if (!surface || !whole) return;
+        std::vector<SDL_Rect> areas;
+        if (scale == 1 && !exposed)
+            for (const PixelRect& c : changed) areas.push_back({c.left, c.top, c.right - c.left, c.bottom - c.top});
+        else areas.push_back({0, 0, surface->w, surface->h});
+        for (SDL_Rect area : areas) {
+            if (scale == 1) SDL_BlitSurface(whole, &area, surface, &area);
+            else SDL_BlitScaled(whole, nullptr, surface, nullptr);
+        }
+        SDL_UpdateWindowSurfaceRects(window, areas.data(), static_cast<int>(areas.size()));
+        SDL_FreeSurface(whole);
+        exposed = false;
+    }
+
+    Vec pixel(float x, float y) const {  // from window coordinates, which a dense screen has fewer of
+        int wide = 1, high = 1;
+        SDL_GetWindowSize(window, &wide, &high);
+        Vec all = world().pixels();
+        return {x * all.x / static_cast<float>(wide), y * all.y / static_cast<float>(high)};
+    }
+
+    void take(const SDL_Event& event) {
+        Input& input = world().input;
+        auto finger = [&] { return static_cast<int>(event.tfinger.fingerId % 1000); };
+        auto touched = [&] { return Vec{event.tfinger.x, event.tfinger.y} * world().pixels(); };
+        auto mouse = [&] { return pixel(static_cast<float>(event.button.x), static_cast<float>(event.button.y)); };
+        switch (event.type) {
+            case SDL_QUIT: done = true; break;
+            case SDL_FINGERDOWN: input.press(finger(), touched()); break;
+            case SDL_FINGERMOTION: input.move(finger(), touched()); break;
+            case SDL_FINGERUP: input.release(finger(), touched()); break;
+            case SDL_MOUSEBUTTONDOWN:
+                if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT) input.press(mouseFinger, mouse());
+                break;
+            case SDL_MOUSEBUTTONUP:
+                if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT) input.release(mouseFinger, mouse());
+                break;
+            case SDL_MOUSEMOTION:
+                if (event.motion.which != SDL_TOUCH_MOUSEID && event.motion.state != 0)
+                    input.move(mouseFinger, pixel(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y)));
+                break;
+            case SDL_MOUSEWHEEL: {
+                int x = 0, y = 0;
+                SDL_GetMouseState(&x, &y);
+                input.wheel(pixel(static_cast<float>(x), static_cast<float>(y)), {event.wheel.preciseX, event.wheel.preciseY});
+                break;
+            }
+            case SDL_KEYDOWN:
+                input.keyDown({keyOf(event.key.keysym), (event.key.keysym.mod & KMOD_SHIFT) != 0, event.key.repeat != 0});
+                break;
+            case SDL_TEXTINPUT: input.text(event.text.text); break;
+            case SDL_WINDOWEVENT:
+                if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) fit();
+                if (event.window.event == SDL_WINDOWEVENT_EXPOSED) exposed = true;
+                if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
+                    input.cancelTouches();
+                    input.focus(false);
+                }
+                if (event.window.event == SDL_WINDOWEVENT_FOCUS_GAINED) input.focus(true);
+                break;
+            default: break;
+        }
+    }
+
+    Stage& stage;
+    SDL_Window* window = nullptr;
+    float scale = 1;
+    bool done = false, exposed = true;
+};
+}  // namespace
+
+bool hasDisplay() {
+    bool works = SDL_Init(SDL_INIT_VIDEO) == 0;
+    const char* driver = works ? SDL_GetCurrentVideoDriver() : nullptr;
+    return driver && std::string_view(driver) != "offscreen" && std::string_view(driver) != "dummy";
+}
+
+int runWindow(Stage& stage, const std::string& title) {
+    int result = 1;
+    if (Window window(stage, title); window) {
+        window.run();
+        result = 0;
+    } else {
+        logLine("Can't open a window: " + std::string(SDL_GetError()));
+    }
+    Speaker::close();
+    return result;
+}

@@ -1,0 +1,33 @@
+// What the game asks of the device around it. On a desktop the system answers where it can; all else, and any answer
+// that someone wants to try out, comes from the preferences: "device.country", "device.feature.<name>" ...
+#pragma once
+#include <string>
+#include <string_view>
+
+#include "platform/world/event.h"
+
+enum class Orientation { Portrait, UpsideDown, LandscapeLeft, LandscapeRight, Any };
+
+class Device {
+public:
+    static std::string country();                       // "US"; empty: unknown
+    static std::string language();                      // "en"
+    static bool hasFeature(std::string_view feature);   // as the system names it
+    static std::string systemVersion();
+    static bool isOnline();
+
+    static void vibrate(int milliseconds);
+    static int vibrations();                            // so far; tests ask
+
+    static bool openPage(const std::string& address);   // in the browser; only http, https and store addresses
+    static bool hasApp(std::string_view name);
+    static bool openApp(std::string_view name);
+
+    static void lock(Orientation orientation);
+    static Orientation orientation();
+
+    static void quit();
+    static bool wantsToQuit();
+
+    static Event<std::string> onLink;                   // the game was opened by a link, or got one while it runs
+};

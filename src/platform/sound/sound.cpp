@@ -1,0 +1,102 @@
+#include "platform/sound/sound.h"
+
+#include <SDL.h>
+#include <SDL_mixer.h>
+
+#include <map>
+#include <string>
+
+#include "platform/data/files.h"
+#include "platform/log.h"
+
+namespace {
+struct State {
+    bool tried = false, works = false;
+    std::map<std::string, Mix_Chunk*, std::less<>> sounds;
+    std::map<std::string, int, std::less<>> played;
+    std::string piece;
+    float volume = 1;
+    int channel = 0;  // the two music tracks take turns
+};
+State& state() {
+    static State instance;
+    return instance;
+}
+constexpr int musicChannels = 2, channels = 18;
+
+Mix_Chunk* load(std::string_view name) {
+    auto known = state().sounds.find(name);
+    if (known != state().sounds.end()) return known->second;
+    Path file = asset("sounds/" + std::string(name) + ".ogg");
+    Mix_Chunk* chunk = state().works ? Mix_LoadWAV(file.c_str()) : nullptr;
+    if (!Speaker::hasSound(name)) logFault("no sound " + std::string(name));
+    return state().sounds[std::string(name)] = chunk;
+}
+int volumeOf(float part) { return static_cast<int>(part * MIX_MAX_VOLUME + .5f); }
+}  // namespace
+
+void Speaker::open() {
+    State& s = state();
+    if (std::exchange(s.tried, true)) return;
+    s.works = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) == 0;
+    if (!s.works) return logLine("The game plays without sound: " + std::string(SDL_GetError()));
+    Mix_AllocateChannels(channels);
+    Mix_ReserveChannels(musicChannels);
+}
+
+void Speaker::close() {
+    State& s = state();
+    if (s.works) {
+        Mix_HaltChannel(-1);
+        for (auto& [name, chunk] : s.sounds)
+            if (chunk) Mix_FreeChunk(chunk);
+        Mix_CloseAudio();
+        SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    }
+    s = {};
+}
+
+bool Speaker::hasSound(std::string_view name) {
+    std::error_code error;
+    return std::filesystem::exists(asset("sounds/" + std::string(name) + ".ogg"), error);
+}
+
+void Speaker::play(std::string_view sound, float volume) {
+    open();
+    ++state().played[std::string(sound)];
+    Mix_Chunk* chunk = load(sound);
+    if (!chunk) return;
+    int channel = Mix_PlayChannel(-1, chunk, 0);
+    if (channel >= 0) Mix_Volume(channel, volumeOf(volume));
+}
+
+void Speaker::stopAll() {
+    if (!state().works) return;
+    for (int channel = musicChannels; channel < channels; ++channel) Mix_HaltChannel(channel);
+}
+
+void Speaker::playMusic(std::string_view piece, float fade) {
+    State& s = state();
+    if (s.piece == piece) return;
+    open();
+    s.piece = piece;
+    int length = static_cast<int>(fade * 1000);
+    if (s.works) Mix_FadeOutChannel(s.channel, length);
+    s.channel = 1 - s.channel;
+    Mix_Chunk* chunk = piece.empty() ? nullptr : load(piece);
+    if (!chunk) return;
+    Mix_Volume(s.channel, volumeOf(s.volume));
+    Mix_FadeInChannel(s.channel, chunk, -1, length);
+}
+
+void Speaker::setMusicVolume(float volume) {
+    state().volume = volume;
+    if (state().works) Mix_Volume(state().channel, volumeOf(volume));
+}
+
+std::string_view Speaker::music() { return state().piece; }
+
+int Speaker::played(std::string_view sound) {
+    auto found = state().played.find(sound);
+    return found == state().played.end() ? 0 : found->second;
+}

@@ -1,0 +1,22 @@
+// Sounds by their name, "press": assets/sounds/press.ogg. Nothing breaks without a sound card.
+#pragma once
+#include <string_view>
+
+#include "platform/motion/tween.h"
+
+class Speaker {
+public:
+    static void open();   // at the first sound at the latest
+    static void close();
+
+    static void play(std::string_view sound, float volume = 1);  // over others that still sound
+    static void stopAll();                                       // but the music
+
+    // One piece of music at a time: the old one fades out while the new one comes in. An empty name: silence.
+    static void playMusic(std::string_view piece, float fadeSeconds = 1);
+    static void setMusicVolume(float volume);
+    static std::string_view music();
+    static bool hasSound(std::string_view name);
+
+    static int played(std::string_view sound);  // how often since the start; tests ask
+};
