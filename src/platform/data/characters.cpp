@@ -1,5 +1,6 @@
 #include "platform/data/characters.h"
 
+#include <unicode/unistr.h>
 #include <unicode/utf8.h>
 
 std::u32string decoded(std::string_view text) {
@@ -29,6 +30,18 @@ std::string encoded(char32_t sign) {
 }
 
 int signCount(std::string_view text) { return static_cast<int>(decoded(text).size()); }
+
+std::string withoutCase(std::string_view text) {
+    std::string folded;
+    icu::UnicodeString::fromUTF8({text.data(), static_cast<int>(text.size())}).foldCase().toUTF8String(folded);
+    return folded;
+}
+
+std::string trimmed(std::string_view text) {
+    auto first = text.find_first_not_of(" \t\r\n");
+    if (first == text.npos) return {};
+    return std::string(text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1));
+}
 
 std::vector<std::string> split(std::string_view text, std::string_view separator) {
     std::vector<std::string> parts;

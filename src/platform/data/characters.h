@@ -8,6 +8,8 @@ std::u32string decoded(std::string_view text);  // what is damaged becomes U+FFF
 std::string encoded(std::u32string_view signs);
 std::string encoded(char32_t sign);
 int signCount(std::string_view text);
+std::string withoutCase(std::string_view text);  // to compare names: "ANN" and "ann" become the same
+std::string trimmed(std::string_view text);      // without blanks around it
 
 std::vector<std::string> split(std::string_view text, std::string_view separator);  // "a,,b" has three parts
 std::string joined(const std::vector<std::string>& parts, std::string_view separator);

@@ -1,0 +1,351 @@
+#include "store/children.h"
+
+#include <algorithm>
+
+#include "platform/data/characters.h"
+#include "platform/data/files.h"
+#include "platform/data/number.h"
+#include "platform/data/preferences.h"
+#include "platform/log.h"
+#include "store/child_files.h"
+#include "store/daily_challenge.h"
+#include "store/exam.h"
+#include "store/report.h"
+#include "store/upgrade.h"
+
+Event<> MultiUserController::onCurrentChildChange;
+
+namespace {
+constexpr const char* listFile = "UserData.xml";
+constexpr const char* defaultName = "Child 1";
+constexpr const char* activeKey = "CurrentActiveChild";
+
+struct State {
+    bool awake = false;
+    pugi::xml_document list, child;
+    std::string active;
+    int versionBefore = 0;
+};
+State state;
+
+pugi::xml_node entryOf(const std::string& name) {
+    return state.list.document_element().find_child_by_attribute("StudentName", "Name", name.c_str());
+}
+
+void addEntry(const std::string& name) {
+    auto entry = state.list.document_element().append_child("StudentName");
+    entry.append_attribute("Name") = name.c_str();
+    entry.append_attribute("IsActive") = "false";
+}
+
+void saveList() {
+    for (auto entry : state.list.document_element().children("StudentName"))
+        entry.attribute("IsActive") = state.active == entry.attribute("Name").value() ? "true" : "false";
+    XMLParser::SaveXML(state.list, listFile);
+}
+
+// A new name stands in the list before the files follow, together with the old one: so a crash in between only delays
+// the rest until the next start.
+void finishRenaming(pugi::xml_node entry) {
+    std::string from = entry.attribute("From").value(), to = entry.attribute("Name").value();
+    if (from.empty()) return;
+    for (const char* kind : ChildFile::all)
+        if (XMLParser::fileExists(ChildFile::of(from, kind)))
+            moveFile(privateFolder() / ChildFile::of(from, kind), privateFolder() / ChildFile::of(to, kind));
+    if (state.active == from) {
+        state.active = to;
+        Preferences::set(activeKey, to);
+    }
+    entry.remove_attribute("From");
+    saveList();
+}
+
+bool isChildDocument(const pugi::xml_document& document) {
+    auto root = document.document_element();
+    return root.child("Prefference") && root.child("SubOperatorSetting");
+}
+
+// The list is lost: children whose documents are there are listed again.
+void listFoundChildren() {
+    for (const Path& file : filesIn(privateFolder())) {
+        std::string name = file.stem().string();
+        if (file.extension() != ".xml" || file.filename() == listFile || file.filename() == "preferences.xml") continue;
+        auto document = XMLParser::ParseXML(file.filename().string());
+        if (document && isChildDocument(*document)) addEntry(name);
+    }
+}
+
+void readList() {
+    state.list.reset();
+    if (auto list = XMLParser::ParseXML(listFile)) state.list = std::move(*list);
+    if (!state.list.document_element()) state.list.append_child("UserData");
+    if (state.list.document_element().child("StudentName")) return;
+    listFoundChildren();
+    if (!state.list.document_element().child("StudentName")) addEntry(defaultName);
+}
+
+pugi::xml_document documentOf(const std::string& name) {
+    std::string file = ChildFile::of(name, ChildFile::Settings);
+    if (auto document = XMLParser::ParseXML(file); document && isChildDocument(*document)) return std::move(*document);
+    pugi::xml_document fresh = XMLParser::asset("DefaultChildUser");
+    XMLParser::SaveXML(fresh, file);
+    return fresh;
+}
+
+void load(const std::string& name) {
+    state.active = name;
+    Preferences::set(activeKey, name);
+    state.child = documentOf(name);
+}
+
+// The oldest documents have another form: a few settings are carried over into a new one.
+void importOldest() {
+    std::string file = ChildFile::of(state.active, ChildFile::Settings);
+    auto old = XMLParser::ParseXML(file);
+    if (!old) return;
+    pugi::xml_document fresh = XMLParser::asset("DefaultChildUser");
+    for (const char* key : {"isMusicEnabled", "isSoundEnabled", "selectedOperator", "isAnsFromLeftTORight",
+                            "optionForAnsSelection", "isVerticalQuestionShow", "isCarryForwardOn", "isCarryAutoFill",
+                            "isMulFromTens", "devideSpecialModePlayCount", "devideSpecilModeProvision",
+                            "devide2DigitMaxVal", "devidePercentRange", "isShowTableInGame"}) {
+        std::string value = old->document_element().child("Prefference").child(key).attribute("Value").value();
+        auto place = fresh.document_element().child("Prefference").child(key).attribute("Value");
+        if (!value.empty() && place) place = value.c_str();
+    }
+    XMLParser::SaveXML(fresh, file);
+}
+
+pugi::xml_node prefference(const std::string& key) {
+    auto element = state.child.document_element().child("Prefference").child(key.c_str());
+#ifndef NDEBUG
+    if (!element && state.awake) logFault("the child's document has no " + key);
+#endif
+    return element;
+}
+
+pugi::xml_node section(const char* name, const std::string& operatorName) {
+    return state.child.document_element().child(name).child((operatorName + "Mode").c_str());
+}
+
+void setAttribute(pugi::xml_node element, const std::string& attribute, const std::string& value, bool saves) {
+    if (auto place = element.attribute(attribute.c_str())) place = value.c_str();
+#ifndef NDEBUG
+    else
+        logFault("the child's document has no " + std::string(element.name()) + " " + attribute);
+#endif
+    if (saves) MultiUserController::SaveCurrentActiveChildDataXML();
+}
+
+template <class Fits>
+pugi::xml_node buttonWhere(const std::string& operatorName, Fits fits) {
+    return section("VisibleModeData", operatorName).find_node([&](pugi::xml_node node) {
+        return std::string_view(node.name()) == "detail" && fits(node);
+    });
+}
+}  // namespace
+
+void MultiUserController::wake() {
+    state = {};
+    constexpr const char* versionKey = "LastVersionForUpdateXML";
+    if (Preferences::text(activeKey).empty()) {
+        Preferences::set(versionKey, currentDocumentVersion);
+        Preferences::set(activeKey, defaultName);
+    }
+    state.active = Preferences::text(activeKey);
+    state.versionBefore = Preferences::integer(versionKey);
+    if (Preferences::integer("RemoveXMLAndAddNew_10") == 0) {
+        if (state.versionBefore <= 11) importOldest();
+        Preferences::set("RemoveXMLAndAddNew_10", 1);
+    }
+    readList();
+    for (auto entry : state.list.document_element().children("StudentName")) finishRenaming(entry);
+
+    // The active child is one that the list shows and, if possible, one whose document is there.
+    auto has = [](const std::string& name) { return XMLParser::fileExists(ChildFile::of(name, ChildFile::Settings)); };
+    auto names = LoadCreatedUserDataFromAddUser();
+    if (!entryOf(state.active))
+        state.active =
+            state.list.document_element().find_child_by_attribute("IsActive", "true").attribute("Name").value();
+    if (!entryOf(state.active) || !has(state.active)) {
+        auto other = std::find_if(names.begin(), names.end(), has);
+        state.active = other != names.end() ? *other : names.front();
+    }
+    if (state.versionBefore < currentDocumentVersion) {
+        for (const std::string& name : names)
+            if (auto document = XMLParser::ParseXML(ChildFile::of(name, ChildFile::Settings))) {
+                upgradeChildDocument(*document, state.versionBefore);
+                XMLParser::SaveXML(*document, ChildFile::of(name, ChildFile::Settings));
+            }
+        upgradePreferences(state.versionBefore);
+        Preferences::set(versionKey, currentDocumentVersion);
+    }
+    load(state.active);
+    saveList();
+    state.awake = true;
+    ReportCardDataManager::ParseDataFiles();
+    ExamModeHelper::ParseDataFiles();
+    DailyChallengeController::ParseDataFiles();
+}
+
+// --- the children ---
+
+const std::string& MultiUserController::CurrentActiveChildName() { return state.active; }
+int MultiUserController::versionBefore() { return state.versionBefore; }
+
+std::vector<std::string> MultiUserController::LoadCreatedUserDataFromAddUser() {
+    std::vector<std::string> names;
+    for (auto entry : state.list.document_element().children("StudentName"))
+        names.emplace_back(entry.attribute("Name").value());
+    return names;
+}
+
+int MultiUserController::CheckUsersCount() { return static_cast<int>(LoadCreatedUserDataFromAddUser().size()); }
+
+bool MultiUserController::IsStudentAddAlready(const std::string& name) {
+    for (const auto& other : LoadCreatedUserDataFromAddUser())
+        if (withoutCase(other) == withoutCase(name)) return true;
+    return false;
+}
+
+NameProblem MultiUserController::problemWith(const std::string& name, const std::string& renamed) {
+    if (trimmed(name).empty()) return NameProblem::Empty;
+    if (name.size() > 200) return NameProblem::TooLong;  // bytes: the longest file name must fit
+    if (name.starts_with('.') || name.find_first_of("/\\:*?\"<>|") != name.npos) return NameProblem::Forbidden;
+    for (unsigned char c : name)
+        if (c < ' ' || c == 127) return NameProblem::Forbidden;
+    auto filesOf = [](const std::string& child) {
+        std::vector<std::string> files;
+        for (const char* kind : ChildFile::all) files.push_back(withoutCase(ChildFile::of(child, kind)));
+        return files;
+    };
+    auto mine = filesOf(name);
+    auto meets = [&](const std::string& file) {
+        return std::find(mine.begin(), mine.end(), withoutCase(file)) != mine.end();
+    };
+    for (const auto& other : LoadCreatedUserDataFromAddUser()) {
+        if (other == renamed) continue;
+        if (withoutCase(other) == withoutCase(name)) return NameProblem::Taken;
+        for (const auto& file : filesOf(other))
+            if (meets(file)) return NameProblem::Forbidden;
+    }
+    return meets(listFile) || meets("preferences.xml") ? NameProblem::Forbidden : NameProblem::None;
+}
+
+NameProblem MultiUserController::OnAddNewUser(const std::string& name, bool makeActive) {
+    if (auto problem = problemWith(name); problem != NameProblem::None) return problem;
+    for (const char* kind : ChildFile::all) XMLParser::deleteFile(ChildFile::of(name, kind));  // of a child long gone
+    addEntry(name);
+    if (makeActive)
+        SetCurrentActiveChild(name);
+    else
+        saveList();
+    return NameProblem::None;
+}
+
+void MultiUserController::SetCurrentActiveChild(const std::string& name, bool tells) {
+    load(name);
+    saveList();
+    ReportCardDataManager::ParseDataFiles();
+    ExamModeHelper::ParseDataFiles();
+    DailyChallengeController::ParseDataFiles();
+    if (tells) onCurrentChildChange.raise();
+}
+
+NameProblem MultiUserController::OnEditUserDetails(const std::string& newName, const std::string& oldName) {
+    if (newName == oldName) return NameProblem::None;
+    if (auto problem = problemWith(newName, oldName); problem != NameProblem::None) return problem;
+    auto entry = entryOf(oldName);
+    if (!entry) return NameProblem::Empty;
+    entry.attribute("Name") = newName.c_str();
+    entry.append_attribute("From") = oldName.c_str();
+    saveList();
+    finishRenaming(entry);
+    onCurrentChildChange.raise();
+    return NameProblem::None;
+}
+
+void MultiUserController::OnDeleteXml(const std::string& name) {
+    auto entry = entryOf(name);
+    if (!entry || CheckUsersCount() < 2) return;  // one child always stays
+    state.list.document_element().remove_child(entry);
+    for (const char* kind : ChildFile::all) XMLParser::deleteFile(ChildFile::of(name, kind));
+    if (state.active == name) return SetCurrentActiveChild(LoadCreatedUserDataFromAddUser().front());
+    saveList();
+    onCurrentChildChange.raise();
+}
+
+// --- the settings ---
+
+void MultiUserController::SaveCurrentActiveChildDataXML() {
+    XMLParser::SaveXML(state.child, ChildFile::of(state.active, ChildFile::Settings));
+}
+
+int MultiUserController::GetCurrentChildValueInt(const std::string& key) {
+    return state.awake ? readInt(prefference(key).attribute("Value").value()) : 1;
+}
+std::string MultiUserController::GetCurrentChildValueString(const std::string& key) {
+    return prefference(key).attribute("Value").value();
+}
+
+void MultiUserController::SetCurrentChildValue(const std::string& key, const std::string& value, bool saves) {
+    if (auto place = prefference(key).attribute("Value")) place = value.c_str();
+    if (saves) SaveCurrentActiveChildDataXML();
+}
+
+pugi::xml_node MultiUserController::GetGameplayDetailsFromSubOperatorSetting(const std::string& operatorName,
+                                                                             const std::string& mode) {
+    return section("SubOperatorSetting", operatorName).find_node([&](pugi::xml_node node) {
+        return mode == node.name();
+    });
+}
+
+std::string MultiUserController::GetModeTypeOrQuestionDigits(const std::string& operatorName, const std::string& mode,
+                                                             const std::string& attribute) {
+    auto value = GetGameplayDetailsFromSubOperatorSetting(operatorName, mode).attribute(attribute.c_str());
+    return value ? value.value() : "-1";
+}
+
+int MultiUserController::GetDontShowPop(const std::string& operatorName, const std::string& mode) {
+    return readInt(GetGameplayDetailsFromSubOperatorSetting(operatorName, mode).attribute("isShowDontShow").value());
+}
+
+void MultiUserController::SetGameplayDetailsFromSubOperatorSetting(const std::string& operatorName,
+                                                                   const std::string& mode,
+                                                                   const std::string& attribute,
+                                                                   const std::string& value, bool saves) {
+    setAttribute(GetGameplayDetailsFromSubOperatorSetting(operatorName, mode), attribute, value, saves);
+}
+
+pugi::xml_node MultiUserController::GetGameplayDetailsFromVisibleModeData(const std::string& operatorName, int slot) {
+    return buttonWhere(operatorName,
+                       [&](pugi::xml_node node) { return readInt(node.attribute("BoxColorIndex").value()) == slot; });
+}
+
+pugi::xml_node MultiUserController::GetGameplayDetailsFromVisibleModeDataByName(const std::string& operatorName,
+                                                                                const std::string& button) {
+    return buttonWhere(operatorName, [&](pugi::xml_node node) {
+        return withoutCase(node.attribute("BtnName").value()) == withoutCase(button);
+    });
+}
+
+void MultiUserController::setGameplayDetailsFromVisibleModeData(const std::string& operatorName, int slot,
+                                                                const std::string& attribute, const std::string& value,
+                                                                bool saves) {
+    setAttribute(GetGameplayDetailsFromVisibleModeData(operatorName, slot), attribute, value, saves);
+}
+
+void MultiUserController::setGameplayDetailsFromVisibleModeDataByName(const std::string& operatorName,
+                                                                      const std::string& button,
+                                                                      const std::string& attribute,
+                                                                      const std::string& value, bool saves) {
+    if (!button.empty())
+        setAttribute(GetGameplayDetailsFromVisibleModeDataByName(operatorName, button), attribute, value, saves);
+}
+
+std::string chosen(const std::string& stored, const std::string& offered) {
+    if (offered.empty()) return stored;
+    std::string both;
+    for (char c : stored)
+        if (offered.find(c) != offered.npos) both += c;
+    return both.empty() ? offered : both;
+}

@@ -1,0 +1,187 @@
+#include "store/children.h"
+
+#include <gtest/gtest.h>
+#include <signal.h>
+#include <sys/wait.h>
+#include <unistd.h>
+
+#include "platform/data/files.h"
+#include "platform/data/preferences.h"
+#include "platform/data/random.h"
+#include "store/child_files.h"
+#include "store/cipher.h"
+
+using Children = MultiUserController;
+
+namespace {
+struct ChangeCounter : Living {
+    int changes = 0;
+    void count() { ++changes; }
+};
+
+class ChildrenTest : public testing::Test {
+protected:
+    void SetUp() override { Children::wake(); }
+    static void restart() {
+        Preferences::save();
+        Preferences::reload();
+        Children::wake();
+    }
+    static Path file(const std::string& name) { return privateFolder() / name; }
+    using Names = std::vector<std::string>;
+};
+}  // namespace
+
+TEST(Cipher, GivesBackWhatItGot) {
+    EXPECT_EQ(DataEncryptor::Encrypt("").size(), 24u);
+    for (std::string text : {"", "a", "0123456789abcdef", "<ü√/>"})
+        EXPECT_EQ(DataEncryptor::Decrypt(DataEncryptor::Encrypt(text)), text);
+    EXPECT_EQ(DataEncryptor::Decrypt("<plain/>"), "<plain/>");
+    EXPECT_FALSE(DataEncryptor::Decrypt("QUJDREVGR0hJSktMTU5PUA=="));
+}
+
+TEST_F(ChildrenTest, ANewDeviceHasOneChild) {
+    EXPECT_EQ(Children::CurrentActiveChildName(), "Child 1");
+    EXPECT_EQ(Children::LoadCreatedUserDataFromAddUser(), Names{"Child 1"});
+    EXPECT_TRUE(Children::IsStudentAddAlready("child 1"));
+    EXPECT_EQ(Preferences::integer("LastVersionForUpdateXML"), 89);
+    auto text = readFile(file("Child 1.xml"));
+    ASSERT_TRUE(text);
+    EXPECT_EQ(text->find('<'), text->npos);  // enciphered
+}
+
+TEST_F(ChildrenTest, SettingsBelongToTheChildAndLast) {
+    Children::SetCurrentChildValue("isMusicEnabled", "1");
+    Children::SetGameplayDetailsFromSubOperatorSetting("Addition", "EasyMath", "modeType", "35");
+    Children::setGameplayDetailsFromVisibleModeData("Addition", 12, "isAnsType4Option", "1");
+    ASSERT_EQ(Children::OnAddNewUser("Mira", true), NameProblem::None);
+    EXPECT_EQ(Children::GetCurrentChildValueInt("isMusicEnabled"), 0);
+    EXPECT_EQ(Children::GetModeTypeOrQuestionDigits("Addition", "EasyMath", "modeType"), "2");
+    Children::SetCurrentActiveChild("Child 1");
+    restart();
+    EXPECT_EQ(Children::GetCurrentChildValueInt("isMusicEnabled"), 1);
+    EXPECT_EQ(Children::GetModeTypeOrQuestionDigits("Addition", "EasyMath", "modeType"), "35");
+    auto button = Children::GetGameplayDetailsFromVisibleModeDataByName("Addition", "TXT_4add4digit");
+    EXPECT_STREQ(button.attribute("isAnsType4Option").value(), "1");
+    EXPECT_EQ(Children::GetDontShowPop("Addition", ""), 0);
+}
+
+TEST_F(ChildrenTest, WhatTheTemplateLacksIsReported) {
+    std::vector<std::string> faults;
+    FaultListener listen([&](std::string_view line) { faults.emplace_back(line); });
+    EXPECT_EQ(Children::GetCurrentChildValueInt("isMusikEnabled"), 0);
+    Children::SetCurrentChildValue("isMusikEnabled", "1");
+    EXPECT_EQ(Children::GetCurrentChildValueString("isMusikEnabled"), "");
+    EXPECT_EQ(Children::GetModeTypeOrQuestionDigits("Addition", "EasyMath", "moodType"), "-1");
+    EXPECT_EQ(faults.size(), 3u);
+}
+
+TEST_F(ChildrenTest, ARenamedChildKeepsEverything) {
+    ChangeCounter counter;
+    Children::onCurrentChildChange.subscribe(&counter, &ChangeCounter::count);
+    for (const char* kind : ChildFile::all)
+        XMLParser::SaveText("<ChildData><Prefference/><SubOperatorSetting/></ChildData>",
+                            ChildFile::of("Child 1", kind));
+    ASSERT_EQ(Children::OnEditUserDetails("Ann", "Child 1"), NameProblem::None);
+    EXPECT_EQ(counter.changes, 1);
+    EXPECT_EQ(Children::CurrentActiveChildName(), "Ann");
+    for (const char* kind : ChildFile::all) {
+        EXPECT_TRUE(XMLParser::fileExists(ChildFile::of("Ann", kind)));
+        EXPECT_FALSE(XMLParser::fileExists(ChildFile::of("Child 1", kind)));
+    }
+    EXPECT_EQ(Children::OnEditUserDetails("ann", "Ann"), NameProblem::None);
+    EXPECT_EQ(Children::OnEditUserDetails("ann", "ann"), NameProblem::None);
+    restart();
+    EXPECT_EQ(Children::CurrentActiveChildName(), "ann");
+
+    Children::OnAddNewUser("Bo", false);
+    Children::OnDeleteXml("ann");
+    EXPECT_EQ(Children::CurrentActiveChildName(), "Bo");
+    for (const char* kind : ChildFile::all) EXPECT_FALSE(XMLParser::fileExists(ChildFile::of("ann", kind)));
+    Children::OnDeleteXml("Bo");
+    EXPECT_EQ(Children::CheckUsersCount(), 1);
+}
+
+TEST_F(ChildrenTest, NamesThatWouldMeetOtherFilesAreRefused) {
+    Children::OnAddNewUser("Ann_Report", false);
+    const std::pair<std::string, NameProblem> cases[] = {
+        {"  ", NameProblem::Empty},
+        {"CHILD 1", NameProblem::Taken},
+        {"userdata", NameProblem::Forbidden},
+        {"Preferences", NameProblem::Forbidden},
+        {"Ann", NameProblem::Forbidden},
+        {"child 1_report", NameProblem::Forbidden},
+        {"../x", NameProblem::Forbidden},
+        {"..", NameProblem::Forbidden},
+        {"a\\b", NameProblem::Forbidden},
+        {"a\nb", NameProblem::Forbidden},
+        {std::string(201, 'x'), NameProblem::TooLong},
+        {"अनु", NameProblem::None},
+    };
+    for (const auto& [name, problem] : cases) EXPECT_EQ(Children::OnAddNewUser(name, false), problem) << name;
+    EXPECT_EQ(Children::CheckUsersCount(), 3);
+}
+
+TEST_F(ChildrenTest, LostAndDamagedFilesCostNobodyElseAnything) {
+    Children::OnAddNewUser("Mira", true);
+    Children::SetCurrentChildValue("isMusicEnabled", "1");
+    removeFile(file("UserData.xml"));
+    restart();
+    EXPECT_EQ(Children::LoadCreatedUserDataFromAddUser(), (Names{"Child 1", "Mira"}));
+    EXPECT_EQ(Children::CurrentActiveChildName(), "Mira");
+
+    removeFile(file("Mira.xml"));
+    restart();
+    EXPECT_EQ(Children::CurrentActiveChildName(), "Child 1");
+
+    writeFile(file("Child 1.xml"), "QUJDREVGR0hJSktMTU5PUA==");
+    writeFile(file("UserData.xml"), "<UserDa");
+    restart();
+    EXPECT_EQ(Children::CheckUsersCount(), 1);
+    EXPECT_EQ(Children::GetCurrentChildValueInt("isMusicEnabled"), 0);
+    EXPECT_EQ(readFile(file("Child 1.xml.damaged1")), "QUJDREVGR0hJSktMTU5PUA==");
+    EXPECT_EQ(readFile(file("UserData.xml.damaged1")), "<UserDa");
+}
+
+TEST_F(ChildrenTest, AKilledProcessLeavesTheStateBeforeOrAfter) {
+    Children::OnAddNewUser("Mira", true);
+    Preferences::save();
+    for (int round = 0; round < 150; ++round) {
+        pid_t child = fork();
+        if (child == 0) {
+            for (int i = 0;; ++i) {
+                Children::SetCurrentChildValue("DinoModeHighScore", std::to_string(i), false);
+                Children::SetCurrentChildValue("LastOpenGrade", std::to_string(i));
+                if (i % 5 == 0)
+                    Children::OnEditUserDetails(i % 2 ? "Mira" : "Nora", Children::CurrentActiveChildName());
+            }
+        }
+        usleep(static_cast<useconds_t>(chance().between(500, 8000)));
+        kill(child, SIGKILL);
+        waitpid(child, nullptr, 0);
+        Preferences::reload();
+        Children::wake();
+        ASSERT_EQ(Children::CheckUsersCount(), 2);
+        ASSERT_NE(Children::CurrentActiveChildName(), "Child 1");
+        ASSERT_EQ(Children::GetCurrentChildValueInt("DinoModeHighScore"),
+                  Children::GetCurrentChildValueInt("LastOpenGrade"));
+    }
+    for (const Path& path : filesIn(privateFolder()))
+        EXPECT_EQ(path.string().find("damaged"), std::string::npos) << path;
+}
+
+TEST_F(ChildrenTest, HostileDocumentsNeverHurt) {
+    std::string good = *DataEncryptor::Decrypt(*readFile(file("Child 1.xml")));
+    for (int round = 0; round < 120; ++round) {
+        std::string bad = good;
+        if (round % 4 == 0) bad.resize(static_cast<size_t>(chance().below(static_cast<int>(bad.size()))));
+        for (int i = chance().below(30); i > 0 && !bad.empty(); --i)
+            bad[static_cast<size_t>(chance().below(static_cast<int>(bad.size())))] =
+                static_cast<char>(chance().below(256));
+        if (round % 7 == 0) bad = std::string(100000, '<');
+        writeFile(file("Child 1.xml"), round % 2 ? DataEncryptor::Encrypt(bad) : bad);
+        Preferences::set("LastVersionForUpdateXML", chance().below(90));
+        Children::wake();
+        EXPECT_EQ(Children::LoadCreatedUserDataFromAddUser(), Names{"Child 1"});
+    }
+}

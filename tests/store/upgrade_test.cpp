@@ -1,0 +1,83 @@
+#include "store/upgrade.h"
+
+#include <gtest/gtest.h>
+
+#include "store/catalogue.h"
+#include "store/child_files.h"
+
+namespace {
+pugi::xml_node button(pugi::xml_document& document, const char* mode, const char* slot) {
+    return document.document_element()
+        .child("VisibleModeData")
+        .child(mode)
+        .find_child_by_attribute("detail", "BoxColorIndex", slot);
+}
+}  // namespace
+
+TEST(Upgrade, AVeryOldDocumentEndsAsANewOne) {
+    pugi::xml_document old;
+    old.load_string(R"(
+        <ChildData>
+          <Prefference><isMusicEnabled Value="1"/><BingoModeBadgeStatus Value="1"/></Prefference>
+          <VisibleModeData>
+            <AdditionMode>
+              <detail isVisible="1" BtnName="txt_OneDigit" BoxColorIndex="1" isEditIconShow="0" isAnsType4Option="0"/>
+              <detail isVisible="1" BtnName="txt_3NumberAddition" BoxColorIndex="7" isShowBottomText="1" bottmTxt="old"/>
+            </AdditionMode>
+            <AlgebraMode><detail BtnName="txt_BasicAlgebra" BoxColorIndex="0"/></AlgebraMode>
+          </VisibleModeData>
+          <SubOperatorSetting><AdditionMode><RangeFrom txt_1DigitAdd="5"/></AdditionMode></SubOperatorSetting>
+        </ChildData>)");
+    upgradeChildDocument(old, 12);
+    auto root = old.document_element();
+    EXPECT_STREQ(root.child("Prefference").child("isMusicEnabled").attribute("Value").value(), "1");
+    EXPECT_STREQ(root.child("Prefference").child("BingoModeBadgeStatus").attribute("Value").value(), "0");
+    EXPECT_STREQ(root.child("Prefference").child("ShowHintAnswerHelpStatusSquareRoot").attribute("Value").value(), "1");
+    EXPECT_STREQ(button(old, "AdditionMode", "1").attribute("BtnName").value(), "txt_1DigitAdd");
+    EXPECT_STREQ(button(old, "AdditionMode", "1").attribute("isAnsType4Option").value(), "0");
+    EXPECT_STREQ(button(old, "AdditionMode", "7").attribute("bottmTxt").value(), "");
+    EXPECT_STREQ(button(old, "AlgebraMode", "0").attribute("BtnName").value(), "txt_Addition");
+    auto range = root.child("SubOperatorSetting").child("AdditionMode").child("RangeFrom");
+    EXPECT_STREQ(range.attribute("txt_1DigitAdd").value(), "5");
+    EXPECT_STREQ(range.attribute("txt_6Add6Digit").value(), "12");
+
+    // Everything that a new document has is there, and all buttons stand in the same order.
+    pugi::xml_document fresh = XMLParser::asset("DefaultChildUser");
+    for (auto mode : fresh.document_element().child("VisibleModeData").children())
+        for (auto each : mode.children()) {
+            auto same = button(old, mode.name(), each.attribute("BoxColorIndex").value());
+            EXPECT_STREQ(same.attribute("ButtonIndex").value(), each.attribute("ButtonIndex").value())
+                << mode.name() << each.attribute("BtnName").value();
+        }
+}
+
+TEST(Upgrade, ACurrentDocumentStaysAsItIs) {
+    auto text = [](const pugi::xml_document& document) {
+        std::ostringstream out;
+        document.save(out);
+        return out.str();
+    };
+    pugi::xml_document document = XMLParser::asset("DefaultChildUser");
+    document.document_element().child("Prefference").child("MaxButtonCount").attribute("Value") = "7";
+    std::string before = text(document);
+    upgradeChildDocument(document, 89);
+    EXPECT_EQ(text(document), before);
+}
+
+TEST(Catalogue, OffersOnlyWhatTheMenuHas) {
+    pugi::xml_document fresh = XMLParser::asset("DefaultChildUser");
+    auto check = [&](const std::string& topic, const GradeButton& offered) {
+        auto entry = button(fresh, (topic + "Mode").c_str(), std::to_string(offered.Box_Prefab).c_str());
+        EXPECT_EQ(offered.BtnName, entry.attribute("BtnName").value()) << topic;
+    };
+    for (int number = 0; number <= 8; ++number) {
+        const Grade* grade = getGradeByName(number);
+        ASSERT_TRUE(grade);
+        for (const GradeTopic& topic : grade->lstOfRootMode_Grade)
+            for (const GradeButton& offered : topic.lstOfSubMode) check(topic.ModeName, offered);
+    }
+    EXPECT_FALSE(getGradeByName(9));
+    EXPECT_EQ(examTopics().size(), 4u);
+    for (const ExamTopic& topic : examTopics())
+        for (const GradeButton& offered : topic.lstOfSubMode) check(topic.ModeName, offered);
+}
