@@ -55,6 +55,7 @@ void Image::fields(Fields& f) {
     f.may("amount", manner.amount);
     f.may("offset", manner.tileOffset);
     f.may("onlyOpaque", onlyOpaque);
+    f.may("flips", flips);
 }
 
 void Image::addTo(View& view) {
@@ -63,6 +64,8 @@ void Image::addTo(View& view) {
     item.sprite = shape;
     item.look = manner;
     if (shape && manner.mode == SpriteLook::Whole && shape.borders().any()) item.look.mode = SpriteLook::Sliced;
+    if (flips && object->parent() && object->parent()->isMirrored())
+        item.toPixels = item.toPixels * Affine{-1, 0, 0, 1, item.box.min.x + item.box.max.x, 0};
     view.add(std::move(item), this);
 }
 

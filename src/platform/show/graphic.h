@@ -45,6 +45,7 @@ private:
     Sprite shape;
     SpriteLook manner;
     bool onlyOpaque = false;  // fingers go through where nothing is drawn
+    bool flips = false;       // looks the other way where everything is mirrored: an arrow, an animal
 };
 
 class Drawing : public Graphic {  // lines and areas made by code, around the middle of its object

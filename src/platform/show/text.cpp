@@ -38,7 +38,8 @@ void Text::fields(Fields& f) {
 void Text::refresh() const {
     if (wordingVersion == Wording::version) return;
     wordingVersion = Wording::version;
-    if (!textId.empty() && Wording::now().textOf) words = Wording::now().textOf(textId);
+    if (textId.empty() || !Wording::now().textOf) return;
+    if (std::string text = Wording::now().textOf(textId); !text.empty()) words = text;
 }
 
 TextStyle Text::shownStyle() const {
@@ -49,6 +50,9 @@ TextStyle Text::shownStyle() const {
     style.leastSize *= wording.scale;
     style.lineSpacing *= wording.lineSpacing;
     style.rightToLeft = wording.rightToLeft;
+    int side = static_cast<int>(style.align) % 3;
+    if (side != 1 && object->parent() && object->parent()->isMirrored())
+        style.align = static_cast<Align>(static_cast<int>(style.align) - side + 2 - side);
     return style;
 }
 

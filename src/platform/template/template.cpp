@@ -49,7 +49,7 @@ T read(xml_node node, const char* attribute) {
 }
 
 constexpr std::string_view placeAttributes[] = {"name",  "to",    "at",   "size",  "edges",
-                                                "pivot", "scale", "turn", "active"};
+                                                "pivot", "scale", "turn", "active", "direction"};
 bool isPlaceAttribute(std::string_view name) {
     return std::find(std::begin(placeAttributes), std::end(placeAttributes), name) != std::end(placeAttributes);
 }
@@ -77,6 +77,10 @@ void place(Object& object, xml_node node) {
         if (edges.size() == 1) edges.resize(4, edges[0]);
         if (edges.size() != 4) fault(node, "edges are one number, or left, bottom, right and top");
         object.setEdges({edges[0], edges[1], edges[2], edges[3]});
+    }
+    if (auto direction = node.attribute("direction")) {
+        if (std::string_view(direction.value()) != "fixed") fault(node, "the direction can only be fixed");
+        object.setFixedDirection(true);
     }
     if (node.attribute("active")) object.setActive(read<bool>(node, "active"));
 }

@@ -90,7 +90,10 @@ public:
     // --- copying: as it looks now, without what is moving. Not in the world until it gets a parent. ---
     Object* copy(std::string name = "") const;  // "Name(Clone)" unless a name is given
 
-    // --- its place ---
+    // --- its place. In a language that reads from the right, everything below the canvas is mirrored: left anchors and
+    // positions count from the right, rows run backwards. What must stay as it is (sums, clocks, keypads) is fixed. ---
+    void setFixedDirection(bool fixed);
+    bool isMirrored() const { return settle(), mirrors; }  // whether its children are
     const Placing& placing() const { return placed; }
     void setPlacing(const Placing& placing);
     void setAnchors(Vec min, Vec max);
@@ -157,6 +160,7 @@ private:
     void placeChanged(bool sizeToo);
     void settle() const;
     void computePlace() const;
+    Placing seenPlacing() const;  // mirrored if need be
     Vec anchorPoint() const;  // where its anchored position counts from, seen from the parent's pivot
     Vec parentSize() const;
 
@@ -164,7 +168,7 @@ private:
     std::vector<Object*> below;
     std::vector<std::unique_ptr<Component>> components;
     std::vector<Layout*> layouts;
-    bool active = true, inWorld = false;
+    bool active = true, inWorld = false, fixedDirection = false;
 
     mutable Placing placed;
     mutable Rect box;
@@ -172,7 +176,7 @@ private:
     mutable Affine mapping;
     mutable Vec arrangedSize;
     mutable std::uint64_t version = 0, parentVersion = 0;
-    mutable bool placeIsOld = true, layoutIsOld = false, arranging = false;
+    mutable bool mirrors = false, placeIsOld = true, layoutIsOld = false, arranging = false;
 };
 
 // Gone at once for everyone who looks; the memory stays until the end of the frame.

@@ -60,16 +60,29 @@ Vec Object::sizeBeforePlacing() const {
 
 Vec Object::parentSize() const { return above ? above->box.size() : Vec{}; }
 
+Placing Object::seenPlacing() const {
+    Placing seen = placed;
+    if (!above || !above->mirrors) return seen;
+    seen.anchorMin.x = 1 - placed.anchorMax.x;
+    seen.anchorMax.x = 1 - placed.anchorMin.x;
+    seen.pivot.x = 1 - placed.pivot.x;
+    seen.anchoredPosition.x = -placed.anchoredPosition.x;
+    return seen;
+}
+
 Vec Object::anchorPoint() const {
     if (!above) return {};
-    return above->box.min + parentSize() * mixed(placed.anchorMin, placed.anchorMax, placed.pivot);
+    Placing seen = seenPlacing();
+    return above->box.min + parentSize() * mixed(seen.anchorMin, seen.anchorMax, seen.pivot);
 }
 
 void Object::computePlace() const {
     static std::uint64_t lastVersion = 0;
-    Vec size = parentSize() * (placed.anchorMax - placed.anchorMin) + placed.sizeDelta;
-    box = Rect{-(size * placed.pivot), size - size * placed.pivot};
-    local = anchorPoint() + placed.anchoredPosition;
+    Placing seen = seenPlacing();
+    mirrors = (above ? above->mirrors : ::world().isMirrored()) && !fixedDirection;
+    Vec size = parentSize() * (seen.anchorMax - seen.anchorMin) + seen.sizeDelta;
+    box = Rect{-(size * seen.pivot), size - size * seen.pivot};
+    local = anchorPoint() + seen.anchoredPosition;
     Affine own = Affine::translation(local);
     if (placed.rotation != 0) own = own * Affine::rotation(placed.rotation);
     if (placed.scale != Vec{1, 1}) own = own * Affine::scaling(placed.scale);
@@ -111,6 +124,11 @@ void Object::setScale(Vec scale) {
     placed.scale = scale;
     placeChanged(false);
 }
+void Object::setFixedDirection(bool fixed) {
+    if (fixedDirection == fixed) return;
+    fixedDirection = fixed;
+    placeChanged(false);
+}
 void Object::setRotation(float degrees) {
     if (placed.rotation == degrees) return;
     placed.rotation = degrees;
@@ -124,7 +142,9 @@ void Object::setSize(Vec size) {
 
 void Object::setPosition(Vec position) {
     settle();
-    setAnchoredPosition(position - anchorPoint());
+    Vec anchored = position - anchorPoint();
+    if (above && above->mirrors) anchored.x = -anchored.x;
+    setAnchoredPosition(anchored);
 }
 
 Object::Edges Object::edges() const {

@@ -32,6 +32,11 @@ void World::setScreen(Vec pixels, float unitsHigh) {
     top->setScale(sceneHigh / unitsHigh);
 }
 
+void World::setMirrored(bool now) {
+    mirrored = now;
+    top->placeChanged(true);  // and with it all that lies below
+}
+
 Affine World::toPixels() const {
     float scale = screen.y / sceneHigh;
     return Affine::translation(screen * .5f) * Affine::scaling({scale, -scale});

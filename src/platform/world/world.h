@@ -22,6 +22,8 @@ public:
 
     Object* root() const { return top; }  // the canvas: everything that can be seen is below it
     void setScreen(Vec pixels, float unitsHigh);
+    void setMirrored(bool mirrored);  // the language reads from the right
+    bool isMirrored() const { return mirrored; }
     float unitsHigh() const { return high; }
     Vec pixels() const { return screen; }
     Event<Vec> onResize;  // the window or the screen has another size, in pixels
@@ -67,6 +69,7 @@ private:
     float high = 1136;
     double gameTime = 0, wallTime = 0, lastSeconds = 0;
     int frames = 0;
+    bool mirrored = false;
     std::vector<Ref<Component>> newcomers, stepped;
     std::vector<Call> calls;
     std::vector<Object*> gone;

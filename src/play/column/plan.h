@@ -1,0 +1,102 @@
+// How a sum is written in columns: its cells, in which order the child fills them and with what, the carries, the
+// rules. A plain function of the question, the settings and what has been written so far. Everything else about the
+// board is computed from it anew at each key, so nothing is ever undone step by step.
+//
+// Columns are counted from the right, the last digit stands in column 0. A cell of two digits covers two columns.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "platform/data/decimal.h"
+
+struct ColumnNumber {  // exact: 12.50 is {1250, 2}
+    long long units = 0;
+    int places = 0;
+    std::string digits() const;  // without the point
+    Decimal value() const;
+};
+
+struct ColumnSum {
+    char sign = '+';  // + - * / ^
+    std::vector<ColumnNumber> numbers;
+    int quotientPlaces = 0;    // a division goes on so far behind the point
+    std::string text() const;  // "347+586"
+};
+
+enum class Carries {
+    Typed,
+    Filled,
+    Unseen,
+    None
+};  // by the child; by themselves; the same, not drawn; not in the plan
+enum class Ask { Result, Row, Digits };
+
+struct ColumnWays {  // the settings that a plan depends on
+    Carries carries = Carries::Typed;
+    bool leftToRight = false;  // one-row answers only
+    bool longForm = true;      // partial products, division steps
+    bool fromTens = false;     // long multiplication begins with the leading digit
+    bool inOneLine = false;    // 347 + 586 = ___
+    bool choices = false;      // nothing is typed
+    Ask ask = Ask::Result;
+    int askedRow = 0;         // Ask::Row: 0 is the first number
+    std::vector<int> hidden;  // Ask::Digits: the row that is hidden in each column, from the right; -1: none
+};
+
+enum class CellKind { Digits, Carry, Borrow, Point, Sign };
+enum class CellWhy {
+    Given,
+    Copy,
+    Add,
+    Carry,
+    Lend,
+    Nine,
+    Borrow,
+    Take,
+    Times,
+    Zero,
+    Divide,
+    Multiply,
+    Subtract,
+    BringDown,
+    Append,
+    Point
+};
+
+struct ColumnCell {
+    CellKind kind = CellKind::Digits;
+    int row = 0, column = 0;         // a point stands on the right edge of its column
+    std::string text;                // given: what it shows; asked: what belongs there
+    int asked = -1;                  // its place in the order of entry
+    bool byItself = false;           // fills itself when its turn comes
+    int room = 0;                    // it may be written with leading zeros up to this width
+    int shownAt = 0, struckAt = -1;  // shown, struck out, once the cursor is there
+    CellWhy why = CellWhy::Given;
+    std::vector<int> from;  // the cells that it is worked out from
+    std::string name;       // "ans_4"
+    bool isFull(const std::string& written) const;
+};
+struct ColumnRow {
+    std::string name;    // "Digit_3"
+    bool small = false;  // carries and borrows
+};
+struct ColumnRule {  // a line below a row, over the columns from `from` up to `to`
+    int below = 0, from = 0, to = 0, shownAt = 0;
+    bool bracket = false;  // that of a division
+};
+
+struct ColumnPlan {
+    std::vector<ColumnRow> rows;  // from the top
+    std::vector<ColumnCell> cells;
+    std::vector<ColumnRule> rules;
+    std::vector<int> order;   // the asked cells, in the order of entry
+    std::vector<int> lines;   // where in the order each line of the work begins
+    std::vector<int> result;  // the cells that spell the answer, from the left
+    int answerRow = 0;
+    std::string answer, remainder;
+    bool everyCell = false;  // long forms: every cell counts, not only the result
+    int columns() const;
+};
+
+using Written = std::vector<std::string>;  // what stands in the asked cells, in the order of entry
+ColumnPlan planFor(const ColumnSum& sum, const ColumnWays& ways, const Written& soFar = {});

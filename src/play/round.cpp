@@ -1,0 +1,219 @@
+#include "play/round.h"
+
+#include <algorithm>
+
+void Round::load(const RoundRules& newRules, int questions, bool byChoices, bool retries) {
+    *this = {};
+    rules = newRules;
+    choices = byChoices;
+    retriesOn = retries;
+    asked.resize(static_cast<size_t>(std::max(0, questions)));
+    left = rules.secondsPerRound * 1000;
+    state = Busy;
+    if (asked.empty())
+        plan({{0, Do::Result}});
+    else
+        plan({{0, Do::Lay}});
+}
+
+void Round::plan(std::vector<Step> next) {
+    steps = std::move(next);
+    state = Busy;
+}
+
+int Round::triesAllowed() const {
+    if (rules.exam || isTimed()) return 0;
+    switch (input().retries) {
+        case Retries::None: return 0;
+        case Retries::One: return 1;
+        case Retries::OneIfOn: return retriesOn ? 1 : 0;
+        case Retries::ManyIfOn: return retriesOn ? 100 : 0;
+        case Retries::UntilRight: return 1 << 30;
+    }
+    return 0;
+}
+
+int Round::nextQuestion() const {
+    int count = static_cast<int>(asked.size());
+    for (int i = 1; i <= count; ++i)
+        if (int next = (question + i) % count; !asked[static_cast<size_t>(next)].done) return next;
+    return -1;
+}
+
+void Round::finishQuestion(std::vector<Step> next, int nextAt, int resultAt) {
+    asked[static_cast<size_t>(question)].done = true;
+    int following = nextQuestion();
+    if (following >= 0)
+        next.push_back({nextAt, Do::Lay, Why::NewQuestion, following});
+    else
+        next.push_back({rules.exam ? rules.times.examNext : resultAt, Do::Result});
+    plan(std::move(next));
+}
+
+void Round::answer(Verdict verdict, bool lastBlank) {
+    if (state != Open || verdict == Verdict::Unfinished) return;
+    const RoundTimes& t = rules.times;
+    Asked& now = asked[static_cast<size_t>(question)];
+    bool right = verdict == Verdict::Right;
+    std::vector<Step> next;
+    if (right) {
+        if (now.mark == Asked::NotYet || (now.mark == Asked::Wrong && !rules.wrongSticks && !blankLost))
+            now.mark = Asked::Right;
+    } else {
+        now.mark = Asked::Wrong;
+        ++tries;
+    }
+    bool lost = !right && tries > triesAllowed();
+    status = right ? 1 : 0;
+    if (records(right ? WhenRight : WhenWrong) || (lost && records(WhenLost))) next.push_back({0, Do::Record});
+    next.push_back({0, right ? Do::Right : Do::Wrong});
+
+    if (!right && !lost) {
+        next.push_back({t.retry, Do::Lay, Why::Retry, question});
+        return plan(std::move(next));
+    }
+    blankLost = blankLost || lost;
+    if (!lastBlank) {
+        next.push_back({choices ? t.chosenNext : t.typedNextBlank, Do::Lay, Why::NextBlank, question});
+        return plan(std::move(next));
+    }
+    if (rules.exam) return finishQuestion(std::move(next), t.examNext, t.examNext);
+    if (!choices) return finishQuestion(std::move(next), t.typedNext, t.typedNext + t.typedResult);
+    if (rules.secondsPerRound > 0) {
+        next.push_back({t.shortLeaves, Do::Leave});
+        return finishQuestion(std::move(next), t.shortNext, t.chosenResult);
+    }
+    bool shows = lost && !isTimed() && input().retries != Retries::None;
+    if (shows) next.push_back({t.reveal, Do::Reveal});
+    next.push_back({shows ? t.revealedLeaves : t.chosenLeaves, Do::Leave});
+    finishQuestion(std::move(next), shows ? t.revealedNext : t.chosenNext, shows ? t.revealedNext : t.chosenResult);
+}
+
+void Round::again(Why reason) {
+    if (state != Open) return;
+    if (reason == Why::OtherInput) choices = !choices;
+    plan({{0, Do::Lay, reason, question}});
+}
+
+void Round::turnTo(int wanted) {
+    if (state != Open || wanted < 0 || wanted >= static_cast<int>(asked.size()) ||
+        asked[static_cast<size_t>(wanted)].done)
+        return;
+    plan({{0, Do::Lay, Why::OtherBlank, wanted}});
+}
+
+void Round::giveUp() {
+    if (state != Open || choices || tries == 0) return;
+    std::vector<Step> next;
+    status = 0;
+    if (records(WhenGivenUp)) next.push_back({0, Do::Record});
+    finishQuestion(std::move(next), rules.times.skippedNext, rules.times.typedResult);
+}
+
+void Round::leaveOut() {
+    if (state == Over || state == Closed) return;
+    asked[static_cast<size_t>(question)].mark = Asked::LeftOut;
+    finishQuestion({}, 0, 0);
+}
+
+void Round::timeIsUp() {
+    if (state != Open && state != Busy) return;
+    bool open = state == Open;
+    if (open) {
+        asked[static_cast<size_t>(question)] = {Asked::Skipped, true};
+        status = 2;
+    }
+    plan(open ? std::vector<Step>{{0, Do::Record}} : std::vector<Step>{});
+}
+
+void Round::close() {
+    steps.clear();
+    state = Closed;
+}
+
+void Round::lookLonger(int ms) {
+    for (Step& step : steps)
+        if (step.what == Do::Lay || step.what == Do::Result) step.at += ms;
+}
+
+void Round::pass(int ms) {
+    if (state == Over || state == Closed) return;
+    // A frame that took very long isn't the child's time.
+    if (int next = due(); next >= 0) ms = std::min(ms, next + 250);
+    for (Step& step : steps) step.at -= ms;
+    if (rules.secondsPerRound > 0) left -= ms;
+    if (state != Open) return;
+    solving += ms;
+    idle += ms;
+    if (rules.secondsPerQuestion > 0) left -= ms;
+}
+
+int Round::secondsLeft() const { return isTimed() ? std::max(0, (left + 999) / 1000) : -1; }
+
+int Round::due() const {
+    int next = -1;
+    auto sooner = [&](int ms) { next = next < 0 ? std::max(0, ms) : std::min(next, std::max(0, ms)); };
+    for (const Step& step : steps) sooner(step.at);
+    if (state == Open || (state == Busy && rules.secondsPerRound > 0)) {
+        if (isTimed()) sooner(left);
+        if (state == Open && !hinted) sooner(rules.times.idle - idle);
+    }
+    return next;
+}
+
+void Round::lay(const Step& step) {
+    why = step.why;
+    bool isNew = why == Why::NewQuestion || (why == Why::OtherBlank && step.question != question);
+    question = step.question;
+    if (why == Why::NextBlank) ++blank;
+    if (isNew) {
+        blank = 0;
+        blankLost = false;
+        if (rules.secondsPerQuestion > 0) left = rules.secondsPerQuestion * 1000;
+    }
+    if (isNew || why == Why::NextBlank || why == Why::OtherBlank) tries = 0;
+    if (why != Why::Retry || records(WhenWrong)) solving = 0;
+    idle = 0;
+    hinted = false;
+    state = Open;
+}
+
+Do Round::take() {
+    if (state == Over || state == Closed) return Do::Nothing;
+    if (!steps.empty() && steps.front().at <= 0) {
+        Step step = steps.front();
+        steps.erase(steps.begin());
+        if (step.what == Do::Lay) lay(step);
+        if (step.what == Do::Result) {
+            state = Over;
+            steps.clear();
+        }
+        return step.what;
+    }
+    if (isTimed() && left <= 0 && (state == Open || rules.secondsPerRound > 0)) {
+        if (state == Open) {
+            asked[static_cast<size_t>(question)].mark = Asked::Skipped;
+            status = 2;
+        }
+        if (rules.secondsPerRound > 0) {
+            state = Over;
+            steps.clear();
+            return Do::Result;
+        }
+        finishQuestion({}, 0, rules.times.typedResult);
+        return records(WhenTimeUp) ? Do::Record : take();
+    }
+    if (state == Open && !hinted && idle >= rules.times.idle) {
+        hinted = true;
+        return Do::Hint;
+    }
+    return Do::Nothing;
+}
+
+int Round::count(Asked::Mark mark) const {
+    return static_cast<int>(
+        std::count_if(asked.begin(), asked.end(), [&](const Asked& each) { return each.mark == mark; }));
+}
+int Round::finished() const {
+    return static_cast<int>(std::count_if(asked.begin(), asked.end(), [](const Asked& each) { return each.done; }));
+}

@@ -1,0 +1,105 @@
+// A round of questions: which one is asked, which try it is, what comes next and when. It has no screen and no clock of
+// its own; a game tells it what happened and how much time went by, and does what it is told (Do).
+//
+// Open: the child's turn. Busy: something is planned. All that is planned stands in one list, and every event that
+// counts replaces the whole list, so that nothing ever needs to be cancelled. Other events are ignored.
+#pragma once
+#include <vector>
+
+enum class Why { NewQuestion, NextBlank, Retry, Replay, OtherBlank, OtherInput };  // why a question is laid out
+enum class Verdict { Unfinished, Wrong, Right };
+enum class Do { Nothing, Lay, Record, Right, Wrong, Reveal, Leave, Hint, Result };
+enum class Retries { None, OneIfOn, ManyIfOn, One, UntilRight };  // IfOn: if the child's retries are on
+
+// When a record is written. Lost: wrong with no try left.
+enum Moment : unsigned {
+    WhenRight = 1,
+    WhenWrong = 2,
+    WhenLost = 4,
+    WhenGivenUp = 8,
+    WhenTimeUp = 16,
+    EachTry = WhenRight | WhenWrong | WhenTimeUp
+};
+
+struct InputRules {
+    Retries retries = Retries::OneIfOn;
+    unsigned records = EachTry;
+};
+
+struct RoundTimes {  // milliseconds after the event
+    int chosenLeaves = 1000, chosenNext = 1400;
+    int typedNextBlank = 700, typedNext = 1000;
+    int retry = 1500;
+    int reveal = 1200, revealedLeaves = 2400, revealedNext = 2800;
+    int skippedNext = 400;
+    int shortLeaves = 700, shortNext = 1200;  // in a round against the clock
+    int examNext = 1000;
+    int chosenResult = 1500, typedResult = 500;
+    int idle = 20000;
+};
+
+struct RoundRules {
+    InputRules choices, keypad;
+    bool wrongSticks = false;  // right on a retry stays wrong
+    int secondsPerQuestion = 0, secondsPerRound = 0;
+    bool exam = false;  // one question; neither right nor wrong is shown
+    bool isTimed() const { return secondsPerQuestion > 0 || secondsPerRound > 0; }
+    RoundTimes times;
+};
+
+class Round {
+public:
+    enum State { Busy, Open, Over, Closed } state = Closed;
+    struct Asked {
+        enum Mark { NotYet, Right, Wrong, Skipped, LeftOut } mark = NotYet;
+        bool done = false;
+    };
+
+    void load(const RoundRules& rules, int questions, bool choices, bool retriesOn);
+    void answer(Verdict verdict, bool lastBlank = true);
+    void again(Why why);        // Replay, OtherBlank, OtherInput
+    void turnTo(int question);  // puzzles: the child or the game picks the next one
+    void giveUp();              // the skip button
+    void leaveOut();            // the question can't be shown
+    void timeIsUp();            // the exam is over
+    void close();
+
+    void touched() { idle = 0; }
+    void lookLonger(int ms);              // the answer has a remainder to be read
+    void pass(int ms);                    // playing time; not while another screen is on top
+    void work(int ms) { solving += ms; }  // on a work-out board
+    Do take();                            // what is due now, one thing at a time
+    int due() const;                      // ms to the next thing; -1: only the child can bring one
+
+    std::vector<Asked> asked;                // all counts are counted here
+    int question = 0, blank = 0, tries = 0;  // what is on the screen
+    int status = 0;                          // of the record that is due now: 0 wrong, 1 right, 2 skipped
+    bool choices = true;
+    Why why = Why::NewQuestion;
+
+    int count(Asked::Mark mark) const;
+    int finished() const;
+    int seconds() const { return solving / 1000; }  // for this question, so far
+    int secondsLeft() const;                        // of the countdown; -1: there is none
+    bool isTimed() const { return rules.isTimed(); }
+
+private:
+    struct Step {
+        int at;
+        Do what;
+        Why why = Why::NewQuestion;
+        int question = 0;
+    };
+    const InputRules& input() const { return choices ? rules.choices : rules.keypad; }
+    int triesAllowed() const;
+    bool records(Moment moment) const { return (input().records & moment) != 0; }
+    void plan(std::vector<Step> steps);
+    void finishQuestion(std::vector<Step> steps, int nextAt, int resultAt);
+    int nextQuestion() const;
+    void lay(const Step& step);
+
+    RoundRules rules;
+    std::vector<Step> steps;
+    bool retriesOn = true, blankLost = false, hinted = false;
+    int solving = 0, idle = 0, left = 0;  // ms
+};

@@ -1,0 +1,138 @@
+#include "shell/game_controller.h"
+
+#include "platform/log.h"
+#include "platform/motion/tween.h"
+#include "platform/show/graphic.h"
+#include "platform/world/world.h"
+#include "shell/audio.h"
+#include "shell/gate.h"
+#include "shell/stack.h"
+#include "store/children.h"
+
+namespace {
+struct State {
+    ModeButton button;
+    GradeModeDetails details;
+    Ref<Object> canvas, screen, loading;
+};
+State state;
+
+struct Ranges {
+    const char* buttons;
+    int minEasy, maxEasy, minMedium, maxMedium, easyEnd, mediumEnd;
+};
+// Additions stay lower: their sums grow.
+constexpr Ranges ranges[] = {
+    {"txt_1DigitAdd txt_1DigitSub txt_1DigitMulMain txt_1DigitDiv txt_LineAddition txt_LineSubtraction txt_LineMultiplication txt_LineDivision", 1, 9, 1, 9, 9, 9},
+    {"txt_2DigitAdd txt_2Add1Digit txt_2DigitSub txt_2Sub1Digit txt_2DigitMulMain txt_2Mul2Digit txt_2DigitDiv txt_2Div2Digit", 10, 50, 51, 99, 20, 60},
+    {"txt_3DigitAdd txt_3Add2Digit txt_3DigitSub txt_3Sub2Digit txt_3DigitMulMain txt_3DigitMulNew txt_3DigitDiv txt_3Into2 txt_3Into2DIv", 100, 500, 501, 999, 200, 600},
+    {"txt_4Add4Digit", 1000, 5000, 5001, 9999, 2000, 6000},
+    {"txt_5Add5Digit", 10000, 50000, 50001, 99999, 20000, 60000},
+    {"txt_6Add6Digit", 100000, 500000, 500001, 999999, 200000, 600000},
+    {"txt_4DigitMul txt_4DigitDiv", 1000, 5000, 5001, 9999, 2000, 6000},
+    {"txt_MakeNumber", 2, 50, 2, 100, 10, 100},
+    {"txt_Learnign_Squareroot txt_Learnign_Exponentiation txt_Learnign_NegativeBaseExpo", 1, 15, 16, 30, 5, 20},
+    {"txt_CubeRoot_Squareroot", 1, 10, 11, 25, 4, 20},
+};
+
+bool lists(std::string_view names, const std::string& name) {
+    for (size_t at = 0; (at = names.find(name, at)) != names.npos; at += name.size())
+        if ((at == 0 || names[at - 1] == ' ') && (at + name.size() == names.size() || names[at + name.size()] == ' ')) return true;
+    return false;
+}
+}  // namespace
+
+bool SetModeMinMaxRangeFromSubModeName(GradeModeDetails& d) {
+    bool isAddition = d.ModeName == "Addition", isSubtraction = d.ModeName == "Subtraction";
+    std::string key = d.SubModeName;
+    if (d.ModeName == "Squareroot" || d.ModeName == "Exponentiation") key += "_" + d.ModeName;
+    if (key == "txt_negative_Exponentiation") key = "txt_Learnign_NegativeBaseExpo";
+    int easyEnd = 9, mediumEnd = 9;
+    bool found = false;
+    for (const Ranges& r : ranges) {
+        if (!lists(r.buttons, key)) continue;
+        found = true;
+        d.MinRangeEasy = r.minEasy, d.MaxRangeEasy = r.maxEasy, d.MinRangeMedium = r.minMedium, d.MaxRangeMedium = r.maxMedium;
+        easyEnd = r.easyEnd, mediumEnd = r.mediumEnd;
+        bool grows = r.minEasy >= 10 && !lists(r.buttons, "txt_4DigitMul");
+        if (grows && isAddition) {
+            d.MaxRangeEasy = r.minEasy * 4;
+            d.MinRangeMedium = r.minEasy * 4 + 1;
+            mediumEnd = r.minEasy * 5;
+        }
+        if (grows && isSubtraction) {
+            easyEnd = r.minEasy * 5 / 2;
+            mediumEnd = r.minEasy * 13 / 2;
+        }
+    }
+    std::string choice = MultiUserController::GetModeTypeOrQuestionDigits(d.ModeName, "RangeFrom", d.SubModeName);
+    bool onlyMedium = choice == "2", onlyEasy = choice == "1";
+    d.FirstSesstionStartFrom = d.StartFrom = onlyMedium ? d.MinRangeMedium : d.MinRangeEasy;
+    d.FirstSesstionEndAt = onlyMedium ? mediumEnd : easyEnd;
+    d.EndAt = onlyEasy ? d.MaxRangeEasy : d.MaxRangeMedium;
+    return found;
+}
+
+void GameUIController::begin(Object* canvas) {
+    state = {};
+    state.canvas = canvas;
+}
+
+const Launch& GameUIController::launch() { return state.button.launch; }
+const ModeButton& GameUIController::button() { return state.button; }
+const GradeModeDetails& GameUIController::objGradeModeDetails() { return state.details; }
+Ref<Object> GameUIController::modeScreen() { return state.screen; }
+
+bool GameUIController::exists(const ModeButton& button) { return StackManager::exists(button.screen); }
+
+bool GameUIController::play(const ModeButton& button, const GradeModeDetails& details) {
+    state.button = button;
+    state.details = details;
+    state.details.ModeName = button.topic;
+    state.details.SubModeName = button.text;
+    std::string type = chosen(MultiUserController::GetModeTypeOrQuestionDigits(button.topic, button.element, "modeType"), details.MultiSelectValue);
+    if (auto field = button.byType.find(type); field != button.byType.end()) state.button.launch.*field->second = true;
+    SetModeMinMaxRangeFromSubModeName(state.details);
+
+    LoadingScreenShowInSereen(true);
+    try {
+        Ref<Object> bar = StackManager::SpawnUIScreen("GamePlay");
+        state.screen = StackManager::SpawnUIScreen(button.screen);
+        state.screen->setParent(bar->findDeep("SafeArea"));
+    } catch (const std::exception& missing) {
+        logFault("can't play " + button.screen + ": " + missing.what());
+        backFromGamePlay();
+        return false;
+    }
+    InputController::DisableInputForDelay(0.2f);
+    AudioManager::playGameMusic();
+    LoadingScreenShowInSereen(false);
+    return true;
+}
+
+void GameUIController::backFromGamePlay() {
+    StackManager::close(state.screen);
+    for (const char* name : {"GamePlay"})
+        if (StackManager::GetPeekScreenName() == name) StackManager::close(StackManager::PeekScreen());
+    state.screen = nullptr;
+    state.button.launch = {};
+    runningSequenceNumber = 2;
+    AudioManager::playMenuMusic();
+    LoadingScreenShowInSereen(false);
+}
+
+// Covers the screen while a round is built, and fades away when it is there.
+void GameUIController::LoadingScreenShowInSereen(bool shown) {
+    if (!state.loading) {
+        if (!StackManager::exists("LoadingOverlay")) return;
+        state.loading = StackManager::exists("LoadingOverlay") ? Ref<Object>(nullptr) : nullptr;
+    }
+    if (!state.loading) return;
+    Ref<Fade> fade = state.loading->get<Fade>();
+    if (shown) {
+        state.loading->setActive(true);
+        fade->setAlpha(1);
+    } else {
+        fadeTo(fade.get(), 0, 0.4f);
+    }
+}

@@ -1,0 +1,39 @@
+// Starts games and brings the menu back. What a game is told stands here while it runs: how it was started (Launch),
+// and what its grade leaves open. All else a game reads from the child's settings.
+#pragma once
+#include <string>
+
+#include "platform/world/object.h"
+#include "shell/mode_button.h"
+
+struct GradeModeDetails {
+    std::string ModeName, SubModeName;  // topic and button
+    int CarryBorrowReminderValue = 2;   // 0 without, 1 with, 2 as the child has set it, -1 see the next value
+    std::string MultiSelectValue;       // the choices that the grade leaves; empty: as the child has set it
+    int MinRangeEasy = 10, MaxRangeEasy = 50, MinRangeMedium = 51, MaxRangeMedium = 99;
+    int FirstSesstionStartFrom = 10, FirstSesstionEndAt = 99;  // the first round in a run is easier
+    int StartFrom = 10, EndAt = 99;
+};
+
+// Sets the ranges for the button and the child's choice. False: this way to play has none.
+bool SetModeMinMaxRangeFromSubModeName(GradeModeDetails& details);
+
+class GameUIController {
+public:
+    static void begin(Object* canvas);
+
+    static bool exists(const ModeButton& button);  // a game that isn't there isn't offered
+    static bool play(const ModeButton& button, const GradeModeDetails& details = {});
+    static void backFromGamePlay();                // the menu again
+
+    static const Launch& launch();
+    static const ModeButton& button();             // whose game runs, or ran last
+    static const GradeModeDetails& objGradeModeDetails();
+    static Ref<Object> modeScreen();               // of the running game
+    static void LoadingScreenShowInSereen(bool shown);
+    static inline int runningSequenceNumber = 2;   // the table that a sequential drill asks
+
+    static constexpr const char* DivisionSign = "÷";
+    static constexpr const char* MultiplicationSign = "×";
+    static constexpr const char* MissingSquareBox = "□";
+};

@@ -1,0 +1,30 @@
+#include "shell/gate.h"
+
+#include <limits>
+
+#include "platform/motion/tween.h"
+#include "platform/world/world.h"
+#include "shell/audio.h"
+
+namespace {
+double opensAt = 0;
+constexpr float bounceLength = 0.3f;
+}  // namespace
+
+bool InputController::canInput() { return world().realTime() >= opensAt; }
+void InputController::DisableInput() { opensAt = std::numeric_limits<double>::infinity(); }
+void InputController::EnableInput() { opensAt = 0; }
+void InputController::DisableInputForDelay(float seconds) { opensAt = world().realTime() + seconds; }
+
+bool press(Object* button) {
+    if (!InputController::canInput()) return false;
+    InputController::DisableInputForDelay(0.5f);
+    AudioManager::PlayButtonClickSound();
+    Vec rest = button->scale();
+    scaleTo(button, rest * 0.94f, 0.08f);
+    scaleTo(button, rest * 1.03f, 0.12f).delay(0.08f);
+    scaleTo(button, rest, 0.1f).delay(0.2f);
+    return true;
+}
+
+TimedWait pressed() { return seconds(bounceLength); }

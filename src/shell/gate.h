@@ -1,0 +1,18 @@
+// The input gate: closed for a moment after each press, so that a second one can't get in before the first has done its
+// work. It counts real time; a later request replaces an earlier one, even if it is shorter.
+#pragma once
+
+class Object;
+
+class InputController {
+public:
+    static bool canInput();
+    static void DisableInput();  // until someone opens it
+    static void EnableInput();
+    static void DisableInputForDelay(float seconds);
+};
+
+// What every button does first: nothing while the gate is closed, else it closes it, clicks, and bounces. The button's
+// own work comes when that has ended: `if (!press(button)) co_return; co_await pressed();`
+bool press(Object* button);
+struct TimedWait pressed();

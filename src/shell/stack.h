@@ -1,0 +1,39 @@
+// The screens that are open, one upon the other, and the one way back. Every screen and popup is opened by the name of
+// its template and closed by OnBackButtonPressed, whether by the back key or by a button of its own.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "platform/control/control.h"
+#include "platform/world/event.h"
+#include "platform/world/object.h"
+
+// The root of every screen's template. It answers what the stack asks.
+class ScreenRoot : public Component {
+public:
+    void fields(Fields& f) override;
+    virtual bool OnBackButton() { return true; }  // whether it may be closed; if not, it has done something else
+    virtual Ref<Control> firstControl() const;    // where the keys begin
+    bool isFullScreen() const { return fullScreen; }
+
+    // For its buttons.
+    Sequence onCloseBtnClick(Object* pressed);
+    Sequence onOpen(Object* pressed, std::string screen);
+
+private:
+    bool fullScreen = false;  // hides what lies below, and is itself hidden, not destroyed, when it is closed
+};
+
+class StackManager {
+public:
+    static Ref<Object> SpawnUIScreen(const std::string& name);  // throws if there is no such screen
+    static bool exists(const std::string& name);
+    static void OnBackButtonPressed(bool ignoreTouch);          // ignoreTouch: also while the gate is closed
+    static void close(Object* screen);                          // this very screen, wherever it lies
+    static Ref<Object> PeekScreen();
+    static std::string GetPeekScreenName();
+    static bool isOnTop(const Component& component);            // its screen is the top one
+    static Event<std::string> OnScreenStatusUpdatedEvent;       // another screen is on top
+
+    static void begin(Object* canvas);
+};

@@ -1,0 +1,128 @@
+#include "play/round.h"
+
+#include <gtest/gtest.h>
+
+#include "platform/data/random.h"
+
+namespace {
+// Passes time until it is the child's turn, and says what the round wanted meanwhile.
+std::vector<Do> untilOpen(Round& round) {
+    std::vector<Do> done;
+    for (int i = 0; i < 100; ++i) {
+        for (Do next; (next = round.take()) != Do::Nothing;) done.push_back(next);
+        if (round.state != Round::Busy) return done;
+        round.pass(round.due());
+    }
+    ADD_FAILURE() << "stuck";
+    return done;
+}
+using Dos = std::vector<Do>;
+}  // namespace
+
+TEST(Round, AsksAgainOnceAndThenShowsTheAnswer) {
+    Round round;
+    round.load({}, 2, true, true);
+    EXPECT_EQ(untilOpen(round), (Dos{Do::Lay}));
+    round.pass(3000);
+    round.answer(Verdict::Wrong);
+    EXPECT_EQ(round.due(), 0);
+    round.answer(Verdict::Right);  // too late: not the child's turn
+    EXPECT_EQ(untilOpen(round), (Dos{Do::Record, Do::Wrong, Do::Lay}));
+    EXPECT_EQ(round.why, Why::Retry);
+    EXPECT_EQ(round.question, 0);
+    round.answer(Verdict::Wrong);
+    EXPECT_EQ(untilOpen(round), (Dos{Do::Record, Do::Wrong, Do::Reveal, Do::Leave, Do::Lay}));
+    EXPECT_EQ(round.question, 1);
+    round.answer(Verdict::Wrong);
+    untilOpen(round);
+    round.answer(Verdict::Right);
+    EXPECT_EQ(untilOpen(round), (Dos{Do::Record, Do::Right, Do::Leave, Do::Result}));
+    EXPECT_EQ(round.state, Round::Over);
+    EXPECT_EQ(round.count(Round::Asked::Right), 1);
+    EXPECT_EQ(round.count(Round::Asked::Wrong), 1);
+}
+
+TEST(Round, ACountdownRunsOnlyWhileItIsTheChildsTurn) {
+    Round round;
+    round.load({.secondsPerQuestion = 10}, 2, true, true);
+    untilOpen(round);
+    round.pass(9900);
+    round.answer(Verdict::Right);
+    EXPECT_EQ(untilOpen(round), (Dos{Do::Record, Do::Right, Do::Leave, Do::Lay}));
+    EXPECT_EQ(round.secondsLeft(), 10);
+    round.pass(10000);
+    EXPECT_EQ(untilOpen(round), (Dos{Do::Record, Do::Result}));
+    EXPECT_EQ(round.status, 2);
+    EXPECT_EQ(round.count(Round::Asked::Skipped), 1);
+}
+
+TEST(Round, AQuestionWithALostBlankStaysWrong) {
+    Round round;
+    round.load({}, 1, false, false);
+    untilOpen(round);
+    round.answer(Verdict::Wrong, false);
+    untilOpen(round);
+    EXPECT_EQ(round.blank, 1);
+    round.answer(Verdict::Right, true);
+    untilOpen(round);
+    EXPECT_EQ(round.count(Round::Asked::Wrong), 1);
+}
+
+TEST(Round, TheHandComesOnceAndReplayKeepsTheTry) {
+    Round round;
+    round.load({}, 1, false, true);
+    untilOpen(round);
+    round.pass(20000);
+    EXPECT_EQ(round.take(), Do::Hint);
+    round.pass(60000);
+    EXPECT_EQ(round.take(), Do::Nothing);
+    round.answer(Verdict::Wrong);
+    untilOpen(round);
+    round.again(Why::Replay);
+    EXPECT_EQ(untilOpen(round), (Dos{Do::Lay}));
+    EXPECT_EQ(round.tries, 1);
+    round.giveUp();
+    untilOpen(round);
+    EXPECT_EQ(round.state, Round::Over);
+    EXPECT_EQ(round.count(Round::Asked::Wrong), 1);
+}
+
+TEST(Round, AnyChildComesToAnEndWithCountsThatAddUp) {
+    const RoundRules kinds[] = {
+        {},
+        {.choices = {Retries::UntilRight}, .keypad = {Retries::ManyIfOn}, .wrongSticks = true},
+        {.choices = {Retries::None}, .secondsPerQuestion = 5},
+        {.choices = {Retries::None, 0}, .secondsPerRound = 60},
+        {.exam = true},
+    };
+    for (int game = 0; game < 2000; ++game) {
+        const RoundRules& rules = kinds[game % 5];
+        Round round;
+        int questions = rules.exam ? 1 : 10;
+        round.load(rules, questions, chance().oneIn(2), chance().oneIn(2));
+        int records = 0, answers = 0;
+        for (int step = 0; step < 3000 && round.state != Round::Over; ++step) {
+            for (Do next; (next = round.take()) != Do::Nothing;) records += next == Do::Record;
+            if (round.state == Round::Over) break;
+            bool open = round.state == Round::Open;
+            switch (chance().below(9)) {
+                case 0: round.again(chance().oneIn(3) ? Why::OtherInput : Why::Replay); break;
+                case 1: round.turnTo(chance().below(questions)); break;
+                case 2: round.giveUp(); break;
+                case 3: round.leaveOut(); break;
+                case 4: round.touched(); break;
+                default:
+                    round.answer(chance().oneIn(3) ? Verdict::Wrong : Verdict::Right, !chance().oneIn(4));
+                    answers += open;
+            }
+            round.pass(chance().below(1500));
+        }
+        ASSERT_EQ(round.state, Round::Over) << game;
+        using Mark = Round::Asked;
+        ASSERT_EQ(round.count(Mark::Right) + round.count(Mark::Wrong) + round.count(Mark::Skipped) +
+                      round.count(Mark::LeftOut) + round.count(Mark::NotYet),
+                  questions);
+        if (rules.secondsPerRound == 0) ASSERT_EQ(round.finished(), questions);
+        if (!rules.isTimed() && rules.choices.records) ASSERT_EQ(records, answers);
+    }
+}
