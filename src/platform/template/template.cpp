@@ -56,16 +56,14 @@ bool isPlaceAttribute(std::string_view name) {
 
 void place(Object& object, xml_node node) {
     Placing placing;
-    if (auto to = node.attribute("to")) {
-        auto side =
-            std::find_if(std::begin(sides), std::end(sides), [&](const Side& s) { return s.name == to.value(); });
-        if (side == std::end(sides)) fault(node, "no side " + std::string(to.value()));
-        placing.anchorMin = side->anchorMin;
-        placing.anchorMax = side->anchorMax;
-        placing.pivot = (side->anchorMin + side->anchorMax) / 2;  // it hangs on the side that it is put to
+    if (node.attribute("to")) {
+        try {
+            placing = placingOn(node.attribute("to").value(), {}, {});
+        } catch (const std::exception& wrong) {
+            fault(node, wrong.what());
+        }
+        if (placing.anchorMin == placing.anchorMax) placing.sizeDelta = {100, 100};
     }
-    bool stretched = placing.anchorMin != placing.anchorMax;
-    if (stretched) placing.sizeDelta = {};
     if (node.attribute("pivot")) placing.pivot = read<Vec>(node, "pivot");
     if (node.attribute("at")) placing.anchoredPosition = read<Vec>(node, "at");
     if (node.attribute("size")) placing.sizeDelta = read<Vec>(node, "size");
@@ -204,6 +202,26 @@ void fill(const Made& made) {
                 fault(node, std::string(part->type().name) + " needs " + std::string(field.name));
 }
 }  // namespace
+
+Placing placingOn(const std::string& side, Vec at, Vec size, const std::string& edges) {
+    auto known = std::find_if(std::begin(sides), std::end(sides), [&](const Side& each) { return each.name == side; });
+    if (known == std::end(sides)) throw std::runtime_error("no side " + side);
+    Placing placing;
+    placing.anchorMin = known->anchorMin;
+    placing.anchorMax = known->anchorMax;
+    placing.pivot = (known->anchorMin + known->anchorMax) / 2;  // it hangs on the side that it is put to
+    placing.anchoredPosition = at;
+    placing.sizeDelta = size;
+    if (edges.empty()) return placing;
+    PlainReader reader;
+    auto e = FieldAs<std::vector<float>>::read(edges, reader);
+    if (e.size() == 1) e.resize(4, e[0]);
+    if (e.size() != 4) throw std::runtime_error("edges are one number, or left, bottom, right and top");
+    Vec low{e[0], e[1]}, high{-e[2], -e[3]};
+    placing.sizeDelta = high - low;
+    placing.anchoredPosition = low + placing.sizeDelta * placing.pivot;
+    return placing;
+}
 
 Object* fromTemplate(std::string_view name) {
     auto known = world().prototypes.find(name);

@@ -7,6 +7,8 @@
 #include <vector>
 
 class Object;
+struct Placing;
+struct Vec;
 
 struct TemplateFault : std::runtime_error {  // "PausePopup.xml:4: no handler onHoem"
     using runtime_error::runtime_error;
@@ -20,3 +22,6 @@ void addTemplate(const std::string& name, std::string text);
 
 // A new object as the template describes it. It wakes when it gets a parent, so there is time to set its fields.
 Object* fromTemplate(std::string_view name);
+
+// The place that these attributes of a template mean: to="acrossTop" at="0 -20" size="-48 90".
+Placing placingOn(const std::string& side, Vec at, Vec size, const std::string& edges = "");

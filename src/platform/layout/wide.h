@@ -1,0 +1,24 @@
+// A second place for the same thing, on screens that are wider than high:
+//
+//     <Object to="acrossBottom" size="-48 360" Wide.to="downRight" Wide.size="420 -48" Wide.at="-24 0">
+#pragma once
+#include "platform/world/component.h"
+#include "platform/world/object.h"
+
+class Wide : public Component {
+public:
+    void fields(Fields& f) override;
+    void woken() override;
+    void shown() override { follow(); }
+    static bool isNow();
+
+private:
+    void follow();
+    void resized(Vec) { follow(); }
+    std::string to = "centre", edges;
+    Vec at, size;
+    float scale = 1;
+    bool isHidden = false;  // it isn't there at all
+    Placing upright;
+    bool known = false;
+};

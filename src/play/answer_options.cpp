@@ -1,0 +1,112 @@
+#include "play/answer_options.h"
+
+#include <algorithm>
+
+#include "platform/control/button.h"
+#include "platform/data/random.h"
+#include "platform/layout/wide.h"
+#include "platform/show/text.h"
+#include "platform/world/world.h"
+
+namespace {
+Registered<AnswerOptions> registered;
+constexpr Colour rightColour{0, 255, 37, 200}, wrongColour{255, 0, 0, 200};
+constexpr float gap = 16;
+
+// Upright: 3 = 2 + 1, 4 = 2 + 2, 5 = 3 + 2, 6 = 3 + 3. Lying: one column.
+std::vector<int> rowsFor(int count, bool wide) {
+    if (wide) return std::vector<int>(static_cast<size_t>(count), 1);
+    if (count <= 2) return {count};
+    int first = (count + 1) / 2;
+    return {first, count - first};
+}
+}  // namespace
+
+void AnswerOptions::fields(Fields& f) {
+    f("tile", tile);
+    f("chosen", chosen);
+    f("onOption", &AnswerOptions::onOption);
+}
+
+void AnswerOptions::woken() {
+    tile->setActive(false);
+    world().onResize.subscribe(this, &AnswerOptions::resized);
+}
+
+void AnswerOptions::arrange() {
+    auto rows = rowsFor(static_cast<int>(tiles.size()), Wide::isNow());
+    Vec room = object->size();
+    float high = std::min(120.f, (room.y - gap * static_cast<float>(rows.size() - 1)) / static_cast<float>(rows.size()));
+    float all = high * static_cast<float>(rows.size()) + gap * static_cast<float>(rows.size() - 1);
+    int most = rows.empty() ? 1 : rows[0];
+    float wide = (room.x - gap * static_cast<float>(most - 1)) / static_cast<float>(most);
+    size_t next = 0;
+    for (size_t row = 0; row < rows.size(); ++row)
+        for (int i = 0; i < rows[row]; ++i) {
+            Object* each = tiles[next++];
+            each->setSizeDelta({wide, high});
+            float left = -(static_cast<float>(rows[row]) * (wide + gap) - gap) / 2;
+            each->setAnchoredPosition({left + wide / 2 + static_cast<float>(i) * (wide + gap), all / 2 - high / 2 - static_cast<float>(row) * (high + gap)});
+        }
+}
+
+void AnswerOptions::deal(std::vector<std::string> wrong, const std::string& right, bool arrives) {
+    for (const auto& old : tiles) destroy(old);
+    tiles.clear();
+    values = std::move(wrong);
+    values.push_back(right);
+    chance().shuffle(values);
+    rightOne = static_cast<int>(std::find(values.begin(), values.end(), right) - values.begin());
+    for (size_t i = 0; i < values.size(); ++i) {
+        Object* each = tile->copy("Option_" + std::to_string(i + 1));
+        each->getBelow<Text>(true)->set(values[i]);
+        each->setActive(true);
+        each->setParent(object);
+        tiles.emplace_back(each);
+    }
+    arrange();
+    if (!arrives) return;
+    for (size_t i = 0; i < tiles.size(); ++i) {
+        tiles[i]->setScale(0);
+        scaleTo(tiles[i], 1, 0.3f).ease(Ease::OutBack).delay(0.05f + 0.06f * static_cast<float>(i));
+    }
+}
+
+void AnswerOptions::onOption(Object* pressed) { chosen(pressed, valueOf(pressed)); }
+
+std::string AnswerOptions::valueOf(const Object* option) const {
+    for (size_t i = 0; i < tiles.size(); ++i)
+        if (tiles[i] == option) return values[i];
+    return {};
+}
+
+Ref<Object> AnswerOptions::rightOption() const { return rightOne < static_cast<int>(tiles.size()) ? tiles[static_cast<size_t>(rightOne)] : Ref<Object>(); }
+
+void AnswerOptions::mark(Object* pressed, bool right) {
+    unmark();
+    if (!pressed) return;
+    if (auto veil = pressed->find("Mark")) {
+        veil->setActive(true);
+        veil->get<Image>()->setColour(right ? rightColour : wrongColour);
+    }
+    if (auto sign = pressed->find(right ? "Check" : "Cross")) sign->setActive(true);
+    if (right) punchScale(pressed, {0.1f, 0.1f}, 0.4f, 6, 0.4f);
+    else shakePosition(pressed, {8, 0}, 0.4f);
+}
+
+void AnswerOptions::unmark() {
+    for (const auto& each : tiles)
+        for (const char* sign : {"Mark", "Check", "Cross"})
+            if (auto part = each ? each->find(sign) : Ref<Object>()) part->setActive(false);
+}
+
+void AnswerOptions::reveal() {
+    if (auto right = rightOption()) mark(right, true);
+}
+
+void AnswerOptions::leave() {
+    for (const auto& each : tiles)
+        if (each) scaleTo(each, 0, 0.25f).ease(Ease::InBack);
+}
+
+void AnswerOptions::setShown(bool shown) { object->setActive(shown); }

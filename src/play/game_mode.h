@@ -1,0 +1,32 @@
+// A game as everybody else knows it: the bar, the result screen, the pause popup, exams and reports talk to this, and
+// none of them knows which games there are.
+#pragma once
+#include <vector>
+
+#include "play/round.h"
+#include "shell/stack.h"
+
+struct Outcome {  // all that a result screen knows
+    enum Rows { RightWrong, RightWrongSkipped, RightRetried, RightOnly, Picture } rows = RightWrong;
+    int right = 0, wrong = 0, skipped = 0, total = 0;
+};
+
+class GameMode : public ScreenRoot {
+public:
+    static Ref<GameMode> live();  // the one being played, whatever lies on top
+
+    virtual void resetCall(bool fromResult = false) = 0;  // a new round
+    virtual void closeButtonClick() {}                    // asked to go: stop everything
+    virtual void PauseGame(bool isPauseStart) {}
+    virtual void retryQuestion() {}                       // the bar's replay
+    virtual bool hasReplay() const { return false; }
+    virtual std::string tutorialScreen() const { return {}; }  // empty: it has none
+    virtual Outcome outcome() const = 0;
+    virtual std::vector<int> questions(Round::Asked::Mark) const { return {}; }  // behind a row of the result
+    virtual std::string answerLine(int question) const { return {}; }            // one line of that list
+
+    bool OnBackButton() override;  // asks before it goes
+    void ShowResultScreen();
+
+    static bool isOver();  // the result is shown: nothing pauses any more
+};

@@ -1,0 +1,186 @@
+#include "play/round_mode.h"
+
+#include "platform/log.h"
+#include "platform/show/text.h"
+#include "platform/world/world.h"
+#include "shell/audio.h"
+#include "shell/game_controller.h"
+#include "shell/gate.h"
+#include "store/children.h"
+#include "store/exam.h"
+
+void RoundMode::fields(Fields& f) {
+    GameMode::fields(f);
+    f.may("options", options);
+    f.may("keypad", keypad);
+    f.may("skip", skip);
+    f.may("counter", counter);
+    f.may("clock", clock);
+    f.may("progress", progress);
+    f("OnAnsOptionClcik", &RoundMode::OnAnsOptionClcik);
+    f("onKey", &RoundMode::onKey);
+    f("onNextButtonClick", &RoundMode::onNextButtonClick);
+    f("onQuestionTypeClick", &RoundMode::onQuestionTypeClick);
+}
+
+void RoundMode::woken() {
+    world().input.onKey.subscribe(this, &RoundMode::onHardwareKey);
+    StackManager::OnScreenStatusUpdatedEvent.subscribe(this, &RoundMode::onScreenChange);
+}
+
+void RoundMode::hidden() { cancelCalls(); }
+
+bool RoundMode::startsWithChoices() const {
+    auto record = MultiUserController::GetGameplayDetailsFromVisibleModeData(GameUIController::button().topic, GameUIController::button().slot);
+    return record.attribute("isAnsType4Option").as_int() == 1;
+}
+
+void RoundMode::resetCall(bool) {
+    ReportCardDataManager::forgetLastQuestion();
+    bool retries = MultiUserController::GetCurrentChildValueInt("isRetryQuestionOn") == 0;
+    int count = generate();
+    round.load(rules(), count, startsWithChoices(), retries);
+    lookedAt = world().time();
+    wasOnTop = true;
+    look();
+}
+
+void RoundMode::closeButtonClick() {
+    round.close();
+    cancelCalls();
+}
+
+// Time stands still while another screen is on top.
+void RoundMode::look() {
+    if (wasOnTop) round.pass(static_cast<int>((world().time() - lookedAt) * 1000 + 0.5));
+    lookedAt = world().time();
+    wasOnTop = StackManager::isOnTop(*this);
+    if (!wasOnTop) return cancel(&RoundMode::look);
+    for (Do next; (next = round.take()) != Do::Nothing;) obey(next);
+    cancel(&RoundMode::look);
+    if (clock) clock->set(round.secondsLeft() >= 0 ? std::to_string(round.secondsLeft()) : "");
+    int due = round.due();
+    if (round.isTimed() && due > 1000) due = 1000;  // the child sees it run
+    if (due >= 0) after(static_cast<float>(due) / 1000 + 0.001f, &RoundMode::look);
+}
+
+void RoundMode::obey(Do what) {
+    switch (what) {
+        case Do::Lay:
+            if (round.why == Why::NewQuestion) backspaces = 0;
+            if (keypad) keypad->setActive(!round.choices);
+            if (options) options->setShown(round.choices);
+            if (skip) skip->setActive(!round.choices && round.tries > 0);
+            showProgress();
+            if (!guarded(*this, [&] { setQuestionAndOpion(round.why); })) round.leaveOut();
+            break;
+        case Do::Record: record(); break;
+        case Do::Right:
+        case Do::Wrong:
+            AudioManager::play(what == Do::Right ? "right" : "wrong");
+            if (what == Do::Wrong) AudioManager::Vibrate();
+            if (options && round.choices) options->mark(lastPressed, what == Do::Right);
+            break;
+        case Do::Reveal:
+            if (options) options->reveal();
+            break;
+        case Do::Leave:
+            if (options) options->leave();
+            break;
+        case Do::Result:
+            showProgress();
+            ShowResultScreen();
+            break;
+        default: break;
+    }
+    guarded(*this, [&] { show(what); });
+}
+
+void RoundMode::show(Do) {}
+
+void RoundMode::showProgress() {
+    int total = static_cast<int>(round.asked.size());
+    if (counter) counter->set(std::to_string(std::min(total, round.question + 1)) + " / " + std::to_string(total));
+    if (progress && total > 0) fillTo(progress.get(), static_cast<float>(round.finished()) / static_cast<float>(total), 0.4f);
+}
+
+void RoundMode::record() {
+    SumwiseData data;
+    data.ModeName = GameUIController::button().topic;
+    data.SubModeName = GameUIController::button().text;
+    data.TimeToSolveQuestion = round.seconds();
+    data.AnswerStatus = round.status;
+    data.RetryCount = 1;
+    data.Keyboard_Choices = round.choices ? 2 : 1;
+    data.BackspaceCount = round.choices ? -1 : backspaces;
+    data.TutorialData = ReportCardDataManager::takeTutorialMarks();
+    describe(data);
+    if (ExamModeHelper::isExamRunning()) ExamModeHelper::OnWriteExamReportData(data);
+    else ReportCardDataManager::OnWriteReportData(data);
+}
+
+void RoundMode::checkAns(const AnswerEntry& entry) {
+    look();
+    if (round.state != Round::Open) return;
+    round.touched();
+    lastPressed = entry.pressed;
+    Verdict verdict = judge(entry);
+    if (verdict != Verdict::Unfinished) InputController::DisableInputForDelay(0.5f);
+    round.answer(verdict, lastBlank());
+    look();
+}
+
+void RoundMode::OnAnsOptionClcik(Object* pressed, std::string value) {
+    if (InputController::canInput()) checkAns({std::move(value), pressed});
+}
+
+// Digits aren't held back by the gate: quick typists lose nothing while the question is open.
+void RoundMode::onKey(Object* pressed, std::string value) {
+    AudioManager::PlayGameplayClickSound();
+    if (value == "10") ++backspaces;
+    checkAns({std::move(value), pressed});
+}
+
+void RoundMode::onHardwareKey(KeyPress key) {
+    if (!isShown() || round.choices || !StackManager::isOnTop(*this) || round.state != Round::Open) return;
+    if (auto digit = key.digit()) onKey(nullptr, std::to_string(*digit));
+    else if (key.key == Key::Backspace) onKey(nullptr, "10");
+}
+
+void RoundMode::onNextButtonClick() {
+    look();
+    round.giveUp();
+    look();
+}
+
+void RoundMode::onQuestionTypeClick() {
+    look();
+    if (round.state != Round::Open) return;
+    round.again(Why::OtherInput);
+    MultiUserController::setGameplayDetailsFromVisibleModeData(GameUIController::button().topic, GameUIController::button().slot, "isAnsType4Option", round.choices ? "1" : "0");
+    look();
+}
+
+void RoundMode::retryQuestion() {
+    look();
+    round.again(Why::Replay);
+    look();
+}
+
+Outcome RoundMode::outcome() const {
+    using Mark = Round::Asked;
+    Outcome outcome;
+    outcome.rows = round.isTimed() ? Outcome::RightWrongSkipped : Outcome::RightWrong;
+    outcome.right = round.count(Mark::Right);
+    outcome.wrong = round.count(Mark::Wrong);
+    outcome.skipped = round.count(Mark::Skipped);
+    outcome.total = static_cast<int>(round.asked.size()) - round.count(Mark::LeftOut);
+    return outcome;
+}
+
+std::vector<int> RoundMode::questions(Round::Asked::Mark mark) const {
+    std::vector<int> all;
+    for (size_t i = 0; i < round.asked.size(); ++i)
+        if (round.asked[i].mark == mark) all.push_back(static_cast<int>(i));
+    return all;
+}

@@ -1,0 +1,62 @@
+// A game that asks questions and takes answers, by choices or keypad. It obeys a Round; a game derived from it says
+// which questions there are and how one is shown, and whatever else is special to it.
+#pragma once
+#include "play/answer_options.h"
+#include "play/game_mode.h"
+#include "store/report.h"
+
+struct AnswerEntry {
+    std::string value;  // of the option or key; "10" is backspace
+    Ref<Object> pressed;
+};
+
+class RoundMode : public GameMode {
+public:
+    void fields(Fields& f) override;
+    void woken() override;
+    void started() override { resetCall(false); }
+    void hidden() override;
+
+    void resetCall(bool fromResult) override;
+    void closeButtonClick() override;
+    void retryQuestion() override;
+    bool hasReplay() const override { return !round.choices; }
+    Outcome outcome() const override;
+    std::vector<int> questions(Round::Asked::Mark mark) const override;
+
+    void checkAns(const AnswerEntry& entry);
+    void OnAnsOptionClcik(Object* pressed, std::string value);
+    void onKey(Object* pressed, std::string value);
+    void onNextButtonClick();    // skip
+    void onQuestionTypeClick();  // choices or keypad
+    const Round& state() const { return round; }
+
+protected:
+    virtual int generate() = 0;                    // makes the questions and says how many
+    virtual void setQuestionAndOpion(Why why) = 0;  // shows one: currentRunningAns, board, options
+    virtual Verdict judge(const AnswerEntry& e) { return e.value == currentRunningAns ? Verdict::Right : Verdict::Wrong; }
+    virtual bool lastBlank() const { return true; }
+    virtual RoundRules rules() const { return {}; }
+    virtual bool startsWithChoices() const;
+    virtual void describe(SumwiseData&) const {}   // Equation, CurrentWrongAnswer, special fields
+    virtual void show(Do what);                    // more than the usual mark and sound
+
+    Round round;
+    std::string currentRunningAns;
+    Ref<AnswerOptions> options;
+    Ref<Object> lastPressed;
+    int backspaces = 0;
+
+private:
+    void look();                       // lets time pass and does what is due
+    void obey(Do what);
+    void record();
+    void showProgress();
+    void onHardwareKey(KeyPress key);
+    void onScreenChange(std::string) { look(); }
+    Ref<Object> keypad, skip;
+    Ref<class Text> counter, clock;
+    Ref<class Image> progress;
+    double lookedAt = 0;
+    bool wasOnTop = true;
+};
