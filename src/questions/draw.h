@@ -1,0 +1,34 @@
+// Drawing until it fits, without ever getting stuck.
+#pragma once
+#include <algorithm>
+#include <vector>
+
+// Calls `draw` until it has said `true` so many times, but never more than `tries` times. Returns how often it did.
+template <class Draw>
+int drawUntil(int wanted, int tries, Draw draw) {
+    int found = 0;
+    while (found < wanted && tries-- > 0) found += draw() ? 1 : 0;
+    return found;
+}
+
+// The wrong choices to show beside an answer: `total` counts the answer too. No two are alike.
+// `candidate()` draws one. `fits(value, chosen)` says whether it may stand beside those already chosen, the answer
+// being the first of them. When nothing new comes, the nearest free values fill up: `near(1)`, `near(-1)`, `near(2)`
+// ...
+template <class Value, class Candidate, class Fits, class Near>
+std::vector<Value> wrongChoices(const Value& answer, int total, Candidate candidate, Fits fits, Near near) {
+    std::vector<Value> chosen{answer};
+    auto missing = [&] { return total - static_cast<int>(chosen.size()); };
+    auto take = [&](const Value& value) {
+        if (std::find(chosen.begin(), chosen.end(), value) != chosen.end() || !fits(value, chosen)) return false;
+        chosen.push_back(value);
+        return true;
+    };
+    drawUntil(missing(), 30 * total, [&] { return take(candidate()); });
+    for (int step = 1; missing() > 0 && step <= 1000; ++step) {
+        take(near(step));
+        if (missing() > 0) take(near(-step));
+    }
+    chosen.erase(chosen.begin());
+    return chosen;
+}

@@ -1,0 +1,30 @@
+#include "questions/question_generator.h"
+
+#include "platform/data/random.h"
+#include "store/exam.h"
+
+QuestionGenerator QuestionGenerator::instance;
+
+namespace {
+template <class Question>
+Question& current(std::vector<Question>& questions, int index) {
+    return questions.at(ExamModeHelper::isExamRunning() ? questions.size() - 1 : index);
+}
+}  // namespace
+
+void QuestionGenerator::shuffleEquationList() {
+    if (ExamModeHelper::isExamRunning()) return;
+    chance().shuffle(lstEquations);
+    chance().shuffle(lstOfAlgebraEquations);
+    chance().shuffle(lstOfFractionEquations);
+}
+
+EquationDetail& QuestionGenerator::getCurrentQuestionDetail(int QuestionIndex) {
+    return current(lstEquations, QuestionIndex);
+}
+EquationFractionDetail& QuestionGenerator::getCurrentEquationFractionDetail(int QuestionIndex) {
+    return current(lstOfFractionEquations, QuestionIndex);
+}
+EquationAlgebraDetail& QuestionGenerator::getCurrentAlgebraEquation(int QuestionIndex) {
+    return current(lstOfAlgebraEquations, QuestionIndex);
+}

@@ -1,0 +1,25 @@
+// The questions of the running round, read by index; an index behind the end throws. A round can be shorter than it
+// was asked for: its length is that of its list.
+//
+// Generators are plain functions. Each adds questions to the list that it is given, at most as many as it is asked for
+// and none that is there already. So a round can be put together by several calls. `clearAllQuestionList` begins a new
+// one; an exam begins only once.
+#pragma once
+#include "questions/records.h"
+
+class QuestionGenerator {
+public:
+    static QuestionGenerator instance;
+
+    std::vector<EquationDetail> lstEquations;
+    std::vector<EquationFractionDetail> lstOfFractionEquations, lstOfDailyChallengeEquations;
+    std::vector<EquationAlgebraDetail> lstOfAlgebraEquations;
+
+    void clearAllQuestionList() { *this = {}; }
+    void shuffleEquationList();  // not in an exam
+
+    // During an exam these read the last question: it is the one being asked.
+    EquationDetail& getCurrentQuestionDetail(int QuestionIndex);
+    EquationFractionDetail& getCurrentEquationFractionDetail(int QuestionIndex);
+    EquationAlgebraDetail& getCurrentAlgebraEquation(int QuestionIndex);
+};
