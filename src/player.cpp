@@ -1,16 +1,18 @@
 // Plays the game by a script: build/player FILE, or - for standard input.
 #include "platform/app/player.h"
 
+#include <cstdlib>
 #include <fstream>
 #include <iostream>
 
-#include "shell/game.h"
+#include "menu/game.h"
 
 int main(int count, char** words) {
     if (count != 2) {
         std::cerr << "player FILE, or - for standard input\n";
         return 2;
     }
+    setenv("SDL_AUDIODRIVER", "dummy", 0);
     int faults = 0;
     FaultListener listener([&](std::string_view line) {
         ++faults;

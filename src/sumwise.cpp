@@ -3,7 +3,7 @@
 
 #include "platform/app/stage.h"
 #include "platform/app/window.h"
-#include "shell/game.h"
+#include "menu/game.h"
 
 int main() {
     if (!hasDisplay()) {

@@ -49,7 +49,11 @@ void showBelow() {
 }
 }  // namespace
 
-void ScreenRoot::fields(Fields& f) { f.may("fullScreen", fullScreen); }
+void ScreenRoot::fields(Fields& f) {
+    f.may("fullScreen", fullScreen);
+    f("onCloseBtnClick", &ScreenRoot::onCloseBtnClick);
+    f("onOpen", &ScreenRoot::onOpen);
+}
 
 Ref<Control> ScreenRoot::firstControl() const {
     for (Control* control : object->allBelow<Control>())

@@ -35,7 +35,7 @@ struct DrawItem {
     int clip = -1;  // in the list's clips; -1: the whole screen
     bool grey = false;
 
-    // One of these:
+    // One of these; without any it is a plain area:
     Sprite sprite;
     SpriteLook look;
     std::shared_ptr<const TextLayout> text;

@@ -68,6 +68,13 @@ std::uint32_t scaled(std::uint32_t pixel, std::uint32_t part) {
     return ((pixel & 0xff00ff) * part >> 8 & 0xff00ff) | ((pixel >> 8 & 0xff00ff) * part & 0xff00ff00);
 }
 
+void fillRow(std::uint32_t* to, int count, std::uint32_t colour) {
+    std::uint32_t left = 255 - (colour >> 24);
+    if (left == 0) std::fill_n(to, count, colour);
+    else
+        for (int i = 0; i < count; ++i) to[i] = colour + scaled(to[i], left);
+}
+
 void coverRow(std::uint32_t* to, const std::uint8_t* cover, int count, std::uint32_t colour) {
     bool solid = colour >> 24 == 255;
     for (int i = 0; i < count; ++i) {

@@ -6,6 +6,7 @@
 
 std::uint32_t scaled(std::uint32_t pixel, std::uint32_t part);  // part: 0 to 255
 
+void fillRow(std::uint32_t* to, int count, std::uint32_t colour);
 void coverRow(std::uint32_t* to, const std::uint8_t* cover, int count, std::uint32_t colour);
 void copyRow(std::uint32_t* to, const std::uint32_t* from, int count, Colour tint, bool grey);
 // Pixels between pixels: `at` is where the first one lies in the picture, `step` the way to the next.

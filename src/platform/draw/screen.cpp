@@ -95,7 +95,14 @@ void Preparation::add(const DrawItem& item, const DrawItem* before, const PixelR
     if (item.colour.a == 0) return;
     if (item.sprite) return addSprite(item, before, bounds);
     if (item.text) return addText(item);
-    if (!item.shape) return;
+    if (!item.shape && item.toPixels.isUpright())  // a plain area
+        return push({.box = nearest(item.toPixels.boundsOf(item.box)), .clip = &clipOf(item), .colour = item.colour});
+    if (!item.shape) {
+        DrawItem turned = item;
+        Rect b = item.box;
+        turned.shape = std::make_shared<Shape>(Shape().polygon({b.min, {b.min.x, b.max.y}, b.max, {b.max.x, b.min.y}}));
+        return add(turned, before, bounds);
+    }
     auto mask = std::make_shared<Mask>(item.shape->drawn(item.toPixels));
     push({.box = {mask->left, mask->top, mask->left + mask->width, mask->top + mask->height},
           .clip = &clipOf(item),
@@ -257,7 +264,8 @@ void paintStep(const Step& step, Picture& into, const PixelRect& area) {
         if (right <= left) continue;
         std::uint32_t* to = into.row(y) + left;
         int count = right - left;
-        if (step.mask)
+        if (!step.mask && !step.picture) fillRow(to, count, colour);
+        else if (step.mask)
             coverRow(to,
                      step.mask->cover.data() + static_cast<size_t>(y - step.top) * step.mask->width + left - step.left,
                      count, colour);

@@ -38,7 +38,7 @@ int volumeOf(float part) { return static_cast<int>(part * MIX_MAX_VOLUME + .5f);
 void Speaker::open() {
     State& s = state();
     if (std::exchange(s.tried, true)) return;
-    s.works = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(44100, AUDIO_S16SYS, 2, 1024) == 0;
+    s.works = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(32000, AUDIO_S16SYS, 1, 1024) == 0;
     if (!s.works) return logLine("The game plays without sound: " + std::string(SDL_GetError()));
     Mix_AllocateChannels(channels);
     Mix_ReserveChannels(musicChannels);

@@ -187,9 +187,15 @@ void fill(const Made& made) {
     }
     for (auto child : node.children()) {
         if (isObject(child)) continue;
-        Component* part = componentFor(*object, node, node.name());
-        const Field* list = part->type().fieldsOf(*part).find(child.name());
-        if (!list || !list->kind || !list->kind->addRecord) fault(child, "no list " + std::string(child.name()));
+        Component* part = nullptr;
+        const Field* list = nullptr;
+        for (const auto& each : object->parts()) {
+            const Field* field = each->type().fieldsOf(*each).find(child.name());
+            if (!field || !field->kind || !field->kind->addRecord) continue;
+            part = each.get();
+            list = field;
+        }
+        if (!list) fault(child, "no list " + std::string(child.name()));
         auto [record, fields] = list->kind->addRecord(list->in(part));
         for (auto attribute : child.attributes())
             if (attribute.name() != std::string_view(originAttribute))

@@ -1,0 +1,77 @@
+#include "menu/game.h"
+
+#include "locale/locale.h"
+#include "platform/data/preferences.h"
+#include "platform/world/world.h"
+#include "shell/audio.h"
+#include "shell/game_controller.h"
+#include "shell/gate.h"
+#include "shell/keyboard.h"
+#include "shell/stack.h"
+#include "store/children.h"
+#include "store/daily_challenge.h"
+
+namespace {
+// What listens for the whole run: the back key, the clock of the daily challenge, another child.
+class Housekeeper : public Component {
+public:
+    void woken() override {
+        world().input.onKey.subscribe(this, &Housekeeper::onKey);
+        MultiUserController::onCurrentChildChange.subscribe(this, &Housekeeper::childChanged);
+        every(1, &Housekeeper::second);
+    }
+
+private:
+    void onKey(KeyPress key) {
+        if (key.key == Key::Escape && !key.again) StackManager::OnBackButtonPressed(false);
+    }
+    void childChanged() { AudioManager::followChild(); }
+    void second() { DailyChallengeController::secondPassed(); }
+};
+}  // namespace
+
+void beginGame(const std::string& language) {
+    InputController::EnableInput();
+    Object* canvas = Object::make("Screens");
+    canvas->setAnchors({0, 0}, {1, 1});
+    canvas->setSizeDelta({});
+    canvas->setParent(world().root());
+    StackManager::begin(canvas);
+    GameUIController::begin(canvas);
+    MultiUserController::wake();
+    if (!language.empty()) {
+        Preferences::set("isFirstLaunch", 1);
+        Preferences::set("currentLocaleCode", language);
+    }
+    LocaleManager::wake();
+    Object::make("Housekeeper", world().root())->add<Housekeeper>();
+    beginKeyboard();
+    StackManager::SpawnUIScreen("MainScreen");
+    AudioManager::playMenuMusic();
+}
+
+void endGame() {}
+
+bool openByName(const std::string& name) {
+    if (auto slash = name.find('/'); slash != name.npos) {
+        const ModeButton* button = modeButton(name.substr(0, slash), name.substr(slash + 1));
+        return button && GameUIController::exists(*button) && GameUIController::play(*button);
+    }
+    return StackManager::exists(name) && StackManager::SpawnUIScreen(name);
+}
+
+bool setChildValue(const std::string& key, const std::string& value) {
+    // "Addition/EasyMath/modeType", or a key of the child's preferences.
+    auto first = key.find('/'), second = key.find('/', first + 1);
+    if (first == key.npos) {
+        MultiUserController::SetCurrentChildValue(key, value);
+        return MultiUserController::GetCurrentChildValueString(key) == value;
+    }
+    std::string topic = key.substr(0, first), name = key.substr(first + 1, second - first - 1), attribute = key.substr(second + 1);
+    if (auto button = MultiUserController::GetGameplayDetailsFromVisibleModeDataByName(topic, name); button.attribute(attribute.c_str())) {
+        MultiUserController::setGameplayDetailsFromVisibleModeDataByName(topic, name, attribute, value);
+        return true;
+    }
+    MultiUserController::SetGameplayDetailsFromSubOperatorSetting(topic, name, attribute, value);
+    return MultiUserController::GetModeTypeOrQuestionDigits(topic, name, attribute) == value;
+}

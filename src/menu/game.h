@@ -1,0 +1,8 @@
+// The whole game: how it begins, and what a script can ask of it.
+#pragma once
+#include <string>
+
+void beginGame(const std::string& language);  // empty: the one chosen last, or the device's
+void endGame();
+bool openByName(const std::string& screen);   // any screen, or any game by its button: "Addition/txt_2DigitAdd"
+bool setChildValue(const std::string& key, const std::string& value);

@@ -1,0 +1,48 @@
+// The hub: the games of a topic or of a school grade. Only games that exist are offered.
+#pragma once
+#include "shell/game_controller.h"
+#include "shell/stack.h"
+
+class MainScreen : public ScreenRoot {
+public:
+    void fields(Fields& f) override;
+    void woken() override;
+    void shown() override;
+
+    void onTab(Object* pressed, int tab);  // 1 topics, 2 grades
+    Sequence onModeButton(Object* pressed);
+    static void chooseTopic(const std::string& name);
+    static void chooseGrade(int grade);
+
+private:
+    void showChild();
+    void build();
+    void addGroup(const std::string& topic, const std::vector<std::pair<const ModeButton*, GradeModeDetails>>& buttons, bool withHeading);
+    void localeChanged(const struct Locale&) { build(); }
+    struct Offered {
+        Ref<Object> object;
+        const ModeButton* button;
+        GradeModeDetails details;
+    };
+    std::vector<Offered> offered;
+    Ref<Object> list, tile, group;
+    Ref<class Text> childName, choice;
+    Ref<class Image> choicePicture;
+    Ref<class ScrollView> scroll;
+    Ref<Object> topicTab, gradeTab, sign;
+};
+
+// A popup with a tile for each topic, or for each grade.
+class ChooserPopup : public ScreenRoot {
+public:
+    void fields(Fields& f) override;
+    void started() override;
+    Sequence onChosen(Object* pressed);
+
+private:
+    Ref<Object> tile;
+    bool grades = false;
+};
+
+// Puts a topic's or a game's picture on its white disc: a sprite, or a short sum.
+void showPicture(Object* disc, const std::string& picture, Colour deep);

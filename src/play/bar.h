@@ -1,0 +1,26 @@
+// The screen "GamePlay": the buttons that all games share, and the area that the game's own screen is put into.
+#pragma once
+#include "shell/stack.h"
+
+class GamePlayUI : public ScreenRoot {
+public:
+    void fields(Fields& f) override;
+    void woken() override;
+    void shown() override;
+    void hidden() override;
+    bool OnBackButton() override { return false; }  // the game on it answers
+
+    Sequence PauseBtnClick(Object* pressed);
+    Sequence HomeBtnClick(Object* pressed);
+    Sequence ReplayBtnClick(Object* pressed);
+    Sequence OnTutorialButtonPressed(Object* pressed);
+
+    // Play ends: the game stops everything, the menu comes back.
+    static void GamePlayCloseEventCalled();
+
+private:
+    void focusChanged(bool has);
+    void focusChangePopupShow();
+    void followGame(std::string);
+    Ref<Object> replay, tutorial;
+};

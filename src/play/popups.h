@@ -1,0 +1,36 @@
+// The popups over a game: pause with its switches, and the question whether to leave.
+#pragma once
+#include "platform/control/button.h"
+#include "shell/stack.h"
+
+class PlayPopup : public ScreenRoot {  // however it is closed, the game goes on, unless it was left
+public:
+    void fields(Fields& f) override;
+    void hidden() override;
+    Sequence onHomeButtonClick(Object* pressed);
+
+private:
+    bool leaves = false;
+};
+
+class GamePlayPauseScreen : public PlayPopup {
+public:
+    void fields(Fields& f) override;
+    void started() override;
+    void onMusic(bool on);
+    void onSound(bool on);
+    void onVibration(bool on);
+
+private:
+    Ref<Toggle> music, sound, vibration;
+};
+
+// n x 1 to n x 10, while a child works a division.
+class TableDisplayPopup : public ScreenRoot {
+public:
+    void fields(Fields& f) override;
+    void SetTableDetails(int table);
+
+private:
+    Ref<Object> row;
+};

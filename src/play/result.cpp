@@ -1,0 +1,119 @@
+#include "play/result.h"
+
+#include "platform/control/button.h"
+#include "platform/effects/sparks.h"
+#include "platform/motion/tween.h"
+#include "platform/show/text.h"
+#include "play/bar.h"
+#include "play/game_mode.h"
+#include "shell/audio.h"
+#include "shell/gate.h"
+
+namespace {
+Registered<DigitResultScreen> screen;
+Registered<AnsListPopupScript> list;
+using Mark = Round::Asked;
+}  // namespace
+
+void DigitResultScreen::fields(Fields& f) {
+    ScreenRoot::fields(f);
+    f("praise", praise);
+    f("title", title);
+    f("stars", stars);
+    f("sparks", sparks);
+    f("rightRow", rightRow);
+    f("wrongRow", wrongRow);
+    f("skippedRow", skippedRow);
+    f("homeButtonClick", &DigitResultScreen::homeButtonClick);
+    f("ResetButtonClick", &DigitResultScreen::ResetButtonClick);
+    f("onRow", &DigitResultScreen::onRow);
+}
+
+std::string DigitResultScreen::praiseFor(int right, int total) {
+    float part = total > 0 ? static_cast<float>(right) / static_cast<float>(total) * 100 : 0;
+    constexpr std::pair<float, const char*> praises[] = {
+        {91, "txtOutstanding"}, {81, "txtExcellent"}, {71, "txtVeryGood"}, {51, "txtGood"}, {30, "txtYouCanDoIt"}};
+    for (const auto& [least, id] : praises)
+        if (part >= least) return id;
+    return "txtKeepLearning";
+}
+
+void DigitResultScreen::fillRow(Object* row, int count, Round::Asked::Mark mark) {
+    row->find("ScoreTxt")->get<Text>()->set(std::to_string(count));
+    bool opens = count > 0 && !GameMode::live()->questions(mark).empty();
+    row->find("btnArrow")->setActive(opens);
+    row->get<Button>()->setEnabled(opens);
+}
+
+void DigitResultScreen::started() {
+    Outcome outcome = GameMode::live()->outcome();
+    praise->setId(praiseFor(outcome.right, outcome.total));
+    title->set(std::to_string(outcome.right) + " / " + std::to_string(outcome.total));
+    fillRow(rightRow, outcome.right, Mark::Right);
+    fillRow(wrongRow, outcome.wrong, Mark::Wrong);
+    fillRow(skippedRow, outcome.skipped, Mark::Skipped);
+    skippedRow->setActive(outcome.rows == Outcome::RightWrongSkipped);
+    wrongRow->setActive(outcome.rows != Outcome::RightOnly);
+    AudioManager::play("opening");
+    start(landStars(outcome.total > 0 ? outcome.right * 3 / outcome.total : 0));
+}
+
+// One after the other.
+Sequence DigitResultScreen::landStars(int count) {
+    for (Object* star : stars->children()) star->find("Star")->setScale(0);
+    co_await seconds(0.4f);
+    for (int i = 0; i < count; ++i) {
+        auto star = stars->child(i)->find("Star");
+        star->setScale(1.8f);
+        scaleTo(star, 1, 0.3f).ease(Ease::InQuad);
+        co_await seconds(0.3f);
+        AudioManager::play("star");
+        punchScale(stars->child(i), {.15f, .15f}, 0.3f, 6, 0.4f);
+    }
+    if (count == 3) sparks->burst();
+}
+
+bool DigitResultScreen::OnBackButton() {
+    StackManager::close(object);
+    GamePlayUI::GamePlayCloseEventCalled();
+    return false;
+}
+
+Sequence DigitResultScreen::homeButtonClick(Object* button) {
+    if (!press(button)) co_return;
+    co_await pressed();
+    OnBackButton();
+}
+
+Sequence DigitResultScreen::ResetButtonClick(Object* button) {
+    if (!press(button)) co_return;
+    co_await pressed();
+    auto game = GameMode::live();
+    StackManager::close(object);
+    game->resetCall(true);
+}
+
+Sequence DigitResultScreen::onRow(Object* button, std::string which) {
+    if (!press(button)) co_return;
+    co_await pressed();
+    auto popup = StackManager::SpawnUIScreen("answerListPopup");
+    popup->get<AnsListPopupScript>()->setData(which == "correct" ? Mark::Right : which == "wrong" ? Mark::Wrong : Mark::Skipped);
+}
+
+void AnsListPopupScript::fields(Fields& f) {
+    ScreenRoot::fields(f);
+    f("line", line);
+    f("heading", title);
+}
+
+void AnsListPopupScript::setData(Round::Asked::Mark mark) {
+    title->setId(mark == Mark::Right ? "txt_Right" : mark == Mark::Wrong ? "txt_Wrong" : "txt_Skipped");
+    auto game = GameMode::live();
+    for (int question : game->questions(mark)) {
+        Object* next = line->copy("Line_" + std::to_string(question + 1));
+        next->getBelow<Text>(true)->set(game->answerLine(question));
+        next->setActive(true);
+        next->setParent(line->parent());
+    }
+    line->setActive(false);
+}

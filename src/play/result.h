@@ -1,0 +1,34 @@
+// The end of a round: praise, the score, and what was right and wrong.
+#pragma once
+#include "play/round.h"
+#include "shell/stack.h"
+
+class DigitResultScreen : public ScreenRoot {
+public:
+    void fields(Fields& f) override;
+    void started() override;
+    bool OnBackButton() override;
+    Sequence homeButtonClick(Object* pressed);
+    Sequence ResetButtonClick(Object* pressed);  // play again
+    Sequence onRow(Object* pressed, std::string which);
+
+    static std::string praiseFor(int right, int total);  // a text's id
+
+private:
+    void fillRow(Object* row, int count, Round::Asked::Mark mark);
+    Sequence landStars(int stars);
+    Ref<Object> rightRow, wrongRow, skippedRow, stars;
+    Ref<class Text> praise, title;
+    Ref<class Sparks> sparks;
+};
+
+// The questions behind one row of the result, each in a line.
+class AnsListPopupScript : public ScreenRoot {
+public:
+    void fields(Fields& f) override;
+    void setData(Round::Asked::Mark mark);
+
+private:
+    Ref<Object> line;
+    Ref<class Text> title;
+};

@@ -1,0 +1,95 @@
+#include "shell/keyboard.h"
+
+#include "platform/control/control.h"
+#include "platform/control/scroll.h"
+#include "platform/device/device.h"
+#include "platform/layout/groups.h"
+#include "platform/show/graphic.h"
+#include "platform/world/world.h"
+#include "shell/stack.h"
+
+bool isKeyBoardNavigation() {
+    bool isKeyboardDevice = Device::hasFeature("org.chromium.arc") || Device::hasFeature("com.google.android.play.feature.HPE_EXPERIENCE");
+    return isKeyboardDevice && world().pixels().x >= world().pixels().y;
+}
+
+namespace {
+constexpr float frameEdge = 8, lineWidth = 6;
+
+class KeyDriver : public Component {
+public:
+    void woken() override {
+        world().input.onKey.subscribe(this, &KeyDriver::onKey);
+        world().input.onPress.subscribe(this, &KeyDriver::rest);
+        StackManager::OnScreenStatusUpdatedEvent.subscribe(this, &KeyDriver::screenChanged);
+        object->setActive(true);
+        rest();
+    }
+
+private:
+    void screenChanged(std::string) {
+        world().focus.choose(nullptr);
+        rest();
+    }
+
+    // Lies in the control that it frames; when that goes, it comes back here first.
+    void enclose(Control* control) {
+        Object* box = object;
+        if (!control) return rest();
+        box->setParent(control->object);
+        box->setAnchors({0, 0}, {1, 1});
+        box->setEdges({-frameEdge, -frameEdge, -frameEdge, -frameEdge});
+        box->setScale(1);
+        box->setActive(true);
+        Rect r = box->rect();
+        auto corner = [&](Vec at, float from) { return arcPoints(at, 20, from, from + 90); };
+        std::vector<Vec> line;
+        for (auto [x, y, from] : {std::tuple{r.max.x - 20, r.max.y - 20, 0.f}, {r.min.x + 20, r.max.y - 20, 90.f}, {r.min.x + 20, r.min.y + 20, 180.f}, {r.max.x - 20, r.min.y + 20, 270.f}})
+            for (Vec p : corner({x, y}, from)) line.push_back(p);
+        box->get<Drawing>()->setShape(Shape().line(line, lineWidth, true));
+        if (auto scroll = control->object->getAbove<ScrollView>()) scroll->show(*control->object);
+    }
+
+    void rest() {
+        object->setParent(world().root());
+        object->setActive(false);
+    }
+
+    void hidden() override {
+        if (object->parent() && object->parent() != world().root() && object->isActive()) rest();
+    }
+
+    void onKey(KeyPress key) {
+        auto top = StackManager::PeekScreen();
+        if (!top) return;
+        auto chosen = world().focus.chosen();
+        bool isHere = chosen && chosen->isShown() && chosen->object->isWithin(top);
+        std::optional<Direction> way;
+        if (key.key == Key::Left || (key.key == Key::Tab && key.shift)) way = Direction::Left;
+        else if (key.key == Key::Right || key.key == Key::Tab) way = Direction::Right;
+        else if (key.key == Key::Up) way = Direction::Up;
+        else if (key.key == Key::Down) way = Direction::Down;
+        if (way) {
+            auto root = top->get<ScreenRoot>();
+            Ref<Control> next = isHere ? chosen->neighbour(*way) : root ? root->firstControl() : Ref<Control>();
+            if (!next && key.key == Key::Tab && root) next = root->firstControl();
+            if (next && next->object->isWithin(top)) {
+                world().focus.choose(next);
+                enclose(next);
+            }
+        } else if (key.submits() && isHere && object->isActive()) {
+            world().focus.submit();
+        }
+    }
+};
+}  // namespace
+
+void beginKeyboard() {
+    Object* frame = Object::make("HighlightImage");
+    auto drawing = frame->add<Drawing>();
+    drawing->setColour({0x11, 0x1B, 0x3A});
+    drawing->takesTaps = false;
+    frame->add<GroupMember>()->setOptedOut(true);
+    frame->add<KeyDriver>();
+    frame->setParent(world().root());
+}
