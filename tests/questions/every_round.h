@@ -2,7 +2,7 @@
 // rows in its own file:
 //
 //   INSTANTIATE_TEST_SUITE_P(Doubles, EveryRound, testing::Values(
-//       Way{"upTo9", [] { return doubles(8, 2, 9); }}), nameOf);
+//       Way{"upTo9", [] { return doubles(8, 2, 9); }}), wayName);
 //
 // A row makes a round and says what is wrong with it, or "".
 #pragma once
@@ -17,8 +17,9 @@ struct Way {
     std::string name;  // letters, digits and _
     std::function<std::string()> faults;
 };
+inline void PrintTo(const Way& way, std::ostream* out) { *out << way.name; }
 class EveryRound : public testing::TestWithParam<Way> {};
-inline std::string nameOf(const testing::TestParamInfo<Way>& way) { return way.param.name; }
+inline std::string wayName(const testing::TestParamInfo<Way>& way) { return way.param.name; }
 
 // What `fault` says about each question, and which ones come twice by their `key`.
 template <class Question, class Fault, class Key>

@@ -1,11 +1,110 @@
+#include "questions/sums/sums.h"
+
 #include "every_round.h"
 #include "platform/data/number.h"
+#include "questions/digits.h"
 #include "questions/sums/drills.h"
+#include "store/children.h"
 
 namespace {
 using Questions = std::vector<EquationDetail>;
 
 std::string name(const EquationDetail& q) { return general(q.FirstNumber) + q.operatorType + general(q.SecondNumber); }
+
+// Worked out the long way round, so that it can't share a mistake with the generator.
+std::string faultOf(const EquationDetail& q, const SumSettings& s) {
+    int a = q.FirstNumber, b = q.SecondNumber, c = s.numbers > 2 ? int(q.ThirdNumber) : 0, answer = q.Ans;
+    if (a < s.startFrom || a > s.endTo) return "out of range";
+    if (answer < 0 || b <= 0 || c < 0) return "negative";
+    int tens = s.carrying == Carrying::None || s.carrying == Carrying::All ? 1 : 0;
+    bool carries = false;
+    if (s.operatorType == "+") {
+        if (a + b + c != answer) return "wrong";
+        for (; tens > 0 && tens <= a + b; tens *= 10) carries |= a / tens % 10 + b / tens % 10 > 9;
+    } else if (s.operatorType == "-") {
+        if (answer + b + c != a) return "wrong";
+        for (; tens > 0 && tens <= a; tens *= 10) carries |= a / tens % 10 < b / tens % 10;
+    } else if (s.operatorType == "*") {
+        return double(a) * b == q.Ans ? "" : "wrong";
+    } else {
+        carries = a % b != 0;
+        if (answer != a / b) return "wrong";
+        if (s.carrying == Carrying::Any || s.isLineMethodMode) return carries ? "has a remainder" : "";
+    }
+    if (s.carrying == Carrying::None && carries) return "carries";
+    return s.carrying == Carrying::All && !carries ? "doesn't carry" : "";
+}
+
+std::string sums(int total, const SumSettings& s) {
+    Questions round;
+    GeneratQuestions(round, total, s);
+    if (round.size() != static_cast<size_t>(total)) return std::to_string(round.size()) + " questions";
+    return faultsIn(
+        round, [&](auto& q) { return faultOf(q, s); }, name);
+}
+
+// The buttons of the column board with all ranges, and all choices of carries, borrows and remainders.
+std::vector<Way> everySum() {
+    struct Button {
+        std::string name, sign;
+        int digits, secondDigits;
+        bool growing = false;
+        int numbers = 2;
+    };
+    std::vector<Button> buttons;
+    for (std::string sign : {"+", "-"}) {
+        std::string word = sign == "+" ? "plus" : "minus";
+        for (int digits = 1; digits <= 6; ++digits)
+            buttons.push_back({word + std::to_string(digits), sign, digits, 0, digits > 3});
+        buttons.push_back({word + "2and1", sign, 2, 1});
+        buttons.push_back({word + "3and2", sign, 3, 2});
+        buttons.push_back({word + "FullLength4", sign, 4, 0});
+        buttons.push_back({word + "ThreeNumbers", sign, 3, 0, false, 3});
+    }
+    for (std::string sign : {"*", "/"})
+        for (int digits = 1; digits <= 4; ++digits)
+            for (int second = 1; second <= std::min(digits, 3); ++second)
+                if (sign == "*" || second < 3)
+                    buttons.push_back(
+                        {(sign == "*" ? "times" : "by") + std::to_string(digits) + "and" + std::to_string(second), sign,
+                         digits, second});
+    std::vector<Way> ways;
+    for (const Button& b : buttons) {
+        int first = 1;
+        for (int i = 1; i < b.digits; ++i) first *= 10;
+        struct Range {
+            std::string name;
+            int from, to;
+        };
+        std::vector<Range> ranges{{"", first, first * 10 - 1}};
+        if (b.digits > 1)
+            ranges.insert(ranges.end(), {{"Easy", first, first * 4}, {"Medium", first * 4 + 1, first * 10 - 1}});
+        for (const Range& range : ranges)
+            for (int choice = 0; choice < 4; ++choice)
+                for (bool isFirst : {false, true}) {
+                    if ((b.sign == "*" && choice < 3) || (isFirst && b.sign < "/" && b.sign != "*")) continue;
+                    SumSettings s{.operatorType = b.sign, .startFrom = range.from, .endTo = range.to};
+                    s.secondDigits = b.secondDigits, s.numbers = b.numbers, s.growing = b.growing;
+                    s.carrying = static_cast<Carrying>(choice), s.isFirstSession = isFirst;
+                    if (b.name.find("Full") != b.name.npos || (b.sign == "-" && b.digits == 1))
+                        s.carrying = Carrying::Any;
+                    ways.push_back({b.name + range.name + "_" + std::to_string(choice) + (isFirst ? "First" : ""),
+                                    [s] { return sums(10, s); }});
+                }
+    }
+    for (std::string sign : {"+", "-", "*", "/"})
+        ways.push_back({"line" + std::to_string(ways.size()), [sign] {
+                            SumSettings s{.operatorType = sign, .isLineMethodMode = true};
+                            if (sign == "/") s.endTo = 9;
+                            Questions round;
+                            GeneratQuestions(round, 10, s);
+                            s.endTo = 20;
+                            return round.size() == 10 ? faultsIn(
+                                                            round, [&](auto& q) { return faultOf(q, s); }, name)
+                                                      : "too few";
+                        }});
+    return ways;
+}
 
 std::string doubles(int total, int from, int to) {
     Questions round;
@@ -18,10 +117,12 @@ std::string doubles(int total, int from, int to) {
 }
 }  // namespace
 
+INSTANTIATE_TEST_SUITE_P(Sums, EveryRound, testing::ValuesIn(everySum()), wayName);
+
 INSTANTIATE_TEST_SUITE_P(Doubles, EveryRound,
                          testing::Values(Way{"upTo9", [] { return doubles(8, 2, 9); }},
                                          Way{"twoDigits", [] { return doubles(10, 10, 99); }}),
-                         nameOf);
+                         wayName);
 
 TEST(Doubles, ComeAgainOnlyWhenAllWereAsked) {
     Questions round;
@@ -33,4 +134,12 @@ TEST(Doubles, ComeAgainOnlyWhenAllWereAsked) {
                   Questions(round.begin(), round.begin() + 8), [](auto&) { return ""; }, name),
               "");
     EXPECT_NE(round[7].FirstNumber, round[8].FirstNumber);
+}
+
+TEST(Sums, FollowWhatTheChildHasChosenUnlessTheGradeHas) {
+    MultiUserController::wake();
+    MultiUserController::SetCurrentChildValue("BorrowSettingVal", "1");
+    EXPECT_EQ(sumsOfChild("-").carrying, Carrying::All);
+    EXPECT_EQ(sumsOfChild("-", 0).carrying, Carrying::None);
+    EXPECT_EQ(sumsOfChild("-").largestDivisor, 99);
 }

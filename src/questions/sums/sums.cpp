@@ -1,0 +1,151 @@
+#include "questions/sums/sums.h"
+
+#include <algorithm>
+
+#include "platform/data/random.h"
+#include "questions/digits.h"
+#include "questions/draw.h"
+#include "questions/sums/divisions.h"
+#include "store/children.h"
+
+namespace {
+struct Range {
+    int first, last;
+    int draw() const { return chance().between(first, last); }
+};
+
+Range withDigits(int count) {
+    int first = 1;
+    while (--count > 0) first *= 10;
+    return {first, first * 10 - 1};
+}
+
+EquationDetail question(Division d) { return equation(d.dividend, "/", d.divisor, d.dividend / d.divisor); }
+
+// Makes the questions of one call.
+class SumMaker {
+public:
+    SumMaker(std::vector<EquationDetail>& questions, int total, SumSettings settings)
+        : questions(questions), total(total), s(std::move(settings)) {
+        bool canCarry = s.operatorType != "-" || s.endTo > 9;
+        if (!canCarry || (s.largestSum > 0 && s.largestSum < 10)) s.carrying = Carrying::Any;
+        if (s.operatorType == "/" && (s.isLineMethodMode || s.carrying == Carrying::Any)) s.carrying = Carrying::None;
+    }
+
+    void make() {
+        bool isSmallDivision = s.operatorType == "/" && s.endTo < 10, comesOut = s.carrying == Carrying::None;
+        if (isSmallDivision && s.carrying != Carrying::All) addSmallDivisions(comesOut ? total : (total + 1) / 2);
+        if (!isSmallDivision || !comesOut) drawUntil(total - added, 4000, [this] { return draw(); });
+    }
+
+private:
+    void addSmallDivisions(int count) {
+        for (Division d : smallDivisions(s, count)) {
+            if (added == count) return;
+            if (isAsked(d.dividend, d.divisor)) continue;
+            questions.push_back(question(d));
+            ++added;
+        }
+    }
+
+    bool draw() {
+        if (s.operatorType == "/") {
+            bool withRemainder = s.carrying == Carrying::All || (s.carrying == Carrying::Mixed && added * 2 >= total);
+            Division d = drawDivision(s, withRemainder);
+            return d.divisor > 0 && add(question(d));
+        }
+        Range range = firstRange();
+        int a = range.draw(), b = secondOf(a, range);
+        if (s.operatorType == "*") return add(equation(a, "*", b, static_cast<double>(a) * b));
+        bool isSum = s.operatorType == "+";
+        if (b == 0 || (!isSum && a < b) || !carriesAsAsked(a, b)) return false;
+        int c = s.numbers < 3 ? 0 : isSum ? range.draw() : chance().between(0, a - b - 1);
+        int answer = isSum ? a + b + c : a - b - c;
+        if (isSum && s.largestSum > 0 && answer > s.largestSum) return false;
+        return add(equation(a, s.operatorType, b, answer, s.numbers < 3 ? -1 : c));
+    }
+
+    bool isSmallStart() const { return s.isLineMethodMode && added < 3; }
+
+    Range firstRange() const {
+        if (!isSmallStart()) return {s.startFrom, s.endTo};
+        return {s.operatorType == "-" ? 2 : 1, s.operatorType == "*" ? 5 : 6};
+    }
+
+    // 0: there is none for `a`.
+    int secondOf(int a, Range range) const {
+        int digits = digitCount(s.startFrom);
+        if (s.operatorType == "*") {
+            if (isSmallStart()) return range.draw();
+            if (s.isFirstSession && s.secondDigits < 2) return chance().between(2, 5);
+            Range factors = s.secondDigits == digits && digits > 1 ? range : withDigits(std::max(s.secondDigits, 1));
+            return chance().between(factors.first, factors.last - 1);
+        }
+        bool isSum = s.operatorType == "+";
+        if (s.secondDigits > 0 && s.secondDigits != digits) return withDigits(s.secondDigits).draw();
+        if (s.growing && (isSum || digits == 4)) {
+            Range shorter = withDigits(digits - 1);
+            bool isStart = added < (total > 10 ? total * 2 / 5 : 4);
+            return Range{shorter.first, isStart ? shorter.last : s.endTo}.draw();
+        }
+        if (isSum) return range.draw();
+        int b = s.carrying == Carrying::None ? withoutBorrow(a) : withBorrowInOnePlace(a);
+        return b == a || (b < range.first && !s.growing) ? 0 : b;
+    }
+
+    bool carriesAsAsked(int a, int b) const {
+        if (s.carrying == Carrying::Mixed || s.carrying == Carrying::Any) return true;
+        bool isSum = s.operatorType == "+";
+        if ((isSum ? carries(a, b) : borrows(a, b)) != (s.carrying == Carrying::All)) return false;
+        return s.carrying == Carrying::None || !isSum || a > 99 || a % 10 + b % 10 > 9;  // two digits: the units carry
+    }
+
+    bool isAsked(float a, float b) const {
+        return std::any_of(questions.begin(), questions.end(),
+                           [&](auto& q) { return q.FirstNumber == a && q.SecondNumber == b; });
+    }
+
+    bool hasTooManyOnes(const EquationDetail& question) const {
+        auto isByOne = [](auto& q) { return q.SecondNumber == 1; };
+        auto hasOne = [&](auto& q) { return q.Ans == 1 || q.FirstNumber == 1 || isByOne(q); };
+        auto count = [&](auto test) { return std::count_if(questions.begin(), questions.end(), test); };
+        bool isByDigit = s.operatorType == "*" || s.secondDigits == 1;
+        if (isByDigit && isByOne(question) && count(isByOne) > 0) return true;
+        bool isCommon = s.operatorType == "-" ? total > 10 : s.operatorType == "/" && s.endTo < 10;
+        if (!hasOne(question) || isCommon) return false;
+        return count(hasOne) >= (s.operatorType == "/" ? 1 : s.mostWithOne);
+    }
+
+    bool add(const EquationDetail& question) {
+        if (isAsked(question.FirstNumber, question.SecondNumber) || hasTooManyOnes(question)) return false;
+        questions.push_back(question);
+        ++added;
+        return true;
+    }
+
+    std::vector<EquationDetail>& questions;
+    const int total;
+    SumSettings s;
+    int added = 0;
+};
+}  // namespace
+
+void GeneratQuestions(std::vector<EquationDetail>& questions, int totalQuestion, const SumSettings& settings) {
+    SumMaker(questions, totalQuestion, settings).make();
+    bool isMixed = settings.operatorType == "/" && settings.carrying == Carrying::Mixed;
+    if (isMixed && totalQuestion > 1) chance().shuffle(questions);
+}
+
+SumSettings sumsOfChild(const std::string& operatorType, int gradeChoice) {
+    const char* key = operatorType == "+"   ? "CarrySettingVal"
+                      : operatorType == "-" ? "BorrowSettingVal"
+                                            : "RemainderSettingVal";
+    bool isSettled = gradeChoice == 0 || gradeChoice == 1;
+    int choice = isSettled ? gradeChoice : MultiUserController::GetCurrentChildValueInt(key);
+    SumSettings settings;
+    settings.operatorType = operatorType;
+    settings.carrying = choice == 0 ? Carrying::None : choice == 1 ? Carrying::All : Carrying::Mixed;
+    if (int largest = MultiUserController::GetCurrentChildValueInt("devide2DigitMaxVal"); largest >= 20)
+        settings.largestDivisor = largest;
+    return settings;
+}

@@ -1,0 +1,26 @@
+// Sums of whole numbers: additions, subtractions, multiplications and divisions of every size.
+#pragma once
+#include "questions/records.h"
+
+// Carries, borrows or remainders. Any: nobody has chosen, and divisions come out even.
+enum class Carrying { None, All, Mixed, Any };
+
+struct SumSettings {
+    std::string operatorType = "+";
+    int startFrom = 1, endTo = 9;  // the first number
+    // Of the second number. 0: one digit in * and /, in + and - from the same range as the first.
+    int secondDigits = 0;
+    int numbers = 2;  // or three
+    Carrying carrying = Carrying::Any;
+    bool growing = false;           // from four digits on: the second number has one less in the first questions
+    bool isFirstSession = false;    // in this run: small factors and divisors
+    bool isLineMethodMode = false;  // on the number line: the first three are small
+    int largestSum = 0;             // 0: any
+    int largestDivisor = 99;
+    int mostWithOne = 5;  // questions in which a 1 stands; one division at most
+};
+
+void GeneratQuestions(std::vector<EquationDetail>& questions, int totalQuestion, const SumSettings& settings);
+
+// What the child has chosen, unless the grade has: its CarryBorrowReminderValue.
+SumSettings sumsOfChild(const std::string& operatorType, int gradeChoice = 2);
