@@ -24,7 +24,7 @@ std::vector<Value> wrongChoices(const Value& answer, int total, Candidate candid
         chosen.push_back(value);
         return true;
     };
-    drawUntil(missing(), 30 * total, [&] { return take(candidate()); });
+    drawUntil(missing(), 30 * total, [&] { return take(candidate(chosen)); });
     for (int step = 1; missing() > 0 && step <= 1000; ++step) {
         take(near(step));
         if (missing() > 0) take(near(-step));

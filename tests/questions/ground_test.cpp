@@ -54,10 +54,10 @@ TEST(Draws, MissingChoicesAreTheNearestFreeValues) {
     auto small = [](int value, const auto&) { return value > 0 && value != 6; };
     auto near = [](int step) { return 4 + step; };
     EXPECT_THAT(wrongChoices(
-                    4, 5, [] { return 8; }, small, near),
+                    4, 5, [](auto&) { return 8; }, small, near),
                 ElementsAre(8, 5, 3, 2));
     EXPECT_THAT(wrongChoices(
-                    4, 1, [] { return 8; }, small, near),
+                    4, 1, [](auto&) { return 8; }, small, near),
                 ElementsAre());
 }
 

@@ -1,0 +1,112 @@
+#include "questions/choices.h"
+
+#include <cmath>
+
+#include "platform/data/number.h"
+#include "platform/data/random.h"
+#include "questions/digits.h"
+#include "questions/draw.h"
+
+namespace {
+using Numbers = std::vector<float>;
+
+std::vector<std::string> texts(const Numbers& numbers) {
+    std::vector<std::string> list;
+    for (float number : numbers) list.push_back(general(number));
+    return list;
+}
+
+auto around(float answer) {
+    return [answer](int step) { return answer + static_cast<float>(step); };
+}
+
+bool has(const Numbers& numbers, float number) {
+    return std::find(numbers.begin(), numbers.end(), number) != numbers.end();
+}
+
+int powerOfTen(int exponent) { return exponent > 0 ? 10 * powerOfTen(exponent - 1) : 1; }
+
+// Draws numbers that could be the answer, for a whole answer.
+class Neighbours {
+public:
+    Neighbours(int answer, const NumberChoices& settings)
+        : answer(answer), digits(digitCount(answer)), settings(settings) {}
+
+    int draw(bool isFirst) const {
+        if (settings.level == NumberChoices::Easy) return easy();
+        if (isFirst) return closest();
+        return settings.level == NumberChoices::Hard ? hard() : usual();
+    }
+
+private:
+    int closest() const {
+        int step = settings.rangeEndto > 9 ? 10 : 1;
+        return chance().oneIn(2) && answer >= step ? answer - step : answer + step;
+    }
+
+    // At least twice as much or at most half, with as many digits.
+    int easy() const {
+        int most = powerOfTen(digits) - 1;
+        if (2 * answer > most - powerOfTen(digits - 1)) return chance().between(powerOfTen(digits - 1), answer / 2);
+        return chance().between(std::max(2 * answer, 1), most);
+    }
+
+    int hard() const {
+        if (digits == 1) return chance().between(1, 9);
+        int spread = digits == 2 ? 10 : 50;
+        if (digitCount(answer + spread) > digits) return chance().between(answer - spread, answer + 1);
+        return chance().between(answer + 1, answer + spread);
+    }
+
+    int usual() const {
+        int least = powerOfTen(std::min(digits, 3) - 1), most = answer > 1000 ? answer + 999 : least * 10 - 1;
+        if (settings.isEasymath && digits > 1) {
+            least = std::max(powerOfTen(digits - 1), answer - 3 * powerOfTen(digits - 1));
+            most = std::min(powerOfTen(digits) - 1, answer + 3 * powerOfTen(digits - 1));
+        }
+        int number = chance().between(least, most);
+        while (digitCount(number) < digits) number *= 10;
+        return number;
+    }
+
+    int answer, digits;
+    const NumberChoices& settings;
+};
+}  // namespace
+
+std::vector<std::string> Generat4AnsOption(float currentRunningAns, int totalOptionCount,
+                                           const NumberChoices& settings) {
+    if (currentRunningAns < 0) return Generat4AnsOptionforNegative(currentRunningAns, totalOptionCount);
+    int answer = static_cast<int>(currentRunningAns), zeros = 1;
+    while (settings.isEasymath && answer > 0 && answer % 10 == 0) answer /= 10, zeros *= 10;
+    Neighbours neighbours(answer, settings);
+    auto candidate = [&](const Numbers& chosen) {
+        if (!settings.among.empty()) return chance().pick(settings.among);
+        return static_cast<float>(neighbours.draw(chosen.size() == 1) * zeros);
+    };
+    auto fits = [&](float number, const Numbers&) {
+        return number > 0 && number < 10'000'000 && !has(settings.shown, number);
+    };
+    return texts(wrongChoices(currentRunningAns, totalOptionCount, candidate, fits, around(currentRunningAns)));
+}
+
+std::vector<std::string> Generat4AnsOptionforNegative(float currentRunningAns, int totalOptionCount) {
+    auto candidate = [&](const Numbers& chosen) {
+        if (chosen.size() == 1) return currentRunningAns + (currentRunningAns < 0 ? 10 : -10);
+        return static_cast<float>(chance().between(-9, 9));
+    };
+    auto any = [](float, const Numbers&) { return true; };
+    return texts(wrongChoices(currentRunningAns, totalOptionCount, candidate, any, around(currentRunningAns)));
+}
+
+std::vector<std::string> Generat4AnsOption_Geometry(float currentRunningAns, int totalOptionCount, int interVal) {
+    Numbers far;
+    for (int angle = std::max(interVal, 1); angle <= 180; angle += std::max(interVal, 1))
+        if (std::abs(static_cast<float>(angle) - currentRunningAns) > 40) far.push_back(static_cast<float>(angle));
+    auto candidate = [&](const Numbers&) { return far.empty() ? 0 : chance().pick(far); };
+    auto fits = [](float angle, const Numbers& chosen) {
+        auto isApart = [&](float other) { return std::abs(angle - other) >= 15; };
+        return angle > 14 && angle <= 180 && std::all_of(chosen.begin(), chosen.end(), isApart);
+    };
+    return texts(wrongChoices(currentRunningAns, totalOptionCount, candidate, fits, around(currentRunningAns)));
+}

@@ -1,0 +1,21 @@
+// Wrong answers to show beside a right number, as texts for AnswerOptions. `totalOptionCount` counts the right one too.
+// Decimals and fractions have makers of their own.
+#pragma once
+#include <string>
+#include <vector>
+
+struct NumberChoices {
+    enum { Usual, Easy, Hard } level = Usual;  // far from the answer, or close to it
+    int rangeEndto = 9;                        // of the questions. Beyond 9 the closest choice is 10 away, not 1
+    bool isEasymath = false;                   // round answers have round neighbours
+    std::vector<float> shown;                  // numbers in the question that would be too easy to rule out
+    std::vector<float> among;                  // if there are any, only these: the answers of a times table
+};
+std::vector<std::string> Generat4AnsOption(float currentRunningAns, int totalOptionCount,
+                                           const NumberChoices& settings = {});
+
+// For rounds with negative numbers.
+std::vector<std::string> Generat4AnsOptionforNegative(float currentRunningAns, int totalOptionCount);
+
+// Angles: multiples of `interVal` that the eye can tell apart.
+std::vector<std::string> Generat4AnsOption_Geometry(float currentRunningAns, int totalOptionCount, int interVal = 5);

@@ -1,0 +1,65 @@
+#include "questions/choices.h"
+
+#include "every_round.h"
+#include "platform/data/number.h"
+
+namespace {
+std::string choices(const NumberChoices& settings) {
+    for (int answer :
+         {0, 1, 4, 5, 9, 10, 12, 20, 50, 57, 95, 99, 100, 120, 700, 999, 1000, 4321, 99999, 1000000, 9999998})
+        for (int total : {2, 3, 4, 6}) {
+            auto wrong = Generat4AnsOption(static_cast<float>(answer), total, settings);
+            if (auto fault = faultsInChoices(wrong, std::to_string(answer), total); !fault.empty())
+                return std::to_string(answer) + ": " + fault;
+            for (const std::string& each : wrong)
+                if (!wholeNumber(each) || readInt(each) <= 0) return std::to_string(answer) + " beside " + each;
+        }
+    return "";
+}
+
+std::set<int> drawn(float answer, const NumberChoices& settings) {
+    std::set<int> all;
+    for (int i = 0; i < 200; ++i)
+        for (const std::string& each : Generat4AnsOption(answer, 4, settings)) all.insert(readInt(each));
+    return all;
+}
+}  // namespace
+
+INSTANTIATE_TEST_SUITE_P(NumberChoices, EveryRound,
+                         testing::Values(Way{"usual", [] { return choices({}); }},
+                                         Way{"tens", [] { return choices({.rangeEndto = 99}); }},
+                                         Way{"easy", [] { return choices({.level = NumberChoices::Easy}); }},
+                                         Way{"hard", [] { return choices({.level = NumberChoices::Hard}); }},
+                                         Way{"easymath", [] { return choices({.isEasymath = true}); }}),
+                         wayName);
+
+TEST(NumberChoices, KeepTheDistanceOfTheirLevel) {
+    std::set<int> easy = drawn(12, {.level = NumberChoices::Easy});
+    EXPECT_GE(*easy.begin(), 24);
+    std::set<int> hard = drawn(57, {.level = NumberChoices::Hard, .rangeEndto = 99});
+    EXPECT_EQ(*hard.begin(), 47);
+    EXPECT_LE(*hard.rbegin(), 67);
+    EXPECT_TRUE(drawn(10, {.rangeEndto = 20}).contains(20));
+    for (int round : drawn(120, {.isEasymath = true})) EXPECT_EQ(round % 10, 0) << round;
+}
+
+TEST(NumberChoices, LeaveOutWhatTheQuestionShows) {
+    std::set<int> all = drawn(6, {.shown = {5, 7}});
+    EXPECT_FALSE(all.contains(5) || all.contains(7));
+    EXPECT_EQ(drawn(12, {.among = {12, 15, 18, 21}}), (std::set{15, 18, 21}));
+}
+
+TEST(AngleChoices, AreFarApart) {
+    for (int interval : {0, 5, 60})
+        for (int answer : {5, 45, 90, 180}) {
+            auto wrong = Generat4AnsOption_Geometry(static_cast<float>(answer), 4, interval);
+            EXPECT_EQ(faultsInChoices(wrong, std::to_string(answer), 4), "") << answer;
+            for (const std::string& each : wrong) EXPECT_GE(std::abs(readInt(each) - answer), 15);
+        }
+}
+
+TEST(NegativeChoices, BeginTenAway) {
+    EXPECT_EQ(Generat4AnsOptionforNegative(-3, 4)[0], "7");
+    EXPECT_EQ(Generat4AnsOptionforNegative(4, 4)[0], "-6");
+    EXPECT_EQ(faultsInChoices(Generat4AnsOption(-3, 6), std::string("-3"), 6), "");
+}
