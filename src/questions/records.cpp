@@ -1,5 +1,7 @@
 #include "questions/records.h"
 
+#include <algorithm>
+
 void QuestionStatus::answered(bool isCorrect, bool isWrong, bool isSkipped) {
     isCorrectAns = isCorrect;
     isWrongAns = isWrong;
@@ -22,6 +24,11 @@ EquationDetail equation(double first, const std::string& sign, double second, do
     question.Ans = static_cast<float>(answer);
     question.operatorType = sign;
     return question;
+}
+
+bool isAsked(const std::vector<EquationDetail>& questions, float first, float second) {
+    return std::any_of(questions.begin(), questions.end(),
+                       [&](auto& q) { return q.FirstNumber == first && q.SecondNumber == second; });
 }
 
 std::string EquationAlgebraDetail::BalanceStep1Equation() const {

@@ -27,6 +27,7 @@ struct EquationDetail : QuestionStatus {
     std::vector<std::string> lstMatched, lstNotMatched;
 };
 EquationDetail equation(double first, const std::string& sign, double second, double answer, double third = -1);
+bool isAsked(const std::vector<EquationDetail>& questions, float first, float second);  // with these two numbers
 
 struct EquationFractionDetail : QuestionStatus {
     std::string FirstNumberStr, SecondNumberStr, ThirdNumberStr, AnsStr;  // "3/4"; no third one: ""

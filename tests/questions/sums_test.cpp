@@ -2,6 +2,7 @@
 
 #include "every_round.h"
 #include "platform/data/number.h"
+#include "platform/data/random.h"
 #include "questions/digits.h"
 #include "questions/sums/drills.h"
 #include "store/children.h"
@@ -106,6 +107,38 @@ std::vector<Way> everySum() {
     return ways;
 }
 
+// As the column board asks them, one question at a time.
+std::vector<Way> everyEasyMath() {
+    std::vector<Way> ways;
+    for (std::string sign : {"+", "-", "*", "/"})
+        for (int digits = 2; digits <= 6; ++digits) {
+            auto round = [=] {
+                Questions all;
+                for (int i = 0; i < 10; ++i) {
+                    int second = chance().between(1, digits);
+                    EasyMathSettings s{.operatorType = sign, .firstDigits = digits};
+                    bool isTimesOrBy = sign == "*" || sign == "/";
+                    if (isTimesOrBy && second > 1) s.start2ndFrom = 11, s.end2ndTo = 19;
+                    if (!isTimesOrBy) s.secondDigits = second;
+                    if (isTimesOrBy ? digits > 2 : digits > 2 && second + 1 != digits)
+                        s.start1stFrom = 10, s.end1stTo = 19;
+                    GeneratEasyMathQuestions(all, 1, s);
+                }
+                SumSettings allowed{.operatorType = sign, .startFrom = 1, .endTo = 999999};
+                return all.size() < 8 ? "too few"
+                                      : faultsIn(
+                                            all, [&](auto& q) { return faultOf(q, allowed); }, name);
+            };
+            ways.push_back({std::string(sign == "+"   ? "plus"
+                                        : sign == "-" ? "minus"
+                                        : sign == "*" ? "times"
+                                                      : "by") +
+                                std::to_string(digits),
+                            round});
+        }
+    return ways;
+}
+
 std::string doubles(int total, int from, int to) {
     Questions round;
     GenerateDoubleModeQuestionNew(round, total, from, to);
@@ -123,6 +156,27 @@ INSTANTIATE_TEST_SUITE_P(Doubles, EveryRound,
                          testing::Values(Way{"upTo9", [] { return doubles(8, 2, 9); }},
                                          Way{"twoDigits", [] { return doubles(10, 10, 99); }}),
                          wayName);
+
+INSTANTIATE_TEST_SUITE_P(EasyMath, EveryRound, testing::ValuesIn(everyEasyMath()), wayName);
+
+TEST(Tables, AreAskedInOrder) {
+    struct {
+        const char *sign, *first, *last;
+        int count;
+    } cases[] = {
+        {"+", "1+7", "20+7", 20}, {"-", "7-7", "20-7", 14}, {"*", "7*1", "7*20", 20}, {"/", "7/7", "140/7", 20}};
+    for (auto& c : cases) {
+        Questions table;
+        GeneratSequentialQuestions(table, 20, c.sign, 7);
+        ASSERT_EQ(table.size(), static_cast<size_t>(c.count));
+        EXPECT_EQ(name(table.front()), c.first);
+        EXPECT_EQ(name(table.back()), c.last);
+        SumSettings any{.operatorType = c.sign, .startFrom = 1, .endTo = 140};
+        EXPECT_EQ(faultsIn(
+                      table, [&](auto& q) { return faultOf(q, any); }, name),
+                  "");
+    }
+}
 
 TEST(Doubles, ComeAgainOnlyWhenAllWereAsked) {
     Questions round;

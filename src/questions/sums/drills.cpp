@@ -4,6 +4,7 @@
 
 #include "platform/data/random.h"
 #include "questions/digits.h"
+#include "questions/draw.h"
 
 void GenerateDoubleModeQuestionNew(std::vector<EquationDetail>& questions, int totalQuestion, int startFrom,
                                    int endAt) {
@@ -17,5 +18,47 @@ void GenerateDoubleModeQuestionNew(std::vector<EquationDetail>& questions, int t
         if (!questions.empty() && questions.back().FirstNumber == n) continue;
         questions.push_back(equation(n, "+", n, 2 * n));
         --totalQuestion;
+    }
+}
+
+void GeneratEasyMathQuestions(std::vector<EquationDetail>& questions, int totalQuestion, const EasyMathSettings& s) {
+    bool isTimesOrBy = s.operatorType == "*" || s.operatorType == "/";
+    auto numbers = [](int from, int to, bool withTens) {
+        auto list = CreateList(from, to);
+        for (int ten = 10; withTens && ten < 100; ten += 10)
+            if (ten < from || ten > to) list.push_back(ten);
+        return list;
+    };
+    auto first =
+        numbers(s.start1stFrom, s.end1stTo, isTimesOrBy || (s.firstDigits > 2 && s.firstDigits == s.secondDigits));
+    auto second = numbers(s.start2ndFrom, s.end2ndTo, s.end2ndTo > 9);
+    auto filled = [](int number, int digits) {
+        while (digitCount(number) < digits) number *= 10;
+        return number;
+    };
+    auto isTeen = [](int number) { return number > 10 && number < 20; };
+    drawUntil(totalQuestion, 250, [&] {
+        int a = chance().pick(first), b = chance().pick(second);
+        if (isTimesOrBy && isTeen(a) && isTeen(b)) b = 10 * chance().between(1, 9);
+        a = filled(a, s.firstDigits), b = filled(b, s.secondDigits);
+        if (s.operatorType == "/" && a % b != 0) return false;
+        int answer = s.operatorType == "+"   ? a + b
+                     : s.operatorType == "-" ? a - b
+                     : s.operatorType == "*" ? a * b
+                                             : a / b;
+        if (answer < 0 || digitCount(answer) > 7 || isAsked(questions, a, b)) return false;
+        questions.push_back(equation(a, s.operatorType, b, answer));
+        return true;
+    });
+}
+
+void GeneratSequentialQuestions(std::vector<EquationDetail>& questions, int totalQuestions,
+                                const std::string& operatorType, int sequenceNum) {
+    int n = sequenceNum;
+    for (int k = 1; k <= totalQuestions; ++k) {
+        if (operatorType == "+") questions.push_back(equation(k, "+", n, k + n));
+        if (operatorType == "-" && n + k <= 21) questions.push_back(equation(n + k - 1, "-", n, k - 1));
+        if (operatorType == "*") questions.push_back(equation(n, "*", k, n * k));
+        if (operatorType == "/") questions.push_back(equation(n * k, "/", n, k));
     }
 }

@@ -42,7 +42,7 @@ private:
     void addSmallDivisions(int count) {
         for (Division d : smallDivisions(s, count)) {
             if (added == count) return;
-            if (isAsked(d.dividend, d.divisor)) continue;
+            if (isAsked(questions, d.dividend, d.divisor)) continue;
             questions.push_back(question(d));
             ++added;
         }
@@ -100,11 +100,6 @@ private:
         return s.carrying == Carrying::None || !isSum || a > 99 || a % 10 + b % 10 > 9;  // two digits: the units carry
     }
 
-    bool isAsked(float a, float b) const {
-        return std::any_of(questions.begin(), questions.end(),
-                           [&](auto& q) { return q.FirstNumber == a && q.SecondNumber == b; });
-    }
-
     bool hasTooManyOnes(const EquationDetail& question) const {
         auto isByOne = [](auto& q) { return q.SecondNumber == 1; };
         auto hasOne = [&](auto& q) { return q.Ans == 1 || q.FirstNumber == 1 || isByOne(q); };
@@ -117,7 +112,7 @@ private:
     }
 
     bool add(const EquationDetail& question) {
-        if (isAsked(question.FirstNumber, question.SecondNumber) || hasTooManyOnes(question)) return false;
+        if (isAsked(questions, question.FirstNumber, question.SecondNumber) || hasTooManyOnes(question)) return false;
         questions.push_back(question);
         ++added;
         return true;
