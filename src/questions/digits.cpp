@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <numeric>
 
+#include "platform/data/number.h"
 #include "platform/data/random.h"
 
 namespace {
@@ -77,3 +78,5 @@ std::vector<int> innerDivisors(int number) {
     std::erase_if(list, [&](int i) { return i == 1 || i == number; });
     return list;
 }
+
+Decimal exactly(float number) { return Decimal::read(general(number)).value_or(Decimal::from(number)); }

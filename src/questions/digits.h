@@ -1,6 +1,8 @@
-// Digits, columns and divisors of whole numbers. (std::gcd and Decimal::places do the rest.)
+// Digits, columns and divisors of numbers. (std::gcd and Decimal do the rest.)
 #pragma once
 #include <vector>
+
+#include "platform/data/decimal.h"
 
 std::vector<int> CreateList(int first, int last);  // both among them
 std::vector<int> IntToIntArray(long long number, bool unitsFirst = false);
@@ -15,3 +17,5 @@ int withBorrowInOnePlace(int first);  // the same, but one place may need a borr
 
 std::vector<int> divisors(int number);       // 1 and the number among them
 std::vector<int> innerDivisors(int number);  // without these two
+
+Decimal exactly(float number);  // as it is written: 0.1 is 0.1

@@ -5,6 +5,7 @@
 #include "platform/data/random.h"
 #include "questions/digits.h"
 #include "questions/sums/drills.h"
+#include "questions/sums/follow_up.h"
 #include "store/children.h"
 
 namespace {
@@ -139,6 +140,38 @@ std::vector<Way> everyEasyMath() {
     return ways;
 }
 
+// After each kind of question, an easier and a harder one.
+std::vector<Way> everyFollowUp() {
+    std::vector<Way> ways;
+    const EquationDetail kinds[] = {
+        equation(4, "+", 3, 7),       equation(47, "+", 38, 85),      equation(12, "+", 3, 15),
+        equation(12, "+", 34, 52, 6), equation(94, "-", 38, 56),      equation(47, "*", 3, 141),
+        equation(84, "/", 4, 21),     equation(847, "/", 7, 121),     equation(56, "/", 14, 4),
+        equation(780, "/", 26, 30),   equation(3.25, "+", 1.45, 4.7), equation(7.125, "-", 1.5, 5.625)};
+    for (const EquationDetail& last : kinds)
+        for (bool isEasy : {false, true})
+            ways.push_back({"after" + std::to_string(ways.size()), [=]() -> std::string {
+                                Questions round{last, equation(60, last.operatorType, 12, 5)};
+                                GeneratEasyOrHardQuestions(round, 1, isEasy);
+                                if (round.size() != 3) return "none";
+                                const EquationDetail& q = round[1];
+                                float a = q.FirstNumber, b = q.SecondNumber, c = q.ThirdNumber < 0 ? 0 : q.ThirdNumber;
+                                float answer = q.operatorType == "+"   ? a + b + c
+                                               : q.operatorType == "-" ? a - b
+                                               : q.operatorType == "*" ? a * b
+                                                                       : a / b;
+                                if (std::abs(answer - q.Ans) > 0.0001f || answer <= 0) return name(q) + " is wrong";
+                                bool isWhole = last.FirstNumber == int(last.FirstNumber);
+                                if (!isWhole) return "";
+                                if (digitCount(a) != digitCount(last.FirstNumber))
+                                    return name(q) + " has another shape";
+                                if (q.operatorType == "+" && carries(a, b) == isEasy)
+                                    return name(q) + " carries or doesn't";
+                                return "";
+                            }});
+    return ways;
+}
+
 std::string doubles(int total, int from, int to) {
     Questions round;
     GenerateDoubleModeQuestionNew(round, total, from, to);
@@ -158,6 +191,8 @@ INSTANTIATE_TEST_SUITE_P(Doubles, EveryRound,
                          wayName);
 
 INSTANTIATE_TEST_SUITE_P(EasyMath, EveryRound, testing::ValuesIn(everyEasyMath()), wayName);
+
+INSTANTIATE_TEST_SUITE_P(FollowUps, EveryRound, testing::ValuesIn(everyFollowUp()), wayName);
 
 TEST(Tables, AreAskedInOrder) {
     struct {

@@ -1,0 +1,8 @@
+// A round adapts to the child: after some wrong answers comes an easier question, after some right ones a harder one.
+#pragma once
+#include "questions/records.h"
+
+// Puts one in front of `QuestionIndex`, shaped like the question before it. Easier sums have small digits and never
+// carry; in harder ones every column does.
+void GeneratEasyOrHardQuestions(std::vector<EquationDetail>& questions, int QuestionIndex, bool isEasyGenerate,
+                                bool isDoubleMode = false);
