@@ -24,8 +24,6 @@ bool has(const Numbers& numbers, float number) {
     return std::find(numbers.begin(), numbers.end(), number) != numbers.end();
 }
 
-int powerOfTen(int exponent) { return exponent > 0 ? 10 * powerOfTen(exponent - 1) : 1; }
-
 // Draws numbers that could be the answer, for a whole answer.
 class Neighbours {
 public:
@@ -88,6 +86,32 @@ std::vector<std::string> Generat4AnsOption(float currentRunningAns, int totalOpt
         return number > 0 && number < 10'000'000 && !has(settings.shown, number);
     };
     return texts(wrongChoices(currentRunningAns, totalOptionCount, candidate, fits, around(currentRunningAns)));
+}
+
+std::vector<std::string> Generat4AnsOptionForDeciaml(const std::string& currentRunningAns, int totalOptionCount,
+                                                     const NumberChoices& settings) {
+    size_t point = currentRunningAns.find('.');
+    int places = point == std::string::npos ? 0 : static_cast<int>(currentRunningAns.size() - point) - 1;
+    if (places == 0) return Generat4AnsOption(readFloat(currentRunningAns), totalOptionCount, settings);
+
+    // Counted in steps of the last place.
+    const int one = powerOfTen(places), answer = static_cast<int>(std::lround(readFloat(currentRunningAns) * one));
+    const int whole = answer / one, most = powerOfTen(digitCount(whole)) - 1;
+    Neighbours behindPoint(answer % one, settings);
+    auto candidate = [&](const std::vector<int>& chosen) {
+        bool isFirst = chosen.size() == 1;
+        if (settings.level == NumberChoices::Hard)
+            return one * chance().between(std::max(whole - 1, 0), whole) + behindPoint.draw(isFirst) % one;
+        if (settings.level == NumberChoices::Easy)
+            return one * chance().between(0, most) + behindPoint.draw(isFirst) % one;
+        if (chosen.size() < 3) return answer + (isFirst ? 1 : -1) * chance().between(one, 3 * one);
+        return chance().between(1, one * (most + 1) - 1);
+    };
+    auto fits = [](int number, auto&) { return number > 0; };
+    std::vector<std::string> list;
+    for (int number : wrongChoices(answer, totalOptionCount, candidate, fits, [&](int step) { return answer + step; }))
+        list.push_back((Decimal(number) / one).text(places));
+    return list;
 }
 
 std::vector<std::string> Generat4AnsOptionforNegative(float currentRunningAns, int totalOptionCount) {

@@ -1,5 +1,4 @@
 // Wrong answers to show beside a right number, as texts for AnswerOptions. `totalOptionCount` counts the right one too.
-// Decimals and fractions have makers of their own.
 #pragma once
 #include <string>
 #include <vector>
@@ -13,6 +12,10 @@ struct NumberChoices {
 };
 std::vector<std::string> Generat4AnsOption(float currentRunningAns, int totalOptionCount,
                                            const NumberChoices& settings = {});
+
+// With as many places as the answer is written with: "2.50".
+std::vector<std::string> Generat4AnsOptionForDeciaml(const std::string& currentRunningAns, int totalOptionCount,
+                                                     const NumberChoices& settings = {});
 
 // For rounds with negative numbers.
 std::vector<std::string> Generat4AnsOptionforNegative(float currentRunningAns, int totalOptionCount);

@@ -37,6 +37,8 @@ std::vector<int> IntToIntArray(long long number, bool unitsFirst) {
 
 int digitCount(long long number) { return static_cast<int>(IntToIntArray(number).size()); }
 
+int powerOfTen(int exponent) { return exponent > 0 ? 10 * powerOfTen(exponent - 1) : 1; }
+
 bool carries(long long a, long long b) {
     return inSomeColumn(a, b, [](auto x, auto y) { return x + y > 9; });
 }

@@ -7,6 +7,7 @@
 std::vector<int> CreateList(int first, int last);  // both among them
 std::vector<int> IntToIntArray(long long number, bool unitsFirst = false);
 int digitCount(long long number);
+int powerOfTen(int exponent);
 
 // Column by column, without what other columns carry over or have lent.
 bool carries(long long a, long long b);

@@ -1,0 +1,89 @@
+#include "questions/sums/decimals.h"
+
+#include "every_round.h"
+#include "platform/data/number.h"
+#include "questions/choices.h"
+#include "questions/digits.h"
+#include "store/children.h"
+
+namespace {
+using Questions = std::vector<EquationDetail>;
+
+std::string name(const EquationDetail& q) { return general(q.FirstNumber) + q.operatorType + general(q.SecondNumber); }
+
+std::string faultOf(const EquationDetail& q) {
+    double a = q.FirstNumber, b = q.SecondNumber;
+    double answer = q.operatorType == "+" ? a + b : q.operatorType == "-" ? a - b : a * b;
+    return general(static_cast<float>(answer)) == general(q.Ans) && answer > 0 ? "" : "wrong";
+}
+
+std::string sums(const DecimalSettings& s) {
+    Questions round;
+    GeneratDecimalQuestions(round, 30, s);
+    if (round.size() != 30) return "too few";
+    auto fault = [&](const EquationDetail& q) -> std::string {
+        if (s.operatorType == "+" && exactly(q.Ans).places() != s.places) return "has another shape";
+        if (exactly(q.Ans).isWhole()) return "has no decimals";
+        if (!s.isCarryFree) return faultOf(q);
+        int one = powerOfTen(s.places);
+        long a = std::lround(q.FirstNumber * one), b = std::lround(q.SecondNumber * one);
+        return (s.operatorType == "+" ? carries(a, b) : borrows(a, b)) ? "carries" : faultOf(q);
+    };
+    return faultsIn(round, fault, name);
+}
+
+std::string products(int type) {
+    Questions round;
+    GeneratDecimalMultiplicationQuestions(round, 30, type);
+    if (round.size() != 30) return "too few";
+    auto fault = [&](const EquationDetail& q) -> std::string {
+        bool isWhole = exactly(q.SecondNumber).isWhole();
+        if (exactly(q.FirstNumber).isWhole() || (type == 1) != isWhole)
+            return type == 1 || !isWhole ? "has another shape" : "";
+        return faultOf(q);
+    };
+    return faultsIn(round, fault, name);
+}
+
+std::string choices(const NumberChoices& settings) {
+    for (std::string answer : {"0.1", "0.5", "2.50", "9.99", "14.0", "5.66", "0.04", "98.9802", "989.802", "3.005"})
+        for (int total : {2, 4, 6}) {
+            auto wrong = Generat4AnsOptionForDeciaml(answer, total, settings);
+            if (auto fault = faultsInChoices(wrong, answer, total); !fault.empty()) return answer + ": " + fault;
+            for (const std::string& each : wrong)
+                if (each.size() - each.find('.') != answer.size() - answer.find('.')) return answer + " beside " + each;
+        }
+    return "";
+}
+
+std::vector<Way> everyDecimal() {
+    std::vector<Way> ways;
+    for (int places : {1, 2, 3}) {
+        for (std::string sign : {"+", "-"})
+            for (bool isCarryFree : {false, true})
+                ways.push_back(
+                    {(sign == "+" ? "plus" : "minus") + std::to_string(places) + (isCarryFree ? "Easy" : ""), [=] {
+                         return sums({sign, places, isCarryFree});
+                     }});
+        ways.push_back({"times" + std::to_string(places), [=] { return products(places); }});
+    }
+    ways.push_back({"choices", [] { return choices({}); }});
+    ways.push_back({"easyChoices", [] { return choices({.level = NumberChoices::Easy}); }});
+    ways.push_back({"hardChoices", [] { return choices({.level = NumberChoices::Hard, .rangeEndto = 99}); }});
+    return ways;
+}
+}  // namespace
+
+INSTANTIATE_TEST_SUITE_P(Decimals, EveryRound, testing::ValuesIn(everyDecimal()), wayName);
+
+TEST(Decimals, ProductsKeepAllPlaces) {
+    EXPECT_EQ(AddDecimalPlacesPointes(*Decimal::read("2.5"), 4), "10.0");
+    EXPECT_EQ(AddDecimalPlacesPointes(*Decimal::read("1.5"), *Decimal::read("0.25")), "0.375");
+}
+
+TEST(Decimals, TheFirstTwoRoundsOfAChildAreEasy) {
+    MultiUserController::wake();
+    EXPECT_TRUE(isFirstDecimalRound());
+    EXPECT_TRUE(isFirstDecimalRound());
+    EXPECT_FALSE(isFirstDecimalRound());
+}
