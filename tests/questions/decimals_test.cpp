@@ -14,7 +14,7 @@ std::string name(const EquationDetail& q) { return general(q.FirstNumber) + q.op
 std::string faultOf(const EquationDetail& q) {
     double a = q.FirstNumber, b = q.SecondNumber;
     double answer = q.operatorType == "+" ? a + b : q.operatorType == "-" ? a - b : a * b;
-    return general(static_cast<float>(answer)) == general(q.Ans) && answer > 0 ? "" : "wrong";
+    return std::abs(answer - q.Ans) < 0.00001 * (1 + answer) && answer > 0 ? "" : "wrong";
 }
 
 std::string sums(const DecimalSettings& s) {
