@@ -1,0 +1,146 @@
+#include "questions/sums/chart.h"
+
+#include <algorithm>
+#include <pugixml.hpp>
+#include <set>
+
+#include "platform/data/clock.h"
+#include "platform/data/number.h"
+#include "platform/data/preferences.h"
+#include "platform/data/random.h"
+#include "questions/digits.h"
+#include "questions/draw.h"
+#include "store/child_files.h"
+#include "store/children.h"
+
+namespace {
+struct Chart {
+    const char* name;
+    int size, fewest, most;   // questions
+    std::vector<int> counts;  // not used in this run yet, so that rounds differ in length
+};
+Chart charts[] = {{"Chart_5x5", 5, 4, 8, {}}, {"Chart_10x10", 10, 8, 12, {}}, {"Chart_12x12", 12, 12, 20, {}}};
+
+int nextCount(Chart& chart, bool isFirstLevel) {
+    static std::set<const Chart*> begun;
+    if (chart.counts.empty()) chart.counts = CreateList(chart.fewest, chart.most);
+    bool isShortest = begun.insert(&chart).second || (isFirstLevel && chart.size == 12);
+    int count = isShortest ? chart.fewest : chance().pick(chart.counts);
+    std::erase(chart.counts, count);
+    return count;
+}
+
+std::string mistakesFile() {
+    return ChildFile::of(MultiUserController::CurrentActiveChildName(), ChildFile::ChartMistakes);
+}
+
+pugi::xml_document mistakes() {
+    auto stored = XMLParser::ParseXML(mistakesFile());
+    if (stored && stored->child("DifficultiesData")) return std::move(*stored);
+    pugi::xml_document none;
+    none.append_child("DifficultiesData");
+    return none;
+}
+
+using Questions = std::vector<EquationDetail>;
+
+bool add(Questions& questions, int a, int b) {
+    if (isAsked(questions, a, b) || isAsked(questions, b, a)) return false;
+    questions.push_back(equation(a, "*", b, a * b));
+    return true;
+}
+
+// How a round is put together. What is left of it comes from the whole chart.
+struct Mix {
+    int small = 0, large = 0, repeated = 0;
+};
+
+Mix mixFor(int count, int level, const std::vector<pugi::xml_node>& ofLevel, int older, bool wasAllCorrect) {
+    if (level < 1) return {};
+    auto share = [&](int percent) { return (count * percent + 99) / 100; };
+    auto wrong =
+        std::count_if(ofLevel.begin(), ofLevel.end(), [](auto& e) { return e.attribute("retry_count").as_int() > 0; });
+    int total = ofLevel.empty() ? 0 : ofLevel[0].attribute("total_que").as_int();
+    Mix mix{.repeated = std::min(share(30), older)};
+    if (ofLevel.empty() ? wasAllCorrect : wrong == 0)
+        mix.small = share(30);
+    else if (!ofLevel.empty() && wrong > total / 2)
+        mix.small = share(50);
+    else
+        return mix;
+    mix.large = count - mix.small - mix.repeated;
+    return mix;
+}
+}  // namespace
+
+const char* chartName(MultiplicationChart chart) { return charts[chart].name; }
+
+void GetGenerateQuestionListForChartMode(Questions& questions, MultiplicationChart chart, int LevelCount) {
+    const std::string name = chartName(chart);
+    const int size = charts[chart].size, count = nextCount(charts[chart], LevelCount < 1);
+    auto document = mistakes();
+    auto root = document.document_element();
+    std::vector<pugi::xml_node> ofLevel, older;
+    for (auto entry : root.children("EquationEntry")) {
+        if (entry.attribute("selected_chart").value() != name) continue;
+        int level = entry.attribute("level_count").as_int();
+        if (level == LevelCount) ofLevel.push_back(entry);
+        if (level < LevelCount) older.push_back(entry);
+    }
+    std::stable_sort(older.begin(), older.end(), [](auto& a, auto& b) {
+        return a.attribute("timestamp").as_llong() < b.attribute("timestamp").as_llong();
+    });
+    bool wasAllCorrect = Preferences::integer("IsAllCorrect_" + name) == 1;
+    Mix mix = size == 5 ? Mix{} : mixFor(count, LevelCount, ofLevel, static_cast<int>(older.size()), wasAllCorrect);
+
+    Questions round;
+    for (int i = 0; i < mix.repeated; ++i)
+        add(round, older[i].attribute("first_no").as_int(), older[i].attribute("second_no").as_int());
+    auto addNew = [&](int wanted, int from, int to) {
+        drawUntil(wanted, 50 * wanted,
+                  [&] { return add(round, chance().between(from, to), chance().between(from, to)); });
+    };
+    addNew(mix.small, 1, 5);
+    addNew(mix.large, 6, size);
+    addNew(count - static_cast<int>(round.size()), 1, size);
+
+    // What is asked again is forgotten.
+    for (const EquationDetail& question : round)
+        for (auto entry : root.children("EquationEntry")) {
+            float a = entry.attribute("first_no").as_float(), b = entry.attribute("second_no").as_float();
+            bool isSame = std::minmax(a, b) == std::minmax(question.FirstNumber, question.SecondNumber);
+            if (!isSame || entry.attribute("selected_chart").value() != name) continue;
+            root.remove_child(entry);
+            break;
+        }
+    XMLParser::SaveXML(document, mistakesFile());
+    std::sort(round.begin(), round.end(), [](auto& a, auto& b) {
+        return std::pair(a.FirstNumber, a.SecondNumber) < std::pair(b.FirstNumber, b.SecondNumber);
+    });
+    questions.insert(questions.end(), round.begin(), round.end());
+}
+
+void OnWriteDifficultiesData(const EquationDetail& question, MultiplicationChart chart, int LevelCount,
+                             int TotalQuestion) {
+    auto document = mistakes();
+    auto entry = document.document_element().append_child("EquationEntry");
+    auto set = [&](const char* key, auto value) { entry.append_attribute(key).set_value(value); };
+    std::string a = general(question.FirstNumber), b = general(question.SecondNumber), answer = general(question.Ans);
+    set("mode_name", "txt_Chart");
+    set("first_no", a.c_str());
+    set("second_no", b.c_str());
+    set("ans", answer.c_str());
+    set("retry_count", question.isWrongAns ? 1 : 0);
+    set("ans_status", question.isCorrectAns ? 1 : -1);
+    set("given_ans", general(question.enterAns).c_str());
+    set("level_count", LevelCount);
+    set("selected_chart", chartName(chart));
+    set("timestamp", static_cast<long long>(Clock::now()));
+    set("equation", (a + "*" + b + "=" + answer).c_str());
+    set("total_que", TotalQuestion);
+    XMLParser::SaveXML(document, mistakesFile());
+}
+
+void rememberAllCorrect(MultiplicationChart chart) {
+    Preferences::set("IsAllCorrect_" + std::string(chartName(chart)), 1);
+}

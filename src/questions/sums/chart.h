@@ -1,0 +1,18 @@
+// Rounds on the multiplication chart. They mix what the child got wrong before with small and large factors, by how the
+// last round of the same level went. Mistakes are kept in a file of the child.
+#pragma once
+#include "questions/records.h"
+
+enum MultiplicationChart { Chart_5x5, Chart_10x10, Chart_12x12 };
+const char* chartName(MultiplicationChart chart);  // "Chart_5x5"
+
+// Ordered by their factors. Mistakes that are asked again are forgotten.
+void GetGenerateQuestionListForChartMode(std::vector<EquationDetail>& questions, MultiplicationChart chart,
+                                         int LevelCount);
+
+// To be called once for each question that is answered wrong.
+void OnWriteDifficultiesData(const EquationDetail& question, MultiplicationChart chart, int LevelCount,
+                             int TotalQuestion);
+
+// To be called at the end of a round without any.
+void rememberAllCorrect(MultiplicationChart chart);
