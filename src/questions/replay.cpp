@@ -1,0 +1,186 @@
+#include "questions/replay.h"
+
+#include "platform/data/characters.h"
+#include "platform/data/number.h"
+#include "questions/question_generator.h"
+#include "questions/topics.h"
+
+namespace {
+using Texts = std::vector<std::string>;
+
+QuestionGenerator& round() { return QuestionGenerator::instance; }
+
+// Exactly so many parts, and none of them empty; otherwise none at all.
+Texts parts(const std::string& text, const char* separator, size_t count) {
+    Texts list = split(text, separator);
+    for (const std::string& part : list)
+        if (part.empty()) return {};
+    return list.size() == count ? list : Texts{};
+}
+
+bool isNumber(const std::string& text) { return decimalNumber(text).has_value(); }
+
+bool isFraction(const std::string& text) {
+    Texts both = parts(text, "/", 2);
+    return !both.empty() && wholeNumber(both[0]) && wholeNumber(both[1]);
+}
+
+std::string firstSign(const std::string& text) {
+    for (const char* sign : {"+", "-", "*", "/", "÷"})
+        if (text.find(sign) != text.npos) return sign;
+    return "";
+}
+
+bool balanced(const SubMode& answer) {  // _+7=5+8#6
+    Texts both = parts(answer.Equation, "#", 2);
+    if (both.empty() || !isNumber(both[1])) return false;
+    Texts sides = parts(both[0], "=", 2);
+    if (sides.empty() || split(both[0], "_").size() != 2) return false;
+    EquationAlgebraDetail question;
+    size_t left = sides[0].find('_'), right = sides[1].find('_');
+    question.balancedAnsPlace = left == 0 ? "1" : left != std::string::npos ? "2" : right == 0 ? "3" : "4";
+    question.operatorType = firstSign(sides[0]) + (answer.ModeName == "BODMAS" ? "#" + firstSign(sides[1]) : "");
+    question.FirstNumberStr = replaced(sides[0], "_", both[1]);
+    question.SecondNumberStr = replaced(sides[1], "_", both[1]);
+    question.AnsStr = both[1];
+    round().lstOfAlgebraEquations.push_back(question);
+    return true;
+}
+
+bool power(const SubMode& answer) {  // 2^3=8
+    Texts both = parts(answer.Equation, "=", 2);
+    Texts numbers = both.empty() ? Texts{} : parts(both[0], "^", 2);
+    if (numbers.empty() || !isNumber(replaced(replaced(numbers[0], "(", ""), ")", "")) || !wholeNumber(numbers[1]))
+        return false;
+    EquationAlgebraDetail question;
+    question.FirstNumberStr = numbers[0], question.SecondNumberStr = numbers[1], question.AnsStr = both[1];
+    round().lstOfAlgebraEquations.push_back(question);
+    return isNumber(both[1]);
+}
+
+bool findX(const SubMode& answer) {  // x+5=12;7
+    Texts both = parts(answer.Equation, ";", 2);
+    Texts sides = both.empty() ? Texts{} : parts(both[0], "=", 2);
+    if (sides.empty() || !sides[0].starts_with("x")) return false;
+    EquationAlgebraDetail question;
+    question.operatorType = firstSign(sides[0]);
+    question.FirstNumberStr = both[1], question.AnsStr = sides[1];
+    question.SecondNumberStr = sides[0].substr(1 + question.operatorType.size());
+    round().lstOfAlgebraEquations.push_back(question);
+    return !question.operatorType.empty() && isNumber(question.SecondNumberStr) && isNumber(sides[1]) &&
+           isNumber(both[1]);
+}
+
+bool conversion(const SubMode& answer) {  // 1/2=0.5
+    Texts both = parts(answer.Equation, "=", 2);
+    if (both.empty()) return false;
+    EquationFractionDetail question;
+    question.FirstNumberStr = both[0], question.AnsStr = both[1], question.operatorType = "+";
+    round().lstOfFractionEquations.push_back(question);
+    auto isEither = [](auto& text) { return isFraction(text) || isNumber(text); };
+    return isEither(both[0]) && isEither(both[1]);
+}
+
+// What both parts of the first fraction are multiplied or divided by to give the second.
+std::string factorBetween(const std::string& first, const std::string& second) {
+    Texts a = parts(first, "/", 2), b = parts(second, "/", 2);
+    int a1 = readInt(a[0]), a2 = readInt(a[1]), b1 = readInt(b[0]), b2 = readInt(b[1]);
+    for (int k = 1; k <= 20; ++k)
+        if (a1 * k == b1 && a2 * k == b2) return "*" + std::to_string(k);
+    for (int k = 1; k <= a1; ++k)
+        if (b1 * k == a1 && b2 * k == a2) return "/" + std::to_string(k);
+    return "";
+}
+
+bool missingNumber(const SubMode& answer) {  // 1/2;-1/4#2
+    Texts both = parts(replaced(answer.Equation, "_", ","), "#", 2);
+    if (both.empty()) return false;
+    std::string shown = both[0];
+    for (const std::string& value : split(both[1], ",")) {
+        size_t blank = shown.find("-1");
+        if (value.empty()) continue;
+        if (blank == shown.npos || !wholeNumber(value)) return false;
+        shown.replace(blank, 2, value);
+    }
+    Texts fractions = split(shown, ";");
+    for (const std::string& fraction : fractions)
+        if (!isFraction(fraction)) return false;
+    if (fractions.size() < 2 || fractions.size() > 3) return false;
+    EquationFractionDetail question;
+    question.FirstNumberStr = fractions[0], question.SecondNumberStr = fractions[1];
+    question.missingMulDivVal_1 = factorBetween(fractions[0], fractions[1]);
+    if (fractions.size() == 3) {
+        question.ThirdNumberStr = fractions[2];
+        question.missingMulDivVal_2 = factorBetween(fractions[1], fractions[2]);
+    }
+    question.AnsStr = both[1], question.operatorType = "?", question.subModeName = "Missing";
+    round().lstOfFractionEquations.push_back(question);
+    return true;
+}
+
+bool fractionSum(const SubMode& answer) {  // 1/4+;2/4;3/4
+    bool isSum = answer.SubModeName.find("Addition") != std::string::npos;
+    if (!isSum && answer.SubModeName.find("Subtraction") == std::string::npos) return false;
+    Texts fractions = split(replaced(replaced(answer.Equation, "+", ""), "-", ""), ";");
+    for (const std::string& fraction : fractions)
+        if (!isFraction(fraction)) return false;
+    if (fractions.size() < 3 || fractions.size() > 4) return false;
+    EquationFractionDetail question;
+    question.FirstNumberStr = fractions[0], question.SecondNumberStr = fractions[1], question.AnsStr = fractions.back();
+    if (fractions.size() == 4) question.ThirdNumberStr = fractions[2];
+    question.operatorType = isSum ? "+" : "-";
+    round().lstOfFractionEquations.push_back(question);
+    return true;
+}
+
+bool root(const SubMode& answer) {  // √49=7
+    Texts both = parts(replaced(replaced(answer.Equation, "√", ""), "∛", ""), "=", 2);
+    if (both.empty() || !isNumber(both[0]) || !isNumber(both[1])) return false;
+    round().lstEquations.push_back(equation(readFloat(both[0]), "+", -1, readFloat(both[1])));
+    return true;
+}
+
+bool sum(const SubMode& answer) {  // 48+26=74, 2+3+4=9, 4.35-1.2=3.15
+    std::string topic = answer.ModeName == "Decimal" ? replaced(answer.SubModeName, "txt_", "") : answer.ModeName;
+    std::string sign = signOf(topic);
+    Texts both = parts(replaced(replaced(answer.Equation, "÷", "/"), "×", "*"), "=", 2);
+    if (sign.empty() || both.empty() || !isNumber(both[1])) return false;
+    Texts numbers = split(both[0], sign);
+    for (const std::string& number : numbers)
+        if (!isNumber(number)) return false;
+    if (numbers.size() < 2 || numbers.size() > 3) return false;
+    float third = numbers.size() == 3 ? readFloat(numbers[2]) : -1;
+    round().lstEquations.push_back(
+        equation(readFloat(numbers[0]), sign, readFloat(numbers[1]), readFloat(both[1]), third));
+    return true;
+}
+
+struct Form {
+    const char *topic, *buttons;  // "": any
+    bool (*rebuild)(const SubMode&);
+};
+constexpr Form forms[] = {
+    {"", "txt_BalanceEquation", balanced},
+    {"Exponentiation", "", power},
+    {"Algebra", "", findX},
+    {"Fraction", "txt_FracToDecMode txt_DecToFracMode txt_SimplifyFraction", conversion},
+    {"Decimal", "txt_FracToDecMode txt_DecToFracMode txt_SimplifyFraction", conversion},
+    {"Fraction", "txt_FindMissingNumber", missingNumber},
+    {"Fraction", "", fractionSum},
+    {"Squareroot", "", root},
+    {"", "", sum},
+};
+}  // namespace
+
+bool FillQuestionsForReportTutorial(const SubMode& answer) {
+    round().clearAllQuestionList();
+    for (const Form& form : forms) {
+        std::string_view topic = form.topic, buttons = form.buttons;
+        bool isOfTopic = topic.empty() || topic == answer.ModeName;
+        if (!isOfTopic || (!buttons.empty() && buttons.find(answer.SubModeName) == buttons.npos)) continue;
+        if (form.rebuild(answer)) return true;
+        round().clearAllQuestionList();
+        return false;
+    }
+    return false;
+}

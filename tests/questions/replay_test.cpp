@@ -1,0 +1,69 @@
+#include "questions/replay.h"
+
+#include <gtest/gtest.h>
+
+#include "platform/data/number.h"
+#include "questions/question_generator.h"
+#include "questions/topics.h"
+#include "store/children.h"
+
+namespace {
+// The rebuilt question in one line, whichever kind it is; "": there is none.
+std::string replayed(const char* topic, const char* button, const char* equation) {
+    SubMode answer;
+    answer.ModeName = topic, answer.SubModeName = button, answer.Equation = equation;
+    const QuestionGenerator& round = QuestionGenerator::instance;
+    bool isThere = FillQuestionsForReportTutorial(answer);
+    EXPECT_EQ(round.lstEquations.size() + round.lstOfAlgebraEquations.size() + round.lstOfFractionEquations.size(),
+              isThere);
+    for (auto& q : round.lstEquations)
+        return general(q.FirstNumber) + " " + q.operatorType + " " + general(q.SecondNumber) + " " +
+               general(q.ThirdNumber) + " " + general(q.Ans);
+    for (auto& q : round.lstOfAlgebraEquations)
+        return q.FirstNumberStr + " " + q.operatorType + " " + q.SecondNumberStr + " " + q.AnsStr + " " +
+               q.balancedAnsPlace;
+    for (auto& q : round.lstOfFractionEquations)
+        return q.FirstNumberStr + " " + q.operatorType + " " + q.SecondNumberStr + " " + q.ThirdNumberStr + " " +
+               q.AnsStr + " " + q.missingMulDivVal_1 + q.missingMulDivVal_2;
+    return "";
+}
+}  // namespace
+
+TEST(Replay, RebuildsTheQuestionThatWasAsked) {
+    struct {
+        const char *topic, *button, *equation, *question;
+    } cases[] = {
+        {"Addition", "txt_2DigitAdd", "48+26=74", "48 + 26 -1 74"},
+        {"Addition", "txt_3NumberAddition", "2+3+4=9", "2 + 3 4 9"},
+        {"Division", "txt_4DigitDiv", "4512÷12=376", "4512 / 12 -1 376"},
+        {"Decimal", "txt_Subtraction", "4.35-1.2=3.15", "4.35 - 1.2 -1 3.15"},
+        {"Squareroot", "txt_CubeRoot", "∛27=3", "27 + -1 -1 3"},
+        {"Addition", "txt_BalanceEquation", "_+7=5+8#6", "6+7 + 5+8 6 1"},
+        {"BODMAS", "txt_BalanceEquation", "5+8=26-_#13", "5+8 +#- 26-13 13 4"},
+        {"Exponentiation", "txt_negative", "(-2)^3=-8", "(-2) + 3 -8 "},
+        {"Algebra", "txt_Division", "x/4=3;12", "12 / 4 3 "},
+        {"Fraction", "txt_FracToDecMode", "1/2=0.5", "1/2 +   0.5 "},
+        {"Fraction", "txt_Fraction3Addition", "1/6+;1/3+;1/2;1/1", "1/6 + 1/3 1/2 1/1 "},
+        {"Fraction", "txt_FindMissingNumber", "1/2;-1/6;6/-1#3_12", "1/2 ? 3/6 6/12 3,12 *3*2"},
+    };
+    for (auto& c : cases) EXPECT_EQ(replayed(c.topic, c.button, c.equation), c.question) << c.equation;
+}
+
+TEST(Replay, RefusesWhatItCantRead) {
+    const char* cases[][3] = {
+        {"Addition", "txt_2DigitAdd", "48+26"},        {"Addition", "txt_FindMissingNumber", "3+□=7"},
+        {"Addition", "txt_BalanceEquation", "1+7=8"},  {"Exponentiation", "txt_Multiplication", "2^2 × 2^3 = 32"},
+        {"Algebra", "txt_Addition", "x5=12;7"},        {"Fraction", "txt_Compare", "1/2;1/3;>"},
+        {"Fraction", "txt_FindMissingNumber", "1/2#"}, {"Counting", "txt_Counting", ""}};
+    for (auto& c : cases) EXPECT_EQ(replayed(c[0], c[1], c[2]), "") << c[2];
+}
+
+TEST(Topics, KnowWhatTheChildHasChosenForTimedRounds) {
+    MultiUserController::wake();
+    MultiUserController::SetGameplayDetailsFromSubOperatorSetting("Addition", "ChallengeMode", "timer", "soon");
+    MultiUserController::SetGameplayDetailsFromSubOperatorSetting("Addition", "ChallengeMode", "questionDigits", "23");
+    TimedSettings settings = timedSettings("Addition", "ChallengeMode");
+    EXPECT_EQ(settings.timer, 30);
+    EXPECT_EQ(settings.questionDigits, "23");
+    EXPECT_EQ(timedSettings("Geometry", "ChallengeMode").NumberOfQuestion, 10);
+}
