@@ -1,0 +1,36 @@
+// One step of a worked solution. Step boards let the child type these row by row, tutorials animate them.
+#pragma once
+#include <string>
+
+enum class EnumAlgebraExpandNote {  // what kind of step it is
+    None,
+    SolveRoot,
+    SolvePower,
+    SolveDivide,
+    ConstantSum,
+    VariableSum,
+    MoveVariable,
+    MoveConstant,
+    MoveMultiplierInDiv,
+    DivisionSum,
+    BothSideRoot,
+    MulWithBracket,
+    FormulaShape_1,
+    EquationShape_1,
+    FormulaShape_2,
+    EquationShape_2,
+    FormulaFinalSum,
+    EquationFinalSum,
+    MulWithDivFirstNo
+};
+
+struct clsCalculationSteps {
+    int stepId = 0;  // its row, from 1: the steps of one row share it
+    std::string
+        stepExpandEqu;    // the part that is worked out. "F": a formula, "E": values put in, "S": a sum of results
+    std::string stepAns;  // what the part became
+    std::string newEquation, BeforeEquation;  // all of it, after and before
+    EnumAlgebraExpandNote algebraNotes = EnumAlgebraExpandNote::None;
+    int duplicateId = 1;    // which one it is among equal parts
+    int shapeSequence = 1;  // of two shapes; -1: their sum
+};

@@ -1,0 +1,178 @@
+// Draws lines and angles. An angle's arms are turned from the left, counter-clockwise.
+#include "engines/geometry/drawing.h"
+
+#include <algorithm>
+
+#include "platform/data/characters.h"
+#include "platform/data/number.h"
+#include "platform/draw/text.h"
+
+namespace {
+Vec direction(float degrees) {
+    float angle = degrees * 3.14159265f / 180;
+    return {std::cos(angle), std::sin(angle)};
+}
+Vec across(Vec way) { return {-way.y, way.x}; }
+
+class Pen {
+public:
+    explicit Pen(const GeometryLook& look) : look(look) {}
+
+    void line(Vec from, Vec to) { ink.line({from, to}, look.lineWidth); }
+    void dot(Vec at) { ink.disc(at, look.lineWidth * 1.6f); }
+    void arrow(Vec from, Vec to) {
+        Vec way = (to - from) / (to - from).length() * look.lineWidth;
+        line(from, to - way * 2);
+        ink.polygon({to, to - way * 4 + across(way) * 2, to - way * 4 - across(way) * 2});
+    }
+    void write(const std::string& text, Vec at, float size) {
+        labels.push_back({"", text, at, {sizeOfText(text, {.bold = true, .size = size}).x, size}, size});
+    }
+    GeometryDrawing drawing(std::vector<GeometryDrawing::Part> below = {}) {
+        GeometryDrawing made;
+        made.parts = std::move(below);
+        made.parts.push_back({ink, look.ink});
+        made.labels = labels;
+        return made;
+    }
+    Shape ink;
+    std::vector<GeometryDrawing::Label> labels;
+
+private:
+    const GeometryLook& look;
+};
+
+// --- lines ---
+
+GeometryDrawing drawLine(const GeometryEquationDetail& question, const GeometryLook& look) {
+    Pen pen(look);
+    const std::string& name = question.NameStr;
+    bool named = question.difficultyDigit == "2" && signCount(question.LinePoints) == 2;
+    float letter = named ? std::min(look.textSize, look.room.y / 4) : 0;
+    std::string first = question.LinePoints.substr(0, 1), second = question.LinePoints.substr(named ? 1 : 0);
+    if (name == "txt_Point") {
+        pen.dot({});
+        if (named) pen.write(first, {0, letter}, letter);
+        return pen.drawing();
+    }
+    Vec way = direction(question.Line1Val) * (std::min(look.room.x, look.room.y) / 2 - look.lineWidth * 2 - letter);
+    Vec from = -way, to = way;
+    if (name == "txt_Line") {
+        pen.arrow({}, from);
+        pen.arrow({}, to);
+    } else if (name == "txt_Ray") {
+        pen.arrow(from, to);
+        pen.dot(from);
+    } else if (name == "txt_LineSegment") {
+        pen.line(from, to);
+        pen.dot(from);
+        pen.dot(to);
+    } else {
+        return {};
+    }
+    if (named) {  // below the line, however it is turned
+        Vec below = across(way) / way.length() * (way.x > 0 ? -1.f : 1.f) * (letter * .8f);
+        pen.write(first, from * .85f + below, letter);
+        pen.write(second, to * .85f + below, letter);
+    }
+    return pen.drawing();
+}
+
+GeometryDrawing drawPair(const GeometryEquationDetail& question, const GeometryLook& look) {
+    Pen pen(look);
+    float reach = std::min(look.room.x, look.room.y) / 2;
+    auto both = [&](float degrees, Vec middle) {
+        Vec way = direction(degrees) * (reach - middle.length() / 2);
+        pen.arrow(middle, middle + way);
+        pen.arrow(middle, middle - way);
+    };
+    if (question.NameStr == "txt_Parallel") {
+        Vec apart = across(direction(question.Line1Val)) * (reach / 4);
+        both(question.Line1Val, apart);
+        both(question.Line1Val, -apart);
+    } else if (question.NameStr == "txt_Perpendicular" || question.NameStr == "txt_Intersecting") {
+        both(question.Line1Val, {});
+        both(question.Line2Val, {});
+    } else {
+        return {};
+    }
+    return pen.drawing();
+}
+
+// --- angles ---
+
+struct Sweep {
+    float from, to;  // degrees, counter-clockwise from the right
+};
+Sweep sweepOf(const GeometryEquationDetail& question) {
+    float first = 180 + question.Line1Val, way = question.Line2Val - question.Line1Val;
+    if (std::abs(way) == 180) way = question.fillClockwise ? -180 : 180;
+    return {std::min(first, first + way), std::max(first, first + way)};
+}
+
+void drawProtractor(Pen& pen, std::vector<GeometryDrawing::Part>& below, Vec centre, float radius, bool hangs,
+                    Colour colour) {
+    float start = hangs ? 180 : 0;
+    Shape marks;
+    marks.arc(centre, radius, start, start + 180, 1.5f);
+    float text = radius / 15;
+    bool numbered = text >= 9;
+    for (int degrees = 0; degrees <= 180; degrees += 5) {
+        Vec way = direction(180 + static_cast<float>(hangs ? degrees : -degrees));
+        float length = degrees % 10 ? .05f : .09f;
+        marks.line({centre + way * radius, centre + way * radius * (1 - length)}, 1.5f);
+        if (numbered && degrees % 10 == 0) pen.write(std::to_string(degrees), centre + way * radius * .85f, text);
+    }
+    below.push_back({Shape().sector(centre, radius, start, start + 180), colour.withAlpha(90)});
+    below.push_back({marks, colour});
+}
+
+GeometryDrawing drawAngle(const GeometryEquationDetail& question, GeometryView view, const GeometryLook& look) {
+    Sweep sweep = sweepOf(question);
+    bool free = question.difficultyDigit == "1" && question.NameStr == "txt_Straight";  // turned any way
+    bool hangs = question.Line1Val >= 0 && question.Line2Val > 0;
+    float edge = look.lineWidth * 2;
+    float radius = std::min(look.room.x / 2, free ? look.room.y / 2 : look.room.y - edge) - edge;
+    Vec centre = free ? Vec{} : Vec{0, hangs ? radius / 2 : -radius / 2};
+
+    Pen pen(look);
+    std::vector<GeometryDrawing::Part> below;
+    if (question.difficultyDigit == "2" || question.difficultyDigit == "4") {
+        Colour colour = view == GeometryView::Question      ? Colour{77, 229, 255}
+                        : view == GeometryView::RightAnswer ? Colour{89, 218, 136}
+                                                            : Colour{255, 138, 138};
+        drawProtractor(pen, below, centre, radius, hangs, colour);
+        radius *= .75f;
+    }
+    Vec first = direction(sweep.from), second = direction(sweep.to);
+    Shape area;
+    if (sweep.to - sweep.from == 90)
+        area.polygon({centre, centre + first * (radius / 4), centre + (first + second) * (radius / 4),
+                      centre + second * (radius / 4)});
+    else
+        area.sector(centre, radius / 3, sweep.from, sweep.to);
+    below.push_back({area, look.ink.withAlpha(70)});
+    pen.arrow(centre, centre + first * radius);
+    pen.arrow(centre, centre + second * radius);
+    pen.dot(centre);
+    return pen.drawing(std::move(below));
+}
+
+GeometryDrawing writeDegrees(const GeometryEquationDetail& question, const GeometryLook& look) {
+    Pen pen(look);
+    pen.write(question.AnsStr + "°", {}, std::min(look.textSize * 1.25f, look.room.y));
+    return pen.drawing();
+}
+}  // namespace
+
+GeometryDrawing drawGeometry(const GeometryEquationDetail& question, GeometryView view, const GeometryLook& look) {
+    if (question.thisShape) return drawFigure(*question.thisShape, look);
+    int level = readInt(question.difficultyDigit);
+    if (question.subModeName == "txt_IdentifyLines")
+        return level == 1 || level == 2 ? drawLine(question, look)
+               : level == 3             ? drawPair(question, look)
+                                        : GeometryDrawing{};
+    if (question.subModeName != "txt_IdentifyAngles" || level < 1 || level > 5) return {};
+    return level >= 4 && view == GeometryView::Question ? writeDegrees(question, look)
+                                                        : drawAngle(question, view, look);
+}

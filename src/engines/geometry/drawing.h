@@ -1,0 +1,40 @@
+// Geometry questions as lines, areas and labels around 0, 0, as large as their room allows. No screen in here: a game
+// shows the parts as drawings and the labels as texts, or paints both at once.
+#pragma once
+#include "engines/geometry/question.h"
+#include "platform/draw/shape.h"
+
+struct GeometryDrawing {
+    struct Part {
+        Shape shape;
+        Colour colour;
+    };
+    struct Label {
+        std::string place;  // "3": side 3; "3-": how its part was found; "D1", "D2", "R": a dotted line; or empty
+        std::string text;
+        Vec at, size;  // its middle, and the room that it takes
+        float textSize;
+    };
+    std::vector<Part> parts;  // from the back to the front
+    std::vector<Label> labels;
+    Vec origin;  // a point of the figure's record lies at origin + point * block
+    float block = 0;
+
+    bool isEmpty() const { return parts.empty() && labels.empty(); }
+};
+
+struct GeometryLook {
+    Vec room;
+    float textSize = 28, lineWidth = 4;  // the text shrinks where it must
+    Colour ink{0x11, 0x1B, 0x3A};
+};
+
+enum class GeometryView { Question, RightAnswer, WrongAnswer };
+GeometryDrawing drawGeometry(const GeometryEquationDetail& question, GeometryView view, const GeometryLook& look);
+
+enum class FigureValues {
+    Asked,  // what the question shows
+    All,    // the more the easier: for a child's first questions
+    Worked  // also how the leg of a joined triangle follows from the side that it is a part of: "8 - 5 = 3 cm"
+};
+GeometryDrawing drawFigure(const ShapeDraw& shape, const GeometryLook& look, FigureValues values = FigureValues::Asked);

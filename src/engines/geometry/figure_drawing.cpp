@@ -1,0 +1,261 @@
+// Draws a figure with its values. Each label looks for a free place beside its line.
+#include <algorithm>
+#include <optional>
+#include <set>
+
+#include "engines/geometry/drawing.h"
+#include "platform/data/characters.h"
+#include "platform/data/number.h"
+#include "platform/draw/text.h"
+
+namespace {
+using Points = std::vector<Vec>;
+
+struct Value {  // to be written at a line
+    std::string place, text;
+    Vec from, to;   // in blocks
+    Vec outward;    // where it should rather stand
+    bool isDotted;  // a dotted line has two sides
+    float row = 0;  // 1: behind another label
+};
+
+Vec normalOf(Vec from, Vec to) {
+    Vec way = to - from;
+    return Vec{-way.y, way.x} / way.length();
+}
+
+bool isClockwise(const Points& points) {
+    float area = 0;
+    for (size_t i = 0; i < points.size(); ++i) {
+        Vec p = points[i], q = points[(i + 1) % points.size()];
+        area += p.x * q.y - q.x * p.y;
+    }
+    return area < 0;
+}
+
+std::set<int> sidesWithValue(const ShapeDraw& shape, FigureValues values) {
+    std::set<int> sides(shape.EnableValuePlaces.begin(), shape.EnableValuePlaces.end());
+    auto add = [&](std::string places) {
+        for (const char* separator : {"@", "#"}) places = replaced(places, separator, ",");
+        for (auto& place : split(places, ","))
+            if (int side = readInt(place)) sides.insert(side);
+    };
+    if (values == FigureValues::All && !shape.isPerimeter()) add(shape.strValuePlace);
+    // Otherwise the length of a rectangle beside a square would have to be found from other sides.
+    if (shape.Shape_2 == GeometryShapeType::Rectangle) add(shape.Places_2);
+    return sides;
+}
+
+class FigureDrawing {
+public:
+    FigureDrawing(const ShapeDraw& shape, const GeometryLook& look, FigureValues values) : shape(shape), look(look) {
+        for (int side : sidesWithValue(shape, values)) addSide(static_cast<size_t>(side), values);
+        if (!shape.isPerimeter()) addDottedLines();
+        if (shape.circleBlocks > 0) {
+            bulge = 90.f - static_cast<float>(shape.ArcRotation);
+            radius = arcPoints({}, shape.circleBlocks, bulge, bulge + 1)[0];
+            add("R", shape.Radius, {}, radius, true);
+        }
+    }
+
+    GeometryDrawing make() {
+        for (textSize = look.textSize;; textSize *= 0.9f) {
+            measureTexts();
+            bool isLast = textSize < look.textSize / 3;
+            for (block = largestBlock(); block > 2; block *= 0.96f) {
+                bool isFree = placeLabels();
+                Vec size = around.size();
+                if (size.x > look.room.x || size.y > look.room.y) continue;
+                if (isFree || isLast) return drawing();
+                break;  // any smaller, and there is even less room
+            }
+            if (isLast) return drawing();
+        }
+    }
+
+private:
+    void add(const std::string& place, double value, Vec from, Vec to, bool isDotted) {
+        values.push_back({place, general(static_cast<float>(value)) + " " + shape.lengthUnit(), from, to,
+                          normalOf(from, to), isDotted});
+    }
+
+    void addSide(size_t side, FigureValues show) {
+        const Points& outline = shape.lstPoints_1;
+        if (side >= outline.size() || side > shape.ValuesData.size()) return;
+        add(std::to_string(side), shape.ValuesData[side - 1], outline[side - 1], outline[side], false);
+        if (!isClockwise(outline)) values.back().outward = -values.back().outward;
+
+        bool hasLeg = shape.Shape_2 == GeometryShapeType::RightTriangle && shape.Shape_1 != GeometryShapeType::Triangle;
+        if (show != FigureValues::Worked || shape.isPerimeter() || side != 3 || !hasLeg) return;
+        double whole = shape.ValuesData[2], first = shape.ValuesData[0];
+        Value leg = values.back();
+        leg.place = "3-";
+        leg.row = 1;
+        leg.text = general(static_cast<float>(whole)) + " - " + general(static_cast<float>(first)) + " = " +
+                   general(static_cast<float>(whole - first)) + " " + shape.lengthUnit();
+        values.push_back(leg);
+    }
+
+    void addDottedLines() {
+        using enum GeometryShapeType;
+        const Points &first = shape.lstPointsDotted_1, &second = shape.lstPointsDotted_Seperate;
+        bool ofSecond = shape.Shape_2 == Triangle;
+        double height = shape.Shape_1 == Rhombus ? shape.Diagonal1
+                        : ofSecond               ? shape.S2_widthHeight
+                                                 : shape.S1_widthHeight;
+        if (!first.empty()) add("D1", height, first[0], first[1], true);
+        double across = shape.Shape_1 == Rhombus ? shape.Diagonal2 : shape.S1_lengthBase1;
+        if (!second.empty()) add("D2", across, second[0], second[1], true);
+    }
+
+    void measureTexts() {
+        sizes.clear();
+        for (auto& value : values)
+            sizes.push_back({sizeOfText(value.text, {.bold = true, .size = textSize}).x, textSize});
+    }
+
+    Points arc() const {
+        return arcPoints({}, shape.circleBlocks * block, bulge - 180 * shape.circleProg,
+                         bulge + 180 * shape.circleProg);
+    }
+
+    float largestBlock() {  // if there were no labels
+        block = 1;
+        Rect all;
+        for (auto& line : lines())
+            for (Vec p : line) all = united(all, Rect{p, p}.grownBy(.01f));
+        return std::min(look.room.x / all.width(), look.room.y / all.height());
+    }
+
+    // All that no label may touch.
+    std::vector<Points> lines() const {
+        std::vector<Points> all;
+        auto add = [&](const Points& points) {
+            if (!points.empty()) all.push_back(scaled(points));
+        };
+        add(shape.lstPoints_1);
+        if (!shape.isPerimeter()) {
+            add(shape.lstPointsDotted_1);
+            add(shape.lstPointsDotted_Seperate);
+        }
+        if (shape.circleBlocks > 0) {
+            add({{}, radius});
+            all.push_back(arc());
+        }
+        return all;
+    }
+    Points scaled(Points points) const {
+        for (Vec& p : points) p = p * block;
+        return points;
+    }
+
+    bool placeLabels() {
+        std::vector<Points> obstacles = lines();
+        around = {};
+        for (auto& line : obstacles)
+            for (Vec p : line) around = united(around, Rect{p, p}.grownBy(look.lineWidth));
+        places.clear();
+        bool allFree = true;
+        for (size_t i = 0; i < values.size(); ++i) {
+            auto [place, isFree] = freePlace(values[i], sizes[i], obstacles);
+            allFree = allFree && isFree;
+            places.push_back(place);
+            around = united(around, place);
+        }
+        return allFree;
+    }
+
+    std::pair<Rect, bool> freePlace(const Value& value, Vec size, const std::vector<Points>& obstacles) const {
+        Vec from = value.from * block, to = value.to * block;
+        Rect first;
+        for (float side : {1.f, -1.f, 0.f}) {  // 0: in a gap of the dotted line
+            if (side < 1 && !value.isDotted) continue;
+            for (float along : {.5f, .42f, .58f, .34f, .66f, .26f, .74f, .18f, .82f, .1f, .9f}) {
+                Vec normal = value.outward * side;
+                float extent = std::abs(normal.x) * size.x + std::abs(normal.y) * size.y;
+                float away = extent * (value.row + .5f) + look.lineWidth * 1.5f;
+                Vec middle = from + (to - from) * along + normal * away;
+                Rect place{middle - size / 2, middle + size / 2};
+                if (first.isEmpty()) first = place;
+                if (isFree(place, obstacles, side == 0 ? Points{from, to} : Points{})) return {place, true};
+            }
+        }
+        return {first, false};
+    }
+
+    bool isFree(const Rect& place, const std::vector<Points>& obstacles, const Points& own) const {
+        for (auto& other : places)
+            if (!intersected(place, other).isEmpty()) return false;
+        Rect grown = place.grownBy(look.lineWidth / 2);
+        for (auto& line : obstacles)
+            for (size_t i = 1; i < line.size() && line != own; ++i)
+                if (partWithin(grown, line[i - 1], line[i])) return false;
+        return true;
+    }
+
+    // From where to where a line lies in a box: 0 is its beginning, 1 its end.
+    static std::optional<std::pair<float, float>> partWithin(const Rect& box, Vec from, Vec to) {
+        float first = 0, last = 1;
+        auto cut = [&](float start, float way, float low, float high) {
+            if (way == 0) return start > low && start < high;
+            float enters = (low - start) / way, leaves = (high - start) / way;
+            first = std::max(first, std::min(enters, leaves));
+            last = std::min(last, std::max(enters, leaves));
+            return first < last;
+        };
+        Vec way = to - from;
+        if (!cut(from.x, way.x, box.min.x, box.max.x) || !cut(from.y, way.y, box.min.y, box.max.y)) return {};
+        return {{first, last}};
+    }
+
+    // Leaves a gap where its label stands in the line.
+    void addDots(Shape& dots, const Value& value, const Rect& label, Vec origin) const {
+        Vec from = value.from * block, to = value.to * block;
+        auto gap = partWithin(label.grownBy(look.lineWidth), from, to).value_or(std::pair{1.f, 1.f});
+        auto add = [&](float first, float last) {
+            Vec way = to - from, start = origin + from;
+            if (first < last)
+                dots.dots({start + way * first, start + way * last}, look.lineWidth * .75f, look.lineWidth);
+        };
+        add(0, gap.first);
+        add(gap.second, 1);
+    }
+
+    GeometryDrawing drawing() const {
+        GeometryDrawing made;
+        made.block = block;
+        made.origin = -around.centre();
+        auto moved = [&](Points points) {
+            for (Vec& p : points) p += made.origin;
+            return points;
+        };
+        Shape full, dotted;
+        for (size_t i = 0; i < values.size(); ++i)
+            if (values[i].isDotted) addDots(dotted, values[i], places[i], made.origin);
+        if (shape.circleBlocks > 0) full.line(moved(arc()), look.lineWidth);
+        if (!shape.lstPoints_1.empty()) full.line(moved(scaled(shape.lstPoints_1)), look.lineWidth);
+        made.parts = {{dotted, look.ink}, {full, look.ink}};
+        for (size_t i = 0; i < values.size(); ++i)
+            made.labels.push_back(
+                {values[i].place, values[i].text, places[i].centre() + made.origin, sizes[i], textSize});
+        return made;
+    }
+
+    const ShapeDraw& shape;
+    const GeometryLook& look;
+    std::vector<Value> values;
+    Vec radius;  // the end of the dotted radius, in blocks
+    float bulge = 0;
+
+    // The try at hand:
+    float textSize = 0, block = 0;
+    std::vector<Vec> sizes;
+    std::vector<Rect> places;
+    Rect around;
+};
+}  // namespace
+
+GeometryDrawing drawFigure(const ShapeDraw& shape, const GeometryLook& look, FigureValues values) {
+    if (shape.lstPoints_1.empty() && shape.circleBlocks <= 0) return {};
+    return FigureDrawing(shape, look, values).make();
+}

@@ -1,0 +1,38 @@
+// Makes geometry questions, and reads those that were stored.
+#pragma once
+#include <optional>
+
+#include "engines/geometry/question.h"
+#include "platform/data/decimal.h"
+
+struct GeometryHelper {
+    using Questions = std::vector<GeometryEquationDetail>;
+
+    // Both add up to so many questions of one level, none like another in the list. Where a child is there for the
+    // first time they begin with easy ones.
+    static void GenerateGeometryQuestions(Questions& list, int totalQuestion, const std::string& SubModeName,
+                                          const std::string& difficultyDigit, bool isFirstTime);
+    static void GenerateGeometryQuestionsShapes(Questions& list, int totalQuestion, bool isFirstTime,
+                                                const std::string& SubModeName, const std::string& difficultyDigit);
+
+    // Whether the child opens this level of lines or angles for the first time. From then on it doesn't.
+    static bool takeFirstTime(const std::string& SubModeName, const std::string& difficultyDigit);
+
+    // --- figures ---
+    static std::vector<ShapeDraw> GetShapeDrawPossibilities(const std::string& SubModeName, int mergeShapeCount);
+    static void GenerateShapeData(ShapeDraw& shape);              // gives a layout its points and its values
+    static void layOut(ShapeDraw& shape, bool mirrored = false);  // only the points and places
+
+    // They also write the steps of the solution into the shape.
+    static Decimal CalculateGeometryArea(ShapeDraw& shape);
+    static Decimal CalculateGeometryPerimeter(ShapeDraw& shape);
+    static std::string GetAreaFormulaForGivenShape(GeometryShapeType shape, float circleProg);
+    static std::string GetPerimeterFormulaForGivenShape(GeometryShapeType shape, float circleProg);
+
+    // --- answer records ---
+    static std::string storedQuestion(const GeometryEquationDetail& question);
+    static std::optional<GeometryEquationDetail> readQuestion(const std::string& SubModeName,
+                                                              const std::string& stored);  // none if it is damaged
+    // The same question with what the child picked or turned in place of what was right.
+    static GeometryEquationDetail withAnswer(GeometryEquationDetail question, const std::string& stored);
+};

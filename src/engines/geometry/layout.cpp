@@ -1,0 +1,188 @@
+// Where the corners of a figure lie, and which of its sides show a value.
+#include <map>
+
+#include "engines/geometry/geometry_helper.h"
+
+namespace {
+using enum GeometryShapeType;
+using Points = std::vector<Vec>;
+
+struct SingleFigure {
+    Points corners, height, across;
+    const char* valuePlace;
+    const char* places;
+};
+
+const std::map<GeometryShapeType, SingleFigure> singleFigures{
+    {Square, {{{-2.5, 2.5}, {-2.5, -2.5}, {2.5, -2.5}, {2.5, 2.5}}, {}, {}, "1,2#3,4@", "1,3##2,4"}},
+    {Rectangle, {{{-4, 2}, {-4, -2}, {4, -2}, {4, 2}}, {}, {}, "1,2#3,4@", "2,4##1,3"}},
+    {Triangle, {{{-3, -2.5}, {0, 2.5}, {3, -2.5}}, {{0, 2.5}, {0, -2.5}}, {}, "1#2@3", "3##D1"}},
+    {RightTriangle, {{{-2.5, -2.5}, {-2.5, 2.5}, {2.5, -2.5}}, {}, {}, "1,2,3@", "3##1"}},
+    {Trapezoid, {{{-5, -2.5}, {-2.5, 2.5}, {2.5, 2.5}, {5, -2.5}}, {{-2.5, 2.5}, {-2.5, -2.5}}, {}, "@2,4", "2#4#D1"}},
+    // Only its bases: as a slanted side it would be no longer than the height.
+    {Parallelogram,
+     {{{-5, -2.5}, {-2.5, 2.5}, {5, 2.5}, {2.5, -2.5}}, {{-2.5, 2.5}, {-2.5, -2.5}}, {}, "2#4@", "2,4##D1"}},
+    {Rhombus, {{{0, 3}, {3, 0}, {0, -3}, {-3, 0}}, {{0, 3}, {0, -3}}, {{3, 0}, {-3, 0}}, "1,3#2,4@", ""}},
+};
+
+// Two shapes as they stand with the first one on the left of the side that they share, on x = 0.
+struct JoinedFigure {
+    GeometryShapeType second;
+    Points added;  // to the corners of the first one
+    const char* valuePlace;
+    const char *places_1, *places_2;
+};
+
+const std::multimap<GeometryShapeType, JoinedFigure> joinedFigures{
+    {Square, {Triangle, {{6, 0}}, "1,5#1,4#3,5#3,4@2", "2##", "D2##D1"}},
+    {Square, {RightTriangle, {{5, -2.5}}, "1,3,4@2", "1##2", "3##D2"}},
+    {Square, {Circle, {}, "1#3@2", "2,D2##1,3", ""}},
+    {Rectangle, {Triangle, {{5, 0}}, "1,5#1,4#3,5#3,4@2", "2,D2##1,3", "D2##D1"}},
+    {Rectangle, {RightTriangle, {{3, -3}}, "1,3,4@2", "2,D2##1", "3##D2"}},
+    {Rectangle, {Circle, {}, "1#3@2", "2,D2##1,3", ""}},
+    {Triangle, {RightTriangle, {{5, -2.5}}, "1#2@3,4", "D2##D1", "3##D2"}},
+    {Triangle, {Circle, {}, "1#2@", "D2##D1", ""}},
+    {RightTriangle, {Circle, {}, "1,2@", "D2##1", ""}},
+};
+
+// The first shape of two, from the upper end of the shared side to the lower one.
+Points firstCorners(GeometryShapeType type, bool mirrored) {
+    switch (type) {
+        case Square: return {{0, 2.5}, {-5, 2.5}, {-5, -2.5}, {0, -2.5}};
+        case Rectangle: return {{0, 3}, {-3, 3}, {-3, -3}, {0, -3}};
+        case Triangle: return {{0, 2.5}, {-5, 0}, {0, -2.5}};
+        case RightTriangle:
+            if (mirrored) return {{0, 2.5}, {-5, 2.5}, {0, -2.5}};
+            return {{0, -2.5}, {-5, -2.5}, {0, 2.5}};
+        default: return {};
+    }
+}
+
+// A square beside a standing rectangle: at its top, its middle or its bottom.
+struct SquareAtRectangle {
+    Points outline, square, join;
+    const char* valuePlace;
+    const char* rectanglePlaces;
+};
+const std::map<ShapeAlignment, SquareAtRectangle> squaresAtRectangle{
+    {ShapeAlignment::Top,
+     {{{0, 0}, {-4, 0}, {-4, 4}, {4, 4}, {4, -4}, {0, -4}},
+      {{0, 0}, {-4, 0}, {-4, 4}, {0, 4}},
+      {{0, 0}, {0, 4}},
+      "1,3#3,5#1,5@2,4#6,4#2,6",
+      "4##5"}},
+    {ShapeAlignment::Center,
+     {{{0, -2}, {-4, -2}, {-4, 2}, {0, 2}, {0, 4}, {4, 4}, {4, -4}, {0, -4}},
+      {{0, -2}, {-4, -2}, {-4, 2}, {0, 2}},
+      {{0, -2}, {0, 2}},
+      "2,4,6#2,4,8#2,6,8#4,6,8@3,5#1,7#3,7#5,1",
+      "6##5,7"}},
+    {ShapeAlignment::Bottom,
+     {{{-4, -4}, {-4, 0}, {0, 0}, {0, 4}, {4, 4}, {4, -4}},
+      {{-4, -4}, {-4, 0}, {0, 0}, {0, -4}},
+      {{0, 0}, {0, -4}},
+      "1,3#1,5#3,5@2,4#2,6#4,6",
+      "5##4"}},
+};
+
+Points closed(Points points) {
+    if (!points.empty()) points.push_back(points.front());
+    return points;
+}
+
+// Puts the first shape on the side where it belongs. `flip` is the way along the shared side when that one lies.
+void turn(ShapeDraw& shape, float flip) {
+    for (auto* points : {&shape.lstPoints_1, &shape.lstPointsShape_1, &shape.lstPointsShape_2, &shape.lstPointsDotted_1,
+                         &shape.lstPointsDotted_Seperate})
+        for (Vec& p : *points) switch (shape.AlignShape_1) {
+                case ShapeAlignment::Right: p = {-p.x, p.y}; break;
+                case ShapeAlignment::Top: p = {flip * p.y, -p.x}; break;
+                case ShapeAlignment::Bottom: p = {flip * p.y, p.x}; break;
+                default: break;
+            }
+}
+
+void layOutSquareAtRectangle(ShapeDraw& shape) {
+    bool stands = shape.AlignShape_1 == ShapeAlignment::Left || shape.AlignShape_1 == ShapeAlignment::Right;
+    ShapeAlignment along = stands ? shape.VAlignShape_1 : shape.HAlignShape_1;
+    if (along == ShapeAlignment::Left) along = ShapeAlignment::Bottom;  // lying, it begins on the left
+    if (along == ShapeAlignment::Right) along = ShapeAlignment::Top;
+    auto& figure = squaresAtRectangle.at(along);
+    shape.lstPoints_1 = closed(figure.outline);
+    shape.lstPointsShape_1 = closed(figure.square);
+    shape.lstPointsShape_2 = closed({{0, 4}, {4, 4}, {4, -4}, {0, -4}});
+    shape.lstPointsDotted_Seperate = figure.join;
+    shape.strValuePlace = figure.valuePlace;
+    shape.Places_1 = "D2##";
+    shape.Places_2 = figure.rectanglePlaces;
+    turn(shape, 1);
+}
+
+void layOutJoined(ShapeDraw& shape, bool mirrored) {
+    if (shape.Shape_1 == Square && shape.Shape_2 == Rectangle) return layOutSquareAtRectangle(shape);
+    auto [next, end] = joinedFigures.equal_range(shape.Shape_1);
+    while (next != end && next->second.second != shape.Shape_2) ++next;
+    if (next == end) return;
+    const JoinedFigure& figure = next->second;
+
+    Points corners = firstCorners(shape.Shape_1, mirrored);
+    Vec from = corners.front(), to = corners.back();
+    shape.lstPointsShape_1 = closed(corners);
+    shape.lstPointsDotted_Seperate = {from, to};
+    if (shape.Shape_2 == Circle) {
+        shape.circleBlocks = (from - to).length() / 2;
+        shape.circleProg = 0.5f;
+        static const std::map<ShapeAlignment, int> bulges{{ShapeAlignment::Left, 90},
+                                                          {ShapeAlignment::Right, 270},
+                                                          {ShapeAlignment::Top, 180},
+                                                          {ShapeAlignment::Bottom, 0}};
+        shape.ArcRotation = bulges.at(shape.AlignShape_1);
+        shape.lstPoints_1 = corners;
+    } else {
+        shape.lstPointsShape_2 = closed({to, figure.added[0], from});
+        // Beside a square corner the leg of a right triangle goes on in the same line.
+        if (shape.Shape_2 == RightTriangle && shape.Shape_1 != Triangle) corners.pop_back();
+        corners.push_back(figure.added[0]);
+        shape.lstPoints_1 = closed(corners);
+    }
+    if (shape.Shape_1 == Triangle) shape.lstPointsDotted_1 = {corners[1], {0, 0}};
+    if (shape.Shape_2 == Triangle) shape.lstPointsDotted_1 = {figure.added[0], {0, 0}};
+    shape.strValuePlace = figure.valuePlace;
+    shape.Places_1 = figure.places_1;
+    shape.Places_2 = figure.places_2;
+    bool lies = shape.AlignShape_1 == ShapeAlignment::Top || shape.AlignShape_1 == ShapeAlignment::Bottom;
+    if (lies && shape.Shape_2 == RightTriangle) shape.Places_2 = "D2##3";  // its base is the side that lies
+    turn(shape, -1);
+}
+
+void layOutPolygon(ShapeDraw& shape, int sides) {
+    Points corners;
+    for (int i = 0; i < sides; ++i) {  // it stands on a side
+        float angle = (90 + (i + 0.5f - (sides % 2) * 0.5f) * 360 / sides) * 3.14159265f / 180;
+        corners.push_back(Vec{-std::cos(angle), std::sin(angle)} * 2.5f);
+        shape.strValuePlace += (i ? "," : "") + std::to_string(i + 1);
+    }
+    shape.lstPoints_1 = closed(corners);
+    shape.strValuePlace += "@";
+}
+}  // namespace
+
+void GeometryHelper::layOut(ShapeDraw& shape, bool mirrored) {
+    if (shape.shapeCount() == 2) return layOutJoined(shape, mirrored);
+    if (shape.Shape_1 == Pentagon) return layOutPolygon(shape, 5);
+    if (shape.Shape_1 == Hexagon) return layOutPolygon(shape, 6);
+    if (shape.Shape_1 == Circle) {
+        shape.circleBlocks = 3;
+        return;
+    }
+    auto found = singleFigures.find(shape.Shape_1);
+    if (found == singleFigures.end()) return;
+    const SingleFigure& figure = found->second;
+    shape.lstPoints_1 = closed(figure.corners);
+    if (mirrored && shape.Shape_1 == RightTriangle)
+        for (Vec& p : shape.lstPoints_1) p.x = -p.x;
+    shape.lstPointsDotted_1 = figure.height;
+    shape.lstPointsDotted_Seperate = figure.across;
+    shape.strValuePlace = figure.valuePlace;
+    shape.Places_1 = figure.places;
+}

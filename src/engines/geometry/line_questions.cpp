@@ -1,0 +1,160 @@
+// Questions about lines and angles. An arm of an angle is turned from the left, counter-clockwise.
+#include <algorithm>
+#include <cmath>
+
+#include "engines/geometry/geometry_helper.h"
+#include "platform/data/number.h"
+#include "platform/data/random.h"
+#include "store/children.h"
+
+namespace {
+bool coin() { return chance().oneIn(2); }
+int degrees(int first, int last) { return 5 * chance().between((first + 4) / 5, last / 5); }  // 0, 5 .. 180
+
+struct Arms {
+    int first = 0, second = 0;
+    bool clockwise = true;
+};
+Arms maybeAbove(Arms arms) {  // the angle stands above the line or hangs below it
+    return coin() ? Arms{-arms.first, -arms.second, true} : Arms{arms.first, arms.second, false};
+}
+Arms turned(int angle) {  // somewhere within the half turn
+    int first = degrees(0, 180 - angle);
+    return maybeAbove({first, first + angle});
+}
+
+Arms armsOf(const std::string& name) {
+    if (name == "txt_Straight") {
+        bool clockwise = coin();
+        int first = clockwise ? degrees(0, 90) : degrees(90, 180);
+        return {first, first + 180, clockwise};
+    }
+    if (name == "txt_Acute") return coin() ? Arms{0, -degrees(20, 80)} : turned(degrees(20, 85));
+    if (name == "txt_Obtuse") return coin() ? maybeAbove({0, degrees(110, 170)}) : turned(degrees(110, 175));
+    if (coin()) return maybeAbove({0, 90});
+    return coin() ? maybeAbove({90, 180}) : turned(90);
+}
+Arms easyArmsOf(const std::string& name) {
+    return {0, name == "txt_Straight" ? 180 : name == "txt_Acute" ? -45 : name == "txt_Obtuse" ? -145 : -90};
+}
+
+Arms linesOf(const std::string& name, bool easy) {
+    if (name == "txt_Point") return {};
+    if (easy) return {name == "txt_Intersecting" ? 45 : name == "txt_Perpendicular" ? 90 : 0, 0};
+    int first = degrees(0, 180);
+    if (name == "txt_Intersecting") return {first, first + degrees(30, 70)};
+    if (name == "txt_Perpendicular") return {first, first + 90};
+    return {first, 0};
+}
+
+Arms armsToMeasure(const std::string& level) {
+    int first = level == "2" && coin() ? 0 : degrees(0, 160);
+    int second = degrees(first + 20, 180);
+    if (level == "4" || coin()) return {-first, -second, true};
+    return {first, second, false};
+}
+
+// Goes through the names in random order, again and again, and never shows one twice in a row.
+class Names {
+public:
+    explicit Names(std::vector<std::string> names) : names(std::move(names)) { chance().shuffle(this->names); }
+    const std::string& now() const { return names[place]; }
+    void advance() {
+        if (++place < names.size()) return;
+        std::string last = names.back();
+        chance().shuffle(names);
+        place = names.front() == last ? 1 : 0;
+        firstPass = false;
+    }
+    bool firstPass = true;
+
+private:
+    std::vector<std::string> names;
+    size_t place = 0;
+};
+
+class QuestionList {
+public:
+    QuestionList(GeometryHelper::Questions& list, int count, const std::string& subMode, const std::string& level)
+        : list(list), wanted(list.size() + static_cast<size_t>(std::max(count, 0))), subMode(subMode), level(level) {}
+    bool isFull() const { return list.size() >= wanted; }
+
+    void add(const std::string& name, const std::string& answer, Arms arms) {
+        static const std::vector<std::string> letters{"AB", "BC", "XY", "ST", "PQ", "MN", "JK"};
+        GeometryEquationDetail question;
+        question.subModeName = subMode;
+        question.difficultyDigit = level;
+        question.NameStr = name;
+        question.AnsStr = answer;
+        question.Line1Val = static_cast<float>(arms.first);
+        question.Line2Val = static_cast<float>(arms.second);
+        question.fillClockwise = arms.clockwise;
+        question.LinePoints = chance().pick(letters);
+        list.push_back(question);
+    }
+    bool has(const std::string& answer, Arms arms) const {
+        return std::any_of(list.begin(), list.end(), [&](const GeometryEquationDetail& other) {
+            return other.AnsStr == answer && other.Line1Val == static_cast<float>(arms.first) &&
+                   other.Line2Val == static_cast<float>(arms.second);
+        });
+    }
+
+private:
+    GeometryHelper::Questions& list;
+    size_t wanted;
+    std::string subMode, level;
+};
+
+void nameLines(QuestionList& round, Names names, bool isFirstTime) {
+    for (; !round.isFull(); names.advance())
+        round.add(names.now(), names.now(), linesOf(names.now(), isFirstTime && names.firstPass));
+}
+
+constexpr int mostTries = 200;
+
+void nameAngles(QuestionList& round, bool isFirstTime) {
+    Names names({"txt_Straight", "txt_Rightangle", "txt_Acute", "txt_Obtuse"});
+    for (int i = 0; i < mostTries && !round.isFull(); ++i) {
+        bool easy = isFirstTime && names.firstPass;
+        Arms arms = easy ? easyArmsOf(names.now()) : armsOf(names.now());
+        if (!easy && round.has(names.now(), arms)) continue;
+        round.add(names.now(), names.now(), arms);
+        names.advance();
+    }
+}
+
+void measureAngles(QuestionList& round, const std::string& level, bool isFirstTime) {
+    if (isFirstTime)
+        for (int angle : {45, 90, 120, 145, 180})
+            if (!round.isFull()) round.add("", std::to_string(angle), {0, -angle, true});
+    for (int i = 0; i < mostTries && !round.isFull(); ++i) {
+        Arms arms = armsToMeasure(level);
+        std::string angle = std::to_string(std::abs(arms.second - arms.first));
+        if (!round.has(angle, arms)) round.add("", angle, arms);
+    }
+}
+}  // namespace
+
+void GeometryHelper::GenerateGeometryQuestions(Questions& list, int totalQuestion, const std::string& SubModeName,
+                                               const std::string& difficultyDigit, bool isFirstTime) {
+    QuestionList round(list, totalQuestion, SubModeName, difficultyDigit);
+    if (SubModeName == "txt_IdentifyLines") {
+        bool single = difficultyDigit == "1" || difficultyDigit == "2";
+        Names names(single ? std::vector<std::string>{"txt_Line", "txt_Ray", "txt_LineSegment", "txt_Point"}
+                           : std::vector<std::string>{"txt_Parallel", "txt_Perpendicular", "txt_Intersecting"});
+        nameLines(round, names, isFirstTime);
+    } else if (SubModeName == "txt_IdentifyAngles") {
+        if (difficultyDigit == "1")
+            nameAngles(round, isFirstTime);
+        else
+            measureAngles(round, difficultyDigit, isFirstTime);
+    }
+}
+
+bool GeometryHelper::takeFirstTime(const std::string& SubModeName, const std::string& difficultyDigit) {
+    std::string mode = SubModeName == "txt_IdentifyLines" ? "IdentifyLinesMode" : "IdentifyAngleMode";
+    std::string attribute = "isOnceOpen_" + difficultyDigit;
+    if (MultiUserController::GetModeTypeOrQuestionDigits("Geometry", mode, attribute) != "0") return false;
+    MultiUserController::SetGameplayDetailsFromSubOperatorSetting("Geometry", mode, attribute, "1");
+    return true;
+}

@@ -1,0 +1,20 @@
+#include "engines/geometry/question.h"
+
+#include "platform/data/characters.h"
+
+int ShapeDraw::shapeCount() const {
+    if (Shape_1 == GeometryShapeType::None) return 0;
+    return Shape_2 == GeometryShapeType::None ? 1 : 2;
+}
+
+std::string ShapeDraw::lengthUnit() const { return replaced(mUnit, "²", ""); }
+
+ShapeAlignment getOppositeAlign(ShapeAlignment side) {
+    switch (side) {
+        case ShapeAlignment::Left: return ShapeAlignment::Right;
+        case ShapeAlignment::Right: return ShapeAlignment::Left;
+        case ShapeAlignment::Top: return ShapeAlignment::Bottom;
+        case ShapeAlignment::Bottom: return ShapeAlignment::Top;
+        default: return ShapeAlignment::Center;
+    }
+}

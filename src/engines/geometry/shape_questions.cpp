@@ -1,0 +1,92 @@
+// Questions that ask for an area or a perimeter.
+#include <algorithm>
+
+#include "engines/geometry/geometry_helper.h"
+#include "platform/data/characters.h"
+#include "platform/data/random.h"
+
+namespace {
+using enum GeometryShapeType;
+
+GeometryShapeType next(GeometryShapeType type) { return static_cast<GeometryShapeType>(static_cast<int>(type) + 1); }
+
+std::vector<ShapeDraw> singleShapes(bool perimeter) {
+    std::vector<ShapeDraw> all;
+    for (auto type :
+         {Square, Rectangle, Triangle, RightTriangle, Circle, Trapezoid, Parallelogram, Rhombus, Pentagon, Hexagon}) {
+        if (perimeter ? type == RightTriangle || type == Trapezoid : type > Rhombus) continue;
+        all.emplace_back().Shape_1 = type;
+    }
+    return all;
+}
+
+std::vector<ShapeDraw> pairsOfShapes(GeometryShapeType last) {
+    using enum ShapeAlignment;
+    std::vector<ShapeDraw> all;
+    for (auto first = Square; first < last; first = next(first))
+        for (auto second = next(first); second <= last; second = next(second))
+            for (auto side : {Left, Right, Top, Bottom}) {
+                ShapeDraw shape;
+                shape.Shape_1 = first;
+                shape.Shape_2 = second;
+                shape.AlignShape_1 = side;
+                shape.AlignShape_2 = getOppositeAlign(side);
+                all.push_back(shape);
+                if (first != Square || second != Rectangle) continue;
+                bool stands = side == Left || side == Right;  // the square may also sit at its ends
+                for (auto end : {stands ? Top : Left, stands ? Bottom : Right}) {
+                    (stands ? shape.VAlignShape_1 : shape.HAlignShape_1) = end;
+                    all.push_back(shape);
+                }
+            }
+    return all;
+}
+
+// "12.5*10.5" is too much to work out; "12.5*4.5" isn't.
+bool isHeavy(const ShapeDraw& shape) {
+    for (auto& step : shape.lstSteps) {
+        const std::string& part = step.stepExpandEqu;
+        if (part.size() <= 6 || part.find('*') == part.npos || part.find('.') == part.npos) continue;
+        auto factors = split(part, "*");
+        return replaced(factors[0], ".", "").size() >= 3 && replaced(factors[1], ".", "").size() >= 3;
+    }
+    return false;
+}
+}  // namespace
+
+std::vector<ShapeDraw> GeometryHelper::GetShapeDrawPossibilities(const std::string& SubModeName, int mergeShapeCount) {
+    bool perimeter = SubModeName == "txt_FindPerimeter";
+    return mergeShapeCount == 1 ? singleShapes(perimeter) : pairsOfShapes(perimeter ? RightTriangle : Circle);
+}
+
+void GeometryHelper::GenerateGeometryQuestionsShapes(Questions& list, int totalQuestion, bool isFirstTime,
+                                                     const std::string& SubModeName,
+                                                     const std::string& difficultyDigit) {
+    bool perimeter = SubModeName == "txt_FindPerimeter", single = difficultyDigit == "1";
+    std::vector<ShapeDraw> layouts = GetShapeDrawPossibilities(SubModeName, single ? 1 : 2);
+    if (single && isFirstTime && !perimeter)
+        std::erase_if(layouts, [](const ShapeDraw& shape) { return shape.Shape_1 > Circle; });
+    if (!isFirstTime || !perimeter) chance().shuffle(layouts);
+    std::vector<std::string> units{"cm", "ft", "m"};
+    chance().shuffle(units);
+
+    size_t wanted = list.size() + static_cast<size_t>(std::max(totalQuestion, 0));
+    for (size_t attempt = 0; attempt <= 150 && list.size() < wanted; ++attempt) {
+        auto shape = std::make_shared<ShapeDraw>(layouts[attempt % layouts.size()]);
+        shape->mUnit = units[attempt % units.size()] + (perimeter ? "" : "²");
+        shape->useAsMode = SubModeName;
+        GenerateShapeData(*shape);
+        Decimal answer = perimeter ? CalculateGeometryPerimeter(*shape) : CalculateGeometryArea(*shape);
+        auto isSame = [&](const GeometryEquationDetail& other) {
+            return other.thisShape && other.thisShape->Shape_1 == shape->Shape_1 &&
+                   other.thisShape->ValuesData == shape->ValuesData;
+        };
+        if (isHeavy(*shape) || (!isFirstTime && std::any_of(list.begin(), list.end(), isSame))) continue;
+        GeometryEquationDetail question;
+        question.subModeName = SubModeName;
+        question.difficultyDigit = difficultyDigit;
+        question.AnsStr = answer.isWhole() ? answer.text() : answer.text(2);
+        question.thisShape = shape;
+        list.push_back(question);
+    }
+}

@@ -1,0 +1,210 @@
+// Areas and perimeters, worked out as a child writes them down: the formula, the values put in, one step after another.
+#include "engines/geometry/geometry_helper.h"
+#include "platform/data/decimal.h"
+
+namespace {
+using enum GeometryShapeType;
+using Note = EnumAlgebraExpandNote;
+
+std::string operator+(const std::string& text, Decimal number) { return text + number.text(); }
+std::string operator+(Decimal number, const std::string& text) { return number.text() + text; }
+
+struct Step {
+    std::string after, before, part;
+    std::string result;
+    Note note{};
+};
+
+class Solution {
+public:
+    Solution(std::string unit, int sequence) : unit(std::move(unit)), sequence(sequence) {}
+
+    void add(const Step& step) {
+        clsCalculationSteps next;
+        next.stepId = static_cast<int>(steps.size()) + 1;
+        next.newEquation = step.after;
+        next.BeforeEquation = step.before;
+        next.stepExpandEqu = step.part;
+        next.stepAns = step.result;
+        next.algebraNotes = step.note;
+        next.shapeSequence = sequence;
+        steps.push_back(next);
+    }
+    void formula(const std::string& text) {
+        add({text, text, "F", "", sequence == 2 ? Note::FormulaShape_2 : Note::FormulaShape_1});
+    }
+    void equation(const std::string& text) {
+        add({text, text, "E", "", sequence == 2 ? Note::EquationShape_2 : Note::EquationShape_1});
+    }
+    // Works out a part of what the last step left.
+    void expand(const std::string& part, Decimal result, const std::string& after, Note note = {}) {
+        add({after, steps.back().newEquation, part, result.text(), note});
+    }
+    Decimal finish(const std::string& part, Decimal result) {
+        expand(part, result, result + unit);
+        return result;
+    }
+    Decimal divide(Decimal first, int second) {
+        return finish(first + "÷" + std::to_string(second), (first / second).cut(2));
+    }
+
+    std::vector<clsCalculationSteps> steps;
+    std::string unit;
+    int sequence;  // which shape is worked out; -1: both together
+};
+
+Decimal circleArea(Solution& s, Decimal radius, bool half) {
+    Decimal square = radius * radius, product = square * 22;
+    std::string start = half ? "1÷2*22÷7*" : "22÷7*";
+    s.equation(start + (radius.isWhole() ? radius.text() : "(" + radius.text() + ")") + "^2");
+    s.expand(radius + "*" + radius, square, start + square);
+    if (half) s.expand("1*22", 22, "22÷14*" + square.text());
+    std::string divisor = half ? "÷14" : "÷7";
+    s.expand("22*" + square.text(), product, product + divisor);
+    return s.divide(product, half ? 14 : 7);
+}
+
+struct Measures {  // length or first base, second base, width or height; or two diagonals; or a radius
+    Decimal a, b, h;
+    float circleProg = 1;
+};
+
+Decimal solveArea(Solution& s, GeometryShapeType type, const Measures& m) {
+    s.formula(GeometryHelper::GetAreaFormulaForGivenShape(type, m.circleProg));
+    auto& [a, b, h, circleProg] = m;
+    switch (type) {
+        case Square: s.equation(a + "^2"); return s.finish(a + "^2", a * a);
+        case Rectangle:
+        case Parallelogram: s.equation(a + "*" + h); return s.finish(a + "*" + h, a * h);
+        case Triangle:
+        case RightTriangle: {
+            Decimal product = a * h;
+            bool showsUnit = type == RightTriangle && !(product / 2).isWhole();
+            s.equation("1÷2*" + a.text() + "*" + h);
+            s.expand(a + "*" + h, product, "1÷2*" + product.text());
+            s.expand("1*" + product.text(), product, product + "÷2" + (showsUnit ? s.unit : ""));
+            return s.divide(product, 2);
+        }
+        case Circle: return circleArea(s, a, circleProg == 0.5f);
+        case Trapezoid: {
+            Decimal sum = a + b, product = sum * h;
+            s.equation("(" + a.text() + "+" + b + ")÷2*" + h);
+            s.expand(a + "+" + b, sum, sum + "÷2*" + h, Note::ConstantSum);
+            s.expand(sum + "*" + h, product, product + "÷2", Note::MulWithDivFirstNo);
+            return s.divide(product, 2);
+        }
+        case Rhombus: {
+            Decimal product = a * b;
+            s.equation("(" + a.text() + "*" + b + ")÷2");
+            s.expand(a + "*" + b, product, product + "÷2");
+            return s.divide(product, 2);
+        }
+        default: return 0;
+    }
+}
+
+Decimal solveSum(Solution& s, const std::vector<double>& values) {
+    std::string text;
+    Decimal sum;
+    for (double value : values) {
+        text += (text.empty() ? "" : "+") + Decimal::from(value).text();
+        sum = sum + Decimal::from(value);
+    }
+    s.equation(text);
+    return s.finish(text, sum);
+}
+
+Decimal solvePerimeter(Solution& s, const ShapeDraw& shape) {
+    if (shape.shapeCount() == 2) return solveSum(s, shape.ValuesData);
+    std::string formula = GeometryHelper::GetPerimeterFormulaForGivenShape(shape.Shape_1, 1);
+    s.formula(formula);
+    auto times = [&](double value) {  // "5a"
+        std::string text = formula.substr(0, 1) + "*" + Decimal::from(value);
+        s.equation(text);
+        return s.finish(text, Decimal::from(value) * (formula[0] - '0'));
+    };
+    switch (shape.Shape_1) {
+        case Square:
+        case Rhombus: return times(shape.ValuesData[0]);
+        case Pentagon:
+        case Hexagon: return times(shape.Radius);
+        case Rectangle:
+        case Parallelogram: {
+            Decimal length = Decimal::from(shape.S1_lengthBase1), width = Decimal::from(shape.S1_widthHeight);
+            std::string sum = "(" + length.text() + "+" + width + ")";
+            s.equation("2" + sum);
+            s.expand(sum, length + width, "2*" + (length + width).text());
+            return s.finish("2*" + (length + width).text(), (length + width) * 2);
+        }
+        case Circle: {
+            Decimal radius = Decimal::from(shape.Radius), product = radius * 44;
+            s.equation("2*22÷7*" + radius.text());
+            s.expand("2*22*" + radius.text(), product, product + "÷7");
+            return s.divide(product, 7);
+        }
+        default: return solveSum(s, shape.ValuesData);
+    }
+}
+}  // namespace
+
+std::string GeometryHelper::GetAreaFormulaForGivenShape(GeometryShapeType shape, float circleProg) {
+    switch (shape) {
+        case Square: return "a^2";
+        case Rectangle: return "l*w";
+        case Triangle:
+        case RightTriangle: return "1÷2*b*h";
+        case Circle: return circleProg == 0.5f ? "1÷2*πr²" : "πr²";
+        case Trapezoid: return "(a+b)÷2*h";
+        case Parallelogram: return "b*h";
+        case Rhombus: return "(d1*d2)÷2";
+        default: return "";
+    }
+}
+
+std::string GeometryHelper::GetPerimeterFormulaForGivenShape(GeometryShapeType shape, float circleProg) {
+    switch (shape) {
+        case Square:
+        case Rhombus: return "4a";
+        case Rectangle: return "2(l+w)";
+        case Triangle:
+        case RightTriangle: return "a+b+c";
+        case Circle: return circleProg == 0.5f ? "πr+2r" : "2πr";
+        case Trapezoid: return "a+b+c+d";
+        case Parallelogram: return "2(a+b)";
+        case Pentagon: return "5a";
+        case Hexagon: return "6a";
+        default: return "";
+    }
+}
+
+Decimal GeometryHelper::CalculateGeometryArea(ShapeDraw& shape) {
+    auto measures = [&](GeometryShapeType type, double base, double second, double height) -> Measures {
+        if (type == Circle) return {Decimal::from(shape.Radius), 0, 0, shape.circleProg};
+        if (type == Rhombus) return {Decimal::from(shape.Diagonal1), Decimal::from(shape.Diagonal2), 0};
+        return {Decimal::from(base), Decimal::from(second), Decimal::from(height)};
+    };
+    Solution s(shape.lengthUnit() + "²", 1);
+    Decimal first = solveArea(
+        s, shape.Shape_1, measures(shape.Shape_1, shape.S1_lengthBase1, shape.S1_lengthBase2, shape.S1_widthHeight));
+    Decimal total = first;
+    if (shape.shapeCount() == 2) {
+        s.sequence = 2;
+        Decimal second =
+            solveArea(s, shape.Shape_2, measures(shape.Shape_2, shape.S2_lengthBase1, 0, shape.S2_widthHeight));
+        total = first + second;
+        s.sequence = -1;
+        s.add({"A1+A2", "A1+A2", "F", "", Note::FormulaFinalSum});
+        std::string sum = first + "+" + second;
+        s.add({sum, sum, "S", "", Note::EquationFinalSum});
+        s.finish(sum, total);
+    }
+    shape.lstSteps = s.steps;
+    return total;
+}
+
+Decimal GeometryHelper::CalculateGeometryPerimeter(ShapeDraw& shape) {
+    Solution s(shape.lengthUnit(), shape.shapeCount());
+    Decimal total = solvePerimeter(s, shape);
+    shape.lstSteps = s.steps;
+    return total;
+}

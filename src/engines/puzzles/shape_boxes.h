@@ -1,0 +1,25 @@
+// Puzzles of boxes: each has nine cells, some with a coloured shape. Adding puts the shapes of two boxes together,
+// subtracting takes them out; the child picks the box that comes out.
+#pragma once
+#include <array>
+#include <string>
+#include <vector>
+
+struct ShapeToken {
+    int shapeType = -1;  // 0 to 6; -1: the cell is empty
+    int colorType = -1;  // 0 to 6
+    bool isEmpty() const { return shapeType < 0; }
+    bool operator==(const ShapeToken&) const = default;
+};
+using ShapeBox = std::array<ShapeToken, 9>;
+
+struct ShapeImagePuzzle {
+    std::vector<ShapeBox> boxes;         // two or three, from left to right
+    std::vector<std::string> operators;  // "+" or "-" between them
+    ShapeBox result;
+    std::vector<ShapeBox> wrongAnswers;  // none like another
+};
+
+struct ShapeBoxPuzzleHelper {
+    static std::vector<ShapeImagePuzzle> GenerateEquations(int count, int wrongAnswers);
+};

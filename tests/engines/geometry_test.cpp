@@ -1,0 +1,254 @@
+#include <gmock/gmock.h>
+
+#include <cmath>
+#include <set>
+
+#include "engines/every_figure.h"
+#include "engines/geometry/drawing.h"
+#include "platform/data/characters.h"
+#include "platform/data/number.h"
+#include "store/children.h"
+
+using testing::ElementsAre;
+using testing::ElementsAreArray;
+
+namespace {
+using enum GeometryShapeType;
+
+std::vector<std::string> rowsOf(const ShapeDraw& shape) {
+    std::vector<std::string> rows;
+    for (auto& step : shape.lstSteps) rows.push_back(step.newEquation);
+    return rows;
+}
+ShapeDraw single(GeometryShapeType type, double length, double height) {
+    ShapeDraw shape;
+    shape.Shape_1 = type;
+    shape.mUnit = "cm²";
+    shape.S1_lengthBase1 = length;
+    shape.S1_widthHeight = height;
+    return shape;
+}
+std::vector<std::string> answersOf(const GeometryHelper::Questions& questions) {
+    std::vector<std::string> answers;
+    for (auto& question : questions) answers.push_back(question.AnsStr);
+    return answers;
+}
+}  // namespace
+
+TEST(GeometrySolution, GoesFromTheFormulaToTheValue) {
+    ShapeDraw triangle = single(Triangle, 7, 5);
+    EXPECT_EQ(GeometryHelper::CalculateGeometryArea(triangle).text(), "17.5");
+    EXPECT_THAT(rowsOf(triangle), ElementsAre("1÷2*b*h", "1÷2*7*5", "1÷2*35", "35÷2", "17.5cm²"));
+
+    ShapeDraw right = single(RightTriangle, 7, 5);
+    GeometryHelper::CalculateGeometryArea(right);
+    EXPECT_THAT(rowsOf(right), ElementsAre("1÷2*b*h", "1÷2*7*5", "1÷2*35", "35÷2cm²", "17.5cm²"));
+
+    ShapeDraw circle = single(Circle, 0, 0);
+    circle.Radius = 3;
+    EXPECT_EQ(GeometryHelper::CalculateGeometryArea(circle).text(), "28.28");  // cut, not rounded
+    EXPECT_THAT(rowsOf(circle), ElementsAre("πr²", "22÷7*3^2", "22÷7*9", "198÷7", "28.28cm²"));
+
+    ShapeDraw two = single(Square, 4, 0);
+    two.Shape_2 = Rectangle;
+    two.S2_lengthBase1 = 5;
+    two.S2_widthHeight = 3;
+    EXPECT_EQ(GeometryHelper::CalculateGeometryArea(two).text(), "31");
+    EXPECT_THAT(rowsOf(two), ElementsAre("a^2", "4^2", "16cm²", "l*w", "5*3", "15cm²", "A1+A2", "16+15", "31cm²"));
+    std::vector<int> sequence;
+    for (auto& step : two.lstSteps) sequence.push_back(step.shapeSequence);
+    EXPECT_THAT(sequence, ElementsAre(1, 1, 1, 2, 2, 2, -1, -1, -1));
+    EXPECT_EQ(two.lstSteps[3].algebraNotes, EnumAlgebraExpandNote::FormulaShape_2);
+}
+
+TEST(GeometryFigure, KeepsTheOrderOfItsSides) {
+    using enum ShapeAlignment;
+    struct Case {
+        GeometryShapeType first, second;
+        ShapeAlignment side, along;
+        std::vector<Vec> outline;
+    };
+    for (auto& [first, second, side, along, outline] : std::vector<Case>{
+             {Square, None, Center, Center, {{-2.5, 2.5}, {-2.5, -2.5}, {2.5, -2.5}, {2.5, 2.5}, {-2.5, 2.5}}},
+             {Rectangle, RightTriangle, Right, Center, {{0, 3}, {3, 3}, {3, -3}, {-3, -3}, {0, 3}}},
+             {Triangle, RightTriangle, Top, Center, {{-2.5, 0}, {0, 5}, {2.5, 0}, {2.5, -5}, {-2.5, 0}}},
+             {Square, Circle, Left, Center, {{0, 2.5}, {-5, 2.5}, {-5, -2.5}, {0, -2.5}}},
+             {Square,
+              Rectangle,
+              Left,
+              Center,
+              {{0, -2}, {-4, -2}, {-4, 2}, {0, 2}, {0, 4}, {4, 4}, {4, -4}, {0, -4}, {0, -2}}},
+             {Square, Rectangle, Right, Bottom, {{4, -4}, {4, 0}, {0, 0}, {0, 4}, {-4, 4}, {-4, -4}, {4, -4}}},
+             {Square, Rectangle, Bottom, Right, {{0, 0}, {0, -4}, {4, -4}, {4, 4}, {-4, 4}, {-4, 0}, {0, 0}}},
+             {Square, Rectangle, Top, Left, {{-4, 4}, {0, 4}, {0, 0}, {4, 0}, {4, -4}, {-4, -4}, {-4, 4}}},
+         }) {
+        ShapeDraw shape;
+        shape.Shape_1 = first;
+        shape.Shape_2 = second;
+        shape.AlignShape_1 = side;
+        (side == Left || side == Right ? shape.VAlignShape_1 : shape.HAlignShape_1) = along;
+        GeometryHelper::layOut(shape);
+        EXPECT_THAT(shape.lstPoints_1, ElementsAreArray(outline));
+    }
+}
+
+TEST(GeometryFigure, OffersEveryLayout) {
+    EXPECT_EQ(GeometryHelper::GetShapeDrawPossibilities("txt_FindArea", 1).size(), 8);
+    EXPECT_EQ(GeometryHelper::GetShapeDrawPossibilities("txt_FindArea", 2).size(), 48);
+    EXPECT_EQ(GeometryHelper::GetShapeDrawPossibilities("txt_FindPerimeter", 2).size(), 32);
+    std::vector<GeometryShapeType> types;
+    for (auto& shape : GeometryHelper::GetShapeDrawPossibilities("txt_FindPerimeter", 1))
+        types.push_back(shape.Shape_1);
+    EXPECT_THAT(types, ElementsAre(Square, Rectangle, Triangle, Circle, Parallelogram, Rhombus, Pentagon, Hexagon));
+}
+
+TEST(GeometryQuestions, ShapesAreNeverTheSameAndNeverHeavy) {
+    for (std::uint64_t seed = 0; seed < 100; ++seed)
+        for (const char* mode : {"txt_FindArea", "txt_FindPerimeter"})
+            for (const char* level : {"1", "2"}) {
+                chance() = Random(seed);
+                GeometryHelper::Questions questions;
+                GeometryHelper::GenerateGeometryQuestionsShapes(questions, 10, false, mode, level);
+                ASSERT_EQ(questions.size(), 10);
+                std::set<std::string> stored;
+                for (auto& question : questions) {
+                    auto& shape = *question.thisShape;
+                    EXPECT_EQ(shape.shapeCount(), level[0] - '0');
+                    std::string values = std::to_string(static_cast<int>(shape.Shape_1));
+                    for (double value : shape.ValuesData) values += "," + general(static_cast<float>(value));
+                    EXPECT_TRUE(stored.insert(values).second) << values;
+                    size_t point = question.AnsStr.find('.');
+                    EXPECT_TRUE(point == std::string::npos || point + 3 == question.AnsStr.size()) << question.AnsStr;
+                }
+            }
+}
+
+TEST(GeometryQuestions, FirstShapesAreEasy) {
+    GeometryHelper::Questions questions;
+    GeometryHelper::GenerateGeometryQuestionsShapes(questions, 9, true, "txt_FindPerimeter", "1");
+    std::vector<GeometryShapeType> types;
+    for (auto& question : questions) types.push_back(question.thisShape->Shape_1);
+    EXPECT_THAT(types,
+                ElementsAre(Square, Rectangle, Triangle, Circle, Parallelogram, Rhombus, Pentagon, Hexagon, Square));
+    questions.clear();
+    GeometryHelper::GenerateGeometryQuestionsShapes(questions, 10, true, "txt_FindArea", "1");
+    for (auto& question : questions) EXPECT_LE(question.thisShape->Shape_1, Circle);
+}
+
+TEST(GeometryQuestions, AnglesAreWhatTheirAnswerSays) {
+    for (std::uint64_t seed = 0; seed < 100; ++seed)
+        for (const char* level : {"1", "2", "3", "4", "5"}) {
+            chance() = Random(seed);
+            GeometryHelper::Questions questions;
+            GeometryHelper::GenerateGeometryQuestions(questions, 10, "txt_IdentifyAngles", level, false);
+            ASSERT_EQ(questions.size(), 10);
+            for (auto& question : questions) {
+                float angle = std::abs(question.Line2Val - question.Line1Val);
+                std::string name = angle < 90     ? "txt_Acute"
+                                   : angle == 90  ? "txt_Rightangle"
+                                   : angle == 180 ? "txt_Straight"
+                                                  : "txt_Obtuse";
+                EXPECT_EQ(question.AnsStr, level[0] == '1' ? name : general(angle));
+                EXPECT_TRUE(angle >= 20 && angle <= 180) << angle;
+                if (level[0] == '4') EXPECT_TRUE(question.Line1Val <= 0 && question.Line2Val < 0);
+            }
+        }
+}
+
+TEST(GeometryQuestions, FirstLinesAndAnglesAreEasy) {
+    GeometryHelper::Questions questions;
+    GeometryHelper::GenerateGeometryQuestions(questions, 5, "txt_IdentifyAngles", "3", true);
+    EXPECT_THAT(answersOf(questions), ElementsAre("45", "90", "120", "145", "180"));
+
+    questions.clear();
+    GeometryHelper::GenerateGeometryQuestions(questions, 4, "txt_IdentifyLines", "1", true);
+    EXPECT_THAT(answersOf(questions),
+                testing::UnorderedElementsAre("txt_Line", "txt_Ray", "txt_LineSegment", "txt_Point"));
+    for (auto& question : questions) EXPECT_EQ(question.Line1Val, 0);
+
+    GeometryHelper::GenerateGeometryQuestions(questions, 40, "txt_IdentifyLines", "1", false);
+    EXPECT_EQ(questions.size(), 44);
+    for (size_t i = 5; i < questions.size(); ++i) EXPECT_NE(questions[i].AnsStr, questions[i - 1].AnsStr);
+}
+
+TEST(GeometryQuestions, ALevelIsNewOnce) {
+    MultiUserController::wake();
+    MultiUserController::OnAddNewUser("Ann", true);
+    EXPECT_TRUE(GeometryHelper::takeFirstTime("txt_IdentifyLines", "2"));
+    EXPECT_FALSE(GeometryHelper::takeFirstTime("txt_IdentifyLines", "2"));
+    EXPECT_TRUE(GeometryHelper::takeFirstTime("txt_IdentifyAngles", "2"));
+}
+
+TEST(GeometryRecords, BringBackTheSameQuestion) {
+    forEveryFigure(5, [](const GeometryEquationDetail& question) {
+        std::string stored = GeometryHelper::storedQuestion(question);
+        auto read = GeometryHelper::readQuestion(question.subModeName, stored);
+        ASSERT_TRUE(read);
+        EXPECT_EQ(GeometryHelper::storedQuestion(*read), stored);
+        EXPECT_EQ(rowsOf(*read->thisShape), rowsOf(*question.thisShape));
+    });
+    for (const char* stored : {"1@txt_Ray@35@0@txt_Ray@1@PQ", "3@@0@-90@90@1@AB"})
+        EXPECT_EQ(GeometryHelper::storedQuestion(*GeometryHelper::readQuestion("txt_IdentifyLines", stored)), stored);
+}
+
+TEST(GeometryRecords, DamagedOnesDrawNothing) {
+    for (auto [mode, stored] : std::vector<std::pair<const char*, const char*>>{
+             {"txt_IdentifyLines", ""},
+             {"txt_IdentifyLines", "1@txt_Ray@35"},
+             {"txt_IdentifyLines", "1@txt_Ray@x@0@txt_Ray@1@PQ"},
+             {"txt_IdentifyLines", "4@txt_Ray@35@0@txt_Ray@1@PQ"},
+             {"txt_IdentifyLines", "1@txt_Spiral@35@0@txt_Ray@1@PQ"},
+             {"txt_IdentifyAngles", "7@@0@-90@90@1@AB"},
+             {"txt_FindArea", ""},
+             {"txt_FindArea", "64_1_0_0"},
+             {"txt_FindArea", "64_99_0_0_0_0_0_1_8_1_8_0_0_0_0_0_0_0_0_cm²"},
+             {"txt_FindArea", "64_1_0_0_0_0_0_1_8_1_8_0_0_0_0_0_0_0_0_cm²"},          // too few values
+             {"txt_FindArea", "64_1_3_0_0_0_0_1_8,8,8,8,8_1_8_0_0_0_0_0_0_0_0_cm²"},  // joined nowhere
+         }) {
+        auto question = GeometryHelper::readQuestion(mode, stored);
+        EXPECT_TRUE(!question || drawGeometry(*question, GeometryView::Question, {.room = {155, 110}}).isEmpty())
+            << stored;
+    }
+}
+
+TEST(GeometryRecords, ShowWhatTheChildAnswered) {
+    auto line = GeometryHelper::readQuestion("txt_IdentifyLines", "1@txt_Ray@35@0@txt_Ray@1@PQ");
+    EXPECT_EQ(GeometryHelper::withAnswer(*line, "txt_Line").NameStr, "txt_Line");
+    auto angle = GeometryHelper::readQuestion("txt_IdentifyAngles", "4@@0@-45@45@1@PQ");
+    auto wrong = GeometryHelper::withAnswer(*angle, "60@-35@-95@1");
+    EXPECT_EQ(wrong.AnsStr, "60");
+    EXPECT_EQ(wrong.Line2Val, -95);
+}
+
+// In the drawing of a figure no label may lie on a line or reach out of the room.
+TEST(GeometryDrawing, LabelsHaveTheirPlace) {
+    for (Vec room : {Vec{560, 340}, Vec{440, 480}, Vec{290, 145}})
+        forEveryFigure(3, [&](const GeometryEquationDetail& question) {
+            auto drawing = drawFigure(*question.thisShape, {.room = room});
+            Affine toPixels{1, 0, 0, -1, room.x / 2, room.y / 2};
+            std::vector<Rect> boxes;
+            for (auto& label : drawing.labels) {
+                Rect box{label.at - label.size / 2, label.at + label.size / 2};
+                EXPECT_TRUE(box.min.x >= -room.x / 2 && box.max.x <= room.x / 2 && box.min.y >= -room.y / 2 &&
+                            box.max.y <= room.y / 2)
+                    << label.text;
+                for (auto& other : boxes) EXPECT_TRUE(intersected(box, other).isEmpty()) << label.text;
+                boxes.push_back(box);
+            }
+            for (auto& part : drawing.parts) {
+                Mask mask = part.shape.drawn(toPixels);
+                EXPECT_TRUE(mask.left >= 0 && mask.top >= 0 && mask.left + mask.width <= room.x &&
+                            mask.top + mask.height <= room.y);
+                for (auto& box : boxes) {
+                    Rect pixels = toPixels.boundsOf(box);
+                    int covered = 0;
+                    for (int y = std::max(0, static_cast<int>(pixels.min.y) + 1 - mask.top);
+                         y < std::min(mask.height, static_cast<int>(pixels.max.y) - mask.top); ++y)
+                        for (int x = std::max(0, static_cast<int>(pixels.min.x) + 1 - mask.left);
+                             x < std::min(mask.width, static_cast<int>(pixels.max.x) - mask.left); ++x)
+                            covered += mask.cover[static_cast<size_t>(y * mask.width + x)] > 40;
+                    EXPECT_EQ(covered, 0);
+                }
+            }
+        });
+}

@@ -1,0 +1,176 @@
+// Labels, steps and answer of a figure must tell the same story. Here each is worked out a second way.
+#include <cmath>
+#include <map>
+
+#include "engines/every_figure.h"
+#include "engines/geometry/drawing.h"
+#include "platform/data/characters.h"
+#include "platform/data/number.h"
+
+namespace {
+// "(6+12)÷2*6", "2(10+5)", "22÷7*(2.5)^2"
+class Sum {
+public:
+    static double of(std::string text) {
+        text = replaced(text, "÷", "/");
+        return Sum{text.c_str()}.terms();
+    }
+
+private:
+    explicit Sum(const char* text) : at(text) {}
+    double terms() {
+        double sum = factors();
+        while (*at == '+') ++at, sum += factors();
+        return sum;
+    }
+    double factors() {
+        double product = power();
+        for (;;)
+            if (*at == '*')
+                ++at, product *= power();
+            else if (*at == '/')
+                ++at, product /= power();
+            else if (*at == '(')
+                product *= power();
+            else
+                return product;
+    }
+    double power() {
+        double value;
+        if (*at == '(') {
+            ++at;
+            value = terms();
+            ++at;
+        } else {
+            char* end;
+            value = std::strtod(at, &end);
+            at = end;
+        }
+        if (*at != '^') return value;
+        at += 2;
+        return value * value;
+    }
+    const char* at;
+};
+
+double areaOf(const std::vector<Vec>& points) {
+    double area = 0;
+    for (size_t i = 0; i < points.size(); ++i) {
+        Vec p = points[i], q = points[(i + 1) % points.size()];
+        area += p.x * q.y - q.x * p.y;
+    }
+    return std::abs(area) / 2;
+}
+
+struct Labelled {
+    Vec from, to;
+    double value;
+};
+
+// What a child reads in the drawing.
+std::vector<Labelled> labelsOf(const ShapeDraw& shape) {
+    bool hasRectangle = shape.Shape_2 == GeometryShapeType::Rectangle;
+    std::vector<Labelled> all;
+    for (auto& label :
+         drawFigure(shape, {.room = {600, 500}}, hasRectangle ? FigureValues::All : FigureValues::Worked).labels) {
+        EXPECT_TRUE(label.text.ends_with(" m")) << label.text;
+        auto words = split(label.text, " ");
+        double value = decimalNumber(words[words.size() - 2]).value();
+        if (label.place == "R") {
+            EXPECT_EQ(value, shape.Radius);
+            if (shape.circleProg == 1) all.push_back({{}, {0, shape.circleBlocks}, value});
+            continue;
+        }
+        auto line = label.place == "D1"   ? shape.lstPointsDotted_1
+                    : label.place == "D2" ? shape.lstPointsDotted_Seperate
+                    : label.place == "3-" ? shape.lstPointsShape_2
+                                          : std::vector<Vec>(shape.lstPoints_1.begin() + readInt(label.place) - 1,
+                                                             shape.lstPoints_1.end());
+        all.push_back({line[0], line[1], value});
+    }
+    return all;
+}
+
+// The shape as it is drawn, stretched until the lines in it are as long as their labels say.
+double stretchedArea(const std::vector<Vec>& corners, const std::vector<Labelled>& labels) {
+    Rect box{corners[0], corners[0]};
+    for (Vec p : corners)
+        box = {{std::min(box.min.x, p.x), std::min(box.min.y, p.y)},
+               {std::max(box.max.x, p.x), std::max(box.max.y, p.y)}};
+    box = box.grownBy(.01f);
+    double wide = 0, high = 0;
+    for (auto& [from, to, value] : labels) {
+        if (!box.contains(from) || !box.contains(to)) continue;
+        if (from.y == to.y) wide = value / std::abs(to.x - from.x);
+        if (from.x == to.x) high = value / std::abs(to.y - from.y);
+    }
+    EXPECT_GT(wide * high, 0) << "a length is missing";
+    return areaOf(corners) * wide * high;
+}
+
+double areaByLabels(const ShapeDraw& shape) {
+    auto labels = labelsOf(shape);
+    double area = 0;
+    if (shape.circleBlocks > 0) area += shape.Radius * shape.Radius * 22 / 7 * shape.circleProg;
+    if (shape.shapeCount() == 1) return shape.circleBlocks > 0 ? area : stretchedArea(shape.lstPoints_1, labels);
+    area += stretchedArea(shape.lstPointsShape_1, labels);
+    if (shape.circleBlocks > 0) EXPECT_EQ(shape.Radius * 2, labels.back().value);  // of the side that they share
+    if (!shape.lstPointsShape_2.empty()) area += stretchedArea(shape.lstPointsShape_2, labels);
+    return area;
+}
+
+double perimeterByLabels(const ShapeDraw& shape) {
+    double sum = 0;
+    auto labels = labelsOf(shape);
+    if (shape.circleBlocks > 0) return labels[0].value * 44 / 7;
+    EXPECT_EQ(labels.size(), shape.lstPoints_1.size() - 1);
+    for (auto& label : labels) sum += label.value;
+    return sum;
+}
+
+// Every equation of a solution is worth the same, until its last step names the result.
+void expectStepsToHold(const ShapeDraw& shape, const std::string& answer) {
+    std::map<int, double> results;
+    for (auto& step : shape.lstSteps)
+        if (!step.stepAns.empty()) results[step.shapeSequence] = decimalNumber(step.stepAns).value();
+    int row = 0;
+    for (auto& step : shape.lstSteps) {
+        EXPECT_EQ(step.stepId, ++row);
+        if (step.stepExpandEqu == "F") continue;
+        double result = results[step.shapeSequence];
+        EXPECT_NEAR(Sum::of(step.newEquation), result, .011) << step.newEquation;
+        if (step.stepAns.empty() || step.stepExpandEqu.starts_with("1*")) continue;
+        EXPECT_NEAR(Sum::of(step.stepExpandEqu), decimalNumber(step.stepAns).value(), .011) << step.stepExpandEqu;
+    }
+    EXPECT_EQ(Decimal::read(shape.lstSteps.back().stepAns), Decimal::read(answer));
+}
+}  // namespace
+
+TEST(GeometryValues, LabelsStepsAndAnswerAgree) {
+    forEveryFigure(60, [](const GeometryEquationDetail& question) {
+        const ShapeDraw& shape = *question.thisShape;
+        double answer = decimalNumber(question.AnsStr).value();
+        // Heights are rounded to one place, diagonals to whole numbers.
+        double slack = .02 + .05 * shape.S1_lengthBase1;
+        EXPECT_NEAR(answer, shape.isPerimeter() ? perimeterByLabels(shape) : areaByLabels(shape), slack);
+        expectStepsToHold(shape, question.AnsStr);
+    });
+}
+
+TEST(GeometryValues, SidesCanMeet) {
+    forEveryFigure(30, [](const GeometryEquationDetail& question) {
+        const ShapeDraw& shape = *question.thisShape;
+        for (double value : shape.ValuesData)
+            EXPECT_TRUE(value > 0 && (value == std::round(value) || &value == &shape.ValuesData.back())) << value;
+        if (shape.Shape_1 == GeometryShapeType::RightTriangle)
+            EXPECT_EQ(std::hypot(shape.S1_lengthBase1, shape.S1_widthHeight), shape.ValuesData[1]);
+        if (shape.Shape_2 == GeometryShapeType::RightTriangle)
+            EXPECT_EQ(std::hypot(shape.S2_lengthBase1, shape.S2_widthHeight), shape.ValuesData.back());
+        if (shape.Shape_1 == GeometryShapeType::Rectangle && shape.Shape_2 != GeometryShapeType::None) {
+            EXPECT_EQ(shape.S1_lengthBase1, shape.ValuesData[1]);
+            EXPECT_EQ(shape.S1_widthHeight, shape.ValuesData[0]);
+        }
+        if (shape.Shape_1 == GeometryShapeType::Triangle)
+            EXPECT_NEAR(shape.S1_widthHeight, shape.S1_lengthBase1 * std::sqrt(.75), .051);
+    });
+}

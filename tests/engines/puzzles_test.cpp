@@ -1,0 +1,146 @@
+#include <gmock/gmock.h>
+
+#include <algorithm>
+#include <set>
+
+#include "engines/puzzles/pie.h"
+#include "engines/puzzles/shape_boxes.h"
+#include "engines/puzzles/shape_sums.h"
+#include "platform/data/characters.h"
+#include "platform/data/number.h"
+#include "platform/data/random.h"
+
+namespace {
+int result(int first, const std::string& sign, int second) {
+    if (sign == "+") return first + second;
+    if (sign == "-") return first - second;
+    if (sign == "*") return first * second;
+    return first % second ? -1 : first / second;
+}
+
+// "3#4" is 12.
+int worth(const std::string& side) {
+    int product = 1;
+    for (auto& factor : split(side, "#")) product *= readInt(factor);
+    return product;
+}
+
+// Each of "x+y+y=20,y-z=3" holds.
+bool holds(std::string equations, const ShapeSum& sum) {
+    equations = replaced(equations, "x", std::to_string(sum.first));
+    equations = replaced(equations, "y", std::to_string(sum.second));
+    equations = replaced(equations, "z", std::to_string(sum.third));
+    for (auto& equation : split(equations, ",")) {
+        auto sides = split(equation, "=");
+        int total = 0;
+        for (auto& number : split(replaced(sides[0], "-", "+-"), "+")) total += readInt(number);
+        if (total != readInt(sides[1])) return false;
+    }
+    return true;
+}
+}  // namespace
+
+TEST(ShapeSums, AreWorthWhatTheyShow) {
+    const std::set<std::string> easy{"X+Y", "MX+Y", "X+MY", "X-Y", "MX-Y", "X*Y", "X÷Y"};
+    for (std::uint64_t seed = 0; seed < 50; ++seed)
+        for (const char* difficulty : {"1", "2", "12", ""}) {
+            chance() = Random(seed);
+            auto sums = FunMathHelper::GenerateShapeFunAllEquation(10, difficulty);
+            ASSERT_GE(sums.size(), 10);
+            EXPECT_FALSE(sums[0].asksForShape);
+            EXPECT_LE(std::count_if(sums.begin(), sums.end(), [](auto& sum) { return sum.asksForShape; }), 4);
+            for (auto& sum : sums) {
+                SCOPED_TRACE(sum.strTemplate);
+                auto parts = split(sum.strTemplate, "_");
+                auto sides = split(parts[1], sum.sign);
+                EXPECT_EQ(worth(sides[0]), sum.first);
+                EXPECT_EQ(worth(sides[1]), sum.second);
+                EXPECT_EQ(result(sum.first, sum.sign, sum.second), sum.answer);
+                EXPECT_TRUE(sum.answer >= 2 && sum.answer <= 9999);
+                EXPECT_EQ(parts[0].find('M') != std::string::npos, parts[1].find('#') != std::string::npos);
+                if (difficulty != std::string("2")) EXPECT_TRUE(easy.contains(parts[0]));
+                if (sum.isTens) EXPECT_TRUE(sum.first % 10 == 0 && sum.second % 10 == 0);
+            }
+        }
+}
+
+TEST(ShapeSums, ThreeEquationsHaveOneSolution) {
+    for (const char* difficulty : {"1", "2", "12"}) {
+        auto sums = FunMathHelper::GenerateShapeAddAndSubAllEquation(200, difficulty);
+        ASSERT_EQ(sums.size(), 200);
+        for (auto& sum : sums) {
+            EXPECT_TRUE(holds(sum.strTemplate, sum)) << sum.strTemplate;
+            EXPECT_EQ(std::set({sum.first, sum.second, sum.third}).size(), 3) << sum.strTemplate;
+            EXPECT_GT(std::min({sum.first, sum.second, sum.third}), 0);
+            EXPECT_EQ(sum.answer, sum.first);
+        }
+    }
+}
+
+TEST(ShapeSums, CluesAllowNoSecondWay) {
+    for (int i = 0; i < 100; ++i) {
+        auto values = FunMathHelper::GetShapeDigitValues(3, 4, 7, "+", false, "1");
+        ASSERT_EQ(values.size(), 4);
+        EXPECT_EQ(std::set(values.begin(), values.end()).size(), 4);
+        for (size_t first = 0; first < 4; ++first)
+            for (size_t second = std::max<size_t>(first + 1, 2); second < 4; ++second)
+                EXPECT_NE(values[first] + values[second], 7);
+    }
+}
+
+TEST(ShapeSums, BalloonsHitOrNearlyHit) {
+    EXPECT_THAT(FunMathHelper::GeneratePossibilitiesByOperator(10, 2, 30, "+,", true),
+                testing::ElementsAre("2+8", "3+7", "4+6", "5+5", "6+4", "7+3", "8+2"));
+    for (auto& text : FunMathHelper::GeneratePossibilitiesByOperator(10, 2, 30, "÷", false)) {
+        auto sides = split(text, "÷");
+        int value = result(readInt(sides[0]), "÷", readInt(sides[1]));
+        EXPECT_TRUE(value >= 7 && value <= 13 && value != 10) << text;
+    }
+    EXPECT_TRUE(FunMathHelper::GeneratePossibilitiesByOperator(1, 1, 1, "+", false).empty());  // nothing is near
+}
+
+TEST(ShapeBoxes, HaveOneRightAnswer) {
+    auto puzzles = ShapeBoxPuzzleHelper::GenerateEquations(300, 4);
+    ASSERT_EQ(puzzles.size(), 300);
+    std::set<size_t> lengths;
+    for (auto& puzzle : puzzles) {
+        ASSERT_EQ(puzzle.operators.size(), puzzle.boxes.size() - 1);
+        lengths.insert(puzzle.boxes.size());
+        ShapeBox box = puzzle.boxes[0];
+        for (size_t i = 0; i < puzzle.operators.size(); ++i)
+            for (size_t cell = 0; cell < box.size(); ++cell) {
+                ShapeToken token = puzzle.boxes[i + 1][cell];
+                if (token.isEmpty()) continue;
+                bool adds = puzzle.operators[i] == "+";
+                EXPECT_EQ(box[cell], adds ? ShapeToken{} : token);
+                box[cell] = adds ? token : ShapeToken{};
+            }
+        EXPECT_EQ(box, puzzle.result);
+        auto options = puzzle.wrongAnswers;
+        options.push_back(puzzle.result);
+        ASSERT_EQ(options.size(), 5);
+        for (size_t i = 0; i < options.size(); ++i) {
+            EXPECT_NE(options[i], ShapeBox{});
+            for (size_t j = 0; j < i; ++j) EXPECT_NE(options[i], options[j]);
+        }
+    }
+    EXPECT_EQ(lengths.size(), 2);
+}
+
+TEST(Pie, SlicesMakeTheWholeDisc) {
+    Picture disc(40, 40);
+    std::fill(disc.pixels.begin(), disc.pixels.end(), 0xFFFF0000);
+    auto pie = cutPie(disc, 4, 20);
+    ASSERT_EQ(pie.size(), 4);
+    EXPECT_EQ(pie[1].from, 90);
+    EXPECT_EQ(pie[1].picture->at(10, 10).a, 255);  // counter-clockwise: the second one is the upper left
+    EXPECT_EQ(pie[0].picture->at(10, 10).a, 0);
+    EXPECT_EQ(pie[1].picture->at(0, 0).a, 0);  // outside the disc
+    for (int y = 0; y < 40; ++y)
+        for (int x = 0; x < 40; ++x) {
+            bool inside = std::hypot(x - 20, 39 - y - 20) <= 20;
+            EXPECT_EQ(inside,
+                      std::any_of(pie.begin(), pie.end(), [&](auto& slice) { return slice.picture->at(x, y).a; }));
+        }
+    EXPECT_TRUE(cutPie(disc, 0, 20).empty());
+}
