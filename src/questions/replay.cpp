@@ -59,7 +59,7 @@ bool power(const SubMode& answer) {  // 2^3=8
 }
 
 bool findX(const SubMode& answer) {  // x+5=12;7
-    Texts both = parts(answer.Equation, ";", 2);
+    Texts both = parts(replaced(answer.Equation, "×", "*"), ";", 2);
     Texts sides = both.empty() ? Texts{} : parts(both[0], "=", 2);
     if (sides.empty() || !sides[0].starts_with("x")) return false;
     EquationAlgebraDetail question;
