@@ -19,9 +19,7 @@ void forEveryFigure(int times, Look look) {
                     shape.useAsMode = mode;
                     shape.mUnit = shape.isPerimeter() ? "m" : "m²";
                     GeometryHelper::GenerateShapeData(shape);
-                    Decimal answer = shape.isPerimeter() ? GeometryHelper::CalculateGeometryPerimeter(shape)
-                                                         : GeometryHelper::CalculateGeometryArea(shape);
-                    question.AnsStr = answer.isWhole() ? answer.text() : answer.text(2);
+                    question.AnsStr = GeometryHelper::solve(shape);
                     SCOPED_TRACE(GeometryHelper::storedQuestion(question));
                     look(question);
                     if (testing::Test::HasFailure()) return;

@@ -37,23 +37,23 @@ std::vector<std::string> answersOf(const GeometryHelper::Questions& questions) {
 
 TEST(GeometrySolution, GoesFromTheFormulaToTheValue) {
     ShapeDraw triangle = single(Triangle, 7, 5);
-    EXPECT_EQ(GeometryHelper::CalculateGeometryArea(triangle).text(), "17.5");
+    EXPECT_EQ(GeometryHelper::solve(triangle), "17.50");
     EXPECT_THAT(rowsOf(triangle), ElementsAre("1÷2*b*h", "1÷2*7*5", "1÷2*35", "35÷2", "17.5cm²"));
 
     ShapeDraw right = single(RightTriangle, 7, 5);
-    GeometryHelper::CalculateGeometryArea(right);
+    GeometryHelper::solve(right);
     EXPECT_THAT(rowsOf(right), ElementsAre("1÷2*b*h", "1÷2*7*5", "1÷2*35", "35÷2cm²", "17.5cm²"));
 
     ShapeDraw circle = single(Circle, 0, 0);
     circle.Radius = 3;
-    EXPECT_EQ(GeometryHelper::CalculateGeometryArea(circle).text(), "28.28");  // cut, not rounded
+    EXPECT_EQ(GeometryHelper::solve(circle), "28.28");  // cut, not rounded
     EXPECT_THAT(rowsOf(circle), ElementsAre("πr²", "22÷7*3^2", "22÷7*9", "198÷7", "28.28cm²"));
 
     ShapeDraw two = single(Square, 4, 0);
     two.Shape_2 = Rectangle;
     two.S2_lengthBase1 = 5;
     two.S2_widthHeight = 3;
-    EXPECT_EQ(GeometryHelper::CalculateGeometryArea(two).text(), "31");
+    EXPECT_EQ(GeometryHelper::solve(two), "31");
     EXPECT_THAT(rowsOf(two), ElementsAre("a^2", "4^2", "16cm²", "l*w", "5*3", "15cm²", "A1+A2", "16+15", "31cm²"));
     std::vector<int> sequence;
     for (auto& step : two.lstSteps) sequence.push_back(step.shapeSequence);

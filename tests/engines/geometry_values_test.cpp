@@ -142,7 +142,7 @@ void expectStepsToHold(const ShapeDraw& shape, const std::string& answer) {
         if (step.stepAns.empty() || step.stepExpandEqu.starts_with("1*")) continue;
         EXPECT_NEAR(Sum::of(step.stepExpandEqu), decimalNumber(step.stepAns).value(), .011) << step.stepExpandEqu;
     }
-    EXPECT_EQ(Decimal::read(shape.lstSteps.back().stepAns), Decimal::read(answer));
+    EXPECT_EQ(decimalNumber(shape.lstSteps.back().stepAns), decimalNumber(answer));
 }
 }  // namespace
 

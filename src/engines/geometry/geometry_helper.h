@@ -3,7 +3,6 @@
 #include <optional>
 
 #include "engines/geometry/question.h"
-#include "platform/data/decimal.h"
 
 struct GeometryHelper {
     using Questions = std::vector<GeometryEquationDetail>;
@@ -23,9 +22,7 @@ struct GeometryHelper {
     static void GenerateShapeData(ShapeDraw& shape);              // gives a layout its points and its values
     static void layOut(ShapeDraw& shape, bool mirrored = false);  // only the points and places
 
-    // They also write the steps of the solution into the shape.
-    static Decimal CalculateGeometryArea(ShapeDraw& shape);
-    static Decimal CalculateGeometryPerimeter(ShapeDraw& shape);
+    static std::string solve(ShapeDraw& shape);  // writes the steps into the shape and says the answer: "78.50"
     static std::string GetAreaFormulaForGivenShape(GeometryShapeType shape, float circleProg);
     static std::string GetPerimeterFormulaForGivenShape(GeometryShapeType shape, float circleProg);
 

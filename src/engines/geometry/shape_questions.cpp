@@ -76,7 +76,7 @@ void GeometryHelper::GenerateGeometryQuestionsShapes(Questions& list, int totalQ
         shape->mUnit = units[attempt % units.size()] + (perimeter ? "" : "²");
         shape->useAsMode = SubModeName;
         GenerateShapeData(*shape);
-        Decimal answer = perimeter ? CalculateGeometryPerimeter(*shape) : CalculateGeometryArea(*shape);
+        std::string answer = solve(*shape);
         auto isSame = [&](const GeometryEquationDetail& other) {
             return other.thisShape && other.thisShape->Shape_1 == shape->Shape_1 &&
                    other.thisShape->ValuesData == shape->ValuesData;
@@ -85,7 +85,7 @@ void GeometryHelper::GenerateGeometryQuestionsShapes(Questions& list, int totalQ
         GeometryEquationDetail question;
         question.subModeName = SubModeName;
         question.difficultyDigit = difficultyDigit;
-        question.AnsStr = answer.isWhole() ? answer.text() : answer.text(2);
+        question.AnsStr = answer;
         question.thisShape = shape;
         list.push_back(question);
     }

@@ -17,7 +17,7 @@ struct Step {
 
 class Solution {
 public:
-    Solution(std::string unit, int sequence) : unit(std::move(unit)), sequence(sequence) {}
+    explicit Solution(std::string unit) : unit(std::move(unit)) {}
 
     void add(const Step& step) {
         clsCalculationSteps next;
@@ -50,7 +50,7 @@ public:
 
     std::vector<clsCalculationSteps> steps;
     std::string unit;
-    int sequence;  // which shape is worked out; -1: both together
+    int sequence = 1;  // which shape is worked out; -1: both together
 };
 
 Decimal circleArea(Solution& s, Decimal radius, bool half) {
@@ -103,6 +103,25 @@ Decimal solveArea(Solution& s, GeometryShapeType type, const Measures& m) {
     }
 }
 
+Decimal solveAreas(Solution& s, const ShapeDraw& shape) {
+    auto measures = [&](GeometryShapeType type, double base, double second, double height) -> Measures {
+        if (type == Circle) return {Decimal::from(shape.Radius), 0, 0, shape.circleProg};
+        if (type == Rhombus) return {Decimal::from(shape.Diagonal1), Decimal::from(shape.Diagonal2), 0};
+        return {Decimal::from(base), Decimal::from(second), Decimal::from(height)};
+    };
+    Decimal first = solveArea(
+        s, shape.Shape_1, measures(shape.Shape_1, shape.S1_lengthBase1, shape.S1_lengthBase2, shape.S1_widthHeight));
+    if (shape.shapeCount() == 1) return first;
+    s.sequence = 2;
+    Decimal second =
+        solveArea(s, shape.Shape_2, measures(shape.Shape_2, shape.S2_lengthBase1, 0, shape.S2_widthHeight));
+    s.sequence = -1;
+    s.add({"A1+A2", "A1+A2", "F", "", Note::FormulaFinalSum});
+    std::string sum = first + "+" + second;
+    s.add({sum, sum, "S", "", Note::EquationFinalSum});
+    return s.finish(sum, first + second);
+}
+
 Decimal solveSum(Solution& s, const std::vector<double>& values) {
     std::string text;
     Decimal sum;
@@ -115,7 +134,10 @@ Decimal solveSum(Solution& s, const std::vector<double>& values) {
 }
 
 Decimal solvePerimeter(Solution& s, const ShapeDraw& shape) {
-    if (shape.shapeCount() == 2) return solveSum(s, shape.ValuesData);
+    if (shape.shapeCount() == 2) {
+        s.sequence = 2;
+        return solveSum(s, shape.ValuesData);
+    }
     std::string formula = GeometryHelper::GetPerimeterFormulaForGivenShape(shape.Shape_1, 1);
     s.formula(formula);
     auto times = [&](double value) {  // "5a"
@@ -177,34 +199,9 @@ std::string GeometryHelper::GetPerimeterFormulaForGivenShape(GeometryShapeType s
     }
 }
 
-Decimal GeometryHelper::CalculateGeometryArea(ShapeDraw& shape) {
-    auto measures = [&](GeometryShapeType type, double base, double second, double height) -> Measures {
-        if (type == Circle) return {Decimal::from(shape.Radius), 0, 0, shape.circleProg};
-        if (type == Rhombus) return {Decimal::from(shape.Diagonal1), Decimal::from(shape.Diagonal2), 0};
-        return {Decimal::from(base), Decimal::from(second), Decimal::from(height)};
-    };
-    Solution s(shape.lengthUnit() + "²", 1);
-    Decimal first = solveArea(
-        s, shape.Shape_1, measures(shape.Shape_1, shape.S1_lengthBase1, shape.S1_lengthBase2, shape.S1_widthHeight));
-    Decimal total = first;
-    if (shape.shapeCount() == 2) {
-        s.sequence = 2;
-        Decimal second =
-            solveArea(s, shape.Shape_2, measures(shape.Shape_2, shape.S2_lengthBase1, 0, shape.S2_widthHeight));
-        total = first + second;
-        s.sequence = -1;
-        s.add({"A1+A2", "A1+A2", "F", "", Note::FormulaFinalSum});
-        std::string sum = first + "+" + second;
-        s.add({sum, sum, "S", "", Note::EquationFinalSum});
-        s.finish(sum, total);
-    }
+std::string GeometryHelper::solve(ShapeDraw& shape) {
+    Solution s(shape.isPerimeter() ? shape.lengthUnit() : shape.lengthUnit() + "²");
+    Decimal answer = shape.isPerimeter() ? solvePerimeter(s, shape) : solveAreas(s, shape);
     shape.lstSteps = s.steps;
-    return total;
-}
-
-Decimal GeometryHelper::CalculateGeometryPerimeter(ShapeDraw& shape) {
-    Solution s(shape.lengthUnit(), shape.shapeCount());
-    Decimal total = solvePerimeter(s, shape);
-    shape.lstSteps = s.steps;
-    return total;
+    return answer.isWhole() ? answer.text() : answer.text(2);
 }

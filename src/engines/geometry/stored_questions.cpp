@@ -70,9 +70,7 @@ std::optional<GeometryEquationDetail> readShape(const std::string& subMode, cons
     GeometryEquationDetail question;
     question.subModeName = subMode;
     question.thisShape = shape;
-    Decimal answer =
-        s.isPerimeter() ? GeometryHelper::CalculateGeometryPerimeter(s) : GeometryHelper::CalculateGeometryArea(s);
-    question.AnsStr = answer.isWhole() ? fields[0] : answer.text(2);
+    question.AnsStr = GeometryHelper::solve(s);
     return question;
 }
 

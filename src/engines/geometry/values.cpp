@@ -15,6 +15,12 @@ constexpr double equilateral = 0.8660254;  // the height of a triangle whose sid
 
 float lengthOf(const std::vector<Vec>& line) { return (line[1] - line[0]).length(); }
 
+// Triangles of three equal sides are drawn with two that are longer or shorter than this one.
+float baseOf(const ShapeDraw& shape) {
+    if (shape.Shape_2 != None) return lengthOf(shape.lstPointsDotted_Seperate);
+    return lengthOf({shape.lstPoints_1[2], shape.lstPoints_1[3]});
+}
+
 // The lengths that the values keep in proportion, in blocks: of the sides, then of what else must become whole.
 std::vector<float> lengths(const ShapeDraw& shape) {
     if (shape.Shape_1 == Trapezoid) return {5, 5, 5, 10};
@@ -24,10 +30,7 @@ std::vector<float> lengths(const ShapeDraw& shape) {
     for (size_t i = 1; i < shape.lstPoints_1.size(); ++i) {
         Vec side = shape.lstPoints_1[i] - shape.lstPoints_1[i - 1];
         bool slanted = side.x != 0 && side.y != 0;
-        if (triangle && slanted)  // as long as the third side
-            all.push_back(shape.Shape_2 == None ? 6 : lengthOf(shape.lstPointsDotted_Seperate));
-        else
-            all.push_back(side.length());
+        all.push_back(triangle && slanted ? baseOf(shape) : side.length());
     }
     if (shape.Shape_1 == Square && shape.Shape_2 == Triangle && !shape.isPerimeter())
         all.push_back(lengthOf(shape.lstPointsDotted_1));
@@ -84,15 +87,14 @@ struct BaseAndHeight {  // or length and width
     double base, height;
 };
 BaseAndHeight measuresOf(GeometryShapeType type, const std::vector<Vec>& corners, const ShapeDraw& shape) {
+    if (type == Triangle) {
+        double base = std::round(baseOf(shape) * shape.valuePerBlock);
+        return {base, Decimal::from(base * equilateral).rounded(1).value()};
+    }
     if (type == Trapezoid || type == Parallelogram) return {shape.ValuesData[1], shape.ValuesData[0]};
     auto [left, right] = std::minmax_element(corners.begin(), corners.end(), [](Vec p, Vec q) { return p.x < q.x; });
     auto [low, high] = std::minmax_element(corners.begin(), corners.end(), [](Vec p, Vec q) { return p.y < q.y; });
     float width = right->x - left->x, height = high->y - low->y;
-    if (type == Triangle) {
-        double base = shape.Shape_2 == None ? width : lengthOf(shape.lstPointsDotted_Seperate);
-        base = std::round(base * shape.valuePerBlock);
-        return {base, Decimal::from(base * equilateral).rounded(1).value()};
-    }
     return {std::round(std::max(width, height) * shape.valuePerBlock),
             std::round(std::min(width, height) * shape.valuePerBlock)};
 }
