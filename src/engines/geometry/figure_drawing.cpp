@@ -16,7 +16,7 @@ struct Value {  // to be written at a line
     Vec from, to;   // in blocks
     Vec outward;    // where it should rather stand
     bool isDotted;  // a dotted line has two sides
-    float row = 0;  // 1: behind another label
+    float row = 0;  // 1: below another label, or above it
 };
 
 Vec normalOf(Vec from, Vec to) {
@@ -172,8 +172,8 @@ private:
             if (side < 1 && !value.isDotted) continue;
             for (float along : {.5f, .42f, .58f, .34f, .66f, .26f, .74f, .18f, .82f, .1f, .9f}) {
                 Vec normal = value.outward * side;
-                float extent = std::abs(normal.x) * size.x + std::abs(normal.y) * size.y;
-                float away = extent * (value.row + .5f) + look.lineWidth * 1.5f;
+                float wide = std::abs(normal.x) * size.x, high = std::abs(normal.y) * size.y;
+                float away = (wide + high) / 2 + value.row * high + look.lineWidth * 1.5f;
                 Vec middle = from + (to - from) * along + normal * away;
                 Rect place{middle - size / 2, middle + size / 2};
                 if (first.isEmpty()) first = place;
