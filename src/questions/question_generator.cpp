@@ -17,6 +17,7 @@ void QuestionGenerator::shuffleEquationList() {
     chance().shuffle(lstEquations);
     chance().shuffle(lstOfAlgebraEquations);
     chance().shuffle(lstOfFractionEquations);
+    chance().shuffle(lstOfEquationGeometry);
 }
 
 EquationDetail& QuestionGenerator::getCurrentQuestionDetail(int QuestionIndex) {
@@ -27,4 +28,10 @@ EquationFractionDetail& QuestionGenerator::getCurrentEquationFractionDetail(int 
 }
 EquationAlgebraDetail& QuestionGenerator::getCurrentAlgebraEquation(int QuestionIndex) {
     return current(lstOfAlgebraEquations, QuestionIndex);
+}
+EquationBODMASDetail& QuestionGenerator::getCurrentBODMASQuestionDetail(int QuestionIndex) {
+    return current(lstOfEquationBODMA, QuestionIndex);
+}
+GeometryEquationDetail& QuestionGenerator::getCurrentGeometryDetail(int QuestionIndex) {
+    return current(lstOfEquationGeometry, QuestionIndex);
 }

@@ -5,6 +5,7 @@
 // and none that is there already. So a round can be put together by several calls. `clearAllQuestionList` begins a new
 // one; an exam begins only once.
 #pragma once
+#include "engines/geometry/question.h"
 #include "questions/records.h"
 
 class QuestionGenerator {
@@ -14,6 +15,8 @@ public:
     std::vector<EquationDetail> lstEquations;
     std::vector<EquationFractionDetail> lstOfFractionEquations, lstOfDailyChallengeEquations;
     std::vector<EquationAlgebraDetail> lstOfAlgebraEquations;
+    std::vector<EquationBODMASDetail> lstOfEquationBODMA;
+    std::vector<GeometryEquationDetail> lstOfEquationGeometry;
 
     void clearAllQuestionList() { *this = {}; }
     void shuffleEquationList();  // not in an exam
@@ -22,4 +25,6 @@ public:
     EquationDetail& getCurrentQuestionDetail(int QuestionIndex);
     EquationFractionDetail& getCurrentEquationFractionDetail(int QuestionIndex);
     EquationAlgebraDetail& getCurrentAlgebraEquation(int QuestionIndex);
+    EquationBODMASDetail& getCurrentBODMASQuestionDetail(int QuestionIndex);
+    GeometryEquationDetail& getCurrentGeometryDetail(int QuestionIndex);
 };

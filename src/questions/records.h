@@ -3,6 +3,8 @@
 #include <string>
 #include <vector>
 
+#include "engines/calculation_steps.h"
+
 // All three flags are false until the question is answered, then one is true. Nothing else tells the status: an
 // entered -1 can be an answer.
 struct QuestionStatus {
@@ -47,4 +49,11 @@ struct EquationAlgebraDetail : QuestionStatus {
 
     std::string BalanceStep1Equation() const;     // the side without the blank
     std::string BalanceAnsPlaceOperator() const;  // the sign beside the blank
+};
+
+struct EquationBODMASDetail : QuestionStatus {  // an expression with its worked solution
+    std::string FirstNumberStr, AnsStr;
+    std::string enterAnsStr = "-1";
+    std::string perVal, wholeVal, partVal;  // of a percentage
+    std::vector<clsCalculationSteps> lstSteps;
 };

@@ -1,5 +1,6 @@
 #include "questions/replay.h"
 
+#include "engines/geometry/geometry_helper.h"
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "questions/question_generator.h"
@@ -155,6 +156,12 @@ bool sum(const SubMode& answer) {  // 48+26=74, 2+3+4=9, 4.35-1.2=3.15
     return true;
 }
 
+bool figure(const SubMode& answer) {
+    auto question = GeometryHelper::readQuestion(answer.SubModeName, answer.Equation);
+    if (question) round().lstOfEquationGeometry.push_back(*question);
+    return question.has_value();
+}
+
 struct Form {
     const char *topic, *buttons;  // "": any
     bool (*rebuild)(const SubMode&);
@@ -168,6 +175,7 @@ constexpr Form forms[] = {
     {"Fraction", "txt_FindMissingNumber", missingNumber},
     {"Fraction", "", fractionSum},
     {"Squareroot", "", root},
+    {"Geometry", "", figure},
     {"", "", sum},
 };
 }  // namespace

@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include "engines/geometry/geometry_helper.h"
 #include "platform/data/number.h"
 #include "questions/question_generator.h"
 #include "questions/topics.h"
@@ -47,6 +48,18 @@ TEST(Replay, RebuildsTheQuestionThatWasAsked) {
         {"Fraction", "txt_FindMissingNumber", "1/2;-1/6;6/-1#3_12", "1/2 ? 3/6 6/12 3,12 *3*2"},
     };
     for (auto& c : cases) EXPECT_EQ(replayed(c.topic, c.button, c.equation), c.question) << c.equation;
+}
+
+TEST(Replay, DrawsFiguresAgain) {
+    std::vector<GeometryEquationDetail> asked;
+    GeometryHelper::GenerateGeometryQuestions(asked, 1, "txt_IdentifyAngles", "2", false);
+    SubMode answer;
+    answer.ModeName = "Geometry", answer.SubModeName = "txt_IdentifyAngles";
+    answer.Equation = GeometryHelper::storedQuestion(asked.at(0));
+    ASSERT_TRUE(FillQuestionsForReportTutorial(answer)) << answer.Equation;
+    EXPECT_EQ(QuestionGenerator::instance.getCurrentGeometryDetail(0).AnsStr, asked[0].AnsStr);
+    answer.Equation = "damaged";
+    EXPECT_FALSE(FillQuestionsForReportTutorial(answer));
 }
 
 TEST(Replay, RefusesWhatItCantRead) {

@@ -1,0 +1,8 @@
+// Answered questions in one line each, for the lists behind a round's result: "12 ÷ 4 = 3". After a wrong answer the
+// right one follows in brackets: "12 ÷ 4 = 2 (3)".
+#pragma once
+#include "questions/records.h"
+
+std::string answerLine(const EquationDetail& question);
+std::string answerLine(const EquationFractionDetail& question);
+std::string answerLine(const EquationAlgebraDetail& question);  // find x: "x + 5 = 12: x = 7"
