@@ -12,9 +12,8 @@ int drawUntil(int wanted, int tries, Draw draw) {
 }
 
 // The wrong choices to show beside an answer: `total` counts the answer too. No two are alike.
-// `candidate()` draws one. `fits(value, chosen)` says whether it may stand beside those already chosen, the answer
-// being the first of them. When nothing new comes, the nearest free values fill up: `near(1)`, `near(-1)`, `near(2)`
-// ...
+// `candidate(chosen)` draws one, and `fits(value, chosen)` says whether it may stand beside those already chosen; the
+// answer is the first of them. When nothing new comes, the nearest free values fill up: `near(1)`, `near(-1)` and on.
 template <class Value, class Candidate, class Fits, class Near>
 std::vector<Value> wrongChoices(const Value& answer, int total, Candidate candidate, Fits fits, Near near) {
     std::vector<Value> chosen{answer};

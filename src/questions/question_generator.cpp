@@ -12,6 +12,13 @@ Question& current(std::vector<Question>& questions, int index) {
 }
 }  // namespace
 
+void QuestionGenerator::clearAllQuestionList() {
+    bool isExam = ExamModeHelper::isExamRunning();
+    if (isExam && isOfExam) return;
+    *this = {};
+    isOfExam = isExam;
+}
+
 void QuestionGenerator::shuffleEquationList() {
     if (ExamModeHelper::isExamRunning()) return;
     chance().shuffle(lstEquations);

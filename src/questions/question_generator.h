@@ -2,8 +2,7 @@
 // was asked for: its length is that of its list.
 //
 // Generators are plain functions. Each adds questions to the list that it is given, at most as many as it is asked for
-// and none that is there already. So a round can be put together by several calls. `clearAllQuestionList` begins a new
-// one; an exam begins only once.
+// and none that is there already. So a round can be put together by several calls, after `clearAllQuestionList`.
 #pragma once
 #include "engines/geometry/question.h"
 #include "questions/records.h"
@@ -18,8 +17,8 @@ public:
     std::vector<EquationBODMASDetail> lstOfEquationBODMA;
     std::vector<GeometryEquationDetail> lstOfEquationGeometry;
 
-    void clearAllQuestionList() { *this = {}; }
-    void shuffleEquationList();  // not in an exam
+    void clearAllQuestionList();  // but for the earlier questions of an exam: none comes twice
+    void shuffleEquationList();   // not in an exam
 
     // During an exam these read the last question: it is the one being asked.
     EquationDetail& getCurrentQuestionDetail(int QuestionIndex);
@@ -27,4 +26,7 @@ public:
     EquationAlgebraDetail& getCurrentAlgebraEquation(int QuestionIndex);
     EquationBODMASDetail& getCurrentBODMASQuestionDetail(int QuestionIndex);
     GeometryEquationDetail& getCurrentGeometryDetail(int QuestionIndex);
+
+private:
+    bool isOfExam = false;
 };

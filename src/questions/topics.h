@@ -5,7 +5,8 @@
 std::string signOf(const std::string& topic);  // "+" of "Addition"; "" beyond "Division"
 
 struct TimedSettings {
-    int NumberOfQuestion, timer;  // seconds for a question; 0: no limit
-    std::string questionDigits, difficultyLevel;
+    int NumberOfQuestion = 10;
+    int timer = 30;  // seconds for a question; 0: no limit
+    std::string questionDigits = "1", difficultyLevel = "1";
 };
 TimedSettings timedSettings(const std::string& topic, const std::string& element);  // "ChallengeMode" or "DualMode"

@@ -6,6 +6,8 @@
 #include "questions/digits.h"
 #include "questions/draw.h"
 #include "questions/question_generator.h"
+#include "store/children.h"
+#include "store/exam.h"
 
 using testing::ElementsAre;
 
@@ -41,6 +43,24 @@ TEST(Questions, AnIndexBehindTheEndIsAFaultOfTheGame) {
     round.lstEquations = {equation(1, "+", 2, 3)};
     EXPECT_EQ(round.getCurrentQuestionDetail(0).Ans, 3);
     EXPECT_THROW(round.getCurrentQuestionDetail(1), std::out_of_range);
+}
+
+TEST(Questions, StayUntilTheEndOfAnExam) {
+    MultiUserController::wake();
+    QuestionGenerator round;
+    round.lstEquations = {equation(1, "+", 1, 2)};
+    ExamSettings exam;
+    exam.ExamSelectedOperator = "Addition", exam.lstExamSelectedModes = {"txt_1DigitAdd"};
+    ASSERT_TRUE(ExamModeHelper::StartExam(exam));
+    for (int i = 2; i < 4; ++i) {
+        round.clearAllQuestionList();
+        round.lstEquations.push_back(equation(i, "+", i, 2 * i));
+    }
+    EXPECT_EQ(round.lstEquations.size(), 2u);
+    EXPECT_EQ(round.getCurrentQuestionDetail(0).Ans, 6);
+    ExamModeHelper::end();
+    round.clearAllQuestionList();
+    EXPECT_TRUE(round.lstEquations.empty());
 }
 
 TEST(Draws, EndWhenNothingFits) {

@@ -225,6 +225,36 @@ TEST(Doubles, ComeAgainOnlyWhenAllWereAsked) {
     EXPECT_NE(round[7].FirstNumber, round[8].FirstNumber);
 }
 
+TEST(Sums, EndWhenNothingFits) {
+    Questions round;
+    GeneratQuestions(round, 10, {.startFrom = 51, .endTo = 99, .carrying = Carrying::None});
+    EXPECT_TRUE(round.empty());
+}
+
+TEST(Sums, DivideOneDigitByOneOnlyLaterAndThreeTimes) {
+    Questions round;
+    GeneratQuestions(round, 10, {.operatorType = "/"});
+    auto isByOne = [](auto& q) { return q.SecondNumber == 1; };
+    EXPECT_EQ(std::count_if(round.begin(), round.end(), isByOne), 3);
+    EXPECT_FALSE(isByOne(round[0]) || isByOne(round[1]));
+}
+
+TEST(Sums, LeaveARemainderInHalfOfAMixedRound) {
+    Questions round;
+    GeneratQuestions(round, 10, {.operatorType = "/", .startFrom = 100, .endTo = 999, .carrying = Carrying::Mixed});
+    auto comesOut = [](auto& q) { return int(q.FirstNumber) % int(q.SecondNumber) == 0; };
+    EXPECT_EQ(std::count_if(round.begin(), round.end(), comesOut), 5);
+}
+
+TEST(Sums, BeginSmallOnTheNumberLine) {
+    for (std::string sign : {"+", "-", "*", "/"}) {
+        Questions round;
+        GeneratQuestions(round, 10, {.operatorType = sign, .isLineMethodMode = true});
+        for (int i = 0; i < 3; ++i)
+            EXPECT_LE(std::max(round[i].FirstNumber, round[i].SecondNumber), 6) << name(round[i]);
+    }
+}
+
 TEST(Sums, FollowWhatTheChildHasChosenUnlessTheGradeHas) {
     MultiUserController::wake();
     MultiUserController::SetCurrentChildValue("BorrowSettingVal", "1");

@@ -14,11 +14,7 @@ struct Range {
     int draw() const { return chance().between(first, last); }
 };
 
-Range withDigits(int count) {
-    int first = 1;
-    while (--count > 0) first *= 10;
-    return {first, first * 10 - 1};
-}
+Range withDigits(int count) { return {powerOfTen(count - 1), powerOfTen(count) - 1}; }
 
 EquationDetail question(Division d) { return equation(d.dividend, "/", d.divisor, d.dividend / d.divisor); }
 

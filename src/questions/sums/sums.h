@@ -1,4 +1,6 @@
 // Sums of whole numbers: additions, subtractions, multiplications and divisions of every size.
+//   42 - 7      {.operatorType = "-", .startFrom = 10, .endTo = 99, .secondDigits = 1}
+//   264 ÷ 24    {.operatorType = "/", .startFrom = 100, .endTo = 999, .secondDigits = 2}
 #pragma once
 #include "questions/records.h"
 
