@@ -22,12 +22,15 @@ const Locale* current = nullptr;
 std::optional<Table> tableOf(const Locale& locale) {
     std::string code = locale.languageLocale;
     std::transform(code.begin(), code.end(), code.begin(), [](unsigned char c) { return std::toupper(c); });
-    auto text = readFile(asset("texts/strings-" + code + ".xml"));
-    pugi::xml_document document;
-    if (!text || !document.load_buffer(text->data(), text->size())) return {};
     Table strings;
-    for (auto node : document.document_element().children("string"))
-        strings.try_emplace(node.attribute("name").value(), node.text().get());
+    for (const Path& file : filesIn(asset("texts"))) {
+        pugi::xml_document document;
+        auto text = file.stem().string().ends_with("-" + code) ? readFile(file) : std::nullopt;
+        if (!text || !document.load_buffer(text->data(), text->size())) continue;
+        for (auto node : document.document_element().children("string"))
+            strings.try_emplace(node.attribute("name").value(), node.text().get());
+    }
+    if (strings.empty()) return {};
     return strings;
 }
 

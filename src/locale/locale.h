@@ -1,5 +1,5 @@
-// The languages of the game. A language is one line in assets/texts/Languages.xml and one table beside it,
-// strings-EN.xml. All labels with an id follow when it changes.
+// The languages of the game. A language is one line in assets/texts/Languages.xml and its tables beside it,
+// *-EN.xml. All labels with an id follow when it changes.
 #pragma once
 #include <string>
 #include <vector>

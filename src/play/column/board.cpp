@@ -1,0 +1,233 @@
+#include "play/column/board.h"
+
+#include <algorithm>
+
+#include "platform/motion/tween.h"
+#include "platform/show/text.h"
+#include "platform/world/world.h"
+
+namespace {
+Registered<ColumnBoard> registered;
+
+constexpr float smallRow = 0.62f, ruleRoom = 0.16f, cellPart = 0.9f, digitPart = 0.72f, smallDigitPart = 0.9f;
+constexpr float margin = 48, largestUnit = 106, tightest = 0.8f, bracketGap = 0.4f;
+constexpr Colour ink{0x11, 0x1B, 0x3A}, carryColour{0x33, 0x51, 0xA5};
+constexpr Colour rightColour{0, 255, 37, 200}, wrongColour{255, 0, 0, 200};
+
+bool sameCells(const ColumnPlan& a, const ColumnPlan& b) {
+    auto same = [](const ColumnCell& x, const ColumnCell& y) {
+        return x.row == y.row && x.column == y.column && x.kind == y.kind && x.text.size() == y.text.size() && x.asked == y.asked && x.name == y.name;
+    };
+    return a.rows.size() == b.rows.size() && a.rules.size() == b.rules.size() && std::equal(a.cells.begin(), a.cells.end(), b.cells.begin(), b.cells.end(), same);
+}
+
+// A division may need more rows once a digit of the quotient has slipped: room for the longest one.
+float rowsOf(const ColumnPlan& plan) {
+    float all = 0;
+    for (const ColumnRow& row : plan.rows) all += row.small ? smallRow : 1;
+    bool isDivision = std::any_of(plan.rules.begin(), plan.rules.end(), [](const ColumnRule& rule) { return rule.bracket; });
+    if (!isDivision) return all;
+    int dividend = 0, divisor = 0;
+    for (const ColumnCell& cell : plan.cells) {
+        if (cell.row != 1 || cell.kind != CellKind::Digits) continue;
+        ++(cell.name.starts_with("divisor") ? divisor : dividend);
+    }
+    return std::max(all, 2 + 2 * static_cast<float>(dividend - divisor + 1));
+}
+}  // namespace
+
+void ColumnBoard::fields(Fields&) {}
+
+void ColumnBoard::woken() {
+    object->setFixedDirection(true);
+    world().onResize.subscribe(this, &ColumnBoard::resized);
+}
+
+void ColumnBoard::clear() {
+    for (Object* child : std::vector<Object*>(object->children())) destroy(child);
+    cells.clear();
+    rows.clear();
+    rules.clear();
+    choice = nullptr;
+    plan = {};
+}
+
+void ColumnBoard::show(const ColumnPlan& newPlan, const Written& newWritten, int newCursor) {
+    bool isSame = !cells.empty() && sameCells(plan, newPlan);
+    if (!isSame) clear();
+    plan = newPlan;
+    written = newWritten;
+    cursor = newCursor;
+    if (!isSame) {
+        build();
+        arrange();
+    }
+    if (choice) choice->set("");
+    fill();
+}
+
+void ColumnBoard::build() {
+    for (const ColumnRow& row : plan.rows) {
+        rows.emplace_back(Object::make(row.name, object));
+        rows.back()->setAnchors({0, 0}, {1, 1});
+        rows.back()->setEdges({});
+    }
+    auto newText = [](const std::string& name, Object* parent) {
+        auto text = Object::make(name, parent)->add<Text>();
+        text->setStyle({.bold = true, .wraps = false});
+        text->takesTaps = false;
+        return text;
+    };
+    for (const ColumnCell& wanted : plan.cells) {
+        Cell cell;
+        cell.box = Object::make(wanted.name, rows[static_cast<size_t>(wanted.row)]);
+        bool isBox = wanted.asked >= 0 && (wanted.kind != CellKind::Point && wanted.kind != CellKind::Sign);
+        if (isBox) cell.box->add<Image>()->takesTaps = false;
+        for (size_t i = 0; i < (wanted.kind == CellKind::Digits || wanted.kind == CellKind::Borrow ? wanted.text.size() : 1); ++i)
+            cell.digits.push_back(newText(i == 0 ? "Txt" : "Txt_" + std::to_string(i + 1), cell.box));
+        if (wanted.struckAt >= 0) {
+            cell.strike = Object::make("Strike", cell.box);
+            cell.strike->add<Image>()->setSprite(Sprite::named("line"));
+            cell.strike->get<Image>()->setColour(wrongColour.withAlpha(255));
+        }
+        cells.push_back(cell);
+    }
+    for (size_t i = 0; i < plan.rules.size(); ++i) {
+        rules.emplace_back(Object::make("Sign_Line", object));
+        if (plan.rules[i].bracket) rules.back()->add<Drawing>()->setColour(ink);
+        else {
+            rules.back()->add<Image>()->setSprite(Sprite::named("line"));
+            rules.back()->get<Image>()->setColour(ink);
+        }
+    }
+    choice = newText("Choice", object);
+}
+
+Vec ColumnBoard::placeOf(float column, int row, float* height) const {
+    auto at = static_cast<size_t>(row);
+    if (height) *height = heights[at];
+    return {right - (column + 0.5f) * unit - (column >= static_cast<float>(gapAt) ? gap : 0), middles[at]};
+}
+
+void ColumnBoard::arrange() {
+    if (cells.empty()) return;
+    Vec room = object->size() - Vec{margin, margin};
+    gapAt = 1000;
+    float rulesHigh = 0;
+    for (const ColumnRule& rule : plan.rules) {
+        if (rule.bracket) gapAt = rule.to;
+        else rulesHigh += ruleRoom;
+    }
+    float columns = static_cast<float>(std::max(plan.columns(), 2)) + (gapAt < 1000 ? bracketGap : 0);
+    float high = rowsOf(plan) + rulesHigh;
+    unit = std::min({largestUnit, room.x / columns, room.y / (tightest * high)});
+    gap = bracketGap * unit;
+    right = columns * unit / 2;
+    float step = std::clamp(room.y / high, tightest * unit, unit);
+
+    float used = rulesHigh;
+    for (const ColumnRow& row : plan.rows) used += row.small ? smallRow : 1;
+    float y = used * step / 2;
+    middles.clear();
+    heights.clear();
+    std::vector<float> below;
+    for (size_t row = 0; row < plan.rows.size(); ++row) {
+        heights.push_back((plan.rows[row].small ? smallRow : 1) * step);
+        middles.push_back(y - heights.back() / 2);
+        y -= heights.back();
+        below.push_back(y - ruleRoom * step / 2);
+        for (const ColumnRule& rule : plan.rules)
+            if (!rule.bracket && rule.below == static_cast<int>(row)) {
+                y -= ruleRoom * step;
+                break;
+            }
+    }
+
+    for (size_t i = 0; i < cells.size(); ++i) {
+        const ColumnCell& wanted = plan.cells[i];
+        Cell& cell = cells[i];
+        bool isSmall = plan.rows[static_cast<size_t>(wanted.row)].small;
+        float height = 0;
+        float wide = wanted.kind == CellKind::Digits ? static_cast<float>(wanted.text.size()) : 1;
+        Vec at = placeOf(static_cast<float>(wanted.column), wanted.row, &height);
+        at.x -= (wide - 1) * unit / 2;
+        if (wanted.kind == CellKind::Point) at.x += unit / 2 + 0.0f;
+        float side = isSmall ? std::min(height, unit) * 0.96f : std::min(height, unit) * cellPart;
+        cell.size = {(wide - 1) * unit + side * (isSmall && wanted.text.size() > 1 ? 1.2f : 1), side};
+        cell.at = at;
+        cell.box->setAnchoredPosition(at);
+        cell.box->setSizeDelta(cell.size);
+        float size = isSmall ? side * smallDigitPart : digitPart * unit;
+        for (size_t d = 0; d < cell.digits.size(); ++d) {
+            float shift = isSmall ? (static_cast<float>(d) - static_cast<float>(cell.digits.size() - 1) / 2) * size * 0.6f
+                                  : (static_cast<float>(d) - (wide - 1) / 2) * unit;
+            cell.digits[d]->object->setAnchoredPosition({shift, 0});
+            cell.digits[d]->object->setSizeDelta({unit, unit});
+            cell.digits[d]->setSize(wanted.kind == CellKind::Sign ? size * 1.1f : size);
+        }
+        if (cell.strike) {
+            cell.strike->setSizeDelta({side * 0.9f, std::max(5.f, side * 0.08f)});
+            cell.strike->setRotation(35);
+        }
+    }
+    for (size_t i = 0; i < rules.size(); ++i) {
+        const ColumnRule& rule = plan.rules[i];
+        float left = placeOf(static_cast<float>(rule.to - 1), rule.below).x - unit / 2, end = placeOf(static_cast<float>(rule.from), rule.below).x + unit / 2;
+        float at = below[static_cast<size_t>(rule.below)];
+        if (rule.bracket) {  // over the dividend, with a bow on its left
+            float top = at + ruleRoom * step / 2, bottom = top - step;
+            Shape shape;
+            shape.line({{end, top}, {left - gap * 0.3f, top}}, 8);
+            shape.curve({{left - gap * 0.3f, top}, {left - gap * 0.05f, (top + bottom) / 2}, {left - gap * 0.3f, bottom}}, 8);
+            rules[i]->get<Drawing>()->setShape(shape);
+            rules[i]->setSizeDelta({1, 1});
+        } else {
+            rules[i]->setAnchoredPosition({(left + end) / 2, at});
+            rules[i]->setSizeDelta({end - left, 8});
+        }
+    }
+    float last = 0;
+    Vec answer = placeOf(0, plan.answerRow, &last);
+    choice->object->setPivot({1, .5f});
+    choice->object->setAnchoredPosition(answer + Vec{unit * 0.3f, 0});
+    choice->object->setSizeDelta({unit * columns, unit});
+    choice->setStyle({.bold = true, .size = digitPart * unit, .align = Align::Right, .wraps = false});
+}
+
+void ColumnBoard::fill() {
+    static const Sprite empty = Sprite::named("cell"), now = Sprite::named("cell-now");
+    for (size_t i = 0; i < cells.size(); ++i) {
+        const ColumnCell& wanted = plan.cells[i];
+        Cell& cell = cells[i];
+        bool isAsked = wanted.asked >= 0;
+        bool isHere = cursor < 0 || wanted.shownAt <= cursor;
+        cell.box->setActive(isHere);
+        std::string text = !isAsked ? wanted.text : wanted.asked < static_cast<int>(written.size()) ? written[static_cast<size_t>(wanted.asked)] : "";
+        // A digit of a cell of several stands in its own column, wrong ones and leading zeros too.
+        size_t places = cell.digits.size();
+        for (size_t d = 0; d < places; ++d) {
+            bool isLast = d + 1 == places;
+            std::string digit = places == 1 ? text : d >= text.size() ? "" : isLast ? text.substr(d) : text.substr(d, 1);
+            cell.digits[d]->set(digit);
+            cell.digits[d]->setColour(wanted.kind == CellKind::Carry || wanted.kind == CellKind::Borrow ? carryColour : ink);
+        }
+        if (auto box = cell.box->get<Image>()) {
+            bool isCursor = wanted.asked == cursor;
+            box->setSprite(isCursor ? now : empty);
+            box->setColour({});
+        }
+        if (cell.strike) cell.strike->setActive(cursor >= wanted.struckAt || cursor < 0);
+    }
+    for (size_t i = 0; i < rules.size(); ++i) rules[i]->setActive(cursor < 0 || plan.rules[i].shownAt <= cursor);
+}
+
+void ColumnBoard::mark(const std::vector<int>& marked, bool right) {
+    for (int index : marked) {
+        Cell& cell = cells[static_cast<size_t>(index)];
+        if (auto box = cell.box->get<Image>()) box->setColour(right ? rightColour : wrongColour);
+        if (right) punchScale(cell.box, {0.12f, 0.12f}, 0.4f, 4, 0.4f);
+        else shakePosition(cell.box, {8, 0}, 0.4f, 10, 0);
+    }
+}
+
+void ColumnBoard::showChoice(const std::string& answer) { choice->set(answer); }

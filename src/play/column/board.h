@@ -1,0 +1,43 @@
+// Shows a sum in columns and what the child has written so far. It fills its rectangle; places follow from columns and
+// rows alone, so digits of one place always stand exactly under each other.
+//
+// Cells have names for scripts: "Digit_3/ans_4", with the text "Txt". Everything else finds them by their index in the
+// plan.
+#pragma once
+#include "play/column/entry.h"
+#include "platform/show/graphic.h"
+
+class ColumnBoard : public Component {
+public:
+    void fields(Fields& f) override;
+    void woken() override;
+
+    void show(const ColumnPlan& plan, const Written& written, int cursor);  // -1: nobody is writing
+    void show(const ColumnEntry& entry) { show(entry.plan(), entry.written(), entry.cursor()); }
+    void clear();
+    void mark(const std::vector<int>& cells, bool right);  // green, or red and shaking, until the next `show`
+    void showChoice(const std::string& answer);            // where nothing is typed: the chosen number in the answer row
+
+    Object* cell(int index) const { return cells[static_cast<size_t>(index)].box; }
+
+private:
+    struct Cell {
+        Ref<Object> box, strike;
+        std::vector<Ref<class Text>> digits;  // from the left, one for each column it covers
+        Vec at, size;
+    };
+    void resized(Vec) { arrange(); }
+    void build();
+    void arrange();
+    void fill();
+    Vec placeOf(float column, int row, float* height = nullptr) const;
+    ColumnPlan plan;
+    Written written;
+    int cursor = -1;
+    std::vector<Cell> cells;
+    std::vector<Ref<Object>> rows, rules;
+    Ref<class Text> choice;
+    std::vector<float> middles, heights;  // of the rows
+    float unit = 100, right = 0, gap = 0;
+    int gapAt = 1000;  // columns from here on stand a little to the left: a divisor before its bracket
+};
