@@ -67,8 +67,10 @@ bool setChildValue(const std::string& key, const std::string& value) {
         MultiUserController::SetCurrentChildValue(key, value);
         return MultiUserController::GetCurrentChildValueString(key) == value;
     }
-    std::string topic = key.substr(0, first), name = key.substr(first + 1, second - first - 1), attribute = key.substr(second + 1);
-    if (auto button = MultiUserController::GetGameplayDetailsFromVisibleModeDataByName(topic, name); button.attribute(attribute.c_str())) {
+    std::string topic = key.substr(0, first), name = key.substr(first + 1, second - first - 1),
+                attribute = key.substr(second + 1);
+    if (auto button = MultiUserController::GetGameplayDetailsFromVisibleModeDataByName(topic, name);
+        button.attribute(attribute.c_str())) {
         MultiUserController::setGameplayDetailsFromVisibleModeDataByName(topic, name, attribute, value);
         return true;
     }

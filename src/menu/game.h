@@ -4,5 +4,5 @@
 
 void beginGame(const std::string& language);  // empty: the one chosen last, or the device's
 void endGame();
-bool openByName(const std::string& screen);   // any screen, or any game by its button: "Addition/txt_2DigitAdd"
+bool openByName(const std::string& screen);  // any screen, or any game by its button: "Addition/txt_2DigitAdd"
 bool setChildValue(const std::string& key, const std::string& value);

@@ -18,7 +18,9 @@ Registered<MainScreen> hub;
 Registered<ChooserPopup> chooser;
 using Children = MultiUserController;
 
-int buttonIndex(const ModeButton& button) { return Children::GetGameplayDetailsFromVisibleModeData(button.topic, button.slot).attribute("ButtonIndex").as_int(); }
+int buttonIndex(const ModeButton& button) {
+    return Children::GetGameplayDetailsFromVisibleModeData(button.topic, button.slot).attribute("ButtonIndex").as_int();
+}
 
 bool isOffered(const ModeButton& button) {
     auto record = Children::GetGameplayDetailsFromVisibleModeData(button.topic, button.slot);
@@ -26,38 +28,18 @@ bool isOffered(const ModeButton& button) {
 }
 
 bool hasGames(const std::string& topic) {
-    return std::any_of(modeButtons().begin(), modeButtons().end(), [&](const ModeButton& b) { return b.topic == topic && isOffered(b); });
+    return std::any_of(modeButtons().begin(), modeButtons().end(),
+                       [&](const ModeButton& b) { return b.topic == topic && isOffered(b); });
 }
 
 bool onGradeTab() { return Children::GetCurrentChildValueInt("LastOpenTab") == 2; }
 int grade() { return Children::GetCurrentChildValueInt("CurrentSelectedGrade"); }
 
-std::string gradeName(int grade) { return grade == 0 ? LocaleManager::GetTextFromID("txt_Kindergarten") : LocaleManager::GetFormattedTextFromID("txt_Grade", {"###", std::to_string(grade)}); }
-}  // namespace
-
-void showPicture(Object* disc, const std::string& picture, Colour deep) {
-    auto image = disc->find("Picture");
-    auto sum = disc->find("Sum")->get<Text>();
-    bool isSprite = Sprite::exists(picture);
-    image->setActive(isSprite);
-    sum->object->setActive(!isSprite);
-    if (isSprite) {
-        image->get<Image>()->setSprite(Sprite::named(picture));
-        return;
-    }
-    // The first of two sums. What is longer than five signs stands in columns.
-    std::string first = picture.substr(0, picture.find(' '));
-    if (picture.find_first_of("+") == picture.npos && picture.find(' ') != picture.npos && signCount(picture) <= 7) first = picture;
-    if (signCount(first) > 5)
-        for (const char* sign : {"+", "−", "×", "÷"})
-            if (auto at = first.find(sign); at != first.npos && at > 0) {
-                first.insert(at, "\n");
-                break;
-            }
-    sum->set(first);
-    sum->setColour(deep);
-    sum->setSize(signCount(first) <= 2 ? 48 : signCount(first) <= 4 ? 34 : 24);
+std::string gradeName(int grade) {
+    return grade == 0 ? LocaleManager::GetTextFromID("txt_Kindergarten")
+                      : LocaleManager::GetFormattedTextFromID("txt_Grade", {"###", std::to_string(grade)});
 }
+}  // namespace
 
 void MainScreen::fields(Fields& f) {
     ScreenRoot::fields(f);
@@ -83,7 +65,9 @@ void MainScreen::woken() {
 
 void MainScreen::shown() { build(); }
 
-void MainScreen::addGroup(const std::string& topicName, const std::vector<std::pair<const ModeButton*, GradeModeDetails>>& buttons, bool withHeading) {
+void MainScreen::addGroup(const std::string& topicName,
+                          const std::vector<std::pair<const ModeButton*, GradeModeDetails>>& buttons,
+                          bool withHeading) {
     if (buttons.empty()) return;
     const Topic& topic = topicNamed(topicName);
     Object* part = group->copy("Content_" + topicName);
@@ -93,7 +77,9 @@ void MainScreen::addGroup(const std::string& topicName, const std::vector<std::p
     for (const auto& [button, details] : buttons) {
         Object* each = tile->copy("Btn_" + std::to_string(button->slot));
         each->get<Image>()->setColour(topic.face);
-        each->find("Caption")->get<Text>()->setId(button->text == "txt_Sequential" && topicName == "Multiplication" ? "txt_SequentialMultiplication" : button->text);
+        each->find("Caption")->get<Text>()->setId(button->text == "txt_Sequential" && topicName == "Multiplication"
+                                                      ? "txt_SequentialMultiplication"
+                                                      : button->text);
         showPicture(each->find("Disc"), button->picture, topic.deep);
         each->setActive(true);
         each->setParent(grid);
@@ -119,8 +105,11 @@ void MainScreen::build() {
             for (const GradeTopic& topic : chosenGrade->lstOfRootMode_Grade) {
                 buttons.clear();
                 for (const GradeButton& entry : topic.lstOfSubMode)
-                    if (const ModeButton* button = modeButton(topic.ModeName, entry.BtnName); button && isOffered(*button))
-                        buttons.push_back({button, {.CarryBorrowReminderValue = entry.CarryBorrowReminderValue, .MultiSelectValue = entry.MultiSelectValue}});
+                    if (const ModeButton* button = modeButton(topic.ModeName, entry.BtnName);
+                        button && isOffered(*button))
+                        buttons.push_back({button,
+                                           {.CarryBorrowReminderValue = entry.CarryBorrowReminderValue,
+                                            .MultiSelectValue = entry.MultiSelectValue}});
                 addGroup(topic.ModeName, buttons, true);
             }
     } else {
@@ -129,7 +118,8 @@ void MainScreen::build() {
         showPicture(sign, topicNamed(topic).picture, topicNamed(topic).deep);
         for (const ModeButton& button : modeButtons())
             if (button.topic == topic && isOffered(button)) buttons.push_back({&button, {}});
-        std::stable_sort(buttons.begin(), buttons.end(), [](const auto& a, const auto& b) { return buttonIndex(*a.first) < buttonIndex(*b.first); });
+        std::stable_sort(buttons.begin(), buttons.end(),
+                         [](const auto& a, const auto& b) { return buttonIndex(*a.first) < buttonIndex(*b.first); });
         addGroup(topic, buttons, false);
     }
     scroll->setPosition({0, 0});
@@ -153,7 +143,9 @@ Sequence MainScreen::onModeButton(Object* pressedButton) {
 }
 
 void MainScreen::chooseTopic(const std::string& name) { Children::SetCurrentChildValue("selectedOperator", name); }
-void MainScreen::chooseGrade(int number) { Children::SetCurrentChildValue("CurrentSelectedGrade", std::to_string(number)); }
+void MainScreen::chooseGrade(int number) {
+    Children::SetCurrentChildValue("CurrentSelectedGrade", std::to_string(number));
+}
 
 // --- choosing a topic or a grade ---
 
@@ -171,13 +163,16 @@ void ChooserPopup::started() {
         Object* each = tile->copy(name);
         each->get<Image>()->setColour(colours.face);
         showPicture(each->find("Disc"), picture, colours.deep);
-        if (grades) each->find("Caption")->get<Text>()->set(gradeName(readInt(name.substr(6))));
-        else each->find("Caption")->get<Text>()->setId(colours.text);
+        if (grades)
+            each->find("Caption")->get<Text>()->set(gradeName(readInt(name.substr(6))));
+        else
+            each->find("Caption")->get<Text>()->setId(colours.text);
         each->setActive(true);
         each->setParent(tile->parent());
     };
     if (grades)
-        for (int i = 0; getGradeByName(i); ++i) add("Grade_" + std::to_string(i), topics()[static_cast<size_t>(i)], i == 0 ? "face" : std::to_string(i));
+        for (int i = 0; getGradeByName(i); ++i)
+            add("Grade_" + std::to_string(i), topics()[static_cast<size_t>(i)], i == 0 ? "face" : std::to_string(i));
     else
         for (const Topic& topic : topics())
             if (hasGames(topic.name)) add(topic.name, topic, topic.picture);
@@ -186,8 +181,10 @@ void ChooserPopup::started() {
 Sequence ChooserPopup::onChosen(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
-    if (grades) MainScreen::chooseGrade(readInt(button->name.substr(6)));
-    else MainScreen::chooseTopic(button->name);
+    if (grades)
+        MainScreen::chooseGrade(readInt(button->name.substr(6)));
+    else
+        MainScreen::chooseTopic(button->name);
     StackManager::close(object);
     if (auto screen = StackManager::PeekScreen()) screen->get<MainScreen>()->shown();
 }

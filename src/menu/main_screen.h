@@ -17,7 +17,8 @@ public:
 private:
     void showChild();
     void build();
-    void addGroup(const std::string& topic, const std::vector<std::pair<const ModeButton*, GradeModeDetails>>& buttons, bool withHeading);
+    void addGroup(const std::string& topic, const std::vector<std::pair<const ModeButton*, GradeModeDetails>>& buttons,
+                  bool withHeading);
     void localeChanged(const struct Locale&) { build(); }
     struct Offered {
         Ref<Object> object;
@@ -43,6 +44,3 @@ private:
     Ref<Object> tile;
     bool grades = false;
 };
-
-// Puts a topic's or a game's picture on its white disc: a sprite, or a short sum.
-void showPicture(Object* disc, const std::string& picture, Colour deep);

@@ -36,7 +36,8 @@ void AnswerOptions::woken() {
 void AnswerOptions::arrange() {
     auto rows = rowsFor(static_cast<int>(tiles.size()), Wide::isNow());
     Vec room = object->size();
-    float high = std::min(120.f, (room.y - gap * static_cast<float>(rows.size() - 1)) / static_cast<float>(rows.size()));
+    float high =
+        std::min(120.f, (room.y - gap * static_cast<float>(rows.size() - 1)) / static_cast<float>(rows.size()));
     float all = high * static_cast<float>(rows.size()) + gap * static_cast<float>(rows.size() - 1);
     int most = rows.empty() ? 1 : rows[0];
     float wide = (room.x - gap * static_cast<float>(most - 1)) / static_cast<float>(most);
@@ -46,7 +47,8 @@ void AnswerOptions::arrange() {
             Object* each = tiles[next++];
             each->setSizeDelta({wide, high});
             float left = -(static_cast<float>(rows[row]) * (wide + gap) - gap) / 2;
-            each->setAnchoredPosition({left + wide / 2 + static_cast<float>(i) * (wide + gap), all / 2 - high / 2 - static_cast<float>(row) * (high + gap)});
+            each->setAnchoredPosition({left + wide / 2 + static_cast<float>(i) * (wide + gap),
+                                       all / 2 - high / 2 - static_cast<float>(row) * (high + gap)});
         }
 }
 
@@ -80,7 +82,9 @@ std::string AnswerOptions::valueOf(const Object* option) const {
     return {};
 }
 
-Ref<Object> AnswerOptions::rightOption() const { return rightOne < static_cast<int>(tiles.size()) ? tiles[static_cast<size_t>(rightOne)] : Ref<Object>(); }
+Ref<Object> AnswerOptions::rightOption() const {
+    return rightOne < static_cast<int>(tiles.size()) ? tiles[static_cast<size_t>(rightOne)] : Ref<Object>();
+}
 
 void AnswerOptions::mark(Object* pressed, bool right) {
     unmark();
@@ -90,8 +94,10 @@ void AnswerOptions::mark(Object* pressed, bool right) {
         veil->get<Image>()->setColour(right ? rightColour : wrongColour);
     }
     if (auto sign = pressed->find(right ? "Check" : "Cross")) sign->setActive(true);
-    if (right) punchScale(pressed, {0.1f, 0.1f}, 0.4f, 6, 0.4f);
-    else shakePosition(pressed, {8, 0}, 0.4f);
+    if (right)
+        punchScale(pressed, {0.1f, 0.1f}, 0.4f, 6, 0.4f);
+    else
+        shakePosition(pressed, {8, 0}, 0.4f);
 }
 
 void AnswerOptions::unmark() {

@@ -12,7 +12,7 @@ public:
     void deal(std::vector<std::string> wrong, const std::string& right, bool arrives = true);  // in any order
     void mark(Object* pressed, bool right);  // green or red, until `unmark` or the next deal
     void unmark();
-    void reveal();                           // which one would have been right
+    void reveal();  // which one would have been right
     void leave();
     void setShown(bool shown);
     std::string valueOf(const Object* option) const;

@@ -1,7 +1,8 @@
 #include "play/bar.h"
 
-#include "play/game_mode.h"
+#include "platform/show/graphic.h"
 #include "platform/world/world.h"
+#include "play/game_mode.h"
 #include "shell/game_controller.h"
 #include "shell/gate.h"
 #include "store/exam.h"
@@ -13,18 +14,20 @@ void GamePlayUI::fields(Fields& f) {
     ScreenRoot::fields(f);
     f.may("replay", replay);
     f.may("tutorial", tutorial);
+    f.may("answerType", answerType);
     f("PauseBtnClick", &GamePlayUI::PauseBtnClick);
     f("HomeBtnClick", &GamePlayUI::HomeBtnClick);
     f("ReplayBtnClick", &GamePlayUI::ReplayBtnClick);
     f("OnTutorialButtonPressed", &GamePlayUI::OnTutorialButtonPressed);
+    f("onQuestionTypeClick", &GamePlayUI::onQuestionTypeClick);
 }
 
 void GamePlayUI::woken() {
     world().input.onFocus.subscribe(this, &GamePlayUI::focusChanged);
-    StackManager::OnScreenStatusUpdatedEvent.subscribe(this, &GamePlayUI::followGame);
+    GameMode::onQuestionShown.subscribe(this, &GamePlayUI::followGame);
 }
 
-void GamePlayUI::shown() { followGame(""); }
+void GamePlayUI::shown() { followGame(); }
 
 void GamePlayUI::hidden() {
     ReportCardDataManager::forgetLastQuestion();
@@ -32,10 +35,20 @@ void GamePlayUI::hidden() {
 }
 
 // A game without a tutorial or a replay has no button for it.
-void GamePlayUI::followGame(std::string) {
+void GamePlayUI::followGame() {
     auto game = GameMode::live();
     if (replay) replay->setActive(game && game->hasReplay());
     if (tutorial) tutorial->setActive(game && !game->tutorialScreen().empty());
+    if (!answerType) return;
+    answerType->setActive(game && game->offersAnswerTypes());
+    if (game)
+        answerType->find("Icon")->get<Image>()->setSprite(Sprite::named(game->usesChoices() ? "keypad" : "choices"));
+}
+
+Sequence GamePlayUI::onQuestionTypeClick(Object* button) {
+    if (!press(button)) co_return;
+    co_await pressed();
+    if (auto game = GameMode::live()) game->onQuestionTypeClick();
 }
 
 Sequence GamePlayUI::PauseBtnClick(Object* button) {
@@ -81,5 +94,6 @@ void GamePlayUI::focusChanged(bool has) {
 }
 
 void GamePlayUI::focusChangePopupShow() {
-    if (auto game = GameMode::live(); game && StackManager::isOnTop(*game)) StackManager::SpawnUIScreen("GamePausePopup");
+    if (auto game = GameMode::live(); game && StackManager::isOnTop(*game))
+        StackManager::SpawnUIScreen("GamePausePopup");
 }

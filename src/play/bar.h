@@ -14,6 +14,7 @@ public:
     Sequence HomeBtnClick(Object* pressed);
     Sequence ReplayBtnClick(Object* pressed);
     Sequence OnTutorialButtonPressed(Object* pressed);
+    Sequence onQuestionTypeClick(Object* pressed);  // choices or keypad
 
     // Play ends: the game stops everything, the menu comes back.
     static void GamePlayCloseEventCalled();
@@ -21,6 +22,6 @@ public:
 private:
     void focusChanged(bool has);
     void focusChangePopupShow();
-    void followGame(std::string);
-    Ref<Object> replay, tutorial;
+    void followGame();
+    Ref<Object> replay, tutorial, answerType;
 };

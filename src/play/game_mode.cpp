@@ -7,6 +7,8 @@ namespace {
 constexpr const char* resultScreen = "DigitAdditionResultScreen";
 }
 
+Event<> GameMode::onQuestionShown;
+
 Ref<GameMode> GameMode::live() {
     auto screen = GameUIController::modeScreen();
     return screen ? screen->get<GameMode>() : Ref<GameMode>();

@@ -18,8 +18,11 @@ public:
     virtual void resetCall(bool fromResult = false) = 0;  // a new round
     virtual void closeButtonClick() {}                    // asked to go: stop everything
     virtual void PauseGame(bool isPauseStart) {}
-    virtual void retryQuestion() {}                       // the bar's replay
+    virtual void retryQuestion() {}  // the bar's replay
     virtual bool hasReplay() const { return false; }
+    virtual bool offersAnswerTypes() const { return false; }  // choices or keypad, as the child likes
+    virtual bool usesChoices() const { return true; }
+    virtual void onQuestionTypeClick() {}
     virtual std::string tutorialScreen() const { return {}; }  // empty: it has none
     virtual Outcome outcome() const = 0;
     virtual std::vector<int> questions(Round::Asked::Mark) const { return {}; }  // behind a row of the result
@@ -28,5 +31,6 @@ public:
     bool OnBackButton() override;  // asks before it goes
     void ShowResultScreen();
 
-    static bool isOver();  // the result is shown: nothing pauses any more
+    static Event<> onQuestionShown;  // the bar looks what it can offer now
+    static bool isOver();            // the result is shown: nothing pauses any more
 };

@@ -97,7 +97,9 @@ Sequence DigitResultScreen::onRow(Object* button, std::string which) {
     if (!press(button)) co_return;
     co_await pressed();
     auto popup = StackManager::SpawnUIScreen("answerListPopup");
-    popup->get<AnsListPopupScript>()->setData(which == "correct" ? Mark::Right : which == "wrong" ? Mark::Wrong : Mark::Skipped);
+    popup->get<AnsListPopupScript>()->setData(which == "correct" ? Mark::Right
+                                              : which == "wrong" ? Mark::Wrong
+                                                                 : Mark::Skipped);
 }
 
 void AnsListPopupScript::fields(Fields& f) {

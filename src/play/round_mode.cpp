@@ -9,18 +9,20 @@
 #include "store/children.h"
 #include "store/exam.h"
 
+namespace {
+constexpr float shortestPencil = 88;
+}
+
 void RoundMode::fields(Fields& f) {
     GameMode::fields(f);
     f.may("options", options);
     f.may("keypad", keypad);
-    f.may("skip", skip);
     f.may("counter", counter);
     f.may("clock", clock);
     f.may("progress", progress);
     f("OnAnsOptionClcik", &RoundMode::OnAnsOptionClcik);
     f("onKey", &RoundMode::onKey);
     f("onNextButtonClick", &RoundMode::onNextButtonClick);
-    f("onQuestionTypeClick", &RoundMode::onQuestionTypeClick);
 }
 
 void RoundMode::woken() {
@@ -31,7 +33,8 @@ void RoundMode::woken() {
 void RoundMode::hidden() { cancelCalls(); }
 
 bool RoundMode::startsWithChoices() const {
-    auto record = MultiUserController::GetGameplayDetailsFromVisibleModeData(GameUIController::button().topic, GameUIController::button().slot);
+    auto record = MultiUserController::GetGameplayDetailsFromVisibleModeData(GameUIController::button().topic,
+                                                                             GameUIController::button().slot);
     return record.attribute("isAnsType4Option").as_int() == 1;
 }
 
@@ -68,11 +71,11 @@ void RoundMode::obey(Do what) {
     switch (what) {
         case Do::Lay:
             if (round.why == Why::NewQuestion) backspaces = 0;
-            if (keypad) keypad->setActive(!round.choices);
+            if (keypad) keypad->show(!round.choices, round.tries > 0);
             if (options) options->setShown(round.choices);
-            if (skip) skip->setActive(!round.choices && round.tries > 0);
             showProgress();
             if (!guarded(*this, [&] { setQuestionAndOpion(round.why); })) round.leaveOut();
+            onQuestionShown.raise();
             break;
         case Do::Record: record(); break;
         case Do::Right:
@@ -101,7 +104,11 @@ void RoundMode::show(Do) {}
 void RoundMode::showProgress() {
     int total = static_cast<int>(round.asked.size());
     if (counter) counter->set(std::to_string(std::min(total, round.question + 1)) + " / " + std::to_string(total));
-    if (progress && total > 0) fillTo(progress.get(), static_cast<float>(round.finished()) / static_cast<float>(total), 0.4f);
+    if (!progress || total == 0) return;
+    float part = static_cast<float>(round.finished()) / static_cast<float>(total), now = progress->size().x;
+    progress->setAnchors({0, 0}, {part, 1});
+    progress->setSizeDelta({now - part * progress->parent()->size().x, 0});
+    resizeTo(progress, {shortestPencil * (1 - part), 0}, 0.4f);
 }
 
 void RoundMode::record() {
@@ -115,8 +122,10 @@ void RoundMode::record() {
     data.BackspaceCount = round.choices ? -1 : backspaces;
     data.TutorialData = ReportCardDataManager::takeTutorialMarks();
     describe(data);
-    if (ExamModeHelper::isExamRunning()) ExamModeHelper::OnWriteExamReportData(data);
-    else ReportCardDataManager::OnWriteReportData(data);
+    if (ExamModeHelper::isExamRunning())
+        ExamModeHelper::OnWriteExamReportData(data);
+    else
+        ReportCardDataManager::OnWriteReportData(data);
 }
 
 void RoundMode::checkAns(const AnswerEntry& entry) {
@@ -143,11 +152,15 @@ void RoundMode::onKey(Object* pressed, std::string value) {
 
 void RoundMode::onHardwareKey(KeyPress key) {
     if (!isShown() || round.choices || !StackManager::isOnTop(*this) || round.state != Round::Open) return;
-    if (auto digit = key.digit()) onKey(nullptr, std::to_string(*digit));
-    else if (key.key == Key::Backspace) onKey(nullptr, "10");
+    if (auto digit = key.digit())
+        onKey(nullptr, std::to_string(*digit));
+    else if (key.key == Key::Backspace)
+        onKey(nullptr, "10");
 }
 
 void RoundMode::onNextButtonClick() {
+    if (!InputController::canInput()) return;
+    AudioManager::PlayButtonClickSound();
     look();
     round.giveUp();
     look();
@@ -157,7 +170,9 @@ void RoundMode::onQuestionTypeClick() {
     look();
     if (round.state != Round::Open) return;
     round.again(Why::OtherInput);
-    MultiUserController::setGameplayDetailsFromVisibleModeData(GameUIController::button().topic, GameUIController::button().slot, "isAnsType4Option", round.choices ? "1" : "0");
+    MultiUserController::setGameplayDetailsFromVisibleModeData(GameUIController::button().topic,
+                                                               GameUIController::button().slot, "isAnsType4Option",
+                                                               round.choices ? "1" : "0");
     look();
 }
 

@@ -3,6 +3,7 @@
 #pragma once
 #include "play/answer_options.h"
 #include "play/game_mode.h"
+#include "play/keypad.h"
 #include "store/report.h"
 
 struct AnswerEntry {
@@ -21,25 +22,29 @@ public:
     void closeButtonClick() override;
     void retryQuestion() override;
     bool hasReplay() const override { return !round.choices; }
+    bool offersAnswerTypes() const override { return options && keypad; }
+    bool usesChoices() const override { return round.choices; }
+    void onQuestionTypeClick() override;
     Outcome outcome() const override;
     std::vector<int> questions(Round::Asked::Mark mark) const override;
 
     void checkAns(const AnswerEntry& entry);
     void OnAnsOptionClcik(Object* pressed, std::string value);
     void onKey(Object* pressed, std::string value);
-    void onNextButtonClick();    // skip
-    void onQuestionTypeClick();  // choices or keypad
+    void onNextButtonClick();  // skip
     const Round& state() const { return round; }
 
 protected:
-    virtual int generate() = 0;                    // makes the questions and says how many
+    virtual int generate() = 0;                     // makes the questions and says how many
     virtual void setQuestionAndOpion(Why why) = 0;  // shows one: currentRunningAns, board, options
-    virtual Verdict judge(const AnswerEntry& e) { return e.value == currentRunningAns ? Verdict::Right : Verdict::Wrong; }
+    virtual Verdict judge(const AnswerEntry& e) {
+        return e.value == currentRunningAns ? Verdict::Right : Verdict::Wrong;
+    }
     virtual bool lastBlank() const { return true; }
     virtual RoundRules rules() const { return {}; }
     virtual bool startsWithChoices() const;
-    virtual void describe(SumwiseData&) const {}   // Equation, CurrentWrongAnswer, special fields
-    virtual void show(Do what);                    // more than the usual mark and sound
+    virtual void describe(SumwiseData&) const {}  // Equation, CurrentWrongAnswer, special fields
+    virtual void show(Do what);                   // more than the usual mark and sound
 
     Round round;
     std::string currentRunningAns;
@@ -48,15 +53,15 @@ protected:
     int backspaces = 0;
 
 private:
-    void look();                       // lets time pass and does what is due
+    void look();  // lets time pass and does what is due
     void obey(Do what);
     void record();
     void showProgress();
     void onHardwareKey(KeyPress key);
     void onScreenChange(std::string) { look(); }
-    Ref<Object> keypad, skip;
+    Ref<Keypad> keypad;
     Ref<class Text> counter, clock;
-    Ref<class Image> progress;
+    Ref<Object> progress;  // a pencil that grows
     double lookedAt = 0;
     bool wasOnTop = true;
 };

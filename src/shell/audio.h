@@ -16,5 +16,5 @@ public:
 
     static void playMenuMusic();  // the track that is wanted; silent while music is off
     static void playGameMusic();
-    static void Vibrate();        // after a wrong answer
+    static void Vibrate();  // after a wrong answer
 };

@@ -1,9 +1,6 @@
 #include "shell/game_controller.h"
 
 #include "platform/log.h"
-#include "platform/motion/tween.h"
-#include "platform/show/graphic.h"
-#include "platform/world/world.h"
 #include "shell/audio.h"
 #include "shell/gate.h"
 #include "shell/stack.h"
@@ -13,7 +10,7 @@ namespace {
 struct State {
     ModeButton button;
     GradeModeDetails details;
-    Ref<Object> canvas, screen, loading;
+    Ref<Object> canvas, screen;
 };
 State state;
 
@@ -23,9 +20,15 @@ struct Ranges {
 };
 // Additions stay lower: their sums grow.
 constexpr Ranges ranges[] = {
-    {"txt_1DigitAdd txt_1DigitSub txt_1DigitMulMain txt_1DigitDiv txt_LineAddition txt_LineSubtraction txt_LineMultiplication txt_LineDivision", 1, 9, 1, 9, 9, 9},
-    {"txt_2DigitAdd txt_2Add1Digit txt_2DigitSub txt_2Sub1Digit txt_2DigitMulMain txt_2Mul2Digit txt_2DigitDiv txt_2Div2Digit", 10, 50, 51, 99, 20, 60},
-    {"txt_3DigitAdd txt_3Add2Digit txt_3DigitSub txt_3Sub2Digit txt_3DigitMulMain txt_3DigitMulNew txt_3DigitDiv txt_3Into2 txt_3Into2DIv", 100, 500, 501, 999, 200, 600},
+    {"txt_1DigitAdd txt_1DigitSub txt_1DigitMulMain txt_1DigitDiv txt_LineAddition txt_LineSubtraction "
+     "txt_LineMultiplication txt_LineDivision",
+     1, 9, 1, 9, 9, 9},
+    {"txt_2DigitAdd txt_2Add1Digit txt_2DigitSub txt_2Sub1Digit txt_2DigitMulMain txt_2Mul2Digit txt_2DigitDiv "
+     "txt_2Div2Digit",
+     10, 50, 51, 99, 20, 60},
+    {"txt_3DigitAdd txt_3Add2Digit txt_3DigitSub txt_3Sub2Digit txt_3DigitMulMain txt_3DigitMulNew txt_3DigitDiv "
+     "txt_3Into2 txt_3Into2DIv",
+     100, 500, 501, 999, 200, 600},
     {"txt_4Add4Digit", 1000, 5000, 5001, 9999, 2000, 6000},
     {"txt_5Add5Digit", 10000, 50000, 50001, 99999, 20000, 60000},
     {"txt_6Add6Digit", 100000, 500000, 500001, 999999, 200000, 600000},
@@ -37,7 +40,8 @@ constexpr Ranges ranges[] = {
 
 bool lists(std::string_view names, const std::string& name) {
     for (size_t at = 0; (at = names.find(name, at)) != names.npos; at += name.size())
-        if ((at == 0 || names[at - 1] == ' ') && (at + name.size() == names.size() || names[at + name.size()] == ' ')) return true;
+        if ((at == 0 || names[at - 1] == ' ') && (at + name.size() == names.size() || names[at + name.size()] == ' '))
+            return true;
     return false;
 }
 }  // namespace
@@ -52,7 +56,8 @@ bool SetModeMinMaxRangeFromSubModeName(GradeModeDetails& d) {
     for (const Ranges& r : ranges) {
         if (!lists(r.buttons, key)) continue;
         found = true;
-        d.MinRangeEasy = r.minEasy, d.MaxRangeEasy = r.maxEasy, d.MinRangeMedium = r.minMedium, d.MaxRangeMedium = r.maxMedium;
+        d.MinRangeEasy = r.minEasy, d.MaxRangeEasy = r.maxEasy, d.MinRangeMedium = r.minMedium,
+        d.MaxRangeMedium = r.maxMedium;
         easyEnd = r.easyEnd, mediumEnd = r.mediumEnd;
         bool grows = r.minEasy >= 10 && !lists(r.buttons, "txt_4DigitMul");
         if (grows && isAddition) {
@@ -90,11 +95,12 @@ bool GameUIController::play(const ModeButton& button, const GradeModeDetails& de
     state.details = details;
     state.details.ModeName = button.topic;
     state.details.SubModeName = button.text;
-    std::string type = chosen(MultiUserController::GetModeTypeOrQuestionDigits(button.topic, button.element, "modeType"), details.MultiSelectValue);
+    std::string type =
+        chosen(MultiUserController::GetModeTypeOrQuestionDigits(button.topic, button.element, "modeType"),
+               details.MultiSelectValue);
     if (auto field = button.byType.find(type); field != button.byType.end()) state.button.launch.*field->second = true;
     SetModeMinMaxRangeFromSubModeName(state.details);
 
-    LoadingScreenShowInSereen(true);
     try {
         Ref<Object> bar = StackManager::SpawnUIScreen("GamePlay");
         state.screen = StackManager::SpawnUIScreen(button.screen);
@@ -106,33 +112,14 @@ bool GameUIController::play(const ModeButton& button, const GradeModeDetails& de
     }
     InputController::DisableInputForDelay(0.2f);
     AudioManager::playGameMusic();
-    LoadingScreenShowInSereen(false);
     return true;
 }
 
 void GameUIController::backFromGamePlay() {
     StackManager::close(state.screen);
-    for (const char* name : {"GamePlay"})
-        if (StackManager::GetPeekScreenName() == name) StackManager::close(StackManager::PeekScreen());
+    if (StackManager::GetPeekScreenName() == "GamePlay") StackManager::close(StackManager::PeekScreen());
     state.screen = nullptr;
     state.button.launch = {};
     runningSequenceNumber = 2;
     AudioManager::playMenuMusic();
-    LoadingScreenShowInSereen(false);
-}
-
-// Covers the screen while a round is built, and fades away when it is there.
-void GameUIController::LoadingScreenShowInSereen(bool shown) {
-    if (!state.loading) {
-        if (!StackManager::exists("LoadingOverlay")) return;
-        state.loading = StackManager::exists("LoadingOverlay") ? Ref<Object>(nullptr) : nullptr;
-    }
-    if (!state.loading) return;
-    Ref<Fade> fade = state.loading->get<Fade>();
-    if (shown) {
-        state.loading->setActive(true);
-        fade->setAlpha(1);
-    } else {
-        fadeTo(fade.get(), 0, 0.4f);
-    }
 }

@@ -24,14 +24,13 @@ public:
 
     static bool exists(const ModeButton& button);  // a game that isn't there isn't offered
     static bool play(const ModeButton& button, const GradeModeDetails& details = {});
-    static void backFromGamePlay();                // the menu again
+    static void backFromGamePlay();  // the menu again
 
     static const Launch& launch();
-    static const ModeButton& button();             // whose game runs, or ran last
+    static const ModeButton& button();  // whose game runs, or ran last
     static const GradeModeDetails& objGradeModeDetails();
-    static Ref<Object> modeScreen();               // of the running game
-    static void LoadingScreenShowInSereen(bool shown);
-    static inline int runningSequenceNumber = 2;   // the table that a sequential drill asks
+    static Ref<Object> modeScreen();              // of the running game
+    static inline int runningSequenceNumber = 2;  // the table that a sequential drill asks
 
     static constexpr const char* DivisionSign = "÷";
     static constexpr const char* MultiplicationSign = "×";

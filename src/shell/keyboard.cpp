@@ -9,7 +9,8 @@
 #include "shell/stack.h"
 
 bool isKeyBoardNavigation() {
-    bool isKeyboardDevice = Device::hasFeature("org.chromium.arc") || Device::hasFeature("com.google.android.play.feature.HPE_EXPERIENCE");
+    bool isKeyboardDevice =
+        Device::hasFeature("org.chromium.arc") || Device::hasFeature("com.google.android.play.feature.HPE_EXPERIENCE");
     return isKeyboardDevice && world().pixels().x >= world().pixels().y;
 }
 
@@ -44,7 +45,10 @@ private:
         Rect r = box->rect();
         auto corner = [&](Vec at, float from) { return arcPoints(at, 20, from, from + 90); };
         std::vector<Vec> line;
-        for (auto [x, y, from] : {std::tuple{r.max.x - 20, r.max.y - 20, 0.f}, {r.min.x + 20, r.max.y - 20, 90.f}, {r.min.x + 20, r.min.y + 20, 180.f}, {r.max.x - 20, r.min.y + 20, 270.f}})
+        for (auto [x, y, from] : {std::tuple{r.max.x - 20, r.max.y - 20, 0.f},
+                                  {r.min.x + 20, r.max.y - 20, 90.f},
+                                  {r.min.x + 20, r.min.y + 20, 180.f},
+                                  {r.max.x - 20, r.min.y + 20, 270.f}})
             for (Vec p : corner({x, y}, from)) line.push_back(p);
         box->get<Drawing>()->setShape(Shape().line(line, lineWidth, true));
         if (auto scroll = control->object->getAbove<ScrollView>()) scroll->show(*control->object);
@@ -65,10 +69,14 @@ private:
         auto chosen = world().focus.chosen();
         bool isHere = chosen && chosen->isShown() && chosen->object->isWithin(top);
         std::optional<Direction> way;
-        if (key.key == Key::Left || (key.key == Key::Tab && key.shift)) way = Direction::Left;
-        else if (key.key == Key::Right || key.key == Key::Tab) way = Direction::Right;
-        else if (key.key == Key::Up) way = Direction::Up;
-        else if (key.key == Key::Down) way = Direction::Down;
+        if (key.key == Key::Left || (key.key == Key::Tab && key.shift))
+            way = Direction::Left;
+        else if (key.key == Key::Right || key.key == Key::Tab)
+            way = Direction::Right;
+        else if (key.key == Key::Up)
+            way = Direction::Up;
+        else if (key.key == Key::Down)
+            way = Direction::Down;
         if (way) {
             auto root = top->get<ScreenRoot>();
             Ref<Control> next = isHere ? chosen->neighbour(*way) : root ? root->firstControl() : Ref<Control>();

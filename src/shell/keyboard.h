@@ -1,5 +1,5 @@
-// Keys on a Chromebook or PC: arrows lead from control to control, Enter presses. A frame shows which one it is; it goes
-// away when a finger or the mouse is used.
+// Keys on a Chromebook or PC: arrows lead from control to control, Enter presses. A frame shows which one it is; it
+// goes away when a finger or the mouse is used.
 #pragma once
 
 bool isKeyBoardNavigation();  // a device that is driven by keys

@@ -10,10 +10,11 @@ struct Launch {
     int Digit123ModeType = 0;
     std::string FractionModeType, AlgebraModeType;
     bool isSequentialMode = false, isThreeDigitMode = false, isDoubleModeStart = false, isTimerModeStart = false,
-         isLineMethodMode = false, isEasymath = false, isMissingNumber = false, isMissingDigit = false, isDecimalAddMode = false,
-         isDecimalSubMode = false, is2Plus1Mode = false, is3Plus2Mode = false, is4Plus3Mode = false, is4Plus4Mode = false,
-         is5Plus5Mode = false, is6Plus6Mode = false, is2by2Mode = false, is3DigitInto2Digit = false, isMultiplication3Digit = false,
-         is4DMul1D = false, is4DMul2D = false, is4DMul3D = false, is4DDiv1D = false, is4DDiv2D = false;
+         isLineMethodMode = false, isEasymath = false, isMissingNumber = false, isMissingDigit = false,
+         isDecimalAddMode = false, isDecimalSubMode = false, is2Plus1Mode = false, is3Plus2Mode = false,
+         is4Plus3Mode = false, is4Plus4Mode = false, is5Plus5Mode = false, is6Plus6Mode = false, is2by2Mode = false,
+         is3DigitInto2Digit = false, isMultiplication3Digit = false, is4DMul1D = false, is4DMul2D = false,
+         is4DMul3D = false, is4DDiv1D = false, is4DDiv2D = false;
 };
 
 enum class Asks { Never, Icon, Always, Each, Once, Topic };  // when a setting popup opens by itself

@@ -99,8 +99,10 @@ void StackManager::close(Object* screen) {
     if (!screen || !screen->isAlive()) return;
     bool wasTop = PeekScreen() == screen;
     std::erase(state.open, Ref<Object>(screen));
-    if (isFull(*screen)) screen->setActive(false);
-    else destroy(screen);
+    if (isFull(*screen))
+        screen->setActive(false);
+    else
+        destroy(screen);
     if (wasTop) showBelow();
 }
 

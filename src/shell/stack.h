@@ -28,12 +28,12 @@ class StackManager {
 public:
     static Ref<Object> SpawnUIScreen(const std::string& name);  // throws if there is no such screen
     static bool exists(const std::string& name);
-    static void OnBackButtonPressed(bool ignoreTouch);          // ignoreTouch: also while the gate is closed
-    static void close(Object* screen);                          // this very screen, wherever it lies
+    static void OnBackButtonPressed(bool ignoreTouch);  // ignoreTouch: also while the gate is closed
+    static void close(Object* screen);                  // this very screen, wherever it lies
     static Ref<Object> PeekScreen();
     static std::string GetPeekScreenName();
-    static bool isOnTop(const Component& component);            // its screen is the top one
-    static Event<std::string> OnScreenStatusUpdatedEvent;       // another screen is on top
+    static bool isOnTop(const Component& component);       // its screen is the top one
+    static Event<std::string> OnScreenStatusUpdatedEvent;  // another screen is on top
 
     static void begin(Object* canvas);
 };

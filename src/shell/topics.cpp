@@ -1,5 +1,9 @@
 #include "shell/topics.h"
 
+#include "platform/data/characters.h"
+#include "platform/show/text.h"
+#include "platform/world/object.h"
+
 const std::vector<Topic>& topics() {
     static const std::vector<Topic> all = {
         {"Counting", "txt_CountingTopic", {0xF7, 0x76, 0x6E}, {0x9A, 0x31, 0x32}, "topic-counting"},
@@ -27,4 +31,29 @@ const Topic& topicNamed(const std::string& name) {
     for (const Topic& topic : topics())
         if (topic.name == name) return topic;
     return topics()[1];
+}
+
+void showPicture(Object* disc, const std::string& picture, Colour deep) {
+    auto image = disc->find("Picture");
+    auto sum = disc->find("Sum")->get<Text>();
+    bool isSprite = Sprite::exists(picture);
+    image->setActive(isSprite);
+    sum->object->setActive(!isSprite);
+    if (isSprite) {
+        image->get<Image>()->setSprite(Sprite::named(picture));
+        return;
+    }
+    // The first of two sums. What is longer than five signs stands in columns.
+    std::string first = picture.substr(0, picture.find(' '));
+    if (picture.find_first_of("+") == picture.npos && picture.find(' ') != picture.npos && signCount(picture) <= 7)
+        first = picture;
+    if (signCount(first) > 5)
+        for (const char* sign : {"+", "−", "×", "÷"})
+            if (auto at = first.find(sign); at != first.npos && at > 0) {
+                first.insert(at, "\n");
+                break;
+            }
+    sum->set(first);
+    sum->setColour(deep);
+    sum->setSize(signCount(first) <= 2 ? 48 : signCount(first) <= 4 ? 34 : 24);
 }

@@ -5,6 +5,8 @@
 
 #include "platform/draw/geometry.h"
 
+class Object;
+
 struct Topic {
     std::string name;     // "Addition": as in the child's settings
     std::string text;     // its text's id
@@ -14,3 +16,6 @@ struct Topic {
 
 const std::vector<Topic>& topics();  // in the order of learning
 const Topic& topicNamed(const std::string& name);
+
+// Puts a topic's or a game's picture on its white disc, which has a "Picture" and a "Sum": a sprite, or a short sum.
+void showPicture(Object* disc, const std::string& picture, Colour deep);

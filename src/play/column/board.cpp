@@ -16,16 +16,19 @@ constexpr Colour rightColour{0, 255, 37, 200}, wrongColour{255, 0, 0, 200};
 
 bool sameCells(const ColumnPlan& a, const ColumnPlan& b) {
     auto same = [](const ColumnCell& x, const ColumnCell& y) {
-        return x.row == y.row && x.column == y.column && x.kind == y.kind && x.text.size() == y.text.size() && x.asked == y.asked && x.name == y.name;
+        return x.row == y.row && x.column == y.column && x.kind == y.kind && x.text.size() == y.text.size() &&
+               x.asked == y.asked && x.name == y.name;
     };
-    return a.rows.size() == b.rows.size() && a.rules.size() == b.rules.size() && std::equal(a.cells.begin(), a.cells.end(), b.cells.begin(), b.cells.end(), same);
+    return a.rows.size() == b.rows.size() && a.rules.size() == b.rules.size() &&
+           std::equal(a.cells.begin(), a.cells.end(), b.cells.begin(), b.cells.end(), same);
 }
 
 // A division may need more rows once a digit of the quotient has slipped: room for the longest one.
 float rowsOf(const ColumnPlan& plan) {
     float all = 0;
     for (const ColumnRow& row : plan.rows) all += row.small ? smallRow : 1;
-    bool isDivision = std::any_of(plan.rules.begin(), plan.rules.end(), [](const ColumnRule& rule) { return rule.bracket; });
+    bool isDivision =
+        std::any_of(plan.rules.begin(), plan.rules.end(), [](const ColumnRule& rule) { return rule.bracket; });
     if (!isDivision) return all;
     int dividend = 0, divisor = 0;
     for (const ColumnCell& cell : plan.cells) {
@@ -33,6 +36,22 @@ float rowsOf(const ColumnPlan& plan) {
         ++(cell.name.starts_with("divisor") ? divisor : dividend);
     }
     return std::max(all, 2 + 2 * static_cast<float>(dividend - divisor + 1));
+}
+
+// Where nothing is typed there is still a place for each digit of the answer.
+void addPlacesForChoice(ColumnPlan& plan) {
+    int column = 0;
+    for (size_t i = 0; i < plan.answer.size(); ++i) {
+        bool isPoint = plan.answer[plan.answer.size() - 1 - i] == '.';
+        plan.result.push_back(static_cast<int>(plan.cells.size()));
+        plan.cells.push_back({.kind = isPoint ? CellKind::Point : CellKind::Digits,
+                              .row = plan.answerRow,
+                              .column = column,
+                              .text = "0",
+                              .asked = static_cast<int>(i),
+                              .name = "ans_" + std::to_string(i + 1)});
+        if (!isPoint) ++column;
+    }
 }
 }  // namespace
 
@@ -48,21 +67,21 @@ void ColumnBoard::clear() {
     cells.clear();
     rows.clear();
     rules.clear();
-    choice = nullptr;
     plan = {};
 }
 
-void ColumnBoard::show(const ColumnPlan& newPlan, const Written& newWritten, int newCursor) {
+void ColumnBoard::show(ColumnPlan newPlan, const Written& newWritten, int newCursor) {
+    bool isChosen = newPlan.order.empty();
+    if (isChosen) addPlacesForChoice(newPlan);
     bool isSame = !cells.empty() && sameCells(plan, newPlan);
     if (!isSame) clear();
-    plan = newPlan;
+    plan = std::move(newPlan);
     written = newWritten;
-    cursor = newCursor;
+    cursor = isChosen ? -1 : newCursor;
     if (!isSame) {
         build();
         arrange();
     }
-    if (choice) choice->set("");
     fill();
 }
 
@@ -83,7 +102,8 @@ void ColumnBoard::build() {
         cell.box = Object::make(wanted.name, rows[static_cast<size_t>(wanted.row)]);
         bool isBox = wanted.asked >= 0 && (wanted.kind != CellKind::Point && wanted.kind != CellKind::Sign);
         if (isBox) cell.box->add<Image>()->takesTaps = false;
-        for (size_t i = 0; i < (wanted.kind == CellKind::Digits || wanted.kind == CellKind::Borrow ? wanted.text.size() : 1); ++i)
+        for (size_t i = 0;
+             i < (wanted.kind == CellKind::Digits || wanted.kind == CellKind::Borrow ? wanted.text.size() : 1); ++i)
             cell.digits.push_back(newText(i == 0 ? "Txt" : "Txt_" + std::to_string(i + 1), cell.box));
         if (wanted.struckAt >= 0) {
             cell.strike = Object::make("Strike", cell.box);
@@ -94,13 +114,13 @@ void ColumnBoard::build() {
     }
     for (size_t i = 0; i < plan.rules.size(); ++i) {
         rules.emplace_back(Object::make("Sign_Line", object));
-        if (plan.rules[i].bracket) rules.back()->add<Drawing>()->setColour(ink);
+        if (plan.rules[i].bracket)
+            rules.back()->add<Drawing>()->setColour(ink);
         else {
             rules.back()->add<Image>()->setSprite(Sprite::named("line"));
             rules.back()->get<Image>()->setColour(ink);
         }
     }
-    choice = newText("Choice", object);
 }
 
 Vec ColumnBoard::placeOf(float column, int row, float* height) const {
@@ -115,8 +135,10 @@ void ColumnBoard::arrange() {
     gapAt = 1000;
     float rulesHigh = 0;
     for (const ColumnRule& rule : plan.rules) {
-        if (rule.bracket) gapAt = rule.to;
-        else rulesHigh += ruleRoom;
+        if (rule.bracket)
+            gapAt = rule.to;
+        else
+            rulesHigh += ruleRoom;
     }
     float columns = static_cast<float>(std::max(plan.columns(), 2)) + (gapAt < 1000 ? bracketGap : 0);
     float high = rowsOf(plan) + rulesHigh;
@@ -159,8 +181,9 @@ void ColumnBoard::arrange() {
         cell.box->setSizeDelta(cell.size);
         float size = isSmall ? side * smallDigitPart : digitPart * unit;
         for (size_t d = 0; d < cell.digits.size(); ++d) {
-            float shift = isSmall ? (static_cast<float>(d) - static_cast<float>(cell.digits.size() - 1) / 2) * size * 0.6f
-                                  : (static_cast<float>(d) - (wide - 1) / 2) * unit;
+            float shift = isSmall
+                              ? (static_cast<float>(d) - static_cast<float>(cell.digits.size() - 1) / 2) * size * 0.6f
+                              : (static_cast<float>(d) - (wide - 1) / 2) * unit;
             cell.digits[d]->object->setAnchoredPosition({shift, 0});
             cell.digits[d]->object->setSizeDelta({unit, unit});
             cell.digits[d]->setSize(wanted.kind == CellKind::Sign ? size * 1.1f : size);
@@ -172,13 +195,15 @@ void ColumnBoard::arrange() {
     }
     for (size_t i = 0; i < rules.size(); ++i) {
         const ColumnRule& rule = plan.rules[i];
-        float left = placeOf(static_cast<float>(rule.to - 1), rule.below).x - unit / 2, end = placeOf(static_cast<float>(rule.from), rule.below).x + unit / 2;
+        float left = placeOf(static_cast<float>(rule.to - 1), rule.below).x - unit / 2,
+              end = placeOf(static_cast<float>(rule.from), rule.below).x + unit / 2;
         float at = below[static_cast<size_t>(rule.below)];
         if (rule.bracket) {  // over the dividend, with a bow on its left
             float top = at + ruleRoom * step / 2, bottom = top - step;
             Shape shape;
             shape.line({{end, top}, {left - gap * 0.3f, top}}, 8);
-            shape.curve({{left - gap * 0.3f, top}, {left - gap * 0.05f, (top + bottom) / 2}, {left - gap * 0.3f, bottom}}, 8);
+            shape.curve(
+                {{left - gap * 0.3f, top}, {left - gap * 0.05f, (top + bottom) / 2}, {left - gap * 0.3f, bottom}}, 8);
             rules[i]->get<Drawing>()->setShape(shape);
             rules[i]->setSizeDelta({1, 1});
         } else {
@@ -186,12 +211,6 @@ void ColumnBoard::arrange() {
             rules[i]->setSizeDelta({end - left, 8});
         }
     }
-    float last = 0;
-    Vec answer = placeOf(0, plan.answerRow, &last);
-    choice->object->setPivot({1, .5f});
-    choice->object->setAnchoredPosition(answer + Vec{unit * 0.3f, 0});
-    choice->object->setSizeDelta({unit * columns, unit});
-    choice->setStyle({.bold = true, .size = digitPart * unit, .align = Align::Right, .wraps = false});
 }
 
 void ColumnBoard::fill() {
@@ -202,14 +221,21 @@ void ColumnBoard::fill() {
         bool isAsked = wanted.asked >= 0;
         bool isHere = cursor < 0 || wanted.shownAt <= cursor;
         cell.box->setActive(isHere);
-        std::string text = !isAsked ? wanted.text : wanted.asked < static_cast<int>(written.size()) ? written[static_cast<size_t>(wanted.asked)] : "";
+        std::string text = !isAsked ? wanted.text
+                           : wanted.asked < static_cast<int>(written.size())
+                               ? written[static_cast<size_t>(wanted.asked)]
+                               : "";
         // A digit of a cell of several stands in its own column, wrong ones and leading zeros too.
         size_t places = cell.digits.size();
         for (size_t d = 0; d < places; ++d) {
             bool isLast = d + 1 == places;
-            std::string digit = places == 1 ? text : d >= text.size() ? "" : isLast ? text.substr(d) : text.substr(d, 1);
+            std::string digit = places == 1        ? text
+                                : d >= text.size() ? ""
+                                : isLast           ? text.substr(d)
+                                                   : text.substr(d, 1);
             cell.digits[d]->set(digit);
-            cell.digits[d]->setColour(wanted.kind == CellKind::Carry || wanted.kind == CellKind::Borrow ? carryColour : ink);
+            cell.digits[d]->setColour(wanted.kind == CellKind::Carry || wanted.kind == CellKind::Borrow ? carryColour
+                                                                                                        : ink);
         }
         if (auto box = cell.box->get<Image>()) {
             bool isCursor = wanted.asked == cursor;
@@ -225,9 +251,18 @@ void ColumnBoard::mark(const std::vector<int>& marked, bool right) {
     for (int index : marked) {
         Cell& cell = cells[static_cast<size_t>(index)];
         if (auto box = cell.box->get<Image>()) box->setColour(right ? rightColour : wrongColour);
-        if (right) punchScale(cell.box, {0.12f, 0.12f}, 0.4f, 4, 0.4f);
-        else shakePosition(cell.box, {8, 0}, 0.4f, 10, 0);
+        if (right)
+            punchScale(cell.box, {0.12f, 0.12f}, 0.4f, 4, 0.4f);
+        else
+            shakePosition(cell.box, {8, 0}, 0.4f, 10, 0);
     }
 }
 
-void ColumnBoard::showChoice(const std::string& answer) { choice->set(answer); }
+void ColumnBoard::showChoice(const std::string& answer) {
+    written.assign(plan.answer.size(), "");
+    size_t extra = answer.size() > written.size() ? answer.size() - written.size() : 0;
+    for (size_t i = 0; i + extra < answer.size(); ++i)  // from the right; what is too long stands in the first cell
+        written[i] = answer.substr(answer.size() - 1 - i, 1);
+    if (extra > 0) written.back() = answer.substr(0, extra + 1);
+    fill();
+}

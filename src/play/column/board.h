@@ -4,20 +4,21 @@
 // Cells have names for scripts: "Digit_3/ans_4", with the text "Txt". Everything else finds them by their index in the
 // plan.
 #pragma once
-#include "play/column/entry.h"
 #include "platform/show/graphic.h"
+#include "play/column/entry.h"
 
 class ColumnBoard : public Component {
 public:
     void fields(Fields& f) override;
     void woken() override;
 
-    void show(const ColumnPlan& plan, const Written& written, int cursor);  // -1: nobody is writing
+    void show(ColumnPlan plan, const Written& written, int cursor);  // -1: nobody is writing
     void show(const ColumnEntry& entry) { show(entry.plan(), entry.written(), entry.cursor()); }
     void clear();
     void mark(const std::vector<int>& cells, bool right);  // green, or red and shaking, until the next `show`
-    void showChoice(const std::string& answer);            // where nothing is typed: the chosen number in the answer row
+    void showChoice(const std::string& answer);  // where nothing is typed: the chosen number, in the answer row
 
+    const std::vector<int>& resultCells() const { return plan.result; }
     Object* cell(int index) const { return cells[static_cast<size_t>(index)].box; }
 
 private:
@@ -36,7 +37,6 @@ private:
     int cursor = -1;
     std::vector<Cell> cells;
     std::vector<Ref<Object>> rows, rules;
-    Ref<class Text> choice;
     std::vector<float> middles, heights;  // of the rows
     float unit = 100, right = 0, gap = 0;
     int gapAt = 1000;  // columns from here on stand a little to the left: a divisor before its bracket

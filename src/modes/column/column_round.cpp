@@ -1,0 +1,197 @@
+#include "modes/column/column_round.h"
+
+#include <algorithm>
+#include <set>
+
+#include "platform/data/number.h"
+#include "platform/data/random.h"
+#include "questions/digits.h"
+#include "questions/sums/drills.h"
+#include "questions/sums/sums.h"
+#include "questions/topics.h"
+#include "store/children.h"
+
+namespace {
+using Children = MultiUserController;
+
+std::set<std::string> played;  // buttons played in this run: their first round begins gently
+
+std::string choiceOf(const char* attribute) {
+    const ModeButton& button = GameUIController::button();
+    std::string stored = Children::GetModeTypeOrQuestionDigits(button.topic, button.element, attribute);
+    return chosen(stored, GameUIController::objGradeModeDetails().MultiSelectValue);
+}
+
+std::vector<std::string> digitsOf(const std::string& choice) {
+    std::vector<std::string> digits;
+    for (char c : choice)
+        if (c >= '1' && c <= '6') digits.emplace_back(1, c);
+    if (digits.empty()) digits = {"2"};
+    return digits;
+}
+
+SumSettings sized(SumSettings s, int digits, int secondDigits = 0) {
+    s.startFrom = digits == 1 ? 1 : powerOfTen(digits - 1);
+    s.endTo = powerOfTen(digits) - 1;
+    s.secondDigits = secondDigits;
+    s.growing = digits >= 4 && secondDigits == 0;
+    return s;
+}
+
+// The size of the sums that a button stands for.
+SumSettings sizeOfButton(SumSettings s, const Launch& launch) {
+    if (s.operatorType == "*" || s.operatorType == "/") {
+        if (launch.is2by2Mode) return sized(s, 2, 2);
+        if (launch.isMultiplication3Digit) return sized(s, 3, 3);
+        if (launch.is3DigitInto2Digit) return sized(s, 3, 2);
+        if (launch.is4DMul3D) return sized(s, 4, 3);
+        if (launch.is4DMul2D || launch.is4DDiv2D) return sized(s, 4, 2);
+        if (launch.is4DMul1D || launch.is4DDiv1D) return sized(s, 4, 1);
+        return sized(s, std::max(1, launch.Digit123ModeType), 1);
+    }
+    if (launch.is2Plus1Mode) return sized(s, 2, 1);
+    if (launch.is3Plus2Mode) return sized(s, 3, 2);
+    if (launch.is4Plus3Mode || launch.is4Plus4Mode) return sized(s, 4);
+    if (launch.is5Plus5Mode) return sized(s, 5);
+    if (launch.is6Plus6Mode) return sized(s, 6);
+    return sized(s, std::max(1, launch.Digit123ModeType));
+}
+
+// The first round of a button in a run begins with three small ones; a range that the child has chosen holds for all.
+void addSums(ColumnRound& round, SumSettings s) {
+    const GradeModeDetails& details = GameUIController::objGradeModeDetails();
+    GradeModeDetails ranges = details;
+    bool hasRange = Children::GetModeTypeOrQuestionDigits(details.ModeName, "RangeFrom", details.SubModeName) != "-1" &&
+                    SetModeMinMaxRangeFromSubModeName(ranges);
+    bool fits = hasRange && digitCount(ranges.StartFrom) == digitCount(s.startFrom);
+    if (!fits) return GeneratQuestions(round.questions, round.count, s);
+    bool isFirst = played.insert(details.ModeName + details.SubModeName).second;
+    int gentle = isFirst ? 3 : 0;
+    if (isFirst) {
+        s.isFirstSession = true;
+        s.startFrom = ranges.FirstSesstionStartFrom, s.endTo = ranges.FirstSesstionEndAt;
+        GeneratQuestions(round.questions, gentle, s);
+        s.isFirstSession = false;
+    }
+    s.startFrom = ranges.StartFrom, s.endTo = ranges.EndAt;
+    GeneratQuestions(round.questions, round.count - static_cast<int>(round.questions.size()), s);
+}
+
+// As many of each size, in any order.
+void addMixed(ColumnRound& round, const SumSettings& s, bool isSmallFactor = false) {
+    int sizes = static_cast<int>(round.digits.size()), each = (round.count + sizes - 1) / sizes;
+    for (const std::string& digit : round.digits) {
+        int digits = readInt(digit);
+        bool byOne = isSmallFactor || s.operatorType == "*" || s.operatorType == "/";
+        GeneratQuestions(round.questions, each, sized(s, digits, byOne ? 1 : 0));
+    }
+    chance().shuffle(round.questions);
+}
+
+// Round numbers to reckon with in the head. Most have as many digits as the size says, some fewer.
+void addEasyMath(ColumnRound& round, const std::string& sign) {
+    size_t next = 0;
+    bool hadOne = false;
+    for (int tries = 0; static_cast<int>(round.questions.size()) < round.count && tries < 200; ++tries) {
+        int size = readInt(round.digits[next++ % round.digits.size()]);
+        int drawn = chance().between(1, 10) <= 3 ? 1 : chance().between(2, std::max(2, size));
+        EasyMathSettings s{.operatorType = sign};
+        if (sign == "+" || sign == "-") {
+            if (hadOne) drawn = std::max(2, drawn);
+            hadOne |= drawn == 1;
+            int second = std::min(drawn, size);
+            bool isLow = size == 2 || second + 1 == size;
+            s.firstDigits = size, s.secondDigits = second;
+            s.start1stFrom = isLow ? 1 : 10, s.end1stTo = isLow ? 9 : 19;
+        } else {
+            s.firstDigits = size, s.secondDigits = 0;
+            s.start2ndFrom = drawn >= 2 ? 11 : 2, s.end2ndTo = drawn >= 2 ? 19 : 9;
+            s.start1stFrom = size <= 2 ? 2 : 10, s.end1stTo = size <= 2 ? 9 : 19;
+        }
+        GeneratEasyMathQuestions(round.questions, 1, s);
+    }
+}
+
+void addDoubles(ColumnRound& round, const std::string& choice) {
+    bool small = choice.find('1') != choice.npos, large = choice.find('2') != choice.npos;
+    if (!large || small) GenerateDoubleModeQuestionNew(round.questions, large ? 5 : 10, 2, 9);
+    if (large)
+        GenerateDoubleModeQuestionNew(round.questions, round.count - static_cast<int>(round.questions.size()), 10, 99);
+}
+
+// Of one-digit numbers each size has too few: the round is as long as what was found.
+void finish(ColumnRound& round) { round.count = std::min(round.count, static_cast<int>(round.questions.size())); }
+}  // namespace
+
+std::string operatorOfRound() {
+    const ModeButton& button = GameUIController::button();
+    std::string sign = signOf(button.topic);
+    return sign.empty() ? "+" : sign;
+}
+
+ColumnRound makeColumnRound() {
+    const Launch& launch = GameUIController::launch();
+    ColumnRound round;
+    std::string sign = operatorOfRound();
+    SumSettings s = sumsOfChild(sign, GameUIController::objGradeModeDetails().CarryBorrowReminderValue);
+    round.adapts = s.carrying == Carrying::Mixed;
+    if (launch.isSequentialMode) {
+        int table = GameUIController::runningSequenceNumber;
+        round.count = sign == "*" ? 12 : sign == "-" ? 21 - table : 20;
+        round.adapts = false;
+        GeneratSequentialQuestions(round.questions, round.count, sign, table);
+    } else if (launch.isTimerModeStart) {
+        TimedSettings timed = timedSettings(GameUIController::button().topic, "ChallengeMode");
+        round.count = timed.NumberOfQuestion > 0 ? timed.NumberOfQuestion : 10;
+        round.secondsPerQuestion = timed.timer;
+        round.hidesRow = timed.difficultyLevel.find('2') != std::string::npos && (sign == "+" || sign == "-");
+        round.digits = digitsOf(chosen(timed.questionDigits, GameUIController::objGradeModeDetails().MultiSelectValue));
+        round.adapts = false;
+        addMixed(round, s);
+    } else if (launch.isThreeDigitMode) {
+        s.numbers = 3;
+        round.digits = digitsOf(choiceOf("modeType"));
+        round.adapts = true;
+        addMixed(round, s);
+    } else if (launch.isDoubleModeStart) {
+        addDoubles(round, choiceOf("questionDigits"));
+        chance().shuffle(round.questions);
+    } else if (launch.isEasymath) {
+        round.digits = digitsOf(choiceOf("modeType"));
+        round.adapts = false;
+        addEasyMath(round, sign);
+        chance().shuffle(round.questions);
+    } else if (launch.isMissingNumber || launch.isMissingDigit) {
+        round.digits = digitsOf(choiceOf("modeType"));
+        addMixed(round, s);
+    } else if (launch.isLineMethodMode) {
+        s = sized(s, 1);
+        s.isLineMethodMode = true;
+        round.adapts = false;
+        GeneratQuestions(round.questions, round.count, s);
+    } else {
+        addSums(round, sizeOfButton(s, launch));
+    }
+    finish(round);
+    return round;
+}
+
+std::vector<int> hiddenRows(const EquationDetail& question) {
+    const Launch& launch = GameUIController::launch();
+    int columns = digitCount(static_cast<long long>(question.FirstNumber));
+    if (launch.isMissingDigit) return std::vector<int>(static_cast<size_t>(columns), chance().between(0, 1));
+    if (question.operatorType == "*") return {1};
+    std::vector<int> pool{0, 1, 2};
+    if (columns >= 3) pool.insert(pool.end(), {0, 1, 2});
+    chance().shuffle(pool);
+    pool.resize(std::min(pool.size(), static_cast<size_t>(columns)));
+    return pool;
+}
+
+ColumnSum columnSum(const EquationDetail& question) {
+    ColumnSum sum{.sign = question.operatorType.empty() ? '+' : question.operatorType[0]};
+    if (sum.sign == 'x' || sum.sign == 'X') sum.sign = '*';
+    for (float number : {question.FirstNumber, question.SecondNumber, question.ThirdNumber})
+        if (number >= 0) sum.numbers.push_back({static_cast<long long>(number)});
+    return sum;
+}

@@ -1,0 +1,261 @@
+#include "modes/column/digit_addition_mode.h"
+
+#include "platform/data/number.h"
+#include "platform/data/random.h"
+#include "platform/show/text.h"
+#include "play/popups.h"
+#include "questions/answer_lines.h"
+#include "questions/choices.h"
+#include "questions/digits.h"
+#include "questions/question_generator.h"
+#include "questions/sums/follow_up.h"
+#include "shell/audio.h"
+#include "shell/gate.h"
+#include "store/children.h"
+
+namespace {
+Registered<DigitAdditionMode> registered;
+using Children = MultiUserController;
+constexpr int easyQuestionCount = 2, hardQuestionCount = 5;
+
+bool isTimes() { return operatorOfRound() == "*"; }
+const Launch& launch() { return GameUIController::launch(); }
+pugi::xml_node settings() {
+    return Children::GetGameplayDetailsFromVisibleModeData(GameUIController::button().topic,
+                                                           GameUIController::button().slot);
+}
+void remember(const char* setting, bool on) {
+    Children::setGameplayDetailsFromVisibleModeData(GameUIController::button().topic, GameUIController::button().slot,
+                                                    setting, on ? "1" : "0");
+}
+bool childHas(const char* key) { return Children::GetCurrentChildValueInt(key) == 1; }
+}  // namespace
+
+void DigitAdditionMode::fields(Fields& f) {
+    RoundMode::fields(f);
+    f("board", board);
+    f("directionButton", directionButton);
+    f("carryButton", carryButton);
+    f("tableButton", tableButton);
+    f("remainder", remainder);
+    f("ChangeQuestionOption", &DigitAdditionMode::ChangeQuestionOption);
+    f("carryShowOrNotSet", &DigitAdditionMode::carryShowOrNotSet);
+    f("onTableButtonClick", &DigitAdditionMode::onTableButtonClick);
+}
+
+int DigitAdditionMode::generate() {
+    setUp = makeColumnRound();
+    QuestionGenerator::instance.lstEquations = setUp.questions;
+    continuasWrongCount = continuasRightCount = TimeTableOpenCount = 0;
+    isEasyOrHardQuestionGiven = false;
+    isVerticalQuestionOption = settings().attribute("isShowVertical").as_int(1) == 1;
+    isansTypeLeftToRight = childHas("isAnsFromLeftTORight") || launch().isEasymath || launch().isLineMethodMode;
+    isAutoCarry = settings().attribute("isShowAutoCarry").as_int() == 1 || isansTypeLeftToRight;
+    return setUp.count;
+}
+
+bool DigitAdditionMode::asksDigits() const { return launch().isMissingNumber || launch().isMissingDigit; }
+
+RoundRules DigitAdditionMode::rules() const {
+    RoundRules rules;
+    rules.secondsPerQuestion = setUp.secondsPerQuestion;
+    if (setUp.secondsPerQuestion > 0 || launch().isSequentialMode)
+        rules.choices.retries = rules.keypad.retries = Retries::None;
+    return rules;
+}
+
+// A division with a remainder has no choices: there is more than one number to find.
+bool DigitAdditionMode::startsWithChoices() const {
+    if (launch().isSequentialMode) return true;
+    bool isDivision = operatorOfRound() == "/";
+    if (isDivision && launch().isEasymath) return true;
+    bool isPlain = !launch().isTimerModeStart && !launch().isLineMethodMode;
+    if (isDivision && isPlain && Children::GetCurrentChildValueInt("RemainderSettingVal") != 0) return false;
+    if (asksDigits() && !isTimes()) return false;
+    if (setUp.hidesRow) return false;
+    return RoundMode::startsWithChoices();
+}
+
+bool DigitAdditionMode::offersAnswerTypes() const {
+    bool isDivision = operatorOfRound() == "/";
+    if (launch().isSequentialMode || setUp.hidesRow || (asksDigits() && !isTimes())) return false;
+    return !isDivision || (!launch().isEasymath && Children::GetCurrentChildValueInt("RemainderSettingVal") == 0);
+}
+
+ColumnWays DigitAdditionMode::ways() const {
+    ColumnWays ways;
+    ways.choices = state().choices;
+    ways.leftToRight = isansTypeLeftToRight;
+    ways.fromTens = childHas("isMulFromTens");
+    ways.inOneLine = !isVerticalQuestionOption || launch().isSequentialMode || launch().isLineMethodMode;
+    ways.longForm = !launch().isEasymath && !launch().isLineMethodMode && !ways.inOneLine;
+    bool isSeen = childHas("isCarryForwardOn");
+    ways.carries = !isSeen ? Carries::Unseen : isAutoCarry ? Carries::Filled : Carries::Typed;
+    if (ways.inOneLine || asksDigits() || setUp.hidesRow) ways.carries = Carries::None;
+    if (asksDigits()) ways.ask = Ask::Digits, ways.hidden = hidden;
+    if (setUp.hidesRow) ways.ask = Ask::Row, ways.askedRow = hiddenRow;
+    return ways;
+}
+
+// After some wrong answers comes an easier question, after some right ones a harder one.
+void DigitAdditionMode::adapt() {
+    if (!setUp.adapts || state().tries > 0 || state().question == 0) return;
+    bool easier = continuasWrongCount >= easyQuestionCount,
+         harder = !easier && continuasRightCount >= hardQuestionCount;
+    if ((!easier && !harder) || isEasyOrHardQuestionGiven) return;
+    if (launch().is4DDiv1D || launch().is4DDiv2D || (operatorOfRound() == "/" && launch().Digit123ModeType == 1))
+        return;
+    GeneratEasyOrHardQuestions(QuestionGenerator::instance.lstEquations, state().question, easier,
+                               launch().isDoubleModeStart);
+    continuasWrongCount = continuasRightCount = 0;
+    isEasyOrHardQuestionGiven = state().choices;
+}
+
+void DigitAdditionMode::setQuestionAndOpion(Why why) {
+    if (why == Why::NewQuestion) {
+        adapt();
+        hidden = asksDigits() ? hiddenRows(asked()) : std::vector<int>();
+        hiddenRow = setUp.hidesRow ? chance().between(0, 2) : 0;
+        TimeTableOpenCount = 0;
+    }
+    bool keepsWork = why == Why::Retry && !state().choices && isLong();
+    if (keepsWork) {
+        int wrong = entry.firstWrong(), start = wrong;
+        if (asked().operatorType == "*")
+            for (int line : entry.plan().lines)
+                if (line <= wrong) start = line;
+        entry.resume(std::max(0, start));
+    } else {
+        entry = ColumnEntry(columnSum(asked()), ways());
+    }
+    given.clear();
+    remainder->set("");
+    currentRunningAns = entry.plan().answer;
+    board->show(entry);
+    if (state().choices && why != Why::Retry) dealOptions();
+    if (state().choices && why == Why::Retry) options->unmark();
+    updateButtons();
+}
+
+void DigitAdditionMode::dealOptions() {
+    NumberChoices choices;
+    if (isEasyOrHardQuestionGiven && continuasWrongCount >= easyQuestionCount)
+        choices.level = NumberChoices::Easy;
+    else if (isEasyOrHardQuestionGiven && continuasRightCount >= hardQuestionCount)
+        choices.level = NumberChoices::Hard;
+    if (choices.level != NumberChoices::Usual) isEasyOrHardQuestionGiven = false;
+    choices.isEasymath = launch().isEasymath;
+    choices.rangeEndto = static_cast<int>(std::max(asked().FirstNumber, asked().SecondNumber));
+    int count = std::clamp(Children::GetCurrentChildValueInt("optionForAnsSelection"), 4, 6);
+    options->deal(Generat4AnsOption(asked().Ans, count, choices), currentRunningAns);
+}
+
+Verdict DigitAdditionMode::judge(const AnswerEntry& pressed) {
+    if (state().choices) {
+        given = pressed.value;
+        board->showChoice(given);
+        return given == currentRunningAns ? Verdict::Right : Verdict::Wrong;
+    }
+    if (pressed.value == "10")
+        entry.back();
+    else
+        entry.type(pressed.value[0]);
+    board->show(entry);
+    if (!entry.isComplete()) return Verdict::Unfinished;
+    given = entry.answer();
+    return entry.isRight() ? Verdict::Right : Verdict::Wrong;
+}
+
+void DigitAdditionMode::show(Do what) {
+    if (what != Do::Right && what != Do::Wrong) return;
+    bool right = what == Do::Right;
+    (right ? continuasRightCount : continuasWrongCount)++;
+    asked();
+    QuestionGenerator::instance.lstEquations[static_cast<size_t>(state().question)].enterAns = readFloat(given);
+    if (state().choices) return board->mark(board->resultCells(), right);
+    const ColumnPlan& plan = entry.plan();
+    std::vector<int> cells = plan.result;
+    if (!right && isLong()) {  // and the line in which the first slip stands
+        int wrong = entry.firstWrong();
+        if (wrong >= 0) {
+            int row = plan.cells[static_cast<size_t>(plan.order[static_cast<size_t>(wrong)])].row;
+            for (size_t i = 0; i < plan.cells.size(); ++i)
+                if (plan.cells[i].row == row && row != plan.answerRow && plan.cells[i].asked >= 0)
+                    cells.push_back(static_cast<int>(i));
+        }
+    }
+    if (asksDigits()) cells = plan.order;
+    board->mark(cells, right);
+    if (right && !plan.remainder.empty()) {
+        remainder->set("r " + plan.remainder);
+        round.lookLonger(1500);
+    }
+}
+
+std::string DigitAdditionMode::equation() const {
+    ColumnSum sum = columnSum(asked());
+    if (!asksDigits()) return sum.text() + "=" + entry.plan().answer;
+    std::string text;
+    int row = -1;
+    const ColumnPlan& plan = entry.plan();
+    for (size_t i = 0; i < plan.cells.size(); ++i) {  // given cells stand row by row, from the left
+        const ColumnCell& cell = plan.cells[i];
+        if (cell.kind != CellKind::Digits || plan.rows[static_cast<size_t>(cell.row)].small) continue;
+        if (cell.row != row && row >= 0) text += cell.row == plan.answerRow ? "=" : std::string(1, sum.sign);
+        row = cell.row;
+        text += cell.asked >= 0 ? GameUIController::MissingSquareBox : cell.text;
+    }
+    return text;
+}
+
+void DigitAdditionMode::describe(SumwiseData& data) const {
+    data.Equation = equation();
+    data.CurrentWrongAnswer = data.AnswerStatus == 2 ? "0" : given;
+    data.isAutoCarry = carryButton->isActive() ? isAutoCarry : -1;
+    data.QuestionDirection = directionButton->isActive() ? (isVerticalQuestionOption ? 1 : 2) : -1;
+    data.AnswerDirection = isansTypeLeftToRight;
+    data.TimeTableUseCount = tableButton->isActive() ? TimeTableOpenCount : -1;
+}
+
+std::string DigitAdditionMode::answerLine(int question) const {
+    return ::answerLine(QuestionGenerator::instance.lstEquations[static_cast<size_t>(question)]);
+}
+
+void DigitAdditionMode::updateButtons() {
+    std::string sign = operatorOfRound();
+    bool isPlain = !launch().isSequentialMode && !launch().isLineMethodMode && !asksDigits() && !setUp.hidesRow;
+    bool isDivisionWithRest = sign == "/" && Children::GetCurrentChildValueInt("RemainderSettingVal") != 0;
+    directionButton->setActive(isPlain && !isDivisionWithRest);
+    bool hasCarries = false;
+    for (const ColumnCell& cell : entry.plan().cells)
+        hasCarries |= cell.asked >= 0 && (cell.kind == CellKind::Carry || cell.kind == CellKind::Borrow);
+    carryButton->setActive(isPlain && !isansTypeLeftToRight && !state().choices && !state().isTimed() && hasCarries &&
+                           !launch().isThreeDigitMode);
+    tableButton->setActive(sign == "/" && childHas("isShowTableInGame") && !state().isTimed());
+    carryButton->find("Icon")->get<Image>()->setAlpha(isAutoCarry ? 255 : 110);
+}
+
+void DigitAdditionMode::ChangeQuestionOption(Object* button) {
+    if (!press(button) || state().state != Round::Open) return;
+    isVerticalQuestionOption = !isVerticalQuestionOption;
+    remember("isShowVertical", isVerticalQuestionOption);
+    entry = ColumnEntry(columnSum(asked()), ways());
+    board->show(entry);
+    updateButtons();
+}
+
+void DigitAdditionMode::carryShowOrNotSet(Object* button) {
+    if (!press(button) || state().state != Round::Open) return;
+    isAutoCarry = !isAutoCarry;
+    entry = ColumnEntry(columnSum(asked()), ways());
+    board->show(entry);
+    updateButtons();
+}
+
+void DigitAdditionMode::onTableButtonClick(Object* button) {
+    if (!press(button)) return;
+    ++TimeTableOpenCount;
+    StackManager::SpawnUIScreen("TableDisplayPopup")
+        ->get<TableDisplayPopup>()
+        ->SetTableDetails(static_cast<int>(asked().SecondNumber));
+}

@@ -1,0 +1,51 @@
+// Sums in columns, the game "123DigitAddition": all four operations, by keypad or choices, and everything that is made
+// of them (against the clock, three numbers, doubles, tables, missing digits, easy maths, the number line).
+#pragma once
+#include "modes/column/column_round.h"
+#include "play/column/board.h"
+#include "play/round_mode.h"
+#include "questions/question_generator.h"
+
+class DigitAdditionMode : public RoundMode {
+public:
+    void fields(Fields& f) override;
+
+    void ChangeQuestionOption(Object* pressed);  // columns or one line
+    void carryShowOrNotSet(Object* pressed);     // carries by themselves or not
+    void onTableButtonClick(Object* pressed);
+    std::string answerLine(int question) const override;
+    bool offersAnswerTypes() const override;
+
+protected:
+    int generate() override;
+    void setQuestionAndOpion(Why why) override;
+    Verdict judge(const AnswerEntry& pressed) override;
+    RoundRules rules() const override;
+    bool startsWithChoices() const override;
+    void describe(SumwiseData& data) const override;
+    void show(Do what) override;
+
+private:
+    const EquationDetail& asked() const {
+        return QuestionGenerator::instance.lstEquations[static_cast<size_t>(state().question)];
+    }
+    ColumnWays ways() const;
+    bool isLong() const { return entry.plan().everyCell; }
+    bool asksDigits() const;
+    void adapt();
+    void dealOptions();
+    void updateButtons();
+    std::string equation() const;
+
+    Ref<ColumnBoard> board;
+    Ref<Object> directionButton, carryButton, tableButton;
+    Ref<Text> remainder;
+    ColumnRound setUp;
+    ColumnEntry entry;
+    std::vector<int> hidden;
+    std::string given;  // the answer as the child gave it
+    int hiddenRow = 0;
+    bool isVerticalQuestionOption = true, isAutoCarry = true, isansTypeLeftToRight = false,
+         isEasyOrHardQuestionGiven = false;
+    int continuasWrongCount = 0, continuasRightCount = 0, TimeTableOpenCount = 0;
+};

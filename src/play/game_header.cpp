@@ -1,0 +1,20 @@
+#include "play/game_header.h"
+
+#include "platform/world/object.h"
+#include "shell/game_controller.h"
+#include "shell/topics.h"
+
+static Registered<GameHeader> registered;
+
+void GameHeader::fields(Fields& f) {
+    f("disc", disc);
+    f("title", title);
+}
+
+void GameHeader::shown() {
+    const ModeButton& button = GameUIController::button();
+    const Topic& topic = topicNamed(button.topic);
+    object->get<Image>()->setColour(topic.face);
+    showPicture(disc, topic.picture, topic.deep);
+    title->setId(button.text);
+}

@@ -1,0 +1,13 @@
+// The head of every game: its topic's colour and picture, its name, and how far the round has come.
+#pragma once
+#include "platform/show/text.h"
+
+class GameHeader : public Component {
+public:
+    void fields(Fields& f) override;
+    void shown() override;
+
+private:
+    Ref<Object> disc;
+    Ref<Text> title;
+};
