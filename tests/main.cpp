@@ -10,6 +10,7 @@
 #include "platform/data/preferences.h"
 #include "platform/data/random.h"
 #include "platform/log.h"
+#include "platform/sound/sound.h"
 
 namespace {
 class Fresh : public testing::EmptyTestEventListener {
@@ -30,11 +31,15 @@ class Fresh : public testing::EmptyTestEventListener {
             [](std::string_view line) { ADD_FAILURE() << "The game reported a fault: " << line; });
     }
     void OnTestEnd(const testing::TestInfo&) override { listener.reset(); }
-    void OnTestProgramEnd(const testing::UnitTest&) override { std::filesystem::remove_all(folder); }
+    void OnTestProgramEnd(const testing::UnitTest&) override {
+        std::filesystem::remove_all(folder);
+        Speaker::close();
+    }
 };
 }  // namespace
 
 int main(int count, char** words) {
+    setenv("SDL_AUDIODRIVER", "dummy", 0);
     testing::InitGoogleTest(&count, words);
     testing::UnitTest::GetInstance()->listeners().Append(new Fresh);
     return RUN_ALL_TESTS();

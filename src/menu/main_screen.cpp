@@ -77,9 +77,7 @@ void MainScreen::addGroup(const std::string& topicName,
     for (const auto& [button, details] : buttons) {
         Object* each = tile->copy("Btn_" + std::to_string(button->slot));
         each->get<Image>()->setColour(topic.face);
-        each->find("Caption")->get<Text>()->setId(button->text == "txt_Sequential" && topicName == "Multiplication"
-                                                      ? "txt_SequentialMultiplication"
-                                                      : button->text);
+        each->find("Caption")->get<Text>()->setId(captionOf(*button));
         showPicture(each->find("Disc"), button->picture, topic.deep);
         each->setActive(true);
         each->setParent(grid);

@@ -16,5 +16,5 @@ void GameHeader::shown() {
     const Topic& topic = topicNamed(button.topic);
     object->get<Image>()->setColour(topic.face);
     showPicture(disc, topic.picture, topic.deep);
-    title->setId(button.text);
+    title->setId(captionOf(button));
 }

@@ -164,3 +164,8 @@ const ModeButton* modeButton(const std::string& topic, const std::string& text) 
         if (button.topic == topic && button.text == text) return &button;
     return nullptr;
 }
+
+std::string captionOf(const ModeButton& button) {
+    bool isTimesTable = button.text == "txt_Sequential" && button.topic == "Multiplication";
+    return isTimesTable ? "txt_SequentialMultiplication" : button.text;
+}

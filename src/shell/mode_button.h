@@ -40,3 +40,4 @@ struct ModeButton {
 
 const std::vector<ModeButton>& modeButtons();
 const ModeButton* modeButton(const std::string& topic, const std::string& text);
+std::string captionOf(const ModeButton& button);  // a text's id

@@ -114,7 +114,8 @@ void addEasyMath(ColumnRound& round, const std::string& sign) {
 
 void addDoubles(ColumnRound& round, const std::string& choice) {
     bool small = choice.find('1') != choice.npos, large = choice.find('2') != choice.npos;
-    if (!large || small) GenerateDoubleModeQuestionNew(round.questions, large ? 5 : 10, 2, 9);
+    if (!large || small) GenerateDoubleModeQuestionNew(round.questions, large ? 5 : 8, 2, 9);
+    if (!large) GenerateDoubleModeQuestionNew(round.questions, 2, 2, 9);  // there are only eight
     if (large)
         GenerateDoubleModeQuestionNew(round.questions, round.count - static_cast<int>(round.questions.size()), 10, 99);
 }

@@ -16,6 +16,7 @@
 namespace {
 Registered<DigitAdditionMode> registered;
 using Children = MultiUserController;
+constexpr const char* tableChooser = "TableSelectionPopup";
 constexpr int easyQuestionCount = 2, hardQuestionCount = 5;
 
 bool isTimes() { return operatorOfRound() == "*"; }
@@ -38,6 +39,8 @@ void DigitAdditionMode::fields(Fields& f) {
     f("carryButton", carryButton);
     f("tableButton", tableButton);
     f("remainder", remainder);
+    f("table", table);
+    f("numberLine", numberLine);
     f("ChangeQuestionOption", &DigitAdditionMode::ChangeQuestionOption);
     f("carryShowOrNotSet", &DigitAdditionMode::carryShowOrNotSet);
     f("onTableButtonClick", &DigitAdditionMode::onTableButtonClick);
@@ -132,9 +135,28 @@ void DigitAdditionMode::setQuestionAndOpion(Why why) {
     remainder->set("");
     currentRunningAns = entry.plan().answer;
     board->show(entry);
+    showAids();
     if (state().choices && why != Why::Retry) dealOptions();
     if (state().choices && why == Why::Retry) options->unmark();
     updateButtons();
+}
+
+void DigitAdditionMode::showAids() {
+    bool isTable = launch().isSequentialMode, isLine = launch().isLineMethodMode;
+    table->object->setActive(isTable);
+    numberLine->object->setActive(isLine);
+    board->object->setActive(!isTable);
+    if (isTable && state().question == 0) table->build(QuestionGenerator::instance.lstEquations, setUp.count);
+    if (isTable) table->turnTo(state().question);
+    if (!isLine) return;
+    board->object->setEdges({0, 130, 0, 0});
+    int first = static_cast<int>(asked().FirstNumber), second = static_cast<int>(asked().SecondNumber),
+        answer = static_cast<int>(asked().Ans);
+    std::string sign = asked().operatorType;
+    int last = sign == "+"   ? std::min(18, answer + 1)
+               : sign == "-" ? std::min(9, std::max(first, answer) + 1)
+                             : first + 1;
+    numberLine->show(last, sign == "*" ? second : 1, sign == "*" ? 0 : first);
 }
 
 void DigitAdditionMode::dealOptions() {
@@ -153,7 +175,7 @@ void DigitAdditionMode::dealOptions() {
 Verdict DigitAdditionMode::judge(const AnswerEntry& pressed) {
     if (state().choices) {
         given = pressed.value;
-        board->showChoice(given);
+        if (!launch().isSequentialMode) board->showChoice(given);
         return given == currentRunningAns ? Verdict::Right : Verdict::Wrong;
     }
     if (pressed.value == "10")
@@ -172,6 +194,7 @@ void DigitAdditionMode::show(Do what) {
     (right ? continuasRightCount : continuasWrongCount)++;
     asked();
     QuestionGenerator::instance.lstEquations[static_cast<size_t>(state().question)].enterAns = readFloat(given);
+    if (launch().isSequentialMode) return table->answer(given, right);
     if (state().choices) return board->mark(board->resultCells(), right);
     const ColumnPlan& plan = entry.plan();
     std::vector<int> cells = plan.result;
@@ -231,7 +254,9 @@ void DigitAdditionMode::updateButtons() {
         hasCarries |= cell.asked >= 0 && (cell.kind == CellKind::Carry || cell.kind == CellKind::Borrow);
     carryButton->setActive(isPlain && !isansTypeLeftToRight && !state().choices && !state().isTimed() && hasCarries &&
                            !launch().isThreeDigitMode);
-    tableButton->setActive(sign == "/" && childHas("isShowTableInGame") && !state().isTimed());
+    bool isTable = launch().isSequentialMode;  // then another table can be chosen
+    tableButton->setActive(isTable ? StackManager::exists(tableChooser)
+                                   : sign == "/" && childHas("isShowTableInGame") && !state().isTimed());
     carryButton->find("Icon")->get<Image>()->setAlpha(isAutoCarry ? 255 : 110);
 }
 
@@ -254,6 +279,10 @@ void DigitAdditionMode::carryShowOrNotSet(Object* button) {
 
 void DigitAdditionMode::onTableButtonClick(Object* button) {
     if (!press(button)) return;
+    if (launch().isSequentialMode) {
+        StackManager::SpawnUIScreen(tableChooser);
+        return;
+    }
     ++TimeTableOpenCount;
     StackManager::SpawnUIScreen("TableDisplayPopup")
         ->get<TableDisplayPopup>()

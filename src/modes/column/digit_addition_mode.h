@@ -2,6 +2,7 @@
 // of them (against the clock, three numbers, doubles, tables, missing digits, easy maths, the number line).
 #pragma once
 #include "modes/column/column_round.h"
+#include "modes/column/counting_aids.h"
 #include "play/column/board.h"
 #include "play/round_mode.h"
 #include "questions/question_generator.h"
@@ -15,6 +16,7 @@ public:
     void onTableButtonClick(Object* pressed);
     std::string answerLine(int question) const override;
     bool offersAnswerTypes() const override;
+    const ColumnEntry& work() const { return entry; }  // as the child has written it
 
 protected:
     int generate() override;
@@ -33,6 +35,7 @@ private:
     bool isLong() const { return entry.plan().everyCell; }
     bool asksDigits() const;
     void adapt();
+    void showAids();
     void dealOptions();
     void updateButtons();
     std::string equation() const;
@@ -40,6 +43,8 @@ private:
     Ref<ColumnBoard> board;
     Ref<Object> directionButton, carryButton, tableButton;
     Ref<Text> remainder;
+    Ref<TableLines> table;
+    Ref<NumberLine> numberLine;
     ColumnRound setUp;
     ColumnEntry entry;
     std::vector<int> hidden;

@@ -61,7 +61,10 @@ const DrawList& Scene::listOf(const Object& tree, const Affine& toPixels) {
 Ref<Object> Scene::topAt(Vec place, const Object* without) {
     list();
     Vec pixel = world().toPixels()(place);
-    auto inside = [&](const Affine& to, const Rect& box) { return box.contains(to.inverse()(pixel)); };
+    auto inside = [&](const Affine& to, const Rect& box) {
+        bool hasSize = to.a * to.d != to.b * to.c;  // what has shrunk to nothing can't be touched
+        return hasSize && box.contains(to.inverse()(pixel));
+    };
     for (auto spot = spots.rbegin(); spot != spots.rend(); ++spot) {
         if (!spot->graphic || !spot->graphic->takesTaps || !inside(spot->item.toPixels, spot->item.box)) continue;
         if (without && spot->graphic->object->isWithin(without)) continue;

@@ -39,7 +39,10 @@ void Speaker::open() {
     State& s = state();
     if (std::exchange(s.tried, true)) return;
     s.works = SDL_InitSubSystem(SDL_INIT_AUDIO) == 0 && Mix_OpenAudio(32000, AUDIO_S16SYS, 1, 1024) == 0;
-    if (!s.works) return logLine("The game plays without sound: " + std::string(SDL_GetError()));
+    if (!s.works) {
+        logLine("The game plays without sound: " + std::string(SDL_GetError()));
+        return SDL_QuitSubSystem(SDL_INIT_AUDIO);
+    }
     Mix_AllocateChannels(channels);
     Mix_ReserveChannels(musicChannels);
 }

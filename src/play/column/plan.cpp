@@ -391,7 +391,8 @@ void Planner::multiplication() {
         products.push_back(a.units * digit * ::power(place));
         longest = std::max(longest, digit == 0 ? wide + place : lengthOf(products.back()));
     }
-    given(productRows.back(), longest, "+", CellKind::Sign);
+    int sign = given(productRows.back(), longest, "+", CellKind::Sign);
+    plan.cells[static_cast<size_t>(sign)].shownAt = plan.lines.back();
     plan.rules.push_back(
         {productRows.back(), 0, std::max(longest, lengthOf(answer)) + 1, static_cast<int>(plan.order.size())});
     plan.answerRow = row("Digit_" + std::to_string(high + 3));

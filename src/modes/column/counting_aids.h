@@ -1,0 +1,32 @@
+// What stands beside the column board in two of its games: the lines of a times table, and a number line to count on.
+#pragma once
+#include "platform/show/text.h"
+#include "questions/records.h"
+
+// All lines of a table: 7 × 1, 7 × 2 ... The child answers one after the other, and sees those before.
+class TableLines : public Component {
+public:
+    void fields(Fields& f) override;
+    void woken() override;
+    void build(const std::vector<EquationDetail>& questions, int count);
+    void turnTo(int line);
+    void answer(const std::string& text, bool right);
+
+private:
+    void resized(Vec) { arrange(); }
+    void arrange();
+    Ref<Object> line, list;  // line: the model for all
+    std::vector<Ref<Object>> lines;
+    int now = 0;
+};
+
+class NumberLine : public Component {
+public:
+    void woken() override;
+    void show(int ticks, int step, int start);  // from 0; `start` is marked
+
+private:
+    void resized(Vec) { draw(); }
+    void draw();
+    int ticks = 0, step = 1, start = -1;
+};

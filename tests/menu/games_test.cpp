@@ -1,0 +1,121 @@
+// Games as a child plays them: from a press in the hub to the result and back.
+#include <gtest/gtest.h>
+
+#include "menu/game.h"
+#include "modes/column/digit_addition_mode.h"
+#include "platform/app/player.h"
+#include "platform/data/random.h"
+#include "store/children.h"
+#include "store/report.h"
+
+namespace {
+struct Game : Player {
+    explicit Game(const std::string& start = "start language=EN")
+        : Player({beginGame, openByName, setChildValue, endGame}) {
+        say(start);
+    }
+    Ref<DigitAdditionMode> column() { return GameUIController::modeScreen()->get<DigitAdditionMode>(); }
+    bool hasResult() { return find("DigitAdditionResultScreen"); }
+
+    void type(const std::string& digits) {
+        for (char digit : digits) say(std::string("key ") + digit);
+    }
+
+    // One right answer, or a wrong one, in whatever way the question wants it.
+    void answer(bool right) {
+        auto game = column();
+        if (game->usesChoices()) {
+            wait(0.6);  // they come in one after the other
+            auto rightOne = find("Options")->get<AnswerOptions>()->rightOption();
+            std::string other = rightOne->name == "Option_1" ? "Option_2" : "Option_1";
+            say("tap " + (right ? rightOne->name : other));
+            return;
+        }
+        for (int keys = 0; !game->work().isComplete() && keys < 200; ++keys) {
+            const ColumnEntry& work = game->work();
+            const ColumnCell& cell =
+                work.plan().cells[static_cast<size_t>(work.plan().order[static_cast<size_t>(work.cursor())])];
+            const std::string& written = work.textOf(work.cursor());
+            char digit = cell.text[std::min(written.size(), cell.text.size() - 1)];
+            if (!right) digit = digit == '9' ? '1' : static_cast<char>(digit + 1);
+            type(std::string(1, digit));
+        }
+    }
+    // Until the game waits for the child again.
+    void waitForTurn() {
+        for (int i = 0; i < 200 && !hasResult() && column()->state().state != Round::Open; ++i) wait(0.05);
+    }
+    void playRound(bool (*isRight)(int)) {
+        waitForTurn();
+        for (int i = 0; i < 80 && !hasResult(); ++i) {
+            answer(isRight(i));
+            wait(0.1);
+            waitForTurn();
+        }
+    }
+};
+
+int answersInReport() {
+    int count = 0;
+    for (const RootMode& topic : ReportCardDataManager::report()) count += static_cast<int>(topic.lstOfSubMode.size());
+    return count;
+}
+}  // namespace
+
+TEST(Games, EveryWayToPlayInColumnsEndsWithAllRight) {
+    Game game;
+    for (const char* choice : {"0", "1"})
+        for (const ModeButton& button : modeButtons()) {
+            if (button.screen != "123DigitAddition") continue;
+            for (const char* key : {"CarrySettingVal", "BorrowSettingVal", "RemainderSettingVal"})
+                game.say(std::string("set ") + key + " " + choice);
+            SCOPED_TRACE(button.topic + " " + button.text + ", carries " + choice);
+            ASSERT_TRUE(openByName(button.topic + "/" + button.text));
+            game.playRound([](int) { return true; });
+            ASSERT_TRUE(game.hasResult());
+            Outcome outcome = game.column()->outcome();
+            EXPECT_EQ(outcome.right, outcome.total);
+            EXPECT_GE(outcome.total, 10);
+            game.wait(1);
+            game.say("tap Home");
+            game.wait(1);
+            ASSERT_TRUE(game.find("MainScreen"));
+        }
+}
+
+TEST(Games, ASecondTryCountsAsRightAndBothAreInTheReport) {
+    Game game;
+    ASSERT_TRUE(openByName("Addition/txt_3DigitAdd"));
+    game.playRound([](int answer) { return answer % 2 == 1; });
+    ASSERT_TRUE(game.hasResult());
+    Outcome outcome = game.column()->outcome();
+    EXPECT_EQ(outcome.right, 10);
+    EXPECT_EQ(outcome.wrong, 0);
+    EXPECT_GE(answersInReport(), 10);
+}
+
+TEST(Games, BackAtAnyMomentLeadsToTheHubAndNothingGoesOn) {
+    Game game;
+    Random dice(7);
+    for (int round = 0; round < 40; ++round) {
+        SCOPED_TRACE(round);
+        ASSERT_TRUE(openByName(round % 2 ? "Addition/txt_1DigitAdd" : "Division/txt_3DigitDiv"));
+        for (int i = dice.below(6); i > 0; --i) {
+            game.waitForTurn();
+            game.answer(dice.below(2) == 0);
+            game.wait(dice.between(0, 20) * 0.1);
+            if (game.hasResult()) break;
+        }
+        for (int i = 0; i < 20 && game.find("SafeArea"); ++i) {
+            if (game.find("ExitGameConfirmPopup"))
+                game.say("tap Yes");
+            else
+                game.say("back");
+            game.wait(0.7);
+        }
+        ASSERT_TRUE(game.find("MainScreen"));
+        ASSERT_FALSE(game.find("SafeArea"));
+        game.wait(3);
+        ASSERT_TRUE(game.find("MainScreen"));
+    }
+}
