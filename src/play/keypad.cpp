@@ -43,7 +43,6 @@ void Keypad::woken() {
         keys.emplace_back(made);
     }
     world().onResize.subscribe(this, &Keypad::resized);
-    arrange();
 }
 
 void Keypad::arrange() {

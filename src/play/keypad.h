@@ -6,6 +6,7 @@ class Keypad : public Component {
 public:
     void fields(Fields& f) override;
     void woken() override;
+    void shown() override { arrange(); }
     void show(bool shown, bool withSkip);
 
 private:

@@ -1,6 +1,7 @@
 #include "play/round_mode.h"
 
 #include "platform/log.h"
+#include "platform/show/snapshot.h"
 #include "platform/show/text.h"
 #include "platform/world/world.h"
 #include "shell/audio.h"
@@ -20,6 +21,7 @@ void RoundMode::fields(Fields& f) {
     f.may("counter", counter);
     f.may("clock", clock);
     f.may("progress", progress);
+    f.may("page", page);
     f("OnAnsOptionClcik", &RoundMode::OnAnsOptionClcik);
     f("onKey", &RoundMode::onKey);
     f("onNextButtonClick", &RoundMode::onNextButtonClick);
@@ -70,7 +72,7 @@ void RoundMode::look() {
 void RoundMode::obey(Do what) {
     switch (what) {
         case Do::Lay:
-            if (round.why == Why::NewQuestion) backspaces = 0;
+            if (round.why == Why::NewQuestion) turn();
             if (keypad) keypad->show(!round.choices, round.tries > 0);
             if (options) options->setShown(round.choices);
             showProgress();
@@ -97,6 +99,13 @@ void RoundMode::obey(Do what) {
         default: break;
     }
     guarded(*this, [&] { show(what); });
+}
+
+void RoundMode::turn() {
+    backspaces = 0;
+    if (!page || round.finished() == 0 || !turnsPages()) return;
+    page->show(snapshotOf(*page->object->parent()));
+    turnPage(page, 0.5f);
 }
 
 void RoundMode::show(Do) {}

@@ -1,6 +1,7 @@
 // A game that asks questions and takes answers, by choices or keypad. It obeys a Round; a game derived from it says
 // which questions there are and how one is shown, and whatever else is special to it.
 #pragma once
+#include "platform/effects/page.h"
 #include "play/answer_options.h"
 #include "play/game_mode.h"
 #include "play/keypad.h"
@@ -44,7 +45,8 @@ protected:
     virtual RoundRules rules() const { return {}; }
     virtual bool startsWithChoices() const;
     virtual void describe(SumwiseData&) const {}  // Equation, CurrentWrongAnswer, special fields
-    virtual void show(Do what);                   // more than the usual mark and sound
+    virtual bool turnsPages() const { return true; }
+    virtual void show(Do what);  // more than the usual mark and sound
 
     Round round;
     std::string currentRunningAns;
@@ -53,6 +55,7 @@ protected:
     int backspaces = 0;
 
 private:
+    void turn();  // the answered question turns away like a page
     void look();  // lets time pass and does what is due
     void obey(Do what);
     void record();
@@ -60,6 +63,7 @@ private:
     void onHardwareKey(KeyPress key);
     void onScreenChange(std::string) { look(); }
     Ref<Keypad> keypad;
+    Ref<TurningPage> page;
     Ref<class Text> counter, clock;
     Ref<Object> progress;  // a pencil that grows
     double lookedAt = 0;

@@ -45,8 +45,10 @@ void TableLines::build(const std::vector<EquationDetail>& questions, int count) 
 
 void TableLines::arrange() {
     float step = object->size().y / linesInView;
-    for (size_t i = 0; i < lines.size(); ++i)
+    for (size_t i = 0; i < lines.size(); ++i) {
         lines[i]->setAnchoredPosition({0, -step * (static_cast<float>(i) + 0.5f)});
+        lines[i]->setScale(std::min(1.f, step / 98));
+    }
     int page = now < 5 ? 0 : (now - 1) / 4 * 4;  // the line before stays in view
     int last = std::max(0, static_cast<int>(lines.size()) - static_cast<int>(linesInView));
     moveTo(list, {0, step * static_cast<float>(std::min(page, last))}, 0.3f);

@@ -26,6 +26,7 @@ protected:
     bool startsWithChoices() const override;
     void describe(SumwiseData& data) const override;
     void show(Do what) override;
+    bool turnsPages() const override { return !GameUIController::launch().isSequentialMode; }
 
 private:
     const EquationDetail& asked() const {

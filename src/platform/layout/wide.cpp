@@ -4,6 +4,7 @@
 #include "platform/world/world.h"
 
 static Registered<Wide> registered;
+static Registered<FitsHeight> fits;
 
 void Wide::fields(Fields& f) {
     f.may("to", to);
@@ -28,4 +29,18 @@ void Wide::follow() {
     if (isNow()) placing.scale = {scale, scale};
     if (isNow() && isHidden) placing.scale = {};
     object->setPlacing(placing);
+}
+
+void FitsHeight::fields(Fields& f) {
+    f.may("above", above);
+    f.may("below", below);
+}
+
+void FitsHeight::woken() { world().onResize.subscribe(this, &FitsHeight::resized); }
+
+void FitsHeight::follow() {
+    float room = object->parent()->size().y, high = object->size().y + above + below,
+          scale = std::min(1.f, room / high);
+    object->setScale(scale);
+    object->setAnchoredPosition({0, (below - above) / 2 * scale});
 }

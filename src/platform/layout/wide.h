@@ -10,6 +10,7 @@ public:
     void fields(Fields& f) override;
     void woken() override;
     void shown() override { follow(); }
+    int order() const override { return -100; }  // before those that arrange what is in it
     static bool isNow();
 
 private:
@@ -21,4 +22,17 @@ private:
     bool isHidden = false;  // it isn't there at all
     Placing upright;
     bool known = false;
+};
+
+// Shrinks its object until it fits its parent, with some room above and below: a popup on a low screen.
+class FitsHeight : public Component {
+public:
+    void fields(Fields& f) override;
+    void woken() override;
+    void shown() override { follow(); }
+
+private:
+    void follow();
+    void resized(Vec) { follow(); }
+    float above = 0, below = 0;  // what sticks out of it, in its own units
 };

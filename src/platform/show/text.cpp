@@ -49,7 +49,7 @@ TextStyle Text::shownStyle() const {
     style.size *= wording.scale;
     style.leastSize *= wording.scale;
     style.lineSpacing *= wording.lineSpacing;
-    style.rightToLeft = wording.rightToLeft;
+    style.rightToLeft = wording.rightToLeft && !object->hasFixedDirection();  // sums read from the left everywhere
     int side = static_cast<int>(style.align) % 3;
     if (side != 1 && object->parent() && object->parent()->isMirrored())
         style.align = static_cast<Align>(static_cast<int>(style.align) - side + 2 - side);

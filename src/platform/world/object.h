@@ -93,6 +93,7 @@ public:
     // --- its place. In a language that reads from the right, everything below the canvas is mirrored: left anchors and
     // positions count from the right, rows run backwards. What must stay as it is (sums, clocks, keypads) is fixed. ---
     void setFixedDirection(bool fixed);
+    bool hasFixedDirection() const;                        // it, or something around it
     bool isMirrored() const { return settle(), mirrors; }  // whether its children are
     const Placing& placing() const { return placed; }
     void setPlacing(const Placing& placing);

@@ -124,6 +124,8 @@ void Object::setScale(Vec scale) {
     placed.scale = scale;
     placeChanged(false);
 }
+bool Object::hasFixedDirection() const { return fixedDirection || (above && above->hasFixedDirection()); }
+
 void Object::setFixedDirection(bool fixed) {
     if (fixedDirection == fixed) return;
     fixedDirection = fixed;
