@@ -23,7 +23,7 @@ public:
     float preferredWidth() const override;
     float preferredHeight(float width) const override;
 
-    const std::string& text() const { return words; }
+    const std::string& text() const { return refresh(), words; }
     void set(std::string text);  // as it stands; forgets the id
     void setId(std::string id);
     const std::string& id() const { return textId; }

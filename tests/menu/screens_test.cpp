@@ -1,0 +1,52 @@
+// Every screen can be built, and every text of it can be read in every language.
+#include <gtest/gtest.h>
+
+#include "locale/locale.h"
+#include "menu/game.h"
+#include "platform/app/player.h"
+#include "platform/data/files.h"
+#include "platform/show/text.h"
+#include "platform/template/template.h"
+#include "shell/mode_button.h"
+#include "shell/topics.h"
+
+namespace {
+bool isScreen(const std::string& name) { return std::filesystem::exists(asset("screens/" + name + ".xml")); }
+}  // namespace
+
+TEST(Screens, AllTemplatesAreWhole) {
+    Player player({beginGame, openByName, setChildValue, endGame});
+    player.say("start language=EN");
+    for (const std::string& name : templateNames()) {
+        if (!isScreen(name)) continue;
+        SCOPED_TRACE(name);
+        Object* screen = nullptr;
+        EXPECT_NO_THROW(screen = fromTemplate(name));
+        if (screen) destroy(screen);
+    }
+}
+
+TEST(Screens, EveryTextIsThereInEveryLanguage) {
+    Player player({beginGame, openByName, setChildValue, endGame});
+    player.say("start language=EN");
+    std::set<std::string> ids;
+    for (const std::string& name : templateNames()) {
+        if (!isScreen(name)) continue;
+        Object* screen = fromTemplate(name);
+        for (Text* text : screen->allBelow<Text>(true))
+            if (!text->id().empty()) ids.insert(text->id());
+        destroy(screen);
+    }
+    for (const ModeButton& button : modeButtons()) ids.insert(captionOf(button));
+    for (const Topic& topic : topics()) ids.insert(topic.text);
+    ASSERT_GT(ids.size(), 100u);
+    for (const Locale& locale : LocaleManager::locales()) {
+        ASSERT_TRUE(LocaleManager::ChangeLocale(locale.languageLocale));
+        for (const std::string& id : ids) EXPECT_NE(LocaleManager::GetTextFromID(id), "") << id << " is missing in " << locale.languageName;
+    }
+}
+
+TEST(Screens, AllDrawingsAreDrawnRightly) {
+    for (const Path& file : filesIn(asset("sprites")))
+        if (file.extension() == ".svg") EXPECT_EQ(faultInDrawing(*readFile(file)), "") << file.filename();
+}
