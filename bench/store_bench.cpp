@@ -1,0 +1,42 @@
+// One answer stored with 5,000 in the report: at most 8 ms. Reading that report at the start: at most 30 ms.
+#include <benchmark/benchmark.h>
+
+#include <filesystem>
+
+#include "platform/data/files.h"
+#include "store/children.h"
+#include "store/report.h"
+
+namespace {
+struct FullReport {
+    std::string folder = "/tmp/sumwise-bench.XXXXXX";
+    FullReport() {
+        if (!mkdtemp(folder.data())) std::abort();
+        setPrivateFolder(folder);
+        MultiUserController::wake();
+        for (int i = 0; i < 5000; ++i) answer(i);
+    }
+    ~FullReport() { std::filesystem::remove_all(folder); }
+    static void answer(int i) {
+        SumwiseData data;
+        data.ModeName = i % 2 ? "Addition" : "Multiplication";
+        data.SubModeName = "txt_2DigitAdd";
+        data.Equation = std::to_string(i) + "+7=" + std::to_string(i + 7);
+        data.AnswerStatus = 1;
+        ReportCardDataManager::OnWriteReportData(data);
+    }
+};
+
+void AnswerStored(benchmark::State& state) {
+    FullReport report;
+    int i = 5000;
+    for (auto _ : state) report.answer(++i);
+}
+BENCHMARK(AnswerStored)->Unit(benchmark::kMillisecond)->Iterations(200);
+
+void ReportRead(benchmark::State& state) {
+    FullReport report;
+    for (auto _ : state) ReportCardDataManager::ParseDataFiles();
+}
+BENCHMARK(ReportRead)->Unit(benchmark::kMillisecond)->Iterations(50);
+}  // namespace
