@@ -3,6 +3,7 @@
 #include "locale/locale.h"
 #include "platform/data/preferences.h"
 #include "platform/world/world.h"
+#include "play/game_mode.h"
 #include "shell/audio.h"
 #include "shell/game_controller.h"
 #include "shell/gate.h"
@@ -10,6 +11,7 @@
 #include "shell/stack.h"
 #include "store/children.h"
 #include "store/daily_challenge.h"
+#include "store/exam.h"
 
 namespace {
 // What listens for the whole run: the back key, the clock of the daily challenge, another child.
@@ -26,7 +28,11 @@ private:
         if (key.key == Key::Escape && !key.again) StackManager::OnBackButtonPressed(false);
     }
     void childChanged() { AudioManager::followChild(); }
-    void second() { DailyChallengeController::secondPassed(); }
+    void second() {
+        DailyChallengeController::secondPassed();
+        auto game = GameMode::live();
+        ExamModeHelper::secondPassed(game && StackManager::isOnTop(*game));
+    }
 };
 }  // namespace
 

@@ -21,7 +21,7 @@ void Keypad::fields(Fields& f) {
     f("key", key);
     f("typed", typed);
     f("skipped", skipped);
-    f("onKey", &Keypad::onKey);
+    f("onPressed", &Keypad::onPressed);
 }
 
 void Keypad::woken() {
@@ -64,7 +64,7 @@ void Keypad::show(bool shown, bool withSkip) {
     keys.back()->setActive(withSkip);
 }
 
-void Keypad::onKey(Object* pressed, std::string value) {
+void Keypad::onPressed(Object* pressed, std::string value) {
     if (value == "skip")
         skipped(pressed);
     else

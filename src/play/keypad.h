@@ -10,7 +10,7 @@ public:
     void show(bool shown, bool withSkip);
 
 private:
-    void onKey(Object* pressed, std::string value);
+    void onPressed(Object* pressed, std::string value);
     void arrange();
     void resized(Vec) { arrange(); }
     Ref<Object> key;  // the model for all

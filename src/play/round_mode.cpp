@@ -4,6 +4,7 @@
 #include "platform/show/snapshot.h"
 #include "platform/show/text.h"
 #include "platform/world/world.h"
+#include "play/exam_run.h"
 #include "shell/audio.h"
 #include "shell/game_controller.h"
 #include "shell/gate.h"
@@ -30,6 +31,7 @@ void RoundMode::fields(Fields& f) {
 void RoundMode::woken() {
     world().input.onKey.subscribe(this, &RoundMode::onHardwareKey);
     StackManager::OnScreenStatusUpdatedEvent.subscribe(this, &RoundMode::onScreenChange);
+    ExamModeHelper::onTimeUp.subscribe(this, &RoundMode::examTimeUp);
 }
 
 void RoundMode::hidden() { cancelCalls(); }
@@ -44,7 +46,10 @@ void RoundMode::resetCall(bool) {
     ReportCardDataManager::forgetLastQuestion();
     bool retries = MultiUserController::GetCurrentChildValueInt("isRetryQuestionOn") == 0;
     int count = generate();
-    round.load(rules(), count, startsWithChoices(), retries);
+    RoundRules all = rules();
+    all.exam = ExamModeHelper::isExamRunning();
+    bool asChoices = all.exam && offersAnswerTypes() ? ExamModeHelper::settings().is4OptionOn : startsWithChoices();
+    round.load(all, all.exam ? std::min(count, 1) : count, asChoices, retries);
     lookedAt = world().time();
     wasOnTop = true;
     look();
@@ -82,6 +87,7 @@ void RoundMode::obey(Do what) {
         case Do::Record: record(); break;
         case Do::Right:
         case Do::Wrong:
+            if (ExamModeHelper::isExamRunning()) return;  // neither is shown
             AudioManager::play(what == Do::Right ? "right" : "wrong");
             if (what == Do::Wrong) AudioManager::Vibrate();
             if (options && round.choices) options->mark(lastPressed, what == Do::Right);
@@ -94,7 +100,10 @@ void RoundMode::obey(Do what) {
             break;
         case Do::Result:
             showProgress();
-            ShowResultScreen();
+            if (ExamModeHelper::isExamRunning())
+                after(0, &RoundMode::leaveToExam);
+            else
+                ShowResultScreen();
             break;
         default: break;
     }
@@ -119,6 +128,16 @@ void RoundMode::showProgress() {
     progress->setSizeDelta({now - part * progress->parent()->size().x, 0});
     resizeTo(progress, {shortestPencil * (1 - part), 0}, 0.4f);
 }
+
+void RoundMode::examTimeUp() {
+    look();
+    round.timeIsUp();
+    look();
+    cancel(&RoundMode::leaveToExam);
+    after(0, &RoundMode::leaveToExam);
+}
+
+void RoundMode::leaveToExam() { askNextExamQuestion(); }
 
 void RoundMode::record() {
     SumwiseData data;

@@ -56,6 +56,8 @@ protected:
 
 private:
     void turn();  // the answered question turns away like a page
+    void examTimeUp();
+    void leaveToExam();
     void look();  // lets time pass and does what is due
     void obey(Do what);
     void record();

@@ -101,6 +101,7 @@ bool GameUIController::play(const ModeButton& button, const GradeModeDetails& de
     if (auto field = button.byType.find(type); field != button.byType.end()) state.button.launch.*field->second = true;
     SetModeMinMaxRangeFromSubModeName(state.details);
 
+    StackManager::close(state.screen);  // an exam goes from game to game
     try {
         Ref<Object> bar = StackManager::SpawnUIScreen("GamePlay");
         state.screen = StackManager::SpawnUIScreen(button.screen);

@@ -5,7 +5,9 @@
 #include "modes/column/digit_addition_mode.h"
 #include "platform/app/player.h"
 #include "platform/data/random.h"
+#include "play/exam_run.h"
 #include "store/children.h"
+#include "store/exam.h"
 #include "store/report.h"
 
 namespace {
@@ -15,11 +17,13 @@ struct Game : Player {
         say(start);
     }
     Ref<DigitAdditionMode> column() { return GameUIController::modeScreen()->get<DigitAdditionMode>(); }
-    bool hasResult() { return find("DigitAdditionResultScreen"); }
+    bool hasResult() { return GameMode::isOver(); }
 
     void type(const std::string& digits) {
-        for (char digit : digits) say(std::string("key ") + digit);
+        for (char digit : digits) say((++typed % 2 ? "tap Key_" : "key ") + std::string(1, digit));
     }
+
+    int typed = 0;
 
     // One right answer, or a wrong one, in whatever way the question wants it.
     void answer(bool right) {
@@ -43,7 +47,7 @@ struct Game : Player {
     }
     // Until the game waits for the child again.
     void waitForTurn() {
-        for (int i = 0; i < 200 && !hasResult() && column()->state().state != Round::Open; ++i) wait(0.05);
+        for (int i = 0; i < 60 && !hasResult() && column()->state().state != Round::Open; ++i) wait(0.3);
     }
     void playRound(bool (*isRight)(int)) {
         waitForTurn();
@@ -118,4 +122,31 @@ TEST(Games, BackAtAnyMomentLeadsToTheHubAndNothingGoesOn) {
         game.wait(3);
         ASSERT_TRUE(game.find("MainScreen"));
     }
+}
+
+TEST(Games, AnExamGoesFromGameToGameAndKeepsWhatWasAnswered) {
+    Game game;
+    ExamSettings settings;
+    settings.ExamSelectedOperator = "Addition";
+    settings.lstExamSelectedModes = {"txt_1DigitAdd", "txt_3DigitAdd", "txt_FindMissingNumber", "txt_Sequential"};
+    settings.TotalNumOfQuestion = 6;
+    settings.isWithTimer = true;
+    settings.ExamTime = 1;
+    ASSERT_TRUE(ExamModeHelper::StartExam(settings));
+    askNextExamQuestion();
+    for (int i = 0; i < 5; ++i) {
+        game.waitForTurn();
+        game.answer(i != 2);
+        game.wait(0.5);
+        EXPECT_FALSE(game.hasResult());
+        game.wait(1);
+    }
+    game.wait(80);  // the clock runs out over the last question
+    EXPECT_FALSE(ExamModeHelper::isExamRunning());
+    EXPECT_TRUE(game.find("MainScreen"));
+    EXPECT_FALSE(game.find("SafeArea"));
+    const auto& answers = ExamModeHelper::reports().at(0).lstOfExamEquation;
+    ASSERT_EQ(answers.size(), 6u);
+    for (size_t i = 0; i < 6; ++i) EXPECT_EQ(answers[i].AnswerStatus, i == 5 ? 2 : i == 2 ? 0 : 1) << i;
+    EXPECT_EQ(answersInReport(), 0);
 }

@@ -42,7 +42,8 @@ TEST(Screens, EveryTextIsThereInEveryLanguage) {
     ASSERT_GT(ids.size(), 100u);
     for (const Locale& locale : LocaleManager::locales()) {
         ASSERT_TRUE(LocaleManager::ChangeLocale(locale.languageLocale));
-        for (const std::string& id : ids) EXPECT_NE(LocaleManager::GetTextFromID(id), "") << id << " is missing in " << locale.languageName;
+        for (const std::string& id : ids)
+            EXPECT_NE(LocaleManager::GetTextFromID(id), "") << id << " is missing in " << locale.languageName;
     }
 }
 

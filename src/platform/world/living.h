@@ -46,9 +46,10 @@ private:
 };
 
 template <class T>
-constexpr std::string_view nameOf() {  // "PausePopup"
+constexpr std::string_view nameOf() {  // "PausePopup", wherever it is declared
     std::string_view name = __PRETTY_FUNCTION__;
     name.remove_prefix(name.find("T = ") + 4);
+    if (auto scope = name.rfind("::"); scope != name.npos) name.remove_prefix(scope + 2);
     return name.substr(0, name.size() - 1);
 }
 
