@@ -1,5 +1,7 @@
 #include "store/child_files.h"
 
+#include <algorithm>
+
 #include "platform/data/files.h"
 #include "platform/log.h"
 #include "store/cipher.h"
@@ -9,15 +11,29 @@ struct TextWriter : pugi::xml_writer {
     std::string text;
     void write(const void* data, size_t size) override { text.append(static_cast<const char*>(data), size); }
 };
+
+constexpr std::uintmax_t largest = 64 << 20;  // no child has answered that much
+
+std::optional<std::string> readable(const Path& path) {
+    std::error_code error;
+    if (std::filesystem::file_size(path, error) > largest || error) return {};
+    auto content = readFile(path);
+    return content ? DataEncryptor::Decrypt(*content) : std::nullopt;
+}
+
+bool isNamed(pugi::xml_node node, std::string_view name) { return node.name() == name; }
 }  // namespace
 
-std::optional<pugi::xml_document> XMLParser::ParseXML(const std::string& file) {
-    auto content = readFile(privateFolder() / file);
-    if (!content) return {};
+std::optional<pugi::xml_document> XMLParser::ParseXML(const std::string& file, const char* needed) {
+    Path path = privateFolder() / file;
+    std::error_code missing;
+    if (!std::filesystem::exists(path, missing)) return {};
+    auto plain = readable(path);
     pugi::xml_document document;
-    auto plain = DataEncryptor::Decrypt(*content);
-    if (plain && document.load_buffer(plain->data(), plain->size()) && document.document_element()) return document;
-    setAside(privateFolder() / file);
+    if (plain && document.load_buffer(plain->data(), plain->size()))
+        if (auto root = document.document_element(); root && (!needed || root.child(needed) || isNamed(root, needed)))
+            return document;
+    setAside(path);
     return {};
 }
 
@@ -37,6 +53,10 @@ bool XMLParser::fileExists(const std::string& file) {
 }
 
 void XMLParser::deleteFile(const std::string& file) { removeFile(privateFolder() / file); }
+
+std::int64_t XMLParser::number(pugi::xml_attribute from, std::int64_t most) {
+    return std::clamp<std::int64_t>(from.as_llong(), -most, most);
+}
 
 pugi::xml_document XMLParser::asset(const std::string& name) {
     pugi::xml_document document;

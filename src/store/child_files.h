@@ -1,17 +1,22 @@
 // The files of the children, enciphered XML documents in the game's private folder. One that can't be read is set
 // aside, never overwritten, and the game goes on as if it were missing.
 #pragma once
+#include <cstdint>
 #include <optional>
 #include <pugixml.hpp>
 #include <string>
 #include <vector>
 
 struct XMLParser {
-    static std::optional<pugi::xml_document> ParseXML(const std::string& file);
+    // `needed` is its root or stands right below it: another document is of no use and counts as damaged.
+    static std::optional<pugi::xml_document> ParseXML(const std::string& file, const char* needed = nullptr);
     static bool SaveXML(const pugi::xml_document& document, const std::string& file);
     static bool SaveText(const std::string& text, const std::string& file);  // of a document that was written by hand
     static bool fileExists(const std::string& file);
     static void deleteFile(const std::string& file);
+    static constexpr std::int64_t latestTime = 100'000'000'000;  // seconds since 1970: every calendar knows that date
+    // A number that a file holds, small enough that nothing the game adds to it overflows.
+    static std::int64_t number(pugi::xml_attribute from, std::int64_t most = 100'000'000);
     static pugi::xml_document asset(const std::string& name);  // "DefaultChildUser", as it ships
 };
 

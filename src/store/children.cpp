@@ -1,6 +1,7 @@
 #include "store/children.h"
 
 #include <algorithm>
+#include <set>
 
 #include "platform/data/characters.h"
 #include "platform/data/files.h"
@@ -38,10 +39,14 @@ void addEntry(const std::string& name) {
     entry.append_attribute("IsActive") = "false";
 }
 
-void saveList() {
+bool saveList() {
     for (auto entry : state.list.document_element().children("StudentName"))
         entry.attribute("IsActive") = state.active == entry.attribute("Name").value() ? "true" : "false";
-    XMLParser::SaveXML(state.list, listFile);
+    return XMLParser::SaveXML(state.list, listFile);
+}
+
+void deleteFilesOf(const std::string& child) {
+    for (const char* kind : ChildFile::all) XMLParser::deleteFile(ChildFile::of(child, kind));
 }
 
 // A new name stands in the list before the files follow, together with the old one: so a crash in between only delays
@@ -65,13 +70,35 @@ bool isChildDocument(const pugi::xml_document& document) {
     return root.child("Prefference") && root.child("SubOperatorSetting");
 }
 
-// The list is lost: children whose documents are there are listed again.
-void listFoundChildren() {
+bool isOfListedChild(const std::string& file) {
+    return std::any_of(std::begin(ChildFile::all), std::end(ChildFile::all), [&](std::string_view kind) {
+        return file.ends_with(kind) && entryOf(file.substr(0, file.size() - kind.size()));
+    });
+}
+
+// Children whose documents are there, but whom a lost or damaged list doesn't name.
+void listLostChildren() {
     for (const Path& file : filesIn(privateFolder())) {
         std::string name = file.stem().string();
         if (file.extension() != ".xml" || file.filename() == listFile || file.filename() == "preferences.xml") continue;
+        if (isOfListedChild(name)) continue;
         auto document = XMLParser::ParseXML(file.filename().string());
         if (document && isChildDocument(*document)) addEntry(name);
+    }
+}
+
+// Whatever a damaged list says: no child's file lies in another folder, and none belongs to two children.
+void dropImpossibleEntries() {
+    auto isInFolder = [](const std::string& name) { return !name.empty() && name.find('/') == name.npos; };
+    auto root = state.list.document_element();
+    auto listed = root.children("StudentName");
+    std::set<std::string> names;
+    for (auto entry : std::vector<pugi::xml_node>(listed.begin(), listed.end())) {
+        std::string name = entry.attribute("Name").value(), from = entry.attribute("From").value();
+        if (!isInFolder(name) || !names.insert(name).second)
+            root.remove_child(entry);
+        else if (!isInFolder(from) || entryOf(from))
+            entry.remove_attribute("From");
     }
 }
 
@@ -79,14 +106,18 @@ void readList() {
     state.list.reset();
     if (auto list = XMLParser::ParseXML(listFile)) state.list = std::move(*list);
     if (!state.list.document_element()) state.list.append_child("UserData");
-    if (state.list.document_element().child("StudentName")) return;
-    listFoundChildren();
+    dropImpossibleEntries();
+    for (auto entry : state.list.document_element().children("StudentName")) finishRenaming(entry);
+    listLostChildren();
     if (!state.list.document_element().child("StudentName")) addEntry(defaultName);
 }
 
 pugi::xml_document documentOf(const std::string& name) {
     std::string file = ChildFile::of(name, ChildFile::Settings);
-    if (auto document = XMLParser::ParseXML(file); document && isChildDocument(*document)) return std::move(*document);
+    if (auto document = XMLParser::ParseXML(file, "Prefference")) {
+        upgradeChildDocument(*document, currentDocumentVersion);  // what it lacks could never be stored
+        return std::move(*document);
+    }
     pugi::xml_document fresh = XMLParser::asset("DefaultChildUser");
     XMLParser::SaveXML(fresh, file);
     return fresh;
@@ -158,7 +189,6 @@ void MultiUserController::wake() {
         Preferences::set("RemoveXMLAndAddNew_10", 1);
     }
     readList();
-    for (auto entry : state.list.document_element().children("StudentName")) finishRenaming(entry);
 
     // The active child is one that the list shows and, if possible, one whose document is there.
     auto has = [](const std::string& name) { return XMLParser::fileExists(ChildFile::of(name, ChildFile::Settings)); };
@@ -172,13 +202,13 @@ void MultiUserController::wake() {
     }
     if (state.versionBefore < currentDocumentVersion) {
         for (const std::string& name : names)
-            if (auto document = XMLParser::ParseXML(ChildFile::of(name, ChildFile::Settings))) {
+            if (auto document = XMLParser::ParseXML(ChildFile::of(name, ChildFile::Settings), "Prefference")) {
                 upgradeChildDocument(*document, state.versionBefore);
                 XMLParser::SaveXML(*document, ChildFile::of(name, ChildFile::Settings));
             }
         upgradePreferences(state.versionBefore);
-        Preferences::set(versionKey, currentDocumentVersion);
     }
+    Preferences::set(versionKey, currentDocumentVersion);
     load(state.active);
     saveList();
     state.awake = true;
@@ -223,8 +253,10 @@ NameProblem MultiUserController::problemWith(const std::string& name, const std:
         return std::find(mine.begin(), mine.end(), withoutCase(file)) != mine.end();
     };
     for (const auto& other : LoadCreatedUserDataFromAddUser()) {
-        if (other == renamed) continue;
-        if (withoutCase(other) == withoutCase(name)) return NameProblem::Taken;
+        if (withoutCase(other) == withoutCase(name)) {
+            if (other == renamed) continue;  // "ann" becomes "Ann"
+            return NameProblem::Taken;
+        }
         for (const auto& file : filesOf(other))
             if (meets(file)) return NameProblem::Forbidden;
     }
@@ -233,16 +265,18 @@ NameProblem MultiUserController::problemWith(const std::string& name, const std:
 
 NameProblem MultiUserController::OnAddNewUser(const std::string& name, bool makeActive) {
     if (auto problem = problemWith(name); problem != NameProblem::None) return problem;
-    for (const char* kind : ChildFile::all) XMLParser::deleteFile(ChildFile::of(name, kind));  // of a child long gone
+    deleteFilesOf(name);  // of a child long gone
     addEntry(name);
-    if (makeActive)
-        SetCurrentActiveChild(name);
-    else
-        saveList();
+    if (!saveList()) {
+        state.list.document_element().remove_child(entryOf(name));
+        return NameProblem::NotSaved;
+    }
+    if (makeActive) SetCurrentActiveChild(name);
     return NameProblem::None;
 }
 
 void MultiUserController::SetCurrentActiveChild(const std::string& name, bool tells) {
+    if (!entryOf(name)) return logFault("there is no child " + name);
     load(name);
     saveList();
     ReportCardDataManager::ParseDataFiles();
@@ -256,9 +290,14 @@ NameProblem MultiUserController::OnEditUserDetails(const std::string& newName, c
     if (auto problem = problemWith(newName, oldName); problem != NameProblem::None) return problem;
     auto entry = entryOf(oldName);
     if (!entry) return NameProblem::Empty;
+    if (withoutCase(newName) != withoutCase(oldName)) deleteFilesOf(newName);  // of a child long gone
     entry.attribute("Name") = newName.c_str();
     entry.append_attribute("From") = oldName.c_str();
-    saveList();
+    if (!saveList()) {
+        entry.attribute("Name") = oldName.c_str();
+        entry.remove_attribute("From");
+        return NameProblem::NotSaved;
+    }
     finishRenaming(entry);
     onCurrentChildChange.raise();
     return NameProblem::None;
@@ -268,9 +307,9 @@ void MultiUserController::OnDeleteXml(const std::string& name) {
     auto entry = entryOf(name);
     if (!entry || CheckUsersCount() < 2) return;  // one child always stays
     state.list.document_element().remove_child(entry);
-    for (const char* kind : ChildFile::all) XMLParser::deleteFile(ChildFile::of(name, kind));
+    saveList();  // first: a listed child without its files would be born again
+    deleteFilesOf(name);
     if (state.active == name) return SetCurrentActiveChild(LoadCreatedUserDataFromAddUser().front());
-    saveList();
     onCurrentChildChange.raise();
 }
 

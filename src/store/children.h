@@ -7,7 +7,8 @@
 
 #include "platform/world/event.h"
 
-enum class NameProblem { None, Empty, Taken, TooLong, Forbidden };  // forbidden: its files would not be its own
+// Forbidden: the child's files would not be its own. NotSaved: the disk is full or broken, and nothing has changed.
+enum class NameProblem { None, Empty, Taken, TooLong, Forbidden, NotSaved };
 
 class MultiUserController {
 public:

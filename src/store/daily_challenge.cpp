@@ -107,7 +107,7 @@ bool DailyChallengeController::isDailyChallengeTimerClose() { return state.isOpe
 void DailyChallengeController::ParseDataFiles() {
     state = {};
     std::string file = ChildFile::of(MultiUserController::CurrentActiveChildName(), ChildFile::DailyChallenge);
-    if (auto document = XMLParser::ParseXML(file); document && document->document_element().child("VisibleModeData")) {
+    if (auto document = XMLParser::ParseXML(file, "VisibleModeData")) {
         state.document = std::move(*document);
         if (addMissing()) save();
     } else {
@@ -116,7 +116,7 @@ void DailyChallengeController::ParseDataFiles() {
         save();
     }
     state.document.document_element().child("VisibleModeData").find_node([](pugi::xml_node node) {
-        auto number = [&](const char* name) { return readInt(node.attribute(name).value()); };
+        auto number = [&](const char* name) { return static_cast<int>(XMLParser::number(node.attribute(name))); };
         if (std::string_view(node.name()) == "detail")
             state.entries.push_back({number("id"), node.attribute("Mode").value(), node.attribute("SubMode").value(),
                                      number("rightAnswerCount"), number("prorityToShow"),

@@ -11,6 +11,8 @@
 Event<> ExamModeHelper::onTimeUp;
 
 namespace {
+constexpr int mostQuestions = 50;
+
 struct Session {
     ExamSettings settings;
     std::vector<ExamEquationDetail> plan;
@@ -20,6 +22,19 @@ struct Session {
 };
 Session session;
 std::vector<ExamReportDetail> taken;
+
+// Some ways to play come in several sizes. A question has one of them, which a grade may limit.
+constexpr std::pair<std::string_view, const char*> sizes[] = {
+    {"txt_3NumberAddition", "123456"}, {"txt_4DigitMul", "123"}, {"txt_4DigitDiv", "12"}, {"txt_EasyMath", "23456"}};
+
+void chooseSizes(std::vector<ExamEquationDetail>& plan) {
+    for (ExamEquationDetail& question : plan)
+        for (const auto& [button, all] : sizes)
+            if (question.SubModeName == button) {
+                std::string offered = question.SelectedDigitStr == "-1" ? all : chosen(question.SelectedDigitStr, all);
+                question.SelectedDigitStr = std::string(1, chance().pick(offered));
+            }
+}
 
 // Each chosen way to play comes once before one comes again.
 std::vector<ExamEquationDetail> planOfTopic(const ExamSettings& s) {
@@ -78,7 +93,7 @@ void save() {
 
 ExamSettings ExamSettings::of(const ExamReportDetail& exam) {
     ExamSettings s;
-    s.TotalNumOfQuestion = exam.TotalNumOfQuestion;
+    s.TotalNumOfQuestion = std::min(exam.TotalNumOfQuestion, mostQuestions);
     s.ExamTime = exam.TotalDuration / 60;
     s.is4OptionOn = exam.choices == 1;
     s.isWithTimer = exam.isWithTimer == 1;
@@ -94,6 +109,7 @@ ExamSettings ExamSettings::of(const ExamReportDetail& exam) {
 bool ExamModeHelper::StartExam(const ExamSettings& settings) {
     auto plan = settings.selectedGrade == -1 ? planOfTopic(settings) : planOfGrade(settings);
     if (plan.empty()) return false;
+    chooseSizes(plan);
     session = {.settings = settings, .plan = std::move(plan), .running = true, .id = Clock::now()};
     for (const ExamReportDetail& other : taken) session.id = std::max(session.id, other.TakenTimeStamp + 1);
     ExamReportDetail& exam = taken.emplace_back();
@@ -124,7 +140,7 @@ const ExamEquationDetail* ExamModeHelper::curExamEquation() {
 }
 
 void ExamModeHelper::OnWriteExamReportData(const SumwiseData& answer) {
-    if (!curExamEquation()) return;
+    if (!curExamEquation() || curExamEquation()->AnsStatus >= 0) return;  // answered just before the time was up
     session.plan[static_cast<size_t>(session.question)].AnsStatus = answer.AnswerStatus;
     for (ExamReportDetail& exam : taken) {
         if (exam.TakenTimeStamp != session.id) continue;
@@ -138,7 +154,7 @@ void ExamModeHelper::OnWriteExamReportData(const SumwiseData& answer) {
 void ExamModeHelper::end() { session.running = false; }
 
 void ExamModeHelper::secondPassed(bool isPlaying) {
-    if (!session.running || session.timeUp || !isPlaying) return;
+    if (!curExamEquation() || session.timeUp || !isPlaying) return;
     ++session.seconds;
     if (!session.settings.isWithTimer || remainingTime() > 0) return;
     session.timeUp = true;
@@ -158,11 +174,12 @@ const std::vector<ExamReportDetail>& ExamModeHelper::reports() { return taken; }
 
 void ExamModeHelper::ParseDataFiles() {
     taken.clear();
-    auto document = XMLParser::ParseXML(ChildFile::of(MultiUserController::CurrentActiveChildName(), ChildFile::Exams));
+    auto document = XMLParser::ParseXML(ChildFile::of(MultiUserController::CurrentActiveChildName(), ChildFile::Exams),
+                                        "ExamReportDataInfo");
     if (!document) return;
     for (auto node : document->document_element().children("ExamReportDetail")) {
         ExamReportDetail& exam = taken.emplace_back();
-        exam.TakenTimeStamp = node.attribute("TakenTimeStamp").as_llong();
+        exam.TakenTimeStamp = XMLParser::number(node.attribute("TakenTimeStamp"), XMLParser::latestTime);
         exam.SubModes = node.attribute("subModes").value();
         exam.ModeName = node.attribute("mode").value();
         exam.TotalDuration = node.attribute("t_dur").as_int();

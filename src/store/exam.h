@@ -52,7 +52,7 @@ public:
     static void end();  // finished, over time or left; a second call does nothing
 
     static void secondPassed(bool isPlaying);  // not while a popup lies over the question
-    static int remainingTime();                // seconds; less than 0 without a limit
+    static int remainingTime();                // seconds, of an exam with a limit
     static std::string formatedTime();         // "04:59"
     static Event<> onTimeUp;
 

@@ -3,13 +3,12 @@
 #include <algorithm>
 
 #include "platform/data/clock.h"
-#include "platform/data/number.h"
 #include "store/child_files.h"
 #include "store/children.h"
 #include "store/daily_challenge.h"
 
 namespace {
-constexpr size_t mostRecords = 5000;
+constexpr std::ptrdiff_t mostRecords = 5000;
 
 struct State {
     std::vector<RootMode> groups;
@@ -130,19 +129,17 @@ SubMode* firstTry(RootMode& group, const SubMode& record) {
 }
 
 void dropOldest() {
-    size_t count = 0;
-    for (const RootMode& group : state.groups) count += group.lstOfSubMode.size();
-    for (; count > mostRecords; --count) {
-        RootMode* in = nullptr;
-        size_t oldest = 0;
-        for (RootMode& group : state.groups)
-            for (size_t i = 0; i < group.lstOfSubMode.size(); ++i)
-                if (!in || group.lstOfSubMode[i].CompletedTimeStamp < in->lstOfSubMode[oldest].CompletedTimeStamp) {
-                    in = &group;
-                    oldest = i;
-                }
-        in->lstOfSubMode.erase(in->lstOfSubMode.begin() + static_cast<std::ptrdiff_t>(oldest));
-    }
+    using Age = std::pair<std::int64_t, size_t>;  // of two from the same second the first in the report goes
+    std::vector<Age> ages;
+    for (const RootMode& group : state.groups)
+        for (const SubMode& record : group.lstOfSubMode) ages.emplace_back(record.CompletedTimeStamp, ages.size());
+    if (ages.size() <= mostRecords) return;
+    auto oldestKept = ages.end() - mostRecords;
+    std::nth_element(ages.begin(), oldestKept, ages.end());
+    size_t place = 0;
+    for (RootMode& group : state.groups)
+        std::erase_if(group.lstOfSubMode,
+                      [&](const SubMode& record) { return Age(record.CompletedTimeStamp, place++) < *oldestKept; });
 }
 
 std::int64_t* countOf(int status) {
@@ -210,25 +207,27 @@ const AllTimeReportData& ReportCardDataManager::totals() { return state.totals; 
 void ReportCardDataManager::ParseDataFiles() {
     state = {};
     const std::string& child = MultiUserController::CurrentActiveChildName();
-    if (auto document = XMLParser::ParseXML(ChildFile::of(child, ChildFile::Report))) {
+    if (auto document = XMLParser::ParseXML(ChildFile::of(child, ChildFile::Report), "ReportData")) {
         for (auto groupNode : document->document_element().children("RootMode")) {
             RootMode& group = groupOf(groupNode.attribute("ModeName").value());
             for (auto node : groupNode.children("SubMode")) {
                 SubMode& record = group.lstOfSubMode.emplace_back();
                 for (auto attribute : node.attributes()) {
                     std::string_view name = attribute.name();
-                    if (name == "timestamp") record.CompletedTimeStamp = attribute.as_llong();
+                    if (name == "timestamp")
+                        record.CompletedTimeStamp = XMLParser::number(attribute, XMLParser::latestTime);
                     for (const Word& word : words)
                         if (name == word.name) record.*word.field = attribute.value();
                     for (const Number& number : numbers)
-                        if (name == number.name) record.*number.field = readInt(attribute.value());
+                        if (name == number.name) record.*number.field = static_cast<int>(XMLParser::number(attribute));
                 }
             }
         }
     }
-    if (auto document = XMLParser::ParseXML(ChildFile::of(child, ChildFile::Totals)))
+    if (auto document = XMLParser::ParseXML(ChildFile::of(child, ChildFile::Totals), "AllTimeReportData"))
         for (const Total& total : ::totals)
-            state.totals.*total.field = document->document_element().attribute(total.name).as_llong();
+            state.totals.*total.field =
+                XMLParser::number(document->document_element().attribute(total.name), XMLParser::latestTime);
 }
 
 void ReportCardDataManager::DeleteCurrentChildData() {

@@ -10,6 +10,8 @@
 #include "platform/data/random.h"
 #include "store/child_files.h"
 #include "store/cipher.h"
+#include "store/exam.h"
+#include "store/report.h"
 
 using Children = MultiUserController;
 
@@ -120,6 +122,26 @@ TEST_F(ChildrenTest, NamesThatWouldMeetOtherFilesAreRefused) {
     };
     for (const auto& [name, problem] : cases) EXPECT_EQ(Children::OnAddNewUser(name, false), problem) << name;
     EXPECT_EQ(Children::CheckUsersCount(), 3);
+    EXPECT_EQ(Children::OnEditUserDetails("Child 1_Report", "Child 1"), NameProblem::Forbidden);  // its own report
+}
+
+TEST_F(ChildrenTest, NobodyInheritsFromAChildLongGone) {
+    XMLParser::SaveText("<ReportData/>", "Ann_Report.xml");
+    XMLParser::SaveText("<ReportData/>", "Bo_Report.xml");
+    Children::OnAddNewUser("Ann", false);
+    Children::OnEditUserDetails("Bo", "Ann");
+    EXPECT_FALSE(XMLParser::fileExists("Ann_Report.xml"));
+    EXPECT_FALSE(XMLParser::fileExists("Bo_Report.xml"));
+}
+
+TEST_F(ChildrenTest, AFullDiskChangesNoName) {
+    std::filesystem::create_directory(file("UserData.xml.new"));  // the list can't be written
+    EXPECT_EQ(Children::OnAddNewUser("Ann", true), NameProblem::NotSaved);
+    EXPECT_EQ(Children::OnEditUserDetails("Ann", "Child 1"), NameProblem::NotSaved);
+    EXPECT_EQ(Children::LoadCreatedUserDataFromAddUser(), Names{"Child 1"});
+    EXPECT_TRUE(XMLParser::fileExists("Child 1.xml"));
+    restart();
+    EXPECT_EQ(Children::CurrentActiveChildName(), "Child 1");
 }
 
 TEST_F(ChildrenTest, LostAndDamagedFilesCostNobodyElseAnything) {
@@ -141,17 +163,52 @@ TEST_F(ChildrenTest, LostAndDamagedFilesCostNobodyElseAnything) {
     EXPECT_EQ(Children::GetCurrentChildValueInt("isMusicEnabled"), 0);
     EXPECT_EQ(readFile(file("Child 1.xml.damaged1")), "QUJDREVGR0hJSktMTU5PUA==");
     EXPECT_EQ(readFile(file("UserData.xml.damaged1")), "<UserDa");
+
+    // Nothing is overwritten because it is something else.
+    std::filesystem::remove(file("Child 1.xml"));
+    std::filesystem::create_directory(file("Child 1.xml"));
+    writeFile(file("Child 1_Report.xml"), "<Letter/>");
+    restart();
+    EXPECT_TRUE(std::filesystem::is_directory(file("Child 1.xml.damaged2")));
+    EXPECT_EQ(readFile(file("Child 1_Report.xml.damaged1")), "<Letter/>");
+}
+
+TEST_F(ChildrenTest, AListCannotReachOutOfItsFolder) {
+    Children::OnAddNewUser("Mira", false);
+    writeFile(file("UserData.xml"), R"(<UserData>
+        <StudentName Name="../Child 1"/> <StudentName/> <StudentName Name="Mira"/> <StudentName Name="Mira"/>
+        <StudentName Name="Bo" From="Mira"/> <StudentName Name="Cy" From="../../x"/></UserData>)");
+    restart();
+    EXPECT_EQ(Children::LoadCreatedUserDataFromAddUser(),
+              (Names{"Mira", "Bo", "Cy", "Child 1"}));  // who was lost is back
+}
+
+TEST_F(ChildrenTest, AChildWhoseVersionIsForgottenCanStoreEverything) {
+    writeFile(file("Child 1.xml"), R"(<Child><Prefference><isMusicEnabled Value="1"/></Prefference></Child>)");
+    removeFile(file("preferences.xml"));
+    Preferences::reload();
+    Children::wake();
+    Children::SetCurrentChildValue("DinoModeHighScore", "7");
+    restart();
+    EXPECT_EQ(Children::GetCurrentChildValueInt("DinoModeHighScore"), 7);
+    EXPECT_EQ(Children::GetCurrentChildValueInt("isMusicEnabled"), 1);
+
+    Preferences::set("LastVersionForUpdateXML", 95);  // a newer game was here
+    restart();
+    EXPECT_EQ(Preferences::integer("LastVersionForUpdateXML"), 89);
 }
 
 TEST_F(ChildrenTest, AKilledProcessLeavesTheStateBeforeOrAfter) {
     Children::OnAddNewUser("Mira", true);
     Preferences::save();
-    for (int round = 0; round < 150; ++round) {
+    size_t stored = 0;
+    for (int round = 0; round < 300; ++round) {
         pid_t child = fork();
         if (child == 0) {
             for (int i = 0;; ++i) {
                 Children::SetCurrentChildValue("DinoModeHighScore", std::to_string(i), false);
                 Children::SetCurrentChildValue("LastOpenGrade", std::to_string(i));
+                ReportCardDataManager::OnWriteReportData({.ModeName = "Addition", .Equation = std::to_string(i)});
                 if (i % 5 == 0)
                     Children::OnEditUserDetails(i % 2 ? "Mira" : "Nora", Children::CurrentActiveChildName());
             }
@@ -165,23 +222,46 @@ TEST_F(ChildrenTest, AKilledProcessLeavesTheStateBeforeOrAfter) {
         ASSERT_NE(Children::CurrentActiveChildName(), "Child 1");
         ASSERT_EQ(Children::GetCurrentChildValueInt("DinoModeHighScore"),
                   Children::GetCurrentChildValueInt("LastOpenGrade"));
+        size_t answers = 0;
+        for (const RootMode& group : ReportCardDataManager::report()) answers += group.lstOfSubMode.size();
+        ASSERT_GE(answers, stored);
+        stored = answers;
     }
     for (const Path& path : filesIn(privateFolder()))
         EXPECT_EQ(path.string().find("damaged"), std::string::npos) << path;
 }
 
 TEST_F(ChildrenTest, HostileDocumentsNeverHurt) {
-    std::string good = *DataEncryptor::Decrypt(*readFile(file("Child 1.xml")));
-    for (int round = 0; round < 120; ++round) {
-        std::string bad = good;
-        if (round % 4 == 0) bad.resize(static_cast<size_t>(chance().below(static_cast<int>(bad.size()))));
-        for (int i = chance().below(30); i > 0 && !bad.empty(); --i)
+    Children::OnAddNewUser("Mira", true);
+    Children::SetCurrentActiveChild("Child 1");
+    std::string others = *readFile(file("Mira.xml"));
+    ReportCardDataManager::OnWriteReportData({.ModeName = "Addition", .SubModeName = "txt_2DigitAdd"});
+    ExamModeHelper::StartExam({.ExamSelectedOperator = "Addition", .lstExamSelectedModes = {"txt_1DigitAdd"}});
+    ExamModeHelper::nextQuestion();
+    ExamModeHelper::OnWriteExamReportData({.ModeName = "Addition"});
+    std::vector<std::pair<Path, std::string>> files;
+    for (const Path& path : filesIn(privateFolder()))
+        if (path.stem() != "Mira") files.emplace_back(path, *readFile(path));
+
+    for (int round = 0; round < 150; ++round) {
+        const auto& [path, good] = files[static_cast<size_t>(round) % files.size()];
+        bool isPlain = chance().oneIn(2);
+        std::string bad = isPlain ? *DataEncryptor::Decrypt(good) : good;
+        if (chance().oneIn(4)) bad.resize(static_cast<size_t>(chance().below(static_cast<int>(bad.size()))));
+        for (int i = chance().below(10); i > 0 && !bad.empty(); --i)
             bad[static_cast<size_t>(chance().below(static_cast<int>(bad.size())))] =
                 static_cast<char>(chance().below(256));
-        if (round % 7 == 0) bad = std::string(100000, '<');
-        writeFile(file("Child 1.xml"), round % 2 ? DataEncryptor::Encrypt(bad) : bad);
-        Preferences::set("LastVersionForUpdateXML", chance().below(90));
+        if (chance().oneIn(10)) bad = std::string(100000, '<');
+        writeFile(path, isPlain && chance().oneIn(2) ? DataEncryptor::Encrypt(bad) : bad);
+        Preferences::set("LastVersionForUpdateXML", chance().oneIn(5) ? chance().below(89) : 89);
+        bool isUpgraded = Preferences::integer("LastVersionForUpdateXML") < 89;
         Children::wake();
-        EXPECT_EQ(Children::LoadCreatedUserDataFromAddUser(), Names{"Child 1"});
+        EXPECT_TRUE(Children::IsStudentAddAlready("Child 1"));
+        EXPECT_TRUE(Children::IsStudentAddAlready("Mira")) << round << " " << path << isPlain << " " << bad.substr(0, 600);
+        ReportCardDataManager::OnWriteReportData({.ModeName = "Addition", .SubModeName = "txt_2DigitAdd"});
+        for (const auto& exam : ExamModeHelper::reports()) ExamModeHelper::StartExam(ExamSettings::of(exam));
+        if (isUpgraded) writeFile(file("Mira.xml"), others);
+        EXPECT_EQ(*readFile(file("Mira.xml")), others);
+        for (const auto& [other, content] : files) writeFile(other, content);
     }
 }

@@ -2,8 +2,12 @@
 
 #include <gtest/gtest.h>
 
+#include <map>
+#include <set>
+
 #include "platform/data/clock.h"
 #include "platform/data/files.h"
+#include "store/child_files.h"
 #include "store/children.h"
 #include "store/daily_challenge.h"
 #include "store/exam.h"
@@ -133,6 +137,45 @@ TEST_F(ReportTest, AnExamAsksEverythingEquallyOften) {
     EXPECT_FALSE(ExamModeHelper::StartExam({.selectedGrade = 0}));
     EXPECT_TRUE(ExamModeHelper::StartExam({.selectedGrade = 4, .TotalNumOfQuestion = 30}));
     EXPECT_EQ(ExamModeHelper::lstExamEquationDetail().size(), 30u);
+}
+
+TEST_F(ReportTest, AnAnswerThatCouldNotBeWrittenFollowsWithTheNext) {
+    Path obstacle = privateFolder() / "Child 1_Report.xml.new";
+    std::filesystem::create_directory(obstacle);
+    Report::OnWriteReportData(answer("1+1=2", 1));
+    std::filesystem::remove(obstacle);
+    Report::OnWriteReportData(answer("2+2=4", 1));
+    MultiUserController::wake();
+    EXPECT_EQ(records().size(), 2u);
+}
+
+TEST_F(ReportTest, HostileNumbersNeitherHangNorOverflow) {
+    std::string text = "<ReportData><RootMode ModeName='Addition'>";
+    for (int i = 0; i < 30000; ++i)
+        text += "<SubMode equ='1+1=2' sub_mode='txt_2DigitAdd' retry='2147483647' timestamp='-9223372036854775808'/>";
+    XMLParser::SaveText(text + "</RootMode></ReportData>", "Child 1_Report.xml");
+    XMLParser::SaveText(
+        "<AllTimeReportData TotalTimePlayed='9223372036854775807' "
+        "TimeStamp_LastEquation='9223372036854775807'/>",
+        "Child 1_ReportAllTime.xml");
+    XMLParser::SaveText(
+        "<ExamReportDataInfo><ExamReportDetail TakenTimeStamp='9223372036854775807' mode='Addition' "
+        "subModes='txt_1DigitAdd' total_que='2147483647'/></ExamReportDataInfo>",
+        "Child 1_ExamReport.xml");
+    MultiUserController::wake();
+    Report::OnWriteReportData(answer("1+1=2", 0));
+    Report::OnWriteReportData(answer("1+1=2", 1));
+    EXPECT_LE(records().size(), 5000u);
+    EXPECT_TRUE(ExamModeHelper::StartExam(ExamSettings::of(ExamModeHelper::reports().at(0))));
+    EXPECT_LE(ExamModeHelper::lstExamEquationDetail().size(), 50u);
+}
+
+TEST_F(ReportTest, AnExamAsksForOneSize) {
+    ASSERT_TRUE(ExamModeHelper::StartExam(
+        {.ExamSelectedOperator = "Division", .lstExamSelectedModes = {"txt_4DigitDiv", "txt_1DigitDiv"}}));
+    std::set<std::string> sizes;
+    for (const auto& question : ExamModeHelper::lstExamEquationDetail()) sizes.insert(question.SelectedDigitStr);
+    EXPECT_EQ(sizes, (std::set<std::string>{"-1", "1", "2"}));
 }
 
 TEST_F(ReportTest, AnExamEndsOnceAndIsKept) {
