@@ -25,7 +25,6 @@ struct State {
     bool awake = false;
     pugi::xml_document list, child;
     std::string active;
-    int versionBefore = 0;
 };
 State state;
 
@@ -183,9 +182,9 @@ void MultiUserController::wake() {
         Preferences::set(activeKey, defaultName);
     }
     state.active = Preferences::text(activeKey);
-    state.versionBefore = Preferences::integer(versionKey);
+    int versionBefore = Preferences::integer(versionKey);
     if (Preferences::integer("RemoveXMLAndAddNew_10") == 0) {
-        if (state.versionBefore <= 11) importOldest();
+        if (versionBefore <= 11) importOldest();
         Preferences::set("RemoveXMLAndAddNew_10", 1);
     }
     readList();
@@ -200,13 +199,13 @@ void MultiUserController::wake() {
         auto other = std::find_if(names.begin(), names.end(), has);
         state.active = other != names.end() ? *other : names.front();
     }
-    if (state.versionBefore < currentDocumentVersion) {
+    if (versionBefore < currentDocumentVersion) {
         for (const std::string& name : names)
             if (auto document = XMLParser::ParseXML(ChildFile::of(name, ChildFile::Settings), "Prefference")) {
-                upgradeChildDocument(*document, state.versionBefore);
+                upgradeChildDocument(*document, versionBefore);
                 XMLParser::SaveXML(*document, ChildFile::of(name, ChildFile::Settings));
             }
-        upgradePreferences(state.versionBefore);
+        upgradePreferences(versionBefore);
     }
     Preferences::set(versionKey, currentDocumentVersion);
     load(state.active);
@@ -220,7 +219,6 @@ void MultiUserController::wake() {
 // --- the children ---
 
 const std::string& MultiUserController::CurrentActiveChildName() { return state.active; }
-int MultiUserController::versionBefore() { return state.versionBefore; }
 
 std::vector<std::string> MultiUserController::LoadCreatedUserDataFromAddUser() {
     std::vector<std::string> names;

@@ -53,7 +53,6 @@ public:
                                                             const std::string& attribute, const std::string& value,
                                                             bool saves = true);
 
-    static int versionBefore();  // of the documents at this start, before they were brought up to date
     static void SaveCurrentActiveChildDataXML();
 };
 

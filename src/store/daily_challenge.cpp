@@ -1,5 +1,6 @@
 #include "store/daily_challenge.h"
 
+#include <algorithm>
 #include <ctime>
 
 #include "platform/data/clock.h"
@@ -12,6 +13,7 @@ Event<std::string, bool, bool> DailyChallengeController::OnTimerUpdateEvent;
 
 namespace {
 constexpr int answersToOpen = 5;
+constexpr std::int64_t oneDay = 24 * 60 * 60;
 constexpr const char* pattern = "%m/%d/%Y %H:%M";
 
 struct State {
@@ -124,7 +126,7 @@ void DailyChallengeController::ParseDataFiles() {
         return false;
     });
     countOldAnswers();
-    state.opensAt = storedOpening();
+    state.opensAt = std::min(storedOpening(), Clock::now() + oneDay);  // the device's date may have been wrong
     state.counting = state.firstLook = true;
     secondPassed();
 }
@@ -138,7 +140,7 @@ void DailyChallengeController::updateChallengeCountSubMode(const std::string& su
 }
 
 void DailyChallengeController::StartTimer() {
-    setOpening(Clock::now() + 24 * 60 * 60);
+    setOpening(Clock::now() + oneDay);
     save();
     secondPassed();
 }

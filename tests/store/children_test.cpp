@@ -257,7 +257,8 @@ TEST_F(ChildrenTest, HostileDocumentsNeverHurt) {
         bool isUpgraded = Preferences::integer("LastVersionForUpdateXML") < 89;
         Children::wake();
         EXPECT_TRUE(Children::IsStudentAddAlready("Child 1"));
-        EXPECT_TRUE(Children::IsStudentAddAlready("Mira")) << round << " " << path << isPlain << " " << bad.substr(0, 600);
+        EXPECT_TRUE(Children::IsStudentAddAlready("Mira"))
+            << round << " " << path << isPlain << " " << bad.substr(0, 600);
         ReportCardDataManager::OnWriteReportData({.ModeName = "Addition", .SubModeName = "txt_2DigitAdd"});
         for (const auto& exam : ExamModeHelper::reports()) ExamModeHelper::StartExam(ExamSettings::of(exam));
         if (isUpgraded) writeFile(file("Mira.xml"), others);

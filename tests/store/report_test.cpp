@@ -122,6 +122,13 @@ TEST_F(ReportTest, RightAnswersOpenTheDailyChallenge) {
     EXPECT_FALSE(DailyChallengeController::isDailyChallengeTimerClose());
     MultiUserController::wake();  // less than an hour left: it opens for who comes back
     EXPECT_TRUE(DailyChallengeController::isDailyChallengeTimerClose());
+
+    DailyChallengeController::StartTimer();
+    Clock::pass(-300 * 24 * 3600);  // the date was wrong: nobody waits for a year
+    MultiUserController::wake();
+    Clock::pass(24 * 3600);
+    DailyChallengeController::secondPassed();
+    EXPECT_TRUE(DailyChallengeController::isDailyChallengeTimerClose());
 }
 
 TEST_F(ReportTest, AnExamAsksEverythingEquallyOften) {

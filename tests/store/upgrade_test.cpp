@@ -62,6 +62,10 @@ TEST(Upgrade, ACurrentDocumentStaysAsItIs) {
     std::string before = text(document);
     upgradeChildDocument(document, 89);
     EXPECT_EQ(text(document), before);
+
+    upgradeChildDocument(document, 0);  // the menu raises this one again
+    document.document_element().child("Prefference").child("MaxButtonCount").attribute("Value") = "7";
+    EXPECT_EQ(text(document), before);
 }
 
 TEST(Catalogue, OffersOnlyWhatTheMenuHas) {
