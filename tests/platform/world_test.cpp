@@ -175,7 +175,7 @@ TEST_F(WorldTest, AFaultEndsOneHandlerAndTheGameGoesOn) {
     frames(2);
     EXPECT_EQ(take(), "A woken, A shown, A started, A called, ");
     ASSERT_EQ(faults.size(), 1u);
-    EXPECT_EQ(faults[0], "(anonymous namespace)::Teller on A: no Object there");
+    EXPECT_EQ(faults[0], "Teller on A: no Object there");
 }
 
 TEST_F(WorldTest, CallsComeInTheirTimeAlsoWhileHidden) {
