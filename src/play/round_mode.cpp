@@ -55,6 +55,11 @@ void RoundMode::resetCall(bool) {
     look();
 }
 
+Ref<Control> RoundMode::firstControl() const {
+    auto answer = round.choices && options ? options->object->getBelow<Control>() : Ref<Control>();
+    return answer ? answer : GameMode::firstControl();
+}
+
 void RoundMode::closeButtonClick() {
     round.close();
     cancelCalls();

@@ -21,6 +21,7 @@ public:
 
     void resetCall(bool fromResult) override;
     void closeButtonClick() override;
+    Ref<Control> firstControl() const override;  // the answers
     void retryQuestion() override;
     bool hasReplay() const override { return !round.choices; }
     bool offersAnswerTypes() const override { return options && keypad; }

@@ -67,7 +67,10 @@ private:
         auto top = StackManager::PeekScreen();
         if (!top) return;
         auto chosen = world().focus.chosen();
-        bool isHere = chosen && chosen->isShown() && chosen->object->isWithin(top);
+        Ref<Object> area = top;  // with the buttons around a game
+        if (auto around = top->parent() ? top->parent()->getAbove<ScreenRoot>() : Ref<ScreenRoot>())
+            area = around->object;
+        bool isHere = chosen && chosen->isShown() && chosen->object->isWithin(area);
         std::optional<Direction> way;
         if (key.key == Key::Left || (key.key == Key::Tab && key.shift))
             way = Direction::Left;
@@ -81,7 +84,7 @@ private:
             auto root = top->get<ScreenRoot>();
             Ref<Control> next = isHere ? chosen->neighbour(*way) : root ? root->firstControl() : Ref<Control>();
             if (!next && key.key == Key::Tab && root) next = root->firstControl();
-            if (next && next->object->isWithin(top)) {
+            if (next && next->object->isWithin(area)) {
                 world().focus.choose(next);
                 enclose(next);
             }

@@ -91,6 +91,7 @@ ColumnWays DigitAdditionMode::ways() const {
     ways.leftToRight = isansTypeLeftToRight;
     ways.fromTens = childHas("isMulFromTens");
     ways.inOneLine = !isVerticalQuestionOption || launch().isSequentialMode || launch().isLineMethodMode;
+    ways.leftToRight |= ways.inOneLine;  // as one writes a number
     ways.longForm = !launch().isEasymath && !launch().isLineMethodMode && !ways.inOneLine;
     bool isSeen = childHas("isCarryForwardOn");
     ways.carries = !isSeen ? Carries::Unseen : isAutoCarry ? Carries::Filled : Carries::Typed;

@@ -10,6 +10,7 @@ namespace {
 Registered<ColumnBoard> registered;
 
 constexpr float smallRow = 0.62f, ruleRoom = 0.16f, cellPart = 0.9f, digitPart = 0.72f, smallDigitPart = 0.9f;
+constexpr float lineSqueeze = 0.68f, ruleWidth = 8;
 constexpr float margin = 48, largestUnit = 106, tightest = 0.8f, bracketGap = 0.4f;
 constexpr Colour ink{0x11, 0x1B, 0x3A}, carryColour{0x33, 0x51, 0xA5};
 constexpr Colour rightColour{0, 255, 37, 200}, wrongColour{255, 0, 0, 200};
@@ -108,7 +109,7 @@ void ColumnBoard::build() {
         if (wanted.struckAt >= 0) {
             cell.strike = Object::make("Strike", cell.box);
             cell.strike->add<Image>()->setSprite(Sprite::named("line"));
-            cell.strike->get<Image>()->setColour(wrongColour.withAlpha(255));
+            cell.strike->get<Image>()->setColour(carryColour);
         }
         cells.push_back(cell);
     }
@@ -123,14 +124,20 @@ void ColumnBoard::build() {
     }
 }
 
-Vec ColumnBoard::placeOf(float column, int row, float* height) const {
-    auto at = static_cast<size_t>(row);
-    if (height) *height = heights[at];
-    return {right - (column + 0.5f) * unit - (column >= static_cast<float>(gapAt) ? gap : 0), middles[at]};
+Vec ColumnBoard::placeOf(float column, int row) const {
+    return {right - (column + 0.5f) * pitch - (column >= static_cast<float>(gapAt) ? gap : 0),
+            middles[static_cast<size_t>(row)]};
 }
 
 void ColumnBoard::arrange() {
     if (cells.empty()) return;
+    measure();
+    for (size_t i = 0; i < cells.size(); ++i) placeCell(plan.cells[i], cells[i]);
+    for (size_t i = 0; i < rules.size(); ++i) placeRule(plan.rules[i], rules[i]);
+}
+
+// How large a digit can be, and where the rows stand.
+void ColumnBoard::measure() {
     Vec room = object->size() - Vec{margin, margin};
     gapAt = 1000;
     float rulesHigh = 0;
@@ -140,77 +147,74 @@ void ColumnBoard::arrange() {
         else
             rulesHigh += ruleRoom;
     }
+    bool isOneLine = plan.rows.size() == 1;
+    float squeeze = isOneLine ? lineSqueeze : 1;
     float columns = static_cast<float>(std::max(plan.columns(), 2)) + (gapAt < 1000 ? bracketGap : 0);
     float high = rowsOf(plan) + rulesHigh;
-    unit = std::min({largestUnit, room.x / columns, room.y / (tightest * high)});
+    unit = std::min({largestUnit, room.x / (columns * squeeze), room.y / (tightest * high)});
+    pitch = unit * squeeze;
     gap = bracketGap * unit;
-    right = columns * unit / 2;
-    float step = std::clamp(room.y / high, tightest * unit, unit);
+    right = columns * pitch / 2;
+    step = std::clamp(room.y / high, tightest * unit, unit);
 
     float used = rulesHigh;
     for (const ColumnRow& row : plan.rows) used += row.small ? smallRow : 1;
     float y = used * step / 2;
     middles.clear();
     heights.clear();
-    std::vector<float> below;
+    below.clear();
     for (size_t row = 0; row < plan.rows.size(); ++row) {
         heights.push_back((plan.rows[row].small ? smallRow : 1) * step);
         middles.push_back(y - heights.back() / 2);
         y -= heights.back();
         below.push_back(y - ruleRoom * step / 2);
-        for (const ColumnRule& rule : plan.rules)
-            if (!rule.bracket && rule.below == static_cast<int>(row)) {
-                y -= ruleRoom * step;
-                break;
-            }
+        bool hasRule = std::any_of(plan.rules.begin(), plan.rules.end(), [&](const ColumnRule& rule) {
+            return !rule.bracket && rule.below == static_cast<int>(row);
+        });
+        if (hasRule) y -= ruleRoom * step;
     }
+}
 
-    for (size_t i = 0; i < cells.size(); ++i) {
-        const ColumnCell& wanted = plan.cells[i];
-        Cell& cell = cells[i];
-        bool isSmall = plan.rows[static_cast<size_t>(wanted.row)].small;
-        float height = 0;
-        float wide = wanted.kind == CellKind::Digits ? static_cast<float>(wanted.text.size()) : 1;
-        Vec at = placeOf(static_cast<float>(wanted.column), wanted.row, &height);
-        at.x -= (wide - 1) * unit / 2;
-        if (wanted.kind == CellKind::Point) at.x += unit / 2 + 0.0f;
-        float side = isSmall ? std::min(height, unit) * 0.96f : std::min(height, unit) * cellPart;
-        cell.size = {(wide - 1) * unit + side * (isSmall && wanted.text.size() > 1 ? 1.2f : 1), side};
-        cell.at = at;
-        cell.box->setAnchoredPosition(at);
-        cell.box->setSizeDelta(cell.size);
-        float size = isSmall ? side * smallDigitPart : digitPart * unit;
-        for (size_t d = 0; d < cell.digits.size(); ++d) {
-            float shift = isSmall
-                              ? (static_cast<float>(d) - static_cast<float>(cell.digits.size() - 1) / 2) * size * 0.6f
-                              : (static_cast<float>(d) - (wide - 1) / 2) * unit;
-            cell.digits[d]->object->setAnchoredPosition({shift, 0});
-            cell.digits[d]->object->setSizeDelta({unit, unit});
-            cell.digits[d]->setSize(wanted.kind == CellKind::Sign ? size * 1.1f : size);
-        }
-        if (cell.strike) {
-            cell.strike->setSizeDelta({side * 0.9f, std::max(5.f, side * 0.08f)});
-            cell.strike->setRotation(35);
-        }
+void ColumnBoard::placeCell(const ColumnCell& wanted, Cell& cell) {
+    bool isSmall = plan.rows[static_cast<size_t>(wanted.row)].small;
+    float wide = wanted.kind == CellKind::Digits ? static_cast<float>(wanted.text.size()) : 1;
+    float height = std::min(heights[static_cast<size_t>(wanted.row)], unit);
+    float side = height * (isSmall ? 0.96f : cellPart), across = std::min(side, pitch * 0.94f);
+    if (isSmall && wanted.text.size() > 1) across = side * 1.2f;
+    Vec at = placeOf(static_cast<float>(wanted.column), wanted.row);
+    at.x += wanted.kind == CellKind::Point ? pitch / 2 : -(wide - 1) * pitch / 2;
+    cell.box->setAnchoredPosition(at);
+    cell.box->setSizeDelta({(wide - 1) * pitch + across, side});
+
+    float size = isSmall ? side * smallDigitPart : digitPart * unit;
+    float apart = isSmall ? size * 0.6f : pitch;
+    for (size_t d = 0; d < cell.digits.size(); ++d) {
+        float fromMiddle = static_cast<float>(d) - static_cast<float>(cell.digits.size() - 1) / 2;
+        cell.digits[d]->object->setAnchoredPosition({fromMiddle * apart, 0});
+        cell.digits[d]->object->setSizeDelta({unit, unit});
+        cell.digits[d]->setSize(wanted.kind == CellKind::Sign ? size * 1.1f : size);
     }
-    for (size_t i = 0; i < rules.size(); ++i) {
-        const ColumnRule& rule = plan.rules[i];
-        float left = placeOf(static_cast<float>(rule.to - 1), rule.below).x - unit / 2,
-              end = placeOf(static_cast<float>(rule.from), rule.below).x + unit / 2;
-        float at = below[static_cast<size_t>(rule.below)];
-        if (rule.bracket) {  // over the dividend, with a bow on its left
-            float top = at + ruleRoom * step / 2, bottom = top - step;
-            Shape shape;
-            shape.line({{end, top}, {left - gap * 0.3f, top}}, 8);
-            shape.curve(
-                {{left - gap * 0.3f, top}, {left - gap * 0.05f, (top + bottom) / 2}, {left - gap * 0.3f, bottom}}, 8);
-            rules[i]->get<Drawing>()->setShape(shape);
-            rules[i]->setSizeDelta({1, 1});
-        } else {
-            rules[i]->setAnchoredPosition({(left + end) / 2, at});
-            rules[i]->setSizeDelta({end - left, 8});
-        }
+    if (!cell.strike) return;
+    cell.strike->setSizeDelta({side * 0.9f, std::max(5.f, side * 0.08f)});
+    cell.strike->setRotation(35);
+}
+
+void ColumnBoard::placeRule(const ColumnRule& rule, Object* line) {
+    float left = placeOf(static_cast<float>(rule.to - 1), rule.below).x - pitch / 2,
+          end = placeOf(static_cast<float>(rule.from), rule.below).x + pitch / 2;
+    float at = below[static_cast<size_t>(rule.below)];
+    if (!rule.bracket) {
+        line->setAnchoredPosition({(left + end) / 2, at});
+        line->setSizeDelta({end - left, ruleWidth});
+        return;
     }
+    // Over the dividend, with a bow on its left.
+    float top = at + ruleRoom * step / 2, bottom = top - step, edge = left - gap * 0.3f;
+    Shape shape;
+    shape.line({{end, top}, {edge, top}}, ruleWidth);
+    shape.curve({{edge, top}, {left - gap * 0.05f, (top + bottom) / 2}, {edge, bottom}}, ruleWidth);
+    line->get<Drawing>()->setShape(shape);
+    line->setSizeDelta({1, 1});
 }
 
 void ColumnBoard::fill() {

@@ -25,19 +25,23 @@ private:
     struct Cell {
         Ref<Object> box, strike;
         std::vector<Ref<class Text>> digits;  // from the left, one for each column it covers
-        Vec at, size;
     };
     void resized(Vec) { arrange(); }
     void build();
     void arrange();
     void fill();
-    Vec placeOf(float column, int row, float* height = nullptr) const;
+    void measure();
+    void placeCell(const ColumnCell& wanted, Cell& cell);
+    void placeRule(const ColumnRule& rule, Object* line);
+    Vec placeOf(float column, int row) const;
     ColumnPlan plan;
     Written written;
     int cursor = -1;
     std::vector<Cell> cells;
     std::vector<Ref<Object>> rows, rules;
-    std::vector<float> middles, heights;  // of the rows
-    float unit = 100, right = 0, gap = 0;
-    int gapAt = 1000;  // columns from here on stand a little to the left: a divisor before its bracket
+
+    float unit = 100, pitch = 100, step = 100;   // of a digit, from column to column, from row to row
+    float right = 0, gap = 0;                    // the right edge; the room before a division's bracket,
+    int gapAt = 1000;                            // which is left of this column
+    std::vector<float> middles, heights, below;  // of the rows
 };
