@@ -1,6 +1,8 @@
 // Games as a child plays them: from a press in the hub to the result and back.
 #include <gtest/gtest.h>
 
+#include <regex>
+
 #include "menu/game.h"
 #include "modes/column/digit_addition_mode.h"
 #include "platform/app/player.h"
@@ -149,4 +151,25 @@ TEST(Games, AnExamGoesFromGameToGameAndKeepsWhatWasAnswered) {
     ASSERT_EQ(answers.size(), 6u);
     for (size_t i = 0; i < 6; ++i) EXPECT_EQ(answers[i].AnswerStatus, i == 5 ? 2 : i == 2 ? 0 : 1) << i;
     EXPECT_EQ(answersInReport(), 0);
+}
+
+TEST(Games, MissingDigitsAreBoxesInTheReport) {
+    Game game;
+    for (const char* button :
+         {"Addition/txt_FindMissingDigit", "Addition/txt_FindMissingNumber", "Multiplication/txt_FindMissingNumber"}) {
+        ASSERT_TRUE(openByName(button));
+        game.playRound([](int) { return true; });
+        game.wait(1);
+        game.say("tap Home");
+        game.wait(1);
+    }
+    int seen = 0;
+    for (const RootMode& topic : ReportCardDataManager::report())
+        for (const SubMode& answer : topic.lstOfSubMode) {
+            std::string plain = answer.Equation;  // a box stands for one digit
+            for (size_t at; (at = plain.find("□")) != plain.npos;) plain.replace(at, std::string("□").size(), "x");
+            EXPECT_TRUE(std::regex_match(plain, std::regex("(?=.*x)[0-9x]+[+*][0-9x]+=[0-9x]+"))) << answer.Equation;
+            ++seen;
+        }
+    EXPECT_GE(seen, 25);
 }

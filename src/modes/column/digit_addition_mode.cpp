@@ -101,14 +101,19 @@ ColumnWays DigitAdditionMode::ways() const {
     return ways;
 }
 
-// After some wrong answers comes an easier question, after some right ones a harder one.
+// After some wrong answers comes an easier question, after some right ones a harder one. A range that the child has
+// chosen stays as it is; with both ranges the first four questions do.
 void DigitAdditionMode::adapt() {
-    if (!setUp.adapts || state().tries > 0 || state().question == 0) return;
-    bool easier = continuasWrongCount >= easyQuestionCount,
-         harder = !easier && continuasRightCount >= hardQuestionCount;
-    if ((!easier && !harder) || isEasyOrHardQuestionGiven) return;
-    if (launch().is4DDiv1D || launch().is4DDiv2D || (operatorOfRound() == "/" && launch().Digit123ModeType == 1))
-        return;
+    if (!setUp.adapts || state().tries > 0 || state().question == 0 || isEasyOrHardQuestionGiven) return;
+    const ModeButton& button = GameUIController::button();
+    if (launch().is4DDiv1D || launch().is4DDiv2D || button.text == "txt_1DigitDiv") return;
+    std::string range = Children::GetModeTypeOrQuestionDigits(button.topic, "RangeFrom", button.text);
+    if (range == "1" || range == "2" || ((range == "12" || range == "21") && state().question <= 3)) return;
+    bool isFirstGrade = Children::GetCurrentChildValueInt("LastOpenTab") == 2 &&
+                        Children::GetCurrentChildValueInt("LastOpenGrade") == 1 && button.text == "txt_1DigitAdd";
+    bool easier = continuasWrongCount >= easyQuestionCount;
+    bool harder = !easier && continuasRightCount >= hardQuestionCount && !isFirstGrade;
+    if (!easier && !harder) return;
     GeneratEasyOrHardQuestions(QuestionGenerator::instance.lstEquations, state().question, easier,
                                launch().isDoubleModeStart);
     continuasWrongCount = continuasRightCount = 0;
@@ -250,11 +255,12 @@ void DigitAdditionMode::updateButtons() {
     bool isPlain = !launch().isSequentialMode && !launch().isLineMethodMode && !asksDigits() && !setUp.hidesRow;
     bool isDivisionWithRest = sign == "/" && Children::GetCurrentChildValueInt("RemainderSettingVal") != 0;
     directionButton->setActive(isPlain && !isDivisionWithRest);
-    bool hasCarries = false;
-    for (const ColumnCell& cell : entry.plan().cells)
-        hasCarries |= cell.asked >= 0 && (cell.kind == CellKind::Carry || cell.kind == CellKind::Borrow);
-    carryButton->setActive(isPlain && !isansTypeLeftToRight && !state().choices && !state().isTimed() && hasCarries &&
-                           !launch().isThreeDigitMode);
+    const char* setting = sign == "+" ? "CarrySettingVal" : sign == "-" ? "BorrowSettingVal" : nullptr;
+    bool hasCarries = setting ? Children::GetCurrentChildValueInt(setting) != 0 && !launch().isDoubleModeStart
+                              : sign == "*" && launch().Digit123ModeType != 1;
+    carryButton->setActive(isPlain && isVerticalQuestionOption && hasCarries && !isansTypeLeftToRight &&
+                           !state().choices && !state().isTimed() && !launch().isThreeDigitMode &&
+                           childHas("isCarryForwardOn"));
     bool isTable = launch().isSequentialMode;  // then another table can be chosen
     tableButton->setActive(isTable ? StackManager::exists(tableChooser)
                                    : sign == "/" && childHas("isShowTableInGame") && !state().isTimed());
