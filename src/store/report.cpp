@@ -89,7 +89,8 @@ const std::string& lineOf(const SubMode& record) {
 
 // Written by hand, line by line: with 5,000 answers a document model would take far longer.
 void saveReport() {
-    std::string text = "<ReportData>\n";
+    static std::string text;  // keeps its memory: asking the system for new pages took longer than writing them
+    text = "<ReportData>\n";
     for (const RootMode& group : state.groups) {
         text += "  <RootMode";
         writeAttribute(text, "ModeName", group.ModeName);
@@ -97,8 +98,8 @@ void saveReport() {
         for (const SubMode& record : group.lstOfSubMode) text += lineOf(record);
         text += "  </RootMode>\n";
     }
-    XMLParser::SaveText(text + "</ReportData>\n",
-                        ChildFile::of(MultiUserController::CurrentActiveChildName(), ChildFile::Report));
+    text += "</ReportData>\n";
+    XMLParser::SaveText(text, ChildFile::of(MultiUserController::CurrentActiveChildName(), ChildFile::Report));
 }
 
 void saveTotals() {

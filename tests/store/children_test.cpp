@@ -38,6 +38,10 @@ TEST(Cipher, GivesBackWhatItGot) {
     EXPECT_EQ(DataEncryptor::Encrypt("").size(), 24u);
     for (std::string text : {"", "a", "0123456789abcdef", "<ü√/>"})
         EXPECT_EQ(DataEncryptor::Decrypt(DataEncryptor::Encrypt(text)), text);
+    for (size_t length : {12287, 12288, 12289, 24576, 100000}) {  // long texts are enciphered in pieces
+        std::string text(length, 'x');
+        EXPECT_EQ(DataEncryptor::Decrypt(DataEncryptor::Encrypt(text)), text) << length;
+    }
     EXPECT_EQ(DataEncryptor::Decrypt("<plain/>"), "<plain/>");
     EXPECT_FALSE(DataEncryptor::Decrypt("QUJDREVGR0hJSktMTU5PUA=="));
 }
