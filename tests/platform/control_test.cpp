@@ -178,6 +178,9 @@ TEST_F(ControlTest, ThingsAreDraggedToTheirPlaceOrComeBack) {
     EXPECT_EQ(root->find("Card")->anchoredPosition(), (Vec{0, 0}));
     tapAt(pixelOf("Bar") + Vec{80, 0});
     EXPECT_EQ(heard(), "Bar=7 ");
+    game.setMirrored(true);
+    tapAt(pixelOf("Bar") + Vec{80, 0});
+    EXPECT_EQ(heard(), "Bar=3 ");
 }
 
 TEST_F(ControlTest, KeysLeadFromControlToControl) {

@@ -43,7 +43,8 @@ void Slider::set(float value, bool tells) {
 void Slider::follow(const Touch& touch) {
     if (!isUsable()) return;
     Rect box = object->rect();
-    set(least + (object->fromWorld(touch.at).x - box.min.x) / box.width() * (most - least), true);
+    float part = (object->fromWorld(touch.at).x - box.min.x) / box.width();
+    set(least + (object->isMirrored() ? 1 - part : part) * (most - least), true);
 }
 void Slider::pressed(const Touch& touch) { follow(touch); }
 bool Slider::wantsDrag(const Touch&, Vec way) { return std::abs(way.x) > std::abs(way.y); }
@@ -52,7 +53,8 @@ void Slider::dragged(const Touch& touch) { follow(touch); }
 bool Slider::editsWith(const KeyPress& press) {
     float by = step > 0 ? step : (most - least) / 20;
     if (press.key != Key::Left && press.key != Key::Right) return false;
-    set(now + (press.key == Key::Left ? -by : by), true);
+    bool isLess = (press.key == Key::Left) != object->isMirrored();
+    set(now + (isLess ? -by : by), true);
     return true;
 }
 

@@ -64,8 +64,13 @@ void Image::addTo(View& view) {
     item.sprite = shape;
     item.look = manner;
     if (shape && manner.mode == SpriteLook::Whole && shape.borders().any()) item.look.mode = SpriteLook::Sliced;
-    if (flips && object->parent() && object->parent()->isMirrored())
-        item.toPixels = item.toPixels * Affine{-1, 0, 0, 1, item.box.min.x + item.box.max.x, 0};
+    if (object->parent() && object->parent()->isMirrored()) {
+        auto& fill = item.look.fill;  // what grows begins where reading does
+        if (flips)
+            item.toPixels = item.toPixels * Affine{-1, 0, 0, 1, item.box.min.x + item.box.max.x, 0};
+        else if (fill == SpriteLook::FromLeft || fill == SpriteLook::FromRight)
+            fill = fill == SpriteLook::FromLeft ? SpriteLook::FromRight : SpriteLook::FromLeft;
+    }
     view.add(std::move(item), this);
 }
 
