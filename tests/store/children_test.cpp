@@ -204,6 +204,7 @@ TEST_F(ChildrenTest, AChildWhoseVersionIsForgottenCanStoreEverything) {
 
 TEST_F(ChildrenTest, AKilledProcessLeavesTheStateBeforeOrAfter) {
     Children::OnAddNewUser("Mira", true);
+    Children::SetCurrentChildValue("LastOpenGrade", Children::GetCurrentChildValueString("DinoModeHighScore"));
     Preferences::save();
     size_t stored = 0;
     for (int round = 0; round < 300; ++round) {
