@@ -175,16 +175,15 @@ void Preparation::addSprite(const DrawItem& given, const DrawItem* before, const
     if (item.look.mode == SpriteLook::Tiled) {
         picture = tiled(item.sprite, width, height, scale, item.look.tileOffset);
     } else {
-        picture = item.sprite.known(width, height);
+        Borders borders = item.look.mode == SpriteLook::Sliced ? item.sprite.borders() : Borders{};
+        picture = item.sprite.known(width, height, scale, borders);
         // While it grows, the nearest picture is good enough, and much quicker.
         if (!picture && before && before->sprite == item.sprite && before->box.size() == item.box.size() &&
             std::abs(std::hypot(before->toPixels.c, before->toPixels.d) - scale) > 1e-4f && item.sprite.anyKnown()) {
             picture = item.sprite.anyKnown();
             blurred.push_back(bounds);
         }
-        if (!picture)
-            picture = item.sprite.stretched(width, height, scale,
-                                            item.look.mode == SpriteLook::Sliced ? item.sprite.borders() : Borders{});
+        if (!picture) picture = item.sprite.stretched(width, height, scale, borders);
     }
     if (round) picture = sliceOf(*picture, item.look);
 
@@ -264,7 +263,8 @@ void paintStep(const Step& step, Picture& into, const PixelRect& area) {
         if (right <= left) continue;
         std::uint32_t* to = into.row(y) + left;
         int count = right - left;
-        if (!step.mask && !step.picture) fillRow(to, count, colour);
+        if (!step.mask && !step.picture)
+            fillRow(to, count, colour);
         else if (step.mask)
             coverRow(to,
                      step.mask->cover.data() + static_cast<size_t>(y - step.top) * step.mask->width + left - step.left,

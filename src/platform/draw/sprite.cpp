@@ -13,6 +13,8 @@
 #include "platform/data/number.h"
 #include "platform/log.h"
 
+static size_t keptPixels = 0;  // in all caches together
+
 struct SpriteSource {
     std::string name, svg;                    // svg is empty for plain pixels
     std::shared_ptr<const Picture> original;  // plain pixels
@@ -21,15 +23,20 @@ struct SpriteSource {
 
     struct Drawn {
         int width, height;
+        float scale;
+        Borders borders;
         std::shared_ptr<const Picture> picture;
     };
     std::list<Drawn> stretched;                              // the last used first
     std::pair<float, std::shared_ptr<const Picture>> whole;  // by its scale
+
+    ~SpriteSource() {
+        for (const Drawn& each : stretched) keptPixels -= each.picture->pixels.size();
+    }
 };
 
 namespace {
 constexpr size_t mostPixels = 5'000'000;  // kept in all caches together
-size_t keptPixels = 0;
 
 auto& sources() {
     static std::map<std::string, std::shared_ptr<SpriteSource>, std::less<>> all;
@@ -222,10 +229,11 @@ std::shared_ptr<const Picture> Sprite::drawn(float scale) const {
     return picture;
 }
 
-std::shared_ptr<const Picture> Sprite::known(int width, int height) const {
+std::shared_ptr<const Picture> Sprite::known(int width, int height, float scale, const Borders& borders) const {
     auto& all = source->stretched;
     for (auto each = all.begin(); each != all.end(); ++each)
-        if (each->width == width && each->height == height) {
+        if (each->width == width && each->height == height && each->borders == borders &&
+            (!borders.any() || std::abs(each->scale - scale) < 1e-3f)) {  // corners are as large as the scale says
             all.splice(all.begin(), all, each);
             return all.front().picture;
         }
@@ -237,7 +245,8 @@ std::shared_ptr<const Picture> Sprite::anyKnown() const {
 }
 
 std::shared_ptr<const Picture> Sprite::stretched(int width, int height, float scale, const Borders& borders) const {
-    if (auto picture = known(width, height)) return picture;
+    if (auto picture = known(width, height, scale, borders)) return picture;
+    float wanted = scale;
     std::shared_ptr<const Picture> picture;
     bool isSvg = !source->svg.empty();
     if (!borders.any() && isSvg) {
@@ -260,7 +269,7 @@ std::shared_ptr<const Picture> Sprite::stretched(int width, int height, float sc
                           stretches(source->size.y, step, borders.top, borders.bottom, height), width, height);
     }
     makeRoom(count(*picture));
-    source->stretched.push_front({width, height, picture});
+    source->stretched.push_front({width, height, wanted, borders, picture});
     return picture;
 }
 

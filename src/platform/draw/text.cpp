@@ -324,6 +324,7 @@ std::shared_ptr<const TextLayout> TextLayout::make(std::string_view text, const 
                                            tag.colour.has_value(), tag.colour.value_or(Colour{}), letter});
                     Rect place{{x, baseline - own * .28f}, {x + glyph.advance * own, baseline + own}};
                     layout->places[letter] = united(layout->places[letter], place);
+                    layout->ink = united(layout->ink, place);  // a tag can make it taller than its line
                     x += glyph.advance * own;
                 }
         }

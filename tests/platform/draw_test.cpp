@@ -1,0 +1,119 @@
+#include <gtest/gtest.h>
+
+#include <algorithm>
+#include <numeric>
+
+#include "platform/data/random.h"
+#include "platform/draw/screen.h"
+
+namespace {
+constexpr int side = 240;
+
+// Units from the lower left corner of the screen.
+Affine at(Vec place, float degrees = 0, float scale = 1) {
+    return Affine{1, 0, 0, -1, 0, side} * Affine::translation(place) * Affine::rotation(degrees) *
+           Affine::scaling({scale, scale});
+}
+
+DrawItem anything() {
+    auto any = [](int from, int to) { return static_cast<float>(chance().between(from, to)); };
+    DrawItem item{
+        .toPixels = at({any(0, side), any(0, side)}, chance().between(0, 2) ? 0 : any(0, 359), any(5, 15) / 10),
+        .box = {{-30, -20}, {30, 20}},
+        .colour = Colour{200, 90, 40}.withAlpha(chance().between(60, 255))};
+    switch (chance().between(0, 4)) {
+        case 0: item.sprite = Sprite::named("cell"), item.look.mode = SpriteLook::Sliced; break;
+        case 1:
+            item.sprite = Sprite::named("star"), item.look.fill = SpriteLook::Clockwise, item.look.amount = .6f;
+            break;
+        case 2: item.shape = std::make_shared<Shape>(Shape().ring({5, 5}, 25, 6).line({{-40, 0}, {40, 9}}, 5)); break;
+        case 3:
+            item.text = TextLayout::make("7<size=90>8</size>", {.outline = {255, 255, 255}, .shadow = {0, 0, 0, 90}},
+                                         item.box.size());
+            break;
+        default: break;
+    }
+    return item;
+}
+}  // namespace
+
+TEST(Draw, aTurnedClipCutsAtItsEdgesAndInsideTheOuterOne) {
+    Affine turned = at({120, 120}, 30);
+    Rect inner{{-80, -30}, {80, 30}};
+    DrawList list{.items = {{.toPixels = at({}), .box = {{0, 0}, {side, side}}, .colour = {0, 0, 0}, .clip = 1}},
+                  .clips = {{at({}), {{60, 0}, {side, side}}}, {turned, inner, 0}}};
+    Screen screen(side, side, {255, 255, 255});
+    screen.paint(list);
+    int wrong = 0;
+    for (int y = 0; y < side; ++y)
+        for (int x = 0; x < side; ++x) {
+            Vec point = turned.inverse()({static_cast<float>(x) + .5f, static_cast<float>(y) + .5f});
+            if (inner.grownBy(.01f).contains(point) != inner.grownBy(-.01f).contains(point)) continue;  // on the edge
+            wrong += (screen.picture().at(x, y).r == 0) != (x >= 60 && inner.contains(point));
+        }
+    EXPECT_EQ(wrong, 0);
+}
+
+TEST(Draw, paintingOnlyWhatChangedLooksLikePaintingAll) {
+    DrawList list;
+    for (int i = 0; i < 12; ++i) list.items.push_back(anything());
+    Screen kept(side, side);
+    for (int turn = 0; turn < 60; ++turn) {
+        auto place = list.items.begin() + chance().between(0, 11);
+        if (turn % 3 == 0)
+            *place = anything();
+        else if (turn % 3 == 1)
+            list.items.erase(place), list.items.push_back(anything());
+        else
+            place->toPixels = at({static_cast<float>(turn * 4), 100}, 0, 1.3f);
+        kept.paint(list);
+        while (kept.wantsSharper()) kept.paint(list);
+        Screen fresh(side, side);
+        fresh.paint(list);
+        int most = 0;
+        for (int y = 0; y < side; ++y)
+            for (int x = 0; x < side; ++x) {
+                Colour one = kept.picture().at(x, y), other = fresh.picture().at(x, y);
+                most =
+                    std::max({most, std::abs(one.r - other.r), std::abs(one.g - other.g), std::abs(one.b - other.b)});
+            }
+        ASSERT_LE(most, 1) << "after change " << turn;  // turned sprites round a little differently
+    }
+}
+
+TEST(Draw, aSpriteStretchedWholeAndSlicedToOneSizeAreTwoPictures) {
+    auto painted = [](SpriteLook::Mode mode) {
+        DrawItem card{.toPixels = at({10, 10}), .box = {{0, 0}, {210, 90}}, .sprite = Sprite::named("card")};
+        card.look.mode = mode;
+        Screen screen(side, side);
+        screen.paint({.items = {card}});
+        return screen.picture().pixels;
+    };
+    EXPECT_NE(painted(SpriteLook::Whole), painted(SpriteLook::Sliced));
+}
+
+TEST(Draw, mixedDirectionsStandInTheOrderTheyAreReadIn) {
+    struct Case {
+        const char* text;
+        bool rightToLeft;
+        std::vector<int> fromLeft;  // letters in reading order
+    };
+    for (const Case& each : {Case{"ab دو 12", false, {0, 1, 2, 6, 7, 5, 4, 3}},
+                             Case{"دو 12 ab", true, {6, 7, 5, 3, 4, 2, 1, 0}}, Case{"12+3", true, {0, 1, 2, 3}}}) {
+        auto layout = TextLayout::make(each.text, {.rightToLeft = each.rightToLeft}, {600, 50});
+        std::vector<int> order(layout->letterCount());
+        std::iota(order.begin(), order.end(), 0);
+        std::ranges::sort(order, {}, [&](int letter) { return layout->letter(letter).centre().x; });
+        EXPECT_EQ(order, each.fromLeft) << each.text;
+    }
+}
+
+TEST(Draw, wrappedLinesFitTheirRoom) {
+    const char* text = "Which number is three times as large as twenty-one?";
+    for (float width : {150.f, 260.f, 400.f}) {
+        auto layout = TextLayout::make(text, {.size = 30}, {width, 400});
+        EXPECT_GT(layout->lineCount(), 1);
+        EXPECT_LE(layout->bounds().width(), width + .5f);
+        EXPECT_LE(sizeOfText(text, {.size = 30}, width).x, width + .5f);
+    }
+}
