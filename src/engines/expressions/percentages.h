@@ -1,0 +1,19 @@
+// P % of W is A, and one of the three is to be found: as an equation "P÷100*W=A", solved for n.
+#pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engines/expressions/worked_question.h"
+
+enum class PercentageModeType { FindPart, FindPercent, FindWhole };
+
+struct PercentageQuestion : WorkedQuestion {
+    std::string perVal, wholeVal, partVal;
+    PercentageModeType percentageModeType = PercentageModeType::FindPart;
+};
+
+PercentageQuestion percentageQuestion(PercentageModeType type, int percent, int whole);
+// With a whole part; nothing if no number between the two has one.
+std::optional<PercentageQuestion> drawPercentageQuestion(PercentageModeType type, int startFrom, int endAt);
+std::vector<int> GetPossiblePercentageValues(int No);  // of 1 to 99, those that give a whole part

@@ -1,0 +1,12 @@
+// How a child is taught to work out "(2+3*4)-(5+1)": brackets, powers, roots, then products and sums from the left.
+#pragma once
+#include <string_view>
+#include <vector>
+
+#include "engines/calculation_steps.h"
+
+// Whole numbers with + - * ÷ ^ √ ∛ and ( ) within { } within [ ]. Ends early where a part has no whole value.
+std::vector<clsCalculationSteps> GenerateEquationSteps(std::string_view expression);
+
+// The row of the next step: that of the last one, or a new one.
+int GetStepId(const std::vector<clsCalculationSteps>& steps, bool isUpdateStepId);

@@ -1,0 +1,11 @@
+// A question as text with its answer and the way there.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "engines/calculation_steps.h"
+
+struct WorkedQuestion {
+    std::string equation, answer;
+    std::vector<clsCalculationSteps> steps;
+};

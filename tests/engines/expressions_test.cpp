@@ -1,0 +1,80 @@
+#include <gtest/gtest.h>
+
+#include "engines/expressions/evaluator.h"
+#include "engines/expressions/factor_tree.h"
+#include "engines/expressions/percentages.h"
+#include "engines/expressions/solution_steps.h"
+
+namespace {
+std::string told(const std::vector<clsCalculationSteps>& steps) {
+    std::string text;
+    for (const auto& step : steps)
+        text +=
+            std::to_string(step.stepId) + ":" + step.stepExpandEqu + "=" + step.stepAns + "," + step.newEquation + ";";
+    return text;
+}
+}  // namespace
+
+TEST(SolutionSteps, GoTheWayAChildIsTaught) {
+    const struct {
+        const char *expression, *steps;
+    } cases[] = {
+        {"7", ""},
+        {"8+6÷2*3-4", "1:6÷2=3,8+3*3-4;2:3*3=9,8+9-4;3:8+9=17,17-4;4:17-4=13,13;"},
+        {"(2+3*4)-(5+1)", "1:3*4=12,(2+12)-(5+1);2:(2+12)=14,14-(5+1);2:(5+1)=6,14-6;3:14-6=8,8;"},
+        {"(2^2+3^2)*2", "1:2^2=4,(4+3^2)*2;1:3^2=9,(4+9)*2;2:(4+9)=13,13*2;3:13*2=26,26;"},
+        {"(√16+∛8)*2", "1:√16=4,(4+∛8)*2;2:∛8=2,(4+2)*2;3:(4+2)=6,6*2;4:6*2=12,12;"},
+        {"{(1+2)*(5-3)}+[6÷{1+2}]",
+         "1:{1+2}=3,{(1+2)*(5-3)}+[6÷3];2:[6÷3]=2,{(1+2)*(5-3)}+2;3:(1+2)=3,{3*(5-3)}+2;3:(5-3)=2,{3*2}+2;"
+         "4:{3*2}=6,6+2;5:6+2=8,8;"},
+        {"2^2+2^2", "1:2^2=4,4+4;2:4+4=8,8;"},
+        {"2^3+12^3", "1:2^3=8,8+12^3;2:12^3=1728,8+1728;3:8+1728=1736,1736;"},
+        {"2*3+8÷2*3", "1:2*3=6,6+8÷2*3;2:8÷2=4,6+4*3;3:4*3=12,6+12;4:6+12=18,18;"},
+        {"3+3+3", "1:3+3=6,6+3;2:6+3=9,9;"},
+        {"7÷2+1", ""},
+        {"2+√", ""},
+    };
+    for (const auto& [expression, steps] : cases)
+        EXPECT_EQ(told(GenerateEquationSteps(expression)), steps) << expression;
+}
+
+TEST(Percentages, AreSolvedRowByRow) {
+    using enum PercentageModeType;
+    EXPECT_EQ(told(percentageQuestion(FindPart, 5, 100).steps),
+              "1:E=,5÷100*100=n;2:5*100=500,n=500÷100;3:500÷100=5,n=5;");
+    EXPECT_EQ(told(percentageQuestion(FindPercent, 10, 50).steps),
+              "1:E=,n÷100*50=5;2:50*n=50n,50n÷100=5;3:=50n,50n=5*100;4:5*100=500,50n=500;5:=500,n=500÷50;"
+              "6:500÷50=10,n=10;");
+    const PercentageQuestion whole = percentageQuestion(FindWhole, 30, 100);
+    EXPECT_EQ(whole.equation, "30÷100*n=30");
+    EXPECT_EQ(whole.steps.back().newEquation, "n=100");
+    EXPECT_TRUE(GetPossiblePercentageValues(11).empty());
+    EXPECT_EQ(GetPossiblePercentageValues(40).size(), 19u);
+    EXPECT_FALSE(drawPercentageQuestion(FindPart, 11, 11));
+    for (int i = 0; i < 300; ++i) {
+        const auto question = drawPercentageQuestion(FindPart, 10, 1000);
+        ASSERT_TRUE(question);
+        EXPECT_EQ(wholeValue(question->perVal + "*" + question->wholeVal + "÷100"), std::stoi(question->answer));
+    }
+}
+
+TEST(FactorTree, EndsInPrimesAndCountsItsNodes) {
+    for (int number = 2; number <= 500; ++number) {
+        const FactorNode root = GenerateFactorTreeForGivenNumber(number);
+        int product = 1, id = 0, rows = 0;
+        for (const FactorNode* node : GetAllNodes(root)) {
+            EXPECT_EQ(node->NodeId, ++id);
+            rows = std::max(rows, node->RowId);
+            if (node->isPrimeNo()) {
+                product *= node->Number;
+                for (int factor = 2; factor < node->Number; ++factor) ASSERT_NE(node->Number % factor, 0);
+                continue;
+            }
+            const FactorNode &left = node->Children[0], &right = node->Children[1];
+            EXPECT_TRUE(left.isLeft && !right.isLeft && left.Number <= right.Number && left.PairId == right.PairId);
+            EXPECT_EQ(right.ParentNodeId, node->NodeId);
+        }
+        EXPECT_EQ(product, number);
+        EXPECT_EQ(root.MaxDepth, rows);
+    }
+}
