@@ -1,17 +1,26 @@
 // A round of any kind has to be there within a millisecond, one with worked solutions within five.
 #include <benchmark/benchmark.h>
 
+#include "questions/algebra/equations.h"
 #include "questions/choices.h"
+#include "questions/counting/compare_sums.h"
+#include "questions/counting/counting.h"
+#include "questions/counting/decimals_in_order.h"
+#include "questions/counting/make_number.h"
 #include "questions/daily_mix.h"
+#include "questions/fractions/conversions.h"
+#include "questions/fractions/fractions.h"
+#include "questions/fun/fun_rounds.h"
+#include "questions/powers/powers.h"
 #include "questions/sums/decimals.h"
 #include "questions/sums/drills.h"
 #include "questions/sums/sums.h"
 
 namespace {
-template <class Make>
+template <class Question = EquationDetail, class Make>
 void rounds(benchmark::State& state, Make make) {
     for (auto _ : state) {
-        std::vector<EquationDetail> round;
+        std::vector<Question> round;
         make(round);
         benchmark::DoNotOptimize(round.data());
     }
@@ -26,6 +35,24 @@ void dailyMixes(benchmark::State& state) {
                                                {2, "Subtraction", "txt_3Sub2Digit", 5, 0, true},
                                                {3, "Division", "txt_3DigitDiv", 5, 0, true}};
     for (auto _ : state) benchmark::DoNotOptimize(dailyMix(buttons));
+}
+
+void balanced(benchmark::State& state, EquationSettings settings) {
+    rounds<EquationAlgebraDetail>(state, [&](auto& round) { GenerateBalancedEquationQuestions(round, 10, settings); });
+}
+
+void fractions(benchmark::State& state, FractionSettings settings) {
+    rounds<EquationFractionDetail>(state, [&](auto& round) { GenerateFractionQuestions(round, 10, settings); });
+}
+
+void simplifications(benchmark::State& state) {
+    rounds<EquationFractionDetail>(
+        state, [](auto& round) { GenerateFractionSimplificationQuestions(round, 10, 2, 100, false); });
+}
+
+void decimalPowers(benchmark::State& state) {
+    rounds<EquationAlgebraDetail>(state,
+                                  [](auto& round) { GenerateDecimalExponentialQuestions(round, 10, "23", 2, false); });
 }
 }  // namespace
 
@@ -43,3 +70,18 @@ BENCHMARK_CAPTURE(rounds, decimals, [](auto& round) { GeneratDecimalQuestions(ro
 BENCHMARK_CAPTURE(rounds, easyMath,
                   [](auto& round) { GeneratEasyMathQuestions(round, 10, {.operatorType = "/", .firstDigits = 4}); });
 BENCHMARK(dailyMixes);
+BENCHMARK_CAPTURE(rounds, skipCounting, [](auto& round) {
+    GenerateCountingModeQuestions(round, 10, {CountingSubMode::SkipCountingMode, 2, 10});
+});
+BENCHMARK_CAPTURE(rounds, decimalsInOrder, [](auto& round) { GenerateDecimalOderingModeQuestions(round, 10, 0); });
+BENCHMARK_CAPTURE(rounds, comparedProducts,
+                  [](auto& round) { GenerateCompareAdditionModeQuestions(round, 10, "2", "MD"); });
+BENCHMARK_CAPTURE(rounds, madeNumbers, [](auto& round) { GenerateMakeNumberModeQuestions(round, 10, {"01", "23"}); });
+BENCHMARK_CAPTURE(rounds, balloons, [](auto& round) { GenerateBalloonModeQuestions(round, 2, 30, "+-*÷"); });
+BENCHMARK_CAPTURE(balanced, products, EquationSettings{"*", 11, 20, EnumQuestionDigits::_2Dx2D});
+BENCHMARK_CAPTURE(balanced, quotients, EquationSettings{"÷", 2, 99, EnumQuestionDigits::_2Dx2D});
+BENCHMARK_CAPTURE(balanced, twoSigns, EquationSettings{"", 2, 100, EnumQuestionDigits::_2Dx2D});
+BENCHMARK_CAPTURE(fractions, threeUnlike,
+                  FractionSettings{"Subtraction", FractionNumbers::Three, FractionDenominators::Unlike});
+BENCHMARK(simplifications);
+BENCHMARK(decimalPowers);

@@ -11,6 +11,16 @@ int drawUntil(int wanted, int tries, Draw draw) {
     return found;
 }
 
+// Adds a question, unless one is there that is the same in all these fields:
+//   addNew(questions, question, &EquationDetail::Ans, &EquationDetail::strTemplate)
+template <class Question, class... Field>
+bool addNew(std::vector<Question>& questions, const Question& question, Field... fields) {
+    auto isLikeIt = [&](const Question& asked) { return ((asked.*fields == question.*fields) && ...); };
+    if (std::any_of(questions.begin(), questions.end(), isLikeIt)) return false;
+    questions.push_back(question);
+    return true;
+}
+
 // The wrong choices to show beside an answer: `total` counts the answer too. No two are alike.
 // `candidate(chosen)` draws one, and `fits(value, chosen)` says whether it may stand beside those already chosen; the
 // answer is the first of them. When nothing new comes, the nearest free values fill up: `near(1)`, `near(-1)` and on.

@@ -1,0 +1,61 @@
+#include "platform/data/random.h"
+#include "questions/algebra/equations.h"
+#include "questions/digits.h"
+#include "questions/draw.h"
+
+namespace {
+struct FindX {
+    int x = 0, y = 0, z = 0;  // x + y = z. x is 0 when there is none
+};
+
+FindX sum(const EquationSettings& s) {
+    bool isLongAndShort = s.questionDigit == EnumQuestionDigits::_2Dx1D;
+    int y = chance().between(s.startFrom, isLongAndShort ? 9 : s.endAt - 2);
+    int z = chance().between(isLongAndShort ? 10 : y, s.endAt);
+    return {z - y < 2 ? 0 : z - y, y, z};
+}
+
+FindX difference(const EquationSettings& s) {
+    bool isLongAndShort = s.questionDigit == EnumQuestionDigits::_2Dx1D;
+    int y = chance().between(s.startFrom, isLongAndShort ? 9 : s.endAt);
+    int z = chance().between(isLongAndShort ? 10 : s.startFrom, s.endAt);
+    return {z + y, y, z};
+}
+
+FindX product(const EquationSettings& s) {
+    bool isLong = s.questionDigit == EnumQuestionDigits::_2Dx2D;
+    int z = isLong ? chance().between(20, 50) : chance().between(s.startFrom, s.endAt);
+    auto factors = innerDivisors(z);
+    if (isLong) std::erase_if(factors, [](int y) { return y < 10; });
+    if (factors.empty()) return {};
+    int y = chance().pick(factors);
+    return {z / y, y, z};
+}
+
+FindX quotient(const EquationSettings& s) {
+    int z = chance().between(s.startFrom, s.endAt);
+    auto smallFactor = [z] {
+        auto factors = innerDivisors(z);
+        std::erase_if(factors, [z](int y) { return z * y >= 99; });
+        return factors.size() < 2 ? 0 : chance().pick(factors);
+    };
+    if (s.questionDigit == EnumQuestionDigits::_1Dx1D) {
+        int y = chance().between(s.startFrom, s.endAt);
+        return {y * z, y, z};
+    }
+    int y = s.questionDigit == EnumQuestionDigits::_2Dx1D ? smallFactor() : chance().between(s.startFrom, 8);
+    if (y * z >= 100) y = smallFactor();
+    return {y * z, y, z};
+}
+}  // namespace
+
+void GenerateAlgebraQuestions(std::vector<EquationDetail>& questions, int totalQuestion, const EquationSettings& s) {
+    drawUntil(totalQuestion, 200, [&] {
+        FindX found = s.operatorType == "+"   ? sum(s)
+                      : s.operatorType == "-" ? difference(s)
+                      : s.operatorType == "*" ? product(s)
+                                              : quotient(s);
+        return found.x > 0 && addNew(questions, equation(found.x, s.operatorType, found.y, found.z),
+                                     &EquationDetail::SecondNumber, &EquationDetail::Ans);
+    });
+}

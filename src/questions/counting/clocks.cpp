@@ -1,0 +1,48 @@
+#include "questions/counting/clocks.h"
+
+#include "platform/data/characters.h"
+#include "platform/data/random.h"
+#include "questions/draw.h"
+
+namespace {
+std::vector<int> threeGroups(int total) {
+    std::vector<int> groups;
+    for (int left : {2, 1, 0}) {
+        groups.push_back(chance().between(std::max(1, total - 15 * left), std::min(15, total - left)));
+        total -= groups.back();
+    }
+    chance().shuffle(groups);
+    return groups;
+}
+}  // namespace
+
+void GenerateClockModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion, int difficulty) {
+    drawUntil(totalQuestion, 500, [&] {
+        int hour = chance().between(1, 12);
+        int minutes = difficulty == 1 ? 15 * chance().below(4) : 5 * chance().below(13) % 60;  // full hours more often
+        EquationDetail question = equation(hour, "+", minutes, 0);
+        auto twoDigits = [](int number) { return (number < 10 ? "0" : "") + std::to_string(number); };
+        question.strTemplate = twoDigits(hour) + ":" + twoDigits(minutes);
+        return addNew(questions, question, &EquationDetail::strTemplate);
+    });
+}
+
+void GenerateTallyMarkModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion, int LevelCount) {
+    int added = 0;
+    drawUntil(totalQuestion, 500, [&] {
+        int total = LevelCount > 1 ? chance().between(12, 30)
+                    : added < 3    ? chance().between(3, 5)
+                                   : chance().between(10, 15);
+        auto groups = threeGroups(total);
+        int asked = chance().below(3);
+        std::vector<std::string> sizes;
+        for (int size : groups) sizes.push_back(std::to_string(size));
+        EquationDetail question = equation(0, "TallyMarks", 0, groups[asked]);
+        question.subModeName = "TallyMarksMode";
+        question.lstMatched = {joined(sizes, ","), std::to_string(asked), sizes[asked]};
+        question.strTemplate = question.lstMatched[0] + "," + question.lstMatched[1];
+        bool isAdded = addNew(questions, question, &EquationDetail::strTemplate, &EquationDetail::operatorType);
+        added += isAdded;
+        return isAdded;
+    });
+}

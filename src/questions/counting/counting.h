@@ -1,0 +1,48 @@
+// First steps with numbers: counting, ordering and comparing them, pictures to add and take away.
+#pragma once
+#include "questions/records.h"
+
+enum class CountingSubMode {
+    CountingMode,
+    TenFrameMode,
+    NumberBlockMode,
+    FillBlanksMode,
+    AscendingMode,
+    AscendingDecimalMode,
+    DescendingMode,
+    DescendingDecimalMode,
+    CompareMode,
+    DecimalCompareMode,
+    SkipCountingMode,
+    AdditionMode,
+    SubtractionMode,
+    ClockMode,
+    AnalogClockMode,
+    NumberSequenceMode,
+    ShapeSequenceMode,
+    TallyMarksMode,
+    WordProblemMode,
+    WordProblemSubtractionMode,
+    OrderingFractionMode,
+    MakeNumberMode,
+    BeforeAfterBetweenMode,
+    CompareAdditionMode
+};
+
+struct CountingSettings {
+    CountingSubMode subMode = CountingSubMode::CountingMode;
+    int startFrom = 1, endAt = 10;
+    bool isInSequence = false;  // numbers in order; skip counting in steps of `startFrom`
+    std::string
+        SelectedRangeDigitStr;  // of the numbers around one: "1" asks for the one after, "2" before, "3" between
+};
+
+// What strTemplate holds:
+//   fill the blanks           7,8,9,10,11    Ans is hidden
+//   ascending, descending     8,3,9,1,4
+//   compare                   3_8            Ans is -1, 0 or 1: less, equal, greater
+//   skip counting             N,_,N,_,_,N    shown and hidden numbers of lstMatched; Ans is the step
+//   addition and subtraction  4+3=7
+//   before, after, between    7,8,9          Ans is asked, FirstNumber and SecondNumber are shown
+void GenerateCountingModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion,
+                                   const CountingSettings& s);

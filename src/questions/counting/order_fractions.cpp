@@ -1,0 +1,40 @@
+#include "questions/counting/order_fractions.h"
+
+#include <algorithm>
+
+#include "platform/data/characters.h"
+#include "platform/data/random.h"
+#include "questions/draw.h"
+#include "questions/fractions/fraction.h"
+
+namespace {
+// No two are worth the same: these would have no order.
+std::vector<Fraction> fourFractions(bool isMixed) {
+    const int common = chance().between(4, 20);
+    std::vector<Fraction> fractions;
+    drawUntil(4, 1000, [&] {
+        Fraction next{chance().between(2, isMixed ? 21 : 20), isMixed ? chance().between(2, 20) : common};
+        auto isLikeIt = [&](const Fraction& other) {
+            return other.comparedTo(next) == 0 || (isMixed && other.bottom == next.bottom);
+        };
+        if (next.top == next.bottom || std::any_of(fractions.begin(), fractions.end(), isLikeIt)) return false;
+        fractions.push_back(next);
+        return true;
+    });
+    return fractions;
+}
+}  // namespace
+
+void GenerateOrderingFractionModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion,
+                                           int selectedDenominator) {
+    int added = 0;
+    drawUntil(totalQuestion, 500, [&] {
+        std::vector<std::string> texts;
+        for (const Fraction& fraction : fourFractions(selectedDenominator == 1)) texts.push_back(fraction.text());
+        EquationDetail question = equation(selectedDenominator, added <= totalQuestion / 2 ? "+" : "-", 0, 0);
+        question.strTemplate = joined(texts, ",");
+        bool isAdded = addNew(questions, question, &EquationDetail::strTemplate);
+        added += isAdded;
+        return isAdded;
+    });
+}

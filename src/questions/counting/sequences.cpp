@@ -1,0 +1,80 @@
+#include "questions/counting/sequences.h"
+
+#include <algorithm>
+
+#include "platform/data/characters.h"
+#include "platform/data/random.h"
+#include "questions/digits.h"
+#include "questions/draw.h"
+
+namespace {
+std::vector<int> row(int rule) {
+    bool isGrowing = rule == 4 || rule == 5, isTurning = rule == 6 || rule == 7, isDoubling = rule > 7;
+    int number = rule == 3 ? 5 * chance().between(1, 6) : chance().between(1, isDoubling ? 12 : rule == 7 ? 29 : 49);
+    int step = rule == 3 ? 5 : chance().between(1, isGrowing ? 4 : isTurning ? 5 : 6), back = chance().between(1, 4);
+    if (back >= step) ++back;  // never the same way forth and back
+    std::vector<int> numbers{number};
+    const int length = isDoubling ? 4 : isTurning ? 7 : isGrowing ? 6 : 5;
+    for (int i = 1; i < length; ++i) {
+        bool isBack = isTurning && (i % 2 == 0) == (rule == 6);
+        number += isDoubling ? number : isBack ? -back : isGrowing ? step + i - 1 : step;
+        numbers.push_back(number);
+    }
+    if (rule == 2 || rule == 5 || rule == 9) std::reverse(numbers.begin(), numbers.end());
+    return numbers;
+}
+
+// In order.
+std::vector<int> blanks(int rule, int length) {
+    if (rule == 6 || rule == 7) {
+        int first = chance().below(length - 2);
+        return {first, chance().between(first + 2, length - 1)};
+    }
+    return {rule == 4 || rule == 5 || rule == 9 ? chance().below(length) : length - 1};
+}
+
+// Capital letters are shapes in colours of their own, small ones are the same shape in several colours.
+constexpr const char* shapeRows[] = {"ABABABAB", "abababab", "ABCABCAB", "ABCDABCD", "AABBAABB",
+                                     "ABBABBAB", "AABAABAA", "abcabcab", "abcdabcd", "aabaabaa"};
+
+std::string shown(int length, const std::vector<int>& blanks) {
+    std::vector<std::string> pattern(length, "N");
+    for (int blank : blanks) pattern[blank] = "_";
+    return joined(pattern, ",");
+}
+}  // namespace
+
+void GenerateNumberSequenceModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion, int PatternId) {
+    drawUntil(totalQuestion, 500, [&] {
+        auto numbers = row(PatternId);
+        auto [least, most] = std::minmax_element(numbers.begin(), numbers.end());
+        if (*least < 1 || *most > 100) return false;
+        auto missing = blanks(PatternId, static_cast<int>(numbers.size()));
+        EquationDetail question = equation(0, std::to_string(PatternId), 0, numbers[missing.front()]);
+        question.strTemplate = shown(static_cast<int>(numbers.size()), missing);
+        for (int number : numbers) question.lstMatched.push_back(std::to_string(number));
+        return addNew(questions, question, &EquationDetail::Ans, &EquationDetail::strTemplate,
+                      &EquationDetail::operatorType);
+    });
+}
+
+void GenerateShapeSequenceModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion, int LevelCount) {
+    auto shapes = CreateList(1, 7), colours = shapes;
+    std::vector<int> rules;
+    drawUntil(totalQuestion, 500, [&] {
+        if (rules.empty()) rules = CreateList(1, 10);
+        chance().shuffle(rules);
+        chance().shuffle(shapes);
+        chance().shuffle(colours);
+        EquationDetail question = equation(0, std::to_string(rules.back()), 0, 0);
+        for (const char* item = shapeRows[rules.back() - 1]; *item != 0; ++item) {
+            int shape = *item >= 'a' ? shapes[0] : shapes[*item - 'A'];
+            int colour = colours[*item - (*item >= 'a' ? 'a' : 'A')];
+            question.lstMatched.push_back(std::to_string(shape) + "#" + std::to_string(colour));
+        }
+        question.strTemplate = shown(8, {LevelCount == 1 ? 7 : chance().below(8)});
+        if (!addNew(questions, question, &EquationDetail::strTemplate, &EquationDetail::operatorType)) return false;
+        rules.pop_back();
+        return true;
+    });
+}

@@ -1,0 +1,16 @@
+#include "questions/first_time.h"
+
+#include "platform/data/preferences.h"
+#include "store/children.h"
+
+bool isFirstTimeOfChild(const std::string& key) {
+    if (MultiUserController::GetCurrentChildValueInt(key) != 0) return false;
+    MultiUserController::SetCurrentChildValue(key, "1");
+    return true;
+}
+
+bool isFirstTimeOnDevice(const std::string& key) {
+    if (Preferences::integer(key) != 0) return false;
+    Preferences::set(key, 1);
+    return true;
+}

@@ -1,0 +1,194 @@
+#include "questions/fractions/fractions.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "platform/data/number.h"
+#include "platform/data/random.h"
+#include "questions/choices.h"
+#include "questions/digits.h"
+#include "questions/draw.h"
+#include "questions/fractions/fraction.h"
+
+namespace {
+using Fractions = std::vector<Fraction>;
+
+EquationFractionDetail question(const Fractions& shown, const std::string& answer) {
+    EquationFractionDetail question;
+    std::string* places[] = {&question.FirstNumberStr, &question.SecondNumberStr, &question.ThirdNumberStr};
+    for (size_t i = 0; i < shown.size(); ++i) *places[i] = shown[i].text();
+    question.AnsStr = answer;
+    return question;
+}
+const EquationFractionDetail none;
+
+// Makes the questions of one call. A question without a first number can't be used.
+class FractionMaker {
+public:
+    FractionMaker(int total, const FractionSettings& settings) : total(total), s(settings) {}
+
+    EquationFractionDetail draw(int index) {
+        if (has("Learning")) return learning();
+        if (has("Compare")) return comparison();
+        if (has("Missing")) return missing(countOf(index));
+        return s.isTimeChallengeOrDuel ? quickSum(index < total * 60 / 100) : sum(countOf(index), isLike(index));
+    }
+
+private:
+    bool has(const char* kind) const { return s.ModeType.find(kind) != std::string::npos; }
+
+    int countOf(int index) const {
+        if (s.numbers == FractionNumbers::TwoThenThree) return index < total / 2 ? 2 : 3;
+        return s.numbers == FractionNumbers::Two ? 2 : 3;
+    }
+
+    bool isLike(int index) const {
+        if (s.denominators == FractionDenominators::Mixed) return index % 2 == 0;
+        return s.denominators == FractionDenominators::Like;
+    }
+
+    static EquationFractionDetail learning() {
+        int top = chance().between(1, 9);
+        return question({{top, chance().between(top + 1, 10)}}, "");
+    }
+
+    static EquationFractionDetail comparison() {
+        auto fraction = [] {
+            int top = chance().between(1, 10);
+            return Fraction{top, chance().between(top, 10)};
+        };
+        Fraction a = fraction(), b = fraction();
+        auto order = a.comparedTo(b);
+        return question({a, b}, order < 0 ? "<" : order > 0 ? ">" : "=");
+    }
+
+    int topOf(int index, int count) const {
+        if (has("Addition")) return chance().between(1, 9);
+        if (count == 3) return chance().between(7 - 3 * index, 9 - 3 * index);
+        return index == 0 ? chance().between(6, 9) : chance().between(1, 5);
+    }
+
+    EquationFractionDetail sum(int count, bool isLike) const {
+        auto bottoms = CreateList(2, 9);
+        chance().shuffle(bottoms);
+        if (isLike) std::fill(bottoms.begin(), bottoms.end(), bottoms.front());
+        Fractions shown;
+        for (int i = 0; i < count; ++i) {
+            if (!isLike && count == 3) bottoms[i] = 2 * chance().between(1, 4) + i / 2;
+            shown.push_back({topOf(i, count), bottoms[i]});
+            if (std::find(shown.begin(), shown.end() - 1, shown.back()) != shown.end() - 1) return none;
+        }
+        return answered(shown);
+    }
+
+    // With their common denominator. The factors to get there are digits.
+    EquationFractionDetail answered(const Fractions& shown) const {
+        int common = 1, top = 0;
+        for (const Fraction& each : shown) common = std::lcm(common, each.bottom);
+        for (const Fraction& each : shown) {
+            int factor = common / each.bottom;
+            if (factor > 9) return none;
+            top += each.top * factor * (has("Addition") || &each == &shown.front() ? 1 : -1);
+        }
+        return top < 0 ? none : question(shown, Fraction{top, common}.text());
+    }
+
+    EquationFractionDetail quickSum(bool isLike) const {
+        int a = chance().between(1, 10), c = chance().between(1, 10);
+        if (isLike) {
+            if (has("Subtraction") && a < c) std::swap(a, c);
+            int bottom = chance().between(std::max(a, 2), 10);
+            return answered({{a, bottom}, {c, bottom}});
+        }
+        int factor = chance().between(2, 4), other = chance().between(1, 6 - factor);
+        return answered({{a, chance().oneIn(2) ? other : factor}, {c, factor * other}});
+    }
+
+    static EquationFractionDetail missing(int count) {
+        int top = chance().between(1, 7), factor = chance().between(2, 10);
+        Fraction first{top, chance().between(top + 1, 10)}, second = first.times(factor);
+        EquationFractionDetail record;
+        record.missingMulDivVal_1 = "*" + std::to_string(factor);
+        std::vector<int> places{first.top, first.bottom, second.top, second.bottom}, blanks{chance().below(4)};
+        if (count == 3) {
+            auto divisors = innerDivisors(std::gcd(second.top, second.bottom));
+            bool isDivided = chance().oneIn(2) && !divisors.empty();
+            int change = isDivided ? chance().pick(divisors) : chance().between(2, 7);
+            Fraction third = isDivided ? Fraction{second.top / change, second.bottom / change} : second.times(change);
+            if (third == first) return none;
+            record.missingMulDivVal_2 = (isDivided ? "/" : "*") + std::to_string(change);
+            places.insert(places.end(), {third.top, third.bottom});
+            blanks = {chance().between(2, 3), chance().between(4, 5)};
+        }
+        for (int blank : blanks)
+            record.AnsStr += (record.AnsStr.empty() ? "" : ",") + std::to_string(std::exchange(places[blank], -1));
+        record.FirstNumberStr = Fraction{places[0], places[1]}.text();
+        record.SecondNumberStr = Fraction{places[2], places[3]}.text();
+        if (count == 3) record.ThirdNumberStr = Fraction{places[4], places[5]}.text();
+        return record;
+    }
+
+    const int total;
+    const FractionSettings& s;
+};
+
+std::string signOfKind(const std::string& kind) {
+    for (auto [name, sign] : {std::pair{"Compare", "=="}, {"Subtraction", "-"}, {"Learning", "L"}, {"Addition", "+"}})
+        if (kind.find(name) != kind.npos) return sign;
+    return "?";
+}
+
+std::vector<std::string> fractionsBeside(const Fraction& answer, int total, bool isProper) {
+    auto near = [](int n) { return n > 2 && n < 8 ? n + (chance().oneIn(2) ? 2 : -2) : n + chance().below(2); };
+    auto candidate = [&](const Fractions& chosen) -> Fraction {
+        if (chosen.size() == 2 && chance().oneIn(2)) return {answer.bottom, answer.top};
+        if (chosen.size() == 3 && chance().oneIn(2)) return {near(answer.top), near(answer.bottom)};
+        return {chance().between(1, 9), chance().between(1, 9)};
+    };
+    auto fits = [&](const Fraction& one, const Fractions& chosen) {
+        auto isWorthAsMuch = [&](const Fraction& other) { return one.comparedTo(other) == 0; };
+        return one.top > 0 && one.bottom > 0 && (!isProper || one.top < one.bottom) &&
+               std::none_of(chosen.begin(), chosen.end(), isWorthAsMuch);
+    };
+    auto shifted = [&](int step) { return Fraction{answer.top + step, answer.bottom}; };
+    std::vector<std::string> list;
+    for (const Fraction& one : wrongChoices(answer, total, candidate, fits, shifted)) list.push_back(one.text());
+    return list;
+}
+}  // namespace
+
+void GenerateFractionQuestions(std::vector<EquationFractionDetail>& questions, int totalQuestion,
+                               const FractionSettings& s) {
+    FractionMaker maker(totalQuestion, s);
+    int added = 0, withDenominator[11] = {};
+    const int mostWithOne = std::max(2, (totalQuestion + 7) / 8);  // there are eight denominators
+    bool isSum = s.ModeType == "Addition" || s.ModeType == "Subtraction";
+    drawUntil(totalQuestion, 1000, [&] {
+        EquationFractionDetail question = maker.draw(added);
+        if (question.FirstNumberStr.empty()) return false;
+        int first = Fraction::read(question.FirstNumberStr).bottom;
+        bool isLike = isSum && !s.isTimeChallengeOrDuel && first == Fraction::read(question.SecondNumberStr).bottom;
+        if (isLike && withDenominator[first] >= mostWithOne) return false;
+        question.operatorType = signOfKind(s.ModeType);
+        question.subModeName = s.ModeType;
+        if (!addNew(questions, question, &EquationFractionDetail::FirstNumberStr,
+                    &EquationFractionDetail::SecondNumberStr, &EquationFractionDetail::subModeName))
+            return false;
+        if (isLike) ++withDenominator[first];
+        ++added;
+        return true;
+    });
+}
+
+std::vector<std::string> Generat4AnsOptionForFraction(const std::string& currentRunningAns, int totalOptionCount,
+                                                      const std::string& ModeType) {
+    if (ModeType.find("Compare") != ModeType.npos) {
+        std::vector<std::string> signs{"<", "=", ">"};
+        std::erase(signs, currentRunningAns);
+        return signs;
+    }
+    if (currentRunningAns.find('/') == currentRunningAns.npos)
+        return Generat4AnsOption(readFloat(currentRunningAns), totalOptionCount);
+    return fractionsBeside(Fraction::read(currentRunningAns), totalOptionCount,
+                           ModeType.find("Learning") != ModeType.npos);
+}

@@ -1,0 +1,21 @@
+// Questions on fractions, written "3/4".
+#pragma once
+#include "questions/records.h"
+
+enum class FractionNumbers { Two, Three, TwoThenThree };  // in sums, and to find what is missing
+enum class FractionDenominators { Like, Unlike, Mixed };  // in sums
+
+struct FractionSettings {
+    std::string ModeType = "Learning";  // or "Addition", "Subtraction", "Compare" or "Missing"
+    FractionNumbers numbers = FractionNumbers::Two;
+    FractionDenominators denominators = FractionDenominators::Like;
+    bool isTimeChallengeOrDuel = false;  // smaller sums, the first ones with like denominators
+};
+// AnsStr is a fraction that isn't reduced; "<", "=" or ">"; or what is missing: "3", with three fractions "3,8". There
+// the missing places read "-1".
+void GenerateFractionQuestions(std::vector<EquationFractionDetail>& questions, int totalQuestion,
+                               const FractionSettings& s);
+
+// Wrong answers of the same kind as the right one. None is worth as much: 3/4 isn't wrong where 6/8 is right.
+std::vector<std::string> Generat4AnsOptionForFraction(const std::string& currentRunningAns, int totalOptionCount,
+                                                      const std::string& ModeType);

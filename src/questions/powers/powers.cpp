@@ -1,0 +1,163 @@
+#include "questions/powers/powers.h"
+
+#include "platform/data/decimal.h"
+#include "platform/data/random.h"
+#include "questions/digits.h"
+#include "questions/draw.h"
+#include "questions/powers/choices.h"
+
+namespace {
+EquationAlgebraDetail power(Decimal base, int exponent) {
+    EquationAlgebraDetail question;
+    question.FirstNumberStr = base.text();
+    question.SecondNumberStr = std::to_string(exponent);
+    question.ThirdNumberStr = "-1";
+    question.AnsStr = CalcPower(base, exponent).text();
+    return question;
+}
+
+bool addPower(PowerQuestions& questions, Decimal base, int exponent) {
+    return addNew(questions, power(base, exponent), &EquationAlgebraDetail::FirstNumberStr,
+                  &EquationAlgebraDetail::AnsStr);
+}
+
+struct TwoPowers {
+    int base1, base2, exponent1, exponent2, answer;
+};
+
+struct Limit {
+    int base, exponent;
+};
+constexpr Limit limits[] = {{2, 6}, {3, 4}, {4, 3}, {5, 3}, {6, 3}, {10, 3}, {20, 3}, {30, 3}, {40, 3}, {50, 3}};
+
+int whole(int base, int exponent) { return static_cast<int>(CalcPower(base, exponent).value()); }
+
+std::vector<TwoPowers> products(bool sameBase) {
+    std::vector<TwoPowers> all;
+    for (auto [base, limit] : limits)
+        for (int m = 1; sameBase && m < limit; ++m)
+            for (int n = 1; m + n <= limit; ++n)
+                if (m != n) all.push_back({base, base, m, n, whole(base, m + n)});
+    for (int a = 2; !sameBase && a <= 4; ++a)
+        for (int b = 2; b <= 4; ++b)
+            for (int n = 2; n <= 4; ++n)
+                if (a != b) all.push_back({a, b, n, n, whole(a * b, n)});
+    return all;
+}
+
+std::vector<TwoPowers> quotients(bool sameBase) {
+    std::vector<TwoPowers> all;
+    for (auto [base, limit] : limits) {
+        for (int m = 3; sameBase && m <= 9; ++m)
+            for (int n = std::max(1, m - limit); n <= m - 2; ++n) all.push_back({base, base, m, n, whole(base, m - n)});
+        for (int b = 2; !sameBase && base * b <= 99; ++b)
+            for (int n = 2; n <= limit; ++n) all.push_back({base * b, b, n, n, whole(base, n)});
+    }
+    return all;
+}
+
+template <class... Field>
+void addTwoPowers(PowerQuestions& questions, int total, std::vector<TwoPowers> all, const TwoPowers* first,
+                  Field... unlike) {
+    chance().shuffle(all);
+    if (first != nullptr) all.insert(all.begin(), *first);
+    for (const TwoPowers& p : all) {
+        if (total <= 0) return;
+        EquationAlgebraDetail question;
+        question.FirstNumberStr = std::to_string(p.base1);
+        question.SecondNumberStr = std::to_string(p.base2);
+        question.ThirdNumberStr = "-1";
+        question.Exponent1Str = std::to_string(p.exponent1);
+        question.Exponent2Str = std::to_string(p.exponent2);
+        question.AnsStr = std::to_string(p.answer);
+        total -= addNew(questions, question, unlike...);
+    }
+}
+
+Decimal decimalBase(int places, int exponent) {
+    int hundredths = 10 * chance().between(1, 9);
+    if (places == 2) hundredths = chance().between(1, exponent == 3 ? 9 : 19);
+    if (places == 2 && hundredths == 10) hundredths = 11;
+    int base = 100 * chance().between(0, 4) + hundredths;
+    return Decimal(std::max(base, 2)) / 100;
+}
+}  // namespace
+
+void GeneratExponentialQuestions(PowerQuestions& questions, int totalQuestions) {
+    static constexpr Limit largest[] = {{30, 2}, {20, 3}, {9, 4}, {6, 5}};
+    std::vector<Limit> pool;  // each as often as it has bases
+    for (Limit each : largest) pool.insert(pool.end(), each.base, each);
+    drawUntil(totalQuestions, 1000, [&] {
+        auto [base, exponent] = chance().pick(pool);
+        return addPower(questions, chance().between(1, base), exponent);
+    });
+}
+
+void GeneratExponentialLearningQuestions(PowerQuestions& questions, int totalQuestions, const PowerSettings& s) {
+    std::vector<int> bases;
+    drawUntil(totalQuestions, 1000, [&] {
+        if (bases.empty()) {
+            bases = CreateList(s.startFrom, s.endTo);
+            chance().shuffle(bases);
+        }
+        if (bases.empty() || s.powerValues.empty()) return false;
+        int base = bases.back();
+        bases.pop_back();
+        return addPower(questions, s.hasNegativeBase ? -base : base, chance().pick(s.powerValues) - '0');
+    });
+}
+
+void FirstSessionExpoQuestionAdd(PowerQuestions& questions) {
+    std::vector<int> bases{2, 3, 4};
+    chance().shuffle(bases);
+    for (int base : bases) questions.insert(questions.begin(), power(base, 2));
+}
+
+void addFirstPowers(PowerQuestions& questions) {
+    PowerQuestions first{power(2, 3), power(3, 3), power(4, 3), power(5, 3),
+                         power(5, 2), power(6, 3), power(6, 2), power(7, 2)};
+    chance().shuffle(first);
+    questions.insert(questions.end(), first.begin(), first.end());
+}
+
+void GenerateDecimalExponentialQuestions(PowerQuestions& questions, int totalQuestions,
+                                         const std::string& exponentRange, int afterDecimalRange, bool isFirstTime) {
+    const int total = static_cast<int>(questions.size()) + totalQuestions;
+    auto missing = [&] { return total - static_cast<int>(questions.size()); };
+    if (isFirstTime)
+        for (int hundredths : afterDecimalRange == 1 ? std::vector{20, 130, 230} : std::vector{2, 112, 103})
+            if (missing() > 0) addPower(questions, Decimal(hundredths) / 100, afterDecimalRange == 1 ? 2 : 3);
+    bool hasSquares = exponentRange.find('2') != exponentRange.npos,
+         hasCubes = exponentRange.find('3') != exponentRange.npos;
+    drawUntil(missing(), 1000, [&] {
+        int exponent = hasCubes && (!hasSquares || chance().oneIn(2)) ? 3 : 2;
+        return addPower(questions, decimalBase(afterDecimalRange, exponent), exponent);
+    });
+}
+
+void GenerateMultiplicationExponentialQuestions(PowerQuestions& questions, int totalQuestions, bool SameBase,
+                                                bool isFirstTime) {
+    const TwoPowers first = SameBase ? TwoPowers{2, 2, 3, 1, 16} : TwoPowers{2, 3, 2, 2, 36};
+    addTwoPowers(questions, totalQuestions, products(SameBase), isFirstTime ? &first : nullptr,
+                 &EquationAlgebraDetail::FirstNumberStr, &EquationAlgebraDetail::AnsStr);
+}
+
+void GenerateDivisionExponentialQuestions(PowerQuestions& questions, int totalQuestions, bool SameBase,
+                                          bool isFirstTime) {
+    const TwoPowers first = SameBase ? TwoPowers{5, 5, 6, 3, 125} : TwoPowers{8, 2, 3, 3, 64};
+    addTwoPowers(questions, totalQuestions, quotients(SameBase), isFirstTime ? &first : nullptr,
+                 &EquationAlgebraDetail::FirstNumberStr, &EquationAlgebraDetail::SecondNumberStr,
+                 &EquationAlgebraDetail::Exponent1Str);
+}
+
+void GeneratSquareRootQuestions(std::vector<EquationDetail>& questions, int totalQuestions, int startFrom, int endTo,
+                                bool isCubeRoot, int lastRoundLastQue) {
+    auto roots = CreateList(startFrom, endTo);
+    if (totalQuestions <= 10 && roots.size() > 1) std::erase(roots, lastRoundLastQue);
+    chance().shuffle(roots);
+    for (int root : roots) {
+        if (totalQuestions <= 0) return;
+        auto question = equation(isCubeRoot ? root * root * root : root * root, "+", -1, root);
+        totalQuestions -= addNew(questions, question, &EquationDetail::FirstNumber, &EquationDetail::Ans);
+    }
+}

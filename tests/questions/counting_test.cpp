@@ -1,0 +1,254 @@
+#include "questions/counting/counting.h"
+
+#include <algorithm>
+
+#include "every_round.h"
+#include "platform/data/characters.h"
+#include "platform/data/decimal.h"
+#include "platform/data/number.h"
+#include "questions/counting/clocks.h"
+#include "questions/counting/compare_sums.h"
+#include "questions/counting/decimals_in_order.h"
+#include "questions/counting/make_number.h"
+#include "questions/counting/order_fractions.h"
+#include "questions/counting/sequences.h"
+#include "questions/fractions/fraction.h"
+
+namespace {
+using Questions = std::vector<EquationDetail>;
+using enum CountingSubMode;
+
+std::string name(const EquationDetail& q) {
+    return joined({general(q.FirstNumber), q.operatorType, general(q.SecondNumber), general(q.Ans), q.strTemplate},
+                  " ");
+}
+
+std::vector<int> numbersOf(const std::string& text) {
+    std::vector<int> numbers;
+    for (const std::string& part : split(text, ",")) numbers.push_back(readInt(part, -999));
+    return numbers;
+}
+
+int order(double a, double b) { return (a > b) - (a < b); }
+
+std::string faultOfCounting(const EquationDetail& q, const CountingSettings& s) {
+    auto isInside = [&](int number) { return number >= s.startFrom && number <= s.endAt; };
+    int a = static_cast<int>(q.FirstNumber), b = static_cast<int>(q.SecondNumber), answer = static_cast<int>(q.Ans);
+    auto shown = numbersOf(q.strTemplate);
+    bool holdsAnswer = std::find(shown.begin(), shown.end(), answer) != shown.end();
+    switch (s.subMode) {
+        case FillBlanksMode: return holdsAnswer && shown.size() == 5 && shown[4] == shown[0] + 4 ? "" : "wrong row";
+        case AscendingMode:
+            return std::set(shown.begin(), shown.end()).size() == 5 && std::all_of(shown.begin(), shown.end(), isInside)
+                       ? ""
+                       : "has no order";
+        case CompareMode: return answer == order(a, b) && isInside(a) && isInside(b) ? "" : "wrong";
+        case WordProblemMode:
+        case AdditionMode: return answer == a + b ? "" : "wrong";
+        case SubtractionMode: return answer == a - b && answer > 0 ? "" : "wrong";
+        case WordProblemSubtractionMode: return answer == a - b && answer > 1 ? "" : "wrong";
+        case BeforeAfterBetweenMode: {
+            std::set<int> all{a, b, answer};
+            return std::equal(all.begin(), all.end(), shown.begin(), shown.end()) && a < b && isInside(shown[2])
+                       ? ""
+                       : "wrong";
+        }
+        case SkipCountingMode: {
+            auto pattern = split(q.strTemplate, ",");
+            if (pattern.size() != q.lstMatched.size() || pattern.size() < 4 || pattern[0] != "N") return "another row";
+            for (size_t i = 1; i < pattern.size(); ++i) {
+                if (readInt(q.lstMatched[i]) - readInt(q.lstMatched[i - 1]) != answer) return "another step";
+                if (pattern[i] == "N" && pattern[i - 1] == "N") return "is too easy";
+            }
+            return "";
+        }
+        case NumberBlockMode: return answer % 10 != 0 && isInside(answer) ? "" : "wrong";
+        default: return isInside(answer) ? "" : "out of range";
+    }
+}
+
+std::string counting(const CountingSettings& s, int total = 10) {
+    Questions round;
+    GenerateCountingModeQuestions(round, total / 2, s);
+    if (!s.isInSequence) GenerateCountingModeQuestions(round, total - total / 2, s);
+    if (static_cast<int>(round.size()) != (s.isInSequence ? total / 2 : total)) return "too few";
+    return faultsIn(
+        round, [&](auto& q) { return faultOfCounting(q, s); }, name);
+}
+
+std::string decimals(int length, bool isOrder) {
+    Questions round;
+    (isOrder ? GenerateDecimalOderingModeQuestions : GenerateDecimalCompareModeQuestions)(round, 10, length);
+    if (round.size() != 10) return "too few";
+    auto fault = [&](const EquationDetail& q) -> std::string {
+        auto texts = split(q.strTemplate, ",");
+        if (!isOrder)
+            return texts.size() == 2 && q.Ans == order(readFloat(texts[0]), readFloat(texts[1])) ? "" : "wrong";
+        std::set<Decimal> values;
+        for (auto& text : texts) values.insert(Decimal::read(text).value());
+        return values.size() == 4 ? "" : "has no order";
+    };
+    return faultsIn(round, fault, name);
+}
+
+std::string fractions(int kind) {
+    Questions round;
+    GenerateOrderingFractionModeQuestions(round, 10, kind);
+    if (round.size() != 10 || round[5].operatorType != "+" || round[6].operatorType != "-") return "another round";
+    auto fault = [&](const EquationDetail& q) {
+        std::set<double> values;
+        std::set<int> bottoms;
+        for (auto& text : split(q.strTemplate, ",")) {
+            Fraction fraction = Fraction::read(text);
+            values.insert(static_cast<double>(fraction.top) / fraction.bottom);
+            bottoms.insert(fraction.bottom);
+        }
+        return values.size() == 4 && bottoms.size() == (kind == 0 ? 1 : 4) ? "" : "wrong";
+    };
+    return faultsIn(round, fault, name);
+}
+
+double valueOf(const std::string& text) {  // "7 + 5"
+    auto parts = split(text, " ");
+    double a = readFloat(parts.at(0)), b = readFloat(parts.at(2));
+    return parts[1] == "+" ? a + b : parts[1] == "-" ? a - b : parts[1] == "×" ? a * b : a / b;
+}
+
+std::string comparedSums(const std::string& digits, const std::string& operations) {
+    Questions round;
+    GenerateCompareAdditionModeQuestions(round, 10, digits, operations);
+    if (round.size() != 10) return "too few";
+    auto fault = [](const EquationDetail& q) {
+        auto sides = split(q.strTemplate, "|");
+        double a = valueOf(sides[0]), b = valueOf(sides[1]);
+        return a == q.FirstNumber && b == q.SecondNumber && q.Ans == order(a, b) ? "" : "wrong";
+    };
+    return faultsIn(round, fault, name);
+}
+
+std::string sequences(int rule) {
+    Questions round;
+    GenerateNumberSequenceModeQuestions(round, 5, rule);
+    if (round.size() != 5) return "too few";
+    auto fault = [&](const EquationDetail& q) -> std::string {
+        auto pattern = split(q.strTemplate, ",");
+        size_t blank = std::find(pattern.begin(), pattern.end(), "_") - pattern.begin();
+        if (std::count(pattern.begin(), pattern.end(), "_") != (rule == 6 || rule == 7 ? 2 : 1)) return "other blanks";
+        for (auto& text : q.lstMatched)
+            if (readInt(text) < 1 || readInt(text) > 100) return "out of range";
+        return q.lstMatched.at(blank) == general(q.Ans) ? "" : "wrong";
+    };
+    return faultsIn(round, fault, name);
+}
+
+std::string shapes(int level) {
+    Questions round;
+    GenerateShapeSequenceModeQuestions(round, 10, level);
+    std::set<std::string> rules;
+    for (auto& q : round) rules.insert(q.operatorType);
+    return rules.size() == 10 ? "" : "a rule is missing";
+}
+
+std::string clocks(int difficulty) {
+    Questions round;
+    GenerateClockModeQuestions(round, 10, difficulty);
+    if (round.size() != 10) return "too few";
+    auto fault = [&](const EquationDetail& q) {
+        int hour = readInt(q.strTemplate.substr(0, 2)), minutes = readInt(q.strTemplate.substr(3));
+        bool isRight = hour == q.FirstNumber && minutes == q.SecondNumber && hour >= 1 && hour <= 12 && minutes < 60;
+        return isRight && minutes % (difficulty == 1 ? 15 : 5) == 0 ? "" : "wrong";
+    };
+    return faultsIn(round, fault, name);
+}
+
+std::string tallies(int level) {
+    Questions round;
+    GenerateTallyMarkModeQuestions(round, 10, level);
+    if (round.size() != 10) return "too few";
+    auto fault = [&](const EquationDetail& q) {
+        auto sizes = numbersOf(q.lstMatched.at(0));
+        int total = sizes[0] + sizes[1] + sizes[2], index = static_cast<int>(&q - round.data());
+        bool fits = level > 1 ? total >= 12 && total <= 30 : index < 3 ? total <= 5 : total >= 10 && total <= 15;
+        bool isDrawable =
+            *std::min_element(sizes.begin(), sizes.end()) > 0 && *std::max_element(sizes.begin(), sizes.end()) < 16;
+        return fits && isDrawable && sizes[readInt(q.lstMatched[1])] == q.Ans ? "" : "wrong";
+    };
+    return faultsIn(round, fault, name);
+}
+
+std::string madeNumbers(const MakeNumberSettings& s) {
+    Questions round;
+    GenerateMakeNumberModeQuestions(round, 10, s);
+    if (round.size() != 10) return "only " + std::to_string(round.size());
+    auto fault = [&](const EquationDetail& q) -> std::string {
+        std::string right = makeNumberText(q);
+        int most = s.FirstSesstionEndAt > 0 && &q < &round[3] ? s.FirstSesstionEndAt : 100;
+        if (valueOf(right) != q.Ans || q.FirstNumber > most || q.SecondNumber > most) return "wrong";
+        auto wrong = Generat4AnsOptionForMakeNumber(q, 4, s);
+        for (auto& each : wrong)
+            if (valueOf(each) == q.Ans || valueOf(each) != static_cast<int>(valueOf(each))) return "offers " + each;
+        return faultsInChoices(wrong, right, 4);
+    };
+    return faultsIn(round, fault, name);
+}
+
+std::vector<Way> everyCount() {
+    std::vector<Way> ways;
+    int number = 0;
+    auto add = [&](const std::string& kind, auto faults) { ways.push_back({kind + std::to_string(++number), faults}); };
+    for (const CountingSettings& s : std::vector<CountingSettings>{{CountingMode, 1, 10},
+                                                                   {CountingMode, 1, 10, true},
+                                                                   {TenFrameMode, 1, 20},
+                                                                   {NumberBlockMode, 11, 40},
+                                                                   {NumberBlockMode, 11, 99},
+                                                                   {FillBlanksMode, 1, 20},
+                                                                   {AscendingMode, 1, 10},
+                                                                   {AscendingMode, 1, 99},
+                                                                   {CompareMode, 1, 5},
+                                                                   {CompareMode, 1, 10},
+                                                                   {SkipCountingMode, 2, 10},
+                                                                   {AdditionMode, 1, 10},
+                                                                   {SubtractionMode, 1, 10},
+                                                                   {SubtractionMode, 1, 15},
+                                                                   {WordProblemMode, 2, 5},
+                                                                   {WordProblemSubtractionMode, 2, 9},
+                                                                   {BeforeAfterBetweenMode, 1, 20, false, "1"},
+                                                                   {BeforeAfterBetweenMode, 1, 50, false, "23"},
+                                                                   {BeforeAfterBetweenMode, 1, 100, false, "-1"}})
+        add("count", [=] { return counting(s); });
+    for (int step = 2; step <= 10; ++step)
+        add("steps", [=] { return counting({SkipCountingMode, step, 10, true}, 2); });
+    for (int length : {0, 2, 3}) add("decimalOrder", [=] { return decimals(length, true); });
+    for (int kind : {1, 2}) {
+        add("decimals", [=] { return decimals(kind, false); });
+        add("fractionOrder", [=] { return fractions(kind - 1); });
+        add("clock", [=] { return clocks(kind); });
+        add("tally", [=] { return tallies(kind); });
+        add("shapes", [=] { return shapes(kind); });
+    }
+    for (int rule = 1; rule <= 9; ++rule) add("sequence", [=] { return sequences(rule); });
+    for (std::string digits : {"1", "2", "12"})
+        for (std::string operations : {"A", "S", "M", "D", "AS", "MD", "ASMD"})
+            add("sums", [=] { return comparedSums(digits, operations); });
+    for (std::string ranges : {"0", "1", "01", "-1"})
+        for (std::string signs : {"0", "1", "2", "3", "02", "0123"})
+            for (int easy : {0, 10}) add("make", [=] { return madeNumbers({ranges, signs, easy}); });
+    return ways;
+}
+INSTANTIATE_TEST_SUITE_P(Counting, EveryRound, testing::ValuesIn(everyCount()), wayName);
+}  // namespace
+
+TEST(CountingRounds, NumberBlocksInOrderLeaveOutTheTens) {
+    Questions round;
+    GenerateCountingModeQuestions(round, 10, {NumberBlockMode, 11, 21, true});
+    ASSERT_EQ(round.size(), 10u);
+    EXPECT_EQ(round[8].Ans, 19);
+    EXPECT_EQ(round[9].Ans, 21);
+}
+
+TEST(ComparedSums, StoredSettingsArePutRight) {
+    for (auto [raw, digits] : {std::pair{"", "1"}, {"-1", "1"}, {"21", "12"}, {"13", "12"}, {"3", "2"}, {"x", "1"}})
+        EXPECT_EQ(NormalizeCompareAdditionDigitModes(raw), digits) << raw;
+    EXPECT_EQ(NormalizeCompareAdditionOps("DA"), "AD");
+    EXPECT_EQ(NormalizeCompareAdditionOps("-1"), "A");
+}

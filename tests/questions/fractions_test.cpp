@@ -1,0 +1,108 @@
+#include <cmath>
+
+#include "every_round.h"
+#include "platform/data/characters.h"
+#include "platform/data/number.h"
+#include "questions/fractions/conversions.h"
+#include "questions/fractions/fraction.h"
+#include "questions/fractions/fractions.h"
+
+namespace {
+using Questions = std::vector<EquationFractionDetail>;
+
+double worth(const std::string& text) {
+    auto parts = split(text, "/");
+    return readFloat(parts[0]) / (parts.size() > 1 ? readFloat(parts[1]) : 1.0);
+}
+bool isNear(double a, double b) { return std::abs(a - b) < 1e-6; }
+
+std::string name(const EquationFractionDetail& q) {
+    return joined({q.FirstNumberStr, q.SecondNumberStr, q.ThirdNumberStr, q.AnsStr}, " ");
+}
+
+std::string faultOf(const EquationFractionDetail& q) {
+    double a = worth(q.FirstNumberStr);
+    if (q.subModeName == "Learning") return a > 0 && a < 1 ? "" : "isn't part of a whole";
+    if (q.subModeName == "Missing") {
+        auto answers = split(q.AnsStr, ",");
+        std::vector<std::string> shown{q.FirstNumberStr, q.SecondNumberStr};
+        if (!q.ThirdNumberStr.empty()) shown.push_back(q.ThirdNumberStr);
+        size_t next = 0;
+        for (std::string& text : shown)
+            for (size_t at; (at = text.find("-1")) != text.npos;) text.replace(at, 2, answers.at(next++));
+        if (next != answers.size() || next + 1 != shown.size()) return "other blanks";
+        return isNear(worth(shown.front()), worth(shown[1])) && isNear(worth(shown[1]), worth(shown.back())) ? ""
+                                                                                                             : "wrong";
+    }
+    double b = worth(q.SecondNumberStr), c = q.ThirdNumberStr.empty() ? 0 : worth(q.ThirdNumberStr);
+    if (q.subModeName == "Compare") return q.AnsStr == (isNear(a, b) ? "=" : a < b ? "<" : ">") ? "" : "wrong";
+    double answer = q.subModeName == "Addition" ? a + b + c : a - b - c;
+    return isNear(answer, worth(q.AnsStr)) && answer > -1e-6 ? "" : "wrong";
+}
+
+std::string faultsOf(const FractionSettings& s) {
+    Questions round;
+    GenerateFractionQuestions(round, 10, s);
+    return round.size() == 10 ? faultsIn(round, faultOf, name) : std::to_string(round.size()) + " questions";
+}
+
+std::string conversions(int startFrom, int endAt, int divisor, bool toFraction) {
+    Questions round;
+    GenerateFracToDecAndDecToFracModeQuestions(round, 10, startFrom, endAt, divisor, toFraction);
+    if (round.size() != 10) return "too few";
+    for (size_t i = 0; i < round.size(); ++i) {
+        if (!isNear(worth(round[i].FirstNumberStr), worth(round[i].AnsStr))) return name(round[i]);
+        if (i > 0 && round[i].AnsStr == round[i - 1].AnsStr) return "twice in a row";
+    }
+    return "";
+}
+
+std::string simplifications(int endAt, bool isFirst) {
+    Questions round;
+    GenerateFractionSimplificationQuestions(round, 10, 2, endAt, isFirst);
+    if (round.size() != 10 || (isFirst && round[0].FirstNumberStr != "4/6")) return "another round";
+    auto fault = [](const EquationFractionDetail& q) {
+        Fraction answer = Fraction::read(q.AnsStr);
+        return answer == answer.lowest() && answer.times(readInt(q.gcdValue)).text() == q.FirstNumberStr ? "" : "wrong";
+    };
+    return faultsIn(round, fault, name);
+}
+
+std::string choices(const std::string& kind) {
+    for (std::string answer : {"1/2", "3/4", "6/8", "9/10", "8/3", "17/72", "0/6", "5/5"}) {
+        auto wrong = Generat4AnsOptionForFraction(answer, 4, kind);
+        if (auto fault = faultsInChoices(wrong, answer, 4); !fault.empty()) return answer + ": " + fault;
+        for (const std::string& each : wrong)
+            if (isNear(worth(each), worth(answer)) || (kind == "Learning" && worth(each) >= 1))
+                return answer + " " + each;
+    }
+    return "";
+}
+
+std::vector<Way> everyFraction() {
+    std::vector<Way> ways{
+        {"tenths", [] { return conversions(1, 9, 10, false); }},
+        {"manyTenths", [] { return conversions(10, 99, 10, true); }},
+        {"hundredths", [] { return conversions(1, 9, 100, true); }},
+        {"manyHundredths", [] { return conversions(10, 99, 100, false); }},
+        {"simplifyFirst", [] { return simplifications(50, true); }},
+        {"simplify", [] { return simplifications(100, false); }},
+        {"choices", [] { return choices("Addition") + choices("Learning"); }},
+    };
+    int number = 0;
+    for (const char* kind : {"Learning", "Addition", "Subtraction", "Compare", "Missing"})
+        for (int numbers = 0; numbers < 3; ++numbers)
+            for (int denominators = 0; denominators < 3; ++denominators)
+                for (bool isQuick : {false, true})
+                    ways.push_back({kind + std::to_string(++number), [=] {
+                                        return faultsOf({kind, FractionNumbers(numbers),
+                                                         FractionDenominators(denominators), isQuick});
+                                    }});
+    return ways;
+}
+INSTANTIATE_TEST_SUITE_P(Fractions, EveryRound, testing::ValuesIn(everyFraction()), wayName);
+}  // namespace
+
+TEST(FractionChoices, ComparisonsHaveThreeSigns) {
+    EXPECT_EQ(Generat4AnsOptionForFraction("=", 4, "Compare"), (std::vector<std::string>{"<", ">"}));
+}

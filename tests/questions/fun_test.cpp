@@ -1,0 +1,62 @@
+#include "every_round.h"
+#include "platform/data/characters.h"
+#include "platform/data/number.h"
+#include "questions/fun/fun_rounds.h"
+
+namespace {
+using Questions = std::vector<EquationDetail>;
+
+std::string boards(const std::vector<std::string>& signs) {
+    Questions round;
+    for (int i = 0; i < 20; ++i) GenerateDinoModeQuestions(round, signs[i % signs.size()]);
+    if (round.size() != 20) return "too few";
+    for (size_t i = 0; i < round.size(); ++i) {
+        auto& q = round[i];
+        float a = q.FirstNumber, b = q.SecondNumber;
+        float result = q.operatorType == "+"   ? a + b
+                       : q.operatorType == "-" ? a - b
+                       : q.operatorType == "*" ? a * b
+                                               : a / b;
+        bool isTrue = i % 4 != 0 && i % 7 != 0;
+        if (q.ThirdNumber != isTrue || (result == q.Ans) != isTrue || q.Ans < 1) return "board " + std::to_string(i);
+    }
+    return "";
+}
+
+std::string balloons(const std::string& signs) {
+    Questions round;
+    GenerateBalloonModeQuestions(round, 2, 30, signs);
+    bool canPlay = round.size() == 1 && round[0].lstMatched.size() > 1 && !round[0].lstNotMatched.empty();
+    return canPlay ? "" : "nothing to pop";
+}
+
+std::string squares(int endAt) {
+    Questions round;
+    GenerateMulSquarePuzzleModeQuestions(round, 10, endAt);
+    auto fault = [&](const EquationDetail& q) {
+        for (auto& number : split(q.strTemplate, ","))
+            if (readInt(number) < 2 || readInt(number) > endAt) return "out of range";
+        return q.Ans >= 1 && q.Ans <= 4 ? "" : "hides nothing";
+    };
+    return round.size() == 10 ? faultsIn(round, fault, [](auto& q) { return q.strTemplate + general(q.Ans); })
+                              : "too few";
+}
+
+std::vector<Way> everyFunRound() {
+    std::vector<Way> ways{{"mixedBoards", [] { return boards({"+", "-", "*", "÷"}); }}};
+    int number = 0;
+    for (std::string sign : {"+", "-", "*", "÷"}) {
+        ways.push_back({"boards" + std::to_string(++number), [=] { return boards({sign}); }});
+        ways.push_back({"balloons" + std::to_string(number), [=] { return balloons(sign); }});
+    }
+    for (int endAt : {5, 10, 20}) ways.push_back({"squares" + std::to_string(endAt), [=] { return squares(endAt); }});
+    return ways;
+}
+INSTANTIATE_TEST_SUITE_P(Fun, EveryRound, testing::ValuesIn(everyFunRound()), wayName);
+}  // namespace
+
+TEST(Balloons, UnknownSignsEnd) {
+    Questions round;
+    GenerateBalloonModeQuestions(round, 2, 30, "");
+    EXPECT_TRUE(round.empty());
+}
