@@ -1,5 +1,7 @@
 #include <gtest/gtest.h>
 
+#include <cstring>
+
 #include "platform/data/characters.h"
 #include "platform/data/files.h"
 #include "platform/data/number.h"
@@ -134,4 +136,40 @@ TEST(ColumnEntry, AsksHiddenDigitsFromTheRight) {
     entry.type('4');
     EXPECT_FALSE(entry.isRight());
     EXPECT_EQ(entry.firstWrong(), 2);
+}
+
+TEST(ColumnEntry, FromTheLeftADifferenceHasNoLeadingZeros) {
+    for (Carries carries : {Carries::Typed, Carries::None})
+        for (bool inOneLine : {false, true}) {
+            ColumnEntry entry({'-', {{105}, {98}}}, {.carries = carries, .leftToRight = true, .inOneLine = inOneLine});
+            entry.type('7');
+            EXPECT_TRUE(entry.isComplete() && entry.isRight());
+        }
+}
+
+TEST(ColumnEntry, AsksTheWholeHiddenNumber) {
+    struct Case {
+        ColumnSum sum;
+        int row;
+        bool leftToRight;
+        const char* typed;
+    };
+    for (const auto& [sum, row, leftToRight, typed] : {
+             Case{{'-', {{52}, {47}}}, 0, false, "25"},  // longer than the difference
+             Case{{'-', {{52}, {47}}}, 1, true, "47"},
+             Case{{'+', {{85}, {47}}}, 2, false, "231"},
+             Case{{'+', {{85}, {47}}}, 2, true, "132"},
+         }) {
+        ColumnWays ways{.carries = Carries::None, .leftToRight = leftToRight, .ask = Ask::Row, .askedRow = row};
+        ColumnEntry entry(sum, ways);
+        EXPECT_EQ(entry.plan().order.size(), strlen(typed)) << sum.text() << " " << row;
+        write(entry, typed);
+        EXPECT_TRUE(entry.isRight()) << sum.text() << " " << row;
+        EXPECT_EQ(entry.answer(), entry.plan().answer) << sum.text() << " " << row;
+    }
+}
+
+TEST(ColumnPlan, AMissingFactorIsTheAnswerToChoose) {  // 3 × □ = 6
+    for (bool choices : {false, true})
+        EXPECT_EQ(planFor({'*', {{3}, {2}}}, {.choices = choices, .ask = Ask::Digits, .hidden = {1}}).answer, "2");
 }

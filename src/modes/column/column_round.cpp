@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "modes/column/mental_sums.h"
 #include "platform/data/number.h"
 #include "platform/data/random.h"
 #include "questions/digits.h"
@@ -88,38 +89,6 @@ void addMixed(ColumnRound& round, const SumSettings& s, bool isSmallFactor = fal
     chance().shuffle(round.questions);
 }
 
-// Round numbers to reckon with in the head. Most have as many digits as the size says, some fewer.
-void addEasyMath(ColumnRound& round, const std::string& sign) {
-    size_t next = 0;
-    bool hadOne = false;
-    for (int tries = 0; static_cast<int>(round.questions.size()) < round.count && tries < 200; ++tries) {
-        int size = readInt(round.digits[next++ % round.digits.size()]);
-        int drawn = chance().between(1, 10) <= 3 ? 1 : chance().between(2, std::max(2, size));
-        EasyMathSettings s{.operatorType = sign};
-        if (sign == "+" || sign == "-") {
-            if (hadOne) drawn = std::max(2, drawn);
-            hadOne |= drawn == 1;
-            int second = std::min(drawn, size);
-            bool isLow = size == 2 || second + 1 == size;
-            s.firstDigits = size, s.secondDigits = second;
-            s.start1stFrom = isLow ? 1 : 10, s.end1stTo = isLow ? 9 : 19;
-        } else {
-            s.firstDigits = size, s.secondDigits = 0;
-            s.start2ndFrom = drawn >= 2 ? 11 : 2, s.end2ndTo = drawn >= 2 ? 19 : 9;
-            s.start1stFrom = size <= 2 ? 2 : 10, s.end1stTo = size <= 2 ? 9 : 19;
-        }
-        GeneratEasyMathQuestions(round.questions, 1, s);
-    }
-}
-
-void addDoubles(ColumnRound& round, const std::string& choice) {
-    bool small = choice.find('1') != choice.npos, large = choice.find('2') != choice.npos;
-    if (!large || small) GenerateDoubleModeQuestionNew(round.questions, large ? 5 : 8, 2, 9);
-    if (!large) GenerateDoubleModeQuestionNew(round.questions, 2, 2, 9);  // there are only eight
-    if (large)
-        GenerateDoubleModeQuestionNew(round.questions, round.count - static_cast<int>(round.questions.size()), 10, 99);
-}
-
 // Of one-digit numbers each size has too few: the round is as long as what was found.
 void finish(ColumnRound& round) { round.count = std::min(round.count, static_cast<int>(round.questions.size())); }
 }  // namespace
@@ -155,13 +124,12 @@ ColumnRound makeColumnRound() {
         round.adapts = true;
         addMixed(round, s);
     } else if (launch.isDoubleModeStart) {
-        addDoubles(round, choiceOf("questionDigits"));
-        chance().shuffle(round.questions);
+        std::string choice = choiceOf("questionDigits");
+        round.questions = doubleQuestions(choice, played.insert("DoubleMode" + choice).second);
     } else if (launch.isEasymath) {
         round.digits = digitsOf(choiceOf("modeType"));
         round.adapts = false;
-        addEasyMath(round, sign);
-        chance().shuffle(round.questions);
+        round.questions = easyMathQuestions(sign, round.digits);
     } else if (launch.isMissingNumber || launch.isMissingDigit) {
         round.digits = digitsOf(choiceOf("modeType"));
         addMixed(round, s);

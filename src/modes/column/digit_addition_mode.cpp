@@ -104,9 +104,11 @@ ColumnWays DigitAdditionMode::ways() const {
 // After some wrong answers comes an easier question, after some right ones a harder one. A range that the child has
 // chosen stays as it is; with both ranges the first four questions do.
 void DigitAdditionMode::adapt() {
+    if (!state().choices) isEasyOrHardQuestionGiven = false;  // only choices can be made easier instead
     if (!setUp.adapts || state().tries > 0 || state().question == 0 || isEasyOrHardQuestionGiven) return;
     const ModeButton& button = GameUIController::button();
     if (launch().is4DDiv1D || launch().is4DDiv2D || button.text == "txt_1DigitDiv") return;
+    if (launch().isDoubleModeStart && asked().FirstNumber < 10) return;
     std::string range = Children::GetModeTypeOrQuestionDigits(button.topic, "RangeFrom", button.text);
     if (range == "1" || range == "2" || ((range == "12" || range == "21") && state().question <= 3)) return;
     bool isFirstGrade = Children::GetCurrentChildValueInt("LastOpenTab") == 2 &&
@@ -175,7 +177,7 @@ void DigitAdditionMode::dealOptions() {
     choices.isEasymath = launch().isEasymath;
     choices.rangeEndto = static_cast<int>(std::max(asked().FirstNumber, asked().SecondNumber));
     int count = std::clamp(Children::GetCurrentChildValueInt("optionForAnsSelection"), 4, 6);
-    options->deal(Generat4AnsOption(asked().Ans, count, choices), currentRunningAns);
+    options->deal(Generat4AnsOption(readFloat(currentRunningAns), count, choices), currentRunningAns);
 }
 
 Verdict DigitAdditionMode::judge(const AnswerEntry& pressed) {
@@ -223,7 +225,7 @@ void DigitAdditionMode::show(Do what) {
 
 std::string DigitAdditionMode::equation() const {
     ColumnSum sum = columnSum(asked());
-    if (!asksDigits()) return sum.text() + "=" + entry.plan().answer;
+    if (!asksDigits()) return sum.text() + "=" + planFor(sum, {.choices = true}).answer;
     std::string text;
     int row = -1;
     const ColumnPlan& plan = entry.plan();

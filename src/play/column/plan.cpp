@@ -176,7 +176,9 @@ void Planner::hideInRows(long long answer, int length, int places, const std::ve
     if (places > 0) given(answerRow, places, ".", CellKind::Point);
     auto all = rows;
     all.push_back(answerRow);
-    for (int column = 0; column < length; ++column) {
+    bool fromLeft = ways.ask == Ask::Row && ways.leftToRight;
+    for (int i = 0, columns = plan.columns(); i < columns; ++i) {  // a difference is shorter than its numbers
+        int column = fromLeft ? columns - 1 - i : i;
         std::vector<int> hidden;
         if (ways.ask == Ask::Row)
             hidden = {ways.askedRow};
@@ -270,7 +272,7 @@ void Planner::subtraction() {
         return finish(answer, shape.places);
     }
     if (!hasBorrows || ways.leftToRight) {
-        answerAtOnce(answer, hasBorrows ? std::max(lengthOf(answer), shape.places + 1) : width, shape.places,
+        answerAtOnce(answer, ways.leftToRight ? std::max(lengthOf(answer), shape.places + 1) : width, shape.places,
                      plan.answerRow, CellWhy::Take);
         return finish(answer, shape.places);
     }
@@ -358,7 +360,7 @@ void Planner::multiplication() {
 
     if (!isLong) {
         plan.answerRow = row("Digit_3");
-        if (ways.ask != Ask::Result && !ways.choices)
+        if (ways.ask != Ask::Result)
             hideInRows(answer, length, places, {top, bottom}, plan.answerRow, -1, {});
         else if (!ways.choices && (high > 1 || !hasCarries || ways.leftToRight || length > lengthOf(answer)))
             answerAtOnce(answer, length, places, plan.answerRow, CellWhy::Times);
@@ -544,6 +546,19 @@ void Planner::power() {
     finish(answer, 0);
 }
 
+void removeSigns(ColumnPlan& plan) {
+    std::vector<int> moved;  // where each cell stands afterwards
+    int kept = 0;
+    for (const ColumnCell& cell : plan.cells) moved.push_back(cell.kind == CellKind::Sign ? -1 : kept++);
+    std::erase_if(plan.cells, [](const ColumnCell& cell) { return cell.kind == CellKind::Sign; });
+    auto follow = [&](std::vector<int>& cells) {
+        for (int& cell : cells)
+            if (cell >= 0) cell = moved[static_cast<size_t>(cell)];
+    };
+    follow(plan.order);
+    for (ColumnCell& cell : plan.cells) follow(cell.from);
+}
+
 // 347 + 586 = ___: the same cells, side by side.
 void putInOneLine(ColumnPlan& plan, const ColumnSum& sum) {
     std::string sign = sum.sign == '*' ? "×" : sum.sign == '/' ? "÷" : sum.sign == '-' ? "−" : "+";
@@ -560,7 +575,7 @@ void putInOneLine(ColumnPlan& plan, const ColumnSum& sum) {
         shift[row] = at;
         if (widths[row] > 0) at += widths[row] + 1;
     }
-    std::erase_if(plan.cells, [](const ColumnCell& cell) { return cell.kind == CellKind::Sign; });
+    removeSigns(plan);
     for (ColumnCell& cell : plan.cells) {
         cell.column += shift[static_cast<size_t>(cell.row)];
         cell.row = 0;
@@ -618,6 +633,14 @@ ColumnPlan planFor(const ColumnSum& sum, const ColumnWays& ways, const Written& 
     }
     ColumnPlan plan = std::move(planner.plan);
     if (ways.inOneLine && !plan.everyCell) putInOneLine(plan, sum);
+    if (ways.ask != Ask::Result && !plan.order.empty()) {  // then the hidden digits are the answer
+        plan.result = plan.order;
+        if (ways.ask == Ask::Digits || !ways.leftToRight) std::reverse(plan.result.begin(), plan.result.end());
+        std::string digits;
+        for (int index : plan.result) digits += plan.cells[static_cast<size_t>(index)].text;
+        if (auto number = Decimal::read(digits)) plan.answer = number->text();
+        return plan;
+    }
     for (size_t i = 0; i < plan.cells.size(); ++i)
         if (plan.cells[i].row == plan.answerRow && plan.cells[i].asked >= 0 &&
             (plan.cells[i].kind == CellKind::Digits || plan.cells[i].kind == CellKind::Point))
