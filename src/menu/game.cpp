@@ -63,6 +63,9 @@ bool openByName(const std::string& name) {
         const ModeButton* button = modeButton(name.substr(0, slash), name.substr(slash + 1));
         return button && GameUIController::exists(*button) && GameUIController::play(*button);
     }
+    static constexpr std::string_view practice[] = {"TimerAdditionMode", "AllDigitMode", "ThreeDigitGamePlay"};
+    if (std::find(std::begin(practice), std::end(practice), name) != std::end(practice))  // games without a button
+        return GameUIController::play({.topic = "Addition", .text = "txt_AdditionTopic", .screen = name, .launch = {}});
     return StackManager::exists(name) && StackManager::SpawnUIScreen(name);
 }
 

@@ -73,9 +73,13 @@ void RoundMode::look() {
     if (!wasOnTop) return cancel(&RoundMode::look);
     for (Do next; (next = round.take()) != Do::Nothing;) obey(next);
     cancel(&RoundMode::look);
-    if (clock) clock->set(round.secondsLeft() >= 0 ? std::to_string(round.secondsLeft()) : "");
+    bool isTimedExam = ExamModeHelper::isExamRunning() && ExamModeHelper::settings().isWithTimer;
+    if (clock)
+        clock->set(isTimedExam                ? ExamModeHelper::formatedTime()
+                   : round.secondsLeft() >= 0 ? std::to_string(round.secondsLeft())
+                                              : "");
     int due = round.due();
-    if (round.isTimed() && due > 1000) due = 1000;  // the child sees it run
+    if ((round.isTimed() && due > 1000) || (isTimedExam && due < 0)) due = 1000;  // the child sees it run
     if (due >= 0) after(static_cast<float>(due) / 1000 + 0.001f, &RoundMode::look);
 }
 

@@ -173,3 +173,23 @@ TEST(Games, MissingDigitsAreBoxesInTheReport) {
         }
     EXPECT_GE(seen, 25);
 }
+
+TEST(Games, PlainPracticeCountsAndKeepsNoRecords) {
+    Game game;
+    for (const char* screen : {"TimerAdditionMode", "AllDigitMode", "ThreeDigitGamePlay"}) {
+        SCOPED_TRACE(screen);
+        ASSERT_TRUE(openByName(screen));
+        game.wait(1);
+        for (int i = 0; i < 60 && !game.hasResult(); ++i) {
+            if (auto options = game.find("Options"))
+                game.say("tap " + options->get<AnswerOptions>()->rightOption()->name);
+            game.wait(3);
+        }
+        ASSERT_TRUE(game.hasResult());
+        EXPECT_EQ(GameMode::live()->outcome().right, 30);
+        game.wait(1);
+        game.say("tap Home");
+        game.wait(1);
+    }
+    EXPECT_EQ(answersInReport(), 0);
+}
