@@ -1,5 +1,6 @@
 // Runs the tests of one room. A test in which the game reports a fault fails.
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <cstdlib>
 #include <filesystem>
@@ -15,7 +16,8 @@
 namespace {
 class Fresh : public testing::EmptyTestEventListener {
     std::unique_ptr<FaultListener> listener;
-    std::string folder = "/tmp/sumwise-test.XXXXXX";
+    // In memory where there is such a folder: every save waits for the disk, and others keep it busy.
+    std::string folder = (access("/dev/shm", W_OK) == 0 ? "/dev/shm" : "/tmp") + std::string("/sumwise-test.XXXXXX");
 
     void OnTestProgramStart(const testing::UnitTest&) override {
         if (!mkdtemp(folder.data())) std::abort();

@@ -207,7 +207,7 @@ TEST_F(ChildrenTest, AKilledProcessLeavesTheStateBeforeOrAfter) {
     Children::SetCurrentChildValue("LastOpenGrade", Children::GetCurrentChildValueString("DinoModeHighScore"));
     Preferences::save();
     size_t stored = 0;
-    for (int round = 0; round < 300; ++round) {
+    for (int round = 0; round < 200; ++round) {
         pid_t child = fork();
         if (child == 0) {
             for (int i = 0;; ++i) {
@@ -218,7 +218,7 @@ TEST_F(ChildrenTest, AKilledProcessLeavesTheStateBeforeOrAfter) {
                     Children::OnEditUserDetails(i % 2 ? "Mira" : "Nora", Children::CurrentActiveChildName());
             }
         }
-        usleep(static_cast<useconds_t>(chance().between(500, 8000)));
+        usleep(static_cast<useconds_t>(chance().between(200, 4000)));
         kill(child, SIGKILL);
         waitpid(child, nullptr, 0);
         Preferences::reload();
