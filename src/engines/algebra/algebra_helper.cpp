@@ -1,0 +1,99 @@
+#include "engines/algebra/algebra_helper.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engines/algebra/solution.h"
+#include "engines/algebra/terms.h"
+#include "platform/data/characters.h"
+#include "platform/data/number.h"
+#include "platform/data/random.h"
+
+namespace {
+bool has(const std::string& text, const char* what) { return text.find(what) != std::string::npos; }
+
+// A step board looks for the result of a step in its row, so sums that vanish won't do.
+bool canBeTyped(const WorkedQuestion& question) {
+    return !question.steps.empty() && std::all_of(question.steps.begin(), question.steps.end(), [](auto& step) {
+        return has(step.newEquation, RemoveUselessSigns(step.stepAns).c_str());
+    });
+}
+
+bool isGoodEquation(const WorkedQuestion& question) {
+    const std::string& answer = question.answer;
+    return !question.equation.starts_with('-') && !has(question.equation, ".") && !answer.starts_with('-') &&
+           !has(answer, ".") && answer.size() <= 4;
+}
+
+bool isGoodExpression(const WorkedQuestion& question) {
+    const std::string& answer = question.answer;
+    if (answer.starts_with('-') || answer == "0") return false;
+    for (const char* bad : {"0x", "0y", "1x", "1y"})
+        if (has(answer, bad)) return false;
+    auto terms = ExpandEquationToList(answer);
+    return std::none_of(terms.begin(), terms.end(), [](const clsAlgebra& term) {
+        char first = term.subString.find_first_of("+-") == 0 ? term.subString[1] : term.subString[0];
+        return first == 'x' || first == 'y';
+    });
+}
+
+// Some shapes seldom get fitting numbers: each has several tries before another one has its turn.
+template <class Make>
+std::optional<WorkedQuestion> firstGood(const std::vector<clsAlgebraTemplates>& templates, Make make) {
+    for (int shape = 0; shape < 10 && !templates.empty(); ++shape) {
+        const clsAlgebraTemplates& drawn = chance().pick(templates);
+        for (int attempt = 0; attempt < 20; ++attempt)
+            if (auto question = make(drawn)) return question;
+    }
+    return {};
+}
+}  // namespace
+
+void AlgebraHelper::SetDifficultiesData(int, int endAt, int DifficultyType, const std::string& filter) {
+    difficulty = DifficultyType;
+    highest = endAt;
+    templates = templatesFor(difficulty, filter);
+}
+
+std::optional<WorkedQuestion> AlgebraHelper::GenerateAlgebraEquation(bool isAddAdvanceOperator,
+                                                                     const std::string& existEquation) {
+    if (!existEquation.empty()) {
+        auto question = solved(existEquation);
+        return question && isGoodEquation(*question) ? question : std::nullopt;
+    }
+    return firstGood(templates, [&](const clsAlgebraTemplates& shape) -> std::optional<WorkedQuestion> {
+        std::string equation =
+            difficulty == 2 ? filledByCount(shape.FullTemplate, highest) : filled(shape, highest, isAddAdvanceOperator);
+        if (equation.empty() || equation[0] == '-') return {};
+        auto question = solved(equation);
+        return question && isGoodEquation(*question) && canBeTyped(*question) ? question : std::nullopt;
+    });
+}
+
+std::string AlgebraHelper::CalculateSubEquation(const std::string& equation) {
+    const char* letter = has(equation, "x^2") ? "x^2" : has(equation, "x^3") ? "x^3" : has(equation, "x") ? "x" : "";
+    auto value = valueOf(equation, 1);
+    return value ? general(static_cast<float>(*value)) + letter : "";
+}
+
+std::string AlgebraHelper::solveEquation(const std::string& equation) {
+    auto sides = split(equation, "=");
+    if (sides.size() != 2) return "No solution";
+    auto difference = [&](double x) { return valueOf(sides[0], x).value_or(NAN) - valueOf(sides[1], x).value_or(NAN); };
+    double constant = difference(0), coefficient = difference(1) - constant;
+    if (coefficient == 0 && constant == 0) return "Infinite solutions";
+    if (coefficient == 0 || std::isnan(coefficient)) return "No solution";
+    return "x = " + general(static_cast<float>(-constant / coefficient));
+}
+
+void SimplifyExpressionsHelper::SetDifficultiesData(const std::vector<int>& levels) {
+    templates = templatesFor(levels);
+}
+
+std::optional<WorkedQuestion> SimplifyExpressionsHelper::GenerateSimplifyExpEquation(const std::string& existEquation) {
+    if (!existEquation.empty()) return simplified(existEquation);
+    return firstGood(templates, [](const clsAlgebraTemplates& shape) -> std::optional<WorkedQuestion> {
+        auto question = simplified(RemoveUselessSigns(filledExpression(shape.FullTemplate)));
+        return question && isGoodExpression(*question) && canBeTyped(*question) ? question : std::nullopt;
+    });
+}

@@ -1,0 +1,37 @@
+// Makes questions for advanced algebra and for simplifying expressions, each with its worked solution.
+#pragma once
+#include <optional>
+#include <string>
+#include <vector>
+
+#include "engines/algebra/templates.h"
+#include "engines/expressions/worked_question.h"
+
+class AlgebraHelper {
+public:
+    // Difficulty 2 is medium, 3 hard. The filter "X" leaves out powers of x, "X^2" and "X^3" ask for them.
+    void SetDifficultiesData(int startFrom, int endAt, int DifficultyType, const std::string& filter);
+
+    // A new equation, or the given one solved. The answer is a whole number from 0 to 9999; none when that fails.
+    std::optional<WorkedQuestion> GenerateAlgebraEquation(bool isAddAdvanceOperator,
+                                                          const std::string& existEquation = "");
+
+    // What a part of a step comes to: "+3x*2" is "6x". Empty if it is nothing that can be worked out.
+    static std::string CalculateSubEquation(const std::string& equation);
+    static std::string solveEquation(const std::string& equation);  // "x = 2", "No solution" or "Infinite solutions"
+
+private:
+    int difficulty = 1, highest = 9;
+    std::vector<clsAlgebraTemplates> templates;
+};
+
+class SimplifyExpressionsHelper {
+public:
+    void SetDifficultiesData(const std::vector<int>& levels);  // none: all of them
+
+    // A new expression, or the given one simplified, whatever its answer looks like.
+    std::optional<WorkedQuestion> GenerateSimplifyExpEquation(const std::string& existEquation = "");
+
+private:
+    std::vector<clsAlgebraTemplates> templates = simplifyTemplates();
+};

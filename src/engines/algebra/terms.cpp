@@ -1,0 +1,98 @@
+#include "engines/algebra/terms.h"
+
+#include <algorithm>
+#include <initializer_list>
+
+#include "platform/data/characters.h"
+
+namespace {
+bool isDigit(char sign) { return sign >= '0' && sign <= '9'; }
+
+std::string_view takeToken(std::string_view& text) {  // a number or one sign
+    std::size_t length = 0;
+    while (length < text.size() && isDigit(text[length])) ++length;
+    if (!length) {
+        length = 1;
+        while (length < text.size() && (text[length] & 0xC0) == 0x80) ++length;
+    }
+    std::string_view token = text.substr(0, length);
+    text.remove_prefix(length);
+    return token;
+}
+
+bool isOneOf(std::string_view token, std::initializer_list<std::string_view> signs) {
+    return std::find(signs.begin(), signs.end(), token) != signs.end();
+}
+
+bool staysWith(std::string_view before, std::string_view token) {
+    if (isOneOf(before, {"+", "-", "*", "÷", "[", "]", "{", "}", "(", ")", "√", "∛", "^"})) return true;
+    if (isOneOf(token, {"x", "X", "y", "Y"})) return before != "=";
+    return isOneOf(token, {"^", "÷"});
+}
+
+std::vector<std::string> termTexts(std::string_view equation) {
+    std::vector<std::string> texts;
+    std::string_view before;
+    while (!equation.empty()) {
+        std::string_view token = takeToken(equation);
+        if (!texts.empty() && staysWith(before, token))
+            texts.back() += token;
+        else
+            texts.emplace_back(token);
+        before = token;
+    }
+    return texts;
+}
+}  // namespace
+
+std::vector<clsAlgebra> ExpandEquationToList(std::string_view equation) {
+    std::vector<clsAlgebra> terms;
+    int open = 0, next = 1;
+    bool right = false;
+    for (std::string& text : termTexts(equation)) {
+        auto has = [&](std::string_view sign) { return text.find(sign) != std::string::npos; };
+        clsAlgebra term;
+        if (has("(")) {
+            term.OperatorSign = "(";
+            if (!terms.empty() && text[0] == '(' && terms.back().subString != "=") terms.back().bracketId = next;
+            open = next;
+        }
+        term.bracketId = open;
+        if (has(")")) {
+            term.OperatorSign = ")";
+            ++next;
+            if (text.size() > 1 && isOneOf(text.substr(0, 2), {")=", ")+", ")-"})) term.bracketId = 0;
+            open = 0;
+        }
+        if (has("+"))
+            term.OperatorSign = "+";
+        else if (has("-"))
+            term.OperatorSign = "-";
+        term.EquationType = has("x") || has("X")   ? EnumAlgebra::X
+                            : has("y") || has("Y") ? EnumAlgebra::Y
+                                                   : EnumAlgebra::C;
+        term.isRightSide = right = right || text == "=";
+        if (has("÷")) {
+            term.OperatorSign = "÷";
+            term.DividerNumber = split(text, "÷")[1];
+        }
+        term.subString = std::move(text);
+        terms.push_back(std::move(term));
+    }
+    return terms;
+}
+
+std::string RemoveUselessSigns(std::string text) {
+    if (text.starts_with('+')) text.erase(0, 1);
+    text = replaced(std::move(text), "=+", "=");
+    if (text.ends_with('=')) text += '0';
+    if (text.starts_with('=')) text.insert(0, "0");
+    text = replaced(std::move(text), "--", "+");
+    text = replaced(std::move(text), "-+", "-");
+    text = replaced(std::move(text), "+-", "-");
+    for (std::size_t i = 0; i + 1 < text.size(); ++i) {
+        bool alone = text[i] == '1' && (text[i + 1] == 'x' || text[i + 1] == 'y') && (i == 0 || !isDigit(text[i - 1]));
+        if (alone) text.erase(i, 1);
+    }
+    return text;
+}

@@ -1,0 +1,197 @@
+#include "engines/algebra/algebra_helper.h"
+
+#include <gtest/gtest.h>
+
+#include <cmath>
+#include <set>
+
+#include "engines/algebra/solution.h"
+#include "engines/algebra/terms.h"
+#include "platform/data/characters.h"
+#include "platform/data/random.h"
+
+namespace {
+struct Worked {
+    std::string question, answer;
+    std::vector<std::string> rows;  // part>result>all of it
+};
+
+std::vector<std::string> rowsOf(const WorkedQuestion& question) {
+    std::vector<std::string> rows;
+    for (auto& step : question.steps) rows.push_back(step.stepExpandEqu + ">" + step.stepAns + ">" + step.newEquation);
+    return rows;
+}
+
+// The same points lie on both: a wrong step can't hide behind an answer that happens to fit.
+void expectSameSolution(const std::string& equation, double x) {
+    auto sides = split(equation, "=");
+    ASSERT_EQ(sides.size(), 2u) << equation;
+    auto left = valueOf(sides[0], x), right = valueOf(sides[1], x);
+    ASSERT_TRUE(left && right) << equation;
+    EXPECT_NEAR(*left, *right, 1e-6) << equation << " with x = " << x;
+}
+
+void expectSound(const WorkedQuestion& question) {
+    SCOPED_TRACE(question.equation);
+    ASSERT_FALSE(question.steps.empty());
+    double x = std::stod(question.answer);
+    expectSameSolution(question.equation, x);
+    clsCalculationSteps before;
+    before.newEquation = question.equation;
+    for (auto& step : question.steps) {
+        // Products of one bracket share row and equation.
+        bool isSameChange = step.stepId == before.stepId && step.newEquation == before.newEquation;
+        EXPECT_EQ(step.BeforeEquation, isSameChange ? before.BeforeEquation : before.newEquation);
+        EXPECT_TRUE(step.stepId == before.stepId || step.stepId == before.stepId + 1);
+        expectSameSolution(step.newEquation, x);
+        before = step;
+    }
+    EXPECT_EQ(question.steps.back().newEquation, "x=" + question.answer);
+}
+}  // namespace
+
+TEST(Algebra, SolvesStepByStep) {
+    const Worked cases[] = {
+        {"3x+12=27", "5", {"+12>-12>3x=27-12", "27-12>15>3x=15", "÷3>÷3>x=15÷3", "15÷3>5>x=5"}},
+        {"2(4x+3)=30",
+         "3",
+         {"4x*2>+8x>8x+6=30", "+3*2>+6>8x+6=30", "+6>-6>8x=30-6", "30-6>24>8x=24", "÷8>÷8>x=24÷8", "24÷8>3>x=3"}},
+        {"x÷4+2=5", "12", {"+2*4>+8>x+8=20", "5*4>20>x+8=20", "+8>-8>x=20-8", "20-8>12>x=12"}},
+        {"(2x+4)÷2=5", "3", {"5*2>10>2x+4=10", "+4>-4>2x=10-4", "10-4>6>2x=6", "÷2>÷2>x=6÷2", "6÷2>3>x=3"}},
+        {"√16+2x=10", "3", {"√16>4>4+2x=10", "4>-4>2x=10-4", "10-4>6>2x=6", "÷2>÷2>x=6÷2", "6÷2>3>x=3"}},
+        {"2x^2=32", "4", {"÷2>÷2>x^2=32÷2", "32÷2>16>x^2=16", "√16>4>x=4"}},
+        {"x^2+3=19", "4", {"+3>-3>x^2=19-3", "19-3>16>x^2=16", "√16>4>x=4"}},
+        {"x+3^2=10", "1", {"+3^2>+9>x+9=10", "+9>-9>x=10-9", "10-9>1>x=1"}},
+        {"5+2x-2x+x=7", "2", {"2x-2x+x>x>5+x=7", "5>-5>x=7-5", "7-5>2>x=2"}},
+        {"4-x=1", "3", {"4>-4>-x=1-4", "1-4>-3>-x=-3", "÷-1>÷-1>x=-3÷-1", "-3÷-1>3>x=3"}},
+        {"4x=6", "1.5", {"÷4>÷4>x=6÷4", "6÷4>3÷2>x=3÷2"}},
+        {"x=5", "5", {}},
+    };
+    for (const Worked& worked : cases) {
+        auto question = solved(worked.question);
+        ASSERT_TRUE(question) << worked.question;
+        EXPECT_EQ(question->answer, worked.answer) << worked.question;
+        EXPECT_EQ(rowsOf(*question), worked.rows) << worked.question;
+    }
+}
+
+TEST(Algebra, RefusesWhatHasNoAnswer) {
+    for (const char* equation : {"", "3x+2", "2x=2x", "5+2x-2x=7", "x^2=-4", "√5+x=7", "3x+=4", "x=1=2", "x^2+x=6"})
+        EXPECT_FALSE(solved(equation)) << equation;
+    AlgebraHelper helper;
+    for (const char* equation : {"2x=25", "x+5=2", "-2x+10=4", "x=10000"})
+        EXPECT_FALSE(helper.GenerateAlgebraEquation(false, equation)) << equation;
+    EXPECT_EQ(helper.GenerateAlgebraEquation(false, "2x+4=10")->answer, "3");
+    EXPECT_FALSE(helper.GenerateAlgebraEquation(false)) << "there are no templates for no difficulty";
+}
+
+TEST(Algebra, SimplifiesStepByStep) {
+    const Worked cases[] = {
+        {"3(2x+5)+4y-7", "6x+4y+8", {"2x*3>+6x>6x+15+4y-7", "+5*3>+15>6x+15+4y-7", "+15-7>8>6x+8+4y"}},
+        {"2(3x+4y+5)", "6x+8y+10", {"3x*2>+6x>6x+8y+10", "+4y*2>+8y>6x+8y+10", "+5*2>+10>6x+8y+10"}},
+        {"5x+3y-2x+4y+7", "3x+7y+7", {"5x-2x>3x>3x+3y+4y+7", "3y+4y>7y>3x+7y+7"}},
+        {"7-2(x+3y)", "-2x-6y+7", {"x*-2>-2x>7-2x-6y", "+3y*-2>-6y>7-2x-6y"}},
+        {"2x^2+3x+x", "2x^2+4x", {"3x+x>4x>2x^2+4x"}},
+        {"8-3x", "-3x+8", {}},
+        {"x+5", "x+5", {}},
+    };
+    for (const Worked& worked : cases) {
+        auto question = simplified(worked.question);
+        ASSERT_TRUE(question) << worked.question;
+        EXPECT_EQ(question->answer, worked.answer) << worked.question;
+        EXPECT_EQ(rowsOf(*question), worked.rows) << worked.question;
+    }
+    EXPECT_FALSE(simplified("x÷4+2"));
+}
+
+TEST(Algebra, WorksOutPartsOfSteps) {
+    const std::pair<const char*, const char*> parts[] = {
+        {"27-12", "15"}, {"+3+4", "7"}, {"+3x*2", "6x"}, {"x+2x", "3x"},        {"x-x", "0x"},
+        {"x-2x", "-1x"}, {"x", "1x"},   {"12÷5", "2.4"}, {"3x^2+2x^2", "5x^2"}, {"2^3", "8"},
+        {"√16", "4"},    {"∛27", "3"},  {"3+", ""},      {"-x+3x", "2x"},       {"", ""}};
+    for (auto& [part, value] : parts) EXPECT_EQ(AlgebraHelper::CalculateSubEquation(part), value) << part;
+    const std::pair<const char*, const char*> equations[] = {{"2x+3=7", "x = 2"},
+                                                             {"-x=4", "x = -4"},
+                                                             {"3=x-1", "x = 4"},
+                                                             {"x=x", "Infinite solutions"},
+                                                             {"x+1=x", "No solution"}};
+    for (auto& [equation, solution] : equations)
+        EXPECT_EQ(AlgebraHelper::solveEquation(equation), solution) << equation;
+}
+
+TEST(Algebra, CutsEquationsIntoTerms) {
+    const std::pair<const char*, const char*> cases[] = {
+        {"3x+12=27", "3x,X,,0 +12,C,+,0 =,C,,0r 27,C,,0r "},
+        {"x÷4+2=5", "x÷4,X,÷,0 +2,C,+,0 =,C,,0r 5,C,,0r "},
+        {"2(4x+3)=30", "2,C,,1 (4x,X,(,1 +3,C,+,1 )=,C,),0 30,C,,0 "},
+        {"(2x+4)÷2=5", "(2x,X,(,1 +4,C,+,1 )÷2,C,÷,1 =,C,,0r 5,C,,0r "},
+        {"5+√16-2y^2", "5,C,,0 +√16,C,+,0 -2y^2,Y,-,0 "},
+        {"-3=x", "-3,C,-,0 =,C,,0r x,X,,0r "},
+    };
+    for (auto& [equation, expected] : cases) {
+        std::string found;
+        for (const clsAlgebra& term : ExpandEquationToList(equation))
+            found += term.subString + "," + "-XYC"[static_cast<int>(term.EquationType)] + "," + term.OperatorSign +
+                     "," + std::to_string(term.bracketId) + (term.isRightSide ? "r " : " ");
+        EXPECT_EQ(found, expected) << equation;
+    }
+}
+
+// Every line of the assets has to give questions, not only be in the list.
+TEST(Algebra, EveryEquationTemplateGivesSoundQuestions) {
+    for (const clsAlgebraTemplates& shape : algebraTemplates())
+        for (bool withRoot : {false, true}) {
+            int good = 0;
+            for (int i = 0; i < 60; ++i) {
+                std::string equation =
+                    shape.Diff_Level == "2" ? filledByCount(shape.FullTemplate, 30) : filled(shape, 30, withRoot);
+                auto question = equation.empty() ? std::nullopt : solved(equation);
+                if (!question || question->answer.find_first_of(".-") != std::string::npos) continue;
+                expectSound(*question);
+                ++good;
+            }
+            EXPECT_GT(good, 10) << shape.FullTemplate << " " << withRoot;
+        }
+}
+
+TEST(Algebra, RoundsHardlyRepeatThemselves) {
+    AlgebraHelper helper;
+    for (auto [difficulty, filter] : {std::pair{2, "X"}, {3, "X"}, {3, "X^2"}, {3, "X^3"}}) {
+        helper.SetDifficultiesData(1, 30, difficulty, filter);
+        std::set<std::string> different;
+        for (int i = 0; i < 200; ++i) {
+            auto question = helper.GenerateAlgebraEquation(i % 2);
+            ASSERT_TRUE(question);
+            expectSound(*question);
+            EXPECT_EQ(question->equation.find("x^") != std::string::npos, std::string(filter) != "X");
+            different.insert(question->equation);
+        }
+        EXPECT_GT(different.size(), 150u) << difficulty << filter;
+    }
+    for (const clsAlgebraTemplates& shape : algebraTemplates())
+        EXPECT_EQ(shape.FullTemplate.find("X^3"), std::string::npos) << "a filter doesn't change what is stored";
+}
+
+TEST(Algebra, SimplifiedExpressionsStayEqual) {
+    SimplifyExpressionsHelper helper;
+    for (int level : {1, 2, 3}) {
+        helper.SetDifficultiesData({level});
+        std::set<std::string> different;
+        for (int i = 0; i < 500; ++i) {
+            auto question = helper.GenerateSimplifyExpEquation();
+            ASSERT_TRUE(question);
+            SCOPED_TRACE(question->equation);
+            for (auto [x, y] : {std::pair{2.0, 7.0}, {-3.0, 5.0}, {11.0, -4.0}}) {
+                auto value = valueOf(question->equation, x, y);
+                ASSERT_TRUE(value);
+                EXPECT_EQ(valueOf(question->answer, x, y), value) << question->answer;
+                for (auto& step : question->steps)
+                    EXPECT_EQ(valueOf(step.newEquation, x, y), value) << step.newEquation;
+            }
+            EXPECT_EQ(ExpandEquationToList(question->answer).size(),
+                      ExpandEquationToList(question->steps.back().newEquation).size());
+            different.insert(question->equation);
+        }
+        EXPECT_GT(different.size(), 400u) << level;
+    }
+}
