@@ -21,12 +21,15 @@ std::vector<std::string> wordsOf(const std::string& line) {  // "two words" are 
     std::string word;
     bool quoted = false, begun = false;
     for (char c : line) {
-        if (c == '"') quoted = !quoted, begun = true;
-        else if (c == '#' && !quoted && !begun) break;
+        if (c == '"')
+            quoted = !quoted, begun = true;
+        else if (c == '#' && !quoted && !begun)
+            break;
         else if ((c == ' ' || c == '\t' || c == '\r') && !quoted) {
             if (begun) words.push_back(std::exchange(word, ""));
             begun = false;
-        } else word += c, begun = true;
+        } else
+            word += c, begun = true;
     }
     if (begun) words.push_back(word);
     return words;
@@ -79,13 +82,20 @@ void Player::start(const Words& settings) {
     for (const std::string& setting : settings) {
         auto equals = setting.find('=');
         std::string key = setting.substr(0, equals), value = equals == setting.npos ? "" : setting.substr(equals + 1);
-        if (key == "data") data = value;
-        else if (key == "seed") seed = static_cast<std::uint64_t>(readInt(value));
-        else if (key == "language") language = value;
-        else if (key == "device") device = value;
-        else if (key == "clock") Clock::set(readTime(value));
-        else if (key == "size") size = {readFloat(value.substr(0, value.find('x'))), readFloat(value.substr(value.find('x') + 1))};
-        else throw Failed("no setting " + key);
+        if (key == "data")
+            data = value;
+        else if (key == "seed")
+            seed = static_cast<std::uint64_t>(readInt(value));
+        else if (key == "language")
+            language = value;
+        else if (key == "device")
+            device = value;
+        else if (key == "clock")
+            Clock::set(readTime(value));
+        else if (key == "size")
+            size = {readFloat(value.substr(0, value.find('x'))), readFloat(value.substr(value.find('x') + 1))};
+        else
+            throw Failed("no setting " + key);
     }
     if (data.empty()) {
         ownFolder = (std::filesystem::temp_directory_path() / "sumwise.XXXXXX").string();
@@ -166,7 +176,8 @@ void Player::printTree(const Object& object, int depth) const {
     for (const auto& part : object.parts()) std::cout << ' ' << part->type().name;
     if (auto text = object.get<Text>()) std::cout << " \"" << text->text() << '"';
     Vec at = world().toPixels()(middleOf(object)), size = object.size();
-    std::cout << "  " << std::lround(at.x) << ' ' << std::lround(at.y) << "  " << std::lround(size.x) << 'x' << std::lround(size.y) << '\n';
+    std::cout << "  " << std::lround(at.x) << ' ' << std::lround(at.y) << "  " << std::lround(size.x) << 'x'
+              << std::lround(size.y) << '\n';
     for (const Object* child : object.children())
         if (child->isShown()) printTree(*child, depth + 1);
 }

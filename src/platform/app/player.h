@@ -19,7 +19,7 @@
 
 // What only the game itself knows. Each says whether it could.
 struct GameHooks {
-    void (*begin)(const std::string& language) = nullptr;             // opens the first screen
+    void (*begin)(const std::string& language) = nullptr;  // opens the first screen
     bool (*open)(const std::string& screen) = nullptr;
     bool (*set)(const std::string& key, const std::string& value) = nullptr;
     void (*end)() = nullptr;

@@ -7,7 +7,9 @@ namespace {
 float unitsHigh(Vec pixels) { return pixels.x > pixels.y ? 640 : 1136; }
 }  // namespace
 
-Stage::Stage(Vec pixels) : screen(static_cast<int>(pixels.x), static_cast<int>(pixels.y)) { game.setScreen(pixels, unitsHigh(pixels)); }
+Stage::Stage(Vec pixels) : screen(static_cast<int>(pixels.x), static_cast<int>(pixels.y)) {
+    game.setScreen(pixels, unitsHigh(pixels));
+}
 
 void Stage::resize(Vec pixels) {
     screen = Screen(static_cast<int>(pixels.x), static_cast<int>(pixels.y));

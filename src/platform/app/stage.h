@@ -11,7 +11,7 @@ public:
     std::vector<PixelRect> frame(double seconds, bool paints = true);  // what has changed in the picture
     const Picture& picture();                                          // of how it looks now, sharp
     const Picture& lastPicture() const { return screen.picture(); }
-    double nextDue() const;                                            // real seconds until frame() has something to do
+    double nextDue() const;  // real seconds until frame() has something to do
 
 private:
     World game;

@@ -19,7 +19,8 @@ constexpr int mouseFinger = -1;
 Key keyOf(const SDL_Keysym& pressed) {
     SDL_Keycode code = pressed.sym;
     if (code >= SDLK_0 && code <= SDLK_9) return static_cast<Key>(static_cast<int>(Key::Digit0) + (code - SDLK_0));
-    if (code >= SDLK_KP_1 && code <= SDLK_KP_9) return static_cast<Key>(static_cast<int>(Key::Pad1) + (code - SDLK_KP_1));
+    if (code >= SDLK_KP_1 && code <= SDLK_KP_9)
+        return static_cast<Key>(static_cast<int>(Key::Pad1) + (code - SDLK_KP_1));
     switch (code) {
         case SDLK_KP_0: return Key::Pad0;
         case SDLK_KP_ENTER: return Key::PadEnter;
@@ -100,16 +101,20 @@ private:
         if (changed.empty() && !exposed) return;
         SDL_Surface* surface = SDL_GetWindowSurface(window);
         const Picture& picture = stage.lastPicture();
-        SDL_Surface* whole = SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint32_t*>(picture.pixels.data()), picture.width,
-                                                                picture.height, 32, picture.width * 4, SDL_PIXELFORMAT_XRGB8888);
+        SDL_Surface* whole =
+            SDL_CreateRGBSurfaceWithFormatFrom(const_cast<std::uint32_t*>(picture.pixels.data()), picture.width,
+                                               picture.height, 32, picture.width * 4, SDL_PIXELFORMAT_XRGB8888);
         if (!surface || !whole) return;
         std::vector<SDL_Rect> areas;
         if (scale == 1 && !exposed)
             for (const PixelRect& c : changed) areas.push_back({c.left, c.top, c.right - c.left, c.bottom - c.top});
-        else areas.push_back({0, 0, surface->w, surface->h});
+        else
+            areas.push_back({0, 0, surface->w, surface->h});
         for (SDL_Rect area : areas) {
-            if (scale == 1) SDL_BlitSurface(whole, &area, surface, &area);
-            else SDL_BlitScaled(whole, nullptr, surface, nullptr);
+            if (scale == 1)
+                SDL_BlitSurface(whole, &area, surface, &area);
+            else
+                SDL_BlitScaled(whole, nullptr, surface, nullptr);
         }
         SDL_UpdateWindowSurfaceRects(window, areas.data(), static_cast<int>(areas.size()));
         SDL_FreeSurface(whole);
@@ -134,23 +139,28 @@ private:
             case SDL_FINGERMOTION: input.move(finger(), touched()); break;
             case SDL_FINGERUP: input.release(finger(), touched()); break;
             case SDL_MOUSEBUTTONDOWN:
-                if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT) input.press(mouseFinger, mouse());
+                if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT)
+                    input.press(mouseFinger, mouse());
                 break;
             case SDL_MOUSEBUTTONUP:
-                if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT) input.release(mouseFinger, mouse());
+                if (event.button.which != SDL_TOUCH_MOUSEID && event.button.button == SDL_BUTTON_LEFT)
+                    input.release(mouseFinger, mouse());
                 break;
             case SDL_MOUSEMOTION:
                 if (event.motion.which != SDL_TOUCH_MOUSEID && event.motion.state != 0)
-                    input.move(mouseFinger, pixel(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y)));
+                    input.move(mouseFinger,
+                               pixel(static_cast<float>(event.motion.x), static_cast<float>(event.motion.y)));
                 break;
             case SDL_MOUSEWHEEL: {
                 int x = 0, y = 0;
                 SDL_GetMouseState(&x, &y);
-                input.wheel(pixel(static_cast<float>(x), static_cast<float>(y)), {event.wheel.preciseX, event.wheel.preciseY});
+                input.wheel(pixel(static_cast<float>(x), static_cast<float>(y)),
+                            {event.wheel.preciseX, event.wheel.preciseY});
                 break;
             }
             case SDL_KEYDOWN:
-                input.keyDown({keyOf(event.key.keysym), (event.key.keysym.mod & KMOD_SHIFT) != 0, event.key.repeat != 0});
+                input.keyDown(
+                    {keyOf(event.key.keysym), (event.key.keysym.mod & KMOD_SHIFT) != 0, event.key.repeat != 0});
                 break;
             case SDL_TEXTINPUT: input.text(event.text.text); break;
             case SDL_WINDOWEVENT:

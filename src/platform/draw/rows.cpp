@@ -70,7 +70,8 @@ std::uint32_t scaled(std::uint32_t pixel, std::uint32_t part) {
 
 void fillRow(std::uint32_t* to, int count, std::uint32_t colour) {
     std::uint32_t left = 255 - (colour >> 24);
-    if (left == 0) std::fill_n(to, count, colour);
+    if (left == 0)
+        std::fill_n(to, count, colour);
     else
         for (int i = 0; i < count; ++i) to[i] = colour + scaled(to[i], left);
 }

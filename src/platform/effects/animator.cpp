@@ -45,9 +45,12 @@ bool Animator::play(const std::string& state) {
 void Animator::begin(const Step& step) {
     Object* part = step.part ? step.part.get() : object;
     auto value = [&](const std::string& text) -> TweenValue {
-        if (auto colour = Colour::read(text)) return {colour->r / 255.f, colour->g / 255.f, colour->b / 255.f, colour->a / 255.f};
+        if (auto colour = Colour::read(text))
+            return {colour->r / 255.f, colour->g / 255.f, colour->b / 255.f, colour->a / 255.f};
         auto numbers = split(text, " ");
-        float x = readFloat(numbers[0]), y = numbers.size() > 1 ? readFloat(numbers[1]) : step.moves == Moves::Scale ? x : 0;
+        float x = readFloat(numbers[0]), y = numbers.size() > 1           ? readFloat(numbers[1])
+                                             : step.moves == Moves::Scale ? x
+                                                                          : 0;
         return {x, y};
     };
     TweenValue to = value(step.to);
@@ -73,8 +76,10 @@ void Animator::begin(const Step& step) {
 void Animator::set(const std::string& flag, bool up) {
     auto there = std::find(raised.begin(), raised.end(), flag);
     if ((there != raised.end()) == up) return;
-    if (up) raised.push_back(flag);
-    else raised.erase(there);
+    if (up)
+        raised.push_back(flag);
+    else
+        raised.erase(there);
     play(up ? flag : "no " + flag);
 }
 

@@ -39,7 +39,9 @@ void Area::frame() {
     for (Area* other : world().root()->allBelow<Area>())
         if (other != this && other->isShown() && meets(*other)) now.emplace_back(other);
     auto before = std::exchange(within, now);
-    auto has = [](const auto& list, const Ref<Area>& area) { return std::find(list.begin(), list.end(), area) != list.end(); };
+    auto has = [](const auto& list, const Ref<Area>& area) {
+        return std::find(list.begin(), list.end(), area) != list.end();
+    };
     for (const auto& other : now)
         if (!has(before, other)) entered(other->object);
     for (const auto& other : before)

@@ -71,8 +71,9 @@ void TurningPage::addTo(View& view) {
     fill(cutBy(lifted, fold - out * 10, out), {0xE8, 0xF3, 0xFC});
 }
 
-const TweenProperty TurningPage::turnedProperty{FillFamily, 1, [](Living&) { return TweenValue{0}; },
-                                                [](Living& p, const TweenValue& v) { static_cast<TurningPage&>(p).setTurned(v[0]); }};
+const TweenProperty TurningPage::turnedProperty{
+    FillFamily, 1, [](Living&) { return TweenValue{0}; },
+    [](Living& p, const TweenValue& v) { static_cast<TurningPage&>(p).setTurned(v[0]); }};
 
 TweenHandle turnPage(TurningPage* page, float seconds) {
     return tween(page, TurningPage::turnedProperty, {1}, seconds).ease(Ease::InOutQuad);

@@ -6,7 +6,7 @@
 
 class Speaker {
 public:
-    static void open();   // at the first sound at the latest
+    static void open();  // at the first sound at the latest
     static void close();
 
     static void play(std::string_view sound, float volume = 1);  // over others that still sound

@@ -48,7 +48,7 @@ T read(xml_node node, const char* attribute) {
     }
 }
 
-constexpr std::string_view placeAttributes[] = {"name",  "to",    "at",   "size",  "edges",
+constexpr std::string_view placeAttributes[] = {"name",  "to",    "at",   "size",   "edges",
                                                 "pivot", "scale", "turn", "active", "direction"};
 bool isPlaceAttribute(std::string_view name) {
     return std::find(std::begin(placeAttributes), std::end(placeAttributes), name) != std::end(placeAttributes);

@@ -162,7 +162,7 @@ private:
     void settle() const;
     void computePlace() const;
     Placing seenPlacing() const;  // mirrored if need be
-    Vec anchorPoint() const;  // where its anchored position counts from, seen from the parent's pivot
+    Vec anchorPoint() const;      // where its anchored position counts from, seen from the parent's pivot
     Vec parentSize() const;
 
     Object* above = nullptr;

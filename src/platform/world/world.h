@@ -26,7 +26,7 @@ public:
     bool isMirrored() const { return mirrored; }
     float unitsHigh() const { return high; }
     Vec pixels() const { return screen; }
-    Event<Vec> onResize;  // the window or the screen has another size, in pixels
+    Event<Vec> onResize;      // the window or the screen has another size, in pixels
     Affine toPixels() const;  // from world places
 
     double time() const { return gameTime; }  // seconds of play, at the game's own speed
