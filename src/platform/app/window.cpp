@@ -184,6 +184,8 @@ private:
 }  // namespace
 
 bool hasDisplay() {
+    // The picture is made here, only to be copied: a graphics driver would take 90 MB and a slower start.
+    SDL_SetHint(SDL_HINT_FRAMEBUFFER_ACCELERATION, "0");
     bool works = SDL_Init(SDL_INIT_VIDEO) == 0;
     const char* driver = works ? SDL_GetCurrentVideoDriver() : nullptr;
     return driver && std::string_view(driver) != "offscreen" && std::string_view(driver) != "dummy";
