@@ -15,6 +15,7 @@
 #include "questions/sums/decimals.h"
 #include "questions/sums/drills.h"
 #include "questions/sums/sums.h"
+#include "questions/worked_rounds.h"
 
 namespace {
 template <class Question = EquationDetail, class Make>
@@ -54,6 +55,18 @@ void decimalPowers(benchmark::State& state) {
     rounds<EquationAlgebraDetail>(state,
                                   [](auto& round) { GenerateDecimalExponentialQuestions(round, 10, "23", 2, false); });
 }
+
+void equationsWithSteps(benchmark::State& state) {
+    rounds<EquationBODMASDetail>(state, [](auto& round) { GenerateAdvancedAlgebraQuestions(round, 10, 3); });
+}
+
+void expressionsWithSteps(benchmark::State& state) {
+    rounds<EquationBODMASDetail>(state, [](auto& round) { GenerateSimplifyExpQuestions(round, 10, {}); });
+}
+
+void mixedOperations(benchmark::State& state) {
+    rounds<EquationBODMASDetail>(state, [](auto& round) { GenerateBODMASQuestions(round, 10, mixedDifficulty(3)); });
+}
 }  // namespace
 
 // The slowest ones: few candidates fit.
@@ -85,3 +98,6 @@ BENCHMARK_CAPTURE(fractions, threeUnlike,
                   FractionSettings{"Subtraction", FractionNumbers::Three, FractionDenominators::Unlike});
 BENCHMARK(simplifications);
 BENCHMARK(decimalPowers);
+BENCHMARK(equationsWithSteps);
+BENCHMARK(expressionsWithSteps);
+BENCHMARK(mixedOperations);

@@ -4,6 +4,7 @@
 #include <vector>
 
 #include "engines/calculation_steps.h"
+#include "engines/expressions/factor_tree.h"
 
 // All three flags are false until the question is answered, then one is true. Nothing else tells the status: an
 // entered -1 can be an answer.
@@ -27,6 +28,7 @@ struct EquationDetail : QuestionStatus {
     int sortPriority = 10;
     std::string strTemplate;  // what the question shows, where it is more than numbers: "7,8,9,10,11"
     std::vector<std::string> lstMatched, lstNotMatched;
+    FactorNode factorNode;  // of a question for factors; otherwise its number is 0
 };
 EquationDetail equation(double first, const std::string& sign, double second, double answer, double third = -1);
 bool isAsked(const std::vector<EquationDetail>& questions, float first, float second);  // with these two numbers

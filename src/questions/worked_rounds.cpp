@@ -1,5 +1,9 @@
 #include "questions/worked_rounds.h"
 
+#include <algorithm>
+
+#include "engines/algebra/algebra_helper.h"
+#include "platform/data/random.h"
 #include "questions/draw.h"
 
 namespace {
@@ -11,11 +15,17 @@ EquationBODMASDetail recordOf(const WorkedQuestion& question) {
     return record;
 }
 
-bool addNew(std::vector<EquationBODMASDetail>& questions, EquationBODMASDetail record) {
-    for (const EquationBODMASDetail& other : questions)
-        if (other.FirstNumberStr == record.FirstNumberStr) return false;
-    questions.push_back(std::move(record));
-    return true;
+bool add(std::vector<EquationBODMASDetail>& questions, const EquationBODMASDetail& record) {
+    return addNew(questions, record, &EquationBODMASDetail::FirstNumberStr);
+}
+
+bool has(const std::string& text, const char* part) { return text.find(part) != text.npos; }
+
+// With a root, or a power that isn't one of x.
+bool isAdvanced(const std::string& equation) {
+    auto count = [&](char sign) { return std::count(equation.begin(), equation.end(), sign); };
+    bool hasNumberPower = has(equation, "x^") ? count('x') < count('^') : has(equation, "^");
+    return has(equation, "√") || has(equation, "∛") || hasNumberPower;
 }
 }  // namespace
 
@@ -23,7 +33,7 @@ void GenerateBODMASQuestions(std::vector<EquationBODMASDetail>& questions, int t
                              const MixedDifficulty& difficulty) {
     drawUntil(total, 10 * total, [&] {
         const auto question = drawMixedQuestion(difficulty);
-        return question && addNew(questions, recordOf(*question));
+        return question && add(questions, recordOf(*question));
     });
 }
 
@@ -31,8 +41,37 @@ void GeneratePercentageModeQuestions(std::vector<EquationBODMASDetail>& question
                                      PercentageModeType type) {
     drawUntil(total, 10 * total, [&] {
         const auto question = drawPercentageQuestion(type, startFrom, endAt);
-        return question && addNew(questions, recordOf(*question));
+        return question && add(questions, recordOf(*question));
     });
+}
+
+void GenerateAdvancedAlgebraQuestions(std::vector<EquationBODMASDetail>& questions, int total, int difficulty) {
+    AlgebraHelper helper;
+    helper.SetDifficultiesData(1, 30, difficulty, "X");
+    int added = 0, advanced = 0;
+    drawUntil(total, 20 * total, [&] {
+        if (added >= 7 && difficulty == 3)
+            helper.SetDifficultiesData(1, 30, difficulty, chance().oneIn(2) ? "X^2" : "X^3");
+        const auto question = helper.GenerateAlgebraEquation(advanced < 3);
+        if (!question || !add(questions, recordOf(*question))) return false;
+        ++added;
+        advanced += isAdvanced(question->equation);
+        return true;
+    });
+    chance().shuffle(questions);
+    auto easy = std::find_if(questions.begin(), questions.end(), [](auto& q) { return !has(q.FirstNumberStr, "x^"); });
+    if (easy != questions.end()) std::iter_swap(questions.begin(), easy);
+}
+
+void GenerateSimplifyExpQuestions(std::vector<EquationBODMASDetail>& questions, int total,
+                                  const std::vector<int>& lstDifficulty) {
+    SimplifyExpressionsHelper helper;
+    helper.SetDifficultiesData(lstDifficulty);
+    drawUntil(total, 20 * total, [&] {
+        const auto question = helper.GenerateSimplifyExpEquation();
+        return question && !question->answer.empty() && add(questions, recordOf(*question));
+    });
+    chance().shuffle(questions);
 }
 
 EquationBODMASDetail recordOf(const PercentageQuestion& question) {

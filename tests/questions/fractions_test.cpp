@@ -4,6 +4,7 @@
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "questions/fractions/conversions.h"
+#include "questions/fractions/factor_trees.h"
 #include "questions/fractions/fraction.h"
 #include "questions/fractions/fractions.h"
 
@@ -79,6 +80,17 @@ std::string choices(const std::string& kind) {
     return "";
 }
 
+std::string factorTrees(int level) {
+    std::vector<EquationDetail> round;
+    GenerateFactorTreeModeQuestions(round, 10, level);
+    if (round.size() != 10) return "too few";
+    auto fault = [&](const EquationDetail& q) {
+        int rows = q.factorNode.MaxDepth;
+        return level < 3 ? rows == level + 1 ? "" : "another level" : rows > 1 ? "" : "is prime";
+    };
+    return faultsIn(round, fault, [](auto& q) { return q.strTemplate; });
+}
+
 std::vector<Way> everyFraction() {
     std::vector<Way> ways{
         {"tenths", [] { return conversions(1, 9, 10, false); }},
@@ -89,6 +101,7 @@ std::vector<Way> everyFraction() {
         {"simplify", [] { return simplifications(100, false); }},
         {"choices", [] { return choices("Addition") + choices("Learning"); }},
     };
+    for (int level : {1, 2, 3}) ways.push_back({"factors" + std::to_string(level), [=] { return factorTrees(level); }});
     int number = 0;
     for (const char* kind : {"Learning", "Addition", "Subtraction", "Compare", "Missing"})
         for (int numbers = 0; numbers < 3; ++numbers)
@@ -105,4 +118,16 @@ INSTANTIATE_TEST_SUITE_P(Fractions, EveryRound, testing::ValuesIn(everyFraction(
 
 TEST(FractionChoices, ComparisonsHaveThreeSigns) {
     EXPECT_EQ(Generat4AnsOptionForFraction("=", 4, "Compare"), (std::vector<std::string>{"<", ">"}));
+}
+
+TEST(FactorTrees, BecomeEasierAfterMistakes) {
+    std::vector<EquationDetail> round;
+    GenerateFactorTreeModeQuestions(round, 3, 2);
+    easeFactorTree(round, 1);
+    EXPECT_EQ(round.size(), 3u);
+    EXPECT_EQ(round[1].strTemplate, "4,2,2");
+    easeFactorTree(round, 1);
+    EXPECT_EQ(round[1].strTemplate, "4,2,2");
+    easeFactorTree(round, 3);
+    EXPECT_EQ(round.at(3).strTemplate, "6,2,3");
 }

@@ -1,8 +1,6 @@
 #include "questions/worked_rounds.h"
 
-#include <gtest/gtest.h>
-
-#include <set>
+#include "every_round.h"
 
 TEST(WorkedRounds, HaveNoQuestionTwice) {
     std::vector<EquationBODMASDetail> questions{recordOf(percentageQuestion(PercentageModeType::FindWhole, 30, 100))};
@@ -16,3 +14,36 @@ TEST(WorkedRounds, HaveNoQuestionTwice) {
     }
     EXPECT_EQ(asked.size(), 20u);
 }
+
+namespace {
+using Questions = std::vector<EquationBODMASDetail>;
+
+template <class Make>
+std::string solvedRound(Make make) {
+    Questions round;
+    make(round);
+    if (round.size() != 10) return "only " + std::to_string(round.size());
+    if (round[0].FirstNumberStr.find("x^") != std::string::npos &&
+        round[0].FirstNumberStr.find('=') != std::string::npos)
+        return "begins with a power";
+    auto fault = [](const EquationBODMASDetail& q) {
+        return q.AnsStr.empty() || q.lstSteps.empty() ? "has no solution" : "";
+    };
+    return faultsIn(round, fault, [](auto& q) { return q.FirstNumberStr; });
+}
+
+std::vector<Way> everyWorkedRound() {
+    std::vector<Way> ways;
+    for (int difficulty : {2, 3})
+        ways.push_back(
+            {"algebra" + std::to_string(difficulty),
+             [=] { return solvedRound([&](Questions& r) { GenerateAdvancedAlgebraQuestions(r, 10, difficulty); }); }});
+    int number = 0;
+    for (std::vector<int> levels : std::vector<std::vector<int>>{{1}, {1, 2}, {2}, {}})
+        ways.push_back({"simplify" + std::to_string(++number), [=] {
+                            return solvedRound([&](Questions& r) { GenerateSimplifyExpQuestions(r, 10, levels); });
+                        }});
+    return ways;
+}
+INSTANTIATE_TEST_SUITE_P(Worked, EveryRound, testing::ValuesIn(everyWorkedRound()), wayName);
+}  // namespace

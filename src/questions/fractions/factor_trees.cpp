@@ -1,0 +1,42 @@
+#include "questions/fractions/factor_trees.h"
+
+#include "platform/data/characters.h"
+#include "platform/data/random.h"
+#include "questions/digits.h"
+#include "questions/draw.h"
+
+namespace {
+const std::vector<int> easyNumbers{4, 6, 9, 10, 14, 15, 21, 25, 26, 34, 35, 38, 39};
+
+EquationDetail treeOf(int number) {
+    EquationDetail question = equation(number, "+", 0, 0);
+    question.factorNode = GenerateFactorTreeForGivenNumber(number);
+    std::vector<std::string> numbers;
+    for (const FactorNode* node : GetAllNodes(question.factorNode)) numbers.push_back(std::to_string(node->Number));
+    question.strTemplate = joined(numbers, ",");
+    return question;
+}
+}  // namespace
+
+void GenerateFactorTreeModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion, int LevelCount) {
+    auto numbers = LevelCount == 1 ? easyNumbers : CreateList(4, 100);
+    if (LevelCount > 2) chance().shuffle(numbers);
+    for (int number : numbers) {
+        if (totalQuestion <= 0) return;
+        EquationDetail question = treeOf(number);
+        int rows = question.factorNode.MaxDepth;
+        if (rows > 1 && (LevelCount != 2 || rows == 3))
+            totalQuestion -= addNew(questions, question, &EquationDetail::strTemplate);
+    }
+}
+
+void easeFactorTree(std::vector<EquationDetail>& questions, int index) {
+    const bool isBehindEnd = index >= std::ssize(questions);
+    if (!isBehindEnd && questions[index].factorNode.MaxDepth < 3) return;
+    for (int number : easyNumbers) {
+        if (!addNew(questions, treeOf(number), &EquationDetail::strTemplate)) continue;
+        if (isBehindEnd) return;
+        questions[index] = questions.back();
+        return questions.pop_back();
+    }
+}
