@@ -89,6 +89,28 @@ TEST(Games, EveryWayToPlayInColumnsEndsWithAllRight) {
         }
 }
 
+TEST(Games, SumsCanBeAnsweredInOneLine) {
+    Game game;
+    for (const char* button :
+         {"Addition/txt_3DigitAdd", "Subtraction/txt_3DigitSub", "Multiplication/txt_2DigitMulMain"}) {
+        SCOPED_TRACE(button);
+        ASSERT_TRUE(openByName(button));
+        game.waitForTurn();
+        if (game.column()->usesChoices()) game.say("tap AnswerType");
+        game.wait(1);
+        game.say("tap Direction");
+        game.wait(1);
+        ASSERT_FALSE(game.column()->usesChoices());
+        ASSERT_EQ(game.column()->work().plan().rows.size(), 1u);
+        game.playRound([](int) { return true; });
+        ASSERT_TRUE(game.hasResult());
+        EXPECT_EQ(game.column()->outcome().right, 10);
+        game.wait(1);
+        game.say("tap Home");
+        game.wait(1);
+    }
+}
+
 TEST(Games, ASecondTryCountsAsRightAndBothAreInTheReport) {
     Game game;
     ASSERT_TRUE(openByName("Addition/txt_3DigitAdd"));
