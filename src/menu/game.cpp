@@ -1,6 +1,7 @@
 #include "menu/game.h"
 
 #include "locale/locale.h"
+#include "menu/family/first_run.h"
 #include "platform/data/preferences.h"
 #include "platform/world/world.h"
 #include "play/game_mode.h"
@@ -54,6 +55,7 @@ void beginGame(const std::string& language) {
     beginKeyboard();
     StackManager::SpawnUIScreen("MainScreen");
     AudioManager::playMenuMusic();
+    if (language.empty()) beginFirstRun();
 }
 
 void endGame() {}

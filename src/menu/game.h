@@ -2,7 +2,7 @@
 #pragma once
 #include <string>
 
-void beginGame(const std::string& language);  // empty: the one chosen last, or the device's
+void beginGame(const std::string& language);  // empty: as a family starts it; a language: past the first start
 void endGame();
 bool openByName(const std::string& screen);  // any screen, or any game by its button: "Addition/txt_2DigitAdd"
 bool setChildValue(const std::string& key, const std::string& value);

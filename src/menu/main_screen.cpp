@@ -48,12 +48,14 @@ void MainScreen::fields(Fields& f) {
     f("group", group);
     f("scroll", scroll);
     f("childName", childName);
+    f("childFace", childFace);
     f("choice", choice);
     f("sign", sign);
     f("topicTab", topicTab);
     f("gradeTab", gradeTab);
     f("onTab", &MainScreen::onTab);
     f("onModeButton", &MainScreen::onModeButton);
+    f("onChildButtonClick", &MainScreen::onChildButtonClick);
 }
 
 void MainScreen::woken() {
@@ -92,6 +94,7 @@ void MainScreen::build() {
         if (child != tile && child != group) destroy(child);
     offered.clear();
     childName->set(Children::CurrentActiveChildName());
+    childFace->setSprite(Sprite::named(Children::PictureOf(Children::CurrentActiveChildName())));
     bool byGrade = onGradeTab();
     topicTab->get<Image>()->setAlpha(byGrade ? 150 : 255);
     gradeTab->get<Image>()->setAlpha(byGrade ? 255 : 150);
@@ -138,6 +141,13 @@ Sequence MainScreen::onModeButton(Object* pressedButton) {
             GameUIController::play(*each.button, each.details);
             co_return;
         }
+}
+
+// Where there is nobody else to choose, one can be added.
+Sequence MainScreen::onChildButtonClick(Object* button) {
+    if (!press(button)) co_return;
+    co_await pressed();
+    StackManager::SpawnUIScreen(Children::CheckUsersCount() > 1 ? "ChildSelectorPopup" : "AddEditUser");
 }
 
 void MainScreen::chooseTopic(const std::string& name) { Children::SetCurrentChildValue("selectedOperator", name); }

@@ -11,6 +11,7 @@ public:
 
     void onTab(Object* pressed, int tab);  // 1 topics, 2 grades
     Sequence onModeButton(Object* pressed);
+    Sequence onChildButtonClick(Object* pressed);
     static void chooseTopic(const std::string& name);
     static void chooseGrade(int grade);
 
@@ -28,7 +29,7 @@ private:
     std::vector<Offered> offered;
     Ref<Object> list, tile, group;
     Ref<class Text> childName, choice;
-    Ref<class Image> choicePicture;
+    Ref<class Image> childFace;
     Ref<class ScrollView> scroll;
     Ref<Object> topicTab, gradeTab, sign;
 };

@@ -311,6 +311,19 @@ void MultiUserController::OnDeleteXml(const std::string& name) {
     onCurrentChildChange.raise();
 }
 
+std::string MultiUserController::PictureOf(const std::string& name) {
+    return entryOf(name).attribute("Picture").as_string("face");
+}
+
+void MultiUserController::SetPicture(const std::string& name, const std::string& sprite) {
+    auto entry = entryOf(name);
+    if (!entry || PictureOf(name) == sprite) return;
+    auto picture = entry.attribute("Picture");
+    (picture ? picture : entry.append_attribute("Picture")) = sprite.c_str();
+    saveList();
+    onCurrentChildChange.raise();
+}
+
 // --- the settings ---
 
 void MultiUserController::SaveCurrentActiveChildDataXML() {

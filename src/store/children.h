@@ -26,6 +26,8 @@ public:
     static NameProblem OnEditUserDetails(const std::string& newName, const std::string& oldName);
     static void OnDeleteXml(const std::string& name);
     static void SetCurrentActiveChild(const std::string& name, bool tells = true);
+    static std::string PictureOf(const std::string& name);  // a sprite, "face" until one was chosen
+    static void SetPicture(const std::string& name, const std::string& sprite);
 
     // --- the active child's settings. Only what the template has can be stored. ---
     static int GetCurrentChildValueInt(const std::string& key);  // 0 if it is missing; 1 before the children are read

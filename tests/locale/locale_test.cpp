@@ -2,6 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include <pugixml.hpp>
+
+#include "platform/data/files.h"
 #include "platform/data/preferences.h"
 #include "platform/show/text.h"
 #include "platform/world/world.h"
@@ -52,4 +55,18 @@ TEST_F(Languages, DigitsOfSumsStayLatin) {
     EXPECT_EQ(ConvertArabicNumberToEnglishNumber("١٢٠"), "120");
     LocaleManager::ChangeLocale("EN");
     EXPECT_EQ(NumberConvertToArabic("120", false), "120");
+}
+
+TEST_F(Languages, AllOfThemHaveAllTexts) {
+    for (const Path& file : filesIn(asset("texts"))) {
+        if (!file.stem().string().ends_with("-EN")) continue;
+        pugi::xml_document table;
+        ASSERT_TRUE(table.load_file(file.c_str())) << file;
+        for (const Locale& locale : LocaleManager::locales()) {
+            ASSERT_TRUE(LocaleManager::ChangeLocale(locale.languageLocale));
+            for (auto text : table.document_element().children("string"))
+                EXPECT_NE(LocaleManager::GetTextFromID(text.attribute("name").value()), "")
+                    << text.attribute("name").value() << " is missing in " << locale.languageName;
+        }
+    }
 }

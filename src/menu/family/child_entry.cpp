@@ -1,0 +1,78 @@
+#include "menu/family/child_entry.h"
+
+#include <algorithm>
+
+#include "locale/locale.h"
+#include "platform/control/button.h"
+#include "platform/control/field.h"
+#include "platform/data/characters.h"
+#include "platform/data/preferences.h"
+#include "shell/audio.h"
+#include "shell/gate.h"
+#include "store/children.h"
+
+static Registered<ChildEntry> registered;
+using Children = MultiUserController;
+
+void ChildEntry::fields(Fields& f) {
+    ScreenRoot::fields(f);
+    f("field", field);
+    f("faces", faces);
+    f("notice", notice);
+    f("save", save);
+    f.may("isFirst", isFirst);
+    f("onName", &ChildEntry::onName);
+    f("onFace", &ChildEntry::onFace);
+    f("onSave", &ChildEntry::onSave);
+}
+
+void ChildEntry::started() {
+    notice->object->setActive(false);
+    if (isFirst) child = Children::CurrentActiveChildName();
+    if (!child.empty() && !isFirst) field->set(child);
+    faceButton(child.empty() ? freeFace() : Children::PictureOf(child))->set(true, false);
+    onName(field->value());
+    if (child.empty() || isFirst) field->submit();
+}
+
+Ref<Toggle> ChildEntry::faceButton(const std::string& face) const {
+    auto button = faces->object->find(face);
+    return (button ? button : faces->object->child(0))->get<Toggle>();
+}
+
+// The first picture that no other child has.
+std::string ChildEntry::freeFace() const {
+    auto names = Children::LoadCreatedUserDataFromAddUser();
+    for (Object* button : faces->object->children())
+        if (std::none_of(names.begin(), names.end(),
+                         [&](const std::string& name) { return Children::PictureOf(name) == button->name; }))
+            return button->name;
+    return faces->object->child(0)->name;
+}
+
+// A name that another child has can be sent off: then the notice says so.
+void ChildEntry::onName(std::string typed) {
+    NameProblem problem = Children::problemWith(trimmed(typed), child);
+    save->setUsable(problem == NameProblem::None || problem == NameProblem::Taken);
+}
+
+void ChildEntry::onFace() { AudioManager::PlayGameplayClickSound(); }
+
+Sequence ChildEntry::onSave(Object* button) {
+    if (!press(button)) co_return;
+    field->endEditing();
+    std::string name = trimmed(field->value());
+    NameProblem problem = child.empty() ? Children::OnAddNewUser(name, true) : Children::OnEditUserDetails(name, child);
+    if (problem != NameProblem::None) {
+        notice->setId(problem == NameProblem::Taken ? "txt_NameTaken" : "txt_NotSaved");
+        notice->object->setActive(true);
+        co_await seconds(1);
+        notice->object->setActive(false);
+        if (child.empty() && trimmed(field->value()) == name) field->set("", true);
+        co_return;
+    }
+    Children::SetPicture(name, faces->chosen()->object->name);
+    Preferences::set(isFirst ? "UserNameChanges" : "IsFirstTimeUserAdd", 1);
+    co_await pressed();
+    StackManager::close(object);
+}

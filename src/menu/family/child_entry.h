@@ -1,0 +1,25 @@
+// Asks for a child's name and picture: of a new child, of one that is there, and at the first start.
+#pragma once
+#include "shell/stack.h"
+
+class ChildEntry : public ScreenRoot {
+public:
+    void fields(Fields& f) override;
+    void started() override;
+    bool OnBackButton() override { return !isFirst; }  // nobody plays without a name
+
+    std::string child;  // who gets another name or picture; empty: a new child
+
+    void onName(std::string typed);
+    void onFace();
+    Sequence onSave(Object* pressed);
+
+private:
+    Ref<class Toggle> faceButton(const std::string& face) const;
+    std::string freeFace() const;
+    Ref<class TextField> field;
+    Ref<class ToggleGroup> faces;  // each picture's button has the name of its sprite
+    Ref<class Text> notice;
+    Ref<Control> save;
+    bool isFirst = false;
+};

@@ -1,0 +1,114 @@
+#include "menu/family/child_list.h"
+
+#include <algorithm>
+
+#include "locale/locale.h"
+#include "menu/family/child_entry.h"
+#include "menu/family/grown_up_gate.h"
+#include "platform/control/scroll.h"
+#include "platform/show/text.h"
+#include "shell/gate.h"
+#include "store/children.h"
+
+namespace {
+Registered<ChildList> list;
+Registered<DeleteChildPopup> deletion;
+using Children = MultiUserController;
+
+constexpr int mostChildren = 30;
+constexpr Colour chosenColour{0x7C, 0xCB, 0xFA};
+}  // namespace
+
+void ChildList::fields(Fields& f) {
+    ScreenRoot::fields(f);
+    f("row", row);
+    f("scroll", scroll);
+    f.may("add", add);
+    f.may("hint", hint);
+    f.may("closes", closes);
+    f("onChild", &ChildList::onChild);
+    f("onEdit", &ChildList::onEdit);
+    f("onDelete", &ChildList::onDelete);
+}
+
+void ChildList::woken() {
+    row->setActive(false);
+    Children::onCurrentChildChange.subscribe(this, &ChildList::show);
+}
+
+void ChildList::started() { show(); }
+
+// The newest child stands first. Rows that are there stay, so that the keys keep their place.
+void ChildList::show() {
+    auto names = Children::LoadCreatedUserDataFromAddUser();
+    std::reverse(names.begin(), names.end());
+    Object* parent = row->parent();
+    std::vector<Object*> rows;
+    for (Object* each : std::vector<Object*>(parent->children())) {
+        if (each == row) continue;
+        if (std::find(names.begin(), names.end(), each->name) == names.end())
+            destroy(each);
+        else
+            rows.push_back(each);
+    }
+    for (size_t i = 0; i < names.size(); ++i) {
+        auto known = std::find_if(rows.begin(), rows.end(), [&](Object* each) { return each->name == names[i]; });
+        Object* each = known != rows.end() ? *known : row->copy(names[i]);
+        if (known == rows.end()) {
+            each->setActive(true);
+            each->setParent(parent);
+        }
+        each->setIndex(static_cast<int>(i));
+        bool plays = names[i] == Children::CurrentActiveChildName();
+        auto button = each->find("Toggle");
+        button->get<Image>()->setColour(plays ? chosenColour : Colour{255, 255, 255});
+        button->find("Chosen")->setActive(plays);
+        button->findDeep("Face")->get<Image>()->setSprite(Sprite::named(Children::PictureOf(names[i])));
+        button->find("Name")->get<Text>()->set(names[i]);
+        if (auto bin = each->find("btn_DeleteStudent")) bin->get<Control>()->setUsable(names.size() > 1);
+        if (plays) scroll->show(*each);
+    }
+    if (add) add->setActive(names.size() < mostChildren);
+    if (hint) hint->setActive(names.size() == 1);
+}
+
+Sequence ChildList::onChild(Object* button) {
+    if (!press(button)) co_return;
+    co_await pressed();
+    std::string child = button->parent()->name;
+    if (child != Children::CurrentActiveChildName()) Children::SetCurrentActiveChild(child);
+    if (closes) StackManager::close(object);
+}
+
+Sequence ChildList::onEdit(Object* button) {
+    if (!press(button)) co_return;
+    co_await pressed();
+    StackManager::SpawnUIScreen("EditUserDetails")->get<ChildEntry>()->child = button->parent()->name;
+}
+
+Sequence ChildList::onDelete(Object* button) {
+    if (!press(button)) co_return;
+    co_await pressed();
+    StackManager::SpawnUIScreen("DeleteUserFromGame")->get<DeleteChildPopup>()->child = button->parent()->name;
+}
+
+void DeleteChildPopup::fields(Fields& f) {
+    ScreenRoot::fields(f);
+    f("question", question);
+    f("onYes", &DeleteChildPopup::onYes);
+}
+
+void DeleteChildPopup::started() {
+    question->set(LocaleManager::GetFormattedTextFromID("txtDeleteProfileConfirm", {"###", child}));
+}
+
+Sequence DeleteChildPopup::onYes(Object* button) {
+    if (!press(button)) co_return;
+    co_await pressed();
+    askGrownUp({this, &DeleteChildPopup::deleteChild});
+}
+
+void DeleteChildPopup::deleteChild() {
+    Children::OnDeleteXml(child);
+    StackManager::close(object);
+}

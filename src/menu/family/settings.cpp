@@ -1,0 +1,90 @@
+#include "menu/family/settings.h"
+
+#include "locale/locale.h"
+#include "platform/control/button.h"
+#include "platform/device/device.h"
+#include "platform/show/text.h"
+#include "shell/audio.h"
+#include "shell/gate.h"
+#include "store/children.h"
+
+namespace {
+Registered<SettingScreen> registered;
+using Children = MultiUserController;
+
+constexpr Colour chosenTab{0x7C, 0xCB, 0xFA}, otherTab{0xD5, 0xE7, 0xF7};
+
+// These three are stored the other way round.
+bool isZeroOn(const std::string& key) {
+    return key == "isMusicEnabled" || key == "isSoundEnabled" || key == "isRetryQuestionOn";
+}
+
+bool isOn(const std::string& key) { return Children::GetCurrentChildValueString(key) == (isZeroOn(key) ? "0" : "1"); }
+}  // namespace
+
+void SettingScreen::fields(Fields& f) {
+    ScreenRoot::fields(f);
+    f("tabs", tabs);
+    f("pages", pages);
+    f("answers", answers);
+    f("childName", childName);
+    f("language", language);
+    f("onTab", &SettingScreen::onTab);
+    f("onSwitch", &SettingScreen::onSwitch);
+    f("onAnswers", &SettingScreen::onAnswers);
+}
+
+void SettingScreen::woken() {
+    Children::onCurrentChildChange.subscribe(this, &SettingScreen::showValues);
+    LocaleManager::OnLocaleChangedEvent.subscribe(this, &SettingScreen::localeChanged);
+    StackManager::OnScreenStatusUpdatedEvent.subscribe(this, &SettingScreen::topChanged);
+}
+
+void SettingScreen::started() {
+    for (const char* screen : {"ReportCardScreen", "Report_DeleteDataConfirm"})
+        pages->findDeep(screen)->setActive(StackManager::exists(screen));
+    showTab(tabs->child(0));
+    showValues();
+}
+
+void SettingScreen::showValues() {
+    childName->set(Children::CurrentActiveChildName());
+    language->set(LocaleManager::currentLocale().languageTitle);
+    for (Toggle* toggle : pages->allBelow<Toggle>(true))
+        if (!toggle->object->isWithin(answers)) toggle->set(isOn(toggle->object->name), false);
+    for (Toggle* toggle : answers->allBelow<Toggle>(true))
+        toggle->set(toggle->object->name == Children::GetCurrentChildValueString("optionForAnsSelection"), false);
+    // In other languages the signs are always set.
+    pages->findDeep("isAutoSignEnterForFraction")->setActive(LocaleManager::currentLocale().languageLocale == "EN");
+}
+
+// The pages stand in the order of their tabs.
+void SettingScreen::showTab(Object* tab) {
+    for (Object* each : tabs->children()) each->get<Image>()->setColour(each == tab ? chosenTab : otherTab);
+    for (Object* page : pages->children()) page->setActive(page->index() == tab->index());
+}
+
+void SettingScreen::onTab(Object* tab) {
+    if (!InputController::canInput()) return;
+    AudioManager::PlayButtonClickSound();
+    showTab(tab);
+}
+
+void SettingScreen::onSwitch(Object* row, bool on) {
+    AudioManager::PlayButtonClickSound();
+    if (row->name == "isMusicEnabled")
+        AudioManager::SetMusicStatus(on);
+    else if (row->name == "isSoundEnabled")
+        AudioManager::SetSoundStatus(on);
+    else
+        Children::SetCurrentChildValue(row->name, on != isZeroOn(row->name) ? "1" : "0");
+}
+
+void SettingScreen::onAnswers(Object* button, bool on) {
+    if (!on) return;
+    AudioManager::PlayButtonClickSound();
+    Children::SetCurrentChildValue("optionForAnsSelection", button->name);
+}
+
+// What it opens has the screen for itself.
+void SettingScreen::topChanged(std::string top) { object->get<Fade>()->setAlpha(top == object->name ? 1.f : 0.f); }

@@ -1,0 +1,22 @@
+// The settings of the child who plays. Each switch has the name of the child's value that it sets.
+#pragma once
+#include "shell/stack.h"
+
+class SettingScreen : public ScreenRoot {
+public:
+    void fields(Fields& f) override;
+    void woken() override;
+    void started() override;
+
+    void onTab(Object* pressed);
+    void onSwitch(Object* pressed, bool on);
+    void onAnswers(Object* pressed, bool on);
+
+private:
+    void showValues();
+    void showTab(Object* tab);
+    void localeChanged(const struct Locale&) { showValues(); }
+    void topChanged(std::string top);
+    Ref<Object> tabs, pages, answers;
+    Ref<class Text> childName, language;
+};

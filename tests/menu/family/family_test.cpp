@@ -1,0 +1,192 @@
+// A family and its children, by finger and by keys.
+#include <gtest/gtest.h>
+
+#include "locale/locale.h"
+#include "menu/family/grown_up_gate.h"
+#include "menu/game.h"
+#include "platform/app/player.h"
+#include "platform/control/button.h"
+#include "platform/control/control.h"
+#include "platform/data/files.h"
+#include "platform/data/preferences.h"
+#include "shell/stack.h"
+#include "store/children.h"
+
+namespace {
+using Children = MultiUserController;
+using Names = std::vector<std::string>;
+
+struct Family : Player {
+    explicit Family(const std::string& start = "start language=EN")
+        : Player({beginGame, openByName, setChildValue, endGame}) {
+        say(start);
+        wait(1.5);
+    }
+    void tap(const std::string& name) {
+        say("tap \"" + name + "\"");
+        wait(1.2);
+    }
+    std::string top() { return StackManager::GetPeekScreenName(); }
+    bool isUsable(const std::string& name) { return find(name)->get<Control>()->isUsable(); }
+    void add(const std::string& name, const std::string& face) {
+        tap("Add");
+        say("type \"" + name + "\"");
+        tap(face);
+        tap("Save");
+    }
+    void passGate() {
+        for (char digit : find("ParetSectionPopup")->get<GrownUpScreen>()->digits()) say(std::string("key ") + digit);
+        wait(1);
+    }
+};
+}  // namespace
+
+TEST(Family, TheFirstStartAsksForLanguageNameAndTopicAndTheSecondForNothing) {
+    Preferences::set("device.language", "ar");
+    Preferences::save();
+    std::string start = "start data=" + privateFolder().string();
+    {
+        Family family(start);
+        EXPECT_EQ(family.top(), "SelectLanguagePopup");
+        family.tap("EN");
+        EXPECT_EQ(LocaleManager::currentLocale().languageLocale, "EN");
+        EXPECT_EQ(family.top(), "OnBoardingHelpPopup");
+        family.say("back");
+        family.tap("btnNext");
+        family.tap("btnClose");
+        EXPECT_EQ(family.top(), "PersonalizeYourChild");
+        EXPECT_FALSE(family.isUsable("Save"));
+        family.say("type \"  Mira \"");
+        family.say("back");  // ends typing
+        family.say("back");  // and there is no way around a name
+        family.wait(1);
+        family.tap("face-3");
+        family.tap("Save");
+        EXPECT_EQ(family.top(), "SelectOperatorPopup");
+        family.tap("Subtraction");
+        family.wait(2);
+        EXPECT_EQ(family.top(), "MainScreen");
+        EXPECT_EQ(family.textOf("ChildName"), "Mira");
+        EXPECT_EQ(Children::GetCurrentChildValueString("selectedOperator"), "Subtraction");
+    }
+    Family family(start);
+    family.wait(2);
+    EXPECT_EQ(family.top(), "MainScreen");
+    EXPECT_EQ(Children::LoadCreatedUserDataFromAddUser(), Names{"Mira"});
+    EXPECT_EQ(Children::PictureOf("Mira"), "face-3");
+}
+
+TEST(Family, WithKeysTheFirstStartBeginsWithAnyKey) {
+    Family family("start size=1136x640 device=chromebook");
+    EXPECT_EQ(family.top(), "KeyBoardIntialHelp");
+    for (const char* key : {"Space", "Right", "Enter"}) family.say(std::string("key ") + key), family.wait(1.5);
+    family.say("key Right");
+    family.say("key Enter");
+    family.wait(1.5);
+    EXPECT_EQ(family.top(), "PersonalizeYourChild");
+    for (const char* line : {"type Ali", "key Enter", "key Down", "key Down", "key Enter"}) family.say(line);
+    family.wait(1.5);
+    EXPECT_EQ(family.top(), "SelectOperatorPopup");
+    EXPECT_EQ(Children::CurrentActiveChildName(), "Ali");
+}
+
+TEST(Family, ChildrenAreAddedChosenRenamedAndDeleted) {
+    Family family;
+    family.tap("Child");  // nobody else to choose: the list in which one can be added
+    EXPECT_EQ(family.top(), "AddEditUser");
+    EXPECT_FALSE(family.isUsable("btn_DeleteStudent"));
+
+    family.add("Anna", "face-6");
+    EXPECT_EQ(Children::CurrentActiveChildName(), "Anna");
+    family.add("ANNA", "face-2");  // taken: it says so, and waits for another name
+    EXPECT_EQ(family.top(), "AddUserDetails");
+    EXPECT_FALSE(family.isUsable("Save"));
+    family.say("back");
+    family.wait(1);
+    EXPECT_EQ(Children::LoadCreatedUserDataFromAddUser(), (Names{"Child 1", "Anna"}));
+
+    Children::SetCurrentChildValue("optionForAnsSelection", "6");
+    family.tap("Anna/btn_EditStudentName");
+    EXPECT_EQ(family.textOf("InputField"), "Anna");
+    family.tap("InputField");
+    family.say("type -Lea");
+    family.tap("Save");
+    EXPECT_EQ(Children::LoadCreatedUserDataFromAddUser(), (Names{"Child 1", "Anna-Lea"}));
+    EXPECT_EQ(Children::GetCurrentChildValueString("optionForAnsSelection"), "6");
+    EXPECT_EQ(Children::PictureOf("Anna-Lea"), "face-6");
+
+    family.tap("Child 1/Toggle");
+    EXPECT_EQ(Children::CurrentActiveChildName(), "Child 1");
+    EXPECT_EQ(Children::GetCurrentChildValueString("optionForAnsSelection"), "4");
+
+    family.tap("Child 1/btn_DeleteStudent");
+    family.tap("Yes");
+    EXPECT_EQ(family.top(), "ParetSectionPopup");
+    family.say("back");  // no grown-up there
+    family.wait(1);
+    family.tap("No");
+    EXPECT_EQ(Children::CheckUsersCount(), 2);
+    family.tap("Child 1/btn_DeleteStudent");
+    family.tap("Yes");
+    family.passGate();
+    EXPECT_EQ(family.top(), "AddEditUser");
+    EXPECT_EQ(Children::LoadCreatedUserDataFromAddUser(), Names{"Anna-Lea"});
+    EXPECT_EQ(Children::CurrentActiveChildName(), "Anna-Lea");
+    EXPECT_FALSE(family.isUsable("btn_DeleteStudent"));
+}
+
+TEST(Family, TheGateOpensOnlyForItsDigits) {
+    Family family;
+    Children::OnAddNewUser("Ben", true);
+    ASSERT_TRUE(openByName("DeleteUserFromGame"));
+    family.wait(1);
+    family.tap("Yes");
+    std::string wanted = family.find("ParetSectionPopup")->get<GrownUpScreen>()->digits();
+    ASSERT_EQ(wanted.size(), 4u);
+    std::string other = wanted[3] == '0' ? "1" : "0";
+    auto type = [&](const std::string& digits) {
+        for (char digit : digits) family.say(std::string("tap Btn_") + digit);
+    };
+    type(wanted.substr(0, 3) + other);
+    family.wait(1);
+    EXPECT_EQ(family.textOf("InputText"), "");
+    type(wanted);
+    family.say("key Backspace");  // just in time: it doesn't count
+    family.wait(1);
+    EXPECT_EQ(family.top(), "ParetSectionPopup");
+    EXPECT_EQ(family.textOf("InputText"), "");
+    type(wanted.substr(0, 3) + other);
+    family.say("tap Erase");
+    type(wanted.substr(3));
+    family.wait(1);
+    EXPECT_EQ(family.top(), "MainScreen");
+}
+
+TEST(Family, SettingsBelongToTheChildWhoPlays) {
+    Family family;
+    family.tap("Settings");
+    for (auto [key, on, off] : {std::tuple{"isMusicEnabled", "0", "1"},
+                                {"isSoundEnabled", "0", "1"},
+                                {"isRetryQuestionOn", "0", "1"},
+                                {"isShowVibrationInGame", "1", "0"},
+                                {"isAnsFromLeftTORight", "1", "0"},
+                                {"isShowTableInGame", "1", "0"}}) {
+        SCOPED_TRACE(key);
+        bool wasOn = Children::GetCurrentChildValueString(key) == on;
+        EXPECT_EQ(family.find(key)->get<Toggle>()->isOn(), wasOn);
+        family.find(key)->get<Toggle>()->submit();
+        EXPECT_EQ(Children::GetCurrentChildValueString(key), wasOn ? off : on);
+    }
+    family.find("Answers/6")->get<Toggle>()->submit();
+    EXPECT_EQ(Children::GetCurrentChildValueString("optionForAnsSelection"), "6");
+    Children::OnAddNewUser("Ben", true);
+    EXPECT_TRUE(family.find("isMusicEnabled")->get<Toggle>()->isOn());
+    EXPECT_TRUE(family.find("Answers/4")->get<Toggle>()->isOn());
+    EXPECT_EQ(Children::GetCurrentChildValueString("optionForAnsSelection"), "4");
+
+    family.tap("Languages");
+    family.tap("AR");
+    family.tap("Close");
+    EXPECT_EQ(family.top(), "settingScreenPopup");
+    EXPECT_EQ(family.textOf("btnSetting"), "الإعدادات");
+}
