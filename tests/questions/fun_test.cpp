@@ -42,6 +42,19 @@ std::string squares(int endAt) {
                               : "too few";
 }
 
+std::string pictures(const std::string& difficulty) {
+    Questions sums, equations;
+    GenerateShapeFunModeQuestions(sums, 10, difficulty);
+    GenerateShapeAddAndSubModeQuestions(equations, 10, difficulty);
+    if (sums.size() != 10 || equations.size() != 10)
+        return std::to_string(sums.size()) + " and " + std::to_string(equations.size());
+    for (auto& q : equations)
+        if (q.Ans != q.FirstNumber || q.ThirdNumber < 1) return q.strTemplate;
+    auto text = [](auto& q) { return q.strTemplate; };
+    return faultsIn(
+        sums, [](auto& q) { return q.ThirdNumber == 0 || q.ThirdNumber == 1 ? "" : "wrong"; }, text);
+}
+
 std::vector<Way> everyFunRound() {
     std::vector<Way> ways{{"mixedBoards", [] { return boards({"+", "-", "*", "÷"}); }}};
     int number = 0;
@@ -49,6 +62,8 @@ std::vector<Way> everyFunRound() {
         ways.push_back({"boards" + std::to_string(++number), [=] { return boards({sign}); }});
         ways.push_back({"balloons" + std::to_string(number), [=] { return balloons(sign); }});
     }
+    for (std::string difficulty : {"1", "2", "12"})
+        ways.push_back({"pictures" + difficulty, [=] { return pictures(difficulty); }});
     for (int endAt : {5, 10, 20}) ways.push_back({"squares" + std::to_string(endAt), [=] { return squares(endAt); }});
     return ways;
 }

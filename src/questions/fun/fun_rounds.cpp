@@ -31,6 +31,17 @@ Board board(const std::string& sign, bool isTrue) {
     int b = chance().pick(divisors);
     return {a, b, isTrue ? a / b : anotherThan(a / b, 2, a / 2)};
 }
+
+void add(std::vector<EquationDetail>& questions, int total, const std::vector<ShapeSum>& sums, bool hasThird) {
+    for (const ShapeSum& sum : sums) {
+        if (total <= 0) return;
+        EquationDetail question =
+            equation(sum.first, sum.sign, sum.second, sum.answer, hasThird ? sum.third : sum.asksForShape);
+        question.sortPriority = sum.isTens ? 10 : 0;
+        question.strTemplate = sum.strTemplate;
+        total -= addNew(questions, question, &EquationDetail::strTemplate);
+    }
+}
 }  // namespace
 
 void GenerateBalloonModeQuestions(std::vector<EquationDetail>& questions, int startFrom, int endAt,
@@ -59,6 +70,16 @@ void GenerateDinoModeQuestions(std::vector<EquationDetail>& questions, const std
                       &EquationDetail::FirstNumber, &EquationDetail::SecondNumber, &EquationDetail::Ans,
                       &EquationDetail::operatorType);
     });
+}
+
+void GenerateShapeFunModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion,
+                                   const std::string& difficulty) {
+    add(questions, totalQuestion, FunMathHelper::GenerateShapeFunAllEquation(totalQuestion, difficulty), false);
+}
+
+void GenerateShapeAddAndSubModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion,
+                                         const std::string& difficulty) {
+    add(questions, totalQuestion, FunMathHelper::GenerateShapeAddAndSubAllEquation(totalQuestion, difficulty), true);
 }
 
 void GenerateMulSquarePuzzleModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion, int endAt) {

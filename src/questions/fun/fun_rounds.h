@@ -10,5 +10,15 @@ void GenerateBalloonModeQuestions(std::vector<EquationDetail>& questions, int st
 // before; none is added when nothing new is found.
 void GenerateDinoModeQuestions(std::vector<EquationDetail>& questions, const std::string& selectedOperator);
 
+// Sums in which pictures stand for numbers, by the digits of the chosen difficulties: "12". FirstNumber and
+// SecondNumber are both sides' values, ThirdNumber is 1 when the child picks a picture, sortPriority 10 when all
+// numbers are tens.
+void GenerateShapeFunModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion,
+                                   const std::string& difficulty);
+
+// "x+x+x=12,x+y+y=20,y-z=3". The three numbers are x, y and z; x is asked.
+void GenerateShapeAddAndSubModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion,
+                                         const std::string& difficulty);
+
 // Four numbers of a square, "3,5,2,4" in strTemplate, one of which is hidden: Ans, from 1 to 4.
 void GenerateMulSquarePuzzleModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion, int endAt);
