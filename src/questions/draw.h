@@ -3,6 +3,8 @@
 #include <algorithm>
 #include <vector>
 
+#include "platform/data/random.h"
+
 // Calls `draw` until it has said `true` so many times, but never more than `tries` times. Returns how often it did.
 template <class Draw>
 int drawUntil(int wanted, int tries, Draw draw) {
@@ -19,6 +21,14 @@ bool addNew(std::vector<Question>& questions, const Question& question, Field...
     if (std::any_of(questions.begin(), questions.end(), isLikeIt)) return false;
     questions.push_back(question);
     return true;
+}
+
+// Only what has been added since there were so many: the questions before may have been asked already.
+template <class Question>
+void shuffleNew(std::vector<Question>& questions, size_t before) {
+    std::vector<Question> added(questions.begin() + static_cast<long>(before), questions.end());
+    chance().shuffle(added);
+    std::copy(added.begin(), added.end(), questions.begin() + static_cast<long>(before));
 }
 
 // The wrong choices to show beside an answer: `total` counts the answer too. No two are alike.

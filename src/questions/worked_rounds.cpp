@@ -48,19 +48,20 @@ void GeneratePercentageModeQuestions(std::vector<EquationBODMASDetail>& question
 void GenerateAdvancedAlgebraQuestions(std::vector<EquationBODMASDetail>& questions, int total, int difficulty) {
     AlgebraHelper helper;
     helper.SetDifficultiesData(1, 30, difficulty, "X");
-    int added = 0, advanced = 0;
+    const size_t before = questions.size();
+    int advanced = 0;
     drawUntil(total, 20 * total, [&] {
-        if (added >= 7 && difficulty == 3)
+        if (questions.size() >= before + 7 && difficulty == 3)
             helper.SetDifficultiesData(1, 30, difficulty, chance().oneIn(2) ? "X^2" : "X^3");
         const auto question = helper.GenerateAlgebraEquation(advanced < 3);
         if (!question || !add(questions, recordOf(*question))) return false;
-        ++added;
         advanced += isAdvanced(question->equation);
         return true;
     });
-    chance().shuffle(questions);
-    auto easy = std::find_if(questions.begin(), questions.end(), [](auto& q) { return !has(q.FirstNumberStr, "x^"); });
-    if (easy != questions.end()) std::iter_swap(questions.begin(), easy);
+    shuffleNew(questions, before);
+    auto first = questions.begin() + static_cast<long>(before);
+    auto easy = std::find_if(first, questions.end(), [](auto& q) { return !has(q.FirstNumberStr, "x^"); });
+    if (easy != questions.end()) std::iter_swap(first, easy);
 }
 
 void GenerateSimplifyExpQuestions(std::vector<EquationBODMASDetail>& questions, int total,
@@ -71,7 +72,6 @@ void GenerateSimplifyExpQuestions(std::vector<EquationBODMASDetail>& questions, 
         const auto question = helper.GenerateSimplifyExpEquation();
         return question && !question->answer.empty() && add(questions, recordOf(*question));
     });
-    chance().shuffle(questions);
 }
 
 EquationBODMASDetail recordOf(const PercentageQuestion& question) {

@@ -15,6 +15,14 @@ TEST(WorkedRounds, HaveNoQuestionTwice) {
     EXPECT_EQ(asked.size(), 20u);
 }
 
+TEST(WorkedRounds, LeaveEarlierQuestionsWhereTheyAre) {
+    std::vector<EquationBODMASDetail> questions;
+    GenerateAdvancedAlgebraQuestions(questions, 4, 3);
+    const auto earlier = questions;
+    GenerateAdvancedAlgebraQuestions(questions, 6, 3);
+    for (size_t i = 0; i < earlier.size(); ++i) EXPECT_EQ(questions[i].FirstNumberStr, earlier[i].FirstNumberStr);
+}
+
 namespace {
 using Questions = std::vector<EquationBODMASDetail>;
 

@@ -1,4 +1,5 @@
-#include <functional>
+#include <algorithm>
+#include <utility>
 
 #include "platform/data/characters.h"
 #include "platform/data/random.h"
@@ -44,7 +45,7 @@ public:
         if (left == "-" && right == "+") return differenceAndSum();
         bool isTurned = left == "÷" || (left == "*" && right != "÷");  // the harder sign is on the left
         const std::string &easy = isTurned ? right : left, &hard = isTurned ? left : right;
-        Sides sides = hard == "*" ? beside(easy, isTurned) : besideQuotient(easy);
+        Sides sides = hard == "*" ? besideProduct(easy, isTurned) : besideQuotient(easy);
         if (isTurned) std::swap(sides.left, sides.right);
         return sides;
     }
@@ -107,7 +108,7 @@ private:
         std::vector<Sides> all;
         for (int u : innerDivisors(a)) {
             int quotient = a / u, v = c / quotient;
-            if (c % quotient != 0 || v < 2 || v == c || (u > 9) != isLong || (v > 9) != isLong) continue;
+            if (c % quotient != 0 || v < 2 || (u > 9) != isLong || (v > 9) != isLong) continue;
             all.push_back({{a, u}, {c, v}});
         }
         return all.empty() ? Sides{} : chance().pick(all);
@@ -126,15 +127,14 @@ private:
         return {{a, b}, {c, a - b - c}};
     }
 
-    // A sum or difference on the left, a product on the right.
-    Sides beside(const std::string& sign, bool isTurned) const {
+    // A sum or difference on the left.
+    Sides besideProduct(const std::string& sign, bool isTurned) const {
         bool isSmall = has(Digits::_2Dx1D);
         int c = chance().between(1, isSmall ? 8 : 20), d = chance().between(1, isSmall ? 8 : 20);
         int b = chance().between(1, isSmall ? 8 : isTurned ? s.endAt - 1 : c * d - 1);
         return {{sign == "+" ? c * d - b : c * d + b, b}, {c, d}};
     }
 
-    // Anything on the left, a quotient on the right.
     Sides besideQuotient(const std::string& sign) const {
         int c = chance().pick(numbers), d = chance().pick(innerDivisors(c)), quotient = c / d;
         if (sign == "-") {

@@ -28,11 +28,11 @@ void GenerateClockModeQuestions(std::vector<EquationDetail>& questions, int tota
 }
 
 void GenerateTallyMarkModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion, int LevelCount) {
-    int added = 0;
+    const size_t before = questions.size();
     drawUntil(totalQuestion, 500, [&] {
-        int total = LevelCount > 1 ? chance().between(12, 30)
-                    : added < 3    ? chance().between(3, 5)
-                                   : chance().between(10, 15);
+        int total = LevelCount > 1                  ? chance().between(12, 30)
+                    : questions.size() < before + 3 ? chance().between(3, 5)
+                                                    : chance().between(10, 15);
         auto groups = threeGroups(total);
         int asked = chance().below(3);
         std::vector<std::string> sizes;
@@ -41,8 +41,6 @@ void GenerateTallyMarkModeQuestions(std::vector<EquationDetail>& questions, int 
         question.subModeName = "TallyMarksMode";
         question.lstMatched = {joined(sizes, ","), std::to_string(asked), sizes[asked]};
         question.strTemplate = question.lstMatched[0] + "," + question.lstMatched[1];
-        bool isAdded = addNew(questions, question, &EquationDetail::strTemplate, &EquationDetail::operatorType);
-        added += isAdded;
-        return isAdded;
+        return addNew(questions, question, &EquationDetail::strTemplate, &EquationDetail::operatorType);
     });
 }

@@ -65,5 +65,4 @@ void GenerateCompareAdditionModeQuestions(std::vector<EquationDetail>& questions
                    return addNew(questions, question, &EquationDetail::strTemplate);
                }) == 1;
     });
-    chance().shuffle(questions);
 }

@@ -107,17 +107,16 @@ bool add(std::vector<EquationDetail>& questions, const Texts& numbers, int answe
 }  // namespace
 
 void GenerateDecimalOderingModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion, int numberLength) {
-    int added = 0;
+    const size_t before = questions.size();
     drawUntil(totalQuestion, 1000, [&] {
         Texts numbers;
-        if (added < 5) numbers = family(toOrder, numberLength == 0 ? chance().between(2, 4) : numberLength);
+        if (questions.size() < before + 5)
+            numbers = family(toOrder, numberLength == 0 ? chance().between(2, 4) : numberLength);
         while (numbers.size() < 4) numbers.push_back(withZero(numberLength == 0 ? 4 : numberLength));
         numbers.resize(4);
-        bool isAdded = !hasEqualNumbers(numbers) && add(questions, numbers, 0);
-        added += isAdded;
-        return isAdded;
+        return !hasEqualNumbers(numbers) && add(questions, numbers, 0);
     });
-    chance().shuffle(questions);
+    shuffleNew(questions, before);
 }
 
 void GenerateDecimalCompareModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion, int modeType) {
@@ -134,5 +133,4 @@ void GenerateDecimalCompareModeQuestions(std::vector<EquationDetail>& questions,
         numbers.resize(2);
         return add(questions, numbers, answer);
     });
-    chance().shuffle(questions);
 }

@@ -41,8 +41,8 @@ std::vector<int> endsOf(const MakeNumberSettings& s) { return chosen<int>(s.rang
 Making draw(char sign, int endAt, int largest) {
     largest = std::min(largest, endAt);
     if (sign == '+') {
-        int result = chance().between(4, std::min(endAt, 2 * largest)),
-            first = chance().between(2, std::min(result, largest));
+        int result = chance().between(4, std::min(endAt, 2 * largest));
+        int first = chance().between(2, std::min(result, largest));
         return {first, sign, result - first};
     }
     if (sign == '-') {
@@ -68,18 +68,17 @@ void GenerateMakeNumberModeQuestions(std::vector<EquationDetail>& questions, int
         for (char sign : signsOf(s)) kinds.emplace_back(sign, endAt);
     for (int i = 0; i < totalQuestion; ++i) slots.push_back(kinds[i % kinds.size()]);
     chance().shuffle(slots);
-    int added = 0;
+    const size_t before = questions.size();
     drawUntil(totalQuestion, 1000, [&] {
+        const size_t added = questions.size() - before;
         auto [sign, endAt] = slots[added];
         int largest = s.FirstSesstionEndAt > 3 && added < 3 ? s.FirstSesstionEndAt : endAt;
         Making made = draw(sign, endAt, largest);
         if (std::min(made.first, made.second) < 2 || std::max(made.first, made.second) > largest) return false;
         EquationDetail question = equation(made.first, std::string(1, sign), made.second, made.result());
         question.subModeName = "MakeNumberMode";
-        bool isAdded = addNew(questions, question, &EquationDetail::FirstNumber, &EquationDetail::SecondNumber,
-                              &EquationDetail::operatorType);
-        added += isAdded;
-        return isAdded;
+        return addNew(questions, question, &EquationDetail::FirstNumber, &EquationDetail::SecondNumber,
+                      &EquationDetail::operatorType);
     });
 }
 

@@ -27,14 +27,12 @@ std::vector<Fraction> fourFractions(bool isMixed) {
 
 void GenerateOrderingFractionModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion,
                                            int selectedDenominator) {
-    int added = 0;
+    const size_t middle = questions.size() + static_cast<size_t>(totalQuestion / 2);
     drawUntil(totalQuestion, 500, [&] {
         std::vector<std::string> texts;
         for (const Fraction& fraction : fourFractions(selectedDenominator == 1)) texts.push_back(fraction.text());
-        EquationDetail question = equation(selectedDenominator, added <= totalQuestion / 2 ? "+" : "-", 0, 0);
+        EquationDetail question = equation(selectedDenominator, questions.size() <= middle ? "+" : "-", 0, 0);
         question.strTemplate = joined(texts, ",");
-        bool isAdded = addNew(questions, question, &EquationDetail::strTemplate);
-        added += isAdded;
-        return isAdded;
+        return addNew(questions, question, &EquationDetail::strTemplate);
     });
 }

@@ -160,11 +160,12 @@ std::vector<std::string> fractionsBeside(const Fraction& answer, int total, bool
 void GenerateFractionQuestions(std::vector<EquationFractionDetail>& questions, int totalQuestion,
                                const FractionSettings& s) {
     FractionMaker maker(totalQuestion, s);
-    int added = 0, withDenominator[11] = {};
+    const size_t before = questions.size();
+    int withDenominator[11] = {};
     const int mostWithOne = std::max(2, (totalQuestion + 7) / 8);  // there are eight denominators
     bool isSum = s.ModeType == "Addition" || s.ModeType == "Subtraction";
     drawUntil(totalQuestion, 1000, [&] {
-        EquationFractionDetail question = maker.draw(added);
+        EquationFractionDetail question = maker.draw(static_cast<int>(questions.size() - before));
         if (question.FirstNumberStr.empty()) return false;
         int first = Fraction::read(question.FirstNumberStr).bottom;
         bool isLike = isSum && !s.isTimeChallengeOrDuel && first == Fraction::read(question.SecondNumberStr).bottom;
@@ -175,7 +176,6 @@ void GenerateFractionQuestions(std::vector<EquationFractionDetail>& questions, i
                     &EquationFractionDetail::SecondNumberStr, &EquationFractionDetail::subModeName))
             return false;
         if (isLike) ++withDenominator[first];
-        ++added;
         return true;
     });
 }
