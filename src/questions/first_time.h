@@ -1,6 +1,9 @@
 // What is met for the first time is easier. Each says `true` once for each key, and remembers it.
+//   powers         of a child: IsOncePlayExponent, isOncePlaySquareRoot
+//                  on a device, by decimals: isFirstTimeDecimal1QuestionAdded, isFirstTimeDecimal2QuestionAdded
+//   make a number  on a device: isMakeNumberModeFirstTimePlayed
 #pragma once
 #include <string>
 
-bool isFirstTimeOfChild(const std::string& key);   // "IsOncePlayExponent"
-bool isFirstTimeOnDevice(const std::string& key);  // "isMakeNumberModeFirstTimePlayed"
+bool isFirstTimeOfChild(const std::string& key);
+bool isFirstTimeOnDevice(const std::string& key);

@@ -2,6 +2,7 @@
 
 #include "every_round.h"
 #include "platform/data/number.h"
+#include "questions/first_time.h"
 #include "questions/powers/choices.h"
 #include "questions/powers/powers.h"
 
@@ -106,3 +107,9 @@ std::vector<Way> everyPower() {
 }
 INSTANTIATE_TEST_SUITE_P(Powers, EveryRound, testing::ValuesIn(everyPower()), wayName);
 }  // namespace
+
+TEST(FirstTime, ComesOnce) {
+    EXPECT_TRUE(isFirstTimeOnDevice("isFirstTimeDecimal1QuestionAdded"));
+    EXPECT_FALSE(isFirstTimeOnDevice("isFirstTimeDecimal1QuestionAdded"));
+    EXPECT_TRUE(isFirstTimeOnDevice("isFirstTimeDecimal2QuestionAdded"));
+}

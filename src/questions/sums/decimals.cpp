@@ -3,7 +3,7 @@
 #include "platform/data/random.h"
 #include "questions/digits.h"
 #include "questions/draw.h"
-#include "store/children.h"
+#include "questions/first_time.h"
 
 namespace {
 bool add(std::vector<EquationDetail>& questions, Decimal first, const std::string& sign, Decimal second,
@@ -59,10 +59,5 @@ std::string AddDecimalPlacesPointes(Decimal first, Decimal second) {
 }
 
 bool isFirstDecimalRound() {
-    for (const char* round : {"isOncePlayDecimalSub", "isOncePlayDecimalAdd"}) {
-        if (MultiUserController::GetCurrentChildValueInt(round) != 0) continue;
-        MultiUserController::SetCurrentChildValue(round, "1");
-        return true;
-    }
-    return false;
+    return isFirstTimeOfChild("isOncePlayDecimalSub") || isFirstTimeOfChild("isOncePlayDecimalAdd");
 }
