@@ -1,5 +1,6 @@
 #include "modes/column/digit_addition_mode.h"
 
+#include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "platform/data/random.h"
 #include "platform/show/text.h"
@@ -143,6 +144,7 @@ void DigitAdditionMode::setQuestionAndOpion(Why why) {
     remainder->set("");
     currentRunningAns = entry.plan().answer;
     board->show(entry);
+    if (asksDigits()) asked().strTemplate = equation();  // with boxes for the hidden ones
     showAids();
     if (state().choices && why != Why::Retry) dealOptions();
     if (state().choices && why == Why::Retry) options->unmark();
@@ -200,8 +202,8 @@ void DigitAdditionMode::show(Do what) {
     if (what != Do::Right && what != Do::Wrong) return;
     bool right = what == Do::Right;
     (right ? continuasRightCount : continuasWrongCount)++;
-    asked();
-    QuestionGenerator::instance.lstEquations[static_cast<size_t>(state().question)].enterAns = readFloat(given);
+    asked().enterAns = readFloat(given);
+    asked().answered(right, !right, false);
     if (launch().isSequentialMode) return table->answer(given, right);
     if (state().choices) return board->mark(board->resultCells(), right);
     const ColumnPlan& plan = entry.plan();
@@ -248,8 +250,9 @@ void DigitAdditionMode::describe(SumwiseData& data) const {
     data.TimeTableUseCount = tableButton->isActive() ? TimeTableOpenCount : -1;
 }
 
-std::string DigitAdditionMode::answerLine(int question) const {
-    return ::answerLine(QuestionGenerator::instance.lstEquations[static_cast<size_t>(question)]);
+std::string DigitAdditionMode::answerLine(int index) const {
+    const EquationDetail& question = QuestionGenerator::instance.getCurrentQuestionDetail(index);
+    return question.strTemplate.empty() ? ::answerLine(question) : replaced(question.strTemplate, "=", " = ");
 }
 
 void DigitAdditionMode::updateButtons() {

@@ -29,9 +29,7 @@ protected:
     bool turnsPages() const override { return !GameUIController::launch().isSequentialMode; }
 
 private:
-    const EquationDetail& asked() const {
-        return QuestionGenerator::instance.lstEquations[static_cast<size_t>(state().question)];
-    }
+    EquationDetail& asked() const { return QuestionGenerator::instance.getCurrentQuestionDetail(state().question); }
     ColumnWays ways() const;
     bool isLong() const { return entry.plan().everyCell; }
     bool asksDigits() const;
