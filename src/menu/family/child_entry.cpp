@@ -69,6 +69,7 @@ Sequence ChildEntry::onSave(Object* button) {
         co_await seconds(1);
         notice->object->setActive(false);
         if (child.empty() && trimmed(field->value()) == name) field->set("", true);
+        if (!field->isEditing()) field->submit();
         co_return;
     }
     Children::SetPicture(name, faces->chosen()->object->name);

@@ -2,10 +2,10 @@
 
 #include "locale/locale.h"
 #include "platform/control/button.h"
-#include "platform/device/device.h"
 #include "platform/show/text.h"
 #include "shell/audio.h"
 #include "shell/gate.h"
+#include "shell/keyboard.h"
 #include "store/children.h"
 
 namespace {
@@ -43,19 +43,22 @@ void SettingScreen::woken() {
 void SettingScreen::started() {
     for (const char* screen : {"ReportCardScreen", "Report_DeleteDataConfirm"})
         pages->findDeep(screen)->setActive(StackManager::exists(screen));
+    if (isKeyBoardNavigation()) pages->findDeep("isShowVibrationInGame")->setActive(false);
     showTab(tabs->child(0));
     showValues();
 }
 
 void SettingScreen::showValues() {
     childName->set(Children::CurrentActiveChildName());
-    language->set(LocaleManager::currentLocale().languageTitle);
+    const Locale& locale = LocaleManager::currentLocale();
+    bool isEnglish = locale.languageLocale == "EN";
+    language->set(locale.languageTitle + (isEnglish ? "" : " (" + locale.languageName + ")"));
     for (Toggle* toggle : pages->allBelow<Toggle>(true))
         if (!toggle->object->isWithin(answers)) toggle->set(isOn(toggle->object->name), false);
     for (Toggle* toggle : answers->allBelow<Toggle>(true))
         toggle->set(toggle->object->name == Children::GetCurrentChildValueString("optionForAnsSelection"), false);
     // In other languages the signs are always set.
-    pages->findDeep("isAutoSignEnterForFraction")->setActive(LocaleManager::currentLocale().languageLocale == "EN");
+    pages->findDeep("isAutoSignEnterForFraction")->setActive(isEnglish);
 }
 
 // The pages stand in the order of their tabs.

@@ -4,7 +4,7 @@
 #include "platform/world/world.h"
 
 static Registered<Wide> registered;
-static Registered<FitsHeight> fits;
+static Registered<FitsIn> fits;
 
 void Wide::fields(Fields& f) {
     f.may("to", to);
@@ -31,16 +31,17 @@ void Wide::follow() {
     object->setPlacing(placing);
 }
 
-void FitsHeight::fields(Fields& f) {
+void FitsIn::fields(Fields& f) {
     f.may("above", above);
     f.may("below", below);
+    f.may("aside", aside);
 }
 
-void FitsHeight::woken() { world().onResize.subscribe(this, &FitsHeight::resized); }
+void FitsIn::woken() { world().onResize.subscribe(this, &FitsIn::resized); }
 
-void FitsHeight::follow() {
-    float room = object->parent()->size().y, high = object->size().y + above + below,
-          scale = std::min(1.f, room / high);
+void FitsIn::follow() {
+    Vec room = object->parent()->size(), wanted = object->size() + Vec{2 * aside, above + below};
+    float scale = std::min({1.f, room.x / wanted.x, room.y / wanted.y});
     object->setScale(scale);
     object->setAnchoredPosition({0, (below - above) / 2 * scale});
 }

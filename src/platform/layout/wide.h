@@ -24,8 +24,8 @@ private:
     bool known = false;
 };
 
-// Shrinks its object until it fits its parent, with some room above and below: a popup on a low screen.
-class FitsHeight : public Component {
+// Shrinks its object until it fits its parent, with some room around it: a popup on a low or narrow screen.
+class FitsIn : public Component {
 public:
     void fields(Fields& f) override;
     void woken() override;
@@ -34,5 +34,5 @@ public:
 private:
     void follow();
     void resized(Vec) { follow(); }
-    float above = 0, below = 0;  // what sticks out of it, in its own units
+    float above = 0, below = 0, aside = 0;  // what sticks out of it, in its own units
 };
