@@ -101,6 +101,7 @@ TEST(Family, ChildrenAreAddedChosenRenamedAndDeleted) {
     family.add("ANNA", "face-2");  // taken: it says so, and waits for another name
     EXPECT_EQ(family.top(), "AddUserDetails");
     EXPECT_FALSE(family.isUsable("Save"));
+    family.say("back");  // ends typing
     family.say("back");
     family.wait(1);
     EXPECT_EQ(Children::LoadCreatedUserDataFromAddUser(), (Names{"Child 1", "Anna"}));
