@@ -76,7 +76,8 @@ TEST(Algebra, SolvesStepByStep) {
 }
 
 TEST(Algebra, RefusesWhatHasNoAnswer) {
-    for (const char* equation : {"", "3x+2", "2x=2x", "5+2x-2x=7", "x^2=-4", "√5+x=7", "3x+=4", "x=1=2", "x^2+x=6"})
+    for (const char* equation :
+         {"", "3x+2", "2x=2x", "5+2x-2x=7", "x^2=-4", "√5+x=7", "3x+=4", "x=1=2", "x^2+x=6", "2^(2)=x", "x=5÷0"})
         EXPECT_FALSE(solved(equation)) << equation;
     AlgebraHelper helper;
     for (const char* equation : {"2x=25", "x+5=2", "-2x+10=4", "x=10000"})
@@ -101,7 +102,8 @@ TEST(Algebra, SimplifiesStepByStep) {
         EXPECT_EQ(question->answer, worked.answer) << worked.question;
         EXPECT_EQ(rowsOf(*question), worked.rows) << worked.question;
     }
-    EXPECT_FALSE(simplified("x÷4+2"));
+    for (const char* expression : {"", "x÷4+2", "3x2", "12√16", "(x+1)", "2x="})
+        EXPECT_FALSE(simplified(expression)) << expression;
 }
 
 TEST(Algebra, WorksOutPartsOfSteps) {

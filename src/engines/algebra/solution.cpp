@@ -14,6 +14,8 @@
 namespace {
 using Note = EnumAlgebraExpandNote;
 
+constexpr std::size_t longest = 200;  // what is stored may be damaged
+
 [[noreturn]] void giveUp() { throw std::domain_error("no step of a child leads on"); }
 
 int wholeOrGiveUp(std::string_view text) {
@@ -38,7 +40,7 @@ struct Part {  // 3x^2: how many of what
         std::size_t digits = std::min(text.find_first_not_of("0123456789"), text.size());
         letter = text.substr(digits);
         bool known = letter.empty() || ((letter[0] == 'x' || letter[0] == 'y') &&
-                                        (letter.size() == 1 || letter.ends_with("^2") || letter.ends_with("^3")));
+                                        (letter.size() == 1 || letter.substr(1) == "^2" || letter.substr(1) == "^3"));
         if (!known || (!digits && letter.empty())) giveUp();
         number = digits ? wholeOrGiveUp(text.substr(0, digits)) : 1;
         if (minus) number = -number;
@@ -93,6 +95,7 @@ private:
 
     void note(Note note, const std::vector<Change>& changes, const std::string& changed, bool newRow = true) {
         std::string after = RemoveUselessSigns(changed);
+        if (after == text) giveUp();
         int row = GetStepId(steps, newRow);
         for (const Change& change : changes) {
             clsCalculationSteps step;
@@ -133,7 +136,7 @@ bool Solution::workOutPower() {
         std::string part = withoutBrackets(term.subString);
         Part base(part.substr(0, part.find('^')));
         int exponent = wholeOrGiveUp(part.substr(part.find('^') + 1));
-        if (exponent != 2 && exponent != 3) giveUp();
+        if ((exponent != 2 && exponent != 3) || std::abs(base.number) > 200) giveUp();
         std::string value = std::to_string(std::llround(std::pow(std::abs(base.number), exponent)));
         std::string became = (part[0] == '+' || part[0] == '-' ? part.substr(0, 1) : "") + value;
         term.subString = replaced(term.subString, part, became);
@@ -282,6 +285,14 @@ bool isRight(const std::string& equation, double x) {
     return left && right && std::abs(*left - *right) < 1e-6 * std::max(1.0, std::abs(*left));
 }
 
+bool isEqual(const std::string& one, const std::string& other) {
+    for (auto [x, y] : {std::pair{3, 5}, {7, -2}}) {
+        auto value = valueOf(one, x, y), same = valueOf(other, x, y);
+        if (!value || !same || std::abs(*value - *same) > 1e-6 * std::max(1.0, std::abs(*value))) return false;
+    }
+    return true;
+}
+
 int placeInAnswer(const clsAlgebra& term) {  // x before y before numbers, high powers first
     Part part(term.subString);
     if (part.letter.empty()) return 100;
@@ -290,7 +301,7 @@ int placeInAnswer(const clsAlgebra& term) {  // x before y before numbers, high 
 }  // namespace
 
 std::optional<WorkedQuestion> solved(const std::string& equation) {
-    if (split(equation, "=").size() != 2) return {};
+    if (equation.size() > longest || split(equation, "=").size() != 2) return {};
     try {
         Solution solution(equation);
         solution.openUp();
@@ -314,7 +325,7 @@ std::optional<WorkedQuestion> solved(const std::string& equation) {
 }
 
 std::optional<WorkedQuestion> simplified(const std::string& expression) {
-    if (expression.empty() || has(expression, "=")) return {};
+    if (expression.empty() || expression.size() > longest || has(expression, "=")) return {};
     try {
         Solution solution(expression);
         solution.openUp();
@@ -325,7 +336,9 @@ std::optional<WorkedQuestion> simplified(const std::string& expression) {
         std::string answer;
         for (const clsAlgebra& term : terms)
             if (Part part(term.subString); part.number) answer += part.text();
-        return WorkedQuestion{expression, answer.empty() ? "0" : RemoveUselessSigns(answer), std::move(solution.steps)};
+        answer = answer.empty() ? "0" : RemoveUselessSigns(answer);
+        if (!isEqual(expression, answer)) return {};
+        return WorkedQuestion{expression, answer, std::move(solution.steps)};
     } catch (const std::domain_error&) {
         return {};
     }
