@@ -10,6 +10,7 @@
 #include "platform/show/text.h"
 #include "platform/template/template.h"
 #include "play/column/board.h"
+#include "shell/game_controller.h"
 
 namespace {
 constexpr Vec phone{640, 1136}, tablet{1600, 2560};
@@ -113,6 +114,18 @@ void HubSwitchesLanguages(benchmark::State& state) {
     }
 }
 BENCHMARK(HubSwitchesLanguages)->Unit(benchmark::kMillisecond);
+
+void GameOpenedAndLeft(benchmark::State& state) {
+    WholeGame game;
+    for (auto _ : state) {
+        openByName("Addition/txt_3DigitAdd");
+        game.stage.frame(0.016);
+        game.stage.frame(0.016);
+        GameUIController::backFromGamePlay();
+        game.stage.frame(0.016);
+    }
+}
+BENCHMARK(GameOpenedAndLeft)->Unit(benchmark::kMillisecond);
 
 void LargestDivisionLaidOut(benchmark::State& state) {
     Stage stage(phone);
