@@ -40,6 +40,7 @@ void DigitAdditionMode::fields(Fields& f) {
     f("carryButton", carryButton);
     f("tableButton", tableButton);
     f("remainder", remainder);
+    f("nib", nib);
     f("table", table);
     f("numberLine", numberLine);
     f("ChangeQuestionOption", &DigitAdditionMode::ChangeQuestionOption);
@@ -146,6 +147,7 @@ void DigitAdditionMode::setQuestionAndOpion(Why why) {
     board->show(entry);
     if (asksDigits()) asked().strTemplate = equation();  // with boxes for the hidden ones
     showAids();
+    nib->setRoom(!launch().isSequentialMode && !launch().isLineMethodMode && !isLong() && board->isFree(*nib->object));
     if (state().choices && why != Why::Retry) dealOptions();
     if (state().choices && why == Why::Retry) options->unmark();
     updateButtons();
@@ -201,6 +203,7 @@ Verdict DigitAdditionMode::judge(const AnswerEntry& pressed) {
 void DigitAdditionMode::show(Do what) {
     if (what != Do::Right && what != Do::Wrong) return;
     bool right = what == Do::Right;
+    nib->answered(right);
     (right ? continuasRightCount : continuasWrongCount)++;
     asked().enterAns = readFloat(given);
     asked().answered(right, !right, false);

@@ -4,6 +4,7 @@
 #include "modes/column/column_round.h"
 #include "modes/column/counting_aids.h"
 #include "play/column/board.h"
+#include "play/nib.h"
 #include "play/round_mode.h"
 #include "questions/question_generator.h"
 
@@ -42,6 +43,7 @@ private:
     Ref<ColumnBoard> board;
     Ref<Object> directionButton, carryButton, tableButton;
     Ref<Text> remainder;
+    Ref<Nib> nib;
     Ref<TableLines> table;
     Ref<NumberLine> numberLine;
     ColumnRound setUp;

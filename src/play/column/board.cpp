@@ -262,6 +262,13 @@ void ColumnBoard::mark(const std::vector<int>& marked, bool right) {
     }
 }
 
+bool ColumnBoard::isFree(const Object& other) const {
+    Rect taken = other.toWorld().boundsOf(other.rect());
+    return std::none_of(cells.begin(), cells.end(), [&](const Cell& cell) {
+        return !intersected(cell.box->toWorld().boundsOf(cell.box->rect()), taken).isEmpty();
+    });
+}
+
 void ColumnBoard::showChoice(const std::string& answer) {
     written.assign(plan.answer.size(), "");
     size_t extra = answer.size() > written.size() ? answer.size() - written.size() : 0;

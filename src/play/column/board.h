@@ -18,6 +18,7 @@ public:
     void mark(const std::vector<int>& cells, bool right);  // green, or red and shaking, until the next `show`
     void showChoice(const std::string& answer);  // where nothing is typed: the chosen number, in the answer row
 
+    bool isFree(const Object& other) const;  // nothing of the sum lies where it stands, now or later
     const std::vector<int>& resultCells() const { return plan.result; }
     Object* cell(int index) const { return cells[static_cast<size_t>(index)].box; }
 
