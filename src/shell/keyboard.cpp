@@ -1,5 +1,7 @@
 #include "shell/keyboard.h"
 
+#include <map>
+
 #include "platform/control/control.h"
 #include "platform/control/scroll.h"
 #include "platform/device/device.h"
@@ -21,7 +23,8 @@ class KeyDriver : public Component {
 public:
     void woken() override {
         world().input.onKey.subscribe(this, &KeyDriver::onKey);
-        world().input.onPress.subscribe(this, &KeyDriver::rest);
+        world().input.onPress.subscribe(this, &KeyDriver::touched);
+        world().focus.onChange.subscribe(this, &KeyDriver::focusMoved);
         StackManager::OnScreenStatusUpdatedEvent.subscribe(this, &KeyDriver::screenChanged);
         object->setActive(true);
         rest();
@@ -30,6 +33,27 @@ public:
 private:
     void screenChanged(std::string) {
         world().focus.choose(nullptr);
+        rest();
+        if (keysInUse && !isPending(&KeyDriver::begin)) after(0, &KeyDriver::begin);
+    }
+
+    // Who uses keys sees at once where they act: where they did before, or at the start. Games wait for the first arrow,
+    // for there digits are typed.
+    void begin() {
+        auto top = StackManager::PeekScreen();
+        auto root = top ? top->get<ScreenRoot>() : Ref<ScreenRoot>();
+        if (!root || world().focus.chosen() || top->parent()->getAbove<ScreenRoot>()) return;
+        Ref<Control> before = lastChosen[top->name];
+        world().focus.choose(before && before->isShown() && before->isUsable() ? before : root->firstControl());
+    }
+
+    void focusMoved(Control* control) {
+        enclose(keysInUse ? control : nullptr);
+        if (auto top = StackManager::PeekScreen(); top && control) lastChosen[top->name] = control;
+    }
+
+    void touched() {
+        keysInUse = false;
         rest();
     }
 
@@ -64,6 +88,7 @@ private:
     }
 
     void onKey(KeyPress key) {
+        keysInUse = true;
         auto top = StackManager::PeekScreen();
         if (!top) return;
         auto chosen = world().focus.chosen();
@@ -84,14 +109,14 @@ private:
             auto root = top->get<ScreenRoot>();
             Ref<Control> next = isHere ? chosen->neighbour(*way) : root ? root->firstControl() : Ref<Control>();
             if (!next && key.key == Key::Tab && root) next = root->firstControl();
-            if (next && next->object->isWithin(area)) {
-                world().focus.choose(next);
-                enclose(next);
-            }
+            if (next && next->object->isWithin(area)) world().focus.choose(next);
         } else if (key.submits() && isHere && object->isActive()) {
             world().focus.submit();
         }
     }
+
+    bool keysInUse = false;
+    std::map<std::string, Ref<Control>> lastChosen;  // on each screen
 };
 }  // namespace
 

@@ -56,9 +56,13 @@ void ScreenRoot::fields(Fields& f) {
 }
 
 Ref<Control> ScreenRoot::firstControl() const {
-    for (Control* control : object->allBelow<Control>())
-        if (control->isShown() && control->isUsable()) return control;
-    return {};
+    Ref<Control> first;
+    for (Control* control : object->allBelow<Control>()) {
+        if (!control->isShown() || !control->isUsable()) continue;
+        if (control->isMain()) return control;
+        if (!first) first = control;
+    }
+    return first;
 }
 
 Sequence ScreenRoot::onCloseBtnClick(Object* button) {

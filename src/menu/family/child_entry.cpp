@@ -7,6 +7,7 @@
 #include "platform/control/field.h"
 #include "platform/data/characters.h"
 #include "platform/data/preferences.h"
+#include "platform/world/world.h"
 #include "shell/audio.h"
 #include "shell/gate.h"
 #include "store/children.h"
@@ -22,6 +23,7 @@ void ChildEntry::fields(Fields& f) {
     f("save", save);
     f.may("isFirst", isFirst);
     f("onName", &ChildEntry::onName);
+    f("onEntered", &ChildEntry::onEntered);
     f("onFace", &ChildEntry::onFace);
     f("onSave", &ChildEntry::onSave);
 }
@@ -54,6 +56,11 @@ std::string ChildEntry::freeFace() const {
 void ChildEntry::onName(std::string typed) {
     NameProblem problem = Children::problemWith(trimmed(typed), child);
     save->setUsable(problem == NameProblem::None || problem == NameProblem::Taken);
+}
+
+// The next Enter sends it off.
+void ChildEntry::onEntered() {
+    if (save->isUsable()) world().focus.choose(save);
 }
 
 void ChildEntry::onFace() { AudioManager::PlayGameplayClickSound(); }

@@ -11,6 +11,7 @@ public:
     std::string child;  // who gets another name or picture; empty: a new child
 
     void onName(std::string typed);
+    void onEntered();
     void onFace();
     Sequence onSave(Object* pressed);
 

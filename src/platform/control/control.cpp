@@ -4,6 +4,7 @@
 
 void Control::fields(Fields& f) {
     f.may("usable", usable);
+    f.may("main", main);
     f.may("left", neighbours.left);
     f.may("right", neighbours.right);
     f.may("up", neighbours.up);

@@ -28,6 +28,8 @@ public:
     } neighbours;
     Ref<Control> neighbour(Direction way) const;
 
+    bool isMain() const { return main; }  // what most want next: the keys begin here
+
 private:
-    bool usable = true;
+    bool usable = true, main = false;
 };

@@ -13,6 +13,7 @@ void TextField::fields(Fields& f) {
     f.may("onlyDigits", onlyDigits);
     f.may("changed", changed);
     f.may("ended", ended);
+    f.may("entered", entered);
 }
 
 void TextField::started() { show(); }
@@ -56,6 +57,7 @@ bool TextField::editsWith(const KeyPress& press) {
         backspace();
     else if (press.key == Key::Enter || press.key == Key::PadEnter || press.key == Key::Escape)
         endEditing();
+    if (press.key == Key::Enter || press.key == Key::PadEnter) entered(object, content);
     return true;
 }
 

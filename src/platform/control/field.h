@@ -20,6 +20,7 @@ public:
 
     Handler changed;  // with the new value
     Handler ended;    // the same, once the child is done
+    Handler entered;  // the same, only for Enter
 
 private:
     void show();

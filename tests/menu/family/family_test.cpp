@@ -9,6 +9,7 @@
 #include "platform/control/control.h"
 #include "platform/data/files.h"
 #include "platform/data/preferences.h"
+#include "platform/world/world.h"
 #include "shell/stack.h"
 #include "store/children.h"
 
@@ -84,10 +85,30 @@ TEST(Family, WithKeysTheFirstStartBeginsWithAnyKey) {
     family.say("key Enter");
     family.wait(1.5);
     EXPECT_EQ(family.top(), "PersonalizeYourChild");
-    for (const char* line : {"type Ali", "key Enter", "key Down", "key Down", "key Enter"}) family.say(line);
+    for (const char* line : {"type Ali", "key Enter", "key Enter"}) family.say(line);
     family.wait(1.5);
     EXPECT_EQ(family.top(), "SelectOperatorPopup");
     EXPECT_EQ(Children::CurrentActiveChildName(), "Ali");
+}
+
+TEST(Family, KeysAlwaysActSomewhereOneCanSee) {
+    Family family("start size=1136x640 device=chromebook language=EN");
+    auto chosen = [] { return world().focus.chosen() ? world().focus.chosen()->object->name : ""; };
+    family.say("key Right");
+    ASSERT_EQ(chosen(), "Child");
+    family.say("key Enter");
+    family.wait(1);
+    EXPECT_EQ(chosen(), "Add");
+    family.say("key Enter");
+    family.wait(1);
+    EXPECT_EQ(chosen(), "InputField");
+    for (const char* line : {"type Zoe", "key Enter", "key Enter"}) family.say(line);
+    family.wait(1);
+    EXPECT_EQ(Children::CurrentActiveChildName(), "Zoe");
+    EXPECT_EQ(chosen(), "Add");
+    family.say("back");
+    family.wait(1);
+    EXPECT_EQ(chosen(), "Child");
 }
 
 TEST(Family, ChildrenAreAddedChosenRenamedAndDeleted) {
