@@ -42,14 +42,17 @@ Ref<Toggle> ChildEntry::faceButton(const std::string& face) const {
     return (button ? button : faces->object->child(0))->get<Toggle>();
 }
 
-// The first picture that no other child has.
+// The picture that the fewest children have.
 std::string ChildEntry::freeFace() const {
     auto names = Children::LoadCreatedUserDataFromAddUser();
-    for (Object* button : faces->object->children())
-        if (std::none_of(names.begin(), names.end(),
-                         [&](const std::string& name) { return Children::PictureOf(name) == button->name; }))
-            return button->name;
-    return faces->object->child(0)->name;
+    auto users = [&](const Object* button) {
+        return std::count_if(names.begin(), names.end(),
+                             [&](const std::string& name) { return Children::PictureOf(name) == button->name; });
+    };
+    const auto& buttons = faces->object->children();
+    return (*std::min_element(buttons.begin(), buttons.end(),
+                              [&](const Object* a, const Object* b) { return users(a) < users(b); }))
+        ->name;
 }
 
 // A name that another child has can be sent off: then the notice says so.

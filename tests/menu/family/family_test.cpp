@@ -9,6 +9,7 @@
 #include "platform/control/control.h"
 #include "platform/data/files.h"
 #include "platform/data/preferences.h"
+#include "platform/data/random.h"
 #include "platform/world/world.h"
 #include "shell/stack.h"
 #include "store/children.h"
@@ -211,4 +212,35 @@ TEST(Family, SettingsBelongToTheChildWhoPlays) {
     family.tap("Close");
     EXPECT_EQ(family.top(), "settingScreenPopup");
     EXPECT_EQ(family.textOf("btnSetting"), "الإعدادات");
+}
+
+TEST(Family, AnyButtonInAnyOrderLeavesAFamilyThatCanPlay) {
+    Family family;
+    Random dice(3);
+    const char* typed[] = {"Mia", "mia", " ", "a/b", "..", "UserData", "दिया", "سلمى", "👧🏽", "Mia_Report"};
+    size_t most = 0;
+    for (int i = 0; i < 1000; ++i) {
+        SCOPED_TRACE(i);
+        std::vector<Control*> controls;
+        for (Control* control : StackManager::PeekScreen()->allBelow<Control>())
+            if (control->isUsable()) controls.push_back(control);
+        int choice = dice.below(10);
+        if (family.top() == "QuitConfirmPopup" || choice == 0)
+            family.say("back");
+        else if (choice < 4 && family.top().ends_with("UserDetails"))
+            family.say(std::string("type \"") + typed[dice.below(std::size(typed))] + "\"");
+        else if (family.top() == "ParetSectionPopup" && choice == 1)
+            family.passGate();
+        else if (family.top() == "MainScreen")
+            family.say(choice < 6 ? "tap Child" : "tap Settings");
+        else if (!controls.empty())
+            controls[static_cast<size_t>(dice.below(static_cast<int>(controls.size())))]->submit();
+        family.wait(dice.between(0, 8) * 0.1);
+        most = std::max(most, Children::LoadCreatedUserDataFromAddUser().size());
+    }
+    EXPECT_GE(most, 2u);  // it got somewhere
+    for (int i = 0; i < 12 && family.top() != "MainScreen"; ++i) family.say("back"), family.wait(1);
+    EXPECT_EQ(family.top(), "MainScreen");
+    for (const std::string& name : Children::LoadCreatedUserDataFromAddUser()) Children::SetCurrentActiveChild(name);
+    EXPECT_GE(Children::CheckUsersCount(), 1);
 }
