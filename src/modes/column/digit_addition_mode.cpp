@@ -200,6 +200,16 @@ Verdict DigitAdditionMode::judge(const AnswerEntry& pressed) {
     return entry.isRight() ? Verdict::Right : Verdict::Wrong;
 }
 
+// The line of work that holds the first slip. A carry belongs to the line that it is typed for.
+int DigitAdditionMode::wrongLine() const {
+    const ColumnPlan& plan = entry.plan();
+    for (int place = entry.firstWrong(); place >= 0 && place < static_cast<int>(plan.order.size()); ++place) {
+        int row = plan.cells[static_cast<size_t>(plan.order[static_cast<size_t>(place)])].row;
+        if (!plan.rows[static_cast<size_t>(row)].small) return row;
+    }
+    return -1;
+}
+
 void DigitAdditionMode::show(Do what) {
     if (what != Do::Right && what != Do::Wrong) return;
     bool right = what == Do::Right;
@@ -211,14 +221,10 @@ void DigitAdditionMode::show(Do what) {
     if (state().choices) return board->mark(board->resultCells(), right);
     const ColumnPlan& plan = entry.plan();
     std::vector<int> cells = plan.result;
-    if (!right && isLong()) {  // and the line in which the first slip stands
-        int wrong = entry.firstWrong();
-        if (wrong >= 0) {
-            int row = plan.cells[static_cast<size_t>(plan.order[static_cast<size_t>(wrong)])].row;
-            for (size_t i = 0; i < plan.cells.size(); ++i)
-                if (plan.cells[i].row == row && row != plan.answerRow && plan.cells[i].asked >= 0)
-                    cells.push_back(static_cast<int>(i));
-        }
+    if (int line = right || !isLong() ? -1 : wrongLine(); line >= 0 && line != plan.answerRow) {
+        for (size_t i = 0; i < plan.cells.size(); ++i)
+            if (plan.cells[i].row == line && plan.cells[i].asked >= 0) cells.push_back(static_cast<int>(i));
+        board->pointAt(line);
     }
     if (asksDigits()) cells = plan.order;
     board->mark(cells, right);

@@ -34,6 +34,7 @@ private:
     ColumnWays ways() const;
     bool isLong() const { return entry.plan().everyCell; }
     bool asksDigits() const;
+    int wrongLine() const;
     void adapt();
     void showAids();
     void dealOptions();

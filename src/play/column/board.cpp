@@ -76,6 +76,7 @@ void ColumnBoard::show(ColumnPlan newPlan, const Written& newWritten, int newCur
     if (isChosen) addPlacesForChoice(newPlan);
     bool isSame = !cells.empty() && sameCells(plan, newPlan);
     if (!isSame) clear();
+    destroy(arrow);
     plan = std::move(newPlan);
     written = newWritten;
     cursor = isChosen ? -1 : newCursor;
@@ -260,6 +261,22 @@ void ColumnBoard::mark(const std::vector<int>& marked, bool right) {
         else
             shakePosition(cell.box, {8, 0}, 0.4f, 10, 0);
     }
+}
+
+void ColumnBoard::pointAt(int row) {
+    int left = 0;
+    for (const ColumnCell& cell : plan.cells)
+        if (cell.row == row) left = std::max(left, cell.column + static_cast<int>(cell.text.size()));
+    arrow = Object::make("Arrow", object);
+    auto image = arrow->add<Image>();
+    image->setSprite(Sprite::named("back"));
+    image->takesTaps = false;
+    float side = std::min(unit * 0.7f, 56.f);
+    arrow->setSizeDelta({side, side});
+    arrow->setRotation(180);
+    Vec tip = placeOf(static_cast<float>(left), row);
+    arrow->setAnchoredPosition(tip);
+    moveTo(arrow, tip + Vec{side * 0.25f, 0}, 0.25f).swings(-1);
 }
 
 bool ColumnBoard::isFree(const Object& other) const {

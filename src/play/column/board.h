@@ -18,6 +18,7 @@ public:
     void mark(const std::vector<int>& cells, bool right);  // green, or red and shaking, until the next `show`
     void showChoice(const std::string& answer);  // where nothing is typed: the chosen number, in the answer row
 
+    void pointAt(int row);                   // an arrow, until the next `show`: here is a slip
     bool isFree(const Object& other) const;  // nothing of the sum lies where it stands, now or later
     const std::vector<int>& resultCells() const { return plan.result; }
     Object* cell(int index) const { return cells[static_cast<size_t>(index)].box; }
@@ -40,6 +41,7 @@ private:
     int cursor = -1;
     std::vector<Cell> cells;
     std::vector<Ref<Object>> rows, rules;
+    Ref<Object> arrow;
 
     float unit = 100, pitch = 100, step = 100;   // of a digit, from column to column, from row to row
     float right = 0, gap = 0;                    // the right edge; the room before a division's bracket,
