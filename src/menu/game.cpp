@@ -49,6 +49,7 @@ void beginGame(const std::string& language) {
     if (!language.empty()) {
         Preferences::set("isFirstLaunch", 1);
         Preferences::set("currentLocaleCode", language);
+        Preferences::set("isChangeGradeHelpShown", 1);
     }
     LocaleManager::wake();
     Object::make("Housekeeper", world().root())->add<Housekeeper>();

@@ -6,9 +6,11 @@
 #include "platform/control/scroll.h"
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
+#include "platform/data/preferences.h"
 #include "platform/show/text.h"
 #include "shell/audio.h"
 #include "shell/gate.h"
+#include "shell/help.h"
 #include "shell/topics.h"
 #include "store/catalogue.h"
 #include "store/children.h"
@@ -96,8 +98,9 @@ void MainScreen::build() {
     childName->set(Children::CurrentActiveChildName());
     childFace->setSprite(Sprite::named(Children::PictureOf(Children::CurrentActiveChildName())));
     bool byGrade = onGradeTab();
-    topicTab->get<Image>()->setAlpha(byGrade ? 150 : 255);
-    gradeTab->get<Image>()->setAlpha(byGrade ? 255 : 150);
+    constexpr Colour front{0xFF, 0xFF, 0xFF}, behind{0xCF, 0xE6, 0xF7};
+    topicTab->get<Image>()->setColour(byGrade ? behind : front);
+    gradeTab->get<Image>()->setColour(byGrade ? front : behind);
     std::vector<std::pair<const ModeButton*, GradeModeDetails>> buttons;
     if (byGrade) {
         choice->set(gradeName(grade()));
@@ -131,6 +134,8 @@ void MainScreen::onTab(Object*, int tab) {
     AudioManager::PlayButtonClickSound();
     Children::SetCurrentChildValue("LastOpenTab", std::to_string(tab));
     build();
+    Preferences::set("isGradeButtonHelpShown", 1);
+    if (onGradeTab()) firstHelp("ChangeGradeHelp");
 }
 
 Sequence MainScreen::onModeButton(Object* pressedButton) {

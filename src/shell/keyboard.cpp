@@ -34,11 +34,15 @@ private:
     void screenChanged(std::string) {
         world().focus.choose(nullptr);
         rest();
+        beginSoon();
+    }
+
+    void beginSoon() {
         if (keysInUse && !isPending(&KeyDriver::begin)) after(0, &KeyDriver::begin);
     }
 
-    // Who uses keys sees at once where they act: where they did before, or at the start. Games wait for the first arrow,
-    // for there digits are typed.
+    // Who uses keys sees at once where they act: where they did before, or at the start. Games wait for the first
+    // arrow, for there digits are typed.
     void begin() {
         auto top = StackManager::PeekScreen();
         auto root = top ? top->get<ScreenRoot>() : Ref<ScreenRoot>();
@@ -49,6 +53,7 @@ private:
 
     void focusMoved(Control* control) {
         enclose(keysInUse ? control : nullptr);
+        if (!control) beginSoon();  // what was chosen has gone
         if (auto top = StackManager::PeekScreen(); top && control) lastChosen[top->name] = control;
     }
 

@@ -5,6 +5,7 @@
 #include "platform/show/graphic.h"
 #include "platform/world/world.h"
 #include "shell/gate.h"
+#include "shell/help.h"
 #include "shell/keyboard.h"
 #include "shell/stack.h"
 
@@ -39,13 +40,19 @@ private:
         if (top == "MainScreen" && !isPending(&FirstRun::goOn)) after(0, &FirstRun::goOn);
     }
     void goOn() {
-        if (launch != 1 || StackManager::GetPeekScreenName() != "MainScreen") return;
+        if (StackManager::GetPeekScreenName() != "MainScreen") return;
+        if (launch == 3) firstHelp("GradeButtonHelp");
+        if (launch != 1) return;
         for (const Step& step : steps) {
             if (Preferences::integer(step.shown)) continue;
             Preferences::set(step.shown, 1);
             StackManager::SpawnUIScreen(step.screen);
             return;
         }
+        after(0.5f, &FirstRun::pointAtTopics);
+    }
+    void pointAtTopics() {
+        if (StackManager::GetPeekScreenName() == "MainScreen") firstHelp("ChangeOperatorHelp");
     }
     int launch = 0;
 };

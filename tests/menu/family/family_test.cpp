@@ -66,7 +66,10 @@ TEST(Family, TheFirstStartAsksForLanguageNameAndTopicAndTheSecondForNothing) {
         family.tap("Save");
         EXPECT_EQ(family.top(), "SelectOperatorPopup");
         family.tap("Subtraction");
-        family.wait(2);
+        EXPECT_EQ(family.top(), "ChangeOperatorHelp");
+        family.tap("Chooser");  // what the help is about does its work through it
+        EXPECT_EQ(family.top(), "SelectOperatorPopup");
+        family.tap("Close");
         EXPECT_EQ(family.top(), "MainScreen");
         EXPECT_EQ(family.textOf("ChildName"), "Mira");
         EXPECT_EQ(Children::GetCurrentChildValueString("selectedOperator"), "Subtraction");

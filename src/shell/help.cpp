@@ -1,0 +1,85 @@
+#include "shell/help.h"
+
+#include <algorithm>
+
+#include "platform/data/preferences.h"
+#include "platform/show/graphic.h"
+#include "platform/world/world.h"
+#include "store/children.h"
+
+namespace {
+Registered<HelpScreen> registered;
+
+struct Help {
+    const char *screen, *seen, *lifts;  // `seen` is a value of the child if it begins with @, else of the device
+};
+constexpr Help helps[] = {
+    {"ChangeOperatorHelp", "isShowChangeOperatorHelp", "Chooser"},
+    {"ChangeGradeHelp", "isChangeGradeHelpShown", "Chooser"},
+    {"GradeButtonHelp", "isGradeButtonHelpShown", "GradeTab"},
+};
+
+constexpr int above = 5;  // the layer of what stays bright
+constexpr float handLength = 110, gap = 24;
+
+bool wasSeen(const std::string& value) {
+    return value[0] == '@' ? MultiUserController::GetCurrentChildValueInt(value.substr(1)) != 0
+                           : Preferences::integer(value) != 0;
+}
+void markSeen(const std::string& value) {
+    if (value[0] == '@')
+        MultiUserController::SetCurrentChildValue(value.substr(1), "1");
+    else
+        Preferences::set(value, 1);
+}
+}  // namespace
+
+bool firstHelp(const std::string& screen) {
+    auto help = std::find_if(std::begin(helps), std::end(helps), [&](const Help& h) { return h.screen == screen; });
+    auto top = StackManager::PeekScreen();
+    if (help == std::end(helps) || !top || wasSeen(help->seen)) return false;
+    auto target = top->findDeep(help->lifts);
+    if (!target || !target->isShown()) return false;
+    markSeen(help->seen);
+    StackManager::SpawnUIScreen(screen)->get<HelpScreen>()->target = target;
+    return true;
+}
+
+void HelpScreen::fields(Fields& f) {
+    ScreenRoot::fields(f);
+    f("hand", hand);
+    f("bubble", bubble);
+}
+
+void HelpScreen::woken() {
+    world().input.onKey.subscribe(this, &HelpScreen::onKey);
+    world().input.onPress.subscribe(this, &HelpScreen::leave);
+}
+
+// The hand comes from below, and the words stand where there is more room.
+void HelpScreen::started() {
+    if (!target) return;
+    target->add<Layer>()->setHeight(above);
+    Rect box = target->rect();
+    Vec middle = object->fromWorld(target->toWorld()(box.centre()));
+    hand->setPosition(middle);
+    moveTo(hand, hand->anchoredPosition() + Vec{0, -14}, 0.5f).swings();
+    float away = box.height() / 2 + bubble->size().y / 2 + gap;
+    bubble->setPosition({0, middle.y > 0 ? middle.y - away - handLength : middle.y + away});
+}
+
+void HelpScreen::hidden() {
+    if (target)
+        if (auto layer = target->get<Layer>()) destroy(layer);
+}
+
+Ref<Control> HelpScreen::firstControl() const { return target ? target->get<Control>() : Ref<Control>(); }
+
+void HelpScreen::onKey(KeyPress key) {
+    if (!StackManager::isOnTop(*this)) return;
+    auto control = firstControl();
+    leave();
+    if (key.submits() && control) control->submit();
+}
+
+void HelpScreen::leave() { StackManager::close(object); }

@@ -1,0 +1,24 @@
+// Help that shows itself once: the screen goes dark but for one control, a hand points there, and a line says what it
+// is good for. Any press closes it; a press on the control does its work as well.
+#pragma once
+#include "shell/stack.h"
+
+// Opens the help of this name over the screen on top, unless the child or device has seen it or its control isn't
+// there.
+bool firstHelp(const std::string& screen);
+
+class HelpScreen : public ScreenRoot {
+public:
+    void fields(Fields& f) override;
+    void woken() override;
+    void started() override;
+    void hidden() override;
+    Ref<Control> firstControl() const override;
+
+    Ref<Object> target;  // what it is about
+
+private:
+    void onKey(KeyPress key);
+    void leave();
+    Ref<Object> hand, bubble;
+};
