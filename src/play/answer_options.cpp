@@ -4,18 +4,16 @@
 
 #include "platform/control/button.h"
 #include "platform/data/random.h"
-#include "platform/layout/wide.h"
 #include "platform/show/text.h"
-#include "platform/world/world.h"
 
 namespace {
 Registered<AnswerOptions> registered;
 constexpr Colour rightColour{0, 255, 37, 200}, wrongColour{255, 0, 0, 200};
 constexpr float gap = 16;
 
-// Upright: 3 = 2 + 1, 4 = 2 + 2, 5 = 3 + 2, 6 = 3 + 3. Lying: one column.
-std::vector<int> rowsFor(int count, bool wide) {
-    if (wide) return std::vector<int>(static_cast<size_t>(count), 1);
+// 3 = 2 + 1, 4 = 2 + 2, 5 = 3 + 2, 6 = 3 + 3. In high, narrow room: one column.
+std::vector<int> rowsFor(int count, Vec room) {
+    if (room.y > room.x * (count == 2 ? .75f : 1.5f)) return std::vector<int>(static_cast<size_t>(count), 1);
     if (count <= 2) return {count};
     int first = (count + 1) / 2;
     return {first, count - first};
@@ -24,20 +22,18 @@ std::vector<int> rowsFor(int count, bool wide) {
 
 void AnswerOptions::fields(Fields& f) {
     f("tile", tile);
+    f.may("highest", highest);
     f("chosen", chosen);
     f("onOption", &AnswerOptions::onOption);
 }
 
-void AnswerOptions::woken() {
-    tile->setActive(false);
-    world().onResize.subscribe(this, &AnswerOptions::resized);
-}
+void AnswerOptions::woken() { tile->setActive(false); }
 
 void AnswerOptions::arrange() {
-    auto rows = rowsFor(static_cast<int>(tiles.size()), Wide::isNow());
     Vec room = object->size();
+    auto rows = rowsFor(static_cast<int>(tiles.size()), room);
     float high =
-        std::min(120.f, (room.y - gap * static_cast<float>(rows.size() - 1)) / static_cast<float>(rows.size()));
+        std::min(highest, (room.y - gap * static_cast<float>(rows.size() - 1)) / static_cast<float>(rows.size()));
     float all = high * static_cast<float>(rows.size()) + gap * static_cast<float>(rows.size() - 1);
     int most = rows.empty() ? 1 : rows[0];
     float wide = (room.x - gap * static_cast<float>(most - 1)) / static_cast<float>(most);
@@ -63,10 +59,9 @@ void AnswerOptions::deal(std::vector<std::string> wrong, const std::string& righ
         Object* each = tile->copy("Option_" + std::to_string(i + 1));
         each->getBelow<Text>(true)->set(values[i]);
         each->setActive(true);
-        each->setParent(object);
         tiles.emplace_back(each);
+        each->setParent(object);
     }
-    arrange();
     if (!arrives) return;
     for (size_t i = 0; i < tiles.size(); ++i) {
         tiles[i]->setScale(0);
@@ -89,11 +84,7 @@ Ref<Object> AnswerOptions::rightOption() const {
 void AnswerOptions::mark(Object* pressed, bool right) {
     unmark();
     if (!pressed) return;
-    if (auto veil = pressed->find("Mark")) {
-        veil->setActive(true);
-        veil->get<Image>()->setColour(right ? rightColour : wrongColour);
-    }
-    if (auto sign = pressed->find(right ? "Check" : "Cross")) sign->setActive(true);
+    markAnswer(*pressed, right);
     if (right)
         punchScale(pressed, {0.1f, 0.1f}, 0.4f, 6, 0.4f);
     else
@@ -102,8 +93,7 @@ void AnswerOptions::mark(Object* pressed, bool right) {
 
 void AnswerOptions::unmark() {
     for (const auto& each : tiles)
-        for (const char* sign : {"Mark", "Check", "Cross"})
-            if (auto part = each ? each->find(sign) : Ref<Object>()) part->setActive(false);
+        if (each) unmarkAnswer(*each);
 }
 
 void AnswerOptions::reveal() {
@@ -116,3 +106,17 @@ void AnswerOptions::leave() {
 }
 
 void AnswerOptions::setShown(bool shown) { object->setActive(shown); }
+
+void markAnswer(Object& answer, bool right) {
+    unmarkAnswer(answer);
+    if (auto veil = answer.find("Mark")) {
+        veil->setActive(true);
+        veil->get<Image>()->setColour(right ? rightColour : wrongColour);
+    }
+    if (auto sign = answer.find(right ? "Check" : "Cross")) sign->setActive(true);
+}
+
+void unmarkAnswer(Object& answer) {
+    for (const char* sign : {"Mark", "Check", "Cross"})
+        if (auto part = answer.find(sign)) part->setActive(false);
+}

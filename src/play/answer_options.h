@@ -3,11 +3,12 @@
 #include <string>
 #include <vector>
 
-#include "platform/world/component.h"
+#include "platform/world/layout.h"
 
-class AnswerOptions : public Component {
+class AnswerOptions : public Layout {
 public:
     void fields(Fields& f) override;
+    void arrange() override;
 
     void deal(std::vector<std::string> wrong, const std::string& right, bool arrives = true);  // in any order
     void mark(Object* pressed, bool right);  // green or red, until `unmark` or the next deal
@@ -16,17 +17,21 @@ public:
     void leave();
     void setShown(bool shown);
     std::string valueOf(const Object* option) const;
+    const std::vector<Ref<Object>>& all() const { return tiles; }  // each shows its value until a game gives it more
     Ref<Object> rightOption() const;
 
     Handler chosen;  // with the value of the pressed one
 
 private:
-    void arrange();
     void onOption(Object* pressed);
-    void resized(Vec) { arrange(); }
     void woken() override;
-    Ref<Object> tile;  // the model for all
+    Ref<Object> tile;     // the model for all
+    float highest = 120;  // tiles with a picture want more
     std::vector<Ref<Object>> tiles;
     std::vector<std::string> values;
     int rightOne = 0;
 };
+
+// Green with a tick, or red with a cross, on anything that shows an answer as a tile does.
+void markAnswer(Object& answer, bool right);
+void unmarkAnswer(Object& answer);

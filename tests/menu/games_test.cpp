@@ -3,23 +3,15 @@
 
 #include <regex>
 
-#include "menu/game.h"
+#include "game_player.h"
 #include "modes/column/digit_addition_mode.h"
-#include "platform/app/player.h"
 #include "platform/data/random.h"
 #include "play/exam_run.h"
-#include "store/children.h"
 #include "store/exam.h"
-#include "store/report.h"
 
 namespace {
-struct Game : Player {
-    explicit Game(const std::string& start = "start language=EN")
-        : Player({beginGame, openByName, setChildValue, endGame}) {
-        say(start);
-    }
+struct Game : GamePlayer {
     Ref<DigitAdditionMode> column() { return GameUIController::modeScreen()->get<DigitAdditionMode>(); }
-    bool hasResult() { return GameMode::isOver(); }
 
     void type(const std::string& digits) {
         for (char digit : digits) say((++typed % 2 ? "tap Key_" : "key ") + std::string(1, digit));
@@ -27,16 +19,9 @@ struct Game : Player {
 
     int typed = 0;
 
-    // One right answer, or a wrong one, in whatever way the question wants it.
-    void answer(bool right) {
+    void answer(bool right) override {
         auto game = column();
-        if (game->usesChoices()) {
-            wait(0.6);  // they come in one after the other
-            auto rightOne = find("Options")->get<AnswerOptions>()->rightOption();
-            std::string other = rightOne->name == "Option_1" ? "Option_2" : "Option_1";
-            say("tap " + (right ? rightOne->name : other));
-            return;
-        }
+        if (game->usesChoices()) return GamePlayer::answer(right);
         for (int keys = 0; !game->work().isComplete() && keys < 200; ++keys) {
             const ColumnEntry& work = game->work();
             const ColumnCell& cell =
@@ -47,25 +32,7 @@ struct Game : Player {
             type(std::string(1, digit));
         }
     }
-    // Until the game waits for the child again.
-    void waitForTurn() {
-        for (int i = 0; i < 60 && !hasResult() && column()->state().state != Round::Open; ++i) wait(0.3);
-    }
-    void playRound(bool (*isRight)(int)) {
-        waitForTurn();
-        for (int i = 0; i < 80 && !hasResult(); ++i) {
-            answer(isRight(i));
-            wait(0.1);
-            waitForTurn();
-        }
-    }
 };
-
-int answersInReport() {
-    int count = 0;
-    for (const RootMode& topic : ReportCardDataManager::report()) count += static_cast<int>(topic.lstOfSubMode.size());
-    return count;
-}
 }  // namespace
 
 TEST(Games, EveryWayToPlayInColumnsEndsWithAllRight) {

@@ -77,7 +77,7 @@ TEST_F(TemplateTest, PartsSlotsAndRepeatsBecomeOneTree) {
         </TestPopup>)xml");
     addTemplate("Leave", R"xml(
         <TestPopup over="Keys" size="500 300">
-          <change name="Home" size="10 11"/>
+          <change name="Buttons/Home" size="10 11"><Object name="Smoke"/></change>
           <remove name="Key_8"/>
           <Object name="Away"/>
         </TestPopup>)xml");
@@ -104,6 +104,7 @@ TEST_F(TemplateTest, PartsSlotsAndRepeatsBecomeOneTree) {
     EXPECT_EQ(leave->size(), (Vec{500, 300}));
     EXPECT_FALSE(leave->find("Keys/Key_8"));
     EXPECT_EQ(leave->find("Buttons/Home")->sizeDelta(), (Vec{10, 11}));
+    EXPECT_TRUE(leave->find("Buttons/Home/Smoke"));
     EXPECT_TRUE(leave->find("Buttons/Away"));
     EXPECT_EQ(leave->get<TestPopup>()->title, leave->find("Title"));
     destroy(leave);

@@ -160,7 +160,7 @@ GeometryDrawing drawAngle(const GeometryEquationDetail& question, GeometryView v
 
 GeometryDrawing writeDegrees(const GeometryEquationDetail& question, const GeometryLook& look) {
     Pen pen(look);
-    pen.write(question.AnsStr + "°", {}, std::min(look.textSize * 1.25f, look.room.y));
+    pen.write(question.AnsStr + "°", {}, std::min(look.textSize * 2, look.room.y));
     return pen.drawing();
 }
 }  // namespace

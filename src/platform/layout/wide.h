@@ -12,9 +12,9 @@ public:
     void shown() override { follow(); }
     int order() const override { return -100; }  // before those that arrange what is in it
     static bool isNow();
+    void follow();  // back to the place that the template gives
 
 private:
-    void follow();
     void resized(Vec) { follow(); }
     std::string to = "centre", edges;
     Vec at, size;

@@ -87,8 +87,10 @@ struct Use {
 bool isObject(xml_node node) { return node.name()[0] >= 'A' && node.name()[0] <= 'Z'; }
 std::string nameOf(xml_node node) { return node.attribute("name").value(); }
 
-xml_node named(xml_node tree, const std::string& name) {
-    return tree.find_node([&](xml_node node) { return isObject(node) && nameOf(node) == name; });
+xml_node named(xml_node tree, const std::string& path) {  // "Tile/Txt": the first Txt in the first Tile
+    for (const auto& name : split(path, "/"))
+        tree = tree.find_node([&](xml_node node) { return isObject(node) && nameOf(node) == name; });
+    return tree;
 }
 
 void set(xml_node node, const char* attribute, const std::string& value) {
@@ -160,12 +162,14 @@ xml_node expandObject(const Use& use, xml_node node, xml_node into) {
             std::string name = use.text(child, child.attribute("name").value());
             xml_node wanted = named(object, name);
             if (!wanted) use.fault(child, "nothing named " + name);
-            if (instruction == "remove")
+            if (instruction == "remove") {
                 wanted.parent().remove_child(wanted);
-            else
-                for (auto attribute : child.attributes())
-                    if (std::string_view(attribute.name()) != "name")
-                        set(wanted, attribute.name(), use.text(child, attribute.value()));
+                continue;
+            }
+            for (auto attribute : child.attributes())
+                if (std::string_view(attribute.name()) != "name")
+                    set(wanted, attribute.name(), use.text(child, attribute.value()));
+            expandChildren(use, child, wanted);
         }
     }
     return object;

@@ -1,0 +1,174 @@
+#include "modes/geometry/geometry_mode.h"
+
+#include <algorithm>
+
+#include "engines/geometry/geometry_helper.h"
+#include "locale/locale.h"
+#include "modes/geometry/geometry_round.h"
+#include "platform/layout/wide.h"
+#include "platform/world/world.h"
+#include "questions/question_generator.h"
+#include "store/children.h"
+
+namespace {
+Registered<GeometryGamePlayMode> registered;
+
+// Over the letters that name a line: AB with arrows, AB with one, AB with two ends.
+Shape symbolOf(const std::string& line) {
+    constexpr float half = 48, width = 5;
+    Shape symbol;
+    auto arrow = [&](float way) {
+        symbol.polygon({{way * half, 0}, {way * (half - 16), way * 9}, {way * (half - 16), way * -9}});
+    };
+    if (line == "txt_Point") return symbol.disc({}, 8);
+    bool first = line == "txt_Line", second = line != "txt_LineSegment";
+    symbol.line({{first ? 14 - half : -half, 0}, {second ? half - 14 : half, 0}}, width);
+    if (first) arrow(-1);
+    if (second) arrow(1);
+    return symbol;
+}
+}  // namespace
+
+void GeometryGamePlayMode::fields(Fields& f) {
+    RoundMode::fields(f);
+    f("figure", figure);
+    f("panel", panel);
+    f("answerRow", answerRow);
+    f("answer", answer);
+    f("formulaLetter", formulaLetter);
+    f("nib", nib);
+}
+
+void GeometryGamePlayMode::woken() {
+    RoundMode::woken();
+    world().onResize.subscribe(this, &GeometryGamePlayMode::resized);
+}
+
+GeometryEquationDetail& GeometryGamePlayMode::asked() const {
+    return QuestionGenerator::instance.getCurrentGeometryDetail(state().question);
+}
+
+int GeometryGamePlayMode::generate() {
+    QuestionGenerator::instance.clearAllQuestionList();
+    auto& questions = QuestionGenerator::instance.lstOfEquationGeometry;
+    questions = makeGeometryRound();
+    return static_cast<int>(questions.size());
+}
+
+void GeometryGamePlayMode::setQuestionAndOpion(Why why) {
+    given.clear();
+    currentRunningAns = asked().AnsStr;
+    bool isFigure = asked().thisShape != nullptr;
+    answerRow->setActive(isFigure);
+    answer->find("Txt")->get<Text>()->set("");
+    unmarkAnswer(*answer);
+    if (why == Why::Retry) return options->unmark();
+    formulaLetter->set(isFigure && asked().thisShape->isPerimeter() ? "P =" : "A =");
+    figure->show(asked());
+    dealOptions();
+    shareRoom();
+}
+
+// All answers in one size: the longest decides.
+void GeometryGamePlayMode::evenTexts() {
+    std::vector<Ref<Text>> texts;
+    for (const auto& option : options->all()) texts.push_back(option->find("Txt")->get<Text>());
+    float size = faceOf(asked()) == AnswerFace::Letters ? 52.f : 62.f;
+    for (const auto& text : texts) text->setSize(size);
+    for (const auto& text : texts) size = std::min(size, text->layout()->fontSize());
+    for (const auto& text : texts) text->setSize(size);
+}
+
+void GeometryGamePlayMode::dealOptions() {
+    int count = std::clamp(MultiUserController::GetCurrentChildValueInt("optionForAnsSelection"), 4, 6);
+    options->deal(wrongAnswers(asked(), count), currentRunningAns);
+    for (const auto& option : options->all()) dress(*option, options->valueOf(option));
+}
+
+void GeometryGamePlayMode::dress(Object& option, const std::string& value) const {
+    auto text = option.find("Txt")->get<Text>();
+    auto symbol = option.find("Symbol")->get<Drawing>();
+    auto picture = option.find("Picture")->get<GeometryPicture>();
+    AnswerFace face = faceOf(asked());
+    symbol->object->setActive(face == AnswerFace::Letters);
+    picture->object->setActive(face == AnswerFace::Protractor || face == AnswerFace::Angle);
+    text->object->setFixedDirection(face != AnswerFace::Name);
+    switch (face) {
+        case AnswerFace::Name: text->setId(value); break;
+        case AnswerFace::Degrees: text->set(value + "°"); break;
+        case AnswerFace::Value: text->set(withUnit(value)); break;
+        case AnswerFace::Letters:
+            text->set(lettersOf(asked(), value));
+            symbol->setShape(symbolOf(value));
+            break;
+        default: text->set(""); picture->show(drawnAngle(asked(), value));
+    }
+}
+
+std::string GeometryGamePlayMode::withUnit(const std::string& value) const {
+    return asked().thisShape ? value + " " + asked().thisShape->mUnit : value;
+}
+
+// Drawn answers get the room that the degrees to look for don't need.
+void GeometryGamePlayMode::shareRoom() {
+    panel->get<Wide>()->follow();
+    options->object->get<Wide>()->follow();
+    if (state().asked.empty()) return;
+    AnswerFace face = faceOf(asked());
+    if (face == AnswerFace::Protractor || face == AnswerFace::Angle) {
+        constexpr Vec leastPanel{380, 180};
+        Object::Edges edges = panel->edges();
+        Vec more = panel->size() - leastPanel, size = options->object->sizeDelta();
+        if (Wide::isNow()) {  // they begin below the header then, as the panel does
+            float lower = edges.top - (options->object->parent()->size().y - options->object->size().y) / 2;
+            edges.right += more.x;
+            options->object->setSizeDelta(size + Vec{more.x, -lower});
+            options->object->setAnchoredPosition(options->object->anchoredPosition() - Vec{0, lower / 2});
+        } else {
+            edges.bottom += more.y;
+            options->object->setSizeDelta(size + Vec{0, more.y});
+        }
+        panel->setEdges(edges);
+    }
+    constexpr float edge = 28, rowHeight = 120;
+    figure->object->setEdges({edge, answerRow->isActive() ? rowHeight : edge, edge, edge});
+    nib->setRoom(figure->leavesFree(*nib->object));
+    evenTexts();
+}
+
+Verdict GeometryGamePlayMode::judge(const AnswerEntry& pressed) {
+    given = pressed.value;
+    answer->find("Txt")->get<Text>()->set(withUnit(given));
+    return RoundMode::judge(pressed);
+}
+
+void GeometryGamePlayMode::show(Do what) {
+    if (what == Do::Reveal) answer->find("Txt")->get<Text>()->set(withUnit(currentRunningAns));
+    if (what == Do::Reveal) markAnswer(*answer, true);
+    if (what != Do::Right && what != Do::Wrong) return;
+    bool right = what == Do::Right;
+    markAnswer(*answer, right);
+    nib->answered(right);
+    asked().isCorrectAns = right;
+    asked().isWrongAns = !right;
+    asked().enterAnsStr = given;
+}
+
+void GeometryGamePlayMode::describe(SumwiseData& data) const {
+    data.Equation = GeometryHelper::storedQuestion(asked());
+    data.CurrentWrongAnswer = given;
+    AnswerFace face = faceOf(asked());
+    if (data.AnswerStatus == 0 && (face == AnswerFace::Protractor || face == AnswerFace::Angle))
+        data.CurrentWrongAnswer = storedAngle(lastPressed->find("Picture")->get<GeometryPicture>()->question());
+    data.RetryCount = 0;
+    data.BackspaceCount = 0;
+    data.isAutoCarry = data.QuestionDirection = data.TimeTableUseCount = -1;
+    data.AnswerDirection = 0;
+}
+
+std::string GeometryGamePlayMode::answerLine(int index) const {
+    const GeometryEquationDetail& question = QuestionGenerator::instance.getCurrentGeometryDetail(index);
+    if (question.thisShape) return question.AnsStr + " " + question.thisShape->mUnit;
+    std::string name = LocaleManager::GetTextFromID(question.AnsStr);
+    return name.empty() ? question.AnsStr + "°" : name;
+}

@@ -1,0 +1,37 @@
+// Geometry, the game "GeometryGamePlayMode": which line or angle is this, how wide is the angle, how large the figure?
+#pragma once
+#include "platform/show/text.h"
+#include "play/geometry_picture.h"
+#include "play/nib.h"
+#include "play/round_mode.h"
+
+class GeometryGamePlayMode : public RoundMode {
+public:
+    void fields(Fields& f) override;
+    void woken() override;
+    std::string answerLine(int question) const override;
+    bool offersAnswerTypes() const override { return false; }
+
+protected:
+    int generate() override;
+    void setQuestionAndOpion(Why why) override;
+    Verdict judge(const AnswerEntry& pressed) override;
+    bool startsWithChoices() const override { return true; }
+    void describe(SumwiseData& data) const override;
+    void show(Do what) override;
+
+private:
+    GeometryEquationDetail& asked() const;
+    void dealOptions();
+    void dress(Object& option, const std::string& value) const;
+    void evenTexts();
+    void shareRoom();
+    void resized(Vec) { shareRoom(); }
+    std::string withUnit(const std::string& value) const;
+
+    Ref<GeometryPicture> figure;
+    Ref<Object> panel, answerRow, answer;
+    Ref<Text> formulaLetter;
+    Ref<Nib> nib;
+    std::string given;
+};

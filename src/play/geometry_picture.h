@@ -1,0 +1,33 @@
+// A geometry question, drawn as large as its object: a line, an angle, or a figure with its values. Games, answer lists
+// and reports show the same picture.
+#pragma once
+#include "engines/geometry/drawing.h"
+#include "platform/show/graphic.h"
+
+class GeometryPicture : public Graphic {
+public:
+    void fields(Fields& f) override;
+    void addTo(View& view) override;
+    void show(const GeometryEquationDetail& question, GeometryView view = GeometryView::Question);
+    void showFigure(const GeometryEquationDetail& question, FigureValues values);
+    const GeometryEquationDetail& question() const { return shown; }
+    bool leavesFree(const Object& other) const;  // whether it draws nothing there
+
+private:
+    GeometryDrawing draw(Vec room) const;
+    void renew();
+    void fill(Vec room) const;
+    GeometryEquationDetail shown;
+    GeometryView view = GeometryView::Question;
+    FigureValues values = FigureValues::Asked;
+    float textSize = 40, lineWidth = 6;
+
+    struct Part {
+        std::shared_ptr<const Shape> shape;
+        std::shared_ptr<const TextLayout> text;
+        Colour colour;
+        Rect box;
+    };
+    mutable std::vector<Part> parts;
+    mutable Vec madeFor, middle;
+};

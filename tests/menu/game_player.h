@@ -1,0 +1,48 @@
+// Plays a round of any game as a child does. What isn't answered by a choice is for the test of that game.
+#pragma once
+#include "menu/game.h"
+#include "platform/app/player.h"
+#include "play/answer_options.h"
+#include "play/round_mode.h"
+#include "shell/game_controller.h"
+#include "store/report.h"
+
+struct GamePlayer : Player {
+    explicit GamePlayer(const std::string& start = "start language=EN")
+        : Player({beginGame, openByName, setChildValue, endGame}) {
+        say(start);
+    }
+    Ref<RoundMode> round() { return GameUIController::modeScreen()->get<RoundMode>(); }
+    bool hasResult() { return GameMode::isOver(); }
+
+    // One right answer, or a wrong one, in whatever way the question wants it.
+    virtual void answer(bool right) {
+        wait(0.6);  // they come in one after the other
+        auto rightOne = find("Options")->get<AnswerOptions>()->rightOption();
+        std::string other = rightOne->name == "Option_1" ? "Option_2" : "Option_1";
+        say("tap " + (right ? rightOne->name : other));
+    }
+    // Until the game waits for the child again.
+    void waitForTurn() {
+        for (int i = 0; i < 60 && !hasResult() && round()->state().state != Round::Open; ++i) wait(0.3);
+    }
+    void playRound(bool (*isRight)(int)) {
+        waitForTurn();
+        for (int i = 0; i < 80 && !hasResult(); ++i) {
+            answer(isRight(i));
+            wait(0.1);
+            waitForTurn();
+        }
+    }
+    void goHome() {
+        wait(1);
+        say("tap Home");
+        wait(1);
+    }
+};
+
+inline int answersInReport() {
+    int count = 0;
+    for (const RootMode& topic : ReportCardDataManager::report()) count += static_cast<int>(topic.lstOfSubMode.size());
+    return count;
+}

@@ -1,0 +1,59 @@
+// Geometry as a child plays it, every kind of question to its result.
+#include <gtest/gtest.h>
+
+#include "engines/geometry/geometry_helper.h"
+#include "game_player.h"
+
+namespace {
+struct Way {
+    const char *button, *element, *levels;
+};
+constexpr Way ways[] = {{"txt_IdentifyLines", "IdentifyLinesMode", "123"},
+                        {"txt_IdentifyAngles", "IdentifyAngleMode", "12345"},
+                        {"txt_FindArea", "FindAreaMode", "12"},
+                        {"txt_FindPerimeter", "FindPerimeterMode", "12"}};
+
+void open(GamePlayer& game, const Way& way, const std::string& levels) {
+    game.say(std::string("set Geometry/") + way.element + "/modeType " + levels);
+    ASSERT_TRUE(openByName(std::string("Geometry/") + way.button));
+}
+}  // namespace
+
+TEST(GeometryGame, EveryLevelEndsWithAllRight) {
+    GamePlayer game;
+    for (const Way& way : ways)
+        for (const char* level = way.levels; *level; ++level) {
+            SCOPED_TRACE(std::string(way.button) + " " + *level);
+            open(game, way, std::string(1, *level));
+            game.playRound([](int) { return true; });
+            ASSERT_TRUE(game.hasResult());
+            EXPECT_EQ(game.round()->outcome().right, 10);
+            game.goHome();
+        }
+}
+
+TEST(GeometryGame, WrongAnswersCanBeDrawnAgainFromTheReport) {
+    for (const char* screen : {"start language=AR size=1136x640", "start language=HI size=852x1136"}) {
+        GamePlayer game(screen);
+        for (const Way& way : ways) {
+            SCOPED_TRACE(way.button);
+            open(game, way, way.levels);                                 // all levels in one round
+            game.playRound([](int answer) { return answer % 3 == 2; });  // two wrong ones lose a question
+            ASSERT_TRUE(game.hasResult());
+            EXPECT_EQ(game.round()->outcome().right, 5);
+            EXPECT_EQ(game.round()->outcome().wrong, 5);
+            game.goHome();
+        }
+        for (const RootMode& topic : ReportCardDataManager::report())
+            for (const SubMode& answer : topic.lstOfSubMode) {
+                auto question = GeometryHelper::readQuestion(answer.SubModeName, answer.Equation);
+                ASSERT_TRUE(question) << answer.Equation;
+                const std::string& level = question->difficultyDigit;
+                bool isLine = answer.SubModeName == "txt_IdentifyLines" && level != "3";
+                if (!isLine && level != "4" && level != "5") continue;
+                auto given = GeometryHelper::withAnswer(*question, answer.CurrentWrongAnswer);
+                bool isSame = given.AnsStr == question->AnsStr && given.NameStr == question->NameStr;
+                EXPECT_EQ(isSame, answer.AnswerStatus == 1) << answer.Equation << " " << answer.CurrentWrongAnswer;
+            }
+    }
+}
