@@ -78,12 +78,16 @@ Sequence ChildEntry::onSave(Object* button) {
         notice->object->setActive(true);
         co_await seconds(1);
         notice->object->setActive(false);
+        if (isFirst && problem == NameProblem::NotSaved) {  // one can play all the same
+            StackManager::close(object);
+            co_return;
+        }
         if (child.empty() && trimmed(field->value()) == name) field->set("", true);
         if (!field->isEditing()) field->submit();
         co_return;
     }
     Children::SetPicture(name, faces->chosen()->object->name);
-    Preferences::set(isFirst ? "UserNameChanges" : "IsFirstTimeUserAdd", 1);
+    if (!isFirst) Preferences::set("IsFirstTimeUserAdd", 1);
     co_await pressed();
     StackManager::close(object);
 }

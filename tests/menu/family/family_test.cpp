@@ -81,6 +81,18 @@ TEST(Family, TheFirstStartAsksForLanguageNameAndTopicAndTheSecondForNothing) {
     EXPECT_EQ(Children::PictureOf("Mira"), "face-3");
 }
 
+TEST(Family, AFullDiskKeepsNobodyFromPlaying) {
+    Family family("start data=" + privateFolder().string());
+    family.tap("btnNext");
+    family.tap("btnClose");
+    std::filesystem::create_directory(privateFolder() / "UserData.xml.new");  // the list can't be written
+    family.say("type Mira");
+    family.tap("Save");
+    family.wait(1);
+    EXPECT_EQ(family.top(), "SelectOperatorPopup");
+    EXPECT_EQ(Children::CurrentActiveChildName(), "Child 1");
+}
+
 TEST(Family, WithKeysTheFirstStartBeginsWithAnyKey) {
     Family family("start size=1136x640 device=chromebook");
     EXPECT_EQ(family.top(), "KeyBoardIntialHelp");
