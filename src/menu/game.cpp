@@ -68,7 +68,8 @@ bool openByName(const std::string& name) {
     }
     static constexpr std::string_view practice[] = {"TimerAdditionMode", "AllDigitMode", "ThreeDigitGamePlay"};
     if (std::find(std::begin(practice), std::end(practice), name) != std::end(practice))  // games without a button
-        return GameUIController::play({.topic = "Addition", .text = "txt_AdditionTopic", .screen = name, .launch = {}});
+        return GameUIController::play(
+            {.topic = "Addition", .slot = -1, .text = "txt_AdditionTopic", .screen = name, .launch = {}});
     return StackManager::exists(name) && StackManager::SpawnUIScreen(name);
 }
 

@@ -5,11 +5,13 @@
 #include "platform/control/button.h"
 #include "platform/data/random.h"
 #include "platform/show/text.h"
+#include "shell/audio.h"
 
 namespace {
 Registered<AnswerOptions> registered;
 constexpr Colour rightColour{0, 255, 37, 200}, wrongColour{255, 0, 0, 200};
 constexpr float gap = 16;
+constexpr float firstArrives = 0.5f, eachLater = 0.1f;  // when the page has turned
 
 // 3 = 2 + 1, 4 = 2 + 2, 5 = 3 + 2, 6 = 3 + 3. In high, narrow room: one column.
 std::vector<int> rowsFor(int count, Vec room) {
@@ -48,7 +50,7 @@ void AnswerOptions::arrange() {
         }
 }
 
-void AnswerOptions::deal(std::vector<std::string> wrong, const std::string& right, bool arrives) {
+void AnswerOptions::deal(std::vector<std::string> wrong, const std::string& right) {
     for (const auto& old : tiles) destroy(old);
     tiles.clear();
     values = std::move(wrong);
@@ -62,11 +64,16 @@ void AnswerOptions::deal(std::vector<std::string> wrong, const std::string& righ
         tiles.emplace_back(each);
         each->setParent(object);
     }
-    if (!arrives) return;
     for (size_t i = 0; i < tiles.size(); ++i) {
         tiles[i]->setScale(0);
-        scaleTo(tiles[i], 1, 0.3f).ease(Ease::OutBack).delay(0.05f + 0.06f * static_cast<float>(i));
+        scaleTo(tiles[i], 1, 0.5f).ease(Ease::OutBack).delay(firstArrives + eachLater * static_cast<float>(i));
     }
+    cancelCalls();
+    after(firstArrives, &AnswerOptions::sing);
+}
+
+void AnswerOptions::sing() {
+    if (isShown()) AudioManager::play("opening");
 }
 
 void AnswerOptions::onOption(Object* pressed) { chosen(pressed, valueOf(pressed)); }
@@ -81,14 +88,23 @@ Ref<Object> AnswerOptions::rightOption() const {
     return rightOne < static_cast<int>(tiles.size()) ? tiles[static_cast<size_t>(rightOne)] : Ref<Object>();
 }
 
-void AnswerOptions::mark(Object* pressed, bool right) {
+void AnswerOptions::markOnly(Object& option, bool right) {
     unmark();
+    markAnswer(option, right);
+    stopTweens(&option);
+    option.setScale(1);
+}
+
+void AnswerOptions::mark(Object* pressed, bool right) {
     if (!pressed) return;
-    markAnswer(*pressed, right);
-    if (right)
-        punchScale(pressed, {0.1f, 0.1f}, 0.4f, 6, 0.4f);
-    else
-        shakePosition(pressed, {8, 0}, 0.4f);
+    markOnly(*pressed, right);
+    if (right) return grow(pressed, 1.1f);
+    punchPosition(pressed, {20, 0}, 0.8f, 8, 0.3f);
+    punchScale(pressed, {0.1f, 0.1f}, 1, 8, 0.3f);
+}
+
+void AnswerOptions::grow(Object* pressed, float size) {
+    if (pressed) scaleTo(pressed, size, 0.2f).ease(Ease::Linear);
 }
 
 void AnswerOptions::unmark() {
@@ -97,12 +113,20 @@ void AnswerOptions::unmark() {
 }
 
 void AnswerOptions::reveal() {
-    if (auto right = rightOption()) mark(right, true);
+    auto right = rightOption();
+    if (!right) return;
+    markOnly(*right, true);
+    scaleTo(right, 1.1f, 0.3f).ease(Ease::InBack);
+    scaleTo(right, 1, 0.3f).ease(Ease::InBack).delay(0.7f);
 }
 
 void AnswerOptions::leave() {
-    for (const auto& each : tiles)
-        if (each) scaleTo(each, 0, 0.25f).ease(Ease::InBack);
+    if (isShown()) AudioManager::play("closing");
+    for (const auto& each : tiles) {
+        if (!each) continue;
+        stopTweens(each);
+        scaleTo(each, 0, 0.4f).ease(Ease::InBack);
+    }
 }
 
 void AnswerOptions::setShown(bool shown) { object->setActive(shown); }

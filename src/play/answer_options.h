@@ -10,9 +10,10 @@ public:
     void fields(Fields& f) override;
     void arrange() override;
 
-    void deal(std::vector<std::string> wrong, const std::string& right, bool arrives = true);  // in any order
+    void deal(std::vector<std::string> wrong, const std::string& right);  // in any order
     void mark(Object* pressed, bool right);  // green or red, until `unmark` or the next deal
     void unmark();
+    void grow(Object* pressed, float size);  // chosen, without a word on whether it is right
     void reveal();  // which one would have been right
     void leave();
     void setShown(bool shown);
@@ -23,6 +24,8 @@ public:
     Handler chosen;  // with the value of the pressed one
 
 private:
+    void sing();
+    void markOnly(Object& option, bool right);
     void onOption(Object* pressed);
     void woken() override;
     Ref<Object> tile;     // the model for all

@@ -8,13 +8,31 @@
 #include "store/exam.h"
 #include "store/report.h"
 
-static Registered<GamePlayUI> registered;
+namespace {
+Registered<GamePlayUI> registered;
+bool isOnceHandShowForTutorialButton = false;  // in this run
+
+Ref<GameMode> gameOnTop() {
+    auto game = GameMode::live();
+    return game && StackManager::isOnTop(*game) ? game : Ref<GameMode>();
+}
+
+void pauseGame() {
+    if (auto game = gameOnTop()) game->PauseGame(true);
+}
+
+// Since its button was pressed the round may have ended, or another popup may have come.
+void openOverGame(const std::string& popup) {
+    if (gameOnTop()) StackManager::SpawnUIScreen(popup);
+}
+}  // namespace
 
 void GamePlayUI::fields(Fields& f) {
     ScreenRoot::fields(f);
     f.may("replay", replay);
     f.may("tutorial", tutorial);
     f.may("answerType", answerType);
+    f("hand", hand);
     f("PauseBtnClick", &GamePlayUI::PauseBtnClick);
     f("HomeBtnClick", &GamePlayUI::HomeBtnClick);
     f("ReplayBtnClick", &GamePlayUI::ReplayBtnClick);
@@ -53,16 +71,16 @@ Sequence GamePlayUI::onQuestionTypeClick(Object* button) {
 
 Sequence GamePlayUI::PauseBtnClick(Object* button) {
     if (!press(button)) co_return;
-    if (auto game = GameMode::live()) game->PauseGame(true);
+    pauseGame();
     co_await pressed();
-    StackManager::SpawnUIScreen("GamePausePopup");
+    openOverGame("GamePausePopup");
 }
 
 Sequence GamePlayUI::HomeBtnClick(Object* button) {
     if (!press(button)) co_return;
-    if (auto game = GameMode::live()) game->PauseGame(true);
+    pauseGame();
     co_await pressed();
-    StackManager::SpawnUIScreen("ExitGameConfirmPopup");
+    openOverGame("ExitGameConfirmPopup");
 }
 
 Sequence GamePlayUI::ReplayBtnClick(Object* button) {
@@ -74,7 +92,7 @@ Sequence GamePlayUI::ReplayBtnClick(Object* button) {
 Sequence GamePlayUI::OnTutorialButtonPressed(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
-    auto game = GameMode::live();
+    auto game = gameOnTop();
     if (!game || game->tutorialScreen().empty()) co_return;
     ReportCardDataManager::SetTutorialDataForReport();
     StackManager::SpawnUIScreen(game->tutorialScreen());
@@ -86,14 +104,37 @@ void GamePlayUI::GamePlayCloseEventCalled() {
 }
 
 void GamePlayUI::focusChanged(bool has) {
-    auto game = GameMode::live();
-    if (has || !game || !StackManager::isOnTop(*game)) return;
-    game->PauseGame(true);
+    if (has) return;
+    pauseGame();
     cancel(&GamePlayUI::focusChangePopupShow);
     after(0.02f, &GamePlayUI::focusChangePopupShow);
 }
 
-void GamePlayUI::focusChangePopupShow() {
-    if (auto game = GameMode::live(); game && StackManager::isOnTop(*game))
-        StackManager::SpawnUIScreen("GamePausePopup");
+void GamePlayUI::focusChangePopupShow() { openOverGame("GamePausePopup"); }
+
+Ref<GamePlayUI> GamePlayUI::current() {
+    auto game = GameMode::live();
+    return game ? game->object->getAbove<GamePlayUI>() : Ref<GamePlayUI>();
+}
+
+void GamePlayUI::showTutorialBtnAnimtion(bool isHandForcefully) {
+    auto bar = current();
+    if (!bar || !bar->tutorial->isShown()) return;
+    stopTutorialBtnAnimation();
+    if (!isHandForcefully && isOnceHandShowForTutorialButton) {
+        turnTo(bar->tutorial, 10, 0.2f).swings().named("learn");
+        return;
+    }
+    isOnceHandShowForTutorialButton = true;
+    bar->hand->setParent(bar->tutorial);
+    bar->hand->setAnchoredPosition({});
+    bar->hand->setActive(true);
+}
+
+void GamePlayUI::stopTutorialBtnAnimation() {
+    auto bar = current();
+    if (!bar) return;
+    bar->hand->setActive(false);
+    stopTweens("learn");
+    bar->tutorial->setRotation(0);
 }

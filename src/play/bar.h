@@ -16,6 +16,11 @@ public:
     Sequence OnTutorialButtonPressed(Object* pressed);
     Sequence onQuestionTypeClick(Object* pressed);  // choices or keypad
 
+    // A child who does nothing for a while is shown the tutorial button: by a hand once in a run, or whenever it is
+    // `forced`, else the button itself moves.
+    static void showTutorialBtnAnimtion(bool isHandForcefully);
+    static void stopTutorialBtnAnimation();
+
     // Play ends: the game stops everything, the menu comes back.
     static void GamePlayCloseEventCalled();
 
@@ -23,5 +28,6 @@ private:
     void focusChanged(bool has);
     void focusChangePopupShow();
     void followGame();
-    Ref<Object> replay, tutorial, answerType;
+    static Ref<GamePlayUI> current();  // around the running game
+    Ref<Object> replay, tutorial, answerType, hand;
 };

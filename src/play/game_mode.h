@@ -18,7 +18,8 @@ public:
     virtual void resetCall(bool fromResult = false) = 0;  // a new round
     virtual void closeButtonClick() {}                    // asked to go: stop everything
     virtual void PauseGame(bool isPauseStart) {}
-    virtual void retryQuestion() {}  // the bar's replay
+    virtual void worked(float seconds) {}  // on another screen, at its question: the times table
+    virtual void retryQuestion() {}        // the bar's replay
     virtual bool hasReplay() const { return false; }
     virtual bool offersAnswerTypes() const { return false; }  // choices or keypad, as the child likes
     virtual bool usesChoices() const { return true; }
@@ -26,7 +27,8 @@ public:
     virtual std::string tutorialScreen() const { return {}; }  // empty: it has none
     virtual Outcome outcome() const = 0;
     virtual std::vector<int> questions(Round::Asked::Mark) const { return {}; }  // behind a row of the result
-    virtual std::string answerLine(int question) const { return {}; }            // one line of that list
+    virtual std::string answerLine(int question) const { return {}; }  // one line of that list, see answer_lines.h
+    virtual int retries(int question) const { return 0; }              // for the badge of that line
 
     bool OnBackButton() override;  // asks before it goes
     void ShowResultScreen();

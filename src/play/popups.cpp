@@ -1,11 +1,14 @@
 #include "play/popups.h"
 
 #include "platform/show/text.h"
+#include "platform/world/world.h"
 #include "play/bar.h"
 #include "play/game_mode.h"
 #include "shell/audio.h"
 #include "shell/gate.h"
+#include "shell/keyboard.h"
 #include "store/children.h"
+#include "store/exam.h"
 
 namespace {
 Registered<PlayPopup> popup;
@@ -26,6 +29,12 @@ Sequence PlayPopup::onHomeButtonClick(Object* button) {
     GamePlayUI::GamePlayCloseEventCalled();
 }
 
+// A second tap on the back key would ask at once whether to leave.
+bool PlayPopup::OnBackButton() {
+    InputController::DisableInputForDelay(0.3f);
+    return true;
+}
+
 void PlayPopup::hidden() {
     if (auto game = GameMode::live(); game && !leaves) game->PauseGame(false);
 }
@@ -44,6 +53,10 @@ void GamePlayPauseScreen::started() {
     music->set(AudioManager::MusicStatus(), false);
     sound->set(AudioManager::SoundStatus(), false);
     vibration->set(MultiUserController::GetCurrentChildValueInt("isShowVibrationInGame") == 1, false);
+    if (!isKeyBoardNavigation() && !ExamModeHelper::isExamRunning()) return;
+    vibration->object->setActive(false);
+    auto frame = object->findDeep("Frame");
+    frame->setSize(frame->size() - Vec{0, vibration->object->size().y});
 }
 
 void GamePlayPauseScreen::onMusic(bool on) {
@@ -62,6 +75,12 @@ void GamePlayPauseScreen::onVibration(bool on) {
 void TableDisplayPopup::fields(Fields& f) {
     ScreenRoot::fields(f);
     f("row", row);
+}
+
+void TableDisplayPopup::started() { openedAt = world().time(); }
+
+void TableDisplayPopup::hidden() {
+    if (auto game = GameMode::live()) game->worked(static_cast<float>(world().time() - openedAt));
 }
 
 void TableDisplayPopup::SetTableDetails(int number) {

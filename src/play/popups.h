@@ -7,6 +7,7 @@ class PlayPopup : public ScreenRoot {  // however it is closed, the game goes on
 public:
     void fields(Fields& f) override;
     void hidden() override;
+    bool OnBackButton() override;
     Sequence onHomeButtonClick(Object* pressed);
 
 private:
@@ -29,8 +30,11 @@ private:
 class TableDisplayPopup : public ScreenRoot {
 public:
     void fields(Fields& f) override;
+    void started() override;
+    void hidden() override;
     void SetTableDetails(int table);
 
 private:
     Ref<Object> row;
+    double openedAt = 0;
 };

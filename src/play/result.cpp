@@ -1,6 +1,7 @@
 #include "play/result.h"
 
 #include "platform/control/button.h"
+#include "platform/data/characters.h"
 #include "platform/effects/sparks.h"
 #include "platform/motion/tween.h"
 #include "platform/show/text.h"
@@ -13,6 +14,17 @@ namespace {
 Registered<DigitResultScreen> screen;
 Registered<AnsListPopupScript> list;
 using Mark = Round::Asked;
+constexpr const char* retryDetails = "txt_RetryDetails";
+
+const char* signOf(Mark::Mark mark) {
+    return mark == Mark::Right ? "check" : mark == Mark::Wrong ? "cross" : "topic-timeclock";
+}
+
+std::string coloured(std::string line) {
+    for (auto [tag, colour] : {std::pair{"<right>", "<color=#007A22>"}, {"<wrong>", "<color=#C8102E>"}})
+        line = replaced(line, tag, colour);
+    return replaced(replaced(line, "</right>", "</color>"), "</wrong>", "</color>");
+}
 }  // namespace
 
 void DigitResultScreen::fields(Fields& f) {
@@ -21,6 +33,9 @@ void DigitResultScreen::fields(Fields& f) {
     f("title", title);
     f("stars", stars);
     f("sparks", sparks);
+    f("nib", nib);
+    f("scoreboard", scoreboard);
+    f("picture", picture);
     f("rightRow", rightRow);
     f("wrongRow", wrongRow);
     f("skippedRow", skippedRow);
@@ -30,7 +45,7 @@ void DigitResultScreen::fields(Fields& f) {
 }
 
 std::string DigitResultScreen::praiseFor(int right, int total) {
-    float part = total > 0 ? static_cast<float>(right) / static_cast<float>(total) * 100 : 0;
+    float part = static_cast<float>(right) / static_cast<float>(total) * 100;  // of nothing: no number
     constexpr std::pair<float, const char*> praises[] = {
         {91, "txtOutstanding"}, {81, "txtExcellent"}, {71, "txtVeryGood"}, {51, "txtGood"}, {30, "txtYouCanDoIt"}};
     for (const auto& [least, id] : praises)
@@ -40,8 +55,12 @@ std::string DigitResultScreen::praiseFor(int right, int total) {
 
 void DigitResultScreen::fillRow(Object* row, int count, Round::Asked::Mark mark) {
     row->find("ScoreTxt")->get<Text>()->set(std::to_string(count));
-    bool opens = count > 0 && !GameMode::live()->questions(mark).empty();
-    row->find("btnArrow")->setActive(opens);
+    auto game = GameMode::live();
+    bool hasLists = false;
+    for (Mark::Mark each : {Mark::Right, Mark::Wrong, Mark::Skipped}) hasLists |= !game->questions(each).empty();
+    bool opens = count > 0 && !game->questions(mark).empty();
+    row->find("btnArrow")->setActive(hasLists);
+    row->find("btnArrow")->get<Image>()->setAlpha(opens ? 255 : 60);
     row->get<Button>()->setEnabled(opens);
 }
 
@@ -54,6 +73,12 @@ void DigitResultScreen::started() {
     fillRow(skippedRow, outcome.skipped, Mark::Skipped);
     skippedRow->setActive(outcome.rows == Outcome::RightWrongSkipped);
     wrongRow->setActive(outcome.rows != Outcome::RightOnly);
+    scoreboard->setActive(outcome.rows != Outcome::Picture);
+    picture->setActive(outcome.rows == Outcome::Picture);
+    if (outcome.rows == Outcome::RightRetried) {
+        wrongRow->find("Txt")->get<Text>()->setId(retryDetails);
+        wrongRow->find("icon")->get<Image>()->setSprite(Sprite::named("replay"));
+    }
     AudioManager::play("opening");
     start(landStars(outcome.total > 0 ? outcome.right * 3 / outcome.total : 0));
 }
@@ -68,6 +93,7 @@ Sequence DigitResultScreen::landStars(int count) {
         scaleTo(star, 1, 0.3f).ease(Ease::InQuad);
         co_await seconds(0.3f);
         AudioManager::play("star");
+        nib->setSprite(Sprite::named("nib-cheer"));
         punchScale(stars->child(i), {.15f, .15f}, 0.3f, 6, 0.4f);
     }
     if (count == 3) sparks->burst();
@@ -109,11 +135,20 @@ void AnsListPopupScript::fields(Fields& f) {
 }
 
 void AnsListPopupScript::setData(Round::Asked::Mark mark) {
-    title->setId(mark == Mark::Right ? "txt_Right" : mark == Mark::Wrong ? "txt_Wrong" : "txt_Skipped");
     auto game = GameMode::live();
+    bool isRetried = mark == Mark::Wrong && game->outcome().rows == Outcome::RightRetried;
+    title->setId(isRetried             ? retryDetails
+                 : mark == Mark::Right ? "txt_Right"
+                 : mark == Mark::Wrong ? "txt_Wrong"
+                                       : "txt_Skipped");
     for (int question : game->questions(mark)) {
-        Object* next = line->copy("Line_" + std::to_string(question + 1));
-        next->getBelow<Text>(true)->set(game->answerLine(question));
+        Object* next = line->copy("obj_" + std::to_string(question));
+        int retries = mark == Mark::Right || isRetried ? game->retries(question) : 0;
+        next->find("Icon")->get<Image>()->setSprite(Sprite::named(signOf(mark)));
+        next->find("Icon")->setActive(retries == 0);
+        next->find("Icon_retry")->setActive(retries > 0);
+        next->find("Icon_retry/Txt")->get<Text>()->set(std::to_string(retries));
+        next->find("QuestionTxt")->get<Text>()->set(coloured(game->answerLine(question)));
         next->setActive(true);
         next->setParent(line->parent());
     }

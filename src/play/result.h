@@ -17,12 +17,13 @@ public:
 private:
     void fillRow(Object* row, int count, Round::Asked::Mark mark);
     Sequence landStars(int stars);
-    Ref<Object> rightRow, wrongRow, skippedRow, stars;
+    Ref<Object> rightRow, wrongRow, skippedRow, stars, scoreboard, picture;
     Ref<class Text> praise, title;
     Ref<class Sparks> sparks;
+    Ref<class Image> nib;
 };
 
-// The questions behind one row of the result, each in a line.
+// The questions behind one row of the result, each in a line with its mark, or with the number of tries it took.
 class AnsListPopupScript : public ScreenRoot {
 public:
     void fields(Fields& f) override;

@@ -61,6 +61,7 @@ void Round::answer(Verdict verdict, bool lastBlank) {
             now.mark = Asked::Right;
     } else {
         now.mark = Asked::Wrong;
+        ++now.slips;
         ++tries;
     }
     bool lost = !right && tries > triesAllowed();
@@ -120,7 +121,8 @@ void Round::timeIsUp() {
     if (state != Open && state != Busy) return;
     bool open = state == Open;
     if (open) {
-        asked[static_cast<size_t>(question)] = {Asked::Skipped, true};
+        asked[static_cast<size_t>(question)].mark = Asked::Skipped;
+        asked[static_cast<size_t>(question)].done = true;
         status = 2;
     }
     plan(open ? std::vector<Step>{{0, Do::Record}} : std::vector<Step>{});
@@ -149,6 +151,11 @@ void Round::pass(int ms) {
 }
 
 int Round::secondsLeft() const { return isTimed() ? std::max(0, (left + 999) / 1000) : -1; }
+
+float Round::partLeft() const {
+    int all = std::max({1, rules.secondsPerQuestion, rules.secondsPerRound}) * 1000;
+    return std::clamp(static_cast<float>(left) / static_cast<float>(all), 0.f, 1.f);
+}
 
 int Round::due() const {
     int next = -1;

@@ -45,6 +45,7 @@ struct RoundRules {
     bool exam = false;  // one question; neither right nor wrong is shown
     bool isTimed() const { return secondsPerQuestion > 0 || secondsPerRound > 0; }
     RoundTimes times;
+    bool handEachTime = true;  // points at the tutorial whenever the child is idle; else only once in a run
 };
 
 class Round {
@@ -53,6 +54,7 @@ public:
     struct Asked {
         enum Mark { NotYet, Right, Wrong, Skipped, LeftOut } mark = NotYet;
         bool done = false;
+        int slips = 0;  // wrong answers
     };
 
     void load(const RoundRules& rules, int questions, bool choices, bool retriesOn);
@@ -64,7 +66,7 @@ public:
     void timeIsUp();            // the exam is over
     void close();
 
-    void touched() { idle = 0; }
+    void touched() { idle = 0, hinted = false; }
     void lookLonger(int ms);              // the answer has a remainder to be read
     void pass(int ms);                    // playing time; not while another screen is on top
     void work(int ms) { solving += ms; }  // on a work-out board
@@ -81,6 +83,7 @@ public:
     int finished() const;
     int seconds() const { return solving / 1000; }  // for this question, so far
     int secondsLeft() const;                        // of the countdown; -1: there is none
+    float partLeft() const;                         // of its time, 1 to 0
     bool isTimed() const { return rules.isTimed(); }
 
 private:

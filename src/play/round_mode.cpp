@@ -4,6 +4,7 @@
 #include "platform/show/snapshot.h"
 #include "platform/show/text.h"
 #include "platform/world/world.h"
+#include "play/bar.h"
 #include "play/exam_run.h"
 #include "shell/audio.h"
 #include "shell/game_controller.h"
@@ -21,6 +22,7 @@ void RoundMode::fields(Fields& f) {
     f.may("keypad", keypad);
     f.may("counter", counter);
     f.may("clock", clock);
+    f.may("timeLeft", timeLeft);
     f.may("progress", progress);
     f.may("page", page);
     f("OnAnsOptionClcik", &RoundMode::OnAnsOptionClcik);
@@ -70,14 +72,14 @@ void RoundMode::look() {
     if (wasOnTop) round.pass(static_cast<int>((world().time() - lookedAt) * 1000 + 0.5));
     lookedAt = world().time();
     wasOnTop = StackManager::isOnTop(*this);
-    if (!wasOnTop) return cancel(&RoundMode::look);
+    if (!wasOnTop) {
+        GamePlayUI::stopTutorialBtnAnimation();
+        return cancel(&RoundMode::look);
+    }
     for (Do next; (next = round.take()) != Do::Nothing;) obey(next);
     cancel(&RoundMode::look);
     bool isTimedExam = ExamModeHelper::isExamRunning() && ExamModeHelper::settings().isWithTimer;
-    if (clock)
-        clock->set(isTimedExam                ? ExamModeHelper::formatedTime()
-                   : round.secondsLeft() >= 0 ? std::to_string(round.secondsLeft())
-                                              : "");
+    showClock(isTimedExam);
     int due = round.due();
     if ((round.isTimed() && due > 1000) || (isTimedExam && due < 0)) due = 1000;  // the child sees it run
     if (due >= 0) after(static_cast<float>(due) / 1000 + 0.001f, &RoundMode::look);
@@ -86,7 +88,9 @@ void RoundMode::look() {
 void RoundMode::obey(Do what) {
     switch (what) {
         case Do::Lay:
+            GamePlayUI::stopTutorialBtnAnimation();
             if (round.why == Why::NewQuestion) turn();
+            if (round.why == Why::Retry && options) options->unmark();
             if (keypad) keypad->show(!round.choices, round.tries > 0);
             if (options) options->setShown(round.choices);
             showProgress();
@@ -96,7 +100,10 @@ void RoundMode::obey(Do what) {
         case Do::Record: record(); break;
         case Do::Right:
         case Do::Wrong:
-            if (ExamModeHelper::isExamRunning()) return;  // neither is shown
+            if (ExamModeHelper::isExamRunning()) {  // neither is shown
+                if (options && round.choices) options->grow(lastPressed, 1.15f);
+                return;
+            }
             AudioManager::play(what == Do::Right ? "right" : "wrong");
             if (what == Do::Wrong) AudioManager::Vibrate();
             if (options && round.choices) options->mark(lastPressed, what == Do::Right);
@@ -107,6 +114,7 @@ void RoundMode::obey(Do what) {
         case Do::Leave:
             if (options) options->leave();
             break;
+        case Do::Hint: GamePlayUI::showTutorialBtnAnimtion(rules().handEachTime); break;
         case Do::Result:
             showProgress();
             if (ExamModeHelper::isExamRunning())
@@ -122,6 +130,7 @@ void RoundMode::obey(Do what) {
 void RoundMode::turn() {
     backspaces = 0;
     if (!page || round.finished() == 0 || !turnsPages()) return;
+    AudioManager::play("page");
     page->show(snapshotOf(*page->object->parent()));
     turnPage(page, 0.5f);
 }
@@ -131,11 +140,25 @@ void RoundMode::show(Do) {}
 void RoundMode::showProgress() {
     int total = static_cast<int>(round.asked.size());
     if (counter) counter->set(std::to_string(std::min(total, round.question + 1)) + " / " + std::to_string(total));
-    if (!progress || total == 0) return;
-    float part = static_cast<float>(round.finished()) / static_cast<float>(total), now = progress->size().x;
-    progress->setAnchors({0, 0}, {part, 1});
-    progress->setSizeDelta({now - part * progress->parent()->size().x, 0});
-    resizeTo(progress, {shortestPencil * (1 - part), 0}, 0.4f);
+    if (progress && total > 0) measure(progress, static_cast<float>(round.finished()) / static_cast<float>(total));
+}
+
+// A pencil as long as that part of its track.
+void RoundMode::measure(Object* pencil, float part) {
+    float now = pencil->size().x;
+    pencil->setAnchors({0, 0}, {part, 1});
+    pencil->setSizeDelta({now - part * pencil->parent()->size().x, 0});
+    resizeTo(pencil, {shortestPencil * (1 - part), 0}, 0.4f);
+}
+
+void RoundMode::showClock(bool isTimedExam) {
+    if (clock)
+        clock->set(isTimedExam       ? ExamModeHelper::formatedTime()
+                   : round.isTimed() ? std::to_string(round.secondsLeft())
+                                     : "");
+    if (!timeLeft) return;
+    timeLeft->parent()->setActive(round.isTimed());
+    if (round.isTimed()) measure(timeLeft, round.partLeft());
 }
 
 void RoundMode::examTimeUp() {
@@ -169,6 +192,7 @@ void RoundMode::checkAns(const AnswerEntry& entry) {
     look();
     if (round.state != Round::Open) return;
     round.touched();
+    GamePlayUI::stopTutorialBtnAnimation();
     lastPressed = entry.pressed;
     Verdict verdict = judge(entry);
     if (verdict != Verdict::Unfinished) InputController::DisableInputForDelay(0.5f);
@@ -177,7 +201,9 @@ void RoundMode::checkAns(const AnswerEntry& entry) {
 }
 
 void RoundMode::OnAnsOptionClcik(Object* pressed, std::string value) {
-    if (InputController::canInput()) checkAns({std::move(value), pressed});
+    if (!InputController::canInput() || round.state != Round::Open) return;
+    AudioManager::PlayGameplayClickSound();
+    checkAns({std::move(value), pressed});
 }
 
 // Digits aren't held back by the gate: quick typists lose nothing while the question is open.
@@ -207,9 +233,10 @@ void RoundMode::onQuestionTypeClick() {
     look();
     if (round.state != Round::Open) return;
     round.again(Why::OtherInput);
-    MultiUserController::setGameplayDetailsFromVisibleModeData(GameUIController::button().topic,
-                                                               GameUIController::button().slot, "isAnsType4Option",
-                                                               round.choices ? "1" : "0");
+    const ModeButton& button = GameUIController::button();
+    if (MultiUserController::GetGameplayDetailsFromVisibleModeData(button.topic, button.slot))  // practice has none
+        MultiUserController::setGameplayDetailsFromVisibleModeData(button.topic, button.slot, "isAnsType4Option",
+                                                                   round.choices ? "1" : "0");
     look();
 }
 

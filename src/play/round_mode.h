@@ -23,12 +23,14 @@ public:
     void closeButtonClick() override;
     Ref<Control> firstControl() const override;  // the answers
     void retryQuestion() override;
+    void worked(float seconds) override { round.work(static_cast<int>(seconds * 1000)); }
     bool hasReplay() const override { return !round.choices; }
     bool offersAnswerTypes() const override { return options && keypad; }
     bool usesChoices() const override { return round.choices; }
     void onQuestionTypeClick() override;
     Outcome outcome() const override;
     std::vector<int> questions(Round::Asked::Mark mark) const override;
+    int retries(int question) const override { return round.asked[static_cast<size_t>(question)].slips; }
 
     void checkAns(const AnswerEntry& entry);
     void OnAnsOptionClcik(Object* pressed, std::string value);
@@ -63,12 +65,14 @@ private:
     void obey(Do what);
     void record();
     void showProgress();
+    void showClock(bool isTimedExam);
+    static void measure(Object* pencil, float part);
     void onHardwareKey(KeyPress key);
     void onScreenChange(std::string) { look(); }
     Ref<Keypad> keypad;
     Ref<TurningPage> page;
     Ref<class Text> counter, clock;
-    Ref<Object> progress;  // a pencil that grows
+    Ref<Object> progress, timeLeft;  // pencils: one grows, one gets shorter
     double lookedAt = 0;
     bool wasOnTop = true;
 };

@@ -6,8 +6,11 @@
 namespace {
 std::string shownSign(const std::string& sign) { return sign == "*" ? " × " : sign == "/" ? " ÷ " : " " + sign + " "; }
 
-std::string answered(const QuestionStatus& status, const std::string& entered, const std::string& right) {
-    return status.isWrongAns ? entered + " (" + right + ")" : right;
+std::string right(const std::string& answer) { return "<right>" + answer + "</right>"; }
+std::string wrong(const std::string& answer) { return "<wrong>" + answer + "</wrong>"; }
+
+std::string answered(const QuestionStatus& status, const std::string& entered, const std::string& answer) {
+    return status.isWrongAns ? wrong(entered) + " " + right("(" + answer + ")") : right(answer);
 }
 
 std::string inBrackets(float number) { return number < 0 ? "(" + general(number) + ")" : general(number); }
@@ -26,14 +29,19 @@ std::string answerLine(const EquationFractionDetail& q) {
     if (q.operatorType == "+" || q.operatorType == "-")
         return joined(fractions, shownSign(q.operatorType)) + " = " + answered(q, q.enterAnsStr, q.AnsStr);
     if (q.operatorType == "==")
-        return q.FirstNumberStr + " " + (q.isWrongAns ? q.enterAnsStr : q.AnsStr) + " " + q.SecondNumberStr +
-               (q.isWrongAns ? " (" + q.AnsStr + ")" : "");
+        return q.FirstNumberStr + " " + (q.isWrongAns ? wrong(q.enterAnsStr) : right(q.AnsStr)) + " " +
+               q.SecondNumberStr + (q.isWrongAns ? " " + right("(" + q.AnsStr + ")") : "");
     if (q.operatorType != "?") return q.FirstNumberStr + " = " + answered(q, q.enterAnsStr, q.AnsStr);
 
     std::string line = joined(fractions, " = ");
-    for (const std::string& value : split(replaced(q.isWrongAns ? q.enterAnsStr : q.AnsStr, "_", ","), ","))
-        if (size_t blank = line.find("-1"); blank != line.npos) line.replace(blank, 2, value.empty() ? "□" : value);
-    return line + (q.isWrongAns ? " (" + replaced(q.AnsStr, ",", ", ") + ")" : "");
+    std::vector<std::string> answers = split(replaced(q.AnsStr, "_", ","), ","), given = answers;
+    if (q.isWrongAns) given = split(replaced(q.enterAnsStr, "_", ","), ",");
+    for (size_t i = 0; i < given.size(); ++i)
+        if (size_t blank = line.find("-1"); blank != line.npos) {
+            bool isRight = i < answers.size() && given[i] == answers[i];
+            line.replace(blank, 2, isRight ? right(given[i]) : wrong(given[i].empty() ? "□" : given[i]));
+        }
+    return line + (q.isWrongAns ? " " + right("(" + joined(answers, ", ") + ")") : "");
 }
 
 std::string answerLine(const EquationAlgebraDetail& q) {

@@ -1,5 +1,6 @@
 // Answered questions in one line each, for the lists behind a round's result: "12 ÷ 4 = 3". After a wrong answer the
-// right one follows in brackets: "12 ÷ 4 = 2 (3)".
+// right one follows in brackets: "12 ÷ 4 = 2 (3)". What was right stands between <right> and </right>, what was wrong
+// between <wrong> and </wrong>.
 #pragma once
 #include "questions/records.h"
 

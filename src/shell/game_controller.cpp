@@ -10,7 +10,7 @@ namespace {
 struct State {
     ModeButton button;
     GradeModeDetails details;
-    Ref<Object> canvas, screen;
+    Ref<Object> canvas, bar, screen;
 };
 State state;
 
@@ -103,9 +103,9 @@ bool GameUIController::play(const ModeButton& button, const GradeModeDetails& de
 
     StackManager::close(state.screen);  // an exam goes from game to game
     try {
-        Ref<Object> bar = StackManager::SpawnUIScreen("GamePlay");
+        state.bar = StackManager::SpawnUIScreen("GamePlay");
         state.screen = StackManager::SpawnUIScreen(button.screen);
-        state.screen->setParent(bar->findDeep("SafeArea"));
+        state.screen->setParent(state.bar->findDeep("SafeArea"));
     } catch (const std::exception& missing) {
         logFault("can't play " + button.screen + ": " + missing.what());
         backFromGamePlay();
@@ -118,7 +118,7 @@ bool GameUIController::play(const ModeButton& button, const GradeModeDetails& de
 
 void GameUIController::backFromGamePlay() {
     StackManager::close(state.screen);
-    if (StackManager::GetPeekScreenName() == "GamePlay") StackManager::close(StackManager::PeekScreen());
+    StackManager::closeDownTo(state.bar);
     state.screen = nullptr;
     state.button.launch = {};
     runningSequenceNumber = 2;

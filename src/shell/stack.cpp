@@ -110,6 +110,12 @@ void StackManager::close(Object* screen) {
     if (wasTop) showBelow();
 }
 
+void StackManager::closeDownTo(Object* screen) {
+    if (std::find(state.open.begin(), state.open.end(), Ref<Object>(screen)) == state.open.end()) return;
+    while (PeekScreen() != screen) close(PeekScreen());
+    close(screen);
+}
+
 void StackManager::OnBackButtonPressed(bool ignoreTouch) {
     if (!ignoreTouch && !InputController::canInput()) return;
     Ref<Object> top = PeekScreen();

@@ -30,6 +30,7 @@ public:
     static bool exists(const std::string& name);
     static void OnBackButtonPressed(bool ignoreTouch);  // ignoreTouch: also while the gate is closed
     static void close(Object* screen);                  // this very screen, wherever it lies
+    static void closeDownTo(Object* screen);            // with all that lies over it
     static Ref<Object> PeekScreen();
     static std::string GetPeekScreenName();
     static bool isOnTop(const Component& component);       // its screen is the top one

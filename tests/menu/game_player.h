@@ -17,7 +17,7 @@ struct GamePlayer : Player {
 
     // One right answer, or a wrong one, in whatever way the question wants it.
     virtual void answer(bool right) {
-        wait(0.6);  // they come in one after the other
+        wait(1.1);  // they come in one after the other
         auto rightOne = find("Options")->get<AnswerOptions>()->rightOption();
         std::string other = rightOne->name == "Option_1" ? "Option_2" : "Option_1";
         say("tap " + (right ? rightOne->name : other));

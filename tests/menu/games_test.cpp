@@ -170,9 +170,11 @@ TEST(Games, PlainPracticeCountsAndKeepsNoRecords) {
         ASSERT_TRUE(openByName(screen));
         game.wait(1);
         for (int i = 0; i < 60 && !game.hasResult(); ++i) {
-            if (auto options = game.find("Options"))
-                game.say("tap " + options->get<AnswerOptions>()->rightOption()->name);
-            game.wait(3);
+            std::string right = game.find("Options")->get<AnswerOptions>()->rightOption()->name;
+            game.say("tap " + right);
+            game.wait(0.6);
+            game.say("tap " + right);  // the input is open again, but the question is answered
+            game.wait(2.4);
         }
         ASSERT_TRUE(game.hasResult());
         EXPECT_EQ(GameMode::live()->outcome().right, 30);

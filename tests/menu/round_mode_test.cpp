@@ -4,15 +4,27 @@
 #include "menu/game.h"
 #include "platform/app/player.h"
 #include "platform/data/random.h"
+#include "platform/show/text.h"
 #include "platform/template/template.h"
+#include "play/answer_hint.h"
+#include "play/bar.h"
+#include "play/exam_run.h"
+#include "play/result.h"
 #include "play/round_mode.h"
 #include "shell/game_controller.h"
+#include "store/children.h"
+#include "store/exam.h"
 
 namespace {
 int verdicts, records;  // of the running game
 RoundRules nextRules;
+std::string tutorial, hinted;  // its screen; the kind of hint that the game gives
 
 class Doubling : public RoundMode {
+public:
+    std::string tutorialScreen() const override { return tutorial; }
+    bool startsByChoices() const { return startsWithChoices(); }
+
 protected:
     int generate() override { return 5; }
     RoundRules rules() const override { return nextRules; }
@@ -20,6 +32,7 @@ protected:
         typed.clear();
         currentRunningAns = std::to_string(2 * (round.question + 6));
         options->deal({"1", "2", "3"}, currentRunningAns);
+        if (!round.choices && !hinted.empty()) SetHintForCurrentBox(object->findDeep("Box"), currentRunningAns, hinted);
     }
     Verdict judge(const AnswerEntry& e) override {
         if (!round.choices) {
@@ -34,25 +47,36 @@ protected:
         ++records;
         data.Equation = std::to_string(round.question);
     }
-    std::string answerLine(int question) const override { return "Question " + std::to_string(question + 1); }
+    void show(Do what) override {
+        if (what == Do::Right && !hinted.empty()) CompleteHintForCurrentOperator(hinted);
+    }
+    std::string answerLine(int question) const override {
+        return "<right>" + std::to_string(question + 1) + "</right>";
+    }
     std::string typed;
 };
 Registered<Doubling> registered;
 
 struct MadeUp : testing::Test, Player {
     MadeUp() : Player({beginGame, openByName, setChildValue, endGame}) {
-        addTemplate("Doubling", "<Doubling over='RoundFrame'/>");
+        addTemplate("Doubling",
+                    "<Doubling over='RoundFrame'><Image name='Box' size='200 100'><Text name='Txt' to='fill'/></Image>"
+                    "</Doubling>");
         nextRules = {};
+        tutorial = hinted = "";
         say("start language=EN");
     }
-    void play() {
+    void play(const char* topic = "Addition", const char* text = "txt_1DigitAdd") {
         verdicts = records = 0;
-        ModeButton button{.topic = "Addition", .slot = 1, .text = "txt_1DigitAdd", .screen = "Doubling", .launch = {}};
+        ModeButton button{.topic = topic, .slot = 1, .text = text, .screen = "Doubling", .launch = {}};
         ASSERT_TRUE(GameUIController::play(button));
         wait(1);
     }
     Doubling& game() { return *GameUIController::modeScreen()->get<Doubling>(); }
-    void tapRight() { say("tap " + find("Options")->get<AnswerOptions>()->rightOption()->name); }
+    void tapRight() {
+        auto right = find("Options")->get<AnswerOptions>()->rightOption();
+        if (right->scale().x > 0.5f) say("tap " + right->name);  // else it is coming or going
+    }
     bool isOver() { return GameMode::isOver(); }
 };
 }  // namespace
@@ -160,4 +184,172 @@ TEST_F(MadeUp, AnyOrderOfAnythingEndsWithCountsThatAddUp) {
         ASSERT_TRUE(find("MainScreen"));
         ASSERT_FALSE(find("SafeArea"));
     }
+}
+
+namespace {
+bool hasHand(Player& player) { return static_cast<bool>(player.find("Hand_ClickParent")); }
+}  // namespace
+
+// What each way of leaving or staying does, with two taps instead of one.
+TEST_F(MadeUp, DoubleTapsAndBackLeaveOnlyTheGame) {
+    for (std::string way :
+         {"Pause Home", "Pause Resume", "Home Yes", "Home No", "Pause back", "back Yes", "back back"}) {
+        SCOPED_TRACE(way);
+        play();
+        std::istringstream words(way);
+        for (std::string word; words >> word;) {
+            std::string tap = word == "back" ? "back" : "tap " + word;
+            say(tap);
+            wait(0.02);
+            try {
+                say(tap);
+            } catch (const Failed&) {  // it is gone already
+            }
+            wait(0.8);
+        }
+        bool left = way.ends_with("Yes") || way == "Pause Home";
+        EXPECT_EQ(static_cast<bool>(find("SafeArea")), !left);
+        EXPECT_EQ(static_cast<bool>(find("MainScreen")), left);
+        EXPECT_FALSE(find("QuitConfirmPopup"));
+        if (!left) {
+            EXPECT_TRUE(StackManager::isOnTop(game()));
+            GamePlayUI::GamePlayCloseEventCalled();
+        }
+    }
+}
+
+TEST_F(MadeUp, AButtonPressedAtTheVeryEndDoesNotCoverTheResult) {
+    for (const char* button : {"Pause", "Home"}) {
+        play();
+        for (int i = 0; i < 5; ++i) {
+            wait(1.5);
+            tapRight();
+            wait(i < 4 ? 1 : 1.35);
+        }
+        ASSERT_FALSE(isOver());
+        say(std::string("tap ") + button);
+        wait(1);
+        EXPECT_TRUE(isOver());
+        world().input.onFocus.raise(false);
+        wait(1);
+        EXPECT_TRUE(isOver());
+        say("back");
+        wait(1);
+        EXPECT_TRUE(find("MainScreen"));
+    }
+}
+
+TEST_F(MadeUp, LeavingAnExamByPauseEndsIt) {
+    ExamSettings settings;
+    settings.ExamSelectedOperator = "Addition";
+    settings.lstExamSelectedModes = {"txt_1DigitAdd"};
+    settings.TotalNumOfQuestion = 3;
+    settings.isWithTimer = true;
+    settings.ExamTime = 1;
+    ASSERT_TRUE(ExamModeHelper::StartExam(settings));
+    askNextExamQuestion();
+    wait(1);
+    say("tap Pause");
+    wait(1);
+    EXPECT_FALSE(find("Vibration"));
+    say("tap GamePausePopup/Frame/Card/Buttons/Home");
+    wait(1);
+    EXPECT_FALSE(ExamModeHelper::isExamRunning());
+    wait(70);
+    EXPECT_TRUE(find("MainScreen"));
+}
+
+TEST_F(MadeUp, AnIdleChildIsShownTheTutorial) {
+    tutorial = "KeyBoardIntialHelp";  // any screen
+    play();
+    int choices = game().startsByChoices();
+    wait(18);
+    EXPECT_FALSE(hasHand(*this));
+    wait(2);
+    EXPECT_TRUE(hasHand(*this));
+    say("tap Option_1");
+    wait(0.1);
+    EXPECT_FALSE(hasHand(*this));
+    wait(24);
+    EXPECT_TRUE(hasHand(*this));
+    Round before = game().state();
+    say("tap Tutorial");
+    wait(30);
+    EXPECT_FALSE(hasHand(*this));
+    StackManager::close(StackManager::PeekScreen());
+    wait(1);
+    EXPECT_EQ(game().state().state, Round::Open);
+    EXPECT_EQ(game().state().question, before.question);
+    EXPECT_EQ(game().state().choices, before.choices);
+    EXPECT_EQ(game().startsByChoices(), choices);  // what is stored
+}
+
+// The answer stands faintly in the cell until the child has once found one of that kind.
+TEST_F(MadeUp, AHintComesUntilItIsUnderstood) {
+    struct {
+        const char *topic, *button, *kind, *key, *stored;
+    } cases[] = {
+        {"Algebra", "txt_FindX", "Easy", "isShowHintAnswerHelpAlgebra", "Easy,"},
+        {"Exponentiation", "txt_Learnign", "Learnign", "isShowHintAnswerHelpExponent", "Learnign,"},
+        {"Geometry", "txt_FindPerimeter", "Medium", "isShowHintAnswerHelpPerimeterGeometry", "Medium,"},
+        {"Percentage", "txt_Percentage", "2", "PercentageHintHelpCompleteStatus", "0,2"},
+    };
+    for (auto& c : cases) {
+        SCOPED_TRACE(c.topic);
+        hinted = c.kind;
+        play(c.topic, c.button);
+        if (game().usesChoices()) say("tap AnswerType");
+        wait(1);
+        ASSERT_TRUE(find("HintObject"));
+        EXPECT_EQ(textOf("HintObject"), "12");
+        say("key 9");
+        say("key 9");
+        wait(2);
+        EXPECT_TRUE(find("HintObject"));  // that was wrong
+        say("key 1");
+        say("key 2");
+        wait(2);
+        EXPECT_FALSE(find("HintObject"));
+        EXPECT_EQ(MultiUserController::GetCurrentChildValueString(c.key), c.stored);
+        GamePlayUI::GamePlayCloseEventCalled();
+    }
+    hinted = "Medium";
+    play("Addition");
+    if (game().usesChoices()) say("tap AnswerType");
+    wait(1);
+    EXPECT_FALSE(find("HintObject"));
+}
+
+TEST_F(MadeUp, TheListShowsWhatWasRightAndHowManyTriesItTook) {
+    play();
+    for (int i = 0; i < 5; ++i) {
+        wait(1.5);
+        if (i == 1) {
+            say(find("Options")->get<AnswerOptions>()->rightOption()->name == "Option_1" ? "tap Option_2"
+                                                                                         : "tap Option_1");
+            wait(3);
+        }
+        tapRight();
+        wait(1.5);
+    }
+    wait(1);
+    ASSERT_TRUE(isOver());
+    say("tap correctScore");
+    wait(1);
+    EXPECT_TRUE(find("obj_0/Icon"));
+    EXPECT_FALSE(find("obj_0/Icon_retry"));
+    EXPECT_FALSE(find("obj_1/Icon"));
+    EXPECT_EQ(textOf("obj_1/Icon_retry/Txt"), "1");
+    EXPECT_EQ(textOf("obj_1/QuestionTxt"), "<color=#007A22>2</color>");
+}
+
+TEST(Result, PraisesByTheShareOfRightAnswers) {
+    struct {
+        int right, total;
+        const char* praise;
+    } cases[] = {{10, 10, "txtOutstanding"}, {91, 100, "txtOutstanding"}, {10, 11, "txtExcellent"},
+                 {9, 10, "txtExcellent"},    {8, 10, "txtVeryGood"},      {7, 10, "txtGood"},
+                 {5, 10, "txtYouCanDoIt"},   {3, 10, "txtYouCanDoIt"},    {2, 10, "txtKeepLearning"},
+                 {0, 0, "txtKeepLearning"}};
+    for (auto& c : cases) EXPECT_EQ(DigitResultScreen::praiseFor(c.right, c.total), c.praise) << c.right << c.total;
 }

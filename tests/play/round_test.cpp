@@ -68,7 +68,7 @@ TEST(Round, AQuestionWithALostBlankStaysWrong) {
     EXPECT_EQ(round.count(Round::Asked::Wrong), 1);
 }
 
-TEST(Round, TheHandComesOnceAndReplayKeepsTheTry) {
+TEST(Round, TheHandComesOnceAfterEachTouchAndReplayKeepsTheTry) {
     Round round;
     round.load({}, 1, false, true);
     untilOpen(round);
@@ -76,6 +76,9 @@ TEST(Round, TheHandComesOnceAndReplayKeepsTheTry) {
     EXPECT_EQ(round.take(), Do::Hint);
     round.pass(60000);
     EXPECT_EQ(round.take(), Do::Nothing);
+    round.touched();
+    round.pass(20000);
+    EXPECT_EQ(round.take(), Do::Hint);
     round.answer(Verdict::Wrong);
     untilOpen(round);
     round.again(Why::Replay);

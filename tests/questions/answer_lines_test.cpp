@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "platform/data/characters.h"
+
 namespace {
 template <class Question>
 Question wrongly(Question question) {
@@ -15,29 +17,37 @@ EquationFractionDetail fraction(const char* sign, const char* first, const char*
     question.AnsStr = answer, question.enterAnsStr = entered;
     return question;
 }
+
+template <class Question>
+std::string line(const Question& question) {  // with ! after what was wrong
+    std::string text = answerLine(question);
+    for (auto [tag, sign] : {std::pair{"<right>", ""}, {"</right>", ""}, {"<wrong>", ""}, {"</wrong>", "!"}})
+        text = replaced(text, tag, sign);
+    return text;
+}
 }  // namespace
 
 TEST(AnswerLines, ShowTheRightAnswerBesideAWrongOne) {
     EquationDetail division = equation(12, "/", 4, 3);
     division.enterAns = 2;
-    EXPECT_EQ(answerLine(division), "12 ÷ 4 = 3");
-    EXPECT_EQ(answerLine(wrongly(division)), "12 ÷ 4 = 2 (3)");
-    EXPECT_EQ(answerLine(equation(2, "+", 3, 9, 4)), "2 + 3 + 4 = 9");
-    EXPECT_EQ(answerLine(equation(-3, "+", 5, 2)), "(-3) + 5 = 2");
+    EXPECT_EQ(answerLine(division), "12 ÷ 4 = <right>3</right>");
+    EXPECT_EQ(line(wrongly(division)), "12 ÷ 4 = 2! (3)");
+    EXPECT_EQ(line(equation(2, "+", 3, 9, 4)), "2 + 3 + 4 = 9");
+    EXPECT_EQ(line(equation(-3, "+", 5, 2)), "(-3) + 5 = 2");
 
     struct {
         const char *sign, *first, *second, *answer, *entered, *right, *wrong;
-    } cases[] = {{"+", "1/2", "1/3", "5/6", "2/5", "1/2 + 1/3 = 5/6", "1/2 + 1/3 = 2/5 (5/6)"},
-                 {"==", "1/2", "2/3", "<", ">", "1/2 < 2/3", "1/2 > 2/3 (<)"},
-                 {"?", "1/2", "-1/-1", "3,6", "3_", "1/2 = 3/6", "1/2 = 3/□ (3, 6)"},
-                 {"L", "3/4", "", "3/4", "1/4", "3/4 = 3/4", "3/4 = 1/4 (3/4)"}};
+    } cases[] = {{"+", "1/2", "1/3", "5/6", "2/5", "1/2 + 1/3 = 5/6", "1/2 + 1/3 = 2/5! (5/6)"},
+                 {"==", "1/2", "2/3", "<", ">", "1/2 < 2/3", "1/2 >! 2/3 (<)"},
+                 {"?", "1/2", "-1/-1", "3,6", "3_", "1/2 = 3/6", "1/2 = 3/□! (3, 6)"},
+                 {"L", "3/4", "", "3/4", "1/4", "3/4 = 3/4", "3/4 = 1/4! (3/4)"}};
     for (auto& c : cases) {
         auto question = fraction(c.sign, c.first, c.second, c.answer, c.entered);
-        EXPECT_EQ(answerLine(question), c.right);
-        EXPECT_EQ(answerLine(wrongly(question)), c.wrong);
+        EXPECT_EQ(line(question), c.right);
+        EXPECT_EQ(line(wrongly(question)), c.wrong);
     }
 
     EquationAlgebraDetail findX;
     findX.FirstNumberStr = "7", findX.SecondNumberStr = "5", findX.AnsStr = "12", findX.enterAnsStr = "6";
-    EXPECT_EQ(answerLine(wrongly(findX)), "x + 5 = 12: x = 6 (7)");
+    EXPECT_EQ(line(wrongly(findX)), "x + 5 = 12: x = 6! (7)");
 }

@@ -149,7 +149,6 @@ void DigitAdditionMode::setQuestionAndOpion(Why why) {
     showAids();
     nib->setRoom(!launch().isSequentialMode && !launch().isLineMethodMode && !isLong() && board->isFree(*nib->object));
     if (state().choices && why != Why::Retry) dealOptions();
-    if (state().choices && why == Why::Retry) options->unmark();
     updateButtons();
 }
 

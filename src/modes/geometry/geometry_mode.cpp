@@ -62,7 +62,7 @@ void GeometryGamePlayMode::setQuestionAndOpion(Why why) {
     answerRow->setActive(isFigure);
     answer->find("Txt")->get<Text>()->set("");
     unmarkAnswer(*answer);
-    if (why == Why::Retry) return options->unmark();
+    if (why == Why::Retry) return;
     formulaLetter->set(isFigure && asked().thisShape->isPerimeter() ? "P =" : "A =");
     figure->show(asked());
     dealOptions();

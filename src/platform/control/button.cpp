@@ -21,6 +21,7 @@ void Button::shrink(bool down) {
     if (isDown == down) return;
     isDown = down;
     if (down) fullScale = object->scale();
+    if (!down && object->scale() != fullScale * pressedScale) return;  // something else has changed it meanwhile
     object->setScale(down ? fullScale * pressedScale : fullScale);
 }
 

@@ -2,6 +2,8 @@
 
 #include "platform/world/world.h"
 
+static Registered<Control> registered;  // a line of a list, which only the keys go to
+
 void Control::fields(Fields& f) {
     f.may("usable", usable);
     f.may("main", main);

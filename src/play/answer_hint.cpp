@@ -1,0 +1,104 @@
+#include "play/answer_hint.h"
+
+#include <algorithm>
+
+#include "platform/data/characters.h"
+#include "platform/show/text.h"
+#include "shell/game_controller.h"
+#include "store/children.h"
+
+namespace {
+constexpr const char* blink = "HintAnswerTween";
+constexpr Colour faint{0, 56, 87, 77};
+std::vector<Ref<Object>> ghosts;  // one for each empty text of the cell
+
+// How a list is written: "Easy,Hard," or "1,2". Of one with commas at the End, any part counts as listed.
+enum class Commas { End, EndExact, Between };
+
+// Where a child's document lists the kinds that need no hint any more.
+struct HintList {
+    const char *topic, *only;  // a kind or a button; empty: all others of the topic
+    const char* key = "";      // none: the hint always comes
+    Commas commas = Commas::End;
+};
+constexpr HintList lists[] = {
+    {"Fraction", "", "isShowHintAnswerHelpFraction"},
+    {"Algebra", "", "isShowHintAnswerHelpAlgebra"},
+    {"Exponentiation", "Learnign", "isShowHintAnswerHelpExponent"},
+    {"Exponentiation", "Multiplication", "isShowHintAnswerHelpMultiplicationExpo"},
+    {"Exponentiation", "Division", "isShowHintAnswerHelpDivisionExpo"},
+    {"Geometry", "txt_FindPerimeter", "isShowHintAnswerHelpPerimeterGeometry", Commas::EndExact},
+    {"Geometry", "", "isShowHintAnswerHelpAreaGeometry", Commas::EndExact},
+    {"Percentage", "", "PercentageHintHelpCompleteStatus", Commas::Between},
+    {"FunMath", "+_-", "isShowHintAnswerHelpShapeAddAndSub"},
+    {"FunMath", ""},
+    {"Decimal", ""},
+    {"Counting", ""},
+    {"Squareroot", ""},
+    {"Multiplication", "MulSquarePuzzle"},
+    {"Factor", "FactorTreeMode"},
+};
+
+const HintList* listFor(const std::string& kind) {
+    const ModeButton& button = GameUIController::button();
+    for (const HintList& list : lists)
+        if (button.topic == list.topic && (!*list.only || kind == list.only || button.text == list.only)) return &list;
+    return nullptr;
+}
+
+bool isDone(const HintList& list, const std::string& kind) {
+    if (!*list.key) return false;
+    std::string done = MultiUserController::GetCurrentChildValueString(list.key);
+    if (list.commas == Commas::End) return done.find(kind) != done.npos;
+    auto kinds = split(done, ",");
+    return std::find(kinds.begin(), kinds.end(), kind) != kinds.end();
+}
+
+// A fraction has a text above and one below its line, a number may have one for each digit.
+std::vector<std::string> partsFor(const std::string& answer, size_t places) {
+    if (auto parts = split(answer, "/"); parts.size() > 1 && parts.size() == places) return parts;
+    std::u32string signs = decoded(answer);
+    if (signs.size() != places) return {answer};
+    std::vector<std::string> each;
+    for (char32_t sign : signs) each.push_back(encoded(sign));
+    return each;
+}
+}  // namespace
+
+void removeHint() {
+    for (const auto& ghost : ghosts)
+        if (ghost) destroy(ghost);
+    ghosts.clear();
+}
+
+void SetHintForCurrentBox(Object* cell, const std::string& answer, const std::string& kind) {
+    removeHint();
+    const HintList* list = listFor(kind);
+    if (!list || isDone(*list, kind)) return;
+    std::vector<Text*> places = cell->allBelow<Text>();
+    std::vector<std::string> parts = partsFor(answer, places.size());
+    for (size_t i = 0; i < std::min(parts.size(), places.size()); ++i) {
+        if (!places[i]->text().empty()) continue;
+        Object* ghost = Object::make("HintObject");  // in the text, so that nobody takes it for the cell's own
+        auto text = ghost->add<Text>();
+        text->setStyle(places[i]->style());
+        text->set(parts[i]);
+        text->setColour(faint);
+        text->takesTaps = false;
+        ghost->setAnchors({0, 0}, {1, 1});
+        ghost->setSizeDelta({});
+        ghost->setParent(places[i]->object);
+        tween(text, Graphic::alphaProperty, {0}, 0.4f).swings().delay(0.2f).named(blink);
+        ghosts.emplace_back(ghost);
+    }
+}
+
+void CompleteHintForCurrentOperator(const std::string& kind) {
+    removeHint();
+    const HintList* list = listFor(kind);
+    if (!list || !*list->key || isDone(*list, kind)) return;
+    std::string done = MultiUserController::GetCurrentChildValueString(list->key);
+    bool isBetween = list->commas == Commas::Between;
+    MultiUserController::SetCurrentChildValue(list->key,
+                                              isBetween ? done + (done.empty() ? "" : ",") + kind : done + kind + ",");
+}

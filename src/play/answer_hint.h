@@ -1,0 +1,12 @@
+// The expected answer, faint and blinking in the cell that waits for it: for a child who meets such a question for the
+// first time. Once it has been answered, the child's document remembers it and the hint stays away.
+#pragma once
+#include <string>
+
+class Object;
+
+// For the cell that takes the next digits, while the keypad is in use; one at a time. `kind` tells hints of one topic
+// apart: a level, a shape. Topics without hints show none.
+void SetHintForCurrentBox(Object* cell, const std::string& answer, const std::string& kind = "");
+void removeHint();                                             // after a wrong answer, for the next question
+void CompleteHintForCurrentOperator(const std::string& kind);  // never again for this child
