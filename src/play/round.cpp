@@ -133,6 +133,12 @@ void Round::close() {
     state = Closed;
 }
 
+void Round::touched() {
+    idle = 0;
+    hinted = false;
+    if (rules.pressRefills) left = rules.secondsPerQuestion * 1000;
+}
+
 void Round::lookLonger(int ms) {
     for (Step& step : steps)
         if (step.what == Do::Lay || step.what == Do::Result) step.at += ms;

@@ -42,7 +42,8 @@ struct RoundRules {
     InputRules choices, keypad;
     bool wrongSticks = false;  // right on a retry stays wrong
     int secondsPerQuestion = 0, secondsPerRound = 0;
-    bool exam = false;  // one question; neither right nor wrong is shown
+    bool pressRefills = false;  // the countdown begins anew with every digit
+    bool exam = false;          // one question; neither right nor wrong is shown
     bool isTimed() const { return secondsPerQuestion > 0 || secondsPerRound > 0; }
     RoundTimes times;
     bool handEachTime = true;  // points at the tutorial whenever the child is idle; else only once in a run
@@ -66,7 +67,7 @@ public:
     void timeIsUp();            // the exam is over
     void close();
 
-    void touched() { idle = 0, hinted = false; }
+    void touched();
     void lookLonger(int ms);              // the answer has a remainder to be read
     void pass(int ms);                    // playing time; not while another screen is on top
     void work(int ms) { solving += ms; }  // on a work-out board

@@ -153,9 +153,10 @@ void RoundMode::measure(Object* pencil, float part) {
 
 void RoundMode::showClock(bool isTimedExam) {
     if (clock)
-        clock->set(isTimedExam       ? ExamModeHelper::formatedTime()
-                   : round.isTimed() ? std::to_string(round.secondsLeft())
-                                     : "");
+        clock->set(isTimedExam                                   ? ExamModeHelper::formatedTime()
+                   : round.isTimed()                             ? std::to_string(round.secondsLeft())
+                   : GameUIController::launch().isTimerModeStart ? "∞"
+                                                                 : "");
     if (!timeLeft) return;
     timeLeft->parent()->setActive(round.isTimed());
     if (round.isTimed()) measure(timeLeft, round.partLeft());

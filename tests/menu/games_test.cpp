@@ -3,40 +3,13 @@
 
 #include <regex>
 
-#include "game_player.h"
-#include "modes/column/digit_addition_mode.h"
+#include "column_game.h"
 #include "platform/data/random.h"
 #include "play/exam_run.h"
 #include "store/exam.h"
 
-namespace {
-struct Game : GamePlayer {
-    Ref<DigitAdditionMode> column() { return GameUIController::modeScreen()->get<DigitAdditionMode>(); }
-
-    void type(const std::string& digits) {
-        for (char digit : digits) say((++typed % 2 ? "tap Key_" : "key ") + std::string(1, digit));
-    }
-
-    int typed = 0;
-
-    void answer(bool right) override {
-        auto game = column();
-        if (game->usesChoices()) return GamePlayer::answer(right);
-        for (int keys = 0; !game->work().isComplete() && keys < 200; ++keys) {
-            const ColumnEntry& work = game->work();
-            const ColumnCell& cell =
-                work.plan().cells[static_cast<size_t>(work.plan().order[static_cast<size_t>(work.cursor())])];
-            const std::string& written = work.textOf(work.cursor());
-            char digit = cell.text[std::min(written.size(), cell.text.size() - 1)];
-            if (!right) digit = digit == '9' ? '1' : static_cast<char>(digit + 1);
-            type(std::string(1, digit));
-        }
-    }
-};
-}  // namespace
-
 TEST(Games, EveryWayToPlayInColumnsEndsWithAllRight) {
-    Game game;
+    ColumnGame game;
     for (const char* choice : {"0", "1"})
         for (const ModeButton& button : modeButtons()) {
             if (button.screen != "123DigitAddition") continue;
@@ -57,7 +30,7 @@ TEST(Games, EveryWayToPlayInColumnsEndsWithAllRight) {
 }
 
 TEST(Games, SumsCanBeAnsweredInOneLine) {
-    Game game;
+    ColumnGame game;
     for (const char* button :
          {"Addition/txt_3DigitAdd", "Subtraction/txt_3DigitSub", "Multiplication/txt_2DigitMulMain"}) {
         SCOPED_TRACE(button);
@@ -79,7 +52,7 @@ TEST(Games, SumsCanBeAnsweredInOneLine) {
 }
 
 TEST(Games, ASecondTryCountsAsRightAndBothAreInTheReport) {
-    Game game;
+    ColumnGame game;
     ASSERT_TRUE(openByName("Addition/txt_3DigitAdd"));
     game.playRound([](int answer) { return answer % 2 == 1; });
     ASSERT_TRUE(game.hasResult());
@@ -90,7 +63,7 @@ TEST(Games, ASecondTryCountsAsRightAndBothAreInTheReport) {
 }
 
 TEST(Games, BackAtAnyMomentLeadsToTheHubAndNothingGoesOn) {
-    Game game;
+    ColumnGame game;
     Random dice(7);
     for (int round = 0; round < 40; ++round) {
         SCOPED_TRACE(round);
@@ -116,7 +89,7 @@ TEST(Games, BackAtAnyMomentLeadsToTheHubAndNothingGoesOn) {
 }
 
 TEST(Games, AnExamGoesFromGameToGameAndKeepsWhatWasAnswered) {
-    Game game;
+    ColumnGame game;
     ExamSettings settings;
     settings.ExamSelectedOperator = "Addition";
     settings.lstExamSelectedModes = {"txt_1DigitAdd", "txt_3DigitAdd", "txt_FindMissingNumber", "txt_Sequential"};
@@ -143,7 +116,7 @@ TEST(Games, AnExamGoesFromGameToGameAndKeepsWhatWasAnswered) {
 }
 
 TEST(Games, MissingDigitsAreBoxesInTheReport) {
-    Game game;
+    ColumnGame game;
     for (const char* button :
          {"Addition/txt_FindMissingDigit", "Addition/txt_FindMissingNumber", "Multiplication/txt_FindMissingNumber"}) {
         ASSERT_TRUE(openByName(button));
@@ -164,7 +137,7 @@ TEST(Games, MissingDigitsAreBoxesInTheReport) {
 }
 
 TEST(Games, PlainPracticeCountsAndKeepsNoRecords) {
-    Game game;
+    ColumnGame game;
     for (const char* screen : {"TimerAdditionMode", "AllDigitMode", "ThreeDigitGamePlay"}) {
         SCOPED_TRACE(screen);
         ASSERT_TRUE(openByName(screen));

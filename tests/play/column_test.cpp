@@ -68,6 +68,9 @@ TEST(ColumnEntry, WrittenAsPlannedEverySumIsRight) {
         if (sign == '+' && chance().oneIn(3)) sum.numbers.push_back({below(first)});
         if ((sign == '+' || sign == '-') && chance().oneIn(3))
             for (auto& number : sum.numbers) number.places = first > 1 ? 1 : 0;
+        if (sign == '*' && chance().oneIn(2))
+            for (auto& number : sum.numbers) number.places = chance().below(4);
+        int places = sum.numbers[0].places + (sign == '*' ? sum.numbers[1].places : 0);
         ColumnWays ways;
         ways.carries = static_cast<Carries>(chance().below(4));
         ways.fromTens = chance().oneIn(2);
@@ -78,8 +81,7 @@ TEST(ColumnEntry, WrittenAsPlannedEverySumIsRight) {
                            : sign == '*' ? a * b
                                          : a / b;
         ColumnEntry entry(sum, ways);
-        ASSERT_EQ(Decimal::read(entry.plan().answer), (ColumnNumber{wanted, sum.numbers[0].places}.value()))
-            << sum.text();
+        ASSERT_EQ(Decimal::read(entry.plan().answer), (ColumnNumber{wanted, places}.value())) << sum.text();
         for (int key = 0; !entry.isComplete(); ++key) {
             ASSERT_LT(key, 200) << sum.text();
             if (chance().oneIn(6)) {  // a slip, taken back

@@ -6,6 +6,7 @@
 #include "modes/column/mental_sums.h"
 #include "platform/data/number.h"
 #include "platform/data/random.h"
+#include "play/column/column_mode.h"
 #include "questions/digits.h"
 #include "questions/sums/drills.h"
 #include "questions/sums/sums.h"
@@ -16,12 +17,6 @@ namespace {
 using Children = MultiUserController;
 
 std::set<std::string> played;  // buttons played in this run: their first round begins gently
-
-std::string choiceOf(const char* attribute) {
-    const ModeButton& button = GameUIController::button();
-    std::string stored = Children::GetModeTypeOrQuestionDigits(button.topic, button.element, attribute);
-    return chosen(stored, GameUIController::objGradeModeDetails().MultiSelectValue);
-}
 
 std::vector<std::string> digitsOf(const std::string& choice) {
     std::vector<std::string> digits;
@@ -120,18 +115,18 @@ ColumnRound makeColumnRound() {
         addMixed(round, s);
     } else if (launch.isThreeDigitMode) {
         s.numbers = 3;
-        round.digits = digitsOf(choiceOf("modeType"));
+        round.digits = digitsOf(choiceOfButton("modeType"));
         round.adapts = true;
         addMixed(round, s);
     } else if (launch.isDoubleModeStart) {
-        std::string choice = choiceOf("questionDigits");
+        std::string choice = choiceOfButton("questionDigits");
         round.questions = doubleQuestions(choice, played.insert("DoubleMode" + choice).second);
     } else if (launch.isEasymath) {
-        round.digits = digitsOf(choiceOf("modeType"));
+        round.digits = digitsOf(choiceOfButton("modeType"));
         round.adapts = false;
         round.questions = easyMathQuestions(sign, round.digits);
     } else if (launch.isMissingNumber || launch.isMissingDigit) {
-        round.digits = digitsOf(choiceOf("modeType"));
+        round.digits = digitsOf(choiceOfButton("modeType"));
         addMixed(round, s);
     } else if (launch.isLineMethodMode) {
         s = sized(s, 1);
@@ -155,12 +150,4 @@ std::vector<int> hiddenRows(const EquationDetail& question) {
     chance().shuffle(pool);
     pool.resize(std::min(pool.size(), static_cast<size_t>(columns)));
     return pool;
-}
-
-ColumnSum columnSum(const EquationDetail& question) {
-    ColumnSum sum{.sign = question.operatorType.empty() ? '+' : question.operatorType[0]};
-    if (sum.sign == 'x' || sum.sign == 'X') sum.sign = '*';
-    for (float number : {question.FirstNumber, question.SecondNumber, question.ThirdNumber})
-        if (number >= 0) sum.numbers.push_back({static_cast<long long>(number)});
-    return sum;
 }

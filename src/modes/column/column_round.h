@@ -1,6 +1,5 @@
 // Which sums a round of the column game asks, by how it was started and what the child has set.
 #pragma once
-#include "play/column/plan.h"
 #include "questions/records.h"
 #include "shell/game_controller.h"
 
@@ -18,5 +17,3 @@ std::string operatorOfRound();  // "+", "-", "*" or "/"
 
 // The rows whose digits are hidden in each column, from the right: 0 and 1 the numbers, 2 the answer.
 std::vector<int> hiddenRows(const EquationDetail& question);
-
-ColumnSum columnSum(const EquationDetail& question);

@@ -5,11 +5,7 @@
 #include "platform/data/random.h"
 #include "platform/show/text.h"
 #include "play/popups.h"
-#include "questions/answer_lines.h"
-#include "questions/choices.h"
 #include "questions/digits.h"
-#include "questions/question_generator.h"
-#include "questions/sums/follow_up.h"
 #include "shell/audio.h"
 #include "shell/gate.h"
 #include "store/children.h"
@@ -18,44 +14,27 @@ namespace {
 Registered<DigitAdditionMode> registered;
 using Children = MultiUserController;
 constexpr const char* tableChooser = "TableSelectionPopup";
-constexpr int easyQuestionCount = 2, hardQuestionCount = 5;
 
 bool isTimes() { return operatorOfRound() == "*"; }
 const Launch& launch() { return GameUIController::launch(); }
-pugi::xml_node settings() {
-    return Children::GetGameplayDetailsFromVisibleModeData(GameUIController::button().topic,
-                                                           GameUIController::button().slot);
-}
-void remember(const char* setting, bool on) {
-    Children::setGameplayDetailsFromVisibleModeData(GameUIController::button().topic, GameUIController::button().slot,
-                                                    setting, on ? "1" : "0");
-}
 bool childHas(const char* key) { return Children::GetCurrentChildValueInt(key) == 1; }
 }  // namespace
 
 void DigitAdditionMode::fields(Fields& f) {
-    RoundMode::fields(f);
-    f("board", board);
-    f("directionButton", directionButton);
-    f("carryButton", carryButton);
+    ColumnMode::fields(f);
     f("tableButton", tableButton);
     f("remainder", remainder);
-    f("nib", nib);
     f("table", table);
     f("numberLine", numberLine);
-    f("ChangeQuestionOption", &DigitAdditionMode::ChangeQuestionOption);
-    f("carryShowOrNotSet", &DigitAdditionMode::carryShowOrNotSet);
     f("onTableButtonClick", &DigitAdditionMode::onTableButtonClick);
 }
 
 int DigitAdditionMode::generate() {
     setUp = makeColumnRound();
-    QuestionGenerator::instance.lstEquations = setUp.questions;
-    continuasWrongCount = continuasRightCount = TimeTableOpenCount = 0;
-    isEasyOrHardQuestionGiven = false;
-    isVerticalQuestionOption = settings().attribute("isShowVertical").as_int(1) == 1;
-    isansTypeLeftToRight = childHas("isAnsFromLeftTORight") || launch().isEasymath || launch().isLineMethodMode;
-    isAutoCarry = settings().attribute("isShowAutoCarry").as_int() == 1 || isansTypeLeftToRight;
+    beginRound(setUp.questions);
+    TimeTableOpenCount = 0;
+    isansTypeLeftToRight |= launch().isEasymath || launch().isLineMethodMode;
+    isAutoCarry |= isansTypeLeftToRight;
     return setUp.count;
 }
 
@@ -64,7 +43,7 @@ bool DigitAdditionMode::asksDigits() const { return launch().isMissingNumber || 
 RoundRules DigitAdditionMode::rules() const {
     RoundRules rules;
     rules.secondsPerQuestion = setUp.secondsPerQuestion;
-    if (setUp.secondsPerQuestion > 0 || launch().isSequentialMode)
+    if (launch().isTimerModeStart || launch().isSequentialMode)
         rules.choices.retries = rules.keypad.retries = Retries::None;
     return rules;
 }
@@ -88,13 +67,9 @@ bool DigitAdditionMode::offersAnswerTypes() const {
 }
 
 ColumnWays DigitAdditionMode::ways() const {
-    ColumnWays ways;
-    ways.choices = state().choices;
-    ways.leftToRight = isansTypeLeftToRight;
-    ways.fromTens = childHas("isMulFromTens");
-    ways.inOneLine = !isVerticalQuestionOption || launch().isSequentialMode || launch().isLineMethodMode;
-    ways.leftToRight |= ways.inOneLine;  // as one writes a number
-    ways.longForm = !launch().isEasymath && !launch().isLineMethodMode && !ways.inOneLine;
+    ColumnWays ways = ColumnMode::ways();
+    if (launch().isSequentialMode || launch().isLineMethodMode) ways.inOneLine = ways.leftToRight = true;
+    ways.longForm = !launch().isEasymath && !ways.inOneLine;
     bool isSeen = childHas("isCarryForwardOn");
     ways.carries = !isSeen ? Carries::Unseen : isAutoCarry ? Carries::Filled : Carries::Typed;
     if (ways.inOneLine || asksDigits() || setUp.hidesRow) ways.carries = Carries::None;
@@ -103,25 +78,16 @@ ColumnWays DigitAdditionMode::ways() const {
     return ways;
 }
 
-// After some wrong answers comes an easier question, after some right ones a harder one. A range that the child has
-// chosen stays as it is; with both ranges the first four questions do.
-void DigitAdditionMode::adapt() {
-    if (!state().choices) isEasyOrHardQuestionGiven = false;  // only choices can be made easier instead
-    if (!setUp.adapts || state().tries > 0 || state().question == 0 || isEasyOrHardQuestionGiven) return;
+// A range that the child has chosen stays as it is; with both ranges the first four questions do.
+bool DigitAdditionMode::adapts(bool harder) const {
     const ModeButton& button = GameUIController::button();
-    if (launch().is4DDiv1D || launch().is4DDiv2D || button.text == "txt_1DigitDiv") return;
-    if (launch().isDoubleModeStart && asked().FirstNumber < 10) return;
+    if (!setUp.adapts || launch().is4DDiv1D || launch().is4DDiv2D || button.text == "txt_1DigitDiv") return false;
+    if (launch().isDoubleModeStart && asked().FirstNumber < 10) return false;
     std::string range = Children::GetModeTypeOrQuestionDigits(button.topic, "RangeFrom", button.text);
-    if (range == "1" || range == "2" || ((range == "12" || range == "21") && state().question <= 3)) return;
+    if (range == "1" || range == "2" || ((range == "12" || range == "21") && state().question <= 3)) return false;
     bool isFirstGrade = Children::GetCurrentChildValueInt("LastOpenTab") == 2 &&
                         Children::GetCurrentChildValueInt("LastOpenGrade") == 1 && button.text == "txt_1DigitAdd";
-    bool easier = continuasWrongCount >= easyQuestionCount;
-    bool harder = !easier && continuasRightCount >= hardQuestionCount && !isFirstGrade;
-    if (!easier && !harder) return;
-    GeneratEasyOrHardQuestions(QuestionGenerator::instance.lstEquations, state().question, easier,
-                               launch().isDoubleModeStart);
-    continuasWrongCount = continuasRightCount = 0;
-    isEasyOrHardQuestionGiven = state().choices;
+    return !harder || !isFirstGrade;
 }
 
 void DigitAdditionMode::setQuestionAndOpion(Why why) {
@@ -131,25 +97,26 @@ void DigitAdditionMode::setQuestionAndOpion(Why why) {
         hiddenRow = setUp.hidesRow ? chance().between(0, 2) : 0;
         TimeTableOpenCount = 0;
     }
-    bool keepsWork = why == Why::Retry && !state().choices && isLong();
-    if (keepsWork) {
-        int wrong = entry.firstWrong(), start = wrong;
-        if (asked().operatorType == "*")
-            for (int line : entry.plan().lines)
-                if (line <= wrong) start = line;
-        entry.resume(std::max(0, start));
-    } else {
-        entry = ColumnEntry(columnSum(asked()), ways());
-    }
-    given.clear();
     remainder->set("");
-    currentRunningAns = entry.plan().answer;
-    board->show(entry);
+    if (why == Why::Retry && !state().choices && isLong())
+        keepWork();
+    else
+        clearBoard();
     if (asksDigits()) asked().strTemplate = equation();  // with boxes for the hidden ones
     showAids();
-    nib->setRoom(!launch().isSequentialMode && !launch().isLineMethodMode && !isLong() && board->isFree(*nib->object));
-    if (state().choices && why != Why::Retry) dealOptions();
+    showOptions(why);
     updateButtons();
+}
+
+// Up to the line of the first slip; in a division up to the slip itself.
+void DigitAdditionMode::keepWork() {
+    int wrong = entry.firstWrong(), start = wrong;
+    if (asked().operatorType == "*")
+        for (int line : entry.plan().lines)
+            if (line <= wrong) start = line;
+    entry.resume(std::max(0, start));
+    given.clear();
+    board->show(entry);
 }
 
 void DigitAdditionMode::showAids() {
@@ -157,6 +124,7 @@ void DigitAdditionMode::showAids() {
     table->object->setActive(isTable);
     numberLine->object->setActive(isLine);
     board->object->setActive(!isTable);
+    if (isTable || isLine) nib->setRoom(false);
     if (isTable && state().question == 0) table->build(QuestionGenerator::instance.lstEquations, setUp.count);
     if (isTable) table->turnTo(state().question);
     if (!isLine) return;
@@ -170,71 +138,23 @@ void DigitAdditionMode::showAids() {
     numberLine->show(last, sign == "*" ? second : 1, sign == "*" ? 0 : first);
 }
 
-void DigitAdditionMode::dealOptions() {
-    NumberChoices choices;
-    if (isEasyOrHardQuestionGiven && continuasWrongCount >= easyQuestionCount)
-        choices.level = NumberChoices::Easy;
-    else if (isEasyOrHardQuestionGiven && continuasRightCount >= hardQuestionCount)
-        choices.level = NumberChoices::Hard;
-    if (choices.level != NumberChoices::Usual) isEasyOrHardQuestionGiven = false;
+std::vector<std::string> DigitAdditionMode::wrongChoices() {
+    NumberChoices choices = choiceSettings();
     choices.isEasymath = launch().isEasymath;
     choices.rangeEndto = static_cast<int>(std::max(asked().FirstNumber, asked().SecondNumber));
-    int count = std::clamp(Children::GetCurrentChildValueInt("optionForAnsSelection"), 4, 6);
-    options->deal(Generat4AnsOption(readFloat(currentRunningAns), count, choices), currentRunningAns);
-}
-
-Verdict DigitAdditionMode::judge(const AnswerEntry& pressed) {
-    if (state().choices) {
-        given = pressed.value;
-        if (!launch().isSequentialMode) board->showChoice(given);
-        return given == currentRunningAns ? Verdict::Right : Verdict::Wrong;
-    }
-    if (pressed.value == "10")
-        entry.back();
-    else
-        entry.type(pressed.value[0]);
-    board->show(entry);
-    if (!entry.isComplete()) return Verdict::Unfinished;
-    given = entry.answer();
-    return entry.isRight() ? Verdict::Right : Verdict::Wrong;
-}
-
-// The line of work that holds the first slip. A carry belongs to the line that it is typed for.
-int DigitAdditionMode::wrongLine() const {
-    const ColumnPlan& plan = entry.plan();
-    for (int place = entry.firstWrong(); place >= 0 && place < static_cast<int>(plan.order.size()); ++place) {
-        int row = plan.cells[static_cast<size_t>(plan.order[static_cast<size_t>(place)])].row;
-        if (!plan.rows[static_cast<size_t>(row)].small) return row;
-    }
-    return -1;
+    return Generat4AnsOption(readFloat(currentRunningAns), choiceCount(), choices);
 }
 
 void DigitAdditionMode::show(Do what) {
-    if (what != Do::Right && what != Do::Wrong) return;
-    bool right = what == Do::Right;
-    nib->answered(right);
-    (right ? continuasRightCount : continuasWrongCount)++;
-    asked().enterAns = readFloat(given);
-    asked().answered(right, !right, false);
-    if (launch().isSequentialMode) return table->answer(given, right);
-    if (state().choices) return board->mark(board->resultCells(), right);
-    const ColumnPlan& plan = entry.plan();
-    std::vector<int> cells = plan.result;
-    if (int line = right || !isLong() ? -1 : wrongLine(); line >= 0 && line != plan.answerRow) {
-        for (size_t i = 0; i < plan.cells.size(); ++i)
-            if (plan.cells[i].row == line && plan.cells[i].asked >= 0) cells.push_back(static_cast<int>(i));
-        board->pointAt(line);
-    }
-    if (asksDigits()) cells = plan.order;
-    board->mark(cells, right);
-    if (right && !plan.remainder.empty()) {
-        remainder->set("r " + plan.remainder);
-        round.lookLonger(1500);
-    }
+    ColumnMode::show(what);
+    if (launch().isSequentialMode && (what == Do::Right || what == Do::Wrong)) table->answer(given, what == Do::Right);
+    if (what != Do::Right || state().choices || entry.plan().remainder.empty()) return;
+    remainder->set("r " + entry.plan().remainder);
+    round.lookLonger(1500);
 }
 
 std::string DigitAdditionMode::equation() const {
-    ColumnSum sum = columnSum(asked());
+    ColumnSum sum = this->sum();
     if (!asksDigits()) return sum.text() + "=" + planFor(sum, {.choices = true}).answer;
     std::string text;
     int row = -1;
@@ -250,17 +170,14 @@ std::string DigitAdditionMode::equation() const {
 }
 
 void DigitAdditionMode::describe(SumwiseData& data) const {
+    ColumnMode::describe(data);
     data.Equation = equation();
-    data.CurrentWrongAnswer = data.AnswerStatus == 2 ? "0" : given;
-    data.isAutoCarry = carryButton->isActive() ? isAutoCarry : -1;
-    data.QuestionDirection = directionButton->isActive() ? (isVerticalQuestionOption ? 1 : 2) : -1;
-    data.AnswerDirection = isansTypeLeftToRight;
     data.TimeTableUseCount = tableButton->isActive() ? TimeTableOpenCount : -1;
 }
 
 std::string DigitAdditionMode::answerLine(int index) const {
-    const EquationDetail& question = QuestionGenerator::instance.getCurrentQuestionDetail(index);
-    return question.strTemplate.empty() ? ::answerLine(question) : replaced(question.strTemplate, "=", " = ");
+    const std::string& shown = QuestionGenerator::instance.getCurrentQuestionDetail(index).strTemplate;
+    return shown.empty() ? ColumnMode::answerLine(index) : replaced(shown, "=", " = ");
 }
 
 void DigitAdditionMode::updateButtons() {
@@ -271,30 +188,11 @@ void DigitAdditionMode::updateButtons() {
     const char* setting = sign == "+" ? "CarrySettingVal" : sign == "-" ? "BorrowSettingVal" : nullptr;
     bool hasCarries = setting ? Children::GetCurrentChildValueInt(setting) != 0 && !launch().isDoubleModeStart
                               : sign == "*" && launch().Digit123ModeType != 1;
-    carryButton->setActive(isPlain && isVerticalQuestionOption && hasCarries && !isansTypeLeftToRight &&
-                           !state().choices && !state().isTimed() && !launch().isThreeDigitMode &&
-                           childHas("isCarryForwardOn"));
+    offerCarries(isPlain && isVerticalQuestionOption && hasCarries && !isansTypeLeftToRight && !state().choices &&
+                 !state().isTimed() && !launch().isThreeDigitMode && childHas("isCarryForwardOn"));
     bool isTable = launch().isSequentialMode;  // then another table can be chosen
     tableButton->setActive(isTable ? StackManager::exists(tableChooser)
                                    : sign == "/" && childHas("isShowTableInGame") && !state().isTimed());
-    carryButton->find("Icon")->get<Image>()->setAlpha(isAutoCarry ? 255 : 110);
-}
-
-void DigitAdditionMode::ChangeQuestionOption(Object* button) {
-    if (!press(button) || state().state != Round::Open) return;
-    isVerticalQuestionOption = !isVerticalQuestionOption;
-    remember("isShowVertical", isVerticalQuestionOption);
-    entry = ColumnEntry(columnSum(asked()), ways());
-    board->show(entry);
-    updateButtons();
-}
-
-void DigitAdditionMode::carryShowOrNotSet(Object* button) {
-    if (!press(button) || state().state != Round::Open) return;
-    isAutoCarry = !isAutoCarry;
-    entry = ColumnEntry(columnSum(asked()), ways());
-    board->show(entry);
-    updateButtons();
 }
 
 void DigitAdditionMode::onTableButtonClick(Object* button) {

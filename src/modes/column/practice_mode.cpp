@@ -1,9 +1,6 @@
 #include "modes/column/practice_mode.h"
 
-#include "modes/column/column_round.h"
 #include "platform/data/random.h"
-#include "questions/answer_lines.h"
-#include "questions/choices.h"
 #include "questions/sums/sums.h"
 
 namespace {
@@ -12,8 +9,7 @@ constexpr int totalQuestions = 30;
 }  // namespace
 
 void PracticeMode::fields(Fields& f) {
-    RoundMode::fields(f);
-    f("board", board);
+    ColumnMode::fields(f);
     f.may("OperatorType", OperatorType);
     f.may("startFrom", startFrom);
     f.may("endTo", endTo);
@@ -23,10 +19,12 @@ void PracticeMode::fields(Fields& f) {
 }
 
 int PracticeMode::generate() {
-    questions.clear();
+    std::vector<EquationDetail> questions;
     GeneratQuestions(questions, totalQuestions,
                      {.operatorType = OperatorType, .startFrom = startFrom, .endTo = endTo, .numbers = numbers});
-    return static_cast<int>(questions.size());
+    int count = static_cast<int>(questions.size());
+    beginRound(std::move(questions));
+    return count;
 }
 
 RoundRules PracticeMode::rules() const {
@@ -36,34 +34,16 @@ RoundRules PracticeMode::rules() const {
     return rules;
 }
 
-void PracticeMode::setQuestionAndOpion(Why why) {
-    const EquationDetail& question = questions[static_cast<size_t>(round.question)];
+ColumnWays PracticeMode::ways() const {
     ColumnWays ways{.carries = Carries::None, .choices = round.choices};
-    if (!isEasyMode && !round.choices) ways.ask = Ask::Row, ways.askedRow = chance().between(0, numbers);
-    entry = ColumnEntry(columnSum(question), ways);
-    currentRunningAns = entry.plan().answer;
-    board->show(entry);
-    if (round.choices && why != Why::Replay) options->deal(Generat4AnsOption(question.Ans, 4), currentRunningAns);
+    if (!isEasyMode && !round.choices) ways.ask = Ask::Row, ways.askedRow = askedRow;
+    return ways;
 }
 
-Verdict PracticeMode::judge(const AnswerEntry& pressed) {
-    if (round.choices) {
-        board->showChoice(pressed.value);
-        return RoundMode::judge(pressed);
-    }
-    if (pressed.value == "10")
-        entry.back();
-    else
-        entry.type(pressed.value[0]);
-    board->show(entry);
-    return !entry.isComplete() ? Verdict::Unfinished : entry.isRight() ? Verdict::Right : Verdict::Wrong;
-}
+std::vector<std::string> PracticeMode::wrongChoices() { return Generat4AnsOption(asked().Ans, 4); }
 
-void PracticeMode::show(Do what) {
-    if (what == Do::Right || what == Do::Wrong)
-        board->mark(round.choices ? board->resultCells() : entry.plan().order, what == Do::Right);
-}
-
-std::string PracticeMode::answerLine(int question) const {
-    return ::answerLine(questions[static_cast<size_t>(question)]);
+void PracticeMode::setQuestionAndOpion(Why why) {
+    if (why == Why::NewQuestion) askedRow = chance().between(0, numbers);
+    clearBoard();
+    showOptions(why);
 }

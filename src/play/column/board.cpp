@@ -1,6 +1,7 @@
 #include "play/column/board.h"
 
 #include <algorithm>
+#include <set>
 
 #include "platform/motion/tween.h"
 #include "platform/show/text.h"
@@ -10,8 +11,10 @@ namespace {
 Registered<ColumnBoard> registered;
 
 constexpr float smallRow = 0.62f, ruleRoom = 0.16f, cellPart = 0.9f, digitPart = 0.72f, smallDigitPart = 0.9f;
-constexpr float lineSqueeze = 0.68f, ruleWidth = 8;
-constexpr float margin = 48, largestUnit = 106, tightest = 0.8f, bracketGap = 0.4f;
+constexpr float lineBox = 0.68f, lineDigit = 0.46f, lineSign = 0.76f;  // in one line numbers stand as in a text
+constexpr float ruleWidth = 8;
+constexpr float margin = 48, largestUnit = 106, tightest = 0.8f, bracketGap = 0.4f, pointGap = 0.16f,
+                decimalPitch = 0.78f, boxGap = 0.08f;
 constexpr Colour ink{0x11, 0x1B, 0x3A}, carryColour{0x33, 0x51, 0xA5};
 constexpr Colour rightColour{0, 255, 37, 200}, wrongColour{255, 0, 0, 200};
 
@@ -40,10 +43,12 @@ float rowsOf(const ColumnPlan& plan) {
 }
 
 // Where nothing is typed there is still a place for each digit of the answer.
-void addPlacesForChoice(ColumnPlan& plan) {
+void addPlacesForChoice(ColumnPlan& plan, const std::string& answer) {
+    plan.result.clear();
+    std::erase_if(plan.cells, [](const ColumnCell& cell) { return cell.asked >= 0; });
     int column = 0;
-    for (size_t i = 0; i < plan.answer.size(); ++i) {
-        bool isPoint = plan.answer[plan.answer.size() - 1 - i] == '.';
+    for (size_t i = 0; i < answer.size(); ++i) {
+        bool isPoint = answer[answer.size() - 1 - i] == '.';
         plan.result.push_back(static_cast<int>(plan.cells.size()));
         plan.cells.push_back({.kind = isPoint ? CellKind::Point : CellKind::Digits,
                               .row = plan.answerRow,
@@ -53,6 +58,38 @@ void addPlacesForChoice(ColumnPlan& plan) {
                               .name = "ans_" + std::to_string(i + 1)});
         if (!isPoint) ++column;
     }
+}
+
+// From digit to digit. Around points they stand closer: 21.54 must not look like 2 1.5 4.
+float pitchOf(const ColumnPlan& plan) {
+    if (plan.rows.size() == 1) return lineBox;
+    bool hasPoints = std::any_of(plan.cells.begin(), plan.cells.end(),
+                                 [](const ColumnCell& cell) { return cell.kind == CellKind::Point; });
+    return hasPoints ? decimalPitch : 1;
+}
+
+// How wide a column is, and what room is on its right, in units.
+struct ColumnWidth {
+    float width = 0, room = 0;
+};
+std::vector<ColumnWidth> widthsOf(const ColumnPlan& plan) {
+    bool isOneLine = plan.rows.size() == 1;
+    float width = isOneLine ? 0 : pitchOf(plan);
+    int count = std::max(plan.columns(), 2);
+    for (const ColumnRule& rule : plan.rules) count = std::max(count, rule.to);
+    std::vector<ColumnWidth> columns(static_cast<size_t>(count), {width});
+    auto at = [&](int column) -> ColumnWidth& { return columns[static_cast<size_t>(column)]; };
+    std::set<int> points;
+    for (const ColumnCell& cell : plan.cells) {
+        if (cell.kind == CellKind::Point) points.insert(cell.column);
+        if (!isOneLine || cell.kind == CellKind::Point) continue;
+        at(cell.column).width = cell.kind == CellKind::Sign ? lineSign : cell.asked >= 0 ? lineBox : lineDigit;
+    }
+    if (isOneLine || points.size() == 1)  // the rows of a product have their points in different places
+        for (int column : points) at(column).room = pointGap;
+    for (const ColumnRule& rule : plan.rules)
+        if (rule.bracket) at(rule.to).room = bracketGap;
+    return columns;
 }
 }  // namespace
 
@@ -73,7 +110,7 @@ void ColumnBoard::clear() {
 
 void ColumnBoard::show(ColumnPlan newPlan, const Written& newWritten, int newCursor) {
     bool isChosen = newPlan.order.empty();
-    if (isChosen) addPlacesForChoice(newPlan);
+    if (isChosen) addPlacesForChoice(newPlan, newPlan.answer);
     bool isSame = !cells.empty() && sameCells(plan, newPlan);
     if (!isSame) clear();
     destroy(arrow);
@@ -114,6 +151,8 @@ void ColumnBoard::build() {
         }
         cells.push_back(cell);
     }
+    for (size_t i = 0; i < cells.size(); ++i)
+        if (plan.cells[i].kind == CellKind::Point) cells[i].box->toFront();
     for (size_t i = 0; i < plan.rules.size(); ++i) {
         rules.emplace_back(Object::make("Sign_Line", object));
         if (plan.rules[i].bracket)
@@ -123,11 +162,6 @@ void ColumnBoard::build() {
             rules.back()->get<Image>()->setColour(ink);
         }
     }
-}
-
-Vec ColumnBoard::placeOf(float column, int row) const {
-    return {right - (column + 0.5f) * pitch - (column >= static_cast<float>(gapAt) ? gap : 0),
-            middles[static_cast<size_t>(row)]};
 }
 
 void ColumnBoard::arrange() {
@@ -140,22 +174,21 @@ void ColumnBoard::arrange() {
 // How large a digit can be, and where the rows stand.
 void ColumnBoard::measure() {
     Vec room = object->size() - Vec{margin, margin};
-    gapAt = 1000;
-    float rulesHigh = 0;
-    for (const ColumnRule& rule : plan.rules) {
-        if (rule.bracket)
-            gapAt = rule.to;
-        else
-            rulesHigh += ruleRoom;
-    }
-    bool isOneLine = plan.rows.size() == 1;
-    float squeeze = isOneLine ? lineSqueeze : 1;
-    float columns = static_cast<float>(std::max(plan.columns(), 2)) + (gapAt < 1000 ? bracketGap : 0);
+    auto columns = widthsOf(plan);
+    float wide = 0, rulesHigh = 0;
+    for (const ColumnWidth& column : columns) wide += column.width + column.room;
+    for (const ColumnRule& rule : plan.rules) rulesHigh += rule.bracket ? 0 : ruleRoom;
     float high = rowsOf(plan) + rulesHigh;
-    unit = std::min({largestUnit, room.x / (columns * squeeze), room.y / (tightest * high)});
-    pitch = unit * squeeze;
-    gap = bracketGap * unit;
-    right = columns * pitch / 2;
+    unit = std::min({largestUnit, room.x / wide, room.y / (tightest * high)});
+    pitch = unit * pitchOf(plan);
+    across.clear();
+    edges.clear();
+    float x = wide * unit / 2;
+    for (const ColumnWidth& column : columns) {
+        edges.push_back(x - column.room * unit / 2);
+        x -= (column.room + column.width) * unit;
+        across.push_back(x + column.width * unit / 2);
+    }
     step = std::clamp(room.y / high, tightest * unit, unit);
 
     float used = rulesHigh;
@@ -180,12 +213,12 @@ void ColumnBoard::placeCell(const ColumnCell& wanted, Cell& cell) {
     bool isSmall = plan.rows[static_cast<size_t>(wanted.row)].small;
     float wide = wanted.kind == CellKind::Digits ? static_cast<float>(wanted.text.size()) : 1;
     float height = std::min(heights[static_cast<size_t>(wanted.row)], unit);
-    float side = height * (isSmall ? 0.96f : cellPart), across = std::min(side, pitch * 0.94f);
-    if (isSmall && wanted.text.size() > 1) across = side * 1.2f;
-    Vec at = placeOf(static_cast<float>(wanted.column), wanted.row);
-    at.x += wanted.kind == CellKind::Point ? pitch / 2 : -(wide - 1) * pitch / 2;
-    cell.box->setAnchoredPosition(at);
-    cell.box->setSizeDelta({(wide - 1) * pitch + across, side});
+    float side = height * (isSmall ? 0.96f : cellPart), width = std::min(side, pitch - boxGap * unit);
+    if (isSmall && wanted.text.size() > 1) width = side * 1.2f;
+    auto column = static_cast<size_t>(wanted.column);
+    float x = wanted.kind == CellKind::Point ? edges[column] : across[column] - (wide - 1) * pitch / 2;
+    cell.box->setAnchoredPosition({x, middles[static_cast<size_t>(wanted.row)]});
+    cell.box->setSizeDelta({(wide - 1) * pitch + width, side});
 
     float size = isSmall ? side * smallDigitPart : digitPart * unit;
     float apart = isSmall ? size * 0.6f : pitch;
@@ -201,8 +234,8 @@ void ColumnBoard::placeCell(const ColumnCell& wanted, Cell& cell) {
 }
 
 void ColumnBoard::placeRule(const ColumnRule& rule, Object* line) {
-    float left = placeOf(static_cast<float>(rule.to - 1), rule.below).x - pitch / 2,
-          end = placeOf(static_cast<float>(rule.from), rule.below).x + pitch / 2;
+    float left = across[static_cast<size_t>(rule.to - 1)] - pitch / 2,
+          end = across[static_cast<size_t>(rule.from)] + pitch / 2;
     float at = below[static_cast<size_t>(rule.below)];
     if (!rule.bracket) {
         line->setAnchoredPosition({(left + end) / 2, at});
@@ -210,7 +243,7 @@ void ColumnBoard::placeRule(const ColumnRule& rule, Object* line) {
         return;
     }
     // Over the dividend, with a bow on its left.
-    float top = at + ruleRoom * step / 2, bottom = top - step, edge = left - gap * 0.3f;
+    float gap = bracketGap * unit, top = at + ruleRoom * step / 2, bottom = top - step, edge = left - gap * 0.3f;
     Shape shape;
     shape.line({{end, top}, {edge, top}}, ruleWidth);
     shape.curve({{edge, top}, {left - gap * 0.05f, (top + bottom) / 2}, {edge, bottom}}, ruleWidth);
@@ -274,7 +307,7 @@ void ColumnBoard::pointAt(int row) {
     float side = std::min(unit * 0.7f, 56.f);
     arrow->setSizeDelta({side, side});
     arrow->setRotation(180);
-    Vec tip = placeOf(static_cast<float>(left), row);
+    Vec tip{across[static_cast<size_t>(left - 1)] - pitch, middles[static_cast<size_t>(row)]};
     arrow->setAnchoredPosition(tip);
     moveTo(arrow, tip + Vec{side * 0.25f, 0}, 0.25f).swings(-1);
 }
@@ -287,10 +320,15 @@ bool ColumnBoard::isFree(const Object& other) const {
 }
 
 void ColumnBoard::showChoice(const std::string& answer) {
-    written.assign(plan.answer.size(), "");
-    size_t extra = answer.size() > written.size() ? answer.size() - written.size() : 0;
-    for (size_t i = 0; i + extra < answer.size(); ++i)  // from the right; what is too long stands in the first cell
-        written[i] = answer.substr(answer.size() - 1 - i, 1);
-    if (extra > 0) written.back() = answer.substr(0, extra + 1);
+    if (answer.size() != plan.result.size()) {  // 10 for 9
+        addPlacesForChoice(plan, answer);
+        ColumnPlan longer = std::move(plan);
+        clear();
+        plan = std::move(longer);
+        build();
+        arrange();
+    }
+    written.clear();
+    for (size_t i = answer.size(); i-- > 0;) written.push_back(answer.substr(i, 1));
     fill();
 }

@@ -35,7 +35,6 @@ private:
     void measure();
     void placeCell(const ColumnCell& wanted, Cell& cell);
     void placeRule(const ColumnRule& rule, Object* line);
-    Vec placeOf(float column, int row) const;
     ColumnPlan plan;
     Written written;
     int cursor = -1;
@@ -44,7 +43,6 @@ private:
     Ref<Object> arrow;
 
     float unit = 100, pitch = 100, step = 100;   // of a digit, from column to column, from row to row
-    float right = 0, gap = 0;                    // the right edge; the room before a division's bracket,
-    int gapAt = 1000;                            // which is left of this column
+    std::vector<float> across, edges;            // of the columns: their middles, and where points stand on their right
     std::vector<float> middles, heights, below;  // of the rows
 };

@@ -12,6 +12,7 @@ long long power(int places) {
 }
 int digitAt(long long number, int column) { return static_cast<int>(number / power(column) % 10); }
 int lengthOf(long long number) { return static_cast<int>(std::to_string(number).size()); }
+int lengthOf(const ColumnNumber& number) { return std::max(lengthOf(number.units), number.places + 1); }  // 0.45: 3
 
 class Planner {
 public:
@@ -73,6 +74,7 @@ private:
     // --- rows ---
     int number(const std::string& name, long long digits, int length, int places, char sign = 0, int signColumn = 0) {
         int at = row(name);
+        for (; ways.inOneLine && places > 0 && digits % 10 == 0; --places, --length) digits /= 10;  // 3.40 is 3.4
         for (int column = length - 1; column >= 0; --column) given(at, column, std::to_string(digitAt(digits, column)));
         if (places > 0) given(at, places, ".", CellKind::Point);
         if (sign) given(at, signColumn, sign == '*' ? "×" : sign == '-' ? "−" : std::string(1, sign), CellKind::Sign);
@@ -106,7 +108,7 @@ private:
 };
 
 void Planner::finish(long long answer, int places) {
-    plan.answer = ColumnNumber{answer, places}.value().text();
+    plan.answer = ColumnNumber{answer, places}.value().text(places);
     nameCells();
 }
 
@@ -320,8 +322,8 @@ void Planner::subtraction() {
 
 void Planner::multiplication() {
     ColumnNumber a = sum.numbers[0], b = sum.numbers[1];
-    if (lengthOf(b.units) > lengthOf(a.units)) std::swap(a, b);
-    int wide = lengthOf(a.units), high = lengthOf(b.units), places = a.places + b.places;
+    if (lengthOf(b) > lengthOf(a)) std::swap(a, b);
+    int wide = lengthOf(a), high = lengthOf(b.units), places = a.places + b.places;
     long long answer = a.units * b.units;
     int length = std::max(lengthOf(answer), places + 1);
     bool isLong = high > 1 && ways.longForm && !ways.choices && ways.ask == Ask::Result;
@@ -332,16 +334,19 @@ void Planner::multiplication() {
         for (int i = (isLong ? high : 1) - 1; i >= 0; --i)
             carryRows[static_cast<size_t>(i)] =
                 row(i == 0 ? "CarryContainer" : "CarryContainer_" + std::to_string(i), true);
-    int top = number("Digit_1", a.units, std::max(wide, a.places + 1), a.places);
+    int top = number("Digit_1", a.units, wide, a.places);
     int bottom = number("Digit_2", b.units, std::max(high, b.places + 1), b.places, '*', std::max(wide, high));
     plan.rules.push_back({bottom, 0, std::max(wide, high) + 1});
 
-    // One line: the upper number times one digit. Its carries are added before the next digit is written.
+    // One line: the upper number times one digit. Its carries are added before the next digit is written. A zero that
+    // leads the upper number gives a digit only where a point or a carry wants one.
     auto line = [&](int at, int digit, int shift, int carryRow, int pointAt) {
         int carry = 0;
-        for (int column = 0; column < wide; ++column) {
+        int columns = pointAt > 0 ? std::max(wide, pointAt + 1) : std::min(wide, lengthOf(a.units * digit));
+        for (int column = 0; column < columns; ++column) {
             int total = digitAt(a.units, column) * digit + carry;
-            std::vector<int> from{cellAt(bottom, shift), cellAt(top, column)};
+            std::vector<int> from{cellAt(bottom, shift)};
+            if (int above = cellAt(top, column); above >= 0) from.push_back(above);
             if (carry > 0 && carryRow >= 0)
                 from.push_back(ask({.kind = CellKind::Carry,
                                     .row = carryRow,
@@ -350,7 +355,7 @@ void Planner::multiplication() {
                                     .byItself = !carriesAreTyped(),
                                     .why = CellWhy::Carry}));
             if (pointAt > 0 && column == pointAt) point(at, pointAt);
-            bool isLast = column == wide - 1, isWhole = wide > 1 && hasCarries;
+            bool isLast = column == columns - 1, isWhole = wide > 1 && hasCarries;
             askDigits(at, column + shift, std::to_string(isLast && isWhole ? total : total % 10), CellWhy::Times, from);
             if (isLast && !isWhole && total >= 10)
                 askDigits(at, column + shift + 1, std::to_string(total / 10), CellWhy::Times, from);
@@ -362,7 +367,7 @@ void Planner::multiplication() {
         plan.answerRow = row("Digit_3");
         if (ways.ask != Ask::Result)
             hideInRows(answer, length, places, {top, bottom}, plan.answerRow, -1, {});
-        else if (!ways.choices && (high > 1 || !hasCarries || ways.leftToRight || length > lengthOf(answer)))
+        else if (!ways.choices && (high > 1 || !hasCarries || ways.leftToRight))
             answerAtOnce(answer, length, places, plan.answerRow, CellWhy::Times);
         else if (!ways.choices)
             line(plan.answerRow, static_cast<int>(b.units), 0, carryRows[0], places);
@@ -395,15 +400,14 @@ void Planner::multiplication() {
     }
     int sign = given(productRows.back(), longest, "+", CellKind::Sign);
     plan.cells[static_cast<size_t>(sign)].shownAt = plan.lines.back();
-    plan.rules.push_back(
-        {productRows.back(), 0, std::max(longest, lengthOf(answer)) + 1, static_cast<int>(plan.order.size())});
+    plan.rules.push_back({productRows.back(), 0, std::max(longest, length) + 1, static_cast<int>(plan.order.size())});
     plan.answerRow = row("Digit_" + std::to_string(high + 3));
     beginLine();
 
     // Whether the two leading digits of the sum are one cell. For whole numbers the order of typing is fixed by size.
     long long units = digitAt(b.units, 0), tens = digitAt(b.units, 1), hundreds = digitAt(b.units, 2), x = a.units;
-    int digits = lengthOf(answer);
-    bool isLonger = digits > longest;
+    int digits = length;
+    bool isLonger = digits > longest && places < longest;  // no point stands inside a cell
     bool together = isLonger;
     if (places == 0 && wide == 2 && high == 2) together = digits == 4 && x * (ways.fromTens ? tens : units) < 100;
     if (places == 0 && wide == 3 && high == 3) together = digits == 6 && x * tens >= 1000 && x * hundreds < 1000;
@@ -568,7 +572,7 @@ void putInOneLine(ColumnPlan& plan, const ColumnSum& sum) {
             widths[static_cast<size_t>(cell.row)] =
                 std::max(widths[static_cast<size_t>(cell.row)], cell.column + static_cast<int>(cell.text.size()));
     auto& answer = widths[static_cast<size_t>(plan.answerRow)];
-    answer = std::max(answer, static_cast<int>(plan.answer.size()));
+    answer = std::max(answer, static_cast<int>(plan.answer.size()) + 1);  // a wrong choice may be longer
     std::vector<int> shift(plan.rows.size());
     int at = 0;
     for (size_t row = plan.rows.size(); row-- > 0;) {

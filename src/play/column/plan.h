@@ -93,7 +93,7 @@ struct ColumnPlan {
     std::vector<int> lines;   // where in the order each line of the work begins
     std::vector<int> result;  // the cells that spell the answer, from the left
     int answerRow = 0;
-    std::string answer, remainder;  // where digits are hidden, these are the answer
+    std::string answer, remainder;  // "2.50", with all its places; where digits are hidden, these are the answer
     bool everyCell = false;         // long forms: every cell counts, not only the result
     int columns() const;
 };

@@ -1,0 +1,90 @@
+#include "modes/decimal/decimal_game_play_mode.h"
+
+#include "platform/data/number.h"
+#include "platform/data/random.h"
+#include "questions/sums/decimals.h"
+#include "questions/topics.h"
+#include "shell/game_controller.h"
+
+namespace {
+Registered<DecimalGamePlayMode> registered;
+
+bool isTimed() { return GameUIController::launch().isTimerModeStart; }
+
+// As many of each size, in any order.
+std::vector<EquationDetail> multiplications(int count, std::string sizes) {
+    std::erase_if(sizes, [](char size) { return size < '1' || size > '3'; });
+    if (sizes.empty()) sizes = "1";
+    int kinds = static_cast<int>(sizes.size());
+    std::vector<EquationDetail> questions;
+    for (char size : sizes) GeneratDecimalMultiplicationQuestions(questions, (count + kinds - 1) / kinds, size - '0');
+    chance().shuffle(questions);
+    return questions;
+}
+}  // namespace
+
+int DecimalGamePlayMode::generate() {
+    const Launch& launch = GameUIController::launch();
+    std::string sizes;
+    int count = 10;
+    timePerQuestion = 0;
+    if (isTimed()) {
+        TimedSettings challenge = timedSettings(GameUIController::button().topic, "ChallengeMode");
+        OperatorType = challenge.questionDigits == "2" ? "-" : challenge.questionDigits == "3" ? "*" : "+";
+        sizes = challenge.difficultyLevel;
+        timePerQuestion = challenge.timer;
+        if (challenge.NumberOfQuestion > 0) count = challenge.NumberOfQuestion;
+    } else {
+        OperatorType = launch.isDecimalAddMode ? "+" : launch.isDecimalSubMode ? "-" : "*";
+        sizes = choiceOfButton("modeType");
+    }
+    additionModeType = std::clamp(readInt(sizes, 1), 1, 3);
+
+    std::vector<EquationDetail> questions;
+    if (OperatorType == "*") {
+        questions = multiplications(count, sizes);
+    } else {
+        bool isCarryFree = GameUIController::objGradeModeDetails().CarryBorrowReminderValue == 0 ||
+                           (!isTimed() && isFirstDecimalRound());
+        GeneratDecimalQuestions(questions, count, {OperatorType, additionModeType, isCarryFree});
+    }
+    count = std::min(count, static_cast<int>(questions.size()));
+    beginRound(std::move(questions));
+    return count;
+}
+
+RoundRules DecimalGamePlayMode::rules() const {
+    RoundRules rules;
+    rules.secondsPerQuestion = timePerQuestion;
+    rules.pressRefills = true;
+    if (isTimed()) rules.choices.retries = rules.keypad.retries = Retries::None;
+    return rules;
+}
+
+bool DecimalGamePlayMode::adapts(bool) const { return OperatorType != "*" && !isTimed(); }
+
+// Sums have as many digits behind the point in each row; a product has those of both its factors.
+ColumnSum DecimalGamePlayMode::sum() const { return columnSum(asked(), OperatorType == "*" ? 0 : additionModeType); }
+
+void DecimalGamePlayMode::setQuestionAndOpion(Why why) {
+    if (why == Why::NewQuestion) adapt();
+    clearBoard();
+    showOptions(why);
+    updateButtons();
+}
+
+std::vector<std::string> DecimalGamePlayMode::wrongChoices() {
+    return Generat4AnsOptionForDeciaml(currentRunningAns, choiceCount(), choiceSettings());
+}
+
+void DecimalGamePlayMode::updateButtons() {
+    offerCarries(isVerticalQuestionOption && !isansTypeLeftToRight && !state().choices);
+}
+
+void DecimalGamePlayMode::describe(SumwiseData& data) const {
+    ColumnMode::describe(data);
+    const std::string& answer = entry.plan().answer;
+    auto plain = [](const std::string& number) { return general(readFloat(number)); };  // 2.50 is 2.5
+    data.Equation = sum().text() + "=" + (OperatorType == "*" ? answer : plain(answer));
+    data.CurrentWrongAnswer = plain(data.CurrentWrongAnswer);
+}

@@ -1,0 +1,20 @@
+// Sums of decimal numbers in columns: additions, subtractions, multiplications, and any of them against the clock.
+#pragma once
+#include "play/column/column_mode.h"
+
+class DecimalGamePlayMode : public ColumnMode {
+protected:
+    int generate() override;
+    void setQuestionAndOpion(Why why) override;
+    ColumnSum sum() const override;
+    bool adapts(bool harder) const override;
+    std::vector<std::string> wrongChoices() override;
+    void updateButtons() override;
+    RoundRules rules() const override;
+    void describe(SumwiseData& data) const override;
+
+private:
+    std::string OperatorType = "+";
+    int additionModeType = 1;  // digits behind the point, in + and -
+    int timePerQuestion = 0;
+};

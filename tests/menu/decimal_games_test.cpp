@@ -1,0 +1,138 @@
+// The decimal game, played to its result in every way that it can be asked and answered.
+#include <gtest/gtest.h>
+
+#include "column_game.h"
+#include "platform/data/characters.h"
+#include "platform/data/decimal.h"
+#include "store/report.h"
+
+namespace {
+struct DecimalGame : ColumnGame {
+    using ColumnGame::ColumnGame;
+    void open(const std::string& button, const std::string& size, bool byChoices, bool inColumns = true) {
+        std::string mode = button.substr(std::string("txt_").size()) + "Mode";
+        say("set Decimal/" + mode + "/modeType " + size);
+        say("set Decimal/" + button + "/isAnsType4Option " + (byChoices ? "1" : "0"));
+        say("set Decimal/" + button + "/isShowVertical " + (inColumns ? "1" : "0"));
+        ASSERT_TRUE(openByName("Decimal/" + button));
+        waitForTurn();
+    }
+
+    // All of the sum can be seen, and no button lies on it.
+    void expectTidyBoard() {
+        auto board = find("Board")->get<ColumnBoard>();
+        Rect panel = find("Panel")->toWorld().boundsOf(find("Panel")->rect());
+        for (Object* row : find("Board")->children())
+            for (Object* cell : row->children()) {
+                Rect taken = cell->toWorld().boundsOf(cell->rect()), seen = intersected(taken, panel);
+                EXPECT_NEAR(seen.width(), taken.width(), 0.1) << row->name << cell->name;
+                EXPECT_NEAR(seen.height(), taken.height(), 0.1) << row->name << cell->name;
+            }
+        std::vector<std::string> beside{"Direction", "Carries"};
+        if (column()->state().isTimed()) beside.push_back("Clock");
+        for (const std::string& other : beside)
+            if (auto shown = find(other)) EXPECT_TRUE(board->isFree(*shown)) << other;
+    }
+
+    void playAllRight() {
+        for (int i = 0; i < 30 && !hasResult(); ++i) {
+            expectTidyBoard();
+            if (!column()->usesChoices()) {  // a slip, taken back
+                type("7");
+                say("tap Key_10");
+            }
+            answer(true);
+            wait(0.1);
+            waitForTurn();
+        }
+        ASSERT_TRUE(hasResult());
+        EXPECT_EQ(column()->outcome().right, 10);
+        EXPECT_EQ(column()->outcome().total, 10);
+    }
+};
+
+std::vector<SubMode> answers() {
+    std::vector<SubMode> all;
+    for (const RootMode& topic : ReportCardDataManager::report())
+        all.insert(all.end(), topic.lstOfSubMode.begin(), topic.lstOfSubMode.end());
+    return all;
+}
+
+Decimal valueOf(const std::string& equation) {
+    size_t sign = equation.find_first_of("+-*"), equals = equation.find('=');
+    Decimal a = *Decimal::read(equation.substr(0, sign)),
+            b = *Decimal::read(equation.substr(sign + 1, equals - sign - 1));
+    return equation[sign] == '+' ? a + b : equation[sign] == '-' ? a - b : a * b;
+}
+}  // namespace
+
+TEST(DecimalGames, EverySizeAndWayEndsWithAllRight) {
+    const std::map<std::string, std::vector<std::string>> ways{
+        {"language=EN size=640x1136", {"keypad", "from the tens", "line"}},
+        {"language=AR size=1136x640", {"choices", "by themselves", "from the left"}}};
+    for (const auto& [screen, waysThere] : ways) {
+        DecimalGame game("start " + screen);
+        for (const char* button : {"txt_Addition", "txt_Subtraction", "txt_Multiplication"})
+            for (const char* size : {"1", "2", "3"})
+                for (const std::string& way : waysThere) {
+                    SCOPED_TRACE(screen + " " + button + " " + size + " " + way);
+                    game.say(std::string("set isAnsFromLeftTORight ") + (way == "from the left" ? "1" : "0"));
+                    game.say(std::string("set isMulFromTens ") + (way == "from the tens" ? "1" : "0"));
+                    game.open(button, size, way == "choices", way != "line");
+                    if (way == "by themselves") game.say("tap Carries");
+                    game.playAllRight();
+                    game.goHome();
+                }
+        for (const SubMode& answer : answers()) {
+            EXPECT_EQ(answer.AnswerStatus, 1) << answer.Equation;
+            std::string result = answer.Equation.substr(answer.Equation.find('=') + 1);
+            EXPECT_EQ(Decimal::read(result), valueOf(answer.Equation)) << answer.Equation;
+        }
+    }
+}
+
+TEST(DecimalGames, ASecondTryCountsAsRight) {
+    DecimalGame game;
+    for (bool byChoices : {true, false}) {
+        game.open("txt_Multiplication", "2", byChoices);
+        game.playRound([](int answer) { return answer % 2 == 1; });
+        ASSERT_TRUE(game.hasResult());
+        EXPECT_EQ(game.column()->outcome().right, 10);
+        game.goHome();
+        game.open("txt_Subtraction", "2", byChoices);
+        game.playRound([](int) { return false; });
+        ASSERT_TRUE(game.hasResult());
+        EXPECT_EQ(game.column()->outcome().wrong, 10);
+        game.goHome();
+    }
+}
+
+TEST(DecimalGames, AgainstTheClockEveryKeyGivesNewTime) {
+    DecimalGame game("start language=EN size=1136x640");
+    game.say("set Decimal/ChallengeMode/timer 5");
+    game.say("set Decimal/ChallengeMode/numberOfQuestion 20");
+    game.say("set Decimal/txt_ChallengeMode/isAnsType4Option 0");
+    for (const char* sign : {"1", "2", "3"}) {
+        SCOPED_TRACE(sign);
+        game.say(std::string("set Decimal/ChallengeMode/questionDigits ") + sign);
+        game.say(std::string("set Decimal/ChallengeMode/difficultyLevel ") + sign);
+        ASSERT_TRUE(openByName("Decimal/txt_ChallengeMode"));
+        game.waitForTurn();
+        game.expectTidyBoard();
+        game.wait(4);
+        game.say("tap Key_8");
+        game.wait(4);
+        game.say("tap Key_10");
+        game.wait(4);
+        EXPECT_EQ(game.column()->state().question, 0);
+        game.wait(2);
+        EXPECT_EQ(game.column()->state().question, 1);
+        game.playRound([](int answer) { return answer > 0; });
+        ASSERT_TRUE(game.hasResult());
+        Outcome outcome = game.column()->outcome();
+        EXPECT_EQ(outcome.skipped, 1);
+        EXPECT_EQ(outcome.wrong, 1);
+        EXPECT_EQ(outcome.right, 18);
+        game.goHome();
+    }
+}
