@@ -189,6 +189,11 @@ void ChooserPopup::started() {
     else
         for (const Topic& topic : topics())
             if (hasGames(topic.name)) add(topic.name, topic, topic.picture);
+
+    // Few tiles need no tall card.
+    auto grid = tile->parent(), frame = object->find("Frame");
+    float room = grid->parent()->size().y, wanted = grid->preferredHeight(grid->size().x) + 24;
+    if (wanted < room) frame->setSizeDelta(frame->sizeDelta() - Vec{0, room - wanted});
 }
 
 Sequence ChooserPopup::onChosen(Object* button) {

@@ -124,6 +124,7 @@ TEST_F(ControlTest, AFieldTakesTextUntilAnotherPlaceIsPressed) {
     frames(1);
     EXPECT_EQ(heard(), "Name=नीé ");
     key(Key::Backspace);
+    tap("Name");  // once more doesn't hurt
     game.input.text("xyz");
     frames(1);
     EXPECT_EQ(heard(), "Name=नी Name=नीxy ");

@@ -29,7 +29,7 @@ void TextField::blink() {
 }
 
 void TextField::submit() {
-    if (editing) return endEditing();
+    if (editing) return;  // a tap on the field that one is writing in
     editing = true;
     world().focus.choose(this);
     world().input.setWantsText(true);
