@@ -23,13 +23,18 @@ void GeometryPicture::showFigure(const GeometryEquationDetail& question, FigureV
     renew();
 }
 
+void GeometryPicture::setProtractor(std::optional<float> next) {
+    turn = next;
+    renew();
+}
+
 void GeometryPicture::renew() {
     madeFor = {};
     looksNew();
 }
 
 GeometryDrawing GeometryPicture::draw(Vec room) const {
-    GeometryLook look{.room = room, .textSize = textSize, .lineWidth = lineWidth};
+    GeometryLook look{.room = room, .textSize = textSize, .lineWidth = lineWidth, .protractor = turn};
     return shown.thisShape ? drawFigure(*shown.thisShape, look, values) : drawGeometry(shown, view, look);
 }
 
@@ -47,7 +52,7 @@ void GeometryPicture::fill(Vec room) const {
     }
     Rect all;
     for (const Part& part : parts) all = united(all, part.box);
-    middle = all.centre();
+    middle = turn ? Vec{} : all.centre();  // the angle stays while its protractor turns
 }
 
 void GeometryPicture::addTo(View& seen) {

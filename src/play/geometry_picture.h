@@ -10,6 +10,8 @@ public:
     void addTo(View& view) override;
     void show(const GeometryEquationDetail& question, GeometryView view = GeometryView::Question);
     void showFigure(const GeometryEquationDetail& question, FigureValues values);
+    void setProtractor(std::optional<float> turn);  // under an angle; none: without one
+    std::optional<float> protractor() const { return turn; }
     const GeometryEquationDetail& question() const { return shown; }
     bool leavesFree(const Object& other) const;  // whether it draws nothing there
 
@@ -20,6 +22,7 @@ private:
     GeometryEquationDetail shown;
     GeometryView view = GeometryView::Question;
     FigureValues values = FigureValues::Asked;
+    std::optional<float> turn;
     float textSize = 40, lineWidth = 6;
 
     struct Part {

@@ -111,14 +111,14 @@ Sweep sweepOf(const GeometryEquationDetail& question) {
 }
 
 void drawProtractor(Pen& pen, std::vector<GeometryDrawing::Part>& below, Vec centre, float radius, bool hangs,
-                    Colour colour) {
-    float start = hangs ? 180 : 0;
+                    Colour colour, float turn) {
+    float start = turn + (hangs ? 180.f : 0.f);
     Shape marks;
     marks.arc(centre, radius, start, start + 180, 1.5f);
     float text = radius / 15;
     bool numbered = text >= 9;
     for (int degrees = 0; degrees <= 180; degrees += 5) {
-        Vec way = direction(180 + static_cast<float>(hangs ? degrees : -degrees));
+        Vec way = direction(turn + 180 + static_cast<float>(hangs ? degrees : -degrees));
         float length = degrees % 10 ? .05f : .09f;
         marks.line({centre + way * radius, centre + way * radius * (1 - length)}, 1.5f);
         if (numbered && degrees % 10 == 0) pen.write(std::to_string(degrees), centre + way * radius * .85f, text);
@@ -129,7 +129,8 @@ void drawProtractor(Pen& pen, std::vector<GeometryDrawing::Part>& below, Vec cen
 
 GeometryDrawing drawAngle(const GeometryEquationDetail& question, GeometryView view, const GeometryLook& look) {
     Sweep sweep = sweepOf(question);
-    bool free = question.difficultyDigit == "1" && question.NameStr == "txt_Straight";  // turned any way
+    bool free =
+        look.protractor || (question.difficultyDigit == "1" && question.NameStr == "txt_Straight");  // turned any way
     bool hangs = question.Line1Val >= 0 && question.Line2Val > 0;
     float edge = look.lineWidth * 2;
     float radius = std::min(look.room.x / 2, free ? look.room.y / 2 : look.room.y - edge) - edge;
@@ -137,11 +138,11 @@ GeometryDrawing drawAngle(const GeometryEquationDetail& question, GeometryView v
 
     Pen pen(look);
     std::vector<GeometryDrawing::Part> below;
-    if (question.difficultyDigit == "2" || question.difficultyDigit == "4") {
+    if (look.protractor || question.difficultyDigit == "2" || question.difficultyDigit == "4") {
         Colour colour = view == GeometryView::Question      ? Colour{77, 229, 255}
                         : view == GeometryView::RightAnswer ? Colour{89, 218, 136}
                                                             : Colour{255, 138, 138};
-        drawProtractor(pen, below, centre, radius, hangs, colour);
+        drawProtractor(pen, below, centre, radius, hangs, colour, look.protractor.value_or(0));
         radius *= .75f;
     }
     Vec first = direction(sweep.from), second = direction(sweep.to);

@@ -1,6 +1,8 @@
 // Geometry questions as lines, areas and labels around 0, 0, as large as their room allows. No screen in here: a game
 // shows the parts as drawings and the labels as texts, or paints both at once.
 #pragma once
+#include <optional>
+
 #include "engines/geometry/question.h"
 #include "platform/draw/shape.h"
 
@@ -27,6 +29,7 @@ struct GeometryLook {
     Vec room;
     float textSize = 28, lineWidth = 4;  // the text shrinks where it must
     Colour ink{0x11, 0x1B, 0x3A};
+    std::optional<float> protractor;  // lies under an angle, turned by so many degrees: a help to measure it
 };
 
 enum class GeometryView { Question, RightAnswer, WrongAnswer };

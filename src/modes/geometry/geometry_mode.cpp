@@ -8,6 +8,7 @@
 #include "platform/layout/wide.h"
 #include "platform/world/world.h"
 #include "questions/question_generator.h"
+#include "shell/gate.h"
 #include "store/children.h"
 
 namespace {
@@ -37,6 +38,10 @@ void GeometryGamePlayMode::fields(Fields& f) {
     f("answer", answer);
     f("formulaLetter", formulaLetter);
     f("nib", nib);
+    f("protractor", protractor);
+    f("turners", turners);
+    f("onProtractor", &GeometryGamePlayMode::onProtractor);
+    f("onTurn", &GeometryGamePlayMode::onTurn);
 }
 
 void GeometryGamePlayMode::woken() {
@@ -64,9 +69,10 @@ void GeometryGamePlayMode::setQuestionAndOpion(Why why) {
     unmarkAnswer(*answer);
     if (why == Why::Retry) return;
     formulaLetter->set(isFigure && asked().thisShape->isPerimeter() ? "P =" : "A =");
+    figure->setProtractor({});
     figure->show(asked());
     dealOptions();
-    shareRoom();
+    showTools();
 }
 
 // All answers in one size: the longest decides.
@@ -132,8 +138,24 @@ void GeometryGamePlayMode::shareRoom() {
     }
     constexpr float edge = 28, rowHeight = 120;
     figure->object->setEdges({edge, answerRow->isActive() ? rowHeight : edge, edge, edge});
-    nib->setRoom(figure->leavesFree(*nib->object));
+    nib->setRoom(!figure->protractor() && figure->leavesFree(*nib->object));
     evenTexts();
+}
+
+void GeometryGamePlayMode::onProtractor(Object* button) {
+    if (!press(button)) return;
+    constexpr float askew = 35;  // so that the child lays it on
+    figure->setProtractor(figure->protractor() ? std::nullopt : std::optional(askew));
+    showTools();
+}
+
+void GeometryGamePlayMode::onTurn(Object*, float degrees) { figure->setProtractor(*figure->protractor() + degrees); }
+
+void GeometryGamePlayMode::showTools() {
+    const std::string& level = asked().difficultyDigit;
+    protractor->setActive(asked().subModeName == "txt_IdentifyAngles" && (level == "1" || level == "3"));
+    turners->setActive(figure->protractor().has_value());
+    shareRoom();
 }
 
 Verdict GeometryGamePlayMode::judge(const AnswerEntry& pressed) {

@@ -9,6 +9,8 @@ class GeometryGamePlayMode : public RoundMode {
 public:
     void fields(Fields& f) override;
     void woken() override;
+    void onProtractor(Object* pressed);
+    void onTurn(Object* pressed, float degrees);
     std::string answerLine(int question) const override;
     bool offersAnswerTypes() const override { return false; }
 
@@ -26,11 +28,12 @@ private:
     void dress(Object& option, const std::string& value) const;
     void evenTexts();
     void shareRoom();
+    void showTools();
     void resized(Vec) { shareRoom(); }
     std::string withUnit(const std::string& value) const;
 
     Ref<GeometryPicture> figure;
-    Ref<Object> panel, answerRow, answer;
+    Ref<Object> panel, answerRow, answer, protractor, turners;
     Ref<Text> formulaLetter;
     Ref<Nib> nib;
     std::string given;
