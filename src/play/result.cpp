@@ -151,6 +151,7 @@ void AnsListPopupScript::setData(Round::Asked::Mark mark) {
         next->find("QuestionTxt")->get<Text>()->set(coloured(game->answerLine(question)));
         next->setActive(true);
         next->setParent(line->parent());
+        game->drawAnswer(question, *next);
     }
     line->setActive(false);
 }

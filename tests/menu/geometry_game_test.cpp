@@ -3,6 +3,7 @@
 
 #include "engines/geometry/geometry_helper.h"
 #include "game_player.h"
+#include "play/geometry_picture.h"
 
 namespace {
 struct Way {
@@ -32,6 +33,23 @@ TEST(GeometryGame, EveryLevelEndsWithAllRight) {
         }
 }
 
+TEST(GeometryGame, AProtractorIsLaidOnAndTurned) {
+    GamePlayer game;
+    open(game, ways[1], "3");
+    game.wait(1);
+    game.say("tap Protractor");
+    game.wait(1);
+    auto figure = game.find("Figure")->get<GeometryPicture>();
+    EXPECT_EQ(figure->protractor(), 35);
+    game.say("tap TurnLeft");
+    game.say("tap TurnLeft");
+    game.say("tap TurnRight");
+    EXPECT_EQ(figure->protractor(), 36);
+    game.answer(true);
+    game.wait(4);
+    EXPECT_FALSE(figure->protractor());
+}
+
 TEST(GeometryGame, WrongAnswersCanBeDrawnAgainFromTheReport) {
     for (const char* screen : {"start language=AR size=1136x640", "start language=HI size=852x1136"}) {
         GamePlayer game(screen);
@@ -42,6 +60,12 @@ TEST(GeometryGame, WrongAnswersCanBeDrawnAgainFromTheReport) {
             ASSERT_TRUE(game.hasResult());
             EXPECT_EQ(game.round()->outcome().right, 5);
             EXPECT_EQ(game.round()->outcome().wrong, 5);
+            game.wait(1);
+            game.say("tap WrongScore");
+            game.wait(1);
+            game.stage().picture();
+            EXPECT_TRUE(game.find("AnswerPicture"));
+            game.say("back");
             game.goHome();
         }
         for (const RootMode& topic : ReportCardDataManager::report())

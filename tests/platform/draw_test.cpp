@@ -117,3 +117,12 @@ TEST(Draw, wrappedLinesFitTheirRoom) {
         EXPECT_LE(sizeOfText(text, {.size = 30}, width).x, width + .5f);
     }
 }
+
+TEST(Draw, ShapesMayShrinkToNothing) {
+    Shape shape = Shape().line({{-40, 0}, {40, 9}}, 5).ring({}, 20, 4).polygon({{0, 0}, {9, 0}, {9, 9}});
+    for (float scale : {0.f, 1e-6f, .001f, .01f}) {
+        Mask mask = shape.drawn(Affine::scaling({scale, scale}));
+        EXPECT_LE(mask.width * mask.height, 4) << scale;
+    }
+    EXPECT_GT(Shape().line({{3, 3}, {3, 3}}, 8).drawn({}).width, 6);
+}

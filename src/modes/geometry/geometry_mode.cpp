@@ -5,7 +5,9 @@
 #include "engines/geometry/geometry_helper.h"
 #include "locale/locale.h"
 #include "modes/geometry/geometry_round.h"
+#include "platform/layout/groups.h"
 #include "platform/layout/wide.h"
+#include "platform/template/template.h"
 #include "platform/world/world.h"
 #include "questions/question_generator.h"
 #include "shell/gate.h"
@@ -27,6 +29,12 @@ Shape symbolOf(const std::string& line) {
     if (first) arrow(-1);
     if (second) arrow(1);
     return symbol;
+}
+
+std::string asWritten(const GeometryEquationDetail& question, const std::string& answer) {
+    if (question.thisShape) return answer + " " + question.thisShape->mUnit;
+    std::string name = LocaleManager::GetTextFromID(answer);
+    return name.empty() ? answer.substr(0, answer.find('@')) + "°" : name;
 }
 }  // namespace
 
@@ -101,18 +109,14 @@ void GeometryGamePlayMode::dress(Object& option, const std::string& value) const
     text->object->setFixedDirection(face != AnswerFace::Name);
     switch (face) {
         case AnswerFace::Name: text->setId(value); break;
-        case AnswerFace::Degrees: text->set(value + "°"); break;
-        case AnswerFace::Value: text->set(withUnit(value)); break;
+        case AnswerFace::Degrees:
+        case AnswerFace::Value: text->set(asWritten(asked(), value)); break;
         case AnswerFace::Letters:
             text->set(lettersOf(asked(), value));
             symbol->setShape(symbolOf(value));
             break;
         default: text->set(""); picture->show(drawnAngle(asked(), value));
     }
-}
-
-std::string GeometryGamePlayMode::withUnit(const std::string& value) const {
-    return asked().thisShape ? value + " " + asked().thisShape->mUnit : value;
 }
 
 // Drawn answers get the room that the degrees to look for don't need.
@@ -160,12 +164,12 @@ void GeometryGamePlayMode::showTools() {
 
 Verdict GeometryGamePlayMode::judge(const AnswerEntry& pressed) {
     given = pressed.value;
-    answer->find("Txt")->get<Text>()->set(withUnit(given));
+    answer->find("Txt")->get<Text>()->set(asWritten(asked(), given));
     return RoundMode::judge(pressed);
 }
 
 void GeometryGamePlayMode::show(Do what) {
-    if (what == Do::Reveal) answer->find("Txt")->get<Text>()->set(withUnit(currentRunningAns));
+    if (what == Do::Reveal) answer->find("Txt")->get<Text>()->set(asWritten(asked(), currentRunningAns));
     if (what == Do::Reveal) markAnswer(*answer, true);
     if (what != Do::Right && what != Do::Wrong) return;
     bool right = what == Do::Right;
@@ -173,15 +177,19 @@ void GeometryGamePlayMode::show(Do what) {
     nib->answered(right);
     asked().isCorrectAns = right;
     asked().isWrongAns = !right;
-    asked().enterAnsStr = given;
+    asked().enterAnsStr = entered();
+}
+
+// An angle that was picked wrongly is kept as it was drawn.
+std::string GeometryGamePlayMode::entered() const {
+    AnswerFace face = faceOf(asked());
+    if (given == currentRunningAns || (face != AnswerFace::Protractor && face != AnswerFace::Angle)) return given;
+    return storedAngle(lastPressed->find("Picture")->get<GeometryPicture>()->question());
 }
 
 void GeometryGamePlayMode::describe(SumwiseData& data) const {
     data.Equation = GeometryHelper::storedQuestion(asked());
-    data.CurrentWrongAnswer = given;
-    AnswerFace face = faceOf(asked());
-    if (data.AnswerStatus == 0 && (face == AnswerFace::Protractor || face == AnswerFace::Angle))
-        data.CurrentWrongAnswer = storedAngle(lastPressed->find("Picture")->get<GeometryPicture>()->question());
+    data.CurrentWrongAnswer = entered();
     data.RetryCount = 0;
     data.BackspaceCount = 0;
     data.isAutoCarry = data.QuestionDirection = data.TimeTableUseCount = -1;
@@ -190,7 +198,25 @@ void GeometryGamePlayMode::describe(SumwiseData& data) const {
 
 std::string GeometryGamePlayMode::answerLine(int index) const {
     const GeometryEquationDetail& question = QuestionGenerator::instance.getCurrentGeometryDetail(index);
-    if (question.thisShape) return question.AnsStr + " " + question.thisShape->mUnit;
-    std::string name = LocaleManager::GetTextFromID(question.AnsStr);
-    return name.empty() ? question.AnsStr + "°" : name;
+    std::string right = asWritten(question, question.AnsStr);
+    if (!question.isWrongAns) return "<right>" + right + "</right>";
+    return "<wrong>" + asWritten(question, question.enterAnsStr) + "</wrong>\n<right>(" + right + ")</right>";
+}
+
+void GeometryGamePlayMode::drawAnswer(int index, Object& line) const {
+    GeometryEquationDetail question = QuestionGenerator::instance.getCurrentGeometryDetail(index);
+    AnswerFace face = faceOf(question);
+    bool isDrawn = face == AnswerFace::Protractor || face == AnswerFace::Angle;
+    if (isDrawn && question.isWrongAns) question = GeometryHelper::withAnswer(question, question.enterAnsStr);
+    Object* picture = fromTemplate("AnswerPicture");
+    picture->get<GeometryPicture>()->show(question, !isDrawn              ? GeometryView::Question
+                                                    : question.isWrongAns ? GeometryView::WrongAnswer
+                                                                          : GeometryView::RightAnswer);
+    picture->setParent(&line);
+    line.parent()->get<Grid>()->setCell({476, 190});
+    auto text = line.find("QuestionTxt")->get<Text>();
+    text->object->setEdges({290, 0, 12, 0});
+    TextStyle inTwoLines = text->style();
+    inTwoLines.wraps = false;
+    text->setStyle(inTwoLines);
 }

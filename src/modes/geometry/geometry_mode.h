@@ -12,6 +12,7 @@ public:
     void onProtractor(Object* pressed);
     void onTurn(Object* pressed, float degrees);
     std::string answerLine(int question) const override;
+    void drawAnswer(int question, Object& line) const override;
     bool offersAnswerTypes() const override { return false; }
 
 protected:
@@ -30,7 +31,7 @@ private:
     void shareRoom();
     void showTools();
     void resized(Vec) { shareRoom(); }
-    std::string withUnit(const std::string& value) const;
+    std::string entered() const;
 
     Ref<GeometryPicture> figure;
     Ref<Object> panel, answerRow, answer, protractor, turners;

@@ -45,11 +45,13 @@ void stroke(const std::vector<Vec>& points, float width, bool closed, const Affi
     };
     FT_Vector first = at(points[0]);
     FT_Stroker_BeginSubPath(stroker, &first, !closed);
+    bool isDot = true;
     for (size_t i = 1; i < points.size(); ++i) {
         FT_Vector next = at(points[i]);
+        isDot = isDot && next.x == first.x && next.y == first.y;
         FT_Stroker_LineTo(stroker, &next);
     }
-    if (points.size() == 1) {
+    if (isDot) {  // the stroker crashes on a line without length
         FT_Vector dot{first.x + 1, first.y};
         FT_Stroker_LineTo(stroker, &dot);
     }
