@@ -14,7 +14,7 @@ public:
     void mark(Object* pressed, bool right);  // green or red, until `unmark` or the next deal
     void unmark();
     void grow(Object* pressed, float size);  // chosen, without a word on whether it is right
-    void reveal();  // which one would have been right
+    void reveal();                           // which one would have been right
     void leave();
     void setShown(bool shown);
     std::string valueOf(const Object* option) const;

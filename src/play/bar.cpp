@@ -101,6 +101,7 @@ Sequence GamePlayUI::OnTutorialButtonPressed(Object* button) {
 void GamePlayUI::GamePlayCloseEventCalled() {
     if (auto game = GameMode::live()) game->closeButtonClick();
     GameUIController::backFromGamePlay();
+    InputController::DisableInputForDelay(0.5f);  // a second tap isn't meant for the menu
 }
 
 void GamePlayUI::focusChanged(bool has) {

@@ -1,8 +1,8 @@
 #include "play/result.h"
 
 #include "platform/control/button.h"
-#include "platform/data/characters.h"
 #include "platform/effects/sparks.h"
+#include "platform/layout/groups.h"
 #include "platform/motion/tween.h"
 #include "platform/show/text.h"
 #include "play/bar.h"
@@ -18,12 +18,6 @@ constexpr const char* retryDetails = "txt_RetryDetails";
 
 const char* signOf(Mark::Mark mark) {
     return mark == Mark::Right ? "check" : mark == Mark::Wrong ? "cross" : "topic-timeclock";
-}
-
-std::string coloured(std::string line) {
-    for (auto [tag, colour] : {std::pair{"<right>", "<color=#007A22>"}, {"<wrong>", "<color=#C8102E>"}})
-        line = replaced(line, tag, colour);
-    return replaced(replaced(line, "</right>", "</color>"), "</wrong>", "</color>");
 }
 }  // namespace
 
@@ -141,6 +135,7 @@ void AnsListPopupScript::setData(Round::Asked::Mark mark) {
                  : mark == Mark::Right ? "txt_Right"
                  : mark == Mark::Wrong ? "txt_Wrong"
                                        : "txt_Skipped");
+    float tallest = 0;
     for (int question : game->questions(mark)) {
         Object* next = line->copy("obj_" + std::to_string(question));
         int retries = mark == Mark::Right || isRetried ? game->retries(question) : 0;
@@ -148,10 +143,12 @@ void AnsListPopupScript::setData(Round::Asked::Mark mark) {
         next->find("Icon")->setActive(retries == 0);
         next->find("Icon_retry")->setActive(retries > 0);
         next->find("Icon_retry/Txt")->get<Text>()->set(std::to_string(retries));
-        next->find("QuestionTxt")->get<Text>()->set(coloured(game->answerLine(question)));
+        game->drawAnswer(question, *next);
+        tallest = std::max(tallest, next->sizeDelta().y);
         next->setActive(true);
         next->setParent(line->parent());
         game->drawAnswer(question, *next);
     }
+    line->parent()->get<Grid>()->setCell({line->sizeDelta().x, tallest});
     line->setActive(false);
 }

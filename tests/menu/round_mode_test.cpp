@@ -284,6 +284,49 @@ TEST_F(MadeUp, AnIdleChildIsShownTheTutorial) {
     EXPECT_EQ(game().startsByChoices(), choices);  // what is stored
 }
 
+// Whatever can be pressed is pressed, in any order, and more than once.
+TEST_F(MadeUp, AnyButtonsLeadToAMenuThatWorks) {
+    Random dice(11);
+    tutorial = "KeyBoardIntialHelp";
+    int results = 0;
+    for (int round = 0; round < 18; ++round) {
+        SCOPED_TRACE(round);
+        nextRules = {};
+        nextRules.secondsPerQuestion = round % 3 == 0 ? 4 : 0;
+        play();
+        for (int step = 0; step < 300 && !find("MainScreen"); ++step) {
+            std::vector<std::string> names;
+            for (const Control* control : world().root()->allBelow<Control>()) {
+                const std::string& name = control->object->name;
+                bool leaves = name == "Home" || name == "Yes";
+                if (!leaves || dice.below(8) == 0) names.push_back(name);
+            }
+            std::string what = dice.below(12) == 0
+                                   ? "back"
+                                   : "tap " + names[static_cast<size_t>(dice.below(static_cast<int>(names.size())))];
+            for (int times = dice.between(1, 2); times > 0; --times) {
+                try {
+                    say(what);
+                } catch (const Failed&) {  // covered, or gone since
+                }
+                wait(dice.below(3) * 0.05);
+            }
+            if (dice.below(20) == 0) world().input.onFocus.raise(false);
+            wait(dice.below(5) * 0.3);
+            results += isOver();
+        }
+        for (int i = 0; i < 30 && !find("MainScreen"); ++i) {
+            say(find("Yes") ? "tap Yes" : "back");
+            wait(0.7);
+        }
+        ASSERT_TRUE(find("MainScreen"));
+        wait(5);
+        ASSERT_EQ(StackManager::GetPeekScreenName(), "MainScreen");
+        ASSERT_FALSE(find("SafeArea"));
+    }
+    EXPECT_GT(results, 5);
+}
+
 // The answer stands faintly in the cell until the child has once found one of that kind.
 TEST_F(MadeUp, AHintComesUntilItIsUnderstood) {
     struct {

@@ -5,6 +5,7 @@
 class PracticeMode : public ColumnMode {
 public:
     void fields(Fields& f) override;
+    bool offersAnswerTypes() const override { return OperatorType != "-"; }
 
 protected:
     int generate() override;
