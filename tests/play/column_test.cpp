@@ -127,6 +127,17 @@ TEST(ColumnEntry, JudgesAsATeacherWould) {
     EXPECT_EQ(retry.written()[2], "28");
 }
 
+TEST(ColumnEntry, CarriesCanFillThemselvesFromAnyDigitOn) {
+    ColumnEntry entry({'-', {{312}, {159}}}, {});
+    write(entry, "01");  // half of the borrowed 12
+    entry.setCarries(Carries::Filled);
+    write(entry, "3");
+    EXPECT_EQ(entry.written(), (Written{"0", "12", "3", "2", "10"}));
+    entry.setCarries(Carries::Typed);
+    write(entry, "51");
+    EXPECT_TRUE(entry.isRight());
+}
+
 TEST(ColumnEntry, AsksHiddenDigitsFromTheRight) {
     ColumnWays ways;
     ways.ask = Ask::Digits;

@@ -44,8 +44,8 @@ int DecimalGamePlayMode::generate() {
     if (OperatorType == "*") {
         questions = multiplications(count, sizes);
     } else {
-        bool isCarryFree = GameUIController::objGradeModeDetails().CarryBorrowReminderValue == 0 ||
-                           (!isTimed() && isFirstDecimalRound());
+        bool isCarryFree = (!isTimed() && isFirstDecimalRound()) ||
+                           GameUIController::objGradeModeDetails().CarryBorrowReminderValue == 0;
         GeneratDecimalQuestions(questions, count, {OperatorType, additionModeType, isCarryFree});
     }
     count = std::min(count, static_cast<int>(questions.size()));

@@ -142,6 +142,10 @@ int ColumnMode::wrongLine() const {
 }
 
 void ColumnMode::show(Do what) {
+    if (what == Do::Reveal) {
+        board->showChoice(currentRunningAns);
+        board->mark(board->resultCells(), true);
+    }
     if (what != Do::Right && what != Do::Wrong) return;
     bool right = what == Do::Right;
     if (nib) nib->answered(right);
@@ -184,6 +188,7 @@ void ColumnMode::carryShowOrNotSet(Object* pressed) {
     if (!press(pressed) || state().state != Round::Open) return;
     isAutoCarry = !isAutoCarry;
     round.touched();
-    clearBoard();
+    entry.setCarries(ways().carries);
+    board->show(entry);
     updateButtons();
 }

@@ -54,6 +54,14 @@ void ColumnEntry::clear() {
     refresh();
 }
 
+void ColumnEntry::setCarries(Carries carries) {
+    ways.carries = carries;
+    now = planFor(question, ways, texts);
+    int place = cursor();
+    if (place < static_cast<int>(texts.size()) && cell(place).byItself) texts.pop_back();  // half a carry
+    refresh();
+}
+
 void ColumnEntry::resume(int place) {
     texts.clear();
     now = planFor(question, ways);

@@ -11,6 +11,7 @@ public:
     void type(char digit);  // into the open cell; then cells fill themselves
     void back();            // what filled itself last goes, then the last typed digit
     void clear();
+    void setCarries(Carries carries);  // typed or by themselves; what is written stays
     void resume(int place);  // all before it stands there as it should, the rest is empty
 
     int cursor() const;  // place in the order that takes the next digit
