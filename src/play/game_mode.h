@@ -30,7 +30,6 @@ public:
     virtual std::string answerLine(int question) const { return {}; }  // one line of that list, see answer_lines.h
     virtual void drawAnswer(int question, Object& line) const;         // where it is more than a text
     virtual int retries(int question) const { return 0; }              // for the badge of that line
-    virtual void drawAnswer(int question, Object& line) const {}       // adds to it what isn't text
 
     bool OnBackButton() override;  // asks before it goes
     void ShowResultScreen();

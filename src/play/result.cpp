@@ -147,7 +147,6 @@ void AnsListPopupScript::setData(Round::Asked::Mark mark) {
         tallest = std::max(tallest, next->sizeDelta().y);
         next->setActive(true);
         next->setParent(line->parent());
-        game->drawAnswer(question, *next);
     }
     line->parent()->get<Grid>()->setCell({line->sizeDelta().x, tallest});
     line->setActive(false);

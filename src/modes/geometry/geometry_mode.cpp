@@ -204,6 +204,7 @@ std::string GeometryGamePlayMode::answerLine(int index) const {
 }
 
 void GeometryGamePlayMode::drawAnswer(int index, Object& line) const {
+    GameMode::drawAnswer(index, line);
     GeometryEquationDetail question = QuestionGenerator::instance.getCurrentGeometryDetail(index);
     AnswerFace face = faceOf(question);
     bool isDrawn = face == AnswerFace::Protractor || face == AnswerFace::Angle;
@@ -213,7 +214,7 @@ void GeometryGamePlayMode::drawAnswer(int index, Object& line) const {
                                                     : question.isWrongAns ? GeometryView::WrongAnswer
                                                                           : GeometryView::RightAnswer);
     picture->setParent(&line);
-    line.parent()->get<Grid>()->setCell({476, 190});
+    line.setSizeDelta({line.sizeDelta().x, 190});
     auto text = line.find("QuestionTxt")->get<Text>();
     text->object->setEdges({290, 0, 12, 0});
     TextStyle inTwoLines = text->style();
