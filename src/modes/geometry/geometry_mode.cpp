@@ -216,7 +216,7 @@ void GeometryGamePlayMode::drawAnswer(int index, Object& line) const {
     picture->setParent(&line);
     line.setSizeDelta({line.sizeDelta().x, 190});
     auto text = line.find("QuestionTxt")->get<Text>();
-    text->object->setEdges({290, 0, 12, 0});
+    text->object->setEdges({226, 0, 76, 0});
     TextStyle inTwoLines = text->style();
     inTwoLines.wraps = false;
     text->setStyle(inTwoLines);
