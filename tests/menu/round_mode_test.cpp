@@ -289,7 +289,7 @@ TEST_F(MadeUp, AnyButtonsLeadToAMenuThatWorks) {
     Random dice(11);
     tutorial = "KeyBoardIntialHelp";
     int results = 0;
-    for (int round = 0; round < 18; ++round) {
+    for (int round = 0; round < 40; ++round) {
         SCOPED_TRACE(round);
         nextRules = {};
         nextRules.secondsPerQuestion = round % 3 == 0 ? 4 : 0;
