@@ -15,6 +15,7 @@ Registered<ScreenRoot> registered;
 struct State {
     Ref<Object> canvas;
     std::vector<Ref<Object>> open, placed;  // placed: full screens, made once and then only hidden
+    int changes = 0;
 };
 State state;
 
@@ -29,10 +30,8 @@ bool isFull(const Object& screen) {
 
 void announceTop() { StackManager::OnScreenStatusUpdatedEvent.raise(StackManager::GetPeekScreenName()); }
 
-void push(Object* screen) {
-    forgetTheGone();
-    if (std::find(state.open.begin(), state.open.end(), screen) == state.open.end()) state.open.emplace_back(screen);
-    announceTop();
+bool isOpen(const Object* screen) {
+    return std::find(state.open.begin(), state.open.end(), screen) != state.open.end();
 }
 
 Ref<Object> placedScreen(const std::string& name) {
@@ -41,11 +40,18 @@ Ref<Object> placedScreen(const std::string& name) {
     return {};
 }
 
-// The top screen was closed: the one below can be seen again.
-void showBelow() {
+// From the top down to the first full screen all can be seen, and nothing below that.
+void showFromTheTop() {
     forgetTheGone();
-    if (auto below = StackManager::PeekScreen()) below->setActive(true);
-    announceTop();
+    int change = ++state.changes;
+    auto screens = state.open;
+    bool covered = false;
+    for (auto screen = screens.rbegin(); screen != screens.rend(); ++screen) {
+        bool covers = isFull(**screen);
+        (*screen)->setActive(!covered);
+        if (state.changes != change) return;  // it opened or closed another one, and all has been seen to
+        covered = covered || covers;
+    }
 }
 }  // namespace
 
@@ -86,16 +92,17 @@ bool StackManager::exists(const std::string& name) { return hasTemplate(name); }
 
 Ref<Object> StackManager::SpawnUIScreen(const std::string& name) {
     Ref<Object> screen = placedScreen(name);
-    Ref<Object> below = PeekScreen();
     if (!screen) {
         screen = fromTemplate(name);
         if (isFull(*screen)) state.placed.push_back(screen);
         screen->setParent(state.canvas);
     }
-    if (isFull(*screen) && below && below != screen) below->setActive(false);
-    screen->toFront();
-    screen->setActive(true);
-    push(screen);
+    if (!isOpen(screen)) {
+        screen->toFront();
+        state.open.push_back(screen);
+        showFromTheTop();
+    }
+    announceTop();
     return screen;
 }
 
@@ -107,11 +114,12 @@ void StackManager::close(Object* screen) {
         screen->setActive(false);
     else
         destroy(screen);
-    if (wasTop) showBelow();
+    showFromTheTop();
+    if (wasTop) announceTop();
 }
 
 void StackManager::closeDownTo(Object* screen) {
-    if (std::find(state.open.begin(), state.open.end(), Ref<Object>(screen)) == state.open.end()) return;
+    if (!isOpen(screen)) return;
     while (PeekScreen() != screen) close(PeekScreen());
     close(screen);
 }

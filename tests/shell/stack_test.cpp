@@ -1,0 +1,137 @@
+// Screens open, cover each other, close, and may say no.
+#include "shell/stack.h"
+
+#include <gtest/gtest.h>
+
+#include "platform/template/template.h"
+#include "platform/world/world.h"
+#include "shell/gate.h"
+
+namespace {
+// Opens another screen as soon as it can be seen again.
+class Impatient : public ScreenRoot {
+public:
+    void shown() override {
+        if (StackManager::GetPeekScreenName() == object->name) StackManager::SpawnUIScreen("Report");
+    }
+};
+class Stubborn : public ScreenRoot {
+public:
+    bool OnBackButton() override { return false; }
+};
+Registered<Impatient> impatient;
+Registered<Stubborn> stubborn;
+
+struct Screens : testing::Test {
+    World game;
+    std::vector<std::string> announced;
+
+    class Listener : public Component {
+    public:
+        void note(std::string top) { test->announced.push_back(top); }
+        Screens* test = nullptr;
+    };
+
+    Screens() {
+        for (const char* full : {"Hub", "Game", "Report"})
+            addTemplate(full, "<ScreenRoot fullScreen='true' to='fill'/>");
+        addTemplate("Popup", "<ScreenRoot to='fill'/>");
+        addTemplate("Impatient", "<Impatient fullScreen='true' to='fill'/>");
+        addTemplate("Stubborn", "<Stubborn to='fill'/>");
+        StackManager::begin(game.root());
+        InputController::EnableInput();
+        open("Hub");
+    }
+    Ref<Object> open(const char* name) { return StackManager::SpawnUIScreen(name); }
+    std::string seen() const {
+        std::string names;
+        for (const Object* screen : game.root()->children())
+            if (screen->isShown()) names += screen->name + " ";
+        return names;
+    }
+    void back() { StackManager::OnBackButtonPressed(true); }
+};
+}  // namespace
+
+TEST_F(Screens, AFullScreenHidesAllBelowAndGivesItBack) {
+    open("Popup");
+    open("Popup");
+    EXPECT_EQ(seen(), "Hub Popup Popup ");
+    open("Game");
+    EXPECT_EQ(seen(), "Game ");
+    open("Popup");
+    open("Report");
+    EXPECT_EQ(seen(), "Report ");
+    back();
+    EXPECT_EQ(seen(), "Game Popup ");
+    back();
+    back();
+    EXPECT_EQ(seen(), "Hub Popup Popup ");
+    EXPECT_EQ(StackManager::GetPeekScreenName(), "Popup");
+}
+
+TEST_F(Screens, WhatIsOpenStaysWhereItIs) {
+    auto hub = open("Hub");
+    open("Popup");
+    EXPECT_EQ(open("Hub"), hub);
+    EXPECT_EQ(StackManager::GetPeekScreenName(), "Popup");
+    EXPECT_EQ(seen(), "Hub Popup ");  // drawn in this order
+}
+
+TEST_F(Screens, AScreenThatOpensAnotherAtOnceIsCoveredByIt) {
+    open("Impatient");
+    open("Game");
+    back();
+    EXPECT_EQ(seen(), "Report ");
+    EXPECT_EQ(StackManager::GetPeekScreenName(), "Report");
+}
+
+TEST_F(Screens, BackClosesOnlyWhatAllowsIt) {
+    open("Stubborn");
+    back();
+    EXPECT_EQ(seen(), "Hub Stubborn ");
+    open("Popup");
+    InputController::DisableInputForDelay(1);
+    StackManager::OnBackButtonPressed(false);  // the key
+    EXPECT_EQ(seen(), "Hub Stubborn Popup ");
+    back();
+    EXPECT_EQ(seen(), "Hub Stubborn ");
+}
+
+TEST_F(Screens, WhatIsNotThereChangesNothing) {
+    EXPECT_THROW(open("Nowhere"), std::exception);
+    EXPECT_EQ(seen(), "Hub ");
+    EXPECT_EQ(StackManager::GetPeekScreenName(), "Hub");
+}
+
+TEST_F(Screens, ClosingOneBelowLeavesTheTopAlone) {
+    auto lower = open("Popup");
+    open("Stubborn");
+    auto listener = game.root()->add<Listener>();
+    listener->test = this;
+    StackManager::OnScreenStatusUpdatedEvent.subscribe(listener.get(), &Listener::note);
+    StackManager::close(lower);
+    EXPECT_EQ(seen(), "Hub Stubborn ");
+    EXPECT_TRUE(announced.empty());
+    StackManager::closeDownTo(open("Popup"));
+    EXPECT_EQ(announced, (std::vector<std::string>{"Popup", "Stubborn"}));
+}
+
+TEST(Gate, ALaterRequestReplacesAnEarlierOneAndRealTimeCounts) {
+    World game;
+    game.timeScale = 0;
+    struct {
+        std::vector<float> requests;  // less than 0: until someone opens it
+        double opensAfter;
+    } cases[] = {{{0.5f}, 0.5},    {{1.2f, 0.2f}, 0.2}, {{0.2f, 1.2f}, 1.2},
+                 {{0.5f, -1}, 99}, {{-1, 0.3f}, 0.3},   {{0}, 0}};
+    for (auto& c : cases) {
+        for (float request : c.requests)
+            request < 0 ? InputController::DisableInput() : InputController::DisableInputForDelay(request);
+        double waited = 0;
+        for (; !InputController::canInput() && waited < 99; waited += 0.1) game.step(0.1);
+        EXPECT_NEAR(waited, c.opensAfter, 0.11);
+    }
+    InputController::EnableInput();
+    EXPECT_TRUE(InputController::canInput());
+}
