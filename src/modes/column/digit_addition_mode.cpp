@@ -119,12 +119,15 @@ void DigitAdditionMode::keepWork() {
     board->show(entry);
 }
 
+bool DigitAdditionMode::hasRoomForNib() const {
+    return !launch().isSequentialMode && !launch().isLineMethodMode && ColumnMode::hasRoomForNib();
+}
+
 void DigitAdditionMode::showAids() {
     bool isTable = launch().isSequentialMode, isLine = launch().isLineMethodMode;
     table->object->setActive(isTable);
     numberLine->object->setActive(isLine);
     board->object->setActive(!isTable);
-    if (isTable || isLine) nib->setRoom(false);
     if (isTable && state().question == 0) table->build(QuestionGenerator::instance.lstEquations, setUp.count);
     if (isTable) table->turnTo(state().question);
     if (!isLine) return;

@@ -20,6 +20,7 @@ protected:
     bool adapts(bool harder) const override;
     std::vector<std::string> wrongChoices() override;
     void updateButtons() override;
+    bool hasRoomForNib() const override;
     RoundRules rules() const override;
     bool startsWithChoices() const override;
     void describe(SumwiseData& data) const override;

@@ -53,6 +53,7 @@ void TextField::endEditing() {
 
 bool TextField::editsWith(const KeyPress& press) {
     if (!editing) return false;
+    if (press.key == Key::Up || press.key == Key::Down || press.key == Key::Tab) return endEditing(), false;
     if (press.key == Key::Backspace)
         backspace();
     else if (press.key == Key::Enter || press.key == Key::PadEnter || press.key == Key::Escape)

@@ -1,6 +1,7 @@
 #include "platform/input/focus.h"
 
 #include "platform/control/control.h"
+#include "platform/control/scroll.h"
 #include "platform/world/world.h"
 
 void Focus::choose(Control* next) {
@@ -16,28 +17,48 @@ void Focus::submit() {
     if (control && control->isShown() && control->isUsable()) guarded(*control, [&] { control->submit(); });
 }
 
+namespace {
+Vec middleOf(const Object& object) { return object.toWorld()(object.rect().centre()); }
+
+bool isCovered(const Object& object) {
+    auto top = world().scene.topAt(middleOf(object));
+    return !top || !top->isWithin(&object);
+}
+
 // What is far off the line counts as further away.
+template <class Reachable>
+Ref<Control> nearestIn(const Object& area, const Control& from, Vec ahead, Reachable isReachable) {
+    Vec start = middleOf(*from.object);
+    Ref<Control> best;
+    float least = 1e9f;
+    for (Control* other : area.allBelow<Control>()) {
+        if (other == &from || !other->isShown() || !other->isUsable()) continue;
+        Vec there = middleOf(*other->object) - start;
+        float along = there.x * ahead.x + there.y * ahead.y, aside = std::abs(there.x * ahead.y - there.y * ahead.x);
+        float distance = along + aside * 2;
+        if (along < 0.05f || aside > along * 3 || distance >= least || !isReachable(*other->object)) continue;
+        least = distance;
+        best = other;
+    }
+    return best;
+}
+}  // namespace
+
 Ref<Control> Focus::nearest(const Control& from, Direction way) {
     Vec ahead = way == Direction::Left    ? Vec{-1, 0}
                 : way == Direction::Right ? Vec{1, 0}
                 : way == Direction::Up    ? Vec{0, 1}
                                           : Vec{0, -1};
-    auto middle = [](const Control& c) { return c.object->toWorld()(c.object->rect().centre()); };
-    Vec start = middle(from);
-    Ref<Control> best;
-    float least = 1e9f;
-    for (Control* other : world().root()->allBelow<Control>()) {
-        if (other == &from || !other->isShown() || !other->isUsable()) continue;
-        Vec there = middle(*other) - start;
-        float along = there.x * ahead.x + there.y * ahead.y, aside = std::abs(there.x * ahead.y - there.y * ahead.x);
-        float distance = along + aside * 2;
-        if (along < 0.05f || aside > along * 3 || distance >= least) continue;
-        auto top = world().scene.topAt(middle(*other));
-        if (!top || !top->isWithin(other->object)) continue;  // covered
-        least = distance;
-        best = other;
+    // A list goes on beyond its window: it will scroll there.
+    if (auto list = from.object->getAbove<ScrollView>()) {
+        auto isInWindow = [&](const Object& other) {
+            return list->object->rect().contains(list->object->fromWorld(middleOf(other)));
+        };
+        auto next = nearestIn(*list->object, from, ahead,
+                              [&](const Object& other) { return !isInWindow(other) || !isCovered(other); });
+        if (next) return next;
     }
-    return best;
+    return nearestIn(*world().root(), from, ahead, [](const Object& other) { return !isCovered(other); });
 }
 
 bool Focus::editsWith(const KeyPress& press) { return control && control->editsWith(press); }

@@ -1,6 +1,7 @@
 #include "play/column/column_mode.h"
 
 #include "platform/data/number.h"
+#include "platform/world/world.h"
 #include "questions/answer_lines.h"
 #include "questions/digits.h"
 #include "questions/sums/follow_up.h"
@@ -47,6 +48,17 @@ void ColumnMode::fields(Fields& f) {
     f("carryShowOrNotSet", &ColumnMode::carryShowOrNotSet);
 }
 
+void ColumnMode::woken() {
+    RoundMode::woken();
+    world().onResize.subscribe(this, &ColumnMode::resized);
+}
+
+bool ColumnMode::hasRoomForNib() const { return !entry.plan().everyCell && board->isFree(*nib->object); }
+
+void ColumnMode::seatNib() {
+    if (nib) nib->setRoom(hasRoomForNib());
+}
+
 void ColumnMode::beginRound(std::vector<EquationDetail> questions) {
     QuestionGenerator::instance.lstEquations = std::move(questions);
     continuasWrongCount = continuasRightCount = 0;
@@ -85,7 +97,7 @@ void ColumnMode::clearBoard() {
     currentRunningAns = entry.plan().answer;
     if (state().isTimed() || GameUIController::launch().isTimerModeStart) board->object->setEdges({0, 0, 0, clockRoom});
     board->show(entry);
-    if (nib) nib->setRoom(!entry.plan().everyCell && board->isFree(*nib->object));
+    seatNib();
 }
 
 void ColumnMode::showOptions(Why why) {

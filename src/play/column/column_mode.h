@@ -16,6 +16,7 @@ std::string choiceOfButton(const char* attribute);
 class ColumnMode : public RoundMode {
 public:
     void fields(Fields& f) override;
+    void woken() override;
     std::string answerLine(int question) const override;
     const ColumnEntry& work() const { return entry; }  // as the child has written it
 
@@ -28,6 +29,7 @@ protected:
     virtual bool adapts(bool /*harder*/) const { return false; }  // may the next question be harder, or easier?
     virtual std::vector<std::string> wrongChoices();
     virtual void updateButtons() {}
+    virtual bool hasRoomForNib() const;
     Verdict judge(const AnswerEntry& pressed) override;
     void describe(SumwiseData& data) const override;
     void show(Do what) override;
@@ -49,6 +51,8 @@ protected:
     bool isVerticalQuestionOption = true, isAutoCarry = true, isansTypeLeftToRight = false;
 
 private:
+    void seatNib();
+    void resized(Vec) { after(0, &ColumnMode::seatNib); }  // when the board has its new size
     int wrongLine() const;
     bool isEasyOrHardQuestionGiven = false;
     int continuasWrongCount = 0, continuasRightCount = 0;
