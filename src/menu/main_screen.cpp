@@ -129,6 +129,14 @@ void MainScreen::build() {
     scroll->setPosition({0, 0});
 }
 
+void MainScreen::showGame(const ModeButton& button) {
+    Children::SetCurrentChildValue("LastOpenTab", "1");
+    chooseTopic(button.topic);
+    build();
+    for (const Offered& each : offered)
+        if (each.button == &button) scroll->show(*each.object);
+}
+
 void MainScreen::onTab(Object*, int tab) {
     if (!InputController::canInput()) return;
     AudioManager::PlayButtonClickSound();

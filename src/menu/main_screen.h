@@ -12,6 +12,7 @@ public:
     void onTab(Object* pressed, int tab);  // 1 topics, 2 grades
     Sequence onModeButton(Object* pressed);
     Sequence onChildButtonClick(Object* pressed);
+    void showGame(const ModeButton& button);  // its topic, scrolled to it
     static void chooseTopic(const std::string& name);
     static void chooseGrade(int grade);
 

@@ -8,6 +8,7 @@
 #include "shell/help.h"
 #include "shell/keyboard.h"
 #include "shell/stack.h"
+#include "shell/store_event.h"
 
 namespace {
 struct Step {
@@ -41,7 +42,7 @@ private:
     }
     void goOn() {
         if (StackManager::GetPeekScreenName() != "MainScreen") return;
-        if (launch == 3) firstHelp("GradeButtonHelp");
+        if (launch == 3 && StoreEventManager::myEventName().empty()) firstHelp("GradeButtonHelp");
         if (launch != 1) return;
         for (const Step& step : steps) {
             if (Preferences::integer(step.shown)) continue;

@@ -1,7 +1,10 @@
 #include "menu/family/settings.h"
 
 #include "locale/locale.h"
+#include "menu/family/grown_up_gate.h"
 #include "platform/control/button.h"
+#include "platform/data/preferences.h"
+#include "platform/device/device.h"
 #include "platform/show/text.h"
 #include "shell/audio.h"
 #include "shell/gate.h"
@@ -32,6 +35,7 @@ void SettingScreen::fields(Fields& f) {
     f("onTab", &SettingScreen::onTab);
     f("onSwitch", &SettingScreen::onSwitch);
     f("onAnswers", &SettingScreen::onAnswers);
+    f("onBtnRateUsButtonClick", &SettingScreen::onBtnRateUsButtonClick);
 }
 
 void SettingScreen::woken() {
@@ -43,6 +47,7 @@ void SettingScreen::woken() {
 void SettingScreen::started() {
     for (const char* screen : {"ReportCardScreen", "Report_DeleteDataConfirm"})
         pages->findDeep(screen)->setActive(StackManager::exists(screen));
+    object->findDeep("btn_RateUs")->setActive(!Device::storePage().empty());
     if (isKeyBoardNavigation()) pages->findDeep("isShowVibrationInGame")->setActive(false);
     showTab(tabs->child(0));
     showValues();
@@ -87,6 +92,17 @@ void SettingScreen::onAnswers(Object* button, bool on) {
     if (!on) return;
     AudioManager::PlayButtonClickSound();
     Children::SetCurrentChildValue("optionForAnsSelection", button->name);
+}
+
+Sequence SettingScreen::onBtnRateUsButtonClick(Object* button) {
+    if (!press(button)) co_return;
+    co_await pressed();
+    askGrownUp({this, &SettingScreen::OpenRateUS});
+}
+
+void SettingScreen::OpenRateUS() {
+    Preferences::set("RateUsDone", 1);
+    Device::openPage(Device::storePage());
 }
 
 // What it opens has the screen for itself.

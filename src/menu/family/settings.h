@@ -11,6 +11,8 @@ public:
     void onTab(Object* pressed);
     void onSwitch(Object* pressed, bool on);
     void onAnswers(Object* pressed, bool on);
+    Sequence onBtnRateUsButtonClick(Object* pressed);  // for grown-ups
+    void OpenRateUS();
 
 private:
     void showValues();

@@ -162,6 +162,10 @@ private:
                 input.keyDown(
                     {keyOf(event.key.keysym), (event.key.keysym.mod & KMOD_SHIFT) != 0, event.key.repeat != 0});
                 break;
+            case SDL_DROPFILE:  // also how a device hands over a link
+                Device::onLink.raise(event.drop.file);
+                SDL_free(event.drop.file);
+                break;
             case SDL_TEXTINPUT: input.text(event.text.text); break;
             case SDL_WINDOWEVENT:
                 if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) fit();

@@ -1,9 +1,6 @@
 #include "platform/device/device.h"
 
-#include <net/if.h>
-#include <ifaddrs.h>
 #include <spawn.h>
-#include <sys/utsname.h>
 
 #include <algorithm>
 #include <cstdlib>
@@ -17,7 +14,6 @@ Event<std::string> Device::onLink;
 
 namespace {
 int buzzes = 0;
-Orientation wanted = Orientation::Any;
 bool quitting = false;
 
 std::string answer(std::string_view question, const std::string& otherwise) {
@@ -41,25 +37,14 @@ bool run(const char* program, const std::string& argument) {
 }
 }  // namespace
 
-std::string Device::country() { return answer("country", localePart(true)); }
-std::string Device::language() { return answer("language", localePart(false)); }
-bool Device::hasFeature(std::string_view feature) { return Preferences::integer("device.feature." + std::string(feature)) != 0; }
-
-std::string Device::systemVersion() {
-    utsname facts{};
-    uname(&facts);
-    return answer("version", std::string(facts.sysname) + " " + facts.release);
+std::string Device::country() {
+    std::string code = answer("country", localePart(true));
+    std::transform(code.begin(), code.end(), code.begin(), [](unsigned char c) { return std::toupper(c); });
+    return code;
 }
-
-bool Device::isOnline() {
-    if (Preferences::has("device.online")) return Preferences::integer("device.online") != 0;
-    ifaddrs* all = nullptr;
-    if (getifaddrs(&all) != 0) return false;
-    bool found = false;
-    for (ifaddrs* each = all; each; each = each->ifa_next)
-        found = found || (each->ifa_addr && (each->ifa_flags & IFF_RUNNING) && !(each->ifa_flags & IFF_LOOPBACK));
-    freeifaddrs(all);
-    return found;
+std::string Device::language() { return answer("language", localePart(false)); }
+bool Device::hasFeature(std::string_view feature) {
+    return Preferences::integer("device.feature." + std::string(feature)) != 0;
 }
 
 void Device::vibrate(int) { ++buzzes; }  // a desktop has nothing that could
@@ -68,20 +53,13 @@ int Device::vibrations() { return buzzes; }
 bool Device::openPage(const std::string& address) {
     bool known = false;
     for (std::string_view start : {"http://", "https://", "market://"}) known = known || address.starts_with(start);
-    if (!known || std::any_of(address.begin(), address.end(), [](unsigned char c) { return c <= ' ' || c == 127; })) return false;
+    if (!known || std::any_of(address.begin(), address.end(), [](unsigned char c) { return c <= ' ' || c == 127; }))
+        return false;
     logLine("Opens " + address);
     return std::getenv("DISPLAY") != nullptr && run("xdg-open", address);
 }
 
-bool Device::hasApp(std::string_view name) { return Preferences::integer("device.app." + std::string(name)) != 0; }
-bool Device::openApp(std::string_view name) {
-    if (!hasApp(name)) return false;
-    logLine("Opens the app " + std::string(name));
-    return true;
-}
-
-void Device::lock(Orientation orientation) { wanted = orientation; }
-Orientation Device::orientation() { return wanted; }
+std::string Device::storePage() { return answer("storePage", SUMWISE_STORE_PAGE); }
 
 void Device::quit() { quitting = true; }
 bool Device::wantsToQuit() { return std::exchange(quitting, false); }

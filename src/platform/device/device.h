@@ -6,28 +6,20 @@
 
 #include "platform/world/event.h"
 
-enum class Orientation { Portrait, UpsideDown, LandscapeLeft, LandscapeRight, Any };
-
 class Device {
 public:
-    static std::string country();                       // "US"; empty: unknown
-    static std::string language();                      // "en"
-    static bool hasFeature(std::string_view feature);   // as the system names it
-    static std::string systemVersion();
-    static bool isOnline();
+    static std::string country();                      // "US"; empty: unknown
+    static std::string language();                     // "en"
+    static bool hasFeature(std::string_view feature);  // as the system names it
 
     static void vibrate(int milliseconds);
-    static int vibrations();                            // so far; tests ask
+    static int vibrations();  // so far; tests ask
 
-    static bool openPage(const std::string& address);   // in the browser; only http, https and store addresses
-    static bool hasApp(std::string_view name);
-    static bool openApp(std::string_view name);
-
-    static void lock(Orientation orientation);
-    static Orientation orientation();
+    static bool openPage(const std::string& address);  // in the browser; only http, https and store addresses
+    static std::string storePage();                    // the game's own, where it can be rated; empty: it has none
 
     static void quit();
     static bool wantsToQuit();
 
-    static Event<std::string> onLink;                   // the game was opened by a link, or got one while it runs
+    static Event<std::string> onLink;  // the game was opened by a link, or got one while it runs
 };

@@ -1,0 +1,289 @@
+// The whole game, driven in ways that nobody plans for.
+#include <gtest/gtest.h>
+
+#include <map>
+#include <set>
+
+#include "game_player.h"
+#include "menu/family/grown_up_gate.h"
+#include "platform/control/control.h"
+#include "platform/data/preferences.h"
+#include "platform/data/random.h"
+#include "platform/device/device.h"
+#include "platform/show/text.h"
+#include "platform/sound/sound.h"
+#include "platform/template/template.h"
+#include "play/bar.h"
+#include "shell/audio.h"
+#include "shell/gate.h"
+#include "shell/store_event.h"
+#include "store/children.h"
+
+namespace {
+std::vector<Control*> controlsOf(const Object& area) {
+    std::vector<Control*> usable;
+    for (Control* control : area.allBelow<Control>())
+        if (control->isShown() && control->isUsable()) usable.push_back(control);
+    return usable;
+}
+
+std::string pathOf(const Object* object) {
+    std::string path = object->name;
+    for (const Object* at = object->parent(); at && at->parent(); at = at->parent()) path = at->name + "/" + path;
+    return path;
+}
+
+// What openByName opens: the hub, a game of each kind, all popups.
+std::vector<std::string> places() {
+    std::vector<std::string> all{"MainScreen",
+                                 "Addition/txt_3DigitAdd",
+                                 "Addition/txt_1DigitAdd",
+                                 "Addition/txt_LineAddition",
+                                 "Division/txt_3DigitDiv",
+                                 "Geometry/txt_FindPerimeter",
+                                 "TimerAdditionMode"};
+    for (const std::string& name : templateNames()) {
+        if (!std::filesystem::exists(asset("screens/" + name + ".xml"))) continue;
+        Object* screen = fromTemplate(name);
+        if (!screen->get<ScreenRoot>()->isFullScreen() && !screen->get<GameMode>() &&
+            name != "DigitAdditionResultScreen")
+            all.push_back(name);
+        destroy(screen);
+    }
+    return all;
+}
+
+bool isSeen(const char* name) {
+    auto screen = world().root()->findDeep(name);
+    return screen && screen->isShown();
+}
+}  // namespace
+
+TEST(Shell, BackAtRandomNeverLosesTheWay) {
+    GamePlayer game("start");  // with all that a first start asks
+    Random dice(5);
+    std::map<std::string, int> visits;
+    for (int step = 0; step < 1000; ++step) {
+        auto top = StackManager::PeekScreen();
+        ASSERT_TRUE(top);
+        SCOPED_TRACE(std::to_string(step) + " " + top->name);
+        ++visits[top->name];
+        auto controls = controlsOf(dice.below(4) ? *top : *world().root());
+        if (dice.below(4) == 0 || controls.empty()) {
+            game.say("back");
+        } else {
+            Object* target = controls[static_cast<size_t>(dice.below(static_cast<int>(controls.size())))]->object;
+            Vec pixel = world().toPixels()(target->toWorld()(target->rect().centre()));
+            world().input.press(0, pixel);
+            game.wait(0.02);
+            world().input.release(0, pixel);
+            game.say("type a");
+        }
+        game.wait(dice.below(4) * 0.3);
+        Device::wantsToQuit();  // not now
+        EXPECT_NE(isSeen("MainScreen"), isSeen("GamePlay"));
+        if (step % 10) continue;
+        game.wait(1.3);
+        ASSERT_TRUE(InputController::canInput());
+    }
+    EXPECT_GT(visits["123DigitAddition"], 50);
+    EXPECT_GT(visits.size(), 12u);
+}
+
+namespace {
+Vec sizeOf(const std::string& shape) { return {std::stof(shape), std::stof(shape.substr(shape.find('x') + 1))}; }
+
+// All that can be seen: where it lies, in pixels, and what it says.
+std::map<std::string, std::string> layout() {
+    std::map<std::string, std::string> all;
+    std::function<void(const Object&, const std::string&)> add = [&](const Object& object, const std::string& path) {
+        for (const Object* child : object.children()) {
+            if (!child->isShown()) continue;
+            std::string name = path + "/" + child->name;
+            while (all.contains(name)) name += "'";
+            std::string& place = all[name];
+            for (Vec corner : child->worldCorners()) {
+                Vec pixel = world().toPixels()(corner);
+                place += std::to_string(std::lround(pixel.x)) + "," + std::to_string(std::lround(pixel.y)) + " ";
+            }
+            if (auto text = child->get<Text>()) place += text->text() + " ";
+            add(*child, name);
+        }
+    };
+    add(*world().root(), "");
+    return all;
+}
+}  // namespace
+
+TEST(Shell, ATurnedWindowLooksAsIfItHadAlwaysBeenThatWay) {
+    // Opens every place in a window of one shape, and looks at it when the window has another one.
+    auto tour = [](const std::string& before, const std::string& after) {
+        std::map<std::string, std::map<std::string, std::string>> layouts;
+        GamePlayer game("start language=EN size=" + before);
+        for (const std::string& place : places()) {
+            chance() = Random(1);
+            game.stage().resize(sizeOf(before));
+            game.say("open " + place);
+            Ref<Object> top = StackManager::PeekScreen();
+            game.wait(1.5);
+            game.say("key 1");
+            if (after != before) game.stage().resize(sizeOf(after));
+            game.wait(1.5);
+            layouts[place] = layout();
+            if (top && top->get<GameMode>())
+                GameUIController::backFromGamePlay();
+            else if (place != "MainScreen")
+                StackManager::closeDownTo(top);
+        }
+        return layouts;
+    };
+    tour("640x1136", "640x1136");  // first rounds have other questions
+    for (auto [before, after] :
+         {std::pair{"640x1136", "1136x640"}, {"1136x640", "640x1386"}, {"640x1386", "852x1136"}}) {
+        auto expected = tour(after, after), turned = tour(before, after);
+        for (auto& [place, parts] : expected) {
+            SCOPED_TRACE(place + " " + before + " -> " + after);
+            int faults = 0;
+            for (auto& [path, looks] : parts)
+                if (turned[place][path] != looks && ++faults < 4)
+                    ADD_FAILURE() << path << " is at " << turned[place][path] << "instead of " << looks;
+        }
+    }
+}
+
+TEST(Shell, KeysReachEveryControlAndTheFrameShowsWhere) {
+    std::vector<std::string> all = (GamePlayer(), places());
+    for (const std::string& screen : all) {
+        SCOPED_TRACE(screen);
+        GamePlayer game("start language=EN size=1136x640 device=chromebook");
+        game.wait(1.5);
+        game.say("open " + screen);
+        game.wait(3);
+        game.say("key Down");
+        game.wait(0.1);
+        auto top = StackManager::PeekScreen();
+        if (!top) continue;
+        auto around = top->parent()->getAbove<ScreenRoot>();
+        const Object& area = around ? *around->object : *top;
+        std::set<Control*> reached;
+        std::vector<Ref<Control>> next{world().focus.chosen()};
+        while (!next.empty()) {
+            Ref<Control> control = next.back();
+            next.pop_back();
+            if (!control || !control->object->isWithin(&area) || !reached.insert(control).second) continue;
+            for (Direction way : {Direction::Left, Direction::Right, Direction::Up, Direction::Down}) {
+                world().focus.choose(control);
+                EXPECT_TRUE(control->object->find("HighlightImage"));
+                next.push_back(control->neighbour(way));
+            }
+        }
+        for (Control* control : controlsOf(area))
+            EXPECT_TRUE(reached.contains(control)) << "no way to " << pathOf(control->object);
+    }
+}
+
+TEST(Shell, TheMusicFollowsWhereTheChildIs) {
+    GamePlayer game;
+    EXPECT_EQ(Speaker::music(), "music-menu");
+    game.say("open Addition/txt_1DigitAdd");
+    EXPECT_EQ(Speaker::music(), "music-play");
+    game.wait(0.3);  // left before the one has faded into the other
+    game.say("back");
+    game.wait(0.6);
+    game.say("tap Yes");
+    game.wait(0.5);
+    EXPECT_EQ(Speaker::music(), "music-menu");
+    AudioManager::SetMusicStatus(false);
+    EXPECT_EQ(Speaker::music(), "");
+    game.say("open Addition/txt_1DigitAdd");
+    EXPECT_EQ(Speaker::music(), "");
+    AudioManager::SetMusicStatus(true);
+    EXPECT_EQ(Speaker::music(), "music-play");
+}
+
+TEST(Shell, AnotherChildPlaysByItsOwnSettings) {
+    using Children = MultiUserController;
+    GamePlayer game;
+    game.say("set optionForAnsSelection 6");
+    game.say("set isShowVibrationInGame 1");
+    AudioManager::SetMusicStatus(false);
+    ASSERT_EQ(Children::OnAddNewUser("Mira", true), NameProblem::None);
+    EXPECT_EQ(Speaker::music(), "music-menu");
+    game.say("set optionForAnsSelection 4");
+    game.say("set isShowVibrationInGame 0");
+    for (auto [child, answers, shakes] : {std::tuple{"Mira", 4u, 0}, {"Child 1", 6u, 1}}) {
+        Children::SetCurrentActiveChild(child);
+        ASSERT_TRUE(openByName("Addition/txt_1DigitAdd"));
+        game.waitForTurn();
+        EXPECT_EQ(game.find("Options")->get<AnswerOptions>()->all().size(), answers);
+        int before = Device::vibrations();
+        game.answer(false);
+        EXPECT_EQ(Device::vibrations() - before, shakes);
+        GamePlayUI::GamePlayCloseEventCalled();
+    }
+}
+
+TEST(Shell, AGameThatCannotBeOpenedLeadsBackToTheHub) {
+    addTemplate("Broken", "<ScreenRoot><Nothing/></ScreenRoot>");
+    GamePlayer game;
+    int faults = 0;
+    {
+        FaultListener counts([&](std::string_view) { ++faults; });
+        EXPECT_FALSE(GameUIController::play({.topic = "Addition", .text = "txt_1DigitAdd", .screen = "Broken"}));
+    }
+    EXPECT_EQ(faults, 1);
+    game.wait(1);
+    EXPECT_EQ(StackManager::GetPeekScreenName(), "MainScreen");
+    EXPECT_TRUE(isSeen("MainScreen"));
+    EXPECT_FALSE(isSeen("GamePlay"));
+    EXPECT_EQ(Speaker::music(), "music-menu");
+    EXPECT_TRUE(InputController::canInput());
+}
+
+TEST(Shell, LinksOfAStoreLeadToWhatIsNew) {
+    struct {
+        int launch;
+        const char *link, *topic, *top;
+    } cases[] = {
+        {1, "https://shop.example/?event=perimetermode", "Addition", "MainScreen"},
+        {2, "https://shop.example/?event=perimetermode", "Geometry", "MainScreen"},
+        {2, "https://shop.example/?event=perimetermode=x", "Geometry", "MainScreen"},
+        {2, "https://shop.example/?event=factortreemode", "Addition", "SelectOperatorPopup"},
+        {2, "https://shop.example/?event=nothing", "Addition", "settingScreenPopup"},
+        {2, "https://shop.example/", "Addition", "settingScreenPopup"},
+    };
+    for (auto& c : cases) {
+        SCOPED_TRACE(c.link);
+        GamePlayer game;
+        StoreEventManager::forget();
+        Preferences::set("CurrentLaunchCount", c.launch);
+        game.say("set PerimeterBadgeStatus 01");
+        if (c.launch > 1) game.say("open settingScreenPopup");
+        Device::onLink.raise(c.link);
+        game.wait(2);
+        EXPECT_EQ(MultiUserController::GetCurrentChildValueString("selectedOperator"), c.topic);
+        EXPECT_EQ(StackManager::GetPeekScreenName(), c.top);
+        bool isNew = std::string(c.topic) == "Geometry";
+        EXPECT_EQ(MultiUserController::GetCurrentChildValueString("PerimeterBadgeStatus"), isNew ? "0" : "01");
+    }
+}
+
+TEST(Shell, OnlyGrownUpsAreLedToTheStore) {
+    for (const char* page : {"", "https://shop.example/sumwise"}) {
+        GamePlayer game;
+        Preferences::set("device.storePage", page);
+        game.say("open settingScreenPopup");
+        game.wait(1);
+        ASSERT_EQ(static_cast<bool>(game.find("btn_RateUs")), *page != 0);
+        if (!*page) continue;
+        game.say("tap btn_RateUs");
+        game.wait(1);
+        EXPECT_EQ(StackManager::GetPeekScreenName(), "ParetSectionPopup");
+        EXPECT_EQ(Preferences::integer("RateUsDone"), 0);
+        for (char digit : game.find("ParetSectionPopup")->get<GrownUpScreen>()->digits())
+            game.say(std::string("key ") + digit);
+        game.wait(1);
+        EXPECT_EQ(StackManager::GetPeekScreenName(), "settingScreenPopup");
+        EXPECT_EQ(Preferences::integer("RateUsDone"), 1);
+    }
+}
