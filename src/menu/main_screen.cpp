@@ -8,6 +8,7 @@
 #include "platform/data/number.h"
 #include "platform/data/preferences.h"
 #include "platform/show/text.h"
+#include "platform/world/world.h"
 #include "shell/audio.h"
 #include "shell/gate.h"
 #include "shell/help.h"
@@ -177,6 +178,8 @@ void ChooserPopup::fields(Fields& f) {
     f("onChosen", &ChooserPopup::onChosen);
 }
 
+void ChooserPopup::woken() { world().onResize.subscribe(this, &ChooserPopup::resized); }
+
 void ChooserPopup::started() {
     tile->setActive(false);
     grades = onGradeTab();
@@ -197,8 +200,11 @@ void ChooserPopup::started() {
     else
         for (const Topic& topic : topics())
             if (hasGames(topic.name)) add(topic.name, topic, topic.picture);
+    trim();
+}
 
-    // Few tiles need no tall card.
+// Few tiles need no tall card.
+void ChooserPopup::trim() {
     auto grid = tile->parent(), frame = object->find("Frame");
     float room = grid->parent()->size().y, wanted = grid->preferredHeight(grid->size().x) + 24;
     if (wanted < room) frame->setSizeDelta(frame->sizeDelta() - Vec{0, room - wanted});

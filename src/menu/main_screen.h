@@ -39,10 +39,13 @@ private:
 class ChooserPopup : public ScreenRoot {
 public:
     void fields(Fields& f) override;
+    void woken() override;
     void started() override;
     Sequence onChosen(Object* pressed);
 
 private:
+    void trim();
+    void resized(Vec) { after(0, &ChooserPopup::trim); }  // when its frame has its full size again
     Ref<Object> tile;
     bool grades = false;
 };
