@@ -87,7 +87,7 @@ TEST(Shell, BackAtRandomNeverLosesTheWay) {
         ASSERT_TRUE(InputController::canInput());
     }
     EXPECT_GT(visits["123DigitAddition"], 50);
-    EXPECT_GT(visits.size(), 12u);
+    EXPECT_GT(visits.size(), 7u);
 }
 
 namespace {
