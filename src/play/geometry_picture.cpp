@@ -3,6 +3,7 @@
 #include "platform/world/object.h"
 
 static Registered<GeometryPicture> registered;
+static constexpr Colour lightColour{0xFF, 0xCB, 0x3D};
 
 void GeometryPicture::fields(Fields& f) {
     Graphic::fields(f);
@@ -28,13 +29,21 @@ void GeometryPicture::setProtractor(std::optional<float> next) {
     renew();
 }
 
+void GeometryPicture::light(const std::vector<Vec>& part) {
+    if (lit == part) return;
+    lit = part;
+    renew();
+}
+
 void GeometryPicture::renew() {
     madeFor = {};
     looksNew();
 }
 
 GeometryDrawing GeometryPicture::draw(Vec room) const {
-    GeometryLook look{.room = room, .textSize = textSize, .lineWidth = lineWidth, .protractor = turn};
+    float readable = std::clamp(std::min(room.x, room.y) * .12f, std::min(20.f, textSize), textSize);
+    GeometryLook look{
+        .room = room, .textSize = shown.thisShape ? readable : textSize, .lineWidth = lineWidth, .protractor = turn};
     return shown.thisShape ? drawFigure(*shown.thisShape, look, values) : drawGeometry(shown, view, look);
 }
 
@@ -43,6 +52,11 @@ void GeometryPicture::fill(Vec room) const {
     madeFor = room;
     parts.clear();
     GeometryDrawing drawing = draw(room);
+    if (!lit.empty()) {
+        std::vector<Vec> points;
+        for (Vec p : lit) points.push_back(drawing.origin + p * drawing.block);
+        drawing.parts.insert(drawing.parts.begin(), {Shape().line(points, lineWidth * 3), lightColour});
+    }
     for (auto& part : drawing.parts)
         parts.push_back({std::make_shared<Shape>(part.shape), nullptr, part.colour, part.shape.bounds()});
     for (auto& label : drawing.labels) {

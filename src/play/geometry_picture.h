@@ -11,6 +11,7 @@ public:
     void show(const GeometryEquationDetail& question, GeometryView view = GeometryView::Question);
     void showFigure(const GeometryEquationDetail& question, FigureValues values);
     void setProtractor(std::optional<float> turn);  // under an angle; none: without one
+    void light(const std::vector<Vec>& part);       // a side or an outline of the figure, in blocks; none: nothing
     std::optional<float> protractor() const { return turn; }
     const GeometryEquationDetail& question() const { return shown; }
     bool leavesFree(const Object& other) const;  // whether it draws nothing there
@@ -23,6 +24,7 @@ private:
     GeometryView view = GeometryView::Question;
     FigureValues values = FigureValues::Asked;
     std::optional<float> turn;
+    std::vector<Vec> lit;
     float textSize = 40, lineWidth = 6;
 
     struct Part {

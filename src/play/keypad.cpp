@@ -1,5 +1,7 @@
 #include "play/keypad.h"
 
+#include <algorithm>
+
 #include "platform/show/text.h"
 #include "platform/world/world.h"
 
@@ -7,14 +9,16 @@ namespace {
 Registered<Keypad> registered;
 constexpr float gap = 12;
 
-struct Place {
-    const char* value;
-    const char* icon = "";
-    int flat, tall;  // its place in two rows of six, and in four rows of three
-};
-constexpr Place all[] = {{"1", "", 0, 0}, {"2", "", 1, 1},   {"3", "", 2, 2},      {"4", "", 3, 3},
-                         {"5", "", 4, 4}, {"6", "", 6, 5},   {"7", "", 7, 6},      {"8", "", 8, 7},
-                         {"9", "", 9, 8}, {"0", "", 10, 10}, {"10", "back", 5, 9}, {"skip", "skip", 11, 11}};
+const std::string back = "10", skip = "skip";
+
+// In two rows, or in rows of three: there backspace stands before a last sign that would be alone.
+std::vector<std::string> inOrder(std::vector<std::string> signs, bool isTall) {
+    size_t half = (signs.size() + 1) / 2;
+    bool isAlone = signs.size() % 3 == 1;
+    signs.insert(isTall ? signs.end() - (isAlone ? 1 : 0) : signs.begin() + static_cast<long>(half), back);
+    signs.push_back(skip);
+    return signs;
+}
 }  // namespace
 
 void Keypad::fields(Fields& f) {
@@ -27,46 +31,64 @@ void Keypad::fields(Fields& f) {
 void Keypad::woken() {
     object->setFixedDirection(true);
     key->setActive(false);
-    for (const Place& each : all) {
-        Object* made = key->copy(std::string("Key_") + each.value);
-        bool isDigit = !*each.icon;
-        made->find("Txt")->setActive(isDigit);
-        made->find("Icon")->setActive(!isDigit);
-        if (isDigit)
-            made->find("Txt")->get<Text>()->set(each.value);
-        else
-            made->find("Icon")->get<Image>()->setSprite(Sprite::named(each.icon));
-        if (!isDigit) made->get<Image>()->setColour({0xCF, 0xE7, 0xFA});
-        made->get<Button>()->click.text = each.value;
-        made->setActive(true);
-        made->setParent(object);
-        keys.emplace_back(made);
-    }
+    setKeys({"1", "2", "3", "4", "5", "6", "7", "8", "9", "0"});
     world().onResize.subscribe(this, &Keypad::resized);
+}
+
+// The keys stay and only change what they say, so that one may do so while a finger is on it.
+void Keypad::setKeys(const std::vector<std::string>& signs) {
+    if (signs == values) return;
+    values = signs;
+    while (keys.size() < values.size() + 2) {
+        keys.emplace_back(key->copy());
+        keys.back()->setParent(object);
+    }
+    arrange();
 }
 
 void Keypad::arrange() {
     Vec room = object->size();
     bool isTall = room.y > room.x;
-    int columns = isTall ? 3 : 6, rows = isTall ? 4 : 2;
-    Vec size{(room.x + gap) / static_cast<float>(columns) - gap, (room.y + gap) / static_cast<float>(rows) - gap};
+    auto order = inOrder(values, isTall);
+    size_t columns = isTall ? 3 : (values.size() + 1) / 2 + 1, rows = isTall ? (order.size() + 2) / 3 : 2;
+    Vec size = (room + Vec{gap, gap}) / Vec{static_cast<float>(columns), static_cast<float>(rows)} - Vec{gap, gap};
     for (size_t i = 0; i < keys.size(); ++i) {
-        int place = isTall ? all[i].tall : all[i].flat;
-        Vec cell{static_cast<float>(place % columns), static_cast<float>(place / columns)};
+        keys[i]->setActive(i < order.size() && (order[i] != skip || withSkip));
+        if (i >= order.size()) continue;
+        label(*keys[i], order[i]);
+        Vec cell{static_cast<float>(i % columns), static_cast<float>(i / columns)};
         keys[i]->setSizeDelta(size);
         keys[i]->setAnchoredPosition(
             {(size.x - room.x) / 2 + cell.x * (size.x + gap), (room.y - size.y) / 2 - cell.y * (size.y + gap)});
     }
 }
 
+void Keypad::label(Object& made, const std::string& value) {
+    bool isSign = value != back && value != skip;
+    made.name = "Key_" + value;
+    made.find("Txt")->setActive(isSign);
+    made.find("Icon")->setActive(!isSign);
+    if (isSign)
+        made.find("Txt")->get<Text>()->set(value);
+    else
+        made.find("Icon")->get<Image>()->setSprite(Sprite::named(value == back ? "back" : "skip"));
+    made.get<Image>()->setColour(isSign ? Colour{} : Colour{0xCF, 0xE7, 0xFA});
+    made.get<Button>()->click.text = value;
+}
+
 void Keypad::show(bool shown, bool withSkip) {
     object->setActive(shown);
-    keys.back()->setActive(withSkip);
+    this->withSkip = withSkip;
+    arrange();
 }
 
 void Keypad::onPressed(Object* pressed, std::string value) {
-    if (value == "skip")
+    if (value == skip)
         skipped(pressed);
     else
         typed(pressed, value);
+}
+
+bool Keypad::has(const std::string& sign) const {
+    return std::find(values.begin(), values.end(), sign) != values.end();
 }

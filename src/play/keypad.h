@@ -1,4 +1,4 @@
-// Ten digits, backspace ("10"), and a way on for those who are stuck.
+// Ten digits, or whatever keys a game needs, with backspace ("10") and a way on for those who are stuck.
 #pragma once
 #include "platform/control/button.h"
 
@@ -8,12 +8,17 @@ public:
     void woken() override;
     void shown() override { arrange(); }
     void show(bool shown, bool withSkip);
+    void setKeys(const std::vector<std::string>& signs);  // each types what it shows
+    bool has(const std::string& sign) const;
 
 private:
     void onPressed(Object* pressed, std::string value);
     void arrange();
+    static void label(Object& key, const std::string& value);
     void resized(Vec) { arrange(); }
     Ref<Object> key;  // the model for all
     Handler typed, skipped;
     std::vector<Ref<Object>> keys;
+    std::vector<std::string> values;
+    bool withSkip = false;
 };

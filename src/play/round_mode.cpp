@@ -220,6 +220,8 @@ void RoundMode::onHardwareKey(KeyPress key) {
         onKey(nullptr, std::to_string(*digit));
     else if (key.key == Key::Backspace)
         onKey(nullptr, "10");
+    else if (std::string sign = key.sign(); keypad && keypad->has(sign))
+        onKey(nullptr, sign);
 }
 
 void RoundMode::onNextButtonClick() {

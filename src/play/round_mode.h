@@ -54,6 +54,7 @@ protected:
     Round round;
     std::string currentRunningAns;
     Ref<AnswerOptions> options;
+    Ref<Keypad> keypad;
     Ref<Object> lastPressed;
     int backspaces = 0;
 
@@ -69,7 +70,6 @@ private:
     static void measure(Object* pencil, float part);
     void onHardwareKey(KeyPress key);
     void onScreenChange(std::string) { look(); }
-    Ref<Keypad> keypad;
     Ref<TurningPage> page;
     Ref<class Text> counter, clock;
     Ref<Object> progress, timeLeft;  // pencils: one grows, one gets shorter

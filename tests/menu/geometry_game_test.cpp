@@ -3,7 +3,7 @@
 
 #include "engines/geometry/geometry_helper.h"
 #include "game_player.h"
-#include "play/geometry_picture.h"
+#include "modes/geometry/geometry_mode.h"
 
 namespace {
 struct Way {
@@ -14,14 +14,33 @@ constexpr Way ways[] = {{"txt_IdentifyLines", "IdentifyLinesMode", "123"},
                         {"txt_FindArea", "FindAreaMode", "12"},
                         {"txt_FindPerimeter", "FindPerimeterMode", "12"}};
 
-void open(GamePlayer& game, const Way& way, const std::string& levels) {
+struct GeometryGame : GamePlayer {
+    using GamePlayer::GamePlayer;
+    Ref<GeometryGamePlayMode> mode() { return GameUIController::modeScreen()->get<GeometryGamePlayMode>(); }
+
+    void answer(bool right) override {
+        if (mode()->usesChoices()) return GamePlayer::answer(right);
+        for (int keys = 0; keys < 200 && mode()->state().state == Round::Open; ++keys) {
+            const StepEntry& work = mode()->work();
+            const StepBox& box = work.now();
+            std::string sign = box.text;
+            if (box.isNumber()) sign = sign.substr(work.textOf(work.row(), work.box()).size(), 1);
+            if (!right) sign = box.isNumber() ? (sign == "1" ? "2" : "1") : sign == "b" ? "a" : "b";
+            bool isOnKeyboard = sign.size() == 1 && sign != ".";
+            say((isOnKeyboard && keys % 2 ? "key " : "tap Key_") + sign);
+        }
+    }
+};
+
+void open(GamePlayer& game, const Way& way, const std::string& levels, bool choices = true) {
+    game.say(std::string("set Geometry/") + way.button + "/isAnsType4Option " + (choices ? "1" : "0"));
     game.say(std::string("set Geometry/") + way.element + "/modeType " + levels);
     ASSERT_TRUE(openByName(std::string("Geometry/") + way.button));
 }
 }  // namespace
 
-TEST(GeometryGame, EveryLevelEndsWithAllRight) {
-    GamePlayer game;
+TEST(Geometry, EveryLevelEndsWithAllRight) {
+    GeometryGame game;
     for (const Way& way : ways)
         for (const char* level = way.levels; *level; ++level) {
             SCOPED_TRACE(std::string(way.button) + " " + *level);
@@ -33,8 +52,21 @@ TEST(GeometryGame, EveryLevelEndsWithAllRight) {
         }
 }
 
-TEST(GeometryGame, AProtractorIsLaidOnAndTurned) {
-    GamePlayer game;
+TEST(Geometry, TheWayToEveryFigureCanBeWritten) {
+    GeometryGame game;
+    for (const char* level : {"1", "2"})
+        for (const Way& way : {ways[2], ways[3]}) {
+            SCOPED_TRACE(std::string(way.button) + " " + level);
+            open(game, way, level, false);
+            game.playRound([](int answer) { return answer % 2 == 1; });
+            ASSERT_TRUE(game.hasResult());
+            EXPECT_EQ(game.round()->outcome().right, 10);
+            game.goHome();
+        }
+}
+
+TEST(Geometry, AProtractorIsLaidOnAndTurned) {
+    GeometryGame game;
     open(game, ways[1], "3");
     game.wait(1);
     game.say("tap Protractor");
@@ -50,9 +82,9 @@ TEST(GeometryGame, AProtractorIsLaidOnAndTurned) {
     EXPECT_FALSE(figure->protractor());
 }
 
-TEST(GeometryGame, WrongAnswersCanBeDrawnAgainFromTheReport) {
+TEST(Geometry, WrongAnswersCanBeDrawnAgainFromTheReport) {
     for (const char* screen : {"start language=AR size=1136x640", "start language=HI size=852x1136"}) {
-        GamePlayer game(screen);
+        GeometryGame game(screen);
         for (const Way& way : ways) {
             SCOPED_TRACE(way.button);
             open(game, way, way.levels);                                 // all levels in one round

@@ -4,12 +4,15 @@
 
 #include "engines/geometry/geometry_helper.h"
 #include "locale/locale.h"
+#include "modes/geometry/formula.h"
 #include "modes/geometry/geometry_round.h"
+#include "platform/data/preferences.h"
 #include "platform/layout/groups.h"
 #include "platform/layout/wide.h"
 #include "platform/template/template.h"
 #include "platform/world/world.h"
 #include "questions/question_generator.h"
+#include "shell/game_controller.h"
 #include "shell/gate.h"
 #include "store/children.h"
 
@@ -32,6 +35,7 @@ Shape symbolOf(const std::string& line) {
 }
 
 std::string asWritten(const GeometryEquationDetail& question, const std::string& answer) {
+    if (question.isKeyboard && answer != question.AnsStr) return answer;  // a whole row
     if (question.thisShape) return answer + " " + question.thisShape->mUnit;
     std::string name = LocaleManager::GetTextFromID(answer);
     return name.empty() ? answer.substr(0, answer.find('@')) + "°" : name;
@@ -48,6 +52,9 @@ void GeometryGamePlayMode::fields(Fields& f) {
     f("nib", nib);
     f("protractor", protractor);
     f("turners", turners);
+    f("steps", steps);
+    f("signs", signs);
+    f("onSignTypeClick", &GeometryGamePlayMode::onSignTypeClick);
     f("onProtractor", &GeometryGamePlayMode::onProtractor);
     f("onTurn", &GeometryGamePlayMode::onTurn);
 }
@@ -68,19 +75,66 @@ int GeometryGamePlayMode::generate() {
     return static_cast<int>(questions.size());
 }
 
+bool GeometryGamePlayMode::offersAnswerTypes() const {
+    const std::string& button = GameUIController::button().text;
+    return button == "txt_FindArea" || button == "txt_FindPerimeter";
+}
+
+bool GeometryGamePlayMode::startsWithChoices() const { return !offersAnswerTypes() || RoundMode::startsWithChoices(); }
+
+RoundRules GeometryGamePlayMode::rules() const {
+    RoundRules rules;
+    rules.keypad.retries = Retries::ManyIfOn;
+    return rules;
+}
+
 void GeometryGamePlayMode::setQuestionAndOpion(Why why) {
     given.clear();
     currentRunningAns = asked().AnsStr;
     bool isFigure = asked().thisShape != nullptr;
-    answerRow->setActive(isFigure);
+    bool isTyped = isFigure && !state().choices;
+    answerRow->setActive(isFigure && !isTyped);
+    steps->object->setActive(isTyped);
+    signs->setActive(isTyped);
     answer->find("Txt")->get<Text>()->set("");
     unmarkAnswer(*answer);
-    if (why == Why::Retry) return;
+    if (why == Why::Retry) {
+        if (isTyped) entry.resume(), showWork();
+        return;
+    }
     formulaLetter->set(isFigure && asked().thisShape->isPerimeter() ? "P =" : "A =");
     figure->setProtractor({});
+    figure->light({});
     figure->show(asked());
-    dealOptions();
+    steps->clear();
+    if (!isTyped) dealOptions();
     showTools();
+    if (!isTyped) return;
+    entry = StepEntry(formulaRows(*asked().thisShape), isAutoSignEnter);
+    showWork();
+}
+
+// What is written, the keys for the next box, and in the figure what that is about.
+void GeometryGamePlayMode::showWork() {
+    const ShapeDraw& shape = *asked().thisShape;
+    int part = entry.rows()[static_cast<size_t>(entry.row())].part;
+    std::vector<std::string> keys{"1", "2", "3", "4", "5", "6", "7", "8", "9", "0", "."};
+    if (!entry.now().isNumber()) {
+        keys = formulaKeys(shape, part);
+        keys.insert(keys.begin(), {"+", "-", "×", "÷"});
+    }
+    keypad->setKeys(keys);
+    steps->show(entry);
+    figure->light(litPart(shape, part, entry.now().side));
+}
+
+void GeometryGamePlayMode::onSignTypeClick(Object* button) {
+    if (!press(button) || state().state != Round::Open) return;
+    isAutoSignEnter = !isAutoSignEnter;
+    Preferences::set("isAutoSignForAlgebra", isAutoSignEnter);
+    signs->find("Icon")->get<Image>()->setAlpha(isAutoSignEnter ? 255 : 110);
+    entry.setSignsFill(isAutoSignEnter);
+    showWork();
 }
 
 // All answers in one size: the longest decides.
@@ -140,9 +194,20 @@ void GeometryGamePlayMode::shareRoom() {
         }
         panel->setEdges(edges);
     }
-    constexpr float edge = 28, rowHeight = 120;
-    figure->object->setEdges({edge, answerRow->isActive() ? rowHeight : edge, edge, edge});
-    nib->setRoom(!figure->protractor() && figure->leavesFree(*nib->object));
+    constexpr float edge = 28, rowHeight = 120, buttonRoom = 92;
+    Vec room = panel->size();
+    Object::Edges edges{edge, answerRow->isActive() ? rowHeight : edge, edge, edge};
+    if (steps->object->isActive()) {  // beside the figure, or below it
+        if (Wide::isNow())
+            edges = {16, edge, room.x * .5f, buttonRoom};
+        else
+            edges = {buttonRoom, room.y * .5f, edge, edge};
+        steps->object->setEdges(Wide::isNow() ? Object::Edges{room.x * .52f, 16, 16, 16}
+                                              : Object::Edges{edge, 12, edge, room.y * .52f});
+    }
+    figure->object->setEdges(edges);
+    bool isTaken = figure->protractor() || steps->object->isActive();
+    nib->setRoom(!isTaken && figure->leavesFree(*nib->object));
     evenTexts();
 }
 
@@ -163,6 +228,16 @@ void GeometryGamePlayMode::showTools() {
 }
 
 Verdict GeometryGamePlayMode::judge(const AnswerEntry& pressed) {
+    if (!state().choices) {
+        Verdict verdict = Verdict::Unfinished;
+        if (pressed.value == "10")
+            entry.back();
+        else
+            verdict = entry.type(pressed.value);
+        showWork();
+        given = entry.written(entry.row());
+        return verdict;
+    }
     given = pressed.value;
     answer->find("Txt")->get<Text>()->set(asWritten(asked(), given));
     return RoundMode::judge(pressed);
@@ -173,7 +248,11 @@ void GeometryGamePlayMode::show(Do what) {
     if (what == Do::Reveal) markAnswer(*answer, true);
     if (what != Do::Right && what != Do::Wrong) return;
     bool right = what == Do::Right;
-    markAnswer(*answer, right);
+    if (state().choices)
+        markAnswer(*answer, right);
+    else
+        steps->mark(entry.row(), right);
+    asked().isKeyboard = !state().choices;
     nib->answered(right);
     asked().isCorrectAns = right;
     asked().isWrongAns = !right;
@@ -190,8 +269,8 @@ std::string GeometryGamePlayMode::entered() const {
 void GeometryGamePlayMode::describe(SumwiseData& data) const {
     data.Equation = GeometryHelper::storedQuestion(asked());
     data.CurrentWrongAnswer = entered();
-    data.RetryCount = 0;
-    data.BackspaceCount = 0;
+    data.RetryCount = !state().choices && data.AnswerStatus == 0;
+    data.BackspaceCount = backspaces;
     data.isAutoCarry = data.QuestionDirection = data.TimeTableUseCount = -1;
     data.AnswerDirection = 0;
 }

@@ -4,6 +4,7 @@
 #include "play/geometry_picture.h"
 #include "play/nib.h"
 #include "play/round_mode.h"
+#include "play/steps/board.h"
 
 class GeometryGamePlayMode : public RoundMode {
 public:
@@ -13,19 +14,23 @@ public:
     void onTurn(Object* pressed, float degrees);
     std::string answerLine(int question) const override;
     void drawAnswer(int question, Object& line) const override;
-    bool offersAnswerTypes() const override { return false; }
+    bool offersAnswerTypes() const override;
+    void onSignTypeClick(Object* pressed);  // signs between numbers fill themselves, or not
+    const StepEntry& work() const { return entry; }
 
 protected:
     int generate() override;
     void setQuestionAndOpion(Why why) override;
     Verdict judge(const AnswerEntry& pressed) override;
-    bool startsWithChoices() const override { return true; }
+    bool startsWithChoices() const override;
+    RoundRules rules() const override;
     void describe(SumwiseData& data) const override;
     void show(Do what) override;
 
 private:
     GeometryEquationDetail& asked() const;
     void dealOptions();
+    void showWork();
     void dress(Object& option, const std::string& value) const;
     void evenTexts();
     void shareRoom();
@@ -34,8 +39,11 @@ private:
     std::string entered() const;
 
     Ref<GeometryPicture> figure;
-    Ref<Object> panel, answerRow, answer, protractor, turners;
+    Ref<Object> panel, answerRow, answer, protractor, turners, signs;
     Ref<Text> formulaLetter;
     Ref<Nib> nib;
+    Ref<StepBoard> steps;
+    StepEntry entry;
+    bool isAutoSignEnter = false;
     std::string given;
 };

@@ -19,6 +19,7 @@ constexpr int mouseFinger = -1;
 Key keyOf(const SDL_Keysym& pressed) {
     SDL_Keycode code = pressed.sym;
     if (code >= SDLK_0 && code <= SDLK_9) return static_cast<Key>(static_cast<int>(Key::Digit0) + (code - SDLK_0));
+    if (code >= SDLK_a && code <= SDLK_z) return static_cast<Key>(static_cast<int>(Key::A) + (code - SDLK_a));
     if (code >= SDLK_KP_1 && code <= SDLK_KP_9)
         return static_cast<Key>(static_cast<int>(Key::Pad1) + (code - SDLK_KP_1));
     switch (code) {

@@ -14,6 +14,7 @@ struct Vec {
     friend Vec operator-(Vec a, Vec b) { return {a.x - b.x, a.y - b.y}; }
     friend Vec operator*(Vec a, Vec b) { return {a.x * b.x, a.y * b.y}; }
     friend Vec operator*(Vec a, float factor) { return {a.x * factor, a.y * factor}; }
+    friend Vec operator/(Vec a, Vec b) { return {a.x / b.x, a.y / b.y}; }
     friend Vec operator/(Vec a, float divisor) { return {a.x / divisor, a.y / divisor}; }
     Vec& operator+=(Vec b) { return *this = *this + b; }
     Vec& operator-=(Vec b) { return *this = *this - b; }

@@ -32,7 +32,27 @@ std::optional<Key> keyNamed(std::string_view name) {
     char digit = name.size() == 1 || pad ? name.back() : ' ';
     if (digit >= '0' && digit <= '9')
         return static_cast<Key>(static_cast<int>(pad ? Key::Pad0 : Key::Digit0) + digit - '0');
+    if (name.size() == 1 && name[0] >= 'a' && name[0] <= 'z')
+        return static_cast<Key>(static_cast<int>(Key::A) + name[0] - 'a');
     for (const auto& [known, key] : names)
         if (known == name) return key;
     return {};
+}
+
+std::string KeyPress::sign() const {
+    if (key >= Key::A && key <= Key::Z)
+        return std::string(1, static_cast<char>('a' + static_cast<int>(key) - static_cast<int>(Key::A)));
+    switch (key) {
+        case Key::Plus:
+        case Key::PadPlus: return "+";
+        case Key::Minus:
+        case Key::PadMinus: return "-";
+        case Key::Times:
+        case Key::PadTimes: return "×";
+        case Key::Slash:
+        case Key::PadDivide: return "÷";
+        case Key::Point:
+        case Key::PadPoint: return ".";
+        default: return "";
+    }
 }

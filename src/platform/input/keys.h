@@ -1,6 +1,7 @@
 // Keys of a keyboard. The digits of the main row and of the keypad are told apart.
 #pragma once
 #include <optional>
+#include <string>
 #include <string_view>
 
 enum class Key : unsigned char {
@@ -48,6 +49,8 @@ enum class Key : unsigned char {
     Times,
     Slash,
     Equals,
+    A,  // to Z
+    Z = A + 25,
     Other,
 };
 
@@ -61,6 +64,7 @@ struct KeyPress {
         if (key >= Key::Pad0 && key <= Key::Pad9) return static_cast<int>(key) - static_cast<int>(Key::Pad0);
         return {};
     }
+    std::string sign() const;  // "+", "×", "÷", "." or a small letter; otherwise empty
     bool submits() const { return key == Key::Enter || key == Key::PadEnter || key == Key::Space; }
 };
 

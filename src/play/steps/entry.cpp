@@ -1,0 +1,99 @@
+#include "play/steps/entry.h"
+
+#include <algorithm>
+
+#include "platform/data/characters.h"
+
+bool StepBox::isNumber() const {
+    return !text.empty() &&
+           std::all_of(text.begin(), text.end(), [](char c) { return (c >= '0' && c <= '9') || c == '.'; });
+}
+
+StepEntry::StepEntry(std::vector<StepRow> rows, bool signsFillThemselves)
+    : all(std::move(rows)), signsFill(signsFillThemselves) {
+    for (size_t row = 0; row < all.size(); ++row)
+        for (size_t box = 0; box < all[row].boxes.size(); ++box)
+            cells.push_back({static_cast<int>(row), static_cast<int>(box), ""});
+    goOn();
+}
+
+const StepBox& StepEntry::boxAt(size_t cell) const {
+    return all[static_cast<size_t>(cells[cell].row)].boxes[static_cast<size_t>(cells[cell].box)];
+}
+
+bool StepEntry::fillsItself(size_t cell) const {
+    StepBox::Kind kind = boxAt(cell).kind;
+    return kind == StepBox::Given || (kind == StepBox::Sign && signsFill);
+}
+
+int StepEntry::cursor() const { return static_cast<int>(std::min(next, cells.size() - 1)); }
+
+Verdict StepEntry::goOn() {
+    for (;; ++next) {
+        bool rowEnds = next > 0 && (next == cells.size() || cells[next].row != cells[next - 1].row);
+        if (rowEnds) {
+            size_t slip = firstSlip();
+            if (slip < next) {
+                next = slip;
+                return Verdict::Wrong;
+            }
+        }
+        if (next == cells.size()) return Verdict::Right;
+        if (!fillsItself(next)) return Verdict::Unfinished;
+        cells[next].text = boxAt(next).text;
+    }
+}
+
+size_t StepEntry::firstSlip() const {
+    size_t cell = 0;
+    while (cell < cells.size() && cells[cell].text == boxAt(cell).text) ++cell;
+    return cell;
+}
+
+void StepEntry::clearFrom(size_t cell) {
+    for (next = cell; cell < cells.size(); ++cell) cells[cell].text.clear();
+}
+
+Verdict StepEntry::type(const std::string& sign) {
+    if (next >= cells.size()) return Verdict::Unfinished;
+    std::string& text = cells[next].text;
+    const StepBox& wanted = boxAt(next);
+    text += sign;
+    if (wanted.isNumber() && signCount(text) < signCount(wanted.text)) return Verdict::Unfinished;
+    ++next;
+    return goOn();
+}
+
+void StepEntry::back() {
+    if (next < cells.size() && !cells[next].text.empty()) {
+        std::u32string signs = decoded(cells[next].text);
+        signs.pop_back();
+        cells[next].text = encoded(signs);
+        return;
+    }
+    size_t before = next;
+    while (before > 0 && fillsItself(before - 1)) --before;
+    if (before > 0) clearFrom(before - 1);
+}
+
+void StepEntry::resume() {
+    clearFrom(firstSlip());
+    goOn();
+}
+
+void StepEntry::setSignsFill(bool on) {
+    signsFill = on;
+    if (next < cells.size() && fillsItself(next)) goOn();
+}
+
+const std::string& StepEntry::textOf(int row, int box) const {
+    auto cell = std::find_if(cells.begin(), cells.end(), [&](const Cell& c) { return c.row == row && c.box == box; });
+    return cell->text;
+}
+
+std::string StepEntry::written(int row) const {
+    std::string text;
+    for (const Cell& cell : cells)
+        if (cell.row == row) text += cell.text;
+    return text;
+}

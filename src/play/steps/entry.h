@@ -1,0 +1,55 @@
+// A worked solution that a child writes down: rows of boxes, filled one after the other. Each row is checked when it is
+// full; the next one opens when it is right. No screen in here.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "play/round.h"
+
+struct StepBox {
+    std::string text;  // what belongs in it: "15", "×", "cm²"
+    enum Kind { Typed, Sign, Given } kind = Typed;
+    enum Place { Line, Power, Above, Below } place = Line;  // Above and Below: of a fraction
+    int side = 0;                                           // of a figure, that it is about
+
+    bool isNumber() const;
+};
+
+struct StepRow {
+    std::vector<StepBox> boxes;
+    int part = 0;  // of two shapes, the one that is worked out here
+};
+
+class StepEntry {
+public:
+    StepEntry() = default;
+    explicit StepEntry(std::vector<StepRow> rows, bool signsFillThemselves = false);
+
+    Verdict type(const std::string& sign);  // Wrong: the row. Right: all of them
+    void back();
+    void resume();  // from the first wrong box on
+    void setSignsFill(bool on);
+
+    const std::vector<StepRow>& rows() const { return all; }
+    int row() const { return cells.empty() ? 0 : cells[static_cast<size_t>(cursor())].row; }
+    int box() const { return cells.empty() ? 0 : cells[static_cast<size_t>(cursor())].box; }
+    const StepBox& now() const { return boxAt(static_cast<size_t>(cursor())); }  // the one to fill in
+    const std::string& textOf(int row, int box) const;
+    std::string written(int row) const;
+
+private:
+    struct Cell {
+        int row, box;
+        std::string text;
+    };
+    const StepBox& boxAt(size_t cell) const;
+    bool fillsItself(size_t cell) const;
+    int cursor() const;
+    Verdict goOn();  // over all that fills itself, to the next box to write in, or back to a slip
+    size_t firstSlip() const;
+    void clearFrom(size_t cell);
+    std::vector<StepRow> all;
+    std::vector<Cell> cells;  // of all rows
+    size_t next = 0;
+    bool signsFill = false;
+};
