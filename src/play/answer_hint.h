@@ -5,8 +5,8 @@
 
 class Object;
 
-// For the cell that takes the next digits, while the keypad is in use; one at a time. `kind` tells hints of one topic
-// apart: a level, a shape. Topics without hints show none.
+// For the cell that takes the next digits, while the keypad is in use. It stays until the next key or question. `kind`
+// tells hints of one topic apart: a level, a shape. Topics without hints show none.
 void SetHintForCurrentBox(Object* cell, const std::string& answer, const std::string& kind = "");
-void removeHint();                                             // after a wrong answer, for the next question
+void removeHint();
 void CompleteHintForCurrentOperator(const std::string& kind);  // never again for this child

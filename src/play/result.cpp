@@ -69,6 +69,7 @@ void DigitResultScreen::started() {
     wrongRow->setActive(outcome.rows != Outcome::RightOnly);
     scoreboard->setActive(outcome.rows != Outcome::Picture);
     picture->setActive(outcome.rows == Outcome::Picture);
+    picture->get<Image>()->setGrey(outcome.right == 0);
     if (outcome.rows == Outcome::RightRetried) {
         wrongRow->find("Txt")->get<Text>()->setId(retryDetails);
         wrongRow->find("icon")->get<Image>()->setSprite(Sprite::named("replay"));

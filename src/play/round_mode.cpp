@@ -4,6 +4,7 @@
 #include "platform/show/snapshot.h"
 #include "platform/show/text.h"
 #include "platform/world/world.h"
+#include "play/answer_hint.h"
 #include "play/bar.h"
 #include "play/exam_run.h"
 #include "shell/audio.h"
@@ -89,6 +90,7 @@ void RoundMode::obey(Do what) {
     switch (what) {
         case Do::Lay:
             GamePlayUI::stopTutorialBtnAnimation();
+            removeHint();
             if (round.why == Why::NewQuestion) turn();
             if (round.why == Why::Retry && options) options->unmark();
             if (keypad) keypad->show(!round.choices, round.tries > 0);
@@ -194,6 +196,7 @@ void RoundMode::checkAns(const AnswerEntry& entry) {
     if (round.state != Round::Open) return;
     round.touched();
     GamePlayUI::stopTutorialBtnAnimation();
+    removeHint();
     lastPressed = entry.pressed;
     Verdict verdict = judge(entry);
     if (verdict != Verdict::Unfinished) InputController::DisableInputForDelay(0.5f);

@@ -18,11 +18,17 @@
 namespace {
 int verdicts, records;  // of the running game
 RoundRules nextRules;
+Outcome::Rows nextRows;
 std::string tutorial, hinted;  // its screen; the kind of hint that the game gives
 
 class Doubling : public RoundMode {
 public:
     std::string tutorialScreen() const override { return tutorial; }
+    Outcome outcome() const override {
+        Outcome all = RoundMode::outcome();
+        if (nextRows != Outcome::RightWrong) all.rows = nextRows;
+        return all;
+    }
     bool startsByChoices() const { return startsWithChoices(); }
 
 protected:
@@ -63,6 +69,7 @@ struct MadeUp : testing::Test, Player {
                     "<Doubling over='RoundFrame'><Image name='Box' size='200 100'><Text name='Txt' to='fill'/></Image>"
                     "</Doubling>");
         nextRules = {};
+        nextRows = Outcome::RightWrong;
         tutorial = hinted = "";
         say("start language=EN");
     }
@@ -134,6 +141,26 @@ TEST_F(MadeUp, TimeRunsOnlyWhileTheQuestionCanBeSeen) {
     wait(80);
     EXPECT_TRUE(isOver());
     EXPECT_EQ(game().outcome().skipped, 5);
+}
+
+TEST_F(MadeUp, KeysCountOnlyWhileTheQuestionIsOpenAndOnTop) {
+    play();
+    if (game().usesChoices()) say("tap AnswerType");
+    wait(1);
+    say("tap Pause");
+    wait(0.5);
+    say("key 9");
+    say("key 9");
+    say("tap Resume");
+    wait(0.5);
+    EXPECT_EQ(verdicts, 0);
+    say("key 1");
+    say("key 2");
+    say("key 9");  // the answer is given
+    say("key 9");
+    EXPECT_EQ(verdicts, 1);
+    wait(2);
+    EXPECT_EQ(game().state().question, 1);
 }
 
 TEST_F(MadeUp, AnyOrderOfAnythingEndsWithCountsThatAddUp) {
@@ -384,6 +411,32 @@ TEST_F(MadeUp, TheListShowsWhatWasRightAndHowManyTriesItTook) {
     EXPECT_FALSE(find("obj_1/Icon"));
     EXPECT_EQ(textOf("obj_1/Icon_retry/Txt"), "1");
     EXPECT_EQ(textOf("obj_1/QuestionTxt"), "<color=#007A22>2</color>");
+}
+
+TEST_F(MadeUp, TheResultHasTheRowsOfItsGame) {
+    struct {
+        Outcome::Rows rows;
+        std::string shown;
+    } cases[] = {{Outcome::RightWrong, "correctScore WrongScore"},
+                 {Outcome::RightWrongSkipped, "correctScore WrongScore SkippedScore"},
+                 {Outcome::RightRetried, "correctScore WrongScore"},
+                 {Outcome::RightOnly, "correctScore"},
+                 {Outcome::Picture, "daily_challenge"}};
+    for (auto& c : cases) {
+        SCOPED_TRACE(c.shown);
+        nextRows = c.rows;
+        play();
+        GameMode::live()->ShowResultScreen();
+        wait(2);
+        std::string shown;
+        for (const char* part : {"correctScore", "WrongScore", "SkippedScore", "daily_challenge"})
+            if (find(part)) shown += (shown.empty() ? "" : " ") + std::string(part);
+        EXPECT_EQ(shown, c.shown);
+        if (find("WrongScore"))
+            EXPECT_EQ(textOf("WrongScore/Txt"), c.rows == Outcome::RightRetried ? "Retried" : "Wrong");
+        say("tap Home");
+        wait(1);
+    }
 }
 
 TEST(Result, PraisesByTheShareOfRightAnswers) {
