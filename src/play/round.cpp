@@ -74,20 +74,20 @@ void Round::answer(Verdict verdict, bool lastBlank) {
         return plan(std::move(next));
     }
     blankLost = blankLost || lost;
+    const bool isShort = rules.secondsPerRound > 0;
+    const bool shows = choices && lost && !isTimed() && input().retries != Retries::None;
+    if (choices && !rules.exam) {
+        if (shows) next.push_back({t.reveal, Do::Reveal});
+        next.push_back({isShort ? t.shortLeaves : shows ? t.revealedLeaves : t.chosenLeaves, Do::Leave});
+    }
+    const int chosenNext = isShort ? t.shortNext : shows ? t.revealedNext : t.chosenNext;
     if (!lastBlank) {
-        next.push_back({choices ? t.chosenNext : t.typedNextBlank, Do::Lay, Why::NextBlank, question});
+        next.push_back({choices ? chosenNext : t.typedNextBlank, Do::Lay, Why::NextBlank, question});
         return plan(std::move(next));
     }
     if (rules.exam) return finishQuestion(std::move(next), t.examNext, t.examNext);
     if (!choices) return finishQuestion(std::move(next), t.typedNext, t.typedNext + t.typedResult);
-    if (rules.secondsPerRound > 0) {
-        next.push_back({t.shortLeaves, Do::Leave});
-        return finishQuestion(std::move(next), t.shortNext, t.chosenResult);
-    }
-    bool shows = lost && !isTimed() && input().retries != Retries::None;
-    if (shows) next.push_back({t.reveal, Do::Reveal});
-    next.push_back({shows ? t.revealedLeaves : t.chosenLeaves, Do::Leave});
-    finishQuestion(std::move(next), shows ? t.revealedNext : t.chosenNext, shows ? t.revealedNext : t.chosenResult);
+    finishQuestion(std::move(next), chosenNext, shows ? t.revealedNext : t.chosenResult);
 }
 
 void Round::again(Why reason) {

@@ -68,6 +68,17 @@ TEST(Round, AQuestionWithALostBlankStaysWrong) {
     EXPECT_EQ(round.count(Round::Asked::Wrong), 1);
 }
 
+TEST(Round, ALostBlankIsShownBeforeTheNextOne) {
+    Round round;
+    round.load({.choices = {.records = 0}}, 1, true, false);
+    untilOpen(round);
+    round.answer(Verdict::Wrong, false);
+    EXPECT_EQ(untilOpen(round), (Dos{Do::Wrong, Do::Reveal, Do::Leave, Do::Lay}));
+    round.answer(Verdict::Right, false);
+    EXPECT_EQ(untilOpen(round), (Dos{Do::Right, Do::Leave, Do::Lay}));
+    EXPECT_EQ(round.blank, 2);
+}
+
 TEST(Round, TheHandComesOnceAfterEachTouchAndReplayKeepsTheTry) {
     Round round;
     round.load({}, 1, false, true);

@@ -1,0 +1,105 @@
+#include "modes/counting/counting_board.h"
+
+#include <algorithm>
+
+#include "platform/data/number.h"
+#include "play/answer_options.h"
+
+namespace {
+constexpr Colour given{0xE8, 0xF3, 0xFC};
+}
+
+void CountingBoard::fields(Fields& f) { f("cell", cell); }
+
+void CountingBoard::show(const EquationDetail& question) {
+    for (Object* old : std::vector<Object*>(object->children())) destroy(old);
+    gaps.clear();
+    expected.clear();
+    build(question);
+    if (expected.empty()) expected = {general(question.Ans)};
+    object->wantsOtherSize();
+}
+
+Object* CountingBoard::gapAt(int gap) const {
+    return gap < static_cast<int>(gaps.size()) ? &*gaps[static_cast<size_t>(gap)] : nullptr;
+}
+
+void CountingBoard::ask(int gap) {
+    for (const auto& each : gaps) {
+        unmarkAnswer(*each);
+        each->get<Image>()->setSprite(Sprite::named("cell"));
+    }
+    Object* now = gapAt(gap);
+    if (!now) return;
+    fill(*now, "");
+    now->get<Image>()->setSprite(Sprite::named("cell-now"));
+}
+
+void CountingBoard::write(int gap, const std::string& answer, bool right) {
+    if (Object* cell = gapAt(gap)) {
+        fill(*cell, answer);
+        markAnswer(*cell, right);
+    }
+    if (right) done(gap);
+}
+
+void CountingBoard::fill(Object& cell, const std::string& value) const { cell.find("Txt")->get<Text>()->set(value); }
+
+Object* CountingBoard::add(Object* part) {
+    part->setParent(object);
+    return part;
+}
+
+Object* CountingBoard::addCell(const std::string& value) {
+    Object* each = cell->copy("Block_" + std::to_string(object->children().size() + 1));
+    fill(*each, value);
+    each->get<Image>()->setColour(given);
+    each->setActive(true);
+    return add(each);
+}
+
+Object* CountingBoard::addGap(const std::string& answer) {
+    Object* gap = addCell("");
+    gap->get<Image>()->setColour({});
+    gaps.emplace_back(gap);
+    expected.push_back(answer);
+    return gap;
+}
+
+Object* CountingBoard::addText(const std::string& text, float size) {
+    Object* part = Object::make("Txt");
+    auto shown = part->add<Text>();
+    shown->setStyle({.bold = true, .size = size, .leastSize = 20, .wraps = false});
+    shown->set(text);
+    return add(part);
+}
+
+Object* CountingBoard::picture(const std::string& sprite, Colour colour) {
+    Object* part = Object::make(sprite);
+    auto image = part->add<Image>();
+    image->setSprite(Sprite::named(sprite));
+    image->setColour(colour);
+    return part;
+}
+
+void CountingBoard::place(Object* part, Vec centre, Vec size) {
+    part->setAnchoredPosition(centre);
+    part->setSizeDelta(size);
+}
+
+Squares::Squares(int count, Vec room, float gap, int wanted) : count(std::max(1, count)), columns(1), gap(gap) {
+    for (int tried = 1; tried <= this->count; ++tried) {
+        if (wanted > 0 && tried != std::min(wanted, this->count)) continue;
+        int rows = (this->count + tried - 1) / tried;
+        float fits = std::min((room.x + gap) / static_cast<float>(tried), (room.y + gap) / static_cast<float>(rows));
+        if (fits - gap > side) side = fits - gap, columns = tried;
+    }
+}
+
+Vec Squares::at(int index) const {
+    int rows = (count + columns - 1) / columns, row = index / columns;
+    int inRow = row == rows - 1 ? count - row * columns : columns;  // the last one is centred
+    float step = side + gap;
+    return {(static_cast<float>(index % columns) - static_cast<float>(inRow - 1) / 2) * step,
+            (static_cast<float>(rows - 1) / 2 - static_cast<float>(row)) * step};
+}

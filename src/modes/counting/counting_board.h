@@ -1,0 +1,44 @@
+// What a counting game shows in its panel. Each kind of question has a board that builds it from parts and arranges
+// them in whatever room there is. Gaps are asked one after the other; a board without any just shows something to
+// count.
+#pragma once
+#include "platform/show/text.h"
+#include "platform/world/layout.h"
+#include "questions/records.h"
+
+class CountingBoard : public Layout {
+public:
+    void fields(Fields& f) override;
+    void show(const EquationDetail& question);
+    const std::vector<std::string>& answers() const { return expected; }  // in the order in which they are asked
+
+    void ask(int gap);  // it is empty now, and stands out
+    void write(int gap, const std::string& answer, bool right);
+    Object* gapAt(int gap) const;  // none: the board has no gaps
+
+protected:
+    virtual void build(const EquationDetail& question) = 0;  // adds the parts
+    virtual void fill(Object& cell, const std::string& value) const;
+    virtual void done(int gap) {}  // the right answer stands there for good
+
+    Object* add(Object* part);
+    Object* addCell(const std::string& value);  // a number that is given
+    Object* addGap(const std::string& answer);
+    Object* addText(const std::string& text, float size);
+    static Object* picture(const std::string& sprite, Colour colour = {});
+    static void place(Object* part, Vec centre, Vec size);
+
+    std::vector<std::string> expected;
+    std::vector<Ref<Object>> gaps;
+
+private:
+    Ref<Object> cell;  // the model for all
+};
+
+// Squares in rows, as large as the room allows, around its middle.
+struct Squares {
+    Squares(int count, Vec room, float gap, int columns = 0);  // 0: as it fits best
+    Vec at(int index) const;
+    int count, columns;
+    float side = 0, gap;
+};

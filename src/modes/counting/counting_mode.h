@@ -1,0 +1,37 @@
+// The games of the youngest, "CountingGamePlayMode": things to count, numbers in order, gaps in rows.
+#pragma once
+#include "modes/counting/counting_board.h"
+#include "modes/counting/counting_kind.h"
+#include "play/nib.h"
+#include "play/round_mode.h"
+
+class CountingGamePlayMode : public RoundMode {
+public:
+    void fields(Fields& f) override;
+    void woken() override;
+    std::vector<int> questions(Round::Asked::Mark) const override { return {}; }  // the result has no lists
+    bool offersAnswerTypes() const override { return false; }
+
+protected:
+    int generate() override;
+    void setQuestionAndOpion(Why why) override;
+    Verdict judge(const AnswerEntry& pressed) override;
+    bool lastBlank() const override { return state().blank + 1 >= static_cast<int>(board->answers().size()); }
+    bool startsWithChoices() const override { return true; }
+    RoundRules rules() const override;
+    void show(Do what) override;
+
+private:
+    EquationDetail& asked() const;
+    void dealOptions();
+    void showHint();
+    void placeNib();
+    void resized(Vec) { placeNib(); }
+
+    Ref<Object> boards;
+    Ref<CountingBoard> board;
+    Ref<Nib> nib;
+    const CountingKind* kind = nullptr;
+    std::string given;
+    bool isNewToChild = false;  // then the first question shows faintly what belongs in its gaps
+};

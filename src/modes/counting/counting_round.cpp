@@ -1,0 +1,125 @@
+#include "modes/counting/counting_round.h"
+
+#include <algorithm>
+
+#include "platform/data/number.h"
+#include "platform/data/random.h"
+#include "questions/choices.h"
+#include "questions/counting/sequences.h"
+#include "shell/game_controller.h"
+#include "store/children.h"
+
+namespace {
+using Children = MultiUserController;
+using Questions = std::vector<EquationDetail>;
+using enum CountingSubMode;
+
+class CountingRound {
+public:
+    CountingRound(const CountingKind& kind, std::string topic)
+        : kind(kind), topic(std::move(topic)), total(kind.questions), level(nextLevel()) {}
+
+    Questions make() {
+        const int half = total / 2, rest = total - half;
+        const bool isFirst = level == 1;
+        switch (kind.mode) {
+            case CountingMode: draw(total, 1, 10, isFirst); break;
+            case TenFrameMode: draw(total, 1, isFirst ? 10 : 20); break;
+            case NumberBlockMode: draw(total, 11, isFirst ? 21 : upTo(20 * level), isFirst); break;
+            case FillBlanksMode: draw(total, 1, upTo(20 * level)); break;
+            case AscendingMode:
+            case DescendingMode:
+                draw(half, 1, upTo(10 * level));
+                draw(rest, 1, upTo(10 * level + 10));
+                break;
+            case CompareMode:
+                if (isFirst) draw(rest, 1, 5);
+                draw(isFirst ? half : total, 1, 10);
+                break;
+            case SkipCountingMode:
+                for (int step = 2; isFirst && step <= 10; ++step) draw(1, step, 10, true);
+                draw(isFirst ? total - 9 : total, 2, 10);
+                break;
+            case AdditionMode:
+                if (isFirst) begin("+", {{1, 1}, {1, 2}, {1, 3}});
+                draw(isFirst ? 7 : total, 1, 10);
+                break;
+            case SubtractionMode:
+                if (isFirst) begin("-", {{2, 1}, {3, 1}, {3, 2}});
+                draw(isFirst ? 7 : total, 1, isFirst ? 10 : 15);
+                break;
+            case NumberSequenceMode: drawSequences(); break;
+            case BeforeAfterBetweenMode: {
+                std::string ranges = choices("modeType");
+                bool isEarly = level <= 2;
+                int end = isEarly && ranges.find('3') != ranges.npos   ? 100
+                          : isEarly && ranges.find('2') != ranges.npos ? 50
+                                                                       : 20;
+                draw(total, 1, end, false, setting("RangeFrom"));
+                break;
+            }
+            default: break;
+        }
+        if (questions.size() > static_cast<size_t>(total)) questions.resize(static_cast<size_t>(total));
+        return std::move(questions);
+    }
+
+private:
+    std::string setting(const char* name) const {
+        return Children::GetModeTypeOrQuestionDigits(topic, kind.settings, name);
+    }
+    std::string choices(const char* name) const {
+        return chosen(setting(name), GameUIController::objGradeModeDetails().MultiSelectValue);
+    }
+    // Rounds are counted when they begin.
+    int nextLevel() const {
+        if (!Children::GetGameplayDetailsFromSubOperatorSetting(topic, kind.settings)) return 1;
+        int level = std::max(0, readInt(setting("LevelCount"))) + 1;
+        Children::SetGameplayDetailsFromSubOperatorSetting(topic, kind.settings, "LevelCount", std::to_string(level));
+        return level;
+    }
+    static int upTo(int end) { return std::min(end, 99); }
+
+    void draw(int count, int from, int to, bool inOrder = false, const std::string& places = "") {
+        GenerateCountingModeQuestions(questions, count, {kind.mode, from, to, inOrder, places});
+    }
+    void begin(const char* sign, std::initializer_list<std::pair<int, int>> sums) {
+        for (auto [first, second] : sums)
+            questions.push_back(equation(first, sign, second, *sign == '+' ? first + second : first - second));
+    }
+    void drawSequences() {
+        std::vector<int> rules, pool;
+        for (char difficulty : choices("modeType"))
+            for (int rule : difficulty == '1'   ? std::vector{1, 2, 3, 8}
+                            : difficulty == '2' ? std::vector{4, 5, 9}
+                            : difficulty == '3' ? std::vector{6, 7}
+                                                : std::vector<int>{})
+                pool.push_back(rule);
+        if (pool.empty()) pool = {1, 2, 3, 8};
+        chance().shuffle(pool);
+        for (int i = 0; i < total; ++i) GenerateNumberSequenceModeQuestions(questions, 1, pool[i % pool.size()]);
+        chance().shuffle(questions);
+    }
+
+    const CountingKind& kind;
+    std::string topic;
+    int total, level;
+    Questions questions;
+};
+}  // namespace
+
+Questions makeCountingRound(const CountingKind& kind, const std::string& topic) {
+    return CountingRound(kind, topic).make();
+}
+
+std::vector<std::string> wrongCountingAnswers(const CountingKind& kind, const EquationDetail& question,
+                                              const std::string& right, const std::vector<std::string>&, int count) {
+    if (kind.mode == CompareMode) {
+        std::vector<std::string> signs{"<", "=", ">"};
+        std::erase(signs, right);
+        return signs;
+    }
+    NumberChoices settings;
+    if (kind.mode == BeforeAfterBetweenMode) settings.shown = {question.FirstNumber, question.SecondNumber};
+    return Generat4AnsOption(readFloat(right), count, settings);
+}
