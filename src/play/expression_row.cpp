@@ -1,0 +1,371 @@
+#include "play/expression_row.h"
+
+#include <algorithm>
+
+#include "platform/data/characters.h"
+#include "platform/show/text.h"
+
+namespace {
+Registered<ExpressionRow> registered;
+
+constexpr size_t mostCells = 99;
+constexpr float textSize = 100;  // of every text: its object is scaled
+
+// All lengths are parts of the font size.
+constexpr float half = 0.46f, boxHalf = 0.56f, bracketHalf = 0.53f, boxPlace = 0.62f, boxEdge = 0.3f;
+constexpr float signGap = 0.22f, factorGap = 0.03f;
+constexpr float raised = 0.6f, raisedBelowTop = 0.1f;
+constexpr float inFraction = 0.82f, lineOver = 0.1f, lineWidth = 0.07f, lineGap = 0.03f;
+constexpr float hookWidth = 0.5f, rootOver = 0.1f, indexSize = 0.42f;
+constexpr float worthTwoLines = 1.2f, betweenLines = 0.15f;
+
+bool isOneOf(const std::string& sign, std::string_view signs) { return signs.find(sign) != signs.npos; }
+bool isDigit(char32_t sign) { return (sign >= '0' && sign <= '9') || sign == '.'; }
+bool isBox(char32_t sign) { return sign == U'□' || sign == '_'; }
+bool isSign(const std::string& text) {
+    constexpr const char* signs[] = {"+", "-", "−", "*", "×", "÷", "/", "=", "<", ">", ":", ","};
+    return std::find(std::begin(signs), std::end(signs), text) != std::end(signs);
+}
+bool isOpening(const std::string& text) { return isOneOf(text, "([{"); }
+bool isClosing(const std::string& text) { return isOneOf(text, ")]}"); }
+bool isRoot(const std::string& text) { return text == "√" || text == "∛"; }
+
+// "3x^2" is 3, x, ^ and 2; "cm²" and "d1" stay whole.
+std::vector<std::string> cut(const std::string& expression) {
+    std::vector<std::string> tokens;
+    std::u32string signs = decoded(expression);
+    for (size_t at = 0; at < signs.size() && tokens.size() < mostCells;) {
+        size_t start = at++;
+        auto run = [&](auto belongs) {
+            while (at < signs.size() && belongs(signs[at])) ++at;
+        };
+        std::string first = encoded(signs[start]);
+        if (signs[start] == ' ') continue;
+        if (isBox(signs[start]))
+            run(isBox);
+        else if (isDigit(signs[start]))
+            run(isDigit);
+        else if (!isSign(first) && !isRoot(first) && !isOneOf(first, "^()[]{}"))
+            run([&](char32_t sign) {
+                std::string text = encoded(sign);
+                return !isBox(sign) && sign != ' ' && !isSign(text) && !isRoot(text) && !isOneOf(text, "^()[]{}");
+            });
+        std::string token;
+        for (size_t i = start; i < at; ++i) token += encoded(signs[i]);
+        tokens.push_back(token);
+    }
+    return tokens;
+}
+
+std::string shownAs(const std::string& token) { return token == "*" ? "×" : token == "-" ? "−" : token; }
+
+Ref<Text> addText(Object* to, const std::string& text) {
+    auto shown = to->add<Text>();
+    shown->setStyle({.bold = true, .size = textSize, .wraps = false});
+    shown->set(text);
+    shown->takesTaps = false;
+    return shown;
+}
+}  // namespace
+
+// A part knows how much room it takes around the middle of its line, and puts itself anywhere in any size.
+struct ExpressionRow::Part {
+    enum Kind { Text, Sign, Box, Line, Bracket, Power, Root, Fraction } kind = Line;
+    Ref<Object> cell;  // of a text, sign or box; of a root its sign, of a fraction its line
+    std::vector<Part> parts;
+    int places = 0;
+    float width = 0, up = half, down = half;
+
+    void measure();   // with all that is in it
+    void takeRoom();  // around parts that are measured
+    void place(Vec left, float size) const;
+
+private:
+    static float gapBetween(const Part& a, const Part& b) {
+        return a.kind == Sign || b.kind == Sign ? signGap : factorGap;
+    }
+    void placeCell(Vec left, float size) const;
+    void placeRoot(Vec left, float size) const;
+};
+
+void ExpressionRow::Part::measure() {
+    for (Part& part : parts) part.measure();
+    takeRoom();
+}
+
+void ExpressionRow::Part::takeRoom() {
+    width = 0;
+    up = down = half;
+    switch (kind) {
+        case Text:
+        case Sign: width = cell->get<::Text>()->preferredWidth() / textSize; break;
+        case Box:
+            width = static_cast<float>(places) * boxPlace + boxEdge;
+            up = down = boxHalf;
+            break;
+        case Line:
+        case Bracket:
+            for (size_t i = 0; i < parts.size(); ++i) {
+                width += parts[i].width + (i > 0 ? gapBetween(parts[i - 1], parts[i]) : 0);
+                up = std::max(up, parts[i].up);
+                down = std::max(down, parts[i].down);
+            }
+            if (kind == Bracket) up = down = std::max({up, down, bracketHalf});
+            break;
+        case Power:
+            width = parts[0].width + factorGap + raised * parts[1].width;
+            up = parts[0].up - raisedBelowTop + raised * (parts[1].up + parts[1].down) / 2;
+            down = parts[0].down;
+            break;
+        case Root:
+            width = hookWidth + parts[0].width + lineOver;
+            up = parts[0].up + rootOver;
+            down = parts[0].down;
+            break;
+        case Fraction:
+            width = inFraction * std::max(parts[0].width, parts[1].width) + 2 * lineOver;
+            up = inFraction * (parts[0].up + parts[0].down) + lineWidth / 2 + lineGap;
+            down = inFraction * (parts[1].up + parts[1].down) + lineWidth / 2 + lineGap;
+            break;
+    }
+}
+
+void ExpressionRow::Part::place(Vec left, float size) const {
+    auto above = [&](float y) { return left + Vec{0, y * size}; };
+    switch (kind) {
+        case Text:
+        case Sign:
+        case Box: placeCell(left, size); break;
+        case Line:
+        case Bracket:
+            for (size_t i = 0; i < parts.size(); ++i) {
+                if (i > 0) left.x += gapBetween(parts[i - 1], parts[i]) * size;
+                parts[i].place(left, size);
+                if (kind == Bracket && i != 1) parts[i].cell->setScale(Vec{1, up / bracketHalf} * (size / textSize));
+                left.x += parts[i].width * size;
+            }
+            break;
+        case Power:
+            parts[0].place(left, size);
+            parts[1].place(above(parts[0].up - raisedBelowTop) + Vec{(parts[0].width + factorGap) * size, 0},
+                           raised * size);
+            break;
+        case Root:
+            placeRoot(left, size);
+            parts[0].place(left + Vec{hookWidth * size, 0}, size);
+            break;
+        case Fraction: {
+            placeCell(left, size);
+            for (int i : {0, 1}) {
+                const Part& part = parts[static_cast<size_t>(i)];
+                float middle = lineWidth / 2 + lineGap + inFraction * (i == 0 ? part.down : part.up);
+                part.place(above(i == 0 ? middle : -middle) + Vec{(width - inFraction * part.width) / 2 * size, 0},
+                           inFraction * size);
+            }
+            break;
+        }
+    }
+}
+
+void ExpressionRow::Part::placeCell(Vec left, float size) const {
+    cell->setAnchoredPosition(left + Vec{width * size / 2, 0});
+    cell->setSizeDelta(Vec{width, kind == Fraction ? lineWidth : up + down} * textSize);
+    cell->setScale(size / textSize);
+}
+
+void ExpressionRow::Part::placeRoot(Vec left, float size) const {
+    float top = up - rootOver / 2 - raisedBelowTop / 2, foot = raisedBelowTop - down;
+    Vec middle{width / 2, 0};
+    std::vector<Vec> points{{0.04f, 0.02f}, {0.13f, 0.07f}, {0.26f, foot}, {0.44f, top}, {width - 0.03f, top}};
+    for (Vec& point : points) point = (point - middle) * textSize;
+    Shape sign;
+    sign.line(points, lineWidth * textSize);
+    cell->get<Drawing>()->setShape(std::move(sign));
+    placeCell(left, size);
+    if (auto index = cell->find("Index")) index->setAnchoredPosition((Vec{0.13f, 0.3f} - middle) * textSize);
+}
+
+// Reads an expression from the left and makes its cells in that order.
+struct ExpressionRow::Reader {
+    ExpressionRow& row;
+    std::vector<std::string> tokens;
+    size_t at = 0;
+
+    bool isNext(bool (*kind)(const std::string&)) const { return at < tokens.size() && kind(tokens[at]); }
+    bool isNext(const char* token) const { return at < tokens.size() && tokens[at] == token; }
+
+    Part newCell(Part::Kind kind, const std::string& text = "") {
+        Part part{.kind = kind, .cell = Object::make("ans_" + std::to_string(row.all.size() + 1), row.object)};
+        if (kind == Part::Text || kind == Part::Sign) addText(part.cell, shownAs(text));
+        row.all.push_back(part.cell);
+        ++at;
+        return part;
+    }
+
+    Part line(bool inBracket) {
+        Part line;
+        bool afterFactor = false;
+        while (at < tokens.size() && !(inBracket && isClosing(tokens[at]))) {
+            bool divides = isNext("/") || (row.fractions && isNext("÷"));
+            if (divides && afterFactor) {
+                line.parts.push_back(fraction(line.parts));
+            } else if (isNext(isSign)) {
+                line.parts.push_back(newCell(afterFactor ? Part::Sign : Part::Text, tokens[at]));
+                afterFactor = false;
+            } else {
+                line.parts.push_back(factor());
+                afterFactor = true;
+            }
+        }
+        return line;
+    }
+
+    // All of 3x stands above the line in 3x/4.
+    Part fraction(std::vector<Part>& before) {
+        auto isFactor = [](const Part& part) {
+            return part.kind != Part::Sign && !(part.kind == Part::Text && isSign(part.cell->get<::Text>()->text()));
+        };
+        auto first = std::find_if_not(before.rbegin(), before.rend(), isFactor).base();
+        Part top;
+        top.parts.assign(std::make_move_iterator(first), std::make_move_iterator(before.end()));
+        before.erase(first, before.end());
+        Part fraction = newCell(Part::Fraction);
+        fraction.cell->add<Image>()->setSprite(Sprite::named("line"));
+        fraction.cell->get<Image>()->setColour(ink);
+        fraction.parts = {std::move(top), signedFactor()};
+        return fraction;
+    }
+
+    Part signedFactor() {
+        Part part;
+        if (isNext("-")) part.parts.push_back(newCell(Part::Text, "-"));
+        if (at < tokens.size() && !isClosing(tokens[at]) && !isSign(tokens[at])) part.parts.push_back(factor());
+        return part;
+    }
+
+    Part factor() {
+        Part base = simple();
+        while (isNext("^")) {
+            ++at;
+            Part power{.kind = Part::Power};
+            power.parts.push_back(std::move(base));
+            power.parts.push_back(signedFactor());
+            base = std::move(power);
+        }
+        return base;
+    }
+
+    Part simple() {
+        const std::string token = tokens[at];
+        if (token == "^") {
+            ++at;
+            return {};
+        }
+        if (isBox(decoded(token)[0])) return box(static_cast<int>(decoded(token).size()));
+        if (isRoot(token)) return root(token == "∛");
+        Part first = newCell(Part::Text, token);
+        if (!isOpening(token)) return first;
+        Part bracket{.kind = Part::Bracket};
+        bracket.parts.push_back(std::move(first));
+        bracket.parts.push_back(line(true));
+        if (at < tokens.size()) bracket.parts.push_back(newCell(Part::Text, tokens[at]));
+        return bracket;
+    }
+
+    Part box(int places) {
+        Part part = newCell(Part::Box);
+        part.places = places;
+        part.cell->add<Image>()->setSprite(Sprite::named("cell"));
+        Object* text = Object::make("Txt", part.cell);
+        text->setAnchors({0, 0}, {1, 1});
+        text->setSizeDelta({});
+        addText(text, "");
+        row.empty.push_back(part.cell);
+        return part;
+    }
+
+    Part root(bool isCube) {
+        Part part = newCell(Part::Root);
+        part.cell->add<Drawing>()->setColour(ink);
+        if (isCube) {
+            Object* index = Object::make("Index", part.cell);
+            addText(index, "3");
+            index->setScale(indexSize);
+        }
+        part.parts.push_back(signedFactor());
+        return part;
+    }
+
+    static constexpr Colour ink{0x11, 0x1B, 0x3A};
+};
+
+void ExpressionRow::fields(Fields& f) {
+    f.may("text", written);
+    f.may("fontSize", largest);
+    f.may("fractions", fractions);
+    f.may("align", align);
+}
+
+void ExpressionRow::woken() {
+    object->setFixedDirection(true);
+    if (!whole) show(written);
+}
+
+void ExpressionRow::show(const std::string& expression) {
+    for (Object* child : std::vector<Object*>(object->children())) destroy(child);
+    all.clear();
+    empty.clear();
+    written = expression;
+    Reader reader{*this, cut(expression)};
+    whole = std::make_shared<Part>(reader.line(false));
+    sizesNew();
+}
+
+float ExpressionRow::preferredWidth() const {
+    if (!whole) return -1;
+    whole->measure();
+    return whole->width * largest;
+}
+float ExpressionRow::preferredHeight(float) const {
+    if (!whole) return -1;
+    whole->measure();
+    return (whole->up + whole->down) * largest;
+}
+
+void ExpressionRow::arrange() {
+    if (!whole) return;
+    whole->measure();
+    Vec room = object->size();
+    auto sizeOf = [&](float width, float height) {
+        return std::min({largest, room.x / std::max(width, 0.1f), room.y / height});
+    };
+    std::vector<Part> lines{*whole};
+    float size = sizeOf(whole->width, whole->up + whole->down), best = size * worthTwoLines;
+    for (size_t i = 1; i < whole->parts.size(); ++i) {
+        if (whole->parts[i].kind != Part::Sign) continue;
+        auto middle = whole->parts.begin() + static_cast<std::ptrdiff_t>(i);
+        Part first{.parts = {whole->parts.begin(), middle}}, second{.parts = {middle, whole->parts.end()}};
+        first.takeRoom();
+        second.takeRoom();
+        float now =
+            sizeOf(std::max(first.width, second.width), first.up + first.down + betweenLines + second.up + second.down);
+        if (now <= best) continue;
+        best = size = now;
+        lines = {first, second};
+    }
+    float high = static_cast<float>(lines.size() - 1) * betweenLines * size;
+    for (const Part& line : lines) high += (line.up + line.down) * size;
+    float y = high / 2;
+    for (const Part& line : lines) {
+        float left = alignPart(align).x * (room.x - line.width * size) - room.x / 2;
+        line.place({left, y - line.up * size}, size);
+        y -= (line.up + line.down + betweenLines) * size;
+    }
+}
+
+void ExpressionRow::setColour(Colour colour, size_t firstCell, size_t count) {
+    for (size_t i = firstCell; i < all.size() && i - firstCell < count; ++i)
+        for (Graphic* graphic : all[i]->allBelow<Graphic>())
+            if (std::find(empty.begin(), empty.end(), all[i]) == empty.end() || dynamic_cast<Text*>(graphic))
+                graphic->setColour(colour);
+}

@@ -1,0 +1,35 @@
+// An expression as it is written on paper: row->show("3x^2+√16=□"). "^" raises what follows, a root covers it, "/"
+// makes a fraction, and each □ is a place for a digit in an empty box. It is as large as its object allows, in two
+// lines where that helps.
+#pragma once
+#include <memory>
+
+#include "platform/draw/geometry.h"
+#include "platform/world/layout.h"
+
+class ExpressionRow : public Layout {
+public:
+    void fields(Fields& f) override;
+    void woken() override;
+    void arrange() override;
+    float preferredWidth() const override;
+    float preferredHeight(float width) const override;
+
+    void show(const std::string& expression);
+    const std::string& expression() const { return written; }
+    bool fractions = false;  // "÷" makes one too
+
+    // From the left: numbers, letters, signs, brackets, roots, lines of fractions, boxes. Boxes and texts have a Text.
+    const std::vector<Ref<Object>>& cells() const { return all; }
+    const std::vector<Ref<Object>>& boxes() const { return empty; }
+    void setColour(Colour colour, size_t firstCell = 0, size_t count = SIZE_MAX);
+
+private:
+    struct Part;
+    struct Reader;
+    std::string written;
+    float largest = 96;  // font size
+    Align align = Align::Centre;
+    std::shared_ptr<Part> whole;
+    std::vector<Ref<Object>> all, empty;
+};
