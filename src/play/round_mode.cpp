@@ -10,12 +10,14 @@
 #include "shell/audio.h"
 #include "shell/game_controller.h"
 #include "shell/gate.h"
+#include "shell/help.h"
 #include "store/children.h"
 #include "store/exam.h"
 
 namespace {
 constexpr float shortestPencil = 88;
-}
+constexpr float afterHelp = 0.5f;  // longer than a button's press
+}  // namespace
 
 void RoundMode::fields(Fields& f) {
     GameMode::fields(f);
@@ -235,7 +237,21 @@ void RoundMode::onNextButtonClick() {
     look();
 }
 
+// A child who has never changed it is told first what the button does; then it does it.
 void RoundMode::onQuestionTypeClick() {
+    switchesLater = !ExamModeHelper::isExamRunning() && firstHelp("Help_GameplayKeyboard");
+    if (!switchesLater) switchAnswers();
+}
+
+void RoundMode::onScreenChange(std::string) {
+    look();
+    if (!switchesLater || !StackManager::isOnTop(*this)) return;
+    switchesLater = false;
+    after(afterHelp, &RoundMode::switchAnswers);
+}
+
+void RoundMode::switchAnswers() {
+    cancel(&RoundMode::switchAnswers);  // the press that closed the help may have been on the button itself
     look();
     if (round.state != Round::Open) return;
     round.again(Why::OtherInput);

@@ -69,10 +69,11 @@ private:
     void showClock(bool isTimedExam);
     static void measure(Object* pencil, float part);
     void onHardwareKey(KeyPress key);
-    void onScreenChange(std::string) { look(); }
+    void onScreenChange(std::string);
+    void switchAnswers();  // choices or keypad
     Ref<TurningPage> page;
     Ref<class Text> counter, clock;
     Ref<Object> progress, timeLeft;  // pencils: one grows, one gets shorter
     double lookedAt = 0;
-    bool wasOnTop = true;
+    bool wasOnTop = true, switchesLater = false;
 };

@@ -17,6 +17,8 @@ constexpr Help helps[] = {
     {"ChangeOperatorHelp", "isShowChangeOperatorHelp", "Chooser"},
     {"ChangeGradeHelp", "isChangeGradeHelpShown", "Chooser"},
     {"GradeButtonHelp", "isGradeButtonHelpShown", "GradeTab"},
+    {"Help_GameplayKeyboard", "@isShowQuestionTypeSetHelp", "AnswerType"},
+    {"Help_CarryForward", "@isShowAutoCarrySetHelp", "Carries"},
 };
 
 constexpr int above = 5;  // the layer of what stays bright
@@ -39,6 +41,8 @@ bool firstHelp(const std::string& screen) {
     auto top = StackManager::PeekScreen();
     if (help == std::end(helps) || !top || wasSeen(help->seen)) return false;
     auto target = top->findDeep(help->lifts);
+    if (auto around = top->parent()->getAbove<ScreenRoot>(); !target && around)  // the bar around a game
+        target = around->object->findDeep(help->lifts);
     if (!target || !target->isShown()) return false;
     markSeen(help->seen);
     StackManager::SpawnUIScreen(screen)->get<HelpScreen>()->target = target;
@@ -56,16 +60,18 @@ void HelpScreen::woken() {
     world().input.onPress.subscribe(this, &HelpScreen::leave);
 }
 
-// The hand comes from below, and the words stand where there is more room.
+// The hand comes from below if it has room there, and the words stand where there is more.
 void HelpScreen::started() {
     if (!target) return;
     target->add<Layer>()->setHeight(above);
     Rect box = target->rect();
     Vec middle = object->fromWorld(target->toWorld()(box.centre()));
     hand->setPosition(middle);
-    moveTo(hand, hand->anchoredPosition() + Vec{0, -14}, 0.5f).swings();
+    bool isLow = middle.y - handLength < -object->size().y / 2;
+    hand->setRotation(isLow ? 180 : 0);
+    moveTo(hand, hand->anchoredPosition() + Vec{0, isLow ? 14.f : -14.f}, 0.5f).swings();
     float away = box.height() / 2 + bubble->size().y / 2 + gap;
-    bubble->setPosition({0, middle.y > 0 ? middle.y - away - handLength : middle.y + away});
+    bubble->setPosition({0, middle.y > 0 ? middle.y - away - handLength : middle.y + away + (isLow ? handLength : 0)});
 }
 
 void HelpScreen::hidden() {

@@ -136,3 +136,37 @@ TEST(DecimalGames, AgainstTheClockEveryKeyGivesNewTime) {
         game.goHome();
     }
 }
+
+TEST(DecimalGames, AButtonIsExplainedAtItsFirstPressAndThenWorksOnce) {
+    DecimalGame game;
+    for (const char* closedBy : {"Bubble", "AnswerType"}) {
+        SCOPED_TRACE(closedBy);
+        game.say("set isShowQuestionTypeSetHelp 0");
+        game.open("txt_Addition", "2", true);
+        game.wait(1);
+        game.say("tap AnswerType");
+        game.wait(1);
+        ASSERT_TRUE(game.find("Help_GameplayKeyboard"));
+        EXPECT_TRUE(game.column()->usesChoices());
+        game.say(std::string("tap ") + closedBy);
+        game.wait(2);
+        EXPECT_FALSE(game.find("Help_GameplayKeyboard"));
+        EXPECT_FALSE(game.column()->usesChoices());
+        game.say("tap AnswerType");
+        game.wait(2);
+        EXPECT_TRUE(game.column()->usesChoices());
+        game.say("tap Home");
+        game.wait(1);
+        game.say("tap Yes");
+        game.wait(1);
+    }
+    game.say("set isShowAutoCarrySetHelp 0");
+    game.open("txt_Addition", "2", false);
+    game.wait(1);
+    game.say("tap Carries");
+    game.wait(1);
+    ASSERT_TRUE(game.find("Help_CarryForward"));
+    game.say("tap Bubble");
+    game.wait(1);
+    game.playAllRight();
+}

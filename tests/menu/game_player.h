@@ -11,6 +11,8 @@ struct GamePlayer : Player {
     explicit GamePlayer(const std::string& start = "start language=EN")
         : Player({beginGame, openByName, setChildValue, endGame}) {
         say(start);
+        for (const char* help : {"isShowQuestionTypeSetHelp", "isShowAutoCarrySetHelp"})
+            say("set " + std::string(help) + " 1");
     }
     Ref<RoundMode> round() { return GameUIController::modeScreen()->get<RoundMode>(); }
     bool hasResult() { return GameMode::isOver(); }

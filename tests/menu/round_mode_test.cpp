@@ -72,6 +72,7 @@ struct MadeUp : testing::Test, Player {
         nextRows = Outcome::RightWrong;
         tutorial = hinted = "";
         say("start language=EN");
+        say("set isShowQuestionTypeSetHelp 1");
     }
     void play(const char* topic = "Addition", const char* text = "txt_1DigitAdd") {
         verdicts = records = 0;

@@ -7,7 +7,9 @@
 #include "questions/sums/follow_up.h"
 #include "shell/game_controller.h"
 #include "shell/gate.h"
+#include "shell/help.h"
 #include "store/children.h"
+#include "store/exam.h"
 
 namespace {
 using Children = MultiUserController;
@@ -198,6 +200,7 @@ void ColumnMode::ChangeQuestionOption(Object* pressed) {
 
 void ColumnMode::carryShowOrNotSet(Object* pressed) {
     if (!press(pressed) || state().state != Round::Open) return;
+    if (!ExamModeHelper::isExamRunning()) firstHelp("Help_CarryForward");
     isAutoCarry = !isAutoCarry;
     round.touched();
     entry.setCarries(ways().carries);
