@@ -29,9 +29,9 @@ void openOverGame(const std::string& popup) {
 
 void GamePlayUI::fields(Fields& f) {
     ScreenRoot::fields(f);
-    f.may("replay", replay);
-    f.may("tutorial", tutorial);
-    f.may("answerType", answerType);
+    f("replay", replay);
+    f("tutorial", tutorial);
+    f("answerType", answerType);
     f("hand", hand);
     f("PauseBtnClick", &GamePlayUI::PauseBtnClick);
     f("HomeBtnClick", &GamePlayUI::HomeBtnClick);
@@ -55,9 +55,8 @@ void GamePlayUI::hidden() {
 // A game without a tutorial or a replay has no button for it.
 void GamePlayUI::followGame() {
     auto game = GameMode::live();
-    if (replay) replay->setActive(game && game->hasReplay());
-    if (tutorial) tutorial->setActive(game && !game->tutorialScreen().empty());
-    if (!answerType) return;
+    replay->setActive(game && game->hasReplay());
+    tutorial->setActive(game && !game->tutorialScreen().empty());
     answerType->setActive(game && game->offersAnswerTypes());
     if (game)
         answerType->find("Icon")->get<Image>()->setSprite(Sprite::named(game->usesChoices() ? "keypad" : "choices"));

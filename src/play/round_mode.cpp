@@ -84,7 +84,7 @@ void RoundMode::look() {
     bool isTimedExam = ExamModeHelper::isExamRunning() && ExamModeHelper::settings().isWithTimer;
     showClock(isTimedExam);
     int due = round.due();
-    if ((round.isTimed() && due > 1000) || (isTimedExam && due < 0)) due = 1000;  // the child sees it run
+    if ((round.isTimed() || isTimedExam) && (due < 0 || due > 1000)) due = 1000;  // the child sees it run
     if (due >= 0) after(static_cast<float>(due) / 1000 + 0.001f, &RoundMode::look);
 }
 

@@ -9,6 +9,7 @@
 #include "play/answer_hint.h"
 #include "play/bar.h"
 #include "play/exam_run.h"
+#include "play/popups.h"
 #include "play/result.h"
 #include "play/round_mode.h"
 #include "shell/game_controller.h"
@@ -144,6 +145,22 @@ TEST_F(MadeUp, TimeRunsOnlyWhileTheQuestionCanBeSeen) {
     EXPECT_EQ(game().outcome().skipped, 5);
 }
 
+TEST_F(MadeUp, OnlyTheTimesTableBelongsToTheTimeOfAnAnswer) {
+    play();
+    wait(1);
+    say("tap Pause");
+    wait(100);
+    say("tap Resume");
+    wait(1);
+    StackManager::SpawnUIScreen("TableDisplayPopup")->get<TableDisplayPopup>()->SetTableDetails(7);
+    wait(30);
+    say("tap Close");
+    wait(1);
+    tapRight();
+    wait(1);
+    EXPECT_NEAR(ReportCardDataManager::report().back().lstOfSubMode.back().TimeToSolveQuestion, 34, 2);
+}
+
 TEST_F(MadeUp, KeysCountOnlyWhileTheQuestionIsOpenAndOnTop) {
     play();
     if (game().usesChoices()) say("tap AnswerType");
@@ -277,6 +294,9 @@ TEST_F(MadeUp, LeavingAnExamByPauseEndsIt) {
     ASSERT_TRUE(ExamModeHelper::StartExam(settings));
     askNextExamQuestion();
     wait(1);
+    std::string clock = textOf("Clock");
+    wait(2);
+    EXPECT_NE(textOf("Clock"), clock);
     say("tap Pause");
     wait(1);
     EXPECT_FALSE(find("Vibration"));
