@@ -18,9 +18,11 @@ void GeometryPicture::show(const GeometryEquationDetail& question, GeometryView 
     renew();
 }
 
-void GeometryPicture::showFigure(const GeometryEquationDetail& question, FigureValues which) {
+void GeometryPicture::showFigure(const GeometryEquationDetail& question, FigureValues which,
+                                 std::map<std::string, std::string> named) {
     shown = question;
     values = which;
+    letters = std::move(named);
     renew();
 }
 
@@ -42,8 +44,11 @@ void GeometryPicture::renew() {
 
 GeometryDrawing GeometryPicture::draw(Vec room) const {
     float readable = std::clamp(std::min(room.x, room.y) * .12f, std::min(20.f, textSize), textSize);
-    GeometryLook look{
-        .room = room, .textSize = shown.thisShape ? readable : textSize, .lineWidth = lineWidth, .protractor = turn};
+    GeometryLook look{.room = room,
+                      .textSize = shown.thisShape && values != FigureValues::Letters ? readable : textSize,
+                      .lineWidth = lineWidth,
+                      .letters = letters,
+                      .protractor = turn};
     return shown.thisShape ? drawFigure(*shown.thisShape, look, values) : drawGeometry(shown, view, look);
 }
 

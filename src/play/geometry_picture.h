@@ -9,7 +9,8 @@ public:
     void fields(Fields& f) override;
     void addTo(View& view) override;
     void show(const GeometryEquationDetail& question, GeometryView view = GeometryView::Question);
-    void showFigure(const GeometryEquationDetail& question, FigureValues values);
+    void showFigure(const GeometryEquationDetail& question, FigureValues values,
+                    std::map<std::string, std::string> letters = {});
     void setProtractor(std::optional<float> turn);  // under an angle; none: without one
     void light(const std::vector<Vec>& part);       // a side or an outline of the figure, in blocks; none: nothing
     std::optional<float> protractor() const { return turn; }
@@ -24,6 +25,7 @@ private:
     GeometryView view = GeometryView::Question;
     FigureValues values = FigureValues::Asked;
     std::optional<float> turn;
+    std::map<std::string, std::string> letters;
     std::vector<Vec> lit;
     float textSize = 40, lineWidth = 6;
 

@@ -1,9 +1,13 @@
 // Geometry as a child plays it, every kind of question to its result.
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "engines/geometry/geometry_helper.h"
 #include "game_player.h"
 #include "modes/geometry/geometry_mode.h"
+#include "modes/geometry/lessons.h"
+#include "platform/data/random.h"
 
 namespace {
 struct Way {
@@ -35,6 +39,12 @@ struct GeometryGame : GamePlayer {
 void open(GamePlayer& game, const Way& way, const std::string& levels, bool choices = true) {
     game.say(std::string("set Geometry/") + way.button + "/isAnsType4Option " + (choices ? "1" : "0"));
     game.say(std::string("set Geometry/") + way.element + "/modeType " + levels);
+    std::string lessons;  // all seen
+    for (bool isPerimeter : {false, true})
+        for (const std::string& lesson : allLessons(isPerimeter)) lessons += lesson + ",";
+    bool isShapes = way.element[0] == 'F';
+    game.say(std::string("set Geometry/") + way.element +
+             (isShapes ? "/HelpShownShapes " + lessons : "/HelpShownIn 123"));
     ASSERT_TRUE(openByName(std::string("Geometry/") + way.button));
 }
 }  // namespace
@@ -63,6 +73,47 @@ TEST(Geometry, TheWayToEveryFigureCanBeWritten) {
             EXPECT_EQ(game.round()->outcome().right, 10);
             game.goHome();
         }
+}
+
+TEST(Geometry, WhatIsNewIsExplainedOnce) {
+    GeometryGame game;
+    game.say("set Geometry/FindAreaMode/isOnceOpen 1");
+    for (const char* button : {"txt_IdentifyLines", "txt_FindArea"})
+        for (int time : {1, 2}) {
+            SCOPED_TRACE(button);
+            chance() = Random(1);  // the same shapes again
+            ASSERT_TRUE(openByName(std::string("Geometry/") + button));
+            game.wait(3);
+            auto help = game.find(button == std::string("txt_FindArea") ? "GeometryShapeHelpScreen"
+                                                                        : "BasicGeometryHelpScreen");
+            EXPECT_EQ(bool(help), time == 1);
+            if (help) game.say("tap Close");
+            game.wait(2);
+            game.say("tap Home");
+            game.wait(1);
+            game.say("tap Yes");
+            game.wait(1);
+        }
+}
+
+TEST(Geometry, FromAFigureOneCanTurnToAllLessons) {
+    GeometryGame game;
+    open(game, ways[2], "1");
+    game.wait(2);
+    game.say("tap ShapeInfo");
+    game.wait(1);
+    std::string first = game.textOf("Header/Title");
+    std::set<std::string> titles;
+    for (int i = 0; i < 8; ++i) {
+        titles.insert(game.textOf("Header/Title"));
+        game.say("tap Next");
+        game.wait(1);
+    }
+    EXPECT_EQ(titles.size(), 8u);
+    EXPECT_EQ(game.textOf("Header/Title"), first);
+    game.say("tap Close");
+    game.wait(1);
+    game.answer(true);
 }
 
 TEST(Geometry, AProtractorIsLaidOnAndTurned) {

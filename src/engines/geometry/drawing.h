@@ -1,6 +1,7 @@
 // Geometry questions as lines, areas and labels around 0, 0, as large as their room allows. No screen in here: a game
 // shows the parts as drawings and the labels as texts, or paints both at once.
 #pragma once
+#include <map>
 #include <optional>
 
 #include "engines/geometry/question.h"
@@ -29,15 +30,17 @@ struct GeometryLook {
     Vec room;
     float textSize = 28, lineWidth = 4;  // the text shrinks where it must
     Colour ink{0x11, 0x1B, 0x3A};
-    std::optional<float> protractor;  // lies under an angle, turned by so many degrees: a help to measure it
+    std::map<std::string, std::string> letters;  // of a formula, before the values at these places: "D1" is "h"
+    std::optional<float> protractor;             // lies under an angle, turned by so many degrees: a help to measure it
 };
 
 enum class GeometryView { Question, RightAnswer, WrongAnswer };
 GeometryDrawing drawGeometry(const GeometryEquationDetail& question, GeometryView view, const GeometryLook& look);
 
 enum class FigureValues {
-    Asked,  // what the question shows
-    All,    // the more the easier: for a child's first questions
-    Worked  // also how the leg of a joined triangle follows from the side that it is a part of: "8 - 5 = 3 cm"
+    Asked,    // what the question shows
+    All,      // the more the easier: for a child's first questions
+    Letters,  // only those of its formula
+    Worked    // also how the leg of a joined triangle follows from the side that it is a part of: "8 - 5 = 3 cm"
 };
 GeometryDrawing drawFigure(const ShapeDraw& shape, const GeometryLook& look, FigureValues values = FigureValues::Asked);

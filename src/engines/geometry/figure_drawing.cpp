@@ -48,8 +48,9 @@ std::set<int> sidesWithValue(const ShapeDraw& shape, FigureValues values) {
 
 class FigureDrawing {
 public:
-    FigureDrawing(const ShapeDraw& shape, const GeometryLook& look, FigureValues values) : shape(shape), look(look) {
-        for (int side : sidesWithValue(shape, values)) addSide(static_cast<size_t>(side), values);
+    FigureDrawing(const ShapeDraw& shape, const GeometryLook& look, FigureValues show)
+        : shape(shape), look(look), show(show) {
+        for (int side : sidesWithValue(shape, show)) addSide(static_cast<size_t>(side));
         if (!shape.isPerimeter()) addDottedLines();
         if (shape.circleBlocks > 0) {
             bulge = 90.f - static_cast<float>(shape.ArcRotation);
@@ -75,11 +76,14 @@ public:
 
 private:
     void add(const std::string& place, double value, Vec from, Vec to, bool isDotted) {
-        values.push_back({place, general(static_cast<float>(value)) + " " + shape.lengthUnit(), from, to,
-                          normalOf(from, to), isDotted});
+        auto letter = look.letters.find(place);
+        std::string text = general(static_cast<float>(value)) + " " + shape.lengthUnit();
+        if (letter != look.letters.end())
+            text = show == FigureValues::Letters ? letter->second : letter->second + " = " + text;
+        values.push_back({place, text, from, to, normalOf(from, to), isDotted});
     }
 
-    void addSide(size_t side, FigureValues show) {
+    void addSide(size_t side) {
         const Points& outline = shape.lstPoints_1;
         if (side >= outline.size() || side > shape.ValuesData.size()) return;
         add(std::to_string(side), shape.ValuesData[side - 1], outline[side - 1], outline[side], false);
@@ -243,6 +247,7 @@ private:
 
     const ShapeDraw& shape;
     const GeometryLook& look;
+    FigureValues show;
     std::vector<Value> values;
     Vec radius;  // the end of the dotted radius, in blocks
     float bulge = 0;

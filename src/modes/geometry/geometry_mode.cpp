@@ -6,8 +6,8 @@
 #include "locale/locale.h"
 #include "modes/geometry/formula.h"
 #include "modes/geometry/geometry_round.h"
+#include "modes/geometry/help_screens.h"
 #include "platform/data/preferences.h"
-#include "platform/layout/groups.h"
 #include "platform/layout/wide.h"
 #include "platform/template/template.h"
 #include "platform/world/world.h"
@@ -18,21 +18,6 @@
 
 namespace {
 Registered<GeometryGamePlayMode> registered;
-
-// Over the letters that name a line: AB with arrows, AB with one, AB with two ends.
-Shape symbolOf(const std::string& line) {
-    constexpr float half = 48, width = 5;
-    Shape symbol;
-    auto arrow = [&](float way) {
-        symbol.polygon({{way * half, 0}, {way * (half - 16), way * 9}, {way * (half - 16), way * -9}});
-    };
-    if (line == "txt_Point") return symbol.disc({}, 8);
-    bool first = line == "txt_Line", second = line != "txt_LineSegment";
-    symbol.line({{first ? 14 - half : -half, 0}, {second ? half - 14 : half, 0}}, width);
-    if (first) arrow(-1);
-    if (second) arrow(1);
-    return symbol;
-}
 
 std::string asWritten(const GeometryEquationDetail& question, const std::string& answer) {
     if (question.isKeyboard && answer != question.AnsStr) return answer;  // a whole row
@@ -54,6 +39,8 @@ void GeometryGamePlayMode::fields(Fields& f) {
     f("turners", turners);
     f("steps", steps);
     f("signs", signs);
+    f("shapeInfo", shapeInfo);
+    f("onBtnShapeInfoClick", &GeometryGamePlayMode::onBtnShapeInfoClick);
     f("onSignTypeClick", &GeometryGamePlayMode::onSignTypeClick);
     f("onProtractor", &GeometryGamePlayMode::onProtractor);
     f("onTurn", &GeometryGamePlayMode::onTurn);
@@ -71,7 +58,8 @@ GeometryEquationDetail& GeometryGamePlayMode::asked() const {
 int GeometryGamePlayMode::generate() {
     QuestionGenerator::instance.clearAllQuestionList();
     auto& questions = QuestionGenerator::instance.lstOfEquationGeometry;
-    questions = makeGeometryRound();
+    isFirstTime = offersAnswerTypes() && takeFirstTimeOfShapes();
+    questions = makeGeometryRound(isFirstTime);
     return static_cast<int>(questions.size());
 }
 
@@ -96,6 +84,9 @@ void GeometryGamePlayMode::setQuestionAndOpion(Why why) {
     answerRow->setActive(isFigure && !isTyped);
     steps->object->setActive(isTyped);
     signs->setActive(isTyped);
+    shapeInfo->setActive(isFigure && !(asked().thisShape->isPerimeter() && asked().thisShape->shapeCount() == 2));
+    cancel(&GeometryGamePlayMode::ShowQuestionHelp);
+    after(1, &GeometryGamePlayMode::ShowQuestionHelp);
     answer->find("Txt")->get<Text>()->set("");
     unmarkAnswer(*answer);
     if (why == Why::Retry) {
@@ -105,7 +96,10 @@ void GeometryGamePlayMode::setQuestionAndOpion(Why why) {
     formulaLetter->set(isFigure && asked().thisShape->isPerimeter() ? "P =" : "A =");
     figure->setProtractor({});
     figure->light({});
-    figure->show(asked());
+    if (isFigure)
+        figure->showFigure(asked(), isFirstTime ? FigureValues::All : FigureValues::Asked);
+    else
+        figure->show(asked());
     steps->clear();
     if (!isTyped) dealOptions();
     showTools();
@@ -125,7 +119,25 @@ void GeometryGamePlayMode::showWork() {
     }
     keypad->setKeys(keys);
     steps->show(entry);
+    if (part == 2 && !isPending(&GeometryGamePlayMode::ShowQuestionHelp))
+        after(1, &GeometryGamePlayMode::ShowQuestionHelp);
     figure->light(litPart(shape, part, entry.now().side));
+}
+
+Sequence GeometryGamePlayMode::onBtnShapeInfoClick(Object* button) {
+    if (!press(button)) co_return;
+    co_await pressed();
+    ReportCardDataManager::SetTutorialDataForReport();
+    StackManager::SpawnUIScreen("GeometryShapeHelpScreen")
+        ->get<GeometryShapeHelpScreen>()
+        ->SetActiveObjects(lessonsFor(asked()), asked().thisShape->isPerimeter());
+}
+
+void GeometryGamePlayMode::ShowQuestionHelp() {
+    if (state().state != Round::Open || !StackManager::isOnTop(*this)) return;
+    if (!asked().thisShape) return showBasicGeometryHelp(asked());
+    int part = state().choices ? 1 : entry.rows()[static_cast<size_t>(entry.row())].part;
+    showShapeHelp(*asked().thisShape, part);
 }
 
 void GeometryGamePlayMode::onSignTypeClick(Object* button) {
@@ -196,7 +208,8 @@ void GeometryGamePlayMode::shareRoom() {
     }
     constexpr float edge = 28, rowHeight = 120, buttonRoom = 92;
     Vec room = panel->size();
-    Object::Edges edges{edge, answerRow->isActive() ? rowHeight : edge, edge, edge};
+    Object::Edges edges{edge, edge, edge, edge};
+    if (answerRow->isActive()) edges = {shapeInfo->isActive() ? buttonRoom : edge, rowHeight, edge, edge};
     if (steps->object->isActive()) {  // beside the figure, or below it
         if (Wide::isNow())
             edges = {16, edge, room.x * .5f, buttonRoom};

@@ -16,6 +16,7 @@ public:
     void drawAnswer(int question, Object& line) const override;
     bool offersAnswerTypes() const override;
     void onSignTypeClick(Object* pressed);  // signs between numbers fill themselves, or not
+    Sequence onBtnShapeInfoClick(Object* pressed);
     const StepEntry& work() const { return entry; }
 
 protected:
@@ -35,15 +36,16 @@ private:
     void evenTexts();
     void shareRoom();
     void showTools();
+    void ShowQuestionHelp();  // once for each kind of question and each shape
     void resized(Vec) { shareRoom(); }
     std::string entered() const;
 
     Ref<GeometryPicture> figure;
-    Ref<Object> panel, answerRow, answer, protractor, turners, signs;
+    Ref<Object> panel, answerRow, answer, protractor, turners, signs, shapeInfo;
     Ref<Text> formulaLetter;
     Ref<Nib> nib;
     Ref<StepBoard> steps;
     StepEntry entry;
-    bool isAutoSignEnter = false;
+    bool isAutoSignEnter = false, isFirstTime = false;
     std::string given;
 };

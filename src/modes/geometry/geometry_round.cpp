@@ -21,12 +21,6 @@ std::string childsLevels(const ModeButton& button) {
     return levels.empty() ? "1" : levels;
 }
 
-bool takeFirstTimeOfShapes(const ModeButton& button) {
-    if (Children::GetModeTypeOrQuestionDigits(button.topic, button.element, "isOnceOpen") != "0") return false;
-    Children::SetGameplayDetailsFromSubOperatorSetting(button.topic, button.element, "isOnceOpen", "1");
-    return true;
-}
-
 bool hasTwins(const Questions& questions) {  // the same line or angle twice in a row
     return std::adjacent_find(questions.begin(), questions.end(), [](auto& one, auto& next) {
                return !one.NameStr.empty() && one.NameStr == next.NameStr;
@@ -34,11 +28,17 @@ bool hasTwins(const Questions& questions) {  // the same line or angle twice in 
 }
 }  // namespace
 
-Questions makeGeometryRound() {
+bool takeFirstTimeOfShapes() {
+    const ModeButton& button = GameUIController::button();
+    if (Children::GetModeTypeOrQuestionDigits(button.topic, button.element, "isOnceOpen") != "0") return false;
+    Children::SetGameplayDetailsFromSubOperatorSetting(button.topic, button.element, "isOnceOpen", "1");
+    return true;
+}
+
+Questions makeGeometryRound(bool isFirstTime) {
     const ModeButton& button = GameUIController::button();
     std::string levels = childsLevels(button);
     bool isShapes = button.text == "txt_FindArea" || button.text == "txt_FindPerimeter";
-    bool isFirstTime = isShapes && takeFirstTimeOfShapes(button);
     size_t each = isShapes ? questionCount : (questionCount + levels.size() - 1) / levels.size();
     Questions questions;
     for (char digit : levels) {
@@ -112,4 +112,18 @@ GeometryEquationDetail drawnAngle(const GeometryEquationDetail& question, const 
 std::string storedAngle(const GeometryEquationDetail& angle) {
     return angle.AnsStr + "@" + general(angle.Line1Val) + "@" + general(angle.Line2Val) +
            (angle.fillClockwise ? "@1" : "@0");
+}
+
+Shape symbolOf(const std::string& line) {
+    constexpr float half = 48, width = 5;
+    Shape symbol;
+    auto arrow = [&](float way) {
+        symbol.polygon({{way * half, 0}, {way * (half - 16), way * 9}, {way * (half - 16), way * -9}});
+    };
+    if (line == "txt_Point") return symbol.disc({}, 8);
+    bool first = line == "txt_Line", second = line != "txt_LineSegment";
+    symbol.line({{first ? 14 - half : -half, 0}, {second ? half - 14 : half, 0}}, width);
+    if (first) arrow(-1);
+    if (second) arrow(1);
+    return symbol;
 }

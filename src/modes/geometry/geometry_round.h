@@ -1,8 +1,10 @@
 // The questions of a geometry round, and the answers to choose from.
 #pragma once
 #include "engines/geometry/question.h"
+#include "platform/draw/shape.h"
 
-std::vector<GeometryEquationDetail> makeGeometryRound();  // as the pressed button and the child's choices want it
+bool takeFirstTimeOfShapes();  // whether the child looks for areas, or for perimeters, for the first time
+std::vector<GeometryEquationDetail> makeGeometryRound(bool isFirstTime);  // as the button and the child's choices say
 
 enum class AnswerFace {  // how an answer is shown
     Name,                // "Ray"
@@ -16,6 +18,7 @@ AnswerFace faceOf(const GeometryEquationDetail& question);
 std::vector<std::string> wrongAnswers(const GeometryEquationDetail& question, int optionCount);
 
 // What an answer shows that is more than a text.
+Shape symbolOf(const std::string& line);  // over its letters: AB with arrows, with one, or with two ends
 std::string lettersOf(const GeometryEquationDetail& question, const std::string& line);
 GeometryEquationDetail drawnAngle(const GeometryEquationDetail& question, const std::string& degrees);
 std::string storedAngle(const GeometryEquationDetail& angle);  // so that a report can draw it: "60@-35@-95@1"

@@ -35,7 +35,9 @@ public:
             size_t end = groupAfter(i);
             bool isSign = row.boxes[i].kind == StepBox::Sign && end < row.boxes.size();
             float wanted = widthFrom(i, end) + (isSign ? gap + widthFrom(end, groupAfter(end)) : 0);
-            if (x + wanted > room && x > indent) x = indent, middle -= step;  // a sign goes with what follows it
+            bool isPower = row.boxes[i].place == StepBox::Power;
+            if (isPower) x -= gap;
+            if (x + wanted > room && x > indent && !isPower) x = indent, middle -= step;  // a sign goes with the next
             putGroup(i, end);
             i = end;
         }
