@@ -2,6 +2,7 @@
 
 #include "locale/locale.h"
 #include "menu/family/first_run.h"
+#include "menu/setup/way_in.h"
 #include "platform/data/preferences.h"
 #include "platform/world/world.h"
 #include "play/game_mode.h"
@@ -45,6 +46,7 @@ void beginGame(const std::string& language) {
     canvas->setParent(world().root());
     StackManager::begin(canvas);
     GameUIController::begin(canvas);
+    beginRun();
     MultiUserController::wake();
     if (!language.empty()) {
         Preferences::set("isFirstLaunch", 1);
@@ -63,8 +65,13 @@ void endGame() {}
 
 bool openByName(const std::string& name) {
     if (auto slash = name.find('/'); slash != name.npos) {
-        const ModeButton* button = modeButton(name.substr(0, slash), name.substr(slash + 1));
-        return button && GameUIController::exists(*button) && GameUIController::play(*button);
+        // "Addition/txt_2DigitAdd" is the game, "Addition/txt_2DigitAdd/settings" its popup.
+        std::string text = name.substr(slash + 1);
+        bool isPopup = text.ends_with("/settings");
+        const ModeButton* button = modeButton(name.substr(0, slash), text.substr(0, text.find('/')));
+        if (!button) return false;
+        if (isPopup) openSettings(*button, {});
+        return isPopup || (GameUIController::exists(*button) && GameUIController::play(*button));
     }
     static constexpr std::string_view practice[] = {"TimerAdditionMode", "AllDigitMode", "ThreeDigitGamePlay"};
     if (std::find(std::begin(practice), std::end(practice), name) != std::end(practice))  // games without a button

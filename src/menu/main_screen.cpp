@@ -3,15 +3,18 @@
 #include <algorithm>
 
 #include "locale/locale.h"
+#include "menu/setup/way_in.h"
 #include "platform/control/scroll.h"
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "platform/data/preferences.h"
+#include "platform/layout/wide.h"
 #include "platform/show/text.h"
 #include "platform/world/world.h"
 #include "shell/audio.h"
 #include "shell/gate.h"
 #include "shell/help.h"
+#include "shell/keyboard.h"
 #include "shell/topics.h"
 #include "store/catalogue.h"
 #include "store/children.h"
@@ -26,6 +29,8 @@ int buttonIndex(const ModeButton& button) {
 }
 
 bool isOffered(const ModeButton& button) {
+    if (button.text == "txt_DualMode" && isKeyBoardNavigation()) return false;  // two children need two hands
+    if (button.text == "txt_DinoMode" && isKeyboardDevice() && !Wide::isNow()) return false;  // it can't be turned
     auto record = Children::GetGameplayDetailsFromVisibleModeData(button.topic, button.slot);
     return record.attribute("isVisible").as_int() == 1 && GameUIController::exists(button);
 }
@@ -58,6 +63,8 @@ void MainScreen::fields(Fields& f) {
     f("gradeTab", gradeTab);
     f("onTab", &MainScreen::onTab);
     f("onModeButton", &MainScreen::onModeButton);
+    f("onEditButton", &MainScreen::onEditButton);
+    f("onHelpButton", &MainScreen::onHelpButton);
     f("onChildButtonClick", &MainScreen::onChildButtonClick);
 }
 
@@ -66,9 +73,26 @@ void MainScreen::woken() {
     group->setActive(false);
     Children::onCurrentChildChange.subscribe(this, &MainScreen::build);
     LocaleManager::OnLocaleChangedEvent.subscribe(this, &MainScreen::localeChanged);
+    StackManager::OnScreenStatusUpdatedEvent.subscribe(this, &MainScreen::topChanged);
 }
 
 void MainScreen::shown() { build(); }
+
+// A popup over it has closed: other choices may hold now.
+void MainScreen::topChanged(std::string top) {
+    if (top == object->name)
+        for (const Offered& each : offered) showFace(each);
+}
+
+void MainScreen::showFace(const Offered& each) const {
+    ButtonFace face = faceOf(*each.button, each.details);
+    each.object->find("Caption")->get<Text>()->setId(face.title);
+    each.object->find("Choice")->setActive(!face.caption.empty());
+    each.object->find("Choice/Text")->get<Text>()->set(face.caption);
+    each.object->find("Edit")->setActive(face.edit);
+    each.object->find("Help")->setActive(!face.help.empty() && StackManager::exists(face.help));
+    each.object->find("New")->setActive(face.isNew);
+}
 
 void MainScreen::addGroup(const std::string& topicName,
                           const std::vector<std::pair<const ModeButton*, GradeModeDetails>>& buttons,
@@ -82,11 +106,10 @@ void MainScreen::addGroup(const std::string& topicName,
     for (const auto& [button, details] : buttons) {
         Object* each = tile->copy("Btn_" + std::to_string(button->slot));
         each->get<Image>()->setColour(topic.face);
-        each->find("Caption")->get<Text>()->setId(captionOf(*button));
         showPicture(each->find("Disc"), button->picture, topic.deep);
         each->setActive(true);
         each->setParent(grid);
-        offered.push_back({each, button, details});
+        showFace(offered.emplace_back(Offered{each, button, details}));
     }
     part->setActive(true);
     part->setParent(list);
@@ -147,14 +170,37 @@ void MainScreen::onTab(Object*, int tab) {
     if (onGradeTab()) firstHelp("ChangeGradeHelp");
 }
 
-Sequence MainScreen::onModeButton(Object* pressedButton) {
-    if (!press(pressedButton)) co_return;
+const MainScreen::Offered& MainScreen::offeredBy(Object* pressedObject) const {
+    return *std::find_if(offered.begin(), offered.end(),
+                         [&](const Offered& each) { return pressedObject->isWithin(each.object); });
+}
+
+Sequence MainScreen::onModeButton(Object* tapped) {
+    if (!press(tapped)) co_return;
     co_await pressed();
-    for (const Offered& each : std::vector<Offered>(offered))
-        if (each.object == pressedButton) {
-            GameUIController::play(*each.button, each.details);
-            co_return;
-        }
+    Offered chosen = offeredBy(tapped);
+    Preferences::set("ModeButtonNameForEditButtonHelp", tapped->name);
+    if (onGradeTab()) {
+        Children::SetCurrentChildValue("LastOpenGradeMode", chosen.button->topic, false);
+        Children::SetCurrentChildValue("LastOpenGradeSubMode", chosen.button->text, false);
+        Children::SetCurrentChildValue("LastOpenGrade", std::to_string(grade()));
+    }
+    pressButton(*chosen.button, chosen.details);
+}
+
+Sequence MainScreen::onEditButton(Object* tapped) {
+    if (!press(tapped)) co_return;
+    co_await pressed();
+    Offered chosen = offeredBy(tapped);
+    Preferences::set("ModeButtonNameForEditButtonHelp", chosen.object->name);
+    openSettings(*chosen.button, chosen.details);
+}
+
+Sequence MainScreen::onHelpButton(Object* tapped) {
+    if (!press(tapped)) co_return;
+    co_await pressed();
+    const Offered& chosen = offeredBy(tapped);
+    StackManager::SpawnUIScreen(faceOf(*chosen.button, chosen.details).help);
 }
 
 // Where there is nobody else to choose, one can be added.

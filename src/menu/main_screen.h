@@ -11,6 +11,8 @@ public:
 
     void onTab(Object* pressed, int tab);  // 1 topics, 2 grades
     Sequence onModeButton(Object* pressed);
+    Sequence onEditButton(Object* pressed);
+    Sequence onHelpButton(Object* pressed);
     Sequence onChildButtonClick(Object* pressed);
     void showGame(const ModeButton& button);  // its topic, scrolled to it
     static void chooseTopic(const std::string& name);
@@ -22,11 +24,14 @@ private:
     void addGroup(const std::string& topic, const std::vector<std::pair<const ModeButton*, GradeModeDetails>>& buttons,
                   bool withHeading);
     void localeChanged(const struct Locale&) { build(); }
+    void topChanged(std::string top);
     struct Offered {
         Ref<Object> object;
         const ModeButton* button;
         GradeModeDetails details;
     };
+    void showFace(const Offered& each) const;
+    const Offered& offeredBy(Object* pressed) const;  // a button, or what lies on it
     std::vector<Offered> offered;
     Ref<Object> list, tile, group;
     Ref<class Text> childName, choice;

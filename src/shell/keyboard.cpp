@@ -10,11 +10,12 @@
 #include "platform/world/world.h"
 #include "shell/stack.h"
 
-bool isKeyBoardNavigation() {
-    bool isKeyboardDevice =
-        Device::hasFeature("org.chromium.arc") || Device::hasFeature("com.google.android.play.feature.HPE_EXPERIENCE");
-    return isKeyboardDevice && world().pixels().x >= world().pixels().y;
+bool isKeyboardDevice() {
+    return Device::hasFeature("org.chromium.arc") ||
+           Device::hasFeature("com.google.android.play.feature.HPE_EXPERIENCE");
 }
+
+bool isKeyBoardNavigation() { return isKeyboardDevice() && world().pixels().x >= world().pixels().y; }
 
 namespace {
 constexpr float frameEdge = 8, lineWidth = 6;

@@ -2,5 +2,6 @@
 // goes away when a finger or the mouse is used.
 #pragma once
 
-bool isKeyBoardNavigation();  // a device that is driven by keys
+bool isKeyboardDevice();
+bool isKeyBoardNavigation();  // such a device, and not held upright: then keys drive the game
 void beginKeyboard();

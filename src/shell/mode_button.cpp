@@ -166,6 +166,7 @@ const ModeButton* modeButton(const std::string& topic, const std::string& text) 
 }
 
 std::string captionOf(const ModeButton& button) {
+    if (button.text == "txt_FindMissingDigit") return "txt_AdditupMode";
     bool isTimesTable = button.text == "txt_Sequential" && button.topic == "Multiplication";
     return isTimesTable ? "txt_SequentialMultiplication" : button.text;
 }

@@ -15,6 +15,7 @@ struct Launch {
          is4Plus3Mode = false, is4Plus4Mode = false, is5Plus5Mode = false, is6Plus6Mode = false, is2by2Mode = false,
          is3DigitInto2Digit = false, isMultiplication3Digit = false, is4DMul1D = false, is4DMul2D = false,
          is4DMul3D = false, is4DDiv1D = false, is4DDiv2D = false;
+    bool operator==(const Launch&) const = default;
 };
 
 enum class Asks { Never, Icon, Always, Each, Once, Topic };  // when a setting popup opens by itself

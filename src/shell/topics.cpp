@@ -33,6 +33,29 @@ const Topic& topicNamed(const std::string& name) {
     return topics()[1];
 }
 
+namespace {
+// Of two sums the first one. What is longer than five signs stands in lines: a sum as one writes it, an equation with
+// its other side below.
+std::string inLines(const std::string& picture) {
+    auto signIn = [](const std::string& text) {
+        for (const char* sign : {"→", "=", "<", "+", "−", "×", "÷"})
+            if (auto at = text.find(sign); at != text.npos && at > 0) return at;
+        return text.npos;
+    };
+    std::vector<std::string> words = split(picture, " ");
+    std::string text = signIn(words[0]) == words[0].npos ? picture : words[0];
+    if (signCount(text) <= 5 || text.find('(') != text.npos) return text;
+    if (words.size() == 3) return joined(words, "\n");
+    if (words.size() == 4) return words[0] + " " + words[1] + "\n" + words[2] + " " + words[3];
+    auto at = signIn(text);
+    if (at == text.npos) return text;
+    std::string upper = text.substr(0, at), lower = text.substr(at);
+    bool isSum = lower[0] != '=' && lower[0] != '<' && !lower.starts_with("→");
+    while (isSum && signCount(upper) < signCount(lower)) upper.insert(0, "\u2007");  // as wide as a digit
+    return upper + "\n" + lower;
+}
+}  // namespace
+
 void showPicture(Object* disc, const std::string& picture, Colour deep) {
     auto image = disc->find("Picture");
     auto sum = disc->find("Sum")->get<Text>();
@@ -43,17 +66,8 @@ void showPicture(Object* disc, const std::string& picture, Colour deep) {
         image->get<Image>()->setSprite(Sprite::named(picture));
         return;
     }
-    // The first of two sums. What is longer than five signs stands in columns.
-    std::string first = picture.substr(0, picture.find(' '));
-    if (picture.find_first_of("+") == picture.npos && picture.find(' ') != picture.npos && signCount(picture) <= 7)
-        first = picture;
-    if (signCount(first) > 5)
-        for (const char* sign : {"+", "−", "×", "÷"})
-            if (auto at = first.find(sign); at != first.npos && at > 0) {
-                first.insert(at, "\n");
-                break;
-            }
-    sum->set(first);
+    std::string lines = inLines(picture);
+    sum->set(lines);
     sum->setColour(deep);
-    sum->setSize(signCount(first) <= 2 ? 48 : signCount(first) <= 4 ? 34 : 24);
+    sum->setSize(signCount(lines) <= 2 ? 48 : signCount(lines) <= 4 ? 31 : 24);
 }

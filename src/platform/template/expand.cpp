@@ -239,6 +239,7 @@ pugi::xml_document expandedTemplate(std::string_view name) {
 }
 
 void addTemplate(const std::string& name, std::string text) { sources()[name] = parsed(name, std::move(text)); }
+void forgetTemplate(const std::string& name) { sources().erase(name); }
 
 bool hasTemplate(std::string_view name) { return sourceNamed(std::string(name)); }
 

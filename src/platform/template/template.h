@@ -19,6 +19,7 @@ std::vector<std::string> templateNames();  // of all screens and parts
 
 // One that comes from no file; tests write theirs this way.
 void addTemplate(const std::string& name, std::string text);
+void forgetTemplate(const std::string& name);  // its file counts again, if it has one
 
 // A new object as the template describes it. It wakes when it gets a parent, so there is time to set its fields.
 Object* fromTemplate(std::string_view name);

@@ -1,0 +1,194 @@
+#include "menu/setup/setting.h"
+
+#include <algorithm>
+#include <map>
+
+#include "locale/locale.h"
+#include "menu/setup/setting_popup.h"
+#include "platform/data/characters.h"
+#include "platform/device/device.h"
+#include "platform/template/template.h"
+#include "shell/topics.h"
+#include "store/children.h"
+
+namespace {
+using Children = MultiUserController;
+
+bool isIn(const std::vector<std::string>& list, const std::string& value) {
+    return std::find(list.begin(), list.end(), value) != list.end();
+}
+
+bool fits(const std::string& where, const ModeButton& button) {
+    std::string grade;
+    if (Children::GetCurrentChildValueInt("LastOpenTab") == 2)
+        grade = "Grade_" + Children::GetCurrentChildValueString("CurrentSelectedGrade");
+    const std::vector<std::string> facts = {button.topic, button.text, button.element, grade, Device::country()};
+    bool isNamed = false, isWanted = false;
+    for (const std::string& word : split(where, " ")) {
+        if (word.empty()) continue;
+        if (word[0] == '!') {
+            if (isIn(facts, word.substr(1))) return false;
+            continue;
+        }
+        isWanted = true;
+        isNamed |= isIn(facts, word);
+    }
+    return isNamed || !isWanted;
+}
+
+// Where a setting is stored: a value of the child, or an attribute of an element.
+struct Place {
+    Place(const std::string& entry, const ModeButton& button) : topic(button.topic), element(button.element) {
+        const char* carry = topic == "Subtraction" ? "Borrow" : topic == "Division" ? "Remainder" : "Carry";
+        name = replaced(replaced(entry, "[carry]", carry), "[text]", button.text);
+        if (name[0] == '@') {
+            element.clear();
+            name.erase(0, 1);
+        } else if (auto slash = name.find('/'); slash != name.npos) {
+            element = name.substr(0, slash);
+            name.erase(0, slash + 1);
+        }
+    }
+    std::string read() const {
+        return element.empty() ? Children::GetCurrentChildValueString(name)
+                               : Children::GetModeTypeOrQuestionDigits(topic, element, name);
+    }
+    void write(const std::string& value) const {
+        if (element.empty())
+            Children::SetCurrentChildValue(name, value);
+        else
+            Children::SetGameplayDetailsFromSubOperatorSetting(topic, element, name, value);
+    }
+    std::string topic, element, name;
+};
+
+std::vector<std::string> valuesIn(const std::string& stored, const Setting& setting) {
+    if (setting.written == Written::Names) return split(stored, ",");
+    if (setting.written == Written::Both && stored == "2") return {"0", "1"};
+    for (const SettingChoice& choice : setting.choices)
+        if (choice.value == stored) return {stored};
+    std::vector<std::string> codes;
+    for (char code : stored) codes.emplace_back(1, code);
+    return codes;
+}
+
+std::string range(const std::string& from, const std::string& to) {
+    return replaced(replaced(LocaleManager::GetTextFromID("txt_RangeNumber"), "###", from), "@@@", to);
+}
+}  // namespace
+
+void SettingChoice::fields(Fields& f) {
+    f("value", value);
+    f.may("label", label);
+    f.may("where", where);
+    f.may("needs", needs);
+}
+
+const std::vector<Setting>& settingsOf(const std::string& popup) {
+    static std::map<std::string, std::vector<Setting>> known;
+    auto [entry, isNew] = known.try_emplace(popup);
+    if (isNew && hasTemplate(popup)) {
+        Object* screen = fromTemplate(popup);
+        for (const SettingRow* row : screen->allBelow<SettingRow>(true)) entry->second.push_back(*row);
+        destroy(screen);
+    }
+    return entry->second;
+}
+
+ButtonSetting::ButtonSetting(const Setting& setting, const ModeButton& button, const GradeModeDetails& details)
+    : setting(setting), button(button), details(details) {
+    single = !setting.single.empty() && (setting.single == "*" || fits(setting.single, button));
+    const std::string& left = details.MultiSelectValue;
+    for (const SettingChoice& choice : setting.choices)
+        if (fits(choice.where, button) && (!setting.byGrade || left.empty() || left.find(choice.value) != left.npos))
+            offered.push_back(choice);
+    for (const std::string& value : valuesIn(Place(setting.entry, button).read(), setting))
+        if (std::any_of(offered.begin(), offered.end(), [&](const auto& each) { return each.value == value; }) &&
+            !has(value) && !(single && !values.empty()))
+            values.push_back(value);
+    if (values.empty())
+        for (const SettingChoice& choice : offered)
+            if (!single || values.empty()) values.push_back(choice.value);
+}
+
+bool ButtonSetting::holds() const {
+    bool isSettled = setting.entry.find("[carry]") != std::string::npos && details.CarryBorrowReminderValue != 2;
+    return !isSettled && fits(setting.where, button);
+}
+bool ButtonSetting::isAsked() const { return holds() && offered.size() > 1; }
+
+bool ButtonSetting::isLocked() const {
+    auto equals = setting.unlocks.find('=');
+    return equals != std::string::npos &&
+           Place(setting.unlocks.substr(0, equals), button).read() != setting.unlocks.substr(equals + 1);
+}
+
+bool ButtonSetting::has(const std::string& value) const { return isIn(values, value); }
+
+const SettingChoice& ButtonSetting::choice(const std::string& value) const {
+    return *std::find_if(offered.begin(), offered.end(), [&](const auto& each) { return each.value == value; });
+}
+
+bool ButtonSetting::mustStay(const std::string& value) const {
+    std::vector<std::string> among = split(setting.among, " ");
+    bool counts = setting.among.empty() || isIn(among, value);
+    auto number = std::count_if(values.begin(), values.end(),
+                                [&](const auto& each) { return setting.among.empty() || isIn(among, each); });
+    bool isNeeded = std::any_of(values.begin(), values.end(),
+                                [&](const auto& each) { return isIn(split(choice(each).needs, " "), value); });
+    return values.size() == 1 || isNeeded || (counts && number <= setting.least);
+}
+
+void ButtonSetting::press(const std::string& value) {
+    if (single) {
+        values = {value};
+    } else if (!has(value)) {
+        values.push_back(value);
+        for (const std::string& other : split(choice(value).needs, " "))
+            if (!other.empty() && !has(other)) values.push_back(other);
+    } else if (!mustStay(value)) {
+        std::erase(values, value);
+    }
+    write();
+}
+
+void ButtonSetting::pressAll() {
+    bool hadAll = hasAll();
+    values.clear();
+    for (const SettingChoice& each : offered)
+        if (!hadAll || values.empty()) values.push_back(each.value);
+    write();
+}
+
+void ButtonSetting::write() {
+    if (setting.inOrder) {
+        std::vector<std::string> sorted;
+        for (const SettingChoice& each : offered)
+            if (has(each.value)) sorted.push_back(each.value);
+        values = sorted;
+    }
+    bool isBoth = setting.written == Written::Both && values.size() == 2;
+    Place(setting.entry, button).write(isBoth ? "2" : joined(values, setting.written == Written::Names ? "," : ""));
+}
+
+// "[10 50]" is a range, "∘" the sign of the topic; without a label the value speaks for itself.
+std::string ButtonSetting::labelOf(const SettingChoice& choice) const {
+    std::string label = choice.label.empty() ? choice.value : choice.label;
+    if (label.starts_with("txt")) return LocaleManager::GetTextFromID(label);
+    std::vector<std::string> sums = split(button.picture, " ");
+    if (label == "[plain]") return sums.front();
+    if (label == "[carried]") return sums.back();
+    if (label == "[easy]" || label == "[medium]") {
+        GradeModeDetails ranges;
+        ranges.ModeName = button.topic, ranges.SubModeName = button.text;
+        SetModeMinMaxRangeFromSubModeName(ranges);
+        bool isEasy = label == "[easy]";
+        return range(std::to_string(isEasy ? ranges.MinRangeEasy : ranges.MinRangeMedium),
+                     std::to_string(isEasy ? ranges.MaxRangeEasy : ranges.MaxRangeMedium));
+    }
+    if (label[0] == '[' && label.size() > 3) {
+        auto blank = label.find(' ');
+        return range(label.substr(1, blank - 1), label.substr(blank + 1, label.size() - blank - 2));
+    }
+    return replaced(label, "∘", topicNamed(button.topic).picture);
+}

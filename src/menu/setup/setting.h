@@ -1,0 +1,58 @@
+// What can be chosen before a game. Templates name settings and their choices; here are the rules: what a setting
+// offers for a button, what holds now, and what a press makes of it. It is written to the child's document at once.
+#pragma once
+#include "shell/game_controller.h"
+
+// `where`, here and below, is a list of topics, buttons' texts, elements, "Grade_5" and countries. It holds where one
+// of them fits, and none with a "!".
+struct SettingChoice {
+    std::string value, label, where;
+    std::string needs;  // choices that come and stay with it
+    void fields(Fields& f);
+};
+
+enum class Written { Codes, Both, Names };  // "231"; 0, 1, or 2 for both; "Addition,Division"
+
+struct Setting {
+    std::string entry;  // "modeType" of the button's element, "RangeFrom/[text]" of another one, "@isMulFromTens"
+    std::string heading, where;
+    Written written = Written::Codes;
+    std::string single;      // where only one may be chosen; "*": everywhere
+    bool inOrder = false;    // written in the order of the choices, not in that of the presses
+    bool isCaption = false;  // the button in the hub says what was chosen
+    bool byGrade = false;    // a grade may leave only some of the choices
+    bool hasAll = false;     // one press chooses all
+    int least = 1;           // so many of `among` always stay chosen
+    std::string among;       // empty: of all
+    std::string unlocks;     // "modeType=0": else it is locked
+    std::vector<SettingChoice> choices;
+};
+
+class ButtonSetting {
+public:
+    ButtonSetting(const Setting& setting, const ModeButton& button, const GradeModeDetails& details);
+    bool holds() const;    // the button has this setting, and the grade hasn't settled it
+    bool isAsked() const;  // and there is something to choose
+    bool isLocked() const;
+    bool isSingle() const { return single; }
+    const std::vector<SettingChoice>& choices() const { return offered; }
+    const std::vector<std::string>& chosen() const { return values; }
+    bool has(const std::string& value) const;
+    bool hasAll() const { return values.size() == offered.size(); }
+    void press(const std::string& value);
+    void pressAll();  // all, or only the first one
+    std::string labelOf(const SettingChoice& choice) const;
+
+private:
+    const SettingChoice& choice(const std::string& value) const;
+    bool mustStay(const std::string& value) const;
+    void write();
+    const Setting& setting;
+    const ModeButton& button;
+    GradeModeDetails details;
+    bool single;
+    std::vector<SettingChoice> offered;
+    std::vector<std::string> values;
+};
+
+const std::vector<Setting>& settingsOf(const std::string& popup);  // as its template names them

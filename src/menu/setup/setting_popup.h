@@ -1,0 +1,49 @@
+// The popup in which a game is set up, before it starts or from the small pencil on its button. A template for each
+// kind of game names the settings:
+//
+//     <SettingPopup over="SettingPopup">
+//       <fill slot="rows">
+//         <SettingRow entry="modeType" heading="txt_Level" single="*">
+//           <choice value="1" label="txt_Easy"/> <choice value="2" label="txt_Medium"/>
+//         </SettingRow>
+//       </fill>
+//     </SettingPopup>
+#pragma once
+#include <optional>
+
+#include "menu/setup/setting.h"
+#include "shell/stack.h"
+
+class SettingRow : public Component, public Setting {
+public:
+    void fields(Fields& f) override;
+    void open(const ModeButton& button, const GradeModeDetails& details);
+    void refresh();             // shows what holds now
+    float layOut(float width);  // the height that its choices need
+    Sequence onChoice(Object* pressed);
+    Sequence onAll(Object* pressed);
+
+private:
+    void follow(Object* tile, bool isChosen) const;
+    Ref<Object> headingText, lock, grid, tile, all;
+    std::optional<ButtonSetting> setting;
+    int longest = 0;  // signs of a label
+};
+
+class SettingPopup : public ScreenRoot {
+public:
+    void fields(Fields& f) override;
+    void woken() override;
+    void open(const ModeButton& button, const GradeModeDetails& details);  // right after the screen has been opened
+    void refresh();
+    void onDontShow(bool on);
+    Sequence onPlayBtnClick(Object* pressed);
+
+private:
+    void layOut();
+    void resized(Vec) { layOut(); }
+    Ref<Object> sheet, list, dontShow;
+    Ref<class Text> header;
+    const ModeButton* button = nullptr;
+    GradeModeDetails details;
+};

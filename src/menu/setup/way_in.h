@@ -1,0 +1,25 @@
+// From a button of the hub into its game: what the button looks like, whether its popup comes first, and the start.
+#pragma once
+#include "shell/game_controller.h"
+
+struct ButtonFace {
+    std::string title;    // a text's id
+    std::string caption;  // what the child has chosen
+    bool edit = false;    // has a pencil that leads to the settings
+    std::string help;     // the screen behind its question mark
+    bool isNew = false;   // the child hasn't played it yet
+};
+ButtonFace faceOf(const ModeButton& button, const GradeModeDetails& details);
+
+void pressButton(const ModeButton& button, const GradeModeDetails& details);   // the game, or first its popup
+void openSettings(const ModeButton& button, const GradeModeDetails& details);  // the popup, if it has one
+void startGame(const ModeButton& button, const GradeModeDetails& details);
+
+// Whether the popup opens by itself before this game.
+bool due(const ModeButton& button, const GradeModeDetails& details);
+void beginRun();  // none has been open yet
+
+// The box "Don't ask again" of its popup.
+bool mayStayAway(const ModeButton& button);
+bool staysAway(const ModeButton& button);
+void setStaysAway(const ModeButton& button, bool on);

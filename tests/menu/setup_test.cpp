@@ -1,0 +1,271 @@
+#include "menu/setup/setting.h"
+
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "game_player.h"
+#include "menu/setup/way_in.h"
+#include "platform/control/button.h"
+#include "platform/data/characters.h"
+#include "platform/show/text.h"
+#include "platform/template/template.h"
+#include "shell/topics.h"
+#include "store/catalogue.h"
+#include "store/children.h"
+
+namespace {
+using Children = MultiUserController;
+
+// A screen of its own in place of each game's: what it is told is all that matters here.
+struct EmptyGames {
+    EmptyGames() {
+        for (const ModeButton& button : modeButtons()) screens.insert(button.screen);
+        for (const std::string& screen : screens) addTemplate(screen, "<ScreenRoot to='fill'/>");
+    }
+    ~EmptyGames() {
+        for (const std::string& screen : screens) forgetTemplate(screen);
+    }
+    std::set<std::string> screens;
+};
+
+const ModeButton& buttonOf(const std::string& name) {
+    auto slash = name.find('/');
+    return *modeButton(name.substr(0, slash), name.substr(slash + 1));
+}
+
+const Setting& settingOf(const ModeButton& button, const std::string& entry) {
+    for (const Setting& setting : settingsOf(button.popup))
+        if (setting.entry == entry && ButtonSetting(setting, button, {}).holds()) return setting;
+    throw std::runtime_error(button.text + " has no " + entry);
+}
+
+// The field that the chosen size of four-digit sums sets; no other button has one.
+Launch toldTo(const ModeButton& button, const std::string& modeType) {
+    Launch told = button.launch;
+    bool isTimes = button.text == "txt_4DigitMul", isDivided = button.text == "txt_4DigitDiv";
+    if (isTimes) (modeType == "1" ? told.is4DMul1D : modeType == "2" ? told.is4DMul2D : told.is4DMul3D) = true;
+    if (isDivided) (modeType == "1" ? told.is4DDiv1D : told.is4DDiv2D) = true;
+    return told;
+}
+
+struct Hub : GamePlayer {
+    using GamePlayer::GamePlayer;
+
+    void show(const std::string& tab, const std::string& key, const std::string& value) {
+        say("set " + key + " " + value);
+        say("tap " + tab);
+        wait(0.6);
+    }
+    bool has(const ModeButton& button) { return find("Content_" + button.topic + "/Grid/" + slot(button)); }
+    void press(const ModeButton& button, const std::string& part = "") {
+        wait(0.6);
+        find("Content_" + button.topic + "/Grid/" + slot(button) + part)->get<Button>()->submit();
+        wait(0.6);
+    }
+    bool asks(const ModeButton& button) { return !button.popup.empty() && find(button.popup); }
+    void play() {
+        find("Play")->get<Button>()->submit();
+        wait(0.6);
+    }
+    void leaveGame() {
+        GameUIController::backFromGamePlay();
+        wait(0.1);
+    }
+    static std::string slot(const ModeButton& button) { return "Btn_" + std::to_string(button.slot); }
+
+    // Presses a button with each choice that its popup offers, and looks what the game is told.
+    void tryAll(const ModeButton& button, const GradeModeDetails& details) {
+        SCOPED_TRACE(button.topic + " " + button.text);
+        ASSERT_EQ(has(button), GameUIController::exists(button));
+        if (!has(button)) return;  // its screen can't play it yet
+        pressAndLook(button, details);
+        for (const Setting& setting : settingsOf(button.popup)) {
+            ButtonSetting now(setting, button, details);
+            if (!now.isAsked()) continue;
+            for (const SettingChoice& choice : now.choices()) {
+                SCOPED_TRACE(setting.entry + " " + choice.value);
+                for (const SettingChoice& other : now.choices())  // alone, as far as that may be
+                    if (other.value != choice.value && now.has(other.value) && !now.isSingle()) now.press(other.value);
+                if (!now.has(choice.value)) now.press(choice.value);
+                pressAndLook(button, details);
+            }
+        }
+    }
+
+    void pressAndLook(const ModeButton& button, const GradeModeDetails& details) {
+        std::string before = Children::GetModeTypeOrQuestionDigits(button.topic, button.element, "modeType");
+        press(button);
+        if (asks(button)) play();
+        ASSERT_TRUE(GameUIController::modeScreen());
+        EXPECT_EQ(GameUIController::modeScreen()->name, button.screen);
+        EXPECT_EQ(GameUIController::button().text, button.text);
+        EXPECT_EQ(GameUIController::launch(), toldTo(button, chosen(before, details.MultiSelectValue)));
+        const GradeModeDetails& told = GameUIController::objGradeModeDetails();
+        EXPECT_EQ(told.ModeName, button.topic);
+        EXPECT_EQ(told.SubModeName, button.text);
+        EXPECT_EQ(told.CarryBorrowReminderValue, details.CarryBorrowReminderValue);
+        EXPECT_EQ(told.MultiSelectValue, details.MultiSelectValue);
+        EXPECT_EQ(Children::GetModeTypeOrQuestionDigits(button.topic, button.element, "modeType"), before);
+        leaveGame();
+    }
+};
+}  // namespace
+
+TEST(Setup, EveryButtonStartsItsGameWithEveryChoice) {
+    EmptyGames games;
+    Hub hub;
+    for (const Topic& topic : topics()) {
+        hub.show("TopicTab", "selectedOperator", topic.name);
+        for (const ModeButton& button : modeButtons())
+            if (button.topic == topic.name) hub.tryAll(button, {});
+    }
+    for (int number = 0; const Grade* grade = getGradeByName(number); ++number) {
+        SCOPED_TRACE("grade " + std::to_string(number));
+        hub.show("GradeTab", "CurrentSelectedGrade", std::to_string(number));
+        for (const GradeTopic& topic : grade->lstOfRootMode_Grade)
+            for (const GradeButton& entry : topic.lstOfSubMode)
+                hub.tryAll(*modeButton(topic.ModeName, entry.BtnName),
+                           {.CarryBorrowReminderValue = entry.CarryBorrowReminderValue,
+                            .MultiSelectValue = entry.MultiSelectValue});
+    }
+}
+
+TEST(Setup, APressAddsAChoiceOrTakesItBack) {
+    struct Case {
+        std::string button, entry, stored, press, now;
+    };
+    const std::string all = "Addition,Subtraction,Multiplication,Division";
+    const std::vector<Case> cases = {
+        {"Addition/txt_ChallengeMode", "questionDigits", "2", "1", "21"},
+        {"Addition/txt_ChallengeMode", "questionDigits", "21", "2", "1"},
+        {"Addition/txt_ChallengeMode", "questionDigits", "1", "1", "1"},  // the last one stays
+        {"Addition/txt_DualMode", "questionDigits", "2", "1", "1"},       // only one there
+        {"Addition/txt_ChallengeMode", "numberOfQuestion", "10", "30", "30"},
+        {"Division/txt_ChallengeMode", "questionDigits", "1", "3", "24"},  // 1 isn't offered, so all three were chosen
+        {"BODMAS/txt_Compare", "selectedOps", "M", "A", "AM"},             // in the order of the choices
+        {"Addition/txt_2DigitAdd", "@[carry]SettingVal", "0", "1", "2"},
+        {"Addition/txt_2DigitAdd", "@[carry]SettingVal", "2", "0", "1"},
+        {"Division/txt_2DigitDiv", "@[carry]SettingVal", "1", "1", "1"},
+        {"Addition/txt_2DigitAdd", "RangeFrom/[text]", "12", "2", "1"},
+        {"FunMath/txt_CrossMath", "Operators", "Addition,Division", "Addition", "Addition,Division"},
+        {"FunMath/txt_CrossMath", "Operators", "Addition,Division", "Division", "Addition"},
+        {"BODMAS/txt_MixOperation", "Operators", "Addition,Division,Exponent", "Division",
+         "Addition,Division,Exponent"},
+        {"BODMAS/txt_MixOperation", "Operators", "Addition,Division", "Bracket_Square",
+         "Addition,Division,Bracket_Square,Bracket_Small,Bracket_Curly"},
+        {"BODMAS/txt_MixOperation", "Operators", "Addition,Division,Bracket_Small,Bracket_Curly", "Bracket_Small",
+         "Addition,Division,Bracket_Small,Bracket_Curly"},
+        {"Subtraction/txt_Sequential", "enableNumber", "", "4", "1,2,3,5,6,7,8,9,10"},
+        {"Subtraction/txt_Sequential", "enableNumber", "7", "4", "4,7"},
+    };
+    Hub hub;
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.button + " " + c.entry + " " + c.stored + ", press " + c.press);
+        const ModeButton& button = buttonOf(c.button);
+        auto key = replaced(c.entry, "[text]", button.text);
+        bool isDivision = button.topic == "Division";
+        if (key[0] == '@') {
+            key = replaced(key.substr(1), "[carry]", isDivision ? "Remainder" : "Carry");
+            Children::SetCurrentChildValue(key, c.stored);
+            ButtonSetting(settingOf(button, c.entry), button, {}).press(c.press);
+            EXPECT_EQ(Children::GetCurrentChildValueString(key), c.now);
+            continue;
+        }
+        auto slash = key.find('/');
+        std::string element = slash == key.npos ? button.element : key.substr(0, slash),
+                    attribute = key.substr(slash == key.npos ? 0 : slash + 1);
+        Children::SetGameplayDetailsFromSubOperatorSetting(button.topic, element, attribute, c.stored);
+        ButtonSetting(settingOf(button, c.entry), button, {}).press(c.press);
+        EXPECT_EQ(Children::GetModeTypeOrQuestionDigits(button.topic, element, attribute), c.now);
+    }
+}
+
+TEST(Setup, AGradeLeavesOnlySomeChoices) {
+    Hub hub;
+    const ModeButton& threeNumbers = buttonOf("Addition/txt_3NumberAddition");
+    const Setting& digits = settingOf(threeNumbers, "modeType");
+    ButtonSetting two(digits, threeNumbers, {.CarryBorrowReminderValue = -1, .MultiSelectValue = "34"});
+    EXPECT_TRUE(two.isAsked());
+    EXPECT_EQ(two.chosen(), (std::vector<std::string>{"3", "4"}));  // the child has chosen 1, which isn't there
+    EXPECT_FALSE(
+        ButtonSetting(digits, threeNumbers, {.CarryBorrowReminderValue = -1, .MultiSelectValue = "3"}).isAsked());
+    const ModeButton& twoDigits = buttonOf("Addition/txt_2DigitAdd");
+    EXPECT_FALSE(ButtonSetting(settingOf(twoDigits, "@[carry]SettingVal"), twoDigits, {.CarryBorrowReminderValue = 0})
+                     .isAsked());
+}
+
+TEST(Setup, PopupsOpenByThemselvesAsOftenAsTheyShould) {
+    EmptyGames games;
+    struct Case {
+        std::string button, other;
+        bool first, again, otherAfter, ticked;  // whether it asks
+    };
+    const std::vector<Case> cases = {
+        {"Addition/txt_1DigitAdd", "Addition/txt_LineAddition", false, false, false, false},
+        {"Addition/txt_Sequential", "Addition/txt_LineAddition", false, false, false, false},
+        {"Addition/txt_2DigitAdd", "Addition/txt_3DigitAdd", true, false, false, false},         // once for the topic
+        {"Addition/txt_ChallengeMode", "Addition/txt_MemoryMatch", true, true, true, false},     // each time
+        {"Algebra/txt_Addition", "Algebra/txt_Subtraction", true, false, true, false},           // once
+        {"Multiplication/txt_3Into2", "Multiplication/txt_2Mul2Digit", true, true, true, true},  // always
+    };
+    for (const Case& c : cases) {
+        SCOPED_TRACE(c.button);
+        Hub hub;
+        const ModeButton &button = buttonOf(c.button), &other = buttonOf(c.other);
+        EXPECT_EQ(due(button, {}), c.first);
+        pressButton(button, {});
+        EXPECT_EQ(due(button, {}), c.again);
+        EXPECT_EQ(due(other, {}), c.otherAfter);
+        if (!mayStayAway(button) || button.popup.empty()) continue;
+        beginRun();
+        setStaysAway(button, true);
+        EXPECT_EQ(due(button, {}), c.ticked);
+        EXPECT_EQ(Children::GetCurrentChildValueString("isShowDontShowButton"), "1");
+    }
+    Hub keys("start language=EN device=chromebook size=1136x640");
+    const ModeButton& button = buttonOf("Addition/txt_2DigitAdd");
+    setStaysAway(button, true);
+    EXPECT_TRUE(due(button, {}));
+    EXPECT_FALSE(due(button, {.CarryBorrowReminderValue = 0}));
+    EXPECT_FALSE(due(buttonOf("Addition/txt_Sequential"), {}));
+}
+
+TEST(Setup, ChoicesHoldAtOnceAndTheButtonShowsThem) {
+    EmptyGames games;
+    Hub hub;
+    const ModeButton& memory = buttonOf("Addition/txt_MemoryMatch");
+    std::string choice = "Btn_4/Choice";
+    EXPECT_EQ(hub.textOf(choice), "Easy");
+    hub.press(memory, "/Edit");
+    ASSERT_TRUE(hub.asks(memory));
+    hub.say("tap Choices/3");
+    hub.wait(0.6);
+    hub.say("tap Close");  // what was chosen stays
+    hub.wait(0.6);
+    EXPECT_EQ(hub.textOf(choice), "Hard");
+    EXPECT_EQ(Children::GetModeTypeOrQuestionDigits("Addition", "MemoryMatch", "modeType"), "3");
+
+    hub.press(memory);
+    hub.say("tap DontShow");
+    hub.wait(0.6);
+    hub.say("tap Play");
+    hub.wait(0.6);
+    EXPECT_EQ(GameUIController::button().text, "txt_MemoryMatch");
+    hub.leaveGame();
+    hub.press(memory);
+    EXPECT_FALSE(hub.asks(memory));
+    EXPECT_TRUE(GameUIController::modeScreen());
+}
+
+TEST(Setup, NewGamesHaveAStarUntilTheyArePlayed) {
+    EmptyGames games;
+    Hub hub;
+    hub.show("TopicTab", "selectedOperator", "Counting");
+    EXPECT_TRUE(hub.find("Btn_7/New"));
+    hub.press(buttonOf("Counting/txt_Ascending"));
+    hub.leaveGame();
+    EXPECT_FALSE(hub.find("Btn_7/New"));
+    EXPECT_TRUE(hub.find("Btn_8/New"));  // they share a value, each with its own mark
+    EXPECT_EQ(Children::GetCurrentChildValueString("CountingPhase2BadgeStatus"), "5");
+}
