@@ -1,43 +1,79 @@
-// Numbers in a row, or in several, with gaps to fill: what is missing, what comes before, what comes next?
+// Numbers or shapes in a row, or in several, with gaps to fill: what is missing, what comes before, what comes next?
 #include <algorithm>
 
 #include "modes/counting/counting_board.h"
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
+#include "platform/data/random.h"
+#include "questions/choices.h"
 
 namespace {
 class CellsBoard : public CountingBoard {
 public:
-    void arrange() override;
+    void fields(Fields& f) override;
+    std::vector<std::string> wrongAnswers(int gap, int optionCount) const override;
 
 protected:
     void build(const EquationDetail& question) override;
+    void layOut(Vec room) override;
 
 private:
+    std::vector<std::string> otherShapes(const std::string& right, int optionCount) const;
+
     std::vector<Ref<Object>> cells;
+    std::vector<std::string> values;
+    std::vector<float> neighbours;  // of the missing number
+    bool wraps = false;             // goes on in the next line
 };
 Registered<CellsBoard> registered;
 
-// Skip counting goes on from line to line, all others stay in one.
-int columnsFor(size_t count) {
-    return count == 8 || count == 12 ? 4 : count == 10 || count == 15 ? 5 : static_cast<int>(count);
+bool isShape(const std::string& value) { return value.find('#') != value.npos; }
+
+void CellsBoard::fields(Fields& f) {
+    CountingBoard::fields(f);
+    f.may("wraps", wraps);
 }
 
 void CellsBoard::build(const EquationDetail& question) {
     auto shown = split(question.strTemplate, ",");
+    bool saysOnlyWhere = !question.lstMatched.empty();  // "_" is a gap
+    values = saysOnlyWhere ? question.lstMatched : shown;
+    neighbours.clear();
+    if (question.SecondNumber > 0) neighbours = {question.FirstNumber, question.SecondNumber};
     cells.clear();
-    for (size_t i = 0; i < shown.size(); ++i) {
-        bool isRow = !question.lstMatched.empty();  // then `shown` only says which of them are missing
-        const std::string& value = isRow ? question.lstMatched[i] : shown[i];
-        bool isGap = isRow ? shown[i] == "_" : value == general(question.Ans);
-        cells.emplace_back(isGap ? addGap(value) : addCell(value));
+    for (size_t i = 0; i < values.size(); ++i) {
+        bool isGap = saysOnlyWhere ? shown[i] == "_" : values[i] == general(question.Ans);
+        cells.emplace_back(isGap ? addGap(values[i]) : addCell(values[i]));
+        if (!isGap && isShape(values[i])) cells.back()->get<Image>()->setAlpha(0);  // it fills its place
     }
 }
 
-void CellsBoard::arrange() {
-    Squares squares(static_cast<int>(cells.size()), object->size(), 10, columnsFor(cells.size()));
+void CellsBoard::layOut(Vec room) {
+    const int count = static_cast<int>(cells.size()), columns = !wraps ? count : count % 4 == 0 ? 4 : 5;
+    Squares squares(count, room, count > 7 && !wraps ? 2 : 10, columns);
     squares.side = std::min(squares.side, 130.f);
-    for (size_t i = 0; i < cells.size(); ++i)
+    for (size_t i = 0; i < cells.size(); ++i) {
         place(cells[i], squares.at(static_cast<int>(i)), {squares.side, squares.side});
+        cells[i]->findDeep("Shape")->setSizeDelta({squares.side * .9f, squares.side * .9f});
+    }
+}
+
+std::vector<std::string> CellsBoard::wrongAnswers(int gap, int optionCount) const {
+    const std::string& right = expected[static_cast<size_t>(gap)];
+    if (isShape(right)) return otherShapes(right, optionCount);
+    return Generat4AnsOption(readFloat(right), optionCount, {.shown = neighbours});
+}
+
+// First those of the row, then its shapes in other colours.
+std::vector<std::string> CellsBoard::otherShapes(const std::string& right, int optionCount) const {
+    std::vector<std::string> others;
+    auto add = [&](const std::string& shape) {
+        bool isNew = shape != right && std::find(others.begin(), others.end(), shape) == others.end();
+        if (isNew && static_cast<int>(others.size()) < optionCount - 1) others.push_back(shape);
+    };
+    for (const auto& value : values) add(value);
+    for (int colour = 1; colour <= 7; ++colour)
+        for (const auto& value : values) add(value.substr(0, value.find('#') + 1) + std::to_string(colour));
+    return others;
 }
 }  // namespace

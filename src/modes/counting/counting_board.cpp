@@ -2,14 +2,20 @@
 
 #include <algorithm>
 
+#include "modes/counting/counting_face.h"
 #include "platform/data/number.h"
 #include "play/answer_options.h"
+#include "questions/choices.h"
 
 namespace {
 constexpr Colour given{0xE8, 0xF3, 0xFC};
 }
 
 void CountingBoard::fields(Fields& f) { f("cell", cell); }
+
+void CountingBoard::arrange() {
+    if (!expected.empty()) layOut(object->size());
+}
 
 void CountingBoard::show(const EquationDetail& question) {
     for (Object* old : std::vector<Object*>(object->children())) destroy(old);
@@ -31,19 +37,31 @@ void CountingBoard::ask(int gap) {
     }
     Object* now = gapAt(gap);
     if (!now) return;
-    fill(*now, "");
+    showAnswer(*now, "");
     now->get<Image>()->setSprite(Sprite::named("cell-now"));
 }
 
 void CountingBoard::write(int gap, const std::string& answer, bool right) {
     if (Object* cell = gapAt(gap)) {
-        fill(*cell, answer);
+        showAnswer(*cell, answer);
         markAnswer(*cell, right);
     }
     if (right) done(gap);
 }
 
-void CountingBoard::fill(Object& cell, const std::string& value) const { cell.find("Txt")->get<Text>()->set(value); }
+bool CountingBoard::choose(const Object* other, int gap) {
+    for (auto i = static_cast<size_t>(gap) + 1; i < gaps.size(); ++i) {
+        if (gaps[i] != other) continue;
+        std::swap(gaps[i], gaps[static_cast<size_t>(gap)]);
+        std::swap(expected[i], expected[static_cast<size_t>(gap)]);
+        return true;
+    }
+    return false;
+}
+
+std::vector<std::string> CountingBoard::wrongAnswers(int gap, int optionCount) const {
+    return Generat4AnsOption(readFloat(expected[static_cast<size_t>(gap)]), optionCount);
+}
 
 Object* CountingBoard::add(Object* part) {
     part->setParent(object);
@@ -52,7 +70,7 @@ Object* CountingBoard::add(Object* part) {
 
 Object* CountingBoard::addCell(const std::string& value) {
     Object* each = cell->copy("Block_" + std::to_string(object->children().size() + 1));
-    fill(*each, value);
+    showAnswer(*each, value);
     each->get<Image>()->setColour(given);
     each->setActive(true);
     return add(each);

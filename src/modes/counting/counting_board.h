@@ -9,17 +9,20 @@
 class CountingBoard : public Layout {
 public:
     void fields(Fields& f) override;
+    void arrange() override;
     void show(const EquationDetail& question);
     const std::vector<std::string>& answers() const { return expected; }  // in the order in which they are asked
 
-    void ask(int gap);  // it is empty now, and stands out
-    void write(int gap, const std::string& answer, bool right);
-    Object* gapAt(int gap) const;  // none: the board has no gaps
+    virtual void ask(int gap);  // it is empty now, and stands out
+    virtual void write(int gap, const std::string& answer, bool right);
+    Object* gapAt(int gap) const;               // none: the board has no gaps
+    bool choose(const Object* other, int gap);  // asks for this one first; false: it is filled already
+    virtual std::vector<std::string> wrongAnswers(int gap, int optionCount) const;  // to show beside the right one
 
 protected:
     virtual void build(const EquationDetail& question) = 0;  // adds the parts
-    virtual void fill(Object& cell, const std::string& value) const;
-    virtual void done(int gap) {}  // the right answer stands there for good
+    virtual void layOut(Vec room) = 0;                       // and places them
+    virtual void done(int gap) {}                            // the right answer stands there for good
 
     Object* add(Object* part);
     Object* addCell(const std::string& value);  // a number that is given

@@ -10,5 +10,6 @@ struct CountingKind {
     const char* board;
     const char *hintKey = "", *hint = "";  // the child's value that remembers the hint, and what it holds then
     int questions = 10;
+    bool takesOneAnswer() const;  // to each question
 };
 const CountingKind* countingKindOf(const ModeButton& button);

@@ -2,12 +2,15 @@
 
 #include <algorithm>
 
+#include "modes/counting/counting_face.h"
 #include "modes/counting/counting_round.h"
 #include "platform/layout/wide.h"
 #include "platform/world/world.h"
 #include "play/answer_hint.h"
 #include "questions/question_generator.h"
+#include "shell/audio.h"
 #include "shell/game_controller.h"
+#include "shell/gate.h"
 #include "store/children.h"
 
 namespace {
@@ -20,6 +23,9 @@ void CountingGamePlayMode::fields(Fields& f) {
     RoundMode::fields(f);
     f("boards", boards);
     f("nib", nib);
+    f("done", done);
+    f("onGap", &CountingGamePlayMode::onGap);
+    f("onDone", &CountingGamePlayMode::onDone);
 }
 
 void CountingGamePlayMode::woken() {
@@ -35,6 +41,8 @@ int CountingGamePlayMode::generate() {
     kind = countingKindOf(GameUIController::button());
     for (Object* each : boards->children()) each->setActive(each->name == kind->board);
     board = boards->find(kind->board)->get<CountingBoard>();
+    hands = kind->mode == AnalogClockMode ? board->object->get<ClockBoard>() : nullptr;
+    done->setActive(static_cast<bool>(hands));
     placeNib();
     isNewToChild =
         *kind->hintKey && Children::GetCurrentChildValueString(kind->hintKey).find(kind->hint) == std::string::npos;
@@ -48,10 +56,20 @@ int CountingGamePlayMode::generate() {
 RoundRules CountingGamePlayMode::rules() const {
     RoundRules rules;
     rules.choices.records = rules.keypad.records = 0;
-    if (kind->mode == CompareMode) rules.choices.retries = Retries::One;
-    rules.wrongSticks = kind->mode == AscendingMode || kind->mode == DescendingMode || kind->mode == SkipCountingMode ||
-                        kind->mode == NumberSequenceMode;
+    switch (kind->mode) {
+        case CompareMode:
+        case DecimalCompareMode:
+        case CompareAdditionMode: rules.choices.retries = Retries::One; break;
+        case AnalogClockMode: rules.choices.retries = Retries::UntilRight; break;
+        default: rules.wrongSticks = !kind->takesOneAnswer();
+    }
     return rules;
+}
+
+Outcome CountingGamePlayMode::outcome() const {
+    Outcome outcome = RoundMode::outcome();
+    if (hands) outcome.rows = Outcome::RightOnly;
+    return outcome;
 }
 
 void CountingGamePlayMode::setQuestionAndOpion(Why why) {
@@ -71,8 +89,10 @@ void CountingGamePlayMode::showHint() {
 }
 
 void CountingGamePlayMode::dealOptions() {
+    if (hands) return options->setShown(false);
     int count = std::clamp(Children::GetCurrentChildValueInt("optionForAnsSelection"), 4, 6);
-    options->deal(wrongCountingAnswers(*kind, asked(), currentRunningAns, board->answers(), count), currentRunningAns);
+    options->deal(board->wrongAnswers(state().blank, count), currentRunningAns);
+    for (const auto& option : options->all()) showAnswer(*option, options->valueOf(option));
 }
 
 Verdict CountingGamePlayMode::judge(const AnswerEntry& pressed) {
@@ -81,12 +101,25 @@ Verdict CountingGamePlayMode::judge(const AnswerEntry& pressed) {
     return RoundMode::judge(pressed);
 }
 
+void CountingGamePlayMode::onGap(Object* gap) {
+    if (!InputController::canInput() || state().state != Round::Open || !board->choose(gap, state().blank)) return;
+    AudioManager::PlayButtonClickSound();
+    retryQuestion();
+}
+
+Sequence CountingGamePlayMode::onDone(Object* button) {
+    if (!press(button)) co_return;
+    co_await pressed();
+    checkAns({hands->time(), nullptr});
+}
+
 void CountingGamePlayMode::show(Do what) {
     if (what == Do::Reveal) board->write(state().blank, currentRunningAns, true);
     if (what != Do::Right && what != Do::Wrong) return;
     board->write(state().blank, given, what == Do::Right);
     nib->answered(what == Do::Right);
+    if (hands && what == Do::Wrong && state().tries > 1) hands->pointOut();
 }
 
-// He stands below the question, where there is room for both.
-void CountingGamePlayMode::placeNib() { nib->setRoom(!Wide::isNow()); }
+// He stands below the question, where it leaves room for him.
+void CountingGamePlayMode::placeNib() { nib->setRoom(!Wide::isNow() && board->object->edges().bottom >= 0); }

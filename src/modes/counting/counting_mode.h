@@ -1,6 +1,6 @@
 // The games of the youngest, "CountingGamePlayMode": things to count, numbers in order, gaps in rows.
 #pragma once
-#include "modes/counting/counting_board.h"
+#include "modes/counting/clock_board.h"
 #include "modes/counting/counting_kind.h"
 #include "play/nib.h"
 #include "play/round_mode.h"
@@ -9,6 +9,9 @@ class CountingGamePlayMode : public RoundMode {
 public:
     void fields(Fields& f) override;
     void woken() override;
+    void onGap(Object* gap);          // the child would rather fill this one
+    Sequence onDone(Object* button);  // the hands of the clock are set
+    Outcome outcome() const override;
     std::vector<int> questions(Round::Asked::Mark) const override { return {}; }  // the result has no lists
     bool offersAnswerTypes() const override { return false; }
 
@@ -28,8 +31,9 @@ private:
     void placeNib();
     void resized(Vec) { placeNib(); }
 
-    Ref<Object> boards;
+    Ref<Object> boards, done;
     Ref<CountingBoard> board;
+    Ref<ClockBoard> hands;  // none: there are answers to choose from
     Ref<Nib> nib;
     const CountingKind* kind = nullptr;
     std::string given;

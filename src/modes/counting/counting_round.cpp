@@ -4,8 +4,13 @@
 
 #include "platform/data/number.h"
 #include "platform/data/random.h"
-#include "questions/choices.h"
+#include "questions/counting/clocks.h"
+#include "questions/counting/compare_sums.h"
+#include "questions/counting/decimals_in_order.h"
+#include "questions/counting/order_fractions.h"
 #include "questions/counting/sequences.h"
+#include "questions/digits.h"
+#include "questions/first_time.h"
 #include "shell/game_controller.h"
 #include "store/children.h"
 
@@ -58,6 +63,43 @@ public:
                 draw(total, 1, end, false, setting("RangeFrom"));
                 break;
             }
+            case AscendingDecimalMode:
+            case DescendingDecimalMode:
+                GenerateDecimalOderingModeQuestions(questions, total, level <= 2 ? level + 1 : 0);
+                break;
+            case DecimalCompareMode:
+                forEachKind(choices("modeType"),
+                            [&](int count, int type) { GenerateDecimalCompareModeQuestions(questions, count, type); });
+                break;
+            case CompareAdditionMode:
+                GenerateCompareAdditionModeQuestions(questions, total, choices("modeType"), setting("selectedOps"));
+                break;
+            case ClockMode:
+                if (isFirst) {
+                    beginWithHours(5);
+                    GenerateClockModeQuestions(questions, half, choices("modeType").back() - '0');
+                } else {
+                    drawTimes(choices("modeType"));
+                }
+                break;
+            case AnalogClockMode:
+                if (isFirst) {
+                    beginWithHours(4, true);
+                    GenerateClockModeQuestions(questions, half, 1);
+                } else {
+                    drawTimes("12");
+                }
+                break;
+            case ShapeSequenceMode: GenerateShapeSequenceModeQuestions(questions, total, level); break;
+            case TallyMarksMode: GenerateTallyMarkModeQuestions(questions, total, level); break;
+            case OrderingFractionMode: drawFractions(); break;
+            case MakeNumberMode: {
+                auto settings = makeNumberSettings();
+                if (isFirstTimeOnDevice("isMakeNumberModeFirstTimePlayed"))
+                    settings.FirstSesstionEndAt = GameUIController::objGradeModeDetails().FirstSesstionEndAt;
+                GenerateMakeNumberModeQuestions(questions, total, settings);
+                break;
+            }
             default: break;
         }
         if (questions.size() > static_cast<size_t>(total)) questions.resize(static_cast<size_t>(total));
@@ -87,6 +129,42 @@ private:
         for (auto [first, second] : sums)
             questions.push_back(equation(first, sign, second, *sign == '+' ? first + second : first - second));
     }
+    // As many of each kind, in the order of their digits.
+    template <class Draw>
+    void forEachKind(const std::string& digits, Draw draw) {
+        const int kinds = std::max(1, static_cast<int>(digits.size()));
+        for (char digit : digits) draw((total + kinds - 1) / kinds, digit - '0');
+    }
+    void drawTimes(const std::string& kinds) {
+        forEachKind(kinds, [&](int count, int type) { GenerateClockModeQuestions(questions, count, type); });
+        chance().shuffle(questions);
+    }
+    void beginWithHours(int count, bool withHalf = false) {
+        auto hours = CreateList(1, 11);
+        chance().shuffle(hours);
+        auto add = [&](int minutes) {
+            EquationDetail time = equation(hours.back(), "+", minutes, 0);
+            time.strTemplate =
+                (hours.back() < 10 ? "0" : "") + std::to_string(hours.back()) + (minutes ? ":30" : ":00");
+            questions.push_back(time);
+            hours.pop_back();
+        };
+        if (withHalf) add(30);
+        for (int i = 0; i < count; ++i) add(0);
+    }
+    // At first two with like denominators, then one without, the smallest first.
+    void drawFractions() {
+        std::string kinds = setting("Denominator");
+        if (kinds == "0" || kinds == "1")
+            return GenerateOrderingFractionModeQuestions(questions, total, readInt(kinds));
+        for (int denominators : {0, 1}) GenerateOrderingFractionModeQuestions(questions, total / 2, denominators);
+        if (level > 1) return chance().shuffle(questions);
+        std::swap(questions[2], questions.back());
+        for (size_t i = 0; i < 3; ++i) questions[i].operatorType = "+";
+        std::vector<EquationDetail> rest(questions.begin() + 3, questions.end());
+        chance().shuffle(rest);
+        std::copy(rest.begin(), rest.end(), questions.begin() + 3);
+    }
     void drawSequences() {
         std::vector<int> rules, pool;
         for (char difficulty : choices("modeType"))
@@ -112,14 +190,9 @@ Questions makeCountingRound(const CountingKind& kind, const std::string& topic) 
     return CountingRound(kind, topic).make();
 }
 
-std::vector<std::string> wrongCountingAnswers(const CountingKind& kind, const EquationDetail& question,
-                                              const std::string& right, const std::vector<std::string>&, int count) {
-    if (kind.mode == CompareMode) {
-        std::vector<std::string> signs{"<", "=", ">"};
-        std::erase(signs, right);
-        return signs;
-    }
-    NumberChoices settings;
-    if (kind.mode == BeforeAfterBetweenMode) settings.shown = {question.FirstNumber, question.SecondNumber};
-    return Generat4AnsOption(readFloat(right), count, settings);
+MakeNumberSettings makeNumberSettings() {
+    auto setting = [](const char* name) {
+        return Children::GetModeTypeOrQuestionDigits("FunMath", "MakeNumberMode", name);
+    };
+    return {.rangeDigit = setting("rangeDigit"), .difficultyLevel = setting("difficultyLevel")};
 }

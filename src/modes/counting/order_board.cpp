@@ -5,15 +5,18 @@
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "platform/data/random.h"
+#include "questions/choices.h"
+#include "questions/fractions/fractions.h"
 
 namespace {
 class OrderBoard : public CountingBoard {
 public:
     void fields(Fields& f) override;
-    void arrange() override;
+    std::vector<std::string> wrongAnswers(int gap, int optionCount) const override;
 
 protected:
     void build(const EquationDetail& question) override;
+    void layOut(Vec room) override;
     void done(int gap) override;
 
 private:
@@ -23,41 +26,66 @@ private:
 };
 Registered<OrderBoard> registered;
 
+float worthOf(const std::string& number) {
+    auto parts = split(number, "/");
+    return parts.size() < 2 ? readFloat(number) : readFloat(parts[0]) / readFloat(parts[1]);
+}
+
 void OrderBoard::fields(Fields& f) {
     CountingBoard::fields(f);
     f.may("isFalling", isFalling);
 }
 
 void OrderBoard::build(const EquationDetail& question) {
+    bool falls = isFalling || question.operatorType == "-";  // fractions say it themselves
     shown = split(question.strTemplate, ",");
+    for (auto& number : shown)
+        if (number.find('.') != number.npos) number = general(readFloat(number));  // 0.50 is 0.5
     auto sorted = shown;
     std::stable_sort(sorted.begin(), sorted.end(), [&](const std::string& one, const std::string& other) {
-        return isFalling ? readFloat(one) > readFloat(other) : readFloat(one) < readFloat(other);
+        return falls ? worthOf(one) > worthOf(other) : worthOf(one) < worthOf(other);
     });
     for (int i = 0; i < 20 && shown == sorted; ++i) chance().shuffle(shown);
     numbers.clear();
     signs.clear();
     for (const auto& number : shown) numbers.emplace_back(addCell(number));
     for (const auto& number : sorted) {
-        if (!gaps.empty()) signs.emplace_back(addText(isFalling ? ">" : "<", 40));
+        if (!gaps.empty()) signs.emplace_back(addText(falls ? ">" : "<", 40));
         addGap(number);
     }
+}
+
+// Decimals and fractions are easily mixed up with those around them: two of these are always among the choices.
+std::vector<std::string> OrderBoard::wrongAnswers(int gap, int optionCount) const {
+    const std::string& right = expected[static_cast<size_t>(gap)];
+    const bool isFraction = right.find('/') != right.npos, isDecimal = right.find('.') != right.npos;
+    if (expected.size() == 5) return CountingBoard::wrongAnswers(gap, optionCount);
+    auto wrong = shown;
+    std::erase(wrong, right);
+    chance().shuffle(wrong);
+    wrong.resize(std::min<size_t>(wrong.size(), 2));
+    for (const auto& each : isFraction  ? Generat4AnsOptionForFraction(right, optionCount, "OrderingFraction")
+                            : isDecimal ? Generat4AnsOptionForDeciaml(right, optionCount)
+                                        : Generat4AnsOption(readFloat(right), optionCount))
+        if (static_cast<int>(wrong.size()) < optionCount - 1 && worthOf(each) != worthOf(right) &&
+            std::find(wrong.begin(), wrong.end(), each) == wrong.end())
+            wrong.push_back(each);
+    return wrong;
 }
 
 void OrderBoard::done(int gap) {
     auto used = std::find(shown.begin(), shown.end(), expected[static_cast<size_t>(gap)]);
     auto number = numbers[static_cast<size_t>(used - shown.begin())];
     if (number->find("strike")) return;
-    number->find("Txt")->get<Text>()->setAlpha(100);
+    for (Graphic* part : number->allBelow<Graphic>()) part->setAlpha(100);
     Object* line = picture("strike");
     line->setAnchors({.1f, .1f}, {.9f, .9f});
     line->setSizeDelta({});
     line->setParent(number);
 }
 
-void OrderBoard::arrange() {
+void OrderBoard::layOut(Vec room) {
     constexpr float between = 30;
-    Vec room = object->size();
     const auto count = static_cast<float>(gaps.size());
     const float side = std::min((room.x - between * (count - 1)) / count, room.y / 2 - 20), step = side + between;
     for (size_t i = 0; i < gaps.size(); ++i) {

@@ -2,14 +2,14 @@
 #include <algorithm>
 
 #include "modes/counting/counting_board.h"
+#include "modes/counting/counting_face.h"
 
 namespace {
 class FramesBoard : public CountingBoard {
 public:
-    void arrange() override;
-
 protected:
     void build(const EquationDetail& question) override;
+    void layOut(Vec room) override;
 
 private:
     std::vector<Ref<Object>> places;
@@ -18,10 +18,9 @@ private:
 
 class BlocksBoard : public CountingBoard {
 public:
-    void arrange() override;
-
 protected:
     void build(const EquationDetail& question) override;
+    void layOut(Vec room) override;
 
 private:
     std::vector<Ref<Object>> bars, ones;
@@ -29,8 +28,6 @@ private:
 
 Registered<FramesBoard> frames;
 Registered<BlocksBoard> blocks;
-constexpr Colour counters[] = {{0xF7, 0x76, 0x6E}, {0x45, 0xBD, 0xF5}, {0xFF, 0xCB, 0x3D},
-                               {0x5A, 0xD1, 0x9B}, {0xB9, 0x88, 0xEE}, {0xFF, 0x8F, 0x57}};
 
 void FramesBoard::build(const EquationDetail& question) {
     const int number = static_cast<int>(question.Ans);
@@ -38,7 +35,7 @@ void FramesBoard::build(const EquationDetail& question) {
     for (int i = 0; i < (number > 10 ? 20 : 10); ++i) {
         Object* place = picture("cell");
         if (i < number) {
-            Object* counter = picture("shape-1", counters[next % std::size(counters)]);
+            Object* counter = picture("shape-1", countingColour(next));
             counter->setAnchors({.08f, .08f}, {.92f, .92f});
             counter->setSizeDelta({});
             counter->setParent(place);
@@ -48,8 +45,7 @@ void FramesBoard::build(const EquationDetail& question) {
     ++next;
 }
 
-void FramesBoard::arrange() {
-    Vec room = object->size();
+void FramesBoard::layOut(Vec room) {
     const bool areTwo = places.size() > 10;
     const float between = areTwo ? 28 : 0;
     Squares squares(static_cast<int>(places.size()), room - Vec{0, between}, -4, 5);  // cells share their lines
@@ -68,9 +64,8 @@ void BlocksBoard::build(const EquationDetail& question) {
 }
 
 // A bar is exactly as long as ten blocks.
-void BlocksBoard::arrange() {
+void BlocksBoard::layOut(Vec room) {
     constexpr float gap = 8;
-    Vec room = object->size();
     const auto rows = static_cast<float>(bars.size() + (ones.empty() ? 0 : 1));
     const float side = std::min(room.x / 10, (room.y + gap) / std::max(1.f, rows) - gap);
     float y = (rows * (side + gap) - gap) / 2 - side / 2;

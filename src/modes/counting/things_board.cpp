@@ -1,7 +1,7 @@
 // Happy things to count, to add, to take away, or to compare.
 #include <algorithm>
 
-#include "modes/counting/counting_board.h"
+#include "modes/counting/sides_board.h"
 #include "platform/data/random.h"
 
 namespace {
@@ -9,10 +9,11 @@ class ThingsBoard : public CountingBoard {
 public:
     void fields(Fields& f) override;
     void woken() override { chance().shuffle(things); }
-    void arrange() override;
+    std::vector<std::string> wrongAnswers(int gap, int optionCount) const override;
 
 protected:
     void build(const EquationDetail& question) override;
+    void layOut(Vec room) override;
 
 private:
     std::vector<Ref<Object>> addGroup(int count, int crossedOut = 0);
@@ -41,10 +42,14 @@ void ThingsBoard::build(const EquationDetail& question) {
     if (task == Task::TakeAway) left = addGroup(first, second);
     if (task == Task::Add || task == Task::Compare) {
         left = addGroup(first);
-        sign = task == Task::Add ? addText("+", 84) : addGap(question.Ans < 0 ? "<" : question.Ans > 0 ? ">" : "=");
+        sign = task == Task::Add ? addText("+", 84) : addGap(signOf(question));
         right = addGroup(second);
     }
     ++next;
+}
+
+std::vector<std::string> ThingsBoard::wrongAnswers(int gap, int optionCount) const {
+    return task == Task::Compare ? otherSigns(expected[0]) : CountingBoard::wrongAnswers(gap, optionCount);
 }
 
 std::vector<Ref<Object>> ThingsBoard::addGroup(int count, int crossedOut) {
@@ -63,12 +68,11 @@ std::vector<Ref<Object>> ThingsBoard::addGroup(int count, int crossedOut) {
     return group;
 }
 
-void ThingsBoard::arrange() {
-    Vec room = object->size();
+void ThingsBoard::layOut(Vec room) {
     bool isPair = static_cast<bool>(sign);
     Vec half{isPair ? (room.x - signWidth) / 2 - 12 : room.x, room.y};
     Squares squares(static_cast<int>(std::max(left.size(), right.size())), half, 12);
-    float side = std::min(squares.side, 150.f);
+    float side = std::min(squares.side, 170.f);
     for (auto* group : {&left, &right}) {
         Squares own(static_cast<int>(group->size()), half, 12, squares.columns);
         own.side = side;

@@ -1,0 +1,40 @@
+// A clock to read, and one whose hands the child turns.
+#pragma once
+#include "modes/counting/counting_board.h"
+#include "platform/input/receiver.h"
+
+class ClockBoard : public CountingBoard {
+public:
+    void fields(Fields& f) override;
+    void ask(int gap) override;
+    void write(int gap, const std::string& answer, bool right) override;
+    std::vector<std::string> wrongAnswers(int gap, int optionCount) const override;
+
+    std::string time() const;  // that the hands show: "07:45"
+    void pointOut();           // where the hands belong
+    bool isForHands() const { return sets; }
+
+protected:
+    void build(const EquationDetail& question) override;
+    void layOut(Vec room) override;
+
+private:
+    void turnHands(const char* hourHand, const char* minuteHand, int toHour, int toMinutes) const;
+
+    Ref<Object> model, clock, written;
+    bool sets = false;  // the child sets it to the written time
+    int hour = 0, minutes = 0;
+};
+
+// Follows a finger, in steps. Each hand turns alone.
+class ClockHand : public Receiver {
+public:
+    void fields(Fields& f) override;
+    bool wantsDrag(const Touch&, Vec) override { return canTurn; }
+    void dragBegan(const Touch& touch) override { dragged(touch); }
+    void dragged(const Touch& touch) override;
+    bool canTurn = false;
+
+private:
+    float step = 30;  // degrees
+};

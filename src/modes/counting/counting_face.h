@@ -1,0 +1,11 @@
+// How an answer looks, in a cell as on a tile to choose: "7", "07:45", "3/4" as a fraction, "3#5" as the third shape in
+// the fifth colour, "7|" as seven tally marks.
+#pragma once
+#include <string>
+
+#include "platform/draw/geometry.h"
+
+class Object;
+
+void showAnswer(Object& place, const std::string& answer);  // it has a "Txt" and a part CountingFace
+Colour countingColour(size_t number);                       // seven, in turn

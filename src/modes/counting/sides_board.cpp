@@ -1,0 +1,78 @@
+// What stands to the left and to the right of a sign: two decimals or sums to compare, or a number to be made.
+#include "modes/counting/sides_board.h"
+
+#include <algorithm>
+
+#include "modes/counting/counting_round.h"
+#include "platform/data/characters.h"
+#include "platform/data/number.h"
+#include "questions/counting/make_number.h"
+
+namespace {
+class SidesBoard : public CountingBoard {
+public:
+    std::vector<std::string> wrongAnswers(int, int) const override { return otherSigns(expected[0]); }
+
+protected:
+    void build(const EquationDetail& question) override;
+    void layOut(Vec room) override;
+
+private:
+    Ref<Object> left, sign, right;
+};
+
+class MakeNumberBoard : public CountingBoard {
+public:
+    std::vector<std::string> wrongAnswers(int gap, int optionCount) const override {
+        return Generat4AnsOptionForMakeNumber(asked, optionCount, makeNumberSettings());
+    }
+
+protected:
+    void build(const EquationDetail& question) override;
+    void layOut(Vec room) override;
+
+private:
+    Ref<Object> number, sign, sum;
+    EquationDetail asked;
+};
+Registered<SidesBoard> sides;
+Registered<MakeNumberBoard> makeNumber;
+
+void SidesBoard::build(const EquationDetail& question) {
+    bool areSums = question.strTemplate.find('|') != std::string::npos;
+    auto parts = split(question.strTemplate, areSums ? "|" : ",");
+    left = addText(parts[0], 64);
+    sign = addGap(signOf(question));
+    right = addText(parts.size() > 1 ? parts[1] : "", 64);
+}
+
+void SidesBoard::layOut(Vec room) {
+    constexpr float middle = 96, gap = 12;
+    float each = (room.x - middle) / 2 - gap;
+    place(left, {-(middle + each) / 2 - gap, 0}, {each, middle});
+    place(sign, {}, {middle, middle});
+    place(right, {(middle + each) / 2 + gap, 0}, {each, middle});
+}
+
+void MakeNumberBoard::build(const EquationDetail& question) {
+    asked = question;
+    number = addText(general(question.Ans), 92);
+    sign = addText("=", 72);
+    sum = addGap(makeNumberText(question));
+}
+
+void MakeNumberBoard::layOut(Vec room) {
+    constexpr float high = 116, wide = 290;
+    place(number, {-190, 0}, {150, high});
+    place(sign, {-82, 0}, {60, high});
+    place(sum, {100, 0}, {wide, high});
+}
+}  // namespace
+
+std::string signOf(const EquationDetail& question) { return question.Ans < 0 ? "<" : question.Ans > 0 ? ">" : "="; }
+
+std::vector<std::string> otherSigns(const std::string& sign) {
+    std::vector<std::string> signs{"<", "=", ">"};
+    std::erase(signs, sign);
+    return signs;
+}
