@@ -4,6 +4,7 @@
 #include "menu/family/first_run.h"
 #include "menu/setup/way_in.h"
 #include "platform/data/preferences.h"
+#include "platform/device/device.h"
 #include "platform/world/world.h"
 #include "play/game_mode.h"
 #include "shell/audio.h"
@@ -22,6 +23,7 @@ public:
     void woken() override {
         world().input.onKey.subscribe(this, &Housekeeper::onKey);
         MultiUserController::onCurrentChildChange.subscribe(this, &Housekeeper::childChanged);
+        followCountry();
         every(1, &Housekeeper::second);
     }
 
@@ -29,7 +31,15 @@ private:
     void onKey(KeyPress key) {
         if (key.key == Key::Escape && !key.again) StackManager::OnBackButtonPressed(false);
     }
-    void childChanged() { AudioManager::followChild(); }
+    void childChanged() {
+        AudioManager::followChild();
+        followCountry();
+    }
+    // In the USA products are worked out from the ones.
+    void followCountry() {
+        if (Device::country() == "US" && MultiUserController::GetCurrentChildValueInt("isMulFromTens") != 0)
+            MultiUserController::SetCurrentChildValue("isMulFromTens", "0");
+    }
     void second() {
         DailyChallengeController::secondPassed();
         auto game = GameMode::live();

@@ -1,7 +1,5 @@
 #include "shell/gate.h"
 
-#include <limits>
-
 #include "platform/motion/tween.h"
 #include "platform/world/world.h"
 #include "shell/audio.h"
@@ -12,7 +10,6 @@ constexpr float bounceLength = 0.3f;
 }  // namespace
 
 bool InputController::canInput() { return world().realTime() >= opensAt; }
-void InputController::DisableInput() { opensAt = std::numeric_limits<double>::infinity(); }
 void InputController::EnableInput() { opensAt = 0; }
 void InputController::DisableInputForDelay(float seconds) { opensAt = world().realTime() + seconds; }
 

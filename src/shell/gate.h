@@ -7,7 +7,6 @@ class Object;
 class InputController {
 public:
     static bool canInput();
-    static void DisableInput();  // until someone opens it
     static void EnableInput();
     static void DisableInputForDelay(float seconds);
 };

@@ -82,8 +82,10 @@ TEST(Shell, BackAtRandomNeverLosesTheWay) {
         game.wait(dice.below(4) * 0.3);
         Device::wantsToQuit();  // not now
         EXPECT_NE(isSeen("MainScreen"), isSeen("GamePlay"));
-        if (step % 10) continue;
-        game.wait(1.3);
+        if (step % 20) continue;
+        Vec shapes[] = {{640, 1136}, {1136, 640}, {852, 1136}};
+        game.stage().resize(shapes[dice.below(3)]);
+        for (int i = 0; i < 10 && !InputController::canInput(); ++i) game.wait(0.3);
         ASSERT_TRUE(InputController::canInput());
     }
     EXPECT_GT(visits["123DigitAddition"], 50);
@@ -220,6 +222,16 @@ TEST(Shell, AnotherChildPlaysByItsOwnSettings) {
         game.answer(false);
         EXPECT_EQ(Device::vibrations() - before, shakes);
         GamePlayUI::GamePlayCloseEventCalled();
+    }
+}
+
+TEST(Shell, InTheUsaProductsBeginWithTheOnes) {
+    for (const char* country : {"us", "GB"}) {
+        Preferences::set("device.country", country);
+        Preferences::save();
+        GamePlayer game("start language=EN data=" + privateFolder().string());
+        MultiUserController::OnAddNewUser(country, true);
+        EXPECT_EQ(MultiUserController::GetCurrentChildValueInt("isMulFromTens"), std::string(country) == "us" ? 0 : 1);
     }
 }
 

@@ -121,17 +121,13 @@ TEST(Gate, ALaterRequestReplacesAnEarlierOneAndRealTimeCounts) {
     World game;
     game.timeScale = 0;
     struct {
-        std::vector<float> requests;  // less than 0: until someone opens it
+        std::vector<float> requests;
         double opensAfter;
-    } cases[] = {{{0.5f}, 0.5},    {{1.2f, 0.2f}, 0.2}, {{0.2f, 1.2f}, 1.2},
-                 {{0.5f, -1}, 99}, {{-1, 0.3f}, 0.3},   {{0}, 0}};
+    } cases[] = {{{0.5f}, 0.5}, {{1.2f, 0.2f}, 0.2}, {{0.2f, 1.2f}, 1.2}, {{0}, 0}};
     for (auto& c : cases) {
-        for (float request : c.requests)
-            request < 0 ? InputController::DisableInput() : InputController::DisableInputForDelay(request);
+        for (float request : c.requests) InputController::DisableInputForDelay(request);
         double waited = 0;
-        for (; !InputController::canInput() && waited < 99; waited += 0.1) game.step(0.1);
+        for (; !InputController::canInput() && waited < 9; waited += 0.1) game.step(0.1);
         EXPECT_NEAR(waited, c.opensAfter, 0.11);
     }
-    InputController::EnableInput();
-    EXPECT_TRUE(InputController::canInput());
 }

@@ -15,7 +15,6 @@ struct State {
     std::map<std::string, Mix_Chunk*, std::less<>> sounds;
     std::map<std::string, int, std::less<>> played;
     std::string piece;
-    float volume = 1;
     int channel = 0;  // the two music tracks take turns
 };
 State& state() {
@@ -73,11 +72,6 @@ void Speaker::play(std::string_view sound, float volume) {
     if (channel >= 0) Mix_Volume(channel, volumeOf(volume));
 }
 
-void Speaker::stopAll() {
-    if (!state().works) return;
-    for (int channel = musicChannels; channel < channels; ++channel) Mix_HaltChannel(channel);
-}
-
 void Speaker::playMusic(std::string_view piece, float fade) {
     State& s = state();
     if (s.piece == piece) return;
@@ -88,13 +82,8 @@ void Speaker::playMusic(std::string_view piece, float fade) {
     s.channel = 1 - s.channel;
     Mix_Chunk* chunk = piece.empty() ? nullptr : load(piece);
     if (!chunk) return;
-    Mix_Volume(s.channel, volumeOf(s.volume));
+    Mix_Volume(s.channel, MIX_MAX_VOLUME);
     Mix_FadeInChannel(s.channel, chunk, -1, length);
-}
-
-void Speaker::setMusicVolume(float volume) {
-    state().volume = volume;
-    if (state().works) Mix_Volume(state().channel, volumeOf(volume));
 }
 
 std::string_view Speaker::music() { return state().piece; }

@@ -10,11 +10,9 @@ public:
     static void close();
 
     static void play(std::string_view sound, float volume = 1);  // over others that still sound
-    static void stopAll();                                       // but the music
 
     // One piece of music at a time: the old one fades out while the new one comes in. An empty name: silence.
     static void playMusic(std::string_view piece, float fadeSeconds = 1);
-    static void setMusicVolume(float volume);
     static std::string_view music();
     static bool hasSound(std::string_view name);
 
