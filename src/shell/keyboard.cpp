@@ -42,12 +42,14 @@ private:
         if (keysInUse && !isPending(&KeyDriver::begin)) after(0, &KeyDriver::begin);
     }
 
-    // Who uses keys sees at once where they act: where they did before, or at the start. Games wait for the first
-    // arrow, for there digits are typed.
+    // Who uses keys sees at once where they act: where they did before, or at the start. In games digits are typed, so
+    // there it waits for an arrow.
     void begin() {
         auto top = StackManager::PeekScreen();
         auto root = top ? top->get<ScreenRoot>() : Ref<ScreenRoot>();
-        if (!root || world().focus.chosen() || top->parent()->getAbove<ScreenRoot>()) return;
+        if (!root || world().focus.chosen()) return;
+        bool isGame = static_cast<bool>(top->parent()->getAbove<ScreenRoot>());
+        if (isGame && !steers) return;
         Ref<Control> before = lastChosen[top->name];
         world().focus.choose(before && before->isShown() && before->isUsable() ? before : root->firstControl());
     }
@@ -59,7 +61,7 @@ private:
     }
 
     void touched() {
-        keysInUse = false;
+        keysInUse = steers = false;
         rest();
     }
 
@@ -111,7 +113,9 @@ private:
             way = Direction::Up;
         else if (key.key == Key::Down)
             way = Direction::Down;
+        if (key.digit()) steers = false;
         if (way) {
+            steers = true;
             auto root = top->get<ScreenRoot>();
             Ref<Control> next = isHere ? chosen->neighbour(*way) : root ? root->firstControl() : Ref<Control>();
             if (!next && key.key == Key::Tab && root) next = root->firstControl();
@@ -121,7 +125,7 @@ private:
         }
     }
 
-    bool keysInUse = false;
+    bool keysInUse = false, steers = false;          // steers: by arrows
     std::map<std::string, Ref<Control>> lastChosen;  // on each screen
 };
 }  // namespace

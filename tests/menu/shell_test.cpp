@@ -35,13 +35,12 @@ std::string pathOf(const Object* object) {
 
 // What openByName opens: the hub, a game of each kind, all popups.
 std::vector<std::string> places() {
-    std::vector<std::string> all{"MainScreen",
-                                 "Addition/txt_3DigitAdd",
-                                 "Addition/txt_1DigitAdd",
-                                 "Addition/txt_LineAddition",
-                                 "Division/txt_3DigitDiv",
-                                 "Geometry/txt_FindPerimeter",
-                                 "TimerAdditionMode"};
+    std::vector<std::string> all{"MainScreen", "TimerAdditionMode", "Addition/txt_LineAddition",
+                                 "Division/txt_3DigitDiv"};
+    std::set<std::string> kinds;
+    for (const ModeButton& button : modeButtons())
+        if (GameUIController::exists(button) && kinds.insert(button.screen).second)
+            all.push_back(button.topic + "/" + button.text);
     for (const std::string& name : templateNames()) {
         if (!std::filesystem::exists(asset("screens/" + name + ".xml"))) continue;
         Object* screen = fromTemplate(name);
@@ -182,6 +181,32 @@ TEST(Shell, KeysReachEveryControlAndTheFrameShowsWhere) {
         for (Control* control : controlsOf(area))
             EXPECT_TRUE(reached.contains(control)) << "no way to " << pathOf(control->object);
     }
+}
+
+TEST(Shell, ByKeysAloneTheFrameIsNeverLost) {
+    GamePlayer game("start size=1136x640 device=chromebook");
+    Random dice(5);
+    std::map<std::string, int> visits;
+    for (int step = 0; step < 600; ++step) {
+        static constexpr const char* keys[] = {"Left",  "Right", "Up",    "Down", "Tab",
+                                               "Enter", "Enter", "Enter", "1",    "Escape"};
+        std::string key = keys[dice.below(10)];
+        auto top = StackManager::PeekScreen();
+        SCOPED_TRACE(std::to_string(step) + " " + key + " on " + top->name);
+        ++visits[top->name];
+        game.say("key " + key);
+        game.say("type a");
+        game.wait(0.7);
+        Device::wantsToQuit();
+        if (key.size() < 2 || key == "Enter" || key == "Escape") continue;
+        top = StackManager::PeekScreen();
+        if (controlsOf(*top).empty()) continue;
+        auto frame = world().root()->findDeep("HighlightImage");
+        ASSERT_TRUE(frame && frame->isShown());
+        Vec middle = world().toPixels()(frame->toWorld()(frame->rect().centre()));
+        EXPECT_TRUE(Rect({}, world().pixels()).contains(middle));
+    }
+    EXPECT_GT(visits.size(), 7u);
 }
 
 TEST(Shell, TheMusicFollowsWhereTheChildIs) {
