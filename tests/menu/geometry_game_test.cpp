@@ -8,6 +8,7 @@
 #include "modes/geometry/geometry_mode.h"
 #include "modes/geometry/lessons.h"
 #include "platform/data/random.h"
+#include "store/children.h"
 
 namespace {
 struct Way {
@@ -73,6 +74,8 @@ TEST(Geometry, TheWayToEveryFigureCanBeWritten) {
             EXPECT_EQ(game.round()->outcome().right, 10);
             game.goHome();
         }
+    std::string known = MultiUserController::GetCurrentChildValueString("isShowHintAnswerHelpPerimeterGeometry");
+    EXPECT_NE(known.find("Hexagon,"), known.npos) << known;  // no more hints for it
 }
 
 TEST(Geometry, WhatIsNewIsExplainedOnce) {

@@ -11,6 +11,7 @@
 #include "platform/layout/wide.h"
 #include "platform/template/template.h"
 #include "platform/world/world.h"
+#include "play/answer_hint.h"
 #include "questions/question_generator.h"
 #include "shell/game_controller.h"
 #include "shell/gate.h"
@@ -118,10 +119,22 @@ void GeometryGamePlayMode::showWork() {
         keys.insert(keys.begin(), {"+", "-", "×", "÷"});
     }
     keypad->setKeys(keys);
+    signs->find("Icon")->get<Image>()->setAlpha(isAutoSignEnter ? 255 : 110);
     steps->show(entry);
+    if (auto kind = hintKind(); kind.empty())
+        removeHint();
+    else
+        SetHintForCurrentBox(steps->cell(entry.row(), entry.box()), entry.now().text, kind);
     if (part == 2 && !isPending(&GeometryGamePlayMode::ShowQuestionHelp))
         after(1, &GeometryGamePlayMode::ShowQuestionHelp);
     figure->light(litPart(shape, part, entry.now().side));
+}
+
+// Each shape is shown once how to write it down, and once the sum of many sides.
+std::string GeometryGamePlayMode::hintKind() const {
+    const ShapeDraw& shape = *asked().thisShape;
+    if (shape.shapeCount() == 1) return ownLessons(shape)[0];
+    return shape.isPerimeter() ? "Medium" : "";
 }
 
 Sequence GeometryGamePlayMode::onBtnShapeInfoClick(Object* button) {
@@ -144,7 +157,6 @@ void GeometryGamePlayMode::onSignTypeClick(Object* button) {
     if (!press(button) || state().state != Round::Open) return;
     isAutoSignEnter = !isAutoSignEnter;
     Preferences::set("isAutoSignForAlgebra", isAutoSignEnter);
-    signs->find("Icon")->get<Image>()->setAlpha(isAutoSignEnter ? 255 : 110);
     entry.setSignsFill(isAutoSignEnter);
     showWork();
 }
@@ -261,10 +273,13 @@ void GeometryGamePlayMode::show(Do what) {
     if (what == Do::Reveal) markAnswer(*answer, true);
     if (what != Do::Right && what != Do::Wrong) return;
     bool right = what == Do::Right;
-    if (state().choices)
+    if (state().choices) {
         markAnswer(*answer, right);
-    else
+    } else {
+        removeHint();
+        if (right && !hintKind().empty()) CompleteHintForCurrentOperator(hintKind());
         steps->mark(entry.row(), right);
+    }
     asked().isKeyboard = !state().choices;
     nib->answered(right);
     asked().isCorrectAns = right;

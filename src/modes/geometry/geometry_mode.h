@@ -32,6 +32,7 @@ private:
     GeometryEquationDetail& asked() const;
     void dealOptions();
     void showWork();
+    std::string hintKind() const;
     void dress(Object& option, const std::string& value) const;
     void evenTexts();
     void shareRoom();

@@ -14,6 +14,7 @@ public:
     void show(const StepEntry& entry);  // rows that aren't begun aren't seen
     void clear();
     void mark(int row, bool right);  // until the next `show`
+    Object* cell(int row, int box) const { return rows[static_cast<size_t>(row)].boxes[static_cast<size_t>(box)].cell; }
 
 private:
     struct Box {
