@@ -13,11 +13,11 @@ constexpr float textSize = 100;  // of every text: its object is scaled
 
 // All lengths are parts of the font size.
 constexpr float half = 0.46f, boxHalf = 0.56f, bracketHalf = 0.53f, boxPlace = 0.62f, boxEdge = 0.3f;
-constexpr float signGap = 0.22f, factorGap = 0.03f;
+constexpr float signGap = 0.22f, factorGap = 0.03f, boxGap = 0.12f;
 constexpr float raised = 0.6f, raisedBelowTop = 0.1f;
 constexpr float inFraction = 0.82f, lineOver = 0.1f, lineWidth = 0.07f, lineGap = 0.03f;
 constexpr float hookWidth = 0.5f, rootOver = 0.1f, indexSize = 0.42f;
-constexpr float worthTwoLines = 1.2f, betweenLines = 0.15f;
+constexpr float worthTwoLines = 1.2f, betweenLines = 0.22f;
 
 bool isOneOf(const std::string& sign, std::string_view signs) { return signs.find(sign) != signs.npos; }
 bool isDigit(char32_t sign) { return (sign >= '0' && sign <= '9') || sign == '.'; }
@@ -42,7 +42,7 @@ std::vector<std::string> cut(const std::string& expression) {
         std::string first = encoded(signs[start]);
         if (signs[start] == ' ') continue;
         if (isBox(signs[start]))
-            run(isBox);
+            run([&](char32_t sign) { return sign == signs[start]; });
         else if (isDigit(signs[start]))
             run(isDigit);
         else if (!isSign(first) && !isRoot(first) && !isOneOf(first, "^()[]{}"))
@@ -79,10 +79,12 @@ struct ExpressionRow::Part {
     void measure();   // with all that is in it
     void takeRoom();  // around parts that are measured
     void place(Vec left, float size) const;
+    float untilEquals() const;
 
 private:
     static float gapBetween(const Part& a, const Part& b) {
-        return a.kind == Sign || b.kind == Sign ? signGap : factorGap;
+        if (a.kind == Sign || b.kind == Sign) return signGap;
+        return a.kind == Box || b.kind == Box ? boxGap : factorGap;
     }
     void placeCell(Vec left, float size) const;
     void placeRoot(Vec left, float size) const;
@@ -308,7 +310,7 @@ void ExpressionRow::fields(Fields& f) {
 
 void ExpressionRow::woken() {
     object->setFixedDirection(true);
-    if (!whole) show(written);
+    if (!lines) show(written);
 }
 
 void ExpressionRow::show(const std::string& expression) {
@@ -316,51 +318,98 @@ void ExpressionRow::show(const std::string& expression) {
     all.clear();
     empty.clear();
     written = expression;
-    Reader reader{*this, cut(expression)};
-    whole = std::make_shared<Part>(reader.line(false));
+    lines = std::make_shared<std::vector<Part>>();
+    for (const std::string& line : split(expression, "\n")) {
+        Reader reader{*this, cut(line)};
+        lines->push_back(reader.line(false));
+    }
     sizesNew();
 }
 
+// --- lines under each other ---
+
+// Where its first sign of equality begins; less than 0: it has none.
+float ExpressionRow::Part::untilEquals() const {
+    float x = 0;
+    for (size_t i = 0; i < parts.size(); ++i) {
+        if (i > 0) x += gapBetween(parts[i - 1], parts[i]);
+        if (parts[i].kind == Sign && parts[i].cell->get<::Text>()->text() == "=") return x;
+        x += parts[i].width;
+    }
+    return -1;
+}
+
+struct ExpressionRow::Block {
+    explicit Block(const std::vector<Part>& lines) {
+        float right = 0;
+        for (const Part& line : lines) {
+            float here = line.untilEquals();
+            hasEquals &= here >= 0;
+            equals = std::max(equals, here);
+            right = std::max(right, line.width - here);
+            width = std::max(width, line.width);
+            height += line.up + line.down + betweenLines;
+        }
+        height -= betweenLines;
+        hasEquals &= lines.size() > 1;
+        if (hasEquals) width = equals + right;
+    }
+    float sizeIn(Vec room, float largest) const {
+        return std::min({largest, room.x / std::max(width, 0.1f), room.y / height});
+    }
+    bool hasEquals = true;
+    float equals = 0, width = 0, height = 0;
+};
+
 float ExpressionRow::preferredWidth() const {
-    if (!whole) return -1;
-    whole->measure();
-    return whole->width * largest;
+    if (!lines) return -1;
+    for (Part& line : *lines) line.measure();
+    return Block(*lines).width * largest;
 }
 float ExpressionRow::preferredHeight(float) const {
-    if (!whole) return -1;
-    whole->measure();
-    return (whole->up + whole->down) * largest;
+    if (!lines) return -1;
+    for (Part& line : *lines) line.measure();
+    return Block(*lines).height * largest;
+}
+
+// A long line is cut before the sign that leaves the most room.
+std::vector<ExpressionRow::Part> ExpressionRow::brokenLine(Vec room) const {
+    const std::vector<Part>& parts = lines->front().parts;
+    std::vector<Part> best = *lines;
+    float size = Block(best).sizeIn(room, largest) * worthTwoLines;
+    for (auto sign = parts.begin(); sign != parts.end(); ++sign) {
+        if (sign->kind != Part::Sign) continue;
+        std::vector<Part> both{{.parts = {parts.begin(), sign}}, {.parts = {sign, parts.end()}}};
+        for (Part& line : both) line.takeRoom();
+        float now = Block(both).sizeIn(room, largest);
+        if (now <= size) continue;
+        size = now;
+        best = std::move(both);
+    }
+    return best;
 }
 
 void ExpressionRow::arrange() {
-    if (!whole) return;
-    whole->measure();
+    if (!lines || lines->empty()) return;
+    for (Part& line : *lines) line.measure();
     Vec room = object->size();
-    auto sizeOf = [&](float width, float height) {
-        return std::min({largest, room.x / std::max(width, 0.1f), room.y / height});
-    };
-    std::vector<Part> lines{*whole};
-    float size = sizeOf(whole->width, whole->up + whole->down), best = size * worthTwoLines;
-    for (size_t i = 1; i < whole->parts.size(); ++i) {
-        if (whole->parts[i].kind != Part::Sign) continue;
-        auto middle = whole->parts.begin() + static_cast<std::ptrdiff_t>(i);
-        Part first{.parts = {whole->parts.begin(), middle}}, second{.parts = {middle, whole->parts.end()}};
-        first.takeRoom();
-        second.takeRoom();
-        float now =
-            sizeOf(std::max(first.width, second.width), first.up + first.down + betweenLines + second.up + second.down);
-        if (now <= best) continue;
-        best = size = now;
-        lines = {first, second};
-    }
-    float high = static_cast<float>(lines.size() - 1) * betweenLines * size;
-    for (const Part& line : lines) high += (line.up + line.down) * size;
-    float y = high / 2;
-    for (const Part& line : lines) {
-        float left = alignPart(align).x * (room.x - line.width * size) - room.x / 2;
+    std::vector<Part> shown = lines->size() == 1 ? brokenLine(room) : *lines;
+    Block block(shown);
+    float size = block.sizeIn(room, largest), y = block.height * size / 2;
+    for (const Part& line : shown) {
+        float left =
+            block.hasEquals ? block.equals - line.untilEquals() : alignPart(align).x * (block.width - line.width);
+        left = left * size + alignPart(align).x * (room.x - block.width * size) - room.x / 2;
         line.place({left, y - line.up * size}, size);
         y -= (line.up + line.down + betweenLines) * size;
     }
+}
+
+bool ExpressionRow::leavesFree(const Object& other) const {
+    Rect taken = other.toWorld().boundsOf(other.rect());
+    return std::all_of(all.begin(), all.end(), [&](const Ref<Object>& cell) {
+        return intersected(cell->toWorld().boundsOf(cell->rect()), taken).isEmpty();
+    });
 }
 
 void ExpressionRow::setColour(Colour colour, size_t firstCell, size_t count) {

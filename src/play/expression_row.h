@@ -3,6 +3,7 @@
 // lines where that helps.
 #pragma once
 #include <memory>
+#include <vector>
 
 #include "platform/draw/geometry.h"
 #include "platform/world/layout.h"
@@ -22,14 +23,17 @@ public:
     // From the left: numbers, letters, signs, brackets, roots, lines of fractions, boxes. Boxes and texts have a Text.
     const std::vector<Ref<Object>>& cells() const { return all; }
     const std::vector<Ref<Object>>& boxes() const { return empty; }
+    bool leavesFree(const Object& other) const;  // nothing of it stands there
     void setColour(Colour colour, size_t firstCell = 0, size_t count = SIZE_MAX);
 
 private:
     struct Part;
     struct Reader;
+    struct Block;
+    std::vector<Part> brokenLine(Vec room) const;
     std::string written;
     float largest = 96;  // font size
     Align align = Align::Centre;
-    std::shared_ptr<Part> whole;
+    std::shared_ptr<std::vector<Part>> lines;
     std::vector<Ref<Object>> all, empty;
 };

@@ -1,9 +1,10 @@
 #include <gtest/gtest.h>
 
-#include "engines/expressions/evaluator.h"
+#include "engines/algebra/terms.h"
 #include "engines/expressions/factor_tree.h"
 #include "engines/expressions/percentages.h"
 #include "engines/expressions/solution_steps.h"
+#include "platform/data/characters.h"
 
 namespace {
 std::string told(const std::vector<clsCalculationSteps>& steps) {
@@ -51,11 +52,18 @@ TEST(Percentages, AreSolvedRowByRow) {
     EXPECT_TRUE(GetPossiblePercentageValues(11).empty());
     EXPECT_EQ(GetPossiblePercentageValues(40).size(), 19u);
     EXPECT_FALSE(drawPercentageQuestion(FindPart, 11, 11));
-    for (int i = 0; i < 300; ++i) {
-        const auto question = drawPercentageQuestion(FindPart, 10, 1000);
-        ASSERT_TRUE(question);
-        EXPECT_EQ(wholeValue(question->perVal + "*" + question->wholeVal + "÷100"), std::stoi(question->answer));
-    }
+    for (auto type : {FindPart, FindPercent, FindWhole})
+        for (int i = 0; i < 300; ++i) {
+            const auto question = drawPercentageQuestion(type, 10, 1000);
+            ASSERT_TRUE(question);
+            for (const auto& step : question->steps) {  // 50n is 50*n
+                const auto sides = split(replaced(step.newEquation, "n", "x"), "=");
+                const double answer = std::stod(question->answer);
+                EXPECT_NEAR(valueOf(sides[0], answer).value(), valueOf(sides[1], answer).value(), 1e-6)
+                    << step.newEquation;
+            }
+            EXPECT_EQ(question->steps.back().newEquation, "n=" + question->answer);
+        }
 }
 
 TEST(FactorTree, EndsInPrimesAndCountsItsNodes) {

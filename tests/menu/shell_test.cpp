@@ -62,11 +62,13 @@ TEST(Shell, BackAtRandomNeverLosesTheWay) {
     GamePlayer game("start");  // with all that a first start asks
     Random dice(5);
     std::map<std::string, int> visits;
+    int playing = 0;
     for (int step = 0; step < 1000; ++step) {
         auto top = StackManager::PeekScreen();
         ASSERT_TRUE(top);
         SCOPED_TRACE(std::to_string(step) + " " + top->name);
         ++visits[top->name];
+        if (top->get<GameMode>()) ++playing;
         auto controls = controlsOf(dice.below(4) ? *top : *world().root());
         if (dice.below(4) == 0 || controls.empty()) {
             game.say("back");
@@ -87,7 +89,7 @@ TEST(Shell, BackAtRandomNeverLosesTheWay) {
         for (int i = 0; i < 10 && !InputController::canInput(); ++i) game.wait(0.3);
         ASSERT_TRUE(InputController::canInput());
     }
-    EXPECT_GT(visits["123DigitAddition"], 50);
+    EXPECT_GT(playing, 50);
     EXPECT_GT(visits.size(), 7u);
 }
 

@@ -6,6 +6,7 @@
 #include "platform/motion/tween.h"
 #include "platform/show/text.h"
 #include "platform/world/world.h"
+#include "play/answer_box.h"
 
 namespace {
 Registered<ColumnBoard> registered;
@@ -16,7 +17,6 @@ constexpr float ruleWidth = 8;
 constexpr float margin = 48, largestUnit = 106, tightest = 0.8f, bracketGap = 0.4f, pointGap = 0.16f,
                 decimalPitch = 0.78f, boxGap = 0.08f;
 constexpr Colour ink{0x11, 0x1B, 0x3A}, carryColour{0x33, 0x51, 0xA5};
-constexpr Colour rightColour{0, 255, 37, 200}, wrongColour{255, 0, 0, 200};
 
 bool sameCells(const ColumnPlan& a, const ColumnPlan& b) {
     auto same = [](const ColumnCell& x, const ColumnCell& y) {
@@ -252,7 +252,6 @@ void ColumnBoard::placeRule(const ColumnRule& rule, Object* line) {
 }
 
 void ColumnBoard::fill() {
-    static const Sprite empty = Sprite::named("cell"), now = Sprite::named("cell-now");
     for (size_t i = 0; i < cells.size(); ++i) {
         const ColumnCell& wanted = plan.cells[i];
         Cell& cell = cells[i];
@@ -275,25 +274,14 @@ void ColumnBoard::fill() {
             cell.digits[d]->setColour(wanted.kind == CellKind::Carry || wanted.kind == CellKind::Borrow ? carryColour
                                                                                                         : ink);
         }
-        if (auto box = cell.box->get<Image>()) {
-            bool isCursor = wanted.asked == cursor;
-            box->setSprite(isCursor ? now : empty);
-            box->setColour({});
-        }
+        showBox(*cell.box, wanted.asked == cursor);
         if (cell.strike) cell.strike->setActive(cursor >= wanted.struckAt || cursor < 0);
     }
     for (size_t i = 0; i < rules.size(); ++i) rules[i]->setActive(cursor < 0 || plan.rules[i].shownAt <= cursor);
 }
 
 void ColumnBoard::mark(const std::vector<int>& marked, bool right) {
-    for (int index : marked) {
-        Cell& cell = cells[static_cast<size_t>(index)];
-        if (auto box = cell.box->get<Image>()) box->setColour(right ? rightColour : wrongColour);
-        if (right)
-            punchScale(cell.box, {0.12f, 0.12f}, 0.4f, 4, 0.4f);
-        else
-            shakePosition(cell.box, {8, 0}, 0.4f, 10, 0);
-    }
+    for (int index : marked) markBox(*cells[static_cast<size_t>(index)].box, right);
 }
 
 void ColumnBoard::pointAt(int row) {

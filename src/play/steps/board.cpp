@@ -4,13 +4,13 @@
 
 #include "platform/control/scroll.h"
 #include "platform/world/world.h"
+#include "play/answer_box.h"
 
 namespace {
 Registered<StepBoard> registered;
 
 constexpr float fontSize = 44, cellHeight = 62, gap = 6, lineHeight = 74, fractionHeight = 120, powerPart = .66f,
                 fractionPart = .84f;
-constexpr Colour rightColour{0, 255, 37, 200}, wrongColour{255, 0, 0, 200};
 
 float widthOf(const StepBox& box) {
     float text = sizeOfText(box.text, {.bold = true, .size = fontSize}).x;
@@ -164,28 +164,17 @@ void StepBoard::arrange(const StepRow& wanted, Row& row) {
 }
 
 void StepBoard::fill(const StepEntry& entry) {
-    static const Sprite empty = Sprite::named("cell"), now = Sprite::named("cell-now");
     for (int row = 0; row < static_cast<int>(rows.size()); ++row)
         for (int box = 0; box < static_cast<int>(rows[static_cast<size_t>(row)].boxes.size()); ++box) {
             Box& shown = rows[static_cast<size_t>(row)].boxes[static_cast<size_t>(box)];
             const StepBox& wanted = plan[static_cast<size_t>(row)].boxes[static_cast<size_t>(box)];
             shown.text->set(wanted.kind == StepBox::Given ? wanted.text : entry.textOf(row, box));
-            auto cell = shown.cell->get<Image>();
-            if (!cell) continue;
-            cell->setSprite(row == entry.row() && box == entry.box() ? now : empty);
-            cell->setColour({});
+            showBox(*shown.cell, row == entry.row() && box == entry.box());
         }
     object->get<ScrollView>()->show(*rows.back().line);
 }
 
 void StepBoard::mark(int row, bool right) {
-    for (Box& box : rows[static_cast<size_t>(row)].boxes) {
-        auto cell = box.cell->get<Image>();
-        if (!cell || box.text->text().empty()) continue;
-        cell->setColour(right ? rightColour : wrongColour);
-        if (right)
-            punchScale(box.cell, {.12f, .12f}, .4f, 4, .4f);
-        else
-            shakePosition(box.cell, {8, 0}, .4f, 10, 0);
-    }
+    for (Box& box : rows[static_cast<size_t>(row)].boxes)
+        if (box.cell->get<Image>() && !box.text->text().empty()) markBox(*box.cell, right);
 }

@@ -1,0 +1,75 @@
+#include "modes/equations/algebra_mode.h"
+
+#include "modes/equations/equation_rounds.h"
+#include "platform/data/preferences.h"
+#include "play/column/column_mode.h"
+#include "questions/answer_lines.h"
+#include "questions/question_generator.h"
+#include "shell/gate.h"
+
+namespace {
+Registered<AlgebraGamePlayModeScript> registered;
+constexpr const char* autoSign = "isAutoSignForAlgebra";
+
+const std::string& mode() { return GameUIController::launch().AlgebraModeType; }
+
+std::string inverse(const std::string& sign) { return sign == "+" ? "-" : sign == "-" ? "+" : sign == "*" ? "÷" : "×"; }
+}  // namespace
+
+void AlgebraGamePlayModeScript::fields(Fields& f) {
+    EquationMode::fields(f);
+    f("signs", signs);
+    f("onSignTypeClick", &AlgebraGamePlayModeScript::onSignTypeClick);
+}
+
+int AlgebraGamePlayModeScript::generate() {
+    isAutoSignEnter = Preferences::integer(autoSign, 1) == 1;
+    return begin(findXRound(mode(), choiceOfButton("questionDigits")));
+}
+
+std::string AlgebraGamePlayModeScript::expression() const {
+    const auto& [x, b, c, sign] =
+        std::tie(asked().FirstNumberStr, asked().SecondNumberStr, asked().AnsStr, asked().operatorType);
+    std::string question = sign == "*" ? b + "x=" + c : "x" + (sign == "/" ? "÷" : sign) + b + "=" + c;
+    std::string way = emptyBox(c) + (sign == "*" ? "/" : "_") + emptyBox(b);
+    return question + (state().choices ? "" : "\nx=" + way) + "\nx=" + emptyBox(x);
+}
+
+std::vector<StepBox> AlgebraGamePlayModeScript::boxes() const {
+    StepBox answer{asked().FirstNumberStr};
+    if (state().choices) return {answer};
+    std::vector<StepBox> boxes{{asked().AnsStr}, {asked().SecondNumberStr}, answer};
+    if (asked().operatorType != "*")  // there a line of a fraction stands between them
+        boxes.insert(boxes.begin() + 1, StepBox{inverse(asked().operatorType), StepBox::Sign});
+    return boxes;
+}
+
+std::string AlgebraGamePlayModeScript::hintKind() const { return mode() == "Easy" ? "" : mode(); }
+
+void AlgebraGamePlayModeScript::setQuestionAndOpion(Why why) {
+    EquationMode::setQuestionAndOpion(why);
+    showSignButton();
+}
+
+void AlgebraGamePlayModeScript::showSignButton() {
+    signs->setActive(!state().choices);
+    signs->find("Icon")->get<Image>()->setAlpha(isAutoSignEnter ? 255 : 110);
+}
+
+void AlgebraGamePlayModeScript::onSignTypeClick(Object* button) {
+    if (!press(button) || state().state != Round::Open) return;
+    Preferences::set(autoSign, isAutoSignEnter ? 0 : 1);
+    round.touched();
+    setSignsFill(!isAutoSignEnter);
+    showSignButton();
+}
+
+void AlgebraGamePlayModeScript::describe(SumwiseData& data) const {
+    EquationMode::describe(data);
+    const EquationAlgebraDetail& q = asked();
+    data.Equation = "x" + q.operatorType + q.SecondNumberStr + "=" + q.AnsStr + ";" + q.FirstNumberStr;
+}
+
+std::string AlgebraGamePlayModeScript::answerLine(int question) const {
+    return ::answerLine(QuestionGenerator::instance.getCurrentAlgebraEquation(question));
+}

@@ -1,0 +1,79 @@
+#include "modes/equations/balanced_mode.h"
+
+#include "engines/expressions/evaluator.h"
+#include "modes/equations/equation_rounds.h"
+#include "platform/data/characters.h"
+#include "play/column/column_mode.h"
+#include "questions/question_generator.h"
+
+namespace {
+Registered<BalancedEquationGamePlayMode> registered;
+constexpr float lean = 7;  // degrees
+
+std::string withAnswer(const EquationAlgebraDetail& question, const std::string& answer) {
+    return replaced(question.BalanceMainEquation, "_", answer);
+}
+
+std::string spaced(std::string equation) {
+    for (auto [sign, shown] : {std::pair{"+", " + "}, {"-", " − "}, {"*", " × "}, {"÷", " ÷ "}, {"=", " = "}})
+        equation = replaced(equation, sign, shown);
+    return equation;
+}
+}  // namespace
+
+void BalancedEquationGamePlayMode::fields(Fields& f) {
+    EquationMode::fields(f);
+    f("beam", beam);
+    f("left", left);
+    f("right", right);
+}
+
+int BalancedEquationGamePlayMode::generate() {
+    return begin(balancedRound(GameUIController::button().topic, choiceOfButton("questionDigits")));
+}
+
+RoundRules BalancedEquationGamePlayMode::rules() const {
+    RoundRules rules;
+    rules.keypad.retries = Retries::ManyIfOn;
+    return rules;
+}
+
+std::string BalancedEquationGamePlayMode::expression() const { return withAnswer(asked(), emptyBox(asked().AnsStr)); }
+
+std::vector<StepBox> BalancedEquationGamePlayMode::boxes() const { return {{asked().AnsStr}}; }
+
+void BalancedEquationGamePlayMode::setQuestionAndOpion(Why why) {
+    EquationMode::setQuestionAndOpion(why);
+    weigh("");
+}
+
+void BalancedEquationGamePlayMode::weigh(const std::string& answer) {
+    auto sides = split(withAnswer(asked(), answer), "=");
+    auto first = wholeValue(sides[0]), second = wholeValue(sides[1]);
+    bool isLevel = answer == asked().AnsStr, isLeftOpen = asked().balancedAnsPlace < "3";
+    bool isLeftHeavier = first && second ? *first > *second : !isLeftOpen;
+    turnTo(beam, isLevel ? 0 : isLeftHeavier ? lean : -lean, 0.5f).ease(Ease::OutBack);
+    left->set(isLevel ? std::to_string(*first) : "");
+    right->set(isLevel ? std::to_string(*second) : "");
+}
+
+void BalancedEquationGamePlayMode::show(Do what) {
+    EquationMode::show(what);
+    if (what == Do::Right || what == Do::Wrong) weigh(given);
+    if (what == Do::Reveal) weigh(asked().AnsStr);
+}
+
+void BalancedEquationGamePlayMode::describe(SumwiseData& data) const {
+    EquationMode::describe(data);
+    data.Equation = asked().BalanceMainEquation + "#" + asked().AnsStr;
+    data.RetryCount = !state().choices && data.AnswerStatus == 0;
+}
+
+std::string BalancedEquationGamePlayMode::answerLine(int index) const {
+    const EquationAlgebraDetail& question = QuestionGenerator::instance.getCurrentAlgebraEquation(index);
+    const std::string& answer = question.AnsStr;
+    std::string shown = question.isWrongAns
+                            ? "<wrong>" + question.enterAnsStr + "</wrong> <right>(" + answer + ")</right>"
+                            : "<right>" + answer + "</right>";
+    return replaced(spaced(question.BalanceMainEquation), "_", shown);
+}

@@ -1,0 +1,25 @@
+// The game "BalancedEquationGamePlayMode": 3 + 5 = 6 + □. A pair of scales leans to the heavier side until both weigh
+// the same.
+#pragma once
+#include "modes/equations/equation_mode.h"
+#include "platform/show/text.h"
+
+class BalancedEquationGamePlayMode : public EquationMode {
+public:
+    void fields(Fields& f) override;
+    std::string answerLine(int question) const override;
+
+protected:
+    int generate() override;
+    std::string expression() const override;
+    std::vector<StepBox> boxes() const override;
+    RoundRules rules() const override;
+    void setQuestionAndOpion(Why why) override;
+    void show(Do what) override;
+    void describe(SumwiseData& data) const override;
+
+private:
+    void weigh(const std::string& answer);  // empty: the box weighs nothing yet
+    Ref<Object> beam;
+    Ref<Text> left, right;
+};
