@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "game_player.h"
+#include "modes/counting/counting_board.h"
 #include "platform/data/number.h"
 #include "platform/show/text.h"
 
@@ -14,6 +15,7 @@ bool isCounting(const ModeButton& button) {
 struct CountingPlayer : GamePlayer {
     using GamePlayer::GamePlayer;
     void answer(bool right) override {
+        if (!round()->usesChoices()) return type(right);
         if (GameUIController::button().text != "txt_AnalogClock") return GamePlayer::answer(right);
         auto clock = find("Boards/Hands/Clock");
         std::string time = find("Boards/Hands/Block_2/Txt")->get<Text>()->text();
@@ -22,6 +24,14 @@ struct CountingPlayer : GamePlayer {
         clock->find("Minute")->setRotation(-6.f * static_cast<float>(minutes));
         say("tap Done");
         wait(0.5);
+    }
+    void type(bool right) {
+        auto board = find("Boards/Cells")->get<CountingBoard>();
+        std::string number = board->answers()[static_cast<size_t>(round()->state().blank)];
+        if (!right) number.back() = number.back() == '9' ? '0' : static_cast<char>(number.back() + 1);
+        say("key " + number.substr(0, 1));
+        if (number.size() > 1) say("key Backspace"), say("key " + number.substr(0, 1));
+        for (char digit : number.substr(1)) say(std::string("key ") + digit);
     }
     void playOn(bool (*isRight)(int)) {  // a question may want many answers
         while (!hasResult()) {
@@ -67,4 +77,20 @@ TEST(CountingGames, EveryOneGoesOnAfterWrongAnswers) {
             game.goHome();
         }
     }
+}
+
+TEST(CountingGames, SequencesCanBeTyped) {
+    CountingPlayer game("start language=AR size=1136x640");
+    game.say("set isShowQuestionTypeSetHelp 1");
+    ASSERT_TRUE(openByName("Counting/txt_NumberSequence"));
+    game.wait(2);
+    game.say("tap AnswerType");
+    game.wait(1);
+    ASSERT_FALSE(game.round()->usesChoices());
+    game.playOn([](int answer) { return answer != 0 && answer != 1; });  // asked until it is right
+    EXPECT_EQ(game.round()->outcome().right, 9);                         // but wrong once is wrong
+    game.goHome();
+    ASSERT_TRUE(openByName("Counting/txt_NumberSequence"));
+    game.waitForTurn();
+    EXPECT_FALSE(game.round()->usesChoices());
 }

@@ -52,10 +52,13 @@ int CountingGamePlayMode::generate() {
     return static_cast<int>(questions.size());
 }
 
+bool CountingGamePlayMode::offersAnswerTypes() const { return GameUIController::button().text == "txt_NumberSequence"; }
+
 // Nothing here is written into the report. What takes several answers stays wrong after one slip.
 RoundRules CountingGamePlayMode::rules() const {
     RoundRules rules;
     rules.choices.records = rules.keypad.records = 0;
+    rules.keypad.retries = Retries::UntilRight;
     switch (kind->mode) {
         case CompareMode:
         case DecimalCompareMode:
@@ -73,11 +76,12 @@ Outcome CountingGamePlayMode::outcome() const {
 }
 
 void CountingGamePlayMode::setQuestionAndOpion(Why why) {
+    given.clear();
     if (why == Why::NewQuestion) board->show(asked());
     board->ask(state().blank);
     currentRunningAns = board->answers()[static_cast<size_t>(state().blank)];
     showHint();
-    if (why != Why::Retry) dealOptions();
+    if (why != Why::Retry && state().choices) dealOptions();
 }
 
 void CountingGamePlayMode::showHint() {
@@ -97,8 +101,17 @@ void CountingGamePlayMode::dealOptions() {
 
 Verdict CountingGamePlayMode::judge(const AnswerEntry& pressed) {
     removeHint();
-    given = pressed.value;
-    return RoundMode::judge(pressed);
+    if (state().choices) {
+        given = pressed.value;
+    } else {
+        if (pressed.value != "10")
+            given += pressed.value;
+        else if (!given.empty())
+            given.pop_back();
+        showAnswer(*board->gapAt(state().blank), given);
+        if (given.size() < currentRunningAns.size()) return Verdict::Unfinished;
+    }
+    return given == currentRunningAns ? Verdict::Right : Verdict::Wrong;
 }
 
 void CountingGamePlayMode::onGap(Object* gap) {

@@ -13,14 +13,14 @@ public:
     Sequence onDone(Object* button);  // the hands of the clock are set
     Outcome outcome() const override;
     std::vector<int> questions(Round::Asked::Mark) const override { return {}; }  // the result has no lists
-    bool offersAnswerTypes() const override { return false; }
+    bool offersAnswerTypes() const override;
 
 protected:
     int generate() override;
     void setQuestionAndOpion(Why why) override;
     Verdict judge(const AnswerEntry& pressed) override;
     bool lastBlank() const override { return state().blank + 1 >= static_cast<int>(board->answers().size()); }
-    bool startsWithChoices() const override { return true; }
+    bool startsWithChoices() const override { return !offersAnswerTypes() || RoundMode::startsWithChoices(); }
     RoundRules rules() const override;
     void show(Do what) override;
 
