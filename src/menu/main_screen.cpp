@@ -43,6 +43,14 @@ bool hasGames(const std::string& topic) {
 bool onGradeTab() { return Children::GetCurrentChildValueInt("LastOpenTab") == 2; }
 int grade() { return Children::GetCurrentChildValueInt("CurrentSelectedGrade"); }
 
+const ModeButton* lastPlayed() {
+    const ModeButton& last = GameUIController::button();
+    if (!onGradeTab()) return modeButton(last.topic, last.text);
+    if (Children::GetCurrentChildValueInt("LastOpenGrade") != grade()) return nullptr;
+    return modeButton(Children::GetCurrentChildValueString("LastOpenGradeMode"),
+                      Children::GetCurrentChildValueString("LastOpenGradeSubMode"));
+}
+
 std::string gradeName(int grade) {
     return grade == 0 ? LocaleManager::GetTextFromID("txt_Kindergarten")
                       : LocaleManager::GetFormattedTextFromID("txt_Grade", {"###", std::to_string(grade)});
@@ -80,8 +88,23 @@ void MainScreen::shown() { build(); }
 
 // A popup over it has closed: other choices may hold now.
 void MainScreen::topChanged(std::string top) {
-    if (top == object->name)
-        for (const Offered& each : offered) showFace(each);
+    cancel(&MainScreen::pointAtPencil);
+    if (top != object->name) return;
+    for (const Offered& each : offered) showFace(each);
+    if (Children::GetCurrentChildValueInt("isShowDontShowButton") == 1) after(0.8f, &MainScreen::pointAtPencil);
+}
+
+// Whoever has told a popup to stay away learns where it is now.
+void MainScreen::pointAtPencil() {
+    if (onGradeTab() || Preferences::integer("CurrentLaunchCount") == 2) return;
+    for (const Offered& each : offered) {
+        auto pencil = each.object->find("Edit");
+        if (each.object->name != Preferences::text("ModeButtonNameForEditButtonHelp") || !pencil->isShown()) continue;
+        scroll->show(*each.object);
+        Children::SetCurrentChildValue("isShowDontShowButton", "2");
+        openHelp("Help_MainMenuEditButton", pencil);
+        return;
+    }
 }
 
 void MainScreen::showFace(const Offered& each) const {
@@ -151,14 +174,19 @@ void MainScreen::build() {
         addGroup(topic, buttons, false);
     }
     scroll->setPosition({0, 0});
+    showTile(lastPlayed());
+}
+
+void MainScreen::showTile(const ModeButton* button) {
+    for (const Offered& each : offered)
+        if (each.button == button) scroll->show(*each.object);
 }
 
 void MainScreen::showGame(const ModeButton& button) {
     Children::SetCurrentChildValue("LastOpenTab", "1");
     chooseTopic(button.topic);
     build();
-    for (const Offered& each : offered)
-        if (each.button == &button) scroll->show(*each.object);
+    showTile(&button);
 }
 
 void MainScreen::onTab(Object*, int tab) {

@@ -25,6 +25,8 @@ private:
                   bool withHeading);
     void localeChanged(const struct Locale&) { build(); }
     void topChanged(std::string top);
+    void pointAtPencil();
+    void showTile(const ModeButton* button);
     struct Offered {
         Ref<Object> object;
         const ModeButton* button;

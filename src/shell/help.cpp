@@ -19,6 +19,10 @@ constexpr Help helps[] = {
     {"GradeButtonHelp", "isGradeButtonHelpShown", "GradeTab"},
     {"Help_GameplayKeyboard", "@isShowQuestionTypeSetHelp", "AnswerType"},
     {"Help_CarryForward", "@isShowAutoCarrySetHelp", "Carries"},
+    {"Help_ShowTable", "@isShowTableDisplayHelp", "Table"},
+    {"SequenceTableButtonHelp", "isSequenceTableHelpShown", "Table"},
+    {"Help_MainMenuEditButton", "@isShownDifficultyHelp", "Edit"},
+    {"Help_MainMenuHelpButton", "@isShownMainMenuHelpButtonHelp", "Help"},
 };
 
 constexpr int above = 5;  // the layer of what stays bright
@@ -34,19 +38,32 @@ void markSeen(const std::string& value) {
     else
         Preferences::set(value, 1);
 }
+
+Ref<Object> shownBelow(const Object& object, std::string_view name) {
+    for (Object* child : object.children()) {
+        if (!child->isShown()) continue;
+        if (child->name == name) return child;
+        if (auto found = shownBelow(*child, name)) return found;
+    }
+    return {};
+}
 }  // namespace
 
 bool firstHelp(const std::string& screen) {
     auto help = std::find_if(std::begin(helps), std::end(helps), [&](const Help& h) { return h.screen == screen; });
     auto top = StackManager::PeekScreen();
     if (help == std::end(helps) || !top || wasSeen(help->seen)) return false;
-    auto target = top->findDeep(help->lifts);
+    auto target = shownBelow(*top, help->lifts);
     if (auto around = top->parent()->getAbove<ScreenRoot>(); !target && around)  // the bar around a game
-        target = around->object->findDeep(help->lifts);
-    if (!target || !target->isShown()) return false;
+        target = shownBelow(*around->object, help->lifts);
+    if (!target) return false;
     markSeen(help->seen);
-    StackManager::SpawnUIScreen(screen)->get<HelpScreen>()->target = target;
+    openHelp(screen, target);
     return true;
+}
+
+void openHelp(const std::string& screen, Object* target) {
+    StackManager::SpawnUIScreen(screen)->get<HelpScreen>()->target = target;
 }
 
 void HelpScreen::fields(Fields& f) {
@@ -66,7 +83,7 @@ void HelpScreen::started() {
     target->add<Layer>()->setHeight(above);
     Rect box = target->rect();
     Vec middle = object->fromWorld(target->toWorld()(box.centre()));
-    hand->setPosition(middle);
+    hand->setPosition(middle - Vec{0, box.height() / 4});
     bool isLow = middle.y - handLength < -object->size().y / 2;
     hand->setRotation(isLow ? 180 : 0);
     moveTo(hand, hand->anchoredPosition() + Vec{0, isLow ? 14.f : -14.f}, 0.5f).swings();

@@ -6,6 +6,7 @@
 // Opens the help of this name over the screen on top, unless the child or device has seen it or its control isn't
 // there.
 bool firstHelp(const std::string& screen);
+void openHelp(const std::string& screen, Object* target);  // in any case
 
 class HelpScreen : public ScreenRoot {
 public:

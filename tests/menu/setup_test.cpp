@@ -10,6 +10,7 @@
 #include "platform/data/characters.h"
 #include "platform/show/text.h"
 #include "platform/template/template.h"
+#include "questions/question_generator.h"
 #include "shell/topics.h"
 #include "store/catalogue.h"
 #include "store/children.h"
@@ -268,4 +269,39 @@ TEST(Setup, NewGamesHaveAStarUntilTheyArePlayed) {
     EXPECT_FALSE(hub.find("Btn_7/New"));
     EXPECT_TRUE(hub.find("Btn_8/New"));  // they share a value, each with its own mark
     EXPECT_EQ(Children::GetCurrentChildValueString("CountingPhase2BadgeStatus"), "5");
+}
+
+TEST(Setup, WhoTellsAPopupToStayAwayLearnsWhereItIs) {
+    Hub hub;
+    const ModeButton& missing = buttonOf("Addition/txt_FindMissingNumber");
+    hub.press(missing);
+    hub.say("tap DontShow");
+    hub.wait(0.6);
+    hub.say("tap Close");
+    hub.wait(1.5);
+    ASSERT_TRUE(hub.find("Help_MainMenuEditButton"));
+    hub.say("tap Btn_16/Edit");  // what it points at works at once
+    hub.wait(0.6);
+    EXPECT_FALSE(hub.find("Help_MainMenuEditButton"));
+    EXPECT_TRUE(hub.asks(missing));
+    hub.say("tap Close");
+    hub.wait(1.5);
+    EXPECT_FALSE(hub.find("Help_MainMenuEditButton"));
+}
+
+TEST(Setup, AnotherTableCanBeChosenWhilePlaying) {
+    Hub hub;
+    Children::SetGameplayDetailsFromSubOperatorSetting("Multiplication", "Sequential", "enableNumber", "4,6");
+    beginRun();
+    ASSERT_TRUE(openByName("Multiplication/txt_Sequential"));
+    hub.wait(2);
+    EXPECT_EQ(GameUIController::runningSequenceNumber, 4);
+    EXPECT_TRUE(hub.find("SequenceTableButtonHelp"));
+    hub.say("tap Table");
+    hub.wait(0.6);
+    hub.say("tap Grade_5");
+    hub.wait(0.6);
+    EXPECT_EQ(QuestionGenerator::instance.lstEquations[0].FirstNumber, 5);
+    hub.round()->resetCall(true);  // play again
+    EXPECT_EQ(QuestionGenerator::instance.lstEquations[0].FirstNumber, 6);
 }

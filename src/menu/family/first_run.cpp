@@ -9,6 +9,7 @@
 #include "shell/keyboard.h"
 #include "shell/stack.h"
 #include "shell/store_event.h"
+#include "store/children.h"
 
 namespace {
 struct Step {
@@ -43,6 +44,7 @@ private:
     void goOn() {
         if (StackManager::GetPeekScreenName() != "MainScreen") return;
         if (launch == 3 && StoreEventManager::myEventName().empty()) firstHelp("GradeButtonHelp");
+        if (launch >= 4) after(0.5f, &FirstRun::pointAtTile);
         if (launch != 1) return;
         for (const Step& step : steps) {
             if (Preferences::integer(step.shown)) continue;
@@ -54,6 +56,13 @@ private:
     }
     void pointAtTopics() {
         if (StackManager::GetPeekScreenName() == "MainScreen") firstHelp("ChangeOperatorHelp");
+    }
+    // What lies on the games' buttons.
+    void pointAtTile() {
+        if (StackManager::GetPeekScreenName() != "MainScreen") return;
+        bool isTopics = MultiUserController::GetCurrentChildValueInt("LastOpenTab") != 2;
+        if (launch == 4 && isTopics) firstHelp("Help_MainMenuEditButton");
+        if (launch >= 5) firstHelp("Help_MainMenuHelpButton");
     }
     int launch = 0;
 };

@@ -4,6 +4,7 @@
 
 #include "menu/setup/setting_popup.h"
 #include "platform/data/characters.h"
+#include "platform/data/preferences.h"
 #include "shell/keyboard.h"
 #include "store/children.h"
 
@@ -45,7 +46,10 @@ std::string captionFrom(const ModeButton& button, const GradeModeDetails& detail
 }
 }  // namespace
 
-void beginRun() { seen.clear(); }
+void beginRun() {
+    seen.clear();
+    Preferences::set("isSequenceTableHelpShown", 0);  // comes once in each run
+}
 
 ButtonFace faceOf(const ModeButton& button, const GradeModeDetails& details) {
     ButtonFace face{.title = captionOf(button)};

@@ -1,5 +1,6 @@
 #include "modes/column/digit_addition_mode.h"
 
+#include "modes/column/tables.h"
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "platform/data/random.h"
@@ -8,7 +9,9 @@
 #include "questions/digits.h"
 #include "shell/audio.h"
 #include "shell/gate.h"
+#include "shell/help.h"
 #include "store/children.h"
+#include "store/exam.h"
 
 namespace {
 Registered<DigitAdditionMode> registered;
@@ -17,6 +20,11 @@ constexpr const char* tableChooser = "TableSelectionPopup";
 
 bool isTimes() { return operatorOfRound() == "*"; }
 const Launch& launch() { return GameUIController::launch(); }
+std::string chosenTables() {
+    return Children::GetGameplayDetailsFromSubOperatorSetting(GameUIController::button().topic, "Sequential")
+        .attribute("enableNumber")
+        .value();
+}
 bool childHas(const char* key) { return Children::GetCurrentChildValueInt(key) == 1; }
 }  // namespace
 
@@ -27,6 +35,17 @@ void DigitAdditionMode::fields(Fields& f) {
     f("table", table);
     f("numberLine", numberLine);
     f("onTableButtonClick", &DigitAdditionMode::onTableButtonClick);
+}
+
+void DigitAdditionMode::started() {
+    GameUIController::runningSequenceNumber = firstTable(operatorOfRound(), chosenTables());
+    ColumnMode::started();
+}
+
+void DigitAdditionMode::resetCall(bool fromResult) {
+    int& table = GameUIController::runningSequenceNumber;
+    if (fromResult && launch().isSequentialMode) table = nextTable(operatorOfRound(), chosenTables(), table);
+    ColumnMode::resetCall(fromResult);
 }
 
 int DigitAdditionMode::generate() {
@@ -93,6 +112,8 @@ bool DigitAdditionMode::adapts(bool harder) const {
 void DigitAdditionMode::setQuestionAndOpion(Why why) {
     if (why == Why::NewQuestion) {
         adapt();
+        cancel(&DigitAdditionMode::pointAtTable);
+        after(launch().isSequentialMode ? 1.f : 2.f, &DigitAdditionMode::pointAtTable);
         hidden = asksDigits() ? hiddenRows(asked()) : std::vector<int>();
         hiddenRow = setUp.hidesRow ? chance().between(0, 2) : 0;
         TimeTableOpenCount = 0;
@@ -196,6 +217,14 @@ void DigitAdditionMode::updateButtons() {
     bool isTable = launch().isSequentialMode;  // then another table can be chosen
     tableButton->setActive(isTable ? StackManager::exists(tableChooser)
                                    : sign == "/" && childHas("isShowTableInGame") && !state().isTimed());
+}
+
+void DigitAdditionMode::pointAtTable() {
+    if (!tableButton->isShown() || !StackManager::isOnTop(*this) || ExamModeHelper::isExamRunning()) return;
+    if (!launch().isSequentialMode)
+        firstHelp("Help_ShowTable");
+    else if (firstHelp("SequenceTableButtonHelp"))
+        Children::SetCurrentChildValue("isOnceSequencialMultiplicationStart", "1");
 }
 
 void DigitAdditionMode::onTableButtonClick(Object* button) {

@@ -9,6 +9,8 @@ class DigitAdditionMode : public ColumnMode {
 public:
     void fields(Fields& f) override;
 
+    void started() override;
+    void resetCall(bool fromResult) override;
     void onTableButtonClick(Object* pressed);
     std::string answerLine(int question) const override;
     bool offersAnswerTypes() const override;
@@ -31,6 +33,7 @@ private:
     bool isLong() const { return entry.plan().everyCell; }
     bool asksDigits() const;
     void keepWork();
+    void pointAtTable();
     void showAids();
     std::string equation() const;
 

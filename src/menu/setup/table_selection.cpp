@@ -1,0 +1,48 @@
+// Another table for the drill that is running: "×7". A round with it begins at once.
+#include "modes/column/column_round.h"
+#include "modes/column/tables.h"
+#include "platform/show/text.h"
+#include "play/game_mode.h"
+#include "shell/gate.h"
+#include "shell/topics.h"
+
+class TableSelectionPopup : public ScreenRoot {
+public:
+    void fields(Fields& f) override {
+        ScreenRoot::fields(f);
+        f("tile", tile);
+        f("header", header);
+        f("onItemClick", &TableSelectionPopup::onItemClick);
+    }
+
+    void started() override {
+        const ModeButton& button = GameUIController::button();
+        header->setId(captionOf(button));
+        header->object->parent()->get<Image>()->setColour(topicNamed(button.topic).face);
+        for (int table = 1; table <= lastTable(operatorOfRound()); ++table) {
+            bool isNow = table == GameUIController::runningSequenceNumber;
+            Object* each = tile->copy("Grade_" + std::to_string(table));
+            each->find("Label")->get<Text>()->set(topicNamed(button.topic).picture + std::to_string(table));
+            each->find("Label")->setFixedDirection(true);
+            each->find("Check")->setActive(isNow);
+            if (isNow) each->get<Image>()->setColour({0x7C, 0xCB, 0xFA});
+            each->setActive(true);
+            each->setParent(tile->parent());
+        }
+        tile->setActive(false);
+    }
+
+private:
+    Sequence onItemClick(Object* item) {
+        if (!press(item)) co_return;
+        co_await pressed();
+        int table = readInt(item->name.substr(6));
+        bool isOther = table != std::exchange(GameUIController::runningSequenceNumber, table);
+        auto game = GameMode::live();
+        StackManager::close(object);
+        if (isOther && game) game->resetCall();
+    }
+    Ref<Object> tile;
+    Ref<Text> header;
+};
+static Registered<TableSelectionPopup> registered;

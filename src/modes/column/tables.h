@@ -1,0 +1,9 @@
+// The tables that are practised one by one: "+1", "×7" ... The child chooses which of them belong to the row; each new
+// round goes on to the next one.
+#pragma once
+#include <string>
+#include <vector>
+
+int lastTable(const std::string& sign);                              // one can pick any up to this one
+int firstTable(const std::string& sign, const std::string& chosen);  // `chosen` as stored: "2,5"; empty: all
+int nextTable(const std::string& sign, const std::string& chosen, int current);  // after the last one the first again
