@@ -2,6 +2,8 @@
 #pragma once
 #include "menu/game.h"
 #include "platform/app/player.h"
+#include "platform/control/control.h"
+#include "platform/data/random.h"
 #include "play/answer_options.h"
 #include "play/round_mode.h"
 #include "shell/game_controller.h"
@@ -34,6 +36,33 @@ struct GamePlayer : Player {
             answer(isRight(i));
             wait(0.1);
             waitForTurn();
+        }
+    }
+    // Any button, the back key or another window, once or twice. It seldom leaves.
+    void pressAnything(Random& dice) {
+        std::vector<std::string> names;
+        for (const Control* control : world().root()->allBelow<Control>()) {
+            const std::string& name = control->object->name;
+            bool leaves = name == "Home" || name == "Yes";
+            if (!leaves || dice.below(8) == 0) names.push_back(name);
+        }
+        bool isBack = names.empty() || dice.below(12) == 0;
+        std::string what =
+            isBack ? "back" : "tap " + names[static_cast<size_t>(dice.below(static_cast<int>(names.size())))];
+        for (int times = dice.between(1, 2); times > 0; --times) {
+            try {
+                say(what);
+            } catch (const Failed&) {  // covered, or gone since
+            }
+            wait(dice.below(3) * 0.05);
+        }
+        if (dice.below(20) == 0) world().input.onFocus.raise(false);
+        wait(dice.below(5) * 0.3);
+    }
+    void leave() {
+        for (int i = 0; i < 30 && !find("MainScreen"); ++i) {
+            say(find("Yes") ? "tap Yes" : "back");
+            wait(0.7);
         }
     }
     void goHome() {

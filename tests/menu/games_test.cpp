@@ -157,3 +157,17 @@ TEST(Games, PlainPracticeCountsAndKeepsNoRecords) {
     }
     EXPECT_EQ(answersInReport(), 0);
 }
+
+TEST(Games, AnyButtonsInAnyGameLeadHome) {
+    GamePlayer game;
+    Random dice(5);
+    for (const ModeButton& button : modeButtons()) {
+        if (!GameUIController::exists(button)) continue;
+        SCOPED_TRACE(button.topic + " " + button.text);
+        ASSERT_TRUE(GameUIController::play(button));
+        for (int step = 0; step < 40 && !game.find("MainScreen"); ++step) game.pressAnything(dice);
+        game.leave();
+        ASSERT_EQ(StackManager::GetPeekScreenName(), "MainScreen");
+        game.wait(1);
+    }
+}

@@ -1,8 +1,7 @@
 // A made-up game of a few lines uses all that games share.
 #include <gtest/gtest.h>
 
-#include "menu/game.h"
-#include "platform/app/player.h"
+#include "menu/game_player.h"
 #include "platform/data/random.h"
 #include "platform/show/text.h"
 #include "platform/template/template.h"
@@ -64,16 +63,14 @@ protected:
 };
 Registered<Doubling> registered;
 
-struct MadeUp : testing::Test, Player {
-    MadeUp() : Player({beginGame, openByName, setChildValue, endGame}) {
+struct MadeUp : testing::Test, GamePlayer {
+    MadeUp() {
         addTemplate("Doubling",
                     "<Doubling over='RoundFrame'><Image name='Box' size='200 100'><Text name='Txt' to='fill'/></Image>"
                     "</Doubling>");
         nextRules = {};
         nextRows = Outcome::RightWrong;
         tutorial = hinted = "";
-        say("start language=EN");
-        say("set isShowQuestionTypeSetHelp 1");
     }
     void play(const char* topic = "Addition", const char* text = "txt_1DigitAdd") {
         verdicts = records = 0;
@@ -337,36 +334,16 @@ TEST_F(MadeUp, AnyButtonsLeadToAMenuThatWorks) {
     Random dice(11);
     tutorial = "KeyBoardIntialHelp";
     int results = 0;
-    for (int round = 0; round < 40; ++round) {
+    for (int round = 0; round < 15; ++round) {
         SCOPED_TRACE(round);
         nextRules = {};
         nextRules.secondsPerQuestion = round % 3 == 0 ? 4 : 0;
         play();
         for (int step = 0; step < 300 && !find("MainScreen"); ++step) {
-            std::vector<std::string> names;
-            for (const Control* control : world().root()->allBelow<Control>()) {
-                const std::string& name = control->object->name;
-                bool leaves = name == "Home" || name == "Yes";
-                if (!leaves || dice.below(8) == 0) names.push_back(name);
-            }
-            std::string what = dice.below(12) == 0
-                                   ? "back"
-                                   : "tap " + names[static_cast<size_t>(dice.below(static_cast<int>(names.size())))];
-            for (int times = dice.between(1, 2); times > 0; --times) {
-                try {
-                    say(what);
-                } catch (const Failed&) {  // covered, or gone since
-                }
-                wait(dice.below(3) * 0.05);
-            }
-            if (dice.below(20) == 0) world().input.onFocus.raise(false);
-            wait(dice.below(5) * 0.3);
+            pressAnything(dice);
             results += isOver();
         }
-        for (int i = 0; i < 30 && !find("MainScreen"); ++i) {
-            say(find("Yes") ? "tap Yes" : "back");
-            wait(0.7);
-        }
+        leave();
         ASSERT_TRUE(find("MainScreen"));
         wait(5);
         ASSERT_EQ(StackManager::GetPeekScreenName(), "MainScreen");

@@ -287,7 +287,8 @@ void ColumnBoard::mark(const std::vector<int>& marked, bool right) {
 void ColumnBoard::pointAt(int row) {
     int left = 0;
     for (const ColumnCell& cell : plan.cells)
-        if (cell.row == row) left = std::max(left, cell.column + static_cast<int>(cell.text.size()));
+        if (cell.row == row && cell.kind == CellKind::Digits)
+            left = std::max(left, cell.column + static_cast<int>(cell.text.size()));
     arrow = Object::make("Arrow", object);
     auto image = arrow->add<Image>();
     image->setSprite(Sprite::named("back"));
