@@ -38,15 +38,16 @@ std::vector<std::string> places() {
     std::vector<std::string> all{"MainScreen", "TimerAdditionMode", "Addition/txt_LineAddition",
                                  "Division/txt_3DigitDiv"};
     std::set<std::string> kinds;
-    for (const ModeButton& button : modeButtons())
-        if (GameUIController::exists(button) && kinds.insert(button.screen).second)
-            all.push_back(button.topic + "/" + button.text);
+    for (const ModeButton& button : modeButtons()) {
+        std::string name = button.topic + "/" + button.text;
+        if (GameUIController::exists(button) && kinds.insert(button.screen).second) all.push_back(name);
+        if (StackManager::exists(button.popup) && kinds.insert(button.popup).second) all.push_back(name + "/settings");
+    }
     for (const std::string& name : templateNames()) {
-        if (!std::filesystem::exists(asset("screens/" + name + ".xml"))) continue;
+        if (!std::filesystem::exists(asset("screens/" + name + ".xml")) || kinds.contains(name)) continue;
         Object* screen = fromTemplate(name);
-        if (!screen->get<ScreenRoot>()->isFullScreen() && !screen->get<GameMode>() &&
-            name != "DigitAdditionResultScreen")
-            all.push_back(name);
+        bool isAlone = !screen->get<ScreenRoot>()->isFullScreen() && !screen->get<GameMode>();
+        if (isAlone && name != "DigitAdditionResultScreen") all.push_back(name);
         destroy(screen);
     }
     return all;
@@ -118,25 +119,40 @@ std::map<std::string, std::string> layout() {
 }
 }  // namespace
 
+namespace {
+struct Tour : GamePlayer {
+    using GamePlayer::GamePlayer;
+    void enter(const std::string& place) {
+        chance() = Random(1);
+        say("open " + place);
+        top = StackManager::PeekScreen();
+        isHub = place == "MainScreen";
+        wait(1.5);
+    }
+    void leave() {
+        if (top && top->get<GameMode>())
+            GameUIController::backFromGamePlay();
+        else if (!isHub)
+            StackManager::closeDownTo(top);
+    }
+    Ref<Object> top;
+    bool isHub = false;
+};
+}  // namespace
+
 TEST(Shell, ATurnedWindowLooksAsIfItHadAlwaysBeenThatWay) {
     // Opens every place in a window of one shape, and looks at it when the window has another one.
     auto tour = [](const std::string& before, const std::string& after) {
         std::map<std::string, std::map<std::string, std::string>> layouts;
-        GamePlayer game("start language=EN size=" + before);
+        Tour game("start language=EN size=" + before);
         for (const std::string& place : places()) {
-            chance() = Random(1);
             game.stage().resize(sizeOf(before));
-            game.say("open " + place);
-            Ref<Object> top = StackManager::PeekScreen();
-            game.wait(1.5);
+            game.enter(place);
             game.say("key 1");
             if (after != before) game.stage().resize(sizeOf(after));
             game.wait(1.5);
             layouts[place] = layout();
-            if (top && top->get<GameMode>())
-                GameUIController::backFromGamePlay();
-            else if (place != "MainScreen")
-                StackManager::closeDownTo(top);
+            game.leave();
         }
         return layouts;
     };
@@ -155,17 +171,13 @@ TEST(Shell, ATurnedWindowLooksAsIfItHadAlwaysBeenThatWay) {
 }
 
 TEST(Shell, KeysReachEveryControlAndTheFrameShowsWhere) {
-    std::vector<std::string> all = (GamePlayer(), places());
-    for (const std::string& screen : all) {
-        SCOPED_TRACE(screen);
-        GamePlayer game("start language=EN size=1136x640 device=chromebook");
-        game.wait(1.5);
-        game.say("open " + screen);
-        game.wait(3);
+    Tour game("start language=EN size=1136x640 device=chromebook");
+    for (const std::string& place : places()) {
+        SCOPED_TRACE(place);
+        game.enter(place);
         game.say("key Down");
         game.wait(0.1);
-        auto top = StackManager::PeekScreen();
-        if (!top) continue;
+        auto top = StackManager::PeekScreen();  // a game may have opened its help
         auto around = top->parent()->getAbove<ScreenRoot>();
         const Object& area = around ? *around->object : *top;
         std::set<Control*> reached;
@@ -182,6 +194,7 @@ TEST(Shell, KeysReachEveryControlAndTheFrameShowsWhere) {
         }
         for (Control* control : controlsOf(area))
             EXPECT_TRUE(reached.contains(control)) << "no way to " << pathOf(control->object);
+        game.leave();
     }
 }
 
