@@ -84,6 +84,16 @@ TEST_F(MotionTest, TheLaterWinsOnTheSameAxis) {
     EXPECT_EQ(box->scale(), (Vec{2, 2}));
 }
 
+TEST_F(MotionTest, APunchGoesOnWhereItsObjectIsPutMeanwhile) {
+    punchPosition(box, {20, 0}, 0.6f);
+    pass(0.2);
+    box->setAnchoredPosition({40, 30});
+    pass(0.2);
+    EXPECT_NEAR(x(), 40, 20);
+    pass(0.4);
+    EXPECT_EQ(box->anchoredPosition(), (Vec{40, 30}));
+}
+
 TEST_F(MotionTest, PunchesAndShakesComeBack) {
     punchScale(box, {0.5f, 0.5f}, 0.5f);
     shakePosition(box, {8, 0}, 0.5f);

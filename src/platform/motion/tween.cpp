@@ -10,7 +10,7 @@ struct Tween {
     std::uint64_t number;
     Ref<Living> target;
     TweenProperty property;
-    TweenValue from{}, to{};
+    TweenValue from{}, to{}, last{};  // last: what it has set
     struct Stop {
         float at;  // of its length, 0 to 1
         TweenValue offset;
@@ -88,7 +88,7 @@ void begin(Tween& tween) {
         if (other.get() != &tween && other->begun && other->target.get() == tween.target.get() &&
             other->property.family == tween.property.family && (other->property.axes & tween.property.axes))
             other->ended = true;
-    if (!tween.hasFrom) tween.from = tween.property.get(*tween.target);
+    if (!tween.hasFrom) tween.from = tween.last = tween.property.get(*tween.target);
     tween.atStart();
 }
 
@@ -104,8 +104,15 @@ void advance(Tween& tween, double seconds) {
     float part = done ? 1 : static_cast<float>(moved / tween.length - round);
     if (tween.swings && static_cast<long long>(round) % 2 == 1) part = 1 - part;
     part = eased(tween.ease, part);
-    tween.property.set(*tween.target, tween.stops.empty() ? mixed(tween.from, tween.to, part)
-                                                          : sum(tween.from, offsetAt(tween, part)));
+    if (tween.stops.empty()) {
+        tween.property.set(*tween.target, mixed(tween.from, tween.to, part));
+    } else {
+        // A punch goes on around the place that a turned window gives to its object.
+        TweenValue now = tween.property.get(*tween.target);
+        if (!tween.curved && now != tween.last) tween.from = now;
+        tween.property.set(*tween.target, sum(tween.from, offsetAt(tween, part)));
+        tween.last = tween.property.get(*tween.target);
+    }
     if (!done) return;
     tween.ended = true;
     tween.atEnd();
