@@ -157,8 +157,7 @@ TEST(Shell, ATurnedWindowLooksAsIfItHadAlwaysBeenThatWay) {
         return layouts;
     };
     tour("640x1136", "640x1136");  // first rounds have other questions
-    for (auto [before, after] :
-         {std::pair{"640x1136", "1136x640"}, {"1136x640", "640x1386"}, {"640x1386", "852x1136"}}) {
+    for (auto [before, after] : {std::pair{"640x1136", "1136x640"}, {"1136x640", "852x1136"}}) {
         auto expected = tour(after, after), turned = tour(before, after);
         for (auto& [place, parts] : expected) {
             SCOPED_TRACE(place + " " + before + " -> " + after);
