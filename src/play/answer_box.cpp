@@ -18,5 +18,5 @@ void markBox(Object& box, bool right) {
     if (right)
         punchScale(&box, box.scale() * 0.12f, 0.4f, 4, 0.4f);
     else
-        shakePosition(&box, {8, 0}, 0.4f, 10, 0);
+        shakeRotation(&box, 7, 0.4f, 10, 0);  // its place may change meanwhile: a window can be turned
 }

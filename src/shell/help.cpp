@@ -23,6 +23,7 @@ constexpr Help helps[] = {
     {"SequenceTableButtonHelp", "isSequenceTableHelpShown", "Table"},
     {"Help_MainMenuEditButton", "@isShownDifficultyHelp", "Edit"},
     {"Help_MainMenuHelpButton", "@isShownMainMenuHelpButtonHelp", "Help"},
+    {"Help_ShowAutoSignHelp", "@isShowAutoSignHelp", "Signs"},
 };
 
 constexpr int above = 5;  // the layer of what stays bright

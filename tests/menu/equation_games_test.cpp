@@ -9,7 +9,9 @@
 
 namespace {
 struct EquationGame : GamePlayer {
-    using GamePlayer::GamePlayer;
+    explicit EquationGame(const std::string& start = "start language=EN") : GamePlayer(start) {
+        say("set isShowAutoSignHelp 1");
+    }
     Ref<EquationMode> game() { return GameUIController::modeScreen()->get<EquationMode>(); }
 
     void open(const std::string& topic, const std::string& button, const std::string& element,
@@ -108,7 +110,10 @@ TEST(EquationGames, TheFirstSlipIsWhereTheSecondTryBegins) {
 
 TEST(EquationGames, SignsCanBeTyped) {
     EquationGame game;
+    game.say("set isShowAutoSignHelp 0");
     game.open("Algebra", "txt_Division", "DivisionMode", "0", false);
+    game.say("wait for Help_ShowAutoSignHelp");  // it shows which button to tap
+    game.wait(0.6);
     game.say("tap Signs");
     EXPECT_EQ(Preferences::integer("isAutoSignForAlgebra"), 0);
     game.wait(0.6);

@@ -96,6 +96,26 @@ TEST_F(ExpressionRowTest, FillsTheRoomAndStaysInIt) {
     EXPECT_EQ(at(0).centre().y, at(4).centre().y);
 }
 
+TEST_F(ExpressionRowTest, StepsStandSignUnderSign) {
+    row->show("x+5=12\nx=12-5\nx=_□□");
+    EXPECT_EQ(at(3).min.x, at(6).min.x);
+    EXPECT_EQ(at(3).min.x, at(11).min.x);
+    EXPECT_GE(at(3).min.y, at(6).max.y);
+    EXPECT_EQ(at(0).height(), at(10).height());
+    EXPECT_GT(at(13).width(), at(12).width());
+}
+
+TEST_F(ExpressionRowTest, ARangeOfItCanBeColoured) {
+    constexpr Colour ink{0x11, 0x1B, 0x3A}, green{0, 122, 34};
+    row->show("√9=3");
+    row->setColour(green, 3);
+    EXPECT_EQ(row->cells()[2]->get<Text>()->colour(), ink);
+    EXPECT_EQ(row->cells()[3]->get<Text>()->colour(), green);
+    row->setColour(green, 0, 1);
+    EXPECT_EQ(row->cells()[0]->get<Drawing>()->colour(), green);
+    EXPECT_EQ(row->cells()[1]->get<Text>()->colour(), ink);
+}
+
 TEST_F(ExpressionRowTest, ACopyShowsTheSame) {
     row->show("x^2=□");
     Object* copy = row->object->copy();

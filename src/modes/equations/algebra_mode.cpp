@@ -6,6 +6,8 @@
 #include "questions/answer_lines.h"
 #include "questions/question_generator.h"
 #include "shell/gate.h"
+#include "shell/help.h"
+#include "store/exam.h"
 
 namespace {
 Registered<AlgebraGamePlayModeScript> registered;
@@ -49,6 +51,12 @@ std::string AlgebraGamePlayModeScript::hintKind() const { return mode() == "Easy
 void AlgebraGamePlayModeScript::setQuestionAndOpion(Why why) {
     EquationMode::setQuestionAndOpion(why);
     showSignButton();
+    cancel(&AlgebraGamePlayModeScript::helpWithSigns);
+    if (!state().choices) after(1, &AlgebraGamePlayModeScript::helpWithSigns);
+}
+
+void AlgebraGamePlayModeScript::helpWithSigns() {
+    if (StackManager::isOnTop(*this) && !ExamModeHelper::isExamRunning()) firstHelp("Help_ShowAutoSignHelp");
 }
 
 void AlgebraGamePlayModeScript::showSignButton() {

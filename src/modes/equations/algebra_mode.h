@@ -18,5 +18,6 @@ protected:
 
 private:
     void showSignButton();
+    void helpWithSigns();
     Ref<Object> signs;
 };

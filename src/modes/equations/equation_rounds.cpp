@@ -89,24 +89,23 @@ std::vector<EquationAlgebraDetail> findXRound(const std::string& mode, std::stri
         GenerateAlgebraQuestions(questions, part.count,
                                  {std::string(1, sign), part.startFrom, part.endAt, part.digits});
     };
-    if (mode == "Easy") {
-        for (char sign : {'+', '-', '*', '/'}) {
-            Part any = partsOf(findXLevels, sign, "any").front();
-            any.count = 3;
-            add(sign, any);
-        }
-    } else {
-        char sign = signOfMode(mode);
-        bool isLowest = levels == (sign == '*' ? "1" : "0");
-        std::vector<Part> parts = partsOf(findXLevels, sign, levels);
-        if (isFirstRound(mode) && isLowest) {
-            parts.front().count -= 2;
-            parts.insert(parts.begin(), {2, 2, sign == '*' ? 9 : 5, parts.front().digits});
-        }
-        for (const Part& part : parts) add(sign, part);
-        if (levels != "0" && !isLowest) chance().shuffle(questions);
+    bool isMixed = mode == "Easy";
+    char sign = signOfMode(mode);
+    bool isLowest = !isMixed && levels == (sign == '*' ? "1" : "0");
+    std::vector<Part> parts = partsOf(findXLevels, sign, levels);
+    if (!isMixed && isFirstRound(mode) && isLowest) {
+        parts.front().count -= 2;
+        parts.insert(parts.begin(), {2, 2, sign == '*' ? 9 : 5, parts.front().digits});
     }
-    if (mode == "Easy") chance().shuffle(questions);
+    if (isMixed)
+        for (char each : {'+', '-', '*', '/'}) {
+            Part some = partsOf(findXLevels, each, "any").front();
+            some.count = 3;
+            add(each, some);
+        }
+    else
+        for (const Part& part : parts) add(sign, part);
+    if (isMixed || (levels != "0" && !isLowest)) chance().shuffle(questions);
     questions.resize(std::min(questions.size(), questionsOfRound));
     std::vector<EquationAlgebraDetail> texts;
     for (const EquationDetail& question : questions) texts.push_back(inTexts(question));
