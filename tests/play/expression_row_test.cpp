@@ -16,7 +16,9 @@ protected:
         row = object->add<ExpressionRow>();
         object->setParent(game.root());
     }
-    static Rect place(Object* cell) { return cell->toWorld().boundsOf(cell->rect()); }
+    Rect place(Object* cell) {  // in units of the row
+        return (row->object->toWorld().inverse() * cell->toWorld()).boundsOf(cell->rect());
+    }
     Rect at(size_t cell) { return place(row->cells()[cell]); }
     std::string told() {  // lines and roots have no text
         std::string all;
@@ -98,10 +100,10 @@ TEST_F(ExpressionRowTest, FillsTheRoomAndStaysInIt) {
 
 TEST_F(ExpressionRowTest, StepsStandSignUnderSign) {
     row->show("x+5=12\nx=12-5\nx=_□□");
-    EXPECT_EQ(at(3).min.x, at(6).min.x);
-    EXPECT_EQ(at(3).min.x, at(11).min.x);
+    EXPECT_NEAR(at(3).min.x, at(6).min.x, 0.01);
+    EXPECT_NEAR(at(3).min.x, at(11).min.x, 0.01);
     EXPECT_GE(at(3).min.y, at(6).max.y);
-    EXPECT_EQ(at(0).height(), at(10).height());
+    EXPECT_NEAR(at(0).height(), at(10).height(), 0.01);
     EXPECT_GT(at(13).width(), at(12).width());
 }
 
