@@ -261,6 +261,7 @@ void ChooserPopup::started() {
         Object* each = tile->copy(name);
         each->get<Image>()->setColour(colours.face);
         showPicture(each->find("Disc"), picture, colours.deep);
+        each->find("New")->setActive(!grades && isNew(colours.badge));
         if (grades)
             each->find("Caption")->get<Text>()->set(gradeName(readInt(name.substr(6))));
         else
@@ -291,6 +292,8 @@ Sequence ChooserPopup::onChosen(Object* button) {
         MainScreen::chooseGrade(readInt(button->name.substr(6)));
     else
         MainScreen::chooseTopic(button->name);
+    if (!grades && button->name != "TimeClock")
+        notNewAnyMore(topicNamed(button->name).badge);  // the clock: once played
     StackManager::close(object);
     if (auto screen = StackManager::PeekScreen()) screen->get<MainScreen>()->shown();
 }

@@ -12,6 +12,7 @@ struct Topic {
     std::string text;     // its text's id
     Colour face, deep;    // of tiles and headers; of signs and small text on white
     std::string picture;  // a sprite, or a short sign
+    std::string badge;    // "new" until this value of the child holds a 1; empty: it has always been there
 };
 
 const std::vector<Topic>& topics();  // in the order of learning

@@ -269,6 +269,29 @@ TEST(Setup, NewGamesHaveAStarUntilTheyArePlayed) {
     EXPECT_FALSE(hub.find("Btn_7/New"));
     EXPECT_TRUE(hub.find("Btn_8/New"));  // they share a value, each with its own mark
     EXPECT_EQ(Children::GetCurrentChildValueString("CountingPhase2BadgeStatus"), "5");
+
+    hub.say("tap Chooser");
+    hub.wait(0.6);
+    EXPECT_TRUE(hub.find("TimeClock/New"));
+    EXPECT_FALSE(hub.find("Addition/New"));
+    hub.say("tap Percentage");  // a topic: until it was opened
+    hub.wait(0.6);
+    hub.say("tap Chooser");
+    hub.wait(0.6);
+    EXPECT_FALSE(hub.find("Percentage/New"));
+}
+
+TEST(Setup, EverythingCanBeChosenWithKeys) {
+    Hub hub("start language=EN device=chromebook size=1136x640");
+    hub.press(buttonOf("Addition/txt_ChallengeMode"));
+    hub.wait(0.6);
+    for (const char* key : {"Up", "Up", "Right", "Enter"}) {  // from Play to the seconds, and there another choice
+        hub.say(std::string("key ") + key);
+        hub.wait(0.6);
+    }
+    EXPECT_EQ(Children::GetModeTypeOrQuestionDigits("Addition", "ChallengeMode", "timer"), "40");
+    hub.play();
+    EXPECT_TRUE(GameUIController::launch().isTimerModeStart);
 }
 
 TEST(Setup, WhoTellsAPopupToStayAwayLearnsWhereItIs) {

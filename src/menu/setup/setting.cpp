@@ -190,5 +190,6 @@ std::string ButtonSetting::labelOf(const SettingChoice& choice) const {
         auto blank = label.find(' ');
         return range(label.substr(1, blank - 1), label.substr(blank + 1, label.size() - blank - 2));
     }
-    return replaced(label, "∘", topicNamed(button.topic).picture);
+    bool isAlgebra = button.topic == "Algebra";  // there a button is called as the topic that it borrows from
+    return replaced(label, "∘", topicNamed(isAlgebra ? button.text.substr(4) : button.topic).picture);
 }

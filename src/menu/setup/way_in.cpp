@@ -65,6 +65,16 @@ ButtonFace faceOf(const ModeButton& button, const GradeModeDetails& details) {
     return face;
 }
 
+bool isNew(const std::string& badge, char mark) {
+    return !badge.empty() && Children::GetCurrentChildValueString(badge).find(mark) == std::string::npos;
+}
+
+void notNewAnyMore(const std::string& badge, char mark) {
+    if (!isNew(badge, mark)) return;
+    std::string marks = Children::GetCurrentChildValueString(badge);
+    Children::SetCurrentChildValue(badge, (marks == "0" ? "" : marks) + mark);
+}
+
 bool due(const ModeButton& button, const GradeModeDetails& details) {
     if (button.asks == Asks::Never || button.asks == Asks::Icon || !leavesChoice(details)) return false;
     if (button.asks == Asks::Always || isKeyBoardNavigation()) return true;
@@ -85,11 +95,8 @@ void openSettings(const ModeButton& button, const GradeModeDetails& details) {
 }
 
 void startGame(const ModeButton& button, const GradeModeDetails& details) {
-    if (const Badge& badge = button.badge; !badge.value.empty()) {
-        std::string marks = Children::GetCurrentChildValueString(badge.value);
-        if (marks.find(badge.mark) == std::string::npos)
-            Children::SetCurrentChildValue(badge.value, (marks == "0" ? "" : marks) + badge.mark);
-    }
+    notNewAnyMore(button.badge.value, button.badge.mark);
+    if (button.text == "txt_Clock") notNewAnyMore("TimeClockTopicBadgeStatus");
     GameUIController::play(button, details);
 }
 

@@ -15,6 +15,10 @@ void pressButton(const ModeButton& button, const GradeModeDetails& details);   /
 void openSettings(const ModeButton& button, const GradeModeDetails& details);  // the popup, if it has one
 void startGame(const ModeButton& button, const GradeModeDetails& details);
 
+// What has come with a newer version has a star until the child has been there: its value holds the mark then.
+bool isNew(const std::string& badge, char mark = '1');
+void notNewAnyMore(const std::string& badge, char mark = '1');
+
 // Whether the popup opens by itself before this game.
 bool due(const ModeButton& button, const GradeModeDetails& details);
 void beginRun();  // none has been open yet
