@@ -61,7 +61,9 @@ void RoundMode::resetCall(bool) {
 }
 
 Ref<Control> RoundMode::firstControl() const {
-    auto answer = round.choices && options ? options->object->getBelow<Control>() : Ref<Control>();
+    Ref<Control> answer;
+    if (round.choices && options) answer = options->object->getBelow<Control>();
+    if (!round.choices && keypad) answer = keypad->object->getBelow<Control>();
     return answer ? answer : GameMode::firstControl();
 }
 
