@@ -14,11 +14,6 @@ struct State {
 };
 State state;
 
-std::map<std::string, bool (*)(const ModeButton&)>& playsOnly() {  // filled before the game starts
-    static std::map<std::string, bool (*)(const ModeButton&)> all;
-    return all;
-}
-
 struct Ranges {
     const char* buttons;
     int minEasy, maxEasy, minMedium, maxMedium, easyEnd, mediumEnd;
@@ -93,12 +88,7 @@ const ModeButton& GameUIController::button() { return state.button; }
 const GradeModeDetails& GameUIController::objGradeModeDetails() { return state.details; }
 Ref<Object> GameUIController::modeScreen() { return state.screen; }
 
-PlaysOnly::PlaysOnly(const char* screen, bool (*canPlay)(const ModeButton&)) { playsOnly()[screen] = canPlay; }
-
-bool GameUIController::exists(const ModeButton& button) {
-    auto only = playsOnly().find(button.screen);
-    return StackManager::exists(button.screen) && (only == playsOnly().end() || only->second(button));
-}
+bool GameUIController::exists(const ModeButton& button) { return StackManager::exists(button.screen); }
 
 bool GameUIController::play(const ModeButton& button, const GradeModeDetails& details) {
     state.button = button;

@@ -18,13 +18,6 @@ struct GradeModeDetails {
 // Sets the ranges for the button and the child's choice. False: this way to play has none.
 bool SetModeMinMaxRangeFromSubModeName(GradeModeDetails& details);
 
-// A screen behind many buttons says which of them it can play. Without a word it plays them all:
-//
-//     const PlaysOnly playsOnly("CountingGamePlayMode", [](const ModeButton& button) { return ...; });
-struct PlaysOnly {
-    PlaysOnly(const char* screen, bool (*canPlay)(const ModeButton&));
-};
-
 class GameUIController {
 public:
     static void begin(Object* canvas);

@@ -1,15 +1,19 @@
 // The games of the youngest, every one of them to its result.
 #include <gtest/gtest.h>
 
+#include <set>
+
 #include "game_player.h"
 #include "modes/counting/counting_board.h"
+#include "modes/counting/story_board.h"
 #include "platform/data/number.h"
+#include "platform/data/preferences.h"
 #include "platform/show/text.h"
+#include "store/children.h"
 
 namespace {
 bool isCounting(const ModeButton& button) {
-    return (button.screen == "CountingGamePlayMode" || button.screen == "CompareAdditionMode") &&
-           GameUIController::exists(button);
+    return button.screen == "CountingGamePlayMode" || button.screen == "CompareAdditionMode";
 }
 
 struct CountingPlayer : GamePlayer {
@@ -59,7 +63,7 @@ TEST(CountingGames, EveryOneEndsWithAllRight) {
         }
         ++played;
     }
-    EXPECT_GE(played, 22);
+    EXPECT_EQ(played, 24);
     EXPECT_EQ(answersInReport(), 0);
 }
 
@@ -93,4 +97,19 @@ TEST(CountingGames, SequencesCanBeTyped) {
     ASSERT_TRUE(openByName("Counting/txt_NumberSequence"));
     game.waitForTurn();
     EXPECT_FALSE(game.round()->usesChoices());
+}
+
+TEST(CountingGames, EveryStoryIsToldBeforeOneComesAgain) {
+    CountingPlayer game;
+    std::string used = "UsedWordProblems_" + MultiUserController::CurrentActiveChildName();
+    for (int cycle = 0; cycle < 2; ++cycle) {
+        std::set<int> told;
+        for (int i = 0; i < 40; ++i) told.insert(GetNextWordProblem(40));
+        EXPECT_EQ(told.size(), 40u);
+        int any = GetNextWordProblem(40);
+        EXPECT_TRUE(any >= 1 && any <= 40);
+    }
+    GetNextWordProblem(40);
+    Preferences::set(used, "1,damaged,,2");
+    EXPECT_EQ(GetNextWordProblem(3), 3);
 }

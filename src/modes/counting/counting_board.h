@@ -9,6 +9,7 @@
 class CountingBoard : public Layout {
 public:
     void fields(Fields& f) override;
+    void woken() override { object->setFixedDirection(true); }  // numbers read the same in all languages
     void arrange() override;
     void show(const EquationDetail& question);
     const std::vector<std::string>& answers() const { return expected; }  // in the order in which they are asked

@@ -29,19 +29,19 @@ constexpr CountingKind kinds[] = {
      "CountingNumberSequenceHintHelpCompleteStatus", "1"},
     {"txt_ShapeSequence", "", ShapeSequenceMode, "ShapeSequenceMode", "Cells"},
     {"txt_TallyMarks", "", TallyMarksMode, "TallyMarksMode", "Tally"},
+    {"txt_WordProblem", "", WordProblemMode, "WordProblemMode", "Story", "", "", 5},
+    {"txt_WordProblemSubtraction", "", WordProblemSubtractionMode, "WordProblemSubtractionMode", "Story", "", "", 5},
     {"txt_OrderingFraction", "Fraction", OrderingFractionMode, "OrderingFractionMode", "Rising",
      "OrderingFractionHintHelpCompleteStatus", "1"},
     {"txt_MakeNumber", "", MakeNumberMode, "MakeNumberMode", "MakeNumber"},
     {"txt_BeforeAfterBetween", "", BeforeAfterBetweenMode, "BeforeAfterBetweenMode", "Cells"},
 };
-
-const PlaysOnly playsOnly("CountingGamePlayMode", [](const ModeButton& b) { return countingKindOf(b) != nullptr; });
 }  // namespace
 
-const CountingKind* countingKindOf(const ModeButton& button) {
+const CountingKind& countingKindOf(const ModeButton& button) {
     for (const CountingKind& kind : kinds)
-        if (button.text == kind.button && (!*kind.topic || button.topic == kind.topic)) return &kind;
-    return nullptr;
+        if (button.text == kind.button && (!*kind.topic || button.topic == kind.topic)) return kind;
+    return kinds[0];
 }
 
 bool CountingKind::takesOneAnswer() const {

@@ -12,4 +12,4 @@ struct CountingKind {
     int questions = 10;
     bool takesOneAnswer() const;  // to each question
 };
-const CountingKind* countingKindOf(const ModeButton& button);
+const CountingKind& countingKindOf(const ModeButton& button);

@@ -38,7 +38,7 @@ EquationDetail& CountingGamePlayMode::asked() const {
 }
 
 int CountingGamePlayMode::generate() {
-    kind = countingKindOf(GameUIController::button());
+    kind = &countingKindOf(GameUIController::button());
     for (Object* each : boards->children()) each->setActive(each->name == kind->board);
     board = boards->find(kind->board)->get<CountingBoard>();
     hands = kind->mode == AnalogClockMode ? board->object->get<ClockBoard>() : nullptr;

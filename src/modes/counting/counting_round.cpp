@@ -74,6 +74,8 @@ public:
             case CompareAdditionMode:
                 GenerateCompareAdditionModeQuestions(questions, total, choices("modeType"), setting("selectedOps"));
                 break;
+            case WordProblemMode: draw(total, 2, isFirst ? 5 : 9); break;
+            case WordProblemSubtractionMode: draw(total, 2, 9); break;
             case ClockMode:
                 if (isFirst) {
                     beginWithHours(5);

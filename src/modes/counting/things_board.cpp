@@ -8,7 +8,7 @@ namespace {
 class ThingsBoard : public CountingBoard {
 public:
     void fields(Fields& f) override;
-    void woken() override { chance().shuffle(things); }
+    void woken() override;
     std::vector<std::string> wrongAnswers(int gap, int optionCount) const override;
 
 protected:
@@ -31,6 +31,11 @@ constexpr float signWidth = 88;
 void ThingsBoard::fields(Fields& f) {
     CountingBoard::fields(f);
     f.may("task", task);
+}
+
+void ThingsBoard::woken() {
+    CountingBoard::woken();
+    chance().shuffle(things);
 }
 
 void ThingsBoard::build(const EquationDetail& question) {
