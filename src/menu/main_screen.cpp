@@ -208,11 +208,6 @@ Sequence MainScreen::onModeButton(Object* tapped) {
     co_await pressed();
     Offered chosen = offeredBy(tapped);
     Preferences::set("ModeButtonNameForEditButtonHelp", tapped->name);
-    if (onGradeTab()) {
-        Children::SetCurrentChildValue("LastOpenGradeMode", chosen.button->topic, false);
-        Children::SetCurrentChildValue("LastOpenGradeSubMode", chosen.button->text, false);
-        Children::SetCurrentChildValue("LastOpenGrade", std::to_string(grade()));
-    }
     pressButton(*chosen.button, chosen.details);
 }
 

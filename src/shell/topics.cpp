@@ -56,7 +56,8 @@ std::string inLines(const std::string& picture) {
     if (at == text.npos) return text;
     std::string upper = text.substr(0, at), lower = text.substr(at);
     bool isSum = lower[0] != '=' && lower[0] != '<' && !lower.starts_with("→");
-    while (isSum && signCount(upper) < signCount(lower)) upper.insert(0, "\u2007");  // as wide as a digit
+    while (isSum && signCount(upper) != signCount(lower))
+        (signCount(upper) < signCount(lower) ? upper : lower).insert(0, "\u2007");  // as wide as a digit
     return upper + "\n" + lower;
 }
 }  // namespace

@@ -281,6 +281,26 @@ TEST(Setup, NewGamesHaveAStarUntilTheyArePlayed) {
     EXPECT_FALSE(hub.find("Percentage/New"));
 }
 
+TEST(Setup, AGradeComesBackToWhatWasPlayedLast) {
+    EmptyGames games;
+    Hub hub;
+    hub.show("GradeTab", "CurrentSelectedGrade", "3");
+    const ModeButton &last = buttonOf("FunMath/txt_ShapeAddAndSub"),
+                     &closed = buttonOf("Multiplication/txt_ChallengeMode");
+    hub.press(last);
+    hub.play();
+    hub.leaveGame();
+    hub.press(closed);  // only looked at
+    hub.say("tap Close");
+    hub.wait(0.6);
+    EXPECT_EQ(Children::GetCurrentChildValueString("LastOpenGradeSubMode"), last.text);
+    hub.say("tap TopicTab");
+    hub.wait(0.6);
+    hub.say("tap GradeTab");
+    hub.wait(0.6);
+    hub.say("tap Content_FunMath/Grid/Btn_15");  // far down, and in sight
+}
+
 TEST(Setup, EverythingCanBeChosenWithKeys) {
     Hub hub("start language=EN device=chromebook size=1136x640");
     hub.press(buttonOf("Addition/txt_ChallengeMode"));

@@ -97,6 +97,11 @@ void openSettings(const ModeButton& button, const GradeModeDetails& details) {
 void startGame(const ModeButton& button, const GradeModeDetails& details) {
     notNewAnyMore(button.badge.value, button.badge.mark);
     if (button.text == "txt_Clock") notNewAnyMore("TimeClockTopicBadgeStatus");
+    if (onGradeTab()) {
+        Children::SetCurrentChildValue("LastOpenGradeMode", button.topic, false);
+        Children::SetCurrentChildValue("LastOpenGradeSubMode", button.text, false);
+        Children::SetCurrentChildValue("LastOpenGrade", Children::GetCurrentChildValueString("CurrentSelectedGrade"));
+    }
     GameUIController::play(button, details);
 }
 
