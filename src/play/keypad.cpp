@@ -11,11 +11,11 @@ constexpr float gap = 12;
 
 const std::string back = "10", skip = "skip";
 
-// In two rows, or in rows of three: there backspace stands before a last sign that would be alone.
+// Twelve places, or fifteen for up to thirteen signs. Backspace keeps its place, whatever the others say.
 std::vector<std::string> inOrder(std::vector<std::string> signs, bool isTall) {
-    size_t half = (signs.size() + 1) / 2;
-    bool isAlone = signs.size() % 3 == 1;
-    signs.insert(isTall ? signs.end() - (isAlone ? 1 : 0) : signs.begin() + static_cast<long>(half), back);
+    bool isMany = signs.size() > 10;
+    signs.resize(isMany ? 13 : 10);
+    signs.insert(isMany ? signs.end() : signs.begin() + (isTall ? 9 : 5), back);
     signs.push_back(skip);
     return signs;
 }
@@ -39,7 +39,7 @@ void Keypad::woken() {
 void Keypad::setKeys(const std::vector<std::string>& signs) {
     if (signs == values) return;
     values = signs;
-    while (keys.size() < values.size() + 2) {
+    while (keys.size() < inOrder(values, false).size()) {
         keys.emplace_back(key->copy());
         keys.back()->setParent(object);
     }
@@ -50,11 +50,12 @@ void Keypad::arrange() {
     Vec room = object->size();
     bool isTall = room.y > room.x;
     auto order = inOrder(values, isTall);
-    size_t columns = isTall ? 3 : (values.size() + 1) / 2 + 1, rows = isTall ? (order.size() + 2) / 3 : 2;
+    size_t columns = isTall ? 3 : order.size() == 12 ? 6 : 5, rows = order.size() / columns;
     Vec size = (room + Vec{gap, gap}) / Vec{static_cast<float>(columns), static_cast<float>(rows)} - Vec{gap, gap};
     for (size_t i = 0; i < keys.size(); ++i) {
-        keys[i]->setActive(i < order.size() && (order[i] != skip || withSkip));
-        if (i >= order.size()) continue;
+        bool isUsed = i < order.size() && !order[i].empty() && (order[i] != skip || withSkip);
+        keys[i]->setActive(isUsed);
+        if (!isUsed) continue;
         label(*keys[i], order[i]);
         Vec cell{static_cast<float>(i % columns), static_cast<float>(i / columns)};
         keys[i]->setSizeDelta(size);

@@ -105,6 +105,8 @@ void StepBoard::clear() {
 }
 
 void StepBoard::show(const StepEntry& entry) {
+    destroy(sign);
+    current = entry.box();
     plan = entry.rows();
     while (static_cast<int>(rows.size()) > entry.row() + 1) {
         destroy(rows.back().line);
@@ -174,7 +176,14 @@ void StepBoard::fill(const StepEntry& entry) {
     object->get<ScrollView>()->show(*rows.back().line);
 }
 
+// The sign stands at the box that decided it: the last one, or the first slip.
 void StepBoard::mark(int row, bool right) {
     for (Box& box : rows[static_cast<size_t>(row)].boxes)
         if (box.cell->get<Image>() && !box.text->text().empty()) markBox(*box.cell, right);
+    sign = Object::make(right ? "Check" : "Cross", cell(row, current));
+    sign->add<Image>()->setSprite(Sprite::named(right ? "check" : "cross"));
+    sign->get<Image>()->takesTaps = false;
+    sign->setAnchors({.5f, 0}, {.5f, 0});
+    sign->setAnchoredPosition({0, -8});
+    sign->setSizeDelta({30, 30});
 }

@@ -31,7 +31,9 @@ private:
     void fill(const StepEntry& entry);
     void resized(Vec) { arrange(); }
     Ref<Object> lines;
+    Ref<Object> sign;  // a tick or a cross
     std::vector<StepRow> plan;
     std::vector<Row> rows;
     float scale = 1;
+    int current = 0;  // the box to fill in
 };
