@@ -93,12 +93,19 @@ void GameScreenCopied(benchmark::State& state) {
 }
 BENCHMARK(GameScreenCopied)->Unit(benchmark::kMillisecond);
 
+void GameBeginsWithItsHub(benchmark::State& state) {
+    for (auto _ : state) WholeGame game;
+}
+BENCHMARK(GameBeginsWithItsHub)->Unit(benchmark::kMillisecond);
+
 void HubSwitchesTopics(benchmark::State& state) {
     WholeGame game;
     const char* names[] = {"Addition", "Multiplication"};
+    auto hub = StackManager::PeekScreen()->get<MainScreen>();
     int turn = 0;
     for (auto _ : state) {
         MainScreen::chooseTopic(names[++turn % 2]);
+        hub->shown();
         game.stage.frame(0.016);
     }
 }
