@@ -152,6 +152,7 @@ void Grid::fields(Fields& f) {
     f.may("columns", columns);
     f.may("rows", rows);
     f.may("downFirst", downFirst);
+    f.may("steady", steady);
 }
 
 int Grid::columnsIn(float width, int children) const {
@@ -166,7 +167,7 @@ void Grid::arrange() {
     if (count == 0) return;
     Rect room = inside();
     int wide = columnsIn(room.width(), count), high = (count + wide - 1) / wide;
-    wide = std::min(wide, count);
+    if (!steady) wide = std::min(wide, count);
     Vec step = cell + spacing;
     Vec total = Vec{static_cast<float>(wide), static_cast<float>(high)} * step - spacing;
     Vec low = room.min + (room.size() - total) * alignPart(align);

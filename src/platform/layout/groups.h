@@ -91,6 +91,7 @@ private:
     Vec cell{100, 100};
     int columns = 0, rows = 0;  // 0: as many as there is room for
     bool downFirst = false;     // fills a column before the next one
+    bool steady = false;        // a few children stand where the first of many would
 };
 
 // Makes its object as large as what is in it wants.
