@@ -41,6 +41,7 @@ bool balanced(const SubMode& answer) {  // _+7=5+8#6
     size_t left = sides[0].find('_'), right = sides[1].find('_');
     question.balancedAnsPlace = left == 0 ? "1" : left != std::string::npos ? "2" : right == 0 ? "3" : "4";
     question.operatorType = firstSign(sides[0]) + (answer.ModeName == "BODMAS" ? "#" + firstSign(sides[1]) : "");
+    question.BalanceMainEquation = both[0];
     question.FirstNumberStr = replaced(sides[0], "_", both[1]);
     question.SecondNumberStr = replaced(sides[1], "_", both[1]);
     question.AnsStr = both[1];

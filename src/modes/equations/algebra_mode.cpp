@@ -1,6 +1,7 @@
 #include "modes/equations/algebra_mode.h"
 
 #include "modes/equations/equation_rounds.h"
+#include "platform/data/characters.h"
 #include "platform/data/preferences.h"
 #include "play/column/column_mode.h"
 #include "questions/answer_lines.h"
@@ -16,6 +17,10 @@ constexpr const char* autoSign = "isAutoSignForAlgebra";
 const std::string& mode() { return GameUIController::launch().AlgebraModeType; }
 
 std::string inverse(const std::string& sign) { return sign == "+" ? "-" : sign == "-" ? "+" : sign == "*" ? "÷" : "×"; }
+
+std::string wayToX(const std::string& c, const std::string& sign, const std::string& b) {
+    return c + replaced(sign, "-", "−") + b;
+}
 }  // namespace
 
 void AlgebraGamePlayModeScript::fields(Fields& f) {
@@ -78,6 +83,19 @@ void AlgebraGamePlayModeScript::describe(SumwiseData& data) const {
     data.Equation = "x" + q.operatorType + q.SecondNumberStr + "=" + q.AnsStr + ";" + q.FirstNumberStr;
 }
 
+void AlgebraGamePlayModeScript::show(Do what) {
+    EquationMode::show(what);
+    if (what != Do::Wrong || state().choices) return;
+    bool isFraction = asked().operatorType == "*";
+    asked().ThirdNumberStr =
+        wayToX(work().textOf(0, 0), isFraction ? "÷" : work().textOf(0, 1), work().textOf(0, isFraction ? 1 : 2));
+}
+
+// Where x is right but not the way to it, the line shows the way.
 std::string AlgebraGamePlayModeScript::answerLine(int question) const {
-    return ::answerLine(QuestionGenerator::instance.getCurrentAlgebraEquation(question));
+    const EquationAlgebraDetail& q = QuestionGenerator::instance.getCurrentAlgebraEquation(question);
+    std::string line = ::answerLine(q), beforeAnswer = "x = ";
+    if (!q.isWrongAns || q.enterAnsStr != q.FirstNumberStr) return line;
+    return line.substr(0, line.rfind(beforeAnswer) + beforeAnswer.size()) + "<wrong>" + q.ThirdNumberStr +
+           "</wrong> <right>(" + wayToX(q.AnsStr, inverse(q.operatorType), q.SecondNumberStr) + ")</right>";
 }

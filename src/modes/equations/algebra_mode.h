@@ -14,6 +14,7 @@ protected:
     std::vector<StepBox> boxes() const override;
     std::string hintKind() const override;
     void setQuestionAndOpion(Why why) override;
+    void show(Do what) override;
     void describe(SumwiseData& data) const override;
 
 private:

@@ -115,3 +115,11 @@ void EquationMode::describe(SumwiseData& data) const {
     data.CurrentWrongAnswer = given;
     data.BackspaceCount = backspaces;
 }
+
+void EquationMode::drawAnswer(int question, Object& line) const {
+    RoundMode::drawAnswer(question, line);
+    auto text = line.getBelow<Text>(true);
+    TextStyle inOneLine = text->style();
+    inOneLine.wraps = false;
+    text->setStyle(inOneLine);
+}

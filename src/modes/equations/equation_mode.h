@@ -14,6 +14,7 @@ class EquationMode : public RoundMode {
 public:
     void fields(Fields& f) override;
     void woken() override;
+    void drawAnswer(int question, Object& line) const override;
     const StepEntry& work() const { return entry; }
 
 protected:
