@@ -4,8 +4,6 @@
 #include "platform/data/number.h"
 
 namespace {
-std::string shownSign(const std::string& sign) { return sign == "*" ? " × " : sign == "/" ? " ÷ " : " " + sign + " "; }
-
 std::string right(const std::string& answer) { return "<right>" + answer + "</right>"; }
 std::string wrong(const std::string& answer) { return "<wrong>" + answer + "</wrong>"; }
 
@@ -15,6 +13,10 @@ std::string answered(const QuestionStatus& status, const std::string& entered, c
 
 std::string inBrackets(float number) { return number < 0 ? "(" + general(number) + ")" : general(number); }
 }  // namespace
+
+std::string shownSign(std::string_view sign) {
+    return sign == "*" ? " × " : sign == "/" ? " ÷ " : " " + std::string(sign) + " ";
+}
 
 std::string answerLine(const EquationDetail& q) {
     std::string sign = shownSign(q.operatorType), line = inBrackets(q.FirstNumber) + sign + inBrackets(q.SecondNumber);

@@ -2,7 +2,11 @@
 // right one follows in brackets: "12 ÷ 4 = 2 (3)". What was right stands between <right> and </right>, what was wrong
 // between <wrong> and </wrong>.
 #pragma once
+#include <string_view>
+
 #include "questions/records.h"
+
+std::string shownSign(std::string_view sign);  // " × " for "*", " ÷ " for "/"
 
 std::string answerLine(const EquationDetail& question);
 std::string answerLine(const EquationFractionDetail& question);

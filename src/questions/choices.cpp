@@ -16,10 +16,6 @@ std::vector<std::string> texts(const Numbers& numbers) {
     return list;
 }
 
-auto around(float answer) {
-    return [answer](int step) { return answer + static_cast<float>(step); };
-}
-
 bool has(const Numbers& numbers, float number) {
     return std::find(numbers.begin(), numbers.end(), number) != numbers.end();
 }
@@ -109,7 +105,7 @@ std::vector<std::string> Generat4AnsOptionForDeciaml(const std::string& currentR
     };
     auto fits = [](int number, auto&) { return number > 0; };
     std::vector<std::string> list;
-    for (int number : wrongChoices(answer, totalOptionCount, candidate, fits, [&](int step) { return answer + step; }))
+    for (int number : wrongChoices(answer, totalOptionCount, candidate, fits, around(answer)))
         list.push_back((Decimal(number) / one).text(places));
     return list;
 }

@@ -4,27 +4,53 @@
 
 #include "platform/data/number.h"
 #include "platform/data/random.h"
+#include "questions/algebra/signs.h"
+#include "questions/fractions/fractions.h"
 #include "questions/sums/sums.h"
 #include "questions/topics.h"
 
 namespace {
 constexpr int wanted = DailyChallengeController::storeQuestion;
 
-struct Kind {
+enum Count { Share, All };  // an equal share for every button; the harder ones are prepared in full
+
+struct SumKind {
     const char* button;
     int from, to, secondDigits;
-    bool isShared;  // as many as an equal share for every button; the harder ones are prepared in full
+    Count count;
 };
-constexpr Kind kinds[] = {
-    {"txt_1DigitSub", 1, 9, 0, true},          {"txt_1DigitMulMain", 1, 9, 0, true},
-    {"txt_1DigitDiv", 1, 9, 0, true},          {"txt_2DigitAdd", 10, 99, 0, true},
-    {"txt_2DigitSub", 10, 99, 0, true},        {"txt_2DigitMulMain", 10, 99, 0, false},
-    {"txt_2DigitDiv", 10, 99, 0, false},       {"txt_2Div2Digit", 10, 99, 2, true},
-    {"txt_2Add1Digit", 10, 99, 1, true},       {"txt_2Sub1Digit", 10, 99, 1, true},
-    {"txt_3Add2Digit", 100, 999, 2, false},    {"txt_3Sub2Digit", 100, 999, 2, false},
-    {"txt_3DigitAdd", 100, 999, 0, false},     {"txt_3DigitSub", 100, 999, 0, false},
-    {"txt_3DigitMulMain", 100, 999, 0, false}, {"txt_3DigitDiv", 100, 999, 0, false},
+constexpr SumKind sumKinds[] = {
+    {"txt_1DigitSub", 1, 9, 0, Share},       {"txt_1DigitMulMain", 1, 9, 0, Share},
+    {"txt_1DigitDiv", 1, 9, 0, Share},       {"txt_2DigitAdd", 10, 99, 0, Share},
+    {"txt_2DigitSub", 10, 99, 0, Share},     {"txt_2DigitMulMain", 10, 99, 0, All},
+    {"txt_2DigitDiv", 10, 99, 0, All},       {"txt_2Div2Digit", 10, 99, 2, Share},
+    {"txt_2Add1Digit", 10, 99, 1, Share},    {"txt_2Sub1Digit", 10, 99, 1, Share},
+    {"txt_3Add2Digit", 100, 999, 2, All},    {"txt_3Sub2Digit", 100, 999, 2, All},
+    {"txt_3DigitAdd", 100, 999, 0, All},     {"txt_3DigitSub", 100, 999, 0, All},
+    {"txt_3DigitMulMain", 100, 999, 0, All}, {"txt_3DigitDiv", 100, 999, 0, All},
 };
+
+struct FractionKind {
+    const char *button, *kind;  // "Learning1" is "Learning" the other way round: the choices are pictures
+    FractionNumbers numbers;
+    int count;
+};
+constexpr FractionKind fractionKinds[] = {
+    {"txtBasicModeFr", "Learning", FractionNumbers::Two, 25},
+    {"txtLearningFr", "Learning1", FractionNumbers::Two, 25},
+    {"txt_FractionAddition", "Addition", FractionNumbers::Two, wanted},
+    {"txt_FractionSubtraction", "Subtraction", FractionNumbers::Two, wanted},
+    {"txt_Fraction3Addition", "Addition", FractionNumbers::Three, wanted},
+    {"txt_Fraction3Subtraction", "Subtraction", FractionNumbers::Three, wanted},
+};
+
+// The easiest ones are so short that there can be more of them.
+int countOf(const SumKind& kind, int share) {
+    const std::string_view button = kind.button;
+    if (button == "txt_1DigitSub" && share >= 14) return 28;
+    if (button == "txt_1DigitDiv") return share + std::min(share, 10);
+    return kind.count == Share ? share : wanted;
+}
 
 EquationFractionDetail inWords(const EquationDetail& sum) {
     EquationFractionDetail question;
@@ -44,15 +70,21 @@ std::vector<EquationFractionDetail> dailyMix(const std::vector<DailyChallengeDet
     int share = open.empty() ? 0 : (wanted + static_cast<int>(open.size()) - 1) / static_cast<int>(open.size());
 
     std::vector<EquationDetail> sums;
-    for (const DailyChallengeDetails& button : open)
-        for (const Kind& kind : kinds) {
+    std::vector<EquationFractionDetail> mix;
+    for (const DailyChallengeDetails& button : open) {
+        const std::string sign = signOf(button.modeName);
+        if (button.subModeName == "txt_negative") GenerateNegativeQuestions(sums, wanted, sign);
+        for (const SumKind& kind : sumKinds) {
             if (button.subModeName != kind.button) continue;
-            SumSettings settings{.operatorType = signOf(button.modeName), .startFrom = kind.from, .endTo = kind.to};
+            SumSettings settings{.operatorType = sign, .startFrom = kind.from, .endTo = kind.to};
             settings.secondDigits = kind.secondDigits;
             settings.mostWithOne = 2;
-            GeneratQuestions(sums, kind.isShared ? share : wanted, settings);
+            GeneratQuestions(sums, countOf(kind, share), settings);
         }
-    std::vector<EquationFractionDetail> mix;
+        for (const FractionKind& kind : fractionKinds)
+            if (button.subModeName == kind.button)
+                GenerateFractionQuestions(mix, kind.count, {kind.kind, kind.numbers});
+    }
     for (const EquationDetail& sum : sums) mix.push_back(inWords(sum));
     chance().shuffle(mix);
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <numeric>
 
+#include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "platform/data/random.h"
 
@@ -27,6 +28,12 @@ std::vector<int> CreateList(int first, int last) {
     return list;
 }
 
+std::string listed(const std::vector<int>& numbers) {
+    std::vector<std::string> texts;
+    for (int number : numbers) texts.push_back(std::to_string(number));
+    return joined(texts, ",");
+}
+
 std::vector<int> IntToIntArray(long long number, bool unitsFirst) {
     std::vector<int> digits;
     do digits.push_back(static_cast<int>(number % 10));
@@ -38,6 +45,13 @@ std::vector<int> IntToIntArray(long long number, bool unitsFirst) {
 int digitCount(long long number) { return static_cast<int>(IntToIntArray(number).size()); }
 
 int powerOfTen(int exponent) { return exponent > 0 ? 10 * powerOfTen(exponent - 1) : 1; }
+
+int resultOf(int a, std::string_view sign, int b) {
+    if (sign == "+") return a + b;
+    if (sign == "-") return a - b;
+    if (sign == "*") return a * b;
+    return b > 0 && a % b == 0 ? a / b : -1;
+}
 
 bool carries(long long a, long long b) {
     return inSomeColumn(a, b, [](auto x, auto y) { return x + y > 9; });

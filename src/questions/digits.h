@@ -1,13 +1,19 @@
 // Digits, columns and divisors of numbers. (std::gcd and Decimal do the rest.)
 #pragma once
+#include <string>
+#include <string_view>
 #include <vector>
 
 #include "platform/data/decimal.h"
 
-std::vector<int> CreateList(int first, int last);  // both among them
+std::vector<int> CreateList(int first, int last);     // both among them
+std::string listed(const std::vector<int>& numbers);  // "7,8,9"
 std::vector<int> IntToIntArray(long long number, bool unitsFirst = false);
 int digitCount(long long number);
 int powerOfTen(int exponent);
+
+// Any sign but "+", "-" and "*" divides. -1: it doesn't come out.
+int resultOf(int a, std::string_view sign, int b);
 
 // Column by column, without what other columns carry over or have lent.
 bool carries(long long a, long long b);

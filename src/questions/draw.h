@@ -31,6 +31,12 @@ void shuffleNew(std::vector<Question>& questions, size_t before) {
     std::copy(added.begin(), added.end(), questions.begin() + static_cast<long>(before));
 }
 
+// The values beside a number, for `near` below.
+template <class Number>
+auto around(Number answer) {
+    return [answer](int step) { return answer + static_cast<Number>(step); };
+}
+
 // The wrong choices to show beside an answer: `total` counts the answer too. No two are alike.
 // `candidate(chosen)` draws one, and `fits(value, chosen)` says whether it may stand beside those already chosen; the
 // answer is the first of them. When nothing new comes, the nearest free values fill up: `near(1)`, `near(-1)` and on.

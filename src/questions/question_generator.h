@@ -12,7 +12,7 @@ public:
     static QuestionGenerator instance;
 
     std::vector<EquationDetail> lstEquations;
-    std::vector<EquationFractionDetail> lstOfFractionEquations, lstOfDailyChallengeEquations;
+    std::vector<EquationFractionDetail> lstOfFractionEquations;  // of the daily challenge too
     std::vector<EquationAlgebraDetail> lstOfAlgebraEquations;
     std::vector<EquationBODMASDetail> lstOfEquationBODMA;
     std::vector<GeometryEquationDetail> lstOfEquationGeometry;

@@ -3,8 +3,9 @@
 #include <string>
 #include <vector>
 
-#include "engines/calculation_steps.h"
 #include "engines/expressions/factor_tree.h"
+#include "engines/expressions/percentages.h"
+#include "engines/puzzles/shape_boxes.h"
 
 // All three flags are false until the question is answered, then one is true. Nothing else tells the status: an
 // entered -1 can be an answer.
@@ -28,12 +29,13 @@ struct EquationDetail : QuestionStatus {
     int sortPriority = 10;
     std::string strTemplate;  // what the question shows, where it is more than numbers: "7,8,9,10,11"
     std::vector<std::string> lstMatched, lstNotMatched;
-    FactorNode factorNode;  // of a question for factors; otherwise its number is 0
+    FactorNode factorNode;              // of a question for factors; otherwise its number is 0
+    ShapeImagePuzzle shapeImagePuzzle;  // of boxes with shapes; otherwise there are no boxes
 };
 EquationDetail equation(double first, const std::string& sign, double second, double answer, double third = -1);
 bool isAsked(const std::vector<EquationDetail>& questions, float first, float second);  // with these two numbers
 
-struct EquationFractionDetail : QuestionStatus {
+struct EquationFractionDetail : QuestionStatus {  // fractions, and whatever the daily challenge mixes with them
     std::string FirstNumberStr, SecondNumberStr, ThirdNumberStr, AnsStr;  // "3/4"; no third one: ""
     std::string enterAnsStr = "-1";
     std::string operatorType, subModeName;
@@ -56,6 +58,7 @@ struct EquationAlgebraDetail : QuestionStatus {
 struct EquationBODMASDetail : QuestionStatus {  // an expression with its worked solution
     std::string FirstNumberStr, AnsStr;
     std::string enterAnsStr = "-1";
-    std::string perVal, wholeVal, partVal;  // of a percentage
+    std::string perVal, wholeVal, partVal;  // of a percentage, with what is to be found
+    PercentageModeType percentageModeType = PercentageModeType::FindPart;
     std::vector<clsCalculationSteps> lstSteps;
 };

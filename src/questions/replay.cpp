@@ -1,10 +1,14 @@
 #include "questions/replay.h"
 
+#include "engines/algebra/algebra_helper.h"
+#include "engines/expressions/evaluator.h"
+#include "engines/expressions/solution_steps.h"
 #include "engines/geometry/geometry_helper.h"
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "questions/question_generator.h"
 #include "questions/topics.h"
+#include "questions/worked_rounds.h"
 
 namespace {
 using Texts = std::vector<std::string>;
@@ -58,6 +62,37 @@ bool power(const SubMode& answer) {  // 2^3=8
     question.FirstNumberStr = numbers[0], question.SecondNumberStr = numbers[1], question.AnsStr = both[1];
     round().lstOfAlgebraEquations.push_back(question);
     return isNumber(both[1]);
+}
+
+bool mixedOperations(const SubMode& answer) {  // (2+3)*4=20
+    Texts both = parts(answer.Equation, "=", 2);
+    if (both.empty() || !wholeNumber(both[1]) || wholeValue(both[0]) != wholeNumber(both[1])) return false;
+    round().lstOfEquationBODMA.push_back(recordOf(WorkedQuestion{both[0], both[1], GenerateEquationSteps(both[0])}));
+    return true;
+}
+
+bool percentage(const SubMode& answer) {  // 12,400,48;1
+    Texts numbers = parts(replaced(answer.Equation, ";", ","), ",", 4);
+    int type = numbers.empty() ? 0 : readInt(numbers[3]);
+    if (type < 1 || type > 3) return false;
+    auto question = percentageQuestion(PercentageModeType(type - 1), readInt(numbers[0]), readInt(numbers[1]));
+    round().lstOfEquationBODMA.push_back(recordOf(question));
+    return question.partVal == numbers[2] && question.partVal != "0";
+}
+
+bool solvedAgain(const std::optional<WorkedQuestion>& question) {
+    if (question) round().lstOfEquationBODMA.push_back(recordOf(*question));
+    return question.has_value();
+}
+
+bool advancedAlgebra(const SubMode& answer) {  // 2(4x+3)=30;3
+    Texts both = parts(answer.Equation, ";", 2);
+    return !both.empty() && solvedAgain(AlgebraHelper().GenerateAlgebraEquation(false, both[0]));
+}
+
+bool simplification(const SubMode& answer) {  // 2x+3y-x=x+3y
+    Texts both = parts(answer.Equation, "=", 2);
+    return !both.empty() && solvedAgain(SimplifyExpressionsHelper().GenerateSimplifyExpEquation(both[0]));
 }
 
 bool findX(const SubMode& answer) {  // x+5=12;7
@@ -170,6 +205,10 @@ struct Form {
 constexpr Form forms[] = {
     {"", "txt_BalanceEquation", balanced},
     {"Exponentiation", "", power},
+    {"BODMAS", "", mixedOperations},
+    {"Percentage", "", percentage},
+    {"Algebra", "txt_SimplifyExpressions", simplification},
+    {"Algebra", "txt_Medium txt_Hard", advancedAlgebra},
     {"Algebra", "", findX},
     {"Fraction", "txt_FracToDecMode txt_DecToFracMode txt_SimplifyFraction", conversion},
     {"Decimal", "txt_FracToDecMode txt_DecToFracMode txt_SimplifyFraction", conversion},

@@ -2,5 +2,6 @@
 #pragma once
 #include "store/report.h"
 
-// The round is then this one question. False: its equation can't be read any more, and there is nothing to replay.
+// The round is then this one question, if it is of a kind that has a tutorial. False: its equation can't be read any
+// more, and there is nothing to replay.
 bool FillQuestionsForReportTutorial(const SubMode& answer);

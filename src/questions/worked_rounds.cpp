@@ -7,14 +7,6 @@
 #include "questions/draw.h"
 
 namespace {
-EquationBODMASDetail recordOf(const WorkedQuestion& question) {
-    EquationBODMASDetail record;
-    record.FirstNumberStr = question.equation;
-    record.AnsStr = question.answer;
-    record.lstSteps = question.steps;
-    return record;
-}
-
 bool add(std::vector<EquationBODMASDetail>& questions, const EquationBODMASDetail& record) {
     return addNew(questions, record, &EquationBODMASDetail::FirstNumberStr);
 }
@@ -74,10 +66,19 @@ void GenerateSimplifyExpQuestions(std::vector<EquationBODMASDetail>& questions, 
     });
 }
 
+EquationBODMASDetail recordOf(const WorkedQuestion& question) {
+    EquationBODMASDetail record;
+    record.FirstNumberStr = question.equation;
+    record.AnsStr = question.answer;
+    record.lstSteps = question.steps;
+    return record;
+}
+
 EquationBODMASDetail recordOf(const PercentageQuestion& question) {
     EquationBODMASDetail record = recordOf(static_cast<const WorkedQuestion&>(question));
     record.perVal = question.perVal;
     record.wholeVal = question.wholeVal;
     record.partVal = question.partVal;
+    record.percentageModeType = question.percentageModeType;
     return record;
 }

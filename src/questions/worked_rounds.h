@@ -16,4 +16,6 @@ void GenerateAdvancedAlgebraQuestions(std::vector<EquationBODMASDetail>& questio
 void GenerateSimplifyExpQuestions(std::vector<EquationBODMASDetail>& questions, int total,
                                   const std::vector<int>& lstDifficulty);
 
-EquationBODMASDetail recordOf(const PercentageQuestion& question);  // for one whose numbers are given
+// For questions that are given, not drawn.
+EquationBODMASDetail recordOf(const WorkedQuestion& question);
+EquationBODMASDetail recordOf(const PercentageQuestion& question);

@@ -15,7 +15,8 @@ std::string replayed(const char* topic, const char* button, const char* equation
     answer.ModeName = topic, answer.SubModeName = button, answer.Equation = equation;
     const QuestionGenerator& round = QuestionGenerator::instance;
     bool isThere = FillQuestionsForReportTutorial(answer);
-    EXPECT_EQ(round.lstEquations.size() + round.lstOfAlgebraEquations.size() + round.lstOfFractionEquations.size(),
+    EXPECT_EQ(round.lstEquations.size() + round.lstOfAlgebraEquations.size() + round.lstOfFractionEquations.size() +
+                  round.lstOfEquationBODMA.size(),
               isThere);
     for (auto& q : round.lstEquations)
         return general(q.FirstNumber) + " " + q.operatorType + " " + general(q.SecondNumber) + " " +
@@ -26,6 +27,8 @@ std::string replayed(const char* topic, const char* button, const char* equation
     for (auto& q : round.lstOfFractionEquations)
         return q.FirstNumberStr + " " + q.operatorType + " " + q.SecondNumberStr + " " + q.ThirdNumberStr + " " +
                q.AnsStr + " " + q.missingMulDivVal_1 + q.missingMulDivVal_2;
+    for (auto& q : round.lstOfEquationBODMA)
+        return q.FirstNumberStr + " " + q.AnsStr + (q.lstSteps.empty() ? " without a solution" : "");
     return "";
 }
 }  // namespace
@@ -43,6 +46,10 @@ TEST(Replay, RebuildsTheQuestionThatWasAsked) {
         {"BODMAS", "txt_BalanceEquation", "5+8=26-_#13", "5+8 +#- 26-13 13 4"},
         {"Exponentiation", "txt_negative", "(-2)^3=-8", "(-2) + 3 -8 "},
         {"Algebra", "txt_Division", "x/4=3;12", "12 / 4 3 "},
+        {"Algebra", "txt_Medium", "2(4x+3)=30;3", "2(4x+3)=30 3"},
+        {"Algebra", "txt_SimplifyExpressions", "2x+3y-x=x+3y", "2x+3y-x x+3y"},
+        {"BODMAS", "txt_MixOperation", "(2+3)*4=20", "(2+3)*4 20"},
+        {"Percentage", "txt_FindPercentage", "12,400,48;2", "n÷100*400=48 12"},
         {"Fraction", "txt_FracToDecMode", "1/2=0.5", "1/2 +   0.5 "},
         {"Fraction", "txt_Fraction3Addition", "1/6+;1/3+;1/2;1/1", "1/6 + 1/3 1/2 1/1 "},
         {"Fraction", "txt_FindMissingNumber", "1/2;-1/6;6/-1#3_12", "1/2 ? 3/6 6/12 3,12 *3*2"},
@@ -63,11 +70,22 @@ TEST(Replay, DrawsFiguresAgain) {
 }
 
 TEST(Replay, RefusesWhatItCantRead) {
-    const char* cases[][3] = {
-        {"Addition", "txt_2DigitAdd", "48+26"},        {"Addition", "txt_FindMissingNumber", "3+□=7"},
-        {"Addition", "txt_BalanceEquation", "1+7=8"},  {"Exponentiation", "txt_Multiplication", "2^2 × 2^3 = 32"},
-        {"Algebra", "txt_Addition", "x5=12;7"},        {"Fraction", "txt_Compare", "1/2;1/3;>"},
-        {"Fraction", "txt_FindMissingNumber", "1/2#"}, {"Counting", "txt_Counting", ""}};
+    const char* cases[][3] = {{"Addition", "txt_2DigitAdd", "48+26"},
+                              {"Addition", "txt_FindMissingNumber", "3+□=7"},
+                              {"Addition", "txt_BalanceEquation", "1+7=8"},
+                              {"Exponentiation", "txt_Multiplication", "2^2 × 2^3 = 32"},
+                              {"Algebra", "txt_Addition", "x5=12;7"},
+                              {"Fraction", "txt_Compare", "1/2;1/3;>"},
+                              {"Fraction", "txt_FindMissingNumber", "1/2#"},
+                              {"Counting", "txt_Counting", ""},
+                              {"BODMAS", "txt_MixOperation", "2+)=5"},
+                              {"BODMAS", "txt_MixOperation", "2+3=x"},
+                              {"Percentage", "txt_Percentage", "12,400;1"},
+                              {"Percentage", "txt_Percentage", "12,400,49;1"},
+                              {"Percentage", "txt_Percentage", "12,400,48"},
+                              {"Algebra", "txt_Hard", "2x+=;3"},
+                              {"Algebra", "txt_Hard", "0x=3;3"},
+                              {"Algebra", "txt_SimplifyExpressions", "2x+(3=5x"}};
     for (auto& c : cases) EXPECT_EQ(replayed(c[0], c[1], c[2]), "") << c[2];
 }
 

@@ -22,12 +22,7 @@ std::vector<int> composites(int endAt) {
     return list;
 }
 
-int value(const Side& side, const std::string& sign) {
-    if (sign == "+") return side.first + side.second;
-    if (sign == "-") return side.first - side.second;
-    if (sign == "*") return side.first * side.second;
-    return side.second > 0 && side.first % side.second == 0 ? side.first / side.second : -1;
-}
+int value(const Side& side, const std::string& sign) { return resultOf(side.first, sign, side.second); }
 
 class BalanceMaker {
 public:

@@ -11,10 +11,7 @@ void GenerateNegativeQuestions(std::vector<EquationDetail>& questions, int total
         int a = chance().between(-9, 9), b = isEasyQuestion ? chance().between(-5, 5) : chance().between(-9, 9);
         if (a == 0 || b == 0 || (a > 0 && b > 0)) return false;
         if (isEasyQuestion && a < 0 && b < 0) b = -b;
-        EquationDetail question = equation(a, operatorType, b,
-                                           operatorType == "+"   ? a + b
-                                           : operatorType == "-" ? a - b
-                                                                 : a * b);
+        EquationDetail question = equation(a, operatorType, b, resultOf(a, operatorType, b));
         question.subModeName = "negative";
         return addNew(questions, question, &EquationDetail::FirstNumber, &EquationDetail::SecondNumber);
     });

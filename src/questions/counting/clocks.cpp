@@ -1,7 +1,7 @@
 #include "questions/counting/clocks.h"
 
-#include "platform/data/characters.h"
 #include "platform/data/random.h"
+#include "questions/digits.h"
 #include "questions/draw.h"
 
 namespace {
@@ -35,11 +35,9 @@ void GenerateTallyMarkModeQuestions(std::vector<EquationDetail>& questions, int 
                                                     : chance().between(10, 15);
         auto groups = threeGroups(total);
         int asked = chance().below(3);
-        std::vector<std::string> sizes;
-        for (int size : groups) sizes.push_back(std::to_string(size));
         EquationDetail question = equation(0, "TallyMarks", 0, groups[asked]);
         question.subModeName = "TallyMarksMode";
-        question.lstMatched = {joined(sizes, ","), std::to_string(asked), sizes[asked]};
+        question.lstMatched = {listed(groups), std::to_string(asked), std::to_string(groups[asked])};
         question.strTemplate = question.lstMatched[0] + "," + question.lstMatched[1];
         return addNew(questions, question, &EquationDetail::strTemplate, &EquationDetail::operatorType);
     });

@@ -6,12 +6,6 @@
 #include "questions/draw.h"
 
 namespace {
-std::string listed(const std::vector<int>& numbers) {
-    std::vector<std::string> texts;
-    for (int number : numbers) texts.push_back(std::to_string(number));
-    return joined(texts, ",");
-}
-
 EquationDetail question(int first, int second, int answer, const std::string& shown) {
     EquationDetail question = equation(first, "+", second, answer);
     question.strTemplate = shown;

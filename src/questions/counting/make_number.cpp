@@ -1,6 +1,7 @@
 #include "questions/counting/make_number.h"
 
 #include "platform/data/random.h"
+#include "questions/answer_lines.h"
 #include "questions/digits.h"
 #include "questions/draw.h"
 
@@ -11,15 +12,8 @@ struct Making {
     int second = 0;
 
     bool operator==(const Making&) const = default;
-    int result() const {
-        if (sign == '+') return first + second;
-        if (sign == '-') return first - second;
-        return sign == '*' ? first * second : second > 0 && first % second == 0 ? first / second : -1;
-    }
-    std::string text() const {
-        const char* shown = sign == '+' ? " + " : sign == '-' ? " - " : sign == '*' ? " × " : " ÷ ";
-        return std::to_string(first) + shown + std::to_string(second);
-    }
+    int result() const { return resultOf(first, {&sign, 1}, second); }
+    std::string text() const { return std::to_string(first) + shownSign({&sign, 1}) + std::to_string(second); }
 };
 
 Making rightOne(const EquationDetail& q) {

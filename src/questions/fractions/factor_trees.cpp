@@ -1,6 +1,5 @@
 #include "questions/fractions/factor_trees.h"
 
-#include "platform/data/characters.h"
 #include "platform/data/random.h"
 #include "questions/digits.h"
 #include "questions/draw.h"
@@ -11,9 +10,9 @@ const std::vector<int> easyNumbers{4, 6, 9, 10, 14, 15, 21, 25, 26, 34, 35, 38, 
 EquationDetail treeOf(int number) {
     EquationDetail question = equation(number, "+", 0, 0);
     question.factorNode = GenerateFactorTreeForGivenNumber(number);
-    std::vector<std::string> numbers;
-    for (const FactorNode* node : GetAllNodes(question.factorNode)) numbers.push_back(std::to_string(node->Number));
-    question.strTemplate = joined(numbers, ",");
+    std::vector<int> numbers;
+    for (const FactorNode* node : GetAllNodes(question.factorNode)) numbers.push_back(node->Number);
+    question.strTemplate = listed(numbers);
     return question;
 }
 }  // namespace

@@ -12,7 +12,7 @@ struct FractionSettings {
     bool isTimeChallengeOrDuel = false;  // smaller sums, the first ones with like denominators
 };
 // AnsStr is a fraction that isn't reduced; "<", "=" or ">"; or what is missing: "3", with three fractions "3,8". There
-// the missing places read "-1".
+// the missing places read "-1". To learn what a fraction is, FirstNumberStr is the answer too, and AnsStr is empty.
 void GenerateFractionQuestions(std::vector<EquationFractionDetail>& questions, int totalQuestion,
                                const FractionSettings& s);
 

@@ -1,7 +1,6 @@
 #include "questions/fun/fun_rounds.h"
 
 #include "engines/puzzles/shape_sums.h"
-#include "platform/data/characters.h"
 #include "platform/data/random.h"
 #include "questions/digits.h"
 #include "questions/draw.h"
@@ -82,15 +81,19 @@ void GenerateShapeAddAndSubModeQuestions(std::vector<EquationDetail>& questions,
     add(questions, totalQuestion, FunMathHelper::GenerateShapeAddAndSubAllEquation(totalQuestion, difficulty), true);
 }
 
+void GenerateShapeBoxPuzzleModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion,
+                                         int totalOptionCount) {
+    for (const ShapeImagePuzzle& puzzle : ShapeBoxPuzzleHelper::GenerateEquations(totalQuestion, totalOptionCount - 1))
+        questions.emplace_back().shapeImagePuzzle = puzzle;
+}
+
 void GenerateMulSquarePuzzleModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion, int endAt) {
     auto numbers = CreateList(2, endAt);
     if (endAt == 5) numbers.insert(numbers.end(), {2, 3, 4, 5});  // a small square may repeat a number
     drawUntil(totalQuestion, 500, [&] {
         chance().shuffle(numbers);
-        std::vector<std::string> square;
-        for (int i = 0; i < 4; ++i) square.push_back(std::to_string(numbers[i]));
         EquationDetail question = equation(0, "+", 0, chance().between(1, 4));
-        question.strTemplate = joined(square, ",");
+        question.strTemplate = listed({numbers.begin(), numbers.begin() + 4});
         return addNew(questions, question, &EquationDetail::strTemplate, &EquationDetail::Ans);
     });
 }

@@ -20,5 +20,9 @@ void GenerateShapeFunModeQuestions(std::vector<EquationDetail>& questions, int t
 void GenerateShapeAddAndSubModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion,
                                          const std::string& difficulty);
 
+// Boxes of coloured shapes in shapeImagePuzzle, with the wrong answers to show beside the right one.
+void GenerateShapeBoxPuzzleModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion,
+                                         int totalOptionCount);
+
 // Four numbers of a square, "3,5,2,4" in strTemplate, one of which is hidden: Ans, from 1 to 4.
 void GenerateMulSquarePuzzleModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion, int endAt);

@@ -18,10 +18,6 @@ int withDigits(int count) {
     int least = powerOfTen(std::min(count, 9) - 1);
     return chance().between(least, 10 * least - 1);
 }
-
-auto around(int answer) {
-    return [answer](int step) { return answer + step; };
-}
 }  // namespace
 
 Decimal CalcPower(Decimal base, int exponent) { return exponent > 0 ? base * CalcPower(base, exponent - 1) : 1; }

@@ -41,11 +41,7 @@ void GeneratEasyMathQuestions(std::vector<EquationDetail>& questions, int totalQ
         int a = chance().pick(first), b = chance().pick(second);
         if (isTimesOrBy && isTeen(a) && isTeen(b)) b = 10 * chance().between(1, 9);
         a = filled(a, s.firstDigits), b = filled(b, s.secondDigits);
-        if (s.operatorType == "/" && a % b != 0) return false;
-        int answer = s.operatorType == "+"   ? a + b
-                     : s.operatorType == "-" ? a - b
-                     : s.operatorType == "*" ? a * b
-                                             : a / b;
+        int answer = resultOf(a, s.operatorType, b);
         if (answer < 0 || digitCount(answer) > 7 || isAsked(questions, a, b)) return false;
         questions.push_back(equation(a, s.operatorType, b, answer));
         return true;
