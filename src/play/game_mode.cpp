@@ -7,6 +7,7 @@
 
 namespace {
 constexpr const char* resultScreen = "DigitAdditionResultScreen";
+constexpr float shortestPencil = 88;
 
 std::string coloured(std::string line) {
     for (auto [tag, colour] :
@@ -17,6 +18,12 @@ std::string coloured(std::string line) {
 }  // namespace
 
 Event<> GameMode::onQuestionShown;
+
+void GameMode::fields(Fields& f) {
+    ScreenRoot::fields(f);
+    f.may("counter", counter);
+    f.may("progress", progress);
+}
 
 Ref<GameMode> GameMode::live() {
     auto screen = GameUIController::modeScreen();
@@ -34,6 +41,27 @@ bool GameMode::OnBackButton() {
 
 void GameMode::drawAnswer(int question, Object& line) const {
     line.getBelow<Text>(true)->set(coloured(answerLine(question)));
+}
+
+void GameMode::showProgress(int number, int done, int total) {
+    if (counter) counter->set(std::to_string(number) + " / " + std::to_string(total));
+    if (progress && total > 0) measure(progress, static_cast<float>(done) / static_cast<float>(total));
+}
+
+void GameMode::measure(Object* pencil, float part) {
+    float now = pencil->size().x;
+    pencil->setAnchors({0, 0}, {part, 1});
+    pencil->setSizeDelta({now - part * pencil->parent()->size().x, 0});
+    resizeTo(pencil, {shortestPencil * (1 - part), 0}, 0.4f);
+}
+
+void GameMode::endSoon(float seconds) { after(seconds, &GameMode::end); }
+
+void GameMode::end() {
+    if (StackManager::isOnTop(*this))
+        ShowResultScreen();
+    else if (!isOver())
+        endSoon(0.3f);
 }
 
 void GameMode::ShowResultScreen() {

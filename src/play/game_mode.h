@@ -13,6 +13,7 @@ struct Outcome {  // all that a result screen knows
 
 class GameMode : public ScreenRoot {
 public:
+    void fields(Fields& f) override;
     static Ref<GameMode> live();  // the one being played, whatever lies on top
 
     virtual void resetCall(bool fromResult = false) = 0;  // a new round
@@ -36,4 +37,14 @@ public:
 
     static Event<> onQuestionShown;  // the bar looks what it can offer now
     static bool isOver();            // the result is shown: nothing pauses any more
+
+protected:
+    void showProgress(int number, int done, int total);  // "3 / 10", and the pencil in the track
+    void endSoon(float seconds);                         // the result, but never over another screen
+    static void measure(Object* pencil, float part);     // as long as that part of its track
+
+private:
+    void end();
+    Ref<class Text> counter;
+    Ref<Object> progress;
 };

@@ -15,7 +15,6 @@
 #include "store/exam.h"
 
 namespace {
-constexpr float shortestPencil = 88;
 constexpr float afterHelp = 0.5f;  // longer than a button's press
 }  // namespace
 
@@ -23,10 +22,8 @@ void RoundMode::fields(Fields& f) {
     GameMode::fields(f);
     f.may("options", options);
     f.may("keypad", keypad);
-    f.may("counter", counter);
     f.may("clock", clock);
     f.may("timeLeft", timeLeft);
-    f.may("progress", progress);
     f.may("page", page);
     f("OnAnsOptionClcik", &RoundMode::OnAnsOptionClcik);
     f("onKey", &RoundMode::onKey);
@@ -145,16 +142,7 @@ void RoundMode::show(Do) {}
 
 void RoundMode::showProgress() {
     int total = static_cast<int>(round.asked.size());
-    if (counter) counter->set(std::to_string(std::min(total, round.question + 1)) + " / " + std::to_string(total));
-    if (progress && total > 0) measure(progress, static_cast<float>(round.finished()) / static_cast<float>(total));
-}
-
-// A pencil as long as that part of its track.
-void RoundMode::measure(Object* pencil, float part) {
-    float now = pencil->size().x;
-    pencil->setAnchors({0, 0}, {part, 1});
-    pencil->setSizeDelta({now - part * pencil->parent()->size().x, 0});
-    resizeTo(pencil, {shortestPencil * (1 - part), 0}, 0.4f);
+    GameMode::showProgress(std::min(total, round.question + 1), round.finished(), total);
 }
 
 void RoundMode::showClock(bool isTimedExam) {

@@ -67,13 +67,12 @@ private:
     void record();
     void showProgress();
     void showClock(bool isTimedExam);
-    static void measure(Object* pencil, float part);
     void onHardwareKey(KeyPress key);
     void onScreenChange(std::string);
     void switchAnswers();  // choices or keypad
     Ref<TurningPage> page;
-    Ref<class Text> counter, clock;
-    Ref<Object> progress, timeLeft;  // pencils: one grows, one gets shorter
+    Ref<class Text> clock;
+    Ref<Object> timeLeft;  // a pencil that gets shorter
     double lookedAt = 0;
     bool wasOnTop = true, switchesLater = false;
 };

@@ -1,0 +1,31 @@
+// A card of the memory game: a sum, or the answer to one. It shows whether it was chosen, right or wrong.
+#pragma once
+#include "platform/control/button.h"
+#include "platform/world/layout.h"
+
+class MemoryMatchCardScript : public Component {
+public:
+    void fields(Fields& f) override { f.may("isThisAns", isThisAns); }
+    void write(const std::string& text, const std::string& answer, int question);
+    void SelectObject();    // chosen
+    void DeselectObject();  // nothing is shown any more
+    void RightAnswer();
+    void WrongParticle();
+    void enter(float delay);
+    void leave();  // its place stays empty
+    bool isGone() const { return gone; }
+
+    std::string cardAns;    // cards with the same one belong together
+    int QuestionCount = 0;  // the question that it was made from
+    bool isThisAns = false;
+
+private:
+    void vanished();
+    bool gone = false;
+};
+
+// Sums and answers in turn, in three columns, or in four where there is more room across.
+class MemoryBoard : public Layout {
+public:
+    void arrange() override;
+};

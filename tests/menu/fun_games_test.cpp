@@ -1,0 +1,145 @@
+// Games with a play of their own: from a press in the hub to the result.
+#include <gtest/gtest.h>
+
+#include "game_player.h"
+#include "modes/memory/memory_match_mode.h"
+#include "platform/data/random.h"
+#include "platform/world/world.h"
+
+namespace {
+struct MemoryGame : GamePlayer {
+    MemoryGame() { say("set IsShowMemoryMatchHelp 1"); }
+
+    void begin(const std::string& button) {
+        ASSERT_TRUE(openByName(button));
+        wait(2);
+    }
+    Ref<GameMode> game() { return GameMode::live(); }
+    Ref<MemoryMatchCardScript> card(const std::string& name) { return find(name)->get<MemoryMatchCardScript>(); }
+
+    // The answer to this sum that still lies there, or any other one.
+    std::string answerTo(const std::string& sum, bool right = true) {
+        for (Object* each : find("Cards")->children()) {
+            auto other = each->get<MemoryMatchCardScript>();
+            if (!other->isThisAns || other->isGone()) continue;
+            if ((other->cardAns == card(sum)->cardAns) == right) return each->name;
+        }
+        return {};
+    }
+    void turn(const std::string& first, const std::string& second) {
+        say("tap " + first);
+        wait(0.3);
+        say("tap " + second);
+        wait(1.2);
+    }
+    void solve(int sum) { turn("QueCard_" + std::to_string(sum), answerTo("QueCard_" + std::to_string(sum))); }
+};
+
+const SubMode& lastAnswer() { return ReportCardDataManager::report().back().lstOfSubMode.back(); }
+}  // namespace
+
+TEST(MemoryGame, EverySumFindsItsAnswerInAllTopicsAndSizes) {
+    MemoryGame game;
+    int played = 0;
+    for (const char* topic : {"Addition", "Subtraction", "Multiplication", "Division"})
+        for (const char* size : {"1", "2", "3"}) {
+            SCOPED_TRACE(std::string(topic) + " " + size);
+            game.say("set " + std::string(topic) + "/MemoryMatch/modeType " + size);
+            game.begin(std::string(topic) + "/txt_MemoryMatch");
+            for (int sum = 0; sum < 6; ++sum) game.solve(sum);
+            ASSERT_TRUE(game.hasResult());
+            EXPECT_EQ(game.game()->outcome().right, 6);
+            EXPECT_EQ(answersInReport(), 6 * ++played);
+            game.goHome();
+            ASSERT_TRUE(game.find("MainScreen"));
+        }
+}
+
+TEST(MemoryGame, AMistakeBelongsToTheCardThatWasChosenFirst) {
+    MemoryGame game;
+    game.say("set Addition/MemoryMatch/modeType 3");
+    game.begin("Addition/txt_MemoryMatch");
+    game.turn("QueCard_2", game.answerTo("QueCard_2", false));
+    EXPECT_EQ(game.game()->outcome().right, 0);
+    EXPECT_EQ(answersInReport(), 0);
+    EXPECT_TRUE(game.find("QueCard_2"));
+    game.say("tap QueCard_0");  // another of the same kind: the choice moves
+    game.wait(0.6);
+    game.solve(2);
+    EXPECT_EQ(lastAnswer().RetryCount, 2);
+    EXPECT_EQ(lastAnswer().AnswerStatus, 1);
+    EXPECT_EQ(lastAnswer().Keyboard_Choices, -1);
+    for (int sum : {0, 1, 3, 4, 5}) game.solve(sum);
+    ASSERT_TRUE(game.hasResult());
+    Outcome outcome = game.game()->outcome();
+    EXPECT_EQ(outcome.right, 5);
+    EXPECT_EQ(outcome.wrong, 1);
+    EXPECT_EQ(game.game()->questions(Round::Asked::Wrong), std::vector{2});
+    EXPECT_EQ(game.game()->retries(2), 2);
+    game.wait(1);
+    game.say("tap PlayAgain");
+    game.wait(3);
+    EXPECT_FALSE(game.hasResult());
+    EXPECT_EQ(game.find("Cards")->children().size(), 12u);
+}
+
+TEST(MemoryGame, CanBePlayedByKeys) {
+    MemoryGame game;
+    game.say("set Addition/MemoryMatch/modeType 3");
+    game.begin("Addition/txt_MemoryMatch");
+    Random dice(3);
+    auto press = [&](const std::string& name) {
+        auto isThere = [&] { return world().focus.chosen() && world().focus.chosen()->object->name == name; };
+        for (int keys = 0; keys < 500 && !isThere(); ++keys) {
+            game.say("key " + dice.pick(std::vector<std::string>{"Left", "Right", "Up", "Down"}));
+            game.wait(0.05);
+        }
+        ASSERT_TRUE(isThere()) << name;
+        game.say("key Enter");
+        game.wait(0.6);
+    };
+    for (int sum = 0; sum < 6; ++sum) {
+        std::string question = "QueCard_" + std::to_string(sum), answer = game.answerTo(question);
+        press(question);
+        press(answer);
+        game.wait(0.6);
+    }
+    ASSERT_TRUE(game.hasResult());
+    EXPECT_EQ(game.game()->outcome().right, 6);
+}
+
+TEST(MemoryGame, TheResultWaitsWhileTheGamePauses) {
+    MemoryGame game;
+    game.begin("Subtraction/txt_MemoryMatch");
+    for (int sum = 0; sum < 5; ++sum) game.solve(sum);
+    game.say("tap QueCard_5");
+    game.wait(0.3);
+    game.say("tap " + game.answerTo("QueCard_5"));
+    game.wait(0.1);
+    StackManager::SpawnUIScreen("GamePausePopup");
+    game.wait(3);
+    EXPECT_FALSE(game.hasResult());
+    game.say("back");
+    game.wait(1.5);
+    EXPECT_TRUE(game.hasResult());
+}
+
+TEST(MemoryGame, TheFirstTimeAHandLeadsToASumAndItsAnswer) {
+    MemoryGame game;
+    game.say("set IsShowMemoryMatchHelp 0");
+    game.begin("Addition/txt_MemoryMatch");
+    ASSERT_TRUE(game.find("Help_MemoryMatchMode"));
+    game.say("tap QueCard_1");
+    game.wait(1);
+    ASSERT_TRUE(game.find("Help_MemoryMatchAnswer"));
+    game.say("tap AnsCard_1");
+    game.wait(1.5);
+    EXPECT_EQ(answersInReport(), 1);
+    EXPECT_FALSE(game.find("Help_MemoryMatchAnswer"));
+    game.say("back");
+    game.wait(1);
+    game.say("tap Yes");
+    game.wait(1);
+    game.begin("Addition/txt_MemoryMatch");
+    EXPECT_FALSE(game.find("Help_MemoryMatchMode"));
+}
