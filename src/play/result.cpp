@@ -61,6 +61,7 @@ void DigitResultScreen::fillRow(Object* row, int count, Round::Asked::Mark mark)
 void DigitResultScreen::started() {
     Outcome outcome = GameMode::live()->outcome();
     praise->setId(praiseFor(outcome.right, outcome.total));
+    title->object->setActive(outcome.hasTitle);
     title->set(std::to_string(outcome.right) + " / " + std::to_string(outcome.total));
     fillRow(rightRow, outcome.right, Mark::Right);
     fillRow(wrongRow, outcome.wrong, Mark::Wrong);

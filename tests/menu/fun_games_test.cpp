@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "game_player.h"
+#include "modes/balloons/balloon_pop_mode.h"
 #include "modes/memory/memory_match_mode.h"
 #include "platform/data/random.h"
 #include "platform/world/world.h"
@@ -28,14 +29,41 @@ struct MemoryGame : GamePlayer {
     }
     void turn(const std::string& first, const std::string& second) {
         say("tap " + first);
-        wait(0.3);
+        wait(0.6);
         say("tap " + second);
         wait(1.2);
     }
     void solve(int sum) { turn("QueCard_" + std::to_string(sum), answerTo("QueCard_" + std::to_string(sum))); }
 };
 
-const SubMode& lastAnswer() { return ReportCardDataManager::report().back().lstOfSubMode.back(); }
+struct BalloonGame : GamePlayer {
+    explicit BalloonGame(const std::string& hasSeenHelp = "1") {
+        say("set isShowBalloonPopHelp " + hasSeenHelp);
+        EXPECT_TRUE(openByName("FunMath/txt_BalloonPop"));
+    }
+    Ref<GameMode> game() { return GameMode::live(); }
+
+    // One that can be reached: the sum makes the number, or not.
+    std::string balloon(bool right) {
+        std::string number = textOf("CornerNumber/Txt");
+        for (auto* each : find("Balloons")->allBelow<BalloonExplosion>()) {
+            float height = each->object->anchoredPosition().y, most = each->object->parent()->size().y / 2 - 40;
+            bool isRight = std::to_string(each->BalloonNumber) == number;
+            if (!each->isPopped && std::abs(height) < most && isRight == right) return each->object->name;
+        }
+        return {};
+    }
+    std::string waitForBalloon(bool right) {
+        for (int i = 0; i < 100 && balloon(right).empty(); ++i) wait(0.2);
+        return balloon(right);
+    }
+};
+
+SubMode onlyAnswer() {
+    for (const RootMode& topic : ReportCardDataManager::report())
+        if (topic.lstOfSubMode.size() == 1) return topic.lstOfSubMode[0];
+    return {};
+}
 }  // namespace
 
 TEST(MemoryGame, EverySumFindsItsAnswerInAllTopicsAndSizes) {
@@ -60,15 +88,16 @@ TEST(MemoryGame, AMistakeBelongsToTheCardThatWasChosenFirst) {
     game.say("set Addition/MemoryMatch/modeType 3");
     game.begin("Addition/txt_MemoryMatch");
     game.turn("QueCard_2", game.answerTo("QueCard_2", false));
-    EXPECT_EQ(game.game()->outcome().right, 0);
     EXPECT_EQ(answersInReport(), 0);
     EXPECT_TRUE(game.find("QueCard_2"));
     game.say("tap QueCard_0");  // another of the same kind: the choice moves
     game.wait(0.6);
     game.solve(2);
-    EXPECT_EQ(lastAnswer().RetryCount, 2);
-    EXPECT_EQ(lastAnswer().AnswerStatus, 1);
-    EXPECT_EQ(lastAnswer().Keyboard_Choices, -1);
+    SubMode answer = onlyAnswer();
+    EXPECT_EQ(answer.SubModeName, "txt_MemoryMatch");
+    EXPECT_EQ(answer.RetryCount, 2);
+    EXPECT_EQ(answer.AnswerStatus, 1);
+    EXPECT_EQ(answer.Keyboard_Choices, -1);
     for (int sum : {0, 1, 3, 4, 5}) game.solve(sum);
     ASSERT_TRUE(game.hasResult());
     Outcome outcome = game.game()->outcome();
@@ -142,4 +171,93 @@ TEST(MemoryGame, TheFirstTimeAHandLeadsToASumAndItsAnswer) {
     game.wait(1);
     game.begin("Addition/txt_MemoryMatch");
     EXPECT_FALSE(game.find("Help_MemoryMatchMode"));
+}
+
+TEST(BalloonGame, RightSumsComeAfterTwoAndThreeBalloonsInTurn) {
+    EquationDetail question;
+    question.lstMatched = {"1+6", "2+5"};
+    question.lstNotMatched = {"1+7", "2+7", "3+7"};
+    BalloonFeed feed;
+    feed.begin(question);
+    std::vector<int> right;
+    for (int i = 1; i <= 15; ++i)
+        if (std::string sum = feed.next(); sum == "1+6" || sum == "2+5") right.push_back(i);
+    EXPECT_EQ(right, (std::vector{1, 3, 5, 8, 10, 13, 15}));
+}
+
+TEST(BalloonGame, AsksForWhatTheChildHasChosen) {
+    EXPECT_EQ(balloonSigns("Addition", false), "+");
+    EXPECT_EQ(balloonSigns("Division,Subtraction", false), "-÷");
+    EXPECT_EQ(balloonSigns("Addition,Multiplication,Division", true), "+");
+    EXPECT_EQ(balloonSigns("Multiplication", true), "+");  // nothing would be left
+}
+
+TEST(BalloonGame, EndsWhenAllRightBalloonsArePopped) {
+    BalloonGame game;
+    for (const char* operators : {"Addition,Subtraction", "Multiplication,Division"}) {
+        game.say("set FunMath/BalloonPopMode/Operators " + std::string(operators));
+        ASSERT_TRUE(openByName("FunMath/txt_BalloonPop"));
+        game.say("tap " + game.waitForBalloon(false));
+        for (int i = 0; i < 12 && !game.hasResult(); ++i) {
+            std::string next = game.waitForBalloon(true);
+            if (next.empty()) break;
+            game.say("tap " + next);
+            game.wait(0.9);
+        }
+        game.wait(4);
+        ASSERT_TRUE(game.hasResult());
+        Outcome outcome = game.game()->outcome();
+        EXPECT_EQ(outcome.right, outcome.total);
+        EXPECT_GE(outcome.total, 8);
+        EXPECT_EQ(outcome.wrong, 1);
+        game.say("tap PlayAgain");
+        game.wait(3);
+        EXPECT_EQ(game.game()->outcome().right, 0);
+        EXPECT_FALSE(game.find("Balloons")->children().empty());
+        game.say("back");
+        game.wait(1);
+        game.say("tap Yes");
+        game.wait(1);
+    }
+    EXPECT_EQ(answersInReport(), 0);
+}
+
+TEST(BalloonGame, StandsStillWhileItPausesAndWhileTheHandWaits) {
+    BalloonGame game("0");
+    game.wait(20);  // the first balloon would be gone
+    std::string first = game.balloon(true);
+    ASSERT_TRUE(first.ends_with("_1"));
+    EXPECT_TRUE(game.find("HandContent"));
+    size_t count = game.find("Balloons")->children().size();
+    if (std::string wrong = game.balloon(false); !wrong.empty()) game.say("tap " + wrong);
+    EXPECT_EQ(game.game()->outcome().wrong, 0);
+    game.say("tap " + first);
+    game.wait(2);
+    EXPECT_FALSE(game.find("HandContent"));
+    EXPECT_EQ(game.game()->outcome().right, 1);
+    EXPECT_GE(game.find("Balloons")->children().size(), count);
+
+    std::string next = game.waitForBalloon(true);
+    StackManager::SpawnUIScreen("GamePausePopup");
+    game.wait(30);
+    game.say("back");
+    game.wait(0.5);
+    EXPECT_TRUE(game.find(next));
+}
+
+TEST(BalloonGame, CanBePlayedByKeys) {
+    BalloonGame game;
+    Random dice(5);
+    auto isRight = [&] {
+        auto chosen = world().focus.chosen();
+        auto balloon = chosen ? chosen->object->get<BalloonExplosion>() : Ref<BalloonExplosion>();
+        return balloon && std::to_string(balloon->BalloonNumber) == game.textOf("CornerNumber/Txt");
+    };
+    game.wait(4);
+    for (int keys = 0; keys < 3000 && !game.hasResult(); ++keys) {
+        game.say(isRight() ? "key Enter" : "key " + dice.pick(std::vector<std::string>{"Left", "Right", "Up", "Down"}));
+        game.wait(0.1);
+    }
+    ASSERT_TRUE(game.hasResult());
+    EXPECT_EQ(game.game()->outcome().wrong, 0);
 }

@@ -110,6 +110,18 @@ TEST_F(TemplateTest, PartsSlotsAndRepeatsBecomeOneTree) {
     destroy(leave);
 }
 
+TEST_F(TemplateTest, ASlotWithinASlotIsFilledOnce) {
+    addTemplate("Outer", R"(<Object><Object name="Panel"><slot/></Object></Object>)");
+    addTemplate("Middle", R"(<Object over="Outer"><Object name="Below"/><slot/><Object name="Above"/></Object>)");
+    addTemplate("Inner", R"(<Object over="Middle"><Object name="Board"/></Object>)");
+    addTemplate("Screen", R"(<Object over="Inner"><Object name="Hint"/></Object>)");
+    Object* screen = fromTemplate("Screen");
+    std::string names;
+    for (const Object* child : screen->find("Panel")->children()) names += child->name + " ";
+    EXPECT_EQ(names, "Below Board Hint Above ");
+    destroy(screen);
+}
+
 TEST_F(TemplateTest, MistakesAreNamedWithFileAndLine) {
     const std::pair<std::string, std::string> cases[] = {
         {"<TestPopup>\n</TestPopup>", "Wrong.xml:1: TestPopup needs title"},

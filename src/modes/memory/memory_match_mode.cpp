@@ -151,10 +151,9 @@ void MemoryMatchGamePlay::mismatch(Card card) {
 
 void MemoryMatchGamePlay::CorrectAns() {
     AudioManager::play("right");
-    for (size_t i = 0; i < leaving.size(); ++i) {
-        sparks[i % sparks.size()]->object->setWorldPosition(leaving[i]->object->worldPosition());
-        sparks[i % sparks.size()]->burst();
-        leaving[i]->leave();
+    for (const Card& each : leaving) {
+        sparks->burst(sparks->object->fromWorld(each->object->worldPosition()));
+        each->leave();
     }
     for (const Card& each : leaving) moveFocus(each);
 }

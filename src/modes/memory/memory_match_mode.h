@@ -38,7 +38,7 @@ private:
     void showNextHelp();
 
     Ref<Object> cardContainer, questionCard, answerCard;
-    std::vector<Ref<class Sparks>> sparks;
+    Ref<class Sparks> sparks;
     std::vector<Card> leaving;
     Card FirstCard;  // chosen, and waiting for the one that belongs to it
     double pickedAt = 0, coveredAt = 0;

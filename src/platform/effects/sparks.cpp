@@ -16,16 +16,12 @@ void Sparks::fields(Fields& f) {
     f.may("size", size);
 }
 
-void Sparks::burst() {
+void Sparks::burst(Vec from) {
     for (int i = 0; i < count; ++i) {
         float angle = chance().between(20.f, 160.f), fast = speed * chance().between(.4f, 1.f);
         Colour colour = colours.empty() ? tint : chance().pick(colours);
-        flying.push_back({{},
-                          Affine::rotation(angle)({fast, 0}),
-                          0,
-                          chance().between(0.f, 360.f),
-                          size * chance().between(.5f, 1.f),
-                          colour});
+        flying.push_back({from, Affine::rotation(angle)({fast, 0}), 0, chance().between(0.f, 360.f),
+                          size * chance().between(.5f, 1.f), colour});
     }
     looksNew();
 }

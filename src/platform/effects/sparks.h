@@ -13,7 +13,7 @@ public:
     void hidden() override { flying.clear(); }
     bool covers(Vec) const override { return false; }
 
-    void burst();  // from the middle of its object
+    void burst(Vec from = {});  // the middle of its object, or another place in its units
 
 private:
     struct Spark {

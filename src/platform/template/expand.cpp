@@ -113,10 +113,15 @@ const Source* partOf(const Use& use, xml_node node) {
     return part;
 }
 
+bool hasSlot(xml_node tree, std::string_view name) {
+    return tree.find_node([&](xml_node node) {
+        return std::string_view(node.name()) == "slot" && node.attribute("name").value() == name;
+    });
+}
+
 // Whether children without <fill> have a slot to go to, in this template or in the one that its root builds on.
 bool takesChildren(const Source& source) {
-    auto isSlot = [](xml_node node) { return std::string_view(node.name()) == "slot" && !node.attribute("name"); };
-    if (source.root().find_node(isSlot)) return true;
+    if (hasSlot(source.root(), "")) return true;
     const Source* base = sourceNamed(source.root().attribute("over").value());
     return base && takesChildren(*base);
 }
@@ -176,7 +181,7 @@ xml_node expandObject(const Use& use, xml_node node, xml_node into) {
 }
 
 // What the user has for a slot, else what stands in it. Children outside of any <fill> go into the slot without a name.
-// A template that builds on another passes on what it is given itself.
+// A template that builds on another passes on what it is given itself, unless it has a slot of its own for that.
 void fillSlot(const Use& use, xml_node slot, xml_node into) {
     std::string name = slot.attribute("name").value();
     xml_node before = into.last_child();
@@ -184,7 +189,7 @@ void fillSlot(const Use& use, xml_node slot, xml_node into) {
         if (name.empty()) expandChildren(*at->user, at->filling, into, Objects);
         for (auto fill : at->filling.children("fill"))
             if (fill.attribute("slot").value() == name) expandChildren(*at->user, fill, into);
-        if (at->filling != at->user->source.root()) break;
+        if (at->filling != at->user->source.root() || hasSlot(at->filling, name)) break;
     }
     if (into.last_child() == before) expandChildren(use, slot, into);
 }

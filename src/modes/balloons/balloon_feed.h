@@ -1,0 +1,18 @@
+// Which sums the balloons of a round carry: every second or third one is right.
+#pragma once
+#include "questions/records.h"
+
+class BalloonFeed {
+public:
+    void begin(const EquationDetail& question);  // the first balloon of a round is right
+    std::string next();
+
+private:
+    std::vector<std::string> lstMatched, lstNotMatched;
+    size_t balloons = 0;
+    int sinceRight = 0;
+    bool isFirstGap = true;  // goes on from round to round
+};
+
+// The signs that the child has chosen: "+-". The second grade has no × and ÷ yet.
+std::string balloonSigns(const std::string& operators, bool isSecondGrade);

@@ -1,0 +1,45 @@
+// "BalloonPopGamePlayMode": balloons with sums rise, and those that make the number in the corner want to be popped.
+#pragma once
+#include "modes/balloons/balloon.h"
+#include "modes/balloons/balloon_feed.h"
+#include "play/game_mode.h"
+#include "play/nib.h"
+
+class BalloonPopGamePlayMode : public GameMode {
+public:
+    void fields(Fields& f) override;
+    void started() override { resetCall(false); }
+    void hidden() override { cancelCalls(); }
+    void frame() override;
+    bool needsFrames() const override { return StackManager::isOnTop(*this); }
+
+    void resetCall(bool fromResult) override;
+    void closeButtonClick() override { cancelCalls(); }
+    Outcome outcome() const override;
+    Ref<Control> firstControl() const override;
+
+    void onBalloon(Object* pressed);
+
+private:
+    using Balloon = Ref<BalloonExplosion>;
+    std::vector<Balloon> balloons() const;  // those that can be popped
+    void SpawnRandomRegular();
+    float freeColumn();
+    Sequence RightBalloonPop(Balloon balloon);
+    Sequence WrongBalloonPop(Balloon balloon);
+    Sequence blastAll();
+    void sparkle(const BalloonExplosion& balloon);
+    void showHandHelp(Balloon balloon);
+    void endHelp();
+
+    Ref<Object> BalloonContainer, DefaultBalloon, cornerNumber, hand;
+    Ref<class Sparks> sparks;
+    Ref<Nib> nib;
+    BalloonFeed feed;
+    int currentSelectedNumber = 0, totalQuestions = 10, CorrectCount = 0, WrongCount = 0;
+    int winCount = 0;  // right ones that have arrived
+    int made = 0, previousPoint = -1;
+    float nextIn = 0;
+    double time = 0;
+    bool isShowHelp = false, isStartHelpWait = false, isBlastAll = false;
+};
