@@ -26,10 +26,12 @@ std::string wayToX(const std::string& c, const std::string& sign, const std::str
 void AlgebraGamePlayModeScript::fields(Fields& f) {
     EquationMode::fields(f);
     f("signs", signs);
+    f("title", title);
     f("onSignTypeClick", &AlgebraGamePlayModeScript::onSignTypeClick);
 }
 
 int AlgebraGamePlayModeScript::generate() {
+    title->setId("txt_BasicAlgebra");
     isAutoSignEnter = Preferences::integer(autoSign, 1) == 1;
     return begin(findXRound(mode(), choiceOfButton("questionDigits")));
 }

@@ -1,6 +1,7 @@
 // Find x, the game "AlgebraGamePlayMode": x + 5 = 12. With the keypad the child writes how: x = 12 − 5, x = 7.
 #pragma once
 #include "modes/equations/equation_mode.h"
+#include "platform/show/text.h"
 
 class AlgebraGamePlayModeScript : public EquationMode {
 public:
@@ -21,4 +22,5 @@ private:
     void showSignButton();
     void helpWithSigns();
     Ref<Object> signs;
+    Ref<Text> title;
 };

@@ -24,6 +24,7 @@ std::string spaced(std::string equation) {
 void BalancedEquationGamePlayMode::fields(Fields& f) {
     EquationMode::fields(f);
     f("beam", beam);
+    f("totals", totals);
     f("left", left);
     f("right", right);
 }
@@ -53,8 +54,10 @@ void BalancedEquationGamePlayMode::weigh(const std::string& answer) {
     bool isLevel = answer == asked().AnsStr, isLeftOpen = asked().balancedAnsPlace < "3";
     bool isLeftHeavier = first && second ? *first > *second : !isLeftOpen;
     turnTo(beam, isLevel ? 0 : isLeftHeavier ? lean : -lean, 0.5f).ease(Ease::OutBack);
-    left->set(isLevel ? std::to_string(*first) : "");
-    right->set(isLevel ? std::to_string(*second) : "");
+    totals->setActive(isLevel);
+    if (!isLevel) return;
+    left->set(std::to_string(first.value_or(0)));
+    right->set(std::to_string(second.value_or(0)));
 }
 
 void BalancedEquationGamePlayMode::show(Do what) {

@@ -8,6 +8,7 @@ class BalancedEquationGamePlayMode : public EquationMode {
 public:
     void fields(Fields& f) override;
     std::string answerLine(int question) const override;
+    bool hasReplay() const override { return false; }  // there is but one box
 
 protected:
     int generate() override;
@@ -20,6 +21,6 @@ protected:
 
 private:
     void weigh(const std::string& answer);  // empty: the box weighs nothing yet
-    Ref<Object> beam;
+    Ref<Object> beam, totals;
     Ref<Text> left, right;
 };
