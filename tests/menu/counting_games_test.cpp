@@ -4,11 +4,12 @@
 #include <set>
 
 #include "game_player.h"
-#include "modes/counting/counting_board.h"
+#include "modes/counting/clock_board.h"
 #include "modes/counting/story_board.h"
 #include "platform/data/number.h"
 #include "platform/data/preferences.h"
 #include "platform/show/text.h"
+#include "questions/question_generator.h"
 #include "store/children.h"
 
 namespace {
@@ -112,4 +113,44 @@ TEST(CountingGames, EveryStoryIsToldBeforeOneComesAgain) {
     GetNextWordProblem(40);
     Preferences::set(used, "1,damaged,,2");
     EXPECT_EQ(GetNextWordProblem(3), 3);
+}
+
+TEST(CountingGames, FirstRoundsBeginGently) {
+    CountingPlayer game;
+    auto& questions = QuestionGenerator::instance.lstEquations;
+    using Answers = std::vector<float>;
+    for (auto [button, field, first] :
+         {std::tuple{"Counting/txt_SkipCounting", &EquationDetail::Ans, Answers{2, 3, 4, 5, 6, 7, 8, 9, 10}},
+          {"Counting/txt_Counting", &EquationDetail::Ans, Answers{1, 2, 3, 4, 5, 6, 7, 8, 9, 10}},
+          {"Counting/txt_Addition", &EquationDetail::Ans, Answers{2, 3, 4}},
+          {"Counting/txt_Subtraction", &EquationDetail::Ans, Answers{1, 2, 1}},
+          {"TimeClock/txt_Clock", &EquationDetail::SecondNumber, Answers{0, 0, 0, 0, 0}},
+          {"TimeClock/txt_AnalogClock", &EquationDetail::SecondNumber, Answers{30, 0, 0, 0, 0}}}) {
+        SCOPED_TRACE(button);
+        ASSERT_TRUE(openByName(button));
+        game.wait(1);
+        ASSERT_EQ(questions.size(), 10u);
+        for (size_t i = 0; i < first.size(); ++i) EXPECT_EQ(questions[i].*field, first[i]) << i;
+    }
+    EXPECT_EQ(MultiUserController::GetModeTypeOrQuestionDigits("Counting", "AdditionMode", "LevelCount"), "1");
+}
+
+TEST(CountingGames, TheClockShowsWhatItsHandsAreTurnedTo) {
+    CountingPlayer game;
+    ASSERT_TRUE(openByName("TimeClock/txt_AnalogClock"));
+    game.wait(2);
+    auto board = game.find("Boards/Hands")->get<ClockBoard>();
+    EXPECT_EQ(board->time(), "10:10");
+    struct {
+        float hour, minute;
+        const char* time;
+    } cases[] = {
+        {-90, 0, "03:00"}, {-87.5f, -330, "02:55"}, {-112.5f, -270, "03:45"}, {0, -30, "12:05"}, {270, 330, "03:05"}};
+    for (const auto& each : cases) {
+        game.find("Clock/Hour")->setRotation(each.hour);
+        game.find("Clock/Minute")->setRotation(each.minute);
+        EXPECT_EQ(board->time(), each.time);
+    }
+    game.say("drag Minute to Counter");  // up to the right: five past
+    EXPECT_EQ(board->time(), "03:05");
 }

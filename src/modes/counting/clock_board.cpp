@@ -5,6 +5,7 @@
 #include <numbers>
 
 #include "platform/data/random.h"
+#include "platform/motion/tween.h"
 #include "play/answer_options.h"
 
 namespace {
@@ -50,6 +51,12 @@ std::string ClockBoard::time() const {
     int hours = static_cast<int>(std::round(clockwise(*clock->find("Hour")))) / 30 % 12;
     int shown = static_cast<int>(std::round(clockwise(*clock->find("Minute")) / 6)) % 60;
     return asTime(hours == 0 ? 12 : hours, shown);
+}
+
+void ClockBoard::showHow() {
+    auto finger = clock->find("Finger");
+    finger->setActive(true);
+    moveTo(finger, finger->anchoredPosition() - Vec{0, 112}, 1.2f).swings();
 }
 
 void ClockBoard::pointOut() {
@@ -99,6 +106,7 @@ void ClockHand::fields(Fields& f) {
 
 void ClockHand::dragged(const Touch& touch) {
     if (!canTurn) return;
+    object->parent()->find("Finger")->setActive(false);
     Vec at = object->parent()->fromWorld(touch.at);
     float angle = std::atan2(-at.x, at.y) * 180 / std::numbers::pi_v<float>;
     object->setRotation(std::round(angle / step) * step);

@@ -11,8 +11,8 @@ public:
     std::vector<std::string> wrongAnswers(int gap, int optionCount) const override;
 
     std::string time() const;  // that the hands show: "07:45"
+    void showHow();            // until the child turns a hand
     void pointOut();           // where the hands belong
-    bool isForHands() const { return sets; }
 
 protected:
     void build(const EquationDetail& question) override;

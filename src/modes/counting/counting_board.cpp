@@ -4,6 +4,7 @@
 
 #include "modes/counting/counting_face.h"
 #include "platform/data/number.h"
+#include "platform/motion/tween.h"
 #include "play/answer_options.h"
 #include "questions/choices.h"
 
@@ -98,6 +99,13 @@ Object* CountingBoard::picture(const std::string& sprite, Colour colour) {
     image->setSprite(Sprite::named(sprite));
     image->setColour(colour);
     return part;
+}
+
+void CountingBoard::comeIn(Object* part, size_t number) {
+    part->setScale(0);
+    scaleTo(part, 1, 0.35f)
+        .ease(Ease::OutBack)
+        .delay(0.4f + 0.06f * static_cast<float>(number));  // the page has turned
 }
 
 void CountingBoard::place(Object* part, Vec centre, Vec size) {

@@ -24,7 +24,7 @@ constexpr CountingKind kinds[] = {
     {"txt_Addition", "", AdditionMode, "AdditionMode", "Sums"},
     {"txt_Subtraction", "", SubtractionMode, "SubtractionMode", "Differences"},
     {"txt_Clock", "", ClockMode, "ClockMode", "Clock"},
-    {"txt_AnalogClock", "", AnalogClockMode, "AnalogClockMode", "Hands"},
+    {"txt_AnalogClock", "", AnalogClockMode, "AnalogClockMode", "Hands", "AnalogClockHintHelpCompleteStatus", "1"},
     {"txt_NumberSequence", "", NumberSequenceMode, "NumberSequenceMode", "Cells",
      "CountingNumberSequenceHintHelpCompleteStatus", "1"},
     {"txt_ShapeSequence", "", ShapeSequenceMode, "ShapeSequenceMode", "Cells"},

@@ -87,7 +87,10 @@ void CountingGamePlayMode::setQuestionAndOpion(Why why) {
 void CountingGamePlayMode::showHint() {
     if (!isNewToChild) return;
     Object* gap = board->gapAt(state().blank);
-    if (state().finished() == 0 && gap) return SetHintForCurrentBox(gap, currentRunningAns);
+    if (hands)
+        hands->showHow();
+    else if (state().finished() == 0 && gap)
+        return SetHintForCurrentBox(gap, currentRunningAns);
     isNewToChild = false;
     Children::SetCurrentChildValue(kind->hintKey, Children::GetCurrentChildValueString(kind->hintKey) + kind->hint);
 }

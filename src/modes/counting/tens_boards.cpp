@@ -41,6 +41,7 @@ void FramesBoard::build(const EquationDetail& question) {
             counter->setParent(place);
         }
         places.emplace_back(add(place));
+        if (i < number) comeIn(place->child(0), places.size());
     }
     ++next;
 }

@@ -68,7 +68,8 @@ std::vector<Ref<Object>> ThingsBoard::addGroup(int count, int crossedOut) {
             line->setSizeDelta({});
             line->setParent(thing);
         }
-        group.emplace_back(add(thing));
+        comeIn(add(thing), group.size());
+        group.emplace_back(thing);
     }
     return group;
 }
