@@ -86,6 +86,13 @@ void MainScreen::woken() {
 
 void MainScreen::shown() { build(); }
 
+Ref<Control> MainScreen::firstControl() const {
+    if (offered.empty()) return ScreenRoot::firstControl();
+    auto last = std::find_if(offered.begin(), offered.end(),
+                             [played = lastPlayed()](const Offered& each) { return each.button == played; });
+    return (last == offered.end() ? offered.front() : *last).object->get<Control>();
+}
+
 // A popup over it has closed: other choices may hold now.
 void MainScreen::topChanged(std::string top) {
     cancel(&MainScreen::pointAtPencil);

@@ -8,6 +8,7 @@ public:
     void fields(Fields& f) override;
     void woken() override;
     void shown() override;
+    Ref<Control> firstControl() const override;  // the game played last, or the first one
 
     void onTab(Object* pressed, int tab);  // 1 topics, 2 grades
     Sequence onModeButton(Object* pressed);

@@ -4,17 +4,17 @@
 #include "platform/data/preferences.h"
 #include "platform/device/device.h"
 #include "shell/store_event.h"
+#include "shell/topics.h"
 #include "store/children.h"
 
 namespace {
 struct NewTopic {
-    const char *event, *badge;
+    const char *event, *name;
 };
-constexpr NewTopic newTopics[] = {{"exammode", "ExamModeBadgeStatus"},
-                                  {"percentagemode", "PercentageBadgeStatus"},
-                                  {"factortreemode", "FactorBadgeStatus"},
-                                  {"clockmode", "TimeClockTopicBadgeStatus"},
-                                  {"pictograph", "Graph1BadgeStatus"}};
+constexpr NewTopic newTopics[] = {{"percentagemode", "Percentage"},
+                                  {"factortreemode", "Factor"},
+                                  {"clockmode", "TimeClock"},
+                                  {"pictograph", "Graph"}};
 
 // Leads from a store's page to what is new: a second after the hub can be seen, and never at the very first start.
 class StoreEventRoute : public Component {
@@ -41,7 +41,7 @@ private:
         for (const ModeButton& button : modeButtons())
             if (button.badge.event == event) {
                 if (!game) game = &button;
-                makeNew(button.badge);
+                makeNew(button.badge.value, button.badge.mark);
             }
         auto topic = std::find_if(std::begin(newTopics), std::end(newTopics),
                                   [&](const NewTopic& each) { return each.event == event; });
@@ -49,14 +49,14 @@ private:
         if (!game && !isTopic) return;
         for (int i = 0; i < 2 && !StackManager::isOnTop(*hub); ++i) StackManager::OnBackButtonPressed(true);
         if (game) return hub->showGame(*game);
-        MultiUserController::SetCurrentChildValue(topic->badge, "0");
+        makeNew(topicNamed(topic->name).badge, '1');
         StackManager::SpawnUIScreen("SelectOperatorPopup");
     }
 
     // As if the child had never played it.
-    static void makeNew(const Badge& badge) {
-        std::string marks = MultiUserController::GetCurrentChildValueString(badge.value);
-        if (std::erase(marks, badge.mark)) MultiUserController::SetCurrentChildValue(badge.value, marks);
+    static void makeNew(const std::string& badge, char mark) {
+        std::string marks = MultiUserController::GetCurrentChildValueString(badge);
+        if (std::erase(marks, mark)) MultiUserController::SetCurrentChildValue(badge, marks);
     }
 };
 Registered<StoreEventRoute> registered;

@@ -338,3 +338,35 @@ TEST(Shell, OnlyGrownUpsAreLedToTheStore) {
         EXPECT_EQ(Preferences::integer("RateUsDone"), 1);
     }
 }
+
+TEST(Shell, ANewChildGetsIntoARoundAndBackByKeysAlone) {
+    GamePlayer game("start size=1136x640 device=chromebook");
+    auto key = [&](const char* name) {
+        game.say(std::string("key ") + name);
+        game.wait(1.2);
+        return StackManager::GetPeekScreenName();
+    };
+    auto framed = [&] { return pathOf(world().root()->findDeep("HighlightImage")->parent()); };
+    game.wait(1.2);
+    key("Enter");  // closes what tells about the keys
+    key("Enter");
+    EXPECT_EQ(key("Enter"), "PersonalizeYourChild");
+    game.say("type Mira");
+    key("Enter");
+    EXPECT_EQ(key("Enter"), "SelectOperatorPopup");
+    key("Right");
+    EXPECT_EQ(key("Enter"), "ChangeOperatorHelp");
+    EXPECT_EQ(key("Down"), "MainScreen");
+    key("Right");
+    key("Right");
+    std::string button = framed();
+    EXPECT_TRUE(button.find("/Btn_") != button.npos) << button;
+    EXPECT_EQ(key("Enter"), "123DigitAddition");
+    key("Down");
+    key("Enter");
+    game.wait(2);
+    EXPECT_EQ(key("Escape"), "ExitGameConfirmPopup");
+    key("Left");
+    EXPECT_EQ(key("Enter"), "MainScreen");
+    EXPECT_EQ(framed(), button);
+}
