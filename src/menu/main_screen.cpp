@@ -108,7 +108,8 @@ void MainScreen::pointAtPencil() {
         auto pencil = each.object->find("Edit");
         if (each.object->name != Preferences::text("ModeButtonNameForEditButtonHelp") || !pencil->isShown()) continue;
         scroll->show(*each.object);
-        Children::SetCurrentChildValue("isShowDontShowButton", "2");
+        Children::SetCurrentChildValue("isShowDontShowButton", "2", false);
+        Children::SetCurrentChildValue("isShownDifficultyHelp", "1");  // it would say the same
         openHelp("Help_MainMenuEditButton", pencil);
         return;
     }

@@ -8,9 +8,12 @@
 #include "menu/setup/way_in.h"
 #include "platform/control/button.h"
 #include "platform/data/characters.h"
+#include "platform/data/files.h"
+#include "platform/data/preferences.h"
 #include "platform/show/text.h"
 #include "platform/template/template.h"
 #include "questions/question_generator.h"
+#include "shell/gate.h"
 #include "shell/topics.h"
 #include "store/catalogue.h"
 #include "store/children.h"
@@ -55,23 +58,27 @@ struct Hub : GamePlayer {
 
     void show(const std::string& tab, const std::string& key, const std::string& value) {
         say("set " + key + " " + value);
-        say("tap " + tab);
-        wait(0.6);
+        tap(tab);
+    }
+    void tap(const std::string& name) {
+        InputController::EnableInput();
+        say("tap " + name);
+        wait(0.35);  // as long as a button bounces
     }
     bool has(const ModeButton& button) { return find("Content_" + button.topic + "/Grid/" + slot(button)); }
     void press(const ModeButton& button, const std::string& part = "") {
-        wait(0.6);
-        find("Content_" + button.topic + "/Grid/" + slot(button) + part)->get<Button>()->submit();
-        wait(0.6);
+        submit("Content_" + button.topic + "/Grid/" + slot(button) + part);
+    }
+    void submit(const std::string& name) {
+        InputController::EnableInput();
+        find(name)->get<Button>()->submit();
+        wait(0.35);  // as long as a button bounces
     }
     bool asks(const ModeButton& button) { return !button.popup.empty() && find(button.popup); }
-    void play() {
-        find("Play")->get<Button>()->submit();
-        wait(0.6);
-    }
+    void play() { submit("Play"); }
     void leaveGame() {
         GameUIController::backFromGamePlay();
-        wait(0.1);
+        wait(0.02);
     }
     static std::string slot(const ModeButton& button) { return "Btn_" + std::to_string(button.slot); }
 
@@ -240,18 +247,14 @@ TEST(Setup, ChoicesHoldAtOnceAndTheButtonShowsThem) {
     EXPECT_EQ(hub.textOf(choice), "Easy");
     hub.press(memory, "/Edit");
     ASSERT_TRUE(hub.asks(memory));
-    hub.say("tap Choices/3");
-    hub.wait(0.6);
-    hub.say("tap Close");  // what was chosen stays
-    hub.wait(0.6);
+    hub.tap("Choices/3");
+    hub.tap("Close");  // what was chosen stays
     EXPECT_EQ(hub.textOf(choice), "Hard");
     EXPECT_EQ(Children::GetModeTypeOrQuestionDigits("Addition", "MemoryMatch", "modeType"), "3");
 
     hub.press(memory);
-    hub.say("tap DontShow");
-    hub.wait(0.6);
-    hub.say("tap Play");
-    hub.wait(0.6);
+    hub.tap("DontShow");
+    hub.tap("Play");
     EXPECT_EQ(GameUIController::button().text, "txt_MemoryMatch");
     hub.leaveGame();
     hub.press(memory);
@@ -270,14 +273,11 @@ TEST(Setup, NewGamesHaveAStarUntilTheyArePlayed) {
     EXPECT_TRUE(hub.find("Btn_8/New"));  // they share a value, each with its own mark
     EXPECT_EQ(Children::GetCurrentChildValueString("CountingPhase2BadgeStatus"), "5");
 
-    hub.say("tap Chooser");
-    hub.wait(0.6);
+    hub.tap("Chooser");
     EXPECT_TRUE(hub.find("TimeClock/New"));
     EXPECT_FALSE(hub.find("Addition/New"));
-    hub.say("tap Percentage");  // a topic: until it was opened
-    hub.wait(0.6);
-    hub.say("tap Chooser");
-    hub.wait(0.6);
+    hub.tap("Percentage");  // a topic: until it was opened
+    hub.tap("Chooser");
     EXPECT_FALSE(hub.find("Percentage/New"));
 }
 
@@ -291,14 +291,11 @@ TEST(Setup, AGradeComesBackToWhatWasPlayedLast) {
     hub.play();
     hub.leaveGame();
     hub.press(closed);  // only looked at
-    hub.say("tap Close");
-    hub.wait(0.6);
+    hub.tap("Close");
     EXPECT_EQ(Children::GetCurrentChildValueString("LastOpenGradeSubMode"), last.text);
-    hub.say("tap TopicTab");
-    hub.wait(0.6);
-    hub.say("tap GradeTab");
-    hub.wait(0.6);
-    hub.say("tap Content_FunMath/Grid/Btn_15");  // far down, and in sight
+    hub.tap("TopicTab");
+    hub.tap("GradeTab");
+    hub.tap("Content_FunMath/Grid/Btn_15");  // far down, and in sight
 }
 
 TEST(Setup, EverythingCanBeChosenWithKeys) {
@@ -318,17 +315,15 @@ TEST(Setup, WhoTellsAPopupToStayAwayLearnsWhereItIs) {
     Hub hub;
     const ModeButton& missing = buttonOf("Addition/txt_FindMissingNumber");
     hub.press(missing);
-    hub.say("tap DontShow");
-    hub.wait(0.6);
-    hub.say("tap Close");
-    hub.wait(1.5);
+    hub.tap("DontShow");
+    hub.tap("Close");
+    hub.wait(1.2);
     ASSERT_TRUE(hub.find("Help_MainMenuEditButton"));
-    hub.say("tap Btn_16/Edit");  // what it points at works at once
-    hub.wait(0.6);
+    hub.tap("Btn_16/Edit");  // what it points at works at once
     EXPECT_FALSE(hub.find("Help_MainMenuEditButton"));
     EXPECT_TRUE(hub.asks(missing));
-    hub.say("tap Close");
-    hub.wait(1.5);
+    hub.tap("Close");
+    hub.wait(1.2);
     EXPECT_FALSE(hub.find("Help_MainMenuEditButton"));
 }
 
@@ -340,11 +335,26 @@ TEST(Setup, AnotherTableCanBeChosenWhilePlaying) {
     hub.wait(2);
     EXPECT_EQ(GameUIController::runningSequenceNumber, 4);
     EXPECT_TRUE(hub.find("SequenceTableButtonHelp"));
-    hub.say("tap Table");
-    hub.wait(0.6);
-    hub.say("tap Grade_5");
-    hub.wait(0.6);
+    hub.tap("Table");
+    hub.tap("Grade_5");
     EXPECT_EQ(QuestionGenerator::instance.lstEquations[0].FirstNumber, 5);
     hub.round()->resetCall(true);  // play again
     EXPECT_EQ(QuestionGenerator::instance.lstEquations[0].FirstNumber, 6);
+}
+
+TEST(Setup, LaterStartsPointAtPencilsAndFormulas) {
+    std::string again = "start data=" + privateFolder().string();
+    Hub hub(again);
+    Preferences::set("CurrentLaunchCount", 3);
+    Preferences::save();
+    hub.say(again);
+    hub.wait(1);
+    EXPECT_TRUE(hub.find("Help_MainMenuEditButton"));
+    hub.say("set selectedOperator Geometry");
+    hub.say(again);
+    hub.wait(1);
+    EXPECT_TRUE(hub.find("Help_MainMenuHelpButton"));
+    hub.say(again);
+    hub.wait(1);
+    EXPECT_FALSE(hub.find("Help_MainMenuHelpButton"));
 }
