@@ -19,16 +19,14 @@ constexpr float inFraction = 0.82f, lineOver = 0.1f, lineWidth = 0.07f, lineGap 
 constexpr float hookWidth = 0.5f, rootOver = 0.1f, indexSize = 0.42f;
 constexpr float worthTwoLines = 1.2f, betweenLines = 0.22f;
 
-bool isOneOf(const std::string& sign, std::string_view signs) { return signs.find(sign) != signs.npos; }
-bool isDigit(char32_t sign) { return (sign >= '0' && sign <= '9') || sign == '.'; }
-bool isBox(char32_t sign) { return sign == U'□' || sign == '_'; }
-bool isSign(const std::string& text) {
-    constexpr const char* signs[] = {"+", "-", "−", "*", "×", "÷", "/", "=", "<", ">", ":", ","};
-    return std::find(std::begin(signs), std::end(signs), text) != std::end(signs);
+enum class SignKind { Blank, Digit, Letter, Box, Alone };
+SignKind kindOf(char32_t sign) {
+    constexpr std::u32string_view alone = U"+-−*×÷/=<>:,^√∛()[]{}";
+    if (sign == ' ') return SignKind::Blank;
+    if ((sign >= '0' && sign <= '9') || sign == '.') return SignKind::Digit;
+    if (sign == U'□' || sign == '_') return SignKind::Box;
+    return alone.find(sign) != alone.npos ? SignKind::Alone : SignKind::Letter;
 }
-bool isOpening(const std::string& text) { return isOneOf(text, "([{"); }
-bool isClosing(const std::string& text) { return isOneOf(text, ")]}"); }
-bool isRoot(const std::string& text) { return text == "√" || text == "∛"; }
 
 // "3x^2" is 3, x, ^ and 2; "cm²" and "d1" stay whole.
 std::vector<std::string> cut(const std::string& expression) {
@@ -36,26 +34,26 @@ std::vector<std::string> cut(const std::string& expression) {
     std::u32string signs = decoded(expression);
     for (size_t at = 0; at < signs.size() && tokens.size() < mostCells;) {
         size_t start = at++;
-        auto run = [&](auto belongs) {
-            while (at < signs.size() && belongs(signs[at])) ++at;
+        SignKind kind = kindOf(signs[start]);
+        auto belongs = [&](char32_t sign) {
+            if (kind == SignKind::Box) return sign == signs[start];
+            return kind != SignKind::Alone &&
+                   (kindOf(sign) == kind || (kind == SignKind::Letter && kindOf(sign) == SignKind::Digit));
         };
-        std::string first = encoded(signs[start]);
-        if (signs[start] == ' ') continue;
-        if (isBox(signs[start]))
-            run([&](char32_t sign) { return sign == signs[start]; });
-        else if (isDigit(signs[start]))
-            run(isDigit);
-        else if (!isSign(first) && !isRoot(first) && !isOneOf(first, "^()[]{}"))
-            run([&](char32_t sign) {
-                std::string text = encoded(sign);
-                return !isBox(sign) && sign != ' ' && !isSign(text) && !isRoot(text) && !isOneOf(text, "^()[]{}");
-            });
-        std::string token;
-        for (size_t i = start; i < at; ++i) token += encoded(signs[i]);
-        tokens.push_back(token);
+        while (at < signs.size() && belongs(signs[at])) ++at;
+        if (kind != SignKind::Blank) tokens.push_back(encoded(signs.substr(start, at - start)));
     }
     return tokens;
 }
+
+bool isOneOf(const std::string& token, std::string_view all) { return all.find(token) != all.npos; }
+bool isSign(const std::string& token) {
+    return token == "−" || token == "×" || token == "÷" || isOneOf(token, "+-*/=<>:,");
+}
+bool isOpening(const std::string& token) { return isOneOf(token, "([{"); }
+bool isClosing(const std::string& token) { return isOneOf(token, ")]}"); }
+bool isRoot(const std::string& token) { return token == "√" || token == "∛"; }
+bool isBox(const std::string& token) { return kindOf(decoded(token)[0]) == SignKind::Box; }
 
 std::string shownAs(const std::string& token) { return token == "*" ? "×" : token == "-" ? "−" : token; }
 
@@ -263,7 +261,7 @@ struct ExpressionRow::Reader {
             ++at;
             return {};
         }
-        if (isBox(decoded(token)[0])) return box(static_cast<int>(decoded(token).size()));
+        if (isBox(token)) return box(static_cast<int>(decoded(token).size()));
         if (isRoot(token)) return root(token == "∛");
         Part first = newCell(Part::Text, token);
         if (!isOpening(token)) return first;

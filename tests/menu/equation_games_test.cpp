@@ -6,6 +6,8 @@
 #include "modes/equations/equation_mode.h"
 #include "platform/data/characters.h"
 #include "platform/data/preferences.h"
+#include "play/exam_run.h"
+#include "store/exam.h"
 
 namespace {
 struct EquationGame : GamePlayer {
@@ -143,4 +145,25 @@ TEST(EquationGames, BalancedOnesAreTypedUntilTheyAreRight) {
     game.playRound([](int) { return true; });
     EXPECT_EQ(game.game()->outcome().right, 10);
     EXPECT_EQ(game.game()->retries(0), 3);
+}
+
+TEST(EquationGames, AnExamSaysNothingAboutTheAnswer) {
+    EquationGame game;
+    ExamSettings settings;
+    settings.ExamSelectedOperator = "Addition";
+    settings.lstExamSelectedModes = {"txt_BalanceEquation"};
+    settings.TotalNumOfQuestion = 4;
+    settings.is4OptionOn = true;
+    ASSERT_TRUE(ExamModeHelper::StartExam(settings));
+    askNextExamQuestion();
+    for (int i = 0; i < 4; ++i) {
+        game.waitForTurn();
+        game.answer(i != 2);
+        game.wait(0.5);
+        EXPECT_FALSE(game.find("Totals"));
+        game.wait(1);
+    }
+    const auto& answers = ExamModeHelper::reports().at(0).lstOfExamEquation;
+    ASSERT_EQ(answers.size(), 4u);
+    for (size_t i = 0; i < 4; ++i) EXPECT_EQ(answers[i].AnswerStatus, i == 2 ? 0 : 1) << answers[i].Equation;
 }
