@@ -34,7 +34,8 @@ void sums(benchmark::State& state, SumSettings settings) {
 void dailyMixes(benchmark::State& state) {
     std::vector<DailyChallengeDetails> buttons{{1, "Multiplication", "txt_3DigitMulMain", 5, 0, true},
                                                {2, "Subtraction", "txt_3Sub2Digit", 5, 0, true},
-                                               {3, "Division", "txt_3DigitDiv", 5, 0, true}};
+                                               {3, "Division", "txt_3DigitDiv", 5, 0, true},
+                                               {4, "Fraction", "txt_Fraction3Subtraction", 5, 0, true}};
     for (auto _ : state) benchmark::DoNotOptimize(dailyMix(buttons));
 }
 

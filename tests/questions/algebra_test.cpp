@@ -69,8 +69,12 @@ std::string signsToFind(int endAt, EnumFindSignQuestionDigits digits) {
 }
 
 std::string findX(const EquationSettings& s, size_t atLeast) {
+    std::vector<EquationAlgebraDetail> texts;
+    GenerateAlgebraQuestions(texts, 10, s);
     std::vector<EquationDetail> round;
-    GenerateAlgebraQuestions(round, 10, s);
+    for (auto& q : texts)
+        round.push_back(
+            equation(readInt(q.FirstNumberStr), q.operatorType, readInt(q.SecondNumberStr), readInt(q.AnsStr)));
     if (round.size() < atLeast) return "only " + std::to_string(round.size());
     auto fault = [](const EquationDetail& q) { return q.FirstNumber < 2 ? "too easy" : faultOf(q); };
     return faultsIn(round, fault, name);

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <set>
 
-#include "platform/data/number.h"
 #include "platform/data/random.h"
 #include "questions/algebra/equations.h"
 
@@ -72,19 +71,10 @@ bool isFirstRound(const std::string& mode) {
     static std::set<std::string> played;
     return played.insert(mode).second;
 }
-
-EquationAlgebraDetail inTexts(const EquationDetail& question) {
-    EquationAlgebraDetail texts;
-    texts.FirstNumberStr = general(question.FirstNumber);
-    texts.SecondNumberStr = general(question.SecondNumber);
-    texts.AnsStr = general(question.Ans);
-    texts.operatorType = question.operatorType;
-    return texts;
-}
 }  // namespace
 
 std::vector<EquationAlgebraDetail> findXRound(const std::string& mode, std::string levels) {
-    std::vector<EquationDetail> questions;
+    std::vector<EquationAlgebraDetail> questions;
     auto add = [&](char sign, const Part& part) {
         GenerateAlgebraQuestions(questions, part.count,
                                  {std::string(1, sign), part.startFrom, part.endAt, part.digits});
@@ -107,9 +97,7 @@ std::vector<EquationAlgebraDetail> findXRound(const std::string& mode, std::stri
         for (const Part& part : parts) add(sign, part);
     if (isMixed || (levels != "0" && !isLowest)) chance().shuffle(questions);
     questions.resize(std::min(questions.size(), questionsOfRound));
-    std::vector<EquationAlgebraDetail> texts;
-    for (const EquationDetail& question : questions) texts.push_back(inTexts(question));
-    return texts;
+    return questions;
 }
 
 std::vector<EquationAlgebraDetail> balancedRound(const std::string& topic, std::string levels) {

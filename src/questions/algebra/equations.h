@@ -10,8 +10,9 @@ struct EquationSettings {
     EnumQuestionDigits questionDigit = EnumQuestionDigits::_1Dx1D;
 };
 
-// x is FirstNumber, the result is Ans.
-void GenerateAlgebraQuestions(std::vector<EquationDetail>& questions, int totalQuestion, const EquationSettings& s);
+// x is FirstNumberStr, the result is AnsStr.
+void GenerateAlgebraQuestions(std::vector<EquationAlgebraDetail>& questions, int totalQuestion,
+                              const EquationSettings& s);
 
 void GenerateBalancedEquationQuestions(std::vector<EquationAlgebraDetail>& questions, int totalQuestion,
                                        const EquationSettings& s);

@@ -49,13 +49,19 @@ FindX quotient(const EquationSettings& s) {
 }
 }  // namespace
 
-void GenerateAlgebraQuestions(std::vector<EquationDetail>& questions, int totalQuestion, const EquationSettings& s) {
+void GenerateAlgebraQuestions(std::vector<EquationAlgebraDetail>& questions, int totalQuestion,
+                              const EquationSettings& s) {
     drawUntil(totalQuestion, 200, [&] {
         FindX found = s.operatorType == "+"   ? sum(s)
                       : s.operatorType == "-" ? difference(s)
                       : s.operatorType == "*" ? product(s)
                                               : quotient(s);
-        return found.x > 0 && addNew(questions, equation(found.x, s.operatorType, found.y, found.z),
-                                     &EquationDetail::SecondNumber, &EquationDetail::Ans);
+        EquationAlgebraDetail question;
+        question.FirstNumberStr = std::to_string(found.x);
+        question.SecondNumberStr = std::to_string(found.y);
+        question.AnsStr = std::to_string(found.z);
+        question.operatorType = s.operatorType;
+        return found.x > 0 &&
+               addNew(questions, question, &EquationAlgebraDetail::SecondNumberStr, &EquationAlgebraDetail::AnsStr);
     });
 }
