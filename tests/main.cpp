@@ -42,7 +42,7 @@ class Fresh : public testing::EmptyTestEventListener {
 
 int main(int count, char** words) {
     setenv("SDL_AUDIODRIVER", "dummy", 0);
-    unsetenv("DISPLAY");  // no browser opens
+    for (const char* desktop : {"DISPLAY", "WAYLAND_DISPLAY"}) unsetenv(desktop);  // no browser opens
     testing::InitGoogleTest(&count, words);
     testing::UnitTest::GetInstance()->listeners().Append(new Fresh);
     return RUN_ALL_TESTS();

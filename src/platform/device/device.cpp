@@ -56,7 +56,8 @@ bool Device::openPage(const std::string& address) {
     if (!known || std::any_of(address.begin(), address.end(), [](unsigned char c) { return c <= ' ' || c == 127; }))
         return false;
     logLine("Opens " + address);
-    return std::getenv("DISPLAY") != nullptr && run("xdg-open", address);
+    bool hasDesktop = std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
+    return hasDesktop && run("xdg-open", address);
 }
 
 std::string Device::storePage() { return answer("storePage", SUMWISE_STORE_PAGE); }
