@@ -40,7 +40,6 @@ bool hasGames(const std::string& topic) {
                        [&](const ModeButton& b) { return b.topic == topic && isOffered(b); });
 }
 
-bool onGradeTab() { return Children::GetCurrentChildValueInt("LastOpenTab") == 2; }
 int grade() { return Children::GetCurrentChildValueInt("CurrentSelectedGrade"); }
 
 const ModeButton* lastPlayed() {

@@ -5,6 +5,7 @@
 
 #include "locale/locale.h"
 #include "menu/setup/setting_popup.h"
+#include "menu/setup/way_in.h"
 #include "platform/data/characters.h"
 #include "platform/device/device.h"
 #include "platform/template/template.h"
@@ -20,8 +21,7 @@ bool isIn(const std::vector<std::string>& list, const std::string& value) {
 
 bool fits(const std::string& where, const ModeButton& button) {
     std::string grade;
-    if (Children::GetCurrentChildValueInt("LastOpenTab") == 2)
-        grade = "Grade_" + Children::GetCurrentChildValueString("CurrentSelectedGrade");
+    if (onGradeTab()) grade = "Grade_" + Children::GetCurrentChildValueString("CurrentSelectedGrade");
     const std::vector<std::string> facts = {button.topic, button.text, button.element, grade, Device::country()};
     bool isNamed = false, isWanted = false;
     for (const std::string& word : split(where, " ")) {
@@ -39,8 +39,7 @@ bool fits(const std::string& where, const ModeButton& button) {
 // Where a setting is stored: a value of the child, or an attribute of an element.
 struct Place {
     Place(const std::string& entry, const ModeButton& button) : topic(button.topic), element(button.element) {
-        const char* carry = topic == "Subtraction" ? "Borrow" : topic == "Division" ? "Remainder" : "Carry";
-        name = replaced(replaced(entry, "[carry]", carry), "[text]", button.text);
+        name = replaced(replaced(entry, "[carry]", carryOf(topic)), "[text]", button.text);
         if (name[0] == '@') {
             element.clear();
             name.erase(0, 1);
@@ -82,6 +81,10 @@ void SettingChoice::fields(Fields& f) {
     f.may("label", label);
     f.may("where", where);
     f.may("needs", needs);
+}
+
+std::string carryOf(const std::string& topic) {
+    return topic == "Subtraction" ? "Borrow" : topic == "Division" ? "Remainder" : "Carry";
 }
 
 const std::vector<Setting>& settingsOf(const std::string& popup) {

@@ -55,4 +55,5 @@ private:
     std::vector<std::string> values;
 };
 
+std::string carryOf(const std::string& topic);                     // "Carry", "Borrow", "Remainder", as in "[carry]"
 const std::vector<Setting>& settingsOf(const std::string& popup);  // as its template names them

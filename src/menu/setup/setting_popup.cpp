@@ -18,7 +18,7 @@ Registered<SettingRow> row;
 Registered<SettingPopup> popup;
 
 constexpr Colour chosenTile{0x7C, 0xCB, 0xFA}, otherTile{0xFF, 0xFF, 0xFF};
-constexpr float gap = 12, tileHeight = 88, widestTile = 254, headingHeight = 48;
+constexpr float gap = 12, tileHeight = 88, widestTile = 262, headingHeight = 48;
 constexpr float signWidth = 12.8f, tilePadding = 36;
 constexpr float lineGap = 16, columnGap = 28;
 constexpr float aboveRows = 68, belowRows = 148, boxHeight = 88;  // the card's title and buttons; "Don't ask again"

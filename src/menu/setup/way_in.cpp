@@ -21,13 +21,10 @@ bool leavesChoice(const GradeModeDetails& details) {
     return details.CarryBorrowReminderValue == 2 || details.MultiSelectValue.size() > 1;
 }
 
-bool onGradeTab() { return Children::GetCurrentChildValueInt("LastOpenTab") == 2; }
-
 // All popups of column sums in a topic share one box, and so do those of powers.
 std::string sharedBox(const ModeButton& button) {
-    if (button.popup != "SelectDifficultyPopupForAll") return {};
-    const char* carry = button.topic == "Subtraction" ? "Borrow" : button.topic == "Division" ? "Remainder" : "Carry";
-    return std::string("isDontShowFor") + carry + "Setting";
+    bool isShared = button.popup == "SelectDifficultyPopupForAll";
+    return isShared ? "isDontShowFor" + carryOf(button.topic) + "Setting" : "";
 }
 std::string boxElement(const ModeButton& button) {
     return button.topic == "Exponentiation" && button.asks == Asks::Once ? "RangeFrom" : button.element;
@@ -46,6 +43,8 @@ std::string captionFrom(const ModeButton& button, const GradeModeDetails& detail
 }
 }  // namespace
 
+bool onGradeTab() { return Children::GetCurrentChildValueInt("LastOpenTab") == 2; }
+
 void beginRun() {
     seen.clear();
     Preferences::set("isSequenceTableHelpShown", 0);  // comes once in each run
@@ -59,9 +58,7 @@ ButtonFace faceOf(const ModeButton& button, const GradeModeDetails& details) {
     face.edit = opensByItself && leavesChoice(details) && !isKeyBoardNavigation();
     if (button.text == "txt_FindArea") face.help = "GeometryShapeFormulaScreen";
     if (button.text == "txt_FindPerimeter") face.help = "GeometryShapeFormulaPerimeterScreen";
-    const Badge& badge = button.badge;
-    face.isNew =
-        !badge.value.empty() && Children::GetCurrentChildValueString(badge.value).find(badge.mark) == std::string::npos;
+    face.isNew = isNew(button.badge.value, button.badge.mark);
     return face;
 }
 

@@ -22,6 +22,7 @@ void notNewAnyMore(const std::string& badge, char mark = '1');
 // Whether the popup opens by itself before this game.
 bool due(const ModeButton& button, const GradeModeDetails& details);
 void beginRun();  // none has been open yet
+bool onGradeTab();
 
 // The box "Don't ask again" of its popup.
 bool mayStayAway(const ModeButton& button);
