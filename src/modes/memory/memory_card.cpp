@@ -35,6 +35,7 @@ void MemoryMatchCardScript::DeselectObject() {
 void MemoryMatchCardScript::RightAnswer() {
     DeselectObject();
     markAnswer(*object, true);
+    gone = true;
 }
 
 void MemoryMatchCardScript::WrongParticle() {
@@ -50,7 +51,6 @@ void MemoryMatchCardScript::enter(float delay) {
 }
 
 void MemoryMatchCardScript::leave() {
-    gone = true;
     scaleTo(object, 0, 0.5f).ease(Ease::InBack).then(this, &MemoryMatchCardScript::vanished);
 }
 

@@ -9,7 +9,7 @@ public:
     void write(const std::string& text, const std::string& answer, int question);
     void SelectObject();    // chosen
     void DeselectObject();  // nothing is shown any more
-    void RightAnswer();
+    void RightAnswer();     // from now on it can't be chosen
     void WrongParticle();
     void enter(float delay);
     void leave();  // its place stays empty

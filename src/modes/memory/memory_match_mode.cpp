@@ -1,6 +1,7 @@
 #include "modes/memory/memory_match_mode.h"
 
 #include <numeric>
+#include <set>
 
 #include "platform/data/number.h"
 #include "platform/data/random.h"
@@ -25,13 +26,22 @@ constexpr const char* help = "Help_MemoryMatchMode";
 
 std::vector<EquationDetail>& round() { return QuestionGenerator::instance.lstEquations; }
 
+bool hasTwins() {
+    std::set<float> answers;
+    for (const EquationDetail& question : round()) answers.insert(question.Ans);
+    return answers.size() < round().size();
+}
+
+// With six different answers there is more to find. Small numbers don't always have them.
 void makeRound() {
     const std::string& topic = GameUIController::button().topic;
     std::string difficulty = MultiUserController::GetModeTypeOrQuestionDigits(topic, "MemoryMatch", "modeType");
     int from = difficulty == "1" ? 1 : difficulty == "2" ? 10 : 100;
-    QuestionGenerator::instance.clearAllQuestionList();
-    GeneratQuestions(round(), totalQuestions,
-                     {.operatorType = signOf(topic), .startFrom = from, .endTo = from * 10 - 1});
+    for (int tries = 0; tries < 30 && (tries == 0 || hasTwins()); ++tries) {
+        QuestionGenerator::instance.clearAllQuestionList();
+        GeneratQuestions(round(), totalQuestions,
+                         {.operatorType = signOf(topic), .startFrom = from, .endTo = from * 10 - 1});
+    }
 }
 
 // As it is written in columns: the units below each other.
@@ -128,8 +138,10 @@ void MemoryMatchGamePlay::pick(Card card) {
 
 // Two sums may have one answer. The pair counts for the sum that is solved.
 void MemoryMatchGamePlay::match(Card card) {
-    leaving = {FirstCard, card};
-    for (Card& each : leaving) each->RightAnswer();
+    for (Card each : {FirstCard, card}) {
+        each->RightAnswer();
+        leaving.push_back(each);
+    }
     EquationDetail& question = round()[static_cast<size_t>((card->isThisAns ? FirstCard : card)->QuestionCount)];
     ++question.CompleteCount;
     question.answered(true, false, false);
@@ -151,11 +163,12 @@ void MemoryMatchGamePlay::mismatch(Card card) {
 
 void MemoryMatchGamePlay::CorrectAns() {
     AudioManager::play("right");
-    for (const Card& each : leaving) {
+    auto pair = std::exchange(leaving, {});
+    for (const Card& each : pair) {
         sparks->burst(sparks->object->fromWorld(each->object->worldPosition()));
         each->leave();
     }
-    for (const Card& each : leaving) moveFocus(each);
+    for (const Card& each : pair) moveFocus(each);
 }
 
 void MemoryMatchGamePlay::WrongAns() { AudioManager::Vibrate(); }
