@@ -54,7 +54,8 @@ void CellsBoard::layOut(Vec room) {
     squares.side = std::min(squares.side, 130.f);
     for (size_t i = 0; i < cells.size(); ++i) {
         place(cells[i], squares.at(static_cast<int>(i)), {squares.side, squares.side});
-        cells[i]->findDeep("Shape")->setSizeDelta({squares.side * .9f, squares.side * .9f});
+        if (cells[i]->get<Image>()->colour().a == 0)
+            cells[i]->findDeep("Shape")->setSizeDelta({squares.side * 1.1f, squares.side * 1.1f});
     }
 }
 

@@ -43,6 +43,8 @@ void showAnswer(Object& place, const std::string& answer) {
     if (marks->isActive()) marks->get<Drawing>()->setShape(tallyMarks(readInt(answer.substr(0, answer.size() - 1))));
     if (shape->isActive()) {
         auto parts = split(answer, "#");
+        const float side = std::min(84.f, place.size().y * .7f);
+        shape->setSizeDelta({side, side});
         shape->get<Image>()->setSprite(Sprite::named("shape-" + parts[0]));
         shape->get<Image>()->setColour(countingColour(static_cast<size_t>(readInt(parts[1]))));
     }

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "shell/game_controller.h"
-
 namespace {
 using enum CountingSubMode;
 constexpr const char* phase2 = "CountingPhase2HintHelpCompleteStatus";

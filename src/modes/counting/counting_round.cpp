@@ -55,7 +55,7 @@ public:
                 break;
             case NumberSequenceMode: drawSequences(); break;
             case BeforeAfterBetweenMode: {
-                std::string ranges = choices("modeType");
+                std::string ranges = chosenKinds();
                 bool isEarly = level <= 2;
                 int end = isEarly && ranges.find('3') != ranges.npos   ? 100
                           : isEarly && ranges.find('2') != ranges.npos ? 50
@@ -68,20 +68,20 @@ public:
                 GenerateDecimalOderingModeQuestions(questions, total, level <= 2 ? level + 1 : 0);
                 break;
             case DecimalCompareMode:
-                forEachKind(choices("modeType"),
+                forEachKind(chosenKinds(),
                             [&](int count, int type) { GenerateDecimalCompareModeQuestions(questions, count, type); });
                 break;
             case CompareAdditionMode:
-                GenerateCompareAdditionModeQuestions(questions, total, choices("modeType"), setting("selectedOps"));
+                GenerateCompareAdditionModeQuestions(questions, total, chosenKinds(), setting("selectedOps"));
                 break;
             case WordProblemMode: draw(total, 2, isFirst ? 5 : 9); break;
             case WordProblemSubtractionMode: draw(total, 2, 9); break;
             case ClockMode:
                 if (isFirst) {
                     beginWithHours(5);
-                    GenerateClockModeQuestions(questions, half, choices("modeType").back() - '0');
+                    GenerateClockModeQuestions(questions, half, chosenKinds().back() - '0');
                 } else {
-                    drawTimes(choices("modeType"));
+                    drawTimes(chosenKinds());
                 }
                 break;
             case AnalogClockMode:
@@ -112,8 +112,10 @@ private:
     std::string setting(const char* name) const {
         return Children::GetModeTypeOrQuestionDigits(topic, kind.settings, name);
     }
-    std::string choices(const char* name) const {
-        return chosen(setting(name), GameUIController::objGradeModeDetails().MultiSelectValue);
+    std::string chosenKinds() const {  // digits
+        std::string kinds = chosen(setting("modeType"), GameUIController::objGradeModeDetails().MultiSelectValue);
+        std::erase_if(kinds, [](char c) { return c < '0' || c > '9'; });
+        return kinds.empty() ? "1" : kinds;
     }
     // Rounds are counted when they begin.
     int nextLevel() const {
@@ -134,7 +136,7 @@ private:
     // As many of each kind, in the order of their digits.
     template <class Draw>
     void forEachKind(const std::string& digits, Draw draw) {
-        const int kinds = std::max(1, static_cast<int>(digits.size()));
+        const int kinds = static_cast<int>(digits.size());
         for (char digit : digits) draw((total + kinds - 1) / kinds, digit - '0');
     }
     void drawTimes(const std::string& kinds) {
@@ -160,7 +162,7 @@ private:
         if (kinds == "0" || kinds == "1")
             return GenerateOrderingFractionModeQuestions(questions, total, readInt(kinds));
         for (int denominators : {0, 1}) GenerateOrderingFractionModeQuestions(questions, total / 2, denominators);
-        if (level > 1) return chance().shuffle(questions);
+        if (level > 1 || questions.size() < 3) return chance().shuffle(questions);
         std::swap(questions[2], questions.back());
         for (size_t i = 0; i < 3; ++i) questions[i].operatorType = "+";
         std::vector<EquationDetail> rest(questions.begin() + 3, questions.end());
@@ -169,13 +171,13 @@ private:
     }
     void drawSequences() {
         std::vector<int> rules, pool;
-        for (char difficulty : choices("modeType"))
+        for (char difficulty : chosenKinds())
             for (int rule : difficulty == '1'   ? std::vector{1, 2, 3, 8}
                             : difficulty == '2' ? std::vector{4, 5, 9}
                             : difficulty == '3' ? std::vector{6, 7}
                                                 : std::vector<int>{})
                 pool.push_back(rule);
-        if (pool.empty()) pool = {1, 2, 3, 8};
+        if (pool.empty()) pool = {1};
         chance().shuffle(pool);
         for (int i = 0; i < total; ++i) GenerateNumberSequenceModeQuestions(questions, 1, pool[i % pool.size()]);
         chance().shuffle(questions);
