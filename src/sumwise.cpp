@@ -1,14 +1,16 @@
 // The game in its window. It can be opened by a link: sumwise "https://.../?event=bingo".
 #include <cstdio>
 
+#include "menu/game.h"
 #include "platform/app/stage.h"
 #include "platform/app/window.h"
-#include "menu/game.h"
 #include "platform/device/device.h"
 
 int main(int count, char** words) {
     if (!hasDisplay()) {
-        std::puts("There is no display here. To see the game all the same: echo -e 'start\\nwait 3\\npicture game.png' | build/player -");
+        std::puts(
+            "There is no display here. To see the game all the same: echo -e 'start\\nwait 3\\npicture game.png' | "
+            "build/player -");
         return 1;
     }
     Stage stage({480, 852});
