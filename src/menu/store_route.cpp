@@ -40,7 +40,7 @@ private:
         const ModeButton* game = nullptr;
         for (const ModeButton& button : modeButtons())
             if (button.badge.event == event) {
-                if (!game) game = &button;
+                if (!game && GameUIController::exists(button)) game = &button;
                 makeNew(button.badge.value, button.badge.mark);
             }
         auto topic = std::find_if(std::begin(newTopics), std::end(newTopics),

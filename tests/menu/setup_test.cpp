@@ -215,6 +215,7 @@ TEST(Setup, PopupsOpenByThemselvesAsOftenAsTheyShould) {
         {"Addition/txt_2DigitAdd", "Addition/txt_3DigitAdd", true, false, false, false},         // once for the topic
         {"Addition/txt_ChallengeMode", "Addition/txt_MemoryMatch", true, true, true, false},     // each time
         {"Algebra/txt_Addition", "Algebra/txt_Subtraction", true, false, true, false},           // once
+        {"Counting/txt_NumberSequence", "Counting/txt_BeforeAfterBetween", true, false, true, false},
         {"Multiplication/txt_3Into2", "Multiplication/txt_2Mul2Digit", true, true, true, true},  // always
     };
     for (const Case& c : cases) {
