@@ -2,8 +2,10 @@
 
 #include <algorithm>
 
+#include "locale/locale.h"
 #include "modes/counting/counting_face.h"
 #include "modes/counting/counting_round.h"
+#include "platform/data/number.h"
 #include "platform/layout/wide.h"
 #include "platform/world/world.h"
 #include "play/answer_hint.h"
@@ -24,6 +26,7 @@ void CountingGamePlayMode::fields(Fields& f) {
     f("boards", boards);
     f("nib", nib);
     f("done", done);
+    f("title", title);
     f("onGap", &CountingGamePlayMode::onGap);
     f("onDone", &CountingGamePlayMode::onDone);
 }
@@ -78,6 +81,8 @@ Outcome CountingGamePlayMode::outcome() const {
 void CountingGamePlayMode::setQuestionAndOpion(Why why) {
     given.clear();
     if (why == Why::NewQuestion) board->show(asked());
+    if (kind->mode == SkipCountingMode)
+        title->set(LocaleManager::GetFormattedTextFromID("txt_SkipCountingByDigit", {"###", general(asked().Ans)}));
     board->ask(state().blank);
     currentRunningAns = board->answers()[static_cast<size_t>(state().blank)];
     showHint();

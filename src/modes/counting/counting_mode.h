@@ -32,6 +32,7 @@ private:
     void resized(Vec) { placeNib(); }
 
     Ref<Object> boards, done;
+    Ref<Text> title;
     Ref<CountingBoard> board;
     Ref<ClockBoard> hands;  // none: there are answers to choose from
     Ref<Nib> nib;
