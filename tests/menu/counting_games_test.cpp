@@ -154,3 +154,22 @@ TEST(CountingGames, TheClockShowsWhatItsHandsAreTurnedTo) {
     game.say("drag Minute to Counter");  // up to the right: five past
     EXPECT_EQ(board->time(), "03:05");
 }
+
+TEST(CountingGames, TheChildPicksTheCellOfATallyTable) {
+    CountingPlayer game;
+    ASSERT_TRUE(openByName("Counting/txt_TallyMarks"));
+    game.wait(2);
+    auto board = game.find("Boards/Tally")->get<CountingBoard>();
+    Ref<Object> last = board->gapAt(5);
+    std::string count = board->answers()[5];
+    game.say("tap " + last->name);
+    game.wait(1);
+    game.answer(true);
+    game.waitForTurn();
+    EXPECT_EQ(last->find("Txt")->get<Text>()->text(), count);
+    game.say("tap " + last->name);  // it stays filled
+    game.wait(1);
+    EXPECT_EQ(last->find("Txt")->get<Text>()->text(), count);
+    for (int i = 0; i < 5; ++i, game.waitForTurn()) game.answer(true);
+    EXPECT_EQ(game.round()->state().asked[0].mark, Round::Asked::Right);
+}
