@@ -122,9 +122,10 @@ std::map<std::string, std::string> layout() {
 namespace {
 struct Tour : GamePlayer {
     using GamePlayer::GamePlayer;
-    void enter(const std::string& place) {
+    void enter(const std::string& place, const std::string& turnsTo = "") {
         chance() = Random(1);
-        say("open " + place);
+        ASSERT_TRUE(openByName(place));
+        if (!turnsTo.empty()) stage().resize(sizeOf(turnsTo));
         top = StackManager::PeekScreen();
         isHub = place == "MainScreen";
         wait(1.5);
@@ -166,6 +167,16 @@ TEST(Shell, ATurnedWindowLooksAsIfItHadAlwaysBeenThatWay) {
                 if (turned[place][path] != looks && ++faults < 4)
                     ADD_FAILURE() << path << " is at " << turned[place][path] << "instead of " << looks;
         }
+    }
+}
+
+TEST(Shell, TheWindowMayTurnBeforeTheFirstFrame) {
+    Tour game("start language=EN size=1136x640");
+    for (const std::string& place : places()) {
+        SCOPED_TRACE(place);
+        game.enter(place, "640x1136");
+        game.leave();
+        game.stage().resize(sizeOf("1136x640"));
     }
 }
 

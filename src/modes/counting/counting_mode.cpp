@@ -143,4 +143,7 @@ void CountingGamePlayMode::show(Do what) {
 }
 
 // He stands below the question, where it leaves room for him.
-void CountingGamePlayMode::placeNib() { nib->setRoom(!Wide::isNow() && board->object->edges().bottom >= 0); }
+void CountingGamePlayMode::placeNib() {
+    if (!board) return;  // the window was turned before the first question came
+    nib->setRoom(!Wide::isNow() && board->object->edges().bottom >= 0);
+}
