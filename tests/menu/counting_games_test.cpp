@@ -153,6 +153,8 @@ TEST(CountingGames, TheClockShowsWhatItsHandsAreTurnedTo) {
     }
     game.say("drag Minute to Counter");  // up to the right: five past
     EXPECT_EQ(board->time(), "03:05");
+    game.find("Clock/Minute")->get<Control>()->submit();  // by key
+    EXPECT_EQ(board->time(), "03:10");
 }
 
 TEST(CountingGames, TheChildPicksTheCellOfATallyTable) {

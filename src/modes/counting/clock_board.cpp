@@ -39,7 +39,7 @@ void ClockBoard::build(const EquationDetail& question) {
         turnHands("Hour", "Minute", 10, 10);
     else
         turnHands("Hour", "Minute", hour, minutes);
-    for (const char* hand : {"Hour", "Minute"}) clock->find(hand)->get<ClockHand>()->canTurn = sets;
+    for (const char* hand : {"Hour", "Minute"}) clock->find(hand)->get<ClockHand>()->setEnabled(sets);
 }
 
 void ClockBoard::turnHands(const char* hourHand, const char* minuteHand, int toHour, int toMinutes) const {
@@ -100,14 +100,16 @@ std::vector<std::string> ClockBoard::wrongAnswers(int, int optionCount) const {
 }
 
 void ClockHand::fields(Fields& f) {
-    Receiver::fields(f);
+    Control::fields(f);
     f("step", step);
 }
 
 void ClockHand::dragged(const Touch& touch) {
-    if (!canTurn) return;
-    object->parent()->find("Finger")->setActive(false);
     Vec at = object->parent()->fromWorld(touch.at);
-    float angle = std::atan2(-at.x, at.y) * 180 / std::numbers::pi_v<float>;
-    object->setRotation(std::round(angle / step) * step);
+    turn(std::atan2(-at.x, at.y) * 180 / std::numbers::pi_v<float>);
+}
+
+void ClockHand::turn(float degrees) {
+    object->parent()->find("Finger")->setActive(false);
+    object->setRotation(std::round(degrees / step) * step);
 }

@@ -1,7 +1,7 @@
 // A clock to read, and one whose hands the child turns.
 #pragma once
 #include "modes/counting/counting_board.h"
-#include "platform/input/receiver.h"
+#include "platform/control/control.h"
 
 class ClockBoard : public CountingBoard {
 public:
@@ -26,15 +26,17 @@ private:
     int hour = 0, minutes = 0;
 };
 
-// Follows a finger, in steps. Each hand turns alone.
-class ClockHand : public Receiver {
+// Follows a finger, in steps; with keys it goes round hour by hour. Each hand turns alone.
+class ClockHand : public Control {
 public:
     void fields(Fields& f) override;
-    bool wantsDrag(const Touch&, Vec) override { return canTurn; }
+    bool wantsDrag(const Touch&, Vec) override { return true; }
     void dragBegan(const Touch& touch) override { dragged(touch); }
     void dragged(const Touch& touch) override;
-    bool canTurn = false;
+    void clicked(const Touch&) override {}
+    void submit() override { turn(object->rotation() - 30); }
 
 private:
+    void turn(float degrees);
     float step = 30;  // degrees
 };
