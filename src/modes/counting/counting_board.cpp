@@ -101,6 +101,14 @@ Object* CountingBoard::picture(const std::string& sprite, Colour colour) {
     return part;
 }
 
+void CountingBoard::crossOut(Object* part) {
+    for (Graphic* each : part->allBelow<Graphic>()) each->setAlpha(110);
+    Object* line = picture("strike");
+    line->setAnchors({.05f, .05f}, {.95f, .95f});
+    line->setSizeDelta({});
+    line->setParent(part);
+}
+
 void CountingBoard::comeIn(Object* part, size_t number) {
     part->setScale(0);
     scaleTo(part, 1, 0.35f)

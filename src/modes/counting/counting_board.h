@@ -30,6 +30,7 @@ protected:
     Object* addGap(const std::string& answer);
     Object* addText(const std::string& text, float size);
     static Object* picture(const std::string& sprite, Colour colour = {});
+    static void crossOut(Object* part);
     static void comeIn(Object* part, size_t number);  // one after the other, as one counts them
     static void place(Object* part, Vec centre, Vec size);
 

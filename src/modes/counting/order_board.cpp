@@ -76,12 +76,7 @@ std::vector<std::string> OrderBoard::wrongAnswers(int gap, int optionCount) cons
 void OrderBoard::done(int gap) {
     auto used = std::find(shown.begin(), shown.end(), expected[static_cast<size_t>(gap)]);
     auto number = numbers[static_cast<size_t>(used - shown.begin())];
-    if (number->find("strike")) return;
-    for (Graphic* part : number->allBelow<Graphic>()) part->setAlpha(100);
-    Object* line = picture("strike");
-    line->setAnchors({.1f, .1f}, {.9f, .9f});
-    line->setSizeDelta({});
-    line->setParent(number);
+    if (!number->find("strike")) crossOut(number);
 }
 
 void OrderBoard::layOut(Vec room) {

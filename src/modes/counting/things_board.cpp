@@ -61,13 +61,7 @@ std::vector<Ref<Object>> ThingsBoard::addGroup(int count, int crossedOut) {
     std::vector<Ref<Object>> group;
     for (int i = 0; i < count; ++i) {
         Object* thing = picture(things[next % things.size()]);
-        if (i >= count - crossedOut) {
-            thing->get<Image>()->setAlpha(120);
-            Object* line = picture("strike");
-            line->setAnchors({0, 0}, {1, 1});
-            line->setSizeDelta({});
-            line->setParent(thing);
-        }
+        if (i >= count - crossedOut) crossOut(thing);
         comeIn(add(thing), group.size());
         group.emplace_back(thing);
     }
