@@ -50,6 +50,7 @@ protected:
     virtual void describe(SumwiseData&) const {}  // Equation, CurrentWrongAnswer, special fields
     virtual bool turnsPages() const { return true; }
     virtual void show(Do what);  // more than the usual mark and sound
+    void look();                 // lets time pass and does what is due
 
     Round round;
     std::string currentRunningAns;
@@ -62,7 +63,6 @@ private:
     void turn();  // the answered question turns away like a page
     void examTimeUp();
     void leaveToExam();
-    void look();  // lets time pass and does what is due
     void obey(Do what);
     void record();
     void showProgress();

@@ -1,0 +1,52 @@
+#include "modes/signs/box_choice_mode.h"
+
+#include "platform/data/characters.h"
+#include "platform/show/text.h"
+#include "platform/world/world.h"
+#include "play/answer_box.h"
+
+std::string withMinus(const std::string& text) { return replaced(text, "-", "−"); }
+
+void BoxChoiceMode::fields(Fields& f) {
+    RoundMode::fields(f);
+    f("row", row);
+    f("nib", nib);
+}
+
+void BoxChoiceMode::woken() {
+    RoundMode::woken();
+    world().onResize.subscribe(this, &BoxChoiceMode::resized);
+}
+
+void BoxChoiceMode::showExpression(const std::string& expression) {
+    row->show(expression);
+    placeNib();
+}
+
+void BoxChoiceMode::openBox(size_t number) {
+    if (open < boxes().size()) showBox(*box(), false);
+    open = number;
+    write("");
+    showBox(*box(), true);
+}
+
+void BoxChoiceMode::write(const std::string& answer) { box()->find("Txt")->get<Text>()->set(withMinus(answer)); }
+
+void BoxChoiceMode::offer(std::vector<std::string> wrong) {
+    options->deal(std::move(wrong), currentRunningAns);
+    for (const auto& option : options->all()) option->getBelow<Text>(true)->set(withMinus(options->valueOf(option)));
+}
+
+Verdict BoxChoiceMode::judge(const AnswerEntry& pressed) {
+    given = pressed.value;
+    write(given);
+    return RoundMode::judge(pressed);
+}
+
+void BoxChoiceMode::show(Do what) {
+    if (what == Do::Reveal) write(currentRunningAns);
+    if (what != Do::Reveal && what != Do::Right && what != Do::Wrong) return;
+    showBox(*box(), false);
+    markBox(*box(), what != Do::Wrong);
+    if (what != Do::Reveal) nib->answered(what == Do::Right);
+}

@@ -1,0 +1,35 @@
+// What the games with signs share: an expression with boxes, each of them filled by a choice and never by keypad. A
+// game derived from it says which expression is asked, and which box is next.
+#pragma once
+#include "play/expression_row.h"
+#include "play/nib.h"
+#include "play/round_mode.h"
+
+class BoxChoiceMode : public RoundMode {
+public:
+    void fields(Fields& f) override;
+    void woken() override;
+    bool offersAnswerTypes() const override { return false; }
+
+protected:
+    bool startsWithChoices() const override { return true; }
+    Verdict judge(const AnswerEntry& pressed) override;
+    void show(Do what) override;
+
+    void showExpression(const std::string& expression);
+    void openBox(size_t number);                 // it is empty and waits for the answer
+    void offer(std::vector<std::string> wrong);  // and the right one
+    const std::vector<Ref<Object>>& boxes() const { return row->boxes(); }
+    Object* box() const { return boxes()[open]; }  // the one that waits
+    std::string given;
+
+private:
+    void write(const std::string& answer);
+    void placeNib() { nib->setRoom(row->leavesFree(*nib->object)); }
+    void resized(Vec) { placeNib(); }
+    Ref<ExpressionRow> row;
+    Ref<Nib> nib;
+    size_t open = 0;
+};
+
+std::string withMinus(const std::string& text);  // "−3" for "-3", as it is printed

@@ -1,0 +1,87 @@
+#include "modes/signs/find_sign_mode.h"
+
+#include "platform/control/button.h"
+#include "platform/data/characters.h"
+#include "platform/data/number.h"
+#include "platform/show/text.h"
+#include "play/answer_hint.h"
+#include "questions/algebra/signs.h"
+#include "questions/question_generator.h"
+#include "shell/audio.h"
+#include "shell/game_controller.h"
+#include "shell/gate.h"
+#include "store/children.h"
+
+namespace {
+Registered<FindSignGamePlayMode> registered;
+using enum EnumFindSignQuestionDigits;
+constexpr int questionsOfRound = 10, questionsWithHint = 3;
+
+struct Level {
+    int endAt;
+    EnumFindSignQuestionDigits digits;
+};
+constexpr Level levels[] = {{9, _1Dx1Dx1D}, {20, _2Dx1Dx1D}, {30, _2Dx2Dx1D}, {40, _All}, {50, _All}}, beyond{99, _All};
+
+int nextLevel() {
+    const std::string& topic = GameUIController::button().topic;
+    auto setting = MultiUserController::GetGameplayDetailsFromSubOperatorSetting(topic, "FindSignMode");
+    int level = readInt(setting.attribute("LevelCount").value()) + 1;
+    MultiUserController::SetGameplayDetailsFromSubOperatorSetting(topic, "FindSignMode", "LevelCount",
+                                                                  std::to_string(level));
+    return level;
+}
+}  // namespace
+
+int FindSignGamePlayMode::generate() {
+    level = nextLevel();
+    const Level& now = level >= 1 && level <= std::ssize(levels) ? levels[level - 1] : beyond;
+    QuestionGenerator::instance.clearAllQuestionList();
+    auto& questions = QuestionGenerator::instance.lstOfAlgebraEquations;
+    GenerateFindSignQuestions(questions, questionsOfRound, now.endAt, now.digits);
+    return static_cast<int>(questions.size());
+}
+
+RoundRules FindSignGamePlayMode::rules() const {
+    RoundRules rules;
+    rules.choices.records = 0;
+    return rules;
+}
+
+const EquationAlgebraDetail& FindSignGamePlayMode::asked() const {
+    return QuestionGenerator::instance.getCurrentAlgebraEquation(state().question);
+}
+
+void FindSignGamePlayMode::setQuestionAndOpion(Why why) {
+    if (why == Why::NewQuestion) {
+        std::vector<std::string> parts = split(asked().SecondNumberStr, ",");
+        parts[1] = parts[3] = GameUIController::MissingSquareBox;
+        showExpression(joined(parts, ""));
+        for (const auto& each : boxes()) each->add<Button>()->click = Handler(this, &FindSignGamePlayMode::onBox);
+        place = 0;
+    }
+    if (why == Why::NextBlank) place = 1 - place;
+    openBox(place);
+    if (why != Why::Retry) {
+        currentRunningAns = split(asked().operatorType, "#")[place];
+        offer({currentRunningAns == "+" ? "-" : "+"});
+    }
+    if (level == 1 && state().question < questionsWithHint) SetHintForCurrentBox(box(), withMinus(currentRunningAns));
+}
+
+void FindSignGamePlayMode::onBox(Object* pressed) {
+    bool isOther = pressed == boxes()[1 - place], isFirst = state().blank == 0;
+    if (!InputController::canInput() || state().state != Round::Open || !isOther || !isFirst) return;
+    AudioManager::PlayButtonClickSound();
+    place = 1 - place;
+    round.again(Why::OtherBlank);
+    look();
+}
+
+// Every question ends with both signs found.
+Outcome FindSignGamePlayMode::outcome() const {
+    Outcome outcome = BoxChoiceMode::outcome();
+    outcome.rows = Outcome::RightOnly;
+    outcome.right = outcome.total;
+    return outcome;
+}

@@ -1,0 +1,22 @@
+// The game "FindSignGamePlayMode": 12 □ 5 □ 3 = 14. The child finds both signs, in any order.
+#pragma once
+#include "modes/signs/box_choice_mode.h"
+#include "questions/records.h"
+
+class FindSignGamePlayMode : public BoxChoiceMode {
+public:
+    Outcome outcome() const override;
+    std::vector<int> questions(Round::Asked::Mark) const override { return {}; }  // the result has no lists
+    void onBox(Object* pressed);                                                  // this one first
+
+protected:
+    int generate() override;
+    RoundRules rules() const override;
+    void setQuestionAndOpion(Why why) override;
+    bool lastBlank() const override { return state().blank == 1; }
+
+private:
+    const EquationAlgebraDetail& asked() const;
+    size_t place = 0;  // of the sign that is asked
+    int level = 1;     // one more with each round
+};

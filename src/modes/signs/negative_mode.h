@@ -1,0 +1,20 @@
+// The game "NegativeGamePlayMode": (−3) + 5 = □. Sums, differences and products with numbers below zero.
+#pragma once
+#include "modes/signs/box_choice_mode.h"
+#include "questions/records.h"
+
+class NegativeGamePlayScript : public BoxChoiceMode {
+public:
+    std::string answerLine(int question) const override;
+
+protected:
+    int generate() override;
+    RoundRules rules() const override;
+    void setQuestionAndOpion(Why why) override;
+    void show(Do what) override;
+    void describe(SumwiseData& data) const override;
+
+private:
+    EquationDetail& asked() const;
+    std::vector<std::string> wrongAnswers() const;
+};
