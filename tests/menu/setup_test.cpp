@@ -212,9 +212,9 @@ TEST(Setup, PopupsOpenByThemselvesAsOftenAsTheyShould) {
     const std::vector<Case> cases = {
         {"Addition/txt_1DigitAdd", "Addition/txt_LineAddition", false, false, false, false},
         {"Addition/txt_Sequential", "Addition/txt_LineAddition", false, false, false, false},
-        {"Addition/txt_2DigitAdd", "Addition/txt_3DigitAdd", true, false, false, false},         // once for the topic
-        {"Addition/txt_ChallengeMode", "Addition/txt_MemoryMatch", true, true, true, false},     // each time
-        {"Algebra/txt_Addition", "Algebra/txt_Subtraction", true, false, true, false},           // once
+        {"Addition/txt_2DigitAdd", "Addition/txt_3DigitAdd", true, false, false, false},      // once for the topic
+        {"Addition/txt_ChallengeMode", "Addition/txt_MemoryMatch", true, true, true, false},  // each time
+        {"Algebra/txt_Addition", "Algebra/txt_Subtraction", true, false, true, false},        // once
         {"Counting/txt_NumberSequence", "Counting/txt_BeforeAfterBetween", true, false, true, false},
         {"Multiplication/txt_3Into2", "Multiplication/txt_2Mul2Digit", true, true, true, true},  // always
     };

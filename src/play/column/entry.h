@@ -12,7 +12,7 @@ public:
     void back();            // what filled itself last goes, then the last typed digit
     void clear();
     void setCarries(Carries carries);  // typed or by themselves; what is written stays
-    void resume(int place);  // all before it stands there as it should, the rest is empty
+    void resume(int place);            // all before it stands there as it should, the rest is empty
 
     int cursor() const;  // place in the order that takes the next digit
     bool isComplete() const;
