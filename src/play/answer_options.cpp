@@ -4,6 +4,7 @@
 
 #include "platform/control/button.h"
 #include "platform/data/random.h"
+#include "platform/layout/wide.h"
 #include "platform/show/text.h"
 #include "shell/audio.h"
 
@@ -51,11 +52,15 @@ void AnswerOptions::arrange() {
 }
 
 void AnswerOptions::deal(std::vector<std::string> wrong, const std::string& right) {
+    wrong.push_back(right);
+    chance().shuffle(wrong);
+    dealInOrder(std::move(wrong), right);
+}
+
+void AnswerOptions::dealInOrder(std::vector<std::string> all, const std::string& right) {
     for (const auto& old : tiles) destroy(old);
     tiles.clear();
-    values = std::move(wrong);
-    values.push_back(right);
-    chance().shuffle(values);
+    values = std::move(all);
     rightOne = static_cast<int>(std::find(values.begin(), values.end(), right) - values.begin());
     for (size_t i = 0; i < values.size(); ++i) {
         Object* each = tile->copy("Option_" + std::to_string(i + 1));
@@ -130,6 +135,24 @@ void AnswerOptions::leave() {
 }
 
 void AnswerOptions::setShown(bool shown) { object->setActive(shown); }
+
+void AnswerOptions::shareRoom(Object& panel, Vec leastPanel) {
+    panel.get<Wide>()->follow();
+    object->get<Wide>()->follow();
+    if (leastPanel == Vec{}) return;
+    Object::Edges edges = panel.edges();
+    Vec more = panel.size() - leastPanel, size = object->sizeDelta();
+    if (Wide::isNow()) {  // they begin below the header then, as the panel does
+        float lower = edges.top - (object->parent()->size().y - object->size().y) / 2;
+        edges.right += more.x;
+        object->setSizeDelta(size + Vec{more.x, -lower});
+        object->setAnchoredPosition(object->anchoredPosition() - Vec{0, lower / 2});
+    } else {
+        edges.bottom += more.y;
+        object->setSizeDelta(size + Vec{0, more.y});
+    }
+    panel.setEdges(edges);
+}
 
 void markAnswer(Object& answer, bool right) {
     unmarkAnswer(answer);

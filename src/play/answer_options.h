@@ -11,12 +11,14 @@ public:
     void arrange() override;
 
     void deal(std::vector<std::string> wrong, const std::string& right);  // in any order
+    void dealInOrder(std::vector<std::string> all, const std::string& right);
     void mark(Object* pressed, bool right);  // green or red, until `unmark` or the next deal
     void unmark();
     void grow(Object* pressed, float size);  // chosen, without a word on whether it is right
     void reveal();                           // which one would have been right
     void leave();
     void setShown(bool shown);
+    void shareRoom(Object& panel, Vec leastPanel);  // drawn answers get what the question doesn't need; 0: no more
     std::string valueOf(const Object* option) const;
     const std::vector<Ref<Object>>& all() const { return tiles; }  // each shows its value until a game gives it more
     Ref<Object> rightOption() const;

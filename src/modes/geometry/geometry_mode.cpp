@@ -199,25 +199,10 @@ void GeometryGamePlayMode::dress(Object& option, const std::string& value) const
 
 // Drawn answers get the room that the degrees to look for don't need.
 void GeometryGamePlayMode::shareRoom() {
-    panel->get<Wide>()->follow();
-    options->object->get<Wide>()->follow();
+    AnswerFace face = state().asked.empty() ? AnswerFace::Name : faceOf(asked());
+    bool isDrawn = face == AnswerFace::Protractor || face == AnswerFace::Angle;
+    options->shareRoom(*panel, isDrawn ? Vec{380, 180} : Vec{});
     if (state().asked.empty()) return;
-    AnswerFace face = faceOf(asked());
-    if (face == AnswerFace::Protractor || face == AnswerFace::Angle) {
-        constexpr Vec leastPanel{380, 180};
-        Object::Edges edges = panel->edges();
-        Vec more = panel->size() - leastPanel, size = options->object->sizeDelta();
-        if (Wide::isNow()) {  // they begin below the header then, as the panel does
-            float lower = edges.top - (options->object->parent()->size().y - options->object->size().y) / 2;
-            edges.right += more.x;
-            options->object->setSizeDelta(size + Vec{more.x, -lower});
-            options->object->setAnchoredPosition(options->object->anchoredPosition() - Vec{0, lower / 2});
-        } else {
-            edges.bottom += more.y;
-            options->object->setSizeDelta(size + Vec{0, more.y});
-        }
-        panel->setEdges(edges);
-    }
     constexpr float edge = 28, rowHeight = 120, buttonRoom = 92;
     Vec room = panel->size();
     Object::Edges edges{edge, edge, edge, edge};

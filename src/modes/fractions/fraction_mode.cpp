@@ -1,0 +1,271 @@
+#include "modes/fractions/fraction_mode.h"
+
+#include <algorithm>
+
+#include "modes/equations/equation_mode.h"
+#include "platform/data/characters.h"
+#include "platform/data/number.h"
+#include "platform/data/random.h"
+#include "platform/show/text.h"
+#include "platform/template/template.h"
+#include "platform/world/world.h"
+#include "play/answer_box.h"
+#include "play/column/column_mode.h"
+#include "questions/answer_lines.h"
+#include "questions/fractions/fractions.h"
+#include "questions/question_generator.h"
+#include "questions/topics.h"
+#include "store/children.h"
+
+struct FractionKind {
+    const char *launched, *questions;  // the names that the menu and the questions have for it
+    bool isTyped;                      // can be
+    bool hasPie;                       // in the question
+    const char* noAnswer;              // in the report
+};
+
+namespace {
+Registered<FractionGamePlayModeScript> registered;
+
+constexpr FractionKind kinds[] = {
+    // in the order of the challenge's choices
+    {"Learning", "Learning", true, true, "0/0"},  {"Learning_1", "Learning1", false, false, "0/0"},
+    {"Addition", "Addition", true, false, "0/0"}, {"Subtraction", "Subtraction", true, false, "0/0"},
+    {"Compare", "Compare", false, true, "@"},     {"MissingNumbers", "Missing", true, false, "_"},
+};
+constexpr const FractionKind &parts = kinds[0], &pies = kinds[1], &comparison = kinds[4], &missing = kinds[5];
+
+bool isTimed() { return GameUIController::launch().isTimerModeStart; }
+
+FractionNumbers numbersToCompare() {
+    std::string chosen = isTimed() ? "2" : choiceOfButton("questionDigits");
+    if (chosen == "0") return FractionNumbers::Two;
+    return chosen == "1" ? FractionNumbers::Three : FractionNumbers::TwoThenThree;
+}
+
+std::string emptyFraction(const std::string& answer) {
+    auto numbers = split(answer, "/");
+    return emptyBox(numbers[0]) + "/" + emptyBox(numbers[1]);
+}
+}  // namespace
+
+void FractionGamePlayModeScript::fields(Fields& f) {
+    RoundMode::fields(f);
+    f("panel", panel);
+    f("row", row);
+    f("pie", pie);
+    f("left", left);
+    f("leftPie", leftPie);
+    f("sign", sign);
+    f("right", right);
+    f("rightPie", rightPie);
+    f("nib", nib);
+}
+
+void FractionGamePlayModeScript::woken() {
+    RoundMode::woken();
+    world().onResize.subscribe(this, &FractionGamePlayModeScript::resized);
+}
+
+int FractionGamePlayModeScript::generate() {
+    int count = 10;
+    timePerQuestion = 0;
+    kind = std::find_if(std::begin(kinds), std::end(kinds) - 1,
+                        [](auto& k) { return k.launched == GameUIController::launch().FractionModeType; });
+    if (isTimed()) {
+        TimedSettings challenge = timedSettings(GameUIController::button().topic, "ChallengeMode");
+        kind = &kinds[std::clamp(readInt(challenge.questionDigits, 1), 1, 6) - 1];
+        timePerQuestion = challenge.timer;
+        if (challenge.NumberOfQuestion > 0) count = challenge.NumberOfQuestion;
+    }
+    FractionSettings settings{.ModeType = kind->questions, .isTimeChallengeOrDuel = isTimed()};
+    if (kind == &missing) settings.numbers = numbersToCompare();
+
+    QuestionGenerator::instance.clearAllQuestionList();
+    auto& questions = QuestionGenerator::instance.lstOfFractionEquations;
+    GenerateFractionQuestions(questions, count, settings);
+    chance().shuffle(questions);
+    for (auto& question : questions)
+        if (question.AnsStr.empty()) question.AnsStr = question.FirstNumberStr;
+    return static_cast<int>(questions.size());
+}
+
+RoundRules FractionGamePlayModeScript::rules() const {
+    RoundRules rules;
+    rules.wrongSticks = kind == &missing;
+    rules.secondsPerQuestion = timePerQuestion;
+    if (isTimed()) rules.choices.retries = rules.keypad.retries = Retries::None;
+    return rules;
+}
+
+bool FractionGamePlayModeScript::offersAnswerTypes() const { return kind && kind->isTyped; }
+bool FractionGamePlayModeScript::hasReplay() const { return RoundMode::hasReplay() && kind != &missing; }
+
+EquationFractionDetail& FractionGamePlayModeScript::asked() const {
+    return QuestionGenerator::instance.getCurrentEquationFractionDetail(state().question);
+}
+
+std::vector<std::string> FractionGamePlayModeScript::answers() const { return split(asked().AnsStr, ","); }
+
+std::vector<Ref<Object>> FractionGamePlayModeScript::boxes() const {
+    if (kind == &comparison) return {sign};
+    if (kind == &missing) return {row->boxes()[static_cast<size_t>(state().blank)]};
+    return row->boxes();
+}
+
+void FractionGamePlayModeScript::setQuestionAndOpion(Why why) {
+    if (why == Why::NewQuestion) entered.assign(answers().size(), "");
+    if (why == Why::NextBlank) givenBefore = given;
+    given.clear();
+    currentRunningAns = answers()[static_cast<size_t>(state().blank)];
+    if (why == Why::Retry) {
+        if (!state().choices) entry.resume();
+    } else {
+        if (why != Why::NextBlank) layOut();
+        if (state().choices) {
+            dealOptions();
+        } else {
+            StepRow numbers;
+            for (const std::string& number : split(currentRunningAns, "/")) numbers.boxes.push_back({number});
+            entry = StepEntry({numbers});
+        }
+    }
+    showWork(true);
+}
+
+void FractionGamePlayModeScript::layOut() {
+    const EquationFractionDetail& q = asked();
+    bool compares = kind == &comparison;
+    for (Object* part : {left->object->parent(), sign->parent(), right->object->parent()}) part->setActive(compares);
+    row->object->setActive(!compares);
+    pie->object->setActive(kind == &parts);
+    std::string sum = q.FirstNumberStr;
+    if (kind == &parts) {
+        pie->show(Fraction::read(q.FirstNumberStr), state().question);
+        sum = emptyFraction(q.AnsStr);
+    } else if (compares) {
+        leftPie->show(Fraction::read(q.FirstNumberStr), state().question);
+        rightPie->show(Fraction::read(q.SecondNumberStr), state().question);
+        left->show(q.FirstNumberStr);
+        right->show(q.SecondNumberStr);
+    } else if (kind == &missing) {
+        sum += "=" + q.SecondNumberStr + (q.ThirdNumberStr.empty() ? "" : "=" + q.ThirdNumberStr);
+        for (const std::string& answer : answers()) sum.replace(sum.find("-1"), 2, emptyBox(answer));
+    } else if (kind != &pies) {
+        sum += q.operatorType + q.SecondNumberStr + "=" + emptyFraction(q.AnsStr);
+    }
+    row->show(sum);
+    constexpr float edge = 28, belowClock = 68;
+    row->object->parent()->setEdges({edge, edge, edge, isTimed() ? belowClock : edge});
+    shareRoom();
+}
+
+void FractionGamePlayModeScript::dealOptions() {
+    int count = std::clamp(MultiUserController::GetCurrentChildValueInt("optionForAnsSelection"), 4, 6);
+    if (kind == &comparison)
+        options->dealInOrder({"<", "=", ">"}, currentRunningAns);
+    else
+        options->deal(Generat4AnsOptionForFraction(currentRunningAns, count, kind->questions), currentRunningAns);
+    for (const auto& option : options->all()) {
+        std::string value = options->valueOf(option);
+        option->setFixedDirection(true);  // "<" stays what it is
+        bool isFraction = value.find('/') != value.npos, isPie = kind == &pies;
+        option->find("Txt")->setActive(!isFraction);
+        option->find("Pie")->setActive(isPie);
+        option->find("Fraction")->setActive(isFraction && !isPie);
+        if (isPie) option->find("Pie")->get<FractionPie>()->show(Fraction::read(value), state().question);
+        if (isFraction && !isPie) option->find("Fraction")->get<ExpressionRow>()->show(value);
+    }
+}
+
+// Pies to choose from get the room that a single fraction doesn't need.
+void FractionGamePlayModeScript::shareRoom() {
+    options->shareRoom(*panel, kind == &pies ? Vec{300, 230} : Vec{});
+    nib->setRoom(kind && !kind->hasPie && row->leavesFree(*nib->object));
+}
+
+void FractionGamePlayModeScript::showWork(bool isOpen) {
+    for (size_t i = 0; i < static_cast<size_t>(state().blank); ++i) {
+        row->boxes()[i]->find("Txt")->get<Text>()->set(answers()[i]);
+        showBox(*row->boxes()[i], false);
+    }
+    auto all = boxes();
+    auto numbers = split(given, "/");
+    numbers.resize(2);
+    for (size_t i = 0; i < all.size(); ++i) {
+        bool isTyped = isOpen && !state().choices;
+        all[i]->find("Txt")->get<Text>()->set(isTyped ? entry.textOf(0, static_cast<int>(i)) : numbers[i]);
+        showBox(*all[i], isOpen && (state().choices || static_cast<int>(i) == entry.box()));
+    }
+}
+
+Verdict FractionGamePlayModeScript::judge(const AnswerEntry& pressed) {
+    Verdict verdict = Verdict::Unfinished;
+    if (state().choices) {
+        given = pressed.value;
+        verdict = RoundMode::judge(pressed);
+    } else if (pressed.value == "10") {
+        entry.back();
+    } else {
+        verdict = entry.type(pressed.value);
+        if (verdict != Verdict::Unfinished) {
+            given = entry.textOf(0, 0);
+            if (boxes().size() > 1) given += "/" + entry.textOf(0, 1);
+        }
+    }
+    showWork(verdict == Verdict::Unfinished);
+    return verdict;
+}
+
+void FractionGamePlayModeScript::show(Do what) {
+    if (what == Do::Reveal) {
+        std::string wrong = std::exchange(given, currentRunningAns);
+        showWork(false);
+        given = wrong;
+    }
+    if (what != Do::Right && what != Do::Wrong && what != Do::Reveal) return;
+    for (const auto& box : boxes()) markBox(*box, what != Do::Wrong);
+    if (what == Do::Reveal) return;
+    bool isRight = what == Do::Right;
+    nib->answered(isRight);
+    std::string& kept = entered[static_cast<size_t>(state().blank)];
+    if (!isRight || kept.empty()) kept = given;
+    asked().enterAnsStr = joined(entered, ",");
+    if (kind == &missing)
+        asked().stepAnswered(isRight, !isRight, false);
+    else
+        asked().answered(isRight, !isRight, false);
+}
+
+void FractionGamePlayModeScript::describe(SumwiseData& data) const {
+    const EquationFractionDetail& q = asked();
+    const std::string &a = q.FirstNumberStr, &b = q.SecondNumberStr, &c = q.ThirdNumberStr;
+    if (kind == &comparison)
+        data.Equation = a + ";" + b + " # " + q.AnsStr;
+    else if (kind == &missing)
+        data.Equation = a + ";" + b + (c.empty() ? "" : ";" + c) + "#" + joined(answers(), "_");
+    else
+        data.Equation = b.empty() ? a + ";" + a : a + q.operatorType + ";" + b + ";" + q.AnsStr;
+    data.CurrentWrongAnswer = given.empty() ? kind->noAnswer : given;
+    if (state().blank > 0) data.CurrentWrongAnswer = givenBefore + "_" + data.CurrentWrongAnswer;
+    data.BackspaceCount = backspaces;
+    data.isAutoCarry = data.QuestionDirection = data.TimeTableUseCount = -1;
+    data.AnswerDirection = 0;
+    if (!offersAnswerTypes()) data.Keyboard_Choices = -1;
+}
+
+// Beside a pie its fraction is the answer alone.
+std::string FractionGamePlayModeScript::answerLine(int question) const {
+    std::string line = ::answerLine(QuestionGenerator::instance.getCurrentEquationFractionDetail(question));
+    return kind == &parts || kind == &pies ? line.substr(line.find(" = ") + 3) : line;
+}
+
+void FractionGamePlayModeScript::drawAnswer(int question, Object& line) const {
+    RoundMode::drawAnswer(question, line);
+    if (kind != &parts && kind != &pies) return;
+    Object* picture = Object::make("AnswerPie", &line);
+    picture->setPlacing(placingOn("left", {16, 0}, {72, 72}));
+    const auto& q = QuestionGenerator::instance.getCurrentEquationFractionDetail(question);
+    picture->add<FractionPie>()->show(Fraction::read(q.FirstNumberStr), question);
+    line.find("QuestionTxt")->setEdges({108, 0, 84, 0});
+}
