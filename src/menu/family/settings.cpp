@@ -49,6 +49,8 @@ void SettingScreen::started() {
         pages->findDeep(screen)->setActive(StackManager::exists(screen));
     object->findDeep("btn_RateUs")->setActive(!Device::storePage().empty());
     if (isKeyBoardNavigation()) pages->findDeep("isShowVibrationInGame")->setActive(false);
+    for (const char* later : {"isShowTutorialInGame", "isAutoSignEnterForFraction"})  // no game reads these yet
+        pages->findDeep(later)->setActive(false);
     showTab(tabs->child(0));
     showValues();
 }
@@ -62,8 +64,6 @@ void SettingScreen::showValues() {
         if (!toggle->object->isWithin(answers)) toggle->set(isOn(toggle->object->name), false);
     for (Toggle* toggle : answers->allBelow<Toggle>(true))
         toggle->set(toggle->object->name == Children::GetCurrentChildValueString("optionForAnsSelection"), false);
-    // In other languages the signs are always set.
-    pages->findDeep("isAutoSignEnterForFraction")->setActive(isEnglish);
 }
 
 // The pages stand in the order of their tabs.
