@@ -28,12 +28,12 @@ bool sameCells(const ColumnPlan& a, const ColumnPlan& b) {
 }
 
 // A division may need more rows once a digit of the quotient has slipped: room for the longest one.
-float rowsOf(const ColumnPlan& plan) {
+float rowsOf(const ColumnPlan& plan, bool mayGrow) {
     float all = 0;
     for (const ColumnRow& row : plan.rows) all += row.small ? smallRow : 1;
     bool isDivision =
         std::any_of(plan.rules.begin(), plan.rules.end(), [](const ColumnRule& rule) { return rule.bracket; });
-    if (!isDivision) return all;
+    if (!isDivision || !mayGrow) return all;
     int dividend = 0, divisor = 0;
     for (const ColumnCell& cell : plan.cells) {
         if (cell.row != 1 || cell.kind != CellKind::Digits) continue;
@@ -93,7 +93,7 @@ std::vector<ColumnWidth> widthsOf(const ColumnPlan& plan) {
 }
 }  // namespace
 
-void ColumnBoard::fields(Fields&) {}
+void ColumnBoard::fields(Fields& f) { f.may("mayGrow", mayGrow); }
 
 void ColumnBoard::woken() {
     object->setFixedDirection(true);
@@ -178,7 +178,7 @@ void ColumnBoard::measure() {
     float wide = 0, rulesHigh = 0;
     for (const ColumnWidth& column : columns) wide += column.width + column.room;
     for (const ColumnRule& rule : plan.rules) rulesHigh += rule.bracket ? 0 : ruleRoom;
-    float high = rowsOf(plan) + rulesHigh;
+    float high = rowsOf(plan, mayGrow) + rulesHigh;
     unit = std::min({largestUnit, room.x / wide, room.y / (tightest * high)});
     pitch = unit * pitchOf(plan);
     across.clear();

@@ -45,4 +45,5 @@ private:
     float unit = 100, pitch = 100, step = 100;   // of a digit, from column to column, from row to row
     std::vector<float> across, edges;            // of the columns: their middles, and where points stand on their right
     std::vector<float> middles, heights, below;  // of the rows
+    bool mayGrow = true;                         // slips can make a division longer
 };

@@ -18,6 +18,7 @@ public:
     void fields(Fields& f) override;
     void woken() override;
     std::string answerLine(int question) const override;
+    std::string tutorialScreen() const override { return "LearnTutorialMainPopup"; }
     const ColumnEntry& work() const { return entry; }  // as the child has written it
 
     void ChangeQuestionOption(Object* pressed);  // columns or one line

@@ -23,6 +23,7 @@ public:
     const ColumnPlan& plan() const { return now; }
     const Written& written() const { return texts; }
     const ColumnSum& sum() const { return question; }
+    const ColumnWays& settings() const { return ways; }
     const std::string& textOf(int place) const;
 
 private:

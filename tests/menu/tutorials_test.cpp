@@ -1,0 +1,72 @@
+// A tutorial lies over the question, explains it, and leaves it as it was.
+#include <gtest/gtest.h>
+
+#include "column_game.h"
+#include "play/column/tutorial.h"
+
+namespace {
+struct Tutorials : testing::Test {
+    ColumnGame game{"start language=EN seed=3"};
+    Ref<TutorialPopup> tutorial() { return StackManager::PeekScreen()->get<TutorialPopup>(); }
+    void open(const std::string& button) {
+        game.say("open " + button);
+        game.waitForTurn();
+        game.wait(1);
+    }
+};
+}  // namespace
+
+TEST_F(Tutorials, PlayPauseAndJump) {
+    open("Addition/txt_3DigitAdd");
+    game.say("tap Tutorial");
+    game.wait(1);
+    ASSERT_TRUE(tutorial() && tutorial()->isPlaying());
+    EXPECT_EQ(tutorial()->currentStep(), 0u);
+
+    game.say("tap Play");
+    game.wait(60);
+    EXPECT_EQ(tutorial()->currentStep(), 0u) << "it stands still";
+    game.say("tap Next");
+    EXPECT_EQ(tutorial()->currentStep(), 1u);
+    EXPECT_TRUE(tutorial()->isPlaying()) << "a jump plays on";
+    game.wait(1);
+    game.say("tap Page_0");
+    game.wait(1);
+    EXPECT_EQ(tutorial()->currentStep(), 0u);
+
+    size_t last = 0;
+    for (int i = 0; i < 300 && tutorial()->currentStep() >= last; ++i) {
+        last = tutorial()->currentStep();
+        game.wait(0.1);
+    }
+    EXPECT_EQ(last, 3u) << "all steps, then the finished work";
+    EXPECT_EQ(tutorial()->currentStep(), 0u) << "and from the beginning";
+
+    game.say("tap SolutionTab");
+    game.wait(1);
+    EXPECT_FALSE(tutorial()->isPlaying());
+    game.say("expect Solved");
+}
+
+TEST_F(Tutorials, LeaveTheQuestionAsItWas) {
+    for (const char* button : {"Subtraction/txt_3DigitSub", "Division/txt_3DigitDiv", "Multiplication/txt_2Mul2Digit",
+                               "Decimal/txt_Addition", "Addition/txt_FindMissingNumber"}) {
+        open(button);
+        int answers = answersInReport();
+        if (!game.column()->usesChoices()) game.type("7");
+        auto work = game.column()->work();
+        game.wait(1);
+        game.say("tap Tutorial");
+        game.wait(40);
+        ASSERT_TRUE(tutorial()) << button;
+        game.say("back");
+        game.wait(1);
+        EXPECT_EQ(game.column()->work().written(), work.written()) << button;
+        EXPECT_EQ(game.column()->work().sum().text(), work.sum().text()) << button;
+        game.answer(true);
+        game.waitForTurn();
+        EXPECT_EQ(answersInReport(), answers + 1) << button;
+        EXPECT_TRUE(ReportCardDataManager::report().back().lstOfSubMode.back().TutorialData.starts_with("T")) << button;
+        game.leave();
+    }
+}

@@ -1,0 +1,53 @@
+#include "play/column/lesson.h"
+
+#include <gmock/gmock.h>
+
+using testing::ElementsAreArray;
+
+namespace {
+ColumnPlan planOf(const std::string& sum) {
+    size_t sign = sum.find_first_of("+-*/");
+    auto number = [](std::string text) {
+        size_t point = text.find('.');
+        int places = point == text.npos ? 0 : static_cast<int>(text.size() - point - 1);
+        if (places) text.erase(point, 1);
+        return ColumnNumber{std::stoll(text), places};
+    };
+    ColumnSum wanted{.sign = sum[sign]};
+    for (size_t from = 0, to; from < sum.size(); from = to + 1) {
+        to = std::min(sum.find_first_of("+-*/", from), sum.size());
+        wanted.numbers.push_back(number(sum.substr(from, to - from)));
+    }
+    return planFor(wanted, {.carries = Carries::Filled});
+}
+}  // namespace
+
+TEST(ColumnLesson, SaysHowEachDigitIsFound) {
+    const struct {
+        const char* sum;
+        std::vector<std::string> captions;
+    } cases[] = {
+        {"47+85", {"7 + 5 = 12", "1 + 4 + 8 = 13"}},
+        {"7+8", {"7 + 8 = 15"}},
+        {"12+34+55", {"2 + 4 + 5 = 11", "1 + 1 + 3 + 5 = 10"}},
+        {"5.6+2.7", {"6 + 7 = 13", "1 + 5 + 2 = 8"}},
+        {"52-17", {"2 < 7", "10 + 2 = 12", "12 − 7 = 5", "4 − 1 = 3"}},
+        {"503-167", {"3 < 7", "10 + 3 = 13", "13 − 7 = 6", "9 − 6 = 3", "4 − 1 = 3"}},
+        {"23*4", {"4 × 3 = 12", "4 × 2 + 1 = 9"}},
+        {"12*13", {"3 × 2 = 6", "3 × 1 = 3", "1 × 2 = 2", "1 × 1 = 1", "0 + 6 = 6", "2 + 3 = 5", "1 = 1"}},
+        {"92/4", {"9 ÷ 4 = 2 R 1", "2 × 4 = 8", "9 − 8 = 1", "12 ÷ 4 = 3", "3 × 4 = 12", "12 − 12 = 0"}},
+        {"618/6", {"6 ÷ 6 = 1", "1 × 6 = 6", "6 − 6 = 0", "1 ÷ 6 = 0 R 1", "18 ÷ 6 = 3", "3 × 6 = 18", "18 − 18 = 0"}},
+    };
+    for (const auto& [sum, captions] : cases) {
+        std::vector<std::string> said;
+        ColumnPlan plan = planOf(sum);
+        int end = 0;
+        for (const ColumnStep& step : columnSteps(plan)) {
+            said.push_back(step.caption);
+            EXPECT_EQ(step.begin, end) << sum << ": the steps follow each other";
+            end = step.end;
+        }
+        EXPECT_EQ(end, static_cast<int>(plan.order.size())) << sum << ": all is written";
+        EXPECT_THAT(said, ElementsAreArray(captions)) << sum;
+    }
+}
