@@ -5,6 +5,8 @@
 #include "menu/setup/way_in.h"
 #include "platform/data/preferences.h"
 #include "platform/device/device.h"
+#include "platform/show/graphic.h"
+#include "platform/template/template.h"
 #include "platform/world/world.h"
 #include "play/game_mode.h"
 #include "shell/audio.h"
@@ -46,6 +48,22 @@ private:
         ExamModeHelper::secondPassed(game && StackManager::isOnTop(*game));
     }
 };
+
+// The first thing a family sees, for a moment; the menu lies ready behind it.
+class LoadingScreen : public Component {
+public:
+    void fields(Fields&) override {}
+    void started() override { start(leave()); }
+
+private:
+    Sequence leave() {
+        InputController::DisableInputForDelay(0.5f);
+        co_await seconds(0.5f);
+        co_await finished(fadeTo(object->get<Fade>(), 0, 0.25f));
+        destroy(object);
+    }
+};
+Registered<LoadingScreen> loadingScreen;
 }  // namespace
 
 void beginGame(const std::string& language) {
@@ -70,7 +88,9 @@ void beginGame(const std::string& language) {
     beginKeyboard();
     StackManager::SpawnUIScreen("MainScreen");
     AudioManager::playMenuMusic();
-    if (language.empty()) beginFirstRun();
+    if (!language.empty()) return;
+    beginFirstRun();
+    fromTemplate("LoadingScreen")->setParent(world().root());
 }
 
 void endGame() {}

@@ -1,6 +1,7 @@
 #include <gtest/gtest.h>
 
 #include "platform/control/button.h"
+#include "platform/control/drop_down.h"
 #include "platform/control/field.h"
 #include "platform/control/scroll.h"
 #include "platform/control/slider.h"
@@ -133,6 +134,33 @@ TEST_F(ControlTest, AFieldTakesTextUntilAnotherPlaceIsPressed) {
     game.input.text("z");
     frames(1);
     EXPECT_EQ(root->findDeep("Name")->get<TextField>()->value(), "नीxy");
+}
+
+TEST_F(ControlTest, ADropDownIsClosedByAnyPressAndTellsWhatIsNew) {
+    show(R"xml(
+        <Image name="Level" size="300 60" DropDown.label="Chosen" DropDown.list="List" DropDown.line="Line"
+               DropDown.options="Easy,Medium,Hard" DropDown.changed="onTell">
+          <Text name="Chosen" to="fill"/>
+          <Column name="List" to="acrossBottom" pivot=".5 1" size="0 180"><Image name="Line" size="300 60" Button.click="pick"><Text/></Image></Column>
+        </Image>
+        <Image name="A" at="0 200" Button.click="onTell(a)"/>)xml");
+    auto level = root->findDeep("Level")->get<DropDown>();
+    tap("Level");
+    EXPECT_TRUE(level->isOpen());
+    tap("Option_2");
+    EXPECT_FALSE(level->isOpen());
+    EXPECT_EQ(heard(), "Level=2 ");
+    tap("Level");
+    tap("Option_2");  // nothing new
+    tap("Level");
+    tap("A");
+    EXPECT_FALSE(level->isOpen());
+    EXPECT_EQ(heard(), "A=a ");
+    tap("Level");
+    key(Key::Up);
+    key(Key::Enter);
+    EXPECT_EQ(heard(), "Level=1 ");
+    EXPECT_EQ(root->findDeep("Chosen")->get<Text>()->text(), "Medium");
 }
 
 TEST_F(ControlTest, AScrollViewFollowsAndAButtonInItStaysUnpressed) {
