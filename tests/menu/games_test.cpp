@@ -2,6 +2,7 @@
 #include <gtest/gtest.h>
 
 #include <regex>
+#include <set>
 
 #include "column_game.h"
 #include "platform/data/random.h"
@@ -113,6 +114,64 @@ TEST(Games, AnExamGoesFromGameToGameAndKeepsWhatWasAnswered) {
     ASSERT_EQ(answers.size(), 6u);
     for (size_t i = 0; i < 6; ++i) EXPECT_EQ(answers[i].AnswerStatus, i == 5 ? 2 : i == 2 ? 0 : 1) << i;
     EXPECT_EQ(answersInReport(), 0);
+}
+
+TEST(Games, ButtonsAndExamsAskSumsOfTheirSize) {
+    const struct {
+        const char *topic, *button, *size;
+        std::vector<std::pair<int, int>> numbers;  // the least and the greatest of each
+    } cases[] = {
+        {"Addition", "txt_1DigitAdd", "-1", {{1, 9}, {1, 9}}},
+        {"Addition", "txt_2Add1Digit", "-1", {{10, 99}, {1, 9}}},
+        {"Subtraction", "txt_3Sub2Digit", "-1", {{100, 999}, {10, 99}}},
+        {"Addition", "txt_4Add4Digit", "-1", {{1000, 9999}, {100, 9999}}},
+        {"Addition", "txt_6Add6Digit", "-1", {{100000, 999999}, {10000, 999999}}},
+        {"Addition", "txt_3NumberAddition", "3", {{100, 999}, {100, 999}, {100, 999}}},
+        {"Addition", "txt_DoubleMode", "1", {{2, 9}, {2, 9}}},
+        {"Multiplication", "txt_2Mul2Digit", "-1", {{10, 99}, {10, 99}}},
+        {"Multiplication", "txt_3Into2", "-1", {{100, 999}, {10, 99}}},
+        {"Multiplication", "txt_3DigitMulNew", "-1", {{100, 999}, {100, 999}}},
+        {"Multiplication", "txt_4DigitMul", "3", {{1000, 9999}, {100, 999}}},
+        {"Division", "txt_2Div2Digit", "-1", {{10, 99}, {10, 99}}},
+        {"Division", "txt_3DigitDiv", "-1", {{100, 999}, {1, 9}}},
+        {"Division", "txt_3Into2DIv", "-1", {{100, 999}, {10, 99}}},
+        {"Division", "txt_4DigitDiv", "2", {{1000, 9999}, {10, 99}}},
+    };
+    ColumnGame game;
+    for (const auto& wanted : cases) {
+        SCOPED_TRACE(std::string(wanted.topic) + "/" + wanted.button);
+        GradeModeDetails details{.MultiSelectValue = wanted.size[0] == '-' ? "" : wanted.size};
+        auto expectSize = [&](const ColumnSum& sum) {
+            ASSERT_EQ(sum.numbers.size(), wanted.numbers.size());
+            for (size_t n = 0; n < sum.numbers.size(); ++n) {
+                EXPECT_GE(sum.numbers[n].units, wanted.numbers[n].first) << sum.text();
+                EXPECT_LE(sum.numbers[n].units, wanted.numbers[n].second) << sum.text();
+            }
+        };
+        for (int round = 0; round < 2; ++round) {  // the first one of a run is easier
+            ASSERT_TRUE(GameUIController::play(*modeButton(wanted.topic, wanted.button), details));
+            game.wait(0.1);
+            EXPECT_GE(game.column()->state().asked.size(), 8u);
+            for (const EquationDetail& question : QuestionGenerator::instance.lstEquations)
+                expectSize(columnSum(question));
+            GameUIController::backFromGamePlay();
+            game.wait(0.1);
+        }
+        ExamSettings settings{.ExamSelectedOperator = wanted.topic, .lstExamSelectedModes = {wanted.button}};
+        ASSERT_TRUE(ExamModeHelper::StartExam(settings));
+        std::set<std::string> asked;
+        for (int i = 0; i < 12; ++i) {
+            ASSERT_TRUE(GameUIController::play(*modeButton(wanted.topic, wanted.button), details));
+            game.wait(0.1);
+            EXPECT_EQ(game.column()->state().asked.size(), 1u);
+            expectSize(game.column()->work().sum());
+            asked.insert(game.column()->work().sum().text());
+        }
+        EXPECT_GE(asked.size(), wanted.numbers[0].second > 9 ? 12u : 8u) << "none comes twice";
+        ExamModeHelper::end();
+        GameUIController::backFromGamePlay();
+        game.wait(0.1);
+    }
 }
 
 TEST(Games, MissingDigitsAreBoxesInTheReport) {

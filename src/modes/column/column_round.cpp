@@ -12,6 +12,7 @@
 #include "questions/sums/sums.h"
 #include "questions/topics.h"
 #include "store/children.h"
+#include "store/exam.h"
 
 namespace {
 using Children = MultiUserController;
@@ -57,11 +58,13 @@ SumSettings sizeOfButton(SumSettings s, const Launch& launch) {
 void addSums(ColumnRound& round, SumSettings s) {
     const GradeModeDetails& details = GameUIController::objGradeModeDetails();
     GradeModeDetails ranges = details;
-    bool hasRange = Children::GetModeTypeOrQuestionDigits(details.ModeName, "RangeFrom", details.SubModeName) != "-1" &&
-                    SetModeMinMaxRangeFromSubModeName(ranges);
+    bool isExam = ExamModeHelper::isExamRunning();
+    bool mayHaveRange =
+        isExam || Children::GetModeTypeOrQuestionDigits(details.ModeName, "RangeFrom", details.SubModeName) != "-1";
+    bool hasRange = mayHaveRange && SetModeMinMaxRangeFromSubModeName(ranges);
     bool fits = hasRange && digitCount(ranges.StartFrom) == digitCount(s.startFrom);
     if (!fits) return GeneratQuestions(round.questions, round.count, s);
-    bool isFirst = played.insert(details.ModeName + details.SubModeName).second;
+    bool isFirst = !isExam && played.insert(details.ModeName + details.SubModeName).second;
     int gentle = isFirst ? 3 : 0;
     if (isFirst) {
         s.isFirstSession = true;
@@ -84,8 +87,25 @@ void addMixed(ColumnRound& round, const SumSettings& s, bool isSmallFactor = fal
     chance().shuffle(round.questions);
 }
 
+// An exam asks one question at a time, and none twice while there are others.
+void keepOneForExam(std::vector<EquationDetail>& questions) {
+    static std::int64_t exam = 0;
+    static std::set<std::string> asked;
+    if (exam != ExamModeHelper::reports().back().TakenTimeStamp) asked.clear();
+    exam = ExamModeHelper::reports().back().TakenTimeStamp;
+    chance().shuffle(questions);  // rounds begin with the easy ones
+    auto isNew = [](const EquationDetail& question) { return !asked.contains(columnSum(question).text()); };
+    auto next = std::find_if(questions.begin(), questions.end(), isNew);
+    if (next == questions.end()) next = questions.begin();
+    asked.insert(columnSum(*next).text());
+    questions = {EquationDetail(*next)};
+}
+
 // Of one-digit numbers each size has too few: the round is as long as what was found.
-void finish(ColumnRound& round) { round.count = std::min(round.count, static_cast<int>(round.questions.size())); }
+void finish(ColumnRound& round) {
+    if (ExamModeHelper::isExamRunning() && !round.questions.empty()) keepOneForExam(round.questions);
+    round.count = std::min(round.count, static_cast<int>(round.questions.size()));
+}
 }  // namespace
 
 std::string operatorOfRound() {
@@ -120,7 +140,9 @@ ColumnRound makeColumnRound() {
         addMixed(round, s);
     } else if (launch.isDoubleModeStart) {
         std::string choice = choiceOfButton("questionDigits");
-        round.questions = doubleQuestions(choice, played.insert("DoubleMode" + choice).second);
+        if (ExamModeHelper::isExamRunning() && choice != "1") choice = "12";
+        round.questions =
+            doubleQuestions(choice, !ExamModeHelper::isExamRunning() && played.insert("DoubleMode" + choice).second);
     } else if (launch.isEasymath) {
         round.digits = digitsOf(choiceOfButton("modeType"));
         round.adapts = false;
