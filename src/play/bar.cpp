@@ -5,6 +5,7 @@
 #include "play/game_mode.h"
 #include "shell/game_controller.h"
 #include "shell/gate.h"
+#include "store/children.h"
 #include "store/exam.h"
 #include "store/report.h"
 
@@ -15,6 +16,13 @@ bool isOnceHandShowForTutorialButton = false;  // in this run
 Ref<GameMode> gameOnTop() {
     auto game = GameMode::live();
     return game && StackManager::isOnTop(*game) ? game : Ref<GameMode>();
+}
+
+// The screen that explains this question; empty: there is none, or the child is to do without.
+std::string tutorialOf(const Ref<GameMode>& game) {
+    bool isOffered =
+        MultiUserController::GetCurrentChildValueInt("isShowTutorialInGame") == 1 && !ExamModeHelper::isExamRunning();
+    return game && isOffered ? game->tutorialScreen() : "";
 }
 
 void pauseGame() {
@@ -56,7 +64,7 @@ void GamePlayUI::hidden() {
 void GamePlayUI::followGame() {
     auto game = GameMode::live();
     replay->setActive(game && game->hasReplay());
-    tutorial->setActive(game && !game->tutorialScreen().empty());
+    tutorial->setActive(!tutorialOf(game).empty());
     answerType->setActive(game && game->offersAnswerTypes());
     if (game)
         answerType->find("Icon")->get<Image>()->setSprite(Sprite::named(game->usesChoices() ? "keypad" : "choices"));
@@ -91,10 +99,10 @@ Sequence GamePlayUI::ReplayBtnClick(Object* button) {
 Sequence GamePlayUI::OnTutorialButtonPressed(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
-    auto game = gameOnTop();
-    if (!game || game->tutorialScreen().empty()) co_return;
+    std::string screen = tutorialOf(gameOnTop());
+    if (screen.empty()) co_return;
     ReportCardDataManager::SetTutorialDataForReport();
-    StackManager::SpawnUIScreen(game->tutorialScreen());
+    StackManager::SpawnUIScreen(screen);
 }
 
 void GamePlayUI::GamePlayCloseEventCalled() {

@@ -70,3 +70,19 @@ TEST_F(Tutorials, LeaveTheQuestionAsItWas) {
         game.leave();
     }
 }
+
+TEST_F(Tutorials, AreOfferedWhereThereIsSomethingToExplain) {
+    const std::pair<const char*, bool> cases[] = {
+        {"Addition/txt_1DigitAdd", false},       {"Addition/txt_LineAddition", true},
+        {"Addition/txt_3NumberAddition", false}, {"Addition/txt_ChallengeMode", false},
+        {"Division/txt_EasyMath", false},        {"Subtraction/txt_2DigitSub", true},
+    };
+    for (auto [button, isOffered] : cases) {
+        open(button);
+        EXPECT_EQ(static_cast<bool>(game.find("Tutorial")), isOffered) << button;
+        game.leave();
+    }
+    game.say("set isShowTutorialInGame 0");
+    open("Subtraction/txt_2DigitSub");
+    EXPECT_FALSE(game.find("Tutorial"));
+}

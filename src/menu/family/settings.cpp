@@ -49,8 +49,7 @@ void SettingScreen::started() {
         pages->findDeep(screen)->setActive(StackManager::exists(screen));
     object->findDeep("btn_RateUs")->setActive(!Device::storePage().empty());
     if (isKeyBoardNavigation()) pages->findDeep("isShowVibrationInGame")->setActive(false);
-    for (const char* later : {"isShowTutorialInGame", "isAutoSignEnterForFraction"})  // no game reads these yet
-        pages->findDeep(later)->setActive(false);
+    pages->findDeep("isAutoSignEnterForFraction")->setActive(false);  // no game reads it yet
     showTab(tabs->child(0));
     showValues();
 }

@@ -8,7 +8,7 @@ namespace {
 Registered<TableLines> lineList;
 Registered<NumberLine> numberLine;
 constexpr float linesInView = 5;
-constexpr Colour ink{0x11, 0x1B, 0x3A}, chosen{0x7C, 0xCB, 0xFA};
+constexpr Colour ink{0x11, 0x1B, 0x3A}, chosen{0x7C, 0xCB, 0xFA}, hopColour{0x94, 0x3C, 0x00};
 constexpr Colour rightColour{0, 255, 37, 200}, wrongColour{255, 0, 0, 200};
 }  // namespace
 
@@ -88,12 +88,11 @@ void NumberLine::show(int newTicks, int newStep, int newStart) {
 void NumberLine::draw() {
     for (Object* old : std::vector<Object*>(object->children())) destroy(old);
     if (ticks == 0) return;
-    Vec room = object->size();
-    float gap = (room.x - 80) / static_cast<float>(ticks), left = 40 - room.x / 2;
+    float gap = placeOf(1) - placeOf(0);
     Shape line, mark;
-    line.line({{left, 10}, {left + gap * static_cast<float>(ticks), 10}}, 6);
+    line.line({{placeOf(0), 10}, {placeOf(ticks), 10}}, 6);
     for (int i = 0; i <= ticks; ++i) {
-        float x = left + gap * static_cast<float>(i);
+        float x = placeOf(i);
         line.line({{x, -6}, {x, 26}}, 6);
         if (i == start) mark.disc({x, 10}, 15);
         auto text = Object::make("Line_" + std::to_string(i), object)->add<Text>();
@@ -109,4 +108,34 @@ void NumberLine::draw() {
     };
     add("LineContainer", line, ink);
     add("Start", mark, chosen);
+}
+
+float NumberLine::placeOf(int tick) const {
+    constexpr float margin = 40;
+    float room = object->size().x - 2 * margin;
+    return room * (static_cast<float>(tick) / static_cast<float>(ticks) - 0.5f);
+}
+
+Ref<Object> NumberLine::tick(int number) const { return object->find("Line_" + std::to_string(number)); }
+
+Object* NumberLine::hop(int from, int to, const std::string& label) {
+    bool isBack = to < from;
+    float start = placeOf(from), end = placeOf(to), height = std::clamp(std::abs(end - start) * 0.5f, 36.f, 84.f);
+    float side = isBack ? -1.f : 1.f, foot = isBack ? -62.f : 34.f, way = end > start ? 1.f : -1.f;
+    Object* hop = Object::make("Hop_" + std::to_string(from), object);
+    Vec top{(start + end) / 2, foot + side * height};
+    Shape shape;
+    shape.curve({{start + way * 4, foot}, top, {end - way * 4, foot}}, 6);
+    Vec tip{end - way * 4, foot};
+    shape.line({tip + Vec{-way * 14, side * 8}, tip, tip + Vec{way * 4, side * 16}}, 6);
+    auto drawing = hop->add<Drawing>();
+    drawing->setShape(shape);
+    drawing->setColour(hopColour);
+    auto text = Object::make("Txt", hop)->add<Text>();
+    text->setStyle({.bold = true, .size = 34, .leastSize = 14, .wraps = false});
+    text->set(label);
+    text->setColour(hopColour);
+    text->object->setAnchoredPosition(top + Vec{0, side * 24});
+    text->object->setSizeDelta({80, 44});
+    return hop;
 }

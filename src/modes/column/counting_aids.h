@@ -23,10 +23,13 @@ private:
 class NumberLine : public Component {
 public:
     void woken() override;
-    void show(int ticks, int step, int start);  // from 0; `start` is marked
+    void show(int ticks, int step, int start);                // from 0; `start` is marked
+    Object* hop(int from, int to, const std::string& label);  // an arrow from tick to tick; backwards below the line
+    Ref<Object> tick(int number) const;
 
 private:
     void resized(Vec) { draw(); }
     void draw();
+    float placeOf(int tick) const;
     int ticks = 0, step = 1, start = -1;
 };

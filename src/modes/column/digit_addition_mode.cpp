@@ -1,5 +1,7 @@
 #include "modes/column/digit_addition_mode.h"
 
+#include <algorithm>
+
 #include "modes/column/tables.h"
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
@@ -83,6 +85,16 @@ bool DigitAdditionMode::offersAnswerTypes() const {
     bool isDivision = operatorOfRound() == "/";
     if (launch().isSequentialMode || setUp.hidesRow || (asksDigits() && !isTimes())) return false;
     return !isDivision || (!launch().isEasymath && Children::GetCurrentChildValueInt("RemainderSettingVal") == 0);
+}
+
+// Sums of one digit are explained on the number line only.
+std::string DigitAdditionMode::tutorialScreen() const {
+    if (launch().isLineMethodMode) return "LearnTutorial1DigitLinemathodPopup";
+    if (asksDigits()) return ColumnMode::tutorialScreen();
+    if (launch().isEasymath || launch().isTimerModeStart || launch().isSequentialMode) return "";
+    const auto& numbers = entry.sum().numbers;
+    bool isLong = std::any_of(numbers.begin(), numbers.end(), [](const ColumnNumber& n) { return n.units >= 10; });
+    return isLong ? ColumnMode::tutorialScreen() : "";
 }
 
 ColumnWays DigitAdditionMode::ways() const {

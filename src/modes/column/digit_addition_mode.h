@@ -14,6 +14,7 @@ public:
     void onTableButtonClick(Object* pressed);
     std::string answerLine(int question) const override;
     bool offersAnswerTypes() const override;
+    std::string tutorialScreen() const override;
 
 protected:
     int generate() override;
