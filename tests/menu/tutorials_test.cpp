@@ -86,3 +86,30 @@ TEST_F(Tutorials, AreOfferedWhereThereIsSomethingToExplain) {
     open("Subtraction/txt_2DigitSub");
     EXPECT_FALSE(game.find("Tutorial"));
 }
+
+TEST_F(Tutorials, ExplainEveryKindOfGeometry) {
+    for (const char* button : {"IdentifyLines", "IdentifyAngles", "FindArea", "FindPerimeter"})
+        for (const char* level : {"1", "2", "3", "4", "5"}) {
+            SCOPED_TRACE(std::string(button) + " " + level);
+            std::string element = std::string(button) == "IdentifyAngles" ? "IdentifyAngle" : button;
+            try {
+                game.say("set Geometry/" + element + "Mode/modeType " + level);
+            } catch (const Player::Failed&) {
+                continue;  // it has fewer levels
+            }
+            open("Geometry/txt_" + std::string(button));
+            game.wait(1);
+            while (StackManager::PeekScreen()->name.ends_with("HelpScreen")) {
+                game.say("back");
+                game.wait(1);
+            }
+            if (game.find("Tutorial")) {
+                game.say("tap Tutorial");
+                game.wait(60);
+                ASSERT_TRUE(tutorial());
+                game.say("back");
+                game.wait(1);
+            }
+            game.leave();
+        }
+}

@@ -56,6 +56,11 @@ GeometryEquationDetail& GeometryGamePlayMode::asked() const {
     return QuestionGenerator::instance.getCurrentGeometryDetail(state().question);
 }
 
+std::string GeometryGamePlayMode::tutorialScreen() const {
+    bool isPairOfLines = asked().subModeName == "txt_IdentifyLines" && asked().difficultyDigit == "3";
+    return isPairOfLines ? "" : "LearnTutorialGeometryPopup";
+}
+
 int GeometryGamePlayMode::generate() {
     QuestionGenerator::instance.clearAllQuestionList();
     auto& questions = QuestionGenerator::instance.lstOfEquationGeometry;

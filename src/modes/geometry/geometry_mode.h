@@ -18,6 +18,8 @@ public:
     void onSignTypeClick(Object* pressed);  // signs between numbers fill themselves, or not
     Sequence onBtnShapeInfoClick(Object* pressed);
     const StepEntry& work() const { return entry; }
+    GeometryEquationDetail& asked() const;
+    std::string tutorialScreen() const override;
 
 protected:
     int generate() override;
@@ -29,7 +31,6 @@ protected:
     void show(Do what) override;
 
 private:
-    GeometryEquationDetail& asked() const;
     void dealOptions();
     void showWork();
     std::string hintKind() const;

@@ -36,20 +36,31 @@ const Panel panels[] = {
      {{"txt_Acute", 0, -45}, {"txt_Rightangle", 0, -90}, {"txt_Obtuse", 0, -145}, {"txt_Straight", 0, -180}}},
 };
 
+const Panel* panelFor(const GeometryEquationDetail& question) {
+    for (const Panel& each : panels)
+        if (each.button == question.subModeName && each.level == question.difficultyDigit) return &each;
+    return nullptr;
+}
+
 const char* elementOf(bool isForPerimeter) { return isForPerimeter ? "FindPerimeterMode" : "FindAreaMode"; }
 }  // namespace
+
+bool hasBasicGeometryHelp(const GeometryEquationDetail& question) { return panelFor(question); }
+
+void openBasicGeometryHelp(const GeometryEquationDetail& question) {
+    StackManager::SpawnUIScreen("BasicGeometryHelpScreen")
+        ->get<BasicGeometryHelpScreen>()
+        ->SetHelpMode(panelFor(question)->name);
+}
 
 void showBasicGeometryHelp(const GeometryEquationDetail& question) {
     std::string element = question.subModeName == "txt_IdentifyLines" ? "IdentifyLinesMode" : "IdentifyAngleMode";
     std::string shown = Children::GetModeTypeOrQuestionDigits("Geometry", element, "HelpShownIn");
-    auto panel = std::find_if(std::begin(panels), std::end(panels), [&](const Panel& each) {
-        return each.button == question.subModeName && each.level == question.difficultyDigit;
-    });
-    if (panel == std::end(panels) || shown.find(question.difficultyDigit) != shown.npos) return;
+    if (!panelFor(question) || shown.find(question.difficultyDigit) != shown.npos) return;
     Children::SetGameplayDetailsFromSubOperatorSetting("Geometry", element, "HelpShownIn",
                                                        shown + question.difficultyDigit);
     InputController::DisableInputForDelay(1);
-    StackManager::SpawnUIScreen("BasicGeometryHelpScreen")->get<BasicGeometryHelpScreen>()->SetHelpMode(panel->name);
+    openBasicGeometryHelp(question);
 }
 
 void showShapeHelp(const ShapeDraw& shape, int part) {

@@ -8,7 +8,9 @@
 
 // For a child that meets this kind of question, or this shape, for the first time.
 void showBasicGeometryHelp(const GeometryEquationDetail& question);
-void showShapeHelp(const ShapeDraw& shape, int part);  // the one of two shapes that the child works on
+bool hasBasicGeometryHelp(const GeometryEquationDetail& question);
+void openBasicGeometryHelp(const GeometryEquationDetail& question);  // whenever it is asked for
+void showShapeHelp(const ShapeDraw& shape, int part);                // the one of two shapes that the child works on
 
 class BasicGeometryHelpScreen : public ScreenRoot {
 public:

@@ -81,6 +81,13 @@ void StepEntry::resume() {
     goOn();
 }
 
+void StepEntry::writeUpTo(int row, int box) {
+    clearFrom(0);
+    std::erase_if(cells, [&](const Cell& cell) { return cell.row > row; });
+    while (next < cells.size() && (cells[next].row < row || (cells[next].row == row && cells[next].box < box)))
+        cells[next].text = boxAt(next).text, ++next;
+}
+
 void StepEntry::setSignsFill(bool on) {
     signsFill = on;
     if (next < cells.size() && fillsItself(next)) goOn();

@@ -27,7 +27,8 @@ public:
 
     Verdict type(const std::string& sign);  // Wrong: the row. Right: all of them
     void back();
-    void resume();  // from the first wrong box on
+    void resume();                     // from the first wrong box on
+    void writeUpTo(int row, int box);  // all before this box stands there as it should; no later row is begun
     void setSignsFill(bool on);
 
     const std::vector<StepRow>& rows() const { return all; }

@@ -1,0 +1,79 @@
+#include "play/steps/lesson.h"
+
+#include <algorithm>
+
+#include "platform/data/characters.h"
+
+namespace {
+bool isSame(const StepBox& a, const StepBox& b) { return a.text == b.text && a.place == b.place; }
+
+std::string raised(const std::string& number) {
+    static const std::vector<std::string> digits{"⁰", "¹", "²", "³", "⁴", "⁵", "⁶", "⁷", "⁸", "⁹"};
+    std::string text;
+    for (char c : number) text += c >= '0' && c <= '9' ? digits[static_cast<size_t>(c - '0')] : std::string(1, c);
+    return text;
+}
+
+bool isUnit(const std::string& text) { return text.starts_with("cm") || text.starts_with("ft") || text[0] == 'm'; }
+
+// As one writes it in a line: "(5 + 3)/2 × 4 = 16 cm²".
+std::string inWords(const StepRow& row, size_t from, size_t end) {
+    std::string text;
+    for (size_t i = from; i < end; ++i) {
+        const StepBox& box = row.boxes[i];
+        bool isSign = box.kind == StepBox::Sign || box.text == "=" || box.text == "×" || box.text == "+" ||
+                      box.text == "-" || box.text == "÷";
+        bool isBelow = box.place == StepBox::Below && i > from && row.boxes[i - 1].place == StepBox::Above;
+        if (isBelow) text += "/";
+        if (isUnit(box.text)) text += " ";
+        text += box.place == StepBox::Power ? raised(box.text)
+                : isSign                    ? " " + (box.text == "-" ? "−" : box.text) + " "
+                                            : box.text;
+    }
+    return text;
+}
+
+bool hasLetters(const StepRow& row, size_t from, size_t end) {
+    return std::any_of(row.boxes.begin() + static_cast<std::ptrdiff_t>(from),
+                       row.boxes.begin() + static_cast<std::ptrdiff_t>(end),
+                       [](const StepBox& box) { return std::isalpha(static_cast<unsigned char>(box.text[0])) != 0; });
+}
+
+std::string withoutOuterBrackets(std::string text) {
+    if (!text.starts_with("(") || !text.ends_with(")") || text.find(')') + 1 != text.size()) return text;
+    return text.substr(1, text.size() - 2);
+}
+
+std::vector<int> numbers(size_t from, size_t end) {
+    std::vector<int> all;
+    for (size_t i = from; i < end; ++i) all.push_back(static_cast<int>(i));
+    return all;
+}
+
+SolutionStep stepBetween(const StepRow& before, const StepRow& now) {
+    size_t most = std::min(before.boxes.size(), now.boxes.size()), first = 0, last = 0;
+    while (first < most && isSame(before.boxes[first], now.boxes[first])) ++first;
+    auto fromEnd = [](const StepRow& row, size_t i) -> const StepBox& { return row.boxes[row.boxes.size() - 1 - i]; };
+    while (last < most - first && isSame(fromEnd(before, last), fromEnd(now, last))) ++last;
+    size_t beforeEnd = before.boxes.size() - last, nowEnd = now.boxes.size() - last;
+    SolutionStep step{.from = numbers(first, beforeEnd), .to = numbers(first, nowEnd)};
+    bool isWorkedOut = !hasLetters(before, first, beforeEnd) && first < beforeEnd && first < nowEnd;
+    step.caption = isWorkedOut ? withoutOuterBrackets(inWords(before, first, beforeEnd)) + " = " +
+                                     withoutOuterBrackets(inWords(now, first, nowEnd))
+                               : inWords(now, 0, now.boxes.size());
+    return step;
+}
+}  // namespace
+
+std::vector<SolutionStep> solutionSteps(const std::vector<StepRow>& rows) {
+    std::vector<SolutionStep> steps;
+    for (size_t i = 0; i < rows.size(); ++i) {
+        const StepRow& row = rows[i];
+        bool goesOn = i > 0 && rows[i - 1].part == row.part && isSame(rows[i - 1].boxes[0], row.boxes[0]);
+        SolutionStep step = goesOn ? stepBetween(rows[i - 1], row) : SolutionStep{inWords(row, 0, row.boxes.size())};
+        if (!goesOn) step.to = numbers(0, row.boxes.size());
+        step.row = static_cast<int>(i);
+        steps.push_back(std::move(step));
+    }
+    return steps;
+}
