@@ -6,6 +6,7 @@
 #include "platform/data/random.h"
 #include "platform/layout/wide.h"
 #include "platform/show/text.h"
+#include "play/expression_row.h"
 #include "shell/audio.h"
 
 namespace {
@@ -64,7 +65,14 @@ void AnswerOptions::dealInOrder(std::vector<std::string> all, const std::string&
     rightOne = static_cast<int>(std::find(values.begin(), values.end(), right) - values.begin());
     for (size_t i = 0; i < values.size(); ++i) {
         Object* each = tile->copy("Option_" + std::to_string(i + 1));
-        each->getBelow<Text>(true)->set(values[i]);
+        auto text = each->getBelow<Text>(true);
+        text->set(values[i]);
+        auto fraction = each->find("Fraction");
+        if (fraction && values[i].find('/') != std::string::npos) {
+            text->object->setActive(false);
+            fraction->setActive(true);
+            fraction->get<ExpressionRow>()->show(values[i]);
+        }
         each->setActive(true);
         tiles.emplace_back(each);
         each->setParent(object);

@@ -1,4 +1,5 @@
 // Two to six tiles with an answer each, one of them right. They come in one after the other, and show what was pressed.
+// If the tile has an ExpressionRow "Fraction", fractions are written there.
 #pragma once
 #include <string>
 #include <vector>

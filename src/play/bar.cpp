@@ -37,6 +37,7 @@ void openOverGame(const std::string& popup) {
 
 void GamePlayUI::fields(Fields& f) {
     ScreenRoot::fields(f);
+    f("tools", tools);
     f("replay", replay);
     f("tutorial", tutorial);
     f("answerType", answerType);
@@ -63,6 +64,7 @@ void GamePlayUI::hidden() {
 // A game without a tutorial or a replay has no button for it.
 void GamePlayUI::followGame() {
     auto game = GameMode::live();
+    tools->setActive(!game || !game->hasOwnButtons());
     replay->setActive(game && game->hasReplay());
     tutorial->setActive(!tutorialOf(game).empty());
     answerType->setActive(game && game->offersAnswerTypes());

@@ -29,5 +29,5 @@ private:
     void focusChangePopupShow();
     void followGame();
     static Ref<GamePlayUI> current();  // around the running game
-    Ref<Object> replay, tutorial, answerType, hand;
+    Ref<Object> tools, replay, tutorial, answerType, hand;
 };

@@ -21,7 +21,7 @@ constexpr float worthTwoLines = 1.2f, betweenLines = 0.22f;
 
 enum class SignKind { Blank, Digit, Letter, Box, Alone };
 SignKind kindOf(char32_t sign) {
-    constexpr std::u32string_view alone = U"+-−*×÷/=<>:,^√∛()[]{}";
+    constexpr std::u32string_view alone = U"+-−*×÷/=<>:,^√∛()[]{}∘";
     if (sign == ' ') return SignKind::Blank;
     if ((sign >= '0' && sign <= '9') || sign == '.') return SignKind::Digit;
     if (sign == U'□' || sign == '_') return SignKind::Box;
@@ -72,6 +72,7 @@ struct ExpressionRow::Part {
     Ref<Object> cell;  // of a text, sign or box; of a root its sign, of a fraction its line
     std::vector<Part> parts;
     int places = 0;
+    bool isForSign = false;  // a box
     float width = 0, up = half, down = half;
 
     void measure();   // with all that is in it
@@ -81,7 +82,7 @@ struct ExpressionRow::Part {
 
 private:
     static float gapBetween(const Part& a, const Part& b) {
-        if (a.kind == Sign || b.kind == Sign) return signGap;
+        if (a.kind == Sign || b.kind == Sign || a.isForSign || b.isForSign) return signGap;
         return a.kind == Box || b.kind == Box ? boxGap : factorGap;
     }
     void placeCell(Vec left, float size) const;
@@ -209,6 +210,10 @@ struct ExpressionRow::Reader {
             bool divides = isNext("/") || (row.fractions && isNext("÷"));
             if (divides && afterFactor) {
                 line.parts.push_back(fraction(line.parts));
+            } else if (isNext("∘")) {
+                line.parts.push_back(box(1));
+                line.parts.back().isForSign = true;
+                afterFactor = false;
             } else if (isNext(isSign)) {
                 line.parts.push_back(newCell(afterFactor ? Part::Sign : Part::Text, tokens[at]));
                 afterFactor = false;
@@ -223,7 +228,8 @@ struct ExpressionRow::Reader {
     // All of 3x stands above the line in 3x/4.
     Part fraction(std::vector<Part>& before) {
         auto isFactor = [](const Part& part) {
-            return part.kind != Part::Sign && !(part.kind == Part::Text && isSign(part.cell->get<::Text>()->text()));
+            return part.kind != Part::Sign && !part.isForSign &&
+                   !(part.kind == Part::Text && isSign(part.cell->get<::Text>()->text()));
         };
         auto first = std::find_if_not(before.rbegin(), before.rend(), isFactor).base();
         Part top;

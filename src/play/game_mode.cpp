@@ -6,7 +6,6 @@
 #include "shell/gate.h"
 
 namespace {
-constexpr const char* resultScreen = "DigitAdditionResultScreen";
 constexpr float shortestPencil = 88;
 
 std::string coloured(std::string line) {
@@ -30,7 +29,10 @@ Ref<GameMode> GameMode::live() {
     return screen ? screen->get<GameMode>() : Ref<GameMode>();
 }
 
-bool GameMode::isOver() { return StackManager::GetPeekScreenName() == resultScreen; }
+bool GameMode::isOver() {
+    auto game = live();
+    return game && StackManager::GetPeekScreenName() == game->resultScreen();
+}
 
 bool GameMode::OnBackButton() {
     InputController::DisableInputForDelay(0.5f);
@@ -67,5 +69,5 @@ void GameMode::end() {
 void GameMode::ShowResultScreen() {
     if (isOver()) return;
     InputController::DisableInputForDelay(0.5f);
-    StackManager::SpawnUIScreen(resultScreen);
+    StackManager::SpawnUIScreen(resultScreen());
 }

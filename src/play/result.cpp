@@ -21,8 +21,14 @@ const char* signOf(Mark::Mark mark) {
 }
 }  // namespace
 
-void DigitResultScreen::fields(Fields& f) {
+void ResultScreen::fields(Fields& f) {
     ScreenRoot::fields(f);
+    f("homeButtonClick", &ResultScreen::homeButtonClick);
+    f("ResetButtonClick", &ResultScreen::ResetButtonClick);
+}
+
+void DigitResultScreen::fields(Fields& f) {
+    ResultScreen::fields(f);
     f("praise", praise);
     f("title", title);
     f("stars", stars);
@@ -33,8 +39,6 @@ void DigitResultScreen::fields(Fields& f) {
     f("rightRow", rightRow);
     f("wrongRow", wrongRow);
     f("skippedRow", skippedRow);
-    f("homeButtonClick", &DigitResultScreen::homeButtonClick);
-    f("ResetButtonClick", &DigitResultScreen::ResetButtonClick);
     f("onRow", &DigitResultScreen::onRow);
 }
 
@@ -95,19 +99,19 @@ Sequence DigitResultScreen::landStars(int count) {
     if (count == 3) sparks->burst();
 }
 
-bool DigitResultScreen::OnBackButton() {
+bool ResultScreen::OnBackButton() {
     StackManager::close(object);
     GamePlayUI::GamePlayCloseEventCalled();
     return false;
 }
 
-Sequence DigitResultScreen::homeButtonClick(Object* button) {
+Sequence ResultScreen::homeButtonClick(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
     OnBackButton();
 }
 
-Sequence DigitResultScreen::ResetButtonClick(Object* button) {
+Sequence ResultScreen::ResetButtonClick(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
     auto game = GameMode::live();

@@ -3,13 +3,18 @@
 #include "play/round.h"
 #include "shell/stack.h"
 
-class DigitResultScreen : public ScreenRoot {
+class ResultScreen : public ScreenRoot {
 public:
     void fields(Fields& f) override;
-    void started() override;
     bool OnBackButton() override;
     Sequence homeButtonClick(Object* pressed);
     Sequence ResetButtonClick(Object* pressed);  // play again
+};
+
+class DigitResultScreen : public ResultScreen {
+public:
+    void fields(Fields& f) override;
+    void started() override;
     Sequence onRow(Object* pressed, std::string which);
 
     static std::string praiseFor(int right, int total);  // a text's id

@@ -14,6 +14,7 @@
 #include "platform/sound/sound.h"
 #include "platform/template/template.h"
 #include "play/bar.h"
+#include "play/result.h"
 #include "shell/audio.h"
 #include "shell/gate.h"
 #include "shell/store_event.h"
@@ -46,8 +47,8 @@ std::vector<std::string> places() {
     for (const std::string& name : templateNames()) {
         if (!std::filesystem::exists(asset("screens/" + name + ".xml")) || kinds.contains(name)) continue;
         Object* screen = fromTemplate(name);
-        bool isAlone = !screen->get<ScreenRoot>()->isFullScreen() && !screen->get<GameMode>();
-        if (isAlone && name != "DigitAdditionResultScreen") all.push_back(name);
+        bool needsGame = screen->get<GameMode>() || screen->get<ResultScreen>();
+        if (!screen->get<ScreenRoot>()->isFullScreen() && !needsGame) all.push_back(name);
         destroy(screen);
     }
     return all;

@@ -40,6 +40,7 @@ TEST_F(ExpressionRowTest, EverySignIsACell) {
         {"12 + 3*4-5", "12 + 3 × 4 − 5", 0},
         {"{2-(1.5+d1)}÷4", "{ 2 − ( 1.5 + d1 ) } ÷ 4", 0},
         {"1/2=□□/_", "1 ~ 2 = ~ ~ ~", 2},
+        {"1/2∘3/4", "1 ~ 2 ~ 3 ~ 4", 1},
         {"√5cm²", "~ 5 cm²", 0},
         {"", "", 0},
         {")+^2√", ") + 2 ~", 0},
@@ -66,6 +67,10 @@ TEST_F(ExpressionRowTest, PartsStandWhereTheyStandOnPaper) {
     EXPECT_LE(line.min.x, at(2).min.x);
     EXPECT_GE(line.max.x, at(3).max.x);
     EXPECT_LT(at(1).max.x, line.min.x);
+
+    row->show("1/2∘3/4");  // the box belongs to none of the fractions
+    EXPECT_LT(at(1).max.x, at(3).min.x);
+    EXPECT_GT(at(5).min.x, at(3).max.x);
 
     row->show("√(x+1)-2");
     EXPECT_GT(at(0).max.x, at(5).max.x);

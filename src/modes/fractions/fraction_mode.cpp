@@ -167,14 +167,11 @@ void FractionGamePlayModeScript::dealOptions() {
     else
         options->deal(Generat4AnsOptionForFraction(currentRunningAns, count, kind->questions), currentRunningAns);
     for (const auto& option : options->all()) {
-        std::string value = options->valueOf(option);
         option->setFixedDirection(true);  // "<" stays what it is
-        bool isFraction = value.find('/') != value.npos, isPie = kind == &pies;
-        option->find("Txt")->setActive(!isFraction);
-        option->find("Pie")->setActive(isPie);
-        option->find("Fraction")->setActive(isFraction && !isPie);
-        if (isPie) option->find("Pie")->get<FractionPie>()->show(Fraction::read(value), state().question);
-        if (isFraction && !isPie) option->find("Fraction")->get<ExpressionRow>()->show(value);
+        if (kind != &pies) continue;
+        option->find("Fraction")->setActive(false);
+        option->find("Pie")->setActive(true);
+        option->find("Pie")->get<FractionPie>()->show(Fraction::read(options->valueOf(option)), state().question);
     }
 }
 

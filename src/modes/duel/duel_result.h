@@ -1,0 +1,12 @@
+// The end of a duel: each child sees whether it has won.
+#pragma once
+#include "play/result.h"
+
+class DuelModeResultScreen : public ResultScreen {
+public:
+    void fields(Fields& f) override;
+    void started() override;
+
+private:
+    std::vector<Ref<Object>> players;
+};
