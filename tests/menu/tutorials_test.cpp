@@ -2,7 +2,10 @@
 #include <gtest/gtest.h>
 
 #include "column_game.h"
+#include "engines/expressions/evaluator.h"
+#include "platform/data/characters.h"
 #include "play/column/tutorial.h"
+#include "play/expression_row.h"
 
 namespace {
 struct Tutorials : testing::Test {
@@ -109,6 +112,24 @@ TEST_F(Tutorials, ExplainEveryKindOfGeometry) {
                 ASSERT_TRUE(tutorial());
                 game.say("back");
                 game.wait(1);
+            }
+            game.leave();
+        }
+}
+
+TEST_F(Tutorials, LevelEveryPairOfScales) {
+    for (const char* button : {"Addition", "Subtraction", "Multiplication", "Division", "BODMAS"})
+        for (int i = 0; i < 8; ++i) {
+            open(std::string(button) + "/txt_BalanceEquation");
+            game.say("tap Tutorial");
+            game.wait(0.5);
+            for (const char* line : {"Line_1", "Line_2", "Line_3", "Line_4"}) {
+                auto row = StackManager::PeekScreen()->findDeep(line)->get<ExpressionRow>();
+                std::string equation = row->expression();
+                for (auto [shown, sign] : {std::pair{"×", "*"}, {"−", "-"}}) equation = replaced(equation, shown, sign);
+                auto sides = split(equation, "=");
+                ASSERT_EQ(sides.size(), 2u);
+                EXPECT_EQ(wholeValue(sides[0]), wholeValue(sides[1])) << equation;
             }
             game.leave();
         }

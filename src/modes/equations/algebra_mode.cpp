@@ -16,8 +16,6 @@ constexpr const char* autoSign = "isAutoSignForAlgebra";
 
 const std::string& mode() { return GameUIController::launch().AlgebraModeType; }
 
-std::string inverse(const std::string& sign) { return sign == "+" ? "-" : sign == "-" ? "+" : sign == "*" ? "÷" : "×"; }
-
 std::string wayToX(const std::string& c, const std::string& sign, const std::string& b) {
     return c + replaced(sign, "-", "−") + b;
 }
@@ -49,7 +47,7 @@ std::vector<StepBox> AlgebraGamePlayModeScript::boxes() const {
     if (state().choices) return {answer};
     std::vector<StepBox> boxes{{asked().AnsStr}, {asked().SecondNumberStr}, answer};
     if (asked().operatorType != "*")  // there a line of a fraction stands between them
-        boxes.insert(boxes.begin() + 1, StepBox{inverse(asked().operatorType), StepBox::Sign});
+        boxes.insert(boxes.begin() + 1, StepBox{inverseSign(asked().operatorType), StepBox::Sign});
     return boxes;
 }
 
@@ -99,5 +97,5 @@ std::string AlgebraGamePlayModeScript::answerLine(int question) const {
     std::string line = ::answerLine(q), beforeAnswer = "x = ";
     if (!q.isWrongAns || q.enterAnsStr != q.FirstNumberStr) return line;
     return line.substr(0, line.rfind(beforeAnswer) + beforeAnswer.size()) + "<wrong>" + q.ThirdNumberStr +
-           "</wrong> <right>(" + wayToX(q.AnsStr, inverse(q.operatorType), q.SecondNumberStr) + ")</right>";
+           "</wrong> <right>(" + wayToX(q.AnsStr, inverseSign(q.operatorType), q.SecondNumberStr) + ")</right>";
 }

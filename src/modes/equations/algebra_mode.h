@@ -8,6 +8,7 @@ public:
     void fields(Fields& f) override;
     void onSignTypeClick(Object* pressed);  // signs by themselves or not
     std::string answerLine(int question) const override;
+    std::string tutorialScreen() const override { return "LearnTutorialAlgebraPopup"; }
 
 protected:
     int generate() override;

@@ -8,6 +8,7 @@ class BalancedEquationGamePlayMode : public EquationMode {
 public:
     void fields(Fields& f) override;
     std::string answerLine(int question) const override;
+    std::string tutorialScreen() const override { return "LearnTutorialBalancedEquationPopup"; }
     bool hasReplay() const override { return false; }  // there is but one box
 
 protected:

@@ -17,6 +17,10 @@ std::string emptyBox(const std::string& answer) {
     return box;
 }
 
+std::string inverseSign(const std::string& sign) {
+    return sign == "+" ? "-" : sign == "-" ? "+" : sign == "*" ? "÷" : "×";
+}
+
 void EquationMode::fields(Fields& f) {
     RoundMode::fields(f);
     f("row", row);

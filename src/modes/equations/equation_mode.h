@@ -8,7 +8,8 @@
 #include "questions/records.h"
 #include "shell/game_controller.h"
 
-std::string emptyBox(const std::string& answer);  // in an expression, with a place for each digit
+std::string emptyBox(const std::string& answer);   // in an expression, with a place for each digit
+std::string inverseSign(const std::string& sign);  // what takes "+", "-", "*" or "/" back
 
 class EquationMode : public RoundMode {
 public:
@@ -16,6 +17,7 @@ public:
     void woken() override;
     void drawAnswer(int question, Object& line) const override;
     const StepEntry& work() const { return entry; }
+    EquationAlgebraDetail& asked() const;
 
 protected:
     virtual std::string expression() const = 0;          // as the row shows it
@@ -23,7 +25,6 @@ protected:
     virtual std::string hintKind() const { return {}; }  // see play/answer_hint.h; empty: no hints
 
     int begin(std::vector<EquationAlgebraDetail> questions);
-    EquationAlgebraDetail& asked() const;
     void setQuestionAndOpion(Why why) override;
     Verdict judge(const AnswerEntry& pressed) override;
     void show(Do what) override;

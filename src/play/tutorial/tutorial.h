@@ -1,7 +1,8 @@
 // Explains the question on the board like a film: step by step, with pause, next, previous and a list of steps to jump
 // to. On a second page stands the whole working. A tutorial derives from this, builds its screen on "TutorialFrame",
 // and says what its steps are; it shows them on a board of its own and never touches the child's.
-// A solution that is written row by row needs less: derive from SolutionTutorial (play/steps/tutorial.h).
+// Two need less: LinesTutorial (play/tutorial/lines.h) explains a few lines that follow from each other,
+// SolutionTutorial (play/steps/tutorial.h) whatever stands on a step board.
 //
 //     std::vector<TutorialStep> RootTutorial::build() {
 //         solved->show("√16=4");
