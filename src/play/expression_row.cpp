@@ -385,7 +385,8 @@ std::vector<ExpressionRow::Part> ExpressionRow::brokenLine(Vec room) const {
         if (sign->kind != Part::Sign) continue;
         std::vector<Part> both{{.parts = {parts.begin(), sign}}, {.parts = {sign, parts.end()}}};
         for (Part& line : both) line.takeRoom();
-        float now = Block(both).sizeIn(room, largest);
+        bool readsBest = sign->cell->get<Text>()->text() == "=";
+        float now = Block(both).sizeIn(room, largest) * (readsBest ? 1.2f : 1);
         if (now <= size) continue;
         size = now;
         best = std::move(both);

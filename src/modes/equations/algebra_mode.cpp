@@ -51,6 +51,13 @@ std::vector<StepBox> AlgebraGamePlayModeScript::boxes() const {
     return boxes;
 }
 
+// Once the way to x stands there, as the child has written it.
+std::vector<ColumnSum> AlgebraGamePlayModeScript::workNow() const {
+    int answer = static_cast<int>(work().rows()[0].boxes.size()) - 1;
+    if (work().box() < answer || answer < 2) return {};
+    return columnWork(work().textOf(0, 0) + (answer == 2 ? "÷" : work().textOf(0, 1)) + work().textOf(0, answer - 1));
+}
+
 std::string AlgebraGamePlayModeScript::hintKind() const { return mode() == "Easy" ? "" : mode(); }
 
 void AlgebraGamePlayModeScript::setQuestionAndOpion(Why why) {

@@ -14,6 +14,7 @@ protected:
     int generate() override;
     std::string expression() const override;
     std::vector<StepBox> boxes() const override;
+    std::vector<ColumnSum> workNow() const override;
     std::string hintKind() const override;
     void setQuestionAndOpion(Why why) override;
     void show(Do what) override;

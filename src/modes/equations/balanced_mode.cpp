@@ -21,6 +21,21 @@ std::string spaced(std::string equation) {
 }
 }  // namespace
 
+WayToLevel wayToLevel(const EquationAlgebraDetail& question) {
+    auto sides = split(question.BalanceMainEquation, "=");
+    bool isLeftOpen = question.balancedAnsPlace < "3",
+         isFirst = question.balancedAnsPlace == "1" || question.balancedAnsPlace == "3";
+    const std::string &open = sides[isLeftOpen ? 0 : 1], &full = sides[isLeftOpen ? 1 : 0];
+    std::string weight = std::to_string(wholeValue(full).value_or(0));
+    size_t at = std::min(open.find_first_of("+-*"), open.find("÷"));
+    std::string sign = open.compare(at, 2, "÷") == 0 ? "÷" : open.substr(at, 1),
+                partner = isFirst ? open.substr(at + sign.size()) : open.substr(0, at);
+    bool takesFromPartner = !isFirst && (sign == "-" || sign == "÷");  // 9 − □ = 4: 9 − 4
+    std::string back =
+        takesFromPartner ? partner + sign + weight : weight + inverseSign(sign == "÷" ? "/" : sign) + partner;
+    return {full, weight, back};
+}
+
 void BalancedEquationGamePlayMode::fields(Fields& f) {
     EquationMode::fields(f);
     f("beam", beam);
@@ -42,6 +57,13 @@ RoundRules BalancedEquationGamePlayMode::rules() const {
 std::string BalancedEquationGamePlayMode::expression() const { return withAnswer(asked(), emptyBox(asked().AnsStr)); }
 
 std::vector<StepBox> BalancedEquationGamePlayMode::boxes() const { return {{asked().AnsStr}}; }
+
+std::vector<ColumnSum> BalancedEquationGamePlayMode::workNow() const {
+    WayToLevel way = wayToLevel(asked());
+    std::vector<ColumnSum> sums = columnWork(way.full), last = columnWork(way.back);
+    sums.insert(sums.end(), last.begin(), last.end());
+    return sums;
+}
 
 void BalancedEquationGamePlayMode::setQuestionAndOpion(Why why) {
     EquationMode::setQuestionAndOpion(why);

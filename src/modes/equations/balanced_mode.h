@@ -4,6 +4,12 @@
 #include "modes/equations/equation_mode.h"
 #include "platform/show/text.h"
 
+// What the full side weighs, and how the missing number follows: for 7 − 4 = □ + 1 these are "7-4", "3" and "3-1".
+struct WayToLevel {
+    std::string full, weight, back;
+};
+WayToLevel wayToLevel(const EquationAlgebraDetail& question);
+
 class BalancedEquationGamePlayMode : public EquationMode {
 public:
     void fields(Fields& f) override;
@@ -15,6 +21,7 @@ protected:
     int generate() override;
     std::string expression() const override;
     std::vector<StepBox> boxes() const override;
+    std::vector<ColumnSum> workNow() const override;
     RoundRules rules() const override;
     void setQuestionAndOpion(Why why) override;
     void show(Do what) override;

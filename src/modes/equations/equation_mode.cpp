@@ -9,6 +9,7 @@
 #include "play/answer_hint.h"
 #include "questions/choices.h"
 #include "questions/question_generator.h"
+#include "shell/gate.h"
 #include "store/children.h"
 
 std::string emptyBox(const std::string& answer) {
@@ -25,6 +26,8 @@ void EquationMode::fields(Fields& f) {
     RoundMode::fields(f);
     f("row", row);
     f("nib", nib);
+    f("workout", workout);
+    f("onWorkout", &EquationMode::onWorkout);
 }
 
 void EquationMode::woken() {
@@ -67,7 +70,14 @@ void EquationMode::setSignsFill(bool on) {
     showWork(true);
 }
 
+Sequence EquationMode::onWorkout(Object* button) {
+    if (!press(button)) co_return;
+    co_await pressed();
+    openWorkout(workNow());
+}
+
 void EquationMode::showWork(bool isOpen) {
+    workout->setActive(!state().choices && !workNow().empty());
     for (size_t i = 0; i < row->boxes().size(); ++i) {
         Object* box = row->boxes()[i];
         box->find("Txt")->get<Text>()->set(state().choices ? given : entry.textOf(0, static_cast<int>(i)));

@@ -5,6 +5,7 @@
 #include "play/nib.h"
 #include "play/round_mode.h"
 #include "play/steps/entry.h"
+#include "play/workout/workout.h"
 #include "questions/records.h"
 #include "shell/game_controller.h"
 
@@ -16,13 +17,15 @@ public:
     void fields(Fields& f) override;
     void woken() override;
     void drawAnswer(int question, Object& line) const override;
+    Sequence onWorkout(Object* pressed);
     const StepEntry& work() const { return entry; }
     EquationAlgebraDetail& asked() const;
 
 protected:
-    virtual std::string expression() const = 0;          // as the row shows it
-    virtual std::vector<StepBox> boxes() const = 0;      // for each box of the row; the last one is the answer
-    virtual std::string hintKind() const { return {}; }  // see play/answer_hint.h; empty: no hints
+    virtual std::string expression() const = 0;      // as the row shows it
+    virtual std::vector<StepBox> boxes() const = 0;  // for each box of the row; the last one is the answer
+    virtual std::vector<ColumnSum> workNow() const { return {}; }  // what the child may work out in columns
+    virtual std::string hintKind() const { return {}; }            // see play/answer_hint.h; empty: no hints
 
     int begin(std::vector<EquationAlgebraDetail> questions);
     void setQuestionAndOpion(Why why) override;
@@ -41,5 +44,6 @@ private:
     void resized(Vec) { placeNib(); }
     Ref<ExpressionRow> row;
     Ref<Nib> nib;
+    Ref<Object> workout;
     StepEntry entry;
 };

@@ -12,6 +12,8 @@
 #include "platform/template/template.h"
 #include "platform/world/world.h"
 #include "play/answer_hint.h"
+#include "play/steps/lesson.h"
+#include "play/workout/workout.h"
 #include "questions/question_generator.h"
 #include "shell/game_controller.h"
 #include "shell/gate.h"
@@ -41,6 +43,8 @@ void GeometryGamePlayMode::fields(Fields& f) {
     f("steps", steps);
     f("signs", signs);
     f("shapeInfo", shapeInfo);
+    f("workout", workout);
+    f("onWorkout", &GeometryGamePlayMode::onWorkout);
     f("onBtnShapeInfoClick", &GeometryGamePlayMode::onBtnShapeInfoClick);
     f("onSignTypeClick", &GeometryGamePlayMode::onSignTypeClick);
     f("onProtractor", &GeometryGamePlayMode::onProtractor);
@@ -90,6 +94,7 @@ void GeometryGamePlayMode::setQuestionAndOpion(Why why) {
     answerRow->setActive(isFigure && !isTyped);
     steps->object->setActive(isTyped);
     signs->setActive(isTyped);
+    workout->setActive(false);
     shapeInfo->setActive(isFigure && !(asked().thisShape->isPerimeter() && asked().thisShape->shapeCount() == 2));
     cancel(&GeometryGamePlayMode::ShowQuestionHelp);
     after(1, &GeometryGamePlayMode::ShowQuestionHelp);
@@ -125,6 +130,7 @@ void GeometryGamePlayMode::showWork() {
     }
     keypad->setKeys(keys);
     signs->find("Icon")->get<Image>()->setAlpha(isAutoSignEnter ? 255 : 110);
+    workout->setActive(!columnWork(workOf(entry.rows(), entry.row())).empty());
     steps->show(entry);
     if (auto kind = hintKind(); kind.empty())
         removeHint();
@@ -140,6 +146,12 @@ std::string GeometryGamePlayMode::hintKind() const {
     const ShapeDraw& shape = *asked().thisShape;
     if (shape.shapeCount() == 1) return ownLessons(shape)[0];
     return shape.isPerimeter() ? "Medium" : "";
+}
+
+Sequence GeometryGamePlayMode::onWorkout(Object* button) {
+    if (!press(button)) co_return;
+    co_await pressed();
+    openWorkout(columnWork(workOf(entry.rows(), entry.row())));
 }
 
 Sequence GeometryGamePlayMode::onBtnShapeInfoClick(Object* button) {

@@ -17,6 +17,7 @@ public:
     bool offersAnswerTypes() const override;
     void onSignTypeClick(Object* pressed);  // signs between numbers fill themselves, or not
     Sequence onBtnShapeInfoClick(Object* pressed);
+    Sequence onWorkout(Object* pressed);
     const StepEntry& work() const { return entry; }
     GeometryEquationDetail& asked() const;
     std::string tutorialScreen() const override;
@@ -43,7 +44,7 @@ private:
     std::string entered() const;
 
     Ref<GeometryPicture> figure;
-    Ref<Object> panel, answerRow, answer, protractor, turners, signs, shapeInfo;
+    Ref<Object> panel, answerRow, answer, protractor, turners, signs, shapeInfo, workout;
     Ref<Text> formulaLetter;
     Ref<Nib> nib;
     Ref<StepBoard> steps;

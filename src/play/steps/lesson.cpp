@@ -77,3 +77,18 @@ std::vector<SolutionStep> solutionSteps(const std::vector<StepRow>& rows) {
     }
     return steps;
 }
+
+std::string workOf(const std::vector<StepRow>& rows, int row) {
+    SolutionStep step = solutionSteps(rows)[static_cast<size_t>(row)];
+    if (step.from.empty()) return {};
+    const StepRow& before = rows[static_cast<size_t>(row) - 1];
+    size_t first = static_cast<size_t>(step.from.front()), end = static_cast<size_t>(step.from.back()) + 1;
+    if (hasLetters(before, first, end)) return {};
+    std::string work;
+    for (size_t i = first; i < end; ++i) {
+        const StepBox& box = before.boxes[i];
+        bool isBelow = box.place == StepBox::Below && i > first && before.boxes[i - 1].place == StepBox::Above;
+        work += (isBelow ? "÷" : box.place == StepBox::Power ? "^" : "") + box.text;
+    }
+    return withoutOuterBrackets(work);
+}

@@ -9,3 +9,7 @@ struct SolutionStep {
     std::vector<int> to;    // what they become in this row; all others are taken over as they stand
 };
 std::vector<SolutionStep> solutionSteps(const std::vector<StepRow>& rows);
+
+// What has to be worked out for this row: "5×3", "2^3". Empty: only letters are replaced, or the row begins something
+// new.
+std::string workOf(const std::vector<StepRow>& rows, int row);
