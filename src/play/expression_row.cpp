@@ -12,7 +12,7 @@ constexpr size_t mostCells = 99;
 constexpr float textSize = 100;  // of every text: its object is scaled
 
 // All lengths are parts of the font size.
-constexpr float half = 0.46f, boxHalf = 0.56f, bracketHalf = 0.53f, boxPlace = 0.62f, boxEdge = 0.3f;
+constexpr float half = 0.46f, boxHalf = 0.56f, bracketHalf = 0.53f, boxPlace = 0.62f, boxEdge = 0.3f, pictureWidth = 1;
 constexpr float signGap = 0.22f, factorGap = 0.03f, boxGap = 0.12f;
 constexpr float raised = 0.6f, raisedBelowTop = 0.1f;
 constexpr float inFraction = 0.82f, lineOver = 0.1f, lineWidth = 0.07f, lineGap = 0.03f;
@@ -68,7 +68,7 @@ Ref<Text> addText(Object* to, const std::string& text) {
 
 // A part knows how much room it takes around the middle of its line, and puts itself anywhere in any size.
 struct ExpressionRow::Part {
-    enum Kind { Text, Sign, Box, Line, Bracket, Power, Root, Fraction } kind = Line;
+    enum Kind { Text, Sign, Box, Picture, Line, Bracket, Power, Root, Fraction } kind = Line;
     Ref<Object> cell;  // of a text, sign or box; of a root its sign, of a fraction its line
     std::vector<Part> parts;
     int places = 0;
@@ -104,6 +104,10 @@ void ExpressionRow::Part::takeRoom() {
             width = static_cast<float>(places) * boxPlace + boxEdge;
             up = down = boxHalf;
             break;
+        case Picture:
+            width = pictureWidth;
+            up = down = pictureWidth / 2;
+            break;
         case Line:
         case Bracket:
             for (size_t i = 0; i < parts.size(); ++i) {
@@ -136,6 +140,7 @@ void ExpressionRow::Part::place(Vec left, float size) const {
     switch (kind) {
         case Text:
         case Sign:
+        case Picture:
         case Box: placeCell(left, size); break;
         case Line:
         case Bracket:
@@ -215,7 +220,7 @@ struct ExpressionRow::Reader {
                 line.parts.back().isForSign = true;
                 afterFactor = false;
             } else if (isNext(isSign)) {
-                line.parts.push_back(newCell(afterFactor ? Part::Sign : Part::Text, tokens[at]));
+                line.parts.push_back(newCell(afterFactor || isNext("=") ? Part::Sign : Part::Text, tokens[at]));
                 afterFactor = false;
             } else {
                 line.parts.push_back(factor());
@@ -269,6 +274,7 @@ struct ExpressionRow::Reader {
         }
         if (isBox(token)) return box(static_cast<int>(decoded(token).size()));
         if (isRoot(token)) return root(token == "∛");
+        if (row.shapes.contains(token)) return picture(row.shapes[token]);
         Part first = newCell(Part::Text, token);
         if (!isOpening(token)) return first;
         Part bracket{.kind = Part::Bracket};
@@ -287,6 +293,15 @@ struct ExpressionRow::Reader {
         text->setSizeDelta({});
         addText(text, "");
         row.empty.push_back(part.cell);
+        return part;
+    }
+
+    Part picture(const ColouredShape& shape) {
+        Part part = newCell(Part::Picture);
+        auto image = part.cell->add<Image>();
+        image->setSprite(shape.sprite);
+        image->setColour(shape.colour);
+        image->takesTaps = false;
         return part;
     }
 

@@ -2,11 +2,12 @@
 // makes a fraction, and each □ is a place for a digit in an empty box; ∘ is a box for a sign. It is as large as its
 // object allows, in two lines where that helps.
 #pragma once
+#include <map>
 #include <memory>
 #include <vector>
 
-#include "platform/draw/geometry.h"
 #include "platform/world/layout.h"
+#include "play/coloured_shape.h"
 
 class ExpressionRow : public Layout {
 public:
@@ -18,7 +19,8 @@ public:
 
     void show(const std::string& expression);
     const std::string& expression() const { return written; }
-    bool fractions = false;  // "÷" makes one too
+    bool fractions = false;                       // "÷" makes one too
+    std::map<std::string, ColouredShape> shapes;  // letters that are drawn: 3x can be three times a star
 
     // From the left: numbers, letters, signs, brackets, roots, lines of fractions, boxes. Boxes and texts have a Text.
     const std::vector<Ref<Object>>& cells() const { return all; }

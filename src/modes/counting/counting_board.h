@@ -4,6 +4,7 @@
 #pragma once
 #include "platform/show/text.h"
 #include "platform/world/layout.h"
+#include "play/squares.h"
 #include "questions/records.h"
 
 class CountingBoard : public Layout {
@@ -39,12 +40,4 @@ protected:
 
 private:
     Ref<Object> cell;  // the model for all
-};
-
-// Squares in rows, as large as the room allows, around its middle.
-struct Squares {
-    Squares(int count, Vec room, float gap, int columns = 0);  // 0: as it fits best
-    Vec at(int index) const;
-    int count, columns;
-    float side = 0, gap;
 };

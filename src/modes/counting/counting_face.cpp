@@ -5,6 +5,7 @@
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "platform/show/text.h"
+#include "play/coloured_shape.h"
 #include "play/expression_row.h"
 
 namespace {
@@ -26,12 +27,6 @@ Shape tallyMarks(int count) {
 }
 }  // namespace
 
-Colour countingColour(size_t number) {
-    constexpr Colour colours[] = {{0xF7, 0x76, 0x6E}, {0x45, 0xBD, 0xF5}, {0xFF, 0xCB, 0x3D}, {0x5A, 0xD1, 0x9B},
-                                  {0xB9, 0x88, 0xEE}, {0xFF, 0x8F, 0x57}, {0x33, 0x51, 0xA5}};
-    return colours[number % std::size(colours)];
-}
-
 void showAnswer(Object& place, const std::string& answer) {
     auto fraction = place.findDeep("Fraction"), shape = place.findDeep("Shape"), marks = place.findDeep("Marks");
     fraction->setActive(answer.find('/') != answer.npos);
@@ -45,7 +40,8 @@ void showAnswer(Object& place, const std::string& answer) {
         auto parts = split(answer, "#");
         const float side = std::min(84.f, place.size().y * .7f);
         shape->setSizeDelta({side, side});
-        shape->get<Image>()->setSprite(Sprite::named("shape-" + parts[0]));
-        shape->get<Image>()->setColour(countingColour(static_cast<size_t>(readInt(parts[1]))));
+        auto [sprite, colour] = shapeOf(readInt(parts[0]) - 1, readInt(parts[1]));
+        shape->get<Image>()->setSprite(sprite);
+        shape->get<Image>()->setColour(colour);
     }
 }

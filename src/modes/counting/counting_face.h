@@ -3,9 +3,6 @@
 #pragma once
 #include <string>
 
-#include "platform/draw/geometry.h"
-
 class Object;
 
 void showAnswer(Object& place, const std::string& answer);  // it has a "Txt" and a part CountingFace
-Colour countingColour(size_t number);                       // seven, in turn

@@ -2,10 +2,10 @@
 #include <algorithm>
 
 #include "modes/counting/counting_board.h"
-#include "modes/counting/counting_face.h"
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "platform/data/random.h"
+#include "play/coloured_shape.h"
 
 namespace {
 class TallyBoard : public CountingBoard {
@@ -36,7 +36,7 @@ void TallyBoard::build(const EquationDetail& question) {
     chance().shuffle(kinds);
     auto shape = [&](int line) {
         return picture("shape-" + std::to_string(kinds[static_cast<size_t>(line)]),
-                       countingColour(static_cast<size_t>(line)));
+                       shapeColour(static_cast<size_t>(line)));
     };
     shapes.clear();
     heads.clear();

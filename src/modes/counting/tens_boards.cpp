@@ -2,7 +2,7 @@
 #include <algorithm>
 
 #include "modes/counting/counting_board.h"
-#include "modes/counting/counting_face.h"
+#include "play/coloured_shape.h"
 
 namespace {
 class FramesBoard : public CountingBoard {
@@ -35,7 +35,7 @@ void FramesBoard::build(const EquationDetail& question) {
     for (int i = 0; i < (number > 10 ? 20 : 10); ++i) {
         Object* place = picture("cell");
         if (i < number) {
-            Object* counter = picture("shape-1", countingColour(next));
+            Object* counter = picture("shape-1", shapeColour(next));
             counter->setAnchors({.08f, .08f}, {.92f, .92f});
             counter->setSizeDelta({});
             counter->setParent(place);

@@ -1,0 +1,23 @@
+// The game "ShapeBoxPuzzleGamePlayMode": boxes of coloured shapes are put together, or taken from each other. Which box
+// comes out?
+#pragma once
+#include "modes/shapes/shape_mode.h"
+
+class ShapeBoxPuzzleGamePlayMode : public ShapeMode {
+public:
+    void fields(Fields& f) override;
+    void woken() override;
+    std::string tutorialScreen() const override { return "LearnTutorialShapeBoxPopup"; }
+
+protected:
+    int generate() override;
+    RoundRules rules() const override;
+    void setQuestionAndOpion(Why why) override;
+
+private:
+    void shareRoom();
+    void resized(Vec) { shareRoom(); }
+    Ref<Object> panel, content;
+};
+
+void showPuzzle(Object& content, const ShapeImagePuzzle& puzzle);  // Box_0, Sign_0, Box_1, Sign_1, Box_2

@@ -1,0 +1,138 @@
+#include "modes/shapes/shape_fun_mode.h"
+
+#include "engines/puzzles/shape_sums.h"
+#include "modes/equations/equation_mode.h"
+#include "platform/data/characters.h"
+#include "platform/data/number.h"
+#include "platform/data/random.h"
+#include "platform/show/text.h"
+#include "platform/world/world.h"
+#include "play/column/column_mode.h"
+#include "questions/fun/fun_rounds.h"
+#include "questions/question_generator.h"
+#include "shell/gate.h"
+
+namespace {
+Registered<ShapeFunGamePlayMode> registered;
+constexpr int questionsOfRound = 10;
+constexpr float explains = 5;
+constexpr const char* letters[] = {"x", "y", "z", "w"};
+
+std::string level() { return choiceOfButton("modeType"); }
+
+void showShape(Object& box, const ColouredShape& shape) {
+    Object* picture = Object::make("Shape", &box);
+    picture->setSizeDelta({84, 84});
+    auto image = picture->add<Image>();
+    image->setSprite(shape.sprite);
+    image->setColour(shape.colour.withAlpha(0));
+    fadeTo(image, 1, 0.5f);
+}
+}  // namespace
+
+void ShapeFunGamePlayMode::fields(Fields& f) {
+    ShapeMode::fields(f);
+    f("clues", clues);
+    f("row", row);
+    f("helps", helps);
+    f("OnHelpButtonClick", &ShapeFunGamePlayMode::OnHelpButtonClick);
+}
+
+void ShapeFunGamePlayMode::woken() {
+    ShapeMode::woken();
+    world().onResize.subscribe(this, &ShapeFunGamePlayMode::resized);
+}
+
+int ShapeFunGamePlayMode::generate() {
+    QuestionGenerator::instance.clearAllQuestionList();
+    auto& questions = QuestionGenerator::instance.lstEquations;
+    GenerateShapeFunModeQuestions(questions, questionsOfRound, level());
+    return static_cast<int>(questions.size());
+}
+
+void ShapeFunGamePlayMode::setQuestionAndOpion(Why why) {
+    const EquationDetail& q = asked();
+    if (why == Why::NewQuestion) {
+        pickShapes();
+        auto sides = sidesOf(q);
+        values = FunMathHelper::GetShapeDigitValues(sides[0].worth, sides[1].worth, static_cast<int>(q.Ans),
+                                                    q.operatorType, q.sortPriority == 10, level());
+    }
+    if (why == Why::NewQuestion || why == Why::OtherInput) {
+        currentRunningAns = asksForShapes() ? "xy" : general(q.Ans);
+        layOut();
+        if (asksForShapes())
+            dealPairs();
+        else if (state().choices)
+            dealNumbers();
+    }
+    openBoxes();
+}
+
+void ShapeFunGamePlayMode::layOut() {
+    std::vector<size_t> order{0, 1};
+    if (asksForShapes()) order = {0, 1, 2, 3};
+    chance().shuffle(order);
+    for (Object* pair : clues->children()) pair->setActive(pair->index() * 2 < std::ssize(order));
+    for (size_t i = 0; i < order.size(); ++i) {
+        Object* clue = clues->child(static_cast<int>(i / 2))->child(i % 2);
+        draw(*clue, std::string(letters[order[i]]) + "=" + std::to_string(values[order[i]]));
+    }
+
+    const std::string& sign = asked().operatorType;
+    const auto sides = sidesOf(asked());
+    draw(*row->object, asksForShapes()
+                           ? "□" + sign + "□=" + general(asked().Ans)
+                           : sides[0].times + "x" + sign + sides[1].times + "y=" + emptyBox(currentRunningAns));
+
+    stop("OnHelpButtonClick");
+    bool needsHelp = false;
+    for (size_t i = 0; i < 2; ++i) {
+        Object* help = helps->children()[i];
+        help->setActive(!sides[i].times.empty());
+        needsHelp |= help->isActive();
+        showHelp(*help, sides[i].times + letters[i]);
+    }
+    helps->setActive(needsHelp);
+    placeNib();
+}
+
+void ShapeFunGamePlayMode::showHelp(Object& help, const std::string& text) {
+    help.findDeep("Icon")->setActive(text.find('=') == text.npos);
+    draw(help, text);
+}
+
+Sequence ShapeFunGamePlayMode::OnHelpButtonClick(Object* button) {
+    Ref<Object> help = button;
+    std::string asked = help->getBelow<ExpressionRow>()->expression();
+    if (asked.find('=') != asked.npos || !press(button)) co_return;
+    co_await pressed();
+    showHelp(*help, asked + "=" + asked.substr(0, asked.size() - 1) + "×" + asked.back());
+    co_await seconds(explains);
+    showHelp(*help, asked);
+}
+
+// Which two shapes? "xy" is right, and so is nothing else.
+void ShapeFunGamePlayMode::dealPairs() {
+    std::vector<std::string> wrong{"xz", "xw", "yz", "yw", "zw"};
+    chance().shuffle(wrong);
+    wrong.resize(3);
+    options->deal(wrong, currentRunningAns);
+    for (const auto& option : options->all()) {
+        std::string pair = options->valueOf(option);
+        option->find("Txt")->setActive(false);
+        option->find("Pair")->setActive(true);
+        draw(*option, pair.substr(0, 1) + asked().operatorType + pair.substr(1));
+    }
+}
+
+void ShapeFunGamePlayMode::write(const std::string& answer) {
+    if (!asksForShapes()) return boxes()[0]->find("Txt")->get<Text>()->set(answer);
+    for (size_t i = 0; i < 2; ++i) {
+        Object* box = boxes()[i];
+        if (auto old = box->find("Shape")) destroy(old);
+        if (!answer.empty()) showShape(*box, shapes.at(answer.substr(i, 1)));
+    }
+}
+
+void ShapeFunGamePlayMode::placeNib() { nib->setRoom(!helps->isActive() && row->leavesFree(*nib->object)); }

@@ -1,0 +1,16 @@
+// A box of a puzzle: nine cells, some with a coloured shape.
+#pragma once
+#include "engines/puzzles/shape_boxes.h"
+#include "platform/show/graphic.h"
+#include "platform/world/layout.h"
+
+class ShapeGrid : public Layout {
+public:
+    void arrange() override;
+    void show(const ShapeBox& box);
+
+private:
+    void addParts();
+    Ref<Drawing> lines;
+    std::vector<Ref<Image>> cells;
+};

@@ -1,0 +1,78 @@
+#include "modes/shapes/shape_mode.h"
+
+#include <algorithm>
+
+#include "platform/data/number.h"
+#include "play/answer_box.h"
+#include "questions/choices.h"
+#include "questions/question_generator.h"
+#include "store/children.h"
+
+void ShapeMode::fields(Fields& f) {
+    RoundMode::fields(f);
+    f("nib", nib);
+}
+
+EquationDetail& ShapeMode::asked() const {
+    return QuestionGenerator::instance.getCurrentQuestionDetail(state().question);
+}
+
+RoundRules ShapeMode::rules() const {
+    RoundRules rules;
+    rules.choices.records = rules.keypad.records = 0;
+    return rules;
+}
+
+void ShapeMode::pickShapes() {
+    auto any = shuffledShapes();
+    shapes.clear();
+    for (const char* letter : {"x", "y", "z", "w"}) {
+        shapes[letter] = any.back();
+        any.pop_back();
+    }
+}
+
+void ShapeMode::draw(Object& place, const std::string& expression) const {
+    auto row = place.getBelow<ExpressionRow>();
+    row->shapes = shapes;
+    row->show(expression);
+}
+
+int ShapeMode::optionCount() const {
+    return std::clamp(MultiUserController::GetCurrentChildValueInt("optionForAnsSelection"), 4, 6);
+}
+
+void ShapeMode::dealNumbers() {
+    options->deal(Generat4AnsOption(readFloat(currentRunningAns), optionCount()), currentRunningAns);
+}
+
+void ShapeMode::openBoxes() {
+    given.clear();
+    write("");
+    for (const auto& box : boxes()) showBox(*box, true);
+}
+
+Verdict ShapeMode::judge(const AnswerEntry& pressed) {
+    if (state().choices)
+        given = pressed.value;
+    else if (pressed.value != "10")
+        given += pressed.value;
+    else if (!given.empty())
+        given.pop_back();
+    write(given);
+    if (!state().choices && given.size() < currentRunningAns.size()) return Verdict::Unfinished;
+    return given == currentRunningAns ? Verdict::Right : Verdict::Wrong;
+}
+
+void ShapeMode::show(Do what) {
+    if (what == Do::Reveal) write(currentRunningAns);
+    if (what != Do::Reveal && what != Do::Right && what != Do::Wrong) return;
+    for (const auto& box : boxes()) {
+        showBox(*box, false);
+        markBox(*box, what != Do::Wrong);
+    }
+    if (what == Do::Reveal) return;
+    bool right = what == Do::Right;
+    nib->answered(right);
+    asked().answered(right, !right, false);
+}
