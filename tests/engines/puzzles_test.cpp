@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <set>
 
-#include "engines/puzzles/pie.h"
 #include "engines/puzzles/shape_boxes.h"
 #include "engines/puzzles/shape_sums.h"
 #include "platform/data/characters.h"
@@ -125,22 +124,4 @@ TEST(ShapeBoxes, HaveOneRightAnswer) {
         }
     }
     EXPECT_EQ(lengths.size(), 2);
-}
-
-TEST(Pie, SlicesMakeTheWholeDisc) {
-    Picture disc(40, 40);
-    std::fill(disc.pixels.begin(), disc.pixels.end(), 0xFFFF0000);
-    auto pie = cutPie(disc, 4, 20);
-    ASSERT_EQ(pie.size(), 4);
-    EXPECT_EQ(pie[1].from, 90);
-    EXPECT_EQ(pie[1].picture->at(10, 10).a, 255);  // counter-clockwise: the second one is the upper left
-    EXPECT_EQ(pie[0].picture->at(10, 10).a, 0);
-    EXPECT_EQ(pie[1].picture->at(0, 0).a, 0);  // outside the disc
-    for (int y = 0; y < 40; ++y)
-        for (int x = 0; x < 40; ++x) {
-            bool inside = std::hypot(x - 20, 39 - y - 20) <= 20;
-            EXPECT_EQ(inside,
-                      std::any_of(pie.begin(), pie.end(), [&](auto& slice) { return slice.picture->at(x, y).a; }));
-        }
-    EXPECT_TRUE(cutPie(disc, 0, 20).empty());
 }

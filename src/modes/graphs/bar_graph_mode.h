@@ -1,0 +1,33 @@
+// The game "Graph1GamPlayMode": count the shapes of each kind, and colour as many cells above it.
+#pragma once
+#include "modes/graphs/graph_grid.h"
+#include "modes/graphs/graph_mode.h"
+
+struct BarGraph {
+    std::vector<int> heights;            // of each column
+    std::vector<ColouredShape> columns;  // their shapes
+    std::vector<size_t> crowd;           // the column of each shape to count
+    std::vector<ColouredShape> shapes() const;
+};
+
+class Graph1GamPlayMode : public GraphMode {
+public:
+    Graph1GamPlayMode();
+    void fields(Fields& f) override;
+    void OnClickingOnCell(Object* cell);
+    const BarGraph& round() const { return graph; }
+
+protected:
+    int begin() override;
+    Ref<Object> next() const override;
+    void put(Object* cell) override;
+
+private:
+    Ref<ShapeCrowd> crowd;
+    Ref<GraphGrid> grid;
+    BarGraph graph;
+    std::vector<int> filled;  // of each column
+};
+
+constexpr int barRows = 7;
+void fillCell(Object& cell, Colour colour);

@@ -1,0 +1,120 @@
+#include "modes/graphs/line_graph_mode.h"
+
+#include <algorithm>
+
+#include "modes/graphs/graph_rounds.h"
+#include "platform/motion/tween.h"
+#include "play/expression_row.h"
+#include "shell/gate.h"
+
+namespace {
+Registered<LineGraphGamePlayMode> registered;
+constexpr float eachPoint = 0.5f, looksAtLine = 3;
+}  // namespace
+
+std::vector<GraphGrid::Place> LineGraph::points() const {
+    std::vector<GraphGrid::Place> all;
+    for (size_t i = 0; i < heights.size(); ++i) all.push_back({static_cast<int>(i), heights[i] - 1});
+    return all;
+}
+
+void showTable(Object& table, const LineGraph& graph) {
+    for (size_t i = 0; i < table.children().size(); ++i) {
+        Object* line = table.children()[i];
+        line->setActive(i < graph.heights.size());
+        if (!line->isActive()) continue;
+        line->get<Fade>()->setAlpha(1);
+        auto text = line->getBelow<ExpressionRow>();
+        text->shapes["x"] = graph.shapes[i];
+        text->show("x\n=" + std::to_string(graph.heights[i]));
+    }
+}
+
+void markPoint(Object& cell, bool isThere) {
+    auto point = cell.find("Dot");
+    point->setActive(isThere);
+    if (isThere) punchScale(point, {.5f, .5f}, 0.4f, 3, 0.3f);
+}
+
+LineGraphGamePlayMode::LineGraphGamePlayMode()
+    : GraphMode("LearnTutorialLineGraphPopup", {.seen = "LineGraphHint", .startsAfter = 1}) {}
+
+void LineGraphGamePlayMode::fields(Fields& f) {
+    GraphMode::fields(f);
+    f("table", table);
+    f("grid", grid);
+    f("OnDotCellClick", &LineGraphGamePlayMode::OnDotCellClick);
+}
+
+int LineGraphGamePlayMode::begin() {
+    graph = {pointHeights(), shuffledShapes()};
+    graph.shapes.resize(graph.heights.size());
+    lay();
+    return static_cast<int>(graph.heights.size());
+}
+
+void LineGraphGamePlayMode::lay() {
+    isMarked.assign(graph.heights.size(), false);
+    hinted = nullptr;
+    grid->lay(graph.shapes, pointRows);
+    showTable(*table, graph);
+}
+
+Ref<Object> LineGraphGamePlayMode::next() const {
+    auto place = std::find(isMarked.begin(), isMarked.end(), false) - isMarked.begin();
+    if (place == std::ssize(isMarked)) return {};
+    return grid->cell(graph.points()[static_cast<size_t>(place)]);
+}
+
+void LineGraphGamePlayMode::OnDotCellClick(Object* cell) {
+    if (!InputController::canInput()) return;
+    const auto place = grid->placeOf(cell);
+    if (stopHelp()) {  // what the hand has marked goes
+        startOver();
+        lay();
+    }
+    if (hinted) markPoint(*std::exchange(hinted, nullptr), false);
+    helpSoon(0.5f);
+    const auto column = static_cast<size_t>(place.column);
+    if (isMarked[column] || graph.points()[column] != place)
+        refuse(grid->cell(place));
+    else
+        put(grid->cell(place));
+}
+
+void LineGraphGamePlayMode::put(Object* cell) {
+    const auto column = static_cast<size_t>(grid->placeOf(cell).column);
+    isMarked[column] = true;
+    markPoint(*cell, true);
+    fadeTo(table->children()[column]->get<Fade>(), 0.5f, 0.1f);
+    placed();
+}
+
+void LineGraphGamePlayMode::pointOut() {
+    hinted = next();
+    start(blink());
+}
+
+Sequence LineGraphGamePlayMode::blink() {
+    pointAt(hinted);
+    for (;;) {
+        co_await aLook();
+        markPoint(*hinted, true);
+        co_await seconds(1);
+        markPoint(*hinted, false);
+    }
+}
+
+void LineGraphGamePlayMode::complete() {
+    InputController::DisableInputForDelay(eachPoint * static_cast<float>(graph.heights.size() + 1) + looksAtLine);
+    start(drawLine());
+}
+
+Sequence LineGraphGamePlayMode::drawLine() {
+    auto points = graph.points();
+    for (size_t count = 1; count <= points.size(); ++count) {
+        co_await seconds(eachPoint);
+        grid->join({points.begin(), points.begin() + static_cast<std::ptrdiff_t>(count)});
+    }
+    endSoon(looksAtLine);
+}

@@ -1,0 +1,105 @@
+#include "modes/graphs/pie_chart_mode.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "modes/graphs/graph_grid.h"
+#include "platform/motion/tween.h"
+#include "shell/audio.h"
+#include "shell/gate.h"
+
+namespace {
+Registered<PieChartGamePlayMode> registered;
+constexpr Colour white, chosen{0x7C, 0xCB, 0xFA};
+}  // namespace
+
+void showBoxes(Object& boxes, const PieChart& chart) {
+    for (size_t i = 0; i < boxes.children().size(); ++i) {
+        Object* box = boxes.children()[i];
+        box->setActive(i < chart.shares.size());
+        if (!box->isActive()) continue;
+        box->getBelow<ShapeCrowd>()->show({static_cast<size_t>(chart.shares[i]), chart.shapes[i]});
+        box->find("Color")->get<Image>()->setColour(chart.shapes[i].colour);
+    }
+}
+
+PieChartGamePlayMode::PieChartGamePlayMode()
+    : GraphMode("LearnTutorialPieGraphPopup", {.seen = "PieChartHint", .startsAfter = 1, .gateClosed = 2.5f}) {}
+
+void PieChartGamePlayMode::fields(Fields& f) {
+    GraphMode::fields(f);
+    f("boxes", boxes);
+    f("board", board);
+    f("OnColorButtonClick", &PieChartGamePlayMode::OnColorButtonClick);
+    f("OnPieChartPieceClick", &PieChartGamePlayMode::OnPieChartPieceClick);
+}
+
+int PieChartGamePlayMode::begin() {
+    pie = {pieShares(), shuffledShapes()};
+    work = PieRound(pie.shares);
+    const int slices = static_cast<int>(work.slices().size());
+    showBoxes(*boxes, pie);
+    board->cut(slices);
+    showChosen();
+    return slices;
+}
+
+void PieChartGamePlayMode::showChosen() {
+    for (Object* box : boxes->children()) box->get<Image>()->setColour(box->index() == work.chosen() ? chosen : white);
+}
+
+size_t PieChartGamePlayMode::firstUnfinished() const {
+    size_t share = 0;
+    while (work.isFinished(static_cast<int>(share))) ++share;
+    return share;
+}
+
+// A slice for the chosen colour, or the next colour to choose.
+Ref<Object> PieChartGamePlayMode::next() const {
+    if (work.chosen() < 0) return boxes->children()[firstUnfinished()]->find("Color");
+    return board->middleOf(work.nextSlice());
+}
+
+void PieChartGamePlayMode::OnColorButtonClick(Object* box) {
+    const int share = box->index();
+    if (work.isFinished(share)) return;
+    AudioManager::PlayGameplayClickSound();
+    if (stopHelp()) board->colour(0, white);
+    helpSoon(1);
+    work.choose(share);
+    showChosen();
+}
+
+void PieChartGamePlayMode::OnPieChartPieceClick(Object* slice) {
+    if (!InputController::canInput()) return;
+    const int number = board->numberOf(slice), share = work.chosen();
+    if (!work.mayColour(number)) return refuse(slice);
+    InputController::DisableInputForDelay(0.55f);
+    stopHelp();
+    helpSoon(1);
+    boxes->children()[static_cast<size_t>(share)]->getBelow<ShapeCrowd>()->useUp(
+        static_cast<size_t>(work.coloured(share)));
+    work.colour(number);
+    board->colour(number, pie.shapes[static_cast<size_t>(share)].colour);
+    showChosen();
+    placed();
+}
+
+// The hand takes the colour of the smallest share to the first slice, again and again.
+Sequence PieChartGamePlayMode::demonstrate() {
+    co_await seconds(1);
+    const auto share = static_cast<size_t>(std::ranges::min_element(pie.shares) - pie.shares.begin());
+    for (;;) {
+        pointAt(boxes->children()[share]->find("Color"));
+        co_await aLook();
+        Vec from = hand->anchoredPosition();
+        pointAt(board->middleOf(0));
+        Vec to = hand->anchoredPosition();
+        hand->setAnchoredPosition(from);
+        co_await finished(moveTo(hand, to, 1));
+        co_await seconds(1);
+        board->colour(0, pie.shapes[share].colour);
+        co_await seconds(1);
+        board->colour(0, white);
+    }
+}

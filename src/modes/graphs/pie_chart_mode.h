@@ -1,0 +1,37 @@
+// The game "PieChartGamePlayMode": boxes hold shapes of one colour each. The child takes a colour and gives it as many
+// slices of the pie.
+#pragma once
+#include "modes/graphs/graph_mode.h"
+#include "modes/graphs/graph_rounds.h"
+#include "modes/graphs/pie_board.h"
+#include "play/coloured_shape.h"
+
+struct PieChart {
+    std::vector<int> shares;
+    std::vector<ColouredShape> shapes;  // of each share
+};
+
+class PieChartGamePlayMode : public GraphMode {
+public:
+    PieChartGamePlayMode();
+    void fields(Fields& f) override;
+    void OnColorButtonClick(Object* box);
+    void OnPieChartPieceClick(Object* slice);
+    const PieChart& chart() const { return pie; }
+    const PieRound& round() const { return work; }
+
+protected:
+    int begin() override;
+    Ref<Object> next() const override;
+    Sequence demonstrate() override;
+
+private:
+    size_t firstUnfinished() const;
+    void showChosen();
+    Ref<Object> boxes;
+    Ref<PieBoard> board;
+    PieChart pie;
+    PieRound work;
+};
+
+void showBoxes(Object& boxes, const PieChart& chart);
