@@ -9,6 +9,7 @@
 #include "platform/template/template.h"
 #include "platform/world/world.h"
 #include "play/game_mode.h"
+#include "play/workout/workout.h"
 #include "shell/audio.h"
 #include "shell/game_controller.h"
 #include "shell/gate.h"
@@ -109,7 +110,9 @@ bool openByName(const std::string& name) {
     if (std::find(std::begin(practice), std::end(practice), name) != std::end(practice))  // games without a button
         return GameUIController::play(
             {.topic = "Addition", .slot = -1, .text = "txt_AdditionTopic", .screen = name, .launch = {}});
-    return StackManager::exists(name) && StackManager::SpawnUIScreen(name);
+    if (StackManager::exists(name)) return static_cast<bool>(StackManager::SpawnUIScreen(name));
+    openWorkout(columnWork(name));  // "12×34"
+    return !columnWork(name).empty();
 }
 
 bool setChildValue(const std::string& key, const std::string& value) {

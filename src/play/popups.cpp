@@ -80,7 +80,8 @@ void TableDisplayPopup::fields(Fields& f) {
 void TableDisplayPopup::started() { openedAt = world().time(); }
 
 void TableDisplayPopup::hidden() {
-    if (auto game = GameMode::live()) game->worked(static_cast<float>(world().time() - openedAt));
+    auto game = GameMode::live();  // a work-out board counts for itself
+    if (game && StackManager::isOnTop(*game)) game->worked(static_cast<float>(world().time() - openedAt));
 }
 
 void TableDisplayPopup::SetTableDetails(int number) {

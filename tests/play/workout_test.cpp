@@ -15,6 +15,15 @@ TEST(Workout, MakesSumsInColumnsOfAStep) {
         {"84÷4", "84/4"},
         {"2^3", "2^3"},
         {"2.5×1.5", "2.5*1.5"},
+        {"12 + 5 + 7", "12+5+7"},  // all in one
+        {"12-5-3", "12-5 7-3"},
+        {"6×5÷2", "6*5 30/2"},
+        {"-7+3", "7-3"},
+        {"3^2.5", ""},
+        {"2+3×4", ""},
+        {"+", ""},
+        {"5×", ""},
+        {"123456789012×2", ""},
         {"7÷0", ""},
         {"x+3", ""},
         {"15", ""},
@@ -25,5 +34,6 @@ TEST(Workout, MakesSumsInColumnsOfAStep) {
         for (const ColumnSum& sum : columnWork(expression)) text += (text.empty() ? "" : " ") + sum.text();
         EXPECT_EQ(text, sums) << expression;
     }
-    EXPECT_EQ(planFor(columnWork("7÷4")[0], {.carries = Carries::Filled}).answer, "1.75");
+    EXPECT_EQ(planFor(columnWork("7÷4")[0], {}).answer, "1.75");
+    EXPECT_EQ(planFor(columnWork("20÷7")[0], {}).answer, "2.857") << "one place more, to round it";
 }

@@ -67,3 +67,10 @@ std::string replaced(std::string text, std::string_view what, std::string_view w
     for (size_t at = 0; (at = text.find(what, at)) != text.npos; at += with.size()) text.replace(at, what.size(), with);
     return text;
 }
+
+std::string superscript(std::string_view number) {
+    static constexpr const char* digits[] = {"⁰", "¹", "²", "³", "⁴", "⁵", "⁶", "⁷", "⁸", "⁹"};
+    std::string text;
+    for (char c : number) text += c >= '0' && c <= '9' ? digits[c - '0'] : std::string(1, c);
+    return text;
+}

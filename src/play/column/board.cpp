@@ -60,6 +60,16 @@ void addPlacesForChoice(ColumnPlan& plan, const std::string& answer) {
     }
 }
 
+// A carry belongs to the line that it is typed for.
+int lineOfFirstSlip(const ColumnEntry& entry) {
+    const ColumnPlan& plan = entry.plan();
+    for (int place = entry.firstWrong(); place >= 0 && place < static_cast<int>(plan.order.size()); ++place) {
+        int row = plan.cells[static_cast<size_t>(plan.order[static_cast<size_t>(place)])].row;
+        if (!plan.rows[static_cast<size_t>(row)].small) return row;
+    }
+    return -1;
+}
+
 // From digit to digit. Around points they stand closer: 21.54 must not look like 2 1.5 4.
 float pitchOf(const ColumnPlan& plan) {
     if (plan.rows.size() == 1) return lineBox;
@@ -282,6 +292,17 @@ void ColumnBoard::fill() {
 
 void ColumnBoard::mark(const std::vector<int>& marked, bool right) {
     for (int index : marked) markBox(*cells[static_cast<size_t>(index)].box, right);
+}
+
+void ColumnBoard::judge(const ColumnEntry& entry, bool right) {
+    std::vector<int> marked = plan.result;
+    int line = right || !plan.everyCell ? -1 : lineOfFirstSlip(entry);
+    if (line >= 0 && line != plan.answerRow) {
+        for (size_t i = 0; i < plan.cells.size(); ++i)
+            if (plan.cells[i].row == line && plan.cells[i].asked >= 0) marked.push_back(static_cast<int>(i));
+        pointAt(line);
+    }
+    mark(marked, right);
 }
 
 void ColumnBoard::pointAt(int row) {

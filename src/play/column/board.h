@@ -18,8 +18,8 @@ public:
     void mark(const std::vector<int>& cells, bool right);  // green, or red and shaking, until the next `show`
     void showChoice(const std::string& answer);  // where nothing is typed: the chosen number, in the answer row
 
-    void pointAt(int row);                   // an arrow, until the next `show`: here is a slip
-    bool isFree(const Object& other) const;  // nothing of the sum lies where it stands, now or later
+    void judge(const ColumnEntry& entry, bool right);  // marks the result, and in long forms the line of the first slip
+    bool isFree(const Object& other) const;            // nothing of the sum lies where it stands, now or later
     const std::vector<int>& resultCells() const { return plan.result; }
     Object* cell(int index) const { return cells[static_cast<size_t>(index)].box; }
 
@@ -29,6 +29,7 @@ private:
         std::vector<Ref<class Text>> digits;  // from the left, one for each column it covers
     };
     void resized(Vec) { arrange(); }
+    void pointAt(int row);  // an arrow, until the next `show`: here is a slip
     void build();
     void arrange();
     void fill();

@@ -145,16 +145,6 @@ Verdict ColumnMode::judge(const AnswerEntry& pressed) {
     return entry.isRight() ? Verdict::Right : Verdict::Wrong;
 }
 
-// The line of work that holds the first slip. A carry belongs to the line that it is typed for.
-int ColumnMode::wrongLine() const {
-    const ColumnPlan& plan = entry.plan();
-    for (int place = entry.firstWrong(); place >= 0 && place < static_cast<int>(plan.order.size()); ++place) {
-        int row = plan.cells[static_cast<size_t>(plan.order[static_cast<size_t>(place)])].row;
-        if (!plan.rows[static_cast<size_t>(row)].small) return row;
-    }
-    return -1;
-}
-
 void ColumnMode::show(Do what) {
     if (what == Do::Reveal) {
         board->showChoice(currentRunningAns);
@@ -167,14 +157,7 @@ void ColumnMode::show(Do what) {
     asked().enterAns = readFloat(given);
     asked().answered(right, !right, false);
     if (state().choices) return board->mark(board->resultCells(), right);
-    const ColumnPlan& plan = entry.plan();
-    std::vector<int> cells = plan.result;
-    if (int line = right || !plan.everyCell ? -1 : wrongLine(); line >= 0 && line != plan.answerRow) {
-        for (size_t i = 0; i < plan.cells.size(); ++i)
-            if (plan.cells[i].row == line && plan.cells[i].asked >= 0) cells.push_back(static_cast<int>(i));
-        board->pointAt(line);
-    }
-    board->mark(cells, right);
+    board->judge(entry, right);
 }
 
 void ColumnMode::describe(SumwiseData& data) const {

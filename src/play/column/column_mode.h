@@ -54,7 +54,6 @@ protected:
 private:
     void seatNib();
     void resized(Vec) { after(0, &ColumnMode::seatNib); }  // when the board has its new size
-    int wrongLine() const;
     bool isEasyOrHardQuestionGiven = false;
     int continuasWrongCount = 0, continuasRightCount = 0;
 };

@@ -7,13 +7,6 @@
 namespace {
 bool isSame(const StepBox& a, const StepBox& b) { return a.text == b.text && a.place == b.place; }
 
-std::string raised(const std::string& number) {
-    static const std::vector<std::string> digits{"⁰", "¹", "²", "³", "⁴", "⁵", "⁶", "⁷", "⁸", "⁹"};
-    std::string text;
-    for (char c : number) text += c >= '0' && c <= '9' ? digits[static_cast<size_t>(c - '0')] : std::string(1, c);
-    return text;
-}
-
 bool isUnit(const std::string& text) { return text.starts_with("cm") || text.starts_with("ft") || text[0] == 'm'; }
 
 // As one writes it in a line: "(5 + 3)/2 × 4 = 16 cm²".
@@ -26,7 +19,7 @@ std::string inWords(const StepRow& row, size_t from, size_t end) {
         bool isBelow = box.place == StepBox::Below && i > from && row.boxes[i - 1].place == StepBox::Above;
         if (isBelow) text += "/";
         if (isUnit(box.text)) text += " ";
-        text += box.place == StepBox::Power ? raised(box.text)
+        text += box.place == StepBox::Power ? superscript(box.text)
                 : isSign                    ? " " + (box.text == "-" ? "−" : box.text) + " "
                                             : box.text;
     }

@@ -1,107 +1,80 @@
 #include "play/workout/workout.h"
 
+#include <algorithm>
+
 #include "platform/data/characters.h"
 #include "platform/show/text.h"
 #include "platform/world/world.h"
 #include "play/game_mode.h"
 #include "play/popups.h"
-#include "questions/answer_lines.h"
-#include "questions/digits.h"
 #include "shell/audio.h"
 #include "shell/gate.h"
 #include "store/children.h"
 
 namespace {
-Registered<SubGameplayOfOperators> registered;
-constexpr float retryAfter = 1.5f, nextAfter = 1.5f, closesAfter = 5;
+Registered<WorkoutScreen> registered;
+constexpr float againIn = 1.5f, nextIn = 1, closesIn = 5;
+constexpr int answerPlaces = 2;
 
-std::optional<ColumnNumber> columnNumber(const std::string& text) {
-    auto value = Decimal::read(text);
-    if (!value || *value < Decimal(0) || value->places() > 4) return {};
-    int places = value->places();
-    return ColumnNumber{static_cast<long long>((*value * powerOfTen(places)).value()), places};
+bool isDivision(const ColumnSum& sum) { return sum.sign == '/'; }
+bool hasPoint(const ColumnSum& sum) {
+    return sum.quotientPlaces > 0 ||
+           std::any_of(sum.numbers.begin(), sum.numbers.end(), [](auto& number) { return number.places > 0; });
+}
+
+std::string inWords(const ColumnSum& sum) {
+    std::string text = sum.text();
+    if (size_t power = text.find('^'); power != text.npos)
+        return text.substr(0, power) + superscript(text.substr(power + 1));
+    for (auto [sign, shown] : {std::pair{"+", " + "}, {"-", " − "}, {"*", " × "}, {"/", " ÷ "}})
+        text = replaced(text, sign, shown);
+    return text;
 }
 }  // namespace
 
-std::vector<ColumnSum> columnWork(const std::string& expression) {
-    std::string plain = expression;
-    for (auto [shown, sign] : {std::pair{"×", "*"}, {"÷", "/"}, {"−", "-"}, {" ", ""}, {"(", ""}, {")", ""}})
-        plain = replaced(plain, shown, sign);
-    if (plain.starts_with("-")) {  // -3 + 7 is worked out as 7 - 3, -3 - 7 as 3 + 7
-        size_t sign = plain.find_first_of("+-", 1);
-        if (sign == plain.npos) return {};
-        std::string first = plain.substr(1, sign - 1), second = plain.substr(sign + 1);
-        plain = plain[sign] == '+' ? second + "-" + first : first + "+" + second;
-    }
-    size_t at = plain.find_first_of("+-*/^");
-    if (at == plain.npos) return {};
-    std::string before = plain.substr(0, at);
-    std::vector<ColumnSum> sums;
-    while (at != plain.npos) {
-        size_t end = std::min(plain.find_first_of("+-*/^", at + 1), plain.size());
-        auto first = columnNumber(before), second = columnNumber(plain.substr(at + 1, end - at - 1));
-        if (!first || !second) return {};
-        ColumnSum sum{plain[at], {*first, *second}};
-        if (sum.sign == '-' && first->value() < second->value()) std::swap(sum.numbers[0], sum.numbers[1]);
-        if (sum.sign == '/' && second->units == 0) return {};
-        if (sum.sign == '/') sum.quotientPlaces = std::min(2, (first->value() / second->value()).places());
-        bool isPower = sum.sign == '^';
-        if (isPower && (first->places + second->places > 0 || second->units < 2 || second->units > 6)) return {};
-        before = planFor(sum, {.choices = !isPower}).answer;
-        sums.push_back(sum);
-        at = end < plain.size() ? end : plain.npos;
-    }
-    return sums;
-}
-
 void openWorkout(const std::vector<ColumnSum>& sums) {
-    if (!sums.empty())
-        StackManager::SpawnUIScreen("SubGameplayOfOperators")->get<SubGameplayOfOperators>()->setSums(sums);
+    if (sums.empty()) return;
+    StackManager::SpawnUIScreen(!hasPoint(sums[0])    ? "SubGameplayOfOperators"
+                                : isDivision(sums[0]) ? "SubGameplayOfDivision"
+                                                      : "SubGameplayOfDecimal")
+        ->get<WorkoutScreen>()
+        ->sums = sums;
 }
 
-void SubGameplayOfOperators::fields(Fields& f) {
+void WorkoutScreen::fields(Fields& f) {
     ScreenRoot::fields(f);
     f("board", board);
     f("keypad", keypad);
-    f("question", question);
+    f("heading", title);
     f("table", table);
-    f("onKey", &SubGameplayOfOperators::onKey);
-    f("onReplayButtonClick", &SubGameplayOfOperators::onReplayButtonClick);
-    f("onFillButtonClick", &SubGameplayOfOperators::onFillButtonClick);
-    f("onTableButtonClick", &SubGameplayOfOperators::onTableButtonClick);
+    f("onKey", &WorkoutScreen::onKey);
+    f("onReplay", &WorkoutScreen::onReplay);
+    f("onTable", &WorkoutScreen::onTable);
+    f("onFill", &WorkoutScreen::onFill);
 }
 
-void SubGameplayOfOperators::woken() { world().input.onKey.subscribe(this, &SubGameplayOfOperators::onHardwareKey); }
-
-void SubGameplayOfOperators::started() {
+void WorkoutScreen::woken() {
+    world().input.onKey.subscribe(this, &WorkoutScreen::onHardwareKey);
     openedAt = world().time();
-    keypad->show(true, false);
 }
 
-void SubGameplayOfOperators::hidden() {
+void WorkoutScreen::hidden() {
     cancelCalls();
-    if (auto game = GameMode::live()) game->worked(static_cast<float>(world().time() - openedAt));
+    auto game = GameMode::live();
+    if (game && StackManager::isOnTop(*game)) game->worked(static_cast<float>(world().time() - openedAt));
 }
 
-void SubGameplayOfOperators::setSums(std::vector<ColumnSum> all) {
-    sums = std::move(all);
-    current = 0;
-    lay();
-}
-
-void SubGameplayOfOperators::lay() {
-    const ColumnSum& sum = sums[current];
-    bool fromTens = MultiUserController::GetCurrentChildValueInt("isMulFromTens") == 1;
-    entry = ColumnEntry(sum, {.carries = Carries::Typed, .fromTens = fromTens});
-    std::string text =
-        sum.numbers[0].value().text() + shownSign(std::string(1, sum.sign)) + sum.numbers[1].value().text();
-    question->set(sum.sign == '^' ? replaced(text, " ^ ", "^") : text);
-    table->setActive(sum.sign == '*' || sum.sign == '/');
-    board->show(entry);
+void WorkoutScreen::lay() {
+    ColumnWays ways{.fromTens = MultiUserController::GetCurrentChildValueInt("isMulFromTens") == 1};
+    entry = ColumnEntry(sums.front(), ways);
+    title->set(inWords(sums.front()));
+    table->setActive(isDivision(sums.front()));
+    keypad->show(true, false);
     isOpen = true;
+    board->show(entry);
 }
 
-void SubGameplayOfOperators::onHardwareKey(KeyPress key) {
+void WorkoutScreen::onHardwareKey(KeyPress key) {
     if (!StackManager::isOnTop(*this)) return;
     if (auto digit = key.digit())
         onKey(nullptr, std::to_string(*digit));
@@ -109,7 +82,7 @@ void SubGameplayOfOperators::onHardwareKey(KeyPress key) {
         onKey(nullptr, "10");
 }
 
-void SubGameplayOfOperators::onKey(Object*, std::string value) {
+void WorkoutScreen::onKey(Object*, std::string value) {
     if (!isOpen) return;
     AudioManager::PlayGameplayClickSound();
     if (value == "10")
@@ -117,53 +90,73 @@ void SubGameplayOfOperators::onKey(Object*, std::string value) {
     else
         entry.type(value[0]);
     board->show(entry);
-    if (entry.isComplete()) judge();
+    int slip = isDivision(sums.front()) && hasPoint(sums.front()) ? entry.firstWrong() : -1;
+    if (entry.isComplete() || (slip >= 0 && slip < entry.cursor())) judge();
 }
 
-void SubGameplayOfOperators::judge() {
+void WorkoutScreen::judge() {
     isOpen = false;
-    bool right = entry.isRight();
-    board->mark(entry.plan().result, right);
-    AudioManager::play(right ? "right" : "wrong");
-    if (!right)
-        after(retryAfter, &SubGameplayOfOperators::again);
+    bool isRight = entry.isRight();
+    AudioManager::play(isRight ? "right" : "wrong");
+    if (entry.isComplete())
+        board->judge(entry, isRight);
     else
-        after(current + 1 < sums.size() ? nextAfter : closesAfter, &SubGameplayOfOperators::next);
+        board->mark({entry.plan().order[static_cast<size_t>(entry.firstWrong())]}, false);
+    if (!isRight) {
+        AudioManager::Vibrate();
+        return after(againIn, &WorkoutScreen::resume);
+    }
+    if (sums.size() > 1) return after(nextIn, &WorkoutScreen::next);
+    tellAnswer();
+    after(closesIn, &WorkoutScreen::close);
 }
 
-void SubGameplayOfOperators::again() {
-    entry.resume(std::max(0, entry.firstWrong()));
-    board->show(entry);
+void WorkoutScreen::tellAnswer() {
+    Decimal answer = *Decimal::read(entry.plan().answer);
+    bool isRounded = entry.sum().quotientPlaces > answerPlaces;
+    title->set(inWords(sums.front()) +
+               (isRounded ? " ≈ " + answer.rounded(answerPlaces, Decimal::Half::Up).text() : " = " + answer.text()));
+}
+
+void WorkoutScreen::resume() {
+    entry.resume(entry.firstWrong());
     isOpen = true;
+    board->show(entry);
 }
 
-void SubGameplayOfOperators::next() {
-    if (++current < sums.size())
-        lay();
-    else
-        StackManager::close(object);
+void WorkoutScreen::next() {
+    sums.erase(sums.begin());
+    lay();
 }
 
-void SubGameplayOfOperators::onReplayButtonClick(Object* button) {
-    if (!press(button)) return;
+void WorkoutScreen::close() { StackManager::close(object); }
+
+Sequence WorkoutScreen::onReplay(Object* button) {
+    if (!press(button)) co_return;
+    co_await pressed();
+    if (isPending(&WorkoutScreen::close)) co_return;
     cancelCalls();
     lay();
 }
 
-void SubGameplayOfOperators::onFillButtonClick(Object* button) {
-    if (!press(button)) return;
-    cancelCalls();
-    isOpen = false;
-    entry.resume(static_cast<int>(entry.plan().order.size()));
-    board->show(entry.plan(), entry.written(), -1);
-    board->mark(entry.plan().result, true);
-}
-
-Sequence SubGameplayOfOperators::onTableButtonClick(Object* button) {
+Sequence WorkoutScreen::onTable(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
-    const ColumnNumber& second = sums[current].numbers[1];
+    const ColumnNumber& divisor = sums.front().numbers[1];  // a point is moved away
     StackManager::SpawnUIScreen("TableDisplayPopup")
         ->get<TableDisplayPopup>()
-        ->SetTableDetails(static_cast<int>(second.units));
+        ->SetTableDetails(static_cast<int>(divisor.units));
+}
+
+Sequence WorkoutScreen::onFill(Object* button) {
+    if (!press(button)) co_return;
+    co_await pressed();
+    if (isPending(&WorkoutScreen::close)) co_return;
+    cancelCalls();
+    isOpen = false;
+    entry.resume(static_cast<int>(planFor(entry.sum(), entry.settings()).order.size()));
+    board->show(entry);
+    board->judge(entry, true);
+    tellAnswer();
+    if (sums.size() > 1) after(closesIn, &WorkoutScreen::next);
 }

@@ -1,43 +1,47 @@
-// A popup on which a child works out one operation of a larger question in columns: "SubGameplayOfOperators". It counts
-// and records nothing; when all is right it closes by itself.
+// Works out one calculation in columns, over the game that needs its result:
+//
+//     openWorkout(columnWork("12 × 34"));
+//
+// The child tries until it is right, then the board closes by itself. Nothing is counted or recorded.
 #pragma once
 #include "play/column/board.h"
 #include "play/keypad.h"
 #include "shell/stack.h"
 
 // The sums that this comes to, one after the other: "12×3×5" is 12 × 3, then 36 × 5. None: it can't be written in
-// columns.
+// columns. Numbers below zero lose their sign: -3 + 7 is worked out as 7 - 3.
 std::vector<ColumnSum> columnWork(const std::string& expression);
 
 void openWorkout(const std::vector<ColumnSum>& sums);
 
-class SubGameplayOfOperators : public ScreenRoot {
+class WorkoutScreen : public ScreenRoot {
 public:
     void fields(Fields& f) override;
     void woken() override;
-    void started() override;
+    void started() override { lay(); }
     void hidden() override;
-    void setSums(std::vector<ColumnSum> sums);
-
     void onKey(Object* pressed, std::string value);
-    void onReplayButtonClick(Object* pressed);
-    void onFillButtonClick(Object* pressed);  // shows the whole work
-    Sequence onTableButtonClick(Object* pressed);
+    Sequence onReplay(Object* pressed);
+    Sequence onTable(Object* pressed);  // of the second number
+    Sequence onFill(Object* pressed);   // the whole working
     const ColumnEntry& work() const { return entry; }
+
+    std::vector<ColumnSum> sums{{.numbers = {{}, {}}}};  // still to be worked out
 
 private:
     void lay();
-    void judge();
-    void again();  // what was right stays
-    void next();
     void onHardwareKey(KeyPress key);
+    void judge();
+    void resume();
+    void next();
+    void tellAnswer();
+    void close();
+
     Ref<ColumnBoard> board;
     Ref<Keypad> keypad;
-    Ref<class Text> question;
+    Ref<class Text> title;
     Ref<Object> table;
-    std::vector<ColumnSum> sums;
-    size_t current = 0;
     ColumnEntry entry;
-    bool isOpen = false;
+    bool isOpen = false;  // it waits for digits
     double openedAt = 0;
 };
