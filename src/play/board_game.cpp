@@ -1,0 +1,103 @@
+#include "play/board_game.h"
+
+#include <algorithm>
+
+#include "platform/control/control.h"
+#include "platform/world/world.h"
+#include "shell/gate.h"
+
+namespace {
+Registered<PointingHand> hand;
+Registered<BoardHint> hint;
+constexpr float looksFirst = 0.6f;  // the child sees the board as it is, and then the move
+}  // namespace
+
+void PointingHand::frame() {
+    if (!target || !target->isShown()) return away();
+    Vec place = target->toWorld()(target->rect().centre());
+    if (object->worldPosition() != place) object->setWorldPosition(place);
+}
+
+void PointingHand::pointAt(Object* where) {
+    target = where;
+    object->setActive(true);
+    frame();
+}
+
+void PointingHand::away() { object->setActive(false); }
+
+void BoardGame::fields(Fields& f) {
+    GameMode::fields(f);
+    f("play", play);
+    f("hand", hand);
+    f.may("hintScreen", hintScreen);
+}
+
+void BoardGame::helpAfter(float seconds) {
+    noHelp();
+    after(seconds, &BoardGame::help);
+}
+
+void BoardGame::noHelp() {
+    cancel(&BoardGame::help);
+    hand->away();
+}
+
+void BoardGame::help() {
+    if (!StackManager::isOnTop(*this)) return after(2, &BoardGame::help);
+    showHelp();
+}
+
+void BoardGame::showHelp() {
+    if (auto move = nextMove()) hand->pointAt(move);
+}
+
+void BoardGame::setFirstTime(bool isFirst) {
+    isFirstTime = isFirst;
+    onQuestionShown.raise();
+}
+
+void BoardGame::rest(float seconds) { restsUntil = world().time() + seconds; }
+bool BoardGame::takesTaps() const { return InputController::canInput() && world().time() >= restsUntil; }
+
+void BoardGame::moveFocus(const Object& from) {
+    auto control = from.get<Control>();
+    if (!control || world().focus.chosen() != control) return;
+    for (Direction way : {Direction::Right, Direction::Left, Direction::Down, Direction::Up})
+        if (auto next = control->neighbour(way); next && next->object->isWithin(play))
+            return world().focus.choose(next);
+    world().focus.choose(firstControl());
+}
+
+void BoardHint::fields(Fields& f) {
+    ScreenRoot::fields(f);
+    f("room", room);
+}
+
+void BoardHint::woken() { world().onResize.subscribe(this, &BoardHint::resized); }
+
+void BoardHint::started() {
+    auto game = GameMode::live()->object->get<BoardGame>();
+    Vec size = game->play->size(), space = room->size();
+    copy = game->play->copy("Play");
+    for (Control* control : copy->allBelow<Control>(true)) control->setEnabled(false);
+    copy->setParent(room);
+    copy->setAnchors({.5f, .5f}, {.5f, .5f});
+    copy->setPivot({.5f, .5f});
+    copy->setSizeDelta(size);
+    copy->setAnchoredPosition({});
+    copy->setScale(std::min({1.f, space.x / size.x, space.y / size.y}));
+    after(looksFirst, &BoardHint::mark);
+}
+
+void BoardHint::mark() {
+    if (auto game = GameMode::live()) game->object->get<BoardGame>()->markMove(*copy);
+}
+
+// The game has laid its board anew.
+void BoardHint::resized(Vec) {
+    if (!copy) return;
+    cancelCalls();
+    destroy(copy);
+    started();
+}
