@@ -109,23 +109,19 @@ bool TileTable::isStuck() const {
            std::ranges::all_of(tray, [&](int tile) { return tiles[static_cast<size_t>(tile)].state == InTray; });
 }
 
+// Beside the last place in the tray, or else beside any other one, or where there are several of a kind.
 int TileTable::hint(bool onlyThree) const {
     std::map<int, int> firstOf, count;
     std::vector<int> values;  // in the order in which they lie there
     for (int i = 0; i < static_cast<int>(tiles.size()); ++i) {
         int value = tiles[static_cast<size_t>(i)].value;
-        if (!isFree(i)) continue;
-        if (count[value]++ > 0) continue;
+        if (!isFree(i) || count[value]++ > 0) continue;
         firstOf[value] = i;
         values.push_back(value);
     }
-    if (!taken.empty()) {
-        // Beside the last place in the tray, or else beside any other one.
-        for (auto place = tray.rbegin(); place != tray.rend(); ++place) {
-            const Tile& waiting = tiles[static_cast<size_t>(*place)];
-            if (waiting.state == InTray && firstOf.contains(waiting.value)) return firstOf[waiting.value];
-        }
-        return -1;
+    for (auto place = tray.rbegin(); place != tray.rend(); ++place) {
+        const Tile& waiting = tiles[static_cast<size_t>(*place)];
+        if (waiting.state == InTray && firstOf.contains(waiting.value)) return firstOf[waiting.value];
     }
     for (int value : values)
         if (count[value] >= (onlyThree ? 3 : 2)) return firstOf[value];
