@@ -77,7 +77,8 @@ void BoardHint::fields(Fields& f) {
 void BoardHint::woken() { world().onResize.subscribe(this, &BoardHint::resized); }
 
 void BoardHint::started() {
-    auto game = GameMode::live()->object->get<BoardGame>();
+    auto game = GameMode::live() ? GameMode::live()->object->get<BoardGame>() : Ref<BoardGame>();
+    if (!game) return;
     Vec size = game->play->size(), space = room->size();
     copy = game->play->copy("Play");
     for (Control* control : copy->allBelow<Control>(true)) control->setEnabled(false);
