@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "locale/locale.h"
+#include "menu/exams/exam_setup.h"
 #include "menu/setup/way_in.h"
 #include "platform/control/scroll.h"
 #include "platform/data/characters.h"
@@ -50,11 +51,12 @@ const ModeButton* lastPlayed() {
                       Children::GetCurrentChildValueString("LastOpenGradeSubMode"));
 }
 
+}  // namespace
+
 std::string gradeName(int grade) {
     return grade == 0 ? LocaleManager::GetTextFromID("txt_Kindergarten")
                       : LocaleManager::GetFormattedTextFromID("txt_Grade", {"###", std::to_string(grade)});
 }
-}  // namespace
 
 void MainScreen::fields(Fields& f) {
     ScreenRoot::fields(f);
@@ -251,7 +253,9 @@ void ChooserPopup::fields(Fields& f) {
     ScreenRoot::fields(f);
     f("tile", tile);
     f.may("grades", grades);
+    f("newExam", newExam);
     f("onChosen", &ChooserPopup::onChosen);
+    f("onExamBtnClick", &ChooserPopup::onExamBtnClick);
 }
 
 void ChooserPopup::woken() { world().onResize.subscribe(this, &ChooserPopup::resized); }
@@ -259,6 +263,7 @@ void ChooserPopup::woken() { world().onResize.subscribe(this, &ChooserPopup::res
 void ChooserPopup::started() {
     tile->setActive(false);
     grades = onGradeTab();
+    newExam->setActive(isNew(examBadge));
     auto add = [&](const std::string& name, const Topic& colours, const std::string& picture) {
         Object* each = tile->copy(name);
         each->get<Image>()->setColour(colours.face);
@@ -278,6 +283,14 @@ void ChooserPopup::started() {
         for (const Topic& topic : topics())
             if (hasGames(topic.name)) add(topic.name, topic, topic.picture);
     trim();
+}
+
+Sequence ChooserPopup::onExamBtnClick(Object* button) {
+    if (!press(button)) co_return;
+    co_await pressed();
+    notNewAnyMore(examBadge);
+    StackManager::close(object);
+    openExams(grades);
 }
 
 // Few tiles need no tall card.

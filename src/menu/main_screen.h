@@ -50,10 +50,14 @@ public:
     void woken() override;
     void started() override;
     Sequence onChosen(Object* pressed);
+    Sequence onExamBtnClick(Object* pressed);
 
 private:
     void trim();
     void resized(Vec) { after(0, &ChooserPopup::trim); }  // when its frame has its full size again
-    Ref<Object> tile;
+    Ref<Object> tile, newExam;
     bool grades = false;
 };
+
+constexpr const char* examBadge = "ExamModeBadgeStatus";
+std::string gradeName(int grade);

@@ -11,7 +11,8 @@ namespace {
 struct NewTopic {
     const char *event, *name;
 };
-constexpr NewTopic newTopics[] = {{"percentagemode", "Percentage"},
+constexpr NewTopic newTopics[] = {{"exammode", ""},  // it has its button below either list
+                                  {"percentagemode", "Percentage"},
                                   {"factortreemode", "Factor"},
                                   {"clockmode", "TimeClock"},
                                   {"pictograph", "Graph"}};
@@ -49,7 +50,7 @@ private:
         if (!game && !isTopic) return;
         for (int i = 0; i < 2 && !StackManager::isOnTop(*hub); ++i) StackManager::OnBackButtonPressed(true);
         if (game) return hub->showGame(*game);
-        makeNew(topicNamed(topic->name).badge, '1');
+        makeNew(*topic->name ? topicNamed(topic->name).badge : examBadge, '1');
         StackManager::SpawnUIScreen("SelectOperatorPopup");
     }
 

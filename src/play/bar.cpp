@@ -3,6 +3,7 @@
 #include "platform/show/graphic.h"
 #include "platform/world/world.h"
 #include "play/game_mode.h"
+#include "play/replay.h"
 #include "shell/game_controller.h"
 #include "shell/gate.h"
 #include "store/children.h"
@@ -52,13 +53,32 @@ void GamePlayUI::fields(Fields& f) {
 void GamePlayUI::woken() {
     world().input.onFocus.subscribe(this, &GamePlayUI::focusChanged);
     GameMode::onQuestionShown.subscribe(this, &GamePlayUI::followGame);
+    StackManager::OnScreenStatusUpdatedEvent.subscribe(this, &GamePlayUI::topChanged);
 }
 
-void GamePlayUI::shown() { followGame(); }
+void GamePlayUI::shown() {
+    followGame();
+    isExplaining = false;
+    if (replayedAnswer()) after(0.5f, &GamePlayUI::explainReplay);
+}
 
 void GamePlayUI::hidden() {
     ReportCardDataManager::forgetLastQuestion();
     ExamModeHelper::end();
+    cancel(&GamePlayUI::explainReplay);
+    endReplay();
+}
+
+void GamePlayUI::explainReplay() {
+    auto game = gameOnTop();
+    if (!game || game->tutorialScreen().empty()) return;  // then the child tries it once more
+    StackManager::SpawnUIScreen(game->tutorialScreen());
+    isExplaining = true;
+}
+
+// Seen to the end: back to the report.
+void GamePlayUI::topChanged(std::string) {
+    if (isExplaining && gameOnTop()) GamePlayCloseEventCalled();
 }
 
 // A game without a tutorial or a replay has no button for it.
@@ -67,7 +87,7 @@ void GamePlayUI::followGame() {
     tools->setActive(!game || !game->hasOwnButtons());
     replay->setActive(game && game->hasReplay());
     tutorial->setActive(!tutorialOf(game).empty());
-    answerType->setActive(game && game->offersAnswerTypes());
+    answerType->setActive(game && game->offersAnswerTypes() && !replayedAnswer());
     if (game)
         answerType->find("Icon")->get<Image>()->setSprite(Sprite::named(game->usesChoices() ? "keypad" : "choices"));
 }
@@ -89,7 +109,10 @@ Sequence GamePlayUI::HomeBtnClick(Object* button) {
     if (!press(button)) co_return;
     pauseGame();
     co_await pressed();
-    openOverGame("ExitGameConfirmPopup");
+    if (replayedAnswer())
+        GamePlayCloseEventCalled();
+    else
+        openOverGame("ExitGameConfirmPopup");
 }
 
 Sequence GamePlayUI::ReplayBtnClick(Object* button) {
@@ -114,7 +137,7 @@ void GamePlayUI::GamePlayCloseEventCalled() {
 }
 
 void GamePlayUI::focusChanged(bool has) {
-    if (has) return;
+    if (has || replayedAnswer()) return;
     pauseGame();
     cancel(&GamePlayUI::focusChangePopupShow);
     after(0.02f, &GamePlayUI::focusChangePopupShow);

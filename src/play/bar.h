@@ -27,7 +27,10 @@ public:
 private:
     void focusChanged(bool has);
     void focusChangePopupShow();
+    void explainReplay();
+    void topChanged(std::string);
     void followGame();
     static Ref<GamePlayUI> current();  // around the running game
     Ref<Object> tools, replay, tutorial, answerType, hand;
+    bool isExplaining = false;  // a past answer from the report
 };

@@ -55,10 +55,35 @@ bool isClosing(const std::string& token) { return isOneOf(token, ")]}"); }
 bool isRoot(const std::string& token) { return token == "√" || token == "∛"; }
 bool isBox(const std::string& token) { return kindOf(decoded(token)[0]) == SignKind::Box; }
 
+// What was right or wrong has its colour.
+struct Piece {
+    std::string text;
+    Colour colour;
+};
+constexpr Colour ink{0x11, 0x1B, 0x3A}, rightColour{0x00, 0x7A, 0x22}, wrongColour{0xC8, 0x10, 0x2E};
+
+std::vector<Piece> pieces(const std::string& line) {
+    constexpr std::pair<std::string_view, Colour> tags[] = {
+        {"<right>", rightColour}, {"<wrong>", wrongColour}, {"</right>", ink}, {"</wrong>", ink}};
+    std::vector<Piece> all{{"", ink}};
+    for (size_t at = 0; at < line.size();) {
+        auto tag = std::find_if(std::begin(tags), std::end(tags),
+                                [&](auto& each) { return line.compare(at, each.first.size(), each.first) == 0; });
+        if (tag == std::end(tags)) {
+            all.back().text += line[at++];
+        } else {
+            all.push_back({"", tag->second});
+            at += tag->first.size();
+        }
+    }
+    return all;
+}
+
 std::string shownAs(const std::string& token) { return token == "*" ? "×" : token == "-" ? "−" : token; }
 
-Ref<Text> addText(Object* to, const std::string& text) {
+Ref<Text> addText(Object* to, const std::string& text, Colour colour) {
     auto shown = to->add<Text>();
+    shown->setColour(colour);
     shown->setStyle({.bold = true, .size = textSize, .wraps = false});
     shown->set(text);
     shown->takesTaps = false;
@@ -195,14 +220,23 @@ void ExpressionRow::Part::placeRoot(Vec left, float size) const {
 struct ExpressionRow::Reader {
     ExpressionRow& row;
     std::vector<std::string> tokens;
+    std::vector<Colour> colours;  // of each token
     size_t at = 0;
+
+    Reader(ExpressionRow& row, const std::string& line) : row(row) {
+        for (const Piece& piece : pieces(line)) {
+            auto more = cut(piece.text);
+            tokens.insert(tokens.end(), more.begin(), more.end());
+            colours.resize(tokens.size(), piece.colour);
+        }
+    }
 
     bool isNext(bool (*kind)(const std::string&)) const { return at < tokens.size() && kind(tokens[at]); }
     bool isNext(const char* token) const { return at < tokens.size() && tokens[at] == token; }
 
     Part newCell(Part::Kind kind, const std::string& text = "") {
         Part part{.kind = kind, .cell = Object::make("ans_" + std::to_string(row.all.size() + 1), row.object)};
-        if (kind == Part::Text || kind == Part::Sign) addText(part.cell, shownAs(text));
+        if (kind == Part::Text || kind == Part::Sign) addText(part.cell, shownAs(text), colours[at]);
         row.all.push_back(part.cell);
         ++at;
         return part;
@@ -240,9 +274,10 @@ struct ExpressionRow::Reader {
         Part top;
         top.parts.assign(std::make_move_iterator(first), std::make_move_iterator(before.end()));
         before.erase(first, before.end());
+        Colour colour = colours[at];
         Part fraction = newCell(Part::Fraction);
         fraction.cell->add<Image>()->setSprite(Sprite::named("line"));
-        fraction.cell->get<Image>()->setColour(ink);
+        fraction.cell->get<Image>()->setColour(colour);
         fraction.parts = {std::move(top), signedFactor()};
         return fraction;
     }
@@ -285,13 +320,14 @@ struct ExpressionRow::Reader {
     }
 
     Part box(int places) {
+        Colour colour = colours[at];
         Part part = newCell(Part::Box);
         part.places = places;
         part.cell->add<Image>()->setSprite(Sprite::named("cell"));
         Object* text = Object::make("Txt", part.cell);
         text->setAnchors({0, 0}, {1, 1});
         text->setSizeDelta({});
-        addText(text, "");
+        addText(text, "", colour);
         row.empty.push_back(part.cell);
         return part;
     }
@@ -306,18 +342,17 @@ struct ExpressionRow::Reader {
     }
 
     Part root(bool isCube) {
+        Colour colour = colours[at];
         Part part = newCell(Part::Root);
-        part.cell->add<Drawing>()->setColour(ink);
+        part.cell->add<Drawing>()->setColour(colour);
         if (isCube) {
             Object* index = Object::make("Index", part.cell);
-            addText(index, "3");
+            addText(index, "3", colour);
             index->setScale(indexSize);
         }
         part.parts.push_back(signedFactor());
         return part;
     }
-
-    static constexpr Colour ink{0x11, 0x1B, 0x3A};
 };
 
 void ExpressionRow::fields(Fields& f) {
@@ -339,7 +374,7 @@ void ExpressionRow::show(const std::string& expression) {
     written = expression;
     lines = std::make_shared<std::vector<Part>>();
     for (const std::string& line : split(expression, "\n")) {
-        Reader reader{*this, cut(line)};
+        Reader reader(*this, line);
         lines->push_back(reader.line(false));
     }
     sizesNew();

@@ -1,6 +1,7 @@
 // An expression as it is written on paper: row->show("3x^2+√16=□"). "^" raises what follows, a root covers it, "/"
-// makes a fraction, and each □ is a place for a digit in an empty box; ∘ is a box for a sign. It is as large as its
-// object allows, in two lines where that helps.
+// makes a fraction, and each □ is a place for a digit in an empty box; ∘ is a box for a sign. What stands between
+// <right> and </right> is green, between <wrong> and </wrong> red. It is as large as its object allows, in two lines
+// where that helps.
 #pragma once
 #include <map>
 #include <memory>

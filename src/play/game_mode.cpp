@@ -2,11 +2,14 @@
 
 #include "platform/data/characters.h"
 #include "platform/show/text.h"
+#include "play/bar.h"
+#include "play/replay.h"
 #include "shell/game_controller.h"
 #include "shell/gate.h"
 
 namespace {
 constexpr float shortestPencil = 88;
+}  // namespace
 
 std::string coloured(std::string line) {
     for (auto [tag, colour] :
@@ -14,7 +17,6 @@ std::string coloured(std::string line) {
         line = replaced(line, tag, colour);
     return replaced(replaced(line, "</right>", "</color>"), "</wrong>", "</color>");
 }
-}  // namespace
 
 Event<> GameMode::onQuestionShown;
 
@@ -35,6 +37,10 @@ bool GameMode::isOver() {
 }
 
 bool GameMode::OnBackButton() {
+    if (replayedAnswer()) {
+        GamePlayUI::GamePlayCloseEventCalled();
+        return false;
+    }
     InputController::DisableInputForDelay(0.5f);
     PauseGame(true);
     StackManager::SpawnUIScreen("ExitGameConfirmPopup");

@@ -12,6 +12,8 @@ struct Outcome {  // all that a result screen knows
     bool hasTitle = true;  // "5 / 6"
 };
 
+std::string coloured(std::string answerLine);  // for a Text: <right> is green, <wrong> red
+
 class GameMode : public ScreenRoot {
 public:
     void fields(Fields& f) override;

@@ -7,6 +7,8 @@
 #include "play/answer_hint.h"
 #include "play/bar.h"
 #include "play/exam_run.h"
+#include "play/replay.h"
+#include "questions/replay.h"
 #include "shell/audio.h"
 #include "shell/game_controller.h"
 #include "shell/gate.h"
@@ -51,6 +53,12 @@ void RoundMode::resetCall(bool) {
     RoundRules all = rules();
     all.exam = ExamModeHelper::isExamRunning();
     bool asChoices = all.exam && offersAnswerTypes() ? ExamModeHelper::settings().is4OptionOn : startsWithChoices();
+    if (const SubMode* answer = replayedAnswer()) {
+        count = FillQuestionsForReportTutorial(*answer);
+        all.choices.records = all.keypad.records = 0;
+        all.secondsPerQuestion = all.secondsPerRound = 0;
+        asChoices = asChoices && !offersAnswerTypes();
+    }
     round.load(all, all.exam ? std::min(count, 1) : count, asChoices, retries);
     lookedAt = world().time();
     wasOnTop = true;
@@ -122,6 +130,8 @@ void RoundMode::obey(Do what) {
             showProgress();
             if (ExamModeHelper::isExamRunning())
                 after(0, &RoundMode::leaveToExam);
+            else if (replayedAnswer())
+                after(0, &RoundMode::leaveReplay);
             else
                 ShowResultScreen();
             break;
@@ -165,6 +175,7 @@ void RoundMode::examTimeUp() {
 }
 
 void RoundMode::leaveToExam() { askNextExamQuestion(); }
+void RoundMode::leaveReplay() { GamePlayUI::GamePlayCloseEventCalled(); }
 
 void RoundMode::record() {
     SumwiseData data;

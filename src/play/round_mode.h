@@ -63,6 +63,7 @@ private:
     void turn();  // the answered question turns away like a page
     void examTimeUp();
     void leaveToExam();
+    void leaveReplay();
     void obey(Do what);
     void record();
     void showProgress();

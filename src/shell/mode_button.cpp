@@ -162,6 +162,10 @@ const std::vector<ModeButton>& modeButtons() {
 const ModeButton* modeButton(const std::string& topic, const std::string& text) {
     for (const ModeButton& button : modeButtons())
         if (button.topic == topic && button.text == text) return &button;
+    for (const char* sum : {"Addition", "Subtraction"})  // reports tell apart how many fractions there were
+        if (topic == "Fraction" &&
+            (text == std::string("txt_Fraction") + sum || text == std::string("txt_Fraction3") + sum))
+            return modeButton(topic, std::string("txt_") + sum);
     return nullptr;
 }
 

@@ -98,3 +98,23 @@ TEST(Topics, KnowWhatTheChildHasChosenForTimedRounds) {
     EXPECT_EQ(settings.questionDigits, "23");
     EXPECT_EQ(timedSettings("Geometry", "ChallengeMode").NumberOfQuestion, 10);
 }
+
+TEST(Replay, OffersWhatCanBeExplained) {
+    struct {
+        const char *topic, *button, *equation, *difficulty;
+        bool isExplained;
+    } cases[] = {
+        {"Subtraction", "txt_4Add4Digit", "", "", true},
+        {"Addition", "txt_3NumberAddition", "12+34+5=51", "", true},
+        {"Addition", "txt_3NumberAddition", "1+2+3=6", "", false},
+        {"Geometry", "txt_IdentifyLines", "", "2", true},
+        {"Geometry", "txt_IdentifyLines", "", "", false},
+        {"Exponentiation", "txt_Addition", "", "", false},
+        {"Squareroot", "txt_CubeRoot", "", "", true},
+        {"FunMath", "txt_2DigitAdd", "", "", false},
+        {"Addition", "txt_1DigitAdd", "", "", false},
+    };
+    for (auto& c : cases)
+        EXPECT_EQ(isModeHasTutorial(c.topic, c.button, c.equation, c.difficulty), c.isExplained)
+            << c.topic << " " << c.button << " " << c.equation;
+}

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "engines/geometry/geometry_helper.h"
-#include "locale/locale.h"
+#include "modes/geometry/answered.h"
 #include "modes/geometry/formula.h"
 #include "modes/geometry/geometry_round.h"
 #include "modes/geometry/help_screens.h"
@@ -21,13 +21,6 @@
 
 namespace {
 Registered<GeometryGamePlayMode> registered;
-
-std::string asWritten(const GeometryEquationDetail& question, const std::string& answer) {
-    if (question.isKeyboard && answer != question.AnsStr) return answer;  // a whole row
-    if (question.thisShape) return answer + " " + question.thisShape->mUnit;
-    std::string name = LocaleManager::GetTextFromID(answer);
-    return name.empty() ? answer.substr(0, answer.find('@')) + "°" : name;
-}
 }  // namespace
 
 void GeometryGamePlayMode::fields(Fields& f) {
@@ -306,22 +299,13 @@ void GeometryGamePlayMode::describe(SumwiseData& data) const {
 }
 
 std::string GeometryGamePlayMode::answerLine(int index) const {
-    const GeometryEquationDetail& question = QuestionGenerator::instance.getCurrentGeometryDetail(index);
-    std::string right = asWritten(question, question.AnsStr);
-    if (!question.isWrongAns) return "<right>" + right + "</right>";
-    return "<wrong>" + asWritten(question, question.enterAnsStr) + "</wrong>\n<right>(" + right + ")</right>";
+    return answeredText(QuestionGenerator::instance.getCurrentGeometryDetail(index));
 }
 
 void GeometryGamePlayMode::drawAnswer(int index, Object& line) const {
     GameMode::drawAnswer(index, line);
-    GeometryEquationDetail question = QuestionGenerator::instance.getCurrentGeometryDetail(index);
-    AnswerFace face = faceOf(question);
-    bool isDrawn = face == AnswerFace::Protractor || face == AnswerFace::Angle;
-    if (isDrawn && question.isWrongAns) question = GeometryHelper::withAnswer(question, question.enterAnsStr);
     Object* picture = fromTemplate("AnswerPicture");
-    picture->get<GeometryPicture>()->show(question, !isDrawn              ? GeometryView::Question
-                                                    : question.isWrongAns ? GeometryView::WrongAnswer
-                                                                          : GeometryView::RightAnswer);
+    showAnswered(*picture->get<GeometryPicture>(), QuestionGenerator::instance.getCurrentGeometryDetail(index));
     picture->setParent(&line);
     line.setSizeDelta({line.sizeDelta().x, 190});
     auto text = line.find("QuestionTxt")->get<Text>();

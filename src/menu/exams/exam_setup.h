@@ -1,0 +1,62 @@
+// An exam is put together in steps, each a screen over the one before: a topic and its ways to play, or a grade; then
+// how long it is and how it is answered.
+#pragma once
+#include "shell/stack.h"
+#include "store/exam.h"
+
+void openExams(bool byGrade);
+bool beginExam(const ExamSettings& settings);  // false: there is nothing that it could ask
+
+class ExamOperatorSelection : public ScreenRoot {
+public:
+    void fields(Fields& f) override;
+    void started() override;
+    void SetSelectionStatus(bool isGrades);
+
+    void onTab(Object* pressed);
+    void onGradeButtonClick(Object* pressed);
+    Sequence onOperatorButtonClick(Object* pressed);
+    Sequence onNextButtonClick(Object* pressed);
+
+private:
+    void showGrade();
+    Ref<Object> tabs, topicTile, gradeTile, next;
+    int currentSelectedGrade = 1;
+};
+
+class ExamSubmodeSelection : public ScreenRoot {
+public:
+    void fields(Fields& f) override;
+    void buttonSet(const std::string& topic);
+
+    void onModeButtonClick(Object* pressed);
+    void onSelectAllButtonClick(Object* pressed);
+    Sequence onNextButtonClick(Object* pressed);
+
+private:
+    void SetSelectedStatus();
+    Ref<Object> tile;
+    Ref<class Control> btnNext, btnSelectAll;
+    Ref<class Text> txtOperatorName;
+    ExamSettings settings;
+    std::vector<std::string> offered;
+};
+
+class ExamDifficultiesSelection : public ScreenRoot {
+public:
+    void fields(Fields& f) override;
+    void started() override { setSelectionStatus(); }
+    ExamSettings settings;
+
+    void onQuestionNo(Object* pressed, bool on);
+    void onTimer(Object* pressed, bool on);
+    void onAnswerType(Object* pressed, bool on);
+    void OnInputTimerEndEditing(std::string minutes);
+    Sequence onNextButtonClick(Object* pressed);
+
+private:
+    void setSelectionStatus();
+    void DisableWarning();
+    Ref<class TextField> InputFieldTime;
+    Ref<Object> txtWarning;
+};

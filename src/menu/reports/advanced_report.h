@@ -1,0 +1,44 @@
+// All answers of the child, newest first, as four filters let them through. Topic and game say how many of these were
+// right. A press on an answer shows all that is known of it.
+#pragma once
+#include "menu/reports/figures.h"
+#include "platform/control/long_list.h"
+#include "shell/stack.h"
+
+class AdvanceReportCardScreen : public ScreenRoot {
+public:
+    void fields(Fields& f) override;
+    void woken() override;
+    void started() override { FilterData(); }
+    void FilterData();
+
+    Sequence onDDBtnClick(Object* pressed);
+    Sequence OnListResultItemClick(Object* pressed);
+
+private:
+    void fillLine(Object* line, int number);
+    void choose(std::string value);  // for the filter that was pressed last
+    void localeChanged(const struct Locale&) { FilterData(); }
+    Ref<Object> filters, child, NoData;
+    Ref<LongList> list;
+    std::string selectedMode = "All", selectedSubMode = "txt_All", selectedDuration = "All",
+                SelectedAnswerStatus = "All";
+    std::string* choosing = nullptr;
+    Answers answers;
+};
+
+// One value of several. What is chosen already only closes it.
+class ReportFilterPopup : public ScreenRoot {
+public:
+    struct Choice {
+        std::string value, label;  // a text's id
+    };
+    void fields(Fields& f) override;
+    void fillData(const std::vector<Choice>& choices, const std::string& current, Callback<std::string> chosen);
+    Sequence onItemClick(Object* pressed);
+
+private:
+    Ref<Object> item;
+    std::string currentSelectedItem;
+    Callback<std::string> chosen;
+};

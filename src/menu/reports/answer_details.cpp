@@ -1,0 +1,67 @@
+#include "menu/reports/answer_details.h"
+
+#include "menu/reports/answer_picture.h"
+#include "menu/reports/report_card.h"
+#include "platform/data/clock.h"
+#include "platform/device/device.h"
+#include "platform/show/text.h"
+#include "questions/stored_answer.h"
+#include "shell/mode_button.h"
+#include "shell/topics.h"
+
+namespace {
+Registered<ReportSumDetails> registered;
+
+std::string formatted(const char* format, const std::tm& time) {
+    char text[64];
+    return std::string(text, std::strftime(text, sizeof text, format, &time));
+}
+}  // namespace
+
+std::string dateText(std::int64_t time, const std::string& separator) {
+    std::tm date = Clock::local(time);
+    std::string day = formatted("%d", date) + separator, month = formatted("%m", date) + separator;
+    return (Device::country() == "IN" ? day + month : month + day) + formatted("%Y", date);
+}
+
+void showAttempts(Object& row, const std::string& attempts) {
+    while (row.children().size() < attempts.size())
+        row.child(0)->copy("imgClone_" + std::to_string(row.children().size() + 1))->setParent(&row);
+    for (Object* sign : row.children()) {
+        auto place = static_cast<size_t>(sign->index());
+        sign->setActive(place < attempts.size());
+        if (place >= attempts.size()) continue;
+        char mark = attempts[place];
+        sign->get<Image>()->setSprite(Sprite::named(mark == 'C' ? "check" : mark == 'T' ? "tutorial" : "cross"));
+    }
+}
+
+void ReportSumDetails::fields(Fields& f) {
+    ScreenRoot::fields(f);
+    f("rows", rows);
+    f("ResultGrid", ResultGrid);
+    f("heading", title);
+    f("txtSubModeName", txtSubModeName);
+    f("picture", picture);
+}
+
+void ReportSumDetails::FillData(const SubMode& answer) {
+    const ModeButton* button = modeButton(answer.ModeName, answer.SubModeName);
+    title->setId(topicNamed(answer.ModeName).text);
+    txtSubModeName->setId(button ? captionOf(*button) : answer.SubModeName);
+    picture->show(answer);
+    showAttempts(*ResultGrid, attempts(answer));
+    auto row = [&](const char* name) { return rows->findDeep(name)->get<Text>(); };
+    row("txtDateTime")
+        ->set(dateText(answer.CompletedTimeStamp, "-") + "/" +
+              formatted("%I:%M:%S %p", Clock::local(answer.CompletedTimeStamp)));
+    row("txtDuration")->set(shortSeconds(answer.TimeToSolveQuestion));
+    if (answer.isAutoCarry < 0)
+        row("txtCarry")->set("-");
+    else
+        row("txtCarry")->setId(answer.isAutoCarry == 1 ? "txt_Automatic" : "txt_Manual");
+    if (answer.Keyboard_Choices < 1)
+        row("txtChoice")->set("-");
+    else
+        row("txtChoice")->setId(answer.Keyboard_Choices == 1 ? "txt_Keyboard" : "txt_Options");
+}

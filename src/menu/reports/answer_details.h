@@ -1,0 +1,21 @@
+// One answer with all that is known of it.
+#pragma once
+#include "shell/stack.h"
+#include "store/report.h"
+
+class ReportSumDetails : public ScreenRoot {
+public:
+    void fields(Fields& f) override;
+    void FillData(const SubMode& answer);
+
+private:
+    Ref<Object> rows, ResultGrid;
+    Ref<class Text> title, txtSubModeName;
+    Ref<class AnswerPicture> picture;
+};
+
+// A sign for each attempt; see questions/stored_answer.h. The first sign of the row is the model of all.
+void showAttempts(Object& row, const std::string& attempts);
+
+// "12-25-2025", in India the day first.
+std::string dateText(std::int64_t time, const std::string& separator);

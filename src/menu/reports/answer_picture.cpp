@@ -1,0 +1,60 @@
+#include "menu/reports/answer_picture.h"
+
+#include "engines/geometry/geometry_helper.h"
+#include "modes/fractions/fraction_pie.h"
+#include "modes/geometry/answered.h"
+#include "platform/show/text.h"
+#include "play/expression_row.h"
+#include "play/game_mode.h"
+#include "play/geometry_picture.h"
+#include "questions/stored_answer.h"
+#include "shell/mode_button.h"
+
+namespace {
+Registered<AnswerPicture> registered;
+constexpr float correctionPart = 0.28f, picturePart = 0.55f;  // of the width
+}  // namespace
+
+void AnswerPicture::fields(Fields& f) {
+    f("question", question);
+    f("correction", correction);
+    f("figure", figure);
+    f("pie", pie);
+    f("words", words);
+}
+
+void AnswerPicture::show(const SumwiseData& answer) {
+    StoredAnswer shown = isFigure(answer) ? StoredAnswer() : storedAnswer(answer);
+    Fraction part = Fraction::read(shown.pie);
+    bool hasPie = !shown.pie.empty() && part.bottom > 0 && part.bottom < 100, hasQuestion = !shown.question.empty(),
+         isCorrected = !shown.right.empty();
+    figure->object->setActive(isFigure(answer));
+    pie->object->setActive(hasPie);
+    question->object->setActive(hasQuestion);
+    correction->object->setActive(isCorrected);
+    words->object->setActive(!hasQuestion);
+    if (isFigure(answer)) return showFigure(answer);
+    if (hasPie) pie->show(part);
+    question->show(shown.question);
+    question->object->setAnchors({0, 0}, {isCorrected ? 1 - correctionPart : 1, 1});
+    question->object->setEdges({hasPie ? pie->object->size().x + 12 : 0, 0, isCorrected ? 12.f : 0, 0});
+    correction->show("<right>(" + shown.right + ")</right>");
+    correction->object->setAnchors({1 - correctionPart, 0}, {1, 1});
+    if (hasQuestion) return;
+    const ModeButton* button = modeButton(answer.ModeName, answer.SubModeName);
+    words->object->setAnchors({0, 0}, {1, 1});
+    words->setId(button ? captionOf(*button) : answer.SubModeName);
+}
+
+void AnswerPicture::showFigure(const SumwiseData& answer) {
+    auto asked = GeometryHelper::readQuestion(answer.SubModeName, answer.Equation);
+    figure->object->setActive(asked.has_value());
+    figure->object->setAnchors({0, 0}, {picturePart, 1});
+    words->object->setAnchors({asked ? picturePart : 0, 0}, {1, 1});
+    if (!asked) return words->setId(answer.SubModeName);
+    asked->isWrongAns = answer.AnswerStatus != 1;
+    asked->enterAnsStr = answer.CurrentWrongAnswer;
+    asked->isKeyboard = answer.Keyboard_Choices == 1;
+    showAnswered(*figure, *asked);
+    words->set(coloured(answeredText(*asked)));
+}

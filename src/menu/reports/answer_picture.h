@@ -1,0 +1,19 @@
+// A past answer as one reads it: the question as the child saw it, what it gave in green or red, and what would have
+// been right.
+#pragma once
+#include "platform/world/component.h"
+#include "store/report.h"
+
+class AnswerPicture : public Component {
+public:
+    void fields(Fields& f) override;
+    void show(const SumwiseData& answer);
+    static bool isFigure(const SumwiseData& answer) { return answer.ModeName == "Geometry"; }  // wants more height
+
+private:
+    void showFigure(const SumwiseData& answer);
+    Ref<class ExpressionRow> question, correction;
+    Ref<class GeometryPicture> figure;
+    Ref<class FractionPie> pie;
+    Ref<class Text> words;  // beside a figure, or where there is no question
+};

@@ -1,0 +1,30 @@
+#include "menu/family/grown_up_gate.h"
+#include "menu/reports/advanced_report.h"
+#include "platform/show/text.h"
+#include "shell/gate.h"
+#include "store/children.h"
+
+namespace {
+// Asks whether all results of the child shall go, then for a grown-up.
+class DeleteReportPopup : public ScreenRoot {
+public:
+    void fields(Fields& f) override {
+        ScreenRoot::fields(f);
+        f("onYesButtonClick", &DeleteReportPopup::onYesButtonClick);
+    }
+
+    Sequence onYesButtonClick(Object* button) {
+        if (!press(button)) co_return;
+        co_await pressed();
+        askGrownUp({this, &DeleteReportPopup::deleteReport});
+    }
+
+private:
+    void deleteReport() {
+        ReportCardDataManager::DeleteCurrentChildData();
+        StackManager::close(object);
+        if (auto report = StackManager::PeekScreen()->get<AdvanceReportCardScreen>()) report->FilterData();
+    }
+};
+Registered<DeleteReportPopup> registered;
+}  // namespace

@@ -1,0 +1,101 @@
+#include "menu/reports/quick_report.h"
+
+#include "menu/reports/answer_picture.h"
+#include "platform/motion/tween.h"
+#include "platform/show/text.h"
+#include "play/replay.h"
+#include "questions/stored_answer.h"
+#include "shell/audio.h"
+#include "shell/gate.h"
+#include "store/children.h"
+
+namespace {
+Registered<QuickReportScreen> registered;
+constexpr Colour chosenTab{0x7C, 0xCB, 0xFA}, otherTab{0xD5, 0xE7, 0xF7};
+constexpr float lineHeight = 104, figureHeight = 190;
+enum Page { Right, Wrong, Explained };
+}  // namespace
+
+void QuickReportScreen::fields(Fields& f) {
+    ScreenRoot::fields(f);
+    f("tabs", tabs);
+    f("list", list);
+    f("NoDataFound", NoDataFound);
+    f("onTab", &QuickReportScreen::onTab);
+    f("onSwipe", &QuickReportScreen::onSwipe);
+    f("OnWrongItemButtonClick", &QuickReportScreen::OnWrongItemButtonClick);
+}
+
+void QuickReportScreen::woken() { MultiUserController::onCurrentChildChange.subscribe(this, &QuickReportScreen::fill); }
+
+void QuickReportScreen::FillData(const std::string& wantedRange, const std::string& wantedPage) {
+    range = wantedRange;
+    page = tabs->find(wantedPage)->index();
+    fill();
+}
+
+void QuickReportScreen::fill() {
+    Today today;
+    bool ofToday = range == "today";
+    auto isInRange = [&](const SubMode& answer) { return !ofToday || today.has(answer); };
+    pages = {answersThat([&](auto& answer) { return isInRange(answer) && answer.AnswerStatus == 1; }),
+             answersThat([&](auto& answer) { return isInRange(answer) && answer.AnswerStatus != 1; })};
+    if (ofToday)
+        pages.push_back(answersThat(
+            [&](auto& answer) { return isInRange(answer) && answer.TutorialData.find('T') != std::string::npos; }));
+    for (Object* tab : tabs->children()) {
+        auto place = static_cast<size_t>(tab->index());
+        tab->setActive(place < pages.size());
+        if (place < pages.size()) tab->find("Count")->get<Text>()->set(std::to_string(pages[place].size()));
+    }
+    showPage(page);
+}
+
+void QuickReportScreen::showPage(int wanted) {
+    page = wanted;
+    for (Object* tab : tabs->children()) tab->get<Image>()->setColour(tab->index() == page ? chosenTab : otherTab);
+    const Answers& answers = pages[static_cast<size_t>(page)];
+    NoDataFound->setActive(answers.empty());
+    std::vector<float> heights;
+    for (const SubMode* answer : answers)
+        heights.push_back(AnswerPicture::isFigure(*answer) ? figureHeight : lineHeight);
+    list->show(std::move(heights), {this, &QuickReportScreen::fillLine});
+}
+
+void QuickReportScreen::fillLine(Object* line, int number) {
+    const SubMode& answer = *pages[static_cast<size_t>(page)][static_cast<size_t>(number)];
+    line->getBelow<AnswerPicture>(true)->show(answer);
+    std::string marks = attempts(answer);
+    auto count = std::count(marks.begin(), marks.end(), page == Explained ? 'T' : 'W');
+    bool replays = page == Wrong && canReplay(answer), counts = count > 0 && page != Wrong;
+    line->findDeep("btnLearn")->setActive(replays);
+    line->findDeep("Icon")->setActive(!replays && !counts);
+    line->findDeep("Icon")->get<Image>()->setSprite(Sprite::named(page == Right ? "check" : "cross"));
+    line->findDeep("Icon_retry")->setActive(counts);
+    line->findDeep("Icon_retry")->get<Image>()->setSprite(Sprite::named(page == Right ? "retries" : "button-round"));
+    line->findDeep("Icon_retry/Txt")->get<Text>()->set(std::to_string(count));
+    line->findDeep("Icon_Tutorial")->setActive(page != Explained && marks.find('T') != marks.npos);
+}
+
+void QuickReportScreen::onTab(Object* tab) {
+    if (!InputController::canInput() || tab->index() == page) return;
+    AudioManager::PlayButtonClickSound();
+    showPage(tab->index());
+}
+
+void QuickReportScreen::onSwipe(int way) {
+    int next = page + way;
+    if (!InputController::canInput() || next < 0 || next >= static_cast<int>(pages.size())) return;
+    AudioManager::play("page");
+    showPage(next);
+    stopTweens(list->object);
+    list->object->setAnchoredPosition({static_cast<float>(way) * list->object->size().x, 0});
+    moveXTo(list->object, 0, 0.3f).ease(Ease::Linear);
+}
+
+Sequence QuickReportScreen::OnWrongItemButtonClick(Object* button) {
+    if (!press(button)) co_return;
+    co_await pressed();
+    int number = list->numberOf(*button);
+    if (number >= 0) replay(*pages[static_cast<size_t>(page)][static_cast<size_t>(number)]);
+}

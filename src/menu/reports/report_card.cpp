@@ -1,0 +1,107 @@
+#include "menu/reports/report_card.h"
+
+#include "locale/locale.h"
+#include "menu/reports/figures.h"
+#include "menu/reports/quick_report.h"
+#include "platform/control/button.h"
+#include "platform/show/text.h"
+#include "shell/gate.h"
+#include "shell/mode_button.h"
+#include "shell/topics.h"
+#include "store/children.h"
+
+namespace {
+Registered<ReportCardScreen> registered;
+using Children = MultiUserController;
+
+std::string unit(const char* id) { return LocaleManager::GetTextFromID(id); }
+}  // namespace
+
+std::string playedTime(std::int64_t seconds) {
+    std::int64_t minutes = seconds / 60;
+    return std::to_string(minutes / 60) + unit("txtHourShort") + " " + std::to_string(minutes % 60) +
+           unit("txtMinuteShort");
+}
+
+std::string shortSeconds(std::int64_t seconds) { return std::to_string(seconds) + unit("txtSecondShort"); }
+
+void showReportChild(Object* button) {
+    const std::string& child = Children::CurrentActiveChildName();
+    bool hasOthers = Children::CheckUsersCount() > 1;
+    button->findDeep("ChildFace")->get<Image>()->setSprite(Sprite::named(Children::PictureOf(child)));
+    button->findDeep("ChildName")->get<Text>()->set(child);
+    button->find("Arrow")->setActive(hasOthers);
+    button->get<Button>()->setEnabled(hasOthers);
+}
+
+void ReportCardScreen::fields(Fields& f) {
+    ScreenRoot::fields(f);
+    f("figures", figures);
+    f("child", child);
+    f("txtModeName", txtModeName);
+    f("txtSubModeName", txtSubModeName);
+    f("onFigure", &ReportCardScreen::onFigure);
+}
+
+void ReportCardScreen::woken() {
+    Children::onCurrentChildChange.subscribe(this, &ReportCardScreen::SetData);
+    LocaleManager::OnLocaleChangedEvent.subscribe(this, &ReportCardScreen::localeChanged);
+    StackManager::OnScreenStatusUpdatedEvent.subscribe(this, &ReportCardScreen::topChanged);
+}
+
+void ReportCardScreen::showFigure(const char* name, const std::string& text, bool opens) {
+    auto figure = figures->findDeep(name);
+    figure->find("Txt")->get<Text>()->set(text);
+    if (auto button = figure->get<Button>()) {
+        button->setEnabled(opens);
+        figure->find("Back")->setActive(opens);
+    }
+}
+
+void ReportCardScreen::SetData() {
+    showReportChild(child);
+    const AllTimeReportData& all = ReportCardDataManager::totals();
+    Figures today = figuresOfToday(ReportCardDataManager::report());
+    auto number = [](std::int64_t value) { return std::to_string(value); };
+    auto average = [](std::int64_t seconds, std::int64_t answers) {
+        return answers > 0 ? shortSeconds(seconds / answers) : "0";
+    };
+    showFigure("txtPlayedHours", playedTime(all.TotalTimePlayed));
+    showFigure("txtPlayedQue", number(all.TotalQuestions));
+    showFigure("txtCorrectQue", number(all.CorrectQuestion), all.CorrectQuestion > 0);
+    showFigure("txtWrongQue", number(all.WrongQuestions + all.SkipQuestions), all.WrongQuestions > 0);
+    showFigure("txtAvgSumPerDay", number(all.TotalQuestions > 0 ? answersPerDay(all) : 0));
+    showFigure("txtAvgTimefor1Sum", average(all.TotalTimePlayed, all.TotalQuestions));
+    showFigure("txtPlayedHours_Total", playedTime(today.seconds));
+    showFigure("txtPlayedQue_Total", number(today.answers));
+    showFigure("txtCorrectQue_Total", number(today.right), today.right > 0);
+    showFigure("txtWrongQue_Total", number(today.wrong + today.skipped), today.wrong > 0);
+    showFigure("txtTutorialQue", number(today.explained), today.explained > 0);
+    showFigure("txtAvgTimefor1Sum_Total", average(today.seconds, today.answers));
+    showMostPlayed();
+}
+
+void ReportCardScreen::showMostPlayed() {
+    const SubMode* answer = mostPlayed(ReportCardDataManager::report());
+    txtModeName->object->parent()->setActive(answer);
+    if (!answer) return;
+    txtModeName->setId(topicNamed(answer->ModeName).text);
+    const ModeButton* button = modeButton(answer->ModeName, answer->SubModeName);
+    txtSubModeName->set("(" + LocaleManager::GetTextFromID(button ? captionOf(*button) : answer->SubModeName) + ")");
+}
+
+// What it opens has the screen for itself, and may have changed the report.
+void ReportCardScreen::topChanged(std::string top) {
+    bool isTop = top == object->name;
+    object->get<Fade>()->setAlpha(isTop ? 1.f : 0.f);
+    if (isTop) SetData();
+}
+
+Sequence ReportCardScreen::onFigure(Object* button, std::string list) {
+    if (!press(button)) co_return;
+    co_await pressed();
+    size_t blank = list.find(' ');
+    StackManager::SpawnUIScreen("QuickReportScreen")
+        ->get<QuickReportScreen>()
+        ->FillData(list.substr(0, blank), list.substr(blank + 1));
+}

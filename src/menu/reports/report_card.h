@@ -1,0 +1,27 @@
+// What a child has done in all, and today. Where answers stand behind a figure, it opens their list.
+#pragma once
+#include "shell/stack.h"
+
+class ReportCardScreen : public ScreenRoot {
+public:
+    void fields(Fields& f) override;
+    void woken() override;
+    void started() override { SetData(); }
+    void SetData();
+
+    Sequence onFigure(Object* pressed, std::string list);  // "today wrong"
+
+private:
+    void showMostPlayed();
+    void showFigure(const char* name, const std::string& text, bool opens = false);
+    void localeChanged(const struct Locale&) { SetData(); }
+    void topChanged(std::string top);
+    Ref<Object> figures, child;
+    Ref<class Text> txtModeName, txtSubModeName;
+};
+
+// Children as they stand over a report: a press lets the grown-up look at another one.
+void showReportChild(Object* button);
+
+std::string playedTime(std::int64_t seconds);    // "25h 0m"
+std::string shortSeconds(std::int64_t seconds);  // "14s"

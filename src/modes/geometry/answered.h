@@ -1,0 +1,7 @@
+// Answered geometry questions in lists and reports: a picture, and beside it the answer.
+#pragma once
+#include "engines/geometry/question.h"
+
+std::string asWritten(const GeometryEquationDetail& question, const std::string& answer);  // "Ray", "60°", "24 cm²"
+std::string answeredText(const GeometryEquationDetail& question);  // with <right> and <wrong>; see answer_lines.h
+void showAnswered(class GeometryPicture& picture, GeometryEquationDetail question);

@@ -1,0 +1,9 @@
+// A past answer from the report is explained again: its game opens with that question alone, and its tutorial over it.
+// Nothing is recorded, no clock runs, and whoever leaves is back in the report at once.
+#pragma once
+#include "store/report.h"
+
+bool canReplay(const SumwiseData& answer);
+bool replay(const SubMode& answer);  // false: it can't be read any more
+const SubMode* replayedAnswer();     // none: this is play
+void endReplay();
