@@ -31,7 +31,7 @@ TEST(StoredAnswer, ShowsWhatTheChildGaveInItsPlace) {
         {"Fraction", "txtBasicModeFr", "1/4;1/4", "1/3", wrong, "<wrong>1/3</wrong>", "1/4"},
         {"Addition", "txt_2DigitAdd", "", "", wrong, "", ""},  // damaged ones are shown as they are
         {"Percentage", "txt_FindPart", "12,400", "", wrong, "12,400", ""},
-        {"Fraction", "txt_FindMissingNumber", "#", "", wrong, "<wrong></wrong>", ""},
+        {"Fraction", "txt_FindMissingNumber", "#", "", wrong, "□", ""},
     };
     for (auto& c : cases) {
         SumwiseData answer;
