@@ -258,8 +258,6 @@ void ChooserPopup::fields(Fields& f) {
     f("onExamBtnClick", &ChooserPopup::onExamBtnClick);
 }
 
-void ChooserPopup::woken() { world().onResize.subscribe(this, &ChooserPopup::resized); }
-
 void ChooserPopup::started() {
     tile->setActive(false);
     grades = onGradeTab();
@@ -282,7 +280,6 @@ void ChooserPopup::started() {
     else
         for (const Topic& topic : topics())
             if (hasGames(topic.name)) add(topic.name, topic, topic.picture);
-    trim();
 }
 
 Sequence ChooserPopup::onExamBtnClick(Object* button) {
@@ -291,13 +288,6 @@ Sequence ChooserPopup::onExamBtnClick(Object* button) {
     notNewAnyMore(examBadge);
     StackManager::close(object);
     openExams(grades);
-}
-
-// Few tiles need no tall card.
-void ChooserPopup::trim() {
-    auto grid = tile->parent(), frame = object->find("Frame");
-    float room = grid->parent()->size().y, wanted = grid->preferredHeight(grid->size().x) + 24;
-    if (wanted < room) frame->setSizeDelta(frame->sizeDelta() - Vec{0, room - wanted});
 }
 
 Sequence ChooserPopup::onChosen(Object* button) {

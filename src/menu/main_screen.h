@@ -47,14 +47,11 @@ private:
 class ChooserPopup : public ScreenRoot {
 public:
     void fields(Fields& f) override;
-    void woken() override;
     void started() override;
     Sequence onChosen(Object* pressed);
     Sequence onExamBtnClick(Object* pressed);
 
 private:
-    void trim();
-    void resized(Vec) { after(0, &ChooserPopup::trim); }  // when its frame has its full size again
     Ref<Object> tile, newExam;
     bool grades = false;
 };

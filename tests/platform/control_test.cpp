@@ -3,6 +3,7 @@
 #include "platform/control/button.h"
 #include "platform/control/drop_down.h"
 #include "platform/control/field.h"
+#include "platform/control/long_list.h"
 #include "platform/control/scroll.h"
 #include "platform/control/slider.h"
 #include "platform/template/template.h"
@@ -227,4 +228,42 @@ TEST_F(ControlTest, KeysLeadFromControlToControl) {
     EXPECT_EQ(heard(), "A=a ");
     destroy(root->find("A"));
     EXPECT_FALSE(game.focus.chosen());
+}
+
+struct TestLines : Component {
+    void fields(Fields& f) override { f("list", list); }
+    void fill(Object* line, int number) { line->get<Text>()->set(std::to_string(number)); }
+    Ref<LongList> list;
+};
+static Registered<TestLines> testLines;
+
+TEST_F(ControlTest, ALongListMakesOnlyTheLinesInView) {
+    show(R"(
+        <TestLines name="Lines" to="fill" list="Content">
+          <Image name="Window" size="300 300" ScrollView.content="Content" Cut.edge="0">
+            <Object name="Content" to="acrossTop" size="0 100" LongList.line="Line"><Text name="Line" to="acrossTop" size="0 50" Control.usable="true"/></Object>
+          </Image>
+        </TestLines>)");
+    auto lines = root->findDeep("Lines")->get<TestLines>();
+    auto window = root->findDeep("Window")->get<ScrollView>();
+    auto shown = [&] {
+        std::string all;
+        for (Text* text : lines->list->object->allBelow<Text>()) all += text->text() + " ";
+        return all;
+    };
+    lines->list->show(std::vector<float>(5000, 50), {lines, &TestLines::fill});
+    frames(1);
+    EXPECT_EQ(shown(), "0 1 2 3 4 5 6 ");
+    window->setPosition({0, 1});
+    EXPECT_TRUE(lines->list->lineAt(4999));
+    EXPECT_FALSE(lines->list->lineAt(0));
+    EXPECT_EQ(lines->list->numberOf(*lines->list->lineAt(4998)), 4998);
+    for (int i = 0; i <= 1000; ++i) window->setPosition({0, static_cast<float>(i) / 1000});
+    EXPECT_LE(lines->list->object->children().size(), 12u);
+    EXPECT_NEAR(lines->list->object->size().y, 250000, 1);
+
+    lines->list->show({50, 50}, {lines, &TestLines::fill});
+    EXPECT_EQ(lines->list->object->allBelow<Text>().size(), 2u);
+    lines->list->show({}, {lines, &TestLines::fill});
+    EXPECT_EQ(shown(), "");
 }

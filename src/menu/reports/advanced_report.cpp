@@ -28,24 +28,34 @@ std::string labelOfButton(const std::string& topic, const std::string& text) {
     return button ? captionOf(*button) : "txt_AllGames";
 }
 
-// Only what the child has played is on offer: nothing else has answers.
-std::vector<ReportFilterPopup::Choice> topicsToChoose() {
-    std::vector<ReportFilterPopup::Choice> choices{{"All", "txt_AllTopics"}};
+struct Share {  // of right answers
+    size_t right = 0, all = 0;
+    void count(const SubMode& answer) { ++all, right += answer.AnswerStatus == 1; }
+    std::string text() const { return all == 0 ? "" : " (" + std::to_string(right * 100 / all) + "%)"; }
+};
+
+// Only what the child has played since then is on offer, and how it went: that shows where to look.
+std::vector<ReportFilterPopup::Choice> topicsToChoose(std::int64_t begin) {
+    std::map<std::string, Share> shares;
+    for (const RootMode& group : ReportCardDataManager::report())
+        for (const SubMode& answer : group.lstOfSubMode)
+            if (answer.CompletedTimeStamp >= begin) shares["All"].count(answer), shares[group.ModeName].count(answer);
+    std::vector<ReportFilterPopup::Choice> choices{{"All", "txt_AllTopics", shares["All"].text()}};
     for (const Topic& topic : topics())
-        for (const RootMode& played : ReportCardDataManager::report())
-            if (played.ModeName == topic.name && !played.lstOfSubMode.empty())
-                choices.push_back({topic.name, topic.text});
+        if (shares.contains(topic.name)) choices.push_back({topic.name, topic.text, shares[topic.name].text()});
     return choices;
 }
 
-std::vector<ReportFilterPopup::Choice> buttonsToChoose(const std::string& topic) {
-    std::set<std::string> played;
+std::vector<ReportFilterPopup::Choice> buttonsToChoose(const std::string& topic, std::int64_t begin) {
+    std::map<std::string, Share> shares;
     for (const RootMode& group : ReportCardDataManager::report())
-        if (group.ModeName == topic)
-            for (const SubMode& answer : group.lstOfSubMode) played.insert(buttonOf(answer));
-    std::vector<ReportFilterPopup::Choice> choices{{"txt_All", "txt_AllGames"}};
+        for (const SubMode& answer : group.lstOfSubMode)
+            if (group.ModeName == topic && answer.CompletedTimeStamp >= begin)
+                shares["txt_All"].count(answer), shares[buttonOf(answer)].count(answer);
+    std::vector<ReportFilterPopup::Choice> choices{{"txt_All", "txt_AllGames", shares["txt_All"].text()}};
     for (const ModeButton& button : modeButtons())
-        if (button.topic == topic && played.contains(button.text)) choices.push_back({button.text, captionOf(button)});
+        if (button.topic == topic && shares.contains(button.text))
+            choices.push_back({button.text, captionOf(button), shares[button.text].text()});
     return choices;
 }
 
@@ -76,26 +86,29 @@ void AdvanceReportCardScreen::woken() {
     LocaleManager::OnLocaleChangedEvent.subscribe(this, &AdvanceReportCardScreen::localeChanged);
 }
 
+std::int64_t AdvanceReportCardScreen::begin() const {
+    return selectedDuration == "Today"       ? midnight(0)
+           : selectedDuration == "ThisWeek"  ? midnight(7)
+           : selectedDuration == "ThisMonth" ? midnight(30)
+                                             : 0;
+}
+
 void AdvanceReportCardScreen::FilterData() {
     showReportChild(child);
-    std::int64_t begin = selectedDuration == "Today"       ? midnight(0)
-                         : selectedDuration == "ThisWeek"  ? midnight(7)
-                         : selectedDuration == "ThisMonth" ? midnight(30)
-                                                           : 0;
+    std::int64_t start = begin();
     answers = answersThat([&](const SubMode& answer) {
         return (selectedMode == "All" || answer.ModeName == selectedMode) &&
                (selectedSubMode == "txt_All" || buttonOf(answer) == selectedSubMode) &&
                (SelectedAnswerStatus == "All" || answer.AnswerStatus == (SelectedAnswerStatus == "Right")) &&
-               answer.CompletedTimeStamp >= begin;
+               answer.CompletedTimeStamp >= start;
     });
-    auto right = std::count_if(answers.begin(), answers.end(), [](auto answer) { return answer->AnswerStatus == 1; });
-    std::string share =
-        answers.empty() ? "" : " (" + std::to_string(static_cast<size_t>(right) * 100 / answers.size()) + "%)";
+    Share share;
+    for (const SubMode* answer : answers) share.count(*answer);
     auto label = [&](const char* button, const std::string& id, const std::string& more = "") {
         filters->find(button)->find("Txt")->get<Text>()->set(LocaleManager::GetTextFromID(id) + more);
     };
-    label("BtnSelectMode", labelOfTopic(selectedMode), share);
-    label("BtnSelectSubMode", labelOfButton(selectedMode, selectedSubMode), share);
+    label("BtnSelectMode", labelOfTopic(selectedMode), share.text());
+    label("BtnSelectSubMode", labelOfButton(selectedMode, selectedSubMode), share.text());
     label("BtnSelectDuration", labelIn(durations, selectedDuration));
     label("BtnSelectStatus", labelIn(statuses, SelectedAnswerStatus));
     NoData->setActive(answers.empty());
@@ -132,21 +145,17 @@ Sequence AdvanceReportCardScreen::OnListResultItemClick(Object* line) {
 Sequence AdvanceReportCardScreen::onDDBtnClick(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
-    struct Filter {
-        const char* button;
-        std::string* value;
-        std::vector<ReportFilterPopup::Choice> choices;
-    };
-    for (const Filter& filter : {Filter{"BtnSelectMode", &selectedMode, topicsToChoose()},
-                                 {"BtnSelectSubMode", &selectedSubMode, buttonsToChoose(selectedMode)},
-                                 {"BtnSelectDuration", &selectedDuration, durations},
-                                 {"BtnSelectStatus", &SelectedAnswerStatus, statuses}}) {
-        if (button->name != filter.button) continue;
-        choosing = filter.value;
-        StackManager::SpawnUIScreen("Report_ModeSelectPopup")
-            ->get<ReportFilterPopup>()
-            ->fillData(filter.choices, *choosing, {this, &AdvanceReportCardScreen::choose});
-    }
+    std::vector<ReportFilterPopup::Choice> choices = statuses;
+    choosing = &SelectedAnswerStatus;
+    if (button->name == "BtnSelectMode")
+        choosing = &selectedMode, choices = topicsToChoose(begin());
+    else if (button->name == "BtnSelectSubMode")
+        choosing = &selectedSubMode, choices = buttonsToChoose(selectedMode, begin());
+    else if (button->name == "BtnSelectDuration")
+        choosing = &selectedDuration, choices = durations;
+    StackManager::SpawnUIScreen("Report_ModeSelectPopup")
+        ->get<ReportFilterPopup>()
+        ->fillData(choices, *choosing, {this, &AdvanceReportCardScreen::choose});
 }
 
 void AdvanceReportCardScreen::choose(std::string value) {
@@ -167,14 +176,11 @@ void ReportFilterPopup::fillData(const std::vector<Choice>& choices, const std::
     chosen = tell;
     for (const Choice& choice : choices) {
         Object* each = item->copy(choice.value);
-        each->find("Text")->get<Text>()->setId(choice.label);
+        each->find("Text")->get<Text>()->set(LocaleManager::GetTextFromID(choice.label) + choice.more);
         each->find("Icon_Select")->setActive(choice.value == current);
         each->setParent(item->parent());
     }
     item->setActive(false);
-    auto grid = item->parent(), frame = object->find("Frame");
-    float room = grid->parent()->size().y, wanted = grid->preferredHeight(grid->size().x);
-    if (wanted < room) frame->setSizeDelta(frame->sizeDelta() - Vec{0, room - wanted});
 }
 
 Sequence ReportFilterPopup::onItemClick(Object* button) {

@@ -16,6 +16,7 @@ public:
     Sequence OnListResultItemClick(Object* pressed);
 
 private:
+    std::int64_t begin() const;  // of the chosen time
     void fillLine(Object* line, int number);
     void choose(std::string value);  // for the filter that was pressed last
     void localeChanged(const struct Locale&) { FilterData(); }
@@ -32,6 +33,7 @@ class ReportFilterPopup : public ScreenRoot {
 public:
     struct Choice {
         std::string value, label;  // a text's id
+        std::string more = {};     // behind it
     };
     void fields(Fields& f) override;
     void fillData(const std::vector<Choice>& choices, const std::string& current, Callback<std::string> chosen);

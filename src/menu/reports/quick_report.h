@@ -9,6 +9,9 @@ class QuickReportScreen : public ScreenRoot {
 public:
     void fields(Fields& f) override;
     void woken() override;
+    void started() override {
+        if (pages.empty()) fill();
+    }
 
     void FillData(const std::string& range, const std::string& page);  // "total" or "today"; the name of a tab
     void onTab(Object* pressed);

@@ -1,0 +1,24 @@
+#include "platform/world/object.h"
+#include "platform/world/world.h"
+
+namespace {
+// On the frame of a popup: a card is no taller than its list needs.
+//
+//     <change name="Frame" ShortCard.list="Grid"/>
+class ShortCard : public Component {
+public:
+    void fields(Fields& f) override { f("list", list); }
+    void woken() override { world().onResize.subscribe(this, &ShortCard::resized); }
+    void started() override { trim(); }
+    int order() const override { return 100; }  // when the list is filled
+
+private:
+    void resized(Vec) { after(0, &ShortCard::trim); }  // when the frame has its full size again
+    void trim() {
+        float room = list->parent()->size().y, wanted = list->preferredHeight(list->size().x);
+        if (wanted < room) object->setSizeDelta(object->sizeDelta() - Vec{0, room - wanted});
+    }
+    Ref<Object> list;
+};
+Registered<ShortCard> registered;
+}  // namespace

@@ -1,0 +1,100 @@
+// Exams from the button in the menu to the answers of one taken long ago.
+#include <gtest/gtest.h>
+
+#include "column_game.h"
+#include "store/exam.h"
+#include "store/report.h"
+
+namespace {
+struct Exam : ColumnGame {
+    using ColumnGame::ColumnGame;
+    void tap(const std::string& name) {
+        say("tap " + name);
+        wait(1);
+    }
+    std::string top() { return StackManager::GetPeekScreenName(); }
+    void answerAll(int wrongOnes) {
+        for (int i = 0; ExamModeHelper::isExamRunning() && i < 60; ++i) {
+            waitForTurn();
+            answer(i >= wrongOnes);
+            wait(1.5);
+        }
+    }
+};
+}  // namespace
+
+TEST(Exams, ATopicIsAskedAsItWasSetUpAndCanBeRepeated) {
+    Exam exam("start language=EN size=640x1136");
+    exam.wait(1);
+    exam.tap("Chooser");
+    EXPECT_TRUE(exam.find("NewExam"));
+    exam.tap("Exam");
+    exam.tap("Addition");
+    EXPECT_THROW(exam.say("tap Next"), Player::Failed);  // nothing is chosen yet
+    exam.tap("btnSelectAll");
+    exam.tap("btnSelectAll");
+    exam.tap("txt_1DigitAdd");
+    exam.tap("txt_2DigitAdd");
+    exam.tap("Next");
+    exam.tap("btnChoices");
+    exam.tap("btnWithTimer");
+    EXPECT_EQ(exam.textOf("InputFieldTime/Typed"), "20");
+    exam.tap("NumberOfQusestionContainer/30");
+    EXPECT_EQ(exam.textOf("InputFieldTime/Typed"), "30");
+    exam.tap("NumberOfQusestionContainer/20");
+    exam.tap("InputFieldTime");
+    exam.say("key Backspace");
+    exam.say("key Backspace");
+    exam.say("key 3");
+    exam.say("key Enter");
+    exam.wait(0.5);
+    EXPECT_EQ(exam.textOf("InputFieldTime/Typed"), "5");
+    EXPECT_TRUE(exam.find("txtWarning"));
+    exam.tap("Next");
+
+    ASSERT_TRUE(ExamModeHelper::isExamRunning());
+    EXPECT_EQ(ExamModeHelper::settings().ExamTime, 5);
+    EXPECT_TRUE(exam.column()->usesChoices());
+    exam.answerAll(3);
+    ASSERT_EQ(exam.top(), "ExamOverScreen");
+    EXPECT_EQ(exam.textOf("correctTitle"), "20 / 20");
+    EXPECT_EQ(exam.textOf("CorrectCount"), "17");
+    EXPECT_EQ(exam.textOf("WrongCount"), "3");
+    EXPECT_TRUE(exam.find("CenterTxt"));
+    exam.tap("Results");
+    EXPECT_EQ(exam.textOf("Score"), "17/20");
+    exam.tap("obj_0/Back");
+    EXPECT_TRUE(exam.find("obj_3"));
+    exam.tap("Close");
+
+    exam.tap("RepeatButton");
+    ASSERT_TRUE(ExamModeHelper::isExamRunning());
+    EXPECT_EQ(ExamModeHelper::settings().lstExamSelectedModes.size(), 2u);
+    exam.leave();
+    EXPECT_FALSE(ExamModeHelper::isExamRunning());
+    EXPECT_EQ(exam.top(), "MainScreen");
+    EXPECT_EQ(ExamModeHelper::reports().size(), 2u);
+}
+
+TEST(Exams, EachGradeThatIsOfferedHasSomethingToAsk) {
+    Exam exam("start language=EN size=640x1136");
+    exam.wait(1);
+    exam.tap("GradeTab");
+    exam.wait(1);
+    if (exam.top() != "MainScreen") exam.say("back");  // a first help
+    exam.wait(1);
+    exam.tap("Chooser");
+    exam.tap("Exam");
+    EXPECT_FALSE(exam.find("Grade_0"));
+    for (int grade = 1; exam.find("Grade_" + std::to_string(grade)); ++grade) {
+        ExamSettings settings;
+        settings.selectedGrade = grade;
+        EXPECT_TRUE(ExamModeHelper::StartExam(settings)) << grade;
+        ExamModeHelper::end();
+    }
+    exam.tap("Grade_2");
+    exam.tap("Next");
+    exam.tap("Next");
+    ASSERT_TRUE(ExamModeHelper::isExamRunning());
+    EXPECT_EQ(ExamModeHelper::settings().selectedGrade, 2);
+}

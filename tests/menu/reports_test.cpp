@@ -1,0 +1,187 @@
+// The reports, as a grown-up reads them who wants to know what a child finds hard.
+#include <gtest/gtest.h>
+
+#include "column_game.h"
+#include "menu/family/grown_up_gate.h"
+#include "menu/reports/figures.h"
+#include "platform/data/clock.h"
+#include "platform/show/text.h"
+
+namespace {
+constexpr std::int64_t hour = 3600, day = 24 * hour;
+
+struct Report : ColumnGame {
+    std::int64_t today;
+    explicit Report(const std::string& start = "start language=EN clock=2026-12-16T12:00")  // a Wednesday
+        : ColumnGame(start), today(Clock::now()) {}
+
+    // Right is 1, wrong 0, skipped 2.
+    void add(const std::string& topic, const std::string& button, int status, std::int64_t secondsAgo = 0,
+             const std::string& marks = "", int seconds = 10) {
+        SumwiseData answer;
+        answer.ModeName = topic, answer.SubModeName = button, answer.AnswerStatus = status;
+        answer.Equation = "38+27=65", answer.CurrentWrongAnswer = status == 1 ? "65" : "55";
+        answer.TimeToSolveQuestion = seconds, answer.TutorialData = marks;
+        Clock::set(today - secondsAgo);
+        ReportCardDataManager::forgetLastQuestion();
+        ReportCardDataManager::OnWriteReportData(answer);
+        Clock::set(today);
+    }
+    void tap(const std::string& name) {
+        say("tap " + name);
+        wait(1);
+    }
+    std::string figure(const std::string& name) { return textOf(name + "/Txt"); }
+    bool opens(const std::string& name) { return static_cast<bool>(find(name + "/Back")); }
+    int lines() {
+        int count = 0;
+        while (find("obj_" + std::to_string(count))) ++count;
+        return count;
+    }
+    void choose(const std::string& filter, const std::string& value) {
+        tap(filter);
+        tap("container/" + value);
+    }
+};
+}  // namespace
+
+TEST(Reports, TheCardAddsUpAllTimeAndToday) {
+    Report report;
+    openByName("ReportCardScreen");
+    report.wait(1);
+    EXPECT_EQ(report.figure("txtPlayedHours"), "0h 0m");
+    EXPECT_EQ(report.figure("txtAvgTimefor1Sum"), "0");
+    EXPECT_FALSE(report.opens("txtCorrectQue"));
+    EXPECT_FALSE(report.find("MostPlayed"));
+    report.tap("btnBack");
+
+    report.add("Addition", "txt_3DigitAdd", 1, 2 * day, "", 90000 - 50);
+    report.add("Addition", "txt_3DigitAdd", 1, 2 * day);
+    report.add("Addition", "txt_2DigitAdd", 2, hour);
+    report.add("Subtraction", "txt_2DigitSub", 1, hour, "T");
+    report.add("Addition", "txt_2DigitAdd", 2);
+    report.add("Subtraction", "txt_2DigitSub", 1);
+    openByName("ReportCardScreen");
+    report.wait(1);
+    EXPECT_EQ(report.figure("txtPlayedHours"), "24h 59m");
+    EXPECT_EQ(report.figure("txtPlayedQue"), "6");
+    EXPECT_EQ(report.figure("txtAvgSumPerDay"), "2");
+    EXPECT_EQ(report.figure("txtPlayedQue_Total"), "4");
+    EXPECT_EQ(report.figure("txtCorrectQue_Total"), "2");
+    EXPECT_EQ(report.figure("txtWrongQue_Total"), "2");
+    EXPECT_EQ(report.figure("txtAvgTimefor1Sum_Total"), "10s");
+    EXPECT_EQ(report.figure("txtTutorialQue"), "1");
+    EXPECT_TRUE(report.opens("txtCorrectQue_Total"));
+    EXPECT_FALSE(report.opens("txtWrongQue_Total"));  // skipped, not wrong
+    EXPECT_EQ(report.textOf("txtModeName"), "Add");   // as often as the other one, but first
+    EXPECT_EQ(report.textOf("txtSubModeName"), "(3 digits)");
+}
+
+TEST(Reports, AnswersOfEachDayAreRoundedToTheNearest) {
+    Report report;
+    const struct {
+        std::int64_t questions, daysAgo, average;
+    } cases[] = {{5, 2, 2}, {5, 1, 2}, {7, 1, 4}, {5, 0, 5}, {5, -3, 0}};
+    for (auto [questions, daysAgo, average] : cases)
+        EXPECT_EQ(answersPerDay({.TotalQuestions = questions, .TimeStamp_FirstEquation = report.today - daysAgo * day}),
+                  average)
+            << questions << " in " << daysAgo;
+}
+
+TEST(Reports, AWrongAnswerIsExplainedAgainAndBackLeadsToTheReport) {
+    Report report;
+    report.add("Addition", "txt_1DigitAdd", 0, 30);
+    report.add("Addition", "txt_2DigitAdd", 0, 20);
+    report.add("Addition", "txt_BalanceEquation", 0, 10);  // its record is damaged
+    openByName("ReportCardScreen");
+    report.wait(1);
+    report.tap("txtWrongQue");
+    EXPECT_FALSE(report.find("obj_2/Back/btnLearn"));
+    report.tap("obj_0/Back/btnLearn");
+    EXPECT_EQ(StackManager::GetPeekScreenName(), "QuickReportScreen");
+
+    for (const char* leaving : {"back", "tap Home", "answer"}) {
+        SCOPED_TRACE(leaving);
+        report.say("tap obj_1/Back/btnLearn");
+        report.wait(0.5);
+        EXPECT_EQ(report.column()->work().sum().text(), "38+27");
+        EXPECT_FALSE(report.column()->usesChoices());
+        if (leaving == std::string("answer")) {
+            report.wait(1);
+            EXPECT_EQ(StackManager::GetPeekScreenName(), "LearnTutorialMainPopup");
+            report.say("back");
+        } else {
+            report.say(leaving);
+        }
+        report.wait(1);
+        EXPECT_EQ(StackManager::GetPeekScreenName(), "QuickReportScreen");
+        EXPECT_FALSE(report.find("SafeArea"));
+    }
+    EXPECT_EQ(answersInReport(), 3);
+    report.say("back");
+    report.say("back");
+    ASSERT_TRUE(openByName("Addition/txt_2DigitAdd"));  // play is play again
+    report.waitForTurn();
+    EXPECT_EQ(report.round()->state().asked.size(), 10u);
+}
+
+// What has no tutorial is tried once more instead.
+TEST(Reports, AReplayWithoutATutorialEndsWithItsAnswer) {
+    Report report;
+    SumwiseData answer;
+    answer.ModeName = "Addition", answer.SubModeName = "txt_BalanceEquation", answer.Equation = "_+7=5+8#6";
+    ReportCardDataManager::OnWriteReportData(answer);
+    openByName("QuickReportScreen");
+    StackManager::OnBackButtonPressed(true);
+    openByName("ReportCardScreen");
+    report.wait(1);
+    report.tap("txtWrongQue");
+    report.tap("obj_0/Back/btnLearn");
+    if (!report.round()->tutorialScreen().empty()) GTEST_SKIP() << "it has one now";
+    report.wait(1);
+    report.say("key 6");
+    report.wait(3);
+    EXPECT_EQ(StackManager::GetPeekScreenName(), "QuickReportScreen");
+    EXPECT_EQ(answersInReport(), 1);
+}
+
+TEST(Reports, FiltersShowWhatIsHard) {
+    Report report;
+    report.add("Addition", "txt_2DigitAdd", 1, 31 * day);
+    report.add("Addition", "txt_2DigitAdd", 0, 7 * day + 11 * hour);
+    report.add("Addition", "txt_3DigitAdd", 2, 7 * day + 13 * hour);
+    report.add("Subtraction", "txt_2DigitSub", 0, hour);
+    report.add("Subtraction", "txt_2DigitSub", 1);
+    openByName("AdvanceReportCardScreen");
+    report.wait(1);
+    EXPECT_EQ(report.lines(), 5);
+    EXPECT_EQ(report.textOf("BtnSelectMode/Txt"), "All topics (40%)");
+    report.choose("BtnSelectDuration", "ThisWeek");  // from the Wednesday before, 0:00
+    EXPECT_EQ(report.lines(), 3);
+    report.choose("BtnSelectStatus", "Wrong");  // skipped isn't wrong
+    EXPECT_EQ(report.lines(), 2);
+    report.choose("BtnSelectDuration", "All");
+    report.choose("BtnSelectMode", "Addition");
+    report.choose("BtnSelectStatus", "All");
+    EXPECT_EQ(report.textOf("BtnSelectMode/Txt"), "Add (33%)");
+    report.tap("BtnSelectSubMode");
+    EXPECT_TRUE(report.find("container/txt_3DigitAdd"));
+    EXPECT_FALSE(report.find("container/txt_1DigitAdd"));
+    report.tap("container/txt_2DigitAdd");
+    EXPECT_EQ(report.lines(), 2);
+    report.choose("BtnSelectMode", "Subtraction");
+    EXPECT_EQ(report.textOf("BtnSelectSubMode/Txt"), "All games (50%)");
+
+    report.tap("obj_1/Back");
+    EXPECT_EQ(report.textOf("txtDuration"), "10s");
+    report.tap("Close");
+    report.tap("btnDelete");
+    report.tap("Yes");
+    for (char digit : report.find("ParetSectionPopup")->get<GrownUpScreen>()->digits())
+        report.say(std::string("key ") + digit);
+    report.wait(1);
+    EXPECT_EQ(answersInReport(), 0);
+    EXPECT_EQ(StackManager::GetPeekScreenName(), "AdvanceReportCardScreen");
+    EXPECT_TRUE(report.find("NoData"));
+    EXPECT_EQ(report.lines(), 0);
+}
