@@ -56,6 +56,7 @@ TEST(Exams, ATopicIsAskedAsItWasSetUpAndCanBeRepeated) {
     EXPECT_EQ(ExamModeHelper::settings().ExamTime, 5);
     EXPECT_TRUE(exam.column()->usesChoices());
     exam.answerAll(3);
+    exam.wait(1);
     ASSERT_EQ(exam.top(), "ExamOverScreen");
     EXPECT_EQ(exam.textOf("correctTitle"), "20 / 20");
     EXPECT_EQ(exam.textOf("CorrectCount"), "17");

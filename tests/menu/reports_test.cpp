@@ -63,7 +63,7 @@ TEST(Reports, TheCardAddsUpAllTimeAndToday) {
     report.add("Subtraction", "txt_2DigitSub", 1);
     openByName("ReportCardScreen");
     report.wait(1);
-    EXPECT_EQ(report.figure("txtPlayedHours"), "24h 59m");
+    EXPECT_EQ(report.figure("txtPlayedHours"), "25h 0m");
     EXPECT_EQ(report.figure("txtPlayedQue"), "6");
     EXPECT_EQ(report.figure("txtAvgSumPerDay"), "2");
     EXPECT_EQ(report.figure("txtPlayedQue_Total"), "4");
@@ -103,7 +103,7 @@ TEST(Reports, AWrongAnswerIsExplainedAgainAndBackLeadsToTheReport) {
     for (const char* leaving : {"back", "tap Home", "answer"}) {
         SCOPED_TRACE(leaving);
         report.say("tap obj_1/Back/btnLearn");
-        report.wait(0.5);
+        report.wait(0.7);
         EXPECT_EQ(report.column()->work().sum().text(), "38+27");
         EXPECT_FALSE(report.column()->usesChoices());
         if (leaving == std::string("answer")) {

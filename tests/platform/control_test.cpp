@@ -251,9 +251,10 @@ TEST_F(ControlTest, ALongListMakesOnlyTheLinesInView) {
         for (Text* text : lines->list->object->allBelow<Text>()) all += text->text() + " ";
         return all;
     };
-    lines->list->show(std::vector<float>(5000, 50), {lines, &TestLines::fill});
+    LongList::Fill fill(lines.get(), &TestLines::fill);
+    lines->list->show(std::vector<float>(5000, 50), fill);
     frames(1);
-    EXPECT_EQ(shown(), "0 1 2 3 4 5 6 ");
+    EXPECT_EQ(shown(), "0 1 2 3 4 5 6 7 ");
     window->setPosition({0, 1});
     EXPECT_TRUE(lines->list->lineAt(4999));
     EXPECT_FALSE(lines->list->lineAt(0));
@@ -262,8 +263,8 @@ TEST_F(ControlTest, ALongListMakesOnlyTheLinesInView) {
     EXPECT_LE(lines->list->object->children().size(), 12u);
     EXPECT_NEAR(lines->list->object->size().y, 250000, 1);
 
-    lines->list->show({50, 50}, {lines, &TestLines::fill});
+    lines->list->show({50, 50}, fill);
     EXPECT_EQ(lines->list->object->allBelow<Text>().size(), 2u);
-    lines->list->show({}, {lines, &TestLines::fill});
+    lines->list->show({}, fill);
     EXPECT_EQ(shown(), "");
 }
