@@ -70,9 +70,9 @@ void GamePlayUI::hidden() {
 }
 
 void GamePlayUI::explainReplay() {
-    auto game = gameOnTop();
-    if (!game || game->tutorialScreen().empty()) return;  // then the child tries it once more
-    StackManager::SpawnUIScreen(game->tutorialScreen());
+    std::string screen = tutorialOf(gameOnTop());
+    if (screen.empty()) return;  // then the child tries it once more
+    StackManager::SpawnUIScreen(screen);
     isExplaining = true;
 }
 

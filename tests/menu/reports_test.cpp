@@ -125,21 +125,16 @@ TEST(Reports, AWrongAnswerIsExplainedAgainAndBackLeadsToTheReport) {
     EXPECT_EQ(report.round()->state().asked.size(), 10u);
 }
 
-// What has no tutorial is tried once more instead.
 TEST(Reports, AReplayWithoutATutorialEndsWithItsAnswer) {
     Report report;
-    SumwiseData answer;
-    answer.ModeName = "Addition", answer.SubModeName = "txt_BalanceEquation", answer.Equation = "_+7=5+8#6";
-    ReportCardDataManager::OnWriteReportData(answer);
-    openByName("QuickReportScreen");
-    StackManager::OnBackButtonPressed(true);
+    report.say("set isShowTutorialInGame 0");
+    report.add("Addition", "txt_2DigitAdd", 0);
     openByName("ReportCardScreen");
     report.wait(1);
     report.tap("txtWrongQue");
     report.tap("obj_0/Back/btnLearn");
-    if (!report.round()->tutorialScreen().empty()) GTEST_SKIP() << "it has one now";
     report.wait(1);
-    report.say("key 6");
+    report.answer(true);
     report.wait(3);
     EXPECT_EQ(StackManager::GetPeekScreenName(), "QuickReportScreen");
     EXPECT_EQ(answersInReport(), 1);

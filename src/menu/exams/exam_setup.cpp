@@ -95,9 +95,11 @@ void ExamOperatorSelection::started() {
     int grade = MultiUserController::GetCurrentChildValueInt("CurrentSelectedGrade");
     currentSelectedGrade = gradeTile->parent()->find("Grade_" + std::to_string(grade)) ? grade : 1;
     showGrade();
+    SetSelectionStatus(byGrade);
 }
 
 void ExamOperatorSelection::SetSelectionStatus(bool isGrades) {
+    byGrade = isGrades;
     for (Object* tab : tabs->children())
         tab->get<Image>()->setColour((tab->name == "btnGrade") == isGrades ? chosenTab : otherTab);
     topicTile->parent()->setActive(!isGrades);

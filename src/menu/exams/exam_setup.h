@@ -22,6 +22,7 @@ private:
     void showGrade();
     Ref<Object> tabs, topicTile, gradeTile, next;
     int currentSelectedGrade = 1;
+    bool byGrade = false;
 };
 
 class ExamSubmodeSelection : public ScreenRoot {
