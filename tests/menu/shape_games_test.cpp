@@ -74,7 +74,7 @@ TEST(ShapeGames, WhatAShapeIsWorthIsShownToTheNewcomerOnce) {
     game.open("txt_ShapeAddAndSub");
     game.say("expect HintObject");
     for (int i = 0; i < 3; ++i) {
-        game.say("expect Shape_" + std::to_string(i + 1) + "/ans_3/Txt \"\"");
+        game.say("expect Shape_" + std::to_string(i + 1) + "/ans_2/Txt \"\"");
         game.answer(true);
         game.waitForTurn();
     }

@@ -52,7 +52,7 @@ void ShapeAddAndSubGamePlayMode::setQuestionAndOpion(Why why) {
         pickShapes();
         draw(*equations, replaced(q.strTemplate, ",", "\n"));
         for (int i = 0; i < 3; ++i) {
-            draw(*answers->child(i), std::string(letters[i]) + "=□□");
+            draw(*answers->child(i), std::string(letters[i]) + "\n□□");
             boxOf(i)->find("Txt")->get<Text>()->set("?");
         }
     }
