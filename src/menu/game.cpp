@@ -10,6 +10,7 @@
 #include "platform/world/world.h"
 #include "play/game_mode.h"
 #include "play/workout/workout.h"
+#include "questions/sums/chart.h"
 #include "shell/audio.h"
 #include "shell/game_controller.h"
 #include "shell/gate.h"
@@ -76,6 +77,7 @@ void beginGame(const std::string& language) {
     StackManager::begin(canvas);
     GameUIController::begin(canvas);
     beginRun();
+    renewCharts();
     MultiUserController::wake();
     if (!language.empty()) {
         Preferences::set("isFirstLaunch", 1);

@@ -103,6 +103,11 @@ void Round::turnTo(int wanted) {
     plan({{0, Do::Lay, Why::OtherBlank, wanted}});
 }
 
+void Round::goOnWith(int wanted) {
+    for (Step& step : steps)
+        if (step.what == Do::Lay && step.why == Why::NewQuestion) step.question = wanted;
+}
+
 void Round::giveUp() {
     if (state != Open || choices || tries == 0) return;
     std::vector<Step> next;

@@ -60,11 +60,12 @@ public:
 
     void load(const RoundRules& rules, int questions, bool choices, bool retriesOn);
     void answer(Verdict verdict, bool lastBlank = true);
-    void again(Why why);        // Replay, OtherBlank, OtherInput
-    void turnTo(int question);  // puzzles: the child or the game picks the next one
-    void giveUp();              // the skip button
-    void leaveOut();            // the question can't be shown
-    void timeIsUp();            // the exam is over
+    void again(Why why);          // Replay, OtherBlank, OtherInput
+    void turnTo(int question);    // puzzles: the child picks another one
+    void goOnWith(int question);  // puzzles: which one comes after the answer that was just given
+    void giveUp();                // the skip button
+    void leaveOut();              // the question can't be shown
+    void timeIsUp();              // the exam is over
     void close();
 
     void touched();

@@ -151,8 +151,9 @@ void RoundMode::turn() {
 void RoundMode::show(Do) {}
 
 void RoundMode::showProgress() {
-    int total = static_cast<int>(round.asked.size());
-    GameMode::showProgress(std::min(total, round.question + 1), round.finished(), total);
+    int total = static_cast<int>(round.asked.size()) / answersPerQuestion();
+    int finished = round.finished() / answersPerQuestion();
+    GameMode::showProgress(std::min(total, finished + 1), finished, total);
 }
 
 void RoundMode::showClock(bool isTimedExam) {

@@ -49,8 +49,9 @@ protected:
     virtual bool startsWithChoices() const;
     virtual void describe(SumwiseData&) const {}  // Equation, CurrentWrongAnswer, special fields
     virtual bool turnsPages() const { return true; }
-    virtual void show(Do what);  // more than the usual mark and sound
-    void look();                 // lets time pass and does what is due
+    virtual int answersPerQuestion() const { return 1; }  // for the counter: a question may take several of the round
+    virtual void show(Do what);                           // more than the usual mark and sound
+    void look();                                          // lets time pass and does what is due
 
     Round round;
     std::string currentRunningAns;

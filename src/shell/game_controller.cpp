@@ -1,5 +1,8 @@
 #include "shell/game_controller.h"
 
+#include <algorithm>
+
+#include "platform/data/number.h"
 #include "platform/log.h"
 #include "shell/audio.h"
 #include "shell/gate.h"
@@ -45,6 +48,14 @@ bool lists(std::string_view names, const std::string& name) {
     return false;
 }
 }  // namespace
+
+int nextLevel(const std::string& settings) {
+    using Children = MultiUserController;
+    const std::string& topic = state.button.topic;
+    int level = std::max(0, readInt(Children::GetModeTypeOrQuestionDigits(topic, settings, "LevelCount"))) + 1;
+    Children::SetGameplayDetailsFromSubOperatorSetting(topic, settings, "LevelCount", std::to_string(level));
+    return level;
+}
 
 bool SetModeMinMaxRangeFromSubModeName(GradeModeDetails& d) {
     bool isAddition = d.ModeName == "Addition", isSubtraction = d.ModeName == "Subtraction";

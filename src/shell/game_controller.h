@@ -18,6 +18,9 @@ struct GradeModeDetails {
 // Sets the ranges for the button and the child's choice. False: this way to play has none.
 bool SetModeMinMaxRangeFromSubModeName(GradeModeDetails& details);
 
+// Of ways to play that get harder with each round: the level of the one that begins now. The child's document has it.
+int nextLevel(const std::string& settings);  // "FindSignMode"
+
 class GameUIController {
 public:
     static void begin(Object* canvas);

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "modes/counting/counting_board.h"
+#include "modes/counting/solved_question.h"
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "platform/data/random.h"
@@ -12,6 +13,7 @@ class CellsBoard : public CountingBoard {
 public:
     void fields(Fields& f) override;
     std::vector<std::string> wrongAnswers(int gap, int optionCount) const override;
+    Object* solved() const override;
 
 protected:
     void build(const EquationDetail& question) override;
@@ -22,8 +24,9 @@ private:
 
     std::vector<Ref<Object>> cells;
     std::vector<std::string> values;
-    std::vector<float> neighbours;  // of the missing number
-    bool wraps = false;             // goes on in the next line
+    std::vector<float> neighbours;   // of the missing number
+    std::vector<std::string> steps;  // of a sequence
+    bool wraps = false;              // goes on in the next line
 };
 Registered<CellsBoard> registered;
 
@@ -40,6 +43,9 @@ void CellsBoard::build(const EquationDetail& question) {
     values = saysOnlyWhere ? question.lstMatched : shown;
     neighbours.clear();
     if (question.SecondNumber > 0) neighbours = {question.FirstNumber, question.SecondNumber};
+    steps.clear();
+    if (saysOnlyWhere && !wraps && !isShape(values[0]))
+        steps = stepsBetween(values, question.operatorType == "8" || question.operatorType == "9");
     cells.clear();
     for (size_t i = 0; i < values.size(); ++i) {
         bool isGap = saysOnlyWhere ? shown[i] == "_" : values[i] == general(question.Ans);
@@ -57,6 +63,25 @@ void CellsBoard::layOut(Vec room) {
         if (cells[i]->get<Image>()->colour().a == 0)
             cells[i]->findDeep("Shape")->setSizeDelta({squares.side * 1.1f, squares.side * 1.1f});
     }
+}
+
+// An arc leads from each number to the next, and says how.
+Object* CellsBoard::solved() const {
+    Object* copy = CountingBoard::solved();
+    for (size_t i = 0; i < steps.size(); ++i) {
+        Vec from = cells[i]->anchoredPosition(), to = cells[i + 1]->anchoredPosition();
+        float wide = (to.x - from.x) / 2, above = cells[i]->size().y / 2 + 8;
+        Object* arc = Object::make("Step", copy);
+        arc->add<Drawing>()->setShape(Shape().curve({{4 - wide, 0}, {0, wide * .6f}, {wide - 4, 0}}, 5));
+        arc->get<Drawing>()->setColour({0x7F, 0x91, 0xB5});
+        arc->setAnchoredPosition({from.x + wide, above});
+        Object* label = Object::make("Txt", arc);
+        label->add<Text>()->setStyle({.bold = true, .size = 34, .leastSize = 16, .wraps = false});
+        label->get<Text>()->set(steps[i]);
+        label->setAnchoredPosition({0, wide * .6f + 26});
+        label->setSizeDelta({wide * 2, 44});
+    }
+    return copy;
 }
 
 std::vector<std::string> CellsBoard::wrongAnswers(int gap, int optionCount) const {

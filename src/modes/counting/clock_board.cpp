@@ -21,6 +21,11 @@ float clockwise(const Object& hand) {  // degrees from 12, up to 360
     float angle = std::fmod(-hand.rotation(), 360.f);
     return angle < 0 ? angle + 360 : angle;
 }
+
+void turnHands(const Object& clock, const char* hourHand, const char* minuteHand, int toHour, int toMinutes) {
+    clock.find(hourHand)->setRotation(-30.f * static_cast<float>(toHour % 12) - 0.5f * static_cast<float>(toMinutes));
+    clock.find(minuteHand)->setRotation(-6.f * static_cast<float>(toMinutes));
+}
 }  // namespace
 
 void ClockBoard::fields(Fields& f) {
@@ -36,15 +41,10 @@ void ClockBoard::build(const EquationDetail& question) {
     clock->setActive(true);
     written = sets ? addCell(expected[0]) : nullptr;
     if (sets)
-        turnHands("Hour", "Minute", 10, 10);
+        turnHands(*clock, "Hour", "Minute", 10, 10);
     else
-        turnHands("Hour", "Minute", hour, minutes);
+        turnHands(*clock, "Hour", "Minute", hour, minutes);
     for (const char* hand : {"Hour", "Minute"}) clock->find(hand)->get<ClockHand>()->setEnabled(sets);
-}
-
-void ClockBoard::turnHands(const char* hourHand, const char* minuteHand, int toHour, int toMinutes) const {
-    clock->find(hourHand)->setRotation(-30.f * static_cast<float>(toHour % 12) - 0.5f * static_cast<float>(toMinutes));
-    clock->find(minuteHand)->setRotation(-6.f * static_cast<float>(toMinutes));
 }
 
 std::string ClockBoard::time() const {
@@ -60,8 +60,18 @@ void ClockBoard::showHow() {
 }
 
 void ClockBoard::pointOut() {
-    turnHands("HourHint", "MinuteHint", hour, minutes);
+    turnHands(*clock, "HourHint", "MinuteHint", hour, minutes);
     for (const char* hint : {"HourHint", "MinuteHint"}) clock->find(hint)->setActive(true);
+}
+
+Object* ClockBoard::solved() const {
+    Object* copy = CountingBoard::solved();
+    auto face = copy->find("Clock");
+    unmarkAnswer(*face);
+    turnHands(*face, "Hour", "Minute", hour, minutes);
+    for (const char* help : {"HourHint", "MinuteHint", "Finger"}) face->find(help)->setActive(false);
+    for (const char* hand : {"Hour", "Minute"}) face->find(hand)->get<ClockHand>()->setEnabled(false);
+    return copy;
 }
 
 void ClockBoard::ask(int) { unmarkAnswer(*clock); }

@@ -9,6 +9,7 @@ public:
     void ask(int gap) override;
     void write(int gap, const std::string& answer, bool right) override;
     std::vector<std::string> wrongAnswers(int gap, int optionCount) const override;
+    Object* solved() const override;
 
     std::string time() const;  // that the hands show: "07:45"
     void showHow();            // until the child turns a hand
@@ -19,8 +20,6 @@ protected:
     void layOut(Vec room) override;
 
 private:
-    void turnHands(const char* hourHand, const char* minuteHand, int toHour, int toMinutes) const;
-
     Ref<Object> model, clock, written;
     bool sets = false;  // the child sets it to the written time
     int hour = 0, minutes = 0;

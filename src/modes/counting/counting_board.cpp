@@ -7,7 +7,7 @@
 #include "questions/choices.h"
 
 namespace {
-constexpr Colour given{0xE8, 0xF3, 0xFC};
+constexpr Colour given{0xE8, 0xF3, 0xFC}, found{0xC4, 0xF4, 0xCC};
 }
 
 void CountingBoard::fields(Fields& f) { f("cell", cell); }
@@ -56,6 +56,20 @@ bool CountingBoard::choose(const Object* other, int gap) {
         return true;
     }
     return false;
+}
+
+Object* CountingBoard::solved() const {
+    Object* copy = object->copy("Solved");
+    for (size_t i = 0; i < object->children().size(); ++i)
+        if (isTweening(object->children()[i])) copy->children()[i]->setScale(1);  // it was still coming in
+    for (size_t i = 0; i < gaps.size(); ++i) {
+        Object* gap = copy->children()[static_cast<size_t>(gaps[i]->index())];
+        unmarkAnswer(*gap);
+        gap->get<Image>()->setSprite(Sprite::named("cell"));
+        gap->get<Image>()->setColour(found);
+        showAnswer(*gap, expected[i]);
+    }
+    return copy;
 }
 
 std::vector<std::string> CountingBoard::wrongAnswers(int gap, int optionCount) const {

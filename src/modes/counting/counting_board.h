@@ -20,6 +20,7 @@ public:
     Object* gapAt(int gap) const;               // none: the board has no gaps
     bool choose(const Object* other, int gap);  // asks for this one first; false: it is filled already
     virtual std::vector<std::string> wrongAnswers(int gap, int optionCount) const;  // to show beside the right one
+    virtual Object* solved() const;  // a copy as it stands now, with all answers in it
 
 protected:
     virtual void build(const EquationDetail& question) = 0;  // adds the parts

@@ -57,6 +57,12 @@ int CountingGamePlayMode::generate() {
 
 bool CountingGamePlayMode::offersAnswerTypes() const { return GameUIController::button().text == "txt_NumberSequence"; }
 
+// Whoever only has to count finds nothing to explain there.
+std::string CountingGamePlayMode::tutorialScreen() const {
+    if (!kind || kind->mode == CountingMode || kind->mode == TenFrameMode) return "";
+    return kind->mode == CompareAdditionMode ? "LearnTutorialComparingPopup" : "LearnTutorialCountingPopup";
+}
+
 // Nothing here is written into the report. What takes several answers stays wrong after one slip.
 RoundRules CountingGamePlayMode::rules() const {
     RoundRules rules;

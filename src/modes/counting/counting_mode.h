@@ -14,6 +14,11 @@ public:
     Outcome outcome() const override;
     std::vector<int> questions(Round::Asked::Mark) const override { return {}; }  // the result has no lists
     bool offersAnswerTypes() const override;
+    std::string tutorialScreen() const override;
+
+    const CountingKind& way() const { return *kind; }
+    const CountingBoard& shownBoard() const { return *board; }
+    EquationDetail& asked() const;
 
 protected:
     int generate() override;
@@ -25,7 +30,6 @@ protected:
     void show(Do what) override;
 
 private:
-    EquationDetail& asked() const;
     void dealOptions();
     void showHint();
     void placeNib();

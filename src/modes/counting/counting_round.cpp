@@ -22,7 +22,7 @@ using enum CountingSubMode;
 class CountingRound {
 public:
     CountingRound(const CountingKind& kind, std::string topic)
-        : kind(kind), topic(std::move(topic)), total(kind.questions), level(nextLevel()) {}
+        : kind(kind), topic(std::move(topic)), total(kind.questions), level(nextLevel(kind.settings)) {}
 
     Questions make() {
         const int half = total / 2, rest = total - half;
@@ -116,13 +116,6 @@ private:
         std::string kinds = chosen(setting("modeType"), GameUIController::objGradeModeDetails().MultiSelectValue);
         std::erase_if(kinds, [](char c) { return c < '0' || c > '9'; });
         return kinds.empty() ? "1" : kinds;
-    }
-    // Rounds are counted when they begin.
-    int nextLevel() const {
-        if (!Children::GetGameplayDetailsFromSubOperatorSetting(topic, kind.settings)) return 1;
-        int level = std::max(0, readInt(setting("LevelCount"))) + 1;
-        Children::SetGameplayDetailsFromSubOperatorSetting(topic, kind.settings, "LevelCount", std::to_string(level));
-        return level;
     }
     static int upTo(int end) { return std::min(end, 99); }
 

@@ -13,6 +13,7 @@ class OrderBoard : public CountingBoard {
 public:
     void fields(Fields& f) override;
     std::vector<std::string> wrongAnswers(int gap, int optionCount) const override;
+    Object* solved() const override;
 
 protected:
     void build(const EquationDetail& question) override;
@@ -77,6 +78,16 @@ void OrderBoard::done(int gap) {
     auto used = std::find(shown.begin(), shown.end(), expected[static_cast<size_t>(gap)]);
     auto number = numbers[static_cast<size_t>(used - shown.begin())];
     if (!number->find("strike")) crossOut(number);
+}
+
+Object* OrderBoard::solved() const {
+    Object* copy = CountingBoard::solved();
+    for (const auto& number : numbers) {
+        Object* part = copy->children()[static_cast<size_t>(number->index())];
+        if (auto line = part->find("strike")) destroy(line);
+        for (Graphic* each : part->allBelow<Graphic>()) each->setAlpha(255);
+    }
+    return copy;
 }
 
 void OrderBoard::layOut(Vec room) {

@@ -2,7 +2,6 @@
 
 #include "platform/control/button.h"
 #include "platform/data/characters.h"
-#include "platform/data/number.h"
 #include "platform/show/text.h"
 #include "play/answer_hint.h"
 #include "questions/algebra/signs.h"
@@ -10,7 +9,6 @@
 #include "shell/audio.h"
 #include "shell/game_controller.h"
 #include "shell/gate.h"
-#include "store/children.h"
 
 namespace {
 Registered<FindSignGamePlayMode> registered;
@@ -22,19 +20,10 @@ struct Level {
     EnumFindSignQuestionDigits digits;
 };
 constexpr Level levels[] = {{9, _1Dx1Dx1D}, {20, _2Dx1Dx1D}, {30, _2Dx2Dx1D}, {40, _All}, {50, _All}}, beyond{99, _All};
-
-int nextLevel() {
-    const std::string& topic = GameUIController::button().topic;
-    auto setting = MultiUserController::GetGameplayDetailsFromSubOperatorSetting(topic, "FindSignMode");
-    int level = readInt(setting.attribute("LevelCount").value()) + 1;
-    MultiUserController::SetGameplayDetailsFromSubOperatorSetting(topic, "FindSignMode", "LevelCount",
-                                                                  std::to_string(level));
-    return level;
-}
 }  // namespace
 
 int FindSignGamePlayMode::generate() {
-    level = nextLevel();
+    level = nextLevel("FindSignMode");
     const Level& now = level >= 1 && level <= std::ssize(levels) ? levels[level - 1] : beyond;
     QuestionGenerator::instance.clearAllQuestionList();
     auto& questions = QuestionGenerator::instance.lstOfAlgebraEquations;

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <pugixml.hpp>
-#include <set>
 
 #include "platform/data/clock.h"
 #include "platform/data/number.h"
@@ -18,13 +17,13 @@ struct Chart {
     const char* name;
     int size, fewest, most;   // questions
     std::vector<int> counts;  // not used in this run yet, so that rounds differ in length
+    bool isNew = true;
 };
 Chart charts[] = {{"Chart_5x5", 5, 4, 8, {}}, {"Chart_10x10", 10, 8, 12, {}}, {"Chart_12x12", 12, 12, 20, {}}};
 
 int nextCount(Chart& chart, bool isFirstLevel) {
-    static std::set<const Chart*> begun;
     if (chart.counts.empty()) chart.counts = CreateList(chart.fewest, chart.most);
-    bool isShortest = begun.insert(&chart).second || (isFirstLevel && chart.size == 12);
+    bool isShortest = chart.isNew || (isFirstLevel && chart.size == 12);
     int count = isShortest ? chart.fewest : chance().pick(chart.counts);
     std::erase(chart.counts, count);
     return count;
@@ -74,6 +73,15 @@ Mix mixFor(int count, int level, const std::vector<pugi::xml_node>& ofLevel, int
 }  // namespace
 
 const char* chartName(MultiplicationChart chart) { return charts[chart].name; }
+int sizeOf(MultiplicationChart chart) { return charts[chart].size; }
+bool isNewChart(MultiplicationChart chart) { return charts[chart].isNew; }
+void beginChart(MultiplicationChart chart) { charts[chart].isNew = false; }
+void renewCharts() {
+    for (Chart& chart : charts) {
+        chart.counts.clear();
+        chart.isNew = true;
+    }
+}
 
 void GetGenerateQuestionListForChartMode(Questions& questions, MultiplicationChart chart, int LevelCount) {
     const std::string name = chartName(chart);

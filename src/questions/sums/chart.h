@@ -5,10 +5,16 @@
 
 enum MultiplicationChart { Chart_5x5, Chart_10x10, Chart_12x12 };
 const char* chartName(MultiplicationChart chart);  // "Chart_5x5"
+int sizeOf(MultiplicationChart chart);             // numbers on each side
 
 // Ordered by their factors. Mistakes that are asked again are forgotten.
 void GetGenerateQuestionListForChartMode(std::vector<EquationDetail>& questions, MultiplicationChart chart,
                                          int LevelCount);
+
+// Until the first answer in a run of the game, rounds on this chart are short.
+bool isNewChart(MultiplicationChart chart);
+void beginChart(MultiplicationChart chart);
+void renewCharts();  // the game starts
 
 // To be called once for each question that is answered wrong.
 void OnWriteDifficultiesData(const EquationDetail& question, MultiplicationChart chart, int LevelCount,

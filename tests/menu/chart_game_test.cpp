@@ -1,0 +1,98 @@
+// The multiplication chart, played to its result.
+#include <gtest/gtest.h>
+
+#include "game_player.h"
+#include "questions/question_generator.h"
+#include "store/child_files.h"
+#include "store/children.h"
+
+namespace {
+struct ChartGame : GamePlayer {
+    explicit ChartGame(const std::string& chart, const std::string& start = "start language=EN") : GamePlayer(start) {
+        say("set Multiplication/ChartMode/modeType " + chart);
+        EXPECT_TRUE(openByName("Multiplication/txt_Chart"));
+        waitForTurn();
+    }
+    static std::string level(const std::string& size) {
+        return MultiUserController::GetModeTypeOrQuestionDigits("Multiplication", "ChartMode", "LevelCount_" + size);
+    }
+    static std::string gap(size_t number) {
+        const EquationDetail& gap = QuestionGenerator::instance.lstEquations.at(number);
+        return "Block_" + std::to_string(int(gap.FirstNumber)) + "_" + std::to_string(int(gap.SecondNumber));
+    }
+    int gaps() { return static_cast<int>(round()->state().asked.size()); }
+    int now() { return round()->state().question; }
+    void answerAndWait(bool right) {
+        answer(right);
+        wait(0.1);
+        waitForTurn();
+    }
+};
+
+int mistakes() {
+    auto file = XMLParser::ParseXML("Child 1_Difficulties.xml");
+    auto entries = file->document_element().children("EquationEntry");
+    return static_cast<int>(std::distance(entries.begin(), entries.end()));
+}
+}  // namespace
+
+TEST(ChartGame, EveryGapIsFilledOnEveryChart) {
+    const char* sizes[] = {"5x5", "10x10", "12x12"};
+    for (int chart = 0; chart < 3; ++chart) {
+        SCOPED_TRACE(sizes[chart]);
+        ChartGame game(std::to_string(chart), chart == 1 ? "start language=AR size=1136x640" : "start language=EN");
+        game.playRound([](int) { return true; });
+        ASSERT_TRUE(game.hasResult());
+        EXPECT_EQ(game.round()->outcome().right, game.gaps());
+        EXPECT_EQ(answersInReport(), game.gaps());
+        EXPECT_EQ(game.level(sizes[chart]), "1");
+    }
+}
+
+TEST(ChartGame, ASlipIsRememberedAndAskedUntilItIsRight) {
+    ChartGame game("1");
+    game.answerAndWait(false);
+    EXPECT_EQ(game.now(), 0);
+    game.answerAndWait(false);
+    EXPECT_EQ(mistakes(), 1) << "the same slip counts once";
+    EXPECT_EQ(answersInReport(), 0);
+    EXPECT_EQ(game.level("10x10"), "1");
+    game.playRound([](int) { return true; });
+    ASSERT_TRUE(game.hasResult());
+    EXPECT_EQ(game.round()->outcome().wrong, 1);
+    EXPECT_EQ(game.round()->questions(Round::Asked::Wrong), std::vector{0});
+    EXPECT_EQ(game.round()->retries(0), 3);
+    const SubMode& first = ReportCardDataManager::report().at(0).lstOfSubMode.at(0);
+    EXPECT_EQ(first.AnswerStatus, 1);
+    EXPECT_EQ(first.Keyboard_Choices, 2);
+    EXPECT_EQ(first.Equation.substr(first.Equation.find('=') + 1), first.CurrentWrongAnswer);
+    game.wait(1);
+    game.say("tap PlayAgain");
+    game.wait(1);
+    game.waitForTurn();
+    EXPECT_EQ(game.level("10x10"), "1") << "it rises with the first answer";
+}
+
+TEST(ChartGame, TheChildChoosesAnyGap) {
+    ChartGame game("0");
+    int last = game.gaps() - 1;
+    game.answerAndWait(false);
+    game.say("tap " + game.gap(static_cast<size_t>(last)));
+    game.wait(0.6);
+    game.waitForTurn();
+    EXPECT_EQ(game.now(), last);
+    game.answerAndWait(true);
+    EXPECT_EQ(game.now(), 0) << "from the end it begins anew";
+    game.say("tap " + game.gap(2));
+    game.wait(0.6);
+    game.waitForTurn();
+    game.say("tap " + game.gap(1));
+    game.wait(0.6);
+    game.waitForTurn();
+    EXPECT_EQ(game.now(), 1);
+    game.answerAndWait(true);
+    EXPECT_EQ(game.now(), 2);
+    game.say("tap " + game.gap(1));  // it is found already
+    game.wait(0.6);
+    EXPECT_EQ(game.now(), 2);
+}
