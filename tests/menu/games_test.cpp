@@ -152,6 +152,8 @@ TEST(Games, ButtonsAndExamsAskSumsOfTheirSize) {
             ASSERT_TRUE(GameUIController::play(*modeButton(wanted.topic, wanted.button), details));
             game.wait(0.1);
             EXPECT_GE(game.column()->state().asked.size(), 8u);
+            for (const Object* way : game.find("Ways")->children())
+                EXPECT_TRUE(!way->isActive() || game.find("Board")->get<ColumnBoard>()->isFree(*way)) << way->name;
             for (const EquationDetail& question : QuestionGenerator::instance.lstEquations)
                 expectSize(columnSum(question));
             GameUIController::backFromGamePlay();

@@ -138,7 +138,6 @@ void DigitAdditionMode::setQuestionAndOpion(Why why) {
     if (asksDigits()) asked().strTemplate = equation();  // with boxes for the hidden ones
     showAids();
     showOptions(why);
-    updateButtons();
 }
 
 // Up to the line of the first slip; in a division up to the slip itself.

@@ -70,7 +70,6 @@ void DecimalGamePlayMode::setQuestionAndOpion(Why why) {
     if (why == Why::NewQuestion) adapt();
     clearBoard();
     showOptions(why);
-    updateButtons();
 }
 
 std::vector<std::string> DecimalGamePlayMode::wrongChoices() {

@@ -20,6 +20,7 @@ public:
 
     void judge(const ColumnEntry& entry, bool right);  // marks the result, and in long forms the line of the first slip
     bool isFree(const Object& other) const;            // nothing of the sum lies where it stands, now or later
+    void arrange();                                    // after its size has changed
     const std::vector<int>& resultCells() const { return plan.result; }
     Object* cell(int index) const { return cells[static_cast<size_t>(index)].box; }
 
@@ -31,7 +32,6 @@ private:
     void resized(Vec) { arrange(); }
     void pointAt(int row);  // an arrow, until the next `show`: here is a slip
     void build();
-    void arrange();
     void fill();
     void measure();
     void placeCell(const ColumnCell& wanted, Cell& cell);

@@ -1,5 +1,7 @@
 #include "play/column/column_mode.h"
 
+#include <algorithm>
+
 #include "platform/data/number.h"
 #include "platform/world/world.h"
 #include "questions/answer_lines.h"
@@ -57,7 +59,21 @@ void ColumnMode::woken() {
 
 bool ColumnMode::hasRoomForNib() const { return !entry.plan().everyCell && board->isFree(*nib->object); }
 
-void ColumnMode::seatNib() {
+// Beside the buttons only where the sum would lie under them: a long divisor does.
+void ColumnMode::seat() {
+    constexpr float buttonRoom = 88;
+    Object::Edges edges = board->object->edges();
+    auto lean = [&](float left) {
+        edges.left = left;
+        board->object->setEdges(edges);
+        board->arrange();
+    };
+    auto isCovering = [&](const Object* button) { return button->isActive() && !board->isFree(*button); };
+    lean(0);
+    if (directionButton) {
+        const auto& buttons = directionButton->parent()->children();
+        if (std::any_of(buttons.begin(), buttons.end(), isCovering)) lean(buttonRoom);
+    }
     if (nib) nib->setRoom(hasRoomForNib());
 }
 
@@ -99,7 +115,8 @@ void ColumnMode::clearBoard() {
     currentRunningAns = entry.plan().answer;
     if (state().isTimed() || GameUIController::launch().isTimerModeStart) board->object->setEdges({0, 0, 0, clockRoom});
     board->show(entry);
-    seatNib();
+    updateButtons();
+    seat();
 }
 
 void ColumnMode::showOptions(Why why) {
@@ -178,7 +195,6 @@ void ColumnMode::ChangeQuestionOption(Object* pressed) {
                                                     isVerticalQuestionOption ? "1" : "0");
     round.touched();
     clearBoard();
-    updateButtons();
 }
 
 void ColumnMode::carryShowOrNotSet(Object* pressed) {

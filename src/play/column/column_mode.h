@@ -52,8 +52,8 @@ protected:
     bool isVerticalQuestionOption = true, isAutoCarry = true, isansTypeLeftToRight = false;
 
 private:
-    void seatNib();
-    void resized(Vec) { after(0, &ColumnMode::seatNib); }  // when the board has its new size
+    void seat();
+    void resized(Vec) { after(0, &ColumnMode::seat); }  // when the board has its new size
     bool isEasyOrHardQuestionGiven = false;
     int continuasWrongCount = 0, continuasRightCount = 0;
 };
