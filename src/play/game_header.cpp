@@ -15,6 +15,7 @@ void GameHeader::shown() {
     const ModeButton& button = GameUIController::button();
     const Topic& topic = topicNamed(button.topic);
     object->get<Image>()->setColour(topic.face);
-    showPicture(disc, topic.picture, topic.deep);
+    bool isOfNoTopic = button.slot < 0 && !button.picture.empty();  // the daily challenge
+    showPicture(disc, isOfNoTopic ? button.picture : topic.picture, topic.deep);
     title->setId(captionOf(button));
 }

@@ -141,8 +141,10 @@ void Round::close() {
 void Round::touched() {
     idle = 0;
     hinted = false;
-    if (rules.pressRefills) left = rules.secondsPerQuestion * 1000;
+    if (rules.pressRefills) refill();
 }
+
+void Round::refill() { left = std::max(rules.secondsPerQuestion, rules.secondsPerRound) * 1000; }
 
 void Round::lookLonger(int ms) {
     for (Step& step : steps)

@@ -69,6 +69,7 @@ public:
     void close();
 
     void touched();
+    void refill();           // the countdown begins anew
     void lookLonger(int ms);              // the answer has a remainder to be read
     void pass(int ms);                    // playing time; not while another screen is on top
     void work(int ms) { solving += ms; }  // on a work-out board

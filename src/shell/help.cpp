@@ -24,6 +24,7 @@ constexpr Help helps[] = {
     {"Help_MainMenuEditButton", "@isShownDifficultyHelp", "Edit"},
     {"Help_MainMenuHelpButton", "@isShownMainMenuHelpButtonHelp", "Help"},
     {"Help_ShowAutoSignHelp", "@isShowAutoSignHelp", "Signs"},
+    {"Help_DailyChallenge", "@isShowDailyChallengeHelp", "TimeTrack"},
     {"Help_MemoryMatchMode", "@IsShowMemoryMatchHelp", "QueCard_1"},
 };
 

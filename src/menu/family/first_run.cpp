@@ -1,6 +1,7 @@
 #include "menu/family/first_run.h"
 
 #include "locale/locale.h"
+#include "menu/daily_challenge.h"
 #include "platform/data/preferences.h"
 #include "platform/show/graphic.h"
 #include "platform/world/world.h"
@@ -43,9 +44,7 @@ private:
     }
     void goOn() {
         if (StackManager::GetPeekScreenName() != "MainScreen") return;
-        if (launch == 3 && StoreEventManager::myEventName().empty()) firstHelp("GradeButtonHelp");
-        if (launch >= 4) after(0.5f, &FirstRun::pointAtTile);
-        if (launch != 1) return;
+        if (launch > 1) return showHint();
         for (const Step& step : steps) {
             if (Preferences::integer(step.shown)) continue;
             Preferences::set(step.shown, 1);
@@ -53,6 +52,14 @@ private:
             return;
         }
         after(0.5f, &FirstRun::pointAtTopics);
+    }
+    // One at each start, unless a link leads elsewhere.
+    void showHint() {
+        if (!StoreEventManager::myEventName().empty()) return;
+        if (launch == 2 && Preferences::integer("isShowDailyChallengeMode") == 0)
+            StackManager::SpawnUIScreen("DailyChallengeInfoPopup")->get<DailyChallengeInfoPopup>()->onInfoPopupCalled();
+        if (launch == 3) firstHelp("GradeButtonHelp");
+        if (launch >= 4) after(0.5f, &FirstRun::pointAtTile);
     }
     void pointAtTopics() {
         if (StackManager::GetPeekScreenName() == "MainScreen") firstHelp("ChangeOperatorHelp");

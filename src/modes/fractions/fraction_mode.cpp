@@ -166,13 +166,8 @@ void FractionGamePlayModeScript::dealOptions() {
         options->dealInOrder({"<", "=", ">"}, currentRunningAns);
     else
         options->deal(Generat4AnsOptionForFraction(currentRunningAns, count, kind->questions), currentRunningAns);
-    for (const auto& option : options->all()) {
-        option->setFixedDirection(true);  // "<" stays what it is
-        if (kind != &pies) continue;
-        option->find("Fraction")->setActive(false);
-        option->find("Pie")->setActive(true);
-        option->find("Pie")->get<FractionPie>()->show(Fraction::read(options->valueOf(option)), state().question);
-    }
+    for (const auto& option : options->all()) option->setFixedDirection(true);  // "<" stays what it is
+    if (kind == &pies) showAnswersAsPies(*options, state().question);
 }
 
 // Pies to choose from get the room that a single fraction doesn't need.

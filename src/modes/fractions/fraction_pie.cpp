@@ -1,5 +1,7 @@
 #include "modes/fractions/fraction_pie.h"
 
+#include "play/answer_options.h"
+
 namespace {
 Registered<FractionPie> registered;
 constexpr Colour plateColour{0xFF, 0xF6, 0xDC}, crust{0x11, 0x1B, 0x3A};
@@ -43,4 +45,12 @@ void FractionPie::arrange() {
     plate->setShape(std::move(all));
     filled->setShape(std::move(share));
     cuts->setShape(std::move(lines));
+}
+
+void showAnswersAsPies(const AnswerOptions& options, int flavour) {
+    for (const auto& option : options.all()) {
+        option->find("Fraction")->setActive(false);
+        option->find("Pie")->setActive(true);
+        option->find("Pie")->get<FractionPie>()->show(Fraction::read(options.valueOf(option)), flavour);
+    }
 }

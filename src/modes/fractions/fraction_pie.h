@@ -15,3 +15,6 @@ private:
     Fraction shown;
     Ref<Drawing> plate, filled, cuts;
 };
+
+// On tiles that have a "Pie".
+void showAnswersAsPies(const class AnswerOptions& options, int flavour);

@@ -43,7 +43,7 @@ struct Family : Player {
 };
 }  // namespace
 
-TEST(Family, TheFirstStartAsksForLanguageNameAndTopicAndTheSecondForNothing) {
+TEST(Family, TheFirstStartAsksForLanguageNameAndTopicAndLaterOnesTellOneThingEach) {
     Preferences::set("device.language", "ar");
     Preferences::save();
     std::string start = "start data=" + privateFolder().string();
@@ -74,9 +74,12 @@ TEST(Family, TheFirstStartAsksForLanguageNameAndTopicAndTheSecondForNothing) {
         EXPECT_EQ(family.textOf("ChildName"), "Mira");
         EXPECT_EQ(Children::GetCurrentChildValueString("selectedOperator"), "Subtraction");
     }
+    for (const char* hint : {"DailyChallengeInfoPopup", "GradeButtonHelp", "Help_MainMenuEditButton", "MainScreen"}) {
+        Family later(start);
+        later.wait(2);
+        EXPECT_EQ(later.top(), hint);
+    }
     Family family(start);
-    family.wait(2);
-    EXPECT_EQ(family.top(), "MainScreen");
     EXPECT_EQ(Children::LoadCreatedUserDataFromAddUser(), Names{"Mira"});
     EXPECT_EQ(Children::PictureOf("Mira"), "face-3");
 }

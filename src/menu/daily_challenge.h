@@ -1,0 +1,35 @@
+// The way to the daily challenge: its button in the hub, with the time until the next one, and the popup about it.
+#pragma once
+#include "shell/stack.h"
+
+class DailyChallengeButton : public Component {
+public:
+    void fields(Fields& f) override;
+    void woken() override;
+    void shown() override { showTime(timeLeft); }
+    Sequence onDailyChallenge(Object* pressed);
+    void play();
+
+private:
+    void timePassed(std::string time, bool isOpen, bool);
+    void showTime(const std::string& time);
+    Ref<class Text> caption;
+    Ref<Object> badge;
+    std::string timeLeft;
+    bool wasPlayed = false;  // in this run
+};
+
+class DailyChallengeInfoPopup : public ScreenRoot {
+public:
+    void fields(Fields& f) override;
+    void woken() override;
+    void onInfoPopupCalled() { showView(true); }   // what it is
+    void onTimePopupCalled() { showView(false); }  // when the next one opens
+    Sequence onPlayButtonClick(Object* pressed);
+
+private:
+    void showView(bool isInfo);
+    void timePassed(std::string time, bool isOpen, bool);
+    Ref<Object> info, timer, playButton, ok;
+    Ref<class Text> time;
+};

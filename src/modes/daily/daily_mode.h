@@ -1,0 +1,46 @@
+// The daily challenge, "DailyChallengeMode": one minute of questions from all that the child has opened so far. Each is
+// asked once; only the minute ends it.
+#pragma once
+#include "modes/fractions/fraction_pie.h"
+#include "play/column/board.h"
+#include "play/expression_row.h"
+#include "play/nib.h"
+#include "play/round_mode.h"
+#include "questions/records.h"
+
+class DailyChallengeGameplay : public RoundMode {
+public:
+    void fields(Fields& f) override;
+    void woken() override;
+    void resetCall(bool fromResult) override;
+    bool offersAnswerTypes() const override { return false; }
+    const char* resultScreen() const override { return "DailyChallengeResultScreen"; }
+    void ChangeQuestionOption(Object* pressed);  // sums in columns or in one line
+
+protected:
+    int generate() override;
+    bool startsWithChoices() const override { return true; }
+    RoundRules rules() const override;
+    void setQuestionAndOpion(Why why) override;
+    Verdict judge(const AnswerEntry& pressed) override;
+    void show(Do what) override;
+
+private:
+    const EquationFractionDetail& asked() const { return mix[static_cast<size_t>(state().question)]; }
+    bool isSum() const { return asked().subModeName.empty(); }
+    void layOut();
+    void showSum();
+    void dealOptions();
+    void shareRoom();
+    void resized(Vec) { after(0, &DailyChallengeGameplay::shareRoom); }
+    void showHelp();
+    void topChanged(std::string);
+
+    std::vector<EquationFractionDetail> mix;
+    Ref<Object> panel, directionButton;
+    Ref<ColumnBoard> board;
+    Ref<ExpressionRow> row;
+    Ref<FractionPie> pie;
+    Ref<Nib> nib;
+    bool isVerticalQuestionOption = true, isCurrentDisplayHelp = false;
+};

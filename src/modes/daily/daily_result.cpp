@@ -1,0 +1,47 @@
+// The end of the daily challenge. The next one comes tomorrow, so there is only the way home.
+#include "platform/effects/sparks.h"
+#include "platform/show/text.h"
+#include "play/result.h"
+#include "shell/audio.h"
+#include "store/daily_challenge.h"
+
+namespace {
+struct Praise {
+    int least;
+    const char* text;
+};
+constexpr Praise praises[] = {{22, "txtOutstanding"},  {19, "txtExcellent"}, {15, "txtAwesomeCaps"},
+                              {11, "txtWellDoneCaps"}, {8, "txtVeryGood"},   {5, "txtYouCanDoIt"},
+                              {0, "txtKeepLearning"}};
+
+class DailyChallengeResultScreen : public ResultScreen {
+public:
+    void fields(Fields& f) override {
+        ResultScreen::fields(f);
+        f("praise", praise);
+        f("sparks", sparks);
+    }
+
+    void started() override {
+        int right = DailyChallengeController::CorrectCount;
+        for (const Praise& each : praises)
+            if (right >= each.least) {
+                praise->setId(each.text);
+                break;
+            }
+        write("correctScore", right);
+        write("WrongScore", DailyChallengeController::WrongCount);
+        object->find("Trophy")->get<Image>()->setGrey(right == 0);
+        AudioManager::play("star");
+        if (right > 0) sparks->burst();
+    }
+
+private:
+    void write(const char* row, int count) {
+        object->findDeep(row)->find("ScoreTxt")->get<Text>()->set(std::to_string(count));
+    }
+    Ref<Text> praise;
+    Ref<Sparks> sparks;
+};
+Registered<DailyChallengeResultScreen> registered;
+}  // namespace
