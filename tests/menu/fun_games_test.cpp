@@ -6,6 +6,7 @@
 #include "modes/memory/memory_match_mode.h"
 #include "platform/data/random.h"
 #include "platform/world/world.h"
+#include "play/chosen_signs.h"
 
 namespace {
 struct MemoryGame : GamePlayer {
@@ -187,10 +188,10 @@ TEST(BalloonGame, RightSumsComeAfterTwoAndThreeBalloonsInTurn) {
 }
 
 TEST(BalloonGame, AsksForWhatTheChildHasChosen) {
-    EXPECT_EQ(balloonSigns("Addition", false), "+");
-    EXPECT_EQ(balloonSigns("Division,Subtraction", false), "-÷");
-    EXPECT_EQ(balloonSigns("Addition,Multiplication,Division", true), "+");
-    EXPECT_EQ(balloonSigns("Multiplication", true), "+");  // nothing would be left
+    EXPECT_EQ(signsOfOperators("Addition", false), "+");
+    EXPECT_EQ(signsOfOperators("Division,Subtraction", false), "-÷");
+    EXPECT_EQ(signsOfOperators("Addition,Multiplication,Division", true), "+");
+    EXPECT_EQ(signsOfOperators("Multiplication", true), "+");  // nothing would be left
 }
 
 TEST(BalloonGame, EndsWhenAllRightBalloonsArePopped) {

@@ -21,15 +21,3 @@ std::string BalloonFeed::next() {
     const auto& sums = isRight || at == 0 || lstNotMatched.empty() ? lstMatched : lstNotMatched;
     return sums[at % sums.size()];
 }
-
-std::string balloonSigns(const std::string& operators, bool isSecondGrade) {
-    struct Sign {
-        const char *topic, *sign;
-        bool isForAll;
-    };
-    std::string signs;
-    for (const Sign& each : {Sign{"Addition", "+", true}, Sign{"Subtraction", "-", true},
-                             Sign{"Multiplication", "*", false}, Sign{"Division", "÷", false}})
-        if (operators.find(each.topic) != operators.npos && (each.isForAll || !isSecondGrade)) signs += each.sign;
-    return signs.empty() ? "+" : signs;
-}

@@ -13,6 +13,3 @@ private:
     int sinceRight = 0;
     bool isFirstGap = true;  // goes on from round to round
 };
-
-// The signs that the child has chosen: "+-". The second grade has no × and ÷ yet.
-std::string balloonSigns(const std::string& operators, bool isSecondGrade);

@@ -6,6 +6,7 @@
 #include "platform/effects/sparks.h"
 #include "platform/show/text.h"
 #include "platform/world/world.h"
+#include "play/chosen_signs.h"
 #include "questions/fun/fun_rounds.h"
 #include "shell/audio.h"
 #include "shell/gate.h"
@@ -21,11 +22,8 @@ constexpr float longestFrame = 0.25f;  // a longer one wasn't play
 constexpr int columns = 4;
 
 EquationDetail drawNumber() {
-    bool isSecondGrade = Children::GetCurrentChildValueInt("LastOpenTab") == 2 &&
-                         Children::GetCurrentChildValueInt("CurrentSelectedGrade") == 2;
-    std::string operators = Children::GetModeTypeOrQuestionDigits("FunMath", "BalloonPopMode", "Operators");
     std::vector<EquationDetail> questions;
-    GenerateBalloonModeQuestions(questions, 2, 30, balloonSigns(operators, isSecondGrade));
+    GenerateBalloonModeQuestions(questions, 2, 30, chosenSigns("BalloonPopMode"));
     return questions.at(0);
 }
 }  // namespace

@@ -105,6 +105,7 @@ void Player::start(const Words& settings) {
     if (size.x < 100 || size.y < 100) throw Failed("too small a screen");
     setPrivateFolder(data);
     Preferences::reload();
+    Device::turn(turned = false);
     Preferences::set("device.feature.org.chromium.arc", device == "chromebook" ? 1 : 0);
     Preferences::set("device.feature.com.google.android.play.feature.HPE_EXPERIENCE", device == "pc" ? 1 : 0);
     chance() = Random(seed);
@@ -113,7 +114,12 @@ void Player::start(const Words& settings) {
     frame(frameLength);
 }
 
-void Player::frame(double seconds) { game->frame(seconds, false); }
+void Player::frame(double seconds) {
+    game->frame(seconds, false);
+    if (turned == Device::isTurned()) return;
+    turned = !turned;
+    game->resize({world().pixels().y, world().pixels().x});
+}
 
 // Passes over the time in which nothing happens.
 void Player::wait(double seconds) {

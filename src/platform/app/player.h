@@ -56,4 +56,5 @@ private:
     std::unique_ptr<Stage> game;
     std::string ownFolder;
     Vec finger;
+    bool turned = false;
 };

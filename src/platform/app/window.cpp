@@ -71,6 +71,7 @@ public:
         while (!done && !Device::wantsToQuit()) {
             sleep(std::max(frameLength - since(last), stage.nextDue() - since(last)));
             for (SDL_Event event; SDL_PollEvent(&event);) take(event);
+            if (Device::isTurned() != turned) turn();
             double passed = since(last);
             last = Time::now();
             show(stage.frame(std::min(passed, 0.25)));  // after a long stop the game goes on where it was
@@ -96,6 +97,15 @@ private:
         float wide = static_cast<float>(surface->w), high = static_cast<float>(surface->h);
         scale = std::min(1.f, std::sqrt(mostPixels / (wide * high)));
         stage.resize({std::round(wide * scale), std::round(high * scale)});
+    }
+
+    // A phone turns its picture, a window on a desktop changes its shape.
+    void turn() {
+        turned = Device::isTurned();
+        SDL_SetHint(SDL_HINT_ORIENTATIONS, turned ? "LandscapeLeft LandscapeRight" : "Portrait PortraitUpsideDown");
+        int wide = 0, high = 0;
+        SDL_GetWindowSize(window, &wide, &high);
+        if ((wide < high) == turned) SDL_SetWindowSize(window, high, wide);
     }
 
     void show(const std::vector<PixelRect>& changed) {
@@ -184,7 +194,7 @@ private:
     Stage& stage;
     SDL_Window* window = nullptr;
     float scale = 1;
-    bool done = false, exposed = true;
+    bool done = false, exposed = true, turned = false;
 };
 }  // namespace
 

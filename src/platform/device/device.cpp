@@ -14,7 +14,7 @@ Event<std::string> Device::onLink;
 
 namespace {
 int buzzes = 0;
-bool quitting = false;
+bool quitting = false, turned = false;
 
 std::string answer(std::string_view question, const std::string& otherwise) {
     return Preferences::text("device." + std::string(question), otherwise);
@@ -49,6 +49,9 @@ bool Device::hasFeature(std::string_view feature) {
 
 void Device::vibrate(int) { ++buzzes; }  // a desktop has nothing that could
 int Device::vibrations() { return buzzes; }
+
+void Device::turn(bool wide) { turned = wide; }
+bool Device::isTurned() { return turned; }
 
 bool Device::openPage(const std::string& address) {
     bool known = false;

@@ -15,6 +15,9 @@ public:
     static void vibrate(int milliseconds);
     static int vibrations();  // so far; tests ask
 
+    static void turn(bool wide);  // a phone is held on its side for what needs the width, until it is turned back
+    static bool isTurned();
+
     static bool openPage(const std::string& address);  // in the browser; only http, https and store addresses
     static std::string storePage();                    // the game's own, where it can be rated; empty: it has none
 

@@ -1,0 +1,44 @@
+// The car race without a screen: boards with equations come towards the car, and it drives into them, below them or
+// over them. Lengths are in units, `x` counts from the middle of the car.
+#pragma once
+#include <deque>
+#include <vector>
+
+#include "questions/records.h"
+
+std::vector<EquationDetail> drawRaceQuestions(const std::string& signs);  // easy and true ones first
+
+class Race {
+public:
+    struct Board {
+        int number = 0;  // from 1
+        EquationDetail question;
+        bool isHigh = false;  // hangs: only a jump gets there
+        float x = 0;
+        bool wasTouched = false;
+        bool isTrue() const { return question.ThirdNumber == 1; }
+        std::string text() const;       // "7+5=12"
+        std::string corrected() const;  // with the right result
+    };
+
+    void begin(std::vector<EquationDetail> questions);
+    const Board* pass(float seconds,
+                      float ahead);  // the board that the car has touched now; new ones come `ahead` of it
+    void jump();                     // one asked for just before the wheels are down comes then
+    float height() const;            // of the wheels over the road
+    bool isJumping() const { return inAir >= 0; }
+    float speed() const { return 300 * roadSpeed; }
+
+    std::deque<Board> boards;
+    int score = 0;
+    bool isOver = false;
+
+private:
+    void add(float ahead);
+    bool touches(const Board& board) const;
+    std::vector<EquationDetail> questions;
+    size_t next = 0;
+    int made = 0;
+    float roadSpeed = 0.6f, nextIn = 0, inAir = -1;
+    bool wantsJump = false;
+};

@@ -1,0 +1,24 @@
+#include "play/chosen_signs.h"
+
+#include "shell/game_controller.h"
+#include "store/children.h"
+
+std::string chosenSigns(const std::string& element) {
+    using Children = MultiUserController;
+    bool isSecondGrade = Children::GetCurrentChildValueInt("LastOpenTab") == 2 &&
+                         Children::GetCurrentChildValueInt("CurrentSelectedGrade") == 2;
+    const std::string& topic = GameUIController::button().topic;
+    return signsOfOperators(Children::GetModeTypeOrQuestionDigits(topic, element, "Operators"), isSecondGrade);
+}
+
+std::string signsOfOperators(const std::string& operators, bool isSecondGrade) {
+    struct Sign {
+        const char *topic, *sign;
+        bool isForAll;
+    };
+    std::string signs;
+    for (const Sign& each : {Sign{"Addition", "+", true}, Sign{"Subtraction", "-", true},
+                             Sign{"Multiplication", "*", false}, Sign{"Division", "÷", false}})
+        if (operators.find(each.topic) != operators.npos && (each.isForAll || !isSecondGrade)) signs += each.sign;
+    return signs.empty() ? "+" : signs;
+}
