@@ -100,6 +100,11 @@ TEST(RaceGame, CanBePlayedByKeys) {
     ASSERT_TRUE(player.game()->isRunning());
     player.drive(12, "key Up");
     EXPECT_NEAR(player.race().speed(), 195, 0.1f);
+    player.say("key Enter");
+    player.wait(1);
+    EXPECT_TRUE(player.find("Resume"));
+    player.say("key Enter");
+    player.wait(1);
     player.crash();
     player.say("key Down");
     player.say("key Enter");

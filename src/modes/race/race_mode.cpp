@@ -5,7 +5,6 @@
 
 #include "platform/device/device.h"
 #include "platform/effects/sparks.h"
-#include "platform/layout/wide.h"
 #include "platform/show/text.h"
 #include "platform/world/world.h"
 #include "play/bar.h"
@@ -59,7 +58,7 @@ void ChromeDinoGamePlayMode::fields(Fields& f) {
 
 void ChromeDinoGamePlayMode::woken() {
     world().input.onKey.subscribe(this, &ChromeDinoGamePlayMode::onKey);
-    if (!isKeyboardDevice() && !Wide::isNow()) Device::turn(true);
+    if (!isKeyboardDevice()) Device::turn(true);
 }
 
 void ChromeDinoGamePlayMode::destroyed() { Device::turn(false); }
@@ -132,7 +131,9 @@ void ChromeDinoGamePlayMode::LoadData() {
 }
 
 void ChromeDinoGamePlayMode::onKey(KeyPress key) {
-    if (StackManager::isOnTop(*this) && !key.again && (key.key == Key::Up || key.key == Key::Space)) jump();
+    if (state != Running || !StackManager::isOnTop(*this) || key.again) return;
+    if (key.key == Key::Up || key.key == Key::Space) jump();
+    if (key.key == Key::Enter || key.key == Key::PadEnter) start(OnPausePlayButtonClick(playButton));
 }
 
 void ChromeDinoGamePlayMode::jump() {

@@ -105,7 +105,8 @@ void Player::start(const Words& settings) {
     if (size.x < 100 || size.y < 100) throw Failed("too small a screen");
     setPrivateFolder(data);
     Preferences::reload();
-    Device::turn(turned = false);
+    Device::turn(false);
+    Device::shape({});  // a new device isn't turned back
     Preferences::set("device.feature.org.chromium.arc", device == "chromebook" ? 1 : 0);
     Preferences::set("device.feature.com.google.android.play.feature.HPE_EXPERIENCE", device == "pc" ? 1 : 0);
     chance() = Random(seed);
@@ -116,9 +117,7 @@ void Player::start(const Words& settings) {
 
 void Player::frame(double seconds) {
     game->frame(seconds, false);
-    if (turned == Device::isTurned()) return;
-    turned = !turned;
-    game->resize({world().pixels().y, world().pixels().x});
+    if (Vec shape = Device::shape(world().pixels()); shape != world().pixels()) game->resize(shape);
 }
 
 // Passes over the time in which nothing happens.

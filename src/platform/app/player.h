@@ -56,5 +56,4 @@ private:
     std::unique_ptr<Stage> game;
     std::string ownFolder;
     Vec finger;
-    bool turned = false;
 };

@@ -105,7 +105,8 @@ private:
         SDL_SetHint(SDL_HINT_ORIENTATIONS, turned ? "LandscapeLeft LandscapeRight" : "Portrait PortraitUpsideDown");
         int wide = 0, high = 0;
         SDL_GetWindowSize(window, &wide, &high);
-        if ((wide < high) == turned) SDL_SetWindowSize(window, high, wide);
+        Vec shape = Device::shape({static_cast<float>(wide), static_cast<float>(high)});
+        SDL_SetWindowSize(window, static_cast<int>(shape.x), static_cast<int>(shape.y));
     }
 
     void show(const std::vector<PixelRect>& changed) {

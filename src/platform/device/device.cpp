@@ -14,7 +14,7 @@ Event<std::string> Device::onLink;
 
 namespace {
 int buzzes = 0;
-bool quitting = false, turned = false;
+bool quitting = false, turned = false, wasUpright = false;
 
 std::string answer(std::string_view question, const std::string& otherwise) {
     return Preferences::text("device." + std::string(question), otherwise);
@@ -52,6 +52,11 @@ int Device::vibrations() { return buzzes; }
 
 void Device::turn(bool wide) { turned = wide; }
 bool Device::isTurned() { return turned; }
+Vec Device::shape(Vec screen) {
+    bool isWide = screen.x > screen.y, changes = turned ? !isWide : std::exchange(wasUpright, false) && isWide;
+    if (turned && changes) wasUpright = true;
+    return changes ? Vec{screen.y, screen.x} : screen;
+}
 
 bool Device::openPage(const std::string& address) {
     bool known = false;

@@ -4,6 +4,7 @@
 #include <string>
 #include <string_view>
 
+#include "platform/draw/geometry.h"
 #include "platform/world/event.h"
 
 class Device {
@@ -17,6 +18,7 @@ public:
 
     static void turn(bool wide);  // a phone is held on its side for what needs the width, until it is turned back
     static bool isTurned();
+    static Vec shape(Vec screen);  // of a screen that follows
 
     static bool openPage(const std::string& address);  // in the browser; only http, https and store addresses
     static std::string storePage();                    // the game's own, where it can be rated; empty: it has none
