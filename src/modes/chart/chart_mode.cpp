@@ -34,6 +34,7 @@ void MultiplicationChartGamePlayMode::fields(Fields& f) {
     RoundMode::fields(f);
     f("board", board);
     f("equations", equations);
+    f("sparks", sparks);
     f("onBlock", &MultiplicationChartGamePlayMode::onBlock);
 }
 
@@ -121,6 +122,7 @@ void MultiplicationChartGamePlayMode::answered(bool right) {
     countLevel();
     if (right) {
         board->solve(rowOf(asked), columnOf(asked));
+        sparks->burst(sparks->object->fromWorld(board->at(rowOf(asked), columnOf(asked))->worldPosition()));
         showEquations(currentRunningAns);
         round.goOnWith(nextGap());
         return;

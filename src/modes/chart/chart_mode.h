@@ -2,6 +2,7 @@
 // soon as it is right.
 #pragma once
 #include "modes/chart/chart_board.h"
+#include "platform/effects/sparks.h"
 #include "play/round_mode.h"
 #include "questions/sums/chart.h"
 
@@ -32,6 +33,7 @@ private:
 
     Ref<ChartBoard> board;
     Ref<Object> equations;  // the product in both orders
+    Ref<Sparks> sparks;
     MultiplicationChart chart = Chart_5x5;
     int level = 0;            // rounds played on this chart
     bool isCounted = false;   // this one
