@@ -51,9 +51,7 @@ void MakeTenGameplayMode::resetCall(bool fromResult) {
 }
 
 void MakeTenGameplayMode::nextLevel() {
-    const std::string& topic = GameUIController::button().topic;
-    level = readInt(Children::GetModeTypeOrQuestionDigits(topic, "Make10Mode", "LevelCount")) + 1;
-    Children::SetGameplayDetailsFromSubOperatorSetting(topic, "Make10Mode", "LevelCount", std::to_string(level));
+    level = ::nextLevel("Make10Mode");
     grid.plant(drawLevel(level));
     isLevelDone = false;
     lay();

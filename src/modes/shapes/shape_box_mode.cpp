@@ -7,18 +7,10 @@
 #include "questions/fun/fun_rounds.h"
 #include "questions/question_generator.h"
 #include "shell/game_controller.h"
-#include "store/children.h"
 
 namespace {
 Registered<ShapeBoxPuzzleGamePlayMode> registered;
 constexpr int questionsOfRound = 10;
-
-void countRound() {
-    const std::string &topic = GameUIController::button().topic, mode = "ShapeBoxPuzzleMode";
-    auto setting = MultiUserController::GetGameplayDetailsFromSubOperatorSetting(topic, mode);
-    int level = readInt(setting.attribute("LevelCount").value()) + 1;
-    MultiUserController::SetGameplayDetailsFromSubOperatorSetting(topic, mode, "LevelCount", std::to_string(level));
-}
 }  // namespace
 
 void showPuzzle(Object& content, const ShapeImagePuzzle& puzzle) {
@@ -46,7 +38,7 @@ void ShapeBoxPuzzleGamePlayMode::woken() {
 }
 
 int ShapeBoxPuzzleGamePlayMode::generate() {
-    countRound();
+    nextLevel("ShapeBoxPuzzleMode");
     QuestionGenerator::instance.clearAllQuestionList();
     auto& questions = QuestionGenerator::instance.lstEquations;
     GenerateShapeBoxPuzzleModeQuestions(questions, questionsOfRound, optionCount());
