@@ -2,8 +2,11 @@
 
 #include <gtest/gtest.h>
 
-#include "engines/geometry/geometry_helper.h"
+#include "engines/every_figure.h"
 #include "platform/data/characters.h"
+#include "platform/data/number.h"
+#include "play/steps/lesson.h"
+#include "play/workout/workout.h"
 
 // Above a fraction's line /, below it \, raised ^.
 static std::string drawn(const StepRow& row) {
@@ -36,4 +39,24 @@ TEST(Formula, IsWrittenAsInABook) {
     EXPECT_EQ(rowsOf(Rhombus, "txt_FindArea")[0], "A = /( /d1 /× /d2 /) \\2");
     EXPECT_EQ(rowsOf(Circle, "txt_FindArea")[1], "A = /22 \\7 × 7 ^2");
     EXPECT_EQ(rowsOf(Circle, "txt_FindPerimeter")[0], "P = 2 π r");
+}
+
+TEST(Formula, WhatIsWorkedOutInColumnsStandsInTheNextRow) {
+    int worked = 0;
+    forEveryFigure(10, [&](const GeometryEquationDetail& question) {
+        auto rows = formulaRows(*question.thisShape);
+        for (size_t row = 1; row < rows.size(); ++row) {
+            std::string work = workOf(rows, static_cast<int>(row));
+            if (work.empty()) continue;
+            auto sums = columnWork(work);
+            ASSERT_FALSE(sums.empty()) << work;
+            float result = readFloat(planFor(sums.back(), {}).answer);
+            bool isThere = std::any_of(rows[row].boxes.begin(), rows[row].boxes.end(), [&](const StepBox& box) {
+                return box.isNumber() && std::abs(readFloat(box.text) - result) < 0.001f;
+            });
+            EXPECT_TRUE(isThere) << work << " gives " << result << ", and the row " << drawn(rows[row]);
+            ++worked;
+        }
+    });
+    EXPECT_GT(worked, 500);
 }

@@ -13,7 +13,6 @@
 #include "platform/world/world.h"
 #include "play/answer_hint.h"
 #include "play/steps/lesson.h"
-#include "play/workout/workout.h"
 #include "questions/question_generator.h"
 #include "shell/game_controller.h"
 #include "shell/gate.h"
@@ -123,7 +122,7 @@ void GeometryGamePlayMode::showWork() {
     }
     keypad->setKeys(keys);
     signs->find("Icon")->get<Image>()->setAlpha(isAutoSignEnter ? 255 : 110);
-    workout->setActive(!columnWork(workOf(entry.rows(), entry.row())).empty());
+    workout->setActive(!workNow().empty());
     steps->show(entry);
     if (auto kind = hintKind(); kind.empty())
         removeHint();
@@ -141,10 +140,18 @@ std::string GeometryGamePlayMode::hintKind() const {
     return shape.isPerimeter() ? "Medium" : "";
 }
 
+// A square is a product like any other.
+std::vector<ColumnSum> GeometryGamePlayMode::workNow() const {
+    std::vector<ColumnSum> sums = columnWork(workOf(entry.rows(), entry.row()));
+    for (ColumnSum& sum : sums)
+        if (sum.sign == '^') sum = {'*', {sum.numbers[0], sum.numbers[0]}};
+    return sums;
+}
+
 Sequence GeometryGamePlayMode::onWorkout(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
-    openWorkout(columnWork(workOf(entry.rows(), entry.row())));
+    openWorkout(workNow());
 }
 
 Sequence GeometryGamePlayMode::onBtnShapeInfoClick(Object* button) {

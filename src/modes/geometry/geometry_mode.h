@@ -5,6 +5,7 @@
 #include "play/nib.h"
 #include "play/round_mode.h"
 #include "play/steps/board.h"
+#include "play/workout/workout.h"
 
 class GeometryGamePlayMode : public RoundMode {
 public:
@@ -35,6 +36,7 @@ private:
     void dealOptions();
     void showWork();
     std::string hintKind() const;
+    std::vector<ColumnSum> workNow() const;  // what gives the numbers of this row
     void dress(Object& option, const std::string& value) const;
     void evenTexts();
     void shareRoom();

@@ -77,11 +77,22 @@ std::string workOf(const std::vector<StepRow>& rows, int row) {
     const StepRow& before = rows[static_cast<size_t>(row) - 1];
     size_t first = static_cast<size_t>(step.from.front()), end = static_cast<size_t>(step.from.back()) + 1;
     if (hasLetters(before, first, end)) return {};
-    std::string work;
+    // While a fraction remains, what stands above and below its line is worked out apart: 1/2 × 22/7 takes 2 × 7.
+    auto isBelowLine = [](const StepBox& box) { return box.place == StepBox::Below; };
+    const StepRow& now = rows[static_cast<size_t>(row)];
+    bool isFraction = std::any_of(step.to.begin(), step.to.end(),
+                                  [&](int box) { return isBelowLine(now.boxes[static_cast<size_t>(box)]); });
+    std::string work, below;
     for (size_t i = first; i < end; ++i) {
         const StepBox& box = before.boxes[i];
-        bool isBelow = box.place == StepBox::Below && i > first && before.boxes[i - 1].place == StepBox::Above;
-        work += (isBelow ? "÷" : box.place == StepBox::Power ? "^" : "") + box.text;
+        if (isFraction && isBelowLine(box)) {
+            below += (below.empty() ? "" : "×") + box.text;
+            continue;
+        }
+        bool isUnderNumber = isBelowLine(box) && i > first && before.boxes[i - 1].place == StepBox::Above;
+        work += (isUnderNumber ? "÷" : box.place == StepBox::Power ? "^" : "") + box.text;
     }
+    if (below.find("×") != below.npos) return below;
+    if (isFraction && work.starts_with("1×")) return {};
     return withoutOuterBrackets(work);
 }

@@ -47,8 +47,7 @@ ColumnSum together(Decimal a, Decimal b) {
 
 ColumnSum quotient(Decimal a, Decimal b) {
     ColumnSum sum{'/', {columnNumber(a), columnNumber(b)}};
-    int places = (a / b).places();
-    sum.quotientPlaces = places > placesOfQuotient ? placesOfQuotient + 1 : places;  // then it is rounded
+    sum.quotientPlaces = std::min((a / b).places(), placesOfQuotient);  // as the answers of figures are cut
     return sum;
 }
 }  // namespace
@@ -73,6 +72,7 @@ std::vector<ColumnSum> columnWork(const std::string& expression) {
             case '*': sums.push_back({'*', {columnNumber(a), columnNumber(b)}}), a = a * b; break;
             case '/': sums.push_back(quotient(a, b)), a = a / b; break;
             default:
+                if (!a.isWhole() && b == 2) return {{'*', {columnNumber(a), columnNumber(a)}}};
                 if (!a.isWhole() || !b.isWhole() || b < 2 || b > largestPower) return {};
                 sums.push_back({'^', {columnNumber(a), columnNumber(b)}});
         }

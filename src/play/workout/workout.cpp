@@ -14,7 +14,6 @@
 namespace {
 Registered<WorkoutScreen> registered;
 constexpr float againIn = 1.5f, nextIn = 1, closesIn = 5;
-constexpr int answerPlaces = 2;
 
 bool isDivision(const ColumnSum& sum) { return sum.sign == '/'; }
 bool hasPoint(const ColumnSum& sum) {
@@ -112,10 +111,10 @@ void WorkoutScreen::judge() {
 }
 
 void WorkoutScreen::tellAnswer() {
+    const ColumnSum& sum = sums.front();
     Decimal answer = *Decimal::read(entry.plan().answer);
-    bool isRounded = entry.sum().quotientPlaces > answerPlaces;
-    title->set(inWords(sums.front()) +
-               (isRounded ? " ≈ " + answer.rounded(answerPlaces, Decimal::Half::Up).text() : " = " + answer.text()));
+    bool comesOut = !isDivision(sum) || answer * sum.numbers[1].value() == sum.numbers[0].value();
+    title->set(inWords(sum) + (comesOut ? " = " : " ≈ ") + answer.text());
 }
 
 void WorkoutScreen::resume() {
