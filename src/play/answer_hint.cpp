@@ -6,6 +6,7 @@
 #include "platform/show/text.h"
 #include "shell/game_controller.h"
 #include "store/children.h"
+#include "store/exam.h"
 
 namespace {
 constexpr const char* blink = "HintAnswerTween";
@@ -74,7 +75,7 @@ void removeHint() {
 void SetHintForCurrentBox(Object* cell, const std::string& answer, const std::string& kind) {
     removeHint();
     const HintList* list = listFor(kind);
-    if (!list || isDone(*list, kind)) return;
+    if (!list || isDone(*list, kind) || ExamModeHelper::isExamRunning()) return;
     std::vector<Text*> places = cell->allBelow<Text>();
     std::vector<std::string> parts = partsFor(answer, places.size());
     for (size_t i = 0; i < std::min(parts.size(), places.size()); ++i) {

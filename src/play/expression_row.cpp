@@ -254,7 +254,8 @@ struct ExpressionRow::Reader {
                 line.parts.back().isForSign = true;
                 afterFactor = false;
             } else if (isNext(isSign)) {
-                line.parts.push_back(newCell(afterFactor || isNext("=") ? Part::Sign : Part::Text, tokens[at]));
+                bool isOfNumber = !afterFactor && (isNext("-") || isNext("+"));
+                line.parts.push_back(newCell(isOfNumber ? Part::Text : Part::Sign, tokens[at]));
                 afterFactor = false;
             } else {
                 line.parts.push_back(factor());
@@ -396,9 +397,11 @@ float ExpressionRow::Part::untilEquals() const {
 struct ExpressionRow::Block {
     explicit Block(const std::vector<Part>& lines) {
         float right = 0;
+        for (const Part& line : lines)
+            if (line.untilEquals() == 0) sign = line.parts[0].width + signGap;
         for (const Part& line : lines) {
-            float here = line.untilEquals();
-            hasEquals &= here >= 0;
+            float here = untilEquals(line);
+            hasEquals &= here >= 0 || sign > 0;
             equals = std::max(equals, here);
             right = std::max(right, line.width - here);
             width = std::max(width, line.width);
@@ -408,11 +411,17 @@ struct ExpressionRow::Block {
         hasEquals &= lines.size() > 1;
         if (hasEquals) width = equals + right;
     }
+    // Where other lines begin with it, a line without one begins behind it.
+    float untilEquals(const Part& line) const {
+        float until = line.untilEquals();
+        return until < 0 && sign > 0 ? -sign : until;
+    }
     float sizeIn(Vec room, float largest) const {
         return std::min({largest, room.x / std::max(width, 0.1f), room.y / height});
     }
     bool hasEquals = true;
     float equals = 0, width = 0, height = 0;
+    float sign = 0;  // the room of a sign of equality that begins a line
 };
 
 float ExpressionRow::preferredWidth() const {
@@ -453,7 +462,7 @@ void ExpressionRow::arrange() {
     float size = block.sizeIn(room, largest), y = block.height * size / 2;
     for (const Part& line : shown) {
         float left =
-            block.hasEquals ? block.equals - line.untilEquals() : alignPart(align).x * (block.width - line.width);
+            block.hasEquals ? block.equals - block.untilEquals(line) : alignPart(align).x * (block.width - line.width);
         left = left * size + alignPart(align).x * (room.x - block.width * size) - room.x / 2;
         line.place({left, y - line.up * size}, size);
         y -= (line.up + line.down + betweenLines) * size;

@@ -9,6 +9,7 @@
 #include "play/exam_run.h"
 #include "play/replay.h"
 #include "questions/replay.h"
+#include "questions/topics.h"
 #include "shell/audio.h"
 #include "shell/game_controller.h"
 #include "shell/gate.h"
@@ -18,7 +19,16 @@
 
 namespace {
 constexpr float afterHelp = 0.5f;  // longer than a button's press
+
+bool isChallenge() { return GameUIController::launch().isTimerModeStart; }
+TimedSettings challenge() { return timedSettings(GameUIController::button().topic, "ChallengeMode"); }
 }  // namespace
+
+std::string choiceOfButton(const char* attribute) {
+    const ModeButton& button = GameUIController::button();
+    return chosen(MultiUserController::GetModeTypeOrQuestionDigits(button.topic, button.element, attribute),
+                  GameUIController::objGradeModeDetails().MultiSelectValue);
+}
 
 void RoundMode::fields(Fields& f) {
     GameMode::fields(f);
@@ -44,6 +54,19 @@ bool RoundMode::startsWithChoices() const {
     auto record = MultiUserController::GetGameplayDetailsFromVisibleModeData(GameUIController::button().topic,
                                                                              GameUIController::button().slot);
     return record.attribute("isAnsType4Option").as_int() == 1;
+}
+
+RoundRules RoundMode::rules() const {
+    RoundRules rules;
+    if (!isChallenge()) return rules;
+    rules.secondsPerQuestion = challenge().timer;
+    rules.choices.retries = rules.keypad.retries = Retries::None;  // without a limit too
+    return rules;
+}
+
+int RoundMode::questionCount() const {
+    int count = isChallenge() ? challenge().NumberOfQuestion : 0;
+    return count > 0 ? count : 10;
 }
 
 void RoundMode::resetCall(bool) {
@@ -158,10 +181,10 @@ void RoundMode::showProgress() {
 
 void RoundMode::showClock(bool isTimedExam) {
     if (clock)
-        clock->set(isTimedExam                                   ? ExamModeHelper::formatedTime()
-                   : round.isTimed()                             ? std::to_string(round.secondsLeft())
-                   : GameUIController::launch().isTimerModeStart ? "∞"
-                                                                 : "");
+        clock->set(isTimedExam       ? ExamModeHelper::formatedTime()
+                   : round.isTimed() ? std::to_string(round.secondsLeft())
+                   : isChallenge()   ? "∞"
+                                     : "");
     if (!timeLeft) return;
     timeLeft->parent()->setActive(round.isTimed());
     if (round.isTimed()) measure(timeLeft, round.partLeft());

@@ -7,6 +7,9 @@
 #include "play/keypad.h"
 #include "store/report.h"
 
+// What the child has chosen for the button of this game, or the grade for it.
+std::string choiceOfButton(const char* attribute);
+
 struct AnswerEntry {
     std::string value;  // of the option or key; "10" is backspace
     Ref<Object> pressed;
@@ -45,7 +48,8 @@ protected:
         return e.value == currentRunningAns ? Verdict::Right : Verdict::Wrong;
     }
     virtual bool lastBlank() const { return true; }
-    virtual RoundRules rules() const { return {}; }
+    virtual RoundRules rules() const;  // against the clock, as the child has set it
+    int questionCount() const;         // 10, or as the child has set it for a round against the clock
     virtual bool startsWithChoices() const;
     virtual void describe(SumwiseData&) const {}  // Equation, CurrentWrongAnswer, special fields
     virtual bool turnsPages() const { return true; }

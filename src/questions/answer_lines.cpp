@@ -7,15 +7,25 @@ namespace {
 std::string right(const std::string& answer) { return "<right>" + answer + "</right>"; }
 std::string wrong(const std::string& answer) { return "<wrong>" + answer + "</wrong>"; }
 
-std::string answered(const QuestionStatus& status, const std::string& entered, const std::string& answer) {
-    return status.isWrongAns ? wrong(entered) + " " + right("(" + answer + ")") : right(answer);
-}
-
 std::string inBrackets(float number) { return number < 0 ? "(" + general(number) + ")" : general(number); }
 }  // namespace
 
 std::string shownSign(std::string_view sign) {
     return sign == "*" ? " × " : sign == "/" ? " ÷ " : " " + std::string(sign) + " ";
+}
+
+std::string withPowers(const std::string& text) {
+    static const std::vector<std::string> digits{"⁰", "¹", "²", "³", "⁴", "⁵", "⁶", "⁷", "⁸", "⁹"};
+    std::string shown = text;
+    for (size_t digit = 0; digit < digits.size(); ++digit)
+        shown = replaced(shown, "^" + std::to_string(digit), digits[digit]);
+    return shown;
+}
+
+std::string withMinus(const std::string& text) { return replaced(text, "-", "−"); }
+
+std::string answered(const QuestionStatus& status, const std::string& entered, const std::string& answer) {
+    return status.isWrongAns ? wrong(entered) + " " + right("(" + answer + ")") : right(answer);
 }
 
 std::string answerLine(const EquationDetail& q) {

@@ -6,8 +6,11 @@
 
 #include "questions/records.h"
 
-std::string shownSign(std::string_view sign);  // " × " for "*", " ÷ " for "/"
+std::string shownSign(std::string_view sign);     // " × " for "*", " ÷ " for "/"
+std::string withPowers(const std::string& text);  // "3⁴" for "3^4", in a plain text
+std::string withMinus(const std::string& text);   // "−3" for "-3", as it is printed
 
+std::string answered(const QuestionStatus& status, const std::string& entered, const std::string& answer);
 std::string answerLine(const EquationDetail& question);
 std::string answerLine(const EquationFractionDetail& question);
 std::string answerLine(const EquationAlgebraDetail& question);  // find x: "x + 5 = 12: x = 7"

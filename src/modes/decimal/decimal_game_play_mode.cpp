@@ -26,14 +26,11 @@ std::vector<EquationDetail> multiplications(int count, std::string sizes) {
 int DecimalGamePlayMode::generate() {
     const Launch& launch = GameUIController::launch();
     std::string sizes;
-    int count = 10;
-    timePerQuestion = 0;
+    int count = questionCount();
     if (isTimed()) {
         TimedSettings challenge = timedSettings(GameUIController::button().topic, "ChallengeMode");
         OperatorType = challenge.questionDigits == "2" ? "-" : challenge.questionDigits == "3" ? "*" : "+";
         sizes = challenge.difficultyLevel;
-        timePerQuestion = challenge.timer;
-        if (challenge.NumberOfQuestion > 0) count = challenge.NumberOfQuestion;
     } else {
         OperatorType = launch.isDecimalAddMode ? "+" : launch.isDecimalSubMode ? "-" : "*";
         sizes = choiceOfButton("modeType");
@@ -54,10 +51,8 @@ int DecimalGamePlayMode::generate() {
 }
 
 RoundRules DecimalGamePlayMode::rules() const {
-    RoundRules rules;
-    rules.secondsPerQuestion = timePerQuestion;
+    RoundRules rules = ColumnMode::rules();
     rules.pressRefills = true;
-    if (isTimed()) rules.choices.retries = rules.keypad.retries = Retries::None;
     return rules;
 }
 

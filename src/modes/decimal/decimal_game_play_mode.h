@@ -16,5 +16,4 @@ protected:
 private:
     std::string OperatorType = "+";
     int additionModeType = 1;  // digits behind the point, in + and -
-    int timePerQuestion = 0;
 };

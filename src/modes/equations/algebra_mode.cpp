@@ -2,17 +2,12 @@
 
 #include "modes/equations/equation_rounds.h"
 #include "platform/data/characters.h"
-#include "platform/data/preferences.h"
-#include "play/column/column_mode.h"
 #include "questions/answer_lines.h"
 #include "questions/question_generator.h"
-#include "shell/gate.h"
-#include "shell/help.h"
-#include "store/exam.h"
+#include "shell/game_controller.h"
 
 namespace {
 Registered<AlgebraGamePlayModeScript> registered;
-constexpr const char* autoSign = "isAutoSignForAlgebra";
 
 const std::string& mode() { return GameUIController::launch().AlgebraModeType; }
 
@@ -23,14 +18,11 @@ std::string wayToX(const std::string& c, const std::string& sign, const std::str
 
 void AlgebraGamePlayModeScript::fields(Fields& f) {
     EquationMode::fields(f);
-    f("signs", signs);
     f("title", title);
-    f("onSignTypeClick", &AlgebraGamePlayModeScript::onSignTypeClick);
 }
 
 int AlgebraGamePlayModeScript::generate() {
     title->setId("txt_BasicAlgebra");
-    isAutoSignEnter = Preferences::integer(autoSign, 1) == 1;
     return begin(findXRound(mode(), choiceOfButton("questionDigits")));
 }
 
@@ -42,7 +34,7 @@ std::string AlgebraGamePlayModeScript::expression() const {
     return question + (state().choices ? "" : "\nx=" + way) + "\nx=" + emptyBox(x);
 }
 
-std::vector<StepBox> AlgebraGamePlayModeScript::boxes() const {
+std::vector<StepBox> AlgebraGamePlayModeScript::wanted() const {
     StepBox answer{asked().FirstNumberStr};
     if (state().choices) return {answer};
     std::vector<StepBox> boxes{{asked().AnsStr}, {asked().SecondNumberStr}, answer};
@@ -58,31 +50,7 @@ std::vector<ColumnSum> AlgebraGamePlayModeScript::workNow() const {
     return columnWork(work().textOf(0, 0) + (answer == 2 ? "÷" : work().textOf(0, 1)) + work().textOf(0, answer - 1));
 }
 
-std::string AlgebraGamePlayModeScript::hintKind() const { return mode() == "Easy" ? "" : mode(); }
-
-void AlgebraGamePlayModeScript::setQuestionAndOpion(Why why) {
-    EquationMode::setQuestionAndOpion(why);
-    showSignButton();
-    cancel(&AlgebraGamePlayModeScript::helpWithSigns);
-    if (!state().choices) after(1, &AlgebraGamePlayModeScript::helpWithSigns);
-}
-
-void AlgebraGamePlayModeScript::helpWithSigns() {
-    if (StackManager::isOnTop(*this) && !ExamModeHelper::isExamRunning()) firstHelp("Help_ShowAutoSignHelp");
-}
-
-void AlgebraGamePlayModeScript::showSignButton() {
-    signs->setActive(!state().choices);
-    signs->find("Icon")->get<Image>()->setAlpha(isAutoSignEnter ? 255 : 110);
-}
-
-void AlgebraGamePlayModeScript::onSignTypeClick(Object* button) {
-    if (!press(button) || state().state != Round::Open) return;
-    Preferences::set(autoSign, isAutoSignEnter ? 0 : 1);
-    round.touched();
-    setSignsFill(!isAutoSignEnter);
-    showSignButton();
-}
+std::string AlgebraGamePlayModeScript::hintKind() const { return state().choices || mode() == "Easy" ? "" : mode(); }
 
 void AlgebraGamePlayModeScript::describe(SumwiseData& data) const {
     EquationMode::describe(data);
@@ -90,9 +58,9 @@ void AlgebraGamePlayModeScript::describe(SumwiseData& data) const {
     data.Equation = "x" + q.operatorType + q.SecondNumberStr + "=" + q.AnsStr + ";" + q.FirstNumberStr;
 }
 
-void AlgebraGamePlayModeScript::show(Do what) {
-    EquationMode::show(what);
-    if (what != Do::Wrong || state().choices) return;
+void AlgebraGamePlayModeScript::keepAnswer(bool isRight) {
+    EquationMode::keepAnswer(isRight);
+    if (isRight || state().choices) return;
     bool isFraction = asked().operatorType == "*";
     asked().ThirdNumberStr =
         wayToX(work().textOf(0, 0), isFraction ? "÷" : work().textOf(0, 1), work().textOf(0, isFraction ? 1 : 2));

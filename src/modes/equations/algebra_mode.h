@@ -6,23 +6,18 @@
 class AlgebraGamePlayModeScript : public EquationMode {
 public:
     void fields(Fields& f) override;
-    void onSignTypeClick(Object* pressed);  // signs by themselves or not
     std::string answerLine(int question) const override;
     std::string tutorialScreen() const override { return "LearnTutorialAlgebraPopup"; }
 
 protected:
     int generate() override;
     std::string expression() const override;
-    std::vector<StepBox> boxes() const override;
+    std::vector<StepBox> wanted() const override;
     std::vector<ColumnSum> workNow() const override;
     std::string hintKind() const override;
-    void setQuestionAndOpion(Why why) override;
-    void show(Do what) override;
+    void keepAnswer(bool isRight) override;
     void describe(SumwiseData& data) const override;
 
 private:
-    void showSignButton();
-    void helpWithSigns();
-    Ref<Object> signs;
     Ref<Text> title;
 };

@@ -3,8 +3,9 @@
 #include "engines/expressions/evaluator.h"
 #include "modes/equations/equation_rounds.h"
 #include "platform/data/characters.h"
-#include "play/column/column_mode.h"
+#include "questions/answer_lines.h"
 #include "questions/question_generator.h"
+#include "shell/game_controller.h"
 
 namespace {
 Registered<BalancedEquationGamePlayMode> registered;
@@ -56,7 +57,7 @@ RoundRules BalancedEquationGamePlayMode::rules() const {
 
 std::string BalancedEquationGamePlayMode::expression() const { return withAnswer(asked(), emptyBox(asked().AnsStr)); }
 
-std::vector<StepBox> BalancedEquationGamePlayMode::boxes() const { return {{asked().AnsStr}}; }
+std::vector<StepBox> BalancedEquationGamePlayMode::wanted() const { return {{asked().AnsStr}}; }
 
 std::vector<ColumnSum> BalancedEquationGamePlayMode::workNow() const {
     WayToLevel way = wayToLevel(asked());
@@ -96,9 +97,6 @@ void BalancedEquationGamePlayMode::describe(SumwiseData& data) const {
 
 std::string BalancedEquationGamePlayMode::answerLine(int index) const {
     const EquationAlgebraDetail& question = QuestionGenerator::instance.getCurrentAlgebraEquation(index);
-    const std::string& answer = question.AnsStr;
-    std::string shown = question.isWrongAns
-                            ? "<wrong>" + question.enterAnsStr + "</wrong> <right>(" + answer + ")</right>"
-                            : "<right>" + answer + "</right>";
-    return replaced(spaced(question.BalanceMainEquation), "_", shown);
+    return replaced(spaced(question.BalanceMainEquation), "_",
+                    answered(question, question.enterAnsStr, question.AnsStr));
 }

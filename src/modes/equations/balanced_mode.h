@@ -20,7 +20,7 @@ public:
 protected:
     int generate() override;
     std::string expression() const override;
-    std::vector<StepBox> boxes() const override;
+    std::vector<StepBox> wanted() const override;
     std::vector<ColumnSum> workNow() const override;
     RoundRules rules() const override;
     void setQuestionAndOpion(Why why) override;

@@ -1,10 +1,10 @@
 #include "modes/equations/equation_rounds.h"
 
 #include <algorithm>
-#include <set>
 
 #include "platform/data/random.h"
 #include "questions/algebra/equations.h"
+#include "questions/first_time.h"
 
 namespace {
 constexpr size_t questionsOfRound = 10;
@@ -66,11 +66,6 @@ const std::vector<Part>& partsOf(const std::vector<Level>& all, char sign, std::
 char signOfMode(const std::string& mode) {
     return mode == "Addition" ? '+' : mode == "Subtraction" ? '-' : mode == "Multiplication" ? '*' : '/';
 }
-
-bool isFirstRound(const std::string& mode) {
-    static std::set<std::string> played;
-    return played.insert(mode).second;
-}
 }  // namespace
 
 std::vector<EquationAlgebraDetail> findXRound(const std::string& mode, std::string levels) {
@@ -83,7 +78,7 @@ std::vector<EquationAlgebraDetail> findXRound(const std::string& mode, std::stri
     char sign = signOfMode(mode);
     bool isLowest = !isMixed && levels == (sign == '*' ? "1" : "0");
     std::vector<Part> parts = partsOf(findXLevels, sign, levels);
-    if (!isMixed && isFirstRound(mode) && isLowest) {
+    if (!isMixed && isFirstTimeInRun("Algebra" + mode) && isLowest) {
         parts.front().count -= 2;
         parts.insert(parts.begin(), {2, 2, sign == '*' ? 9 : 5, parts.front().digits});
     }

@@ -2,20 +2,17 @@
 
 #include <algorithm>
 
-#include "modes/equations/equation_mode.h"
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "platform/data/random.h"
 #include "platform/show/text.h"
 #include "platform/template/template.h"
-#include "platform/world/world.h"
 #include "play/answer_box.h"
-#include "play/column/column_mode.h"
 #include "questions/answer_lines.h"
 #include "questions/fractions/fractions.h"
 #include "questions/question_generator.h"
 #include "questions/topics.h"
-#include "store/children.h"
+#include "shell/game_controller.h"
 
 struct FractionKind {
     const char *launched, *questions;  // the names that the menu and the questions have for it
@@ -50,40 +47,29 @@ std::string emptyFraction(const std::string& answer) {
 }  // namespace
 
 void FractionGamePlayModeScript::fields(Fields& f) {
-    RoundMode::fields(f);
+    BoxMode::fields(f);
     f("panel", panel);
-    f("row", row);
     f("pie", pie);
     f("left", left);
     f("leftPie", leftPie);
     f("sign", sign);
     f("right", right);
     f("rightPie", rightPie);
-    f("nib", nib);
-}
-
-void FractionGamePlayModeScript::woken() {
-    RoundMode::woken();
-    world().onResize.subscribe(this, &FractionGamePlayModeScript::resized);
 }
 
 int FractionGamePlayModeScript::generate() {
-    int count = 10;
-    timePerQuestion = 0;
     kind = std::find_if(std::begin(kinds), std::end(kinds) - 1,
                         [](auto& k) { return k.launched == GameUIController::launch().FractionModeType; });
     if (isTimed()) {
-        TimedSettings challenge = timedSettings(GameUIController::button().topic, "ChallengeMode");
-        kind = &kinds[std::clamp(readInt(challenge.questionDigits, 1), 1, 6) - 1];
-        timePerQuestion = challenge.timer;
-        if (challenge.NumberOfQuestion > 0) count = challenge.NumberOfQuestion;
+        std::string chosen = timedSettings(GameUIController::button().topic, "ChallengeMode").questionDigits;
+        kind = &kinds[std::clamp(readInt(chosen, 1), 1, 6) - 1];
     }
     FractionSettings settings{.ModeType = kind->questions, .isTimeChallengeOrDuel = isTimed()};
     if (kind == &missing) settings.numbers = numbersToCompare();
 
     QuestionGenerator::instance.clearAllQuestionList();
     auto& questions = QuestionGenerator::instance.lstOfFractionEquations;
-    GenerateFractionQuestions(questions, count, settings);
+    GenerateFractionQuestions(questions, questionCount(), settings);
     chance().shuffle(questions);
     for (auto& question : questions)
         if (question.AnsStr.empty()) question.AnsStr = question.FirstNumberStr;
@@ -91,15 +77,13 @@ int FractionGamePlayModeScript::generate() {
 }
 
 RoundRules FractionGamePlayModeScript::rules() const {
-    RoundRules rules;
+    RoundRules rules = BoxMode::rules();
     rules.wrongSticks = kind == &missing;
-    rules.secondsPerQuestion = timePerQuestion;
-    if (isTimed()) rules.choices.retries = rules.keypad.retries = Retries::None;
     return rules;
 }
 
 bool FractionGamePlayModeScript::offersAnswerTypes() const { return kind && kind->isTyped; }
-bool FractionGamePlayModeScript::hasReplay() const { return RoundMode::hasReplay() && kind != &missing; }
+bool FractionGamePlayModeScript::hasReplay() const { return BoxMode::hasReplay() && kind != &missing; }
 
 EquationFractionDetail& FractionGamePlayModeScript::asked() const {
     return QuestionGenerator::instance.getCurrentEquationFractionDetail(state().question);
@@ -113,24 +97,16 @@ std::vector<Ref<Object>> FractionGamePlayModeScript::boxes() const {
     return row->boxes();
 }
 
+std::vector<StepBox> FractionGamePlayModeScript::wanted() const {
+    auto numbers = split(answers()[static_cast<size_t>(state().blank)], "/");
+    if (numbers.size() == 1) return {{numbers[0]}};
+    return {{numbers[0], StepBox::Typed, StepBox::Above}, {numbers[1], StepBox::Typed, StepBox::Below}};
+}
+
 void FractionGamePlayModeScript::setQuestionAndOpion(Why why) {
     if (why == Why::NewQuestion) entered.assign(answers().size(), "");
     if (why == Why::NextBlank) givenBefore = given;
-    given.clear();
-    currentRunningAns = answers()[static_cast<size_t>(state().blank)];
-    if (why == Why::Retry) {
-        if (!state().choices) entry.resume();
-    } else {
-        if (why != Why::NextBlank) layOut();
-        if (state().choices) {
-            dealOptions();
-        } else {
-            StepRow numbers;
-            for (const std::string& number : split(currentRunningAns, "/")) numbers.boxes.push_back({number});
-            entry = StepEntry({numbers});
-        }
-    }
-    showWork(true);
+    BoxMode::setQuestionAndOpion(why);
 }
 
 void FractionGamePlayModeScript::layOut() {
@@ -157,15 +133,17 @@ void FractionGamePlayModeScript::layOut() {
     row->show(sum);
     constexpr float edge = 28, belowClock = 68;
     row->object->parent()->setEdges({edge, edge, edge, isTimed() ? belowClock : edge});
-    shareRoom();
+}
+
+std::vector<std::string> FractionGamePlayModeScript::wrongChoices(int count) const {
+    return Generat4AnsOptionForFraction(currentRunningAns, count, kind->questions);
 }
 
 void FractionGamePlayModeScript::dealOptions() {
-    int count = std::clamp(MultiUserController::GetCurrentChildValueInt("optionForAnsSelection"), 4, 6);
     if (kind == &comparison)
         options->dealInOrder({"<", "=", ">"}, currentRunningAns);
     else
-        options->deal(Generat4AnsOptionForFraction(currentRunningAns, count, kind->questions), currentRunningAns);
+        BoxMode::dealOptions();
     for (const auto& option : options->all()) option->setFixedDirection(true);  // "<" stays what it is
     if (kind == &pies) showAnswersAsPies(*options, state().question);
 }
@@ -181,45 +159,10 @@ void FractionGamePlayModeScript::showWork(bool isOpen) {
         row->boxes()[i]->find("Txt")->get<Text>()->set(answers()[i]);
         showBox(*row->boxes()[i], false);
     }
-    auto all = boxes();
-    auto numbers = split(given, "/");
-    numbers.resize(2);
-    for (size_t i = 0; i < all.size(); ++i) {
-        bool isTyped = isOpen && !state().choices;
-        all[i]->find("Txt")->get<Text>()->set(isTyped ? entry.textOf(0, static_cast<int>(i)) : numbers[i]);
-        showBox(*all[i], isOpen && (state().choices || static_cast<int>(i) == entry.box()));
-    }
+    BoxMode::showWork(isOpen);
 }
 
-Verdict FractionGamePlayModeScript::judge(const AnswerEntry& pressed) {
-    Verdict verdict = Verdict::Unfinished;
-    if (state().choices) {
-        given = pressed.value;
-        verdict = RoundMode::judge(pressed);
-    } else if (pressed.value == "10") {
-        entry.back();
-    } else {
-        verdict = entry.type(pressed.value);
-        if (verdict != Verdict::Unfinished) {
-            given = entry.textOf(0, 0);
-            if (boxes().size() > 1) given += "/" + entry.textOf(0, 1);
-        }
-    }
-    showWork(verdict == Verdict::Unfinished);
-    return verdict;
-}
-
-void FractionGamePlayModeScript::show(Do what) {
-    if (what == Do::Reveal) {
-        std::string wrong = std::exchange(given, currentRunningAns);
-        showWork(false);
-        given = wrong;
-    }
-    if (what != Do::Right && what != Do::Wrong && what != Do::Reveal) return;
-    for (const auto& box : boxes()) markBox(*box, what != Do::Wrong);
-    if (what == Do::Reveal) return;
-    bool isRight = what == Do::Right;
-    nib->answered(isRight);
+void FractionGamePlayModeScript::keepAnswer(bool isRight) {
     std::string& kept = entered[static_cast<size_t>(state().blank)];
     if (!isRight || kept.empty()) kept = given;
     asked().enterAnsStr = joined(entered, ",");
@@ -230,6 +173,7 @@ void FractionGamePlayModeScript::show(Do what) {
 }
 
 void FractionGamePlayModeScript::describe(SumwiseData& data) const {
+    BoxMode::describe(data);
     const EquationFractionDetail& q = asked();
     const std::string &a = q.FirstNumberStr, &b = q.SecondNumberStr, &c = q.ThirdNumberStr;
     if (kind == &comparison)
@@ -240,10 +184,6 @@ void FractionGamePlayModeScript::describe(SumwiseData& data) const {
         data.Equation = b.empty() ? a + ";" + a : a + q.operatorType + ";" + b + ";" + q.AnsStr;
     data.CurrentWrongAnswer = given.empty() ? kind->noAnswer : given;
     if (state().blank > 0) data.CurrentWrongAnswer = givenBefore + "_" + data.CurrentWrongAnswer;
-    data.BackspaceCount = backspaces;
-    data.isAutoCarry = data.QuestionDirection = data.TimeTableUseCount = -1;
-    data.AnswerDirection = 0;
-    if (!offersAnswerTypes()) data.Keyboard_Choices = -1;
 }
 
 // Beside a pie its fraction is the answer alone.
@@ -253,7 +193,7 @@ std::string FractionGamePlayModeScript::answerLine(int question) const {
 }
 
 void FractionGamePlayModeScript::drawAnswer(int question, Object& line) const {
-    RoundMode::drawAnswer(question, line);
+    BoxMode::drawAnswer(question, line);
     if (kind != &parts && kind != &pies) return;
     Object* picture = Object::make("AnswerPie", &line);
     picture->setPlacing(placingOn("left", {16, 0}, {72, 72}));

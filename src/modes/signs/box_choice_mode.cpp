@@ -1,11 +1,9 @@
 #include "modes/signs/box_choice_mode.h"
 
-#include "platform/data/characters.h"
 #include "platform/show/text.h"
 #include "platform/world/world.h"
 #include "play/answer_box.h"
-
-std::string withMinus(const std::string& text) { return replaced(text, "-", "−"); }
+#include "questions/answer_lines.h"
 
 void BoxChoiceMode::fields(Fields& f) {
     RoundMode::fields(f);

@@ -31,5 +31,3 @@ private:
     Ref<Nib> nib;
     size_t open = 0;
 };
-
-std::string withMinus(const std::string& text);  // "−3" for "-3", as it is printed

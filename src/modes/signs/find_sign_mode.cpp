@@ -5,6 +5,8 @@
 #include "platform/show/text.h"
 #include "play/answer_hint.h"
 #include "questions/algebra/signs.h"
+#include "questions/answer_lines.h"
+#include "questions/first_time.h"
 #include "questions/question_generator.h"
 #include "shell/audio.h"
 #include "shell/game_controller.h"

@@ -37,11 +37,6 @@ ColumnSum columnSum(const EquationDetail& question, int places) {
     return sum;
 }
 
-std::string choiceOfButton(const char* attribute) {
-    return chosen(Children::GetModeTypeOrQuestionDigits(button().topic, button().element, attribute),
-                  GameUIController::objGradeModeDetails().MultiSelectValue);
-}
-
 void ColumnMode::fields(Fields& f) {
     RoundMode::fields(f);
     f("board", board);

@@ -10,9 +10,6 @@
 // A question as the board takes it. Its numbers get at least so many places: 2.5 is 2.50.
 ColumnSum columnSum(const EquationDetail& question, int places = 0);
 
-// What the child has chosen for the button of this game, or the grade for it.
-std::string choiceOfButton(const char* attribute);
-
 class ColumnMode : public RoundMode {
 public:
     void fields(Fields& f) override;

@@ -1,0 +1,175 @@
+#include "play/box_mode.h"
+
+#include <algorithm>
+
+#include "platform/data/characters.h"
+#include "platform/data/preferences.h"
+#include "platform/show/text.h"
+#include "platform/world/world.h"
+#include "play/answer_box.h"
+#include "play/answer_hint.h"
+#include "questions/answer_lines.h"
+#include "shell/game_controller.h"
+#include "shell/gate.h"
+#include "shell/help.h"
+#include "store/children.h"
+#include "store/exam.h"
+
+namespace {
+constexpr float besideSigns = 96;
+constexpr const char* autoSign = "isAutoSignForAlgebra";
+
+// How many of the last boxes are the answer.
+size_t answerLength(const std::vector<StepBox>& boxes) {
+    return std::min<size_t>(boxes.size(), !boxes.empty() && boxes.back().place == StepBox::Below ? 2 : 1);
+}
+
+std::vector<std::string> textsOf(const std::vector<StepBox>& boxes) {
+    std::vector<std::string> texts;
+    for (const StepBox& box : boxes) texts.push_back(box.text);
+    return texts;
+}
+}  // namespace
+
+std::string emptyBox(const std::string& answer) {
+    std::string box;
+    for (size_t i = 0; i < answer.size(); ++i) box += GameUIController::MissingSquareBox;
+    return box;
+}
+
+void BoxMode::fields(Fields& f) {
+    RoundMode::fields(f);
+    f.may("row", row);
+    f("nib", nib);
+    f.may("signs", signs);
+    f("onSignTypeClick", &BoxMode::onSignTypeClick);
+}
+
+void BoxMode::woken() {
+    RoundMode::woken();
+    world().onResize.subscribe(this, &BoxMode::resized);
+}
+
+std::string BoxMode::answerIn(const std::vector<std::string>& texts) const {
+    size_t length = answerLength(entry.rows()[0].boxes);
+    return joined({texts.end() - static_cast<long>(length), texts.end()}, "/");
+}
+
+std::vector<std::string> BoxMode::written() const {
+    std::vector<std::string> texts;
+    for (size_t i = 0; i < entry.rows()[0].boxes.size(); ++i) texts.push_back(entry.textOf(0, static_cast<int>(i)));
+    return texts;
+}
+
+void BoxMode::setQuestionAndOpion(Why why) {
+    given.clear();
+    if (why == Why::Retry) {
+        entry.resume();
+    } else {
+        if (why != Why::NextBlank) layOut();
+        entry = StepEntry({{wanted()}}, !signs || Preferences::integer(autoSign, 1) == 1);
+        currentRunningAns = answerIn(textsOf(entry.rows()[0].boxes));
+        if (state().choices) dealOptions();
+    }
+    showSignButton();
+    shareRoom();
+    showWork(true);
+}
+
+void BoxMode::dealOptions() {
+    int count = std::clamp(MultiUserController::GetCurrentChildValueInt("optionForAnsSelection"), 4, 6);
+    options->deal(wrongChoices(count), currentRunningAns);
+    for (const auto& option : options->all()) option->getBelow<Text>(true)->set(withMinus(options->valueOf(option)));
+}
+
+void BoxMode::shareRoom() {
+    if (signs) {  // they stand in a corner, where only a wide question needs to give way
+        Object::Edges edges = row->object->edges();
+        edges.right = edges.left;
+        row->object->setEdges(edges);
+        edges.right = besideSigns;
+        if (signs->isActive() && !row->leavesFree(*signs)) row->object->setEdges(edges);
+    }
+    nib->setRoom(row->leavesFree(*nib->object));
+}
+
+void BoxMode::showWork(bool isOpen) {
+    auto all = boxes();
+    auto texts = !state().choices ? written() : all.size() > 1 ? split(given, "/") : std::vector{given};
+    texts.resize(std::max(texts.size(), all.size()));
+    for (size_t i = 0; i < all.size(); ++i) {
+        all[i]->find("Txt")->get<Text>()->set(withMinus(texts[i]));
+        showBox(*all[i], isOpen && (state().choices || static_cast<int>(i) == entry.box()));
+    }
+    if (!isOpen) return;
+    bool isSign = entry.now().kind == StepBox::Sign;
+    if (!state().choices)
+        keypad->setKeys(isSign ? std::vector<std::string>{"+", "-", "×", "÷"}
+                               : std::vector<std::string>{"1", "2", "3", "4", "5", "6", "7", "8", "9", "0"});
+    if (!hintKind().empty()) SetHintForCurrentBox(all[static_cast<size_t>(entry.box())], entry.now().text, hintKind());
+}
+
+Verdict BoxMode::judge(const AnswerEntry& pressed) {
+    Verdict verdict = Verdict::Unfinished;
+    if (state().choices) {
+        given = pressed.value;
+        verdict = RoundMode::judge(pressed);
+    } else if (pressed.value == "10") {
+        entry.back();
+    } else {
+        verdict = entry.type(pressed.value);
+        if (verdict != Verdict::Unfinished) given = answerIn(written());
+    }
+    showWork(verdict == Verdict::Unfinished);
+    return verdict;
+}
+
+void BoxMode::show(Do what) {
+    if (what != Do::Right && what != Do::Wrong && what != Do::Reveal) return;
+    if (what == Do::Reveal) {
+        std::string wrong = std::exchange(given, currentRunningAns);
+        showWork(false);
+        given = wrong;
+    }
+    auto all = boxes();
+    bool isRight = what != Do::Wrong;
+    // A slip in the boxes before the answer colours those.
+    size_t answer = all.size() - std::min(all.size(), answerLength(entry.rows()[0].boxes));
+    bool isAnswer = isRight || state().choices || static_cast<size_t>(entry.box()) >= answer;
+    for (size_t i = 0; i < all.size(); ++i)
+        if ((i >= answer) == isAnswer) markBox(*all[i], isRight);
+    if (what == Do::Reveal) return;
+    nib->answered(isRight);
+    keepAnswer(isRight);
+    if (isRight && !hintKind().empty()) CompleteHintForCurrentOperator(hintKind());
+}
+
+void BoxMode::describe(SumwiseData& data) const {
+    data.CurrentWrongAnswer = given;
+    data.BackspaceCount = backspaces;
+    if (!offersAnswerTypes()) data.Keyboard_Choices = -1;
+}
+
+void BoxMode::showSignButton() {
+    if (!signs) return;
+    const auto& all = entry.rows()[0].boxes;
+    bool hasSigns = std::any_of(all.begin(), all.end(), [](const StepBox& box) { return box.kind == StepBox::Sign; });
+    signs->setActive(!state().choices && hasSigns);
+    signs->find("Icon")->get<Image>()->setAlpha(Preferences::integer(autoSign, 1) == 1 ? 255 : 110);
+    cancel(&BoxMode::helpWithSigns);
+    if (signs->isActive()) after(1, &BoxMode::helpWithSigns);
+}
+
+void BoxMode::helpWithSigns() {
+    if (StackManager::isOnTop(*this) && !ExamModeHelper::isExamRunning()) firstHelp("Help_ShowAutoSignHelp");
+}
+
+void BoxMode::onSignTypeClick(Object* button) {
+    if (!press(button) || state().state != Round::Open) return;
+    bool fillThemselves = Preferences::integer(autoSign, 1) != 1;
+    Preferences::set(autoSign, fillThemselves ? 1 : 0);
+    round.touched();
+    entry.setSignsFill(fillThemselves);
+    showSignButton();
+    showWork(true);
+}
