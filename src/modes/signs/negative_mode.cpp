@@ -4,6 +4,7 @@
 
 #include "platform/data/number.h"
 #include "platform/data/random.h"
+#include "play/tutorial/solved_page.h"
 #include "questions/algebra/signs.h"
 #include "questions/answer_lines.h"
 #include "questions/choices.h"
@@ -86,4 +87,13 @@ void NegativeGamePlayScript::describe(SumwiseData& data) const {
 
 std::string NegativeGamePlayScript::answerLine(int question) const {
     return withMinus(::answerLine(QuestionGenerator::instance.getCurrentQuestionDetail(question)));
+}
+
+std::string NegativeGamePlayScript::tutorialScreen() const {
+    return GameUIController::button().topic == "Multiplication" ? "LearnTutorialNegativePopup" : "";
+}
+
+void NegativeGamePlayScript::showSolved(Object& page) const {
+    const EquationDetail& q = asked();
+    showWorking(page, inBrackets(q.FirstNumber) + q.operatorType + inBrackets(q.SecondNumber) + "\n=" + general(q.Ans));
 }

@@ -6,6 +6,8 @@
 class NegativeGamePlayScript : public BoxChoiceMode {
 public:
     std::string answerLine(int question) const override;
+    std::string tutorialScreen() const override;  // only products need one
+    void showSolved(Object& page) const override;
 
 protected:
     int generate() override;

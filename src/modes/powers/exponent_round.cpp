@@ -1,0 +1,54 @@
+#include "modes/powers/exponent_round.h"
+
+#include "platform/data/characters.h"
+#include "platform/data/random.h"
+#include "play/round_mode.h"
+#include "questions/first_time.h"
+#include "shell/game_controller.h"
+
+namespace {
+constexpr const char* topic = "Exponentiation";
+
+bool isFirstRound() { return isFirstTimeInRun(topic); }
+
+PowerQuestions plainPowers(int count, const std::string& exponents) {
+    const GradeModeDetails& range = GameUIController::objGradeModeDetails();
+    PowerQuestions questions;
+    PowerSettings settings{exponents, range.StartFrom, range.EndAt};
+    if (isFirstRound()) FirstSessionExpoQuestionAdd(questions);
+    GeneratExponentialLearningQuestions(questions, count - static_cast<int>(questions.size()), settings);
+    return questions;
+}
+
+// Of both kinds there are as many.
+PowerQuestions twoPowers(int count, const std::string& kinds, bool isProduct, bool isFirst) {
+    PowerQuestions questions;
+    auto add = isProduct ? GenerateMultiplicationExponentialQuestions : GenerateDivisionExponentialQuestions;
+    for (char kind : kinds) add(questions, count / static_cast<int>(kinds.size()), kind == '1', isFirst);
+    if (kinds.size() > 1 && !isFirst) chance().shuffle(questions);
+    return questions;
+}
+}  // namespace
+
+PowerQuestions exponentRound(const std::string& button, int count) {
+    PowerQuestions questions;
+    if (button == "txt_ChallengeMode") {
+        if (isFirstRound()) FirstSessionExpoQuestionAdd(questions);
+        GeneratExponentialQuestions(questions, count - static_cast<int>(questions.size()));
+        return questions;
+    }
+    int level = nextLevel(topic, replaced(button, "txt_", ""));
+    std::string kinds = choiceOfButton("modeType");
+    if (button == "txt_Multiplication" || button == "txt_Division")
+        return twoPowers(count, kinds, button == "txt_Multiplication", level == 1);
+    if (button == "txt_Decimal") {
+        int places = choiceOfButton("txt_Decimal") == "1" ? 1 : 2;
+        bool isFirst = isFirstTimeOnDevice("isFirstTimeDecimal" + std::to_string(places) + "QuestionAdded");
+        GenerateDecimalExponentialQuestions(questions, count, kinds, places, isFirst);
+        return questions;
+    }
+    if (button != "txt_negative") return plainPowers(count, kinds);
+    const GradeModeDetails& range = GameUIController::objGradeModeDetails();
+    GeneratExponentialLearningQuestions(questions, count, {kinds, range.StartFrom, range.EndAt, true});
+    return questions;
+}

@@ -1,0 +1,171 @@
+#include "modes/powers/factor_tree_mode.h"
+
+#include <algorithm>
+
+#include "platform/show/text.h"
+#include "questions/choices.h"
+#include "questions/first_time.h"
+#include "questions/fractions/factor_trees.h"
+#include "questions/question_generator.h"
+#include "shell/audio.h"
+#include "shell/game_controller.h"
+#include "shell/gate.h"
+#include "store/children.h"
+
+namespace {
+Registered<FactorTreeGamePlayMode> registered;
+
+constexpr int treesWithHints = 3, slipsUntilHint = 3, slipsUntilEasier = 3;
+constexpr Colour found{0x01, 0x6C, 0x46};
+
+// Marks of what the child has been helped with: it has seen the answers of its first trees, and the hand.
+constexpr const char* helped = "FactorTreeHintHelpCompleteStatus";
+constexpr char answers = '1', otherBlocks = '2';
+bool isHelped(char with) {
+    return MultiUserController::GetCurrentChildValueString(helped).find(with) != std::string::npos;
+}
+void setHelped(char with) {
+    if (!isHelped(with))
+        MultiUserController::SetCurrentChildValue(helped,
+                                                  with + MultiUserController::GetCurrentChildValueString(helped));
+}
+}  // namespace
+
+void FactorTreeGamePlayMode::fields(Fields& f) {
+    BoxMode::fields(f);
+    f("board", board);
+    f("hand", hand);
+}
+
+int FactorTreeGamePlayMode::generate() {
+    level = nextLevel("Factor", "FactorTreeMode");
+    QuestionGenerator::instance.clearAllQuestionList();
+    auto& questions = QuestionGenerator::instance.lstEquations;
+    GenerateFactorTreeModeQuestions(questions, questionCount(), level);
+    return static_cast<int>(questions.size());
+}
+
+RoundRules FactorTreeGamePlayMode::rules() const {
+    RoundRules rules;
+    rules.choices = rules.keypad = {.retries = Retries::UntilRight, .records = 0};
+    rules.wrongSticks = true;
+    rules.times.chosenLeaves = 700;
+    rules.times.chosenNext = 1300;
+    rules.times.chosenResult = 2200;
+    rules.times.typedNextBlank = rules.times.typedNext = 300;
+    rules.times.typedResult = 200;
+    rules.times.retry = 900;
+    return rules;
+}
+
+EquationDetail& FactorTreeGamePlayMode::asked() const {
+    return QuestionGenerator::instance.getCurrentQuestionDetail(state().question);
+}
+
+void FactorTreeGamePlayMode::setQuestionAndOpion(Why why) {
+    hand->setActive(false);
+    hand->setParent(board->object->parent());
+    if (why == Why::NextBlank) current = nextOne();
+    BoxMode::setQuestionAndOpion(why);
+    cancel(&FactorTreeGamePlayMode::pointAtOther);
+    after(1.2f, &FactorTreeGamePlayMode::pointAtOther);
+}
+
+void FactorTreeGamePlayMode::layOut() {
+    if (state().why != Why::NewQuestion) return;  // another block of the same tree
+    const FactorNode& tree = asked().factorNode;
+    board->show(tree, Handler(this, &FactorTreeGamePlayMode::onBlock));
+    hidden.clear();
+    for (const FactorNode* node : hiddenNumbers(tree)) {
+        hidden.push_back({node->NodeId, node->RowId, node->Number});
+        board->block(node->NodeId)->find("Txt")->get<Text>()->set("");
+    }
+    current = 0;
+    lowestRow = 0;
+}
+
+// In the same row, else the topmost.
+size_t FactorTreeGamePlayMode::nextOne() const {
+    auto isOpen = [](const Hidden& block) { return !block.isFound; };
+    auto next = std::find_if(hidden.begin(), hidden.end(),
+                             [&](const Hidden& block) { return isOpen(block) && block.row == now().row; });
+    if (next == hidden.end()) next = std::find_if(hidden.begin(), hidden.end(), isOpen);
+    return static_cast<size_t>(next - hidden.begin());
+}
+
+std::vector<StepBox> FactorTreeGamePlayMode::wanted() const { return {{std::to_string(now().number)}}; }
+
+std::vector<std::string> FactorTreeGamePlayMode::wrongChoices(int count) const {
+    return Generat4AnsOption(static_cast<float>(now().number), count);
+}
+
+std::string FactorTreeGamePlayMode::hintKind() const {
+    bool isFirstTime = level == 1 && state().question < treesWithHints;
+    return isFirstTime || now().slips >= slipsUntilHint ? "FactorTreeMode" : "";
+}
+
+void FactorTreeGamePlayMode::showWork(bool isOpen) {
+    BoxMode::showWork(isOpen);
+    lowestRow = std::max(lowestRow, now().row);
+    board->lightRows(now().row);
+    for (const Hidden& block : hidden) {
+        board->dress(block.id, isOpen && block.id == now().id);
+        if (block.isFound) board->block(block.id)->get<Image>()->setColour({});
+        board->block(block.id)->find("Txt")->get<Text>()->setColour(block.isFound ? found : TextStyle().colour);
+    }
+}
+
+void FactorTreeGamePlayMode::onBlock(Object* pressed) {
+    auto block = std::find_if(hidden.begin(), hidden.end(),
+                              [&](const Hidden& each) { return board->block(each.id) == pressed; });
+    if (!InputController::canInput() || state().state != Round::Open || block == hidden.end() || block->isFound ||
+        block->row > lowestRow || block->id == now().id)
+        return;
+    AudioManager::PlayButtonClickSound();
+    setHelped(otherBlocks);
+    given.clear();
+    entry.resume();
+    BoxMode::showWork(false);  // what was begun is wiped away
+    current = static_cast<size_t>(block - hidden.begin());
+    round.again(Why::OtherBlank);
+    look();
+}
+
+bool FactorTreeGamePlayMode::lastBlank() const {
+    return std::count_if(hidden.begin(), hidden.end(), [](const Hidden& block) { return !block.isFound; }) == 1;
+}
+
+void FactorTreeGamePlayMode::keepAnswer(bool isRight) {
+    hidden[current].isFound = isRight;
+    if (!isRight) ++hidden[current].slips;
+    asked().stepAnswered(isRight, !isRight, false);
+    auto slips = std::count_if(hidden.begin(), hidden.end(), [](const Hidden& block) { return block.slips > 0; });
+    bool isLastTree = state().question + 1 == std::ssize(state().asked);
+    if (isRight || level <= 2 || asked().factorNode.MaxDepth <= 2 || slips < slipsUntilEasier || isLastTree) return;
+    easeFactorTree(QuestionGenerator::instance.lstEquations, state().question + 1);
+}
+
+// A child's first round shows that any block may come first.
+void FactorTreeGamePlayMode::pointAtOther() {
+    if (level != 1 || state().question + 1 < treesWithHints) return;
+    if (state().question < treesWithHints) return setHelped(answers);
+    if (isHelped(otherBlocks)) return;
+    setHelped(otherBlocks);
+    auto other = std::find_if(hidden.begin(), hidden.end(),
+                              [&](const Hidden& block) { return !block.isFound && block.id != now().id; });
+    if (other == hidden.end()) return;
+    hand->setParent(board->block(other->id));
+    hand->setActive(true);
+}
+
+Outcome FactorTreeGamePlayMode::outcome() const {
+    Outcome outcome = BoxMode::outcome();
+    outcome.rows = Outcome::RightRetried;
+    return outcome;
+}
+
+void FactorTreeGamePlayMode::showSolved(Object& page) const {
+    auto solved = page.add<FactorTreeBoard>();
+    solved->show(asked().factorNode);
+    for (const Hidden& block : hidden) solved->block(block.id)->find("Txt")->get<Text>()->setColour(found);
+}

@@ -1,0 +1,29 @@
+// Square and cube roots, the game "SquareRootGamePlayMode": √49 = □.
+#pragma once
+#include "play/box_mode.h"
+#include "questions/records.h"
+
+class SquareRootGamePlayScript : public BoxMode {
+public:
+    bool offersAnswerTypes() const override { return false; }
+    std::string answerLine(int question) const override;
+    std::string tutorialScreen() const override;
+    void showSolved(Object& page) const override;
+
+protected:
+    int generate() override;
+    bool startsWithChoices() const override { return true; }
+    RoundRules rules() const override;
+    std::string expression() const override;
+    std::vector<StepBox> wanted() const override;
+    std::vector<std::string> wrongChoices(int count) const override;
+    std::string hintKind() const override;
+    void keepAnswer(bool isRight) override;
+    void setQuestionAndOpion(Why why) override;
+    void describe(SumwiseData& data) const override;
+
+private:
+    EquationDetail& asked() const;
+    std::string question(const EquationDetail& asked) const;  // "√49"
+    bool isCubeRoot = false;
+};

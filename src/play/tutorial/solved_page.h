@@ -1,0 +1,19 @@
+// Explains a question by its whole working, on one page. The game puts it there: GameMode::showSolved. A screen of this
+// kind is one line: <SolvedPage over="SolvedPage"/>.
+#pragma once
+#include "play/tutorial/tutorial.h"
+
+class SolvedPage : public TutorialPopup {
+public:
+    void fields(Fields& f) override;
+
+protected:
+    std::vector<TutorialStep> build() override;
+    void setScene(size_t) override {}
+
+private:
+    Ref<Object> page;
+};
+
+// Line by line, "3^2\n=3×3\n=9"; what comes last is the result.
+void showWorking(Object& page, const std::string& lines);

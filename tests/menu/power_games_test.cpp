@@ -1,0 +1,254 @@
+// Roots, powers and factor trees, played to their result in every way that they can be asked and answered.
+#include <gtest/gtest.h>
+
+#include "game_player.h"
+#include "modes/powers/factor_tree_mode.h"
+#include "platform/data/characters.h"
+#include "platform/show/text.h"
+#include "play/box_mode.h"
+#include "questions/question_generator.h"
+#include "store/children.h"
+
+namespace {
+struct PowerGame : GamePlayer {
+    explicit PowerGame(const std::string& start = "start language=EN") : GamePlayer(start) {
+        say("set isShowAutoSignHelp 1");
+    }
+    Ref<BoxMode> game() { return GameUIController::modeScreen()->get<BoxMode>(); }
+    void open(const std::string& name) {
+        ASSERT_TRUE(openByName(name));
+        waitForTurn();
+    }
+    void answer(bool right) override {
+        if (game()->usesChoices()) return GamePlayer::answer(right);
+        for (int keys = 0; keys < 40 && game()->state().state == Round::Open; ++keys) {
+            const StepBox& box = game()->work().now();
+            char digit = box.text[game()->work().textOf(0, game()->work().box()).size()];
+            say("key " + std::string(1, right ? digit : digit == '9' ? '1' : static_cast<char>(digit + 1)));
+        }
+    }
+    std::string shown() { return find("Equation")->get<ExpressionRow>()->expression(); }
+};
+
+std::vector<SubMode> reported() {
+    std::vector<SubMode> all;
+    for (const RootMode& topic : ReportCardDataManager::report())
+        all.insert(all.end(), topic.lstOfSubMode.begin(), topic.lstOfSubMode.end());
+    return all;
+}
+}  // namespace
+
+TEST(PowerGames, EveryKindIsPlayedToItsResult) {
+    const struct {
+        const char *button, *element, *choice;
+    } ways[] = {{"Squareroot/txt_Learnign", "RangeFrom/txt_Learnign", "2"},
+                {"Squareroot/txt_CubeRoot", "RangeFrom/txt_CubeRoot", "1"},
+                {"Exponentiation/txt_Learnign", "RangeFrom/modeType", "2345"},
+                {"Exponentiation/txt_Multiplication", "Multiplication/modeType", "12"},
+                {"Exponentiation/txt_Division", "Division/modeType", "1"},
+                {"Exponentiation/txt_Division", "Division/modeType", "2"},
+                {"Exponentiation/txt_Decimal", "RangeFrom/modeType", "3"},
+                {"Exponentiation/txt_negative", "RangeFrom/modeType", "23"}};
+    for (const char* screen : {"start language=EN", "start language=AR size=1136x640"}) {
+        PowerGame game(screen);
+        for (const auto& way : ways)
+            for (bool byChoices : {true, false}) {
+                SCOPED_TRACE(std::string(screen) + " " + way.button + " " + way.choice);
+                game.say("set " + split(way.button, "/")[0] + "/" + way.element + " " + way.choice);
+                game.say(std::string("set ") + way.button + "/isAnsType4Option " + (byChoices ? "1" : "0"));
+                game.open(way.button);
+                EXPECT_EQ(game.game()->usesChoices(), byChoices || !game.game()->offersAnswerTypes());
+                game.playRound(byChoices ? [](int) { return false; } : [](int) { return true; });
+                ASSERT_TRUE(game.hasResult());
+                EXPECT_EQ(game.game()->outcome().right, byChoices ? 0 : 10);
+                EXPECT_EQ(game.game()->outcome().total, 10);
+                game.wait(1);
+                game.say(byChoices ? "tap WrongScore" : "tap correctScore");
+                game.wait(1);
+                game.say("back");
+                game.goHome();
+            }
+    }
+}
+
+TEST(PowerGames, TheReportTellsQuestionAndAnswer) {
+    PowerGame game("start language=EN seed=4");
+    auto firstOf = [&](const std::string& button) {
+        game.open(button);
+        game.answer(true);
+        game.wait(0.1);
+        SubMode answer = reported().empty() ? SubMode() : reported().back();
+        game.leave();
+        return answer;
+    };
+    SubMode root = firstOf("Squareroot/txt_CubeRoot");
+    EXPECT_EQ(root.Equation, "∛8=2") << "a child's first cube";
+    EXPECT_EQ(root.CurrentWrongAnswer, "2");
+    EXPECT_EQ(root.Keyboard_Choices, -1);
+    EXPECT_EQ(firstOf("Exponentiation/txt_Multiplication").Equation, "2^3 × 2^1 = 16");
+    EXPECT_EQ(firstOf("Exponentiation/txt_Division").Equation, "5^6÷5^3 = 125");
+    EXPECT_TRUE(firstOf("Exponentiation/txt_negative").Equation.starts_with("-"));
+    size_t before = reported().size();
+    firstOf("Exponentiation/txt_Decimal");
+    EXPECT_EQ(reported().size(), before);
+}
+
+TEST(PowerGames, PowersAreWrittenOut) {
+    PowerGame game;
+    for (const char* button : {"txt_Learnign", "txt_Multiplication", "txt_Division"})
+        game.say("set Exponentiation/" + std::string(button) + "/isAnsType4Option 0");
+    game.say("set Exponentiation/Division/modeType 2");
+    game.open("Exponentiation/txt_Multiplication");
+    EXPECT_EQ(game.shown(), "2^3×2^1\n=□^(□_□)\n=□^□\n=□□");
+    game.say("key 2");
+    game.say("key 3");
+    EXPECT_EQ(game.game()->work().written(0), "23+") << "signs fill themselves";
+    for (const char* key : {"1", "2", "5", "1", "6"}) game.say("key " + std::string(key));
+    game.wait(0.1);
+    game.waitForTurn();
+    EXPECT_EQ(game.game()->work().written(0), "23+12") << "a second try begins at the slip";
+    game.leave();
+    game.open("Exponentiation/txt_Division");
+    EXPECT_EQ(game.shown(), "8^3÷2^3\n=(□_□)^□\n=□^□\n=□□");
+    game.leave();
+    game.open("Exponentiation/txt_Learnign");
+    EXPECT_TRUE(game.shown().ends_with("\n=□_□\n=□") || game.shown().ends_with("\n=□_□\n=□□")) << game.shown();
+}
+
+TEST(PowerGames, AgainstTheClockOnlyTheAnswerCounts) {
+    PowerGame game;
+    game.say("set Squareroot/ChallengeMode/difficultyLevel 1");
+    game.say("set Squareroot/ChallengeMode/timer 10");
+    game.open("Squareroot/txt_ChallengeMode");
+    EXPECT_TRUE(game.shown().starts_with("∛"));
+    game.answer(false);
+    game.wait(0.1);
+    game.waitForTurn();
+    EXPECT_EQ(game.game()->state().question, 1) << "no second try";
+    game.wait(10.5);
+    game.waitForTurn();
+    EXPECT_EQ(game.game()->state().asked[1].mark, Round::Asked::Skipped);
+    EXPECT_TRUE(reported().empty());
+    game.leave();
+    game.say("set Exponentiation/txt_ChallengeMode/isAnsType4Option 0");
+    game.open("Exponentiation/txt_ChallengeMode");
+    EXPECT_EQ(game.shown().find('\n'), std::string::npos);
+    game.playRound([](int) { return true; });
+    EXPECT_EQ(game.game()->outcome().right, 10);
+}
+
+TEST(PowerGames, TheFirstRootsShowTheirAnswers) {
+    PowerGame game;
+    auto hint = [] { return MultiUserController::GetCurrentChildValueString("ShowHintAnswerHelpStatusSquareRoot"); };
+    game.open("Squareroot/txt_Learnign");
+    for (int i = 0; i < 3; ++i) {
+        EXPECT_TRUE(game.find("HintObject"));
+        EXPECT_EQ(hint(), "0");
+        game.answer(true);
+        game.wait(0.1);
+        game.waitForTurn();
+    }
+    EXPECT_FALSE(game.find("HintObject"));
+    EXPECT_EQ(hint(), "1");
+}
+
+TEST(PowerGames, TutorialsExplainTheQuestion) {
+    const struct {
+        const char *button, *screen, *solution;
+    } pages[] = {
+        {"Squareroot/txt_CubeRoot", "LearnTutorialSquareRootPopup", "2×2×2=8\n∛8=2"},
+        {"Exponentiation/txt_Multiplication", "LearnTutorialMultiplicationExpoPopup", "2^3×2^1\n=2^(3+1)\n=2^4\n=16"},
+        {"Exponentiation/txt_Division", "LearnTutorialMultiplicationExpoPopup", "5^6÷5^3\n=5^(6-3)\n=5^3\n=125"},
+        {"Exponentiation/txt_Decimal", "LearnTutorialMultiplicationExpoPopup", "(0.2)^2\n=0.2×0.2\n=0.04"}};
+    PowerGame game;
+    for (const auto& [button, screen, solution] : pages) {
+        game.open(button);
+        game.wait(0.6);
+        game.say("tap Tutorial");
+        game.wait(1);
+        game.say("expect " + std::string(screen));
+        EXPECT_EQ(game.find("Page")->get<ExpressionRow>()->expression(), solution);
+        game.say("back");
+        game.wait(0.6);
+        game.answer(true);
+        game.wait(0.1);
+        EXPECT_EQ(game.game()->state().asked[0].mark, Round::Asked::Right) << button;
+        game.leave();
+    }
+    game.say("set Exponentiation/RangeFrom/modeType 4");
+    game.open("Exponentiation/txt_Learnign");
+    game.wait(0.6);
+    game.say("tap Tutorial");
+    game.wait(90);  // several times from the beginning
+    game.say("expect LearnTutorialExponentPopup");
+    game.say("tap SolutionTab");
+    game.say("expect Solved");
+}
+
+namespace {
+struct TreeGame : PowerGame {
+    using PowerGame::PowerGame;
+    void start(int rounds) {
+        say("set Factor/FactorTreeMode/LevelCount " + std::to_string(rounds));
+        open("Factor/txt_FactorTree");
+    }
+    const FactorNode& tree() {
+        return QuestionGenerator::instance.getCurrentQuestionDetail(game()->state().question).factorNode;
+    }
+    std::string textOf(int node) { return Player::textOf("Number_" + std::to_string(node) + "/Txt"); }
+};
+}  // namespace
+
+TEST(FactorTrees, EachNumberIsFoundRowByRow) {
+    TreeGame game;
+    for (int rounds : {0, 1, 4}) {
+        SCOPED_TRACE(rounds);
+        game.start(rounds);
+        if (rounds == 4) game.say("tap AnswerType");
+        game.wait(1);
+        game.playRound([](int answer) { return answer != 0; });
+        ASSERT_TRUE(game.hasResult());
+        EXPECT_EQ(game.game()->outcome().right, 9);
+        EXPECT_EQ(game.game()->outcome().wrong, 1) << "a tree with a slip counts as retried";
+        game.goHome();
+    }
+    EXPECT_TRUE(reported().empty());
+}
+
+TEST(FactorTrees, AnyBlockOfTheRowMayComeFirst) {
+    TreeGame game;
+    game.start(0);
+    ASSERT_EQ(game.tree().Number, 4);
+    EXPECT_TRUE(game.find("HintObject"));
+    game.say("tap Number_3");
+    game.wait(0.6);
+    game.waitForTurn();
+    game.answer(true);
+    game.wait(0.1);
+    game.waitForTurn();
+    EXPECT_EQ(game.textOf(3), "2");
+    EXPECT_EQ(game.textOf(2), "");
+    game.wait(0.5);
+    game.say("tap Number_3");  // found: stays as it is
+    game.wait(0.6);
+    game.answer(true);
+    game.wait(0.1);
+    game.waitForTurn();
+    EXPECT_EQ(game.game()->state().question, 1);
+}
+
+TEST(FactorTrees, ManySlipsMakeTheNextTreeEasier) {
+    TreeGame game;
+    for (game.start(6); game.tree().MaxDepth < 4; game.start(6)) game.leave();
+    FactorNode& next = QuestionGenerator::instance.lstEquations[1].factorNode;
+    next = GenerateFactorTreeForGivenNumber(64);
+    for (int blocks = 1; blocks <= 3; ++blocks) {
+        EXPECT_GT(next.MaxDepth, 2);
+        for (bool right : {false, true}) {
+            game.answer(right);
+            game.wait(0.1);
+            game.waitForTurn();
+        }
+    }
+    EXPECT_EQ(next.MaxDepth, 2);
+}
