@@ -6,6 +6,7 @@
 #include <set>
 
 TEST(FactorTreePlan, EachRowHidesSomething) {
+    constexpr int shownRows[] = {0, 0, 0, 2, 2, 3, 3};
     for (int number = 4; number <= 100; ++number) {
         FactorNode tree = GenerateFactorTreeForGivenNumber(number);
         if (tree.MaxDepth < 2) continue;
@@ -19,7 +20,7 @@ TEST(FactorTreePlan, EachRowHidesSomething) {
             shown += all[row] - hidden[row];
         }
         EXPECT_EQ(hidden[1], 0);
-        EXPECT_EQ(shown, std::map<int, int>({{2, 0}, {3, 2}, {4, 2}, {5, 3}, {6, 3}})[tree.MaxDepth]) << number;
+        EXPECT_EQ(shown, shownRows[tree.MaxDepth]) << number;
     }
 }
 

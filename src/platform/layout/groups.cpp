@@ -153,12 +153,14 @@ void Grid::fields(Fields& f) {
     f.may("rows", rows);
     f.may("downFirst", downFirst);
     f.may("steady", steady);
+    f.may("leastGap", leastGap);
 }
 
 int Grid::columnsIn(float width, int children) const {
     if (columns > 0) return columns;
     if (rows > 0) return (children + rows - 1) / rows;
-    return std::max(1, static_cast<int>((width + spacing.x + 0.01f) / std::max(1.f, cell.x + spacing.x)));
+    float gap = leastGap < 0 ? spacing.x : std::min(leastGap, spacing.x);
+    return std::max(1, static_cast<int>((width + gap + 0.01f) / std::max(1.f, cell.x + gap)));
 }
 
 void Grid::arrange() {
@@ -168,8 +170,11 @@ void Grid::arrange() {
     Rect room = inside();
     int wide = columnsIn(room.width(), count), high = (count + wide - 1) / wide;
     if (!steady) wide = std::min(wide, count);
-    Vec step = cell + spacing;
-    Vec total = Vec{static_cast<float>(wide), static_cast<float>(high)} * step - spacing;
+    Vec gap = spacing;
+    if (leastGap >= 0 && wide > 1)
+        gap.x = std::min(gap.x, (room.width() - cell.x * static_cast<float>(wide)) / static_cast<float>(wide - 1));
+    Vec step = cell + gap;
+    Vec total = Vec{static_cast<float>(wide), static_cast<float>(high)} * step - gap;
     Vec low = room.min + (room.size() - total) * alignPart(align);
     for (int i = 0; i < count; ++i) {
         int x = downFirst ? i / high : i % wide, y = downFirst ? i % high : i / wide;

@@ -92,6 +92,7 @@ private:
     int columns = 0, rows = 0;  // 0: as many as there is room for
     bool downFirst = false;     // fills a column before the next one
     bool steady = false;        // a few children stand where the first of many would
+    float leastGap = -1;        // they may come so close to stay in one row; less than 0: they don't
 };
 
 // Makes its object as large as what is in it wants.
