@@ -7,6 +7,7 @@
 #include "platform/layout/wide.h"
 #include "platform/show/text.h"
 #include "play/expression_row.h"
+#include "questions/answer_lines.h"
 #include "shell/audio.h"
 
 namespace {
@@ -66,7 +67,7 @@ void AnswerOptions::dealInOrder(std::vector<std::string> all, const std::string&
     for (size_t i = 0; i < values.size(); ++i) {
         Object* each = tile->copy("Option_" + std::to_string(i + 1));
         auto text = each->getBelow<Text>(true);
-        text->set(values[i]);
+        text->set(withMinus(values[i]));
         auto fraction = each->find("Fraction");
         if (fraction && values[i].find('/') != std::string::npos) {
             text->object->setActive(false);

@@ -79,7 +79,6 @@ void BoxMode::setQuestionAndOpion(Why why) {
 void BoxMode::dealOptions() {
     int count = std::clamp(MultiUserController::GetCurrentChildValueInt("optionForAnsSelection"), 4, 6);
     options->deal(wrongChoices(count), currentRunningAns);
-    for (const auto& option : options->all()) option->getBelow<Text>(true)->set(withMinus(options->valueOf(option)));
 }
 
 void BoxMode::shareRoom() {

@@ -112,7 +112,7 @@ TEST(PowerGames, PowersAreWrittenOut) {
     EXPECT_EQ(game.shown(), "8^3÷2^3\n=(□_□)^□\n=□^□\n=□□");
     game.leave();
     game.open("Exponentiation/txt_Learnign");
-    EXPECT_TRUE(game.shown().ends_with("\n=□_□\n=□") || game.shown().ends_with("\n=□_□\n=□□")) << game.shown();
+    EXPECT_EQ(split(game.shown(), "□_□").size(), 2u) << "a square has two factors: " << game.shown();
 }
 
 TEST(PowerGames, AgainstTheClockOnlyTheAnswerCounts) {

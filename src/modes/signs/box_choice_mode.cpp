@@ -30,11 +30,6 @@ void BoxChoiceMode::openBox(size_t number) {
 
 void BoxChoiceMode::write(const std::string& answer) { box()->find("Txt")->get<Text>()->set(withMinus(answer)); }
 
-void BoxChoiceMode::offer(std::vector<std::string> wrong) {
-    options->deal(std::move(wrong), currentRunningAns);
-    for (const auto& option : options->all()) option->getBelow<Text>(true)->set(withMinus(options->valueOf(option)));
-}
-
 Verdict BoxChoiceMode::judge(const AnswerEntry& pressed) {
     given = pressed.value;
     write(given);

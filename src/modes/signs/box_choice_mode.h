@@ -17,8 +17,7 @@ protected:
     void show(Do what) override;
 
     void showExpression(const std::string& expression);
-    void openBox(size_t number);                 // it is empty and waits for the answer
-    void offer(std::vector<std::string> wrong);  // and the right one
+    void openBox(size_t number);  // it is empty and waits for the answer
     const std::vector<Ref<Object>>& boxes() const { return row->boxes(); }
     Object* box() const { return boxes()[open]; }  // the one that waits
     std::string given;

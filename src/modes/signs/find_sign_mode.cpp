@@ -55,7 +55,7 @@ void FindSignGamePlayMode::setQuestionAndOpion(Why why) {
     openBox(place);
     if (why != Why::Retry) {
         currentRunningAns = split(asked().operatorType, "#")[place];
-        offer({currentRunningAns == "+" ? "-" : "+"});
+        options->deal({currentRunningAns == "+" ? "-" : "+"}, currentRunningAns);
     }
     if (level == 1 && state().question < questionsWithHint) SetHintForCurrentBox(box(), withMinus(currentRunningAns));
 }

@@ -53,7 +53,7 @@ void NegativeGamePlayScript::setQuestionAndOpion(Why why) {
         currentRunningAns = general(q.Ans);
         // The box is as wide for every answer: it gives nothing away.
         showExpression(inBrackets(q.FirstNumber) + q.operatorType + inBrackets(q.SecondNumber) + "=□□□");
-        offer(wrongAnswers());
+        options->deal(wrongAnswers(), currentRunningAns);
     }
     openBox(0);
 }
