@@ -2,7 +2,6 @@
 
 #include <set>
 
-#include "platform/data/number.h"
 #include "platform/data/preferences.h"
 #include "store/children.h"
 
@@ -21,11 +20,4 @@ bool isFirstTimeOnDevice(const std::string& key) {
 bool isFirstTimeInRun(const std::string& key) {
     static std::set<std::string> seen;
     return seen.insert(key).second;
-}
-
-int nextLevel(const std::string& topic, const std::string& element, const char* attribute) {
-    auto setting = MultiUserController::GetGameplayDetailsFromSubOperatorSetting(topic, element);
-    int level = readInt(setting.attribute(attribute).value()) + 1;
-    MultiUserController::SetGameplayDetailsFromSubOperatorSetting(topic, element, attribute, std::to_string(level));
-    return level;
 }

@@ -8,7 +8,3 @@
 bool isFirstTimeOfChild(const std::string& key);
 bool isFirstTimeOnDevice(const std::string& key);
 bool isFirstTimeInRun(const std::string& key);  // since the game was started
-
-// A child's rounds are counted where they get harder with each one: the first is 1. `element` is a setting of the
-// topic.
-int nextLevel(const std::string& topic, const std::string& element, const char* attribute = "LevelCount");

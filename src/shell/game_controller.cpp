@@ -49,11 +49,11 @@ bool lists(std::string_view names, const std::string& name) {
 }
 }  // namespace
 
-int nextLevel(const std::string& settings) {
+int nextLevel(const std::string& settings, const char* count) {
     using Children = MultiUserController;
     const std::string& topic = state.button.topic;
-    int level = std::max(0, readInt(Children::GetModeTypeOrQuestionDigits(topic, settings, "LevelCount"))) + 1;
-    Children::SetGameplayDetailsFromSubOperatorSetting(topic, settings, "LevelCount", std::to_string(level));
+    int level = std::max(0, readInt(Children::GetModeTypeOrQuestionDigits(topic, settings, count))) + 1;
+    Children::SetGameplayDetailsFromSubOperatorSetting(topic, settings, count, std::to_string(level));
     return level;
 }
 

@@ -19,7 +19,7 @@ struct GradeModeDetails {
 bool SetModeMinMaxRangeFromSubModeName(GradeModeDetails& details);
 
 // Of ways to play that get harder with each round: the level of the one that begins now. The child's document has it.
-int nextLevel(const std::string& settings);  // "FindSignMode"
+int nextLevel(const std::string& settings, const char* count = "LevelCount");  // "FindSignMode"
 
 class GameUIController {
 public:

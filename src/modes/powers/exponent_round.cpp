@@ -37,7 +37,7 @@ PowerQuestions exponentRound(const std::string& button, int count) {
         GeneratExponentialQuestions(questions, count - static_cast<int>(questions.size()));
         return questions;
     }
-    int level = nextLevel(topic, replaced(button, "txt_", ""));
+    int level = nextLevel(replaced(button, "txt_", ""));
     std::string kinds = choiceOfButton("modeType");
     if (button == "txt_Multiplication" || button == "txt_Division")
         return twoPowers(count, kinds, button == "txt_Multiplication", level == 1);

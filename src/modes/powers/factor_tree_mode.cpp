@@ -38,7 +38,7 @@ void FactorTreeGamePlayMode::fields(Fields& f) {
 }
 
 int FactorTreeGamePlayMode::generate() {
-    level = nextLevel("Factor", "FactorTreeMode");
+    level = nextLevel("FactorTreeMode");
     QuestionGenerator::instance.clearAllQuestionList();
     auto& questions = QuestionGenerator::instance.lstEquations;
     GenerateFactorTreeModeQuestions(questions, questionCount(), level);

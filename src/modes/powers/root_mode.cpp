@@ -29,7 +29,7 @@ void addFirstRoots(std::vector<EquationDetail>& questions, bool isCubeRoot) {
     const GradeModeDetails& range = GameUIController::objGradeModeDetails();
     if (!isCubeRoot && isFirstTimeInRun("Squareroot"))
         GeneratSquareRootQuestions(questions, 3, range.FirstSesstionStartFrom, range.FirstSesstionEndAt, false);
-    if (isCubeRoot && nextLevel("Squareroot", "RangeFrom", "LevelCountCubeRoot") == 1)
+    if (isCubeRoot && nextLevel("RangeFrom", "LevelCountCubeRoot") == 1)
         for (int root : {2, 3, 4}) GeneratSquareRootQuestions(questions, 1, root, root, true);
 }
 }  // namespace
