@@ -39,6 +39,7 @@ TEST(DailyChallenge, AsksAllThatIsOpenForOneMinute) {
         for (int i = 0; i < 60 && !game.hasResult(); ++i) {
             game.waitForTurn();
             game.wait(0.9);
+            if (!game.hasResult() && std::stoi(game.clock()) < 3) game.wait(3);  // too late for another one
             if (game.hasResult()) break;
             game.answer(i % 3 > 0);
             ++(i % 3 > 0 ? right : wrong);
