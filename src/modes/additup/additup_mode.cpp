@@ -47,7 +47,6 @@ void AdditupGamePlayMode::resetCall(bool fromResult) {
     rest(0.25f);
     chosen.clear();
     leaving.clear();
-    allowed.clear();
     targetSum = targetsMade = blocksCleared = 0;
     lay();
     nib->setRoom(true);
@@ -95,7 +94,6 @@ void AdditupGamePlayMode::onBlock(Object* pressed) {
     Block block = pressed->get<AdditupModeBlock>();
     bool isDouble = block == lastPressed && world().time() - pressedAt < sameTap;
     if (!takesTaps() || block->isCleared || isDouble || targetSum == 0) return;
-    if (isFirstTime && !allowed.contains(block->value)) return;
     lastPressed = block;
     pressedAt = world().time();
     AudioManager::PlayGameplayClickSound();
@@ -169,9 +167,7 @@ Ref<Object> AdditupGamePlayMode::nextMove() {
     auto sum = findSum(valuesOf(left), targetSum - sumOf(chosen));
     if (sum.empty() && chosen.empty()) return {};
     if (sum.empty()) return chosen.back()->object;  // it leads nowhere
-    Block block = left[chance().pick(sum)];
-    allowed.insert(block->value);
-    return block->object;
+    return left[sum[0]]->object;
 }
 
 // What completes the child's own choice, or else a new one.

@@ -1,8 +1,6 @@
 // "AdditupGamePlayMode": blocks that make the wanted sum together vanish, and those above them fall, until none is
 // left.
 #pragma once
-#include <set>
-
 #include "modes/additup/block.h"
 #include "play/board_game.h"
 #include "play/nib.h"
@@ -35,7 +33,6 @@ private:
     Ref<class Sparks> sparks;
     Ref<Nib> nib;
     std::vector<Block> chosen, leaving;
-    std::set<int> allowed;  // the first time: numbers that the hand has shown
     int targetSum = 0, targetsMade = 0, most = 30, blocksCleared = 0;
     Block lastPressed;
     double pressedAt = 0;

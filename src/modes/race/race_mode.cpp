@@ -155,7 +155,9 @@ void ChromeDinoGamePlayMode::frame() {
     for (const auto& layer : layers)
         layer->roll(layer->drift * passed + (state == Running ? race.speed() * layer->share * passed : 0));
     if (state != Running) return;
+    bool wasJumping = race.isJumping();
     const Race::Board* touched = race.pass(passed, road->size().x / 2 - car->position().x + signHalf);
+    if (wasJumping && !race.isJumping()) scaleTo(car, {1.06f, 0.88f}, 0.09f).swings(2);  // down again
     moveCar(passed);
     moveBoards();
     if (touched && race.isOver) return crash(*touched);
@@ -221,6 +223,9 @@ void ChromeDinoGamePlayMode::counted() {
     flying.erase(flying.begin());
     score->set(std::to_string(race.score - static_cast<int>(flying.size())));
     punchScale(score->object, {0.4f, 0.4f}, 0.4f, 5, 0.4f);
+    if (race.score % 10 != 0 || !flying.empty()) return;
+    AudioManager::play("star");  // from now on it is faster
+    sparks->burst(sparks->object->fromWorld(car->worldPosition()));
 }
 
 // The wrong equation is struck out, and the right one stands over it.
