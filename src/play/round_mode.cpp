@@ -20,9 +20,10 @@
 namespace {
 constexpr float afterHelp = 0.5f;  // longer than a button's press
 
-bool isChallenge() { return GameUIController::launch().isTimerModeStart; }
 TimedSettings challenge() { return timedSettings(GameUIController::button().topic, "ChallengeMode"); }
 }  // namespace
+
+bool isChallenge() { return GameUIController::launch().isTimerModeStart; }
 
 std::string choiceOfButton(const char* attribute) {
     const ModeButton& button = GameUIController::button();

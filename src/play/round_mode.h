@@ -7,6 +7,8 @@
 #include "play/keypad.h"
 #include "store/report.h"
 
+bool isChallenge();  // a round against the clock
+
 // What the child has chosen for the button of this game, or the grade for it.
 std::string choiceOfButton(const char* attribute);
 

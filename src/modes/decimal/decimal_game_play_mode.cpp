@@ -9,8 +9,6 @@
 namespace {
 Registered<DecimalGamePlayMode> registered;
 
-bool isTimed() { return GameUIController::launch().isTimerModeStart; }
-
 // As many of each size, in any order.
 std::vector<EquationDetail> multiplications(int count, std::string sizes) {
     std::erase_if(sizes, [](char size) { return size < '1' || size > '3'; });
@@ -27,7 +25,7 @@ int DecimalGamePlayMode::generate() {
     const Launch& launch = GameUIController::launch();
     std::string sizes;
     int count = questionCount();
-    if (isTimed()) {
+    if (isChallenge()) {
         TimedSettings challenge = timedSettings(GameUIController::button().topic, "ChallengeMode");
         OperatorType = challenge.questionDigits == "2" ? "-" : challenge.questionDigits == "3" ? "*" : "+";
         sizes = challenge.difficultyLevel;
@@ -41,7 +39,7 @@ int DecimalGamePlayMode::generate() {
     if (OperatorType == "*") {
         questions = multiplications(count, sizes);
     } else {
-        bool isCarryFree = (!isTimed() && isFirstDecimalRound()) ||
+        bool isCarryFree = (!isChallenge() && isFirstDecimalRound()) ||
                            GameUIController::objGradeModeDetails().CarryBorrowReminderValue == 0;
         GeneratDecimalQuestions(questions, count, {OperatorType, additionModeType, isCarryFree});
     }
@@ -56,7 +54,7 @@ RoundRules DecimalGamePlayMode::rules() const {
     return rules;
 }
 
-bool DecimalGamePlayMode::adapts(bool) const { return OperatorType != "*" && !isTimed(); }
+bool DecimalGamePlayMode::adapts(bool) const { return OperatorType != "*" && !isChallenge(); }
 
 // Sums have as many digits behind the point in each row; a product has those of both its factors.
 ColumnSum DecimalGamePlayMode::sum() const { return columnSum(asked(), OperatorType == "*" ? 0 : additionModeType); }

@@ -32,10 +32,8 @@ constexpr FractionKind kinds[] = {
 };
 constexpr const FractionKind &parts = kinds[0], &pies = kinds[1], &comparison = kinds[4], &missing = kinds[5];
 
-bool isTimed() { return GameUIController::launch().isTimerModeStart; }
-
 FractionNumbers numbersToCompare() {
-    std::string chosen = isTimed() ? "2" : choiceOfButton("questionDigits");
+    std::string chosen = isChallenge() ? "2" : choiceOfButton("questionDigits");
     if (chosen == "0") return FractionNumbers::Two;
     return chosen == "1" ? FractionNumbers::Three : FractionNumbers::TwoThenThree;
 }
@@ -60,11 +58,11 @@ void FractionGamePlayModeScript::fields(Fields& f) {
 int FractionGamePlayModeScript::generate() {
     kind = std::find_if(std::begin(kinds), std::end(kinds) - 1,
                         [](auto& k) { return k.launched == GameUIController::launch().FractionModeType; });
-    if (isTimed()) {
+    if (isChallenge()) {
         std::string chosen = timedSettings(GameUIController::button().topic, "ChallengeMode").questionDigits;
         kind = &kinds[std::clamp(readInt(chosen, 1), 1, 6) - 1];
     }
-    FractionSettings settings{.ModeType = kind->questions, .isTimeChallengeOrDuel = isTimed()};
+    FractionSettings settings{.ModeType = kind->questions, .isTimeChallengeOrDuel = isChallenge()};
     if (kind == &missing) settings.numbers = numbersToCompare();
 
     QuestionGenerator::instance.clearAllQuestionList();
@@ -132,7 +130,7 @@ void FractionGamePlayModeScript::layOut() {
     }
     row->show(sum);
     constexpr float edge = 28, belowClock = 68;
-    row->object->parent()->setEdges({edge, edge, edge, isTimed() ? belowClock : edge});
+    row->object->parent()->setEdges({edge, edge, edge, isChallenge() ? belowClock : edge});
 }
 
 std::vector<std::string> FractionGamePlayModeScript::wrongChoices(int count) const {

@@ -14,7 +14,6 @@ Registered<ExponentialGamePlayScript> registered;
 
 constexpr size_t mostSignsInLine = 10;
 
-bool isChallenge() { return GameUIController::launch().isTimerModeStart; }
 bool isOf(const char* button) { return GameUIController::button().text == button; }
 
 struct Power {

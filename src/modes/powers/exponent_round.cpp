@@ -1,5 +1,7 @@
 #include "modes/powers/exponent_round.h"
 
+#include <algorithm>
+
 #include "platform/data/characters.h"
 #include "platform/data/random.h"
 #include "play/round_mode.h"
@@ -11,11 +13,17 @@ constexpr const char* topic = "Exponentiation";
 
 bool isFirstRound() { return isFirstTimeInRun(topic); }
 
+// The first round in a run of the game begins with easy ones.
 PowerQuestions plainPowers(int count, const std::string& exponents) {
     const GradeModeDetails& range = GameUIController::objGradeModeDetails();
     PowerQuestions questions;
     PowerSettings settings{exponents, range.StartFrom, range.EndAt};
-    if (isFirstRound()) FirstSessionExpoQuestionAdd(questions);
+    bool isFirstOfKind = isFirstTimeInRun("txt_Learnign_Exponentiation");
+    if (isFirstRound())
+        FirstSessionExpoQuestionAdd(questions);
+    else if (isFirstOfKind)
+        GeneratExponentialLearningQuestions(
+            questions, 3, {exponents, std::max(2, range.FirstSesstionStartFrom), range.FirstSesstionEndAt});
     GeneratExponentialLearningQuestions(questions, count - static_cast<int>(questions.size()), settings);
     return questions;
 }

@@ -66,6 +66,7 @@ void FactorTreeGamePlayMode::setQuestionAndOpion(Why why) {
     hand->setActive(false);
     hand->setParent(board->object->parent());
     if (why == Why::NextBlank) current = nextOne();
+    keypad->show(!state().choices, false);  // a tree can't be skipped
     BoxMode::setQuestionAndOpion(why);
     cancel(&FactorTreeGamePlayMode::pointAtOther);
     after(1.2f, &FactorTreeGamePlayMode::pointAtOther);

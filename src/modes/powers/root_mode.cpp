@@ -22,8 +22,6 @@ const char* hint() {
                                                              : "ShowHintAnswerHelpStatusSquareRoot";
 }
 
-bool isChallenge() { return GameUIController::launch().isTimerModeStart; }
-
 // A run's first round begins with easy squares, a child's first one of cubes with the smallest.
 void addFirstRoots(std::vector<EquationDetail>& questions, bool isCubeRoot) {
     const GradeModeDetails& range = GameUIController::objGradeModeDetails();

@@ -108,7 +108,7 @@ void ColumnMode::clearBoard() {
     entry = ColumnEntry(sum(), ways());
     given.clear();
     currentRunningAns = entry.plan().answer;
-    if (state().isTimed() || GameUIController::launch().isTimerModeStart) board->object->setEdges({0, 0, 0, clockRoom});
+    if (state().isTimed() || isChallenge()) board->object->setEdges({0, 0, 0, clockRoom});
     board->show(entry);
     updateButtons();
     seat();
