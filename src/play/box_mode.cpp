@@ -33,8 +33,14 @@ std::vector<std::string> textsOf(const std::vector<StepBox>& boxes) {
 
 std::string emptyBox(const std::string& answer) {
     std::string box;
-    for (size_t i = 0; i < answer.size(); ++i) box += GameUIController::MissingSquareBox;
+    for (char sign : answer) box += sign == '/' ? "/" : GameUIController::MissingSquareBox;
     return box;
+}
+
+std::vector<StepBox> answerBoxes(const std::string& answer) {
+    auto numbers = split(answer, "/");
+    if (numbers.size() == 1) return {{answer}};
+    return {{numbers[0], StepBox::Typed, StepBox::Above}, {numbers[1], StepBox::Typed, StepBox::Below}};
 }
 
 void BoxMode::fields(Fields& f) {
@@ -42,6 +48,8 @@ void BoxMode::fields(Fields& f) {
     f.may("row", row);
     f("nib", nib);
     f.may("signs", signs);
+    f.may("workout", workout);
+    f("onWorkout", &BoxMode::onWorkout);
     f("onSignTypeClick", &BoxMode::onSignTypeClick);
 }
 
@@ -51,13 +59,15 @@ void BoxMode::woken() {
 }
 
 std::string BoxMode::answerIn(const std::vector<std::string>& texts) const {
-    size_t length = answerLength(entry.rows()[0].boxes);
-    return joined({texts.end() - static_cast<long>(length), texts.end()}, "/");
+    auto answer = texts.end() - static_cast<long>(answerLength(entry.rows().back().boxes));
+    return answer->empty() ? "" : joined({answer, texts.end()}, "/");
 }
 
 std::vector<std::string> BoxMode::written() const {
     std::vector<std::string> texts;
-    for (size_t i = 0; i < entry.rows()[0].boxes.size(); ++i) texts.push_back(entry.textOf(0, static_cast<int>(i)));
+    const int last = static_cast<int>(entry.rows().size()) - 1;
+    for (size_t i = 0; i < entry.rows().back().boxes.size(); ++i)
+        texts.push_back(entry.textOf(last, static_cast<int>(i)));
     return texts;
 }
 
@@ -67,8 +77,8 @@ void BoxMode::setQuestionAndOpion(Why why) {
         entry.resume();
     } else {
         if (why != Why::NextBlank) layOut();
-        entry = StepEntry({{wanted()}}, !signs || Preferences::integer(autoSign, 1) == 1);
-        currentRunningAns = answerIn(textsOf(entry.rows()[0].boxes));
+        entry = StepEntry(rows(), signsFill());
+        currentRunningAns = answerIn(textsOf(entry.rows().back().boxes));
         if (state().choices) dealOptions();
     }
     showSignButton();
@@ -79,6 +89,12 @@ void BoxMode::setQuestionAndOpion(Why why) {
 void BoxMode::dealOptions() {
     int count = std::clamp(MultiUserController::GetCurrentChildValueInt("optionForAnsSelection"), 4, 6);
     options->deal(wrongChoices(count), currentRunningAns);
+}
+
+Sequence BoxMode::onWorkout(Object* button) {
+    if (!press(button) || state().state != Round::Open) co_return;
+    co_await pressed();
+    openWorkout(workNow());
 }
 
 void BoxMode::shareRoom() {
@@ -101,11 +117,18 @@ void BoxMode::showWork(bool isOpen) {
         showBox(*all[i], isOpen && (state().choices || static_cast<int>(i) == entry.box()));
     }
     if (!isOpen) return;
-    bool isSign = entry.now().kind == StepBox::Sign;
-    if (!state().choices)
-        keypad->setKeys(isSign ? std::vector<std::string>{"+", "-", "×", "÷"}
-                               : std::vector<std::string>{"1", "2", "3", "4", "5", "6", "7", "8", "9", "0"});
+    showKeys();
     if (!hintKind().empty()) SetHintForCurrentBox(all[static_cast<size_t>(entry.box())], entry.now().text, hintKind());
+}
+
+bool BoxMode::signsFill() const { return !signs || Preferences::integer(autoSign, 1) == 1; }
+
+void BoxMode::showKeys() {
+    if (workout) workout->setActive(!state().choices && !workNow().empty());
+    if (state().choices) return;
+    bool isSign = entry.now().kind == StepBox::Sign;
+    keypad->setKeys(isSign ? std::vector<std::string>{"+", "-", "×", "÷"}
+                           : std::vector<std::string>{"1", "2", "3", "4", "5", "6", "7", "8", "9", "0"});
 }
 
 Verdict BoxMode::judge(const AnswerEntry& pressed) {
@@ -130,17 +153,21 @@ void BoxMode::show(Do what) {
         showWork(false);
         given = wrong;
     }
-    auto all = boxes();
     bool isRight = what != Do::Wrong;
-    // A slip in the boxes before the answer colours those.
-    size_t answer = all.size() - std::min(all.size(), answerLength(entry.rows()[0].boxes));
-    bool isAnswer = isRight || state().choices || static_cast<size_t>(entry.box()) >= answer;
-    for (size_t i = 0; i < all.size(); ++i)
-        if ((i >= answer) == isAnswer) markBox(*all[i], isRight);
+    markWork(isRight);
     if (what == Do::Reveal) return;
     nib->answered(isRight);
     keepAnswer(isRight);
     if (isRight && !hintKind().empty()) CompleteHintForCurrentOperator(hintKind());
+}
+
+// A slip in the boxes before the answer colours those.
+void BoxMode::markWork(bool isRight) {
+    auto all = boxes();
+    size_t answer = all.size() - std::min(all.size(), answerLength(entry.rows()[0].boxes));
+    bool isAnswer = isRight || state().choices || static_cast<size_t>(entry.box()) >= answer;
+    for (size_t i = 0; i < all.size(); ++i)
+        if ((i >= answer) == isAnswer) markBox(*all[i], isRight);
 }
 
 void BoxMode::describe(SumwiseData& data) const {

@@ -5,28 +5,36 @@
 #include "play/nib.h"
 #include "play/round_mode.h"
 #include "play/steps/entry.h"
+#include "play/workout/workout.h"
 
-std::string emptyBox(const std::string& answer);  // in an expression, with a place for each digit
+std::string emptyBox(const std::string& answer);              // in an expression, with a place for each digit
+std::vector<StepBox> answerBoxes(const std::string& answer);  // "12", or the two numbers of "3/4"
 
 class BoxMode : public RoundMode {
 public:
     void fields(Fields& f) override;
     void woken() override;
     void onSignTypeClick(Object* pressed);  // signs by themselves or not
+    Sequence onWorkout(Object* pressed);
     const StepEntry& work() const { return entry; }
 
 protected:
     virtual std::string expression() const { return {}; }  // the question with its boxes, as the row shows it
     virtual void layOut() { row->show(expression()); }     // for a question that is more than that
     virtual std::vector<StepBox> wanted() const = 0;       // in the boxes. The last one, or fraction, is the answer
+    virtual std::vector<StepRow> rows() const { return {{wanted()}}; }
     virtual std::vector<std::string> wrongChoices(int count) const = 0;  // `count` has the right one too
     virtual void keepAnswer(bool isRight) = 0;                           // `given`, with the question
 
     virtual std::vector<Ref<Object>> boxes() const { return row->boxes(); }  // those to fill now
     virtual std::string hintKind() const { return {}; }                      // see play/answer_hint.h; empty: no hints
+    virtual std::vector<ColumnSum> workNow() const { return {}; }            // that the child may do in columns
     virtual void dealOptions();
     virtual void shareRoom();  // when the question stands, and when the window is turned
     virtual void showWork(bool isOpen);
+    virtual void markWork(bool isRight);
+    virtual bool signsFill() const;  // by themselves
+    void showKeys();                 // for the box that is next
 
     void setQuestionAndOpion(Why why) override;
     Verdict judge(const AnswerEntry& pressed) override;
@@ -44,5 +52,6 @@ private:
     void showSignButton();
     void helpWithSigns();
     void resized(Vec) { shareRoom(); }
-    Ref<Object> signs;  // of games that have signs to fill in
+    Ref<Object> signs;    // of games that have signs to fill in
+    Ref<Object> workout;  // of those with more to work out
 };

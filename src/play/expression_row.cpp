@@ -19,9 +19,11 @@ constexpr float inFraction = 0.82f, lineOver = 0.1f, lineWidth = 0.07f, lineGap 
 constexpr float hookWidth = 0.5f, rootOver = 0.1f, indexSize = 0.42f;
 constexpr float worthTwoLines = 1.2f, betweenLines = 0.22f;
 
+constexpr char32_t wordEdge = U'\u00A0';
+
 enum class SignKind { Blank, Digit, Letter, Box, Alone };
 SignKind kindOf(char32_t sign) {
-    constexpr std::u32string_view alone = U"+-−*×÷/=<>:,^√∛()[]{}∘";
+    constexpr std::u32string_view alone = U"+-−*×÷/=<>:,^√∛()[]{}∘%\u00A0";
     if (sign == ' ') return SignKind::Blank;
     if ((sign >= '0' && sign <= '9') || sign == '.') return SignKind::Digit;
     if (sign == U'□' || sign == '_') return SignKind::Box;
@@ -34,6 +36,11 @@ std::vector<std::string> cut(const std::string& expression) {
     std::u32string signs = decoded(expression);
     for (size_t at = 0; at < signs.size() && tokens.size() < mostCells;) {
         size_t start = at++;
+        if (signs[start] == wordEdge) {
+            at = std::min(signs.find(wordEdge, at), signs.size() - 1) + 1;
+            tokens.push_back(encoded(signs.substr(start, at - start)));
+            continue;
+        }
         SignKind kind = kindOf(signs[start]);
         auto belongs = [&](char32_t sign) {
             if (kind == SignKind::Box) return sign == signs[start];
@@ -47,8 +54,9 @@ std::vector<std::string> cut(const std::string& expression) {
 }
 
 bool isOneOf(const std::string& token, std::string_view all) { return all.find(token) != all.npos; }
+bool isWord(const std::string& token) { return decoded(token)[0] == wordEdge; }
 bool isSign(const std::string& token) {
-    return token == "−" || token == "×" || token == "÷" || isOneOf(token, "+-*/=<>:,");
+    return isWord(token) || token == "−" || token == "×" || token == "÷" || isOneOf(token, "+-*/=<>:,");
 }
 bool isOpening(const std::string& token) { return isOneOf(token, "([{"); }
 bool isClosing(const std::string& token) { return isOneOf(token, ")]}"); }
@@ -79,7 +87,10 @@ std::vector<Piece> pieces(const std::string& line) {
     return all;
 }
 
-std::string shownAs(const std::string& token) { return token == "*" ? "×" : token == "-" ? "−" : token; }
+std::string shownAs(const std::string& token) {
+    if (isWord(token)) return trimmed(replaced(token, encoded(wordEdge), " "));
+    return token == "*" ? "×" : token == "-" ? "−" : token;
+}
 
 Ref<Text> addText(Object* to, const std::string& text, Colour colour) {
     auto shown = to->add<Text>();
@@ -457,7 +468,7 @@ void ExpressionRow::arrange() {
     if (!lines || lines->empty()) return;
     for (Part& line : *lines) line.measure();
     Vec room = object->size();
-    std::vector<Part> shown = lines->size() == 1 ? brokenLine(room) : *lines;
+    std::vector<Part> shown = lines->size() == 1 && breaks ? brokenLine(room) : *lines;
     Block block(shown);
     float size = block.sizeIn(room, largest), y = block.height * size / 2;
     for (const Part& line : shown) {

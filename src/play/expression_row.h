@@ -1,7 +1,7 @@
 // An expression as it is written on paper: row->show("3x^2+√16=□"). "^" raises what follows, a root covers it, "/"
-// makes a fraction, and each □ is a place for a digit in an empty box; ∘ is a box for a sign. What stands between
-// <right> and </right> is green, between <wrong> and </wrong> red. It is as large as its object allows, in two lines
-// where that helps.
+// makes a fraction, each □ is a place for a digit in an empty box, ∘ a box for a sign, and a word stands between two
+// no-break spaces. What stands between <right> and </right> is green, between <wrong> and </wrong> red. It is as large
+// as its object allows, in two lines where that helps.
 #pragma once
 #include <map>
 #include <memory>
@@ -21,6 +21,7 @@ public:
     void show(const std::string& expression);
     const std::string& expression() const { return written; }
     bool fractions = false;                       // "÷" makes one too
+    bool breaks = true;                           // a long line into two
     std::map<std::string, ColouredShape> shapes;  // letters that are drawn: 3x can be three times a star
 
     // From the left: numbers, letters, signs, brackets, roots, lines of fractions, boxes. Boxes and texts have a Text.

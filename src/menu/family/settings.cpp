@@ -49,7 +49,6 @@ void SettingScreen::started() {
         pages->findDeep(screen)->setActive(StackManager::exists(screen));
     object->findDeep("btn_RateUs")->setActive(!Device::storePage().empty());
     if (isKeyBoardNavigation()) pages->findDeep("isShowVibrationInGame")->setActive(false);
-    pages->findDeep("isAutoSignEnterForFraction")->setActive(false);  // no game reads it yet
     showTab(tabs->child(0));
     showValues();
 }
@@ -58,6 +57,7 @@ void SettingScreen::showValues() {
     childName->set(Children::CurrentActiveChildName());
     const Locale& locale = LocaleManager::currentLocale();
     bool isEnglish = locale.languageLocale == "EN";
+    pages->findDeep("isAutoSignEnterForFraction")->setActive(isEnglish);  // in other languages they always do
     language->set(locale.languageTitle + (isEnglish ? "" : " (" + locale.languageName + ")"));
     for (Toggle* toggle : pages->allBelow<Toggle>(true))
         if (!toggle->object->isWithin(answers)) toggle->set(isOn(toggle->object->name), false);

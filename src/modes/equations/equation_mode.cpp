@@ -4,16 +4,9 @@
 #include "platform/show/text.h"
 #include "questions/choices.h"
 #include "questions/question_generator.h"
-#include "shell/gate.h"
 
 std::string inverseSign(const std::string& sign) {
     return sign == "+" ? "-" : sign == "-" ? "+" : sign == "*" ? "÷" : "×";
-}
-
-void EquationMode::fields(Fields& f) {
-    BoxMode::fields(f);
-    f.may("workout", workout);
-    f("onWorkout", &EquationMode::onWorkout);
 }
 
 int EquationMode::begin(std::vector<EquationAlgebraDetail> questions) {
@@ -28,17 +21,6 @@ EquationAlgebraDetail& EquationMode::asked() const {
 
 std::vector<std::string> EquationMode::wrongChoices(int count) const {
     return Generat4AnsOption(readFloat(currentRunningAns), count);
-}
-
-Sequence EquationMode::onWorkout(Object* button) {
-    if (!press(button)) co_return;
-    co_await pressed();
-    openWorkout(workNow());
-}
-
-void EquationMode::showWork(bool isOpen) {
-    BoxMode::showWork(isOpen);
-    if (workout) workout->setActive(!state().choices && !workNow().empty());
 }
 
 void EquationMode::keepAnswer(bool isRight) {

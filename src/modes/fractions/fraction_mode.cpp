@@ -37,11 +37,6 @@ FractionNumbers numbersToCompare() {
     if (chosen == "0") return FractionNumbers::Two;
     return chosen == "1" ? FractionNumbers::Three : FractionNumbers::TwoThenThree;
 }
-
-std::string emptyFraction(const std::string& answer) {
-    auto numbers = split(answer, "/");
-    return emptyBox(numbers[0]) + "/" + emptyBox(numbers[1]);
-}
 }  // namespace
 
 void FractionGamePlayModeScript::fields(Fields& f) {
@@ -81,6 +76,9 @@ RoundRules FractionGamePlayModeScript::rules() const {
 }
 
 bool FractionGamePlayModeScript::offersAnswerTypes() const { return kind && kind->isTyped; }
+std::string FractionGamePlayModeScript::tutorialScreen() const {
+    return kind == &missing && !isTimed() ? "LearnTutorialBasicFractionPopup" : "";
+}
 bool FractionGamePlayModeScript::hasReplay() const { return BoxMode::hasReplay() && kind != &missing; }
 
 EquationFractionDetail& FractionGamePlayModeScript::asked() const {
@@ -96,9 +94,7 @@ std::vector<Ref<Object>> FractionGamePlayModeScript::boxes() const {
 }
 
 std::vector<StepBox> FractionGamePlayModeScript::wanted() const {
-    auto numbers = split(answers()[static_cast<size_t>(state().blank)], "/");
-    if (numbers.size() == 1) return {{numbers[0]}};
-    return {{numbers[0], StepBox::Typed, StepBox::Above}, {numbers[1], StepBox::Typed, StepBox::Below}};
+    return answerBoxes(answers()[static_cast<size_t>(state().blank)]);
 }
 
 void FractionGamePlayModeScript::setQuestionAndOpion(Why why) {
@@ -116,7 +112,7 @@ void FractionGamePlayModeScript::layOut() {
     std::string sum = q.FirstNumberStr;
     if (kind == &parts) {
         pie->show(Fraction::read(q.FirstNumberStr), state().question);
-        sum = emptyFraction(q.AnsStr);
+        sum = emptyBox(q.AnsStr);
     } else if (compares) {
         leftPie->show(Fraction::read(q.FirstNumberStr), state().question);
         rightPie->show(Fraction::read(q.SecondNumberStr), state().question);
@@ -126,7 +122,7 @@ void FractionGamePlayModeScript::layOut() {
         sum += "=" + q.SecondNumberStr + (q.ThirdNumberStr.empty() ? "" : "=" + q.ThirdNumberStr);
         for (const std::string& answer : answers()) sum.replace(sum.find("-1"), 2, emptyBox(answer));
     } else if (kind != &pies) {
-        sum += q.operatorType + q.SecondNumberStr + "=" + emptyFraction(q.AnsStr);
+        sum += q.operatorType + q.SecondNumberStr + "=" + emptyBox(q.AnsStr);
     }
     row->show(sum);
     constexpr float edge = 28, belowClock = 68;

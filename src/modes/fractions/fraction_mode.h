@@ -14,6 +14,8 @@ public:
     bool hasReplay() const override;
     std::string answerLine(int question) const override;
     void drawAnswer(int question, Object& line) const override;
+    std::string tutorialScreen() const override;  // for missing numbers
+    void showSolved(Object& page) const override;
 
 protected:
     int generate() override;

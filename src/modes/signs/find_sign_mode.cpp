@@ -1,9 +1,11 @@
 #include "modes/signs/find_sign_mode.h"
 
+#include "engines/expressions/evaluator.h"
 #include "platform/control/button.h"
 #include "platform/data/characters.h"
 #include "platform/show/text.h"
 #include "play/answer_hint.h"
+#include "play/tutorial/solved_page.h"
 #include "questions/algebra/signs.h"
 #include "questions/answer_lines.h"
 #include "questions/first_time.h"
@@ -75,4 +77,12 @@ Outcome FindSignGamePlayMode::outcome() const {
     outcome.rows = Outcome::RightOnly;
     outcome.right = outcome.total;
     return outcome;
+}
+
+// Two signs, two steps: 12+5=17, 17-3=14.
+void FindSignGamePlayMode::showSolved(Object& page) const {
+    const auto parts = split(asked().SecondNumberStr, ",");
+    const std::string first = parts[0] + parts[1] + parts[2], between = std::to_string(wholeValue(first).value_or(0));
+    showWorking(
+        page, first + "=" + between + "\n" + between + parts[3] + parts[4] + "=" + parts[6] + "\n" + joined(parts, ""));
 }

@@ -7,7 +7,9 @@ class FindSignGamePlayMode : public BoxChoiceMode {
 public:
     Outcome outcome() const override;
     std::vector<int> questions(Round::Asked::Mark) const override { return {}; }  // the result has no lists
-    void onBox(Object* pressed);                                                  // this one first
+    std::string tutorialScreen() const override { return "LearnTutorialFindSignPopup"; }
+    void showSolved(Object& page) const override;
+    void onBox(Object* pressed);  // this one first
 
 protected:
     int generate() override;

@@ -5,6 +5,7 @@
 #include "platform/control/scroll.h"
 #include "platform/world/world.h"
 #include "play/answer_box.h"
+#include "questions/answer_lines.h"
 
 namespace {
 Registered<StepBoard> registered;
@@ -47,17 +48,15 @@ public:
     float height = 0, width = 0;
 
 private:
-    // What stands in one place of the line: a box, or a whole fraction.
-    size_t groupAfter(size_t from) const {
-        size_t end = from + 1;
-        if (row.boxes[from].place == StepBox::Above)
-            while (end < row.boxes.size() && row.boxes[end].place >= row.boxes[end - 1].place) ++end;
+    bool isInFraction(size_t box) const { return box < row.boxes.size() && row.boxes[box].place >= StepBox::Above; }
+    size_t sideAfter(size_t from) const {  // of a fraction. Either one may be written first
+        size_t end = from;
+        while (isInFraction(end) && row.boxes[end].place == row.boxes[from].place) ++end;
         return end;
     }
-    size_t barIn(size_t from, size_t end) const {
-        while (from < end && row.boxes[from].place != StepBox::Below) ++from;
-        return from;
-    }
+    // What stands in one place of the line: a box, or a whole fraction.
+    size_t groupAfter(size_t from) const { return isInFraction(from) ? sideAfter(sideAfter(from)) : from + 1; }
+    size_t barIn(size_t from, size_t end) const { return isInFraction(from) ? sideAfter(from) : end; }
     float sumOf(size_t from, size_t end) const {
         float sum = 0;
         for (size_t i = from; i < end; ++i) sum += widthOf(row.boxes[i]) + (i > from ? gap : 0);
@@ -80,6 +79,7 @@ private:
         groupStart = from, groupEnd = end;
         size_t bar = barIn(from, end);
         float width = widthFrom(from, end), apart = bar < end ? fractionHeight / 4 + 1 : 0;
+        if (row.boxes[from].place == StepBox::Below) apart = -apart;
         put(from, bar, middle + apart);
         put(bar, end, middle - apart);
         if (bar < end) bars.push_back({{x, middle - 2.5f}, {x + width, middle + 2.5f}});
@@ -108,12 +108,13 @@ void StepBoard::show(const StepEntry& entry) {
     destroy(sign);
     current = entry.box();
     plan = entry.rows();
-    while (static_cast<int>(rows.size()) > entry.row() + 1) {
+    const int begun = entry.rowsBegun();
+    while (static_cast<int>(rows.size()) > begun) {
         destroy(rows.back().line);
         rows.pop_back();
     }
-    bool isNew = static_cast<int>(rows.size()) <= entry.row();
-    while (static_cast<int>(rows.size()) <= entry.row()) build(plan[rows.size()], static_cast<int>(rows.size()) + 1);
+    bool isNew = static_cast<int>(rows.size()) < begun;
+    while (static_cast<int>(rows.size()) < begun) build(plan[rows.size()], static_cast<int>(rows.size()) + 1);
     if (isNew) arrange();
     fill(entry);
 }
@@ -134,12 +135,17 @@ void StepBoard::build(const StepRow& wanted, int number) {
     rows.push_back(row);
 }
 
-// One size for all rows. What is too long for it goes on in the next line.
+// One size for all rows, larger where there is room for the whole work. What is too long for it goes on in the next
+// line.
 void StepBoard::arrange() {
-    constexpr float anyRoom = 1e6f, leastScale = .8f;
-    float room = lines->size().x, widest = 1;
-    for (const StepRow& row : plan) widest = std::max(widest, RowLayout(row, anyRoom).width);
-    scale = std::clamp(room / widest, leastScale, 1.f);
+    constexpr float anyRoom = 1e6f, leastScale = .8f, mostScale = 1.3f, between = 4;
+    float room = lines->size().x, widest = 1, height = 0;
+    for (const StepRow& row : plan) {
+        RowLayout layout(row, anyRoom);
+        widest = std::max(widest, layout.width);
+        height += layout.height + between;
+    }
+    scale = std::clamp(room / widest, leastScale, std::clamp(object->size().y / height, 1.f, mostScale));
     for (size_t i = 0; i < rows.size(); ++i) arrange(plan[i], rows[i]);
 }
 
@@ -170,10 +176,10 @@ void StepBoard::fill(const StepEntry& entry) {
         for (int box = 0; box < static_cast<int>(rows[static_cast<size_t>(row)].boxes.size()); ++box) {
             Box& shown = rows[static_cast<size_t>(row)].boxes[static_cast<size_t>(box)];
             const StepBox& wanted = plan[static_cast<size_t>(row)].boxes[static_cast<size_t>(box)];
-            shown.text->set(wanted.kind == StepBox::Given ? wanted.text : entry.textOf(row, box));
+            shown.text->set(withMinus(wanted.kind == StepBox::Given ? wanted.text : entry.textOf(row, box)));
             showBox(*shown.cell, row == entry.row() && box == entry.box());
         }
-    object->get<ScrollView>()->show(*rows.back().line);
+    object->get<ScrollView>()->show(*rows[static_cast<size_t>(entry.row())].line);
 }
 
 // The sign stands at the box that decided it: the last one, or the first slip.
@@ -183,7 +189,9 @@ void StepBoard::mark(int row, bool right) {
     sign = Object::make(right ? "Check" : "Cross", cell(row, current));
     sign->add<Image>()->setSprite(Sprite::named(right ? "check" : "cross"));
     sign->get<Image>()->takesTaps = false;
-    sign->setAnchors({.5f, 0}, {.5f, 0});
-    sign->setAnchoredPosition({0, -8});
+    const StepBox& box = plan[static_cast<size_t>(row)].boxes[static_cast<size_t>(current)];
+    const float side = box.place == StepBox::Above ? 1 : 0;  // not on the line of a fraction
+    sign->setAnchors({.5f, side}, {.5f, side});
+    sign->setAnchoredPosition({0, side > 0 ? 8.f : -8.f});
     sign->setSizeDelta({30, 30});
 }

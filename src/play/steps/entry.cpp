@@ -31,7 +31,7 @@ int StepEntry::cursor() const { return static_cast<int>(std::min(next, cells.siz
 Verdict StepEntry::goOn() {
     for (;; ++next) {
         bool rowEnds = next > 0 && (next == cells.size() || cells[next].row != cells[next - 1].row);
-        if (rowEnds) {
+        if (rowEnds && all[static_cast<size_t>(cells[next - 1].row)].isChecked) {
             size_t slip = firstSlip();
             if (slip < next) {
                 next = slip;
@@ -103,4 +103,11 @@ std::string StepEntry::written(int row) const {
     for (const Cell& cell : cells)
         if (cell.row == row) text += cell.text;
     return text;
+}
+
+int StepEntry::rowsBegun() const {
+    int begun = row() + 1;
+    for (const Cell& cell : cells)
+        if (!cell.text.empty()) begun = std::max(begun, cell.row + 1);
+    return begun;
 }

@@ -1,5 +1,5 @@
 // A worked solution that a child writes down: rows of boxes, filled one after the other. Each row is checked when it is
-// full; the next one opens when it is right. No screen in here.
+// full, or with a later one; the next one opens when it is right. No screen in here.
 #pragma once
 #include <string>
 #include <vector>
@@ -17,7 +17,8 @@ struct StepBox {
 
 struct StepRow {
     std::vector<StepBox> boxes;
-    int part = 0;  // of two shapes, the one that is worked out here
+    int part = 0;           // of two shapes, the one that is worked out here
+    bool isChecked = true;  // when it is full
 };
 
 class StepEntry {
@@ -37,6 +38,7 @@ public:
     const StepBox& now() const { return boxAt(static_cast<size_t>(cursor())); }  // the one to fill in
     const std::string& textOf(int row, int box) const;
     std::string written(int row) const;
+    int rowsBegun() const;
 
 private:
     struct Cell {

@@ -1,5 +1,6 @@
 #include "play/tutorial/solved_page.h"
 
+#include "platform/show/text.h"
 #include "play/expression_row.h"
 #include "play/game_mode.h"
 
@@ -15,9 +16,16 @@ std::vector<TutorialStep> SolvedPage::build() {
     return {};
 }
 
+static bool isEquals(const Object& cell) {
+    auto text = cell.get<Text>();
+    return text && text->text() == "=";
+}
+
 void showWorking(Object& page, const std::string& lines) {
     constexpr Colour result{0x00, 0x8A, 0x4E};
     auto row = page.add<ExpressionRow>();
     row->show(lines);
-    row->setColour(result, row->cells().size() - 1);
+    size_t first = row->cells().size() - 1;
+    while (first > 1 && !isEquals(*row->cells()[first - 1])) --first;
+    row->setColour(result, first);
 }
