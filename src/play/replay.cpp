@@ -1,7 +1,9 @@
 #include "play/replay.h"
 
+#include "platform/data/number.h"
 #include "questions/replay.h"
 #include "shell/game_controller.h"
+#include "store/children.h"
 
 namespace {
 std::optional<SubMode> replayed;
@@ -23,3 +25,11 @@ bool replay(const SubMode& answer) {
 
 const SubMode* replayedAnswer() { return replayed ? &*replayed : nullptr; }
 void endReplay() { replayed.reset(); }
+
+int nextLevel(const std::string& topic, const std::string& element, const char* attribute) {
+    auto setting = MultiUserController::GetGameplayDetailsFromSubOperatorSetting(topic, element);
+    int level = readInt(setting.attribute(attribute).value()) + 1;
+    if (!replayedAnswer())
+        MultiUserController::SetGameplayDetailsFromSubOperatorSetting(topic, element, attribute, std::to_string(level));
+    return level;
+}

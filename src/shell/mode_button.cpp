@@ -160,8 +160,11 @@ const std::vector<ModeButton>& modeButtons() {
 }
 
 const ModeButton* modeButton(const std::string& topic, const std::string& text) {
+    std::string name = text;  // records tell sums of two and three fractions apart
+    for (std::string_view sums : {"txt_Fraction3", "txt_Fraction"})
+        if (topic == "Fraction" && name.starts_with(sums)) name.replace(0, sums.size(), "txt_");
     for (const ModeButton& button : modeButtons())
-        if (button.topic == topic && button.text == text) return &button;
+        if (button.topic == topic && button.text == name) return &button;
     for (const char* sum : {"Addition", "Subtraction"})  // reports tell apart how many fractions there were
         if (topic == "Fraction" &&
             (text == std::string("txt_Fraction") + sum || text == std::string("txt_Fraction3") + sum))

@@ -4,7 +4,9 @@
 #include "game_player.h"
 #include "platform/data/characters.h"
 #include "play/box_mode.h"
+#include "play/replay.h"
 #include "play/tutorial/tutorial.h"
+#include "store/children.h"
 
 namespace {
 struct WorkGame : GamePlayer {
@@ -189,5 +191,28 @@ TEST(FractionWork, SolvedPagesEndWithTheAnswer) {
                 "=" + game.work().rows()[0].boxes[0].text +
                 (game.work().rows()[0].boxes.size() > 1 ? "/" + game.work().rows()[0].boxes[1].text : "")))
                 << page->expression();
+    }
+}
+
+TEST(FractionWork, AnswersOfTheReportAreExplainedAgain) {
+    WorkGame game;
+    for (const char* button :
+         {"Fraction/txt_SimplifyFraction", "Decimal/txt_DecToFracMode", "Fraction/txt_Addition",
+          "Fraction/txt_Subtraction", "Fraction/txt_FindMissingNumber", "Percentage/txt_FindPart"}) {
+        SCOPED_TRACE(button);
+        game.open(button, true);
+        game.answer(false);
+        game.wait(0.1);
+        game.leave();
+        auto level = [] {
+            return MultiUserController::GetModeTypeOrQuestionDigits("Percentage", "FindPartMode", "LevelCount");
+        };
+        const std::string before = level();
+        const SubMode answer = lastAnswer();
+        ASSERT_TRUE(replay(answer)) << answer.Equation;
+        game.wait(2);
+        EXPECT_TRUE(StackManager::PeekScreen()->get<TutorialPopup>());
+        EXPECT_EQ(level(), before);
+        game.leave();
     }
 }

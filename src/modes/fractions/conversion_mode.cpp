@@ -2,8 +2,8 @@
 
 #include "modes/fractions/conversion_rounds.h"
 #include "platform/data/characters.h"
+#include "play/replay.h"
 #include "questions/answer_lines.h"
-#include "questions/first_time.h"
 #include "questions/fractions/fractions.h"
 #include "questions/question_generator.h"
 #include "shell/game_controller.h"

@@ -5,9 +5,9 @@
 #include "modes/fractions/percentage_rows.h"
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
+#include "play/replay.h"
 #include "questions/answer_lines.h"
 #include "questions/choices.h"
-#include "questions/first_time.h"
 #include "questions/question_generator.h"
 #include "shell/game_controller.h"
 
