@@ -7,7 +7,3 @@ bool canReplay(const SumwiseData& answer);
 bool replay(const SubMode& answer);  // false: it can't be read any more
 const SubMode* replayedAnswer();     // none: this is play
 void endReplay();
-
-// A child's rounds are counted where they get harder with each one: the first is 1. `element` is a setting of the
-// topic. What is explained again doesn't count.
-int nextLevel(const std::string& topic, const std::string& element, const char* attribute = "LevelCount");

@@ -53,7 +53,8 @@ int nextLevel(const std::string& settings, const char* count) {
     using Children = MultiUserController;
     const std::string& topic = state.button.topic;
     int level = std::max(0, readInt(Children::GetModeTypeOrQuestionDigits(topic, settings, count))) + 1;
-    Children::SetGameplayDetailsFromSubOperatorSetting(topic, settings, count, std::to_string(level));
+    if (!state.details.isReplay)
+        Children::SetGameplayDetailsFromSubOperatorSetting(topic, settings, count, std::to_string(level));
     return level;
 }
 

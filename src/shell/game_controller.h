@@ -13,6 +13,7 @@ struct GradeModeDetails {
     int MinRangeEasy = 10, MaxRangeEasy = 50, MinRangeMedium = 51, MaxRangeMedium = 99;
     int FirstSesstionStartFrom = 10, FirstSesstionEndAt = 99;  // the first round in a run is easier
     int StartFrom = 10, EndAt = 99;
+    bool isReplay = false;  // a past answer is explained again: that is no new round
 };
 
 // Sets the ranges for the button and the child's choice. False: this way to play has none.

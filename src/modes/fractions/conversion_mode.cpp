@@ -2,7 +2,6 @@
 
 #include "modes/fractions/conversion_rounds.h"
 #include "platform/data/characters.h"
-#include "play/replay.h"
 #include "questions/answer_lines.h"
 #include "questions/fractions/fractions.h"
 #include "questions/question_generator.h"
@@ -13,7 +12,6 @@ Registered<SimplifyFractionGamePlayMode> registeredSimplification;
 Registered<FracToDecAndDecToFracGamePlayMode> registeredConversion;
 
 bool isToFraction() { return GameUIController::button().text == "txt_DecToFracMode"; }
-int level(const char* element) { return nextLevel(GameUIController::button().topic, element); }
 }  // namespace
 
 int ConversionMode::generate() {
@@ -43,7 +41,7 @@ std::string ConversionMode::answerLine(int question) const {
 }
 
 std::vector<EquationFractionDetail> SimplifyFractionGamePlayMode::makeRound() const {
-    return simplifyRound(level("SimplifyFractionMode"));
+    return simplifyRound(nextLevel("SimplifyFractionMode"));
 }
 
 std::vector<std::string> SimplifyFractionGamePlayMode::wrongChoices(int count) const {
@@ -51,7 +49,7 @@ std::vector<std::string> SimplifyFractionGamePlayMode::wrongChoices(int count) c
 }
 
 std::vector<EquationFractionDetail> FracToDecAndDecToFracGamePlayMode::makeRound() const {
-    return conversionRound(level(isToFraction() ? "DecToFracMode" : "FracToDecMode"), isToFraction());
+    return conversionRound(nextLevel(isToFraction() ? "DecToFracMode" : "FracToDecMode"), isToFraction());
 }
 
 std::string FracToDecAndDecToFracGamePlayMode::blank() const { return isToFraction() ? "□□□/□□□" : "□□□□"; }

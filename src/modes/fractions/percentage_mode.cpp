@@ -5,7 +5,6 @@
 #include "modes/fractions/percentage_rows.h"
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
-#include "play/replay.h"
 #include "questions/answer_lines.h"
 #include "questions/choices.h"
 #include "questions/question_generator.h"
@@ -19,7 +18,7 @@ std::string numberOf(PercentageModeType type) { return std::to_string(static_cas
 
 int PercentageGamePlayMode::generate() {
     int type = std::clamp(readInt(choiceOfButton("modeType"), 1), 1, 3);
-    int level = nextLevel(GameUIController::button().topic, "FindPartMode");
+    int level = nextLevel("FindPartMode");
     QuestionGenerator::instance.clearAllQuestionList();
     auto& questions = QuestionGenerator::instance.lstOfEquationBODMA;
     questions = percentageRound(level, PercentageModeType(type - 1));

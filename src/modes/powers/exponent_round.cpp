@@ -4,7 +4,6 @@
 
 #include "platform/data/characters.h"
 #include "platform/data/random.h"
-#include "play/replay.h"
 #include "play/round_mode.h"
 #include "questions/first_time.h"
 #include "shell/game_controller.h"

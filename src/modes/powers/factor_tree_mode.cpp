@@ -3,8 +3,8 @@
 #include <algorithm>
 
 #include "platform/show/text.h"
-#include "play/replay.h"
 #include "questions/choices.h"
+#include "questions/first_time.h"
 #include "questions/fractions/factor_trees.h"
 #include "questions/question_generator.h"
 #include "shell/audio.h"

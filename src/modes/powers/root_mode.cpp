@@ -1,7 +1,6 @@
 #include "modes/powers/root_mode.h"
 
 #include "platform/data/number.h"
-#include "play/replay.h"
 #include "play/tutorial/solved_page.h"
 #include "questions/answer_lines.h"
 #include "questions/first_time.h"

@@ -5,7 +5,6 @@
 #include "platform/data/characters.h"
 #include "platform/show/text.h"
 #include "play/answer_hint.h"
-#include "play/replay.h"
 #include "play/tutorial/solved_page.h"
 #include "questions/algebra/signs.h"
 #include "questions/answer_lines.h"
