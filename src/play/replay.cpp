@@ -7,14 +7,15 @@ namespace {
 std::optional<SubMode> replayed;
 }
 
-bool canReplay(const SumwiseData& answer) {
+bool canReplay(const SubMode& answer) {
     const ModeButton* button = modeButton(answer.ModeName, answer.SubModeName);
     return button && GameUIController::exists(*button) &&
-           isModeHasTutorial(answer.ModeName, answer.SubModeName, answer.Equation);
+           isModeHasTutorial(answer.ModeName, answer.SubModeName, answer.Equation) &&
+           FillQuestionsForReportTutorial(answer);
 }
 
 bool replay(const SubMode& answer) {
-    if (!canReplay(answer) || !FillQuestionsForReportTutorial(answer)) return false;
+    if (!canReplay(answer)) return false;
     replayed = answer;
     if (GameUIController::play(*modeButton(answer.ModeName, answer.SubModeName), {.isReplay = true})) return true;
     endReplay();

@@ -3,7 +3,7 @@
 #pragma once
 #include "store/report.h"
 
-bool canReplay(const SumwiseData& answer);
-bool replay(const SubMode& answer);  // false: it can't be read any more
+bool canReplay(const SubMode& answer);  // not during a round: it tries to make its question
+bool replay(const SubMode& answer);
 const SubMode* replayedAnswer();     // none: this is play
 void endReplay();

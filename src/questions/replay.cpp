@@ -144,10 +144,11 @@ bool missingNumber(const SubMode& answer) {  // 1/2;-1/4#2
         if (!isFraction(fraction)) return false;
     if (fractions.size() < 2 || fractions.size() > 3) return false;
     EquationFractionDetail question;
-    question.FirstNumberStr = fractions[0], question.SecondNumberStr = fractions[1];
+    Texts asked = split(both[0], ";");  // with its blanks
+    question.FirstNumberStr = asked[0], question.SecondNumberStr = asked[1];
     question.missingMulDivVal_1 = factorBetween(fractions[0], fractions[1]);
     if (fractions.size() == 3) {
-        question.ThirdNumberStr = fractions[2];
+        question.ThirdNumberStr = asked[2];
         question.missingMulDivVal_2 = factorBetween(fractions[1], fractions[2]);
     }
     question.AnsStr = both[1], question.operatorType = "?", question.subModeName = "Missing";

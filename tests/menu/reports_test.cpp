@@ -6,6 +6,7 @@
 #include "menu/reports/figures.h"
 #include "platform/data/clock.h"
 #include "platform/show/text.h"
+#include "play/replay.h"
 
 namespace {
 constexpr std::int64_t hour = 3600, day = 24 * hour;
@@ -96,9 +97,8 @@ TEST(Reports, AWrongAnswerIsExplainedAgainAndBackLeadsToTheReport) {
     openByName("ReportCardScreen");
     report.wait(1);
     report.tap("txtWrongQue");
+    EXPECT_FALSE(report.find("obj_0/Back/btnLearn"));
     EXPECT_FALSE(report.find("obj_2/Back/btnLearn"));
-    report.tap("obj_0/Back/btnLearn");
-    EXPECT_EQ(StackManager::GetPeekScreenName(), "QuickReportScreen");
 
     for (const char* leaving : {"back", "tap Home", "answer"}) {
         SCOPED_TRACE(leaving);
@@ -123,6 +123,48 @@ TEST(Reports, AWrongAnswerIsExplainedAgainAndBackLeadsToTheReport) {
     ASSERT_TRUE(openByName("Addition/txt_2DigitAdd"));  // play is play again
     report.waitForTurn();
     EXPECT_EQ(report.round()->state().asked.size(), 10u);
+}
+
+TEST(Reports, EveryKindOfQuestionIsExplainedAgain) {
+    Report report;
+    const char* answers[][3] = {
+        {"Addition", "txt_LineAddition", "3+6=9"},
+        {"Addition", "txt_3NumberAddition", "12+34+5=51"},
+        {"Subtraction", "txt_6Add6Digit", "376818-246102=130716"},
+        {"Multiplication", "txt_3DigitMulNew", "199*126=25074"},
+        {"Division", "txt_4DigitDiv", "4512/12=376"},
+        {"Division", "txt_BalanceEquation", "_÷2=20÷4#10"},
+        {"Decimal", "txt_Multiplication", "5.5*2=11.0"},
+        {"Decimal", "txt_DecToFracMode", "0.5=1/2"},
+        {"Fraction", "txt_FracToDecMode", "1/2=0.5"},
+        {"Fraction", "txt_SimplifyFraction", "2/4=1/2"},
+        {"Fraction", "txt_FractionAddition", "1/4+;2/4;3/4"},
+        {"Fraction", "txt_Fraction3Subtraction", "3/4-;1/4-;1/4;1/4"},
+        {"Fraction", "txt_FindMissingNumber", "1/2;-1/6;6/-1#3_12"},
+        {"Squareroot", "txt_CubeRoot", "∛27=3"},
+        {"Exponentiation", "txt_Learnign", "2^3=8"},
+        {"Algebra", "txt_Easy", "x/6=7;42"},
+        {"Algebra", "txt_Medium", "2(4x+3)=30;3"},
+        {"Algebra", "txt_SimplifyExpressions", "2x+3y-x=x+3y"},
+        {"BODMAS", "txt_MixOperation", "(2+3)*4=20"},
+        {"Percentage", "txt_FindPart", "12,400,48;1"},
+    };
+    for (auto& [topic, button, equation] : answers) {
+        SCOPED_TRACE(std::string(topic) + " " + equation);
+        SubMode answer;
+        answer.ModeName = topic, answer.SubModeName = button, answer.Equation = equation;
+        const ModeButton* game = modeButton(topic, button);
+        ASSERT_TRUE(game);
+        if (!GameUIController::exists(*game)) continue;  // it is to come
+        ASSERT_TRUE(replay(answer));
+        report.wait(0.4);
+        EXPECT_EQ(report.round()->state().asked.size(), 1u);
+        EXPECT_EQ(report.round()->state().state, Round::Open);
+        report.wait(1);
+        report.say("back");
+        report.wait(1);
+        EXPECT_EQ(StackManager::GetPeekScreenName(), "MainScreen");
+    }
 }
 
 TEST(Reports, AReplayWithoutATutorialEndsWithItsAnswer) {

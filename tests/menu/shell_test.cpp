@@ -312,6 +312,7 @@ TEST(Shell, LinksOfAStoreLeadToWhatIsNew) {
         {2, "https://shop.example/?event=perimetermode", "Geometry", "MainScreen"},
         {2, "https://shop.example/?event=perimetermode=x", "Geometry", "MainScreen"},
         {2, "https://shop.example/?event=factortreemode", "Addition", "SelectOperatorPopup"},
+        {2, "https://shop.example/?event=exammode", "Addition", "SelectOperatorPopup"},
         {2, "https://shop.example/?event=nothing", "Addition", "settingScreenPopup"},
         {2, "https://shop.example/", "Addition", "settingScreenPopup"},
     };

@@ -52,7 +52,7 @@ TEST(Replay, RebuildsTheQuestionThatWasAsked) {
         {"Percentage", "txt_FindPercentage", "12,400,48;2", "n÷100*400=48 12"},
         {"Fraction", "txt_FracToDecMode", "1/2=0.5", "1/2 +   0.5 "},
         {"Fraction", "txt_Fraction3Addition", "1/6+;1/3+;1/2;1/1", "1/6 + 1/3 1/2 1/1 "},
-        {"Fraction", "txt_FindMissingNumber", "1/2;-1/6;6/-1#3_12", "1/2 ? 3/6 6/12 3,12 *3*2"},
+        {"Fraction", "txt_FindMissingNumber", "1/2;-1/6;6/-1#3_12", "1/2 ? -1/6 6/-1 3,12 *3*2"},
     };
     for (auto& c : cases) EXPECT_EQ(replayed(c.topic, c.button, c.equation), c.question) << c.equation;
 }

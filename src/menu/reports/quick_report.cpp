@@ -21,6 +21,7 @@ void QuickReportScreen::fields(Fields& f) {
     f("tabs", tabs);
     f("list", list);
     f("NoDataFound", NoDataFound);
+    f("rangeText", rangeText);
     f("onTab", &QuickReportScreen::onTab);
     f("onSwipe", &QuickReportScreen::onSwipe);
     f("OnWrongItemButtonClick", &QuickReportScreen::OnWrongItemButtonClick);
@@ -37,6 +38,7 @@ void QuickReportScreen::FillData(const std::string& wantedRange, const std::stri
 void QuickReportScreen::fill() {
     Today today;
     bool ofToday = range == "today";
+    rangeText->setId(ofToday ? "txt_Today" : "txt_AllTime");
     auto isInRange = [&](const SubMode& answer) { return !ofToday || today.has(answer); };
     pages = {answersThat([&](auto& answer) { return isInRange(answer) && answer.AnswerStatus == 1; }),
              answersThat([&](auto& answer) { return isInRange(answer) && answer.AnswerStatus != 1; })};

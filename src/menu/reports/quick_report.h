@@ -24,6 +24,7 @@ private:
     void fillLine(Object* line, int number);
     Ref<Object> tabs, NoDataFound;
     Ref<LongList> list;
+    Ref<class Text> rangeText;
     std::string range = "total";
     int page = 0;
     std::vector<Answers> pages;  // in the order of the tabs
