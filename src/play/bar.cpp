@@ -87,7 +87,8 @@ void GamePlayUI::followGame() {
     tools->setActive(!game || !game->hasOwnButtons());
     replay->setActive(game && game->hasReplay());
     tutorial->setActive(!tutorialOf(game).empty());
-    answerType->setActive(game && game->offersAnswerTypes() && !replayedAnswer());
+    bool isPlay = !replayedAnswer() && !ExamModeHelper::isExamRunning();  // else it is settled
+    answerType->setActive(isPlay && game && game->offersAnswerTypes());
     if (game)
         answerType->find("Icon")->get<Image>()->setSprite(Sprite::named(game->usesChoices() ? "keypad" : "choices"));
 }

@@ -3,6 +3,7 @@
 #include "platform/world/object.h"
 #include "shell/game_controller.h"
 #include "shell/topics.h"
+#include "store/exam.h"
 
 static Registered<GameHeader> registered;
 
@@ -17,5 +18,7 @@ void GameHeader::shown() {
     object->get<Image>()->setColour(topic.face);
     bool isOfNoTopic = button.slot < 0 && !button.picture.empty();  // the daily challenge
     showPicture(disc, isOfNoTopic ? button.picture : topic.picture, topic.deep);
-    title->setId(button.text == "txt_Learnign" ? "txt_" + button.topic : captionOf(button));
+    title->setId(ExamModeHelper::isExamRunning() ? "txt_Exam"
+                 : button.text == "txt_Learnign" ? "txt_" + button.topic
+                                                 : captionOf(button));
 }

@@ -5,5 +5,5 @@
 
 bool canReplay(const SubMode& answer);  // not during a round: it tries to make its question
 bool replay(const SubMode& answer);
-const SubMode* replayedAnswer();     // none: this is play
+const SubMode* replayedAnswer();  // none: this is play
 void endReplay();

@@ -177,6 +177,10 @@ void RoundMode::show(Do) {}
 void RoundMode::showProgress() {
     int total = static_cast<int>(round.asked.size()) / answersPerQuestion();
     int finished = round.finished() / answersPerQuestion();
+    if (ExamModeHelper::isExamRunning()) {
+        total = static_cast<int>(ExamModeHelper::lstExamEquationDetail().size());
+        finished = ExamModeHelper::questionIndex();
+    }
     GameMode::showProgress(std::min(total, finished + 1), finished, total);
 }
 
@@ -186,6 +190,11 @@ void RoundMode::showClock(bool isTimedExam) {
                    : round.isTimed() ? std::to_string(round.secondsLeft())
                    : isChallenge()   ? "∞"
                                      : "");
+    constexpr int hurry = 30;  // seconds
+    if (clock && isTimedExam && ExamModeHelper::remainingTime() <= hurry && !isTweening(clock)) {
+        clock->setColour({0xC8, 0x10, 0x2E});
+        fadeTo(clock, 0.3f, 0.5f).swings();
+    }
     if (!timeLeft) return;
     timeLeft->parent()->setActive(round.isTimed());
     if (round.isTimed()) measure(timeLeft, round.partLeft());

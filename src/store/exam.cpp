@@ -139,6 +139,8 @@ const ExamEquationDetail* ExamModeHelper::curExamEquation() {
     return session.running && inside ? &session.plan[static_cast<size_t>(session.question)] : nullptr;
 }
 
+int ExamModeHelper::questionIndex() { return session.question; }
+
 void ExamModeHelper::OnWriteExamReportData(const SumwiseData& answer) {
     if (!curExamEquation() || curExamEquation()->AnsStatus >= 0) return;  // answered just before the time was up
     session.plan[static_cast<size_t>(session.question)].AnsStatus = answer.AnswerStatus;

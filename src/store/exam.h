@@ -48,6 +48,7 @@ public:
 
     static const ExamEquationDetail* nextQuestion();  // none: that was the last one
     static const ExamEquationDetail* curExamEquation();
+    static int questionIndex();  // of that one, from 0
     static void OnWriteExamReportData(const SumwiseData& answer);
     static void end();  // finished, over time or left; a second call does nothing
 

@@ -55,6 +55,9 @@ TEST(Exams, ATopicIsAskedAsItWasSetUpAndCanBeRepeated) {
     ASSERT_TRUE(ExamModeHelper::isExamRunning());
     EXPECT_EQ(ExamModeHelper::settings().ExamTime, 5);
     EXPECT_TRUE(exam.column()->usesChoices());
+    exam.waitForTurn();
+    EXPECT_FALSE(exam.find("AnswerType"));
+    EXPECT_EQ(exam.textOf("Counter"), "1 / 20");
     exam.answerAll(3);
     exam.wait(1);
     ASSERT_EQ(exam.top(), "ExamOverScreen");

@@ -217,7 +217,8 @@ std::string DigitAdditionMode::answerLine(int index) const {
 
 void DigitAdditionMode::updateButtons() {
     std::string sign = operatorOfRound();
-    bool isPlain = !launch().isSequentialMode && !launch().isLineMethodMode && !asksDigits() && !setUp.hidesRow;
+    bool isPlain = !launch().isSequentialMode && !launch().isLineMethodMode && !asksDigits() && !setUp.hidesRow &&
+                   !ExamModeHelper::isExamRunning();
     bool isDivisionWithRest = sign == "/" && Children::GetCurrentChildValueInt("RemainderSettingVal") != 0;
     directionButton->setActive(isPlain && !isDivisionWithRest);
     const char* setting = sign == "+" ? "CarrySettingVal" : sign == "-" ? "BorrowSettingVal" : nullptr;

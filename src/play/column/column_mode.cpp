@@ -79,6 +79,7 @@ void ColumnMode::beginRound(std::vector<EquationDetail> questions) {
     isVerticalQuestionOption = isSet("isShowVertical", true);
     isansTypeLeftToRight = Children::GetCurrentChildValueInt("isAnsFromLeftTORight") == 1;
     isAutoCarry = isSet("isShowAutoCarry", false);
+    if (ExamModeHelper::isExamRunning()) isVerticalQuestionOption = true, isAutoCarry = false;  // the same for all
 }
 
 ColumnWays ColumnMode::ways() const {
