@@ -77,7 +77,7 @@ RoundRules FractionGamePlayModeScript::rules() const {
 
 bool FractionGamePlayModeScript::offersAnswerTypes() const { return kind && kind->isTyped; }
 std::string FractionGamePlayModeScript::tutorialScreen() const {
-    return kind == &missing && !isTimed() ? "LearnTutorialBasicFractionPopup" : "";
+    return kind == &missing && !isChallenge() ? "LearnTutorialBasicFractionPopup" : "";
 }
 bool FractionGamePlayModeScript::hasReplay() const { return BoxMode::hasReplay() && kind != &missing; }
 
