@@ -183,6 +183,16 @@ TEST(PowerGames, TutorialsExplainTheQuestion) {
     game.say("expect LearnTutorialExponentPopup");
     game.say("tap SolutionTab");
     game.say("expect Solved");
+    game.leave();
+    game.say("set Exponentiation/RangeFrom/modeType 3");
+    game.open("Exponentiation/txt_negative");
+    std::string task = split(game.shown(), "=")[0], base = split(task, "^")[0];
+    game.wait(0.6);
+    game.say("tap Tutorial");
+    game.wait(1);
+    std::string solution = game.find("Page")->get<ExpressionRow>()->expression();
+    EXPECT_TRUE(solution.starts_with(task + "\n=" + base + "×" + base)) << solution;
+    EXPECT_NE(solution.find("\n=-"), solution.npos) << solution;
 }
 
 namespace {

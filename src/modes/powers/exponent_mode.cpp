@@ -74,11 +74,14 @@ std::vector<StepBox> wayTo(const EquationAlgebraDetail& q) {
     return boxes;
 }
 
-// The question and how it is worked out, line by line.
-std::string wayOf(const EquationAlgebraDetail& q, std::string (*written)(const StepBox&)) {
+// The question and how it is worked out, line by line, solved or with empty boxes.
+std::string wayOf(const EquationAlgebraDetail& q, bool isSolved) {
     std::vector<std::string> boxes;
-    for (const StepBox& box : wayTo(q)) boxes.push_back(written(box));
-    std::string answer = "=" + written({q.AnsStr});
+    for (const auto& [text, kind, place, side] : wayTo(q)) {
+        bool isSign = kind == StepBox::Sign, isBelowZero = !isSign && text[0] == '-';
+        boxes.push_back(isSolved ? (isBelowZero ? "(" + text + ")" : text) : isSign ? "_" : emptyBox(text));
+    }
+    std::string answer = "=" + (isSolved ? q.AnsStr : emptyBox(q.AnsStr));
     if (!hasTwoPowers(q)) {
         size_t signs = boxes[0].size() * readInt(resultOf(q).exponent), half = boxes.size() / 4 * 2 + 1;
         if (boxes.size() > 3 && signs > mostSignsInLine) boxes[half].insert(0, "\n");
@@ -106,14 +109,10 @@ bool ExponentialGamePlayScript::showsWay() const { return !state().choices && !i
 
 std::string ExponentialGamePlayScript::expression() const {
     if (!showsWay()) return question(asked()) + "=" + emptyBox(asked().AnsStr);
-    return wayOf(asked(), [](const StepBox& box) { return box.kind == StepBox::Sign ? "_" : emptyBox(box.text); });
+    return wayOf(asked(), false);
 }
 
-void ExponentialGamePlayScript::showSolved(Object& page) const {
-    showWorking(page, wayOf(asked(), [](const StepBox& box) {
-                    return box.text[0] == '-' && box.kind != StepBox::Sign ? "(" + box.text + ")" : box.text;
-                }));
-}
+void ExponentialGamePlayScript::showSolved(Object& page) const { showWorking(page, wayOf(asked(), true)); }
 
 std::string ExponentialGamePlayScript::tutorialScreen() const {
     if (isChallenge()) return "";
