@@ -88,6 +88,7 @@ void MakeTenGameplayMode::resized(Vec) {
     for (int i = 0; i < TenGrid::cells; ++i)
         if (auto cell = cellAt(i)) cell->object->setAnchoredPosition(placeOf(i));
     for (const Drawn& each : kept) put(*each.object, each.from, each.to);
+    if (helpLine) put(*helpLine, helped.front(), helped.back());
 }
 
 Ref<MakeTenDraggbleNumber> MakeTenGameplayMode::cellAt(int cell) const {
@@ -137,9 +138,16 @@ Object* MakeTenGameplayMode::addLine(Object* parent, int from, int to, Colour co
 
 void MakeTenGameplayMode::OnFingerDown(int cell, int by) {
     if (finger >= 0 || !takesTaps() || isLevelDone) return;
-    if (line.object) destroy(line.object);
-    noHelp();
     finger = by;
+    beginAt(cell);
+}
+
+void MakeTenGameplayMode::beginAt(int cell) {
+    if (line.object) {  // chosen by keys, and not gone on with
+        mark(TenGrid::between(line.from, line.to), {});
+        destroy(line.object);
+    }
+    noHelp();
     line = {addLine(lines, cell, cell, drawing), cell, cell};
     cellAt(cell)->mark(drawing);
     AudioManager::PlayGameplayClickSound();
@@ -154,7 +162,14 @@ void MakeTenGameplayMode::drawTo(int cell) {
     mark(TenGrid::between(line.from, line.to), {});
     line.to = cell;
     mark(TenGrid::between(line.from, line.to), drawing);
-    put(*line.object, line.from, line.to);
+    Object* drawn = line.object;
+    Placing before = drawn->placing();
+    put(*drawn, line.from, line.to);
+    if (drawn->rotation() == before.rotation) {  // it grows or shrinks
+        Placing after = drawn->placing();
+        moveTo(drawn, after.anchoredPosition, 0.1f).from({before.anchoredPosition.x, before.anchoredPosition.y});
+        resizeTo(drawn, after.sizeDelta, 0.1f).from({before.sizeDelta.x, before.sizeDelta.y});
+    }
     AudioManager::PlayGameplayClickSound();
 }
 
@@ -213,9 +228,7 @@ void MakeTenGameplayMode::finish() {
 void MakeTenGameplayMode::onKey(int cell) {
     if (finger >= 0 || isLevelDone) return;
     if (line.object && !TenGrid::between(line.from, cell).empty() && cell != line.from) return judge();
-    if (line.object) destroy(line.object);
-    noHelp();
-    line = {addLine(lines, cell, cell, drawing), cell, cell};
+    beginAt(cell);
 }
 
 // ... to there.

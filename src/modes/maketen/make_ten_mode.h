@@ -41,6 +41,7 @@ private:
     void put(Object& line, int from, int to) const;
     void mark(const TenGrid::Line& cells, std::optional<Colour> colour) const;
     void showLine();  // one that isn't found yet
+    void beginAt(int cell);
     void drawTo(int cell);
     void judge();
     void sweep();
