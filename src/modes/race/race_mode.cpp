@@ -156,7 +156,7 @@ void ChromeDinoGamePlayMode::frame() {
         layer->roll(layer->drift * passed + (state == Running ? race.speed() * layer->share * passed : 0));
     if (state != Running) return;
     bool wasJumping = race.isJumping();
-    const Race::Board* touched = race.pass(passed, road->size().x / 2 - car->position().x + signHalf);
+    const Race::Board* touched = race.pass(passed, road->size().x - carX() + signHalf);
     if (wasJumping && !race.isJumping()) scaleTo(car, {1.06f, 0.88f}, 0.09f).swings(2);  // down again
     moveCar(passed);
     moveBoards();
@@ -164,11 +164,13 @@ void ChromeDinoGamePlayMode::frame() {
     if (touched) right(*touched);
 }
 
+float ChromeDinoGamePlayMode::carX() const { return std::min(300.f, road->size().x * 0.28f); }
+
 // It bobs a little on the road, and looks up and down as it flies.
 void ChromeDinoGamePlayMode::moveCar(float seconds) {
     float before = car->anchoredPosition().y, height = race.height();
     float now = ground + (race.isJumping() ? height : 1.5f * std::sin(static_cast<float>(time) * 16));
-    car->setAnchoredPosition({car->anchoredPosition().x, now});
+    car->setAnchoredPosition({carX(), now});
     float climbs = race.isJumping() && seconds > 0 ? (now - before) / seconds : 0;
     car->setRotation(std::clamp(climbs * 0.025f, -10.f, 10.f));
     wheelAngle = std::fmod(wheelAngle + wheelSpeed(currentSelectedCar) * race.speed() / 300 * seconds, 360.f);
@@ -183,6 +185,7 @@ Ref<Object> ChromeDinoGamePlayMode::signOf(const Race::Board& board) {
     object->getBelow<Text>(true)->set(board.text());
     object->setActive(true);
     object->setParent(road);
+    object->setIndex(0);  // behind the car
     signs.push_back({board.number, object});
     return object;
 }
@@ -190,8 +193,7 @@ Ref<Object> ChromeDinoGamePlayMode::signOf(const Race::Board& board) {
 void ChromeDinoGamePlayMode::moveBoards() {
     for (const Race::Board& board : race.boards) {
         float sways = board.isHigh ? 4 * std::sin(static_cast<float>(time) * 2 + static_cast<float>(board.number)) : 0;
-        signOf(board)->setAnchoredPosition(
-            {car->anchoredPosition().x + board.x, ground + (board.isHigh ? hangsAt + sways : 0)});
+        signOf(board)->setAnchoredPosition({carX() + board.x, ground + (board.isHigh ? hangsAt + sways : 0)});
     }
     int first = race.boards.empty() ? 0 : race.boards.front().number;
     std::erase_if(signs, [&](const Sign& sign) {

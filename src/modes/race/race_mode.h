@@ -40,6 +40,7 @@ private:
     void LoadData();
     void show(State now);
     void onKey(KeyPress key);
+    float carX() const;  // from the left edge
     void moveCar(float seconds);
     void moveBoards();
     Ref<Object> signOf(const Race::Board& board);
