@@ -338,8 +338,10 @@ struct ExpressionRow::Reader {
         part.cell->add<Image>()->setSprite(Sprite::named("cell"));
         Object* text = Object::make("Txt", part.cell);
         text->setAnchors({0, 0}, {1, 1});
-        text->setSizeDelta({});
-        addText(text, "", colour);
+        text->setSizeDelta({-12, 0});
+        TextStyle style = addText(text, "", colour)->style();
+        style.leastSize = textSize / 2;  // a wrong answer may be longer
+        text->get<::Text>()->setStyle(style);
         row.empty.push_back(part.cell);
         return part;
     }
@@ -435,19 +437,32 @@ struct ExpressionRow::Block {
     float sign = 0;  // the room of a sign of equality that begins a line
 };
 
-float ExpressionRow::preferredWidth() const {
-    if (!lines) return -1;
+Vec ExpressionRow::extent() const {
+    if (!lines) return {};
     for (Part& line : *lines) line.measure();
-    return Block(*lines).width * largest;
+    Block block(*lines);
+    return {block.width, block.height};
 }
-float ExpressionRow::preferredHeight(float) const {
+
+float ExpressionRow::preferredWidth() const { return lines ? extent().x * largest : -1; }
+float ExpressionRow::preferredHeight(float width) const {
     if (!lines) return -1;
+    Vec room{width > 0 ? width : extent().x * largest, 1e6f};
     for (Part& line : *lines) line.measure();
-    return Block(*lines).height * largest;
+    Block block(linesIn(room));
+    return block.height * block.sizeIn(room, largest);
+}
+
+void ExpressionRow::setSize(float fontSize) {
+    if (std::exchange(largest, fontSize) != fontSize) sizesNew();
+}
+void ExpressionRow::setAlign(Align newAlign) {
+    if (std::exchange(align, newAlign) != newAlign) sizesNew();
 }
 
 // A long line is cut before the sign that leaves the most room.
-std::vector<ExpressionRow::Part> ExpressionRow::brokenLine(Vec room) const {
+std::vector<ExpressionRow::Part> ExpressionRow::linesIn(Vec room) const {
+    if (lines->size() != 1 || !breaks) return *lines;
     const std::vector<Part>& parts = lines->front().parts;
     std::vector<Part> best = *lines;
     float size = Block(best).sizeIn(room, largest) * worthTwoLines;
@@ -468,7 +483,7 @@ void ExpressionRow::arrange() {
     if (!lines || lines->empty()) return;
     for (Part& line : *lines) line.measure();
     Vec room = object->size();
-    std::vector<Part> shown = lines->size() == 1 && breaks ? brokenLine(room) : *lines;
+    std::vector<Part> shown = linesIn(room);
     Block block(shown);
     float size = block.sizeIn(room, largest), y = block.height * size / 2;
     for (const Part& line : shown) {

@@ -19,6 +19,9 @@ public:
     float preferredHeight(float width) const override;
 
     void show(const std::string& expression);
+    void setSize(float fontSize);  // it is never larger
+    void setAlign(Align align);
+    Vec extent() const;  // all in one line, in parts of the font size
     const std::string& expression() const { return written; }
     bool fractions = false;                       // "÷" makes one too
     bool breaks = true;                           // a long line into two
@@ -34,7 +37,7 @@ private:
     struct Part;
     struct Reader;
     struct Block;
-    std::vector<Part> brokenLine(Vec room) const;
+    std::vector<Part> linesIn(Vec room) const;
     std::string written;
     float largest = 96;  // font size
     Align align = Align::Centre;

@@ -25,6 +25,7 @@ constexpr Help helps[] = {
     {"Help_MainMenuHelpButton", "@isShownMainMenuHelpButtonHelp", "Help"},
     {"Help_ShowAutoSignHelp", "@isShowAutoSignHelp", "Signs"},
     {"Help_DailyChallenge", "@isShowDailyChallengeHelp", "TimeTrack"},
+    {"Help_ShowAutoFillStepsHelp", "@isShowAutoFillStepsHelp", "AutoFill"},
     {"Help_MemoryMatchMode", "@IsShowMemoryMatchHelp", "QueCard_1"},
 };
 

@@ -9,8 +9,7 @@ bool StepBox::isNumber() const {
            std::all_of(text.begin(), text.end(), [](char c) { return (c >= '0' && c <= '9') || c == '.'; });
 }
 
-StepEntry::StepEntry(std::vector<StepRow> rows, bool signsFillThemselves)
-    : all(std::move(rows)), signsFill(signsFillThemselves) {
+StepEntry::StepEntry(std::vector<StepRow> rows, unsigned filled) : all(std::move(rows)), filled(filled) {
     for (size_t row = 0; row < all.size(); ++row)
         for (size_t box = 0; box < all[row].boxes.size(); ++box)
             cells.push_back({static_cast<int>(row), static_cast<int>(box), ""});
@@ -19,11 +18,6 @@ StepEntry::StepEntry(std::vector<StepRow> rows, bool signsFillThemselves)
 
 const StepBox& StepEntry::boxAt(size_t cell) const {
     return all[static_cast<size_t>(cells[cell].row)].boxes[static_cast<size_t>(cells[cell].box)];
-}
-
-bool StepEntry::fillsItself(size_t cell) const {
-    StepBox::Kind kind = boxAt(cell).kind;
-    return kind == StepBox::Given || (kind == StepBox::Sign && signsFill);
 }
 
 int StepEntry::cursor() const { return static_cast<int>(std::min(next, cells.size() - 1)); }
@@ -39,7 +33,7 @@ Verdict StepEntry::goOn() {
             }
         }
         if (next == cells.size()) return Verdict::Right;
-        if (!fillsItself(next)) return Verdict::Unfinished;
+        if (!fillsItself(boxAt(next))) return Verdict::Unfinished;
         cells[next].text = boxAt(next).text;
     }
 }
@@ -56,24 +50,30 @@ void StepEntry::clearFrom(size_t cell) {
 
 Verdict StepEntry::type(const std::string& sign) {
     if (next >= cells.size()) return Verdict::Unfinished;
-    std::string& text = cells[next].text;
     const StepBox& wanted = boxAt(next);
-    text += sign;
-    if (wanted.isNumber() && signCount(text) < signCount(wanted.text)) return Verdict::Unfinished;
-    ++next;
+    std::string text = cells[next].text + sign;
+    if (!wanted.isNumber() || signCount(text) >= signCount(wanted.text)) return write(text);
+    cells[next].text = text;
+    return Verdict::Unfinished;
+}
+
+Verdict StepEntry::write(const std::string& text) {
+    if (next >= cells.size()) return Verdict::Unfinished;
+    cells[next++].text = text;
     return goOn();
 }
 
+// The last key: in this box, or in the one before that was typed.
 void StepEntry::back() {
-    if (next < cells.size() && !cells[next].text.empty()) {
-        std::u32string signs = decoded(cells[next].text);
-        signs.pop_back();
-        cells[next].text = encoded(signs);
-        return;
-    }
-    size_t before = next;
-    while (before > 0 && fillsItself(before - 1)) --before;
-    if (before > 0) clearFrom(before - 1);
+    if (next >= cells.size()) return;
+    size_t last = next;
+    if (cells[next].text.empty()) do {
+            if (last-- == 0) return;
+        } while (fillsItself(boxAt(last)));
+    std::u32string signs = boxAt(last).isNumber() ? decoded(cells[last].text) : U"";
+    if (!signs.empty()) signs.pop_back();
+    clearFrom(last);
+    cells[last].text = encoded(signs);
 }
 
 void StepEntry::resume() {
@@ -88,9 +88,9 @@ void StepEntry::writeUpTo(int row, int box) {
         cells[next].text = boxAt(next).text, ++next;
 }
 
-void StepEntry::setSignsFill(bool on) {
-    signsFill = on;
-    if (next < cells.size() && fillsItself(next)) goOn();
+void StepEntry::setFilled(unsigned kinds) {
+    filled = kinds;
+    if (next < cells.size() && fillsItself(boxAt(next))) goOn();
 }
 
 const std::string& StepEntry::textOf(int row, int box) const {

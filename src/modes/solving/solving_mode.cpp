@@ -1,0 +1,283 @@
+#include "modes/solving/solving_mode.h"
+
+#include <algorithm>
+
+#include "modes/solving/rounds.h"
+#include "platform/data/number.h"
+#include "platform/data/preferences.h"
+#include "platform/motion/tween.h"
+#include "platform/template/template.h"
+#include "platform/world/world.h"
+#include "play/workout/workout.h"
+#include "questions/algebra/choices.h"
+#include "questions/choices.h"
+#include "questions/question_generator.h"
+#include "shell/game_controller.h"
+#include "shell/gate.h"
+#include "shell/help.h"
+#include "store/children.h"
+
+namespace {
+Registered<SolvingMode> registered;
+using Children = MultiUserController;
+
+constexpr const char* autoSign = "isAutoSignForAlgebra";
+constexpr Colour ink{0x11, 0x1B, 0x3A};
+
+int mixed(const char* setting) {
+    return readInt(Children::GetModeTypeOrQuestionDigits("BODMAS", "MixOperationMode", setting));
+}
+void setMixed(const char* setting, bool on) {
+    Children::SetGameplayDetailsFromSubOperatorSetting("BODMAS", "MixOperationMode", setting, on ? "1" : "0");
+}
+
+Colour pale(Colour colour) {
+    auto lifted = [](int part) { return static_cast<std::uint8_t>(255 - (255 - part) * 2 / 5); };
+    return {lifted(colour.r), lifted(colour.g), lifted(colour.b)};
+}
+}  // namespace
+
+struct SolvingMode::Game {
+    const char *screen, *title;
+    Solving kind;
+    std::vector<EquationBODMASDetail> (*questions)();
+    const char *separator, *beforeAnswer;  // in reports, and for the child
+};
+const SolvingMode::Game SolvingMode::games[] = {
+    {"BODMASGamePlayMode", "txt_MixOperation", Solving::Mixed, mixedRound, "=", "="},
+    {"AdvancedAlgebraGamePlayMode", "txt_AdvanceAlgebra", Solving::Equation, equationRound, ";", ", x="},
+    {"SimplifyExpGamePlayMode", "txt_SimplifyExpressions", Solving::Simplify, simplifyRound, "=", "="},
+};
+
+void SolvingMode::fields(Fields& f) {
+    RoundMode::fields(f);
+    f("title", title);
+    f("steps", steps);
+    f("nib", nib);
+    f("signs", signs);
+    f.may("autoFill", autoFill);
+    f.may("rulesButton", rulesButton);
+    f.may("rulesContent", rulesContent);
+    f.may("workout", workout);
+    f("onSignTypeClick", &SolvingMode::onSignTypeClick);
+    f("onAutoFillClick", &SolvingMode::onAutoFillClick);
+    f("onRulesButtonClick", &SolvingMode::onRulesButtonClick);
+    f("onWorkout", &SolvingMode::onWorkout);
+}
+
+void SolvingMode::woken() {
+    RoundMode::woken();
+    world().onResize.subscribe(this, &SolvingMode::resized);
+}
+
+int SolvingMode::generate() {
+    game = std::find_if(std::begin(games), std::end(games),
+                        [](const Game& each) { return GameUIController::button().screen == each.screen; });
+    title->setId(game->title);
+    isAutoSignEnter = Preferences::integer(autoSign, 1) == 1;
+    if (hasRules()) {
+        isRuleEnable = mixed("RuleEnable") == 1;
+        isAutoFillSteps = mixed("IsAutoFillSteps") == 1;
+        ManageRulesContent(false);
+    }
+    QuestionGenerator::instance.clearAllQuestionList();
+    QuestionGenerator::instance.lstOfEquationBODMA = game->questions();
+    return static_cast<int>(QuestionGenerator::instance.lstOfEquationBODMA.size());
+}
+
+RoundRules SolvingMode::rules() const {
+    return {.keypad = {.retries = Retries::ManyIfOn, .records = WhenRight | WhenGivenUp}};
+}
+
+EquationBODMASDetail& SolvingMode::asked() const {
+    return QuestionGenerator::instance.getCurrentBODMASQuestionDetail(state().question);
+}
+
+unsigned SolvingMode::filled() const {
+    return isAutoFillSteps ? StepBox::Sign | StepBox::Copied : isAutoSignEnter ? StepBox::Sign : 0;
+}
+
+void SolvingMode::setQuestionAndOpion(Why why) {
+    if (why == Why::Retry) {
+        entry.resume();
+    } else {
+        given.clear();
+        currentRunningAns = asked().AnsStr;
+        entry = StepEntry(solvingRows(asked(), game->kind, state().choices), filled());
+        if (state().choices) options->deal(wrongAnswers(), currentRunningAns);
+    }
+    showWork();
+    showTools();
+}
+
+std::vector<std::string> SolvingMode::wrongAnswers() const {
+    int count = std::clamp(Children::GetCurrentChildValueInt("optionForAnsSelection"), 4, 6);
+    return game->kind == Solving::Simplify ? Generat4AnsOption_SimplifyExp(currentRunningAns, count)
+                                           : Generat4AnsOption(readFloat(currentRunningAns), count);
+}
+
+Verdict SolvingMode::judge(const AnswerEntry& pressed) {
+    Verdict verdict = Verdict::Unfinished;
+    if (state().choices)
+        verdict = entry.write(given = pressed.value);
+    else if (pressed.value == "10")
+        entry.back();
+    else
+        verdict = entry.type(pressed.value);
+    showWork();
+    if (verdict == Verdict::Wrong) given = entry.textOf(entry.row(), entry.box());
+    return verdict;
+}
+
+// What is written, with the parts that come next in the colours of their signs, and the keys for the next box.
+void SolvingMode::showWork() {
+    steps->show(entry);
+    seatNib();
+    if (hasRules()) colourSteps(), showWorkout();
+    if (state().choices) return;
+    keypad->setKeys(entry.now().kind == StepBox::Sign
+                        ? std::vector<std::string>{"+", "-", "×", "÷"}
+                        : std::vector<std::string>{"1", "2", "3", "4", "5", "6", "7", "8", "9", "0"});
+}
+
+void SolvingMode::colourSteps() {
+    if (state().choices) return;
+    for (int row = 0; row < entry.row(); ++row) {
+        steps->colour(row, 0, static_cast<int>(entry.rows()[static_cast<size_t>(row)].boxes.size()), ink);
+        if (!isRuleEnable) continue;
+        for (const SignPart& part : nextParts(asked(), entry.rows(), row))
+            steps->colour(row, part.box, part.count, part.colour);
+    }
+}
+
+void SolvingMode::show(Do what) {
+    if (what == Do::Reveal) {
+        entry.writeUpTo(entry.row(), entry.box() + 1);
+        steps->show(entry);
+        steps->mark(entry.row(), true);
+    }
+    if (what != Do::Right && what != Do::Wrong) return;
+    bool right = what == Do::Right;
+    steps->mark(entry.row(), right);
+    nib->answered(right);
+    if (!right && state().tries > 1) return;  // the list shows the first slip
+    asked().enterAnsStr = right ? currentRunningAns : given;
+    asked().answered(right, !right, false);
+}
+
+void SolvingMode::describe(SumwiseData& data) const {
+    data.Equation = asked().FirstNumberStr + game->separator + asked().AnsStr;
+    bool showsSlip = !given.empty() && (game->kind == Solving::Mixed || data.AnswerStatus == 0);
+    data.CurrentWrongAnswer = state().choices || showsSlip ? given : currentRunningAns;
+    data.RetryCount = state().choices ? 0 : state().tries;
+    data.BackspaceCount = backspaces;
+    data.isAutoCarry = data.QuestionDirection = data.TimeTableUseCount = -1;
+    data.AnswerDirection = 0;
+}
+
+// --- how much the game writes by itself ---
+
+void SolvingMode::refill() {
+    round.touched();
+    entry.setFilled(filled());
+    showWork();
+    showTools();
+}
+
+void SolvingMode::showTools() {
+    bool isTyped = !state().choices;
+    signs->setActive(isTyped);
+    signs->find("Icon")->get<Image>()->setAlpha(isAutoSignEnter ? 255 : 110);
+    if (autoFill) {
+        autoFill->setActive(isTyped);
+        autoFill->find("Icon")->get<Image>()->setAlpha(isAutoFillSteps ? 255 : 110);
+    }
+    shareRoom();
+}
+
+// A short question stands beside the buttons, a long one below them.
+void SolvingMode::shareRoom() {
+    constexpr float edge = 28, tools = 104;
+    auto leave = [&](float top) {
+        steps->object->setEdges({edge, edge, edge, top});
+        steps->arrange();
+    };
+    leave(edge);
+    bool isBeside = !signs->isActive() || (steps->fits() && steps->leavesFree(*signs));
+    if (hasRules() || !isBeside) leave(tools);
+    seatNib();
+}
+
+void SolvingMode::seatNib() {
+    auto placeOf = [](const Object& thing) { return thing.toWorld().boundsOf(thing.rect()); };
+    bool isTaken =
+        workout && !state().choices && !intersected(placeOf(*nib->object), placeOf(*workout->object)).isEmpty();
+    nib->setRoom(!isTaken && steps->leavesFree(*nib->object));
+}
+
+void SolvingMode::onSignTypeClick(Object* button) {
+    if (!press(button) || state().state != Round::Open) return;
+    isAutoSignEnter = !isAutoSignEnter;
+    Preferences::set(autoSign, isAutoSignEnter ? 1 : 0);
+    refill();
+}
+
+// The first time it is only explained; whoever then taps it again means it.
+void SolvingMode::onAutoFillClick(Object* button) {
+    if (!press(button) || state().state != Round::Open || firstHelp("Help_ShowAutoFillStepsHelp")) return;
+    isAutoFillSteps = !isAutoFillSteps;
+    setMixed("IsAutoFillSteps", isAutoFillSteps);
+    refill();
+}
+
+void SolvingMode::onRulesButtonClick(Object* button) {
+    if (!press(button)) return;
+    isRuleEnable = !isRuleEnable;
+    setMixed("RuleEnable", isRuleEnable);
+    ManageRulesContent(true);
+    colourSteps();
+}
+
+void SolvingMode::ManageRulesContent(bool isFromClick) {
+    constexpr float away = 100;
+    bool isFirst = mixed("RulesType") == 1;
+    rulesContent->find("Rule_1")->setActive(isFirst);
+    rulesContent->find("Rule_2")->setActive(!isFirst);
+    rulesButton->find("Icon")->setScale(Vec{1, isRuleEnable ? 1.f : -1.f});
+    moveTo(rulesContent, {0, isRuleEnable ? 0 : away}, isFromClick ? 0.4f : 0);
+}
+
+// --- a sum can be worked out on a board of its own ---
+
+void SolvingMode::showWorkout() {
+    std::string sum = state().choices ? "" : sumOf(asked(), entry.row());
+    workout->object->setActive(!sum.empty() && entry.now().kind == StepBox::Typed);
+    workout->setColour(pale(signColour(sum)));
+}
+
+Sequence SolvingMode::onWorkout(Object* button) {
+    if (!press(button)) co_return;
+    co_await pressed();
+    if (StackManager::isOnTop(*this)) openWorkout(columnWork(sumOf(asked(), entry.row())));
+}
+
+// --- the list behind the result ---
+
+std::string SolvingMode::answerLine(int question) const {
+    const auto& q = QuestionGenerator::instance.getCurrentBODMASQuestionDetail(question);
+    std::string right = "<right>" + q.AnsStr + "</right>";
+    return q.FirstNumberStr + game->beforeAnswer +
+           (q.isWrongAns ? "<wrong>" + q.enterAnsStr + "</wrong> <right>(" + q.AnsStr + ")</right>" : right);
+}
+
+// As it is written on paper, with powers and roots.
+void SolvingMode::drawAnswer(int question, Object& line) const {
+    Object* place = line.find("QuestionTxt");
+    place->get<Text>()->set("");
+    auto row = Object::make("Equation", place)->add<ExpressionRow>();
+    row->object->setAnchors({0, 0}, {1, 1});
+    row->object->setSizeDelta({0, -8});
+    row->fractions = game->kind == Solving::Equation;
+    row->setSize(36);
+    row->show(answerLine(question));
+}

@@ -1,0 +1,57 @@
+// Expressions that are solved row by row: mixed operations, equations in x, and terms to collect. By choices there is
+// only the answer to find.
+#pragma once
+#include "modes/solving/rows.h"
+#include "platform/show/text.h"
+#include "play/nib.h"
+#include "play/round_mode.h"
+#include "play/steps/lines_board.h"
+
+class SolvingMode : public RoundMode {
+public:
+    void fields(Fields& f) override;
+    void woken() override;
+    void onSignTypeClick(Object* pressed);  // signs by themselves or not
+    void onAutoFillClick(Object* pressed);
+    void onRulesButtonClick(Object* pressed);
+    Sequence onWorkout(Object* pressed);
+    std::string answerLine(int question) const override;
+    void drawAnswer(int question, Object& line) const override;
+    const StepEntry& work() const { return entry; }
+    const EquationBODMASDetail& question() const { return asked(); }
+
+protected:
+    int generate() override;
+    RoundRules rules() const override;
+    void setQuestionAndOpion(Why why) override;
+    Verdict judge(const AnswerEntry& pressed) override;
+    void show(Do what) override;
+    void describe(SumwiseData& data) const override;
+
+private:
+    struct Game;
+    static const Game games[];
+    EquationBODMASDetail& asked() const;
+    unsigned filled() const;
+    bool hasRules() const { return rulesContent; }
+    std::vector<std::string> wrongAnswers() const;
+    void refill();
+    void showWork();
+    void colourSteps();
+    void showWorkout();
+    void showTools();
+    void ManageRulesContent(bool isFromClick);
+    void shareRoom();
+    void seatNib();
+    void resized(Vec) { shareRoom(); }
+
+    const Game* game = nullptr;
+    Ref<LinesBoard> steps;
+    Ref<Nib> nib;
+    Ref<Text> title;
+    Ref<Object> signs, autoFill, rulesButton, rulesContent;
+    Ref<Image> workout;
+    StepEntry entry;
+    std::string given;  // the first slip, or the answer that was chosen
+    bool isAutoSignEnter = true, isAutoFillSteps = false, isRuleEnable = false;
+};
