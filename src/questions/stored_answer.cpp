@@ -102,6 +102,13 @@ StoredAnswer sum(const SumwiseData& answer) {  // 48+26=74
     return conversion(answer);
 }
 
+StoredAnswer power(const SumwiseData& answer) {  // -11^2=121 is a power of -11
+    SumwiseData clear = answer;
+    if (size_t end = clear.Equation.find('^'); clear.Equation.starts_with("-") && end != std::string::npos)
+        clear.Equation = "(" + clear.Equation.substr(0, end) + ")" + clear.Equation.substr(end);
+    return sum(clear);
+}
+
 struct Form {
     const char *topic, *buttons;  // "": any
     StoredAnswer (*read)(const SumwiseData&);
@@ -113,6 +120,7 @@ constexpr Form forms[] = {
     {"Algebra", "txt_SimplifyExpressions", sum},
     {"Algebra", "", findX},
     {"Percentage", "", percentage},
+    {"Exponentiation", "", power},
     {"", "", sum},
 };
 }  // namespace

@@ -20,6 +20,7 @@ TEST(StoredAnswer, ShowsWhatTheChildGaveInItsPlace) {
         {"Exponentiation", "txt_Learnign", "2^3=8", "6", wrong, "2^3=<wrong>6</wrong>", "8"},
         {"Exponentiation", "txt_Division", "5^6÷5^3 = 125", "25", wrong, "5^6÷5^3=<wrong>25</wrong>", "125"},
         {"Squareroot", "txt_CubeRoot", "∛27=3", "4", wrong, "∛27=<wrong>4</wrong>", "3"},
+        {"Exponentiation", "txt_negative", "-11^2=121", "-121", wrong, "(-11)^2=<wrong>-121</wrong>", "121"},
         {"Percentage", "txt_FindPart", "12,400,48;1", "48", right, "12%*400=<right>48</right>", ""},
         {"Percentage", "txt_FindPart", "12,400,48;2", "10", wrong, "<wrong>10</wrong>%*400=48", "12"},
         {"Percentage", "txt_FindPart", "12,400,48;3", "10", wrong, "12%*<wrong>10</wrong>=48", "400"},
