@@ -3,6 +3,7 @@
 #include "platform/data/characters.h"
 #include "platform/show/text.h"
 #include "play/bar.h"
+#include "play/expression_row.h"
 #include "play/replay.h"
 #include "shell/game_controller.h"
 #include "shell/gate.h"
@@ -47,8 +48,19 @@ bool GameMode::OnBackButton() {
     return false;
 }
 
+// Fractions are written as on paper.
 void GameMode::drawAnswer(int question, Object& line) const {
-    line.getBelow<Text>(true)->set(coloured(answerLine(question)));
+    const std::string answer = answerLine(question);
+    auto text = line.getBelow<Text>(true);
+    const bool hasFraction = replaced(replaced(answer, "</right>", ""), "</wrong>", "").find('/') != answer.npos;
+    text->set(hasFraction ? "" : coloured(answer));
+    if (!hasFraction) return;
+    Object* place = Object::make("Expression", text->object);
+    place->setAnchors({0, 0}, {1, 1});
+    place->setSizeDelta({0, -12});
+    auto row = place->add<ExpressionRow>();
+    row->breaks = false;
+    row->show(replaced(answer, " <right>(", "\u00A0\u00A0<right>("));  // a gap as wide as a blank
 }
 
 void GameMode::showProgress(int number, int done, int total) {

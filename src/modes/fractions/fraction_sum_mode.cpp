@@ -46,7 +46,9 @@ std::string AdvanceFractionGamePlayModeScript::sum() const {
 }
 
 std::string AdvanceFractionGamePlayModeScript::expression() const {
-    return state().choices ? sum() + "=" + emptyBox(asked().AnsStr) : sum();
+    if (!state().choices) return sum();
+    const std::string usual = "99/99", &answer = asked().AnsStr;  // the boxes don't tell how long it is
+    return sum() + "=" + emptyBox(answer.size() > usual.size() ? answer : usual);
 }
 
 std::vector<StepRow> AdvanceFractionGamePlayModeScript::working() const { return sumRows(asked()); }
