@@ -19,7 +19,7 @@ void StepsMode::shareRoom() {
     constexpr float edge = 28, line = 112, beside = 100;
     bool isTyped = !state().choices;
     Vec room = panel->size();
-    row->object->setEdges(isTyped ? Object::Edges{beside, room.y - line, beside, 14}
+    row->object->setEdges(isTyped ? Object::Edges{beside, room.y - line + 10, beside, 14}
                                   : Object::Edges{edge, edge, edge, edge});
     steps->object->setActive(isTyped);
     steps->object->setEdges({edge, 12, edge, line});
