@@ -77,8 +77,9 @@ std::vector<StepBox> wayTo(const EquationAlgebraDetail& q) {
 // The question and how it is worked out, line by line, solved or with empty boxes.
 std::string wayOf(const EquationAlgebraDetail& q, bool isSolved) {
     std::vector<std::string> boxes;
-    for (const auto& [text, kind, place, side] : wayTo(q)) {
-        bool isSign = kind == StepBox::Sign, isBelowZero = !isSign && text[0] == '-';
+    for (const StepBox& box : wayTo(q)) {
+        const std::string& text = box.text;
+        bool isSign = box.kind == StepBox::Sign, isBelowZero = !isSign && text[0] == '-';
         boxes.push_back(isSolved ? (isBelowZero ? "(" + text + ")" : text) : isSign ? "_" : emptyBox(text));
     }
     std::string answer = "=" + (isSolved ? q.AnsStr : emptyBox(q.AnsStr));
