@@ -90,6 +90,11 @@ void Keypad::onPressed(Object* pressed, std::string value) {
         typed(pressed, value);
 }
 
-bool Keypad::has(const std::string& sign) const {
-    return std::find(values.begin(), values.end(), sign) != values.end();
+std::string Keypad::keyFor(const std::string& typed) const {
+    if (typed.empty()) return {};
+    auto same = std::ranges::find(values, typed);
+    if (same == values.end())
+        same = std::ranges::find_if(values,
+                                    [&](const auto& sign) { return sign.starts_with(typed == "p" ? "π" : typed); });
+    return same == values.end() ? "" : *same;
 }

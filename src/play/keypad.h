@@ -9,7 +9,7 @@ public:
     void shown() override { arrange(); }
     void show(bool shown, bool withSkip);
     void setKeys(const std::vector<std::string>& signs);  // each types what it shows
-    bool has(const std::string& sign) const;
+    std::string keyFor(const std::string& typed) const;   // "r" is for the key "r²"; empty: there is none
 
 private:
     void onPressed(Object* pressed, std::string value);

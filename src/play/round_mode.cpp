@@ -260,7 +260,7 @@ void RoundMode::onHardwareKey(KeyPress key) {
         onKey(nullptr, std::to_string(*digit));
     else if (key.key == Key::Backspace)
         onKey(nullptr, "10");
-    else if (std::string sign = key.sign(); keypad && keypad->has(sign))
+    else if (std::string sign = keypad ? keypad->keyFor(key.sign()) : ""; !sign.empty())
         onKey(nullptr, sign);
 }
 

@@ -27,6 +27,7 @@ public:
     void resetCall(bool fromResult) override;
     void closeButtonClick() override;
     Ref<Control> firstControl() const override;  // the answers
+    bool takesDigits() const override { return !round.choices; }
     void retryQuestion() override;
     void worked(float seconds) override { round.work(static_cast<int>(seconds * 1000)); }
     bool hasReplay() const override { return !round.choices; }

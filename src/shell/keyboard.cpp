@@ -2,7 +2,7 @@
 
 #include <map>
 
-#include "platform/control/control.h"
+#include "platform/control/field.h"
 #include "platform/control/scroll.h"
 #include "platform/device/device.h"
 #include "platform/layout/groups.h"
@@ -19,6 +19,7 @@ bool isKeyBoardNavigation() { return isKeyboardDevice() && world().pixels().x >=
 
 namespace {
 constexpr float frameEdge = 8, lineWidth = 6;
+constexpr int above = 6;  // what lies beside its control doesn't cover it
 
 class KeyDriver : public Component {
 public:
@@ -42,14 +43,13 @@ private:
         if (keysInUse && !isPending(&KeyDriver::begin)) after(0, &KeyDriver::begin);
     }
 
-    // Who uses keys sees at once where they act: where they did before, or at the start. In games digits are typed, so
-    // there it waits for an arrow.
+    // Who uses keys sees at once where they act: where they did before, or at the start. Where digits are typed it
+    // waits for an arrow, for then Enter after an answer presses nothing.
     void begin() {
         auto top = StackManager::PeekScreen();
         auto root = top ? top->get<ScreenRoot>() : Ref<ScreenRoot>();
         if (!root || world().focus.chosen()) return;
-        bool isGame = static_cast<bool>(top->parent()->getAbove<ScreenRoot>());
-        if (isGame && !steers) return;
+        if (root->takesDigits() && !steers) return;
         Ref<Control> before = lastChosen[top->name];
         world().focus.choose(before && before->isShown() && before->isUsable() ? before : root->firstControl());
     }
@@ -113,15 +113,23 @@ private:
             way = Direction::Up;
         else if (key.key == Key::Down)
             way = Direction::Down;
-        if (key.digit()) steers = false;
+        auto root = top->get<ScreenRoot>();
+        bool writes = key.digit() || key.key == Key::Backspace || key.key == Key::Other || !key.sign().empty();
+        if (writes && root && root->takesDigits()) {
+            steers = false;
+            world().focus.choose(nullptr);
+        } else if (writes && isHere && object->isActive() && dynamic_cast<TextField*>(chosen.get())) {
+            world().focus.submit();  // what is typed goes into the framed field
+        }
         if (way) {
             steers = true;
-            auto root = top->get<ScreenRoot>();
             Ref<Control> next = isHere ? chosen->neighbour(*way) : root ? root->firstControl() : Ref<Control>();
             if (!next && key.key == Key::Tab && root) next = root->firstControl();
             if (next && next->object->isWithin(area)) world().focus.choose(next);
-        } else if (key.submits() && isHere && object->isActive()) {
-            world().focus.submit();
+        } else if (key.submits() && object->isActive()) {
+            if (isHere) world().focus.submit();
+        } else if (key.submits()) {  // first it shows what it would press
+            isHere ? enclose(chosen) : begin();
         }
     }
 
@@ -136,6 +144,7 @@ void beginKeyboard() {
     drawing->setColour({0x11, 0x1B, 0x3A});
     drawing->takesTaps = false;
     frame->add<GroupMember>()->setOptedOut(true);
+    frame->add<Layer>()->setHeight(above);
     frame->add<KeyDriver>();
     frame->setParent(world().root());
 }

@@ -15,7 +15,7 @@ public:
 private:
     void resized(Vec) { after(0, &ShortCard::trim); }  // when the frame has its full size again
     void trim() {
-        float room = list->parent()->size().y, wanted = list->preferredHeight(list->size().x);
+        float room = list->parent()->size().y, wanted = list->preferredHeight(list->size().x) * list->scale().y;
         if (wanted < room) object->setSizeDelta(object->sizeDelta() - Vec{0, room - wanted});
     }
     Ref<Object> list;

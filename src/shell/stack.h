@@ -12,8 +12,9 @@
 class ScreenRoot : public Component {
 public:
     void fields(Fields& f) override;
-    virtual bool OnBackButton() { return true; }  // whether it may be closed; if not, it has done something else
-    virtual Ref<Control> firstControl() const;    // where the keys begin
+    virtual bool OnBackButton() { return true; }        // whether it may be closed; if not, it has done something else
+    virtual Ref<Control> firstControl() const;          // where the keys begin
+    virtual bool takesDigits() const { return false; }  // typed ones; then nothing has the focus
     bool isFullScreen() const { return fullScreen; }
 
     // For its buttons.

@@ -181,6 +181,15 @@ TEST(Shell, TheWindowMayTurnBeforeTheFirstFrame) {
     }
 }
 
+namespace {
+std::string textsOf(const Object& area) {
+    std::string all;
+    for (const Text* text : area.allBelow<Text>())
+        if (text->isShown()) all += text->text() + " ";
+    return all;
+}
+}  // namespace
+
 TEST(Shell, KeysReachEveryControlAndTheFrameShowsWhere) {
     Tour game("start language=EN size=1136x640 device=chromebook");
     for (const std::string& place : places()) {
@@ -205,6 +214,17 @@ TEST(Shell, KeysReachEveryControlAndTheFrameShowsWhere) {
         }
         for (Control* control : controlsOf(area))
             EXPECT_TRUE(reached.contains(control)) << "no way to " << pathOf(control->object);
+
+        // Keys don't reach what lies under a popup, and after it the frame is where it was.
+        auto before = world().focus.chosen();
+        std::string looks = textsOf(*top);
+        StackManager::SpawnUIScreen("GamePausePopup");
+        for (const char* key : {"7", "+", "Backspace", "Left", "a"}) game.say("key " + std::string(key));
+        game.wait(0.5);
+        EXPECT_EQ(textsOf(*top), looks);
+        game.say("back");
+        game.wait(0.1);
+        if (before && before->isShown()) EXPECT_EQ(world().focus.chosen(), before);
         game.leave();
     }
 }
@@ -233,6 +253,35 @@ TEST(Shell, ByKeysAloneTheFrameIsNeverLost) {
         EXPECT_TRUE(Rect({}, world().pixels()).contains(middle));
     }
     EXPECT_GT(visits.size(), 7u);
+}
+
+TEST(Shell, WhoTypesDigitsPressesNothingWithEnter) {
+    GamePlayer game("start language=EN size=1136x640 device=chromebook");
+    auto framed = [] {
+        auto frame = world().root()->findDeep("HighlightImage");
+        return frame->isShown() ? frame->parent()->name : "";
+    };
+    auto key = [&](const char* name) {
+        game.say(std::string("key ") + name);
+        game.wait(0.1);
+        return framed();
+    };
+    EXPECT_NE(key("Enter"), "");  // the first one only shows where it would press
+    EXPECT_EQ(StackManager::GetPeekScreenName(), "MainScreen");
+    key("Right");
+    game.say("open Addition/txt_3DigitAdd");
+    game.wait(1);
+    EXPECT_EQ(framed(), "Key_1");
+    EXPECT_EQ(key("3"), "");
+    EXPECT_EQ(key("Enter"), "");
+    EXPECT_EQ(game.textOf("ans_1"), "3");
+    EXPECT_EQ(game.textOf("ans_2"), "");
+    EXPECT_EQ(key("Down"), "Key_1");
+    EXPECT_EQ(key("Enter"), "Key_1");
+    EXPECT_EQ(game.textOf("ans_2"), "1");
+    game.say("open Addition/txt_1DigitAdd");  // there choices wait for Enter
+    game.wait(1);
+    EXPECT_EQ(key("3"), "Option_1");
 }
 
 TEST(Shell, TheMusicFollowsWhereTheChildIs) {

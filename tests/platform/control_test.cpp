@@ -137,6 +137,18 @@ TEST_F(ControlTest, AFieldTakesTextUntilAnotherPlaceIsPressed) {
     EXPECT_EQ(root->findDeep("Name")->get<TextField>()->value(), "नीxy");
 }
 
+TEST_F(ControlTest, ASignIsKnownByWhatItsKeyWrites) {
+    std::pair<const char*, std::optional<Key>> cases[] = {
+        {"+", Key::Plus},   {"*", Key::Times},
+        {"×", Key::Times},  {":", Key::Slash},
+        {"7", Key::Digit7}, {"٧", Key::Digit7},
+        {"७", Key::Digit7}, {"X", static_cast<Key>(static_cast<int>(Key::Z) - 2)},
+        {"ع", {}},          {"77", {}},
+        {"", {}},
+    };
+    for (auto [text, wanted] : cases) EXPECT_EQ(keyWriting(text), wanted) << text;
+}
+
 TEST_F(ControlTest, ADropDownIsClosedByAnyPressAndTellsWhatIsNew) {
     show(R"xml(
         <Image name="Level" size="300 60" DropDown.label="Chosen" DropDown.list="List" DropDown.line="Line"

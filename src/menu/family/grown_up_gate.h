@@ -10,6 +10,7 @@ public:
     void fields(Fields& f) override;
     void woken() override;
     void started() override;
+    bool takesDigits() const override { return true; }
 
     void onDigit(int digit);
     void onErase();

@@ -5,6 +5,7 @@
 #include <chrono>
 #include <cmath>
 #include <thread>
+#include <utility>
 
 #include "platform/app/stage.h"
 #include "platform/device/device.h"
@@ -52,12 +53,14 @@ Key keyOf(const SDL_Keysym& pressed) {
     }
 }
 
+bool isCharacter(SDL_Keycode code) { return code > SDLK_SPACE && code != SDLK_DELETE && !(code & SDLK_SCANCODE_MASK); }
+
 class Window {
 public:
     Window(Stage& stage, const std::string& title) : stage(stage) {
         window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, 480, 852,
                                   SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
-        SDL_StopTextInput();
+        showKeyboard(false);
         if (window) fit();
     }
     ~Window() {
@@ -75,14 +78,27 @@ public:
             double passed = since(last);
             last = Time::now();
             show(stage.frame(std::min(passed, 0.25)));  // after a long stop the game goes on where it was
-            if (world().input.wantsText() != static_cast<bool>(SDL_IsTextInputActive()))
-                world().input.wantsText() ? SDL_StartTextInput() : SDL_StopTextInput();
+            if (world().input.wantsText() != showsKeyboard) showKeyboard(!showsKeyboard);
         }
     }
 
 private:
     static double since(std::chrono::steady_clock::time_point then) {
         return std::chrono::duration<double>(std::chrono::steady_clock::now() - then).count();
+    }
+
+    // The device's own, on its screen. What real keys write is wanted in any case.
+    void showKeyboard(bool shown) {
+        showsKeyboard = shown;
+        shown ? SDL_StartTextInput() : SDL_StopTextInput();
+        SDL_EventState(SDL_TEXTINPUT, SDL_ENABLE);
+    }
+
+    // On some keyboards "+" is Shift and "=", on others "7" is Shift and "è": only what such a key writes tells.
+    void keyDown(const SDL_Keysym& pressed, bool again) {
+        KeyPress key{keyOf(pressed), (pressed.mod & KMOD_SHIFT) != 0, again};
+        tellsByText = isCharacter(pressed.sym) && (key.shift || key.key == Key::Other);
+        if (!tellsByText) world().input.keyDown(key);
     }
 
     void sleep(double seconds) {
@@ -170,15 +186,16 @@ private:
                             {event.wheel.preciseX, event.wheel.preciseY});
                 break;
             }
-            case SDL_KEYDOWN:
-                input.keyDown(
-                    {keyOf(event.key.keysym), (event.key.keysym.mod & KMOD_SHIFT) != 0, event.key.repeat != 0});
-                break;
+            case SDL_KEYDOWN: keyDown(event.key.keysym, event.key.repeat != 0); break;
             case SDL_DROPFILE:  // also how a device hands over a link
                 Device::onLink.raise(event.drop.file);
                 SDL_free(event.drop.file);
                 break;
-            case SDL_TEXTINPUT: input.text(event.text.text); break;
+            case SDL_TEXTINPUT:
+                if (std::exchange(tellsByText, false))
+                    input.keyDown({keyWriting(event.text.text).value_or(Key::Other)});
+                input.text(event.text.text);
+                break;
             case SDL_WINDOWEVENT:
                 if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) fit();
                 if (event.window.event == SDL_WINDOWEVENT_EXPOSED) exposed = true;
@@ -195,7 +212,7 @@ private:
     Stage& stage;
     SDL_Window* window = nullptr;
     float scale = 1;
-    bool done = false, exposed = true, turned = false;
+    bool done = false, exposed = true, turned = false, showsKeyboard = false, tellsByText = false;
 };
 }  // namespace
 

@@ -63,7 +63,7 @@ bool TextField::editsWith(const KeyPress& press) {
 }
 
 void TextField::typed(const std::string& text) {
-    if (!editing) return;
+    if (!editing || (content.empty() && text == " ")) return;  // that was the key that began it
     std::string more;
     for (char c : text)
         if (!onlyDigits || (c >= '0' && c <= '9')) more += c;

@@ -2,6 +2,8 @@
 
 #include <utility>
 
+#include "platform/data/characters.h"
+
 std::optional<Key> keyNamed(std::string_view name) {
     static constexpr std::pair<std::string_view, Key> names[] = {
         {"PadEnter", Key::PadEnter},
@@ -39,6 +41,17 @@ std::optional<Key> keyNamed(std::string_view name) {
     return {};
 }
 
+std::optional<Key> keyWriting(std::string_view sign) {
+    std::u32string signs = decoded(sign);
+    if (signs.size() != 1) return {};
+    for (char32_t zero : {U'٠', U'۰', U'०'})  // Arabic, Persian and Hindi
+        if (signs[0] >= zero && signs[0] <= zero + 9)
+            return static_cast<Key>(static_cast<int>(Key::Digit0) + static_cast<int>(signs[0] - zero));
+    if (signs[0] == U'×') return Key::Times;
+    if (signs[0] == U'÷' || signs[0] == U':') return Key::Slash;
+    return keyNamed(withoutCase(sign));
+}
+
 std::string KeyPress::sign() const {
     if (key >= Key::A && key <= Key::Z)
         return std::string(1, static_cast<char>('a' + static_cast<int>(key) - static_cast<int>(Key::A)));
@@ -52,6 +65,7 @@ std::string KeyPress::sign() const {
         case Key::Slash:
         case Key::PadDivide: return "÷";
         case Key::Point:
+        case Key::Comma:
         case Key::PadPoint: return ".";
         default: return "";
     }

@@ -68,4 +68,5 @@ struct KeyPress {
     bool submits() const { return key == Key::Enter || key == Key::PadEnter || key == Key::Space; }
 };
 
-std::optional<Key> keyNamed(std::string_view name);  // "7", "Pad7", "Enter", "+"
+std::optional<Key> keyNamed(std::string_view name);    // "7", "Pad7", "Enter", "+"
+std::optional<Key> keyWriting(std::string_view sign);  // "7", in any script, "+", "A"

@@ -20,6 +20,7 @@ public:
     void woken() override;
     void started() override { lay(); }
     void hidden() override;
+    bool takesDigits() const override { return true; }
     void onKey(Object* pressed, std::string value);
     Sequence onReplay(Object* pressed);
     Sequence onTable(Object* pressed);  // of the second number
