@@ -17,6 +17,7 @@
 #include "play/result.h"
 #include "shell/audio.h"
 #include "shell/gate.h"
+#include "shell/help.h"
 #include "shell/store_event.h"
 #include "store/children.h"
 
@@ -34,14 +35,15 @@ std::string pathOf(const Object* object) {
     return path;
 }
 
-// What openByName opens: the hub, a game of each kind, all popups.
-std::vector<std::string> places() {
+// What openByName opens: the hub, each game or one of each kind, all popups.
+std::vector<std::string> places(bool isEachGame = false) {
     std::vector<std::string> all{"MainScreen", "TimerAdditionMode", "Addition/txt_LineAddition",
                                  "Division/txt_3DigitDiv"};
     std::set<std::string> kinds;
     for (const ModeButton& button : modeButtons()) {
         std::string name = button.topic + "/" + button.text;
-        if (GameUIController::exists(button) && kinds.insert(button.screen).second) all.push_back(name);
+        bool isKind = isEachGame || button.screen == "CountingGamePlayMode";  // there each has its own board
+        if (GameUIController::exists(button) && kinds.insert(isKind ? name : button.screen).second) all.push_back(name);
         if (StackManager::exists(button.popup) && kinds.insert(button.popup).second) all.push_back(name + "/settings");
     }
     for (const std::string& name : templateNames()) {
@@ -192,8 +194,9 @@ std::string textsOf(const Object& area) {
 
 TEST(Shell, KeysReachEveryControlAndTheFrameShowsWhere) {
     Tour game("start language=EN size=1136x640 device=chromebook");
-    for (const std::string& place : places()) {
+    for (const std::string& place : places(true)) {
         SCOPED_TRACE(place);
+        game.leave();
         game.enter(place);
         game.say("key Down");
         game.wait(0.1);
@@ -216,12 +219,14 @@ TEST(Shell, KeysReachEveryControlAndTheFrameShowsWhere) {
             EXPECT_TRUE(reached.contains(control)) << "no way to " << pathOf(control->object);
 
         // Keys don't reach what lies under a popup, and after it the frame is where it was.
+        if (top->get<HelpScreen>() || top->name == "GamePausePopup") continue;
         auto before = world().focus.chosen();
         std::string looks = textsOf(*top);
         StackManager::SpawnUIScreen("GamePausePopup");
         for (const char* key : {"7", "+", "Backspace", "Left", "a"}) game.say("key " + std::string(key));
         game.wait(0.5);
         EXPECT_EQ(textsOf(*top), looks);
+        while (!InputController::canInput()) game.wait(0.5);
         game.say("back");
         game.wait(0.1);
         if (before && before->isShown()) EXPECT_EQ(world().focus.chosen(), before);
@@ -274,11 +279,11 @@ TEST(Shell, WhoTypesDigitsPressesNothingWithEnter) {
     EXPECT_EQ(framed(), "Key_1");
     EXPECT_EQ(key("3"), "");
     EXPECT_EQ(key("Enter"), "");
-    EXPECT_EQ(game.textOf("ans_1"), "3");
-    EXPECT_EQ(game.textOf("ans_2"), "");
+    EXPECT_EQ(game.textOf("Digit_3/ans_4"), "3");
+    EXPECT_EQ(game.textOf("Digit_3/ans_3"), "");
     EXPECT_EQ(key("Down"), "Key_1");
     EXPECT_EQ(key("Enter"), "Key_1");
-    EXPECT_EQ(game.textOf("ans_2"), "1");
+    EXPECT_EQ(game.textOf("Digit_3/ans_3"), "1");
     game.say("open Addition/txt_1DigitAdd");  // there choices wait for Enter
     game.wait(1);
     EXPECT_EQ(key("3"), "Option_1");

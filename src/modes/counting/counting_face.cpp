@@ -38,7 +38,7 @@ void showAnswer(Object& place, const std::string& answer) {
     if (marks->isActive()) marks->get<Drawing>()->setShape(tallyMarks(readInt(answer.substr(0, answer.size() - 1))));
     if (shape->isActive()) {
         auto parts = split(answer, "#");
-        const float side = std::min(84.f, place.size().y * .7f);
+        const float side = std::min(78.f, place.size().y * .7f);
         shape->setSizeDelta({side, side});
         auto [sprite, colour] = shapeOf(readInt(parts[0]) - 1, readInt(parts[1]));
         shape->get<Image>()->setSprite(sprite);
