@@ -8,6 +8,11 @@ std::string right(const std::string& answer) { return "<right>" + answer + "</ri
 std::string wrong(const std::string& answer) { return "<wrong>" + answer + "</wrong>"; }
 
 std::string inBrackets(float number) { return number < 0 ? "(" + general(number) + ")" : general(number); }
+
+std::string withRemainder(const EquationDetail& q) {
+    float rest = q.operatorType == "/" ? q.FirstNumber - q.Ans * q.SecondNumber : 0;
+    return general(q.Ans) + (rest > 0 ? " r " + general(rest) : "");
+}
 }  // namespace
 
 std::string shownSign(std::string_view sign) {
@@ -24,6 +29,13 @@ std::string withPowers(const std::string& text) {
 
 std::string withMinus(const std::string& text) { return replaced(text, "-", "−"); }
 
+std::string spaced(std::string equation) {
+    equation = replaced(withMinus(equation), "*", "×");
+    for (const char* sign : {"=", "+", "−", "×", "÷"})
+        equation = replaced(equation, sign, " " + std::string(sign) + " ");
+    return equation;
+}
+
 std::string answered(const QuestionStatus& status, const std::string& entered, const std::string& answer) {
     return status.isWrongAns ? wrong(entered) + " " + right("(" + answer + ")") : right(answer);
 }
@@ -31,7 +43,7 @@ std::string answered(const QuestionStatus& status, const std::string& entered, c
 std::string answerLine(const EquationDetail& q) {
     std::string sign = shownSign(q.operatorType), line = inBrackets(q.FirstNumber) + sign + inBrackets(q.SecondNumber);
     if (q.ThirdNumber >= 0) line += sign + general(q.ThirdNumber);
-    return line + " = " + answered(q, general(q.enterAns), general(q.Ans));
+    return withMinus(line + " = " + answered(q, general(q.enterAns), withRemainder(q)));
 }
 
 std::string answerLine(const EquationFractionDetail& q) {
@@ -39,7 +51,7 @@ std::string answerLine(const EquationFractionDetail& q) {
     for (const std::string& more : {q.SecondNumberStr, q.ThirdNumberStr})
         if (!more.empty() && more != "-1") fractions.push_back(more);
     if (q.operatorType == "+" || q.operatorType == "-")
-        return joined(fractions, shownSign(q.operatorType)) + " = " + answered(q, q.enterAnsStr, q.AnsStr);
+        return withMinus(joined(fractions, shownSign(q.operatorType))) + " = " + answered(q, q.enterAnsStr, q.AnsStr);
     if (q.operatorType == "==")
         return q.FirstNumberStr + " " + (q.isWrongAns ? wrong(q.enterAnsStr) : right(q.AnsStr)) + " " +
                q.SecondNumberStr + (q.isWrongAns ? " " + right("(" + q.AnsStr + ")") : "");
@@ -57,6 +69,7 @@ std::string answerLine(const EquationFractionDetail& q) {
 }
 
 std::string answerLine(const EquationAlgebraDetail& q) {
-    return "x" + shownSign(q.operatorType) + q.SecondNumberStr + " = " + q.AnsStr +
-           ": x = " + answered(q, q.enterAnsStr, q.FirstNumberStr);
+    const std::string &sign = q.operatorType, &number = q.SecondNumberStr;
+    std::string task = sign == "*" ? number + "x" : "x" + withMinus(shownSign(sign)) + number;
+    return task + " = " + q.AnsStr + ": x = " + answered(q, q.enterAnsStr, q.FirstNumberStr);
 }

@@ -33,7 +33,9 @@ TEST(AnswerLines, ShowTheRightAnswerBesideAWrongOne) {
     EXPECT_EQ(answerLine(division), "12 ÷ 4 = <right>3</right>");
     EXPECT_EQ(line(wrongly(division)), "12 ÷ 4 = 2! (3)");
     EXPECT_EQ(line(equation(2, "+", 3, 9, 4)), "2 + 3 + 4 = 9");
-    EXPECT_EQ(line(equation(-3, "+", 5, 2)), "(-3) + 5 = 2");
+    EXPECT_EQ(line(equation(-3, "+", 5, 2)), "(−3) + 5 = 2");
+    EXPECT_EQ(line(equation(3, "-", 5, -2)), "3 − 5 = −2");
+    EXPECT_EQ(line(equation(432, "/", 7, 61)), "432 ÷ 7 = 61 r 5");
 
     struct {
         const char *sign, *first, *second, *answer, *entered, *right, *wrong;
@@ -50,4 +52,7 @@ TEST(AnswerLines, ShowTheRightAnswerBesideAWrongOne) {
     EquationAlgebraDetail findX;
     findX.FirstNumberStr = "7", findX.SecondNumberStr = "5", findX.AnsStr = "12", findX.enterAnsStr = "6";
     EXPECT_EQ(line(wrongly(findX)), "x + 5 = 12: x = 6! (7)");
+    findX.operatorType = "*";
+    EXPECT_EQ(line(wrongly(findX)), "5x = 12: x = 6! (7)");
+    EXPECT_EQ(spaced("7-□*2=3"), "7 − □ × 2 = 3");
 }

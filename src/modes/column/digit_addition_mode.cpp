@@ -8,6 +8,7 @@
 #include "platform/data/random.h"
 #include "platform/show/text.h"
 #include "play/popups.h"
+#include "questions/answer_lines.h"
 #include "questions/digits.h"
 #include "shell/audio.h"
 #include "shell/gate.h"
@@ -212,7 +213,7 @@ void DigitAdditionMode::describe(SumwiseData& data) const {
 
 std::string DigitAdditionMode::answerLine(int index) const {
     const std::string& shown = QuestionGenerator::instance.getCurrentQuestionDetail(index).strTemplate;
-    return shown.empty() ? ColumnMode::answerLine(index) : replaced(shown, "=", " = ");
+    return shown.empty() ? ColumnMode::answerLine(index) : spaced(shown);
 }
 
 void DigitAdditionMode::updateButtons() {

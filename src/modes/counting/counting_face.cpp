@@ -7,6 +7,7 @@
 #include "platform/show/text.h"
 #include "play/coloured_shape.h"
 #include "play/expression_row.h"
+#include "questions/answer_lines.h"
 
 namespace {
 // Every fifth mark lies across the four before it.
@@ -33,7 +34,7 @@ void showAnswer(Object& place, const std::string& answer) {
     shape->setActive(answer.find('#') != answer.npos);
     marks->setActive(answer.ends_with('|'));
     bool isText = !fraction->isActive() && !shape->isActive() && !marks->isActive();
-    place.find("Txt")->get<Text>()->set(isText ? answer : "");
+    place.find("Txt")->get<Text>()->set(isText ? withMinus(answer) : "");
     if (fraction->isActive()) fraction->get<ExpressionRow>()->show(answer);
     if (marks->isActive()) marks->get<Drawing>()->setShape(tallyMarks(readInt(answer.substr(0, answer.size() - 1))));
     if (shape->isActive()) {

@@ -6,6 +6,7 @@
 #include "modes/counting/counting_round.h"
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
+#include "questions/answer_lines.h"
 #include "questions/counting/make_number.h"
 
 namespace {
@@ -41,9 +42,9 @@ Registered<MakeNumberBoard> makeNumber;
 void SidesBoard::build(const EquationDetail& question) {
     bool areSums = question.strTemplate.find('|') != std::string::npos;
     auto parts = split(question.strTemplate, areSums ? "|" : ",");
-    left = addText(parts[0], 64);
+    left = addText(withMinus(parts[0]), 64);
     sign = addGap(signOf(question));
-    right = addText(parts.size() > 1 ? parts[1] : "", 64);
+    right = addText(parts.size() > 1 ? withMinus(parts[1]) : "", 64);
 }
 
 void SidesBoard::layOut(Vec room) {

@@ -14,12 +14,6 @@ constexpr float lean = 7;  // degrees
 std::string withAnswer(const EquationAlgebraDetail& question, const std::string& answer) {
     return replaced(question.BalanceMainEquation, "_", answer);
 }
-
-std::string spaced(std::string equation) {
-    for (auto [sign, shown] : {std::pair{"+", " + "}, {"-", " − "}, {"*", " × "}, {"÷", " ÷ "}, {"=", " = "}})
-        equation = replaced(equation, sign, shown);
-    return equation;
-}
 }  // namespace
 
 WayToLevel wayToLevel(const EquationAlgebraDetail& question) {

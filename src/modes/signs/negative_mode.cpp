@@ -86,7 +86,7 @@ void NegativeGamePlayScript::describe(SumwiseData& data) const {
 }
 
 std::string NegativeGamePlayScript::answerLine(int question) const {
-    return withMinus(::answerLine(QuestionGenerator::instance.getCurrentQuestionDetail(question)));
+    return ::answerLine(QuestionGenerator::instance.getCurrentQuestionDetail(question));
 }
 
 std::string NegativeGamePlayScript::tutorialScreen() const {

@@ -1,16 +1,10 @@
 #include "play/tutorial/lines.h"
 
-#include "platform/data/characters.h"
 #include "platform/show/graphic.h"
+#include "questions/answer_lines.h"
 
 namespace {
 constexpr float aLook = 1.8f, aResult = 2.2f;
-
-std::string spaced(std::string line) {
-    line = replaced(line, "-", "−");
-    for (const char* sign : {"=", "+", "−", "×", "÷"}) line = replaced(line, sign, " " + std::string(sign) + " ");
-    return line;
-}
 }  // namespace
 
 void LinesTutorial::fields(Fields& f) {

@@ -7,6 +7,7 @@
 #include "platform/world/world.h"
 #include "play/game_mode.h"
 #include "play/popups.h"
+#include "questions/answer_lines.h"
 #include "shell/audio.h"
 #include "shell/gate.h"
 #include "store/children.h"
@@ -25,9 +26,7 @@ std::string inWords(const ColumnSum& sum) {
     std::string text = sum.text();
     if (size_t power = text.find('^'); power != text.npos)
         return text.substr(0, power) + superscript(text.substr(power + 1));
-    for (auto [sign, shown] : {std::pair{"+", " + "}, {"-", " − "}, {"*", " × "}, {"/", " ÷ "}})
-        text = replaced(text, sign, shown);
-    return text;
+    return spaced(replaced(text, "/", "÷"));
 }
 }  // namespace
 
