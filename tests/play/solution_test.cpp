@@ -29,6 +29,8 @@ TEST(Solution, SaysWhatIsWorkedOutInEachRow) {
     EXPECT_THAT(captionsOf({{{a, equals, {"6", Box::Typed, Box::Above}, half, times, {"3"}, squared}},
                             {{a, equals, {"6", Box::Typed, Box::Above}, half, times, {"9"}}}}),
                 ElementsAre("A = 6/2 × 3²", "3² = 9"));
+    EXPECT_THAT(captionsOf({{{a, equals, {"2"}, left, {"5"}, plus, {"3"}, right}}, {{a, equals, {"2"}, times, {"8"}}}}),
+                ElementsAre("A = 2(5 + 3)", "5 + 3 = 8"));
 }
 
 TEST(Solution, TheSecondOfTwoShapesBeginsAnew) {

@@ -14,8 +14,8 @@ class AlgebraTutorial : public LinesTutorial {
         const EquationAlgebraDetail& q = question();
         const std::string &x = q.FirstNumberStr, &b = q.SecondNumberStr, &c = q.AnsStr, &sign = q.operatorType;
         std::string task = sign == "*" ? b + "x=" + c : "x" + (sign == "/" ? "÷" : sign) + b + "=" + c,
-                    way = c + inverseSign(sign) + b;
-        return {{task}, {"x=" + way}, {"x=" + x, way + "=" + x, {2, 3, 4}, {2}}};
+                    way = c + inverseSign(sign) + b, asInGame = sign == "*" ? c + "/" + b : way;
+        return {{task}, {"x=" + asInGame, "x=" + way}, {"x=" + x, way + "=" + x, {2, 3, 4}, {2}}};
     }
 };
 static Registered<AlgebraTutorial> algebra;

@@ -53,13 +53,21 @@ private:
         std::string caption;
         int total = 0;
         for (int each : from) {
-            caption += (caption.empty() ? "" : " + ") + textOf(each);
-            total += readInt(textOf(each));
+            int part = partInColumn(each, cell(at));
+            caption += (caption.empty() ? "" : " + ") + std::to_string(part);
+            total += part;
         }
         ++at;
         while (at < count && why(at) == CellWhy::Add && cell(at).from == cell(at - 1).from) ++at;  // 1 of 15
         pass({CellWhy::Carry});
-        add(caption + " = " + std::to_string(total), from);
+        add(from.size() > 1 ? caption + " = " + std::to_string(total) : caption, from);
+    }
+
+    // Of a product that ends with two digits in one cell, each belongs to a column of its own.
+    int partInColumn(int index, const ColumnCell& answer) const {
+        int number = readInt(textOf(index)), away = answer.column - plan.cells[static_cast<size_t>(index)].column;
+        if (away > 0) number /= 10;
+        return answer.text.size() > 1 ? number : number % 10;
     }
 
     // 2 < 7, 10 + 2 = 12; then one takes from that.
@@ -107,7 +115,7 @@ private:
         both.insert(both.end(), divisor.begin(), divisor.end());
         int hand = valueOf(inHand), by = valueOf(divisor), rest = hand - readInt(digit.text) * by;
         std::string caption = std::to_string(hand) + " ÷ " + std::to_string(by) + " = " + digit.text;
-        if (rest > 0) caption += " R " + std::to_string(rest);
+        if (rest > 0) caption += " r " + std::to_string(rest);
         int place = at++;
         add(caption, both);
         if (why(at) != CellWhy::Multiply) return;  // 0 times the divisor isn't written

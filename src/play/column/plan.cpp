@@ -88,8 +88,11 @@ private:
     }
     std::vector<int> cellsIn(const std::vector<int>& rows, int column) const {
         std::vector<int> cells;
-        for (int each : rows)
-            if (int cell = cellAt(each, column); cell >= 0) cells.push_back(cell);
+        for (int each : rows) {
+            int cell = cellAt(each, column), beside = cellAt(each, column - 1);
+            if (cell < 0 && beside >= 0 && plan.cells[static_cast<size_t>(beside)].text.size() > 1) cell = beside;
+            if (cell >= 0) cells.push_back(cell);
+        }
         return cells;
     }
 

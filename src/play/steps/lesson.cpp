@@ -49,10 +49,12 @@ SolutionStep stepBetween(const StepRow& before, const StepRow& now) {
     auto fromEnd = [](const StepRow& row, size_t i) -> const StepBox& { return row.boxes[row.boxes.size() - 1 - i]; };
     while (last < most - first && isSame(fromEnd(before, last), fromEnd(now, last))) ++last;
     size_t beforeEnd = before.boxes.size() - last, nowEnd = now.boxes.size() - last;
-    SolutionStep step{.from = numbers(first, beforeEnd), .to = numbers(first, nowEnd)};
+    size_t result = first;
+    if (first < nowEnd && now.boxes[first].text == "×") ++result;  // 2(14 + 7) goes on as 2 × 21
+    SolutionStep step{.from = numbers(first, beforeEnd), .to = numbers(result, nowEnd)};
     bool isWorkedOut = !hasLetters(before, first, beforeEnd) && first < beforeEnd && first < nowEnd;
     step.caption = isWorkedOut ? withoutOuterBrackets(inWords(before, first, beforeEnd)) + " = " +
-                                     withoutOuterBrackets(inWords(now, first, nowEnd))
+                                     withoutOuterBrackets(inWords(now, result, nowEnd))
                                : inWords(now, 0, now.boxes.size());
     return step;
 }
