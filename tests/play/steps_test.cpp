@@ -65,3 +65,22 @@ TEST(Steps, SignsCanBeLeftToTheGameAtAnyTime) {
     EXPECT_EQ(type(entry, {"w", "5"}), Verdict::Unfinished);
     EXPECT_EQ(entry.now().text, "30");
 }
+
+TEST(Steps, TermsAndFactorsMayComeInAnyOrder) {
+    auto isRight = [](const std::vector<std::string>& row, const std::vector<std::string>& typed) {
+        StepRow boxes;
+        for (const std::string& text : row)
+            boxes.boxes.push_back({text, Box{text}.isNumber() || text == "l" || text == "w" ? Box::Typed : Box::Given});
+        StepEntry entry({boxes});
+        return type(entry, typed) == Verdict::Right;
+    };
+    EXPECT_TRUE(isRight({"A", "=", "l", "×", "w"}, {"w", "l"}));
+    EXPECT_TRUE(isRight({"7", "+", "5"}, {"5", "7"}));
+    EXPECT_FALSE(isRight({"7", "+", "5"}, {"5", "5"}));
+    EXPECT_FALSE(isRight({"7", "-", "5"}, {"5", "7"}));
+    EXPECT_TRUE(isRight({"3", "+", "4", "+", "5", "-", "2"}, {"5", "3", "4", "2"}));
+    EXPECT_TRUE(isRight({"9", "-", "3", "×", "2"}, {"9", "2", "3"}));
+    EXPECT_FALSE(isRight({"9", "-", "3", "+", "2"}, {"9", "2", "3"}));
+    EXPECT_FALSE(isRight({"9", "÷", "3", "×", "2"}, {"9", "2", "3"}));
+    EXPECT_FALSE(isRight({"2", "+", "3", "×", "4"}, {"3", "2", "4"}));
+}

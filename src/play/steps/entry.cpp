@@ -48,6 +48,23 @@ void StepEntry::clearFrom(size_t cell) {
     for (next = cell; cell < cells.size(); ++cell) cells[cell].text.clear();
 }
 
+// 5 + 7 is as right as 7 + 5: what belongs into another term or factor may come first.
+void StepEntry::turnRound(const Cell& cell) {
+    auto& boxes = all[static_cast<size_t>(cell.row)].boxes;
+    const auto first = static_cast<size_t>(cell.box);
+    auto textAt = [&](size_t i) { return i < boxes.size() ? boxes[i].text : ""; };
+    const std::string sign = textAt(first + 1), before = first > 0 ? textAt(first - 1) : "";
+    const bool isSum = sign == "+";
+    auto binds = [&](const std::string& beside) { return beside == "÷" || (isSum && beside == "×"); };
+    if ((!isSum && sign != "×") || binds(before) || (isSum && before == "-")) return;
+    for (size_t i = first + 2; i < boxes.size() && boxes[i - 1].text == sign; i += 2) {
+        bool isPower = i + 1 < boxes.size() && boxes[i + 1].place == StepBox::Power;
+        bool isAlone = !isPower && !(isSum && binds(textAt(i + 1))) && boxes[i].place == boxes[first].place;
+        if (!isAlone || boxes[i].kind != StepBox::Typed) return;
+        if (boxes[i].text == cell.text) return std::swap(boxes[first], boxes[i]);
+    }
+}
+
 Verdict StepEntry::type(const std::string& sign) {
     if (next >= cells.size()) return Verdict::Unfinished;
     const StepBox& wanted = boxAt(next);
@@ -59,7 +76,9 @@ Verdict StepEntry::type(const std::string& sign) {
 
 Verdict StepEntry::write(const std::string& text) {
     if (next >= cells.size()) return Verdict::Unfinished;
-    cells[next++].text = text;
+    cells[next].text = text;
+    if (text != boxAt(next).text) turnRound(cells[next]);
+    ++next;
     return goOn();
 }
 

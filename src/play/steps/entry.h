@@ -55,6 +55,7 @@ private:
     Verdict goOn();  // over all that fills itself, to the next box to write in, or back to a slip
     size_t firstSlip() const;
     void clearFrom(size_t cell);
+    void turnRound(const Cell& cell);
     std::vector<StepRow> all;
     std::vector<Cell> cells;  // of all rows
     size_t next = 0;
