@@ -132,6 +132,7 @@ ColumnRound makeColumnRound() {
         round.hidesRow = timed.difficultyLevel.find('2') != std::string::npos && (sign == "+" || sign == "-");
         round.digits = digitsOf(chosen(timed.questionDigits, GameUIController::objGradeModeDetails().MultiSelectValue));
         round.adapts = false;
+        s.carrying = Carrying::Any;
         addMixed(round, s);
     } else if (launch.isThreeDigitMode) {
         s.numbers = 3;
