@@ -100,7 +100,7 @@ std::vector<std::string> Generat4AnsOptionForDeciaml(const std::string& currentR
             return one * chance().between(std::max(whole - 1, 0), whole) + behindPoint.draw(isFirst) % one;
         if (settings.level == NumberChoices::Easy)
             return one * chance().between(0, most) + behindPoint.draw(isFirst) % one;
-        if (chosen.size() < 3) return answer + (isFirst ? 1 : -1) * chance().between(one, 3 * one);
+        if (chosen.size() < 3) return answer + (chance().oneIn(2) ? 1 : -1) * chance().between(one, 3 * one);
         return chance().between(1, one * (most + 1) - 1);
     };
     auto fits = [](int number, auto&) { return number > 0; };
@@ -111,9 +111,10 @@ std::vector<std::string> Generat4AnsOptionForDeciaml(const std::string& currentR
 }
 
 std::vector<std::string> Generat4AnsOptionforNegative(float currentRunningAns, int totalOptionCount) {
+    const int size = static_cast<int>(std::abs(currentRunningAns)), most = size > 9 ? size + 9 : 9;
     auto candidate = [&](const Numbers& chosen) {
         if (chosen.size() == 1) return currentRunningAns + (currentRunningAns < 0 ? 10 : -10);
-        return static_cast<float>(chance().between(-9, 9));
+        return static_cast<float>(chance().between(-most, most));
     };
     auto any = [](float, const Numbers&) { return true; };
     return texts(wrongChoices(currentRunningAns, totalOptionCount, candidate, any, around(currentRunningAns)));

@@ -63,3 +63,22 @@ TEST(NegativeChoices, BeginTenAway) {
     EXPECT_EQ(Generat4AnsOptionforNegative(4, 4)[0], "-6");
     EXPECT_EQ(faultsInChoices(Generat4AnsOption(-3, 6), std::string("-3"), 6), "");
 }
+
+TEST(Choices, DontTellTheAnswerByItsSize) {
+    const std::pair<const char*, std::function<std::vector<std::string>()>> cases[] = {
+        {"57", [] { return Generat4AnsOption(57, 4, {.rangeEndto = 99}); }},
+        {"350", [] { return Generat4AnsOption(350, 4, {.rangeEndto = 99}); }},
+        {"4.8", [] { return Generat4AnsOptionForDeciaml("4.8", 4); }},
+        {"12.57", [] { return Generat4AnsOptionForDeciaml("12.57", 4); }},
+        {"-3", [] { return Generat4AnsOptionforNegative(-3, 4); }},
+        {"-63", [] { return Generat4AnsOptionforNegative(-63, 4); }},
+        {"63", [] { return Generat4AnsOptionforNegative(63, 4); }}};
+    for (const auto& [answer, wrong] : cases) {
+        std::set<long> places;  // among the choices, from the smallest
+        for (int i = 0; i < 200; ++i) {
+            auto all = wrong();
+            places.insert(std::ranges::count_if(all, [&](auto& each) { return readFloat(each) < readFloat(answer); }));
+        }
+        EXPECT_EQ(places, (std::set<long>{0, 1, 2, 3})) << answer;
+    }
+}

@@ -24,7 +24,7 @@ private:
 
     std::vector<Ref<Object>> cells;
     std::vector<std::string> values;
-    std::vector<float> neighbours;   // of the missing number
+    std::vector<float> notOffered;
     std::vector<std::string> steps;  // of a sequence
     bool wraps = false;              // goes on in the next line
 };
@@ -41,11 +41,15 @@ void CellsBoard::build(const EquationDetail& question) {
     auto shown = split(question.strTemplate, ",");
     bool saysOnlyWhere = !question.lstMatched.empty();  // "_" is a gap
     values = saysOnlyWhere ? question.lstMatched : shown;
-    neighbours.clear();
-    if (question.SecondNumber > 0) neighbours = {question.FirstNumber, question.SecondNumber};
+    notOffered.clear();
+    if (question.SecondNumber > 0) notOffered = {question.FirstNumber, question.SecondNumber};  // the neighbours
     steps.clear();
-    if (saysOnlyWhere && !wraps && !isShape(values[0]))
-        steps = stepsBetween(values, question.operatorType == "8" || question.operatorType == "9");
+    if (saysOnlyWhere && !wraps && !isShape(values[0])) {
+        bool isDoubled = question.operatorType == "8" || question.operatorType == "9";
+        steps = stepsBetween(values, isDoubled);
+        // 1, 2, 4 can go on with 7 as well: one, two and three more.
+        if (isDoubled) notOffered = {7 * std::min(readFloat(values.front()), readFloat(values.back()))};
+    }
     cells.clear();
     for (size_t i = 0; i < values.size(); ++i) {
         bool isGap = saysOnlyWhere ? shown[i] == "_" : values[i] == general(question.Ans);
@@ -87,7 +91,7 @@ Object* CellsBoard::solved() const {
 std::vector<std::string> CellsBoard::wrongAnswers(int gap, int optionCount) const {
     const std::string& right = expected[static_cast<size_t>(gap)];
     if (isShape(right)) return otherShapes(right, optionCount);
-    return Generat4AnsOption(readFloat(right), optionCount, {.shown = neighbours});
+    return Generat4AnsOption(readFloat(right), optionCount, {.shown = notOffered});
 }
 
 // First those of the row, then its shapes in other colours.

@@ -83,6 +83,7 @@ std::vector<std::string> wrongAnswers(const GeometryEquationDetail& question, in
     if (face == AnswerFace::Protractor) optionCount = 2;
     if (face == AnswerFace::Angle) optionCount = 4;
     if (right.find('.') != right.npos) return Generat4AnsOptionForDeciaml(right, optionCount);
+    if (question.thisShape) return Generat4AnsOption(readFloat(right), optionCount, {.rangeEndto = 99});
     return Generat4AnsOption_Geometry(readFloat(right), optionCount);
 }
 
