@@ -8,11 +8,6 @@ std::string right(const std::string& answer) { return "<right>" + answer + "</ri
 std::string wrong(const std::string& answer) { return "<wrong>" + answer + "</wrong>"; }
 
 std::string inBrackets(float number) { return number < 0 ? "(" + general(number) + ")" : general(number); }
-
-std::string withRemainder(const EquationDetail& q) {
-    float rest = q.operatorType == "/" ? q.FirstNumber - q.Ans * q.SecondNumber : 0;
-    return general(q.Ans) + (rest > 0 ? " r " + general(rest) : "");
-}
 }  // namespace
 
 std::string shownSign(std::string_view sign) {
@@ -36,14 +31,22 @@ std::string spaced(std::string equation) {
     return equation;
 }
 
+std::string withRemainder(float dividend, float divisor, float quotient) {
+    float rest = dividend - quotient * divisor;
+    return general(quotient) + (rest > 0 ? "\u00A0r\u00A0" + general(rest) : "");  // it stays together
+}
+
 std::string answered(const QuestionStatus& status, const std::string& entered, const std::string& answer) {
-    return status.isWrongAns ? wrong(entered) + " " + right("(" + answer + ")") : right(answer);
+    bool isSlip = status.isWrongAns && entered != answer;  // else it was in the working
+    return isSlip ? wrong(entered) + " " + right("(" + answer + ")") : right(answer);
 }
 
 std::string answerLine(const EquationDetail& q) {
     std::string sign = shownSign(q.operatorType), line = inBrackets(q.FirstNumber) + sign + inBrackets(q.SecondNumber);
     if (q.ThirdNumber >= 0) line += sign + general(q.ThirdNumber);
-    return withMinus(line + " = " + answered(q, general(q.enterAns), withRemainder(q)));
+    bool isDivision = q.operatorType == "/";
+    std::string answer = isDivision ? withRemainder(q.FirstNumber, q.SecondNumber, q.Ans) : general(q.Ans);
+    return withMinus(line + " = " + answered(q, general(q.enterAns), answer));
 }
 
 std::string answerLine(const EquationFractionDetail& q) {

@@ -6,10 +6,11 @@
 
 #include "questions/records.h"
 
-std::string shownSign(std::string_view sign);     // " × " for "*", " ÷ " for "/"
-std::string withPowers(const std::string& text);  // "3⁴" for "3^4", in a plain text
-std::string withMinus(const std::string& text);   // "−3" for "-3", as it is printed
-std::string spaced(std::string equation);         // "5 × □ = 25" for "5*□=25"
+std::string shownSign(std::string_view sign);                              // " × " for "*", " ÷ " for "/"
+std::string withPowers(const std::string& text);                           // "3⁴" for "3^4", in a plain text
+std::string withMinus(const std::string& text);                            // "−3" for "-3", as it is printed
+std::string withRemainder(float dividend, float divisor, float quotient);  // "61 r 5"
+std::string spaced(std::string equation);                                  // "5 × □ = 25" for "5*□=25"
 
 std::string answered(const QuestionStatus& status, const std::string& entered, const std::string& answer);
 std::string answerLine(const EquationDetail& question);

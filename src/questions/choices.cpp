@@ -111,10 +111,11 @@ std::vector<std::string> Generat4AnsOptionForDeciaml(const std::string& currentR
 }
 
 std::vector<std::string> Generat4AnsOptionforNegative(float currentRunningAns, int totalOptionCount) {
-    const int size = static_cast<int>(std::abs(currentRunningAns)), most = size > 9 ? size + 9 : 9;
+    const int size = static_cast<int>(std::abs(currentRunningAns));
     auto candidate = [&](const Numbers& chosen) {
         if (chosen.size() == 1) return currentRunningAns + (currentRunningAns < 0 ? 10 : -10);
-        return static_cast<float>(chance().between(-most, most));
+        int number = size > 9 ? chance().between(size - 9, size + 9) : chance().between(0, 9);
+        return static_cast<float>(chance().oneIn(2) ? number : -number);
     };
     auto any = [](float, const Numbers&) { return true; };
     return texts(wrongChoices(currentRunningAns, totalOptionCount, candidate, any, around(currentRunningAns)));

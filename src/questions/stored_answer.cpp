@@ -1,6 +1,8 @@
 #include "questions/stored_answer.h"
 
 #include "platform/data/characters.h"
+#include "platform/data/number.h"
+#include "questions/answer_lines.h"
 
 namespace {
 constexpr const char* box = "□";
@@ -44,6 +46,7 @@ StoredAnswer balanced(const SumwiseData& answer) {  // _+7=5+8#6
 
 StoredAnswer findX(const SumwiseData& answer) {  // x+5=12;7
     auto [question, right] = cutAt(answer.Equation, ";");
+    if (question.starts_with("x*")) question = replaced(question.substr(2), "=", "x=");  // 5x = 20
     return filled(answer, question + "\nx=_", "_", right);
 }
 
@@ -99,7 +102,10 @@ StoredAnswer missingDigits(const SumwiseData& answer) {
 StoredAnswer sum(const SumwiseData& answer) {  // 48+26=74
     if (answer.Equation.find(box) != std::string::npos) return missingDigits(answer);
     if (answer.Equation.find('=') == std::string::npos) return {answer.Equation};
-    return conversion(answer);
+    auto [question, right] = cutAt(answer.Equation, "=");
+    if (auto numbers = split(question, "÷"); numbers.size() == 2 && wholeNumber(right))
+        right = withRemainder(readFloat(numbers[0]), readFloat(numbers[1]), readFloat(right));
+    return filled(answer, question + "=_", "_", right);
 }
 
 StoredAnswer power(const SumwiseData& answer) {  // -11^2=121 is a power of -11

@@ -96,6 +96,8 @@ std::string simplified() {
     for (std::string answer : {"5x+3y", "x+y", "x", "-2x", "12", "3x^2-7"})
         if (auto fault = faultsInChoices(Generat4AnsOption_SimplifyExp(answer, 4), answer, 4); !fault.empty())
             return answer + ": " + fault;
+    for (const std::string& each : Generat4AnsOption_SimplifyExp("13y", 4))
+        if (each.size() > 3) return "13y beside " + each;
     return "";
 }
 

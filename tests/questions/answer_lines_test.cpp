@@ -32,10 +32,12 @@ TEST(AnswerLines, ShowTheRightAnswerBesideAWrongOne) {
     division.enterAns = 2;
     EXPECT_EQ(answerLine(division), "12 ÷ 4 = <right>3</right>");
     EXPECT_EQ(line(wrongly(division)), "12 ÷ 4 = 2! (3)");
+    division.enterAns = 3;  // the slip was in the long division
+    EXPECT_EQ(line(wrongly(division)), "12 ÷ 4 = 3");
     EXPECT_EQ(line(equation(2, "+", 3, 9, 4)), "2 + 3 + 4 = 9");
     EXPECT_EQ(line(equation(-3, "+", 5, 2)), "(−3) + 5 = 2");
     EXPECT_EQ(line(equation(3, "-", 5, -2)), "3 − 5 = −2");
-    EXPECT_EQ(line(equation(432, "/", 7, 61)), "432 ÷ 7 = 61 r 5");
+    EXPECT_EQ(line(equation(432, "/", 7, 61)), "432 ÷ 7 = 61\u00A0r\u00A05");
 
     struct {
         const char *sign, *first, *second, *answer, *entered, *right, *wrong;

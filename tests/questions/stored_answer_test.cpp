@@ -11,11 +11,13 @@ TEST(StoredAnswer, ShowsWhatTheChildGaveInItsPlace) {
     } cases[] = {
         {"Addition", "txt_2DigitAdd", "48+26=74", "74", right, "48+26=<right>74</right>", ""},
         {"Division", "txt_2DigitDiv", "48/4=12", "13", wrong, "48÷4=<wrong>13</wrong>", "12"},
+        {"Division", "txt_2DigitDiv", "48/5=9", "9", right, "48÷5=<right>9\u00A0r\u00A03</right>", ""},
         {"Addition", "txt_2DigitAdd", "48+26=74", "0", skipped, "48+26=□", "74"},
         {"Addition", "txt_negative", "(-3) + 5=2", "-2", wrong, "(-3) + 5=<wrong>-2</wrong>", "2"},
         {"Addition", "txt_FindMissingNumber", "1□+□3=35", "22", right, "1<right>2</right>+<right>2</right>3=35", ""},
         {"Addition", "txt_BalanceEquation", "_+7=5+8#6", "5", wrong, "<wrong>5</wrong>+7=5+8", "6"},
         {"Algebra", "txt_Division", "x/4=3;12", "1", wrong, "x÷4=3\nx=<wrong>1</wrong>", "12"},
+        {"Algebra", "txt_Multiplication", "x*4=12;3", "1", wrong, "4x=12\nx=<wrong>1</wrong>", "3"},
         {"Algebra", "txt_SimplifyExpressions", "2x+3y-x=x+3y", "x+2y", wrong, "2x+3y-x=<wrong>x+2y</wrong>", "x+3y"},
         {"Exponentiation", "txt_Learnign", "2^3=8", "6", wrong, "2^3=<wrong>6</wrong>", "8"},
         {"Exponentiation", "txt_Division", "5^6÷5^3 = 125", "25", wrong, "5^6÷5^3=<wrong>25</wrong>", "125"},

@@ -34,8 +34,9 @@ std::string withOtherNumbers(const std::string& text) {
 }  // namespace
 
 std::vector<std::string> Generat4AnsOption_SimplifyExp(const std::string& currentRunningAns, int totalOptionCount) {
+    const std::string turned = withOtherSigns(currentRunningAns);
     auto candidate = [&](const std::vector<std::string>& chosen) {
-        return chosen.size() == 1 ? withOtherSigns(currentRunningAns) : withOtherNumbers(currentRunningAns);
+        return chosen.size() == 1 && turned != currentRunningAns ? turned : withOtherNumbers(currentRunningAns);
     };
     auto fits = [](const std::string& text, auto&) { return text[0] != '+'; };
     auto more = [&](int step) {  // "x+y" has no numbers to change
