@@ -11,7 +11,7 @@ std::string inBrackets(float number) { return number < 0 ? "(" + general(number)
 }  // namespace
 
 std::string shownSign(std::string_view sign) {
-    return sign == "*" ? " × " : sign == "/" ? " ÷ " : " " + std::string(sign) + " ";
+    return sign == "*" ? " × " : sign == "/" ? " ÷ " : " " + withMinus(std::string(sign)) + " ";
 }
 
 std::string withPowers(const std::string& text) {
@@ -54,7 +54,7 @@ std::string answerLine(const EquationFractionDetail& q) {
     for (const std::string& more : {q.SecondNumberStr, q.ThirdNumberStr})
         if (!more.empty() && more != "-1") fractions.push_back(more);
     if (q.operatorType == "+" || q.operatorType == "-")
-        return withMinus(joined(fractions, shownSign(q.operatorType))) + " = " + answered(q, q.enterAnsStr, q.AnsStr);
+        return joined(fractions, shownSign(q.operatorType)) + " = " + answered(q, q.enterAnsStr, q.AnsStr);
     if (q.operatorType == "==")
         return q.FirstNumberStr + " " + (q.isWrongAns ? wrong(q.enterAnsStr) : right(q.AnsStr)) + " " +
                q.SecondNumberStr + (q.isWrongAns ? " " + right("(" + q.AnsStr + ")") : "");
@@ -73,6 +73,6 @@ std::string answerLine(const EquationFractionDetail& q) {
 
 std::string answerLine(const EquationAlgebraDetail& q) {
     const std::string &sign = q.operatorType, &number = q.SecondNumberStr;
-    std::string task = sign == "*" ? number + "x" : "x" + withMinus(shownSign(sign)) + number;
+    std::string task = sign == "*" ? number + "x" : "x" + shownSign(sign) + number;
     return task + " = " + q.AnsStr + ": x = " + answered(q, q.enterAnsStr, q.FirstNumberStr);
 }

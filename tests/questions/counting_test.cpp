@@ -111,7 +111,7 @@ std::string fractions(int kind) {
 double valueOf(const std::string& text) {  // "7 + 5"
     auto parts = split(text, " ");
     double a = readFloat(parts.at(0)), b = readFloat(parts.at(2));
-    return parts[1] == "+" ? a + b : parts[1] == "-" ? a - b : parts[1] == "×" ? a * b : a / b;
+    return parts[1] == "+" ? a + b : parts[1] == "-" || parts[1] == "−" ? a - b : parts[1] == "×" ? a * b : a / b;
 }
 
 std::string comparedSums(const std::string& digits, const std::string& operations) {

@@ -95,7 +95,7 @@ private:
         Value leg = values.back();
         leg.place = "3-";
         leg.row = 1;
-        leg.text = general(static_cast<float>(whole)) + " - " + general(static_cast<float>(first)) + " = " +
+        leg.text = general(static_cast<float>(whole)) + " − " + general(static_cast<float>(first)) + " = " +
                    general(static_cast<float>(whole - first)) + " " + shape.lengthUnit();
         values.push_back(leg);
     }

@@ -7,6 +7,7 @@
 #include "platform/show/text.h"
 #include "platform/world/world.h"
 #include "play/answer_box.h"
+#include "questions/answer_lines.h"
 #include "questions/choices.h"
 #include "questions/daily_mix.h"
 #include "questions/fractions/fractions.h"
@@ -136,7 +137,7 @@ Verdict DailyChallengeGameplay::judge(const AnswerEntry& pressed) {
     } else {
         auto numbers = split(pressed.value, "/");
         numbers.resize(row->boxes().size());
-        for (size_t i = 0; i < numbers.size(); ++i) row->boxes()[i]->find("Txt")->get<Text>()->set(numbers[i]);
+        for (size_t i = 0; i < numbers.size(); ++i) row->boxes()[i]->find("Txt")->get<Text>()->set(withMinus(numbers[i]));
     }
     return RoundMode::judge(pressed);
 }
