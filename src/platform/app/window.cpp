@@ -122,7 +122,9 @@ private:
         int wide = 0, high = 0;
         SDL_GetWindowSize(window, &wide, &high);
         Vec shape = Device::shape({static_cast<float>(wide), static_cast<float>(high)});
+        if (static_cast<int>(shape.x) == wide) return;
         SDL_SetWindowSize(window, static_cast<int>(shape.x), static_cast<int>(shape.y));
+        SDL_SetWindowPosition(window, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
     }
 
     void show(const std::vector<PixelRect>& changed) {
