@@ -16,10 +16,10 @@ void StepsMode::layOut() {
 
 // The question stands above its working.
 void StepsMode::shareRoom() {
-    constexpr float edge = 28, line = 112, beside = 100;
+    constexpr float edge = 28, line = 112, besideButton = 96;
     bool isTyped = !state().choices;
     Vec room = panel->size();
-    row->object->setEdges(isTyped ? Object::Edges{beside, room.y - line + 10, beside, 14}
+    row->object->setEdges(isTyped ? Object::Edges{besideButton, room.y - line + 10, edge, 14}
                                   : Object::Edges{edge, edge, edge, edge});
     steps->object->setActive(isTyped);
     steps->object->setEdges({edge, 12, edge, line});
