@@ -119,3 +119,24 @@ TEST(SolvingGames, SimplifyingGetsHarderWithEachRound) {
     game.wait(1);
     EXPECT_EQ(level(), "2");
 }
+
+TEST(SolvingGames, TheirTutorialsLeaveTheBoardAsItWas) {
+    SolvingGame game("start language=HI size=1136x640");
+    for (const char* button : {mixed, hard, simplify}) {
+        SCOPED_TRACE(button);
+        game.open(button, button == std::string(simplify));
+        game.wait(1);
+        if (!game.game()->usesChoices()) game.fillRow();
+        int row = game.work().row();
+        game.say("tap Tutorial");
+        game.wait(45);
+        game.stage().picture();
+        game.say("back");
+        game.wait(1);
+        EXPECT_EQ(game.work().row(), row);
+        game.answer(true);
+        game.wait(0.1);
+        EXPECT_EQ(game.game()->outcome().right, 1);
+        game.leave();
+    }
+}

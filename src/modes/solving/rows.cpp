@@ -8,25 +8,6 @@ namespace {
 using Boxes = std::vector<StepBox>;
 using Steps = std::vector<const clsCalculationSteps*>;
 
-// Numbers are one box each, everything else is one sign.
-Boxes boxesOf(const std::string& expression, Solving kind) {
-    Boxes boxes;
-    bool inNumber = false;
-    for (char32_t sign : decoded(expression)) {
-        bool isDigit = sign >= '0' && sign <= '9';
-        if (isDigit && inNumber) {
-            boxes.back().text += static_cast<char>(sign);
-            continue;
-        }
-        inNumber = isDigit;
-        StepBox box{sign == '*' ? "×" : encoded(std::u32string(1, sign))};
-        bool joins = sign == '+' || sign == '-' || (kind == Solving::Mixed && (sign == '*' || sign == U'÷'));
-        box.kind = isDigit ? StepBox::Typed : joins ? StepBox::Sign : StepBox::Given;
-        boxes.push_back(box);
-    }
-    return boxes;
-}
-
 bool isSame(const StepBox& a, const StepBox& b) { return a.text == b.text; }
 
 int placeOf(const Boxes& part, const Boxes& all, int from = 0) {
@@ -43,7 +24,8 @@ Steps stepsOfRow(const EquationBODMASDetail& question, int row) {
 
 // Where the result of a step stands in its row. A bracket around it may be gone.
 int resultPlace(const clsCalculationSteps& step, const Boxes& after) {
-    Boxes before = boxesOf(step.BeforeEquation, Solving::Mixed), part = boxesOf(step.stepExpandEqu, Solving::Mixed);
+    Boxes before = solvingBoxes(step.BeforeEquation, Solving::Mixed),
+          part = solvingBoxes(step.stepExpandEqu, Solving::Mixed);
     for (int at = placeOf(part, before); at >= 0; at = placeOf(part, before, at + 1))
         for (int place = at; place >= 0; --place) {
             bool fits =
@@ -63,8 +45,26 @@ void markCopied(Boxes& boxes, const clsCalculationSteps& step) {
 }
 }  // namespace
 
+std::vector<StepBox> solvingBoxes(const std::string& expression, Solving kind) {
+    Boxes boxes;
+    bool inNumber = false;
+    for (char32_t sign : decoded(expression)) {
+        bool isDigit = sign >= '0' && sign <= '9';
+        if (isDigit && inNumber) {
+            boxes.back().text += static_cast<char>(sign);
+            continue;
+        }
+        inNumber = isDigit;
+        StepBox box{sign == '*' ? "×" : encoded(std::u32string(1, sign))};
+        bool joins = sign == '+' || sign == '-' || (kind == Solving::Mixed && (sign == '*' || sign == U'÷'));
+        box.kind = isDigit ? StepBox::Typed : joins ? StepBox::Sign : StepBox::Given;
+        boxes.push_back(box);
+    }
+    return boxes;
+}
+
 std::vector<StepRow> solvingRows(const EquationBODMASDetail& question, Solving kind, bool choices) {
-    std::vector<StepRow> rows{{boxesOf(question.FirstNumberStr, kind)}};
+    std::vector<StepRow> rows{{solvingBoxes(question.FirstNumberStr, kind)}};
     for (StepBox& box : rows[0].boxes) box.kind = StepBox::Given;
     const StepBox equals{"=", StepBox::Given};
     if (choices) {
@@ -73,13 +73,13 @@ std::vector<StepRow> solvingRows(const EquationBODMASDetail& question, Solving k
         return rows;
     }
     if (kind == Solving::Simplify) {
-        rows.push_back({boxesOf("=" + question.AnsStr, kind)});
+        rows.push_back({solvingBoxes("=" + question.AnsStr, kind)});
         return rows;
     }
     for (int row = 1; row <= question.lstSteps.back().stepId; ++row) {
         const Steps steps = stepsOfRow(question, row);
         if (steps.empty()) continue;
-        Boxes boxes = boxesOf(steps.back()->newEquation, kind);
+        Boxes boxes = solvingBoxes(steps.back()->newEquation, kind);
         if (kind == Solving::Mixed) {
             markCopied(boxes, *steps.back());
             boxes.insert(boxes.begin(), equals);
@@ -92,7 +92,7 @@ std::vector<StepRow> solvingRows(const EquationBODMASDetail& question, Solving k
 std::vector<SignPart> nextParts(const EquationBODMASDetail& question, const std::vector<StepRow>& rows, int row) {
     std::vector<SignPart> parts;
     for (const clsCalculationSteps* step : stepsOfRow(question, row + 1)) {
-        Boxes part = boxesOf(step->stepExpandEqu, Solving::Mixed);
+        Boxes part = solvingBoxes(step->stepExpandEqu, Solving::Mixed);
         int place = placeOf(part, rows[static_cast<size_t>(row)].boxes);
         if (place >= 0) parts.push_back({place, static_cast<int>(part.size()), signColour(step->stepExpandEqu)});
     }
@@ -119,6 +119,6 @@ std::string sumOf(const EquationBODMASDetail& question, int row) {
     const Steps steps = stepsOfRow(question, row);
     std::string sum = steps.empty() ? "" : steps.back()->stepExpandEqu;
     for (const char* sign : {"(", ")", "{", "}", "[", "]"}) sum = replaced(sum, sign, "");
-    Boxes boxes = boxesOf(sum, Solving::Mixed);
+    Boxes boxes = solvingBoxes(sum, Solving::Mixed);
     return boxes.size() == 3 && boxes[1].kind == StepBox::Sign ? sum : "";
 }

@@ -6,6 +6,8 @@
 
 enum class Solving { Mixed, Equation, Simplify };  // 2+3×4, 3x+5=20, 2x+3y-x
 
+std::vector<StepBox> solvingBoxes(const std::string& expression, Solving kind);  // numbers are one box each
+
 // The first row is the question. With choices there is only the answer below it.
 std::vector<StepRow> solvingRows(const EquationBODMASDetail& question, Solving kind, bool choices);
 

@@ -41,13 +41,28 @@ struct SolvingMode::Game {
     const char *screen, *title;
     Solving kind;
     std::vector<EquationBODMASDetail> (*questions)();
+    const char* tutorial;
     const char *separator, *beforeAnswer;  // in reports, and for the child
 };
 const SolvingMode::Game SolvingMode::games[] = {
-    {"BODMASGamePlayMode", "txt_MixOperation", Solving::Mixed, mixedRound, "=", "="},
-    {"AdvancedAlgebraGamePlayMode", "txt_AdvanceAlgebra", Solving::Equation, equationRound, ";", ", x="},
-    {"SimplifyExpGamePlayMode", "txt_SimplifyExpressions", Solving::Simplify, simplifyRound, "=", "="},
+    {"BODMASGamePlayMode", "txt_MixOperation", Solving::Mixed, mixedRound, "LearnTutorialBODMASPopup", "=", "="},
+    {"AdvancedAlgebraGamePlayMode", "txt_AdvanceAlgebra", Solving::Equation, equationRound,
+     "LearnTutorialAdvanceAlgebraPopup", ";", ", x="},
+    {"SimplifyExpGamePlayMode", "txt_SimplifyExpressions", Solving::Simplify, simplifyRound,
+     "LearnTutorialSimplifyExpressionPopup", "=", "="},
 };
+
+void showNextParts(LinesBoard& board, const EquationBODMASDetail& question, const StepEntry& entry, bool inColour) {
+    for (int row = 0; row < entry.row(); ++row) {
+        board.colour(row, 0, static_cast<int>(entry.rows()[static_cast<size_t>(row)].boxes.size()), ink);
+        if (!inColour) continue;
+        for (const SignPart& part : nextParts(question, entry.rows(), row))
+            board.colour(row, part.box, part.count, part.colour);
+    }
+}
+
+Solving SolvingMode::kind() const { return game->kind; }
+std::string SolvingMode::tutorialScreen() const { return game ? game->tutorial : ""; }
 
 void SolvingMode::fields(Fields& f) {
     RoundMode::fields(f);
@@ -141,13 +156,7 @@ void SolvingMode::showWork() {
 }
 
 void SolvingMode::colourSteps() {
-    if (state().choices) return;
-    for (int row = 0; row < entry.row(); ++row) {
-        steps->colour(row, 0, static_cast<int>(entry.rows()[static_cast<size_t>(row)].boxes.size()), ink);
-        if (!isRuleEnable) continue;
-        for (const SignPart& part : nextParts(asked(), entry.rows(), row))
-            steps->colour(row, part.box, part.count, part.colour);
-    }
+    if (!state().choices) showNextParts(*steps, asked(), entry, isRuleEnable);
 }
 
 void SolvingMode::show(Do what) {
@@ -238,11 +247,25 @@ void SolvingMode::onRulesButtonClick(Object* button) {
     colourSteps();
 }
 
+void SolvingMode::showRules(Object& card) {
+    bool isFirst = mixed("RulesType") == 1;
+    card.find("Rule_1")->setActive(isFirst);
+    card.find("Rule_2")->setActive(!isFirst);
+}
+
+std::string SolvingMode::ruleOf(const std::string& part) {
+    bool isOrder = part.find_first_of("^") != part.npos || part.find("√") != part.npos || part.find("∛") != part.npos;
+    std::string box = isOrder                       ? "O"
+                      : part.find("÷") != part.npos ? "D"
+                      : part.find("*") != part.npos ? "M"
+                      : part.find("-") != part.npos ? "S"
+                                                    : "A";
+    return std::string(mixed("RulesType") == 1 ? "Rule_1" : "Rule_2") + "/Box_" + box;
+}
+
 void SolvingMode::ManageRulesContent(bool isFromClick) {
     constexpr float away = 100;
-    bool isFirst = mixed("RulesType") == 1;
-    rulesContent->find("Rule_1")->setActive(isFirst);
-    rulesContent->find("Rule_2")->setActive(!isFirst);
+    showRules(*rulesContent);
     rulesButton->find("Icon")->setScale(Vec{1, isRuleEnable ? 1.f : -1.f});
     moveTo(rulesContent, {0, isRuleEnable ? 0 : away}, isFromClick ? 0.4f : 0);
 }

@@ -19,6 +19,12 @@ public:
     void drawAnswer(int question, Object& line) const override;
     const StepEntry& work() const { return entry; }
     const EquationBODMASDetail& question() const { return asked(); }
+    Solving kind() const;
+    std::string tutorialScreen() const override;
+
+    // Of mixed operations: the word that says their order, and the place of a part's sign in it.
+    static void showRules(Object& card);
+    static std::string ruleOf(const std::string& part);
 
 protected:
     int generate() override;
@@ -55,3 +61,6 @@ private:
     std::string given;  // the first slip, or the answer that was chosen
     bool isAutoSignEnter = true, isAutoFillSteps = false, isRuleEnable = false;
 };
+
+// The parts of each row that is done, in the colours of their signs.
+void showNextParts(LinesBoard& board, const EquationBODMASDetail& question, const StepEntry& entry, bool inColour);

@@ -106,6 +106,11 @@ void LinesBoard::colour(int row, int box, int count, Colour colour) {
             for (Graphic* graphic : part->allBelow<Graphic>()) graphic->setColour(colour);
 }
 
+void LinesBoard::write(int row, int box, const std::string& text) {
+    Object* there = cell(row, box);
+    if (Object* place = there ? static_cast<Object*>(there->find("Txt")) : nullptr) place->get<Text>()->set(text);
+}
+
 bool LinesBoard::leavesFree(const Object& other) const {
     return std::all_of(rows.begin(), rows.end(),
                        [&](const auto& row) { return !row->object->isActive() || row->leavesFree(other); });

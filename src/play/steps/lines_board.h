@@ -19,6 +19,7 @@ public:
     void colour(int row, int box, int count, Colour colour);  // of a row that is done
     bool fits() const { return free >= 0; }                   // with all rows; else it is scrolled
     bool leavesFree(const Object& other) const;               // nothing is written there
+    void write(int row, int box, const std::string& text);    // into a box of the row that is open
     Object* cell(int row, int box) const;                     // none for a "^"
 
 private:

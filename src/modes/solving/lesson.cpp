@@ -1,0 +1,124 @@
+#include "modes/solving/lesson.h"
+
+#include <algorithm>
+
+#include "platform/data/characters.h"
+
+namespace {
+using Boxes = std::vector<StepBox>;
+using Note = EnumAlgebraExpandNote;
+
+// As one writes it in a line: "3x² + 2x² = 5x²".
+std::string inWords(const std::string& expression) {
+    std::string text;
+    bool afterTerm = false, isRaised = false;
+    for (const StepBox& box : solvingBoxes(expression, Solving::Mixed)) {
+        if (std::string("([{}])").find(box.text) != std::string::npos) continue;
+        if (std::exchange(isRaised, box.text == "^")) {
+            text += superscript(box.text);
+        } else if (!isRaised) {
+            bool joins = afterTerm && (box.kind == StepBox::Sign || box.text == "=");
+            std::string sign = box.text == "-" ? "−" : box.text;
+            text += joins ? " " + sign + " " : sign;
+            afterTerm = box.kind != StepBox::Sign && box.text != "=";
+        }
+    }
+    return text;
+}
+
+std::string captionOf(const clsCalculationSteps& step) {
+    std::string part = inWords(step.stepExpandEqu), result = inWords(step.stepAns);
+    if (step.algebraNotes == Note::MoveMultiplierInDiv) return part;
+    bool moves = step.algebraNotes == Note::MoveVariable || step.algebraNotes == Note::MoveConstant;
+    if (part[0] == '+' && !moves) part.erase(0, 1);
+    if (result[0] == '+' && !moves) result.erase(0, 1);
+    return part + (moves ? " → " : " = ") + result;  // what goes to the other side changes its sign
+}
+
+// "+20*2" are two terms: +20 and 2.
+std::vector<Boxes> termsOf(const Boxes& part) {
+    std::vector<Boxes> terms(1);
+    for (const StepBox& box : part) {
+        if (box.kind == StepBox::Sign && !terms.back().empty()) terms.emplace_back();
+        if (box.text != "×" && box.text != "÷") terms.back().push_back(box);
+    }
+    return terms;
+}
+
+// Finds parts in a row, none of them twice.
+class Finder {
+public:
+    explicit Finder(const StepRow& row) : boxes(row.boxes), taken(row.boxes.size()) {}
+
+    // The one that is closest to a place; a leading + may be gone, or be there.
+    std::vector<int> take(Boxes part, int near, bool isFactor = false) {
+        isOfLetter = isFactor;
+        std::vector<int> found = closest(part, near);
+        if (found.empty() && !part.empty() && part[0].text == "+") {
+            part.erase(part.begin());
+            found = closest(part, near);
+        }
+        for (int box : found) taken[static_cast<size_t>(box)] = true;
+        return found;
+    }
+
+private:
+    std::vector<int> closest(const Boxes& part, int near) const {
+        int best = -1;
+        for (int at = 0; !part.empty() && at + static_cast<int>(part.size()) <= static_cast<int>(boxes.size()); ++at) {
+            bool fits = !goesOn(part.back(), static_cast<size_t>(at) + part.size());
+            for (size_t i = 0; i < part.size(); ++i) {
+                size_t box = static_cast<size_t>(at) + i;
+                fits &= !taken[box] && boxes[box].text == part[i].text;
+            }
+            if (fits && (best < 0 || std::abs(at - near) < std::abs(best - near))) best = at;
+        }
+        std::vector<int> found;
+        for (int i = 0; best >= 0 && i < static_cast<int>(part.size()); ++i) found.push_back(best + i);
+        return found;
+    }
+    // 25 isn't a part of 25x, nor x of x².
+    bool goesOn(const StepBox& last, size_t next) const {
+        if (next >= boxes.size() || isOfLetter) return false;
+        auto isLetter = [](const StepBox& box) { return box.text == "x" || box.text == "y"; };
+        return isLetter(boxes[next]) || (isLetter(last) && boxes[next].text == "^");
+    }
+    const Boxes& boxes;
+    std::vector<bool> taken;
+    bool isOfLetter = false;  // the 2 of 2x is asked for
+};
+}  // namespace
+
+std::vector<int> everyBox(const StepRow& row) {
+    std::vector<int> all;
+    for (size_t i = 0; i < row.boxes.size(); ++i) all.push_back(static_cast<int>(i));
+    return all;
+}
+
+std::vector<LessonStep> lessonSteps(const EquationBODMASDetail& question, const std::vector<StepRow>& rows) {
+    std::vector<LessonStep> steps;
+    std::vector<Finder> before, after;
+    for (const StepRow& row : rows) before.emplace_back(row), after.emplace_back(row);
+    for (const clsCalculationSteps& step : question.lstSteps) {
+        auto row = static_cast<size_t>(step.stepId);
+        LessonStep next{captionOf(step), step.stepId, {}, {}, step.stepExpandEqu};
+        if (step.algebraNotes == Note::BothSideRoot) {
+            next.from = everyBox(rows[row - 1]);
+            next.to = everyBox(rows[row]);
+            steps.push_back(next);
+            continue;
+        }
+        Boxes part = solvingBoxes(step.stepExpandEqu, Solving::Mixed);
+        next.from = before[row - 1].take(part, 0);
+        if (next.from.empty())
+            for (const Boxes& term : termsOf(part))
+                for (int box : before[row - 1].take(term, 0, step.algebraNotes == Note::MoveMultiplierInDiv))
+                    next.from.push_back(box);
+        bool moves = step.algebraNotes == Note::MoveVariable || step.algebraNotes == Note::MoveConstant;
+        int place = moves || next.from.empty() ? static_cast<int>(rows[row].boxes.size()) : next.from.front();
+        if (row == 1 && rows[row].boxes[0].text == "=") ++place;  // the question has no sign in front
+        next.to = after[row].take(solvingBoxes(step.stepAns, Solving::Mixed), place);
+        steps.push_back(next);
+    }
+    return steps;
+}
