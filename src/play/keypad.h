@@ -7,13 +7,13 @@ public:
     void fields(Fields& f) override;
     void woken() override;
     void shown() override { arrange(); }
+    void arrange();  // after its size has changed
     void show(bool shown, bool withSkip);
     void setKeys(const std::vector<std::string>& signs);  // each types what it shows
     std::string keyFor(const std::string& typed) const;   // "r" is for the key "r²"; empty: there is none
 
 private:
     void onPressed(Object* pressed, std::string value);
-    void arrange();
     static void label(Object& key, const std::string& value);
     void resized(Vec) { arrange(); }
     Ref<Object> key;  // the model for all

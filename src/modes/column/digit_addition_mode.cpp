@@ -91,7 +91,7 @@ bool DigitAdditionMode::offersAnswerTypes() const {
 // Sums of one digit are explained on the number line only.
 std::string DigitAdditionMode::tutorialScreen() const {
     if (launch().isLineMethodMode) return "LearnTutorial1DigitLinemathodPopup";
-    if (asksDigits()) return ColumnMode::tutorialScreen();
+    if (asksDigits()) return "TutorialLearnPopup";
     if (launch().isEasymath || launch().isTimerModeStart || launch().isSequentialMode) return "";
     const auto& numbers = entry.sum().numbers;
     bool isLong = std::any_of(numbers.begin(), numbers.end(), [](const ColumnNumber& n) { return n.units >= 10; });

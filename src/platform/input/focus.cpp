@@ -25,9 +25,9 @@ bool isCovered(const Object& object) {
     return !top || !top->isWithin(&object);
 }
 
-// What is far off the line counts as further away.
+// What is far off the line counts as further away, or not at all; what lies `beyond` so much always does.
 template <class Reachable>
-Ref<Control> nearestIn(const Object& area, const Control& from, Vec ahead, Reachable isReachable) {
+Ref<Control> nearestIn(const Object& area, const Control& from, Vec ahead, Reachable isReachable, float beyond = 0) {
     Vec start = middleOf(*from.object);
     Ref<Control> best;
     float least = 1e9f;
@@ -36,7 +36,8 @@ Ref<Control> nearestIn(const Object& area, const Control& from, Vec ahead, Reach
         Vec there = middleOf(*other->object) - start;
         float along = there.x * ahead.x + there.y * ahead.y, aside = std::abs(there.x * ahead.y - there.y * ahead.x);
         float distance = along + aside * 2;
-        if (along < 0.05f || aside > along * 3 || distance >= least || !isReachable(*other->object)) continue;
+        bool isThere = beyond > 0 ? along > beyond : along >= 0.05f && aside <= along * 3;
+        if (!isThere || distance >= least || !isReachable(*other->object)) continue;
         least = distance;
         best = other;
     }
@@ -58,7 +59,12 @@ Ref<Control> Focus::nearest(const Control& from, Direction way) {
                               [&](const Object& other) { return !isInWindow(other) || !isCovered(other); });
         if (next) return next;
     }
-    return nearestIn(*world().root(), from, ahead, [](const Object& other) { return !isCovered(other); });
+    auto isFree = [](const Object& other) { return !isCovered(other); };
+    auto next = nearestIn(*world().root(), from, ahead, isFree);
+    if (next || ahead.x != 0) return next;
+    // From the end of a row down to buttons that stand in the middle.
+    float half = from.object->toWorld().boundsOf(from.object->rect()).height() / 2;
+    return nearestIn(*world().root(), from, ahead, isFree, half);
 }
 
 bool Focus::editsWith(const KeyPress& press) { return control && control->editsWith(press); }

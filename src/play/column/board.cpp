@@ -174,6 +174,8 @@ void ColumnBoard::build() {
     }
 }
 
+float ColumnBoard::lines() const { return rowsOf(plan, mayGrow); }
+
 void ColumnBoard::arrange() {
     if (cells.empty()) return;
     measure();

@@ -3,6 +3,8 @@
 #include <algorithm>
 
 #include "platform/data/number.h"
+#include "platform/layout/wide.h"
+#include "platform/template/template.h"
 #include "platform/world/world.h"
 #include "questions/answer_lines.h"
 #include "questions/digits.h"
@@ -54,8 +56,26 @@ void ColumnMode::woken() {
 
 bool ColumnMode::hasRoomForNib() const { return !entry.plan().everyCell && board->isFree(*nib->object); }
 
+// On a wide screen a long working gets the whole height; the head stands above the keys then.
+void ColumnMode::makeRoom() {
+    constexpr float mostLines = 5;
+    static const std::pair<const char*, Placing> places[] = {
+        {"Header", placingOn("topRight", {-24, -24}, {352, 98})},
+        {"Disc", {.scale = {}}},
+        {"Title", placingOn("fill", {}, {}, "18 8 138 0")},
+        {"Track", placingOn("topRight", {-24, -134}, {352, 24})},
+        {"Panel", placingOn("fill", {}, {}, "144 24 400 24")},
+        {"Keypad", placingOn("bottomRight", {-24, 24}, {352, 440})},
+    };
+    bool isLong = Wide::isNow() && board->lines() > mostLines;
+    for (const auto& [part, placing] : places)
+        if (auto each = object->findDeep(part)) isLong ? each->setPlacing(placing) : each->get<Wide>()->follow();
+    if (keypad) keypad->arrange();
+}
+
 // Beside the buttons only where the sum would lie under them: a long divisor does.
 void ColumnMode::seat() {
+    makeRoom();
     constexpr float buttonRoom = 88;
     Object::Edges edges = board->object->edges();
     auto lean = [&](float left) {

@@ -50,6 +50,7 @@ protected:
 
 private:
     void seat();
+    void makeRoom();
     void resized(Vec) { after(0, &ColumnMode::seat); }  // when the board has its new size
     bool isEasyOrHardQuestionGiven = false;
     int continuasWrongCount = 0, continuasRightCount = 0;
