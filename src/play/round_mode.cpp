@@ -255,13 +255,10 @@ void RoundMode::onKey(Object* pressed, std::string value) {
 }
 
 void RoundMode::onHardwareKey(KeyPress key) {
-    if (!isShown() || round.choices || !StackManager::isOnTop(*this) || round.state != Round::Open) return;
-    if (auto digit = key.digit())
-        onKey(nullptr, std::to_string(*digit));
-    else if (key.key == Key::Backspace)
-        onKey(nullptr, "10");
-    else if (std::string sign = keypad ? keypad->keyFor(key.sign()) : ""; !sign.empty())
-        onKey(nullptr, sign);
+    if (!keypad || !isShown() || round.choices || !StackManager::isOnTop(*this) || round.state != Round::Open) return;
+    if (key.key == Key::Backspace) return onKey(nullptr, "10");
+    std::string sign = keypad->keyFor(key.digit() ? std::to_string(*key.digit()) : key.sign());
+    if (!sign.empty()) onKey(nullptr, sign);
 }
 
 void RoundMode::onNextButtonClick() {

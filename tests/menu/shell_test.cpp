@@ -161,14 +161,19 @@ TEST(Shell, ATurnedWindowLooksAsIfItHadAlwaysBeenThatWay) {
         return layouts;
     };
     tour("640x1136", "640x1136");  // first rounds have other questions
-    for (auto [before, after] : {std::pair{"640x1136", "1136x640"}, {"1136x640", "852x1136"}}) {
-        auto expected = tour(after, after), turned = tour(before, after);
-        for (auto& [place, parts] : expected) {
-            SCOPED_TRACE(place + " " + before + " -> " + after);
-            int faults = 0;
-            for (auto& [path, looks] : parts)
-                if (turned[place][path] != looks && ++faults < 4)
-                    ADD_FAILURE() << path << " is at " << turned[place][path] << "instead of " << looks;
+    using Shapes = std::vector<std::string>;
+    for (auto& [after, all] :
+         {std::pair{"1136x640", Shapes{"640x1136", "1024x768"}}, {"852x1136", Shapes{"1136x640"}}}) {
+        auto expected = tour(after, after);
+        for (const std::string& before : all) {
+            auto turned = tour(before, after);
+            for (auto& [place, parts] : expected) {
+                SCOPED_TRACE(place + " " + before + " -> " + after);
+                int faults = 0;
+                for (auto& [path, looks] : parts)
+                    if (turned[place][path] != looks && ++faults < 4)
+                        ADD_FAILURE() << path << " is at " << turned[place][path] << "instead of " << looks;
+            }
         }
     }
 }

@@ -1,10 +1,16 @@
 #include "platform/app/stage.h"
 
+#include <algorithm>
+
 #include "platform/data/clock.h"
 #include "platform/data/preferences.h"
 
 namespace {
-float unitsHigh(Vec pixels) { return pixels.x > pixels.y ? 640 : 1136; }
+// Landscape screens that are nearly square get more height rather than too little width.
+float unitsHigh(Vec pixels) {
+    constexpr float leastWidth = 1100;
+    return pixels.x > pixels.y ? std::max(640.f, leastWidth * pixels.y / pixels.x) : 1136;
+}
 }  // namespace
 
 Stage::Stage(Vec pixels) : screen(static_cast<int>(pixels.x), static_cast<int>(pixels.y)) {

@@ -1,8 +1,9 @@
 // A thing in the game's world: a name, a place among its siblings, a rectangle, and components that make it do
 // something. An object without a parent isn't in the world yet: build it, set its fields, then give it a parent.
 //
-// Lengths are in units, x to the right, y up; a portrait screen is 1136 units high, a landscape one 640. All places are
-// views of one state and may be set in any order; reading one settles the layouts that it depends on first.
+// Lengths are in units, x to the right, y up; a portrait screen is 1136 units high, a landscape one 640, or more if it
+// is nearly square. All places are views of one state and may be set in any order; reading one settles the layouts that
+// it depends on first.
 #pragma once
 #include <memory>
 #include <string>
