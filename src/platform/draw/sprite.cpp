@@ -37,6 +37,7 @@ struct SpriteSource {
 
 namespace {
 constexpr size_t mostPixels = 5'000'000;  // kept in all caches together
+constexpr float mostDrawn = 2'000'000;    // of one picture; what is larger is stretched, since drawing takes long
 
 auto& sources() {
     static std::map<std::string, std::shared_ptr<SpriteSource>, std::less<>> all;
@@ -250,8 +251,9 @@ std::shared_ptr<const Picture> Sprite::stretched(int width, int height, float sc
     std::shared_ptr<const Picture> picture;
     bool isSvg = !source->svg.empty();
     if (!borders.any() && isSvg) {
-        // Drawn for the longer side, so that nothing is blown up.
+        // Drawn for the longer side, so that nothing is blown up but the background of a very large screen.
         float fit = std::max(static_cast<float>(width) / source->size.x, static_cast<float>(height) / source->size.y);
+        fit = std::min(fit, std::sqrt(mostDrawn / (source->size.x * source->size.y)));
         picture = rasterised(*source, fit);
         if (picture->width != width || picture->height != height) {
             Vec whole = source->size * fit;
