@@ -34,8 +34,10 @@ Halves cutAt(const std::string& text, std::string_view separator) {
 // `blank` in the question is where the answer belongs.
 StoredAnswer filled(const SumwiseData& answer, std::string question, std::string_view blank, const std::string& right) {
     bool isRight = answer.AnswerStatus == 1;
+    std::string given = isRight ? right : givenIn(answer);
+    if (!isRight && given == right) given.clear();  // the slip was on the way there, or nothing was written
     if (size_t at = question.find(blank); at != question.npos)
-        question.replace(at, blank.size(), marked(isRight ? right : givenIn(answer), isRight));
+        question.replace(at, blank.size(), marked(given, isRight));
     return {question, isRight ? "" : right};
 }
 

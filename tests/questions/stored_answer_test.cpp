@@ -18,6 +18,7 @@ TEST(StoredAnswer, ShowsWhatTheChildGaveInItsPlace) {
         {"Addition", "txt_BalanceEquation", "_+7=5+8#6", "5", wrong, "<wrong>5</wrong>+7=5+8", "6"},
         {"Algebra", "txt_Division", "x/4=3;12", "1", wrong, "x÷4=3\nx=<wrong>1</wrong>", "12"},
         {"Algebra", "txt_Multiplication", "x*4=12;3", "1", wrong, "4x=12\nx=<wrong>1</wrong>", "3"},
+        {"Algebra", "txt_Medium", "2(4x+3)=30;3", "3", wrong, "2(4x+3)=30\nx=□", "3"},
         {"Algebra", "txt_SimplifyExpressions", "2x+3y-x=x+3y", "x+2y", wrong, "2x+3y-x=<wrong>x+2y</wrong>", "x+3y"},
         {"Exponentiation", "txt_Learnign", "2^3=8", "6", wrong, "2^3=<wrong>6</wrong>", "8"},
         {"Exponentiation", "txt_Division", "5^6÷5^3 = 125", "25", wrong, "5^6÷5^3=<wrong>25</wrong>", "125"},

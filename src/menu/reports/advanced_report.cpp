@@ -14,7 +14,7 @@
 namespace {
 Registered<AdvanceReportCardScreen> screen;
 Registered<ReportFilterPopup> popup;
-constexpr float lineHeight = 136, figureHeight = 216;
+constexpr float lineHeight = 144, figureHeight = 220;
 constexpr size_t attemptsInLine = 3;
 
 std::string buttonOf(const SubMode& answer) {
