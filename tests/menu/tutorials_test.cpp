@@ -52,11 +52,13 @@ TEST_F(Tutorials, PlayPauseAndJump) {
 }
 
 TEST_F(Tutorials, LeaveTheQuestionAsItWas) {
-    for (const char* button : {"Subtraction/txt_3DigitSub", "Division/txt_3DigitDiv", "Multiplication/txt_2Mul2Digit",
-                               "Decimal/txt_Addition", "Addition/txt_FindMissingNumber"}) {
+    for (const char* button :
+         {"Subtraction/txt_3DigitSub", "Division/txt_2DigitDiv", "Division/txt_3DigitDiv",
+          "Multiplication/txt_2Mul2Digit", "Decimal/txt_Addition", "Addition/txt_FindMissingNumber"}) {
         open(button);
         int answers = answersInReport();
-        if (!game.column()->usesChoices()) game.type("7");
+        bool isChosen = game.column()->usesChoices();
+        if (!isChosen) game.type("7");
         auto work = game.column()->work();
         game.wait(1);
         game.say("tap Tutorial");
@@ -64,6 +66,7 @@ TEST_F(Tutorials, LeaveTheQuestionAsItWas) {
         ASSERT_TRUE(tutorial()) << button;
         game.say("back");
         game.wait(1);
+        EXPECT_EQ(game.column()->usesChoices(), isChosen) << button;
         EXPECT_EQ(game.column()->work().written(), work.written()) << button;
         EXPECT_EQ(game.column()->work().sum().text(), work.sum().text()) << button;
         game.answer(true);
