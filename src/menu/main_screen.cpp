@@ -155,8 +155,8 @@ void MainScreen::build() {
     childFace->setSprite(Sprite::named(Children::PictureOf(Children::CurrentActiveChildName())));
     bool byGrade = onGradeTab();
     constexpr Colour front{0xFF, 0xFF, 0xFF}, behind{0xCF, 0xE6, 0xF7};
-    topicTab->get<Image>()->setColour(byGrade ? behind : front);
-    gradeTab->get<Image>()->setColour(byGrade ? front : behind);
+    topicTab->getBelow<Image>()->setColour(byGrade ? behind : front);
+    gradeTab->getBelow<Image>()->setColour(byGrade ? front : behind);
     std::vector<std::pair<const ModeButton*, GradeModeDetails>> buttons;
     if (byGrade) {
         choice->set(gradeName(grade()));

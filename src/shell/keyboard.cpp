@@ -1,5 +1,6 @@
 #include "shell/keyboard.h"
 
+#include <algorithm>
 #include <map>
 
 #include "platform/control/field.h"
@@ -20,6 +21,19 @@ bool isKeyBoardNavigation() { return isKeyboardDevice() && world().pixels().x >=
 namespace {
 constexpr float frameEdge = 8, lineWidth = 6;
 constexpr int above = 6;  // what lies beside its control doesn't cover it
+
+// Tab goes on as one reads, and from the end to the beginning.
+Ref<Control> following(const Control& from, const Object& area, bool backwards) {
+    auto all = area.allBelow<Control>();
+    std::erase_if(all, [&](const Control* each) {
+        if (each == &from) return false;
+        auto top = world().scene.topAt(each->object->toWorld()(each->object->rect().centre()));
+        bool isCovered = !top || !top->isWithin(each->object);
+        return !each->isShown() || !each->isUsable() || (isCovered && !each->object->getAbove<ScrollView>());
+    });
+    auto at = static_cast<size_t>(std::ranges::find(all, &from) - all.begin());
+    return all[(at + (backwards ? all.size() - 1 : 1)) % all.size()];
+}
 
 class KeyDriver : public Component {
 public:
@@ -105,9 +119,9 @@ private:
             area = around->object;
         bool isHere = chosen && chosen->isShown() && chosen->object->isWithin(area);
         std::optional<Direction> way;
-        if (key.key == Key::Left || (key.key == Key::Tab && key.shift))
+        if (key.key == Key::Left)
             way = Direction::Left;
-        else if (key.key == Key::Right || key.key == Key::Tab)
+        else if (key.key == Key::Right)
             way = Direction::Right;
         else if (key.key == Key::Up)
             way = Direction::Up;
@@ -121,10 +135,11 @@ private:
         } else if (writes && isHere && object->isActive() && dynamic_cast<TextField*>(chosen.get())) {
             world().focus.submit();  // what is typed goes into the framed field
         }
-        if (way) {
+        if (way || key.key == Key::Tab) {
             steers = true;
-            Ref<Control> next = isHere ? chosen->neighbour(*way) : root ? root->firstControl() : Ref<Control>();
-            if (!next && key.key == Key::Tab && root) next = root->firstControl();
+            Ref<Control> next = !isHere ? (root ? root->firstControl() : Ref<Control>())
+                                : way   ? chosen->neighbour(*way)
+                                        : following(*chosen, *area, key.shift);
             if (next && next->object->isWithin(area)) world().focus.choose(next);
         } else if (key.submits() && object->isActive()) {
             if (isHere) world().focus.submit();

@@ -265,6 +265,22 @@ TEST(Shell, ByKeysAloneTheFrameIsNeverLost) {
     EXPECT_GT(visits.size(), 7u);
 }
 
+TEST(Shell, TabGoesRoundAsOneReads) {
+    for (const char* language : {"EN", "AR"}) {
+        GamePlayer game("start size=1136x640 device=chromebook language=" + std::string(language));
+        auto all = controlsOf(*StackManager::PeekScreen());
+        game.say("key Enter");
+        auto begin = world().focus.chosen();
+        std::vector<Control*> visited;
+        do {
+            visited.push_back(world().focus.chosen());
+            game.say("key Tab");
+        } while (world().focus.chosen() != begin && visited.size() < all.size());
+        std::ranges::rotate(all, std::ranges::find(all, begin.get()));
+        EXPECT_EQ(visited, all);
+    }
+}
+
 TEST(Shell, WhoTypesDigitsPressesNothingWithEnter) {
     GamePlayer game("start language=EN size=1136x640 device=chromebook");
     auto framed = [] {
