@@ -33,7 +33,7 @@ public:
 
 private:
     void onKey(KeyPress key) {
-        if (key.key == Key::Escape && !key.again) StackManager::OnBackButtonPressed(false);
+        if (key.key == Key::Escape) StackManager::OnBackButtonPressed(false);
     }
     void childChanged() {
         AudioManager::followChild();

@@ -242,6 +242,22 @@ TEST_F(ControlTest, KeysLeadFromControlToControl) {
     EXPECT_FALSE(game.focus.chosen());
 }
 
+TEST_F(ControlTest, AKeyHeldDownTypesOnce) {
+    show("");
+    struct Listener : Component {
+        void woken() override { world().input.onKey.subscribe(this, &Listener::onKey); }
+        void onKey(KeyPress) { ++heard; }
+        int heard = 0;
+    };
+    auto listener = root->add<Listener>();
+    for (auto [held, times] : {std::pair{Key::Digit7, 1}, {Key::Enter, 1}, {Key::Left, 3}, {Key::Backspace, 3}}) {
+        listener->heard = 0;
+        for (bool again : {false, true, true}) game.input.keyDown({.key = held, .again = again});
+        frames(1);
+        EXPECT_EQ(listener->heard, times);
+    }
+}
+
 struct TestLines : Component {
     void fields(Fields& f) override { f("list", list); }
     void fill(Object* line, int number) { line->get<Text>()->set(std::to_string(number)); }

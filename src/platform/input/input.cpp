@@ -10,6 +10,9 @@
 namespace {
 constexpr float dragStart = 12;  // units that a finger may tremble
 
+// A child's finger rests on a key for long: held down, only those repeat that move or erase.
+bool repeats(Key key) { return key == Key::Backspace || key == Key::Tab || (key >= Key::Left && key <= Key::Down); }
+
 // The nearest receiver that wants something, from an object outwards.
 template <class Wants>
 Ref<Receiver> nearest(Object* from, Wants wants) {
@@ -63,7 +66,8 @@ void Input::handle(const Report& report) {
             break;
         case Report::KeyDown:
             down.push_back(report.key.key);
-            if (!world().focus.editsWith(report.key)) onKey.raise(report.key);
+            if (!world().focus.editsWith(report.key) && (!report.key.again || repeats(report.key.key)))
+                onKey.raise(report.key);
             break;
         case Report::Typed: world().focus.typed(report.typed); break;
         case Report::Focus:
