@@ -83,4 +83,8 @@ TEST(Steps, TermsAndFactorsMayComeInAnyOrder) {
     EXPECT_FALSE(isRight({"9", "-", "3", "+", "2"}, {"9", "2", "3"}));
     EXPECT_FALSE(isRight({"9", "÷", "3", "×", "2"}, {"9", "2", "3"}));
     EXPECT_FALSE(isRight({"2", "+", "3", "×", "4"}, {"3", "2", "4"}));
+    EXPECT_FALSE(isRight({"2", "+", "3", "^", "2"}, {"3", "2", "2"}));
+    EXPECT_FALSE(isRight({"2", "^", "3", "×", "4"}, {"2", "4", "3"}));
+    EXPECT_FALSE(isRight({"5", "+", "2", "x"}, {"2", "5"}));
+    EXPECT_FALSE(isRight({"√", "9", "+", "4"}, {"4", "9"}));
 }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "modes/solving/rounds.h"
+#include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "platform/data/preferences.h"
 #include "platform/motion/tween.h"
@@ -302,5 +303,5 @@ void SolvingMode::drawAnswer(int question, Object& line) const {
     row->object->setSizeDelta({0, -8});
     row->fractions = game->kind == Solving::Equation;
     row->setSize(36);
-    row->show(answerLine(question));
+    row->show(replaced(answerLine(question), " <right>(", "\u00A0\u00A0<right>("));  // a gap as wide as a blank
 }
