@@ -83,6 +83,7 @@ void MainScreen::woken() {
     Children::onCurrentChildChange.subscribe(this, &MainScreen::build);
     LocaleManager::OnLocaleChangedEvent.subscribe(this, &MainScreen::localeChanged);
     StackManager::OnScreenStatusUpdatedEvent.subscribe(this, &MainScreen::topChanged);
+    world().onResize.subscribe(this, &MainScreen::resized);
 }
 
 void MainScreen::shown() { build(); }
@@ -182,8 +183,30 @@ void MainScreen::build() {
                          [](const auto& a, const auto& b) { return buttonIndex(*a.first) < buttonIndex(*b.first); });
         addGroup(topic, buttons, false);
     }
+    enlarge();
     scroll->setPosition({0, 0});
     showTile(lastPlayed());
+}
+
+// Few games have large tiles: as large as they can be without scrolling. Many fill the rows.
+void MainScreen::enlarge() {
+    constexpr float tileWidth = 132, gap = 12, margin = 4, largest = 2.1f;
+    constexpr int fewest = 2;  // in a row
+    Vec window = scroll->object->size();
+    auto scaleFor = [&](int inRow) {
+        return window.x / (static_cast<float>(inRow) * (tileWidth + gap) - gap + margin);
+    };
+    auto setScale = [&](float scale) {
+        list->setScale(scale);
+        list->setSizeDelta({window.x / scale - window.x, list->sizeDelta().y});
+    };
+    int inRow = std::max(fewest, static_cast<int>((window.x - margin + gap) / (tileWidth + gap)));
+    while (inRow > fewest && scaleFor(inRow - 1) <= largest) {
+        setScale(scaleFor(inRow - 1));
+        if (list->size().y * list->scale().y > window.y) break;
+        --inRow;
+    }
+    setScale(std::min(scaleFor(inRow), largest));
 }
 
 void MainScreen::showTile(const ModeButton* button) {
