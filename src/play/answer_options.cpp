@@ -14,7 +14,7 @@ namespace {
 Registered<AnswerOptions> registered;
 constexpr Colour rightColour{0, 255, 37, 200}, wrongColour{255, 0, 0, 200};
 constexpr float gap = 16;
-constexpr float firstArrives = 0.5f, eachLater = 0.1f;  // when the page has turned
+constexpr float firstArrives = 0.25f, eachLater = 0.05f, arriving = 0.35f;  // while the page turns
 
 // 3 = 2 + 1, 4 = 2 + 2, 5 = 3 + 2, 6 = 3 + 3. In high, narrow room: one column.
 std::vector<int> rowsFor(int count, Vec room) {
@@ -80,7 +80,7 @@ void AnswerOptions::dealInOrder(std::vector<std::string> all, const std::string&
     }
     for (size_t i = 0; i < tiles.size(); ++i) {
         tiles[i]->setScale(0);
-        scaleTo(tiles[i], 1, 0.5f).ease(Ease::OutBack).delay(firstArrives + eachLater * static_cast<float>(i));
+        scaleTo(tiles[i], 1, arriving).ease(Ease::OutBack).delay(firstArrives + eachLater * static_cast<float>(i));
     }
     cancelCalls();
     after(firstArrives, &AnswerOptions::sing);

@@ -151,11 +151,19 @@ void Round::lookLonger(int ms) {
         if (step.what == Do::Lay || step.what == Do::Result) step.at += ms;
 }
 
+void Round::hurry() {
+    constexpr int least = 400;  // else the second half of a double tap would do it
+    if (state != Busy || looked < least) return;
+    if (int sooner = due(); sooner > 0)
+        for (Step& step : steps) step.at -= sooner;
+}
+
 void Round::pass(int ms) {
     if (state == Over || state == Closed) return;
     // A frame that took very long isn't the child's time.
     if (int next = due(); next >= 0) ms = std::min(ms, next + 250);
     for (Step& step : steps) step.at -= ms;
+    looked += ms;
     if (rules.secondsPerRound > 0) left -= ms;
     if (state != Open) return;
     solving += ms;
@@ -203,6 +211,7 @@ Do Round::take() {
     if (!steps.empty() && steps.front().at <= 0) {
         Step step = steps.front();
         steps.erase(steps.begin());
+        looked = 0;
         if (step.what == Do::Lay) lay(step);
         if (step.what == Do::Result) {
             state = Over;

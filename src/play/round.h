@@ -69,8 +69,9 @@ public:
     void close();
 
     void touched();
-    void refill();           // the countdown begins anew
+    void refill();                        // the countdown begins anew
     void lookLonger(int ms);              // the answer has a remainder to be read
+    void hurry();                         // the child has seen enough: what is planned next comes now
     void pass(int ms);                    // playing time; not while another screen is on top
     void work(int ms) { solving += ms; }  // on a work-out board
     Do take();                            // what is due now, one thing at a time
@@ -108,4 +109,5 @@ private:
     std::vector<Step> steps;
     bool retriesOn = true, blankLost = false, hinted = false;
     int solving = 0, idle = 0, left = 0;  // ms
+    int looked = 0;                       // at what was done last, ms
 };

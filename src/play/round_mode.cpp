@@ -45,6 +45,7 @@ void RoundMode::fields(Fields& f) {
 
 void RoundMode::woken() {
     world().input.onKey.subscribe(this, &RoundMode::onHardwareKey);
+    world().input.onPress.subscribe(this, &RoundMode::onTouch);
     StackManager::OnScreenStatusUpdatedEvent.subscribe(this, &RoundMode::onScreenChange);
     ExamModeHelper::onTimeUp.subscribe(this, &RoundMode::examTimeUp);
 }
@@ -254,7 +255,21 @@ void RoundMode::onKey(Object* pressed, std::string value) {
     checkAns({std::move(value), pressed});
 }
 
+// Whoever has seen how it went needn't wait: a press on an answer or beside all buttons goes on at once.
+void RoundMode::onTouch() {
+    auto taker = world().input.touches().back().pressed;
+    if (!taker || (options && taker->object->isWithin(options->object))) hurry();
+}
+
+void RoundMode::hurry() {
+    if (!isShown() || !StackManager::isOnTop(*this)) return;
+    look();
+    round.hurry();
+    look();
+}
+
 void RoundMode::onHardwareKey(KeyPress key) {
+    if (round.state == Round::Busy && key.submits()) return hurry();
     if (!keypad || !isShown() || round.choices || !StackManager::isOnTop(*this) || round.state != Round::Open) return;
     if (key.key == Key::Backspace) return onKey(nullptr, "10");
     std::string sign = keypad->keyFor(key.digit() ? std::to_string(*key.digit()) : key.sign());

@@ -77,6 +77,8 @@ private:
     void showProgress();
     void showClock(bool isTimedExam);
     void onHardwareKey(KeyPress key);
+    void onTouch();
+    void hurry();
     void onScreenChange(std::string);
     void switchAnswers();  // choices or keypad
     Ref<TurningPage> page;

@@ -61,7 +61,7 @@ TEST(Exams, ATopicIsAskedAsItWasSetUpAndCanBeRepeated) {
     exam.answerAll(3);
     exam.wait(1);
     ASSERT_EQ(exam.top(), "ExamOverScreen");
-    EXPECT_EQ(exam.textOf("correctTitle"), "20 / 20");
+    EXPECT_EQ(exam.textOf("correctTitle"), "17 / 20");
     EXPECT_EQ(exam.textOf("CorrectCount"), "17");
     EXPECT_EQ(exam.textOf("WrongCount"), "3");
     EXPECT_TRUE(exam.find("CenterTxt"));

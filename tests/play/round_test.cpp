@@ -56,6 +56,34 @@ TEST(Round, ACountdownRunsOnlyWhileItIsTheChildsTurn) {
     EXPECT_EQ(round.count(Round::Asked::Skipped), 1);
 }
 
+TEST(Round, WhoeverHasSeenEnoughGoesOnAtOnce) {
+    Round round;
+    round.load({}, 2, true, true);
+    untilOpen(round);
+    round.hurry();  // nothing is planned: it is the child's turn
+    round.answer(Verdict::Wrong);
+    while (round.take() != Do::Nothing) {
+    }
+    round.pass(200);
+    round.hurry();  // the second half of a double tap
+    EXPECT_EQ(round.state, Round::Busy);
+    EXPECT_GT(round.due(), 1000);
+    round.pass(300);
+    round.hurry();
+    EXPECT_EQ(round.take(), Do::Lay);
+    EXPECT_EQ(round.why, Why::Retry);
+
+    round.answer(Verdict::Wrong);  // lost: each press brings one thing, so that the answer is seen
+    for (Do next : {Do::Reveal, Do::Leave, Do::Lay}) {
+        while (round.take() != Do::Nothing) {
+        }
+        round.pass(400);
+        round.hurry();
+        EXPECT_EQ(round.take(), next);
+    }
+    EXPECT_EQ(round.question, 1);
+}
+
 TEST(Round, AQuestionWithALostBlankStaysWrong) {
     Round round;
     round.load({}, 1, false, false);

@@ -54,11 +54,10 @@ void ExamOverScreen::started() {
     auto count = [&](auto isCounted) { return std::count_if(questions.begin(), questions.end(), isCounted); };
     auto right = count([](auto& question) { return question.AnsStatus == 1; });
     auto wrong = count([](auto& question) { return question.AnsStatus == 0; });
-    auto attempted = count([](auto& question) { return question.AnsStatus >= 0; });
     auto total = static_cast<std::ptrdiff_t>(questions.size());
     CenterTxt->object->setActive(isPraised(right, total));
     handButton->setActive(!isPraised(right, total));
-    correctTitle->set(std::to_string(attempted) + " / " + std::to_string(total));
+    correctTitle->set(std::to_string(right) + " / " + std::to_string(total));
     correctScore->set(std::to_string(right));
     WrongScore->set(std::to_string(wrong));
 }
