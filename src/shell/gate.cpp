@@ -7,6 +7,13 @@
 namespace {
 double opensAt = 0;
 constexpr float bounceLength = 0.3f;
+
+void bounce(Object* button, Vec rest) {
+    AudioManager::PlayButtonClickSound();
+    scaleTo(button, rest * 0.94f, 0.08f);
+    scaleTo(button, rest * 1.03f, 0.12f).delay(0.08f);
+    scaleTo(button, rest, 0.1f).delay(0.2f);
+}
 }  // namespace
 
 bool InputController::canInput() { return world().realTime() >= opensAt; }
@@ -16,11 +23,13 @@ void InputController::DisableInputForDelay(float seconds) { opensAt = world().re
 bool press(Object* button) {
     if (!InputController::canInput()) return false;
     InputController::DisableInputForDelay(0.5f);
-    AudioManager::PlayButtonClickSound();
-    Vec rest = button->scale();
-    scaleTo(button, rest * 0.94f, 0.08f);
-    scaleTo(button, rest * 1.03f, 0.12f).delay(0.08f);
-    scaleTo(button, rest, 0.1f).delay(0.2f);
+    bounce(button, button->scale());
+    return true;
+}
+
+bool tick(Object* choice) {
+    if (!InputController::canInput()) return false;
+    bounce(choice, {1, 1});  // it may still bounce from the last time
     return true;
 }
 

@@ -15,3 +15,6 @@ public:
 // own work comes when that has ended: `if (!press(button)) co_return; co_await pressed();`
 bool press(Object* button);
 struct TimedWait pressed();
+
+// For a choice that changes nothing but its own popup: others can follow as fast as a finger moves.
+bool tick(Object* choice);

@@ -117,7 +117,7 @@ void ExamOperatorSelection::showGrade() {
 }
 
 void ExamOperatorSelection::onGradeButtonClick(Object* button) {
-    if (!press(button)) return;
+    if (!tick(button)) return;
     currentSelectedGrade = readInt(button->name.substr(6));
     showGrade();
 }
@@ -176,14 +176,14 @@ void ExamSubmodeSelection::SetSelectedStatus() {
 }
 
 void ExamSubmodeSelection::onModeButtonClick(Object* button) {
-    if (!press(button)) return;
+    if (!tick(button)) return;
     if (std::erase(settings.lstExamSelectedModes, button->name) == 0)
         settings.lstExamSelectedModes.push_back(button->name);
     SetSelectedStatus();
 }
 
 void ExamSubmodeSelection::onSelectAllButtonClick(Object* button) {
-    if (!press(button)) return;
+    if (!tick(button)) return;
     bool hadAll = settings.lstExamSelectedModes.size() == offered.size();
     settings.lstExamSelectedModes = hadAll ? std::vector<std::string>() : offered;
     SetSelectedStatus();

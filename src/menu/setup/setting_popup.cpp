@@ -97,14 +97,14 @@ float SettingRow::layOut(float width) {
     return above + static_cast<float>(lines) * (tileHeight + gap) - gap;
 }
 
-Sequence SettingRow::onChoice(Object* pressedTile) {
-    if (!press(pressedTile)) co_return;
+void SettingRow::onChoice(Object* pressedTile) {
+    if (!tick(pressedTile)) return;
     setting->press(pressedTile->name);
     object->getAbove<SettingPopup>()->refresh();
 }
 
-Sequence SettingRow::onAll(Object* pressedTile) {
-    if (!press(pressedTile)) co_return;
+void SettingRow::onAll(Object* pressedTile) {
+    if (!tick(pressedTile)) return;
     setting->pressAll();
     object->getAbove<SettingPopup>()->refresh();
 }

@@ -20,8 +20,8 @@ public:
     void open(const ModeButton& button, const GradeModeDetails& details);
     void refresh();             // shows what holds now
     float layOut(float width);  // the height that its choices need
-    Sequence onChoice(Object* pressed);
-    Sequence onAll(Object* pressed);
+    void onChoice(Object* pressed);
+    void onAll(Object* pressed);
 
 private:
     void follow(Object* tile, bool isChosen) const;
