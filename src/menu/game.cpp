@@ -83,8 +83,8 @@ void beginGame(const std::string& language) {
         Preferences::set("isFirstLaunch", 1);
         Preferences::set("currentLocaleCode", language);
         Preferences::set("isChangeGradeHelpShown", 1);
-        Preferences::set("isSequenceTableHelpShown", 1);
-        MultiUserController::SetCurrentChildValue("isShowTableDisplayHelp", "1");
+        for (const char* help : {"isShowTableDisplayHelp", "isOnceSequencialMultiplicationStart"})
+            MultiUserController::SetCurrentChildValue(help, "1");
     }
     LocaleManager::wake();
     Object::make("Housekeeper", world().root())->add<Housekeeper>();

@@ -20,7 +20,7 @@ constexpr Help helps[] = {
     {"Help_GameplayKeyboard", "@isShowQuestionTypeSetHelp", "AnswerType"},
     {"Help_CarryForward", "@isShowAutoCarrySetHelp", "Carries"},
     {"Help_ShowTable", "@isShowTableDisplayHelp", "Table"},
-    {"SequenceTableButtonHelp", "isSequenceTableHelpShown", "Table"},
+    {"SequenceTableButtonHelp", "@isOnceSequencialMultiplicationStart", "Table"},
     {"Help_MainMenuEditButton", "@isShownDifficultyHelp", "Edit"},
     {"Help_MainMenuHelpButton", "@isShownMainMenuHelpButtonHelp", "Help"},
     {"Help_ShowAutoSignHelp", "@isShowAutoSignHelp", "Signs"},

@@ -331,7 +331,7 @@ TEST(Setup, WhoTellsAPopupToStayAwayLearnsWhereItIs) {
 TEST(Setup, AnotherTableCanBeChosenWhilePlaying) {
     Hub hub;
     Children::SetGameplayDetailsFromSubOperatorSetting("Multiplication", "Sequential", "enableNumber", "4,6");
-    beginRun();
+    Children::SetCurrentChildValue("isOnceSequencialMultiplicationStart", "0");
     ASSERT_TRUE(openByName("Multiplication/txt_Sequential"));
     hub.wait(2);
     EXPECT_EQ(GameUIController::runningSequenceNumber, 4);

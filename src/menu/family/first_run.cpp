@@ -5,6 +5,7 @@
 #include "platform/data/preferences.h"
 #include "platform/show/graphic.h"
 #include "platform/world/world.h"
+#include "shell/game_controller.h"
 #include "shell/gate.h"
 #include "shell/help.h"
 #include "shell/keyboard.h"
@@ -51,7 +52,8 @@ private:
             StackManager::SpawnUIScreen(step.screen);
             return;
         }
-        after(0.5f, &FirstRun::pointAtTopics);
+        bool hasPlayed = !GameUIController::button().text.empty();  // first a game, then what else there is
+        if (hasPlayed) after(0.5f, &FirstRun::pointAtTopics);
     }
     // One at each start, unless a link leads elsewhere.
     void showHint() {

@@ -45,10 +45,7 @@ std::string captionFrom(const ModeButton& button, const GradeModeDetails& detail
 
 bool onGradeTab() { return Children::GetCurrentChildValueInt("LastOpenTab") == 2; }
 
-void beginRun() {
-    seen.clear();
-    Preferences::set("isSequenceTableHelpShown", 0);  // comes once in each run
-}
+void beginRun() { seen.clear(); }
 
 ButtonFace faceOf(const ModeButton& button, const GradeModeDetails& details) {
     ButtonFace face{.title = captionOf(button)};

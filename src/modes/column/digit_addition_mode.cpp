@@ -234,10 +234,7 @@ void DigitAdditionMode::updateButtons() {
 
 void DigitAdditionMode::pointAtTable() {
     if (!tableButton->isShown() || !StackManager::isOnTop(*this) || ExamModeHelper::isExamRunning()) return;
-    if (!launch().isSequentialMode)
-        firstHelp("Help_ShowTable");
-    else if (firstHelp("SequenceTableButtonHelp"))
-        Children::SetCurrentChildValue("isOnceSequencialMultiplicationStart", "1");
+    firstHelp(launch().isSequentialMode ? "SequenceTableButtonHelp" : "Help_ShowTable");
 }
 
 void DigitAdditionMode::onTableButtonClick(Object* button) {

@@ -66,6 +66,10 @@ TEST(Family, TheFirstStartAsksForLanguageNameAndTopicAndLaterOnesTellOneThingEac
         family.tap("Save");
         EXPECT_EQ(family.top(), "SelectOperatorPopup");
         family.tap("Subtraction");
+        EXPECT_EQ(family.top(), "MainScreen");
+        family.tap("Btn_1");  // first a game, and then what else there is
+        family.tap("Home");
+        family.tap("Yes");
         EXPECT_EQ(family.top(), "ChangeOperatorHelp");
         family.tap("Chooser");  // what the help is about does its work through it
         EXPECT_EQ(family.top(), "SelectOperatorPopup");
