@@ -18,7 +18,5 @@ void GameHeader::shown() {
     object->get<Image>()->setColour(topic.face);
     bool isOfNoTopic = button.slot < 0 && !button.picture.empty();  // the daily challenge
     showPicture(disc, isOfNoTopic ? button.picture : topic.picture, topic.deep);
-    title->setId(ExamModeHelper::isExamRunning() ? "txt_Exam"
-                 : button.text == "txt_Learnign" ? "txt_" + button.topic
-                                                 : captionOf(button));
+    title->setId(ExamModeHelper::isExamRunning() ? "txt_Exam" : captionOf(button));
 }

@@ -173,7 +173,7 @@ const ModeButton* modeButton(const std::string& topic, const std::string& text) 
 }
 
 std::string captionOf(const ModeButton& button) {
-    if (button.text == "txt_FindMissingDigit") return "txt_AdditupMode";
+    if (button.text == "txt_Learnign") return "txt_" + button.topic;  // powers or square roots
     bool isTimesTable = button.text == "txt_Sequential" && button.topic == "Multiplication";
     return isTimesTable ? "txt_SequentialMultiplication" : button.text;
 }
