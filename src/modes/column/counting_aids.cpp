@@ -44,10 +44,13 @@ void TableLines::build(const std::vector<EquationDetail>& questions, int count) 
 }
 
 void TableLines::arrange() {
-    float step = object->size().y / linesInView;
+    constexpr float button = 56;  // the way to another table lies over the left edge
+    float step = object->size().y / linesInView, room = object->size().x, width = line->size().x;
+    float scale = std::min({1.f, step / 98, (room - button) / width});
+    float right = std::max(0.f, button + (width * scale - room) / 2);
     for (size_t i = 0; i < lines.size(); ++i) {
-        lines[i]->setAnchoredPosition({0, -step * (static_cast<float>(i) + 0.5f)});
-        lines[i]->setScale(std::min(1.f, step / 98));
+        lines[i]->setAnchoredPosition({right, -step * (static_cast<float>(i) + 0.5f)});
+        lines[i]->setScale(scale);
     }
     int page = now < 5 ? 0 : (now - 1) / 4 * 4;  // the line before stays in view
     int last = std::max(0, static_cast<int>(lines.size()) - static_cast<int>(linesInView));

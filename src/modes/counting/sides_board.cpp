@@ -63,10 +63,11 @@ void MakeNumberBoard::build(const EquationDetail& question) {
 }
 
 void MakeNumberBoard::layOut(Vec room) {
-    constexpr float high = 116, wide = 290;
-    place(number, {-190, 0}, {150, high});
-    place(sign, {-82, 0}, {60, high});
-    place(sum, {100, 0}, {wide, high});
+    constexpr float high = 116, all = 520;
+    float part = std::min(1.f, room.x / all);
+    place(number, {-190 * part, 0}, {150 * part, high});
+    place(sign, {-82 * part, 0}, {60 * part, high});
+    place(sum, {100 * part, 0}, {290 * part, high});
 }
 }  // namespace
 

@@ -67,13 +67,14 @@ void TallyBoard::layOut(Vec room) {
     const float high = std::min(80.f, room.y * .19f), table = 3 * high + 16;
     Squares squares(static_cast<int>(shapes.size()), {room.x, room.y - table - 16}, 8);
     squares.side = std::min(squares.side, 76.f);
+    const float part = std::min(1.f, room.x / 492);  // on narrow phones
     for (size_t i = 0; i < shapes.size(); ++i)
         place(shapes[i], squares.at(static_cast<int>(i)) + Vec{0, (table + 16) / 2}, {squares.side, squares.side});
     for (size_t line = 0; line < heads.size(); ++line) {
         float y = table / 2 - high / 2 - static_cast<float>(line) * (high + 8) - (room.y - table) / 2;
-        place(heads[line], {-210, y}, {high - 14, high - 14});
-        place(cells[line * 2], {-20, y}, {260, high});
-        place(cells[line * 2 + 1], {185, y}, {120, high});
+        place(heads[line], {-210 * part, y}, {high - 14, high - 14});
+        place(cells[line * 2], {-20 * part, y}, {260 * part, high});
+        place(cells[line * 2 + 1], {185 * part, y}, {120 * part, high});
     }
 }
 }  // namespace
