@@ -127,6 +127,22 @@ TEST_F(MadeUp, ChoicesKeypadSkipReplayResultAndList) {
     EXPECT_EQ(game().state().state, Round::Open);
 }
 
+TEST_F(MadeUp, APressBesideTheButtonsGoesOnAtOnce) {
+    play();
+    wait(1);
+    tapRight();
+    wait(0.5);
+    EXPECT_EQ(game().state().question, 0);
+    say("tap Pause");  // a button does only its own work
+    wait(0.5);
+    say("tap Resume");
+    wait(0.6);
+    EXPECT_EQ(game().state().question, 0);
+    say("tap Box");  // the answers leave
+    wait(0.45);
+    EXPECT_EQ(game().state().question, 1);
+}
+
 TEST_F(MadeUp, TimeRunsOnlyWhileTheQuestionCanBeSeen) {
     nextRules.secondsPerQuestion = 10;
     play();

@@ -328,6 +328,24 @@ TEST(Setup, WhoTellsAPopupToStayAwayLearnsWhereItIs) {
     EXPECT_FALSE(hub.find("Help_MainMenuEditButton"));
 }
 
+TEST(Setup, FewGamesHaveLargeTilesAndAllAreSeen) {
+    for (const char* size : {"640x1136", "540x1200", "768x1024", "1136x640"}) {
+        SCOPED_TRACE(size);
+        Hub hub(std::string("start language=EN size=") + size);
+        auto widthOf = [&](const std::string& name) {
+            auto tile = hub.find(name);
+            return tile->toWorld().boundsOf(tile->rect()).width();
+        };
+        float ofMany = widthOf("Btn_17");
+        hub.show("TopicTab", "selectedOperator", "Geometry");
+        EXPECT_GT(widthOf("Btn_0"), ofMany * 1.2f);
+        auto window = hub.find("Panel/Window"), last = hub.find("Btn_4");
+        Rect box = (window->toWorld().inverse() * last->toWorld()).boundsOf(last->rect());
+        EXPECT_GE(box.min.y, window->rect().min.y);
+        EXPECT_LE(box.max.x, window->rect().max.x);
+    }
+}
+
 TEST(Setup, AnotherTableCanBeChosenWhilePlaying) {
     Hub hub;
     Children::SetGameplayDetailsFromSubOperatorSetting("Multiplication", "Sequential", "enableNumber", "4,6");

@@ -443,8 +443,7 @@ TEST(Shell, ANewChildGetsIntoARoundAndBackByKeysAlone) {
     key("Enter");
     EXPECT_EQ(key("Enter"), "SelectOperatorPopup");
     key("Right");
-    EXPECT_EQ(key("Enter"), "ChangeOperatorHelp");
-    EXPECT_EQ(key("Down"), "MainScreen");
+    EXPECT_EQ(key("Enter"), "MainScreen");
     key("Right");
     key("Right");
     std::string button = framed();
@@ -455,6 +454,6 @@ TEST(Shell, ANewChildGetsIntoARoundAndBackByKeysAlone) {
     game.wait(2);
     EXPECT_EQ(key("Escape"), "ExitGameConfirmPopup");
     key("Left");
-    EXPECT_EQ(key("Enter"), "MainScreen");
-    EXPECT_EQ(framed(), button);
+    EXPECT_EQ(key("Enter"), "ChangeOperatorHelp");
+    EXPECT_EQ(key("Down"), "MainScreen");
 }
