@@ -149,6 +149,7 @@ void MainScreen::addGroup(const std::string& topicName,
 }
 
 void MainScreen::build() {
+    Vec window = scroll->object->size();
     for (Object* child : std::vector<Object*>(list->children()))
         if (child != tile && child != group) destroy(child);
     offered.clear();
@@ -183,31 +184,29 @@ void MainScreen::build() {
                          [](const auto& a, const auto& b) { return buttonIndex(*a.first) < buttonIndex(*b.first); });
         addGroup(topic, buttons, false);
     }
-    enlarge();
+    enlarge(window);
     scroll->setPosition({0, 0});
     showTile(lastPlayed());
 }
 
 // Few games have large tiles: as large as they can be without scrolling. Many fill the rows.
-void MainScreen::enlarge() {
+void MainScreen::enlarge(Vec window) {
     constexpr float tileWidth = 132, gap = 12, margin = 4, largest = 2.1f;
     constexpr int fewest = 2;  // in a row
-    Vec window = scroll->object->size();
     auto scaleFor = [&](int inRow) {
         return window.x / (static_cast<float>(inRow) * (tileWidth + gap) - gap + margin);
     };
-    auto setScale = [&](float scale) {
-        list->setScale(scale);
-        list->setSizeDelta({window.x / scale - window.x, list->sizeDelta().y});
+    auto fits = [&](float scale) {
+        return scale <= largest && list->preferredHeight(window.x / scale) * scale <= window.y;
     };
     int inRow = std::max(fewest, static_cast<int>((window.x - margin + gap) / (tileWidth + gap)));
-    while (inRow > fewest && scaleFor(inRow - 1) <= largest) {
-        setScale(scaleFor(inRow - 1));
-        if (list->size().y * list->scale().y > window.y) break;
-        --inRow;
-    }
-    setScale(std::min(scaleFor(inRow), largest));
+    while (inRow > fewest && fits(scaleFor(inRow - 1))) --inRow;
+    float scale = std::min(scaleFor(inRow), largest);
+    list->setScale(scale);
+    list->setSizeDelta({window.x / scale - window.x, list->sizeDelta().y});
 }
+
+void MainScreen::resized(Vec) { enlarge(scroll->object->size()); }
 
 void MainScreen::showTile(const ModeButton* button) {
     for (const Offered& each : offered)

@@ -22,8 +22,8 @@ public:
 private:
     void showChild();
     void build();
-    void enlarge();
-    void resized(Vec) { enlarge(); }
+    void enlarge(Vec window);
+    void resized(Vec);
     void addGroup(const std::string& topic, const std::vector<std::pair<const ModeButton*, GradeModeDetails>>& buttons,
                   bool withHeading);
     void localeChanged(const struct Locale&) { build(); }
