@@ -32,7 +32,9 @@ void showLanguage(Object* button, const Locale& locale) {
         title->setStyle(style);
     }
     title->set(locale.languageTitle);
-    button->find("Text_Sub")->get<Text>()->set("(" + locale.languageName + ")");
+    bool isTranslated = locale.languageName != locale.languageTitle;
+    button->find("Text_Sub")->get<Text>()->set(isTranslated ? "(" + locale.languageName + ")" : "");
+    if (!isTranslated) title->object->setAnchoredPosition({0, -30});
 }
 }  // namespace
 

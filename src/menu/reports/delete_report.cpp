@@ -1,3 +1,4 @@
+#include "locale/locale.h"
 #include "menu/family/grown_up_gate.h"
 #include "menu/reports/advanced_report.h"
 #include "platform/show/text.h"
@@ -10,7 +11,12 @@ class DeleteReportPopup : public ScreenRoot {
 public:
     void fields(Fields& f) override {
         ScreenRoot::fields(f);
+        f("question", question);
         f("onYesButtonClick", &DeleteReportPopup::onYesButtonClick);
+    }
+    void started() override {
+        question->set(LocaleManager::GetFormattedTextFromID("txt_DeleteReportConfirm",
+                                                            {"###", MultiUserController::CurrentActiveChildName()}));
     }
 
     Sequence onYesButtonClick(Object* button) {
@@ -20,6 +26,7 @@ public:
     }
 
 private:
+    Ref<Text> question;
     void deleteReport() {
         ReportCardDataManager::DeleteCurrentChildData();
         StackManager::close(object);
