@@ -28,7 +28,8 @@ std::string spaced(std::string equation) {
     equation = replaced(withMinus(equation), "*", "×");
     for (const char* sign : {"=", "+", "−", "×", "÷"})
         equation = replaced(equation, sign, " " + std::string(sign) + " ");
-    return equation;
+    equation = replaced(replaced(equation, "=  − ", "= −"), "( − ", "(−");
+    return equation.starts_with(" − ") ? equation.replace(0, std::string(" − ").size(), "−") : equation;
 }
 
 std::string withRemainder(float dividend, float divisor, float quotient) {

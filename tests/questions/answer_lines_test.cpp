@@ -57,4 +57,5 @@ TEST(AnswerLines, ShowTheRightAnswerBesideAWrongOne) {
     findX.operatorType = "*";
     EXPECT_EQ(line(wrongly(findX)), "5x = 12: x = 6! (7)");
     EXPECT_EQ(spaced("7-□*2=3"), "7 − □ × 2 = 3");
+    EXPECT_EQ(spaced("-2x+3(-y)=-5"), "−2x + 3(−y) = −5");
 }

@@ -11,6 +11,7 @@
 #include "platform/world/world.h"
 #include "play/workout/workout.h"
 #include "questions/algebra/choices.h"
+#include "questions/answer_lines.h"
 #include "questions/choices.h"
 #include "questions/question_generator.h"
 #include "shell/game_controller.h"
@@ -120,10 +121,15 @@ void SolvingMode::setQuestionAndOpion(Why why) {
         given.clear();
         currentRunningAns = asked().AnsStr;
         entry = StepEntry(solvingRows(asked(), game->kind, state().choices), filled());
-        if (state().choices) options->deal(wrongAnswers(), currentRunningAns);
+        if (state().choices) dealOptions();
     }
     showWork();
     showTools();
+}
+
+void SolvingMode::dealOptions() {
+    options->deal(wrongAnswers(), currentRunningAns);
+    for (const auto& option : options->all()) option->getBelow<Text>(true)->set(spaced(options->valueOf(option)));
 }
 
 std::vector<std::string> SolvingMode::wrongAnswers() const {

@@ -40,6 +40,7 @@ private:
     EquationBODMASDetail& asked() const;
     unsigned filled() const;
     bool hasRules() const { return rulesContent; }
+    void dealOptions();
     std::vector<std::string> wrongAnswers() const;
     void refill();
     void showWork();
