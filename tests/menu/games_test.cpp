@@ -197,6 +197,22 @@ TEST(Games, MissingDigitsAreBoxesInTheReport) {
     EXPECT_GE(seen, 25);
 }
 
+TEST(Games, AnyNumberThatWasAskedForIsCorrectedWhereItStands) {
+    ColumnGame game;
+    game.say("set Addition/ChallengeMode/difficultyLevel 2");
+    ASSERT_TRUE(openByName("Addition/txt_ChallengeMode"));
+    game.playRound([](int) { return false; });
+    auto wrong = game.column()->questions(Round::Asked::Wrong);
+    EXPECT_EQ(wrong.size(), 10u);
+    for (int question : wrong) {
+        std::string line = game.column()->answerLine(question);
+        std::string right = std::regex_replace(line, std::regex("<wrong>\\d+</wrong> |</?right>|[()]"), "");
+        std::smatch sum;
+        ASSERT_TRUE(std::regex_match(right, sum, std::regex("(\\d+) \\+ (\\d+) = (\\d+)"))) << line;
+        EXPECT_EQ(std::stoi(sum[1]) + std::stoi(sum[2]), std::stoi(sum[3])) << line;
+    }
+}
+
 TEST(Games, PlainPracticeCountsAndKeepsNoRecords) {
     ColumnGame game;
     for (const char* screen : {"TimerAdditionMode", "AllDigitMode", "ThreeDigitGamePlay"}) {

@@ -183,10 +183,21 @@ std::vector<std::string> DigitAdditionMode::wrongChoices() {
 
 void DigitAdditionMode::show(Do what) {
     ColumnMode::show(what);
-    if (launch().isSequentialMode && (what == Do::Right || what == Do::Wrong)) table->answer(given, what == Do::Right);
+    bool isAnswer = what == Do::Right || what == Do::Wrong;
+    if (launch().isSequentialMode && isAnswer) table->answer(given, what == Do::Right);
+    if (setUp.hidesRow && isAnswer) keepRow();
     if (what != Do::Right || state().choices || entry.plan().remainder.empty()) return;
     remainder->set("r " + entry.plan().remainder);
     round.lookLonger(1500);
+}
+
+// For the list: 2 (3) + 5 = 8
+void DigitAdditionMode::keepRow() {
+    EquationDetail& q = asked();
+    std::vector<std::string> numbers{general(q.FirstNumber), general(q.SecondNumber), general(q.Ans)};
+    std::string& number = numbers[static_cast<size_t>(hiddenRow)];
+    number = answered(q, given, number);
+    q.strTemplate = numbers[0] + q.operatorType + numbers[1] + "=" + numbers[2];
 }
 
 std::string DigitAdditionMode::equation() const {

@@ -36,6 +36,7 @@ private:
     void keepWork();
     void pointAtTable();
     void showAids();
+    void keepRow();
     std::string equation() const;
 
     Ref<Object> tableButton;
