@@ -21,6 +21,7 @@ constexpr Colour chosenTile{0x7C, 0xCB, 0xFA}, otherTile{0xFF, 0xFF, 0xFF};
 constexpr float gap = 12, tileHeight = 88, widestTile = 262, headingHeight = 48;
 constexpr float signWidth = 12.8f, tilePadding = 36;
 constexpr float lineGap = 16, columnGap = 28;
+constexpr float aroundSheet = 74;
 constexpr float aboveRows = 68, belowRows = 148, boxHeight = 88;  // the card's title and buttons; "Don't ask again"
 }  // namespace
 
@@ -138,25 +139,27 @@ void SettingPopup::refresh() {
     for (SettingRow* each : list->allBelow<SettingRow>()) each->refresh();
 }
 
-// One below the other; on wide screens two beside each other.
+// One below the other; on wide screens in two columns, the next always where there is more room.
 void SettingPopup::layOut() {
     if (!button) return;
     auto rows = list->allBelow<SettingRow>();
     bool isWide = Wide::isNow(), isPaired = isWide && rows.size() > 1;
     float room = list->size().x, width = isPaired ? (room - columnGap) / 2 : room;
-    float top = lineGap, highest = 0;
-    for (size_t i = 0; i < rows.size(); ++i) {
-        bool isSecond = isPaired && i % 2 == 1, endsLine = !isPaired || isSecond || i + 1 == rows.size();
-        float height = rows[i]->layOut(width);
-        rows[i]->object->setPlacing(placingOn("topLeft", {isSecond ? width + columnGap : 0, -top}, {width, height}));
-        highest = std::max(highest, height);
-        if (endsLine) top += std::exchange(highest, 0.f) + lineGap;
+    float left = lineGap, right = lineGap;
+    for (SettingRow* row : rows) {
+        bool isRight = isPaired && right < left;
+        float& top = isRight ? right : left;
+        float height = row->layOut(width);
+        row->object->setPlacing(placingOn("topLeft", {isRight ? width + columnGap : 0, -top}, {width, height}));
+        top += height + lineGap;
     }
+    float top = std::max(left, right);
     list->setSize({room, top});
     float below = belowRows + (dontShow->isActive() && !isWide ? boxHeight : 0);
     auto window = list->parent();
     window->setEdges({window->edges().left, below, window->edges().right, aboveRows});
-    sheet->setSize({sheet->size().x, std::min(isWide ? 566.f : 1010.f, top + aboveRows + below)});
+    float highest = isWide ? sheet->parent()->size().y - aroundSheet : 1010;
+    sheet->setSize({sheet->size().x, std::min(highest, top + aboveRows + below)});
 }
 
 void SettingPopup::onDontShow(bool on) { setStaysAway(*button, on); }
