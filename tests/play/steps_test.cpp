@@ -64,6 +64,11 @@ TEST(Steps, SignsCanBeLeftToTheGameAtAnyTime) {
     EXPECT_EQ(entry.now().text, "w");
     EXPECT_EQ(type(entry, {"w", "5"}), Verdict::Unfinished);
     EXPECT_EQ(entry.now().text, "30");
+    entry.setSignsFill(false);
+    entry.back();
+    entry.type("+");
+    entry.setSignsFill(true);
+    EXPECT_EQ(entry.written(1), "A=5×") << "a wrong sign goes as well";
 }
 
 TEST(Steps, TermsAndFactorsMayComeInAnyOrder) {

@@ -261,7 +261,7 @@ void SolvingMode::showRules(Object& card) {
 }
 
 std::string SolvingMode::ruleOf(const std::string& part) {
-    bool isOrder = part.find_first_of("^") != part.npos || part.find("√") != part.npos || part.find("∛") != part.npos;
+    bool isOrder = part.find("^") != part.npos || part.find("√") != part.npos || part.find("∛") != part.npos;
     std::string box = isOrder                       ? "O"
                       : part.find("÷") != part.npos ? "D"
                       : part.find("*") != part.npos ? "M"
@@ -286,9 +286,10 @@ void SolvingMode::showWorkout() {
 }
 
 Sequence SolvingMode::onWorkout(Object* button) {
-    if (!press(button)) co_return;
+    std::string sum = sumOf(asked(), entry.row());
+    if (sum.empty() || !press(button)) co_return;
     co_await pressed();
-    if (StackManager::isOnTop(*this)) openWorkout(columnWork(sumOf(asked(), entry.row())));
+    if (StackManager::isOnTop(*this)) openWorkout(columnWork(sum));
 }
 
 // --- the list behind the result ---

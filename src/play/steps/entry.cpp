@@ -116,6 +116,8 @@ void StepEntry::writeUpTo(int row, int box) {
 
 void StepEntry::setFilled(unsigned kinds) {
     filled = kinds;
+    for (size_t cell = 0; cell < next; ++cell)
+        if (fillsItself(boxAt(cell))) cells[cell].text = boxAt(cell).text;  // a wrong one can't be seen any more
     if (next < cells.size() && fillsItself(boxAt(next))) goOn();
 }
 
