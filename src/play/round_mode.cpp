@@ -255,9 +255,11 @@ void RoundMode::onKey(Object* pressed, std::string value) {
     checkAns({std::move(value), pressed});
 }
 
-// Whoever has seen how it went needn't wait: a press on an answer or beside all buttons goes on at once.
+// Whoever has seen how it went needn't wait: a press on an answer or beside all buttons goes on at once. Only a finger
+// that drums on a wrong answer doesn't.
 void RoundMode::onTouch() {
     auto taker = world().input.touches().back().pressed;
+    if (taker && taker->object == lastPressed && round.status == 0) return;
     if (!taker || (options && taker->object->isWithin(options->object))) hurry();
 }
 

@@ -34,10 +34,10 @@ public:
 protected:
     int generate() override { return 5; }
     RoundRules rules() const override { return nextRules; }
-    void setQuestionAndOpion(Why) override {
+    void setQuestionAndOpion(Why why) override {
         typed.clear();
         currentRunningAns = std::to_string(2 * (round.question + 6));
-        options->deal({"1", "2", "3"}, currentRunningAns);
+        if (why != Why::Retry) options->deal({"1", "2", "3"}, currentRunningAns);
         if (!round.choices && !hinted.empty()) SetHintForCurrentBox(object->findDeep("Box"), currentRunningAns, hinted);
     }
     Verdict judge(const AnswerEntry& e) override {
@@ -141,6 +141,21 @@ TEST_F(MadeUp, APressBesideTheButtonsGoesOnAtOnce) {
     say("tap Box");  // the answers leave
     wait(0.45);
     EXPECT_EQ(game().state().question, 1);
+}
+
+TEST_F(MadeUp, DrummingOnAWrongAnswerIsOneSlipAndAnotherAnswerCountsAtOnce) {
+    play();
+    wait(1);
+    auto right = find("Options")->get<AnswerOptions>()->rightOption();
+    std::string wrong = right->name == "Option_1" ? "Option_2" : "Option_1";
+    for (int i = 0; i < 5; ++i) {
+        say("tap " + wrong);
+        wait(0.2);
+    }
+    EXPECT_EQ(verdicts, 1);
+    tapRight();
+    EXPECT_EQ(verdicts, 2);
+    EXPECT_EQ(game().outcome().right, 1);
 }
 
 TEST_F(MadeUp, TimeRunsOnlyWhileTheQuestionCanBeSeen) {
