@@ -38,6 +38,16 @@ TEST(SolvingLesson, EquationsAreExplainedAsAtSchool) {
                                       "16 ÷ 4 = 4"));
 }
 
+TEST(SolvingLesson, AFactorIsUsedForAllOfItsBracket) {
+    auto question = recordOf(*AlgebraHelper().GenerateAlgebraEquation(false, "4(6x-9)=4(4x-1)"));
+    auto rows = solvingRows(question, Solving::Equation, false);
+    std::vector<std::vector<int>> from;
+    for (const LessonStep& step : lessonSteps(question, rows))
+        if (step.row == 1) from.push_back(step.from);
+    EXPECT_THAT(
+        from, ElementsAre(ElementsAre(2, 3, 0), ElementsAre(4, 5, 0), ElementsAre(10, 11, 8), ElementsAre(12, 13, 8)));
+}
+
 TEST(SolvingLesson, EveryStepHasItsPlacesOnTheBoard) {
     std::vector<EquationBODMASDetail> mixed, equations;
     for (int level : {1, 2, 3}) GenerateBODMASQuestions(mixed, 40, mixedDifficulty(level));

@@ -35,30 +35,40 @@ std::string captionOf(const clsCalculationSteps& step) {
     return part + (moves ? " → " : " = ") + result;  // what goes to the other side changes its sign
 }
 
-// "+20*2" are two terms: +20 and 2.
-std::vector<Boxes> termsOf(const Boxes& part) {
-    std::vector<Boxes> terms(1);
+struct Term {
+    Boxes boxes;
+    bool isFactor = false;
+};
+
+// "+20*2" is the term +20 and the factor 2.
+std::vector<Term> termsOf(const Boxes& part) {
+    std::vector<Term> terms(1);
     for (const StepBox& box : part) {
-        if (box.kind == StepBox::Sign && !terms.back().empty()) terms.emplace_back();
-        if (box.text != "×" && box.text != "÷") terms.back().push_back(box);
+        bool isFactor = box.text == "×" || box.text == "÷";
+        if (box.kind == StepBox::Sign && !terms.back().boxes.empty()) terms.emplace_back();
+        if (isFactor)
+            terms.back().isFactor = true;
+        else
+            terms.back().boxes.push_back(box);
     }
     return terms;
 }
 
-// Finds parts in a row, none of them twice.
+// Finds parts in a row, none of them twice, but for factors: 4(x + 2) needs its 4 for both.
 class Finder {
 public:
     explicit Finder(const StepRow& row) : boxes(row.boxes), taken(row.boxes.size()) {}
 
     // The one that is closest to a place; a leading + may be gone, or be there.
-    std::vector<int> take(Boxes part, int near, bool isFactor = false) {
-        isOfLetter = isFactor;
+    enum Use { Once, Factor, Coefficient };
+    std::vector<int> take(Boxes part, int near, Use use = Once) {
+        isOfLetter = use == Coefficient;
         std::vector<int> found = closest(part, near);
         if (found.empty() && !part.empty() && part[0].text == "+") {
             part.erase(part.begin());
             found = closest(part, near);
         }
-        for (int box : found) taken[static_cast<size_t>(box)] = true;
+        for (int box : found) taken[static_cast<size_t>(box)] = use == Once;
         return found;
     }
 
@@ -111,9 +121,13 @@ std::vector<LessonStep> lessonSteps(const EquationBODMASDetail& question, const 
         Boxes part = solvingBoxes(step.stepExpandEqu, Solving::Mixed);
         next.from = before[row - 1].take(part, 0);
         if (next.from.empty())
-            for (const Boxes& term : termsOf(part))
-                for (int box : before[row - 1].take(term, 0, step.algebraNotes == Note::MoveMultiplierInDiv))
-                    next.from.push_back(box);
+            for (const Term& term : termsOf(part)) {
+                Finder::Use use = !term.isFactor                                   ? Finder::Once
+                                  : step.algebraNotes == Note::MoveMultiplierInDiv ? Finder::Coefficient
+                                                                                   : Finder::Factor;
+                int place = next.from.empty() ? 0 : next.from.front();
+                for (int box : before[row - 1].take(term.boxes, place, use)) next.from.push_back(box);
+            }
         bool moves = step.algebraNotes == Note::MoveVariable || step.algebraNotes == Note::MoveConstant;
         int place = moves || next.from.empty() ? static_cast<int>(rows[row].boxes.size()) : next.from.front();
         if (row == 1 && rows[row].boxes[0].text == "=") ++place;  // the question has no sign in front

@@ -6,7 +6,17 @@
 
 namespace {
 constexpr float aLook = 1.8f, anArrow = 1.2f, aResult = 1.4f, aCopy = 0.8f;
+
+// Boxes that stand side by side.
+std::vector<std::vector<int>> together(const std::vector<int>& boxes) {
+    std::vector<std::vector<int>> parts;
+    for (int box : boxes) {
+        if (parts.empty() || parts.back().back() + 1 != box) parts.emplace_back();
+        parts.back().push_back(box);
+    }
+    return parts;
 }
+}  // namespace
 
 class SolvingTutorial : public TutorialPopup {
 public:
@@ -105,7 +115,7 @@ TutorialStep SolvingTutorial::explain(size_t number) {
     };
     if (auto before = copied(number, true); !before.empty()) add(aCopy, [=, this] { put(step.row, before); });
     add(aLook, [=, this] {
-        marks->ring(cells(step.row - 1, step.from));
+        for (const auto& part : together(step.from)) marks->ring(cells(step.row - 1, part));
         if (rules) marks->ring(rules->find(game().ruleOf(step.part)));
     });
     if (!step.from.empty() && !step.to.empty())
