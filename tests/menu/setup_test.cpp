@@ -353,6 +353,9 @@ TEST(Setup, AnotherTableCanBeChosenWhilePlaying) {
     ASSERT_TRUE(openByName("Multiplication/txt_Sequential"));
     hub.wait(2);
     EXPECT_EQ(GameUIController::runningSequenceNumber, 4);
+    EXPECT_FALSE(hub.find("SequenceTableButtonHelp"));
+    hub.answer(true);
+    hub.wait(3);
     EXPECT_TRUE(hub.find("SequenceTableButtonHelp"));
     hub.tap("Table");
     hub.tap("Grade_5");

@@ -244,6 +244,7 @@ void DigitAdditionMode::updateButtons() {
 }
 
 void DigitAdditionMode::pointAtTable() {
+    if (state().question == 0) return;  // an answer comes first, then help
     if (!tableButton->isShown() || !StackManager::isOnTop(*this) || ExamModeHelper::isExamRunning()) return;
     firstHelp(launch().isSequentialMode ? "SequenceTableButtonHelp" : "Help_ShowTable");
 }
