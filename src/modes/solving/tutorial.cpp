@@ -62,7 +62,7 @@ std::vector<TutorialStep> SolvingTutorial::build() {
     for (size_t i = 0; i < lesson.size(); ++i) steps.push_back(explain(i));
     int last = lesson.back().row;
     steps.push_back(
-        {"= " + question.AnsStr,
+        {(game().kind() == Solving::Equation ? "x = " : "= ") + question.AnsStr,
          {{aResult, [=, this] { marks->ring(cells(last, {static_cast<int>(rows.back().boxes.size()) - 1}), true); }}}});
     return steps;
 }

@@ -8,6 +8,7 @@
 #include "platform/world/world.h"
 #include "play/answer_box.h"
 #include "play/box_mode.h"
+#include "questions/answer_lines.h"
 
 namespace {
 Registered<LinesBoard> registered;
@@ -66,7 +67,7 @@ void LinesBoard::show(const StepEntry& entry) {
     for (int i = 0; i < static_cast<int>(now.boxes.size()); ++i) {
         if (entry.fillsItself(now.boxes[static_cast<size_t>(i)])) continue;
         Object* box = cell(entry.row(), i);
-        box->find("Txt")->get<Text>()->set(entry.textOf(entry.row(), i));
+        box->find("Txt")->get<Text>()->set(withMinus(entry.textOf(entry.row(), i)));
         showBox(*box, i == current);
     }
     object->get<ScrollView>()->show(*row(entry.row()).object);
@@ -108,7 +109,8 @@ void LinesBoard::colour(int row, int box, int count, Colour colour) {
 
 void LinesBoard::write(int row, int box, const std::string& text) {
     Object* there = cell(row, box);
-    if (Object* place = there ? static_cast<Object*>(there->find("Txt")) : nullptr) place->get<Text>()->set(text);
+    if (Object* place = there ? static_cast<Object*>(there->find("Txt")) : nullptr)
+        place->get<Text>()->set(withMinus(text));
 }
 
 bool LinesBoard::leavesFree(const Object& other) const {
