@@ -4,6 +4,7 @@
 
 #include "platform/show/text.h"
 #include "platform/world/world.h"
+#include "questions/answer_lines.h"
 
 namespace {
 Registered<Keypad> registered;
@@ -70,7 +71,7 @@ void Keypad::label(Object& made, const std::string& value) {
     made.find("Txt")->setActive(isSign);
     made.find("Icon")->setActive(!isSign);
     if (isSign)
-        made.find("Txt")->get<Text>()->set(value);
+        made.find("Txt")->get<Text>()->set(withMinus(value));
     else
         made.find("Icon")->get<Image>()->setSprite(Sprite::named(value == back ? "back" : "skip"));
     made.get<Image>()->setColour(isSign ? Colour{} : Colour{0xCF, 0xE7, 0xFA});
