@@ -125,7 +125,7 @@ void CountingBoard::comeIn(Object* part, size_t number) {
     part->setScale(0);
     scaleTo(part, 1, 0.35f)
         .ease(Ease::OutBack)
-        .delay(0.4f + 0.06f * static_cast<float>(number));  // the page has turned
+        .delay(0.15f + 0.04f * static_cast<float>(number));  // before the answers
 }
 
 void CountingBoard::place(Object* part, Vec centre, Vec size) {
