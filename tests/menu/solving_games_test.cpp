@@ -77,6 +77,17 @@ TEST(SolvingGames, AWrongRowIsTriedAgainFromItsFirstSlip) {
     EXPECT_EQ(game.game()->outcome().wrong, 0);
 }
 
+TEST(SolvingGames, WithoutRetriesASlipIsReported) {
+    SolvingGame game("start language=EN seed=4");
+    game.say("set isRetryQuestionOn 1");
+    game.open(medium, false);
+    game.fillBox();
+    game.fillRow(false);
+    game.wait(0.1);
+    ASSERT_EQ(answersInReport(), 1);
+    EXPECT_EQ(ReportCardDataManager::report().at(0).lstOfSubMode.at(0).AnswerStatus, 0);
+}
+
 TEST(SolvingGames, WhatStaysTheSameCanFillItself) {
     SolvingGame game("start language=EN seed=4");
     game.say("set isShowAutoFillStepsHelp 0");

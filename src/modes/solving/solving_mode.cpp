@@ -103,7 +103,7 @@ int SolvingMode::generate() {
 }
 
 RoundRules SolvingMode::rules() const {
-    return {.keypad = {.retries = Retries::ManyIfOn, .records = WhenRight | WhenGivenUp}};
+    return {.keypad = {.retries = Retries::ManyIfOn, .records = WhenRight | WhenLost | WhenGivenUp}};
 }
 
 EquationBODMASDetail& SolvingMode::asked() const {
