@@ -77,3 +77,12 @@ void Graph1GamPlayMode::put(Object* cell) {
         if (graph.crowd[i] == column && before-- == 0) crowd->useUp(i);
     placed();
 }
+
+void Graph1GamPlayMode::showSolved(Object& page) const {
+    page.getBelow<ShapeCrowd>()->show(graph.shapes());
+    auto grid = page.getBelow<GraphGrid>();
+    grid->lay(graph.columns, barRows);
+    for (size_t column = 0; column < graph.heights.size(); ++column)
+        for (int row = 0; row < graph.heights[column]; ++row)
+            fillCell(*grid->cell({static_cast<int>(column), row}), graph.columns[column].colour);
+}

@@ -16,6 +16,7 @@ public:
     void fields(Fields& f) override;
     void OnClickingOnCell(Object* cell);
     const BarGraph& round() const { return graph; }
+    void showSolved(Object& page) const override;
 
 protected:
     int begin() override;

@@ -118,3 +118,11 @@ Sequence LineGraphGamePlayMode::drawLine() {
     }
     endSoon(looksAtLine);
 }
+
+void LineGraphGamePlayMode::showSolved(Object& page) const {
+    showTable(*page.findDeep("Table"), graph);
+    auto grid = page.getBelow<GraphGrid>();
+    grid->lay(graph.shapes, pointRows);
+    for (auto place : graph.points()) markPoint(*grid->cell(place), true);
+    grid->join(graph.points());
+}

@@ -15,6 +15,7 @@ public:
     void fields(Fields& f) override;
     void OnDotCellClick(Object* cell);
     const LineGraph& round() const { return graph; }
+    void showSolved(Object& page) const override;
 
 protected:
     int begin() override;

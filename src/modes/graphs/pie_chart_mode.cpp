@@ -103,3 +103,13 @@ Sequence PieChartGamePlayMode::demonstrate() {
         board->colour(0, white);
     }
 }
+
+void PieChartGamePlayMode::showSolved(Object& page) const {
+    showBoxes(*page.findDeep("Boxes"), pie);
+    std::vector<Colour> slices;
+    for (size_t i = 0; i < pie.shares.size(); ++i)
+        slices.insert(slices.end(), static_cast<size_t>(pie.shares[i]), pie.shapes[i].colour);
+    auto board = page.getBelow<PieBoard>();
+    board->cut(static_cast<int>(slices.size()));
+    for (size_t i = 0; i < slices.size(); ++i) board->colour(static_cast<int>(i), slices[i]);
+}

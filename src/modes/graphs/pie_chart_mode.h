@@ -18,6 +18,7 @@ public:
     void OnColorButtonClick(Object* box);
     void OnPieChartPieceClick(Object* slice);
     const PieChart& chart() const { return pie; }
+    void showSolved(Object& page) const override;
     const PieRound& round() const { return work; }
 
 protected:

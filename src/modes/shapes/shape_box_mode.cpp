@@ -71,3 +71,9 @@ void ShapeBoxPuzzleGamePlayMode::setQuestionAndOpion(Why why) {
 }
 
 void ShapeBoxPuzzleGamePlayMode::shareRoom() { options->shareRoom(*panel, {540, 240}); }
+
+void ShapeBoxPuzzleGamePlayMode::showSolved(Object& page) const {
+    const ShapeImagePuzzle& puzzle = asked().shapeImagePuzzle;
+    showPuzzle(*page.findDeep("Puzzle"), puzzle);
+    page.findDeep("Result")->get<ShapeGrid>()->show(puzzle.result);
+}

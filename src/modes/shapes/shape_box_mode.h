@@ -8,6 +8,7 @@ public:
     void fields(Fields& f) override;
     void woken() override;
     std::string tutorialScreen() const override { return "LearnTutorialShapeBoxPopup"; }
+    void showSolved(Object& page) const override;
 
 protected:
     int generate() override;

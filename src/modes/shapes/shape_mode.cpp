@@ -38,6 +38,11 @@ void ShapeMode::draw(Object& place, const std::string& expression) const {
     row->show(expression);
 }
 
+void ShapeMode::showSolved(Object& page) const {
+    auto lines = solution();
+    for (size_t i = 0; i < lines.size(); ++i) draw(*page.children()[i], lines[i]);
+}
+
 int ShapeMode::optionCount() const {
     return std::clamp(MultiUserController::GetCurrentChildValueInt("optionForAnsSelection"), 4, 6);
 }

@@ -12,7 +12,8 @@ public:
     std::vector<int> questions(Round::Asked::Mark) const override { return {}; }  // the result has no lists
     bool offersAnswerTypes() const override { return false; }
     virtual std::vector<std::string> solution() const { return {}; }  // of this question, in expressions
-    void draw(Object& place, const std::string& expression) const;    // with the shapes of this question
+    void showSolved(Object& page) const override;
+    void draw(Object& place, const std::string& expression) const;  // with the shapes of this question
     EquationDetail& asked() const;
 
 protected:
