@@ -6,6 +6,7 @@
 
 namespace {
 double opensAt = 0;
+int waiting = 0;  // presses whose work hasn't begun
 constexpr float bounceLength = 0.3f;
 
 void bounce(Object* button, Vec rest) {
@@ -16,7 +17,7 @@ void bounce(Object* button, Vec rest) {
 }
 }  // namespace
 
-bool InputController::canInput() { return world().realTime() >= opensAt; }
+bool InputController::canInput() { return waiting == 0 && world().realTime() >= opensAt; }
 void InputController::EnableInput() { opensAt = 0; }
 void InputController::DisableInputForDelay(float seconds) { opensAt = world().realTime() + seconds; }
 
@@ -33,4 +34,5 @@ bool tick(Object* choice) {
     return true;
 }
 
-TimedWait pressed() { return seconds(bounceLength); }
+PressedWait::PressedWait() : TimedWait(seconds(bounceLength)) { ++waiting; }
+PressedWait::~PressedWait() { --waiting; }

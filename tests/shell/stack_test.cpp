@@ -131,3 +131,29 @@ TEST(Gate, ALaterRequestReplacesAnEarlierOneAndRealTimeCounts) {
         EXPECT_NEAR(waited, c.opensAfter, 0.11);
     }
 }
+
+TEST(Gate, StaysShutUntilTheWorkBeginsHoweverSlowAFrameIs) {
+    struct Button : Component {
+        void frame() override { couldPress = InputController::canInput(); }  // before the sequences of this frame
+        Sequence work() {
+            press(object);
+            co_await pressed();
+            isDone = true;
+        }
+        bool couldPress = true, isDone = false;
+    };
+    World game;
+    InputController::EnableInput();
+    auto button = Object::make("Button", game.root())->add<Button>();
+    button->start(button->work());
+    game.step(0.1);
+    game.step(2);
+    EXPECT_FALSE(button->couldPress);
+    EXPECT_TRUE(button->isDone);
+    game.step(0.1);
+    EXPECT_TRUE(button->couldPress);
+    button->start(button->work());
+    button->object->setActive(false);  // its work never comes
+    game.step(0.6);
+    EXPECT_TRUE(InputController::canInput());
+}
