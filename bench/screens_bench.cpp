@@ -5,6 +5,7 @@
 #include "menu/game.h"
 #include "menu/main_screen.h"
 #include "platform/app/stage.h"
+#include "platform/control/scroll.h"
 #include "platform/data/files.h"
 #include "platform/show/graphic.h"
 #include "platform/show/text.h"
@@ -110,6 +111,17 @@ void HubSwitchesTopics(benchmark::State& state) {
     }
 }
 BENCHMARK(HubSwitchesTopics)->Unit(benchmark::kMillisecond);
+
+void HubScrolls(benchmark::State& state) {
+    WholeGame game;
+    auto games = StackManager::PeekScreen()->getBelow<ScrollView>();
+    float place = 0;
+    for (auto _ : state) {
+        games->setPosition({0, place = place > 1 ? 0 : place + 0.02f});
+        game.stage.frame(0.016);
+    }
+}
+BENCHMARK(HubScrolls)->Unit(benchmark::kMillisecond);
 
 void HubSwitchesLanguages(benchmark::State& state) {
     WholeGame game;
