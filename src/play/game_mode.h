@@ -31,7 +31,7 @@ public:
     virtual std::string tutorialScreen() const { return {}; }  // empty: it has none
     virtual bool hasOwnButtons() const { return false; }       // to pause and to leave; then the bar's aren't there
     virtual const char* resultScreen() const { return "DigitAdditionResultScreen"; }
-    virtual void showSolved(Object& page) const {}             // the question with its whole working, for a tutorial
+    virtual void showSolved(Object& page) const {}  // the question with its whole working, for a tutorial
     virtual Outcome outcome() const = 0;
     virtual std::vector<int> questions(Round::Asked::Mark) const { return {}; }  // behind a row of the result
     virtual std::string answerLine(int question) const { return {}; }  // one line of that list, see answer_lines.h

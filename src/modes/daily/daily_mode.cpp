@@ -137,7 +137,8 @@ Verdict DailyChallengeGameplay::judge(const AnswerEntry& pressed) {
     } else {
         auto numbers = split(pressed.value, "/");
         numbers.resize(row->boxes().size());
-        for (size_t i = 0; i < numbers.size(); ++i) row->boxes()[i]->find("Txt")->get<Text>()->set(withMinus(numbers[i]));
+        for (size_t i = 0; i < numbers.size(); ++i)
+            row->boxes()[i]->find("Txt")->get<Text>()->set(withMinus(numbers[i]));
     }
     return RoundMode::judge(pressed);
 }

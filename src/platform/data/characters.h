@@ -14,4 +14,4 @@ std::string trimmed(std::string_view text);      // without blanks around it
 std::vector<std::string> split(std::string_view text, std::string_view separator);  // "a,,b" has three parts
 std::string joined(const std::vector<std::string>& parts, std::string_view separator);
 std::string replaced(std::string text, std::string_view what, std::string_view with);  // everywhere
-std::string superscript(std::string_view number);  // "12" becomes "¹²"
+std::string superscript(std::string_view number);                                      // "12" becomes "¹²"
