@@ -1,6 +1,5 @@
 #include "questions/question_generator.h"
 
-#include "platform/data/random.h"
 #include "store/exam.h"
 
 QuestionGenerator QuestionGenerator::instance;
@@ -17,14 +16,6 @@ void QuestionGenerator::clearAllQuestionList() {
     if (isExam && isOfExam) return;
     *this = {};
     isOfExam = isExam;
-}
-
-void QuestionGenerator::shuffleEquationList() {
-    if (ExamModeHelper::isExamRunning()) return;
-    chance().shuffle(lstEquations);
-    chance().shuffle(lstOfAlgebraEquations);
-    chance().shuffle(lstOfFractionEquations);
-    chance().shuffle(lstOfEquationGeometry);
 }
 
 EquationDetail& QuestionGenerator::getCurrentQuestionDetail(int QuestionIndex) {

@@ -18,7 +18,6 @@ public:
     std::vector<GeometryEquationDetail> lstOfEquationGeometry;
 
     void clearAllQuestionList();  // but for the earlier questions of an exam: none comes twice
-    void shuffleEquationList();   // not in an exam
 
     // During an exam these read the last question: it is the one being asked.
     EquationDetail& getCurrentQuestionDetail(int QuestionIndex);

@@ -26,13 +26,6 @@ struct FractionGame : GamePlayer {
         }
     }
 };
-
-std::vector<SubMode> reported() {
-    std::vector<SubMode> all;
-    for (const RootMode& topic : ReportCardDataManager::report())
-        all.insert(all.end(), topic.lstOfSubMode.begin(), topic.lstOfSubMode.end());
-    return all;
-}
 }  // namespace
 
 TEST(FractionGames, EveryKindIsPlayedToItsResult) {
@@ -51,16 +44,7 @@ TEST(FractionGames, EveryKindIsPlayedToItsResult) {
             for (bool allRight : {true, false}) {
                 game.open(way.button, way.byChoices);
                 EXPECT_EQ(game.mode()->usesChoices(), way.byChoices);
-                game.playRound(allRight ? [](int) { return true; } : [](int) { return false; });
-                ASSERT_TRUE(game.hasResult());
-                EXPECT_EQ(game.round()->outcome().right, allRight ? 10 : 0);
-                EXPECT_EQ(game.round()->outcome().wrong, allRight ? 0 : 10);
-                game.wait(1);
-                game.say(allRight ? "tap correctScore" : "tap WrongScore");
-                game.wait(1);
-                game.stage().picture();
-                game.say("back");
-                game.goHome();
+                playAndLookAtTheList(game, allRight);
             }
         }
     }

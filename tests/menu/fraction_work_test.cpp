@@ -62,16 +62,7 @@ TEST(FractionWork, EveryWayIsPlayedToItsResult) {
                 if (*way.setting) game.say(std::string("set ") + way.setting);
                 game.say(std::string("set isRetryQuestionOn ") + (allRight ? "0" : "1"));
                 game.open(way.button, way.byChoices);
-                game.playRound(allRight ? [](int) { return true; } : [](int) { return false; });
-                ASSERT_TRUE(game.hasResult());
-                EXPECT_EQ(game.round()->outcome().right, allRight ? 10 : 0);
-                EXPECT_EQ(game.round()->outcome().wrong, allRight ? 0 : 10);
-                game.wait(1);
-                game.say(allRight ? "tap correctScore" : "tap WrongScore");
-                game.wait(1);
-                game.stage().picture();
-                game.say("back");
-                game.goHome();
+                playAndLookAtTheList(game, allRight);
             }
     }
 }

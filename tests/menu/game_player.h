@@ -1,5 +1,7 @@
 // Plays a round of any game as a child does. What isn't answered by a choice is for the test of that game.
 #pragma once
+#include <gtest/gtest.h>
+
 #include "menu/game.h"
 #include "platform/app/player.h"
 #include "platform/control/control.h"
@@ -72,8 +74,24 @@ struct GamePlayer : Player {
     }
 };
 
-inline int answersInReport() {
-    int count = 0;
-    for (const RootMode& topic : ReportCardDataManager::report()) count += static_cast<int>(topic.lstOfSubMode.size());
-    return count;
+// A round with every answer right, or every one wrong; then the list behind the result, and home.
+inline void playAndLookAtTheList(GamePlayer& game, bool allRight) {
+    game.playRound(allRight ? [](int) { return true; } : [](int) { return false; });
+    ASSERT_TRUE(game.hasResult());
+    EXPECT_EQ(game.round()->outcome().right, allRight ? 10 : 0);
+    EXPECT_EQ(game.round()->outcome().wrong, allRight ? 0 : 10);
+    game.wait(1);
+    game.say(allRight ? "tap correctScore" : "tap WrongScore");
+    game.wait(1);
+    game.stage().picture();
+    game.say("back");
+    game.goHome();
 }
+
+inline std::vector<SubMode> reported() {
+    std::vector<SubMode> all;
+    for (const RootMode& topic : ReportCardDataManager::report())
+        all.insert(all.end(), topic.lstOfSubMode.begin(), topic.lstOfSubMode.end());
+    return all;
+}
+inline int answersInReport() { return static_cast<int>(reported().size()); }

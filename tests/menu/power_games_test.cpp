@@ -29,13 +29,6 @@ struct PowerGame : GamePlayer {
     }
     std::string shown() { return find("Equation")->get<ExpressionRow>()->expression(); }
 };
-
-std::vector<SubMode> reported() {
-    std::vector<SubMode> all;
-    for (const RootMode& topic : ReportCardDataManager::report())
-        all.insert(all.end(), topic.lstOfSubMode.begin(), topic.lstOfSubMode.end());
-    return all;
-}
 }  // namespace
 
 TEST(PowerGames, EveryKindIsPlayedToItsResult) {

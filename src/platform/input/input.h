@@ -40,7 +40,6 @@ public:
 
     void deliver();
     bool isWaiting() const { return !reports.empty(); }
-    bool hasFocus() const { return focused; }
     bool wentDown(Key key) const;  // in this frame
     void setWantsText(bool wants) { wantsTyping = wants; }
     bool wantsText() const { return wantsTyping; }  // the window shows the device's keyboard

@@ -14,7 +14,6 @@ public:
     void set(Align align) { change(this->align, align); }
     void setSpacing(Vec spacing) { change(this->spacing, spacing); }
     void setPadding(const Padding& padding);
-    void setReversed(bool reversed) { change(this->reversed, reversed); }  // last child first
 
 protected:
     template <class T>
@@ -84,7 +83,6 @@ public:
     float preferredHeight(float width) const override;
     void setCell(Vec size) { change(cell, size); }
     void setColumns(int count) { change(columns, count); }
-    void setRows(int count) { change(rows, count); }
 
 private:
     int columnsIn(float width, int children) const;

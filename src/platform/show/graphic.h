@@ -14,7 +14,6 @@ public:
     void setColour(Colour colour);
     void setAlpha(int alpha) { setColour(tint.withAlpha(alpha)); }
     void setGrey(bool grey);
-    bool isGrey() const { return grey; }
     bool takesTaps = true;
 
     static const TweenProperty colourProperty, alphaProperty;

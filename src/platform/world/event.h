@@ -20,10 +20,6 @@ public:
         auto found = std::find(handlers.begin(), handlers.end(), Callback<Args...>(who, method));
         if (found != handlers.end()) handlers.erase(found);
     }
-    bool hasSubscribers() {
-        forgetTheGone();
-        return !handlers.empty();
-    }
     void raise(Args... args) {
         forgetTheGone();
         auto present = handlers;

@@ -175,21 +175,19 @@ void TutorialPopup::StepChange(size_t newStep) {
     play(plays);
 }
 
-Sequence TutorialPopup::onPlayButtonClick(Object* pressed) {
-    if (!press(pressed)) co_return;
+void TutorialPopup::onPlayButtonClick(Object* pressed) {
+    if (!press(pressed)) return;
     passes = 0;
     if (step == steps.size() && !playing) enter(0);
     play(!playing);
 }
 
-Sequence TutorialPopup::onNextButtonClick(Object* pressed) {
+void TutorialPopup::onNextButtonClick(Object* pressed) {
     if (press(pressed)) StepChange(step + 1 < steps.size() ? step + 1 : 0);
-    co_return;
 }
 
-Sequence TutorialPopup::onPreviousButtonClick(Object* pressed) {
+void TutorialPopup::onPreviousButtonClick(Object* pressed) {
     if (press(pressed)) StepChange(step > 0 ? step - 1 : steps.size() - 1);
-    co_return;
 }
 
 void TutorialPopup::onStepButtonClick(Object* pressed) {

@@ -32,9 +32,9 @@ public:
     void woken() override;
     void started() override;
 
-    Sequence onPlayButtonClick(Object* pressed);
-    Sequence onNextButtonClick(Object* pressed);
-    Sequence onPreviousButtonClick(Object* pressed);
+    void onPlayButtonClick(Object* pressed);
+    void onNextButtonClick(Object* pressed);
+    void onPreviousButtonClick(Object* pressed);
     void onStepButtonClick(Object* pressed);
     void onPageClick(Object* pressed);
 
