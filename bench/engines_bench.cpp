@@ -11,14 +11,14 @@ void mixedQuestions(benchmark::State& state) {
 }
 
 void equations(benchmark::State& state, int difficulty, const char* filter) {
-    AlgebraHelper helper;
-    helper.SetDifficultiesData(1, 30, difficulty, filter);
-    for (auto _ : state) benchmark::DoNotOptimize(helper.GenerateAlgebraEquation(true));
+    EquationMaker helper;
+    helper.setLevel(1, 30, difficulty, filter);
+    for (auto _ : state) benchmark::DoNotOptimize(helper.draw(true));
 }
 
 void simplifying(benchmark::State& state) {
-    SimplifyExpressionsHelper helper;
-    for (auto _ : state) benchmark::DoNotOptimize(helper.GenerateSimplifyExpEquation());
+    ExpressionMaker helper;
+    for (auto _ : state) benchmark::DoNotOptimize(helper.draw());
 }
 }  // namespace
 BENCHMARK(mixedQuestions)->DenseRange(1, 3)->Unit(benchmark::kMicrosecond);

@@ -18,7 +18,7 @@
 #include "questions/worked_rounds.h"
 
 namespace {
-template <class Question = EquationDetail, class Make>
+template <class Question = SumQuestion, class Make>
 void rounds(benchmark::State& state, Make make) {
     for (auto _ : state) {
         std::vector<Question> round;
@@ -28,73 +28,67 @@ void rounds(benchmark::State& state, Make make) {
 }
 
 void sums(benchmark::State& state, SumSettings settings) {
-    rounds(state, [&](auto& round) { GeneratQuestions(round, 10, settings); });
+    rounds(state, [&](auto& round) { addSums(round, 10, settings); });
 }
 
 void dailyMixes(benchmark::State& state) {
-    std::vector<DailyChallengeDetails> buttons{{1, "Multiplication", "txt_3DigitMulMain", 5, 0, true},
-                                               {2, "Subtraction", "txt_3Sub2Digit", 5, 0, true},
-                                               {3, "Division", "txt_3DigitDiv", 5, 0, true},
-                                               {4, "Fraction", "txt_Fraction3Subtraction", 5, 0, true}};
+    std::vector<DailyEntry> buttons{{1, "Multiplication", "txt_3DigitMulMain", 5, 0, true},
+                                    {2, "Subtraction", "txt_3Sub2Digit", 5, 0, true},
+                                    {3, "Division", "txt_3DigitDiv", 5, 0, true},
+                                    {4, "Fraction", "txt_Fraction3Subtraction", 5, 0, true}};
     for (auto _ : state) benchmark::DoNotOptimize(dailyMix(buttons));
 }
 
 void balanced(benchmark::State& state, EquationSettings settings) {
-    rounds<EquationAlgebraDetail>(state, [&](auto& round) { GenerateBalancedEquationQuestions(round, 10, settings); });
+    rounds<EquationQuestion>(state, [&](auto& round) { addBalanced(round, 10, settings); });
 }
 
 void fractions(benchmark::State& state, FractionSettings settings) {
-    rounds<EquationFractionDetail>(state, [&](auto& round) { GenerateFractionQuestions(round, 10, settings); });
+    rounds<FractionQuestion>(state, [&](auto& round) { addFractions(round, 10, settings); });
 }
 
 void simplifications(benchmark::State& state) {
-    rounds<EquationFractionDetail>(
-        state, [](auto& round) { GenerateFractionSimplificationQuestions(round, 10, 2, 100, false); });
+    rounds<FractionQuestion>(state, [](auto& round) { addFractionsToReduce(round, 10, 2, 100, false); });
 }
 
 void decimalPowers(benchmark::State& state) {
-    rounds<EquationAlgebraDetail>(state,
-                                  [](auto& round) { GenerateDecimalExponentialQuestions(round, 10, "23", 2, false); });
+    rounds<EquationQuestion>(state, [](auto& round) { addDecimalPowers(round, 10, "23", 2, false); });
 }
 
 void equationsWithSteps(benchmark::State& state) {
-    rounds<EquationBODMASDetail>(state, [](auto& round) { GenerateAdvancedAlgebraQuestions(round, 10, 3); });
+    rounds<SteppedQuestion>(state, [](auto& round) { addEquations(round, 10, 3); });
 }
 
 void expressionsWithSteps(benchmark::State& state) {
-    rounds<EquationBODMASDetail>(state, [](auto& round) { GenerateSimplifyExpQuestions(round, 10, {}); });
+    rounds<SteppedQuestion>(state, [](auto& round) { addExpressions(round, 10, {}); });
 }
 
 void mixedOperations(benchmark::State& state) {
-    rounds<EquationBODMASDetail>(state, [](auto& round) { GenerateBODMASQuestions(round, 10, mixedDifficulty(3)); });
+    rounds<SteppedQuestion>(state, [](auto& round) { addMixedOperations(round, 10, mixedDifficulty(3)); });
 }
 }  // namespace
 
 // The slowest ones: few candidates fit.
 BENCHMARK_CAPTURE(sums, sixDigitsWithoutCarry,
                   SumSettings{.startFrom = 100000, .endTo = 999999, .carrying = Carrying::None, .growing = true});
-BENCHMARK_CAPTURE(
-    sums, sixDigitsWithoutBorrow,
-    SumSettings{
-        .operatorType = "-", .startFrom = 100000, .endTo = 999999, .carrying = Carrying::None, .growing = true});
+BENCHMARK_CAPTURE(sums, sixDigitsWithoutBorrow,
+                  SumSettings{
+                      .sign = "-", .startFrom = 100000, .endTo = 999999, .carrying = Carrying::None, .growing = true});
 BENCHMARK_CAPTURE(sums, mediumWithoutCarry, SumSettings{.startFrom = 401, .endTo = 999, .carrying = Carrying::None});
-BENCHMARK_CAPTURE(sums, fourDigitsByTwo,
-                  SumSettings{.operatorType = "/", .startFrom = 1000, .endTo = 9999, .secondDigits = 2});
-BENCHMARK_CAPTURE(rounds, decimals, [](auto& round) { GeneratDecimalQuestions(round, 10, {"-", 3, true}); });
-BENCHMARK_CAPTURE(rounds, easyMath,
-                  [](auto& round) { GeneratEasyMathQuestions(round, 10, {.operatorType = "/", .firstDigits = 4}); });
+BENCHMARK_CAPTURE(sums, fourDigitsByTwo, SumSettings{.sign = "/", .startFrom = 1000, .endTo = 9999, .secondDigits = 2});
+BENCHMARK_CAPTURE(rounds, decimals, [](auto& round) { addDecimalSums(round, 10, {"-", 3, true}); });
+BENCHMARK_CAPTURE(rounds, easyMath, [](auto& round) { addRoundNumbers(round, 10, {.sign = "/", .firstDigits = 4}); });
 BENCHMARK(dailyMixes);
 BENCHMARK_CAPTURE(rounds, skipCounting, [](auto& round) {
-    GenerateCountingModeQuestions(round, 10, {CountingSubMode::SkipCountingMode, 2, 10});
+    addCounting(round, 10, {CountingSubMode::SkipCountingMode, 2, 10});
 });
-BENCHMARK_CAPTURE(rounds, decimalsInOrder, [](auto& round) { GenerateDecimalOderingModeQuestions(round, 10, 0); });
-BENCHMARK_CAPTURE(rounds, comparedProducts,
-                  [](auto& round) { GenerateCompareAdditionModeQuestions(round, 10, "2", "MD"); });
-BENCHMARK_CAPTURE(rounds, madeNumbers, [](auto& round) { GenerateMakeNumberModeQuestions(round, 10, {"01", "23"}); });
-BENCHMARK_CAPTURE(rounds, balloons, [](auto& round) { GenerateBalloonModeQuestions(round, 2, 30, "+-*÷"); });
-BENCHMARK_CAPTURE(balanced, products, EquationSettings{"*", 11, 20, EnumQuestionDigits::_2Dx2D});
-BENCHMARK_CAPTURE(balanced, quotients, EquationSettings{"÷", 2, 99, EnumQuestionDigits::_2Dx2D});
-BENCHMARK_CAPTURE(balanced, twoSigns, EquationSettings{"", 2, 100, EnumQuestionDigits::_2Dx2D});
+BENCHMARK_CAPTURE(rounds, decimalsInOrder, [](auto& round) { addDecimalsToOrder(round, 10, 0); });
+BENCHMARK_CAPTURE(rounds, comparedProducts, [](auto& round) { addSumsToCompare(round, 10, "2", "MD"); });
+BENCHMARK_CAPTURE(rounds, madeNumbers, [](auto& round) { addNumbersToMake(round, 10, {"01", "23"}); });
+BENCHMARK_CAPTURE(rounds, balloons, [](auto& round) { addBalloons(round, 2, 30, "+-*÷"); });
+BENCHMARK_CAPTURE(balanced, products, EquationSettings{"*", 11, 20, SideDigits::_2Dx2D});
+BENCHMARK_CAPTURE(balanced, quotients, EquationSettings{"÷", 2, 99, SideDigits::_2Dx2D});
+BENCHMARK_CAPTURE(balanced, twoSigns, EquationSettings{"", 2, 100, SideDigits::_2Dx2D});
 BENCHMARK_CAPTURE(fractions, threeUnlike,
                   FractionSettings{"Subtraction", FractionNumbers::Three, FractionDenominators::Unlike});
 BENCHMARK(simplifications);

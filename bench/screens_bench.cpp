@@ -83,14 +83,14 @@ void GameScreenFromItsTemplate(benchmark::State& state) {
         for (auto& [name, prototype] : world().prototypes) destroy(prototype);
         world().prototypes.clear();
         state.ResumeTiming();
-        destroy(fromTemplate("123DigitAddition"));
+        destroy(fromTemplate("ColumnGame"));
     }
 }
 BENCHMARK(GameScreenFromItsTemplate)->Unit(benchmark::kMillisecond);
 
 void GameScreenCopied(benchmark::State& state) {
     WholeGame game;
-    for (auto _ : state) destroy(fromTemplate("123DigitAddition"));
+    for (auto _ : state) destroy(fromTemplate("ColumnGame"));
 }
 BENCHMARK(GameScreenCopied)->Unit(benchmark::kMillisecond);
 
@@ -102,7 +102,7 @@ BENCHMARK(GameBeginsWithItsHub)->Unit(benchmark::kMillisecond);
 void HubSwitchesTopics(benchmark::State& state) {
     WholeGame game;
     const char* names[] = {"Addition", "Multiplication"};
-    auto hub = StackManager::PeekScreen()->get<MainScreen>();
+    auto hub = Screens::topScreen()->get<MainScreen>();
     int turn = 0;
     for (auto _ : state) {
         MainScreen::chooseTopic(names[++turn % 2]);
@@ -114,7 +114,7 @@ BENCHMARK(HubSwitchesTopics)->Unit(benchmark::kMillisecond);
 
 void HubScrolls(benchmark::State& state) {
     WholeGame game;
-    auto games = StackManager::PeekScreen()->getBelow<ScrollView>();
+    auto games = Screens::topScreen()->getBelow<ScrollView>();
     float place = 0;
     for (auto _ : state) {
         games->setPosition({0, place = place > 1 ? 0 : place + 0.02f});
@@ -128,7 +128,7 @@ void HubSwitchesLanguages(benchmark::State& state) {
     const char* codes[] = {"EN", "AR", "HI"};
     int turn = 0;
     for (auto _ : state) {
-        LocaleManager::ChangeLocale(codes[++turn % 3]);
+        Languages::choose(codes[++turn % 3]);
         game.stage.frame(0.016);
     }
 }
@@ -140,7 +140,7 @@ void GameOpenedAndLeft(benchmark::State& state) {
         openByName("Addition/txt_3DigitAdd");
         game.stage.frame(0.016);
         game.stage.frame(0.016);
-        GameUIController::backFromGamePlay();
+        Games::backToMenu();
         game.stage.frame(0.016);
     }
 }

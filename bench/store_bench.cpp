@@ -13,17 +13,17 @@ struct FullReport {
     FullReport() {
         if (!mkdtemp(folder.data())) std::abort();
         setPrivateFolder(folder);
-        MultiUserController::wake();
+        Children::wake();
         for (int i = 0; i < 5000; ++i) answer(i);
     }
     ~FullReport() { std::filesystem::remove_all(folder); }
     static void answer(int i) {
-        SumwiseData data;
+        Answer data;
         data.ModeName = i % 2 ? "Addition" : "Multiplication";
         data.SubModeName = "txt_2DigitAdd";
         data.Equation = std::to_string(i) + "+7=" + std::to_string(i + 7);
-        data.AnswerStatus = 1;
-        ReportCardDataManager::OnWriteReportData(data);
+        data.status = 1;
+        AnswerReport::add(data);
     }
 };
 
@@ -36,7 +36,7 @@ BENCHMARK(AnswerStored)->Unit(benchmark::kMillisecond)->Iterations(200);
 
 void ReportRead(benchmark::State& state) {
     FullReport report;
-    for (auto _ : state) ReportCardDataManager::ParseDataFiles();
+    for (auto _ : state) AnswerReport::load();
 }
 BENCHMARK(ReportRead)->Unit(benchmark::kMillisecond)->Iterations(50);
 }  // namespace

@@ -2,7 +2,7 @@
 #pragma once
 #include <string>
 
-enum class EnumAlgebraExpandNote {  // what kind of step it is
+enum class StepKind {  // what kind of step it is
     None,
     SolveRoot,
     SolvePower,
@@ -24,13 +24,12 @@ enum class EnumAlgebraExpandNote {  // what kind of step it is
     MulWithDivFirstNo
 };
 
-struct clsCalculationSteps {
-    int stepId = 0;  // its row, from 1: the steps of one row share it
-    std::string
-        stepExpandEqu;    // the part that is worked out. "F": a formula, "E": values put in, "S": a sum of results
-    std::string stepAns;  // what the part became
-    std::string newEquation, BeforeEquation;  // all of it, after and before
-    EnumAlgebraExpandNote algebraNotes = EnumAlgebraExpandNote::None;
+struct WorkStep {
+    int row = 0;         // its row, from 1: the steps of one row share it
+    std::string part;    // the part that is worked out. "F": a formula, "E": values put in, "S": a sum of results
+    std::string result;  // what the part became
+    std::string after, before;  // all of it, after and before
+    StepKind kind = StepKind::None;
     int duplicateId = 1;    // which one it is among equal parts
     int shapeSequence = 1;  // of two shapes; -1: their sum
 };

@@ -12,15 +12,15 @@
 #include "platform/show/text.h"
 #include "platform/world/world.h"
 
-Event<const Locale&> LocaleManager::OnLocaleChangedEvent;
+Event<const Language&> Languages::onChange;
 
 namespace {
 using Table = std::unordered_map<std::string, std::string>;
 Table table;
-const Locale* current = nullptr;
+const Language* current = nullptr;
 
-std::optional<Table> tableOf(const Locale& locale) {
-    std::string code = locale.languageLocale;
+std::optional<Table> tableOf(const Language& locale) {
+    std::string code = locale.code;
     std::transform(code.begin(), code.end(), code.begin(), [](unsigned char c) { return std::toupper(c); });
     Table strings;
     for (const Path& file : filesIn(asset("texts"))) {
@@ -34,18 +34,18 @@ std::optional<Table> tableOf(const Locale& locale) {
     return strings;
 }
 
-const Locale* localeOf(const std::string& code) {
-    for (const Locale& locale : LocaleManager::locales())
-        if (withoutCase(locale.languageLocale) == withoutCase(code)) return &locale;
+const Language* localeOf(const std::string& code) {
+    for (const Language& locale : Languages::locales())
+        if (withoutCase(locale.code) == withoutCase(code)) return &locale;
     return nullptr;
 }
 
-std::string shownText(const std::string& id) { return LocaleManager::GetTextFromID(id); }
+std::string shownText(const std::string& id) { return Languages::text(id); }
 }  // namespace
 
-const std::vector<Locale>& LocaleManager::locales() {
-    static const std::vector<Locale> all = [] {
-        std::vector<Locale> locales;
+const std::vector<Language>& Languages::locales() {
+    static const std::vector<Language> all = [] {
+        std::vector<Language> locales;
         pugi::xml_document document;
         auto text = readFile(asset("texts/Languages.xml"));
         if (!text || !document.load_buffer(text->data(), text->size())) logFault("no list of languages");
@@ -59,40 +59,40 @@ const std::vector<Locale>& LocaleManager::locales() {
     return all;
 }
 
-const Locale& LocaleManager::currentLocale() { return current ? *current : locales().front(); }
+const Language& Languages::now() { return current ? *current : locales().front(); }
 
-bool LocaleManager::ChangeLocale(const std::string& code) {
-    const Locale* wanted = localeOf(code);
+bool Languages::choose(const std::string& code) {
+    const Language* wanted = localeOf(code);
     auto strings = wanted ? tableOf(*wanted) : std::nullopt;
     if (!strings) return false;
     // All is there: only now the old language goes.
     table = std::move(*strings);
     current = wanted;
-    Preferences::set("currentLocaleCode", wanted->languageLocale);
+    Preferences::set("currentLocaleCode", wanted->code);
     Wording wording;
     wording.textOf = shownText;
     wording.family = wanted->font;
     wording.rightToLeft = wanted->rightToLeft;
-    wording.scale = wanted->languageScaleFactor;
-    wording.lineSpacing = wanted->languageLineSpacing;
+    wording.scale = wanted->scale;
+    wording.lineSpacing = wanted->lineSpacing;
     world().setMirrored(wanted->mirrored);
     Wording::set(wording);
-    OnLocaleChangedEvent.raise(*wanted);
+    onChange.raise(*wanted);
     return true;
 }
 
-void LocaleManager::wake() {
+void Languages::wake() {
     std::string code = Preferences::text("currentLocaleCode", "EN");
     if (Preferences::integer("isFirstLaunch") == 0) {
-        code = getSystemLanguageCode();
+        code = codeOfDevice();
         Preferences::set("getDeviceSystemLanguage", code);
         Preferences::set("isFirstLaunch", 1);
     }
-    if (!ChangeLocale(code) && !ChangeLocale("EN")) logFault("the English texts are missing");
+    if (!choose(code) && !choose("EN")) logFault("the English texts are missing");
 }
 
 // The device tells its language as "en", "pt-BR" or "zh_Hans". A few of our codes differ from the usual ones.
-std::string LocaleManager::getSystemLanguageCode() {
+std::string Languages::codeOfDevice() {
     std::string language = withoutCase(Device::language());
     if (language.starts_with("zh"))
         language = language.find("hant") != language.npos || language.ends_with("tw") ? "ZHtr" : "ZHsi";
@@ -100,23 +100,23 @@ std::string LocaleManager::getSystemLanguageCode() {
     if (language == "id") language = "IN";
     if (language == "iw") language = "HE";
     if (language == "nb") language = "NO";
-    const Locale* locale = localeOf(language);
-    return locale ? locale->languageLocale : "EN";
+    const Language* locale = localeOf(language);
+    return locale ? locale->code : "EN";
 }
 
-std::string LocaleManager::GetTextFromID(const std::string& id) {
+std::string Languages::text(const std::string& id) {
     auto found = table.find(id);
     return found == table.end() ? "" : replaced(found->second, "_", " ");
 }
 
-std::string LocaleManager::GetFormattedTextFromID(const std::string& id, const TextFormation& value) {
-    return replaced(GetTextFromID(id), value.Key, value.Value);
+std::string Languages::textWith(const std::string& id, const TextValue& value) {
+    return replaced(text(id), value.Key, value.Value);
 }
 
-bool IsArabicLanguage() { return LocaleManager::currentLocale().mirrored; }
+bool IsArabicLanguage() { return Languages::now().mirrored; }
 
 std::string NumberConvertToArabic(const std::string& number, bool isInGame) {
-    const std::string& code = LocaleManager::currentLocale().languageLocale;
+    const std::string& code = Languages::now().code;
     if (isInGame || (code != "AR" && code != "FA")) return number;
     std::u32string signs = decoded(number);
     for (char32_t& sign : signs)

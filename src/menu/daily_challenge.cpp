@@ -18,15 +18,13 @@ void DailyChallengeButton::fields(Fields& f) {
     f("onDailyChallenge", &DailyChallengeButton::onDailyChallenge);
 }
 
-void DailyChallengeButton::woken() {
-    DailyChallengeController::OnTimerUpdateEvent.subscribe(this, &DailyChallengeButton::timePassed);
-}
+void DailyChallengeButton::woken() { DailyChallenge::onSecond.subscribe(this, &DailyChallengeButton::timePassed); }
 
 void DailyChallengeButton::timePassed(std::string time, bool, bool) { showTime(time); }
 
 void DailyChallengeButton::showTime(const std::string& time) {
     timeLeft = time;
-    bool isOpen = DailyChallengeController::isDailyChallengeTimerClose();
+    bool isOpen = DailyChallenge::isOpen();
     if (isOpen)
         caption->setId("txt_Today");
     else
@@ -36,22 +34,22 @@ void DailyChallengeButton::showTime(const std::string& time) {
 
 void DailyChallengeButton::play() {
     wasPlayed = true;
-    GameUIController::play({.topic = "FunMath",
-                            .slot = -1,
-                            .text = "txtDailyChallenge",
-                            .picture = "star",
-                            .screen = "DailyChallengeMode",
-                            .launch = {}});
+    Games::play({.topic = "FunMath",
+                 .slot = -1,
+                 .text = "txtDailyChallenge",
+                 .picture = "star",
+                 .screen = "DailyGame",
+                 .launch = {}});
 }
 
 Sequence DailyChallengeButton::onDailyChallenge(Object* pressedButton) {
     if (!press(pressedButton)) co_return;
     co_await pressed();
     Preferences::set(wasShown, 1);
-    if (DailyChallengeController::isDailyChallengeTimerClose())
+    if (DailyChallenge::isOpen())
         play();
     else
-        StackManager::SpawnUIScreen("DailyChallengeInfoPopup")->get<DailyChallengeInfoPopup>()->onTimePopupCalled();
+        Screens::open("DailyInfo")->get<DailyChallengeInfoPopup>()->onTimePopupCalled();
 }
 
 void DailyChallengeInfoPopup::fields(Fields& f) {
@@ -66,7 +64,7 @@ void DailyChallengeInfoPopup::fields(Fields& f) {
 
 void DailyChallengeInfoPopup::woken() {
     Preferences::set(wasShown, 1);
-    DailyChallengeController::OnTimerUpdateEvent.subscribe(this, &DailyChallengeInfoPopup::timePassed);
+    DailyChallenge::onSecond.subscribe(this, &DailyChallengeInfoPopup::timePassed);
 }
 
 void DailyChallengeInfoPopup::showView(bool isInfo) {
@@ -74,18 +72,18 @@ void DailyChallengeInfoPopup::showView(bool isInfo) {
     playButton->setActive(isInfo);
     timer->setActive(!isInfo);
     ok->setActive(!isInfo);
-    DailyChallengeController::secondPassed();  // tells the time now
+    DailyChallenge::secondPassed();  // tells the time now
 }
 
 void DailyChallengeInfoPopup::timePassed(std::string left, bool isOpen, bool) {
     time->set(left);
-    if (isOpen && timer->isActive()) StackManager::close(object);
+    if (isOpen && timer->isActive()) Screens::close(object);
 }
 
 Sequence DailyChallengeInfoPopup::onPlayButtonClick(Object* pressedButton) {
     if (!press(pressedButton)) co_return;
     co_await pressed();
-    StackManager::close(object);
-    if (!DailyChallengeController::isDailyChallengeTimerClose()) co_return;
-    if (auto hub = StackManager::PeekScreen()->getBelow<DailyChallengeButton>()) hub->play();
+    Screens::close(object);
+    if (!DailyChallenge::isOpen()) co_return;
+    if (auto hub = Screens::topScreen()->getBelow<DailyChallengeButton>()) hub->play();
 }

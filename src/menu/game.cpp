@@ -26,28 +26,27 @@ class Housekeeper : public Component {
 public:
     void woken() override {
         world().input.onKey.subscribe(this, &Housekeeper::onKey);
-        MultiUserController::onCurrentChildChange.subscribe(this, &Housekeeper::childChanged);
+        Children::onChange.subscribe(this, &Housekeeper::childChanged);
         followCountry();
         every(1, &Housekeeper::second);
     }
 
 private:
     void onKey(KeyPress key) {
-        if (key.key == Key::Escape) StackManager::OnBackButtonPressed(false);
+        if (key.key == Key::Escape) Screens::back(false);
     }
     void childChanged() {
-        AudioManager::followChild();
+        Audio::followChild();
         followCountry();
     }
     // In the USA products are worked out from the ones.
     void followCountry() {
-        if (Device::country() == "US" && MultiUserController::GetCurrentChildValueInt("isMulFromTens") != 0)
-            MultiUserController::SetCurrentChildValue("isMulFromTens", "0");
+        if (Device::country() == "US" && Children::number("isMulFromTens") != 0) Children::set("isMulFromTens", "0");
     }
     void second() {
-        DailyChallengeController::secondPassed();
+        DailyChallenge::secondPassed();
         auto game = GameMode::live();
-        ExamModeHelper::secondPassed(game && StackManager::isOnTop(*game));
+        Exam::secondPassed(game && Screens::isOnTop(*game));
     }
 };
 
@@ -59,7 +58,7 @@ public:
 
 private:
     Sequence leave() {
-        InputController::DisableInputForDelay(0.5f);
+        Gate::closeFor(0.5f);
         co_await seconds(0.5f);
         co_await finished(fadeTo(object->get<Fade>(), 0, 0.25f));
         destroy(object);
@@ -69,28 +68,28 @@ Registered<LoadingScreen> loadingScreen;
 }  // namespace
 
 void beginGame(const std::string& language) {
-    InputController::EnableInput();
+    Gate::open();
     Object* canvas = Object::make("Screens");
     canvas->setAnchors({0, 0}, {1, 1});
     canvas->setSizeDelta({});
     canvas->setParent(world().root());
-    StackManager::begin(canvas);
-    GameUIController::begin(canvas);
+    Screens::begin(canvas);
+    Games::begin(canvas);
     beginRun();
     renewCharts();
-    MultiUserController::wake();
+    Children::wake();
     if (!language.empty()) {
         Preferences::set("isFirstLaunch", 1);
         Preferences::set("currentLocaleCode", language);
         Preferences::set("isChangeGradeHelpShown", 1);
         for (const char* help : {"isShowTableDisplayHelp", "isOnceSequencialMultiplicationStart"})
-            MultiUserController::SetCurrentChildValue(help, "1");
+            Children::set(help, "1");
     }
-    LocaleManager::wake();
+    Languages::wake();
     Object::make("Housekeeper", world().root())->add<Housekeeper>();
     beginKeyboard();
-    StackManager::SpawnUIScreen("MainScreen");
-    AudioManager::playMenuMusic();
+    Screens::open("MainScreen");
+    Audio::playMenuMusic();
     if (!language.empty()) return;
     beginFirstRun();
     fromTemplate("LoadingScreen")->setParent(world().root());
@@ -103,16 +102,16 @@ bool openByName(const std::string& name) {
         // "Addition/txt_2DigitAdd" is the game, "Addition/txt_2DigitAdd/settings" its popup.
         std::string text = name.substr(slash + 1);
         bool isPopup = text.ends_with("/settings");
-        const ModeButton* button = modeButton(name.substr(0, slash), text.substr(0, text.find('/')));
+        const Way* button = wayNamed(name.substr(0, slash), text.substr(0, text.find('/')));
         if (!button) return false;
         if (isPopup) openSettings(*button, {});
-        return isPopup || (GameUIController::exists(*button) && GameUIController::play(*button));
+        return isPopup || (Games::exists(*button) && Games::play(*button));
     }
-    static constexpr std::string_view practice[] = {"TimerAdditionMode", "AllDigitMode", "ThreeDigitGamePlay"};
+    static constexpr std::string_view practice[] = {"PracticeAgainstClock", "PracticeAllSizes", "PracticeThreeNumbers"};
     if (std::find(std::begin(practice), std::end(practice), name) != std::end(practice))  // games without a button
-        return GameUIController::play(
+        return Games::play(
             {.topic = "Addition", .slot = -1, .text = "txt_AdditionTopic", .screen = name, .launch = {}});
-    if (StackManager::exists(name)) return static_cast<bool>(StackManager::SpawnUIScreen(name));
+    if (Screens::exists(name)) return static_cast<bool>(Screens::open(name));
     openWorkout(columnWork(name));  // "12×34"
     return !columnWork(name).empty();
 }
@@ -121,16 +120,15 @@ bool setChildValue(const std::string& key, const std::string& value) {
     // "Addition/EasyMath/modeType", or a key of the child's preferences.
     auto first = key.find('/'), second = key.find('/', first + 1);
     if (first == key.npos) {
-        MultiUserController::SetCurrentChildValue(key, value);
-        return MultiUserController::GetCurrentChildValueString(key) == value;
+        Children::set(key, value);
+        return Children::text(key) == value;
     }
     std::string topic = key.substr(0, first), name = key.substr(first + 1, second - first - 1),
                 attribute = key.substr(second + 1);
-    if (auto button = MultiUserController::GetGameplayDetailsFromVisibleModeDataByName(topic, name);
-        button.attribute(attribute.c_str())) {
-        MultiUserController::setGameplayDetailsFromVisibleModeDataByName(topic, name, attribute, value);
+    if (auto button = Children::hubEntryNamed(topic, name); button.attribute(attribute.c_str())) {
+        Children::setHubEntryNamed(topic, name, attribute, value);
         return true;
     }
-    MultiUserController::SetGameplayDetailsFromSubOperatorSetting(topic, name, attribute, value);
-    return MultiUserController::GetModeTypeOrQuestionDigits(topic, name, attribute) == value;
+    Children::setChoice(topic, name, attribute, value);
+    return Children::choice(topic, name, attribute) == value;
 }

@@ -23,39 +23,37 @@
 namespace {
 Registered<MainScreen> hub;
 Registered<ChooserPopup> chooser;
-using Children = MultiUserController;
 
-int buttonIndex(const ModeButton& button) {
-    return Children::GetGameplayDetailsFromVisibleModeData(button.topic, button.slot).attribute("ButtonIndex").as_int();
+int buttonIndex(const Way& button) {
+    return Children::hubEntry(button.topic, button.slot).attribute("ButtonIndex").as_int();
 }
 
-bool isOffered(const ModeButton& button) {
+bool isOffered(const Way& button) {
     if (button.text == "txt_DualMode" && isKeyBoardNavigation()) return false;  // two children need two hands
     if (button.text == "txt_DinoMode" && isKeyboardDevice() && !Wide::isNow()) return false;  // it can't be turned
-    auto record = Children::GetGameplayDetailsFromVisibleModeData(button.topic, button.slot);
-    return record.attribute("isVisible").as_int() == 1 && GameUIController::exists(button);
+    auto record = Children::hubEntry(button.topic, button.slot);
+    return record.attribute("isVisible").as_int() == 1 && Games::exists(button);
 }
 
 bool hasGames(const std::string& topic) {
-    return std::any_of(modeButtons().begin(), modeButtons().end(),
-                       [&](const ModeButton& b) { return b.topic == topic && isOffered(b); });
+    return std::any_of(allWays().begin(), allWays().end(),
+                       [&](const Way& b) { return b.topic == topic && isOffered(b); });
 }
 
-int grade() { return Children::GetCurrentChildValueInt("CurrentSelectedGrade"); }
+int grade() { return Children::number("CurrentSelectedGrade"); }
 
-const ModeButton* lastPlayed() {
-    const ModeButton& last = GameUIController::button();
-    if (!onGradeTab()) return modeButton(last.topic, last.text);
-    if (Children::GetCurrentChildValueInt("LastOpenGrade") != grade()) return nullptr;
-    return modeButton(Children::GetCurrentChildValueString("LastOpenGradeMode"),
-                      Children::GetCurrentChildValueString("LastOpenGradeSubMode"));
+const Way* lastPlayed() {
+    const Way& last = Games::button();
+    if (!onGradeTab()) return wayNamed(last.topic, last.text);
+    if (Children::number("LastOpenGrade") != grade()) return nullptr;
+    return wayNamed(Children::text("LastOpenGradeMode"), Children::text("LastOpenGradeSubMode"));
 }
 
 }  // namespace
 
 std::string gradeName(int grade) {
-    return grade == 0 ? LocaleManager::GetTextFromID("txt_Kindergarten")
-                      : LocaleManager::GetFormattedTextFromID("txt_Grade", {"###", std::to_string(grade)});
+    return grade == 0 ? Languages::text("txt_Kindergarten")
+                      : Languages::textWith("txt_Grade", {"###", std::to_string(grade)});
 }
 
 void MainScreen::fields(Fields& f) {
@@ -80,9 +78,9 @@ void MainScreen::fields(Fields& f) {
 void MainScreen::woken() {
     tile->setActive(false);
     group->setActive(false);
-    Children::onCurrentChildChange.subscribe(this, &MainScreen::build);
-    LocaleManager::OnLocaleChangedEvent.subscribe(this, &MainScreen::localeChanged);
-    StackManager::OnScreenStatusUpdatedEvent.subscribe(this, &MainScreen::topChanged);
+    Children::onChange.subscribe(this, &MainScreen::build);
+    Languages::onChange.subscribe(this, &MainScreen::localeChanged);
+    Screens::onTopChange.subscribe(this, &MainScreen::topChanged);
     world().onResize.subscribe(this, &MainScreen::resized);
 }
 
@@ -100,7 +98,7 @@ void MainScreen::topChanged(std::string top) {
     cancel(&MainScreen::pointAtPencil);
     if (top != object->name) return;
     for (const Offered& each : offered) showFace(each);
-    if (Children::GetCurrentChildValueInt("isShowDontShowButton") == 1) after(0.8f, &MainScreen::pointAtPencil);
+    if (Children::number("isShowDontShowButton") == 1) after(0.8f, &MainScreen::pointAtPencil);
 }
 
 // Whoever has told a popup to stay away learns where it is now.
@@ -110,9 +108,9 @@ void MainScreen::pointAtPencil() {
         auto pencil = each.object->find("Edit");
         if (each.object->name != Preferences::text("ModeButtonNameForEditButtonHelp") || !pencil->isShown()) continue;
         scroll->show(*each.object);
-        Children::SetCurrentChildValue("isShowDontShowButton", "2", false);
-        Children::SetCurrentChildValue("isShownDifficultyHelp", "1");  // it would say the same
-        openHelp("Help_MainMenuEditButton", pencil);
+        Children::set("isShowDontShowButton", "2", false);
+        Children::set("isShownDifficultyHelp", "1");  // it would say the same
+        openHelp("PencilHelp", pencil);
         return;
     }
 }
@@ -123,12 +121,11 @@ void MainScreen::showFace(const Offered& each) const {
     each.object->find("Choice")->setActive(!face.caption.empty());
     each.object->find("Choice/Text")->get<Text>()->set(face.caption);
     each.object->find("Edit")->setActive(face.edit);
-    each.object->find("Help")->setActive(!face.help.empty() && StackManager::exists(face.help));
+    each.object->find("Help")->setActive(!face.help.empty() && Screens::exists(face.help));
     each.object->find("New")->setActive(face.isNew);
 }
 
-void MainScreen::addGroup(const std::string& topicName,
-                          const std::vector<std::pair<const ModeButton*, GradeModeDetails>>& buttons,
+void MainScreen::addGroup(const std::string& topicName, const std::vector<std::pair<const Way*, GradeLimits>>& buttons,
                           bool withHeading) {
     if (buttons.empty()) return;
     const Topic& topic = topicNamed(topicName);
@@ -153,32 +150,29 @@ void MainScreen::build() {
     for (Object* child : std::vector<Object*>(list->children()))
         if (child != tile && child != group) destroy(child);
     offered.clear();
-    childName->set(Children::CurrentActiveChildName());
-    childFace->setSprite(Sprite::named(Children::PictureOf(Children::CurrentActiveChildName())));
+    childName->set(Children::active());
+    childFace->setSprite(Sprite::named(Children::pictureOf(Children::active())));
     bool byGrade = onGradeTab();
     constexpr Colour front{0xFF, 0xFF, 0xFF}, behind{0xCF, 0xE6, 0xF7};
     topicTab->getBelow<Image>()->setColour(byGrade ? behind : front);
     gradeTab->getBelow<Image>()->setColour(byGrade ? front : behind);
-    std::vector<std::pair<const ModeButton*, GradeModeDetails>> buttons;
+    std::vector<std::pair<const Way*, GradeLimits>> buttons;
     if (byGrade) {
         choice->set(gradeName(grade()));
         showPicture(sign, grade() == 0 ? "face" : std::to_string(grade()), topics()[0].deep);
         if (const Grade* chosenGrade = getGradeByName(grade()))
-            for (const GradeTopic& topic : chosenGrade->lstOfRootMode_Grade) {
+            for (const GradeTopic& topic : chosenGrade->topics) {
                 buttons.clear();
-                for (const GradeButton& entry : topic.lstOfSubMode)
-                    if (const ModeButton* button = modeButton(topic.ModeName, entry.BtnName);
-                        button && isOffered(*button))
-                        buttons.push_back({button,
-                                           {.CarryBorrowReminderValue = entry.CarryBorrowReminderValue,
-                                            .MultiSelectValue = entry.MultiSelectValue}});
+                for (const GradeButton& entry : topic.answers)
+                    if (const Way* button = wayNamed(topic.ModeName, entry.BtnName); button && isOffered(*button))
+                        buttons.push_back({button, {.carrying = entry.carrying, .offered = entry.offered}});
                 addGroup(topic.ModeName, buttons, true);
             }
     } else {
-        std::string topic = Children::GetCurrentChildValueString("selectedOperator");
+        std::string topic = Children::text("selectedOperator");
         choice->setId(topicNamed(topic).text);
         showPicture(sign, topicNamed(topic).picture, topicNamed(topic).deep);
-        for (const ModeButton& button : modeButtons())
+        for (const Way& button : allWays())
             if (button.topic == topic && isOffered(button)) buttons.push_back({&button, {}});
         std::stable_sort(buttons.begin(), buttons.end(),
                          [](const auto& a, const auto& b) { return buttonIndex(*a.first) < buttonIndex(*b.first); });
@@ -208,25 +202,25 @@ void MainScreen::enlarge(Vec window) {
 
 void MainScreen::resized(Vec) { enlarge(scroll->object->size()); }
 
-void MainScreen::showTile(const ModeButton* button) {
+void MainScreen::showTile(const Way* button) {
     for (const Offered& each : offered)
         if (each.button == button) scroll->show(*each.object);
 }
 
-void MainScreen::showGame(const ModeButton& button) {
-    Children::SetCurrentChildValue("LastOpenTab", "1");
+void MainScreen::showGame(const Way& button) {
+    Children::set("LastOpenTab", "1");
     chooseTopic(button.topic);
     build();
     showTile(&button);
 }
 
 void MainScreen::onTab(Object*, int tab) {
-    if (!InputController::canInput()) return;
-    AudioManager::PlayButtonClickSound();
-    Children::SetCurrentChildValue("LastOpenTab", std::to_string(tab));
+    if (!Gate::isOpen()) return;
+    Audio::press();
+    Children::set("LastOpenTab", std::to_string(tab));
     build();
     Preferences::set("isGradeButtonHelpShown", 1);
-    if (onGradeTab()) firstHelp("ChangeGradeHelp");
+    if (onGradeTab()) firstHelp("GradeHelp");
 }
 
 const MainScreen::Offered& MainScreen::offeredBy(Object* pressedObject) const {
@@ -254,20 +248,18 @@ Sequence MainScreen::onHelpButton(Object* tapped) {
     if (!press(tapped)) co_return;
     co_await pressed();
     const Offered& chosen = offeredBy(tapped);
-    StackManager::SpawnUIScreen(faceOf(*chosen.button, chosen.details).help);
+    Screens::open(faceOf(*chosen.button, chosen.details).help);
 }
 
 // Where there is nobody else to choose, one can be added.
 Sequence MainScreen::onChildButtonClick(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
-    StackManager::SpawnUIScreen(Children::CheckUsersCount() > 1 ? "ChildSelectorPopup" : "AddEditUser");
+    Screens::open(Children::count() > 1 ? "ChooseChild" : "Children");
 }
 
-void MainScreen::chooseTopic(const std::string& name) { Children::SetCurrentChildValue("selectedOperator", name); }
-void MainScreen::chooseGrade(int number) {
-    Children::SetCurrentChildValue("CurrentSelectedGrade", std::to_string(number));
-}
+void MainScreen::chooseTopic(const std::string& name) { Children::set("selectedOperator", name); }
+void MainScreen::chooseGrade(int number) { Children::set("CurrentSelectedGrade", std::to_string(number)); }
 
 // --- choosing a topic or a grade ---
 
@@ -308,7 +300,7 @@ Sequence ChooserPopup::onExamBtnClick(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
     notNewAnyMore(examBadge);
-    StackManager::close(object);
+    Screens::close(object);
     openExams(grades);
 }
 
@@ -321,6 +313,6 @@ Sequence ChooserPopup::onChosen(Object* button) {
         MainScreen::chooseTopic(button->name);
     if (!grades && button->name != "TimeClock")
         notNewAnyMore(topicNamed(button->name).badge);  // the clock: once played
-    StackManager::close(object);
-    if (auto screen = StackManager::PeekScreen()) screen->get<MainScreen>()->shown();
+    Screens::close(object);
+    if (auto screen = Screens::topScreen()) screen->get<MainScreen>()->shown();
 }

@@ -15,7 +15,7 @@ public:
     Sequence onEditButton(Object* pressed);
     Sequence onHelpButton(Object* pressed);
     Sequence onChildButtonClick(Object* pressed);
-    void showGame(const ModeButton& button);  // its topic, scrolled to it
+    void showGame(const Way& button);  // its topic, scrolled to it
     static void chooseTopic(const std::string& name);
     static void chooseGrade(int grade);
 
@@ -24,16 +24,16 @@ private:
     void build();
     void enlarge(Vec window);
     void resized(Vec);
-    void addGroup(const std::string& topic, const std::vector<std::pair<const ModeButton*, GradeModeDetails>>& buttons,
+    void addGroup(const std::string& topic, const std::vector<std::pair<const Way*, GradeLimits>>& buttons,
                   bool withHeading);
-    void localeChanged(const struct Locale&) { build(); }
+    void localeChanged(const struct Language&) { build(); }
     void topChanged(std::string top);
     void pointAtPencil();
-    void showTile(const ModeButton* button);
+    void showTile(const Way* button);
     struct Offered {
         Ref<Object> object;
-        const ModeButton* button;
-        GradeModeDetails details;
+        const Way* button;
+        GradeLimits details;
     };
     void showFace(const Offered& each) const;
     const Offered& offeredBy(Object* pressed) const;  // a button, or what lies on it

@@ -25,7 +25,7 @@ public:
 
 private:
     void linkCame(std::string address) {
-        StoreEventManager::onDeepLinkActivated(address);
+        StoreLink::follow(address);
         goSoon();
     }
     void goSoon() {
@@ -34,30 +34,30 @@ private:
     }
 
     void OpenStoreEventScreen() {
-        std::string event = StoreEventManager::myEventName();
+        std::string event = StoreLink::pending();
         if (event.empty() || !isShown() || Preferences::integer("CurrentLaunchCount") < 2) return;
-        StoreEventManager::forget();
+        StoreLink::forget();
         auto hub = object->get<MainScreen>();
-        const ModeButton* game = nullptr;
-        for (const ModeButton& button : modeButtons())
+        const Way* game = nullptr;
+        for (const Way& button : allWays())
             if (button.badge.event == event) {
-                if (!game && GameUIController::exists(button)) game = &button;
+                if (!game && Games::exists(button)) game = &button;
                 makeNew(button.badge.value, button.badge.mark);
             }
         auto topic = std::find_if(std::begin(newTopics), std::end(newTopics),
                                   [&](const NewTopic& each) { return each.event == event; });
         bool isTopic = topic != std::end(newTopics);
         if (!game && !isTopic) return;
-        for (int i = 0; i < 2 && !StackManager::isOnTop(*hub); ++i) StackManager::OnBackButtonPressed(true);
+        for (int i = 0; i < 2 && !Screens::isOnTop(*hub); ++i) Screens::back(true);
         if (game) return hub->showGame(*game);
         makeNew(*topic->name ? topicNamed(topic->name).badge : examBadge, '1');
-        StackManager::SpawnUIScreen("SelectOperatorPopup");
+        Screens::open("ChooseTopic");
     }
 
     // As if the child had never played it.
     static void makeNew(const std::string& badge, char mark) {
-        std::string marks = MultiUserController::GetCurrentChildValueString(badge);
-        if (std::erase(marks, mark)) MultiUserController::SetCurrentChildValue(badge, marks);
+        std::string marks = Children::text(badge);
+        if (std::erase(marks, mark)) Children::set(badge, marks);
     }
 };
 Registered<StoreEventRoute> registered;

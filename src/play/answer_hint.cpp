@@ -41,7 +41,7 @@ constexpr HintList lists[] = {
 };
 
 const HintList* listFor(const std::string& kind) {
-    const ModeButton& button = GameUIController::button();
+    const Way& button = Games::button();
     for (const HintList& list : lists)
         if (button.topic == list.topic && (!*list.only || kind == list.only || button.text == list.only)) return &list;
     return nullptr;
@@ -49,7 +49,7 @@ const HintList* listFor(const std::string& kind) {
 
 bool isDone(const HintList& list, const std::string& kind) {
     if (!*list.key) return false;
-    std::string done = MultiUserController::GetCurrentChildValueString(list.key);
+    std::string done = Children::text(list.key);
     if (list.commas == Commas::End) return done.find(kind) != done.npos;
     auto kinds = split(done, ",");
     return std::find(kinds.begin(), kinds.end(), kind) != kinds.end();
@@ -72,10 +72,10 @@ void removeHint() {
     ghosts.clear();
 }
 
-void SetHintForCurrentBox(Object* cell, const std::string& answer, const std::string& kind) {
+void showAnswerHint(Object* cell, const std::string& answer, const std::string& kind) {
     removeHint();
     const HintList* list = listFor(kind);
-    if (!list || isDone(*list, kind) || ExamModeHelper::isExamRunning()) return;
+    if (!list || isDone(*list, kind) || Exam::isRunning()) return;
     std::vector<Text*> places = cell->allBelow<Text>();
     std::vector<std::string> parts = partsFor(answer, places.size());
     for (size_t i = 0; i < std::min(parts.size(), places.size()); ++i) {
@@ -94,12 +94,11 @@ void SetHintForCurrentBox(Object* cell, const std::string& answer, const std::st
     }
 }
 
-void CompleteHintForCurrentOperator(const std::string& kind) {
+void hintLearnt(const std::string& kind) {
     removeHint();
     const HintList* list = listFor(kind);
     if (!list || !*list->key || isDone(*list, kind)) return;
-    std::string done = MultiUserController::GetCurrentChildValueString(list->key);
+    std::string done = Children::text(list->key);
     bool isBetween = list->commas == Commas::Between;
-    MultiUserController::SetCurrentChildValue(list->key,
-                                              isBetween ? done + (done.empty() ? "" : ",") + kind : done + kind + ",");
+    Children::set(list->key, isBetween ? done + (done.empty() ? "" : ",") + kind : done + kind + ",");
 }

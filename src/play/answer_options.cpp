@@ -87,7 +87,7 @@ void AnswerOptions::dealInOrder(std::vector<std::string> all, const std::string&
 }
 
 void AnswerOptions::sing() {
-    if (isShown()) AudioManager::play("opening");
+    if (isShown()) Audio::play("opening");
 }
 
 void AnswerOptions::onOption(Object* pressed) { chosen(pressed, valueOf(pressed)); }
@@ -135,7 +135,7 @@ void AnswerOptions::reveal() {
 }
 
 void AnswerOptions::leave() {
-    if (isShown()) AudioManager::play("closing");
+    if (isShown()) Audio::play("closing");
     for (const auto& each : tiles) {
         if (!each) continue;
         stopTweens(each);

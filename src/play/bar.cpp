@@ -11,150 +11,149 @@
 #include "store/report.h"
 
 namespace {
-Registered<GamePlayUI> registered;
+Registered<GameBar> registered;
 bool isOnceHandShowForTutorialButton = false;  // in this run
 
 Ref<GameMode> gameOnTop() {
     auto game = GameMode::live();
-    return game && StackManager::isOnTop(*game) ? game : Ref<GameMode>();
+    return game && Screens::isOnTop(*game) ? game : Ref<GameMode>();
 }
 
 // The screen that explains this question; empty: there is none, or the child is to do without.
 std::string tutorialOf(const Ref<GameMode>& game) {
-    bool isOffered =
-        MultiUserController::GetCurrentChildValueInt("isShowTutorialInGame") == 1 && !ExamModeHelper::isExamRunning();
+    bool isOffered = Children::number("isShowTutorialInGame") == 1 && !Exam::isRunning();
     return game && isOffered ? game->tutorialScreen() : "";
 }
 
 void pauseGame() {
-    if (auto game = gameOnTop()) game->PauseGame(true);
+    if (auto game = gameOnTop()) game->pause(true);
 }
 
 // Since its button was pressed the round may have ended, or another popup may have come.
 void openOverGame(const std::string& popup) {
-    if (gameOnTop()) StackManager::SpawnUIScreen(popup);
+    if (gameOnTop()) Screens::open(popup);
 }
 }  // namespace
 
-void GamePlayUI::fields(Fields& f) {
+void GameBar::fields(Fields& f) {
     ScreenRoot::fields(f);
     f("tools", tools);
     f("replay", replay);
     f("tutorial", tutorial);
     f("answerType", answerType);
     f("hand", hand);
-    f("PauseBtnClick", &GamePlayUI::PauseBtnClick);
-    f("HomeBtnClick", &GamePlayUI::HomeBtnClick);
-    f("ReplayBtnClick", &GamePlayUI::ReplayBtnClick);
-    f("OnTutorialButtonPressed", &GamePlayUI::OnTutorialButtonPressed);
-    f("onQuestionTypeClick", &GamePlayUI::onQuestionTypeClick);
+    f("onPause", &GameBar::onPause);
+    f("onHome", &GameBar::onHome);
+    f("onReplay", &GameBar::onReplay);
+    f("onTutorial", &GameBar::onTutorial);
+    f("switchInput", &GameBar::switchInput);
 }
 
-void GamePlayUI::woken() {
-    world().input.onFocus.subscribe(this, &GamePlayUI::focusChanged);
-    GameMode::onQuestionShown.subscribe(this, &GamePlayUI::followGame);
-    StackManager::OnScreenStatusUpdatedEvent.subscribe(this, &GamePlayUI::topChanged);
+void GameBar::woken() {
+    world().input.onFocus.subscribe(this, &GameBar::focusChanged);
+    GameMode::onQuestionShown.subscribe(this, &GameBar::followGame);
+    Screens::onTopChange.subscribe(this, &GameBar::topChanged);
 }
 
-void GamePlayUI::shown() {
+void GameBar::shown() {
     followGame();
     isExplaining = false;
-    if (replayedAnswer()) after(0.5f, &GamePlayUI::explainReplay);
+    if (replayedAnswer()) after(0.5f, &GameBar::explainReplay);
 }
 
-void GamePlayUI::hidden() {
-    ReportCardDataManager::forgetLastQuestion();
-    ExamModeHelper::end();
-    cancel(&GamePlayUI::explainReplay);
+void GameBar::hidden() {
+    AnswerReport::forgetLastQuestion();
+    Exam::end();
+    cancel(&GameBar::explainReplay);
     endReplay();
 }
 
-void GamePlayUI::explainReplay() {
+void GameBar::explainReplay() {
     std::string screen = tutorialOf(gameOnTop());
     if (screen.empty()) return;  // then the child tries it once more
-    StackManager::SpawnUIScreen(screen);
+    Screens::open(screen);
     isExplaining = true;
 }
 
 // Seen to the end: back to the report.
-void GamePlayUI::topChanged(std::string) {
-    if (isExplaining && gameOnTop()) GamePlayCloseEventCalled();
+void GameBar::topChanged(std::string) {
+    if (isExplaining && gameOnTop()) leaveGame();
 }
 
 // A game without a tutorial or a replay has no button for it.
-void GamePlayUI::followGame() {
+void GameBar::followGame() {
     auto game = GameMode::live();
     tools->setActive(!game || !game->hasOwnButtons());
     replay->setActive(game && game->hasReplay());
     tutorial->setActive(!tutorialOf(game).empty());
-    bool isPlay = !replayedAnswer() && !ExamModeHelper::isExamRunning();  // else it is settled
+    bool isPlay = !replayedAnswer() && !Exam::isRunning();  // else it is settled
     answerType->setActive(isPlay && game && game->offersAnswerTypes());
     if (game)
         answerType->find("Icon")->get<Image>()->setSprite(Sprite::named(game->usesChoices() ? "keypad" : "choices"));
 }
 
-Sequence GamePlayUI::onQuestionTypeClick(Object* button) {
+Sequence GameBar::switchInput(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
-    if (auto game = GameMode::live()) game->onQuestionTypeClick();
+    if (auto game = GameMode::live()) game->switchInput();
 }
 
-Sequence GamePlayUI::PauseBtnClick(Object* button) {
+Sequence GameBar::onPause(Object* button) {
     if (!press(button)) co_return;
     pauseGame();
     co_await pressed();
-    openOverGame("GamePausePopup");
+    openOverGame("PausePopup");
 }
 
-Sequence GamePlayUI::HomeBtnClick(Object* button) {
+Sequence GameBar::onHome(Object* button) {
     if (!press(button)) co_return;
     pauseGame();
     co_await pressed();
     if (replayedAnswer())
-        GamePlayCloseEventCalled();
+        leaveGame();
     else
-        openOverGame("ExitGameConfirmPopup");
+        openOverGame("LeaveGamePopup");
 }
 
-Sequence GamePlayUI::ReplayBtnClick(Object* button) {
+Sequence GameBar::onReplay(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
-    if (auto game = GameMode::live()) game->retryQuestion();
+    if (auto game = GameMode::live()) game->askAgain();
 }
 
-Sequence GamePlayUI::OnTutorialButtonPressed(Object* button) {
+Sequence GameBar::onTutorial(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
     std::string screen = tutorialOf(gameOnTop());
     if (screen.empty()) co_return;
-    ReportCardDataManager::SetTutorialDataForReport();
-    StackManager::SpawnUIScreen(screen);
+    AnswerReport::tutorialOpened();
+    Screens::open(screen);
 }
 
-void GamePlayUI::GamePlayCloseEventCalled() {
-    if (auto game = GameMode::live()) game->closeButtonClick();
-    GameUIController::backFromGamePlay();
-    InputController::DisableInputForDelay(0.5f);  // a second tap isn't meant for the menu
+void GameBar::leaveGame() {
+    if (auto game = GameMode::live()) game->endPlay();
+    Games::backToMenu();
+    Gate::closeFor(0.5f);  // a second tap isn't meant for the menu
 }
 
-void GamePlayUI::focusChanged(bool has) {
+void GameBar::focusChanged(bool has) {
     if (has || replayedAnswer()) return;
     pauseGame();
-    cancel(&GamePlayUI::focusChangePopupShow);
-    after(0.02f, &GamePlayUI::focusChangePopupShow);
+    cancel(&GameBar::focusChangePopupShow);
+    after(0.02f, &GameBar::focusChangePopupShow);
 }
 
-void GamePlayUI::focusChangePopupShow() { openOverGame("GamePausePopup"); }
+void GameBar::focusChangePopupShow() { openOverGame("PausePopup"); }
 
-Ref<GamePlayUI> GamePlayUI::current() {
+Ref<GameBar> GameBar::current() {
     auto game = GameMode::live();
-    return game ? game->object->getAbove<GamePlayUI>() : Ref<GamePlayUI>();
+    return game ? game->object->getAbove<GameBar>() : Ref<GameBar>();
 }
 
-void GamePlayUI::showTutorialBtnAnimtion(bool isHandForcefully) {
+void GameBar::pointAtTutorial(bool isHandForcefully) {
     auto bar = current();
     if (!bar || !bar->tutorial->isShown()) return;
-    stopTutorialBtnAnimation();
+    stopPointing();
     if (!isHandForcefully && isOnceHandShowForTutorialButton) {
         turnTo(bar->tutorial, 10, 0.2f).swings().named("learn");
         return;
@@ -165,7 +164,7 @@ void GamePlayUI::showTutorialBtnAnimtion(bool isHandForcefully) {
     bar->hand->setActive(true);
 }
 
-void GamePlayUI::stopTutorialBtnAnimation() {
+void GameBar::stopPointing() {
     auto bar = current();
     if (!bar) return;
     bar->hand->setActive(false);

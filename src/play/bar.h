@@ -2,27 +2,27 @@
 #pragma once
 #include "shell/stack.h"
 
-class GamePlayUI : public ScreenRoot {
+class GameBar : public ScreenRoot {
 public:
     void fields(Fields& f) override;
     void woken() override;
     void shown() override;
     void hidden() override;
-    bool OnBackButton() override { return false; }  // the game on it answers
+    bool mayClose() override { return false; }  // the game on it answers
 
-    Sequence PauseBtnClick(Object* pressed);
-    Sequence HomeBtnClick(Object* pressed);
-    Sequence ReplayBtnClick(Object* pressed);
-    Sequence OnTutorialButtonPressed(Object* pressed);
-    Sequence onQuestionTypeClick(Object* pressed);  // choices or keypad
+    Sequence onPause(Object* pressed);
+    Sequence onHome(Object* pressed);
+    Sequence onReplay(Object* pressed);
+    Sequence onTutorial(Object* pressed);
+    Sequence switchInput(Object* pressed);  // choices or keypad
 
     // A child who does nothing for a while is shown the tutorial button: by a hand once in a run, or whenever it is
     // `forced`, else the button itself moves.
-    static void showTutorialBtnAnimtion(bool isHandForcefully);
-    static void stopTutorialBtnAnimation();
+    static void pointAtTutorial(bool isHandForcefully);
+    static void stopPointing();
 
     // Play ends: the game stops everything, the menu comes back.
-    static void GamePlayCloseEventCalled();
+    static void leaveGame();
 
 private:
     void focusChanged(bool has);
@@ -30,7 +30,7 @@ private:
     void explainReplay();
     void topChanged(std::string);
     void followGame();
-    static Ref<GamePlayUI> current();  // around the running game
+    static Ref<GameBar> current();  // around the running game
     Ref<Object> tools, replay, tutorial, answerType, hand;
     bool isExplaining = false;  // a past answer from the report
 };

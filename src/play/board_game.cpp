@@ -44,7 +44,7 @@ void BoardGame::noHelp() {
 }
 
 void BoardGame::help() {
-    if (!StackManager::isOnTop(*this)) return after(2, &BoardGame::help);
+    if (!Screens::isOnTop(*this)) return after(2, &BoardGame::help);
     showHelp();
 }
 
@@ -58,7 +58,7 @@ void BoardGame::setFirstTime(bool isFirst) {
 }
 
 void BoardGame::rest(float seconds) { restsUntil = world().time() + seconds; }
-bool BoardGame::takesTaps() const { return InputController::canInput() && world().time() >= restsUntil; }
+bool BoardGame::takesTaps() const { return Gate::isOpen() && world().time() >= restsUntil; }
 
 void BoardGame::moveFocus(const Object& from) {
     auto control = from.get<Control>();

@@ -18,7 +18,7 @@ class BoardGame : public GameMode {
 public:
     void fields(Fields& f) override;
     void hidden() override { cancelCalls(); }
-    void closeButtonClick() override { cancelCalls(); }
+    void endPlay() override { cancelCalls(); }
     std::string tutorialScreen() const override { return isFirstTime ? "" : hintScreen; }
 
     virtual Ref<Object> nextMove() { return {}; }  // what the hand points at; none: it stays away

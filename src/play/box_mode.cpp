@@ -33,7 +33,7 @@ std::vector<std::string> textsOf(const std::vector<StepBox>& boxes) {
 
 std::string emptyBox(const std::string& answer) {
     std::string box;
-    for (char sign : answer) box += sign == '/' ? "/" : GameUIController::MissingSquareBox;
+    for (char sign : answer) box += sign == '/' ? "/" : Games::emptyPlace;
     return box;
 }
 
@@ -50,7 +50,7 @@ void BoxMode::fields(Fields& f) {
     f.may("signs", signs);
     f.may("workout", workout);
     f("onWorkout", &BoxMode::onWorkout);
-    f("onSignTypeClick", &BoxMode::onSignTypeClick);
+    f("onSigns", &BoxMode::onSigns);
 }
 
 void BoxMode::woken() {
@@ -71,14 +71,14 @@ std::vector<std::string> BoxMode::written() const {
     return texts;
 }
 
-void BoxMode::setQuestionAndOpion(Why why) {
+void BoxMode::ask(Why why) {
     given.clear();
     if (why == Why::Retry) {
         entry.resume();
     } else {
         if (why != Why::NextBlank) layOut();
         entry = StepEntry(rows(), signsFill());
-        currentRunningAns = answerIn(textsOf(entry.rows().back().boxes));
+        rightAnswer = answerIn(textsOf(entry.rows().back().boxes));
         if (state().choices) dealOptions();
     }
     showSignButton();
@@ -87,8 +87,8 @@ void BoxMode::setQuestionAndOpion(Why why) {
 }
 
 void BoxMode::dealOptions() {
-    int count = std::clamp(MultiUserController::GetCurrentChildValueInt("optionForAnsSelection"), 4, 6);
-    options->deal(wrongChoices(count), currentRunningAns);
+    int count = std::clamp(Children::number("optionForAnsSelection"), 4, 6);
+    options->deal(wrongChoices(count), rightAnswer);
 }
 
 Sequence BoxMode::onWorkout(Object* button) {
@@ -118,7 +118,7 @@ void BoxMode::showWork(bool isOpen) {
     }
     if (!isOpen) return;
     showKeys();
-    if (!hintKind().empty()) SetHintForCurrentBox(all[static_cast<size_t>(entry.box())], entry.now().text, hintKind());
+    if (!hintKind().empty()) showAnswerHint(all[static_cast<size_t>(entry.box())], entry.now().text, hintKind());
 }
 
 bool BoxMode::signsFill() const { return !signs || Preferences::integer(autoSign, 1) == 1; }
@@ -149,7 +149,7 @@ Verdict BoxMode::judge(const AnswerEntry& pressed) {
 void BoxMode::show(Do what) {
     if (what != Do::Right && what != Do::Wrong && what != Do::Reveal) return;
     if (what == Do::Reveal) {
-        std::string wrong = std::exchange(given, currentRunningAns);
+        std::string wrong = std::exchange(given, rightAnswer);
         showWork(false);
         given = wrong;
     }
@@ -158,7 +158,7 @@ void BoxMode::show(Do what) {
     if (what == Do::Reveal) return;
     nib->answered(isRight);
     keepAnswer(isRight);
-    if (isRight && !hintKind().empty()) CompleteHintForCurrentOperator(hintKind());
+    if (isRight && !hintKind().empty()) hintLearnt(hintKind());
 }
 
 // A slip in the boxes before the answer colours those.
@@ -170,10 +170,10 @@ void BoxMode::markWork(bool isRight) {
         if ((i >= answer) == isAnswer) markBox(*all[i], isRight);
 }
 
-void BoxMode::describe(SumwiseData& data) const {
-    data.CurrentWrongAnswer = given;
-    data.BackspaceCount = backspaces;
-    if (!offersAnswerTypes()) data.Keyboard_Choices = -1;
+void BoxMode::describe(Answer& data) const {
+    data.given = given;
+    data.backspaces = backspaces;
+    if (!offersAnswerTypes()) data.answeredBy = -1;
 }
 
 void BoxMode::showSignButton() {
@@ -187,10 +187,10 @@ void BoxMode::showSignButton() {
 }
 
 void BoxMode::helpWithSigns() {
-    if (StackManager::isOnTop(*this) && !ExamModeHelper::isExamRunning()) firstHelp("Help_ShowAutoSignHelp");
+    if (Screens::isOnTop(*this) && !Exam::isRunning()) firstHelp("SignsHelp");
 }
 
-void BoxMode::onSignTypeClick(Object* button) {
+void BoxMode::onSigns(Object* button) {
     if (!press(button) || state().state != Round::Open) return;
     bool fillThemselves = Preferences::integer(autoSign, 1) != 1;
     Preferences::set(autoSign, fillThemselves ? 1 : 0);

@@ -14,7 +14,7 @@ class BoxMode : public RoundMode {
 public:
     void fields(Fields& f) override;
     void woken() override;
-    void onSignTypeClick(Object* pressed);  // signs by themselves or not
+    void onSigns(Object* pressed);  // signs by themselves or not
     Sequence onWorkout(Object* pressed);
     const StepEntry& work() const { return entry; }
 
@@ -36,10 +36,10 @@ protected:
     virtual bool signsFill() const;  // by themselves
     void showKeys();                 // for the box that is next
 
-    void setQuestionAndOpion(Why why) override;
+    void ask(Why why) override;
     Verdict judge(const AnswerEntry& pressed) override;
     void show(Do what) override;
-    void describe(SumwiseData& data) const override;
+    void describe(Answer& data) const override;
 
     std::string given;  // the answer as the child gave it
     StepEntry entry;

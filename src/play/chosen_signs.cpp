@@ -4,11 +4,9 @@
 #include "store/children.h"
 
 std::string chosenSigns(const std::string& element) {
-    using Children = MultiUserController;
-    bool isSecondGrade = Children::GetCurrentChildValueInt("LastOpenTab") == 2 &&
-                         Children::GetCurrentChildValueInt("CurrentSelectedGrade") == 2;
-    const std::string& topic = GameUIController::button().topic;
-    return signsOfOperators(Children::GetModeTypeOrQuestionDigits(topic, element, "Operators"), isSecondGrade);
+    bool isSecondGrade = Children::number("LastOpenTab") == 2 && Children::number("CurrentSelectedGrade") == 2;
+    const std::string& topic = Games::button().topic;
+    return signsOfOperators(Children::choice(topic, element, "Operators"), isSecondGrade);
 }
 
 std::string signsOfOperators(const std::string& operators, bool isSecondGrade) {

@@ -6,26 +6,26 @@
 #include "store/exam.h"
 
 namespace {
-constexpr const char* examOver = "ExamOverScreen";
+constexpr const char* examOver = "ExamOver";
 
-bool ask(const ExamEquationDetail& question) {
-    const ModeButton* button = modeButton(question.ModeName, question.SubModeName);
-    GradeModeDetails details{.CarryBorrowReminderValue = question.CarryBorrowReminderValue};
-    if (question.SelectedDigitStr != "-1") details.MultiSelectValue = question.SelectedDigitStr;
-    return button && GameUIController::exists(*button) && GameUIController::play(*button, details);
+bool ask(const ExamQuestion& question) {
+    const Way* button = wayNamed(question.ModeName, question.SubModeName);
+    GradeLimits details{.carrying = question.carrying};
+    if (question.size != "-1") details.offered = question.size;
+    return button && Games::exists(*button) && Games::play(*button, details);
 }
 }  // namespace
 
 void askNextExamQuestion() {
-    while (const ExamEquationDetail* question = ExamModeHelper::nextQuestion()) {
+    while (const ExamQuestion* question = Exam::nextQuestion()) {
         if (ask(*question)) return;
-        SumwiseData skipped;
+        Answer skipped;
         skipped.ModeName = question->ModeName;
         skipped.SubModeName = question->SubModeName;
-        skipped.AnswerStatus = 2;
-        ExamModeHelper::OnWriteExamReportData(skipped);
+        skipped.status = 2;
+        Exam::add(skipped);
     }
-    ExamModeHelper::end();
-    GamePlayUI::GamePlayCloseEventCalled();
-    if (StackManager::exists(examOver)) StackManager::SpawnUIScreen(examOver);
+    Exam::end();
+    GameBar::leaveGame();
+    if (Screens::exists(examOver)) Screens::open(examOver);
 }

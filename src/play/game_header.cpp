@@ -13,10 +13,10 @@ void GameHeader::fields(Fields& f) {
 }
 
 void GameHeader::shown() {
-    const ModeButton& button = GameUIController::button();
+    const Way& button = Games::button();
     const Topic& topic = topicNamed(button.topic);
     object->get<Image>()->setColour(topic.face);
     bool isOfNoTopic = button.slot < 0 && !button.picture.empty();  // the daily challenge
     showPicture(disc, isOfNoTopic ? button.picture : topic.picture, topic.deep);
-    title->setId(ExamModeHelper::isExamRunning() ? "txt_Exam" : captionOf(button));
+    title->setId(Exam::isRunning() ? "txt_Exam" : captionOf(button));
 }

@@ -28,23 +28,23 @@ void GameMode::fields(Fields& f) {
 }
 
 Ref<GameMode> GameMode::live() {
-    auto screen = GameUIController::modeScreen();
+    auto screen = Games::screen();
     return screen ? screen->get<GameMode>() : Ref<GameMode>();
 }
 
 bool GameMode::isOver() {
     auto game = live();
-    return game && StackManager::GetPeekScreenName() == game->resultScreen();
+    return game && Screens::topName() == game->resultScreen();
 }
 
-bool GameMode::OnBackButton() {
+bool GameMode::mayClose() {
     if (replayedAnswer()) {
-        GamePlayUI::GamePlayCloseEventCalled();
+        GameBar::leaveGame();
         return false;
     }
-    InputController::DisableInputForDelay(0.5f);
-    PauseGame(true);
-    StackManager::SpawnUIScreen("ExitGameConfirmPopup");
+    Gate::closeFor(0.5f);
+    pause(true);
+    Screens::open("LeaveGamePopup");
     return false;
 }
 
@@ -78,14 +78,14 @@ void GameMode::measure(Object* pencil, float part) {
 void GameMode::endSoon(float seconds) { after(seconds, &GameMode::end); }
 
 void GameMode::end() {
-    if (StackManager::isOnTop(*this))
-        ShowResultScreen();
+    if (Screens::isOnTop(*this))
+        showResult();
     else if (!isOver())
         endSoon(0.3f);
 }
 
-void GameMode::ShowResultScreen() {
+void GameMode::showResult() {
     if (isOver()) return;
-    InputController::DisableInputForDelay(0.5f);
-    StackManager::SpawnUIScreen(resultScreen());
+    Gate::closeFor(0.5f);
+    Screens::open(resultScreen());
 }

@@ -19,18 +19,18 @@ public:
     void fields(Fields& f) override;
     static Ref<GameMode> live();  // the one being played, whatever lies on top
 
-    virtual void resetCall(bool fromResult = false) = 0;  // a new round
-    virtual void closeButtonClick() {}                    // asked to go: stop everything
-    virtual void PauseGame(bool isPauseStart) {}
+    virtual void newRound(bool fromResult = false) = 0;  // a new round
+    virtual void endPlay() {}                            // asked to go: stop everything
+    virtual void pause(bool isPauseStart) {}
     virtual void worked(float seconds) {}  // on another screen, at its question: the times table
-    virtual void retryQuestion() {}        // the bar's replay
+    virtual void askAgain() {}             // the bar's replay
     virtual bool hasReplay() const { return false; }
     virtual bool offersAnswerTypes() const { return false; }  // choices or keypad, as the child likes
     virtual bool usesChoices() const { return true; }
-    virtual void onQuestionTypeClick() {}
+    virtual void switchInput() {}
     virtual std::string tutorialScreen() const { return {}; }  // empty: it has none
     virtual bool hasOwnButtons() const { return false; }       // to pause and to leave; then the bar's aren't there
-    virtual const char* resultScreen() const { return "DigitAdditionResultScreen"; }
+    virtual const char* resultScreen() const { return "RoundResult"; }
     virtual void showSolved(Object& page) const {}  // the question with its whole working, for a tutorial
     virtual Outcome outcome() const = 0;
     virtual std::vector<int> questions(Round::Asked::Mark) const { return {}; }  // behind a row of the result
@@ -38,8 +38,8 @@ public:
     virtual void drawAnswer(int question, Object& line) const;         // where it is more than a text
     virtual int retries(int question) const { return 0; }              // for the badge of that line
 
-    bool OnBackButton() override;  // asks before it goes
-    void ShowResultScreen();
+    bool mayClose() override;  // asks before it goes
+    void showResult();
 
     static Event<> onQuestionShown;  // the bar looks what it can offer now
     static bool isOver();            // the result is shown: nothing pauses any more

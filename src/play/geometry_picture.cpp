@@ -11,14 +11,14 @@ void GeometryPicture::fields(Fields& f) {
     f.may("lineWidth", lineWidth);
 }
 
-void GeometryPicture::show(const GeometryEquationDetail& question, GeometryView as) {
+void GeometryPicture::show(const GeometryQuestion& question, GeometryView as) {
     shown = question;
     view = as;
     values = FigureValues::Asked;
     renew();
 }
 
-void GeometryPicture::showFigure(const GeometryEquationDetail& question, FigureValues which,
+void GeometryPicture::showFigure(const GeometryQuestion& question, FigureValues which,
                                  std::map<std::string, std::string> named) {
     shown = question;
     values = which;
@@ -45,11 +45,11 @@ void GeometryPicture::renew() {
 GeometryDrawing GeometryPicture::draw(Vec room) const {
     float readable = std::clamp(std::min(room.x, room.y) * .12f, std::min(20.f, textSize), textSize);
     GeometryLook look{.room = room,
-                      .textSize = shown.thisShape && values != FigureValues::Letters ? readable : textSize,
+                      .textSize = shown.figure && values != FigureValues::Letters ? readable : textSize,
                       .lineWidth = lineWidth,
                       .letters = letters,
                       .protractor = turn};
-    return shown.thisShape ? drawFigure(*shown.thisShape, look, values) : drawGeometry(shown, view, look);
+    return shown.figure ? drawFigure(*shown.figure, look, values) : drawGeometry(shown, view, look);
 }
 
 void GeometryPicture::fill(Vec room) const {

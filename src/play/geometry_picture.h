@@ -8,20 +8,20 @@ class GeometryPicture : public Graphic {
 public:
     void fields(Fields& f) override;
     void addTo(View& view) override;
-    void show(const GeometryEquationDetail& question, GeometryView view = GeometryView::Question);
-    void showFigure(const GeometryEquationDetail& question, FigureValues values,
+    void show(const GeometryQuestion& question, GeometryView view = GeometryView::Question);
+    void showFigure(const GeometryQuestion& question, FigureValues values,
                     std::map<std::string, std::string> letters = {});
     void setProtractor(std::optional<float> turn);  // under an angle; none: without one
     void light(const std::vector<Vec>& part);       // a side or an outline of the figure, in blocks; none: nothing
     std::optional<float> protractor() const { return turn; }
-    const GeometryEquationDetail& question() const { return shown; }
+    const GeometryQuestion& question() const { return shown; }
     bool leavesFree(const Object& other) const;  // whether it draws nothing there
 
 private:
     GeometryDrawing draw(Vec room) const;
     void renew();
     void fill(Vec room) const;
-    GeometryEquationDetail shown;
+    GeometryQuestion shown;
     GeometryView view = GeometryView::Question;
     FigureValues values = FigureValues::Asked;
     std::optional<float> turn;

@@ -12,79 +12,79 @@
 
 namespace {
 Registered<PlayPopup> popup;
-Registered<GamePlayPauseScreen> pause;
-Registered<TableDisplayPopup> table;
+Registered<PausePopup> pause;
+Registered<TimesTablePopup> table;
 }  // namespace
 
 void PlayPopup::fields(Fields& f) {
     ScreenRoot::fields(f);
-    f("onHomeButtonClick", &PlayPopup::onHomeButtonClick);
+    f("onHome", &PlayPopup::onHome);
 }
 
-Sequence PlayPopup::onHomeButtonClick(Object* button) {
+Sequence PlayPopup::onHome(Object* button) {
     if (!press(button)) co_return;
     leaves = true;
     co_await pressed();
-    StackManager::close(object);
-    GamePlayUI::GamePlayCloseEventCalled();
+    Screens::close(object);
+    GameBar::leaveGame();
 }
 
 // A second tap on the back key would ask at once whether to leave.
-bool PlayPopup::OnBackButton() {
-    InputController::DisableInputForDelay(0.3f);
+bool PlayPopup::mayClose() {
+    Gate::closeFor(0.3f);
     return true;
 }
 
 void PlayPopup::hidden() {
-    if (auto game = GameMode::live(); game && !leaves) game->PauseGame(false);
+    if (auto game = GameMode::live(); game && !leaves) game->pause(false);
 }
 
-void GamePlayPauseScreen::fields(Fields& f) {
+void PausePopup::fields(Fields& f) {
     PlayPopup::fields(f);
     f("music", music);
     f("sound", sound);
     f("vibration", vibration);
-    f("onMusic", &GamePlayPauseScreen::onMusic);
-    f("onSound", &GamePlayPauseScreen::onSound);
-    f("onVibration", &GamePlayPauseScreen::onVibration);
+    f("onMusic", &PausePopup::onMusic);
+    f("onSound", &PausePopup::onSound);
+    f("onVibration", &PausePopup::onVibration);
 }
 
-void GamePlayPauseScreen::started() {
-    music->set(AudioManager::MusicStatus(), false);
-    sound->set(AudioManager::SoundStatus(), false);
-    vibration->set(MultiUserController::GetCurrentChildValueInt("isShowVibrationInGame") == 1, false);
-    if (!isKeyBoardNavigation() && !ExamModeHelper::isExamRunning()) return;
+void PausePopup::started() {
+    music->set(Audio::hasMusic(), false);
+    sound->set(Audio::hasSound(), false);
+    vibration->set(Children::number("isShowVibrationInGame") == 1, false);
+    if (!isKeyBoardNavigation() && !Exam::isRunning()) return;
     vibration->object->setActive(false);
     auto frame = object->findDeep("Frame");
     frame->setSize(frame->size() - Vec{0, vibration->object->size().y});
 }
 
-void GamePlayPauseScreen::onMusic(bool on) {
-    AudioManager::PlayButtonClickSound();
-    AudioManager::SetMusicStatus(on);
+void PausePopup::onMusic(bool on) {
+    Audio::press();
+    Audio::setMusic(on);
 }
-void GamePlayPauseScreen::onSound(bool on) {
-    AudioManager::PlayButtonClickSound();
-    AudioManager::SetSoundStatus(on);
+void PausePopup::onSound(bool on) {
+    Audio::press();
+    Audio::setSound(on);
 }
-void GamePlayPauseScreen::onVibration(bool on) {
-    AudioManager::PlayButtonClickSound();
-    MultiUserController::SetCurrentChildValue("isShowVibrationInGame", on ? "1" : "0");
+void PausePopup::onVibration(bool on) {
+    Audio::press();
+    Children::set("isShowVibrationInGame", on ? "1" : "0");
 }
 
-void TableDisplayPopup::fields(Fields& f) {
+void TimesTablePopup::fields(Fields& f) {
     ScreenRoot::fields(f);
     f("row", row);
 }
 
-void TableDisplayPopup::started() { openedAt = world().time(); }
+void TimesTablePopup::started() { openedAt = world().time(); }
 
-void TableDisplayPopup::hidden() {
+void TimesTablePopup::hidden() {
     auto game = GameMode::live();  // a work-out board counts for itself
-    if (game && StackManager::isOnTop(*game)) game->worked(static_cast<float>(world().time() - openedAt));
+    if (game && Screens::isOnTop(*game)) game->worked(static_cast<float>(world().time() - openedAt));
 }
 
-void TableDisplayPopup::SetTableDetails(int number) {
+void TimesTablePopup::show(int number) {
     for (int i = 1; i <= 10; ++i) {
         Object* line = row->copy("Table_" + std::to_string(number) + "_" + std::to_string(i));
         line->find("First")->get<Text>()->set(std::to_string(number));

@@ -7,14 +7,14 @@ class PlayPopup : public ScreenRoot {  // however it is closed, the game goes on
 public:
     void fields(Fields& f) override;
     void hidden() override;
-    bool OnBackButton() override;
-    Sequence onHomeButtonClick(Object* pressed);
+    bool mayClose() override;
+    Sequence onHome(Object* pressed);
 
 private:
     bool leaves = false;
 };
 
-class GamePlayPauseScreen : public PlayPopup {
+class PausePopup : public PlayPopup {
 public:
     void fields(Fields& f) override;
     void started() override;
@@ -27,12 +27,12 @@ private:
 };
 
 // n x 1 to n x 10, while a child works a division.
-class TableDisplayPopup : public ScreenRoot {
+class TimesTablePopup : public ScreenRoot {
 public:
     void fields(Fields& f) override;
     void started() override;
     void hidden() override;
-    void SetTableDetails(int table);
+    void show(int table);
 
 private:
     Ref<Object> row;

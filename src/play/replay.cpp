@@ -4,23 +4,22 @@
 #include "shell/game_controller.h"
 
 namespace {
-std::optional<SubMode> replayed;
+std::optional<KeptAnswer> replayed;
 }
 
-bool canReplay(const SubMode& answer) {
-    const ModeButton* button = modeButton(answer.ModeName, answer.SubModeName);
-    return button && GameUIController::exists(*button) &&
-           isModeHasTutorial(answer.ModeName, answer.SubModeName, answer.Equation) &&
-           FillQuestionsForReportTutorial(answer);
+bool canReplay(const KeptAnswer& answer) {
+    const Way* button = wayNamed(answer.ModeName, answer.SubModeName);
+    return button && Games::exists(*button) && isExplained(answer.ModeName, answer.SubModeName, answer.Equation) &&
+           readBack(answer);
 }
 
-bool replay(const SubMode& answer) {
+bool replay(const KeptAnswer& answer) {
     if (!canReplay(answer)) return false;
     replayed = answer;
-    if (GameUIController::play(*modeButton(answer.ModeName, answer.SubModeName), {.isReplay = true})) return true;
+    if (Games::play(*wayNamed(answer.ModeName, answer.SubModeName), {.isReplay = true})) return true;
     endReplay();
     return false;
 }
 
-const SubMode* replayedAnswer() { return replayed ? &*replayed : nullptr; }
+const KeptAnswer* replayedAnswer() { return replayed ? &*replayed : nullptr; }
 void endReplay() { replayed.reset(); }

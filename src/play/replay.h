@@ -3,7 +3,7 @@
 #pragma once
 #include "store/report.h"
 
-bool canReplay(const SubMode& answer);  // not during a round: it tries to make its question
-bool replay(const SubMode& answer);
-const SubMode* replayedAnswer();  // none: this is play
+bool canReplay(const KeptAnswer& answer);  // not during a round: it tries to make its question
+bool replay(const KeptAnswer& answer);
+const KeptAnswer* replayedAnswer();  // none: this is play
 void endReplay();

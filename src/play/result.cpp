@@ -11,8 +11,8 @@
 #include "shell/gate.h"
 
 namespace {
-Registered<DigitResultScreen> screen;
-Registered<AnsListPopupScript> list;
+Registered<RoundResultScreen> screen;
+Registered<AnswerListPopup> list;
 using Mark = Round::Asked;
 constexpr const char* retryDetails = "txt_RetryDetails";
 
@@ -23,11 +23,11 @@ const char* signOf(Mark::Mark mark) {
 
 void ResultScreen::fields(Fields& f) {
     ScreenRoot::fields(f);
-    f("homeButtonClick", &ResultScreen::homeButtonClick);
-    f("ResetButtonClick", &ResultScreen::ResetButtonClick);
+    f("onHome", &ResultScreen::onHome);
+    f("onAgain", &ResultScreen::onAgain);
 }
 
-void DigitResultScreen::fields(Fields& f) {
+void RoundResultScreen::fields(Fields& f) {
     ResultScreen::fields(f);
     f("praise", praise);
     f("title", title);
@@ -39,10 +39,10 @@ void DigitResultScreen::fields(Fields& f) {
     f("rightRow", rightRow);
     f("wrongRow", wrongRow);
     f("skippedRow", skippedRow);
-    f("onRow", &DigitResultScreen::onRow);
+    f("onRow", &RoundResultScreen::onRow);
 }
 
-std::string DigitResultScreen::praiseFor(int right, int total) {
+std::string RoundResultScreen::praiseFor(int right, int total) {
     float part = static_cast<float>(right) / static_cast<float>(total) * 100;  // of nothing: no number
     constexpr std::pair<float, const char*> praises[] = {
         {91, "txtOutstanding"}, {81, "txtExcellent"}, {71, "txtVeryGood"}, {51, "txtGood"}, {30, "txtYouCanDoIt"}};
@@ -51,7 +51,7 @@ std::string DigitResultScreen::praiseFor(int right, int total) {
     return "txtKeepLearning";
 }
 
-void DigitResultScreen::fillRow(Object* row, int count, Round::Asked::Mark mark) {
+void RoundResultScreen::fillRow(Object* row, int count, Round::Asked::Mark mark) {
     row->find("ScoreTxt")->get<Text>()->set(std::to_string(count));
     auto game = GameMode::live();
     bool hasLists = false;
@@ -62,7 +62,7 @@ void DigitResultScreen::fillRow(Object* row, int count, Round::Asked::Mark mark)
     row->get<Button>()->setEnabled(opens);
 }
 
-void DigitResultScreen::started() {
+void RoundResultScreen::started() {
     Outcome outcome = GameMode::live()->outcome();
     praise->setId(praiseFor(outcome.right, outcome.total));
     title->object->setActive(outcome.hasTitle);
@@ -79,12 +79,12 @@ void DigitResultScreen::started() {
         wrongRow->find("Txt")->get<Text>()->setId(retryDetails);
         wrongRow->find("icon")->get<Image>()->setSprite(Sprite::named("replay"));
     }
-    AudioManager::play("opening");
+    Audio::play("opening");
     start(landStars(outcome.total > 0 ? outcome.right * 3 / outcome.total : 0));
 }
 
 // One after the other.
-Sequence DigitResultScreen::landStars(int count) {
+Sequence RoundResultScreen::landStars(int count) {
     for (Object* star : stars->children()) star->find("Star")->setScale(0);
     co_await seconds(0.4f);
     for (int i = 0; i < count; ++i) {
@@ -92,49 +92,49 @@ Sequence DigitResultScreen::landStars(int count) {
         star->setScale(1.8f);
         scaleTo(star, 1, 0.3f).ease(Ease::InQuad);
         co_await seconds(0.3f);
-        AudioManager::play("star");
+        Audio::play("star");
         nib->setSprite(Sprite::named("nib-cheer"));
         punchScale(stars->child(i), {.15f, .15f}, 0.3f, 6, 0.4f);
     }
     if (count == 3) sparks->burst();
 }
 
-bool ResultScreen::OnBackButton() {
-    StackManager::close(object);
-    GamePlayUI::GamePlayCloseEventCalled();
+bool ResultScreen::mayClose() {
+    Screens::close(object);
+    GameBar::leaveGame();
     return false;
 }
 
-Sequence ResultScreen::homeButtonClick(Object* button) {
+Sequence ResultScreen::onHome(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
-    OnBackButton();
+    mayClose();
 }
 
-Sequence ResultScreen::ResetButtonClick(Object* button) {
+Sequence ResultScreen::onAgain(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
     auto game = GameMode::live();
-    StackManager::close(object);
-    game->resetCall(true);
+    Screens::close(object);
+    game->newRound(true);
 }
 
-Sequence DigitResultScreen::onRow(Object* button, std::string which) {
+Sequence RoundResultScreen::onRow(Object* button, std::string which) {
     if (!press(button)) co_return;
     co_await pressed();
-    auto popup = StackManager::SpawnUIScreen("answerListPopup");
-    popup->get<AnsListPopupScript>()->setData(which == "correct" ? Mark::Right
-                                              : which == "wrong" ? Mark::Wrong
-                                                                 : Mark::Skipped);
+    auto popup = Screens::open("AnswerList");
+    popup->get<AnswerListPopup>()->setData(which == "correct" ? Mark::Right
+                                           : which == "wrong" ? Mark::Wrong
+                                                              : Mark::Skipped);
 }
 
-void AnsListPopupScript::fields(Fields& f) {
+void AnswerListPopup::fields(Fields& f) {
     ScreenRoot::fields(f);
     f("line", line);
     f("heading", title);
 }
 
-void AnsListPopupScript::setData(Round::Asked::Mark mark) {
+void AnswerListPopup::setData(Round::Asked::Mark mark) {
     auto game = GameMode::live();
     bool isRetried = mark == Mark::Wrong && game->outcome().rows == Outcome::RightRetried;
     title->setId(isRetried             ? retryDetails

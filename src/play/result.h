@@ -6,12 +6,12 @@
 class ResultScreen : public ScreenRoot {
 public:
     void fields(Fields& f) override;
-    bool OnBackButton() override;
-    Sequence homeButtonClick(Object* pressed);
-    Sequence ResetButtonClick(Object* pressed);  // play again
+    bool mayClose() override;
+    Sequence onHome(Object* pressed);
+    Sequence onAgain(Object* pressed);  // play again
 };
 
-class DigitResultScreen : public ResultScreen {
+class RoundResultScreen : public ResultScreen {
 public:
     void fields(Fields& f) override;
     void started() override;
@@ -29,7 +29,7 @@ private:
 };
 
 // The questions behind one row of the result, each in a line with its mark, or with the number of tries it took.
-class AnsListPopupScript : public ScreenRoot {
+class AnswerListPopup : public ScreenRoot {
 public:
     void fields(Fields& f) override;
     void setData(Round::Asked::Mark mark);

@@ -20,15 +20,14 @@
 namespace {
 constexpr float afterHelp = 0.5f;  // longer than a button's press
 
-TimedSettings challenge() { return timedSettings(GameUIController::button().topic, "ChallengeMode"); }
+TimedSettings challenge() { return timedSettings(Games::button().topic, "ChallengeMode"); }
 }  // namespace
 
-bool isChallenge() { return GameUIController::launch().isTimerModeStart; }
+bool isChallenge() { return Games::launch().isTimerModeStart; }
 
 std::string choiceOfButton(const char* attribute) {
-    const ModeButton& button = GameUIController::button();
-    return chosen(MultiUserController::GetModeTypeOrQuestionDigits(button.topic, button.element, attribute),
-                  GameUIController::objGradeModeDetails().MultiSelectValue);
+    const Way& button = Games::button();
+    return chosen(Children::choice(button.topic, button.element, attribute), Games::limits().offered);
 }
 
 void RoundMode::fields(Fields& f) {
@@ -38,23 +37,22 @@ void RoundMode::fields(Fields& f) {
     f.may("clock", clock);
     f.may("timeLeft", timeLeft);
     f.may("page", page);
-    f("OnAnsOptionClcik", &RoundMode::OnAnsOptionClcik);
+    f("onAnswer", &RoundMode::onAnswer);
     f("onKey", &RoundMode::onKey);
-    f("onNextButtonClick", &RoundMode::onNextButtonClick);
+    f("onSkip", &RoundMode::onSkip);
 }
 
 void RoundMode::woken() {
     world().input.onKey.subscribe(this, &RoundMode::onHardwareKey);
     world().input.onPress.subscribe(this, &RoundMode::onTouch);
-    StackManager::OnScreenStatusUpdatedEvent.subscribe(this, &RoundMode::onScreenChange);
-    ExamModeHelper::onTimeUp.subscribe(this, &RoundMode::examTimeUp);
+    Screens::onTopChange.subscribe(this, &RoundMode::onScreenChange);
+    Exam::onTimeUp.subscribe(this, &RoundMode::examTimeUp);
 }
 
 void RoundMode::hidden() { cancelCalls(); }
 
 bool RoundMode::startsWithChoices() const {
-    auto record = MultiUserController::GetGameplayDetailsFromVisibleModeData(GameUIController::button().topic,
-                                                                             GameUIController::button().slot);
+    auto record = Children::hubEntry(Games::button().topic, Games::button().slot);
     return record.attribute("isAnsType4Option").as_int() == 1;
 }
 
@@ -71,15 +69,15 @@ int RoundMode::questionCount() const {
     return count > 0 ? count : 10;
 }
 
-void RoundMode::resetCall(bool) {
-    ReportCardDataManager::forgetLastQuestion();
-    bool retries = MultiUserController::GetCurrentChildValueInt("isRetryQuestionOn") == 0;
+void RoundMode::newRound(bool) {
+    AnswerReport::forgetLastQuestion();
+    bool retries = Children::number("isRetryQuestionOn") == 0;
     int count = generate();
     RoundRules all = rules();
-    all.exam = ExamModeHelper::isExamRunning();
-    bool asChoices = all.exam && offersAnswerTypes() ? ExamModeHelper::settings().is4OptionOn : startsWithChoices();
-    if (const SubMode* answer = replayedAnswer()) {
-        count = FillQuestionsForReportTutorial(*answer);
+    all.exam = Exam::isRunning();
+    bool asChoices = all.exam && offersAnswerTypes() ? Exam::settings().byChoices : startsWithChoices();
+    if (const KeptAnswer* answer = replayedAnswer()) {
+        count = readBack(*answer);
         all.choices.records = all.keypad.records = 0;
         all.secondsPerQuestion = all.secondsPerRound = 0;
         asChoices = asChoices && !offersAnswerTypes();
@@ -97,7 +95,7 @@ Ref<Control> RoundMode::firstControl() const {
     return answer ? answer : GameMode::firstControl();
 }
 
-void RoundMode::closeButtonClick() {
+void RoundMode::endPlay() {
     round.close();
     cancelCalls();
 }
@@ -106,14 +104,14 @@ void RoundMode::closeButtonClick() {
 void RoundMode::look() {
     if (wasOnTop) round.pass(static_cast<int>((world().time() - lookedAt) * 1000 + 0.5));
     lookedAt = world().time();
-    wasOnTop = StackManager::isOnTop(*this);
+    wasOnTop = Screens::isOnTop(*this);
     if (!wasOnTop) {
-        GamePlayUI::stopTutorialBtnAnimation();
+        GameBar::stopPointing();
         return cancel(&RoundMode::look);
     }
     for (Do next; (next = round.take()) != Do::Nothing;) obey(next);
     cancel(&RoundMode::look);
-    bool isTimedExam = ExamModeHelper::isExamRunning() && ExamModeHelper::settings().isWithTimer;
+    bool isTimedExam = Exam::isRunning() && Exam::settings().isTimed;
     showClock(isTimedExam);
     int due = round.due();
     if ((round.isTimed() || isTimedExam) && (due < 0 || due > 1000)) due = 1000;  // the child sees it run
@@ -123,25 +121,25 @@ void RoundMode::look() {
 void RoundMode::obey(Do what) {
     switch (what) {
         case Do::Lay:
-            GamePlayUI::stopTutorialBtnAnimation();
+            GameBar::stopPointing();
             removeHint();
             if (round.why == Why::NewQuestion) turn();
             if (round.why == Why::Retry && options) options->unmark();
             if (keypad) keypad->show(!round.choices, round.tries > 0);
             if (options) options->setShown(round.choices);
             showProgress();
-            if (!guarded(*this, [&] { setQuestionAndOpion(round.why); })) round.leaveOut();
+            if (!guarded(*this, [&] { ask(round.why); })) round.leaveOut();
             onQuestionShown.raise();
             break;
         case Do::Record: record(); break;
         case Do::Right:
         case Do::Wrong:
-            if (ExamModeHelper::isExamRunning()) {  // neither is shown
+            if (Exam::isRunning()) {  // neither is shown
                 if (options && round.choices) options->grow(lastPressed, 1.15f);
                 return;
             }
-            AudioManager::play(what == Do::Right ? "right" : "wrong");
-            if (what == Do::Wrong) AudioManager::Vibrate();
+            Audio::play(what == Do::Right ? "right" : "wrong");
+            if (what == Do::Wrong) Audio::vibrate();
             if (options && round.choices) options->mark(lastPressed, what == Do::Right);
             break;
         case Do::Reveal:
@@ -150,15 +148,15 @@ void RoundMode::obey(Do what) {
         case Do::Leave:
             if (options) options->leave();
             break;
-        case Do::Hint: GamePlayUI::showTutorialBtnAnimtion(rules().handEachTime); break;
+        case Do::Hint: GameBar::pointAtTutorial(rules().handEachTime); break;
         case Do::Result:
             showProgress();
-            if (ExamModeHelper::isExamRunning())
+            if (Exam::isRunning())
                 after(0, &RoundMode::leaveToExam);
             else if (replayedAnswer())
                 after(0, &RoundMode::leaveReplay);
             else
-                ShowResultScreen();
+                showResult();
             break;
         default: break;
     }
@@ -168,7 +166,7 @@ void RoundMode::obey(Do what) {
 void RoundMode::turn() {
     backspaces = 0;
     if (!page || round.finished() == 0 || !turnsPages()) return;
-    AudioManager::play("page");
+    Audio::play("page");
     page->show(snapshotOf(*page->object->parent()));
     turnPage(page, 0.5f);
 }
@@ -178,21 +176,21 @@ void RoundMode::show(Do) {}
 void RoundMode::showProgress() {
     int total = static_cast<int>(round.asked.size()) / answersPerQuestion();
     int finished = round.finished() / answersPerQuestion();
-    if (ExamModeHelper::isExamRunning()) {
-        total = static_cast<int>(ExamModeHelper::lstExamEquationDetail().size());
-        finished = ExamModeHelper::questionIndex();
+    if (Exam::isRunning()) {
+        total = static_cast<int>(Exam::plan().size());
+        finished = Exam::questionIndex();
     }
     GameMode::showProgress(std::min(total, finished + 1), finished, total);
 }
 
 void RoundMode::showClock(bool isTimedExam) {
     if (clock)
-        clock->set(isTimedExam       ? ExamModeHelper::formatedTime()
+        clock->set(isTimedExam       ? Exam::clockText()
                    : round.isTimed() ? std::to_string(round.secondsLeft())
                    : isChallenge()   ? "∞"
                                      : "");
     constexpr int hurry = 30;  // seconds
-    if (clock && isTimedExam && ExamModeHelper::remainingTime() <= hurry && !isTweening(clock)) {
+    if (clock && isTimedExam && Exam::remainingTime() <= hurry && !isTweening(clock)) {
         clock->setColour({0xC8, 0x10, 0x2E});
         fadeTo(clock, 0.3f, 0.5f).swings();
     }
@@ -210,49 +208,49 @@ void RoundMode::examTimeUp() {
 }
 
 void RoundMode::leaveToExam() { askNextExamQuestion(); }
-void RoundMode::leaveReplay() { GamePlayUI::GamePlayCloseEventCalled(); }
+void RoundMode::leaveReplay() { GameBar::leaveGame(); }
 
 void RoundMode::record() {
-    SumwiseData data;
-    data.ModeName = GameUIController::button().topic;
-    data.SubModeName = GameUIController::button().text;
-    data.TimeToSolveQuestion = round.seconds();
-    data.AnswerStatus = round.status;
-    data.RetryCount = 1;
-    data.Keyboard_Choices = round.choices ? 2 : 1;
-    data.BackspaceCount = round.choices ? -1 : backspaces;
-    data.TutorialData = ReportCardDataManager::takeTutorialMarks();
+    Answer data;
+    data.ModeName = Games::button().topic;
+    data.SubModeName = Games::button().text;
+    data.seconds = round.seconds();
+    data.status = round.status;
+    data.tries = 1;
+    data.answeredBy = round.choices ? 2 : 1;
+    data.backspaces = round.choices ? -1 : backspaces;
+    data.marks = AnswerReport::takeTutorialMarks();
     describe(data);
-    if (ExamModeHelper::isExamRunning())
-        ExamModeHelper::OnWriteExamReportData(data);
+    if (Exam::isRunning())
+        Exam::add(data);
     else
-        ReportCardDataManager::OnWriteReportData(data);
+        AnswerReport::add(data);
 }
 
-void RoundMode::checkAns(const AnswerEntry& entry) {
+void RoundMode::answer(const AnswerEntry& entry) {
     look();
     if (round.state != Round::Open) return;
     round.touched();
-    GamePlayUI::stopTutorialBtnAnimation();
+    GameBar::stopPointing();
     removeHint();
     lastPressed = entry.pressed;
     Verdict verdict = judge(entry);
-    if (verdict != Verdict::Unfinished) InputController::DisableInputForDelay(0.5f);
+    if (verdict != Verdict::Unfinished) Gate::closeFor(0.5f);
     round.answer(verdict, lastBlank());
     look();
 }
 
-void RoundMode::OnAnsOptionClcik(Object* pressed, std::string value) {
-    if (!InputController::canInput() || round.state != Round::Open) return;
-    AudioManager::PlayGameplayClickSound();
-    checkAns({std::move(value), pressed});
+void RoundMode::onAnswer(Object* pressed, std::string value) {
+    if (!Gate::isOpen() || round.state != Round::Open) return;
+    Audio::choose();
+    answer({std::move(value), pressed});
 }
 
 // Digits aren't held back by the gate: quick typists lose nothing while the question is open.
 void RoundMode::onKey(Object* pressed, std::string value) {
-    AudioManager::PlayGameplayClickSound();
+    Audio::choose();
     if (value == "10") ++backspaces;
-    checkAns({std::move(value), pressed});
+    answer({std::move(value), pressed});
 }
 
 // Whoever has seen how it went needn't wait: a press on an answer or beside all buttons goes on at once. Only a finger
@@ -264,7 +262,7 @@ void RoundMode::onTouch() {
 }
 
 void RoundMode::hurry() {
-    if (!isShown() || !StackManager::isOnTop(*this)) return;
+    if (!isShown() || !Screens::isOnTop(*this)) return;
     look();
     round.hurry();
     look();
@@ -272,29 +270,29 @@ void RoundMode::hurry() {
 
 void RoundMode::onHardwareKey(KeyPress key) {
     if (round.state == Round::Busy && key.submits()) return hurry();
-    if (!keypad || !isShown() || round.choices || !StackManager::isOnTop(*this) || round.state != Round::Open) return;
+    if (!keypad || !isShown() || round.choices || !Screens::isOnTop(*this) || round.state != Round::Open) return;
     if (key.key == Key::Backspace) return onKey(nullptr, "10");
     std::string sign = keypad->keyFor(key.digit() ? std::to_string(*key.digit()) : key.sign());
     if (!sign.empty()) onKey(nullptr, sign);
 }
 
-void RoundMode::onNextButtonClick() {
-    if (!InputController::canInput()) return;
-    AudioManager::PlayButtonClickSound();
+void RoundMode::onSkip() {
+    if (!Gate::isOpen()) return;
+    Audio::press();
     look();
     round.giveUp();
     look();
 }
 
 // A child who has never changed it is told first what the button does; then it does it.
-void RoundMode::onQuestionTypeClick() {
-    switchesLater = !ExamModeHelper::isExamRunning() && firstHelp("Help_GameplayKeyboard");
+void RoundMode::switchInput() {
+    switchesLater = !Exam::isRunning() && firstHelp("AnswerTypeHelp");
     if (!switchesLater) switchAnswers();
 }
 
 void RoundMode::onScreenChange(std::string) {
     look();
-    if (!switchesLater || !StackManager::isOnTop(*this)) return;
+    if (!switchesLater || !Screens::isOnTop(*this)) return;
     switchesLater = false;
     after(afterHelp, &RoundMode::switchAnswers);
 }
@@ -304,14 +302,13 @@ void RoundMode::switchAnswers() {
     look();
     if (round.state != Round::Open) return;
     round.again(Why::OtherInput);
-    const ModeButton& button = GameUIController::button();
-    if (MultiUserController::GetGameplayDetailsFromVisibleModeData(button.topic, button.slot))  // practice has none
-        MultiUserController::setGameplayDetailsFromVisibleModeData(button.topic, button.slot, "isAnsType4Option",
-                                                                   round.choices ? "1" : "0");
+    const Way& button = Games::button();
+    if (Children::hubEntry(button.topic, button.slot))  // practice has none
+        Children::setHubEntry(button.topic, button.slot, "isAnsType4Option", round.choices ? "1" : "0");
     look();
 }
 
-void RoundMode::retryQuestion() {
+void RoundMode::askAgain() {
     look();
     round.again(Why::Replay);
     look();

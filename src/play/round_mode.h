@@ -21,47 +21,45 @@ class RoundMode : public GameMode {
 public:
     void fields(Fields& f) override;
     void woken() override;
-    void started() override { resetCall(false); }
+    void started() override { newRound(false); }
     void hidden() override;
 
-    void resetCall(bool fromResult) override;
-    void closeButtonClick() override;
+    void newRound(bool fromResult) override;
+    void endPlay() override;
     Ref<Control> firstControl() const override;  // the answers
     bool takesDigits() const override { return !round.choices; }
-    void retryQuestion() override;
+    void askAgain() override;
     void worked(float seconds) override { round.work(static_cast<int>(seconds * 1000)); }
     bool hasReplay() const override { return !round.choices; }
     bool offersAnswerTypes() const override { return options && keypad; }
     bool usesChoices() const override { return round.choices; }
-    void onQuestionTypeClick() override;
+    void switchInput() override;
     Outcome outcome() const override;
     std::vector<int> questions(Round::Asked::Mark mark) const override;
     int retries(int question) const override { return round.asked[static_cast<size_t>(question)].slips; }
 
-    void checkAns(const AnswerEntry& entry);
-    void OnAnsOptionClcik(Object* pressed, std::string value);
+    void answer(const AnswerEntry& entry);
+    void onAnswer(Object* pressed, std::string value);
     void onKey(Object* pressed, std::string value);
-    void onNextButtonClick();  // skip
+    void onSkip();  // skip
     const Round& state() const { return round; }
 
 protected:
-    virtual int generate() = 0;                     // makes the questions and says how many
-    virtual void setQuestionAndOpion(Why why) = 0;  // shows one: currentRunningAns, board, options
-    virtual Verdict judge(const AnswerEntry& e) {
-        return e.value == currentRunningAns ? Verdict::Right : Verdict::Wrong;
-    }
+    virtual int generate() = 0;     // makes the questions and says how many
+    virtual void ask(Why why) = 0;  // shows one: rightAnswer, board, options
+    virtual Verdict judge(const AnswerEntry& e) { return e.value == rightAnswer ? Verdict::Right : Verdict::Wrong; }
     virtual bool lastBlank() const { return true; }
     virtual RoundRules rules() const;  // against the clock, as the child has set it
     int questionCount() const;         // 10, or as the child has set it for a round against the clock
     virtual bool startsWithChoices() const;
-    virtual void describe(SumwiseData&) const {}  // Equation, CurrentWrongAnswer, special fields
+    virtual void describe(Answer&) const {}  // Equation, given, special fields
     virtual bool turnsPages() const { return true; }
     virtual int answersPerQuestion() const { return 1; }  // for the counter: a question may take several of the round
     virtual void show(Do what);                           // more than the usual mark and sound
     void look();                                          // lets time pass and does what is due
 
     Round round;
-    std::string currentRunningAns;
+    std::string rightAnswer;
     Ref<AnswerOptions> options;
     Ref<Keypad> keypad;
     Ref<Object> lastPressed;

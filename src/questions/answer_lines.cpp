@@ -42,28 +42,28 @@ std::string answered(const QuestionStatus& status, const std::string& entered, c
     return isSlip ? wrong(entered) + " " + right("(" + answer + ")") : right(answer);
 }
 
-std::string answerLine(const EquationDetail& q) {
-    std::string sign = shownSign(q.operatorType), line = inBrackets(q.FirstNumber) + sign + inBrackets(q.SecondNumber);
-    if (q.ThirdNumber >= 0) line += sign + general(q.ThirdNumber);
-    bool isDivision = q.operatorType == "/";
-    std::string answer = isDivision ? withRemainder(q.FirstNumber, q.SecondNumber, q.Ans) : general(q.Ans);
-    return withMinus(line + " = " + answered(q, general(q.enterAns), answer));
+std::string answerLine(const SumQuestion& q) {
+    std::string sign = shownSign(q.sign), line = inBrackets(q.first) + sign + inBrackets(q.second);
+    if (q.third >= 0) line += sign + general(q.third);
+    bool isDivision = q.sign == "/";
+    std::string answer = isDivision ? withRemainder(q.first, q.second, q.Ans) : general(q.Ans);
+    return withMinus(line + " = " + answered(q, general(q.givenNumber), answer));
 }
 
-std::string answerLine(const EquationFractionDetail& q) {
-    std::vector<std::string> fractions{q.FirstNumberStr};
-    for (const std::string& more : {q.SecondNumberStr, q.ThirdNumberStr})
+std::string answerLine(const FractionQuestion& q) {
+    std::vector<std::string> fractions{q.firstText};
+    for (const std::string& more : {q.secondText, q.thirdText})
         if (!more.empty() && more != "-1") fractions.push_back(more);
-    if (q.operatorType == "+" || q.operatorType == "-")
-        return joined(fractions, shownSign(q.operatorType)) + " = " + answered(q, q.enterAnsStr, q.AnsStr);
-    if (q.operatorType == "==")
-        return q.FirstNumberStr + " " + (q.isWrongAns ? wrong(q.enterAnsStr) : right(q.AnsStr)) + " " +
-               q.SecondNumberStr + (q.isWrongAns ? " " + right("(" + q.AnsStr + ")") : "");
-    if (q.operatorType != "?") return q.FirstNumberStr + " = " + answered(q, q.enterAnsStr, q.AnsStr);
+    if (q.sign == "+" || q.sign == "-")
+        return joined(fractions, shownSign(q.sign)) + " = " + answered(q, q.givenText, q.answerText);
+    if (q.sign == "==")
+        return q.firstText + " " + (q.isWrongAns ? wrong(q.givenText) : right(q.answerText)) + " " + q.secondText +
+               (q.isWrongAns ? " " + right("(" + q.answerText + ")") : "");
+    if (q.sign != "?") return q.firstText + " = " + answered(q, q.givenText, q.answerText);
 
     std::string line = joined(fractions, " = ");
-    std::vector<std::string> answers = split(replaced(q.AnsStr, "_", ","), ","), given = answers;
-    if (q.isWrongAns) given = split(replaced(q.enterAnsStr, "_", ","), ",");
+    std::vector<std::string> answers = split(replaced(q.answerText, "_", ","), ","), given = answers;
+    if (q.isWrongAns) given = split(replaced(q.givenText, "_", ","), ",");
     for (size_t i = 0; i < given.size(); ++i)
         if (size_t blank = line.find("-1"); blank != line.npos) {
             bool isRight = i < answers.size() && given[i] == answers[i];
@@ -72,8 +72,8 @@ std::string answerLine(const EquationFractionDetail& q) {
     return line + (q.isWrongAns ? " " + right("(" + joined(answers, ", ") + ")") : "");
 }
 
-std::string answerLine(const EquationAlgebraDetail& q) {
-    const std::string &sign = q.operatorType, &number = q.SecondNumberStr;
+std::string answerLine(const EquationQuestion& q) {
+    const std::string &sign = q.sign, &number = q.secondText;
     std::string task = sign == "*" ? number + "x" : "x" + shownSign(sign) + number;
-    return task + " = " + q.AnsStr + ": x = " + answered(q, q.enterAnsStr, q.FirstNumberStr);
+    return task + " = " + q.answerText + ": x = " + answered(q, q.givenText, q.firstText);
 }

@@ -13,6 +13,6 @@ std::string withRemainder(float dividend, float divisor, float quotient);  // "6
 std::string spaced(std::string equation);                                  // "5 × □ = 25" for "5*□=25"
 
 std::string answered(const QuestionStatus& status, const std::string& entered, const std::string& answer);
-std::string answerLine(const EquationDetail& question);
-std::string answerLine(const EquationFractionDetail& question);
-std::string answerLine(const EquationAlgebraDetail& question);  // find x: "x + 5 = 12: x = 7"
+std::string answerLine(const SumQuestion& question);
+std::string answerLine(const FractionQuestion& question);
+std::string answerLine(const EquationQuestion& question);  // find x: "x + 5 = 12: x = 7"

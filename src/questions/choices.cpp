@@ -68,10 +68,9 @@ private:
 };
 }  // namespace
 
-std::vector<std::string> Generat4AnsOption(float currentRunningAns, int totalOptionCount,
-                                           const NumberChoices& settings) {
-    if (currentRunningAns < 0) return Generat4AnsOptionforNegative(currentRunningAns, totalOptionCount);
-    int answer = static_cast<int>(currentRunningAns), zeros = 1;
+std::vector<std::string> wrongNumbers(float rightAnswer, int totalOptionCount, const NumberChoices& settings) {
+    if (rightAnswer < 0) return wrongNegatives(rightAnswer, totalOptionCount);
+    int answer = static_cast<int>(rightAnswer), zeros = 1;
     while (settings.isEasymath && answer > 0 && answer % 10 == 0) answer /= 10, zeros *= 10;
     Neighbours neighbours(answer, settings);
     auto candidate = [&](const Numbers& chosen) {
@@ -81,17 +80,17 @@ std::vector<std::string> Generat4AnsOption(float currentRunningAns, int totalOpt
     auto fits = [&](float number, const Numbers&) {
         return number > 0 && number < 10'000'000 && !has(settings.shown, number);
     };
-    return texts(wrongChoices(currentRunningAns, totalOptionCount, candidate, fits, around(currentRunningAns)));
+    return texts(wrongChoices(rightAnswer, totalOptionCount, candidate, fits, around(rightAnswer)));
 }
 
-std::vector<std::string> Generat4AnsOptionForDeciaml(const std::string& currentRunningAns, int totalOptionCount,
-                                                     const NumberChoices& settings) {
-    size_t point = currentRunningAns.find('.');
-    int places = point == std::string::npos ? 0 : static_cast<int>(currentRunningAns.size() - point) - 1;
-    if (places == 0) return Generat4AnsOption(readFloat(currentRunningAns), totalOptionCount, settings);
+std::vector<std::string> wrongDecimals(const std::string& rightAnswer, int totalOptionCount,
+                                       const NumberChoices& settings) {
+    size_t point = rightAnswer.find('.');
+    int places = point == std::string::npos ? 0 : static_cast<int>(rightAnswer.size() - point) - 1;
+    if (places == 0) return wrongNumbers(readFloat(rightAnswer), totalOptionCount, settings);
 
     // Counted in steps of the last place.
-    const int one = powerOfTen(places), answer = static_cast<int>(std::lround(readFloat(currentRunningAns) * one));
+    const int one = powerOfTen(places), answer = static_cast<int>(std::lround(readFloat(rightAnswer) * one));
     const int whole = answer / one, most = powerOfTen(digitCount(whole)) - 1;
     Neighbours behindPoint(answer % one, settings);
     auto candidate = [&](const std::vector<int>& chosen) {
@@ -110,25 +109,25 @@ std::vector<std::string> Generat4AnsOptionForDeciaml(const std::string& currentR
     return list;
 }
 
-std::vector<std::string> Generat4AnsOptionforNegative(float currentRunningAns, int totalOptionCount) {
-    const int size = static_cast<int>(std::abs(currentRunningAns));
+std::vector<std::string> wrongNegatives(float rightAnswer, int totalOptionCount) {
+    const int size = static_cast<int>(std::abs(rightAnswer));
     auto candidate = [&](const Numbers& chosen) {
-        if (chosen.size() == 1) return currentRunningAns + (currentRunningAns < 0 ? 10 : -10);
+        if (chosen.size() == 1) return rightAnswer + (rightAnswer < 0 ? 10 : -10);
         int number = size > 9 ? chance().between(size - 9, size + 9) : chance().between(0, 9);
         return static_cast<float>(chance().oneIn(2) ? number : -number);
     };
     auto any = [](float, const Numbers&) { return true; };
-    return texts(wrongChoices(currentRunningAns, totalOptionCount, candidate, any, around(currentRunningAns)));
+    return texts(wrongChoices(rightAnswer, totalOptionCount, candidate, any, around(rightAnswer)));
 }
 
-std::vector<std::string> Generat4AnsOption_Geometry(float currentRunningAns, int totalOptionCount, int interVal) {
+std::vector<std::string> wrongAngles(float rightAnswer, int totalOptionCount, int interVal) {
     Numbers far;
     for (int angle = std::max(interVal, 1); angle <= 180; angle += std::max(interVal, 1))
-        if (std::abs(static_cast<float>(angle) - currentRunningAns) > 40) far.push_back(static_cast<float>(angle));
+        if (std::abs(static_cast<float>(angle) - rightAnswer) > 40) far.push_back(static_cast<float>(angle));
     auto candidate = [&](const Numbers&) { return far.empty() ? 0 : chance().pick(far); };
     auto fits = [](float angle, const Numbers& chosen) {
         auto isApart = [&](float other) { return std::abs(angle - other) >= 15; };
         return angle > 14 && angle <= 180 && std::all_of(chosen.begin(), chosen.end(), isApart);
     };
-    return texts(wrongChoices(currentRunningAns, totalOptionCount, candidate, fits, around(currentRunningAns)));
+    return texts(wrongChoices(rightAnswer, totalOptionCount, candidate, fits, around(rightAnswer)));
 }

@@ -10,15 +10,14 @@ struct NumberChoices {
     std::vector<float> shown;                  // numbers in the question that would be too easy to rule out
     std::vector<float> among;                  // if there are any, only these: the answers of a times table
 };
-std::vector<std::string> Generat4AnsOption(float currentRunningAns, int totalOptionCount,
-                                           const NumberChoices& settings = {});
+std::vector<std::string> wrongNumbers(float rightAnswer, int totalOptionCount, const NumberChoices& settings = {});
 
 // With as many places as the answer is written with: "2.50".
-std::vector<std::string> Generat4AnsOptionForDeciaml(const std::string& currentRunningAns, int totalOptionCount,
-                                                     const NumberChoices& settings = {});
+std::vector<std::string> wrongDecimals(const std::string& rightAnswer, int totalOptionCount,
+                                       const NumberChoices& settings = {});
 
 // For rounds with negative numbers.
-std::vector<std::string> Generat4AnsOptionforNegative(float currentRunningAns, int totalOptionCount);
+std::vector<std::string> wrongNegatives(float rightAnswer, int totalOptionCount);
 
 // Angles: multiples of `interVal` that the eye can tell apart.
-std::vector<std::string> Generat4AnsOption_Geometry(float currentRunningAns, int totalOptionCount, int interVal = 5);
+std::vector<std::string> wrongAngles(float rightAnswer, int totalOptionCount, int interVal = 5);

@@ -10,7 +10,7 @@
 #include "questions/topics.h"
 
 namespace {
-constexpr int wanted = DailyChallengeController::storeQuestion;
+constexpr int wanted = DailyChallenge::storeQuestion;
 
 enum Count { Share, All };  // an equal share for every button; the harder ones are prepared in full
 
@@ -52,44 +52,43 @@ int countOf(const SumKind& kind, int share) {
     return kind.count == Share ? share : wanted;
 }
 
-EquationFractionDetail inWords(const EquationDetail& sum) {
-    EquationFractionDetail question;
-    question.FirstNumberStr = general(sum.FirstNumber);
-    question.SecondNumberStr = general(sum.SecondNumber);
-    question.AnsStr = general(sum.Ans);
-    question.operatorType = sum.operatorType;
+FractionQuestion inWords(const SumQuestion& sum) {
+    FractionQuestion question;
+    question.firstText = general(sum.first);
+    question.secondText = general(sum.second);
+    question.answerText = general(sum.Ans);
+    question.sign = sum.sign;
     question.subModeName = sum.subModeName;
     return question;
 }
 }  // namespace
 
-std::vector<EquationFractionDetail> dailyMix(const std::vector<DailyChallengeDetails>& buttons) {
+std::vector<FractionQuestion> dailyMix(const std::vector<DailyEntry>& buttons) {
     auto open = buttons;
     std::erase_if(open,
                   [](auto& button) { return button.rightAnswerCount < 5 || button.subModeName == "txt_1DigitAdd"; });
     int share = open.empty() ? 0 : (wanted + static_cast<int>(open.size()) - 1) / static_cast<int>(open.size());
 
-    std::vector<EquationDetail> sums;
-    std::vector<EquationFractionDetail> mix;
-    for (const DailyChallengeDetails& button : open) {
+    std::vector<SumQuestion> sums;
+    std::vector<FractionQuestion> mix;
+    for (const DailyEntry& button : open) {
         const std::string sign = signOf(button.modeName);
-        if (button.subModeName == "txt_negative") GenerateNegativeQuestions(sums, wanted, sign);
+        if (button.subModeName == "txt_negative") addNegatives(sums, wanted, sign);
         for (const SumKind& kind : sumKinds) {
             if (button.subModeName != kind.button) continue;
-            SumSettings settings{.operatorType = sign, .startFrom = kind.from, .endTo = kind.to};
+            SumSettings settings{.sign = sign, .startFrom = kind.from, .endTo = kind.to};
             settings.secondDigits = kind.secondDigits;
             settings.mostWithOne = 2;
-            GeneratQuestions(sums, countOf(kind, share), settings);
+            addSums(sums, countOf(kind, share), settings);
         }
         for (const FractionKind& kind : fractionKinds)
-            if (button.subModeName == kind.button)
-                GenerateFractionQuestions(mix, kind.count, {kind.kind, kind.numbers});
+            if (button.subModeName == kind.button) addFractions(mix, kind.count, {kind.kind, kind.numbers});
     }
-    for (const EquationDetail& sum : sums) mix.push_back(inWords(sum));
+    for (const SumQuestion& sum : sums) mix.push_back(inWords(sum));
     chance().shuffle(mix);
 
-    std::vector<EquationDetail> easy;
-    GeneratQuestions(easy, std::max(wanted - static_cast<int>(mix.size()), 10), {.mostWithOne = wanted});
-    for (const EquationDetail& sum : easy) mix.push_back(inWords(sum));
+    std::vector<SumQuestion> easy;
+    addSums(easy, std::max(wanted - static_cast<int>(mix.size()), 10), {.mostWithOne = wanted});
+    for (const SumQuestion& sum : easy) mix.push_back(inWords(sum));
     return mix;
 }

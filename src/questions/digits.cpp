@@ -22,7 +22,7 @@ bool inSomeColumn(long long a, long long b, Test test) {
 }
 }  // namespace
 
-std::vector<int> CreateList(int first, int last) {
+std::vector<int> numbersFrom(int first, int last) {
     std::vector<int> list(std::max(0, last - first + 1));
     std::iota(list.begin(), list.end(), first);
     return list;
@@ -34,7 +34,7 @@ std::string listed(const std::vector<int>& numbers) {
     return joined(texts, ",");
 }
 
-std::vector<int> IntToIntArray(long long number, bool unitsFirst) {
+std::vector<int> digitsOf(long long number, bool unitsFirst) {
     std::vector<int> digits;
     do digits.push_back(static_cast<int>(number % 10));
     while (number /= 10);
@@ -42,7 +42,7 @@ std::vector<int> IntToIntArray(long long number, bool unitsFirst) {
     return digits;
 }
 
-int digitCount(long long number) { return static_cast<int>(IntToIntArray(number).size()); }
+int digitCount(long long number) { return static_cast<int>(digitsOf(number).size()); }
 
 int powerOfTen(int exponent) { return exponent > 0 ? 10 * powerOfTen(exponent - 1) : 1; }
 
@@ -61,14 +61,14 @@ bool borrows(long long a, long long b) {
 }
 
 int withoutBorrow(int first) {
-    auto digits = IntToIntArray(first, true);
+    auto digits = digitsOf(first, true);
     for (int& digit : digits) digit = chance().between(&digit == &digits.back() ? 1 : 0, digit);
     return number(digits);
 }
 
 int withBorrowInOnePlace(int first) {
     if (first < 10) return chance().between(1, first - 1);
-    auto digits = IntToIntArray(first, true);
+    auto digits = digitsOf(first, true);
     int place = chance().below(static_cast<int>(digits.size()) - 1);
     for (int i = 0; i < static_cast<int>(digits.size()); ++i) {
         bool leading = i + 1 == static_cast<int>(digits.size());

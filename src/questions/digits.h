@@ -6,9 +6,9 @@
 
 #include "platform/data/decimal.h"
 
-std::vector<int> CreateList(int first, int last);     // both among them
+std::vector<int> numbersFrom(int first, int last);    // both among them
 std::string listed(const std::vector<int>& numbers);  // "7,8,9"
-std::vector<int> IntToIntArray(long long number, bool unitsFirst = false);
+std::vector<int> digitsOf(long long number, bool unitsFirst = false);
 int digitCount(long long number);
 int powerOfTen(int exponent);
 

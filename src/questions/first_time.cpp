@@ -6,8 +6,8 @@
 #include "store/children.h"
 
 bool isFirstTimeOfChild(const std::string& key) {
-    if (MultiUserController::GetCurrentChildValueInt(key) != 0) return false;
-    MultiUserController::SetCurrentChildValue(key, "1");
+    if (Children::number(key) != 0) return false;
+    Children::set(key, "1");
     return true;
 }
 

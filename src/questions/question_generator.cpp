@@ -2,34 +2,24 @@
 
 #include "store/exam.h"
 
-QuestionGenerator QuestionGenerator::instance;
+RoundQuestions RoundQuestions::instance;
 
 namespace {
 template <class Question>
 Question& current(std::vector<Question>& questions, int index) {
-    return questions.at(ExamModeHelper::isExamRunning() ? questions.size() - 1 : index);
+    return questions.at(Exam::isRunning() ? questions.size() - 1 : index);
 }
 }  // namespace
 
-void QuestionGenerator::clearAllQuestionList() {
-    bool isExam = ExamModeHelper::isExamRunning();
+void RoundQuestions::clear() {
+    bool isExam = Exam::isRunning();
     if (isExam && isOfExam) return;
     *this = {};
     isOfExam = isExam;
 }
 
-EquationDetail& QuestionGenerator::getCurrentQuestionDetail(int QuestionIndex) {
-    return current(lstEquations, QuestionIndex);
-}
-EquationFractionDetail& QuestionGenerator::getCurrentEquationFractionDetail(int QuestionIndex) {
-    return current(lstOfFractionEquations, QuestionIndex);
-}
-EquationAlgebraDetail& QuestionGenerator::getCurrentAlgebraEquation(int QuestionIndex) {
-    return current(lstOfAlgebraEquations, QuestionIndex);
-}
-EquationBODMASDetail& QuestionGenerator::getCurrentBODMASQuestionDetail(int QuestionIndex) {
-    return current(lstOfEquationBODMA, QuestionIndex);
-}
-GeometryEquationDetail& QuestionGenerator::getCurrentGeometryDetail(int QuestionIndex) {
-    return current(lstOfEquationGeometry, QuestionIndex);
-}
+SumQuestion& RoundQuestions::sumAt(int QuestionIndex) { return current(sums, QuestionIndex); }
+FractionQuestion& RoundQuestions::fractionAt(int QuestionIndex) { return current(fractions, QuestionIndex); }
+EquationQuestion& RoundQuestions::equationAt(int QuestionIndex) { return current(equations, QuestionIndex); }
+SteppedQuestion& RoundQuestions::steppedAt(int QuestionIndex) { return current(stepped, QuestionIndex); }
+GeometryQuestion& RoundQuestions::figureAt(int QuestionIndex) { return current(figures, QuestionIndex); }

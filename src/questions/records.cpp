@@ -16,27 +16,27 @@ void QuestionStatus::stepAnswered(bool isCorrect, bool isWrong, bool isSkipped) 
     isWrongAns |= staysWrong;
 }
 
-EquationDetail equation(double first, const std::string& sign, double second, double answer, double third) {
-    EquationDetail question;
-    question.FirstNumber = static_cast<float>(first);
-    question.SecondNumber = static_cast<float>(second);
-    question.ThirdNumber = static_cast<float>(third);
+SumQuestion equation(double first, const std::string& sign, double second, double answer, double third) {
+    SumQuestion question;
+    question.first = static_cast<float>(first);
+    question.second = static_cast<float>(second);
+    question.third = static_cast<float>(third);
     question.Ans = static_cast<float>(answer);
-    question.operatorType = sign;
+    question.sign = sign;
     return question;
 }
 
-bool isAsked(const std::vector<EquationDetail>& questions, float first, float second) {
+bool isAsked(const std::vector<SumQuestion>& questions, float first, float second) {
     return std::any_of(questions.begin(), questions.end(),
-                       [&](auto& q) { return q.FirstNumber == first && q.SecondNumber == second; });
+                       [&](auto& q) { return q.first == first && q.second == second; });
 }
 
-std::string EquationAlgebraDetail::BalanceStep1Equation() const {
-    return balancedAnsPlace == "3" || balancedAnsPlace == "4" ? FirstNumberStr : SecondNumberStr;
+std::string EquationQuestion::BalanceStep1Equation() const {
+    return blankPlace == "3" || blankPlace == "4" ? firstText : secondText;
 }
 
-std::string EquationAlgebraDetail::BalanceAnsPlaceOperator() const {
-    const std::string& side = balancedAnsPlace == "1" || balancedAnsPlace == "2" ? FirstNumberStr : SecondNumberStr;
+std::string EquationQuestion::BalanceAnsPlaceOperator() const {
+    const std::string& side = blankPlace == "1" || blankPlace == "2" ? firstText : secondText;
     for (const char* sign : {"+", "-", "*", "÷"})
         if (side.find(sign) != side.npos) return sign;
     return "+";

@@ -19,46 +19,46 @@ struct QuestionStatus {
     void stepAnswered(bool isCorrect, bool isWrong, bool isSkipped);
 };
 
-struct EquationDetail : QuestionStatus {
-    float FirstNumber = 0, SecondNumber = 0;
-    float ThirdNumber = -1;  // -1: there is none
+struct SumQuestion : QuestionStatus {
+    float first = 0, second = 0;
+    float third = -1;  // -1: there is none
     float Ans = 0;
-    float enterAns = -1;
-    std::string operatorType = "+";  // the sign of the question: "+", "-", "*" or "/"
+    float givenNumber = -1;
+    std::string sign = "+";  // the sign of the question: "+", "-", "*" or "/"
     std::string subModeName;
     int sortPriority = 10;
-    std::string strTemplate;  // what the question shows, where it is more than numbers: "7,8,9,10,11"
-    std::vector<std::string> lstMatched, lstNotMatched;
-    FactorNode factorNode;              // of a question for factors; otherwise its number is 0
-    ShapeImagePuzzle shapeImagePuzzle;  // of boxes with shapes; otherwise there are no boxes
+    std::string shown;  // what the question shows, where it is more than numbers: "7,8,9,10,11"
+    std::vector<std::string> fitting, unfitting;
+    FactorNode factorNode;            // of a question for factors; otherwise its number is 0
+    ShapeBoxPuzzle shapeImagePuzzle;  // of boxes with shapes; otherwise there are no boxes
 };
-EquationDetail equation(double first, const std::string& sign, double second, double answer, double third = -1);
-bool isAsked(const std::vector<EquationDetail>& questions, float first, float second);  // with these two numbers
+SumQuestion equation(double first, const std::string& sign, double second, double answer, double third = -1);
+bool isAsked(const std::vector<SumQuestion>& questions, float first, float second);  // with these two numbers
 
-struct EquationFractionDetail : QuestionStatus {  // fractions, and whatever the daily challenge mixes with them
-    std::string FirstNumberStr, SecondNumberStr, ThirdNumberStr, AnsStr;  // "3/4"; no third one: ""
-    std::string enterAnsStr = "-1";
-    std::string operatorType, subModeName;
-    std::string missingMulDivVal_1, missingMulDivVal_2;  // what a missing-number question multiplies both parts by
-    std::string gcdValue;                                // of a fraction to simplify
+struct FractionQuestion : QuestionStatus {  // fractions, and whatever the daily challenge mixes with them
+    std::string firstText, secondText, thirdText, answerText;  // "3/4"; no third one: ""
+    std::string givenText = "-1";
+    std::string sign, subModeName;
+    std::string firstFactor, secondFactor;  // what a missing-number question multiplies both parts by
+    std::string gcdValue;                   // of a fraction to simplify
 };
 
-struct EquationAlgebraDetail : QuestionStatus {
-    std::string FirstNumberStr, SecondNumberStr, ThirdNumberStr, AnsStr;  // a balanced equation has its sides here
-    std::string enterAnsStr = "-1";
-    std::string operatorType = "+", subModeName;
-    std::string balancedAnsPlace;  // the blank: "1" and "2" in the left side, "3" and "4" in the right one
-    std::string BalanceMainEquation;
-    std::string Exponent1Str, Exponent2Str;
+struct EquationQuestion : QuestionStatus {
+    std::string firstText, secondText, thirdText, answerText;  // a balanced equation has its sides here
+    std::string givenText = "-1";
+    std::string sign = "+", subModeName;
+    std::string blankPlace;  // the blank: "1" and "2" in the left side, "3" and "4" in the right one
+    std::string equation;
+    std::string firstExponent, secondExponent;
 
     std::string BalanceStep1Equation() const;     // the side without the blank
     std::string BalanceAnsPlaceOperator() const;  // the sign beside the blank
 };
 
-struct EquationBODMASDetail : QuestionStatus {  // an expression with its worked solution
-    std::string FirstNumberStr, AnsStr;
-    std::string enterAnsStr = "-1";
+struct SteppedQuestion : QuestionStatus {  // an expression with its worked solution
+    std::string firstText, answerText;
+    std::string givenText = "-1";
     std::string perVal, wholeVal, partVal;  // of a percentage, with what is to be found
     PercentageModeType percentageModeType = PercentageModeType::FindPart;
-    std::vector<clsCalculationSteps> lstSteps;
+    std::vector<WorkStep> steps;
 };

@@ -13,7 +13,7 @@
 namespace {
 using Texts = std::vector<std::string>;
 
-QuestionGenerator& round() { return QuestionGenerator::instance; }
+RoundQuestions& round() { return RoundQuestions::instance; }
 
 // Exactly so many parts, and none of them empty; otherwise none at all.
 Texts parts(const std::string& text, const char* separator, size_t count) {
@@ -36,84 +36,83 @@ std::string firstSign(const std::string& text) {
     return "";
 }
 
-bool balanced(const SubMode& answer) {  // _+7=5+8#6
+bool balanced(const KeptAnswer& answer) {  // _+7=5+8#6
     Texts both = parts(answer.Equation, "#", 2);
     if (both.empty() || !isNumber(both[1])) return false;
     Texts sides = parts(both[0], "=", 2);
     if (sides.empty() || split(both[0], "_").size() != 2) return false;
-    EquationAlgebraDetail question;
+    EquationQuestion question;
     size_t left = sides[0].find('_'), right = sides[1].find('_');
-    question.balancedAnsPlace = left == 0 ? "1" : left != std::string::npos ? "2" : right == 0 ? "3" : "4";
-    question.operatorType = firstSign(sides[0]) + (answer.ModeName == "BODMAS" ? "#" + firstSign(sides[1]) : "");
-    question.BalanceMainEquation = both[0];
-    question.FirstNumberStr = replaced(sides[0], "_", both[1]);
-    question.SecondNumberStr = replaced(sides[1], "_", both[1]);
-    question.AnsStr = both[1];
-    round().lstOfAlgebraEquations.push_back(question);
+    question.blankPlace = left == 0 ? "1" : left != std::string::npos ? "2" : right == 0 ? "3" : "4";
+    question.sign = firstSign(sides[0]) + (answer.ModeName == "BODMAS" ? "#" + firstSign(sides[1]) : "");
+    question.equation = both[0];
+    question.firstText = replaced(sides[0], "_", both[1]);
+    question.secondText = replaced(sides[1], "_", both[1]);
+    question.answerText = both[1];
+    round().equations.push_back(question);
     return true;
 }
 
-bool power(const SubMode& answer) {  // 2^3=8
+bool power(const KeptAnswer& answer) {  // 2^3=8
     Texts both = parts(answer.Equation, "=", 2);
     Texts numbers = both.empty() ? Texts{} : parts(both[0], "^", 2);
     if (numbers.empty() || !isNumber(replaced(replaced(numbers[0], "(", ""), ")", "")) || !wholeNumber(numbers[1]))
         return false;
-    EquationAlgebraDetail question;
-    question.FirstNumberStr = numbers[0], question.SecondNumberStr = numbers[1], question.AnsStr = both[1];
-    round().lstOfAlgebraEquations.push_back(question);
+    EquationQuestion question;
+    question.firstText = numbers[0], question.secondText = numbers[1], question.answerText = both[1];
+    round().equations.push_back(question);
     return isNumber(both[1]);
 }
 
-bool mixedOperations(const SubMode& answer) {  // (2+3)*4=20
+bool mixedOperations(const KeptAnswer& answer) {  // (2+3)*4=20
     Texts both = parts(answer.Equation, "=", 2);
     if (both.empty() || !wholeNumber(both[1]) || wholeValue(both[0]) != wholeNumber(both[1])) return false;
-    round().lstOfEquationBODMA.push_back(recordOf(WorkedQuestion{both[0], both[1], GenerateEquationSteps(both[0])}));
+    round().stepped.push_back(recordOf(WorkedQuestion{both[0], both[1], stepsOf(both[0])}));
     return true;
 }
 
-bool percentage(const SubMode& answer) {  // 12,400,48;1
+bool percentage(const KeptAnswer& answer) {  // 12,400,48;1
     Texts numbers = parts(replaced(answer.Equation, ";", ","), ",", 4);
     int type = numbers.empty() ? 0 : readInt(numbers[3]);
     if (type < 1 || type > 3) return false;
     auto question = percentageQuestion(PercentageModeType(type - 1), readInt(numbers[0]), readInt(numbers[1]));
-    round().lstOfEquationBODMA.push_back(recordOf(question));
+    round().stepped.push_back(recordOf(question));
     return question.partVal == numbers[2] && question.partVal != "0";
 }
 
 bool solvedAgain(const std::optional<WorkedQuestion>& question) {
-    if (question) round().lstOfEquationBODMA.push_back(recordOf(*question));
+    if (question) round().stepped.push_back(recordOf(*question));
     return question.has_value();
 }
 
-bool advancedAlgebra(const SubMode& answer) {  // 2(4x+3)=30;3
+bool advancedAlgebra(const KeptAnswer& answer) {  // 2(4x+3)=30;3
     Texts both = parts(answer.Equation, ";", 2);
-    return !both.empty() && solvedAgain(AlgebraHelper().GenerateAlgebraEquation(false, both[0]));
+    return !both.empty() && solvedAgain(EquationMaker().draw(false, both[0]));
 }
 
-bool simplification(const SubMode& answer) {  // 2x+3y-x=x+3y
+bool simplification(const KeptAnswer& answer) {  // 2x+3y-x=x+3y
     Texts both = parts(answer.Equation, "=", 2);
-    return !both.empty() && solvedAgain(SimplifyExpressionsHelper().GenerateSimplifyExpEquation(both[0]));
+    return !both.empty() && solvedAgain(ExpressionMaker().draw(both[0]));
 }
 
-bool findX(const SubMode& answer) {  // x+5=12;7
+bool findX(const KeptAnswer& answer) {  // x+5=12;7
     Texts both = parts(replaced(answer.Equation, "×", "*"), ";", 2);
     Texts sides = both.empty() ? Texts{} : parts(both[0], "=", 2);
     if (sides.empty() || !sides[0].starts_with("x")) return false;
-    EquationAlgebraDetail question;
-    question.operatorType = firstSign(sides[0]);
-    question.FirstNumberStr = both[1], question.AnsStr = sides[1];
-    question.SecondNumberStr = sides[0].substr(1 + question.operatorType.size());
-    round().lstOfAlgebraEquations.push_back(question);
-    return !question.operatorType.empty() && isNumber(question.SecondNumberStr) && isNumber(sides[1]) &&
-           isNumber(both[1]);
+    EquationQuestion question;
+    question.sign = firstSign(sides[0]);
+    question.firstText = both[1], question.answerText = sides[1];
+    question.secondText = sides[0].substr(1 + question.sign.size());
+    round().equations.push_back(question);
+    return !question.sign.empty() && isNumber(question.secondText) && isNumber(sides[1]) && isNumber(both[1]);
 }
 
-bool conversion(const SubMode& answer) {  // 1/2=0.5
+bool conversion(const KeptAnswer& answer) {  // 1/2=0.5
     Texts both = parts(answer.Equation, "=", 2);
     if (both.empty()) return false;
-    EquationFractionDetail question;
-    question.FirstNumberStr = both[0], question.AnsStr = both[1], question.operatorType = "+";
-    round().lstOfFractionEquations.push_back(question);
+    FractionQuestion question;
+    question.firstText = both[0], question.answerText = both[1], question.sign = "+";
+    round().fractions.push_back(question);
     auto isEither = [](auto& text) { return isFraction(text) || isNumber(text); };
     return isEither(both[0]) && isEither(both[1]);
 }
@@ -129,7 +128,7 @@ std::string factorBetween(const std::string& first, const std::string& second) {
     return "";
 }
 
-bool missingNumber(const SubMode& answer) {  // 1/2;-1/4#2
+bool missingNumber(const KeptAnswer& answer) {  // 1/2;-1/4#2
     Texts both = parts(replaced(answer.Equation, "_", ","), "#", 2);
     if (both.empty()) return false;
     std::string shown = both[0];
@@ -143,42 +142,42 @@ bool missingNumber(const SubMode& answer) {  // 1/2;-1/4#2
     for (const std::string& fraction : fractions)
         if (!isFraction(fraction)) return false;
     if (fractions.size() < 2 || fractions.size() > 3) return false;
-    EquationFractionDetail question;
+    FractionQuestion question;
     Texts asked = split(both[0], ";");  // with its blanks
-    question.FirstNumberStr = asked[0], question.SecondNumberStr = asked[1];
-    question.missingMulDivVal_1 = factorBetween(fractions[0], fractions[1]);
+    question.firstText = asked[0], question.secondText = asked[1];
+    question.firstFactor = factorBetween(fractions[0], fractions[1]);
     if (fractions.size() == 3) {
-        question.ThirdNumberStr = asked[2];
-        question.missingMulDivVal_2 = factorBetween(fractions[1], fractions[2]);
+        question.thirdText = asked[2];
+        question.secondFactor = factorBetween(fractions[1], fractions[2]);
     }
-    question.AnsStr = both[1], question.operatorType = "?", question.subModeName = "Missing";
-    round().lstOfFractionEquations.push_back(question);
+    question.answerText = both[1], question.sign = "?", question.subModeName = "Missing";
+    round().fractions.push_back(question);
     return true;
 }
 
-bool fractionSum(const SubMode& answer) {  // 1/4+;2/4;3/4
+bool fractionSum(const KeptAnswer& answer) {  // 1/4+;2/4;3/4
     bool isSum = answer.SubModeName.find("Addition") != std::string::npos;
     if (!isSum && answer.SubModeName.find("Subtraction") == std::string::npos) return false;
     Texts fractions = split(replaced(replaced(answer.Equation, "+", ""), "-", ""), ";");
     for (const std::string& fraction : fractions)
         if (!isFraction(fraction)) return false;
     if (fractions.size() < 3 || fractions.size() > 4) return false;
-    EquationFractionDetail question;
-    question.FirstNumberStr = fractions[0], question.SecondNumberStr = fractions[1], question.AnsStr = fractions.back();
-    if (fractions.size() == 4) question.ThirdNumberStr = fractions[2];
-    question.operatorType = isSum ? "+" : "-";
-    round().lstOfFractionEquations.push_back(question);
+    FractionQuestion question;
+    question.firstText = fractions[0], question.secondText = fractions[1], question.answerText = fractions.back();
+    if (fractions.size() == 4) question.thirdText = fractions[2];
+    question.sign = isSum ? "+" : "-";
+    round().fractions.push_back(question);
     return true;
 }
 
-bool root(const SubMode& answer) {  // √49=7
+bool root(const KeptAnswer& answer) {  // √49=7
     Texts both = parts(replaced(replaced(answer.Equation, "√", ""), "∛", ""), "=", 2);
     if (both.empty() || !isNumber(both[0]) || !isNumber(both[1])) return false;
-    round().lstEquations.push_back(equation(readFloat(both[0]), "+", -1, readFloat(both[1])));
+    round().sums.push_back(equation(readFloat(both[0]), "+", -1, readFloat(both[1])));
     return true;
 }
 
-bool sum(const SubMode& answer) {  // 48+26=74, 2+3+4=9, 4.35-1.2=3.15
+bool sum(const KeptAnswer& answer) {  // 48+26=74, 2+3+4=9, 4.35-1.2=3.15
     std::string topic = answer.ModeName == "Decimal" ? replaced(answer.SubModeName, "txt_", "") : answer.ModeName;
     std::string sign = signOf(topic);
     Texts both = parts(replaced(replaced(answer.Equation, "÷", "/"), "×", "*"), "=", 2);
@@ -188,20 +187,19 @@ bool sum(const SubMode& answer) {  // 48+26=74, 2+3+4=9, 4.35-1.2=3.15
         if (!isNumber(number)) return false;
     if (numbers.size() < 2 || numbers.size() > 3) return false;
     float third = numbers.size() == 3 ? readFloat(numbers[2]) : -1;
-    round().lstEquations.push_back(
-        equation(readFloat(numbers[0]), sign, readFloat(numbers[1]), readFloat(both[1]), third));
+    round().sums.push_back(equation(readFloat(numbers[0]), sign, readFloat(numbers[1]), readFloat(both[1]), third));
     return true;
 }
 
-bool figure(const SubMode& answer) {
-    auto question = GeometryHelper::readQuestion(answer.SubModeName, answer.Equation);
-    if (question) round().lstOfEquationGeometry.push_back(*question);
+bool figure(const KeptAnswer& answer) {
+    auto question = GeometryMaker::readQuestion(answer.SubModeName, answer.Equation);
+    if (question) round().figures.push_back(*question);
     return question.has_value();
 }
 
 struct Form {
     const char *topic, *buttons;  // "": any
-    bool (*rebuild)(const SubMode&);
+    bool (*rebuild)(const KeptAnswer&);
 };
 constexpr Form forms[] = {
     {"", "txt_BalanceEquation", balanced},
@@ -221,21 +219,21 @@ constexpr Form forms[] = {
 };
 }  // namespace
 
-bool FillQuestionsForReportTutorial(const SubMode& answer) {
-    round().clearAllQuestionList();
+bool readBack(const KeptAnswer& answer) {
+    round().clear();
     for (const Form& form : forms) {
         std::string_view topic = form.topic, buttons = form.buttons;
         bool isOfTopic = topic.empty() || topic == answer.ModeName;
         if (!isOfTopic || (!buttons.empty() && buttons.find(answer.SubModeName) == buttons.npos)) continue;
         if (form.rebuild(answer)) return true;
-        round().clearAllQuestionList();
+        round().clear();
         return false;
     }
     return false;
 }
 
-bool isModeHasTutorial(const std::string& topic, const std::string& button, const std::string& equation,
-                       const std::string& difficulty) {
+bool isExplained(const std::string& topic, const std::string& button, const std::string& equation,
+                 const std::string& difficulty) {
     struct Explained {
         const char *topics, *buttons;  // no buttons: all
     };

@@ -4,8 +4,8 @@
 
 // The round is then this one question, if it is of a kind that has a tutorial. False: its equation can't be read any
 // more, and there is nothing to replay.
-bool FillQuestionsForReportTutorial(const SubMode& answer);
+bool readBack(const KeptAnswer& answer);
 
 // Whether a question of this kind can be explained. `difficulty` matters for lines only.
-bool isModeHasTutorial(const std::string& topic, const std::string& button, const std::string& equation,
-                       const std::string& difficulty = "");
+bool isExplained(const std::string& topic, const std::string& button, const std::string& equation,
+                 const std::string& difficulty = "");

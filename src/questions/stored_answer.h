@@ -8,7 +8,7 @@ struct StoredAnswer {
     std::string right;     // "74"; empty where nothing is to be corrected, or nobody knows
     std::string pie;       // the fraction that a pie showed
 };
-StoredAnswer storedAnswer(const SumwiseData& answer);
+StoredAnswer storedAnswer(const Answer& answer);
 
 // What happened to it, in order: "WTC" is wrong, looked at the tutorial, right. "S": skipped.
-std::string attempts(const SumwiseData& answer);
+std::string attempts(const Answer& answer);

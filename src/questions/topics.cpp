@@ -13,7 +13,7 @@ std::string signOf(const std::string& topic) {
 
 TimedSettings timedSettings(const std::string& topic, const std::string& element) {
     auto stored = [&](const char* name, const char* otherwise) {
-        std::string value = MultiUserController::GetModeTypeOrQuestionDigits(topic, element, name);
+        std::string value = Children::choice(topic, element, name);
         return readInt(value, -1) < 0 ? otherwise : value;
     };
     return {readInt(stored("numberOfQuestion", "10")), readInt(stored("timer", "30")), stored("questionDigits", "1"),

@@ -7,8 +7,8 @@
 #include "questions/draw.h"
 
 namespace {
-bool add(std::vector<EquationBODMASDetail>& questions, const EquationBODMASDetail& record) {
-    return addNew(questions, record, &EquationBODMASDetail::FirstNumberStr);
+bool add(std::vector<SteppedQuestion>& questions, const SteppedQuestion& record) {
+    return addNew(questions, record, &SteppedQuestion::firstText);
 }
 
 bool has(const std::string& text, const char* part) { return text.find(part) != text.npos; }
@@ -21,61 +21,59 @@ bool isAdvanced(const std::string& equation) {
 }
 }  // namespace
 
-void GenerateBODMASQuestions(std::vector<EquationBODMASDetail>& questions, int total,
-                             const MixedDifficulty& difficulty) {
+void addMixedOperations(std::vector<SteppedQuestion>& questions, int total, const MixedDifficulty& difficulty) {
     drawUntil(total, 10 * total, [&] {
         const auto question = drawMixedQuestion(difficulty);
         return question && add(questions, recordOf(*question));
     });
 }
 
-void GeneratePercentageModeQuestions(std::vector<EquationBODMASDetail>& questions, int total, int startFrom, int endAt,
-                                     PercentageModeType type) {
+void addPercentages(std::vector<SteppedQuestion>& questions, int total, int startFrom, int endAt,
+                    PercentageModeType type) {
     drawUntil(total, 10 * total, [&] {
         const auto question = drawPercentageQuestion(type, startFrom, endAt);
         return question && add(questions, recordOf(*question));
     });
 }
 
-void GenerateAdvancedAlgebraQuestions(std::vector<EquationBODMASDetail>& questions, int total, int difficulty) {
-    AlgebraHelper helper;
-    helper.SetDifficultiesData(1, 30, difficulty, "X");
+void addEquations(std::vector<SteppedQuestion>& questions, int total, int difficulty) {
+    EquationMaker helper;
+    helper.setLevel(1, 30, difficulty, "X");
     const size_t before = questions.size();
     int advanced = 0;
     drawUntil(total, 20 * total, [&] {
         if (questions.size() >= before + 7 && difficulty == 3)
-            helper.SetDifficultiesData(1, 30, difficulty, chance().oneIn(2) ? "X^2" : "X^3");
-        const auto question = helper.GenerateAlgebraEquation(advanced < 3);
+            helper.setLevel(1, 30, difficulty, chance().oneIn(2) ? "X^2" : "X^3");
+        const auto question = helper.draw(advanced < 3);
         if (!question || !add(questions, recordOf(*question))) return false;
         advanced += isAdvanced(question->equation);
         return true;
     });
     shuffleNew(questions, before);
     auto first = questions.begin() + static_cast<long>(before);
-    auto easy = std::find_if(first, questions.end(), [](auto& q) { return !has(q.FirstNumberStr, "x^"); });
+    auto easy = std::find_if(first, questions.end(), [](auto& q) { return !has(q.firstText, "x^"); });
     if (easy != questions.end()) std::iter_swap(first, easy);
 }
 
-void GenerateSimplifyExpQuestions(std::vector<EquationBODMASDetail>& questions, int total,
-                                  const std::vector<int>& lstDifficulty) {
-    SimplifyExpressionsHelper helper;
-    helper.SetDifficultiesData(lstDifficulty);
+void addExpressions(std::vector<SteppedQuestion>& questions, int total, const std::vector<int>& lstDifficulty) {
+    ExpressionMaker helper;
+    helper.setLevel(lstDifficulty);
     drawUntil(total, 20 * total, [&] {
-        const auto question = helper.GenerateSimplifyExpEquation();
+        const auto question = helper.draw();
         return question && !question->answer.empty() && add(questions, recordOf(*question));
     });
 }
 
-EquationBODMASDetail recordOf(const WorkedQuestion& question) {
-    EquationBODMASDetail record;
-    record.FirstNumberStr = question.equation;
-    record.AnsStr = question.answer;
-    record.lstSteps = question.steps;
+SteppedQuestion recordOf(const WorkedQuestion& question) {
+    SteppedQuestion record;
+    record.firstText = question.equation;
+    record.answerText = question.answer;
+    record.steps = question.steps;
     return record;
 }
 
-EquationBODMASDetail recordOf(const PercentageQuestion& question) {
-    EquationBODMASDetail record = recordOf(static_cast<const WorkedQuestion&>(question));
+SteppedQuestion recordOf(const PercentageQuestion& question) {
+    SteppedQuestion record = recordOf(static_cast<const WorkedQuestion&>(question));
     record.perVal = question.perVal;
     record.wholeVal = question.wholeVal;
     record.partVal = question.partVal;

@@ -8,39 +8,39 @@
 namespace {
 std::string_view wanted;
 
-bool isOn(const char* key) { return MultiUserController::GetCurrentChildValueInt(key) == 0; }  // 0 is on
+bool isOn(const char* key) { return Children::number(key) == 0; }  // 0 is on
 
 void set(const char* key, bool on) {
     Preferences::set(key, on ? 0 : 1);
-    MultiUserController::SetCurrentChildValue(key, on ? "0" : "1");
+    Children::set(key, on ? "0" : "1");
 }
 
-void playWanted() { Speaker::playMusic(AudioManager::MusicStatus() ? wanted : "", 1.3f); }
+void playWanted() { Speaker::playMusic(Audio::hasMusic() ? wanted : "", 1.3f); }
 }  // namespace
 
-bool AudioManager::MusicStatus() { return isOn("isMusicEnabled"); }
-bool AudioManager::SoundStatus() { return isOn("isSoundEnabled"); }
+bool Audio::hasMusic() { return isOn("isMusicEnabled"); }
+bool Audio::hasSound() { return isOn("isSoundEnabled"); }
 
-void AudioManager::SetMusicStatus(bool on) {
+void Audio::setMusic(bool on) {
     set("isMusicEnabled", on);
     playWanted();
 }
-void AudioManager::SetSoundStatus(bool on) { set("isSoundEnabled", on); }
-void AudioManager::followChild() { playWanted(); }
+void Audio::setSound(bool on) { set("isSoundEnabled", on); }
+void Audio::followChild() { playWanted(); }
 
-void AudioManager::play(std::string_view sound) {
-    if (SoundStatus()) Speaker::play(sound);
+void Audio::play(std::string_view sound) {
+    if (hasSound()) Speaker::play(sound);
 }
 
-void AudioManager::playMenuMusic() {
+void Audio::playMenuMusic() {
     wanted = "music-menu";
     playWanted();
 }
-void AudioManager::playGameMusic() {
+void Audio::playGameMusic() {
     wanted = "music-play";
     playWanted();
 }
 
-void AudioManager::Vibrate() {
-    if (MultiUserController::GetCurrentChildValueInt("isShowVibrationInGame") == 1) Device::vibrate(250);
+void Audio::vibrate() {
+    if (Children::number("isShowVibrationInGame") == 1) Device::vibrate(250);
 }

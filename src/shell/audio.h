@@ -2,19 +2,19 @@
 #pragma once
 #include <string_view>
 
-class AudioManager {
+class Audio {
 public:
-    static bool MusicStatus();
-    static bool SoundStatus();
-    static void SetMusicStatus(bool on);
-    static void SetSoundStatus(bool on);
+    static bool hasMusic();
+    static bool hasSound();
+    static void setMusic(bool on);
+    static void setSound(bool on);
     static void followChild();  // another child plays, or its settings were read
 
     static void play(std::string_view sound);  // if sounds are on
-    static void PlayButtonClickSound() { play("press"); }
-    static void PlayGameplayClickSound() { play("choose"); }
+    static void press() { play("press"); }
+    static void choose() { play("choose"); }
 
     static void playMenuMusic();  // the track that is wanted; silent while music is off
     static void playGameMusic();
-    static void Vibrate();  // after a wrong answer
+    static void vibrate();  // after a wrong answer
 };

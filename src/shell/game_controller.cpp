@@ -11,8 +11,8 @@
 
 namespace {
 struct State {
-    ModeButton button;
-    GradeModeDetails details;
+    Way button;
+    GradeLimits details;
     Ref<Object> canvas, bar, screen;
 };
 State state;
@@ -50,15 +50,13 @@ bool lists(std::string_view names, const std::string& name) {
 }  // namespace
 
 int nextLevel(const std::string& settings, const char* count) {
-    using Children = MultiUserController;
     const std::string& topic = state.button.topic;
-    int level = std::max(0, readInt(Children::GetModeTypeOrQuestionDigits(topic, settings, count))) + 1;
-    if (!state.details.isReplay)
-        Children::SetGameplayDetailsFromSubOperatorSetting(topic, settings, count, std::to_string(level));
+    int level = std::max(0, readInt(Children::choice(topic, settings, count))) + 1;
+    if (!state.details.isReplay) Children::setChoice(topic, settings, count, std::to_string(level));
     return level;
 }
 
-bool SetModeMinMaxRangeFromSubModeName(GradeModeDetails& d) {
+bool setRanges(GradeLimits& d) {
     bool isAddition = d.ModeName == "Addition", isSubtraction = d.ModeName == "Subtraction";
     std::string key = d.SubModeName;
     if (d.ModeName == "Squareroot" || d.ModeName == "Exponentiation") key += "_" + d.ModeName;
@@ -68,13 +66,12 @@ bool SetModeMinMaxRangeFromSubModeName(GradeModeDetails& d) {
     for (const Ranges& r : ranges) {
         if (!lists(r.buttons, key)) continue;
         found = true;
-        d.MinRangeEasy = r.minEasy, d.MaxRangeEasy = r.maxEasy, d.MinRangeMedium = r.minMedium,
-        d.MaxRangeMedium = r.maxMedium;
+        d.easyFrom = r.minEasy, d.easyTo = r.maxEasy, d.mediumFrom = r.minMedium, d.mediumTo = r.maxMedium;
         easyEnd = r.easyEnd, mediumEnd = r.mediumEnd;
         bool grows = r.minEasy >= 10 && !lists(r.buttons, "txt_4DigitMul");
         if (grows && isAddition) {
-            d.MaxRangeEasy = r.minEasy * 4;
-            d.MinRangeMedium = r.minEasy * 4 + 1;
+            d.easyTo = r.minEasy * 4;
+            d.mediumFrom = r.minEasy * 4 + 1;
             mediumEnd = r.minEasy * 5;
         }
         if (grows && isSubtraction) {
@@ -82,57 +79,55 @@ bool SetModeMinMaxRangeFromSubModeName(GradeModeDetails& d) {
             mediumEnd = r.minEasy * 13 / 2;
         }
     }
-    std::string choice = MultiUserController::GetModeTypeOrQuestionDigits(d.ModeName, "RangeFrom", d.SubModeName);
+    std::string choice = Children::choice(d.ModeName, "RangeFrom", d.SubModeName);
     bool onlyMedium = choice == "2", onlyEasy = choice == "1";
-    d.FirstSesstionStartFrom = d.StartFrom = onlyMedium ? d.MinRangeMedium : d.MinRangeEasy;
-    d.FirstSesstionEndAt = onlyMedium ? mediumEnd : easyEnd;
-    d.EndAt = onlyEasy ? d.MaxRangeEasy : d.MaxRangeMedium;
+    d.firstRoundFrom = d.from = onlyMedium ? d.mediumFrom : d.easyFrom;
+    d.firstRoundTo = onlyMedium ? mediumEnd : easyEnd;
+    d.to = onlyEasy ? d.easyTo : d.mediumTo;
     return found;
 }
 
-void GameUIController::begin(Object* canvas) {
+void Games::begin(Object* canvas) {
     state = {};
     state.canvas = canvas;
 }
 
-const Launch& GameUIController::launch() { return state.button.launch; }
-const ModeButton& GameUIController::button() { return state.button; }
-const GradeModeDetails& GameUIController::objGradeModeDetails() { return state.details; }
-Ref<Object> GameUIController::modeScreen() { return state.screen; }
+const Launch& Games::launch() { return state.button.launch; }
+const Way& Games::button() { return state.button; }
+const GradeLimits& Games::limits() { return state.details; }
+Ref<Object> Games::screen() { return state.screen; }
 
-bool GameUIController::exists(const ModeButton& button) { return StackManager::exists(button.screen); }
+bool Games::exists(const Way& button) { return Screens::exists(button.screen); }
 
-bool GameUIController::play(const ModeButton& button, const GradeModeDetails& details) {
+bool Games::play(const Way& button, const GradeLimits& details) {
     state.button = button;
     state.details = details;
     state.details.ModeName = button.topic;
     state.details.SubModeName = button.text;
-    std::string type =
-        chosen(MultiUserController::GetModeTypeOrQuestionDigits(button.topic, button.element, "modeType"),
-               details.MultiSelectValue);
+    std::string type = chosen(Children::choice(button.topic, button.element, "modeType"), details.offered);
     if (auto field = button.byType.find(type); field != button.byType.end()) state.button.launch.*field->second = true;
-    SetModeMinMaxRangeFromSubModeName(state.details);
+    setRanges(state.details);
 
-    StackManager::close(state.screen);  // an exam goes from game to game
+    Screens::close(state.screen);  // an exam goes from game to game
     try {
-        state.bar = StackManager::SpawnUIScreen("GamePlay");
-        state.screen = StackManager::SpawnUIScreen(button.screen);
+        state.bar = Screens::open("GameBar");
+        state.screen = Screens::open(button.screen);
         state.screen->setParent(state.bar->findDeep("SafeArea"));
     } catch (const std::exception& missing) {
         logFault("can't play " + button.screen + ": " + missing.what());
-        backFromGamePlay();
+        backToMenu();
         return false;
     }
-    InputController::DisableInputForDelay(0.2f);
-    AudioManager::playGameMusic();
+    Gate::closeFor(0.2f);
+    Audio::playGameMusic();
     return true;
 }
 
-void GameUIController::backFromGamePlay() {
-    StackManager::close(state.screen);
-    StackManager::closeDownTo(state.bar);
+void Games::backToMenu() {
+    Screens::close(state.screen);
+    Screens::closeDownTo(state.bar);
     state.screen = nullptr;
     state.button.launch = {};
-    runningSequenceNumber = 2;
-    AudioManager::playMenuMusic();
+    table = 2;
+    Audio::playMenuMusic();
 }

@@ -10,26 +10,26 @@ int waiting = 0;  // presses whose work hasn't begun
 constexpr float bounceLength = 0.3f;
 
 void bounce(Object* button, Vec rest) {
-    AudioManager::PlayButtonClickSound();
+    Audio::press();
     scaleTo(button, rest * 0.94f, 0.08f);
     scaleTo(button, rest * 1.03f, 0.12f).delay(0.08f);
     scaleTo(button, rest, 0.1f).delay(0.2f);
 }
 }  // namespace
 
-bool InputController::canInput() { return waiting == 0 && world().realTime() >= opensAt; }
-void InputController::EnableInput() { opensAt = 0; }
-void InputController::DisableInputForDelay(float seconds) { opensAt = world().realTime() + seconds; }
+bool Gate::isOpen() { return waiting == 0 && world().realTime() >= opensAt; }
+void Gate::open() { opensAt = 0; }
+void Gate::closeFor(float seconds) { opensAt = world().realTime() + seconds; }
 
 bool press(Object* button) {
-    if (!InputController::canInput()) return false;
-    InputController::DisableInputForDelay(0.5f);
+    if (!Gate::isOpen()) return false;
+    Gate::closeFor(0.5f);
     bounce(button, button->scale());
     return true;
 }
 
 bool tick(Object* choice) {
-    if (!InputController::canInput()) return false;
+    if (!Gate::isOpen()) return false;
     bounce(choice, {1, 1});  // it may still bounce from the last time
     return true;
 }

@@ -5,11 +5,11 @@
 
 class Object;
 
-class InputController {
+class Gate {
 public:
-    static bool canInput();
-    static void EnableInput();
-    static void DisableInputForDelay(float seconds);
+    static bool isOpen();
+    static void open();
+    static void closeFor(float seconds);
 };
 
 // What every button does first: nothing while the gate is closed, else it closes it, clicks, and bounces. The button's

@@ -14,31 +14,30 @@ struct Help {
     const char *screen, *seen, *lifts;  // `seen` is a value of the child if it begins with @, else of the device
 };
 constexpr Help helps[] = {
-    {"ChangeOperatorHelp", "isShowChangeOperatorHelp", "Chooser"},
-    {"ChangeGradeHelp", "isChangeGradeHelpShown", "Chooser"},
-    {"GradeButtonHelp", "isGradeButtonHelpShown", "GradeTab"},
-    {"Help_GameplayKeyboard", "@isShowQuestionTypeSetHelp", "AnswerType"},
-    {"Help_CarryForward", "@isShowAutoCarrySetHelp", "Carries"},
-    {"Help_ShowTable", "@isShowTableDisplayHelp", "Table"},
-    {"SequenceTableButtonHelp", "@isOnceSequencialMultiplicationStart", "Table"},
-    {"Help_MainMenuEditButton", "@isShownDifficultyHelp", "Edit"},
-    {"Help_MainMenuHelpButton", "@isShownMainMenuHelpButtonHelp", "Help"},
-    {"Help_ShowAutoSignHelp", "@isShowAutoSignHelp", "Signs"},
-    {"Help_DailyChallenge", "@isShowDailyChallengeHelp", "TimeTrack"},
-    {"Help_ShowAutoFillStepsHelp", "@isShowAutoFillStepsHelp", "AutoFill"},
-    {"Help_MemoryMatchMode", "@IsShowMemoryMatchHelp", "QueCard_1"},
+    {"TopicHelp", "isShowChangeOperatorHelp", "Chooser"},
+    {"GradeHelp", "isChangeGradeHelpShown", "Chooser"},
+    {"GradeTabHelp", "isGradeButtonHelpShown", "GradeTab"},
+    {"AnswerTypeHelp", "@isShowQuestionTypeSetHelp", "AnswerType"},
+    {"CarriesHelp", "@isShowAutoCarrySetHelp", "Carries"},
+    {"TimesTableHelp", "@isShowTableDisplayHelp", "Table"},
+    {"OtherTableHelp", "@isOnceSequencialMultiplicationStart", "Table"},
+    {"PencilHelp", "@isShownDifficultyHelp", "Edit"},
+    {"QuestionMarkHelp", "@isShownMainMenuHelpButtonHelp", "Help"},
+    {"SignsHelp", "@isShowAutoSignHelp", "Signs"},
+    {"DailyHelp", "@isShowDailyChallengeHelp", "TimeTrack"},
+    {"AutoFillHelp", "@isShowAutoFillStepsHelp", "AutoFill"},
+    {"MemoryHelp", "@IsShowMemoryMatchHelp", "QueCard_1"},
 };
 
 constexpr int above = 5;  // the layer of what stays bright
 constexpr float handLength = 110, gap = 24;
 
 bool wasSeen(const std::string& value) {
-    return value[0] == '@' ? MultiUserController::GetCurrentChildValueInt(value.substr(1)) != 0
-                           : Preferences::integer(value) != 0;
+    return value[0] == '@' ? Children::number(value.substr(1)) != 0 : Preferences::integer(value) != 0;
 }
 void markSeen(const std::string& value) {
     if (value[0] == '@')
-        MultiUserController::SetCurrentChildValue(value.substr(1), "1");
+        Children::set(value.substr(1), "1");
     else
         Preferences::set(value, 1);
 }
@@ -55,7 +54,7 @@ Ref<Object> shownBelow(const Object& object, std::string_view name) {
 
 bool firstHelp(const std::string& screen) {
     auto help = std::find_if(std::begin(helps), std::end(helps), [&](const Help& h) { return h.screen == screen; });
-    auto top = StackManager::PeekScreen();
+    auto top = Screens::topScreen();
     if (help == std::end(helps) || !top || wasSeen(help->seen)) return false;
     auto target = shownBelow(*top, help->lifts);
     if (auto around = top->parent()->getAbove<ScreenRoot>(); !target && around)  // the bar around a game
@@ -66,9 +65,7 @@ bool firstHelp(const std::string& screen) {
     return true;
 }
 
-void openHelp(const std::string& screen, Object* target) {
-    StackManager::SpawnUIScreen(screen)->get<HelpScreen>()->target = target;
-}
+void openHelp(const std::string& screen, Object* target) { Screens::open(screen)->get<HelpScreen>()->target = target; }
 
 void HelpScreen::fields(Fields& f) {
     ScreenRoot::fields(f);
@@ -103,10 +100,10 @@ void HelpScreen::hidden() {
 Ref<Control> HelpScreen::firstControl() const { return target ? target->get<Control>() : Ref<Control>(); }
 
 void HelpScreen::onKey(KeyPress key) {
-    if (!StackManager::isOnTop(*this)) return;
+    if (!Screens::isOnTop(*this)) return;
     auto control = firstControl();
     leave();
     if (key.submits() && control) control->submit();
 }
 
-void HelpScreen::leave() { StackManager::close(object); }
+void HelpScreen::leave() { Screens::close(object); }

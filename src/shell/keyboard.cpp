@@ -41,7 +41,7 @@ public:
         world().input.onKey.subscribe(this, &KeyDriver::onKey);
         world().input.onPress.subscribe(this, &KeyDriver::touched);
         world().focus.onChange.subscribe(this, &KeyDriver::focusMoved);
-        StackManager::OnScreenStatusUpdatedEvent.subscribe(this, &KeyDriver::screenChanged);
+        Screens::onTopChange.subscribe(this, &KeyDriver::screenChanged);
         object->setActive(true);
         rest();
     }
@@ -60,7 +60,7 @@ private:
     // Who uses keys sees at once where they act: where they did before, or at the start. Where digits are typed it
     // waits for an arrow, for then Enter after an answer presses nothing.
     void begin() {
-        auto top = StackManager::PeekScreen();
+        auto top = Screens::topScreen();
         auto root = top ? top->get<ScreenRoot>() : Ref<ScreenRoot>();
         if (!root || world().focus.chosen()) return;
         if (root->takesDigits() && !steers) return;
@@ -71,7 +71,7 @@ private:
     void focusMoved(Control* control) {
         enclose(keysInUse ? control : nullptr);
         if (!control) beginSoon();  // what was chosen has gone
-        if (auto top = StackManager::PeekScreen(); top && control) lastChosen[top->name] = control;
+        if (auto top = Screens::topScreen(); top && control) lastChosen[top->name] = control;
     }
 
     void touched() {
@@ -111,7 +111,7 @@ private:
 
     void onKey(KeyPress key) {
         keysInUse = true;
-        auto top = StackManager::PeekScreen();
+        auto top = Screens::topScreen();
         if (!top) return;
         auto chosen = world().focus.chosen();
         Ref<Object> area = top;  // with the buttons around a game

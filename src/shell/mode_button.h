@@ -26,19 +26,19 @@ struct Badge {
     std::string event;  // the store link that leads to it
 };
 
-struct ModeButton {
+struct Way {
     std::string topic;
     int slot = 0;
     std::string text;     // "txt_2DigitAdd": its name everywhere
     std::string picture;  // a short sum or a sprite; two sums: without and with a carry
     std::string popup, element;
     Asks asks = Asks::Never;
-    std::string screen = "123DigitAddition";
+    std::string screen = "ColumnGame";
     Launch launch;
     std::map<std::string, bool Launch::*> byType = {};  // the field that the child's "modeType" names
     Badge badge = {};
 };
 
-const std::vector<ModeButton>& modeButtons();
-const ModeButton* modeButton(const std::string& topic, const std::string& text);
-std::string captionOf(const ModeButton& button);  // a text's id
+const std::vector<Way>& allWays();
+const Way* wayNamed(const std::string& topic, const std::string& text);
+std::string captionOf(const Way& button);  // a text's id

@@ -7,7 +7,7 @@
 #include "shell/audio.h"
 #include "shell/gate.h"
 
-Event<std::string> StackManager::OnScreenStatusUpdatedEvent;
+Event<std::string> Screens::onTopChange;
 
 namespace {
 Registered<ScreenRoot> registered;
@@ -28,7 +28,7 @@ bool isFull(const Object& screen) {
     return root && root->isFullScreen();
 }
 
-void announceTop() { StackManager::OnScreenStatusUpdatedEvent.raise(StackManager::GetPeekScreenName()); }
+void announceTop() { Screens::onTopChange.raise(Screens::topName()); }
 
 bool isOpen(const Object* screen) {
     return std::find(state.open.begin(), state.open.end(), screen) != state.open.end();
@@ -57,7 +57,7 @@ void showFromTheTop() {
 
 void ScreenRoot::fields(Fields& f) {
     f.may("fullScreen", fullScreen);
-    f("onCloseBtnClick", &ScreenRoot::onCloseBtnClick);
+    f("onClose", &ScreenRoot::onClose);
     f("onOpen", &ScreenRoot::onOpen);
 }
 
@@ -71,26 +71,26 @@ Ref<Control> ScreenRoot::firstControl() const {
     return first;
 }
 
-Sequence ScreenRoot::onCloseBtnClick(Object* button) {
+Sequence ScreenRoot::onClose(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
-    StackManager::OnBackButtonPressed(true);
+    Screens::back(true);
 }
 
 Sequence ScreenRoot::onOpen(Object* button, std::string screen) {
     if (!press(button)) co_return;
     co_await pressed();
-    StackManager::SpawnUIScreen(screen);
+    Screens::open(screen);
 }
 
-void StackManager::begin(Object* canvas) {
+void Screens::begin(Object* canvas) {
     state = {};
     state.canvas = canvas;
 }
 
-bool StackManager::exists(const std::string& name) { return hasTemplate(name); }
+bool Screens::exists(const std::string& name) { return hasTemplate(name); }
 
-Ref<Object> StackManager::SpawnUIScreen(const std::string& name) {
+Ref<Object> Screens::open(const std::string& name) {
     Ref<Object> screen = placedScreen(name);
     if (!screen) {
         screen = fromTemplate(name);
@@ -106,9 +106,9 @@ Ref<Object> StackManager::SpawnUIScreen(const std::string& name) {
     return screen;
 }
 
-void StackManager::close(Object* screen) {
+void Screens::close(Object* screen) {
     if (!screen || !screen->isAlive()) return;
-    bool wasTop = PeekScreen() == screen;
+    bool wasTop = topScreen() == screen;
     std::erase(state.open, Ref<Object>(screen));
     if (isFull(*screen))
         screen->setActive(false);
@@ -118,36 +118,36 @@ void StackManager::close(Object* screen) {
     if (wasTop) announceTop();
 }
 
-void StackManager::closeDownTo(Object* screen) {
+void Screens::closeDownTo(Object* screen) {
     if (!isOpen(screen)) return;
-    while (PeekScreen() != screen) close(PeekScreen());
+    while (topScreen() != screen) close(topScreen());
     close(screen);
 }
 
-void StackManager::OnBackButtonPressed(bool ignoreTouch) {
-    if (!ignoreTouch && !InputController::canInput()) return;
-    Ref<Object> top = PeekScreen();
+void Screens::back(bool ignoreTouch) {
+    if (!ignoreTouch && !Gate::isOpen()) return;
+    Ref<Object> top = topScreen();
     if (!top) return;
-    if (auto root = top->get<ScreenRoot>(); root && !root->OnBackButton()) return;
+    if (auto root = top->get<ScreenRoot>(); root && !root->mayClose()) return;
     if (state.open.size() == 1) {  // there is nothing below the hub
-        SpawnUIScreen("QuitConfirmPopup");
+        open("QuitPopup");
         return;
     }
-    if (isFull(*top)) InputController::DisableInputForDelay(0.5f);
+    if (isFull(*top)) Gate::closeFor(0.5f);
     close(top);
 }
 
-Ref<Object> StackManager::PeekScreen() {
+Ref<Object> Screens::topScreen() {
     forgetTheGone();
     return state.open.empty() ? Ref<Object>() : state.open.back();
 }
 
-std::string StackManager::GetPeekScreenName() {
-    auto top = PeekScreen();
+std::string Screens::topName() {
+    auto top = topScreen();
     return top ? top->name : "";
 }
 
-bool StackManager::isOnTop(const Component& component) {
-    auto top = PeekScreen();
+bool Screens::isOnTop(const Component& component) {
+    auto top = topScreen();
     return top && component.object->isWithin(top);
 }

@@ -1,5 +1,5 @@
 // The screens that are open, one upon the other, and the one way back. Every screen and popup is opened by the name of
-// its template and closed by OnBackButtonPressed, whether by the back key or by a button of its own.
+// its template and closed by back, whether by the back key or by a button of its own.
 #pragma once
 #include <string>
 #include <vector>
@@ -12,30 +12,30 @@
 class ScreenRoot : public Component {
 public:
     void fields(Fields& f) override;
-    virtual bool OnBackButton() { return true; }        // whether it may be closed; if not, it has done something else
+    virtual bool mayClose() { return true; }            // whether it may be closed; if not, it has done something else
     virtual Ref<Control> firstControl() const;          // where the keys begin
     virtual bool takesDigits() const { return false; }  // typed ones; then nothing has the focus
     bool isFullScreen() const { return fullScreen; }
 
     // For its buttons.
-    Sequence onCloseBtnClick(Object* pressed);
+    Sequence onClose(Object* pressed);
     Sequence onOpen(Object* pressed, std::string screen);
 
 private:
     bool fullScreen = false;  // hides what lies below, and is itself hidden, not destroyed, when it is closed
 };
 
-class StackManager {
+class Screens {
 public:
-    static Ref<Object> SpawnUIScreen(const std::string& name);  // throws if there is no such screen
+    static Ref<Object> open(const std::string& name);  // throws if there is no such screen
     static bool exists(const std::string& name);
-    static void OnBackButtonPressed(bool ignoreTouch);  // ignoreTouch: also while the gate is closed
-    static void close(Object* screen);                  // this very screen, wherever it lies
-    static void closeDownTo(Object* screen);            // with all that lies over it
-    static Ref<Object> PeekScreen();
-    static std::string GetPeekScreenName();
-    static bool isOnTop(const Component& component);       // its screen is the top one
-    static Event<std::string> OnScreenStatusUpdatedEvent;  // another screen is on top
+    static void back(bool ignoreTouch);       // ignoreTouch: also while the gate is closed
+    static void close(Object* screen);        // this very screen, wherever it lies
+    static void closeDownTo(Object* screen);  // with all that lies over it
+    static Ref<Object> topScreen();
+    static std::string topName();
+    static bool isOnTop(const Component& component);  // its screen is the top one
+    static Event<std::string> onTopChange;            // another screen is on top
 
     static void begin(Object* canvas);
 };

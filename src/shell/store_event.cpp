@@ -4,11 +4,11 @@ namespace {
 std::string event;
 }
 
-void StoreEventManager::onDeepLinkActivated(const std::string& address) {
+void StoreLink::follow(const std::string& address) {
     auto begin = address.find('=');
     if (begin == address.npos) return;
     ++begin;
     event = address.substr(begin, address.find('=', begin) - begin);
 }
-const std::string& StoreEventManager::myEventName() { return event; }
-void StoreEventManager::forget() { event.clear(); }
+const std::string& StoreLink::pending() { return event; }
+void StoreLink::forget() { event.clear(); }

@@ -3,9 +3,9 @@
 #pragma once
 #include <string>
 
-class StoreEventManager {
+class StoreLink {
 public:
-    static void onDeepLinkActivated(const std::string& address);
-    static const std::string& myEventName();  // empty: nothing is pending
+    static void follow(const std::string& address);
+    static const std::string& pending();  // empty: nothing is pending
     static void forget();
 };

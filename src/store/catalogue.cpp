@@ -13,13 +13,12 @@ GradeButton read(pugi::xml_node node) {
 const std::vector<Grade>& grades() {
     static const std::vector<Grade> all = [] {
         std::vector<Grade> grades;
-        pugi::xml_document document = XMLParser::asset("GradeDetails");
+        pugi::xml_document document = ChildDocuments::asset("GradeDetails");
         for (auto gradeNode : document.document_element().children("Grade")) {
             Grade& grade = grades.emplace_back(Grade{gradeNode.attribute("GradeName").value(), {}});
             for (auto topicNode : gradeNode.children("RootMode_Grade")) {
-                GradeTopic& topic =
-                    grade.lstOfRootMode_Grade.emplace_back(GradeTopic{topicNode.attribute("ModeName").value(), {}});
-                for (auto node : topicNode.children("detail")) topic.lstOfSubMode.push_back(read(node));
+                GradeTopic& topic = grade.topics.emplace_back(GradeTopic{topicNode.attribute("ModeName").value(), {}});
+                for (auto node : topicNode.children("detail")) topic.answers.push_back(read(node));
             }
         }
         return grades;
@@ -37,12 +36,12 @@ const Grade* getGradeByName(int number) {
 const std::vector<ExamTopic>& examTopics() {
     static const std::vector<ExamTopic> all = [] {
         std::vector<ExamTopic> topics;
-        pugi::xml_document document = XMLParser::asset("ExamOperatorDetails");
+        pugi::xml_document document = ChildDocuments::asset("ExamOperatorDetails");
         for (auto topicNode : document.document_element().children("RootMode_Exam")) {
             if (topicNode.attribute("IsOn").as_int() != 1) continue;
             ExamTopic& topic = topics.emplace_back(ExamTopic{topicNode.attribute("ModeName").value(), {}});
             for (auto node : topicNode.children("detailExam"))
-                if (node.attribute("IsOn").as_int() == 1) topic.lstOfSubMode.push_back(read(node));
+                if (node.attribute("IsOn").as_int() == 1) topic.answers.push_back(read(node));
         }
         return topics;
     }();
@@ -52,7 +51,7 @@ const std::vector<ExamTopic>& examTopics() {
 const GradeButton* examButton(const std::string& topicName, const std::string& name) {
     for (const ExamTopic& topic : examTopics())
         if (topic.ModeName == topicName)
-            for (const GradeButton& button : topic.lstOfSubMode)
+            for (const GradeButton& button : topic.answers)
                 if (button.BtnName == name) return &button;
     return nullptr;
 }

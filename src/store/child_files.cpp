@@ -18,13 +18,13 @@ std::optional<std::string> readable(const Path& path) {
     std::error_code error;
     if (std::filesystem::file_size(path, error) > largest || error) return {};
     auto content = readFile(path);
-    return content ? DataEncryptor::Decrypt(*content) : std::nullopt;
+    return content ? Cipher::deciphered(*content) : std::nullopt;
 }
 
 bool isNamed(pugi::xml_node node, std::string_view name) { return node.name() == name; }
 }  // namespace
 
-std::optional<pugi::xml_document> XMLParser::ParseXML(const std::string& file, const char* needed) {
+std::optional<pugi::xml_document> ChildDocuments::read(const std::string& file, const char* needed) {
     Path path = privateFolder() / file;
     std::error_code missing;
     if (!std::filesystem::exists(path, missing)) return {};
@@ -37,28 +37,28 @@ std::optional<pugi::xml_document> XMLParser::ParseXML(const std::string& file, c
     return {};
 }
 
-bool XMLParser::SaveXML(const pugi::xml_document& document, const std::string& file) {
+bool ChildDocuments::save(const pugi::xml_document& document, const std::string& file) {
     TextWriter writer;
     document.save(writer, "  ", pugi::format_indent | pugi::format_no_declaration, pugi::encoding_utf8);
-    return SaveText(writer.text, file);
+    return saveText(writer.text, file);
 }
 
-bool XMLParser::SaveText(const std::string& text, const std::string& file) {
-    return writeFile(privateFolder() / file, DataEncryptor::Encrypt(text));
+bool ChildDocuments::saveText(const std::string& text, const std::string& file) {
+    return writeFile(privateFolder() / file, Cipher::enciphered(text));
 }
 
-bool XMLParser::fileExists(const std::string& file) {
+bool ChildDocuments::fileExists(const std::string& file) {
     std::error_code error;
     return std::filesystem::is_regular_file(privateFolder() / file, error);
 }
 
-void XMLParser::deleteFile(const std::string& file) { removeFile(privateFolder() / file); }
+void ChildDocuments::deleteFile(const std::string& file) { removeFile(privateFolder() / file); }
 
-std::int64_t XMLParser::number(pugi::xml_attribute from, std::int64_t most) {
+std::int64_t ChildDocuments::number(pugi::xml_attribute from, std::int64_t most) {
     return std::clamp<std::int64_t>(from.as_llong(), -most, most);
 }
 
-pugi::xml_document XMLParser::asset(const std::string& name) {
+pugi::xml_document ChildDocuments::asset(const std::string& name) {
     pugi::xml_document document;
     auto text = readFile(::asset("data/" + name + ".xml"));
     if (!text || !document.load_buffer(text->data(), text->size())) logFault("no data " + name);

@@ -7,11 +7,11 @@
 #include <string>
 #include <vector>
 
-struct XMLParser {
+struct ChildDocuments {
     // `needed` is its root or stands right below it: another document is of no use and counts as damaged.
-    static std::optional<pugi::xml_document> ParseXML(const std::string& file, const char* needed = nullptr);
-    static bool SaveXML(const pugi::xml_document& document, const std::string& file);
-    static bool SaveText(const std::string& text, const std::string& file);  // of a document that was written by hand
+    static std::optional<pugi::xml_document> read(const std::string& file, const char* needed = nullptr);
+    static bool save(const pugi::xml_document& document, const std::string& file);
+    static bool saveText(const std::string& text, const std::string& file);  // of a document that was written by hand
     static bool fileExists(const std::string& file);
     static void deleteFile(const std::string& file);
     static constexpr std::int64_t latestTime = 100'000'000'000;  // seconds since 1970: every calendar knows that date
@@ -26,8 +26,8 @@ struct ChildFile {
     static constexpr const char* Report = "_Report";
     static constexpr const char* Totals = "_ReportAllTime";
     static constexpr const char* Exams = "_ExamReport";
-    static constexpr const char* DailyChallenge = "_DailyChallenge";
+    static constexpr const char* DailyPlayer = "_DailyChallenge";
     static constexpr const char* ChartMistakes = "_Difficulties";
-    static constexpr const char* all[] = {Settings, Report, Totals, Exams, DailyChallenge, ChartMistakes};
+    static constexpr const char* all[] = {Settings, Report, Totals, Exams, DailyPlayer, ChartMistakes};
     static std::string of(const std::string& child, const char* kind) { return child + kind + ".xml"; }
 };

@@ -14,7 +14,7 @@
 #include "store/report.h"
 #include "store/upgrade.h"
 
-Event<> MultiUserController::onCurrentChildChange;
+Event<> Children::onChange;
 
 namespace {
 constexpr const char* listFile = "UserData.xml";
@@ -41,11 +41,11 @@ void addEntry(const std::string& name) {
 bool saveList() {
     for (auto entry : state.list.document_element().children("StudentName"))
         entry.attribute("IsActive") = state.active == entry.attribute("Name").value() ? "true" : "false";
-    return XMLParser::SaveXML(state.list, listFile);
+    return ChildDocuments::save(state.list, listFile);
 }
 
 void deleteFilesOf(const std::string& child) {
-    for (const char* kind : ChildFile::all) XMLParser::deleteFile(ChildFile::of(child, kind));
+    for (const char* kind : ChildFile::all) ChildDocuments::deleteFile(ChildFile::of(child, kind));
 }
 
 // A new name stands in the list before the files follow, together with the old one: so a crash in between only delays
@@ -54,7 +54,7 @@ void finishRenaming(pugi::xml_node entry) {
     std::string from = entry.attribute("From").value(), to = entry.attribute("Name").value();
     if (from.empty()) return;
     for (const char* kind : ChildFile::all)
-        if (XMLParser::fileExists(ChildFile::of(from, kind)))
+        if (ChildDocuments::fileExists(ChildFile::of(from, kind)))
             moveFile(privateFolder() / ChildFile::of(from, kind), privateFolder() / ChildFile::of(to, kind));
     if (state.active == from) {
         state.active = to;
@@ -81,7 +81,7 @@ void listLostChildren() {
         std::string name = file.stem().string();
         if (file.extension() != ".xml" || file.filename() == listFile || file.filename() == "preferences.xml") continue;
         if (isOfListedChild(name)) continue;
-        auto document = XMLParser::ParseXML(file.filename().string());
+        auto document = ChildDocuments::read(file.filename().string());
         if (document && isChildDocument(*document)) addEntry(name);
     }
 }
@@ -103,7 +103,7 @@ void dropImpossibleEntries() {
 
 void readList() {
     state.list.reset();
-    if (auto list = XMLParser::ParseXML(listFile)) state.list = std::move(*list);
+    if (auto list = ChildDocuments::read(listFile)) state.list = std::move(*list);
     if (!state.list.document_element()) state.list.append_child("UserData");
     dropImpossibleEntries();
     for (auto entry : state.list.document_element().children("StudentName")) finishRenaming(entry);
@@ -113,12 +113,12 @@ void readList() {
 
 pugi::xml_document documentOf(const std::string& name) {
     std::string file = ChildFile::of(name, ChildFile::Settings);
-    if (auto document = XMLParser::ParseXML(file, "Prefference")) {
+    if (auto document = ChildDocuments::read(file, "Prefference")) {
         upgradeChildDocument(*document, currentDocumentVersion);  // what it lacks could never be stored
         return std::move(*document);
     }
-    pugi::xml_document fresh = XMLParser::asset("DefaultChildUser");
-    XMLParser::SaveXML(fresh, file);
+    pugi::xml_document fresh = ChildDocuments::asset("DefaultChildUser");
+    ChildDocuments::save(fresh, file);
     return fresh;
 }
 
@@ -131,9 +131,9 @@ void load(const std::string& name) {
 // The oldest documents have another form: a few settings are carried over into a new one.
 void importOldest() {
     std::string file = ChildFile::of(state.active, ChildFile::Settings);
-    auto old = XMLParser::ParseXML(file);
+    auto old = ChildDocuments::read(file);
     if (!old) return;
-    pugi::xml_document fresh = XMLParser::asset("DefaultChildUser");
+    pugi::xml_document fresh = ChildDocuments::asset("DefaultChildUser");
     for (const char* key : {"isMusicEnabled", "isSoundEnabled", "selectedOperator", "isAnsFromLeftTORight",
                             "optionForAnsSelection", "isVerticalQuestionShow", "isCarryForwardOn", "isCarryAutoFill",
                             "isMulFromTens", "devideSpecialModePlayCount", "devideSpecilModeProvision",
@@ -142,7 +142,7 @@ void importOldest() {
         auto place = fresh.document_element().child("Prefference").child(key).attribute("Value");
         if (!value.empty() && place) place = value.c_str();
     }
-    XMLParser::SaveXML(fresh, file);
+    ChildDocuments::save(fresh, file);
 }
 
 pugi::xml_node prefference(const std::string& key) {
@@ -163,7 +163,7 @@ void setAttribute(pugi::xml_node element, const std::string& attribute, const st
     else
         logFault("the child's document has no " + std::string(element.name()) + " " + attribute);
 #endif
-    if (saves) MultiUserController::SaveCurrentActiveChildDataXML();
+    if (saves) Children::save();
 }
 
 template <class Fits>
@@ -174,7 +174,7 @@ pugi::xml_node buttonWhere(const std::string& operatorName, Fits fits) {
 }
 }  // namespace
 
-void MultiUserController::wake() {
+void Children::wake() {
     state = {};
     constexpr const char* versionKey = "LastVersionForUpdateXML";
     if (Preferences::text(activeKey).empty()) {
@@ -190,8 +190,10 @@ void MultiUserController::wake() {
     readList();
 
     // The active child is one that the list shows and, if possible, one whose document is there.
-    auto has = [](const std::string& name) { return XMLParser::fileExists(ChildFile::of(name, ChildFile::Settings)); };
-    auto names = LoadCreatedUserDataFromAddUser();
+    auto has = [](const std::string& name) {
+        return ChildDocuments::fileExists(ChildFile::of(name, ChildFile::Settings));
+    };
+    auto names = allNames();
     if (!entryOf(state.active))
         state.active =
             state.list.document_element().find_child_by_attribute("IsActive", "true").attribute("Name").value();
@@ -201,9 +203,9 @@ void MultiUserController::wake() {
     }
     if (versionBefore < currentDocumentVersion) {
         for (const std::string& name : names)
-            if (auto document = XMLParser::ParseXML(ChildFile::of(name, ChildFile::Settings), "Prefference")) {
+            if (auto document = ChildDocuments::read(ChildFile::of(name, ChildFile::Settings), "Prefference")) {
                 upgradeChildDocument(*document, versionBefore);
-                XMLParser::SaveXML(*document, ChildFile::of(name, ChildFile::Settings));
+                ChildDocuments::save(*document, ChildFile::of(name, ChildFile::Settings));
             }
         upgradePreferences(versionBefore);
     }
@@ -211,31 +213,31 @@ void MultiUserController::wake() {
     load(state.active);
     saveList();
     state.awake = true;
-    ReportCardDataManager::ParseDataFiles();
-    ExamModeHelper::ParseDataFiles();
-    DailyChallengeController::ParseDataFiles();
+    AnswerReport::load();
+    Exam::load();
+    DailyChallenge::load();
 }
 
 // --- the children ---
 
-const std::string& MultiUserController::CurrentActiveChildName() { return state.active; }
+const std::string& Children::active() { return state.active; }
 
-std::vector<std::string> MultiUserController::LoadCreatedUserDataFromAddUser() {
+std::vector<std::string> Children::allNames() {
     std::vector<std::string> names;
     for (auto entry : state.list.document_element().children("StudentName"))
         names.emplace_back(entry.attribute("Name").value());
     return names;
 }
 
-int MultiUserController::CheckUsersCount() { return static_cast<int>(LoadCreatedUserDataFromAddUser().size()); }
+int Children::count() { return static_cast<int>(allNames().size()); }
 
-bool MultiUserController::IsStudentAddAlready(const std::string& name) {
-    for (const auto& other : LoadCreatedUserDataFromAddUser())
+bool Children::isTaken(const std::string& name) {
+    for (const auto& other : allNames())
         if (withoutCase(other) == withoutCase(name)) return true;
     return false;
 }
 
-NameProblem MultiUserController::problemWith(const std::string& name, const std::string& renamed) {
+NameProblem Children::problemWith(const std::string& name, const std::string& renamed) {
     if (trimmed(name).empty()) return NameProblem::Empty;
     if (name.size() > 200) return NameProblem::TooLong;  // bytes: the longest file name must fit
     if (name.starts_with('.') || name.find_first_of("/\\:*?\"<>|") != name.npos) return NameProblem::Forbidden;
@@ -250,7 +252,7 @@ NameProblem MultiUserController::problemWith(const std::string& name, const std:
     auto meets = [&](const std::string& file) {
         return std::find(mine.begin(), mine.end(), withoutCase(file)) != mine.end();
     };
-    for (const auto& other : LoadCreatedUserDataFromAddUser()) {
+    for (const auto& other : allNames()) {
         if (withoutCase(other) == withoutCase(name)) {
             if (other == renamed) continue;  // "ann" becomes "Ann"
             return NameProblem::Taken;
@@ -261,7 +263,7 @@ NameProblem MultiUserController::problemWith(const std::string& name, const std:
     return meets(listFile) || meets("preferences.xml") ? NameProblem::Forbidden : NameProblem::None;
 }
 
-NameProblem MultiUserController::OnAddNewUser(const std::string& name, bool makeActive) {
+NameProblem Children::add(const std::string& name, bool makeActive) {
     if (auto problem = problemWith(name); problem != NameProblem::None) return problem;
     deleteFilesOf(name);  // of a child long gone
     addEntry(name);
@@ -269,21 +271,21 @@ NameProblem MultiUserController::OnAddNewUser(const std::string& name, bool make
         state.list.document_element().remove_child(entryOf(name));
         return NameProblem::NotSaved;
     }
-    if (makeActive) SetCurrentActiveChild(name);
+    if (makeActive) activate(name);
     return NameProblem::None;
 }
 
-void MultiUserController::SetCurrentActiveChild(const std::string& name, bool tells) {
+void Children::activate(const std::string& name, bool tells) {
     if (!entryOf(name)) return logFault("there is no child " + name);
     load(name);
     saveList();
-    ReportCardDataManager::ParseDataFiles();
-    ExamModeHelper::ParseDataFiles();
-    DailyChallengeController::ParseDataFiles();
-    if (tells) onCurrentChildChange.raise();
+    AnswerReport::load();
+    Exam::load();
+    DailyChallenge::load();
+    if (tells) onChange.raise();
 }
 
-NameProblem MultiUserController::OnEditUserDetails(const std::string& newName, const std::string& oldName) {
+NameProblem Children::rename(const std::string& newName, const std::string& oldName) {
     if (newName == oldName) return NameProblem::None;
     if (auto problem = problemWith(newName, oldName); problem != NameProblem::None) return problem;
     auto entry = entryOf(oldName);
@@ -297,99 +299,86 @@ NameProblem MultiUserController::OnEditUserDetails(const std::string& newName, c
         return NameProblem::NotSaved;
     }
     finishRenaming(entry);
-    onCurrentChildChange.raise();
+    onChange.raise();
     return NameProblem::None;
 }
 
-void MultiUserController::OnDeleteXml(const std::string& name) {
+void Children::remove(const std::string& name) {
     auto entry = entryOf(name);
-    if (!entry || CheckUsersCount() < 2) return;  // one child always stays
+    if (!entry || count() < 2) return;  // one child always stays
     state.list.document_element().remove_child(entry);
     saveList();  // first: a listed child without its files would be born again
     deleteFilesOf(name);
-    if (state.active == name) return SetCurrentActiveChild(LoadCreatedUserDataFromAddUser().front());
-    onCurrentChildChange.raise();
+    if (state.active == name) return activate(allNames().front());
+    onChange.raise();
 }
 
-std::string MultiUserController::PictureOf(const std::string& name) {
+std::string Children::pictureOf(const std::string& name) {
     return entryOf(name).attribute("Picture").as_string("face");
 }
 
-void MultiUserController::SetPicture(const std::string& name, const std::string& sprite) {
+void Children::setPicture(const std::string& name, const std::string& sprite) {
     auto entry = entryOf(name);
-    if (!entry || PictureOf(name) == sprite) return;
+    if (!entry || pictureOf(name) == sprite) return;
     auto picture = entry.attribute("Picture");
     (picture ? picture : entry.append_attribute("Picture")) = sprite.c_str();
     saveList();
-    onCurrentChildChange.raise();
+    onChange.raise();
 }
 
 // --- the settings ---
 
-void MultiUserController::SaveCurrentActiveChildDataXML() {
-    XMLParser::SaveXML(state.child, ChildFile::of(state.active, ChildFile::Settings));
-}
+void Children::save() { ChildDocuments::save(state.child, ChildFile::of(state.active, ChildFile::Settings)); }
 
-int MultiUserController::GetCurrentChildValueInt(const std::string& key) {
+int Children::number(const std::string& key) {
     return state.awake ? readInt(prefference(key).attribute("Value").value()) : 1;
 }
-std::string MultiUserController::GetCurrentChildValueString(const std::string& key) {
-    return prefference(key).attribute("Value").value();
-}
+std::string Children::text(const std::string& key) { return prefference(key).attribute("Value").value(); }
 
-void MultiUserController::SetCurrentChildValue(const std::string& key, const std::string& value, bool saves) {
+void Children::set(const std::string& key, const std::string& value, bool saves) {
     if (auto place = prefference(key).attribute("Value")) place = value.c_str();
-    if (saves) SaveCurrentActiveChildDataXML();
+    if (saves) save();
 }
 
-pugi::xml_node MultiUserController::GetGameplayDetailsFromSubOperatorSetting(const std::string& operatorName,
-                                                                             const std::string& mode) {
+pugi::xml_node Children::choicesOf(const std::string& operatorName, const std::string& mode) {
     return section("SubOperatorSetting", operatorName).find_node([&](pugi::xml_node node) {
         return mode == node.name();
     });
 }
 
-std::string MultiUserController::GetModeTypeOrQuestionDigits(const std::string& operatorName, const std::string& mode,
-                                                             const std::string& attribute) {
-    auto value = GetGameplayDetailsFromSubOperatorSetting(operatorName, mode).attribute(attribute.c_str());
+std::string Children::choice(const std::string& operatorName, const std::string& mode, const std::string& attribute) {
+    auto value = choicesOf(operatorName, mode).attribute(attribute.c_str());
     return value ? value.value() : "-1";
 }
 
-int MultiUserController::GetDontShowPop(const std::string& operatorName, const std::string& mode) {
-    return readInt(GetGameplayDetailsFromSubOperatorSetting(operatorName, mode).attribute("isShowDontShow").value());
+int Children::isToldNotToAsk(const std::string& operatorName, const std::string& mode) {
+    return readInt(choicesOf(operatorName, mode).attribute("isShowDontShow").value());
 }
 
-void MultiUserController::SetGameplayDetailsFromSubOperatorSetting(const std::string& operatorName,
-                                                                   const std::string& mode,
-                                                                   const std::string& attribute,
-                                                                   const std::string& value, bool saves) {
-    setAttribute(GetGameplayDetailsFromSubOperatorSetting(operatorName, mode), attribute, value, saves);
+void Children::setChoice(const std::string& operatorName, const std::string& mode, const std::string& attribute,
+                         const std::string& value, bool saves) {
+    setAttribute(choicesOf(operatorName, mode), attribute, value, saves);
 }
 
-pugi::xml_node MultiUserController::GetGameplayDetailsFromVisibleModeData(const std::string& operatorName, int slot) {
+pugi::xml_node Children::hubEntry(const std::string& operatorName, int slot) {
     return buttonWhere(operatorName,
                        [&](pugi::xml_node node) { return readInt(node.attribute("BoxColorIndex").value()) == slot; });
 }
 
-pugi::xml_node MultiUserController::GetGameplayDetailsFromVisibleModeDataByName(const std::string& operatorName,
-                                                                                const std::string& button) {
+pugi::xml_node Children::hubEntryNamed(const std::string& operatorName, const std::string& button) {
     return buttonWhere(operatorName, [&](pugi::xml_node node) {
         return withoutCase(node.attribute("BtnName").value()) == withoutCase(button);
     });
 }
 
-void MultiUserController::setGameplayDetailsFromVisibleModeData(const std::string& operatorName, int slot,
-                                                                const std::string& attribute, const std::string& value,
-                                                                bool saves) {
-    setAttribute(GetGameplayDetailsFromVisibleModeData(operatorName, slot), attribute, value, saves);
+void Children::setHubEntry(const std::string& operatorName, int slot, const std::string& attribute,
+                           const std::string& value, bool saves) {
+    setAttribute(hubEntry(operatorName, slot), attribute, value, saves);
 }
 
-void MultiUserController::setGameplayDetailsFromVisibleModeDataByName(const std::string& operatorName,
-                                                                      const std::string& button,
-                                                                      const std::string& attribute,
-                                                                      const std::string& value, bool saves) {
-    if (!button.empty())
-        setAttribute(GetGameplayDetailsFromVisibleModeDataByName(operatorName, button), attribute, value, saves);
+void Children::setHubEntryNamed(const std::string& operatorName, const std::string& button,
+                                const std::string& attribute, const std::string& value, bool saves) {
+    if (!button.empty()) setAttribute(hubEntryNamed(operatorName, button), attribute, value, saves);
 }
 
 std::string chosen(const std::string& stored, const std::string& offered) {

@@ -32,7 +32,7 @@ bool isBase64(std::string_view text) {
 }  // namespace
 
 // Piece by piece: a long report stays in the processor's cache, and storing an answer is twice as fast.
-std::string DataEncryptor::Encrypt(std::string_view text) {
+std::string Cipher::enciphered(std::string_view text) {
     constexpr size_t piece = 48 * 256;  // whole blocks of the cipher, and whole groups of Base64
     std::array<unsigned char, piece + block> secret;
     std::array<unsigned char, (piece + block) / 3 * 4 + 5> signs;
@@ -53,7 +53,7 @@ std::string DataEncryptor::Encrypt(std::string_view text) {
     return result;
 }
 
-std::optional<std::string> DataEncryptor::Decrypt(std::string_view text) {
+std::optional<std::string> Cipher::deciphered(std::string_view text) {
     if (!isBase64(text)) return std::string(text);
     std::string secret(text.size() / 4 * 3, 0);
     int length = EVP_DecodeBlock(bytes(secret), bytes(text), static_cast<int>(text.size()));

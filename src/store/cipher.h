@@ -4,8 +4,8 @@
 #include <string>
 #include <string_view>
 
-struct DataEncryptor {
-    static std::string Encrypt(std::string_view text);
+struct Cipher {
+    static std::string enciphered(std::string_view text);
     // A text that isn't Base64 was never enciphered and comes back as it is; none: it is damaged or of another key.
-    static std::optional<std::string> Decrypt(std::string_view text);
+    static std::optional<std::string> deciphered(std::string_view text);
 };

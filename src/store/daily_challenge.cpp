@@ -9,7 +9,7 @@
 #include "store/children.h"
 #include "store/report.h"
 
-Event<std::string, bool, bool> DailyChallengeController::OnTimerUpdateEvent;
+Event<std::string, bool, bool> DailyChallenge::onSecond;
 
 namespace {
 constexpr int answersToOpen = 5;
@@ -18,22 +18,19 @@ constexpr const char* pattern = "%m/%d/%Y %H:%M";
 
 struct State {
     pugi::xml_document document;
-    std::vector<DailyChallengeDetails> entries;
+    std::vector<DailyEntry> entries;
     std::int64_t opensAt = 0;
     bool isOpen = true, counting = false, firstLook = false;
 };
 State state;
 
-void save() {
-    XMLParser::SaveXML(state.document,
-                       ChildFile::of(MultiUserController::CurrentActiveChildName(), ChildFile::DailyChallenge));
-}
+void save() { ChildDocuments::save(state.document, ChildFile::of(Children::active(), ChildFile::DailyPlayer)); }
 
 pugi::xml_attribute value(const char* key) {
     return state.document.document_element().child("Prefference").child(key).attribute("Value");
 }
 
-void store(const DailyChallengeDetails& entry) {
+void store(const DailyEntry& entry) {
     auto node = state.document.document_element().child("VisibleModeData").find_node([&](pugi::xml_node n) {
         return readInt(n.attribute("id").value(), -1) == entry.id;
     });
@@ -59,14 +56,13 @@ std::int64_t storedOpening() {
     return std::mktime(&parts);
 }
 
-void addAnswers(DailyChallengeDetails& entry, int count) {
+void addAnswers(DailyEntry& entry, int count) {
     entry.rightAnswerCount += count;
     store(entry);
     if (entry.isUnlocked || entry.rightAnswerCount < answersToOpen) return;
     entry.isUnlocked = true;
-    for (DailyChallengeDetails& other : state.entries) {
-        if (other.modeName != entry.modeName || other.prorityToShow >= entry.prorityToShow || other.isUnlocked)
-            continue;
+    for (DailyEntry& other : state.entries) {
+        if (other.modeName != entry.modeName || other.order >= entry.order || other.isUnlocked) continue;
         other.rightAnswerCount += answersToOpen;
         other.isUnlocked = true;
         store(other);
@@ -76,11 +72,11 @@ void addAnswers(DailyChallengeDetails& entry, int count) {
 // What the child had answered before there was a daily challenge counts, once.
 void countOldAnswers() {
     if (readInt(value("isFetchReport").value()) != 0) return;
-    for (DailyChallengeDetails& entry : state.entries) {
+    for (DailyEntry& entry : state.entries) {
         int count = 0;
-        for (const RootMode& group : ReportCardDataManager::report())
-            for (const SubMode& record : group.lstOfSubMode)
-                count += record.AnswerStatus == 1 && record.RetryCount == 1 && record.SubModeName == entry.subModeName;
+        for (const TopicAnswers& group : AnswerReport::report())
+            for (const KeptAnswer& record : group.answers)
+                count += record.status == 1 && record.tries == 1 && record.SubModeName == entry.subModeName;
         if (count > 0) addAnswers(entry, count);
     }
     value("isFetchReport") = "1";
@@ -89,7 +85,7 @@ void countOldAnswers() {
 
 // Entries that are new in the game come into older files.
 bool addMissing() {
-    pugi::xml_document fresh = XMLParser::asset("DailyChallenge");
+    pugi::xml_document fresh = ChildDocuments::asset("DailyChallenge");
     auto mine = state.document.document_element().child("VisibleModeData");
     bool added = false;
     for (auto entry : fresh.document_element().child("VisibleModeData").children()) {
@@ -103,22 +99,22 @@ bool addMissing() {
 }
 }  // namespace
 
-const std::vector<DailyChallengeDetails>& DailyChallengeController::lstDailyChallengeDetails() { return state.entries; }
-bool DailyChallengeController::isDailyChallengeTimerClose() { return state.isOpen; }
+const std::vector<DailyEntry>& DailyChallenge::entries() { return state.entries; }
+bool DailyChallenge::isOpen() { return state.isOpen; }
 
-void DailyChallengeController::ParseDataFiles() {
+void DailyChallenge::load() {
     state = {};
-    std::string file = ChildFile::of(MultiUserController::CurrentActiveChildName(), ChildFile::DailyChallenge);
-    if (auto document = XMLParser::ParseXML(file, "VisibleModeData")) {
+    std::string file = ChildFile::of(Children::active(), ChildFile::DailyPlayer);
+    if (auto document = ChildDocuments::read(file, "VisibleModeData")) {
         state.document = std::move(*document);
         if (addMissing()) save();
     } else {
-        state.document = XMLParser::asset("DailyChallenge");
+        state.document = ChildDocuments::asset("DailyChallenge");
         setOpening(Clock::now());
         save();
     }
     state.document.document_element().child("VisibleModeData").find_node([](pugi::xml_node node) {
-        auto number = [&](const char* name) { return static_cast<int>(XMLParser::number(node.attribute(name))); };
+        auto number = [&](const char* name) { return static_cast<int>(ChildDocuments::number(node.attribute(name))); };
         if (std::string_view(node.name()) == "detail")
             state.entries.push_back({number("id"), node.attribute("Mode").value(), node.attribute("SubMode").value(),
                                      number("rightAnswerCount"), number("prorityToShow"),
@@ -131,21 +127,21 @@ void DailyChallengeController::ParseDataFiles() {
     secondPassed();
 }
 
-void DailyChallengeController::updateChallengeCountSubMode(const std::string& subMode, const std::string& mode) {
-    for (DailyChallengeDetails& entry : state.entries)
+void DailyChallenge::countRightAnswer(const std::string& subMode, const std::string& mode) {
+    for (DailyEntry& entry : state.entries)
         if (entry.subModeName == subMode && entry.modeName == mode) {
             addAnswers(entry, 1);
             return save();
         }
 }
 
-void DailyChallengeController::StartTimer() {
+void DailyChallenge::played() {
     setOpening(Clock::now() + oneDay);
     save();
     secondPassed();
 }
 
-void DailyChallengeController::secondPassed() {
+void DailyChallenge::secondPassed() {
     if (!state.counting) return;
     std::int64_t left = state.opensAt - Clock::now();
     // Right after the file was read, less than 61 minutes count as over: a child who comes back needn't wait.
@@ -159,5 +155,5 @@ void DailyChallengeController::secondPassed() {
     char text[32];
     std::snprintf(text, sizeof text, "%02d:%02d:%02d", static_cast<int>(left / 3600 % 24),
                   static_cast<int>(left / 60 % 60), static_cast<int>(left % 60));
-    OnTimerUpdateEvent.raise(text, opens, left < 2 * 3600);
+    onSecond.raise(text, opens, left < 2 * 3600);
 }

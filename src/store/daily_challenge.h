@@ -5,26 +5,26 @@
 
 #include "platform/world/event.h"
 
-struct DailyChallengeDetails {
+struct DailyEntry {
     int id = 0;
     std::string modeName, subModeName;
-    int rightAnswerCount = 0, prorityToShow = 0;
+    int rightAnswerCount = 0, order = 0;
     bool isUnlocked = false;  // five right answers open it, and with it the earlier ones of its topic
 };
 
-class DailyChallengeController {
+class DailyChallenge {
 public:
     static constexpr int DisplayTimerForQuestion = 60;  // seconds
     static constexpr int storeQuestion = 45;            // so many questions are prepared
 
-    static const std::vector<DailyChallengeDetails>& lstDailyChallengeDetails();
-    static void ParseDataFiles();
-    static void updateChallengeCountSubMode(const std::string& subMode, const std::string& mode);
+    static const std::vector<DailyEntry>& entries();
+    static void load();
+    static void countRightAnswer(const std::string& subMode, const std::string& mode);
 
-    static void StartTimer();                                  // one was played: the next opens in a day
-    static bool isDailyChallengeTimerClose();                  // it is open
-    static void secondPassed();                                // to be called once a second
-    static Event<std::string, bool, bool> OnTimerUpdateEvent;  // "23:59:59", it opens now, less than two hours left
+    static void played();                            // one was played: the next opens in a day
+    static bool isOpen();                            // it is open
+    static void secondPassed();                      // to be called once a second
+    static Event<std::string, bool, bool> onSecond;  // "23:59:59", it opens now, less than two hours left
 
     static inline int CorrectCount = 0, WrongCount = 0;  // of the last one played
 };

@@ -9,54 +9,54 @@
 #include "platform/world/event.h"
 #include "store/report.h"
 
-struct ExamEquationDetail {  // a planned question
+struct ExamQuestion {  // a planned question
     std::string ModeName, SubModeName;
-    std::string SelectedDigitStr = "-1";
-    int CarryBorrowReminderValue = -1;
-    int AnsStatus = -1;  // not answered yet; then as in SumwiseData
+    std::string size = "-1";
+    int carrying = -1;
+    int status = -1;  // not answered yet; then as in Answer
 };
 
-struct ExamReportEquation {
-    std::string ModeName, SubModeName, Equation, GivenAnswer;
-    int TimeToSolveQuestion = 0, AnswerStatus = 0;
+struct ExamAnswer {
+    std::string ModeName, SubModeName, Equation, given;
+    int seconds = 0, status = 0;
 };
-struct ExamReportDetail {
-    std::int64_t TakenTimeStamp = 0;              // also its id
-    std::string ModeName;                         // the topic, or the grade's number
-    std::string SubModes;                         // of a topic, joined by ","
-    int TotalDuration = 0, CompleteDuration = 0;  // seconds; 0: without a limit
-    int isWithTimer = 0, choices = 0, TotalNumOfQuestion = 0;
-    std::vector<ExamReportEquation> lstOfExamEquation;
+struct TakenExam {
+    std::int64_t takenAt = 0;                 // also its id
+    std::string ModeName;                     // the topic, or the grade's number
+    std::string SubModes;                     // of a topic, joined by ","
+    int secondsAllowed = 0, secondsUsed = 0;  // seconds; 0: without a limit
+    int isTimed = 0, choices = 0, questionCount = 0;
+    std::vector<ExamAnswer> answers;
 };
 
 struct ExamSettings {
-    std::string ExamSelectedOperator;
-    std::vector<std::string> lstExamSelectedModes;
+    std::string topic;
+    std::vector<std::string> ways;
     int selectedGrade = -1;  // -1: an exam of one topic
-    int TotalNumOfQuestion = 20;
-    int ExamTime = 0;  // minutes
-    bool isWithTimer = false, is4OptionOn = false;
-    static ExamSettings of(const ExamReportDetail& taken);  // to take it once more
+    int questionCount = 20;
+    int minutes = 0;  // minutes
+    bool isTimed = false, byChoices = false;
+    static ExamSettings of(const TakenExam& taken);  // to take it once more
 };
 
-class ExamModeHelper {
+class Exam {
 public:
-    static bool StartExam(const ExamSettings& settings);  // false: there is nothing that it could ask
-    static bool isExamRunning();
+    static bool start(const ExamSettings& settings);  // false: there is nothing that it could ask
+    static bool isRunning();
     static const ExamSettings& settings();
-    static const std::vector<ExamEquationDetail>& lstExamEquationDetail();
+    static const std::vector<ExamQuestion>& plan();
 
-    static const ExamEquationDetail* nextQuestion();  // none: that was the last one
-    static const ExamEquationDetail* curExamEquation();
+    static const ExamQuestion* nextQuestion();  // none: that was the last one
+    static const ExamQuestion* now();
     static int questionIndex();  // of that one, from 0
-    static void OnWriteExamReportData(const SumwiseData& answer);
+    static void add(const Answer& answer);
     static void end();  // finished, over time or left; a second call does nothing
 
     static void secondPassed(bool isPlaying);  // not while a popup lies over the question
     static int remainingTime();                // seconds, of an exam with a limit
-    static std::string formatedTime();         // "04:59"
+    static std::string clockText();            // "04:59"
     static Event<> onTimeUp;
 
-    static const std::vector<ExamReportDetail>& reports();
-    static void ParseDataFiles();
+    static const std::vector<TakenExam>& reports();
+    static void load();
 };

@@ -80,8 +80,8 @@ void addMissing(xml_node to, xml_node from) {
 }  // namespace
 
 void upgradeChildDocument(pugi::xml_document& document, int version) {
-    static const pugi::xml_document upgrades = XMLParser::asset("Upgrades"),
-                                    fresh = XMLParser::asset("DefaultChildUser");
+    static const pugi::xml_document upgrades = ChildDocuments::asset("Upgrades"),
+                                    fresh = ChildDocuments::asset("DefaultChildUser");
     xml_node root = document.document_element();
     for (xml_node step : upgrades.document_element().children("step"))
         if (version < step.attribute("version").as_int())

@@ -18,7 +18,7 @@ struct Worked {
 
 std::vector<std::string> rowsOf(const WorkedQuestion& question) {
     std::vector<std::string> rows;
-    for (auto& step : question.steps) rows.push_back(step.stepExpandEqu + ">" + step.stepAns + ">" + step.newEquation);
+    for (auto& step : question.steps) rows.push_back(step.part + ">" + step.result + ">" + step.after);
     return rows;
 }
 
@@ -36,17 +36,17 @@ void expectSound(const WorkedQuestion& question) {
     ASSERT_FALSE(question.steps.empty());
     double x = std::stod(question.answer);
     expectSameSolution(question.equation, x);
-    clsCalculationSteps before;
-    before.newEquation = question.equation;
+    WorkStep before;
+    before.after = question.equation;
     for (auto& step : question.steps) {
         // Products of one bracket share row and equation.
-        bool isSameChange = step.stepId == before.stepId && step.newEquation == before.newEquation;
-        EXPECT_EQ(step.BeforeEquation, isSameChange ? before.BeforeEquation : before.newEquation);
-        EXPECT_TRUE(step.stepId == before.stepId || step.stepId == before.stepId + 1);
-        expectSameSolution(step.newEquation, x);
+        bool isSameChange = step.row == before.row && step.after == before.after;
+        EXPECT_EQ(step.before, isSameChange ? before.before : before.after);
+        EXPECT_TRUE(step.row == before.row || step.row == before.row + 1);
+        expectSameSolution(step.after, x);
         before = step;
     }
-    EXPECT_EQ(question.steps.back().newEquation, "x=" + question.answer);
+    EXPECT_EQ(question.steps.back().after, "x=" + question.answer);
 }
 }  // namespace
 
@@ -79,11 +79,11 @@ TEST(Algebra, RefusesWhatHasNoAnswer) {
     for (const char* equation :
          {"", "3x+2", "2x=2x", "5+2x-2x=7", "x^2=-4", "√5+x=7", "3x+=4", "x=1=2", "x^2+x=6", "2^(2)=x", "x=5÷0"})
         EXPECT_FALSE(solved(equation)) << equation;
-    AlgebraHelper helper;
+    EquationMaker helper;
     for (const char* equation : {"2x=25", "x+5=2", "-2x+10=4", "x=10000"})
-        EXPECT_FALSE(helper.GenerateAlgebraEquation(false, equation)) << equation;
-    EXPECT_EQ(helper.GenerateAlgebraEquation(false, "2x+4=10")->answer, "3");
-    EXPECT_FALSE(helper.GenerateAlgebraEquation(false)) << "there are no templates for no difficulty";
+        EXPECT_FALSE(helper.draw(false, equation)) << equation;
+    EXPECT_EQ(helper.draw(false, "2x+4=10")->answer, "3");
+    EXPECT_FALSE(helper.draw(false)) << "there are no templates for no difficulty";
 }
 
 TEST(Algebra, SimplifiesStepByStep) {
@@ -111,14 +111,14 @@ TEST(Algebra, WorksOutPartsOfSteps) {
         {"27-12", "15"}, {"+3+4", "7"}, {"+3x*2", "6x"}, {"x+2x", "3x"},        {"x-x", "0x"},
         {"x-2x", "-1x"}, {"x", "1x"},   {"12÷5", "2.4"}, {"3x^2+2x^2", "5x^2"}, {"2^3", "8"},
         {"√16", "4"},    {"∛27", "3"},  {"3+", ""},      {"-x+3x", "2x"},       {"", ""}};
-    for (auto& [part, value] : parts) EXPECT_EQ(AlgebraHelper::CalculateSubEquation(part), value) << part;
+    for (auto& [part, value] : parts) EXPECT_EQ(EquationMaker::CalculateSubEquation(part), value) << part;
     const std::pair<const char*, const char*> equations[] = {{"2x+3=7", "x = 2"},
                                                              {"-x=4", "x = -4"},
                                                              {"3=x-1", "x = 4"},
                                                              {"x=x", "Infinite solutions"},
                                                              {"x+1=x", "No solution"}};
     for (auto& [equation, solution] : equations)
-        EXPECT_EQ(AlgebraHelper::solveEquation(equation), solution) << equation;
+        EXPECT_EQ(EquationMaker::solveEquation(equation), solution) << equation;
 }
 
 TEST(Algebra, CutsEquationsIntoTerms) {
@@ -132,7 +132,7 @@ TEST(Algebra, CutsEquationsIntoTerms) {
     };
     for (auto& [equation, expected] : cases) {
         std::string found;
-        for (const clsAlgebra& term : ExpandEquationToList(equation))
+        for (const AlgebraTerm& term : termsOf(equation))
             found += term.subString + "," + "-XYC"[static_cast<int>(term.EquationType)] + "," + term.OperatorSign +
                      "," + std::to_string(term.bracketId) + (term.isRightSide ? "r " : " ");
         EXPECT_EQ(found, expected) << equation;
@@ -141,7 +141,7 @@ TEST(Algebra, CutsEquationsIntoTerms) {
 
 // Every line of the assets has to give questions, not only be in the list.
 TEST(Algebra, EveryEquationTemplateGivesSoundQuestions) {
-    for (const clsAlgebraTemplates& shape : algebraTemplates())
+    for (const EquationShape& shape : algebraTemplates())
         for (bool withRoot : {false, true}) {
             int good = 0;
             for (int i = 0; i < 60; ++i) {
@@ -157,12 +157,12 @@ TEST(Algebra, EveryEquationTemplateGivesSoundQuestions) {
 }
 
 TEST(Algebra, RoundsHardlyRepeatThemselves) {
-    AlgebraHelper helper;
+    EquationMaker helper;
     for (auto [difficulty, filter] : {std::pair{2, "X"}, {3, "X"}, {3, "X^2"}, {3, "X^3"}}) {
-        helper.SetDifficultiesData(1, 30, difficulty, filter);
+        helper.setLevel(1, 30, difficulty, filter);
         std::set<std::string> different;
         for (int i = 0; i < 200; ++i) {
-            auto question = helper.GenerateAlgebraEquation(i % 2);
+            auto question = helper.draw(i % 2);
             ASSERT_TRUE(question);
             expectSound(*question);
             EXPECT_EQ(question->equation.find("x^") != std::string::npos, std::string(filter) != "X");
@@ -170,28 +170,26 @@ TEST(Algebra, RoundsHardlyRepeatThemselves) {
         }
         EXPECT_GT(different.size(), 150u) << difficulty << filter;
     }
-    for (const clsAlgebraTemplates& shape : algebraTemplates())
+    for (const EquationShape& shape : algebraTemplates())
         EXPECT_EQ(shape.FullTemplate.find("X^3"), std::string::npos) << "a filter doesn't change what is stored";
 }
 
 TEST(Algebra, SimplifiedExpressionsStayEqual) {
-    SimplifyExpressionsHelper helper;
+    ExpressionMaker helper;
     for (int level : {1, 2, 3}) {
-        helper.SetDifficultiesData({level});
+        helper.setLevel({level});
         std::set<std::string> different;
         for (int i = 0; i < 500; ++i) {
-            auto question = helper.GenerateSimplifyExpEquation();
+            auto question = helper.draw();
             ASSERT_TRUE(question);
             SCOPED_TRACE(question->equation);
             for (auto [x, y] : {std::pair{2.0, 7.0}, {-3.0, 5.0}, {11.0, -4.0}}) {
                 auto value = valueOf(question->equation, x, y);
                 ASSERT_TRUE(value);
                 EXPECT_EQ(valueOf(question->answer, x, y), value) << question->answer;
-                for (auto& step : question->steps)
-                    EXPECT_EQ(valueOf(step.newEquation, x, y), value) << step.newEquation;
+                for (auto& step : question->steps) EXPECT_EQ(valueOf(step.after, x, y), value) << step.after;
             }
-            EXPECT_EQ(ExpandEquationToList(question->answer).size(),
-                      ExpandEquationToList(question->steps.back().newEquation).size());
+            EXPECT_EQ(termsOf(question->answer).size(), termsOf(question->steps.back().after).size());
             different.insert(question->equation);
         }
         EXPECT_GT(different.size(), 400u) << level;

@@ -9,18 +9,18 @@ template <class Look>
 void forEveryFigure(int times, Look look) {
     for (const char* mode : {"txt_FindArea", "txt_FindPerimeter"})
         for (int shapes : {1, 2})
-            for (const ShapeDraw& layout : GeometryHelper::GetShapeDrawPossibilities(mode, shapes))
+            for (const Figure& layout : GeometryMaker::possibleFigures(mode, shapes))
                 for (int seed = 0; seed < times; ++seed) {
                     chance() = Random(static_cast<std::uint64_t>(seed));
-                    GeometryEquationDetail question;
+                    GeometryQuestion question;
                     question.subModeName = mode;
-                    question.thisShape = std::make_shared<ShapeDraw>(layout);
-                    ShapeDraw& shape = *question.thisShape;
+                    question.figure = std::make_shared<Figure>(layout);
+                    Figure& shape = *question.figure;
                     shape.useAsMode = mode;
-                    shape.mUnit = shape.isPerimeter() ? "m" : "m²";
-                    GeometryHelper::GenerateShapeData(shape);
-                    question.AnsStr = GeometryHelper::solve(shape);
-                    SCOPED_TRACE(GeometryHelper::storedQuestion(question));
+                    shape.unit = shape.isPerimeter() ? "m" : "m²";
+                    GeometryMaker::makeFigure(shape);
+                    question.answerText = GeometryMaker::solve(shape);
+                    SCOPED_TRACE(GeometryMaker::storedQuestion(question));
                     look(question);
                     if (testing::Test::HasFailure()) return;
                 }

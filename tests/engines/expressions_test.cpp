@@ -7,11 +7,10 @@
 #include "platform/data/characters.h"
 
 namespace {
-std::string told(const std::vector<clsCalculationSteps>& steps) {
+std::string told(const std::vector<WorkStep>& steps) {
     std::string text;
     for (const auto& step : steps)
-        text +=
-            std::to_string(step.stepId) + ":" + step.stepExpandEqu + "=" + step.stepAns + "," + step.newEquation + ";";
+        text += std::to_string(step.row) + ":" + step.part + "=" + step.result + "," + step.after + ";";
     return text;
 }
 }  // namespace
@@ -35,8 +34,7 @@ TEST(SolutionSteps, GoTheWayAChildIsTaught) {
         {"7÷2+1", ""},
         {"2+√", ""},
     };
-    for (const auto& [expression, steps] : cases)
-        EXPECT_EQ(told(GenerateEquationSteps(expression)), steps) << expression;
+    for (const auto& [expression, steps] : cases) EXPECT_EQ(told(stepsOf(expression)), steps) << expression;
 }
 
 TEST(Percentages, AreSolvedRowByRow) {
@@ -48,29 +46,28 @@ TEST(Percentages, AreSolvedRowByRow) {
               "6:500÷50=10,n=10;");
     const PercentageQuestion whole = percentageQuestion(FindWhole, 30, 100);
     EXPECT_EQ(whole.equation, "30÷100*n=30");
-    EXPECT_EQ(whole.steps.back().newEquation, "n=100");
-    EXPECT_TRUE(GetPossiblePercentageValues(11).empty());
-    EXPECT_EQ(GetPossiblePercentageValues(40).size(), 19u);
+    EXPECT_EQ(whole.steps.back().after, "n=100");
+    EXPECT_TRUE(wholePercentages(11).empty());
+    EXPECT_EQ(wholePercentages(40).size(), 19u);
     EXPECT_FALSE(drawPercentageQuestion(FindPart, 11, 11));
     for (auto type : {FindPart, FindPercent, FindWhole})
         for (int i = 0; i < 300; ++i) {
             const auto question = drawPercentageQuestion(type, 10, 1000);
             ASSERT_TRUE(question);
             for (const auto& step : question->steps) {  // 50n is 50*n
-                const auto sides = split(replaced(step.newEquation, "n", "x"), "=");
+                const auto sides = split(replaced(step.after, "n", "x"), "=");
                 const double answer = std::stod(question->answer);
-                EXPECT_NEAR(valueOf(sides[0], answer).value(), valueOf(sides[1], answer).value(), 1e-6)
-                    << step.newEquation;
+                EXPECT_NEAR(valueOf(sides[0], answer).value(), valueOf(sides[1], answer).value(), 1e-6) << step.after;
             }
-            EXPECT_EQ(question->steps.back().newEquation, "n=" + question->answer);
+            EXPECT_EQ(question->steps.back().after, "n=" + question->answer);
         }
 }
 
 TEST(FactorTree, EndsInPrimesAndCountsItsNodes) {
     for (int number = 2; number <= 500; ++number) {
-        const FactorNode root = GenerateFactorTreeForGivenNumber(number);
+        const FactorNode root = factorTreeOf(number);
         int product = 1, id = 0, rows = 0;
-        for (const FactorNode* node : GetAllNodes(root)) {
+        for (const FactorNode* node : nodesOf(root)) {
             EXPECT_EQ(node->NodeId, ++id);
             rows = std::max(rows, node->RowId);
             if (node->isPrimeNo()) {

@@ -13,58 +13,58 @@ using testing::ElementsAre;
 using testing::ElementsAreArray;
 
 namespace {
-using enum GeometryShapeType;
+using enum FigureShape;
 
-std::vector<std::string> rowsOf(const ShapeDraw& shape) {
+std::vector<std::string> rowsOf(const Figure& shape) {
     std::vector<std::string> rows;
-    for (auto& step : shape.lstSteps) rows.push_back(step.newEquation);
+    for (auto& step : shape.steps) rows.push_back(step.after);
     return rows;
 }
-ShapeDraw single(GeometryShapeType type, double length, double height) {
-    ShapeDraw shape;
+Figure single(FigureShape type, double length, double height) {
+    Figure shape;
     shape.Shape_1 = type;
-    shape.mUnit = "cm²";
+    shape.unit = "cm²";
     shape.S1_lengthBase1 = length;
     shape.S1_widthHeight = height;
     return shape;
 }
-std::vector<std::string> answersOf(const GeometryHelper::Questions& questions) {
+std::vector<std::string> answersOf(const GeometryMaker::Questions& questions) {
     std::vector<std::string> answers;
-    for (auto& question : questions) answers.push_back(question.AnsStr);
+    for (auto& question : questions) answers.push_back(question.answerText);
     return answers;
 }
 }  // namespace
 
 TEST(GeometrySolution, GoesFromTheFormulaToTheValue) {
-    ShapeDraw triangle = single(Triangle, 7, 5);
-    EXPECT_EQ(GeometryHelper::solve(triangle), "17.50");
+    Figure triangle = single(Triangle, 7, 5);
+    EXPECT_EQ(GeometryMaker::solve(triangle), "17.50");
     EXPECT_THAT(rowsOf(triangle), ElementsAre("1÷2*b*h", "1÷2*7*5", "1÷2*35", "35÷2", "17.5cm²"));
 
-    ShapeDraw right = single(RightTriangle, 7, 5);
-    GeometryHelper::solve(right);
+    Figure right = single(RightTriangle, 7, 5);
+    GeometryMaker::solve(right);
     EXPECT_THAT(rowsOf(right), ElementsAre("1÷2*b*h", "1÷2*7*5", "1÷2*35", "35÷2cm²", "17.5cm²"));
 
-    ShapeDraw circle = single(Circle, 0, 0);
+    Figure circle = single(Circle, 0, 0);
     circle.Radius = 3;
-    EXPECT_EQ(GeometryHelper::solve(circle), "28.28");  // cut, not rounded
+    EXPECT_EQ(GeometryMaker::solve(circle), "28.28");  // cut, not rounded
     EXPECT_THAT(rowsOf(circle), ElementsAre("πr²", "22÷7*3^2", "22÷7*9", "198÷7", "28.28cm²"));
 
-    ShapeDraw two = single(Square, 4, 0);
+    Figure two = single(Square, 4, 0);
     two.Shape_2 = Rectangle;
     two.S2_lengthBase1 = 5;
     two.S2_widthHeight = 3;
-    EXPECT_EQ(GeometryHelper::solve(two), "31");
+    EXPECT_EQ(GeometryMaker::solve(two), "31");
     EXPECT_THAT(rowsOf(two), ElementsAre("a^2", "4^2", "16cm²", "l*w", "5*3", "15cm²", "A1+A2", "16+15", "31cm²"));
     std::vector<int> sequence;
-    for (auto& step : two.lstSteps) sequence.push_back(step.shapeSequence);
+    for (auto& step : two.steps) sequence.push_back(step.shapeSequence);
     EXPECT_THAT(sequence, ElementsAre(1, 1, 1, 2, 2, 2, -1, -1, -1));
-    EXPECT_EQ(two.lstSteps[3].algebraNotes, EnumAlgebraExpandNote::FormulaShape_2);
+    EXPECT_EQ(two.steps[3].kind, StepKind::FormulaShape_2);
 }
 
 TEST(GeometryFigure, KeepsTheOrderOfItsSides) {
     using enum ShapeAlignment;
     struct Case {
-        GeometryShapeType first, second;
+        FigureShape first, second;
         ShapeAlignment side, along;
         std::vector<Vec> outline;
     };
@@ -82,23 +82,22 @@ TEST(GeometryFigure, KeepsTheOrderOfItsSides) {
              {Square, Rectangle, Bottom, Right, {{0, 0}, {0, -4}, {4, -4}, {4, 4}, {-4, 4}, {-4, 0}, {0, 0}}},
              {Square, Rectangle, Top, Left, {{-4, 4}, {0, 4}, {0, 0}, {4, 0}, {4, -4}, {-4, -4}, {-4, 4}}},
          }) {
-        ShapeDraw shape;
+        Figure shape;
         shape.Shape_1 = first;
         shape.Shape_2 = second;
         shape.AlignShape_1 = side;
         (side == Left || side == Right ? shape.VAlignShape_1 : shape.HAlignShape_1) = along;
-        GeometryHelper::layOut(shape);
-        EXPECT_THAT(shape.lstPoints_1, ElementsAreArray(outline));
+        GeometryMaker::layOut(shape);
+        EXPECT_THAT(shape.outline, ElementsAreArray(outline));
     }
 }
 
 TEST(GeometryFigure, OffersEveryLayout) {
-    EXPECT_EQ(GeometryHelper::GetShapeDrawPossibilities("txt_FindArea", 1).size(), 8);
-    EXPECT_EQ(GeometryHelper::GetShapeDrawPossibilities("txt_FindArea", 2).size(), 48);
-    EXPECT_EQ(GeometryHelper::GetShapeDrawPossibilities("txt_FindPerimeter", 2).size(), 32);
-    std::vector<GeometryShapeType> types;
-    for (auto& shape : GeometryHelper::GetShapeDrawPossibilities("txt_FindPerimeter", 1))
-        types.push_back(shape.Shape_1);
+    EXPECT_EQ(GeometryMaker::possibleFigures("txt_FindArea", 1).size(), 8);
+    EXPECT_EQ(GeometryMaker::possibleFigures("txt_FindArea", 2).size(), 48);
+    EXPECT_EQ(GeometryMaker::possibleFigures("txt_FindPerimeter", 2).size(), 32);
+    std::vector<FigureShape> types;
+    for (auto& shape : GeometryMaker::possibleFigures("txt_FindPerimeter", 1)) types.push_back(shape.Shape_1);
     EXPECT_THAT(types, ElementsAre(Square, Rectangle, Triangle, Circle, Parallelogram, Rhombus, Pentagon, Hexagon));
 }
 
@@ -107,88 +106,89 @@ TEST(GeometryQuestions, ShapesAreNeverTheSameAndNeverHeavy) {
         for (const char* mode : {"txt_FindArea", "txt_FindPerimeter"})
             for (const char* level : {"1", "2"}) {
                 chance() = Random(seed);
-                GeometryHelper::Questions questions;
-                GeometryHelper::GenerateGeometryQuestionsShapes(questions, 10, false, mode, level);
+                GeometryMaker::Questions questions;
+                GeometryMaker::addFigures(questions, 10, false, mode, level);
                 ASSERT_EQ(questions.size(), 10);
                 std::set<std::string> stored;
                 for (auto& question : questions) {
-                    auto& shape = *question.thisShape;
+                    auto& shape = *question.figure;
                     EXPECT_EQ(shape.shapeCount(), level[0] - '0');
                     std::string values = std::to_string(static_cast<int>(shape.Shape_1));
-                    for (double value : shape.ValuesData) values += "," + general(static_cast<float>(value));
+                    for (double value : shape.sideLengths) values += "," + general(static_cast<float>(value));
                     EXPECT_TRUE(stored.insert(values).second) << values;
-                    size_t point = question.AnsStr.find('.');
-                    EXPECT_TRUE(point == std::string::npos || point + 3 == question.AnsStr.size()) << question.AnsStr;
+                    size_t point = question.answerText.find('.');
+                    EXPECT_TRUE(point == std::string::npos || point + 3 == question.answerText.size())
+                        << question.answerText;
                 }
             }
 }
 
 TEST(GeometryQuestions, FirstShapesAreEasy) {
-    GeometryHelper::Questions questions;
-    GeometryHelper::GenerateGeometryQuestionsShapes(questions, 9, true, "txt_FindPerimeter", "1");
-    std::vector<GeometryShapeType> types;
-    for (auto& question : questions) types.push_back(question.thisShape->Shape_1);
+    GeometryMaker::Questions questions;
+    GeometryMaker::addFigures(questions, 9, true, "txt_FindPerimeter", "1");
+    std::vector<FigureShape> types;
+    for (auto& question : questions) types.push_back(question.figure->Shape_1);
     EXPECT_THAT(types,
                 ElementsAre(Square, Rectangle, Triangle, Circle, Parallelogram, Rhombus, Pentagon, Hexagon, Square));
     questions.clear();
-    GeometryHelper::GenerateGeometryQuestionsShapes(questions, 10, true, "txt_FindArea", "1");
-    for (auto& question : questions) EXPECT_LE(question.thisShape->Shape_1, Circle);
+    GeometryMaker::addFigures(questions, 10, true, "txt_FindArea", "1");
+    for (auto& question : questions) EXPECT_LE(question.figure->Shape_1, Circle);
 }
 
 TEST(GeometryQuestions, AnglesAreWhatTheirAnswerSays) {
     for (std::uint64_t seed = 0; seed < 100; ++seed)
         for (const char* level : {"1", "2", "3", "4", "5"}) {
             chance() = Random(seed);
-            GeometryHelper::Questions questions;
-            GeometryHelper::GenerateGeometryQuestions(questions, 10, "txt_IdentifyAngles", level, false);
+            GeometryMaker::Questions questions;
+            GeometryMaker::addLines(questions, 10, "txt_IdentifyAngles", level, false);
             ASSERT_EQ(questions.size(), 10);
             for (auto& question : questions) {
-                float angle = std::abs(question.Line2Val - question.Line1Val);
+                float angle = std::abs(question.secondArm - question.firstArm);
                 std::string name = angle < 90     ? "txt_Acute"
                                    : angle == 90  ? "txt_Rightangle"
                                    : angle == 180 ? "txt_Straight"
                                                   : "txt_Obtuse";
-                EXPECT_EQ(question.AnsStr, level[0] == '1' ? name : general(angle));
+                EXPECT_EQ(question.answerText, level[0] == '1' ? name : general(angle));
                 EXPECT_TRUE(angle >= 20 && angle <= 180) << angle;
-                if (level[0] == '4') EXPECT_TRUE(question.Line1Val <= 0 && question.Line2Val < 0);
+                if (level[0] == '4') EXPECT_TRUE(question.firstArm <= 0 && question.secondArm < 0);
             }
         }
 }
 
 TEST(GeometryQuestions, FirstLinesAndAnglesAreEasy) {
-    GeometryHelper::Questions questions;
-    GeometryHelper::GenerateGeometryQuestions(questions, 5, "txt_IdentifyAngles", "3", true);
+    GeometryMaker::Questions questions;
+    GeometryMaker::addLines(questions, 5, "txt_IdentifyAngles", "3", true);
     EXPECT_THAT(answersOf(questions), ElementsAre("45", "90", "120", "145", "180"));
 
     questions.clear();
-    GeometryHelper::GenerateGeometryQuestions(questions, 4, "txt_IdentifyLines", "1", true);
+    GeometryMaker::addLines(questions, 4, "txt_IdentifyLines", "1", true);
     EXPECT_THAT(answersOf(questions),
                 testing::UnorderedElementsAre("txt_Line", "txt_Ray", "txt_LineSegment", "txt_Point"));
-    for (auto& question : questions) EXPECT_EQ(question.Line1Val, 0);
+    for (auto& question : questions) EXPECT_EQ(question.firstArm, 0);
 
-    GeometryHelper::GenerateGeometryQuestions(questions, 40, "txt_IdentifyLines", "1", false);
+    GeometryMaker::addLines(questions, 40, "txt_IdentifyLines", "1", false);
     EXPECT_EQ(questions.size(), 44);
-    for (size_t i = 5; i < questions.size(); ++i) EXPECT_NE(questions[i].AnsStr, questions[i - 1].AnsStr);
+    for (size_t i = 5; i < questions.size(); ++i) EXPECT_NE(questions[i].answerText, questions[i - 1].answerText);
 }
 
 TEST(GeometryQuestions, ALevelIsNewOnce) {
-    MultiUserController::wake();
-    MultiUserController::OnAddNewUser("Ann", true);
-    EXPECT_TRUE(GeometryHelper::takeFirstTime("txt_IdentifyLines", "2"));
-    EXPECT_FALSE(GeometryHelper::takeFirstTime("txt_IdentifyLines", "2"));
-    EXPECT_TRUE(GeometryHelper::takeFirstTime("txt_IdentifyAngles", "2"));
+    Children::wake();
+    Children::add("Ann", true);
+    EXPECT_TRUE(GeometryMaker::takeFirstTime("txt_IdentifyLines", "2"));
+    EXPECT_FALSE(GeometryMaker::takeFirstTime("txt_IdentifyLines", "2"));
+    EXPECT_TRUE(GeometryMaker::takeFirstTime("txt_IdentifyAngles", "2"));
 }
 
 TEST(GeometryRecords, BringBackTheSameQuestion) {
-    forEveryFigure(5, [](const GeometryEquationDetail& question) {
-        std::string stored = GeometryHelper::storedQuestion(question);
-        auto read = GeometryHelper::readQuestion(question.subModeName, stored);
+    forEveryFigure(5, [](const GeometryQuestion& question) {
+        std::string stored = GeometryMaker::storedQuestion(question);
+        auto read = GeometryMaker::readQuestion(question.subModeName, stored);
         ASSERT_TRUE(read);
-        EXPECT_EQ(GeometryHelper::storedQuestion(*read), stored);
-        EXPECT_EQ(rowsOf(*read->thisShape), rowsOf(*question.thisShape));
+        EXPECT_EQ(GeometryMaker::storedQuestion(*read), stored);
+        EXPECT_EQ(rowsOf(*read->figure), rowsOf(*question.figure));
     });
     for (const char* stored : {"1@txt_Ray@35@0@txt_Ray@1@PQ", "3@@0@-90@90@1@AB"})
-        EXPECT_EQ(GeometryHelper::storedQuestion(*GeometryHelper::readQuestion("txt_IdentifyLines", stored)), stored);
+        EXPECT_EQ(GeometryMaker::storedQuestion(*GeometryMaker::readQuestion("txt_IdentifyLines", stored)), stored);
 }
 
 TEST(GeometryRecords, DamagedOnesDrawNothing) {
@@ -205,26 +205,26 @@ TEST(GeometryRecords, DamagedOnesDrawNothing) {
              {"txt_FindArea", "64_1_0_0_0_0_0_1_8_1_8_0_0_0_0_0_0_0_0_cm²"},          // too few values
              {"txt_FindArea", "64_1_3_0_0_0_0_1_8,8,8,8,8_1_8_0_0_0_0_0_0_0_0_cm²"},  // joined nowhere
          }) {
-        auto question = GeometryHelper::readQuestion(mode, stored);
+        auto question = GeometryMaker::readQuestion(mode, stored);
         EXPECT_TRUE(!question || drawGeometry(*question, GeometryView::Question, {.room = {155, 110}}).isEmpty())
             << stored;
     }
 }
 
 TEST(GeometryRecords, ShowWhatTheChildAnswered) {
-    auto line = GeometryHelper::readQuestion("txt_IdentifyLines", "1@txt_Ray@35@0@txt_Ray@1@PQ");
-    EXPECT_EQ(GeometryHelper::withAnswer(*line, "txt_Line").NameStr, "txt_Line");
-    auto angle = GeometryHelper::readQuestion("txt_IdentifyAngles", "4@@0@-45@45@1@PQ");
-    auto wrong = GeometryHelper::withAnswer(*angle, "60@-35@-95@1");
-    EXPECT_EQ(wrong.AnsStr, "60");
-    EXPECT_EQ(wrong.Line2Val, -95);
+    auto line = GeometryMaker::readQuestion("txt_IdentifyLines", "1@txt_Ray@35@0@txt_Ray@1@PQ");
+    EXPECT_EQ(GeometryMaker::withAnswer(*line, "txt_Line").NameStr, "txt_Line");
+    auto angle = GeometryMaker::readQuestion("txt_IdentifyAngles", "4@@0@-45@45@1@PQ");
+    auto wrong = GeometryMaker::withAnswer(*angle, "60@-35@-95@1");
+    EXPECT_EQ(wrong.answerText, "60");
+    EXPECT_EQ(wrong.secondArm, -95);
 }
 
 // In the drawing of a figure no label may lie on a line or reach out of the room.
 TEST(GeometryDrawing, LabelsHaveTheirPlace) {
     for (Vec room : {Vec{560, 340}, Vec{440, 480}, Vec{290, 145}})
-        forEveryFigure(3, [&](const GeometryEquationDetail& question) {
-            auto drawing = drawFigure(*question.thisShape, {.room = room});
+        forEveryFigure(3, [&](const GeometryQuestion& question) {
+            auto drawing = drawFigure(*question.figure, {.room = room});
             Affine toPixels{1, 0, 0, -1, room.x / 2, room.y / 2};
             std::vector<Rect> boxes;
             for (auto& label : drawing.labels) {

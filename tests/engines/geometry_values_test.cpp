@@ -68,8 +68,8 @@ struct Labelled {
 };
 
 // What a child reads in the drawing.
-std::vector<Labelled> labelsOf(const ShapeDraw& shape) {
-    bool hasRectangle = shape.Shape_2 == GeometryShapeType::Rectangle;
+std::vector<Labelled> labelsOf(const Figure& shape) {
+    bool hasRectangle = shape.Shape_2 == FigureShape::Rectangle;
     std::vector<Labelled> all;
     for (auto& label :
          drawFigure(shape, {.room = {600, 500}}, hasRectangle ? FigureValues::All : FigureValues::Worked).labels) {
@@ -81,11 +81,11 @@ std::vector<Labelled> labelsOf(const ShapeDraw& shape) {
             if (shape.circleProg == 1) all.push_back({{}, {0, shape.circleBlocks}, value});
             continue;
         }
-        auto line = label.place == "D1"   ? shape.lstPointsDotted_1
-                    : label.place == "D2" ? shape.lstPointsDotted_Seperate
-                    : label.place == "3-" ? shape.lstPointsShape_2
-                                          : std::vector<Vec>(shape.lstPoints_1.begin() + readInt(label.place) - 1,
-                                                             shape.lstPoints_1.end());
+        auto line = label.place == "D1"   ? shape.heightLine
+                    : label.place == "D2" ? shape.borderLine
+                    : label.place == "3-"
+                        ? shape.secondOutline
+                        : std::vector<Vec>(shape.outline.begin() + readInt(label.place) - 1, shape.outline.end());
         all.push_back({line[0], line[1], value});
     }
     return all;
@@ -108,69 +108,69 @@ double stretchedArea(const std::vector<Vec>& corners, const std::vector<Labelled
     return areaOf(corners) * wide * high;
 }
 
-double areaByLabels(const ShapeDraw& shape) {
+double areaByLabels(const Figure& shape) {
     auto labels = labelsOf(shape);
     double area = 0;
     if (shape.circleBlocks > 0) area += shape.Radius * shape.Radius * 22 / 7 * shape.circleProg;
-    if (shape.shapeCount() == 1) return shape.circleBlocks > 0 ? area : stretchedArea(shape.lstPoints_1, labels);
-    area += stretchedArea(shape.lstPointsShape_1, labels);
+    if (shape.shapeCount() == 1) return shape.circleBlocks > 0 ? area : stretchedArea(shape.outline, labels);
+    area += stretchedArea(shape.firstOutline, labels);
     if (shape.circleBlocks > 0) EXPECT_EQ(shape.Radius * 2, labels.back().value);  // of the side that they share
-    if (!shape.lstPointsShape_2.empty()) area += stretchedArea(shape.lstPointsShape_2, labels);
+    if (!shape.secondOutline.empty()) area += stretchedArea(shape.secondOutline, labels);
     return area;
 }
 
-double perimeterByLabels(const ShapeDraw& shape) {
+double perimeterByLabels(const Figure& shape) {
     double sum = 0;
     auto labels = labelsOf(shape);
     if (shape.circleBlocks > 0) return labels[0].value * 44 / 7;
-    EXPECT_EQ(labels.size(), shape.lstPoints_1.size() - 1);
+    EXPECT_EQ(labels.size(), shape.outline.size() - 1);
     for (auto& label : labels) sum += label.value;
     return sum;
 }
 
 // Every equation of a solution is worth the same, until its last step names the result.
-void expectStepsToHold(const ShapeDraw& shape, const std::string& answer) {
+void expectStepsToHold(const Figure& shape, const std::string& answer) {
     std::map<int, double> results;
-    for (auto& step : shape.lstSteps)
-        if (!step.stepAns.empty()) results[step.shapeSequence] = decimalNumber(step.stepAns).value();
+    for (auto& step : shape.steps)
+        if (!step.result.empty()) results[step.shapeSequence] = decimalNumber(step.result).value();
     int row = 0;
-    for (auto& step : shape.lstSteps) {
-        EXPECT_EQ(step.stepId, ++row);
-        if (step.stepExpandEqu == "F") continue;
+    for (auto& step : shape.steps) {
+        EXPECT_EQ(step.row, ++row);
+        if (step.part == "F") continue;
         double result = results[step.shapeSequence];
-        EXPECT_NEAR(Sum::of(step.newEquation), result, .011) << step.newEquation;
-        if (step.stepAns.empty() || step.stepExpandEqu.starts_with("1*")) continue;
-        EXPECT_NEAR(Sum::of(step.stepExpandEqu), decimalNumber(step.stepAns).value(), .011) << step.stepExpandEqu;
+        EXPECT_NEAR(Sum::of(step.after), result, .011) << step.after;
+        if (step.result.empty() || step.part.starts_with("1*")) continue;
+        EXPECT_NEAR(Sum::of(step.part), decimalNumber(step.result).value(), .011) << step.part;
     }
-    EXPECT_EQ(decimalNumber(shape.lstSteps.back().stepAns), decimalNumber(answer));
+    EXPECT_EQ(decimalNumber(shape.steps.back().result), decimalNumber(answer));
 }
 }  // namespace
 
 TEST(GeometryValues, LabelsStepsAndAnswerAgree) {
-    forEveryFigure(60, [](const GeometryEquationDetail& question) {
-        const ShapeDraw& shape = *question.thisShape;
-        double answer = decimalNumber(question.AnsStr).value();
+    forEveryFigure(60, [](const GeometryQuestion& question) {
+        const Figure& shape = *question.figure;
+        double answer = decimalNumber(question.answerText).value();
         // Heights are rounded to one place, diagonals to whole numbers.
         double slack = .02 + .05 * shape.S1_lengthBase1;
         EXPECT_NEAR(answer, shape.isPerimeter() ? perimeterByLabels(shape) : areaByLabels(shape), slack);
-        expectStepsToHold(shape, question.AnsStr);
+        expectStepsToHold(shape, question.answerText);
     });
 }
 
 TEST(GeometryValues, SidesCanMeet) {
-    forEveryFigure(30, [](const GeometryEquationDetail& question) {
-        const ShapeDraw& shape = *question.thisShape;
-        for (double value : shape.ValuesData)
-            EXPECT_TRUE(value > 0 && (value == std::round(value) || &value == &shape.ValuesData.back())) << value;
-        if (shape.Shape_1 == GeometryShapeType::RightTriangle)
-            EXPECT_EQ(std::hypot(shape.S1_lengthBase1, shape.S1_widthHeight), shape.ValuesData[1]);
-        if (shape.Shape_2 == GeometryShapeType::RightTriangle)
-            EXPECT_EQ(std::hypot(shape.S2_lengthBase1, shape.S2_widthHeight), shape.ValuesData.back());
-        if (shape.Shape_1 == GeometryShapeType::Rectangle && shape.Shape_2 != GeometryShapeType::None) {
-            EXPECT_EQ(shape.S1_lengthBase1, shape.ValuesData[1]);
-            EXPECT_EQ(shape.S1_widthHeight, shape.ValuesData[0]);
+    forEveryFigure(30, [](const GeometryQuestion& question) {
+        const Figure& shape = *question.figure;
+        for (double value : shape.sideLengths)
+            EXPECT_TRUE(value > 0 && (value == std::round(value) || &value == &shape.sideLengths.back())) << value;
+        if (shape.Shape_1 == FigureShape::RightTriangle)
+            EXPECT_EQ(std::hypot(shape.S1_lengthBase1, shape.S1_widthHeight), shape.sideLengths[1]);
+        if (shape.Shape_2 == FigureShape::RightTriangle)
+            EXPECT_EQ(std::hypot(shape.S2_lengthBase1, shape.S2_widthHeight), shape.sideLengths.back());
+        if (shape.Shape_1 == FigureShape::Rectangle && shape.Shape_2 != FigureShape::None) {
+            EXPECT_EQ(shape.S1_lengthBase1, shape.sideLengths[1]);
+            EXPECT_EQ(shape.S1_widthHeight, shape.sideLengths[0]);
         }
-        if (shape.Shape_1 == GeometryShapeType::Triangle)
+        if (shape.Shape_1 == FigureShape::Triangle)
             EXPECT_NEAR(shape.S1_widthHeight, shape.S1_lengthBase1 * std::sqrt(.75), .051);
     });
 }

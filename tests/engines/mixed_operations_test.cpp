@@ -17,9 +17,9 @@ TEST(MixedOperations, EveryStepIsWorthTheAnswer) {
             std::string before = question->equation;
             hasBracket |= before.find('(') != before.npos;
             for (const auto& step : question->steps) {
-                EXPECT_EQ(step.BeforeEquation, before);
-                EXPECT_NE(before.find(step.stepExpandEqu), before.npos);
-                before = step.newEquation;
+                EXPECT_EQ(step.before, before);
+                EXPECT_NE(before.find(step.part), before.npos);
+                before = step.after;
                 EXPECT_EQ(std::to_string(CalculateBODMASEquation(before)), question->answer) << question->equation;
             }
             EXPECT_EQ(before, question->answer);

@@ -44,13 +44,13 @@ TEST(ShapeSums, AreWorthWhatTheyShow) {
     for (std::uint64_t seed = 0; seed < 50; ++seed)
         for (const char* difficulty : {"1", "2", "12", ""}) {
             chance() = Random(seed);
-            auto sums = FunMathHelper::GenerateShapeFunAllEquation(10, difficulty);
+            auto sums = ShapeSums::GenerateShapeFunAllEquation(10, difficulty);
             ASSERT_GE(sums.size(), 10);
             EXPECT_FALSE(sums[0].asksForShape);
             EXPECT_LE(std::count_if(sums.begin(), sums.end(), [](auto& sum) { return sum.asksForShape; }), 4);
             for (auto& sum : sums) {
-                SCOPED_TRACE(sum.strTemplate);
-                auto parts = split(sum.strTemplate, "_");
+                SCOPED_TRACE(sum.shown);
+                auto parts = split(sum.shown, "_");
                 auto sides = split(parts[1], sum.sign);
                 EXPECT_EQ(worth(sides[0]), sum.first);
                 EXPECT_EQ(worth(sides[1]), sum.second);
@@ -65,11 +65,11 @@ TEST(ShapeSums, AreWorthWhatTheyShow) {
 
 TEST(ShapeSums, ThreeEquationsHaveOneSolution) {
     for (const char* difficulty : {"1", "2", "12"}) {
-        auto sums = FunMathHelper::GenerateShapeAddAndSubAllEquation(200, difficulty);
+        auto sums = ShapeSums::GenerateShapeAddAndSubAllEquation(200, difficulty);
         ASSERT_EQ(sums.size(), 200);
         for (auto& sum : sums) {
-            EXPECT_TRUE(holds(sum.strTemplate, sum)) << sum.strTemplate;
-            EXPECT_EQ(std::set({sum.first, sum.second, sum.third}).size(), 3) << sum.strTemplate;
+            EXPECT_TRUE(holds(sum.shown, sum)) << sum.shown;
+            EXPECT_EQ(std::set({sum.first, sum.second, sum.third}).size(), 3) << sum.shown;
             EXPECT_GT(std::min({sum.first, sum.second, sum.third}), 0);
             EXPECT_EQ(sum.answer, sum.first);
         }
@@ -78,7 +78,7 @@ TEST(ShapeSums, ThreeEquationsHaveOneSolution) {
 
 TEST(ShapeSums, CluesAllowNoSecondWay) {
     for (int i = 0; i < 100; ++i) {
-        auto values = FunMathHelper::GetShapeDigitValues(3, 4, 7, "+", false, "1");
+        auto values = ShapeSums::GetShapeDigitValues(3, 4, 7, "+", false, "1");
         ASSERT_EQ(values.size(), 4);
         EXPECT_EQ(std::set(values.begin(), values.end()).size(), 4);
         for (size_t first = 0; first < 4; ++first)
@@ -88,18 +88,18 @@ TEST(ShapeSums, CluesAllowNoSecondWay) {
 }
 
 TEST(ShapeSums, BalloonsHitOrNearlyHit) {
-    EXPECT_THAT(FunMathHelper::GeneratePossibilitiesByOperator(10, 2, 30, "+,", true),
+    EXPECT_THAT(ShapeSums::GeneratePossibilitiesByOperator(10, 2, 30, "+,", true),
                 testing::ElementsAre("2+8", "3+7", "4+6", "5+5", "6+4", "7+3", "8+2"));
-    for (auto& text : FunMathHelper::GeneratePossibilitiesByOperator(10, 2, 30, "÷", false)) {
+    for (auto& text : ShapeSums::GeneratePossibilitiesByOperator(10, 2, 30, "÷", false)) {
         auto sides = split(text, "÷");
         int value = result(readInt(sides[0]), "÷", readInt(sides[1]));
         EXPECT_TRUE(value >= 7 && value <= 13 && value != 10) << text;
     }
-    EXPECT_TRUE(FunMathHelper::GeneratePossibilitiesByOperator(1, 1, 1, "+", false).empty());  // nothing is near
+    EXPECT_TRUE(ShapeSums::GeneratePossibilitiesByOperator(1, 1, 1, "+", false).empty());  // nothing is near
 }
 
 TEST(ShapeBoxes, HaveOneRightAnswer) {
-    auto puzzles = ShapeBoxPuzzleHelper::GenerateEquations(300, 4);
+    auto puzzles = ShapeBoxes::GenerateEquations(300, 4);
     ASSERT_EQ(puzzles.size(), 300);
     std::set<size_t> lengths;
     for (auto& puzzle : puzzles) {

@@ -131,7 +131,7 @@ TEST(BoardGames, TheHintShowsACopyThatNobodyPlaysWith) {
 TEST(AddItUp, ChosenBlocksCanBeGivenBackAndTooMuchIsDropped) {
     BoardPlayer player("FunMath/txt_AdditupMode");
     std::string first = player.game()->nextMove()->name;
-    auto isChosen = [&](const std::string& name) { return player.find(name)->get<AdditupModeBlock>()->isChosen; };
+    auto isChosen = [&](const std::string& name) { return player.find(name)->get<AddUpBlock>()->isChosen; };
     player.say("tap " + first);
     EXPECT_TRUE(isChosen(first));
     player.say("tap " + first);  // too quick to be meant
@@ -143,10 +143,10 @@ TEST(AddItUp, ChosenBlocksCanBeGivenBackAndTooMuchIsDropped) {
     for (int column = 0; column < 5 && Device::vibrations() == buzzes; ++column)
         for (int row = 0; row < 4 && Device::vibrations() == buzzes; ++row) {
             auto block = player.find("Block_" + std::to_string(column) + "_" + std::to_string(row));
-            if (block->get<AdditupModeBlock>()->value > 3) player.say("tap " + block->name);
+            if (block->get<AddUpBlock>()->value > 3) player.say("tap " + block->name);
             if (player.game()->outcome().right > 0) return;  // they made it by chance
         }
-    for (auto* block : player.find("Board")->allBelow<AdditupModeBlock>()) EXPECT_FALSE(block->isChosen);
+    for (auto* block : player.find("Board")->allBelow<AddUpBlock>()) EXPECT_FALSE(block->isChosen);
     EXPECT_EQ(player.game()->outcome().right, 0);
 }
 
@@ -167,7 +167,7 @@ TEST(AddItUp, BlocksFallIntoTheGaps) {
 
 TEST(BingoGame, AWrongCardCountsNothing) {
     BoardPlayer player("FunMath/Bingo");
-    auto rules = [&]() -> const BingoBoard& { return player.game<BingoGamePlayMode>()->rules(); };
+    auto rules = [&]() -> const BingoBoard& { return player.game<BingoGame>()->rules(); };
     int target = rules().target();
     std::string right = player.game()->nextMove()->name;
     player.say("tap " + std::string(right == "BingoCard_1" ? "BingoCard_2" : "BingoCard_1"));
@@ -182,7 +182,7 @@ TEST(BingoGame, AWrongCardCountsNothing) {
 
 TEST(ClearItGame, TilesComeBackFromTheTray) {
     BoardPlayer player("FunMath/txt_ClearTheNumber");
-    auto game = player.game<ClearTheNumberGamePlayMode>();
+    auto game = player.game<TilesGame>();
     Vec place = game->nextMove()->worldPosition();
     std::string tile = game->nextMove()->name;
     player.say("tap " + tile);
@@ -202,7 +202,7 @@ TEST(ClearItGame, TilesComeBackFromTheTray) {
 namespace {
 struct TenPlayer : BoardPlayer {
     explicit TenPlayer(bool isFirstTime = false) : BoardPlayer("FunMath/txt_MakeNumbers", isFirstTime) {}
-    const TenGrid& grid() { return game<MakeTenGameplayMode>()->rules(); }
+    const TenGrid& grid() { return game<MakeTenGame>()->rules(); }
     static std::string cell(int at) { return "Cell_" + std::to_string(at / 5) + "_" + std::to_string(at % 5); }
     void draw(int from, int to) {
         say("drag " + cell(from) + " to " + cell(to));
@@ -224,9 +224,7 @@ struct TenPlayer : BoardPlayer {
         }
         wait(2);
     }
-    std::string stored() {
-        return MultiUserController::GetModeTypeOrQuestionDigits("FunMath", "Make10Mode", "LevelCount");
-    }
+    std::string stored() { return Children::choice("FunMath", "Make10Mode", "LevelCount"); }
 };
 }  // namespace
 
@@ -266,7 +264,7 @@ TEST(MakeTenGame, TheFirstLevelIsShownUntilTheChildHasBegunThreeTimes) {
         EXPECT_TRUE(player.find("Hand"));
         player.say("tap Cell_0_0");
         EXPECT_FALSE(player.find("Hand"));
-        EXPECT_EQ(MultiUserController::GetCurrentChildValueInt("Make10HintHelpCompleteStatus"), times);
+        EXPECT_EQ(Children::number("Make10HintHelpCompleteStatus"), times);
     }
     player.wait(8);
     EXPECT_FALSE(player.find("Hand"));

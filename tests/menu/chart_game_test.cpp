@@ -7,18 +7,18 @@
 #include "store/children.h"
 
 namespace {
-struct ChartGame : GamePlayer {
-    explicit ChartGame(const std::string& chart, const std::string& start = "start language=EN") : GamePlayer(start) {
+struct ChartPlayer : GamePlayer {
+    explicit ChartPlayer(const std::string& chart, const std::string& start = "start language=EN") : GamePlayer(start) {
         say("set Multiplication/ChartMode/modeType " + chart);
         EXPECT_TRUE(openByName("Multiplication/txt_Chart"));
         waitForTurn();
     }
     static std::string level(const std::string& size) {
-        return MultiUserController::GetModeTypeOrQuestionDigits("Multiplication", "ChartMode", "LevelCount_" + size);
+        return Children::choice("Multiplication", "ChartMode", "LevelCount_" + size);
     }
     static std::string gap(size_t number) {
-        const EquationDetail& gap = QuestionGenerator::instance.lstEquations.at(number);
-        return "Block_" + std::to_string(int(gap.FirstNumber)) + "_" + std::to_string(int(gap.SecondNumber));
+        const SumQuestion& gap = RoundQuestions::instance.sums.at(number);
+        return "Block_" + std::to_string(int(gap.first)) + "_" + std::to_string(int(gap.second));
     }
     int gaps() { return static_cast<int>(round()->state().asked.size()); }
     int now() { return round()->state().question; }
@@ -30,17 +30,17 @@ struct ChartGame : GamePlayer {
 };
 
 int mistakes() {
-    auto file = XMLParser::ParseXML("Child 1_Difficulties.xml");
+    auto file = ChildDocuments::read("Child 1_Difficulties.xml");
     auto entries = file->document_element().children("EquationEntry");
     return static_cast<int>(std::distance(entries.begin(), entries.end()));
 }
 }  // namespace
 
-TEST(ChartGame, EveryGapIsFilledOnEveryChart) {
+TEST(ChartPlayer, EveryGapIsFilledOnEveryChart) {
     const char* sizes[] = {"5x5", "10x10", "12x12"};
     for (int chart = 0; chart < 3; ++chart) {
         SCOPED_TRACE(sizes[chart]);
-        ChartGame game(std::to_string(chart), chart == 1 ? "start language=AR size=1136x640" : "start language=EN");
+        ChartPlayer game(std::to_string(chart), chart == 1 ? "start language=AR size=1136x640" : "start language=EN");
         game.playRound([](int) { return true; });
         ASSERT_TRUE(game.hasResult());
         EXPECT_EQ(game.round()->outcome().right, game.gaps());
@@ -49,8 +49,8 @@ TEST(ChartGame, EveryGapIsFilledOnEveryChart) {
     }
 }
 
-TEST(ChartGame, ASlipIsRememberedAndAskedUntilItIsRight) {
-    ChartGame game("1");
+TEST(ChartPlayer, ASlipIsRememberedAndAskedUntilItIsRight) {
+    ChartPlayer game("1");
     game.answerAndWait(false);
     EXPECT_EQ(game.now(), 0);
     game.answerAndWait(false);
@@ -62,10 +62,10 @@ TEST(ChartGame, ASlipIsRememberedAndAskedUntilItIsRight) {
     EXPECT_EQ(game.round()->outcome().wrong, 1);
     EXPECT_EQ(game.round()->questions(Round::Asked::Wrong), std::vector{0});
     EXPECT_EQ(game.round()->retries(0), 3);
-    const SubMode& first = ReportCardDataManager::report().at(0).lstOfSubMode.at(0);
-    EXPECT_EQ(first.AnswerStatus, 1);
-    EXPECT_EQ(first.Keyboard_Choices, 2);
-    EXPECT_EQ(first.Equation.substr(first.Equation.find('=') + 1), first.CurrentWrongAnswer);
+    const KeptAnswer& first = AnswerReport::report().at(0).answers.at(0);
+    EXPECT_EQ(first.status, 1);
+    EXPECT_EQ(first.answeredBy, 2);
+    EXPECT_EQ(first.Equation.substr(first.Equation.find('=') + 1), first.given);
     game.wait(1);
     game.say("tap PlayAgain");
     game.wait(1);
@@ -73,8 +73,8 @@ TEST(ChartGame, ASlipIsRememberedAndAskedUntilItIsRight) {
     EXPECT_EQ(game.level("10x10"), "1") << "it rises with the first answer";
 }
 
-TEST(ChartGame, TheChildChoosesAnyGap) {
-    ChartGame game("0");
+TEST(ChartPlayer, TheChildChoosesAnyGap) {
+    ChartPlayer game("0");
     int last = game.gaps() - 1;
     game.answerAndWait(false);
     game.say("tap " + game.gap(static_cast<size_t>(last)));

@@ -3,9 +3,9 @@
 #include "game_player.h"
 #include "play/column/column_mode.h"
 
-struct ColumnGame : GamePlayer {
+struct ColumnPlayer : GamePlayer {
     using GamePlayer::GamePlayer;
-    Ref<ColumnMode> column() { return GameUIController::modeScreen()->get<ColumnMode>(); }
+    Ref<ColumnMode> column() { return Games::screen()->get<ColumnMode>(); }
 
     void type(const std::string& digits) {
         for (char digit : digits) say((++typed % 2 ? "tap Key_" : "key ") + std::string(1, digit));

@@ -13,15 +13,13 @@
 #include "store/children.h"
 
 namespace {
-bool isCounting(const ModeButton& button) {
-    return button.screen == "CountingGamePlayMode" || button.screen == "CompareAdditionMode";
-}
+bool isCounting(const Way& button) { return button.screen == "CountingGame" || button.screen == "CompareSumsGame"; }
 
 struct CountingPlayer : GamePlayer {
     using GamePlayer::GamePlayer;
     void answer(bool right) override {
         if (!round()->usesChoices()) return type(right);
-        if (GameUIController::button().text != "txt_AnalogClock") return GamePlayer::answer(right);
+        if (Games::button().text != "txt_AnalogClock") return GamePlayer::answer(right);
         auto clock = find("Boards/Hands/Clock");
         std::string time = find("Boards/Hands/Block_2/Txt")->get<Text>()->text();
         int hour = readInt(time.substr(0, 2)) + (right ? 0 : 1), minutes = readInt(time.substr(3));
@@ -51,7 +49,7 @@ struct CountingPlayer : GamePlayer {
 TEST(CountingGames, EveryOneEndsWithAllRight) {
     CountingPlayer game;
     int played = 0;
-    for (const ModeButton& button : modeButtons()) {
+    for (const Way& button : allWays()) {
         if (!isCounting(button)) continue;
         SCOPED_TRACE(button.topic + " " + button.text);
         for (int level = 1; level <= 2; ++level) {
@@ -71,7 +69,7 @@ TEST(CountingGames, EveryOneEndsWithAllRight) {
 TEST(CountingGames, EveryOneGoesOnAfterWrongAnswers) {
     for (const char* screen : {"start language=AR size=1136x640", "start language=HI size=852x1136"}) {
         CountingPlayer game(screen);
-        for (const ModeButton& button : modeButtons()) {
+        for (const Way& button : allWays()) {
             if (!isCounting(button)) continue;
             SCOPED_TRACE(button.topic + " " + button.text);
             ASSERT_TRUE(openByName(button.topic + "/" + button.text));
@@ -102,7 +100,7 @@ TEST(CountingGames, SequencesCanBeTyped) {
 
 TEST(CountingGames, EveryStoryIsToldBeforeOneComesAgain) {
     CountingPlayer game;
-    std::string used = "UsedWordProblems_" + MultiUserController::CurrentActiveChildName();
+    std::string used = "UsedWordProblems_" + Children::active();
     for (int cycle = 0; cycle < 2; ++cycle) {
         std::set<int> told;
         for (int i = 0; i < 40; ++i) told.insert(GetNextWordProblem(40));
@@ -117,22 +115,22 @@ TEST(CountingGames, EveryStoryIsToldBeforeOneComesAgain) {
 
 TEST(CountingGames, FirstRoundsBeginGently) {
     CountingPlayer game;
-    auto& questions = QuestionGenerator::instance.lstEquations;
+    auto& questions = RoundQuestions::instance.sums;
     using Answers = std::vector<float>;
     for (auto [button, field, first] :
-         {std::tuple{"Counting/txt_SkipCounting", &EquationDetail::Ans, Answers{2, 3, 4, 5, 6, 7, 8, 9, 10}},
-          {"Counting/txt_Counting", &EquationDetail::Ans, Answers{1, 2, 3, 4, 5, 6, 7, 8, 9, 10}},
-          {"Counting/txt_Addition", &EquationDetail::Ans, Answers{2, 3, 4}},
-          {"Counting/txt_Subtraction", &EquationDetail::Ans, Answers{1, 2, 1}},
-          {"TimeClock/txt_Clock", &EquationDetail::SecondNumber, Answers{0, 0, 0, 0, 0}},
-          {"TimeClock/txt_AnalogClock", &EquationDetail::SecondNumber, Answers{30, 0, 0, 0, 0}}}) {
+         {std::tuple{"Counting/txt_SkipCounting", &SumQuestion::Ans, Answers{2, 3, 4, 5, 6, 7, 8, 9, 10}},
+          {"Counting/txt_Counting", &SumQuestion::Ans, Answers{1, 2, 3, 4, 5, 6, 7, 8, 9, 10}},
+          {"Counting/txt_Addition", &SumQuestion::Ans, Answers{2, 3, 4}},
+          {"Counting/txt_Subtraction", &SumQuestion::Ans, Answers{1, 2, 1}},
+          {"TimeClock/txt_Clock", &SumQuestion::second, Answers{0, 0, 0, 0, 0}},
+          {"TimeClock/txt_AnalogClock", &SumQuestion::second, Answers{30, 0, 0, 0, 0}}}) {
         SCOPED_TRACE(button);
         ASSERT_TRUE(openByName(button));
         game.wait(1);
         ASSERT_EQ(questions.size(), 10u);
         for (size_t i = 0; i < first.size(); ++i) EXPECT_EQ(questions[i].*field, first[i]) << i;
     }
-    EXPECT_EQ(MultiUserController::GetModeTypeOrQuestionDigits("Counting", "AdditionMode", "LevelCount"), "1");
+    EXPECT_EQ(Children::choice("Counting", "AdditionMode", "LevelCount"), "1");
 }
 
 TEST(CountingGames, TheClockShowsWhatItsHandsAreTurnedTo) {

@@ -9,27 +9,27 @@
 #include "store/daily_challenge.h"
 
 namespace {
-struct DailyChallenge : GamePlayer {
-    explicit DailyChallenge(const std::string& start = "start language=EN", const char* hasSeenHelp = "1")
+struct DailyPlayer : GamePlayer {
+    explicit DailyPlayer(const std::string& start = "start language=EN", const char* hasSeenHelp = "1")
         : GamePlayer(start) {
         say(std::string("set isShowDailyChallengeHelp ") + hasSeenHelp);
     }
     void open(const char* topic, const char* button) {
-        for (int i = 0; i < 5; ++i) DailyChallengeController::updateChallengeCountSubMode(button, topic);
+        for (int i = 0; i < 5; ++i) DailyChallenge::countRightAnswer(button, topic);
     }
     void begin() {
         wait(0.5);
         say("tap DailyChallenge");
         wait(0.5);
-        ASSERT_EQ(GameUIController::modeScreen()->name, "DailyChallengeMode");
+        ASSERT_EQ(Games::screen()->name, "DailyGame");
     }
     std::string clock() { return textOf("Clock"); }
 };
 }  // namespace
 
-TEST(DailyChallenge, AsksAllThatIsOpenForOneMinute) {
+TEST(DailyPlayer, AsksAllThatIsOpenForOneMinute) {
     for (const char* start : {"start language=EN", "start language=AR size=1136x640"}) {
-        DailyChallenge game(start);
+        DailyPlayer game(start);
         for (auto [topic, button] : {std::pair{"Fraction", "txt_Fraction3Addition"},
                                      {"Subtraction", "txt_negative"},
                                      {"Division", "txt_3DigitDiv"}})
@@ -44,8 +44,8 @@ TEST(DailyChallenge, AsksAllThatIsOpenForOneMinute) {
             game.answer(i % 3 > 0);
             ++(i % 3 > 0 ? right : wrong);
         }
-        EXPECT_EQ(DailyChallengeController::CorrectCount, right);
-        EXPECT_EQ(DailyChallengeController::WrongCount, wrong);
+        EXPECT_EQ(DailyChallenge::CorrectCount, right);
+        EXPECT_EQ(DailyChallenge::WrongCount, wrong);
         EXPECT_GT(right, 8);
         game.wait(1);
         EXPECT_EQ(game.textOf("correctScore/ScoreTxt"), std::to_string(right));
@@ -57,11 +57,11 @@ TEST(DailyChallenge, AsksAllThatIsOpenForOneMinute) {
     }
 }
 
-TEST(DailyChallenge, TheMinuteBeginsAfterTheHelp) {
-    DailyChallenge game("start language=EN", "0");
+TEST(DailyPlayer, TheMinuteBeginsAfterTheHelp) {
+    DailyPlayer game("start language=EN", "0");
     game.begin();
     game.wait(20);
-    ASSERT_TRUE(game.find("Help_DailyChallenge"));
+    ASSERT_TRUE(game.find("DailyHelp"));
     game.say("back");
     game.wait(0.1);
     EXPECT_EQ(game.clock(), "60");
@@ -70,59 +70,59 @@ TEST(DailyChallenge, TheMinuteBeginsAfterTheHelp) {
     game.leave();
     game.begin();
     game.wait(3);
-    EXPECT_FALSE(game.find("Help_DailyChallenge"));
+    EXPECT_FALSE(game.find("DailyHelp"));
 }
 
-TEST(DailyChallenge, WhoLeavesEarlyMayTryAgain) {
-    DailyChallenge game;
+TEST(DailyPlayer, WhoLeavesEarlyMayTryAgain) {
+    DailyPlayer game;
     game.begin();
     game.wait(1);
     game.say("back");
     game.wait(1);
-    ASSERT_TRUE(game.find("ExitGameConfirmPopup"));
+    ASSERT_TRUE(game.find("LeaveGamePopup"));
     std::string left = game.clock();
     game.wait(30);
     game.say("tap No");
     game.wait(0.7);
     EXPECT_EQ(game.clock(), left) << "it waits for the child";
     game.leave();
-    EXPECT_TRUE(DailyChallengeController::isDailyChallengeTimerClose());
+    EXPECT_TRUE(DailyChallenge::isOpen());
     EXPECT_EQ(game.textOf("DailyCaption"), "Today");
 }
 
-TEST(DailyChallenge, TheHubTellsWhenTheNextOneOpens) {
-    DailyChallenge game("start language=EN clock=2026-03-10T15:00");
-    DailyChallengeController::StartTimer();
+TEST(DailyPlayer, TheHubTellsWhenTheNextOneOpens) {
+    DailyPlayer game("start language=EN clock=2026-03-10T15:00");
+    DailyChallenge::played();
     game.wait(24 * 3600 - 60);
     EXPECT_EQ(game.textOf("DailyCaption"), "00:01:00");
     game.say("tap DailyChallenge");
     game.wait(1);
-    ASSERT_TRUE(game.find("DailyChallengeInfoPopup"));
+    ASSERT_TRUE(game.find("DailyInfo"));
     EXPECT_EQ(game.textOf("Timer/Time"), game.textOf("DailyCaption"));
     EXPECT_FALSE(game.find("Play"));
     game.wait(61);
-    EXPECT_FALSE(game.find("DailyChallengeInfoPopup"));
+    EXPECT_FALSE(game.find("DailyInfo"));
     EXPECT_EQ(game.textOf("DailyCaption"), "Today");
     EXPECT_TRUE(game.find("DailyBadge"));
     game.begin();
 }
 
-TEST(DailyChallenge, TheSecondStartTellsOfIt) {
+TEST(DailyPlayer, TheSecondStartTellsOfIt) {
     for (bool hasLink : {true, false}) {
         SCOPED_TRACE(hasLink);
         std::string start = "start data=" + privateFolder().string();
-        DailyChallenge game(start);
+        DailyPlayer game(start);
         Preferences::set("CurrentLaunchCount", 1);
         Preferences::set("isShowDailyChallengeMode", 0);
         Preferences::save();
-        if (hasLink) StoreEventManager::onDeepLinkActivated("https://shop.example/?event=bingo");
+        if (hasLink) StoreLink::follow("https://shop.example/?event=bingo");
         game.say(start);
         game.wait(0.8);
-        EXPECT_EQ(static_cast<bool>(game.find("DailyChallengeInfoPopup")), !hasLink);
-        StoreEventManager::forget();
+        EXPECT_EQ(static_cast<bool>(game.find("DailyInfo")), !hasLink);
+        StoreLink::forget();
         if (hasLink) continue;
         game.say("tap Play");
         game.wait(1);
-        EXPECT_EQ(GameUIController::modeScreen()->name, "DailyChallengeMode");
+        EXPECT_EQ(Games::screen()->name, "DailyGame");
     }
 }

@@ -7,8 +7,8 @@
 #include "store/report.h"
 
 namespace {
-struct DecimalGame : ColumnGame {
-    using ColumnGame::ColumnGame;
+struct DecimalPlayer : ColumnPlayer {
+    using ColumnPlayer::ColumnPlayer;
     void open(const std::string& button, const std::string& size, bool byChoices, bool inColumns = true) {
         std::string mode = button.substr(std::string("txt_").size()) + "Mode";
         say("set Decimal/" + mode + "/modeType " + size);
@@ -51,10 +51,10 @@ struct DecimalGame : ColumnGame {
     }
 };
 
-std::vector<SubMode> answers() {
-    std::vector<SubMode> all;
-    for (const RootMode& topic : ReportCardDataManager::report())
-        all.insert(all.end(), topic.lstOfSubMode.begin(), topic.lstOfSubMode.end());
+std::vector<KeptAnswer> answers() {
+    std::vector<KeptAnswer> all;
+    for (const TopicAnswers& topic : AnswerReport::report())
+        all.insert(all.end(), topic.answers.begin(), topic.answers.end());
     return all;
 }
 
@@ -71,7 +71,7 @@ TEST(DecimalGames, EverySizeAndWayEndsWithAllRight) {
         {"language=EN size=640x1136", {"keypad", "from the tens", "line"}},
         {"language=AR size=1136x640", {"choices", "by themselves", "from the left"}}};
     for (const auto& [screen, waysThere] : ways) {
-        DecimalGame game("start " + screen);
+        DecimalPlayer game("start " + screen);
         for (const char* button : {"txt_Addition", "txt_Subtraction", "txt_Multiplication"})
             for (const char* size : {"1", "2", "3"})
                 for (const std::string& way : waysThere) {
@@ -83,8 +83,8 @@ TEST(DecimalGames, EverySizeAndWayEndsWithAllRight) {
                     game.playAllRight();
                     game.goHome();
                 }
-        for (const SubMode& answer : answers()) {
-            EXPECT_EQ(answer.AnswerStatus, 1) << answer.Equation;
+        for (const KeptAnswer& answer : answers()) {
+            EXPECT_EQ(answer.status, 1) << answer.Equation;
             std::string result = answer.Equation.substr(answer.Equation.find('=') + 1);
             EXPECT_EQ(Decimal::read(result), valueOf(answer.Equation)) << answer.Equation;
         }
@@ -92,7 +92,7 @@ TEST(DecimalGames, EverySizeAndWayEndsWithAllRight) {
 }
 
 TEST(DecimalGames, ASecondTryCountsAsRight) {
-    DecimalGame game;
+    DecimalPlayer game;
     for (bool byChoices : {true, false}) {
         game.open("txt_Multiplication", "2", byChoices);
         game.playRound([](int answer) { return answer % 2 == 1; });
@@ -108,7 +108,7 @@ TEST(DecimalGames, ASecondTryCountsAsRight) {
 }
 
 TEST(DecimalGames, AgainstTheClockEveryKeyGivesNewTime) {
-    DecimalGame game("start language=EN size=1136x640");
+    DecimalPlayer game("start language=EN size=1136x640");
     game.say("set Decimal/ChallengeMode/timer 5");
     game.say("set Decimal/ChallengeMode/numberOfQuestion 20");
     game.say("set Decimal/txt_ChallengeMode/isAnsType4Option 0");
@@ -138,7 +138,7 @@ TEST(DecimalGames, AgainstTheClockEveryKeyGivesNewTime) {
 }
 
 TEST(DecimalGames, AButtonIsExplainedAtItsFirstPressAndThenWorksOnce) {
-    DecimalGame game;
+    DecimalPlayer game;
     for (const char* closedBy : {"Bubble", "AnswerType"}) {
         SCOPED_TRACE(closedBy);
         game.say("set isShowQuestionTypeSetHelp 0");
@@ -146,11 +146,11 @@ TEST(DecimalGames, AButtonIsExplainedAtItsFirstPressAndThenWorksOnce) {
         game.wait(1);
         game.say("tap AnswerType");
         game.wait(1);
-        ASSERT_TRUE(game.find("Help_GameplayKeyboard"));
+        ASSERT_TRUE(game.find("AnswerTypeHelp"));
         EXPECT_TRUE(game.column()->usesChoices());
         game.say(std::string("tap ") + closedBy);
         game.wait(2);
-        EXPECT_FALSE(game.find("Help_GameplayKeyboard"));
+        EXPECT_FALSE(game.find("AnswerTypeHelp"));
         EXPECT_FALSE(game.column()->usesChoices());
         game.say("tap AnswerType");
         game.wait(2);
@@ -165,7 +165,7 @@ TEST(DecimalGames, AButtonIsExplainedAtItsFirstPressAndThenWorksOnce) {
     game.wait(1);
     game.say("tap Carries");
     game.wait(1);
-    ASSERT_TRUE(game.find("Help_CarryForward"));
+    ASSERT_TRUE(game.find("CarriesHelp"));
     game.say("tap Bubble");
     game.wait(1);
     game.playAllRight();

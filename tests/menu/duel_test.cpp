@@ -11,7 +11,7 @@ struct Duel : GamePlayer {
         ASSERT_TRUE(openByName(topic + "/txt_DualMode"));
         wait(5.5);  // 3, 2, 1, and the answers come in
     }
-    Ref<DuelModeScript> duel() { return GameMode::live()->object->get<DuelModeScript>(); }
+    Ref<DuelGame> duel() { return GameMode::live()->object->get<DuelGame>(); }
     std::string half(int player) { return "Player" + std::to_string(player); }
     void tap(int player, bool right) {
         auto options = find(half(player) + "/Options")->get<AnswerOptions>();
@@ -40,7 +40,7 @@ TEST(Duel, FollowsTheSettingsOfEveryTopic) {
         if (topic == std::string("Decimal")) game.say(element + "difficultyLevel 2");
         ASSERT_TRUE(openByName(std::string(topic) + "/txt_DualMode"));
         game.wait(1);
-        EXPECT_EQ(GameUIController::modeScreen()->name, "DuelModeGamePlay");
+        EXPECT_EQ(Games::screen()->name, "DuelGame");
         EXPECT_EQ(game.question(), "1 / 20");
         EXPECT_EQ(game.textOf("Player2/Panel/Clock"), "40");
         game.leave();
@@ -72,7 +72,7 @@ TEST(Duel, BothMissAQuestionWhenItsTimeIsUp) {
     game.begin();
     game.tap(1, false);
     game.wait(10);
-    StackManager::SpawnUIScreen("GamePausePopup");
+    Screens::open("PausePopup");
     game.wait(60);
     EXPECT_EQ(game.question(), "1 / 10");
     game.say("back");
@@ -118,7 +118,7 @@ TEST(Duel, AsksBeforeItIsLeft) {
     for (const char* way : {"back", "tap Middle/Home"}) {
         game.say(way);
         game.wait(1);
-        ASSERT_TRUE(game.find("ExitGameConfirmPopup")) << way;
+        ASSERT_TRUE(game.find("LeaveGamePopup")) << way;
         game.say("tap No");
         game.wait(1);
         EXPECT_EQ(game.question(), "1 / 10");

@@ -14,7 +14,7 @@ struct EquationGame : GamePlayer {
     explicit EquationGame(const std::string& start = "start language=EN") : GamePlayer(start) {
         say("set isShowAutoSignHelp 1");
     }
-    Ref<EquationMode> game() { return GameUIController::modeScreen()->get<EquationMode>(); }
+    Ref<EquationMode> game() { return Games::screen()->get<EquationMode>(); }
 
     void open(const std::string& topic, const std::string& button, const std::string& element,
               const std::string& levels, bool byChoices) {
@@ -39,10 +39,10 @@ struct EquationGame : GamePlayer {
     int pressed = 0;
 };
 
-std::vector<SubMode> answers() {
-    std::vector<SubMode> all;
-    for (const RootMode& topic : ReportCardDataManager::report())
-        all.insert(all.end(), topic.lstOfSubMode.begin(), topic.lstOfSubMode.end());
+std::vector<KeptAnswer> answers() {
+    std::vector<KeptAnswer> all;
+    for (const TopicAnswers& topic : AnswerReport::report())
+        all.insert(all.end(), topic.answers.begin(), topic.answers.end());
     return all;
 }
 
@@ -80,13 +80,13 @@ TEST(EquationGames, EveryLevelEndsWithAllRight) {
             EXPECT_EQ(game.game()->outcome().right, 10);
             game.goHome();
         }
-    for (const SubMode& answer : answers()) {
-        EXPECT_EQ(answer.AnswerStatus, 1);
+    for (const KeptAnswer& answer : answers()) {
+        EXPECT_EQ(answer.status, 1);
         bool isFindX = answer.ModeName == "Algebra";
         auto parts = split(answer.Equation, isFindX ? ";" : "#");
         ASSERT_EQ(parts.size(), 2u) << answer.Equation;
         EXPECT_TRUE(isTrue(replaced(parts[0], isFindX ? "x" : "_", parts[1]))) << answer.Equation;
-        EXPECT_EQ(answer.CurrentWrongAnswer, parts[1]);
+        EXPECT_EQ(answer.given, parts[1]);
     }
 }
 
@@ -116,7 +116,7 @@ TEST(EquationGames, SignsCanBeTyped) {
     EquationGame game;
     game.say("set isShowAutoSignHelp 0");
     game.open("Algebra", "txt_Division", "DivisionMode", "0", false);
-    game.say("wait for Help_ShowAutoSignHelp");  // it shows which button to tap
+    game.say("wait for SignsHelp");  // it shows which button to tap
     game.wait(0.6);
     game.say("tap Signs");
     EXPECT_EQ(Preferences::integer("isAutoSignForAlgebra"), 0);
@@ -150,11 +150,11 @@ TEST(EquationGames, BalancedOnesAreTypedUntilTheyAreRight) {
 TEST(EquationGames, AnExamSaysNothingAboutTheAnswer) {
     EquationGame game;
     ExamSettings settings;
-    settings.ExamSelectedOperator = "Addition";
-    settings.lstExamSelectedModes = {"txt_BalanceEquation"};
-    settings.TotalNumOfQuestion = 4;
-    settings.is4OptionOn = true;
-    ASSERT_TRUE(ExamModeHelper::StartExam(settings));
+    settings.topic = "Addition";
+    settings.ways = {"txt_BalanceEquation"};
+    settings.questionCount = 4;
+    settings.byChoices = true;
+    ASSERT_TRUE(Exam::start(settings));
     askNextExamQuestion();
     for (int i = 0; i < 4; ++i) {
         game.waitForTurn();
@@ -163,7 +163,7 @@ TEST(EquationGames, AnExamSaysNothingAboutTheAnswer) {
         EXPECT_FALSE(game.find("Totals"));
         game.wait(1);
     }
-    const auto& answers = ExamModeHelper::reports().at(0).lstOfExamEquation;
+    const auto& answers = Exam::reports().at(0).answers;
     ASSERT_EQ(answers.size(), 4u);
-    for (size_t i = 0; i < 4; ++i) EXPECT_EQ(answers[i].AnswerStatus, i == 2 ? 0 : 1) << answers[i].Equation;
+    for (size_t i = 0; i < 4; ++i) EXPECT_EQ(answers[i].status, i == 2 ? 0 : 1) << answers[i].Equation;
 }

@@ -6,15 +6,15 @@
 #include "store/report.h"
 
 namespace {
-struct Exam : ColumnGame {
-    using ColumnGame::ColumnGame;
+struct ExamPlayer : ColumnPlayer {
+    using ColumnPlayer::ColumnPlayer;
     void tap(const std::string& name) {
         say("tap " + name);
         wait(1);
     }
-    std::string top() { return StackManager::GetPeekScreenName(); }
+    std::string top() { return Screens::topName(); }
     void answerAll(int wrongOnes) {
-        for (int i = 0; ExamModeHelper::isExamRunning() && i < 60; ++i) {
+        for (int i = 0; Exam::isRunning() && i < 60; ++i) {
             waitForTurn();
             answer(i >= wrongOnes);
             wait(1.5);
@@ -24,7 +24,7 @@ struct Exam : ColumnGame {
 }  // namespace
 
 TEST(Exams, ATopicIsAskedAsItWasSetUpAndCanBeRepeated) {
-    Exam exam("start language=EN size=640x1136");
+    ExamPlayer exam("start language=EN size=640x1136");
     exam.wait(1);
     exam.tap("Chooser");
     EXPECT_TRUE(exam.find("NewExam"));
@@ -52,15 +52,15 @@ TEST(Exams, ATopicIsAskedAsItWasSetUpAndCanBeRepeated) {
     EXPECT_TRUE(exam.find("txtWarning"));
     exam.tap("Next");
 
-    ASSERT_TRUE(ExamModeHelper::isExamRunning());
-    EXPECT_EQ(ExamModeHelper::settings().ExamTime, 5);
+    ASSERT_TRUE(Exam::isRunning());
+    EXPECT_EQ(Exam::settings().minutes, 5);
     EXPECT_TRUE(exam.column()->usesChoices());
     exam.waitForTurn();
     EXPECT_FALSE(exam.find("AnswerType"));
     EXPECT_EQ(exam.textOf("Counter"), "1 / 20");
     exam.answerAll(3);
     exam.wait(1);
-    ASSERT_EQ(exam.top(), "ExamOverScreen");
+    ASSERT_EQ(exam.top(), "ExamOver");
     EXPECT_EQ(exam.textOf("correctTitle"), "17 / 20");
     EXPECT_EQ(exam.textOf("CorrectCount"), "17");
     EXPECT_EQ(exam.textOf("WrongCount"), "3");
@@ -72,16 +72,16 @@ TEST(Exams, ATopicIsAskedAsItWasSetUpAndCanBeRepeated) {
     exam.tap("Close");
 
     exam.tap("RepeatButton");
-    ASSERT_TRUE(ExamModeHelper::isExamRunning());
-    EXPECT_EQ(ExamModeHelper::settings().lstExamSelectedModes.size(), 2u);
+    ASSERT_TRUE(Exam::isRunning());
+    EXPECT_EQ(Exam::settings().ways.size(), 2u);
     exam.leave();
-    EXPECT_FALSE(ExamModeHelper::isExamRunning());
+    EXPECT_FALSE(Exam::isRunning());
     EXPECT_EQ(exam.top(), "MainScreen");
-    EXPECT_EQ(ExamModeHelper::reports().size(), 2u);
+    EXPECT_EQ(Exam::reports().size(), 2u);
 }
 
 TEST(Exams, EachGradeThatIsOfferedHasSomethingToAsk) {
-    Exam exam("start language=EN size=640x1136");
+    ExamPlayer exam("start language=EN size=640x1136");
     exam.wait(1);
     exam.tap("GradeTab");
     exam.wait(1);
@@ -93,12 +93,12 @@ TEST(Exams, EachGradeThatIsOfferedHasSomethingToAsk) {
     for (int grade = 1; exam.find("Grade_" + std::to_string(grade)); ++grade) {
         ExamSettings settings;
         settings.selectedGrade = grade;
-        EXPECT_TRUE(ExamModeHelper::StartExam(settings)) << grade;
-        ExamModeHelper::end();
+        EXPECT_TRUE(Exam::start(settings)) << grade;
+        Exam::end();
     }
     exam.tap("Grade_2");
     exam.tap("Next");
     exam.tap("Next");
-    ASSERT_TRUE(ExamModeHelper::isExamRunning());
-    EXPECT_EQ(ExamModeHelper::settings().selectedGrade, 2);
+    ASSERT_TRUE(Exam::isRunning());
+    EXPECT_EQ(Exam::settings().selectedGrade, 2);
 }

@@ -9,9 +9,9 @@
 #include "platform/show/text.h"
 
 namespace {
-struct FractionGame : GamePlayer {
+struct FractionPlayer : GamePlayer {
     using GamePlayer::GamePlayer;
-    Ref<FractionGamePlayModeScript> mode() { return GameUIController::modeScreen()->get<FractionGamePlayModeScript>(); }
+    Ref<FractionGame> mode() { return Games::screen()->get<FractionGame>(); }
     void open(const std::string& button, bool byChoices) {
         say("set Fraction/" + button + "/isAnsType4Option " + (byChoices ? "1" : "0"));
         ASSERT_TRUE(openByName("Fraction/" + button));
@@ -37,7 +37,7 @@ TEST(FractionGames, EveryKindIsPlayedToItsResult) {
                 {"txt_FindMissingNumber", "0", true}, {"txt_FindMissingNumber", "1", true},
                 {"txt_FindMissingNumber", "2", false}};
     for (const char* screen : {"start language=EN", "start language=AR size=1136x640"}) {
-        FractionGame game(screen);
+        FractionPlayer game(screen);
         for (const auto& way : ways) {
             SCOPED_TRACE(std::string(screen) + " " + way.button + " " + way.digits);
             if (*way.digits) game.say(std::string("set Fraction/MissingNumbersMode/questionDigits ") + way.digits);
@@ -51,7 +51,7 @@ TEST(FractionGames, EveryKindIsPlayedToItsResult) {
 }
 
 TEST(FractionGames, TheChallengeAsksEveryKindOnce) {
-    FractionGame game;
+    FractionPlayer game;
     for (int kind = 1; kind <= 6; ++kind) {
         SCOPED_TRACE(kind);
         game.say("set Fraction/ChallengeMode/questionDigits " + std::to_string(kind));
@@ -68,14 +68,14 @@ TEST(FractionGames, TheChallengeAsksEveryKindOnce) {
 }
 
 TEST(FractionGames, TheReportTellsQuestionAndAnswer) {
-    FractionGame game;
+    FractionPlayer game;
     game.open("txtBasicModeFr", false);
     std::string fraction =
         game.mode()->work().rows()[0].boxes[0].text + "/" + game.mode()->work().rows()[0].boxes[1].text;
     game.answer(true);
     game.wait(0.1);
     EXPECT_EQ(reported().back().Equation, fraction + ";" + fraction);
-    EXPECT_EQ(reported().back().CurrentWrongAnswer, fraction);
+    EXPECT_EQ(reported().back().given, fraction);
     game.leave();
 
     game.say("set Fraction/MissingNumbersMode/questionDigits 1");
@@ -89,13 +89,13 @@ TEST(FractionGames, TheReportTellsQuestionAndAnswer) {
     std::string second = game.mode()->work().now().text;
     game.answer(true);
     game.wait(0.1);
-    const SubMode answer = reported().back();
+    const KeptAnswer answer = reported().back();
     EXPECT_EQ(split(answer.Equation, "#").at(1), first + "_" + second);
-    EXPECT_EQ(answer.CurrentWrongAnswer, first + "_" + second);
+    EXPECT_EQ(answer.given, first + "_" + second);
 }
 
 TEST(FractionGames, SignsStandInTheirOrder) {
-    FractionGame game("start language=AR");
+    FractionPlayer game("start language=AR");
     game.open("txt_Compare", true);
     game.wait(1.5);
     auto options = game.find("Options")->get<AnswerOptions>();

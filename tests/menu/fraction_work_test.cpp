@@ -11,7 +11,7 @@
 namespace {
 struct WorkGame : GamePlayer {
     using GamePlayer::GamePlayer;
-    Ref<BoxMode> mode() { return GameUIController::modeScreen()->get<BoxMode>(); }
+    Ref<BoxMode> mode() { return Games::screen()->get<BoxMode>(); }
     const StepEntry& work() { return mode()->work(); }
     void open(const std::string& button, bool byChoices) {
         say("set " + button + "/isAnsType4Option " + (byChoices ? "1" : "0"));
@@ -30,10 +30,10 @@ struct WorkGame : GamePlayer {
     }
 };
 
-SubMode lastAnswer() {
-    std::vector<SubMode> all;
-    for (const RootMode& topic : ReportCardDataManager::report())
-        all.insert(all.end(), topic.lstOfSubMode.begin(), topic.lstOfSubMode.end());
+KeptAnswer lastAnswer() {
+    std::vector<KeptAnswer> all;
+    for (const TopicAnswers& topic : AnswerReport::report())
+        all.insert(all.end(), topic.answers.begin(), topic.answers.end());
     return all.back();
 }
 }  // namespace
@@ -85,11 +85,11 @@ TEST(FractionWork, ASumIsReportedWithItsKind) {
     ASSERT_EQ(parts.size(), 4u) << lastAnswer().Equation;
     EXPECT_TRUE(parts[0].ends_with("+") && parts[1].ends_with("+"));
     EXPECT_EQ(parts[3], right);
-    EXPECT_NE(lastAnswer().CurrentWrongAnswer, right);
+    EXPECT_NE(lastAnswer().given, right);
     game.waitForTurn();
     game.answer(true);  // the last row is all that is left
     game.wait(0.1);
-    EXPECT_EQ(lastAnswer().CurrentWrongAnswer, right);
+    EXPECT_EQ(lastAnswer().given, right);
     EXPECT_EQ(game.mode()->state().asked[0].mark, Round::Asked::Right);
 }
 
@@ -107,8 +107,8 @@ TEST(FractionWork, APercentageIsReportedOnce) {
     game.wait(0.1);
     EXPECT_EQ(answersInReport(), before + 1);
     EXPECT_EQ(lastAnswer().Equation, "5,100,5;1");  // the first question of all
-    EXPECT_EQ(lastAnswer().RetryCount, 3);
-    EXPECT_EQ(lastAnswer().CurrentWrongAnswer, "5");
+    EXPECT_EQ(lastAnswer().tries, 3);
+    EXPECT_EQ(lastAnswer().given, "5");
 
     game.waitForTurn();
     game.answer(false);
@@ -116,8 +116,8 @@ TEST(FractionWork, APercentageIsReportedOnce) {
     game.waitForTurn();
     game.say("tap Key_skip");
     game.wait(0.6);
-    EXPECT_EQ(lastAnswer().AnswerStatus, 0);
-    EXPECT_FALSE(lastAnswer().CurrentWrongAnswer.empty());
+    EXPECT_EQ(lastAnswer().status, 0);
+    EXPECT_FALSE(lastAnswer().given.empty());
 }
 
 TEST(FractionWork, TutorialsExplainItToTheEnd) {
@@ -138,7 +138,7 @@ TEST(FractionWork, TutorialsExplainItToTheEnd) {
             game.wait(1);
             game.say("tap Tutorial");
             game.wait(1);
-            auto tutorial = StackManager::PeekScreen()->get<TutorialPopup>();
+            auto tutorial = Screens::topScreen()->get<TutorialPopup>();
             ASSERT_TRUE(tutorial);
             game.say("tap FilmTab");  // some begin with the page that was seen last
             size_t last = 0;
@@ -195,14 +195,12 @@ TEST(FractionWork, AnswersOfTheReportAreExplainedAgain) {
         game.answer(false);
         game.wait(0.1);
         game.leave();
-        auto level = [] {
-            return MultiUserController::GetModeTypeOrQuestionDigits("Percentage", "FindPartMode", "LevelCount");
-        };
+        auto level = [] { return Children::choice("Percentage", "FindPartMode", "LevelCount"); };
         const std::string before = level();
-        const SubMode answer = lastAnswer();
+        const KeptAnswer answer = lastAnswer();
         ASSERT_TRUE(replay(answer)) << answer.Equation;
         game.wait(2);
-        EXPECT_TRUE(StackManager::PeekScreen()->get<TutorialPopup>());
+        EXPECT_TRUE(Screens::topScreen()->get<TutorialPopup>());
         EXPECT_EQ(level(), before);
         game.leave();
     }

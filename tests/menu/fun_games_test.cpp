@@ -9,20 +9,20 @@
 #include "play/chosen_signs.h"
 
 namespace {
-struct MemoryGame : GamePlayer {
-    MemoryGame() { say("set IsShowMemoryMatchHelp 1"); }
+struct MemoryPlayer : GamePlayer {
+    MemoryPlayer() { say("set IsShowMemoryMatchHelp 1"); }
 
     void begin(const std::string& button) {
         ASSERT_TRUE(openByName(button));
         wait(2);
     }
     Ref<GameMode> game() { return GameMode::live(); }
-    Ref<MemoryMatchCardScript> card(const std::string& name) { return find(name)->get<MemoryMatchCardScript>(); }
+    Ref<MemoryMatchCard> card(const std::string& name) { return find(name)->get<MemoryMatchCard>(); }
 
     // The answer to this sum that still lies there, or any other one.
     std::string answerTo(const std::string& sum, bool right = true) {
         for (Object* each : find("Cards")->children()) {
-            auto other = each->get<MemoryMatchCardScript>();
+            auto other = each->get<MemoryMatchCard>();
             if (!other->isThisAns || other->isGone()) continue;
             if ((other->cardAns == card(sum)->cardAns) == right) return each->name;
         }
@@ -37,8 +37,8 @@ struct MemoryGame : GamePlayer {
     void solve(int sum) { turn("QueCard_" + std::to_string(sum), answerTo("QueCard_" + std::to_string(sum))); }
 };
 
-struct BalloonGame : GamePlayer {
-    explicit BalloonGame(const std::string& hasSeenHelp = "1") {
+struct BalloonPlayer : GamePlayer {
+    explicit BalloonPlayer(const std::string& hasSeenHelp = "1") {
         say("set isShowBalloonPopHelp " + hasSeenHelp);
         EXPECT_TRUE(openByName("FunMath/txt_BalloonPop"));
     }
@@ -60,15 +60,15 @@ struct BalloonGame : GamePlayer {
     }
 };
 
-SubMode onlyAnswer() {
-    for (const RootMode& topic : ReportCardDataManager::report())
-        if (topic.lstOfSubMode.size() == 1) return topic.lstOfSubMode[0];
+KeptAnswer onlyAnswer() {
+    for (const TopicAnswers& topic : AnswerReport::report())
+        if (topic.answers.size() == 1) return topic.answers[0];
     return {};
 }
 }  // namespace
 
-TEST(MemoryGame, EverySumFindsItsAnswerInAllTopicsAndSizes) {
-    MemoryGame game;
+TEST(MemoryPlayer, EverySumFindsItsAnswerInAllTopicsAndSizes) {
+    MemoryPlayer game;
     int played = 0;
     for (const char* topic : {"Addition", "Subtraction", "Multiplication", "Division"})
         for (const char* size : {"1", "2", "3"}) {
@@ -85,8 +85,8 @@ TEST(MemoryGame, EverySumFindsItsAnswerInAllTopicsAndSizes) {
         }
 }
 
-TEST(MemoryGame, AMistakeBelongsToTheCardThatWasChosenFirst) {
-    MemoryGame game;
+TEST(MemoryPlayer, AMistakeBelongsToTheCardThatWasChosenFirst) {
+    MemoryPlayer game;
     game.say("set Addition/MemoryMatch/modeType 3");
     game.begin("Addition/txt_MemoryMatch");
     game.turn("QueCard_2", game.answerTo("QueCard_2", false));
@@ -95,11 +95,11 @@ TEST(MemoryGame, AMistakeBelongsToTheCardThatWasChosenFirst) {
     game.say("tap QueCard_0");  // another of the same kind: the choice moves
     game.wait(0.6);
     game.solve(2);
-    SubMode answer = onlyAnswer();
+    KeptAnswer answer = onlyAnswer();
     EXPECT_EQ(answer.SubModeName, "txt_MemoryMatch");
-    EXPECT_EQ(answer.RetryCount, 2);
-    EXPECT_EQ(answer.AnswerStatus, 1);
-    EXPECT_EQ(answer.Keyboard_Choices, -1);
+    EXPECT_EQ(answer.tries, 2);
+    EXPECT_EQ(answer.status, 1);
+    EXPECT_EQ(answer.answeredBy, -1);
     for (int sum : {0, 1, 3, 4, 5}) game.solve(sum);
     ASSERT_TRUE(game.hasResult());
     Outcome outcome = game.game()->outcome();
@@ -114,8 +114,8 @@ TEST(MemoryGame, AMistakeBelongsToTheCardThatWasChosenFirst) {
     EXPECT_EQ(game.find("Cards")->children().size(), 12u);
 }
 
-TEST(MemoryGame, CanBePlayedByKeys) {
-    MemoryGame game;
+TEST(MemoryPlayer, CanBePlayedByKeys) {
+    MemoryPlayer game;
     game.say("set Addition/MemoryMatch/modeType 3");
     game.begin("Addition/txt_MemoryMatch");
     Random dice(3);
@@ -139,15 +139,15 @@ TEST(MemoryGame, CanBePlayedByKeys) {
     EXPECT_EQ(game.game()->outcome().right, 6);
 }
 
-TEST(MemoryGame, TheResultWaitsWhileTheGamePauses) {
-    MemoryGame game;
+TEST(MemoryPlayer, TheResultWaitsWhileTheGamePauses) {
+    MemoryPlayer game;
     game.begin("Subtraction/txt_MemoryMatch");
     for (int sum = 0; sum < 5; ++sum) game.solve(sum);
     game.say("tap QueCard_5");
     game.wait(0.3);
     game.say("tap " + game.answerTo("QueCard_5"));
     game.wait(0.1);
-    StackManager::SpawnUIScreen("GamePausePopup");
+    Screens::open("PausePopup");
     game.wait(3);
     EXPECT_FALSE(game.hasResult());
     game.say("back");
@@ -155,30 +155,30 @@ TEST(MemoryGame, TheResultWaitsWhileTheGamePauses) {
     EXPECT_TRUE(game.hasResult());
 }
 
-TEST(MemoryGame, TheFirstTimeAHandLeadsToASumAndItsAnswer) {
-    MemoryGame game;
+TEST(MemoryPlayer, TheFirstTimeAHandLeadsToASumAndItsAnswer) {
+    MemoryPlayer game;
     game.say("set IsShowMemoryMatchHelp 0");
     game.begin("Addition/txt_MemoryMatch");
-    ASSERT_TRUE(game.find("Help_MemoryMatchMode"));
+    ASSERT_TRUE(game.find("MemoryHelp"));
     game.say("tap QueCard_1");
     game.wait(1);
-    ASSERT_TRUE(game.find("Help_MemoryMatchAnswer"));
+    ASSERT_TRUE(game.find("MemoryAnswerHelp"));
     game.say("tap AnsCard_1");
     game.wait(1.5);
     EXPECT_EQ(answersInReport(), 1);
-    EXPECT_FALSE(game.find("Help_MemoryMatchAnswer"));
+    EXPECT_FALSE(game.find("MemoryAnswerHelp"));
     game.say("back");
     game.wait(1);
     game.say("tap Yes");
     game.wait(1);
     game.begin("Addition/txt_MemoryMatch");
-    EXPECT_FALSE(game.find("Help_MemoryMatchMode"));
+    EXPECT_FALSE(game.find("MemoryHelp"));
 }
 
-TEST(BalloonGame, RightSumsComeAfterTwoAndThreeBalloonsInTurn) {
-    EquationDetail question;
-    question.lstMatched = {"1+6", "2+5"};
-    question.lstNotMatched = {"1+7", "2+7", "3+7"};
+TEST(BalloonPlayer, RightSumsComeAfterTwoAndThreeBalloonsInTurn) {
+    SumQuestion question;
+    question.fitting = {"1+6", "2+5"};
+    question.unfitting = {"1+7", "2+7", "3+7"};
     BalloonFeed feed;
     feed.begin(question);
     std::vector<int> right;
@@ -187,15 +187,15 @@ TEST(BalloonGame, RightSumsComeAfterTwoAndThreeBalloonsInTurn) {
     EXPECT_EQ(right, (std::vector{1, 3, 5, 8, 10, 13, 15}));
 }
 
-TEST(BalloonGame, AsksForWhatTheChildHasChosen) {
+TEST(BalloonPlayer, AsksForWhatTheChildHasChosen) {
     EXPECT_EQ(signsOfOperators("Addition", false), "+");
     EXPECT_EQ(signsOfOperators("Division,Subtraction", false), "-÷");
     EXPECT_EQ(signsOfOperators("Addition,Multiplication,Division", true), "+");
     EXPECT_EQ(signsOfOperators("Multiplication", true), "+");  // nothing would be left
 }
 
-TEST(BalloonGame, EndsWhenAllRightBalloonsArePopped) {
-    BalloonGame game;
+TEST(BalloonPlayer, EndsWhenAllRightBalloonsArePopped) {
+    BalloonPlayer game;
     for (const char* operators : {"Addition,Subtraction", "Multiplication,Division"}) {
         game.say("set FunMath/BalloonPopMode/Operators " + std::string(operators));
         ASSERT_TRUE(openByName("FunMath/txt_BalloonPop"));
@@ -224,8 +224,8 @@ TEST(BalloonGame, EndsWhenAllRightBalloonsArePopped) {
     EXPECT_EQ(answersInReport(), 0);
 }
 
-TEST(BalloonGame, StandsStillWhileItPausesAndWhileTheHandWaits) {
-    BalloonGame game("0");
+TEST(BalloonPlayer, StandsStillWhileItPausesAndWhileTheHandWaits) {
+    BalloonPlayer game("0");
     game.wait(20);  // the first balloon would be gone
     std::string first = game.balloon(true);
     ASSERT_TRUE(first.ends_with("_1"));
@@ -240,15 +240,15 @@ TEST(BalloonGame, StandsStillWhileItPausesAndWhileTheHandWaits) {
     EXPECT_GE(game.find("Balloons")->children().size(), count);
 
     std::string next = game.waitForBalloon(true);
-    StackManager::SpawnUIScreen("GamePausePopup");
+    Screens::open("PausePopup");
     game.wait(30);
     game.say("back");
     game.wait(0.5);
     EXPECT_TRUE(game.find(next));
 }
 
-TEST(BalloonGame, CanBePlayedByKeys) {
-    BalloonGame game;
+TEST(BalloonPlayer, CanBePlayedByKeys) {
+    BalloonPlayer game;
     Random dice(5);
     auto isRight = [&] {
         auto chosen = world().focus.chosen();

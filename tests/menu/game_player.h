@@ -18,7 +18,7 @@ struct GamePlayer : Player {
         for (const char* help : {"isShowQuestionTypeSetHelp", "isShowAutoCarrySetHelp"})
             say("set " + std::string(help) + " 1");
     }
-    Ref<RoundMode> round() { return GameUIController::modeScreen()->get<RoundMode>(); }
+    Ref<RoundMode> round() { return Games::screen()->get<RoundMode>(); }
     bool hasResult() { return GameMode::isOver(); }
 
     // One right answer, or a wrong one, in whatever way the question wants it.
@@ -88,10 +88,10 @@ inline void playAndLookAtTheList(GamePlayer& game, bool allRight) {
     game.goHome();
 }
 
-inline std::vector<SubMode> reported() {
-    std::vector<SubMode> all;
-    for (const RootMode& topic : ReportCardDataManager::report())
-        all.insert(all.end(), topic.lstOfSubMode.begin(), topic.lstOfSubMode.end());
+inline std::vector<KeptAnswer> reported() {
+    std::vector<KeptAnswer> all;
+    for (const TopicAnswers& topic : AnswerReport::report())
+        all.insert(all.end(), topic.answers.begin(), topic.answers.end());
     return all;
 }
 inline int answersInReport() { return static_cast<int>(reported().size()); }

@@ -10,10 +10,10 @@
 #include "store/exam.h"
 
 TEST(Games, EveryWayToPlayInColumnsEndsWithAllRight) {
-    ColumnGame game;
+    ColumnPlayer game;
     for (const char* choice : {"0", "1"})
-        for (const ModeButton& button : modeButtons()) {
-            if (button.screen != "123DigitAddition") continue;
+        for (const Way& button : allWays()) {
+            if (button.screen != "ColumnGame") continue;
             for (const char* key : {"CarrySettingVal", "BorrowSettingVal", "RemainderSettingVal"})
                 game.say(std::string("set ") + key + " " + choice);
             SCOPED_TRACE(button.topic + " " + button.text + ", carries " + choice);
@@ -31,7 +31,7 @@ TEST(Games, EveryWayToPlayInColumnsEndsWithAllRight) {
 }
 
 TEST(Games, SumsCanBeAnsweredInOneLine) {
-    ColumnGame game;
+    ColumnPlayer game;
     for (const char* button :
          {"Addition/txt_3DigitAdd", "Subtraction/txt_3DigitSub", "Multiplication/txt_2DigitMulMain"}) {
         SCOPED_TRACE(button);
@@ -53,7 +53,7 @@ TEST(Games, SumsCanBeAnsweredInOneLine) {
 }
 
 TEST(Games, ASecondTryCountsAsRightAndBothAreInTheReport) {
-    ColumnGame game;
+    ColumnPlayer game;
     ASSERT_TRUE(openByName("Addition/txt_3DigitAdd"));
     game.playRound([](int answer) { return answer % 2 == 1; });
     ASSERT_TRUE(game.hasResult());
@@ -64,7 +64,7 @@ TEST(Games, ASecondTryCountsAsRightAndBothAreInTheReport) {
 }
 
 TEST(Games, BackAtAnyMomentLeadsToTheHubAndNothingGoesOn) {
-    ColumnGame game;
+    ColumnPlayer game;
     Random dice(7);
     for (int round = 0; round < 40; ++round) {
         SCOPED_TRACE(round);
@@ -76,7 +76,7 @@ TEST(Games, BackAtAnyMomentLeadsToTheHubAndNothingGoesOn) {
             if (game.hasResult()) break;
         }
         for (int i = 0; i < 20 && game.find("SafeArea"); ++i) {
-            if (game.find("ExitGameConfirmPopup"))
+            if (game.find("LeaveGamePopup"))
                 game.say("tap Yes");
             else
                 game.say("back");
@@ -90,14 +90,14 @@ TEST(Games, BackAtAnyMomentLeadsToTheHubAndNothingGoesOn) {
 }
 
 TEST(Games, AnExamGoesFromGameToGameAndKeepsWhatWasAnswered) {
-    ColumnGame game;
+    ColumnPlayer game;
     ExamSettings settings;
-    settings.ExamSelectedOperator = "Addition";
-    settings.lstExamSelectedModes = {"txt_1DigitAdd", "txt_3DigitAdd", "txt_FindMissingNumber", "txt_Sequential"};
-    settings.TotalNumOfQuestion = 6;
-    settings.isWithTimer = true;
-    settings.ExamTime = 1;
-    ASSERT_TRUE(ExamModeHelper::StartExam(settings));
+    settings.topic = "Addition";
+    settings.ways = {"txt_1DigitAdd", "txt_3DigitAdd", "txt_FindMissingNumber", "txt_Sequential"};
+    settings.questionCount = 6;
+    settings.isTimed = true;
+    settings.minutes = 1;
+    ASSERT_TRUE(Exam::start(settings));
     askNextExamQuestion();
     for (int i = 0; i < 5; ++i) {
         game.waitForTurn();
@@ -107,12 +107,12 @@ TEST(Games, AnExamGoesFromGameToGameAndKeepsWhatWasAnswered) {
         game.wait(1);
     }
     game.wait(80);  // the clock runs out over the last question
-    EXPECT_FALSE(ExamModeHelper::isExamRunning());
+    EXPECT_FALSE(Exam::isRunning());
     EXPECT_TRUE(game.find("MainScreen"));
     EXPECT_FALSE(game.find("SafeArea"));
-    const auto& answers = ExamModeHelper::reports().at(0).lstOfExamEquation;
+    const auto& answers = Exam::reports().at(0).answers;
     ASSERT_EQ(answers.size(), 6u);
-    for (size_t i = 0; i < 6; ++i) EXPECT_EQ(answers[i].AnswerStatus, i == 5 ? 2 : i == 2 ? 0 : 1) << i;
+    for (size_t i = 0; i < 6; ++i) EXPECT_EQ(answers[i].status, i == 5 ? 2 : i == 2 ? 0 : 1) << i;
     EXPECT_EQ(answersInReport(), 0);
 }
 
@@ -137,10 +137,10 @@ TEST(Games, ButtonsAndExamsAskSumsOfTheirSize) {
         {"Division", "txt_3Into2DIv", "-1", {{100, 999}, {10, 99}}},
         {"Division", "txt_4DigitDiv", "2", {{1000, 9999}, {10, 99}}},
     };
-    ColumnGame game;
+    ColumnPlayer game;
     for (const auto& wanted : cases) {
         SCOPED_TRACE(std::string(wanted.topic) + "/" + wanted.button);
-        GradeModeDetails details{.MultiSelectValue = wanted.size[0] == '-' ? "" : wanted.size};
+        GradeLimits details{.offered = wanted.size[0] == '-' ? "" : wanted.size};
         auto expectSize = [&](const ColumnSum& sum) {
             ASSERT_EQ(sum.numbers.size(), wanted.numbers.size());
             for (size_t n = 0; n < sum.numbers.size(); ++n) {
@@ -149,35 +149,34 @@ TEST(Games, ButtonsAndExamsAskSumsOfTheirSize) {
             }
         };
         for (int round = 0; round < 2; ++round) {  // the first one of a run is easier
-            ASSERT_TRUE(GameUIController::play(*modeButton(wanted.topic, wanted.button), details));
+            ASSERT_TRUE(Games::play(*wayNamed(wanted.topic, wanted.button), details));
             game.wait(0.1);
             EXPECT_GE(game.column()->state().asked.size(), 8u);
             for (const Object* way : game.find("Ways")->children())
                 EXPECT_TRUE(!way->isActive() || game.find("Board")->get<ColumnBoard>()->isFree(*way)) << way->name;
-            for (const EquationDetail& question : QuestionGenerator::instance.lstEquations)
-                expectSize(columnSum(question));
-            GameUIController::backFromGamePlay();
+            for (const SumQuestion& question : RoundQuestions::instance.sums) expectSize(columnSum(question));
+            Games::backToMenu();
             game.wait(0.1);
         }
-        ExamSettings settings{.ExamSelectedOperator = wanted.topic, .lstExamSelectedModes = {wanted.button}};
-        ASSERT_TRUE(ExamModeHelper::StartExam(settings));
+        ExamSettings settings{.topic = wanted.topic, .ways = {wanted.button}};
+        ASSERT_TRUE(Exam::start(settings));
         std::set<std::string> asked;
         for (int i = 0; i < 12; ++i) {
-            ASSERT_TRUE(GameUIController::play(*modeButton(wanted.topic, wanted.button), details));
+            ASSERT_TRUE(Games::play(*wayNamed(wanted.topic, wanted.button), details));
             game.wait(0.1);
             EXPECT_EQ(game.column()->state().asked.size(), 1u);
             expectSize(game.column()->work().sum());
             asked.insert(game.column()->work().sum().text());
         }
         EXPECT_GE(asked.size(), wanted.numbers[0].second > 9 ? 12u : 8u) << "none comes twice";
-        ExamModeHelper::end();
-        GameUIController::backFromGamePlay();
+        Exam::end();
+        Games::backToMenu();
         game.wait(0.1);
     }
 }
 
 TEST(Games, MissingDigitsAreBoxesInTheReport) {
-    ColumnGame game;
+    ColumnPlayer game;
     for (const char* button :
          {"Addition/txt_FindMissingDigit", "Addition/txt_FindMissingNumber", "Multiplication/txt_FindMissingNumber"}) {
         ASSERT_TRUE(openByName(button));
@@ -187,8 +186,8 @@ TEST(Games, MissingDigitsAreBoxesInTheReport) {
         game.wait(1);
     }
     int seen = 0;
-    for (const RootMode& topic : ReportCardDataManager::report())
-        for (const SubMode& answer : topic.lstOfSubMode) {
+    for (const TopicAnswers& topic : AnswerReport::report())
+        for (const KeptAnswer& answer : topic.answers) {
             std::string plain = answer.Equation;  // a box stands for one digit
             for (size_t at; (at = plain.find("□")) != plain.npos;) plain.replace(at, std::string("□").size(), "x");
             EXPECT_TRUE(std::regex_match(plain, std::regex("(?=.*x)[0-9x]+[+*][0-9x]+=[0-9x]+"))) << answer.Equation;
@@ -198,7 +197,7 @@ TEST(Games, MissingDigitsAreBoxesInTheReport) {
 }
 
 TEST(Games, AnyNumberThatWasAskedForIsCorrectedWhereItStands) {
-    ColumnGame game;
+    ColumnPlayer game;
     game.say("set Addition/ChallengeMode/difficultyLevel 2");
     ASSERT_TRUE(openByName("Addition/txt_ChallengeMode"));
     game.playRound([](int) { return false; });
@@ -214,8 +213,8 @@ TEST(Games, AnyNumberThatWasAskedForIsCorrectedWhereItStands) {
 }
 
 TEST(Games, PlainPracticeCountsAndKeepsNoRecords) {
-    ColumnGame game;
-    for (const char* screen : {"TimerAdditionMode", "AllDigitMode", "ThreeDigitGamePlay"}) {
+    ColumnPlayer game;
+    for (const char* screen : {"PracticeAgainstClock", "PracticeAllSizes", "PracticeThreeNumbers"}) {
         SCOPED_TRACE(screen);
         ASSERT_TRUE(openByName(screen));
         game.wait(1);
@@ -238,13 +237,13 @@ TEST(Games, PlainPracticeCountsAndKeepsNoRecords) {
 TEST(Games, AnyButtonsInAnyGameLeadHome) {
     GamePlayer game;
     Random dice(5);
-    for (const ModeButton& button : modeButtons()) {
-        if (!GameUIController::exists(button)) continue;
+    for (const Way& button : allWays()) {
+        if (!Games::exists(button)) continue;
         SCOPED_TRACE(button.topic + " " + button.text);
-        ASSERT_TRUE(GameUIController::play(button));
+        ASSERT_TRUE(Games::play(button));
         for (int step = 0; step < 40 && !game.find("MainScreen"); ++step) game.pressAnything(dice);
         game.leave();
-        ASSERT_EQ(StackManager::GetPeekScreenName(), "MainScreen");
+        ASSERT_EQ(Screens::topName(), "MainScreen");
         game.wait(1);
     }
 }

@@ -11,17 +11,17 @@
 #include "store/children.h"
 
 namespace {
-struct Way {
+struct WayToTest {
     const char *button, *element, *levels;
 };
-constexpr Way ways[] = {{"txt_IdentifyLines", "IdentifyLinesMode", "123"},
-                        {"txt_IdentifyAngles", "IdentifyAngleMode", "12345"},
-                        {"txt_FindArea", "FindAreaMode", "12"},
-                        {"txt_FindPerimeter", "FindPerimeterMode", "12"}};
+constexpr WayToTest ways[] = {{"txt_IdentifyLines", "IdentifyLinesMode", "123"},
+                              {"txt_IdentifyAngles", "IdentifyAngleMode", "12345"},
+                              {"txt_FindArea", "FindAreaMode", "12"},
+                              {"txt_FindPerimeter", "FindPerimeterMode", "12"}};
 
-struct GeometryGame : GamePlayer {
+struct GeometryPlayer : GamePlayer {
     using GamePlayer::GamePlayer;
-    Ref<GeometryGamePlayMode> mode() { return GameUIController::modeScreen()->get<GeometryGamePlayMode>(); }
+    Ref<GeometryGame> mode() { return Games::screen()->get<GeometryGame>(); }
 
     void answer(bool right) override {
         if (mode()->usesChoices()) return GamePlayer::answer(right);
@@ -37,7 +37,7 @@ struct GeometryGame : GamePlayer {
     }
 };
 
-void open(GamePlayer& game, const Way& way, const std::string& levels, bool choices = true) {
+void open(GamePlayer& game, const WayToTest& way, const std::string& levels, bool choices = true) {
     game.say(std::string("set Geometry/") + way.button + "/isAnsType4Option " + (choices ? "1" : "0"));
     game.say(std::string("set Geometry/") + way.element + "/modeType " + levels);
     std::string lessons;  // all seen
@@ -51,8 +51,8 @@ void open(GamePlayer& game, const Way& way, const std::string& levels, bool choi
 }  // namespace
 
 TEST(Geometry, EveryLevelEndsWithAllRight) {
-    GeometryGame game;
-    for (const Way& way : ways)
+    GeometryPlayer game;
+    for (const WayToTest& way : ways)
         for (const char* level = way.levels; *level; ++level) {
             SCOPED_TRACE(std::string(way.button) + " " + *level);
             open(game, way, std::string(1, *level));
@@ -64,9 +64,9 @@ TEST(Geometry, EveryLevelEndsWithAllRight) {
 }
 
 TEST(Geometry, TheWayToEveryFigureCanBeWritten) {
-    GeometryGame game;
+    GeometryPlayer game;
     for (const char* level : {"1", "2"})
-        for (const Way& way : {ways[2], ways[3]}) {
+        for (const WayToTest& way : {ways[2], ways[3]}) {
             SCOPED_TRACE(std::string(way.button) + " " + level);
             open(game, way, level, false);
             game.playRound([](int answer) { return answer % 2 == 1; });
@@ -74,12 +74,12 @@ TEST(Geometry, TheWayToEveryFigureCanBeWritten) {
             EXPECT_EQ(game.round()->outcome().right, 10);
             game.goHome();
         }
-    std::string known = MultiUserController::GetCurrentChildValueString("isShowHintAnswerHelpPerimeterGeometry");
+    std::string known = Children::text("isShowHintAnswerHelpPerimeterGeometry");
     EXPECT_NE(known.find("Hexagon,"), known.npos) << known;  // no more hints for it
 }
 
 TEST(Geometry, WhatIsNewIsExplainedOnce) {
-    GeometryGame game;
+    GeometryPlayer game;
     game.say("set Geometry/FindAreaMode/isOnceOpen 1");
     for (const char* button : {"txt_IdentifyLines", "txt_FindArea"})
         for (int time : {1, 2}) {
@@ -87,8 +87,7 @@ TEST(Geometry, WhatIsNewIsExplainedOnce) {
             chance() = Random(1);  // the same shapes again
             ASSERT_TRUE(openByName(std::string("Geometry/") + button));
             game.wait(3);
-            auto help = game.find(button == std::string("txt_FindArea") ? "GeometryShapeHelpScreen"
-                                                                        : "BasicGeometryHelpScreen");
+            auto help = game.find(button == std::string("txt_FindArea") ? "ShapeHelp" : "LinesHelp");
             EXPECT_EQ(bool(help), time == 1);
             if (help) game.say("tap Close");
             game.wait(2);
@@ -100,7 +99,7 @@ TEST(Geometry, WhatIsNewIsExplainedOnce) {
 }
 
 TEST(Geometry, FromAFigureOneCanTurnToAllLessons) {
-    GeometryGame game;
+    GeometryPlayer game;
     open(game, ways[2], "1");
     game.wait(2);
     game.say("tap ShapeInfo");
@@ -120,7 +119,7 @@ TEST(Geometry, FromAFigureOneCanTurnToAllLessons) {
 }
 
 TEST(Geometry, AProtractorIsLaidOnAndTurned) {
-    GeometryGame game;
+    GeometryPlayer game;
     open(game, ways[1], "3");
     game.wait(1);
     game.say("tap Protractor");
@@ -138,8 +137,8 @@ TEST(Geometry, AProtractorIsLaidOnAndTurned) {
 
 TEST(Geometry, WrongAnswersCanBeDrawnAgainFromTheReport) {
     for (const char* screen : {"start language=AR size=1136x640", "start language=HI size=852x1136"}) {
-        GeometryGame game(screen);
-        for (const Way& way : ways) {
+        GeometryPlayer game(screen);
+        for (const WayToTest& way : ways) {
             SCOPED_TRACE(way.button);
             open(game, way, way.levels);                                 // all levels in one round
             game.playRound([](int answer) { return answer % 3 == 2; });  // two wrong ones lose a question
@@ -154,16 +153,16 @@ TEST(Geometry, WrongAnswersCanBeDrawnAgainFromTheReport) {
             game.say("back");
             game.goHome();
         }
-        for (const RootMode& topic : ReportCardDataManager::report())
-            for (const SubMode& answer : topic.lstOfSubMode) {
-                auto question = GeometryHelper::readQuestion(answer.SubModeName, answer.Equation);
+        for (const TopicAnswers& topic : AnswerReport::report())
+            for (const KeptAnswer& answer : topic.answers) {
+                auto question = GeometryMaker::readQuestion(answer.SubModeName, answer.Equation);
                 ASSERT_TRUE(question) << answer.Equation;
                 const std::string& level = question->difficultyDigit;
                 bool isLine = answer.SubModeName == "txt_IdentifyLines" && level != "3";
                 if (!isLine && level != "4" && level != "5") continue;
-                auto given = GeometryHelper::withAnswer(*question, answer.CurrentWrongAnswer);
-                bool isSame = given.AnsStr == question->AnsStr && given.NameStr == question->NameStr;
-                EXPECT_EQ(isSame, answer.AnswerStatus == 1) << answer.Equation << " " << answer.CurrentWrongAnswer;
+                auto given = GeometryMaker::withAnswer(*question, answer.given);
+                bool isSame = given.answerText == question->answerText && given.NameStr == question->NameStr;
+                EXPECT_EQ(isSame, answer.status == 1) << answer.Equation << " " << answer.given;
             }
     }
 }

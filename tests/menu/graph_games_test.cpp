@@ -12,7 +12,7 @@ struct GraphGame : GamePlayer {
     using GamePlayer::GamePlayer;
     template <class Mode>
     Ref<Mode> mode() {
-        return GameUIController::modeScreen()->get<Mode>();
+        return Games::screen()->get<Mode>();
     }
     void open(const std::string& button) {
         ASSERT_TRUE(openByName("Graph/txt_" + button));
@@ -26,16 +26,16 @@ struct GraphGame : GamePlayer {
     int placed() { return GameMode::live()->outcome().right; }
 
     void playBars() {
-        auto heights = mode<Graph1GamPlayMode>()->round().heights;
+        auto heights = mode<BarGraphGame>()->round().heights;
         for (size_t column = 0; column < heights.size(); ++column)
             for (int row = 1; row <= heights[column]; ++row) tapCell(static_cast<int>(column), row);
     }
     void playPoints() {
-        auto points = mode<LineGraphGamePlayMode>()->round().points();
+        auto points = mode<LineGraphGame>()->round().points();
         for (auto point : points) tapCell(point.column, point.row + 1);
     }
     void playPie() {
-        auto pie = mode<PieChartGamePlayMode>();
+        auto pie = mode<PieChartGame>();
         for (size_t share = 0; share < pie->chart().shares.size(); ++share) {
             tap("Question_Box_" + std::to_string(share + 1));
             while (!pie->round().isFinished(static_cast<int>(share)))
@@ -70,7 +70,7 @@ TEST(GraphGames, AreCompletedAndExplained) {
             }
             game.say("tap Tutorial");
             game.wait(1);
-            EXPECT_EQ(StackManager::GetPeekScreenName(), GameMode::live()->tutorialScreen());
+            EXPECT_EQ(Screens::topName(), GameMode::live()->tutorialScreen());
             game.stage().picture();
             game.say("back");
             game.wait(1);
@@ -101,7 +101,7 @@ TEST(GraphGames, TheFirstTimeAHandShowsHow) {
     game.open("LineGraphMode");
     EXPECT_GE(game.placed(), 1);
     game.say("expect no Tutorial");
-    auto point = game.mode<LineGraphGamePlayMode>()->round().points().back();
+    auto point = game.mode<LineGraphGame>()->round().points().back();
     game.tapCell(point.column, point.row + 1);
     EXPECT_EQ(game.placed(), 1) << "only the child's own";
     EXPECT_EQ(Preferences::integer("LineGraphHint"), 1);

@@ -14,7 +14,7 @@ struct PowerGame : GamePlayer {
     explicit PowerGame(const std::string& start = "start language=EN") : GamePlayer(start) {
         say("set isShowAutoSignHelp 1");
     }
-    Ref<BoxMode> game() { return GameUIController::modeScreen()->get<BoxMode>(); }
+    Ref<BoxMode> game() { return Games::screen()->get<BoxMode>(); }
     void open(const std::string& name) {
         ASSERT_TRUE(openByName(name));
         waitForTurn();
@@ -70,14 +70,14 @@ TEST(PowerGames, TheReportTellsQuestionAndAnswer) {
         game.open(button);
         game.answer(true);
         game.wait(0.1);
-        SubMode answer = reported().empty() ? SubMode() : reported().back();
+        KeptAnswer answer = reported().empty() ? KeptAnswer() : reported().back();
         game.leave();
         return answer;
     };
-    SubMode root = firstOf("Squareroot/txt_CubeRoot");
+    KeptAnswer root = firstOf("Squareroot/txt_CubeRoot");
     EXPECT_EQ(root.Equation, "∛8=2") << "a child's first cube";
-    EXPECT_EQ(root.CurrentWrongAnswer, "2");
-    EXPECT_EQ(root.Keyboard_Choices, -1);
+    EXPECT_EQ(root.given, "2");
+    EXPECT_EQ(root.answeredBy, -1);
     EXPECT_EQ(firstOf("Exponentiation/txt_Multiplication").Equation, "2^3 × 2^1 = 16");
     EXPECT_EQ(firstOf("Exponentiation/txt_Division").Equation, "5^6÷5^3 = 125");
     EXPECT_TRUE(firstOf("Exponentiation/txt_negative").Equation.starts_with("-"));
@@ -132,7 +132,7 @@ TEST(PowerGames, AgainstTheClockOnlyTheAnswerCounts) {
 
 TEST(PowerGames, TheFirstRootsShowTheirAnswers) {
     PowerGame game;
-    auto hint = [] { return MultiUserController::GetCurrentChildValueString("ShowHintAnswerHelpStatusSquareRoot"); };
+    auto hint = [] { return Children::text("ShowHintAnswerHelpStatusSquareRoot"); };
     game.open("Squareroot/txt_Learnign");
     for (int i = 0; i < 3; ++i) {
         EXPECT_TRUE(game.find("HintObject"));
@@ -148,11 +148,10 @@ TEST(PowerGames, TheFirstRootsShowTheirAnswers) {
 TEST(PowerGames, TutorialsExplainTheQuestion) {
     const struct {
         const char *button, *screen, *solution;
-    } pages[] = {
-        {"Squareroot/txt_CubeRoot", "LearnTutorialSquareRootPopup", "2×2×2=8\n∛8=2"},
-        {"Exponentiation/txt_Multiplication", "LearnTutorialMultiplicationExpoPopup", "2^3×2^1\n=2^(3+1)\n=2^4\n=16"},
-        {"Exponentiation/txt_Division", "LearnTutorialMultiplicationExpoPopup", "5^6÷5^3\n=5^(6-3)\n=5^3\n=125"},
-        {"Exponentiation/txt_Decimal", "LearnTutorialMultiplicationExpoPopup", "(0.2)^2\n=0.2×0.2\n=0.04"}};
+    } pages[] = {{"Squareroot/txt_CubeRoot", "RootTutorial", "2×2×2=8\n∛8=2"},
+                 {"Exponentiation/txt_Multiplication", "TwoPowersTutorial", "2^3×2^1\n=2^(3+1)\n=2^4\n=16"},
+                 {"Exponentiation/txt_Division", "TwoPowersTutorial", "5^6÷5^3\n=5^(6-3)\n=5^3\n=125"},
+                 {"Exponentiation/txt_Decimal", "TwoPowersTutorial", "(0.2)^2\n=0.2×0.2\n=0.04"}};
     PowerGame game;
     for (const auto& [button, screen, solution] : pages) {
         game.open(button);
@@ -173,7 +172,7 @@ TEST(PowerGames, TutorialsExplainTheQuestion) {
     game.wait(0.6);
     game.say("tap Tutorial");
     game.wait(90);  // several times from the beginning
-    game.say("expect LearnTutorialExponentPopup");
+    game.say("expect PowerTutorial");
     game.say("tap SolutionTab");
     game.say("expect Solved");
     game.leave();
@@ -195,9 +194,7 @@ struct TreeGame : PowerGame {
         say("set Factor/FactorTreeMode/LevelCount " + std::to_string(rounds));
         open("Factor/txt_FactorTree");
     }
-    const FactorNode& tree() {
-        return QuestionGenerator::instance.getCurrentQuestionDetail(game()->state().question).factorNode;
-    }
+    const FactorNode& tree() { return RoundQuestions::instance.sumAt(game()->state().question).factorNode; }
     std::string textOf(int node) { return Player::textOf("Number_" + std::to_string(node) + "/Txt"); }
 };
 }  // namespace
@@ -243,8 +240,8 @@ TEST(FactorTrees, AnyBlockOfTheRowMayComeFirst) {
 TEST(FactorTrees, ManySlipsMakeTheNextTreeEasier) {
     TreeGame game;
     for (game.start(6); game.tree().MaxDepth < 4; game.start(6)) game.leave();
-    FactorNode& next = QuestionGenerator::instance.lstEquations[1].factorNode;
-    next = GenerateFactorTreeForGivenNumber(64);
+    FactorNode& next = RoundQuestions::instance.sums[1].factorNode;
+    next = factorTreeOf(64);
     for (int blocks = 1; blocks <= 3; ++blocks) {
         EXPECT_GT(next.MaxDepth, 2);
         for (bool right : {false, true}) {

@@ -14,7 +14,7 @@ struct PuzzleGame : GamePlayer {
         EXPECT_TRUE(openByName(way));
         waitForTurn();
     }
-    Ref<GridMode> game() { return GameUIController::modeScreen()->get<GridMode>(); }
+    Ref<GridMode> game() { return Games::screen()->get<GridMode>(); }
     const PuzzleCell& now() { return game()->puzzle().cells[size_t(game()->asked())]; }
     static std::string nameOf(const PuzzleCell& cell) {
         return std::to_string(cell.row) + "_" + std::to_string(cell.column);
@@ -38,7 +38,7 @@ struct PuzzleGame : GamePlayer {
 };
 
 std::string levelOf(const std::string& way, const std::string& settings) {
-    return MultiUserController::GetModeTypeOrQuestionDigits(way.substr(0, way.find('/')), settings, "LevelCount");
+    return Children::choice(way.substr(0, way.find('/')), settings, "LevelCount");
 }
 }  // namespace
 
@@ -128,6 +128,6 @@ TEST(PuzzleGames, TheFirstRoundShowsHowItGoes) {
         game.waitForTurn();
     }
     game.wait(1.5);
-    EXPECT_TRUE(game.find("Help_PuzzleBlank"));
-    EXPECT_EQ(MultiUserController::GetCurrentChildValueString("BoxPuzzleHintHelpCompleteStatus"), "20");
+    EXPECT_TRUE(game.find("PuzzleHelp"));
+    EXPECT_EQ(Children::text("BoxPuzzleHintHelpCompleteStatus"), "20");
 }

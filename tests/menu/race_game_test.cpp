@@ -12,9 +12,9 @@ struct RacePlayer : GamePlayer {
         EXPECT_TRUE(openByName("FunMath/txt_DinoMode"));
         wait(1);
     }
-    Ref<ChromeDinoGamePlayMode> game() { return GameMode::live()->object->get<ChromeDinoGamePlayMode>(); }
+    Ref<RaceGame> game() { return GameMode::live()->object->get<RaceGame>(); }
     const Race& race() { return game()->rules(); }
-    int record() { return MultiUserController::GetCurrentChildValueInt("DinoModeHighScore"); }
+    int record() { return Children::number("DinoModeHighScore"); }
 
     // With all boards right until the score is reached.
     void drive(int score, const std::string& jump) {
@@ -73,7 +73,7 @@ TEST(RaceGame, KeepsTheCarAndTheBestScore) {
     EXPECT_FALSE(player.find("correctObj"));
     player.crash();
     EXPECT_EQ(player.record(), std::max(best, player.race().score));
-    EXPECT_EQ(MultiUserController::GetModeTypeOrQuestionDigits("FunMath", "DinoMode", "Car"), "3");
+    EXPECT_EQ(Children::choice("FunMath", "DinoMode", "Car"), "3");
 }
 
 TEST(RaceGame, StandsStillWhileItPauses) {

@@ -11,21 +11,21 @@
 namespace {
 constexpr std::int64_t hour = 3600, day = 24 * hour;
 
-struct Report : ColumnGame {
+struct Report : ColumnPlayer {
     std::int64_t today;
     explicit Report(const std::string& start = "start language=EN clock=2026-12-16T12:00")  // a Wednesday
-        : ColumnGame(start), today(Clock::now()) {}
+        : ColumnPlayer(start), today(Clock::now()) {}
 
     // Right is 1, wrong 0, skipped 2.
     void add(const std::string& topic, const std::string& button, int status, std::int64_t secondsAgo = 0,
              const std::string& marks = "", int seconds = 10) {
-        SumwiseData answer;
-        answer.ModeName = topic, answer.SubModeName = button, answer.AnswerStatus = status;
-        answer.Equation = "38+27=65", answer.CurrentWrongAnswer = status == 1 ? "65" : "55";
-        answer.TimeToSolveQuestion = seconds, answer.TutorialData = marks;
+        Answer answer;
+        answer.ModeName = topic, answer.SubModeName = button, answer.status = status;
+        answer.Equation = "38+27=65", answer.given = status == 1 ? "65" : "55";
+        answer.seconds = seconds, answer.marks = marks;
         Clock::set(today - secondsAgo);
-        ReportCardDataManager::forgetLastQuestion();
-        ReportCardDataManager::OnWriteReportData(answer);
+        AnswerReport::forgetLastQuestion();
+        AnswerReport::add(answer);
         Clock::set(today);
     }
     void tap(const std::string& name) {
@@ -48,7 +48,7 @@ struct Report : ColumnGame {
 
 TEST(Reports, TheCardAddsUpAllTimeAndToday) {
     Report report;
-    openByName("ReportCardScreen");
+    openByName("ReportCard");
     report.wait(1);
     EXPECT_EQ(report.figure("txtPlayedHours"), "0h 0m");
     EXPECT_EQ(report.figure("txtAvgTimefor1Sum"), "0");
@@ -62,7 +62,7 @@ TEST(Reports, TheCardAddsUpAllTimeAndToday) {
     report.add("Subtraction", "txt_2DigitSub", 1, hour, "T");
     report.add("Addition", "txt_2DigitAdd", 2);
     report.add("Subtraction", "txt_2DigitSub", 1);
-    openByName("ReportCardScreen");
+    openByName("ReportCard");
     report.wait(1);
     EXPECT_EQ(report.figure("txtPlayedHours"), "25h 0m");
     EXPECT_EQ(report.figure("txtPlayedQue"), "6");
@@ -94,7 +94,7 @@ TEST(Reports, AWrongAnswerIsExplainedAgainAndBackLeadsToTheReport) {
     report.add("Addition", "txt_1DigitAdd", 0, 30);
     report.add("Addition", "txt_2DigitAdd", 0, 20);
     report.add("Addition", "txt_BalanceEquation", 0, 10);  // its record is damaged
-    openByName("ReportCardScreen");
+    openByName("ReportCard");
     report.wait(1);
     report.tap("txtWrongQue");
     EXPECT_FALSE(report.find("obj_0/Back/btnLearn"));
@@ -108,13 +108,13 @@ TEST(Reports, AWrongAnswerIsExplainedAgainAndBackLeadsToTheReport) {
         EXPECT_FALSE(report.column()->usesChoices());
         if (leaving == std::string("answer")) {
             report.wait(1);
-            EXPECT_EQ(StackManager::GetPeekScreenName(), "LearnTutorialMainPopup");
+            EXPECT_EQ(Screens::topName(), "ColumnTutorial");
             report.say("back");
         } else {
             report.say(leaving);
         }
         report.wait(1);
-        EXPECT_EQ(StackManager::GetPeekScreenName(), "QuickReportScreen");
+        EXPECT_EQ(Screens::topName(), "AnswerPages");
         EXPECT_FALSE(report.find("SafeArea"));
     }
     EXPECT_EQ(answersInReport(), 3);
@@ -151,11 +151,11 @@ TEST(Reports, EveryKindOfQuestionIsExplainedAgain) {
     };
     for (auto& [topic, button, equation] : answers) {
         SCOPED_TRACE(std::string(topic) + " " + equation);
-        SubMode answer;
+        KeptAnswer answer;
         answer.ModeName = topic, answer.SubModeName = button, answer.Equation = equation;
-        const ModeButton* game = modeButton(topic, button);
+        const Way* game = wayNamed(topic, button);
         ASSERT_TRUE(game);
-        if (!GameUIController::exists(*game)) continue;  // it is to come
+        if (!Games::exists(*game)) continue;  // it is to come
         ASSERT_TRUE(replay(answer));
         report.wait(0.4);
         EXPECT_EQ(report.round()->state().asked.size(), 1u);
@@ -163,7 +163,7 @@ TEST(Reports, EveryKindOfQuestionIsExplainedAgain) {
         report.wait(1);
         report.say("back");
         report.wait(1);
-        EXPECT_EQ(StackManager::GetPeekScreenName(), "MainScreen");
+        EXPECT_EQ(Screens::topName(), "MainScreen");
     }
 }
 
@@ -171,14 +171,14 @@ TEST(Reports, AReplayWithoutATutorialEndsWithItsAnswer) {
     Report report;
     report.say("set isShowTutorialInGame 0");
     report.add("Addition", "txt_2DigitAdd", 0);
-    openByName("ReportCardScreen");
+    openByName("ReportCard");
     report.wait(1);
     report.tap("txtWrongQue");
     report.tap("obj_0/Back/btnLearn");
     report.wait(1);
     report.answer(true);
     report.wait(3);
-    EXPECT_EQ(StackManager::GetPeekScreenName(), "QuickReportScreen");
+    EXPECT_EQ(Screens::topName(), "AnswerPages");
     EXPECT_EQ(answersInReport(), 1);
 }
 
@@ -189,7 +189,7 @@ TEST(Reports, FiltersShowWhatIsHard) {
     report.add("Addition", "txt_3DigitAdd", 2, 7 * day + 13 * hour);
     report.add("Subtraction", "txt_2DigitSub", 0, hour);
     report.add("Subtraction", "txt_2DigitSub", 1);
-    openByName("AdvanceReportCardScreen");
+    openByName("AllAnswers");
     report.wait(1);
     EXPECT_EQ(report.lines(), 5);
     EXPECT_EQ(report.textOf("BtnSelectMode/Txt"), "All topics (40%)");
@@ -214,11 +214,11 @@ TEST(Reports, FiltersShowWhatIsHard) {
     report.tap("Close");
     report.tap("btnDelete");
     report.tap("Yes");
-    for (char digit : report.find("ParetSectionPopup")->get<GrownUpScreen>()->digits())
+    for (char digit : report.find("ForParents")->get<GrownUpScreen>()->digits())
         report.say(std::string("key ") + digit);
     report.wait(1);
     EXPECT_EQ(answersInReport(), 0);
-    EXPECT_EQ(StackManager::GetPeekScreenName(), "AdvanceReportCardScreen");
+    EXPECT_EQ(Screens::topName(), "AllAnswers");
     EXPECT_TRUE(report.find("NoData"));
     EXPECT_EQ(report.lines(), 0);
 }

@@ -34,11 +34,11 @@ public:
 protected:
     int generate() override { return 5; }
     RoundRules rules() const override { return nextRules; }
-    void setQuestionAndOpion(Why why) override {
+    void ask(Why why) override {
         typed.clear();
-        currentRunningAns = std::to_string(2 * (round.question + 6));
-        if (why != Why::Retry) options->deal({"1", "2", "3"}, currentRunningAns);
-        if (!round.choices && !hinted.empty()) SetHintForCurrentBox(object->findDeep("Box"), currentRunningAns, hinted);
+        rightAnswer = std::to_string(2 * (round.question + 6));
+        if (why != Why::Retry) options->deal({"1", "2", "3"}, rightAnswer);
+        if (!round.choices && !hinted.empty()) showAnswerHint(object->findDeep("Box"), rightAnswer, hinted);
     }
     Verdict judge(const AnswerEntry& e) override {
         if (!round.choices) {
@@ -47,14 +47,14 @@ protected:
             if (typed.size() < 2) return Verdict::Unfinished;
         }
         ++verdicts;
-        return (round.choices ? e.value : typed) == currentRunningAns ? Verdict::Right : Verdict::Wrong;
+        return (round.choices ? e.value : typed) == rightAnswer ? Verdict::Right : Verdict::Wrong;
     }
-    void describe(SumwiseData& data) const override {
+    void describe(Answer& data) const override {
         ++records;
         data.Equation = std::to_string(round.question);
     }
     void show(Do what) override {
-        if (what == Do::Right && !hinted.empty()) CompleteHintForCurrentOperator(hinted);
+        if (what == Do::Right && !hinted.empty()) hintLearnt(hinted);
     }
     std::string answerLine(int question) const override {
         return "<right>" + std::to_string(question + 1) + "</right>";
@@ -74,11 +74,11 @@ struct MadeUp : testing::Test, GamePlayer {
     }
     void play(const char* topic = "Addition", const char* text = "txt_1DigitAdd") {
         verdicts = records = 0;
-        ModeButton button{.topic = topic, .slot = 1, .text = text, .screen = "Doubling", .launch = {}};
-        ASSERT_TRUE(GameUIController::play(button));
+        Way button{.topic = topic, .slot = 1, .text = text, .screen = "Doubling", .launch = {}};
+        ASSERT_TRUE(Games::play(button));
         wait(1);
     }
-    Doubling& game() { return *GameUIController::modeScreen()->get<Doubling>(); }
+    Doubling& game() { return *Games::screen()->get<Doubling>(); }
     void tapRight() {
         auto right = find("Options")->get<AnswerOptions>()->rightOption();
         if (right->scale().x > 0.5f) say("tap " + right->name);  // else it is coming or going
@@ -117,7 +117,7 @@ TEST_F(MadeUp, ChoicesKeypadSkipReplayResultAndList) {
     EXPECT_EQ(records, 5);
     say("tap WrongScore");
     wait(1);
-    EXPECT_TRUE(find("answerListPopup"));
+    EXPECT_TRUE(find("AnswerList"));
     say("back");
     wait(1);
     say("tap PlayAgain");
@@ -180,13 +180,13 @@ TEST_F(MadeUp, OnlyTheTimesTableBelongsToTheTimeOfAnAnswer) {
     wait(100);
     say("tap Resume");
     wait(1);
-    StackManager::SpawnUIScreen("TableDisplayPopup")->get<TableDisplayPopup>()->SetTableDetails(7);
+    Screens::open("TimesTable")->get<TimesTablePopup>()->show(7);
     wait(30);
     say("tap Close");
     wait(1);
     tapRight();
     wait(1);
-    EXPECT_NEAR(ReportCardDataManager::report().back().lstOfSubMode.back().TimeToSolveQuestion, 34, 2);
+    EXPECT_NEAR(AnswerReport::report().back().answers.back().seconds, 34, 2);
 }
 
 TEST_F(MadeUp, KeysCountOnlyWhileTheQuestionIsOpenAndOnTop) {
@@ -283,10 +283,10 @@ TEST_F(MadeUp, DoubleTapsAndBackLeaveOnlyTheGame) {
         bool left = way.ends_with("Yes") || way == "Pause Home";
         EXPECT_EQ(static_cast<bool>(find("SafeArea")), !left);
         EXPECT_EQ(static_cast<bool>(find("MainScreen")), left);
-        EXPECT_FALSE(find("QuitConfirmPopup"));
+        EXPECT_FALSE(find("QuitPopup"));
         if (!left) {
-            EXPECT_TRUE(StackManager::isOnTop(game()));
-            GamePlayUI::GamePlayCloseEventCalled();
+            EXPECT_TRUE(Screens::isOnTop(game()));
+            GameBar::leaveGame();
         }
     }
 }
@@ -314,12 +314,12 @@ TEST_F(MadeUp, AButtonPressedAtTheVeryEndDoesNotCoverTheResult) {
 
 TEST_F(MadeUp, LeavingAnExamByPauseEndsIt) {
     ExamSettings settings;
-    settings.ExamSelectedOperator = "Addition";
-    settings.lstExamSelectedModes = {"txt_1DigitAdd"};
-    settings.TotalNumOfQuestion = 3;
-    settings.isWithTimer = true;
-    settings.ExamTime = 1;
-    ASSERT_TRUE(ExamModeHelper::StartExam(settings));
+    settings.topic = "Addition";
+    settings.ways = {"txt_1DigitAdd"};
+    settings.questionCount = 3;
+    settings.isTimed = true;
+    settings.minutes = 1;
+    ASSERT_TRUE(Exam::start(settings));
     askNextExamQuestion();
     wait(1);
     std::string clock = textOf("Clock");
@@ -328,15 +328,15 @@ TEST_F(MadeUp, LeavingAnExamByPauseEndsIt) {
     say("tap Pause");
     wait(1);
     EXPECT_FALSE(find("Vibration"));
-    say("tap GamePausePopup/Frame/Card/Buttons/Home");
+    say("tap PausePopup/Frame/Card/Buttons/Home");
     wait(1);
-    EXPECT_FALSE(ExamModeHelper::isExamRunning());
+    EXPECT_FALSE(Exam::isRunning());
     wait(70);
     EXPECT_TRUE(find("MainScreen"));
 }
 
 TEST_F(MadeUp, AnIdleChildIsShownTheTutorial) {
-    tutorial = "KeyBoardIntialHelp";  // any screen
+    tutorial = "KeysHelp";  // any screen
     play();
     int choices = game().startsByChoices();
     wait(18);
@@ -352,7 +352,7 @@ TEST_F(MadeUp, AnIdleChildIsShownTheTutorial) {
     say("tap Tutorial");
     wait(30);
     EXPECT_FALSE(hasHand(*this));
-    StackManager::close(StackManager::PeekScreen());
+    Screens::close(Screens::topScreen());
     wait(1);
     EXPECT_EQ(game().state().state, Round::Open);
     EXPECT_EQ(game().state().question, before.question);
@@ -363,7 +363,7 @@ TEST_F(MadeUp, AnIdleChildIsShownTheTutorial) {
 // Whatever can be pressed is pressed, in any order, and more than once.
 TEST_F(MadeUp, AnyButtonsLeadToAMenuThatWorks) {
     Random dice(11);
-    tutorial = "KeyBoardIntialHelp";
+    tutorial = "KeysHelp";
     int results = 0;
     for (int round = 0; round < 15; ++round) {
         SCOPED_TRACE(round);
@@ -377,7 +377,7 @@ TEST_F(MadeUp, AnyButtonsLeadToAMenuThatWorks) {
         leave();
         ASSERT_TRUE(find("MainScreen"));
         wait(5);
-        ASSERT_EQ(StackManager::GetPeekScreenName(), "MainScreen");
+        ASSERT_EQ(Screens::topName(), "MainScreen");
         ASSERT_FALSE(find("SafeArea"));
     }
     EXPECT_GT(results, 5);
@@ -409,8 +409,8 @@ TEST_F(MadeUp, AHintComesUntilItIsUnderstood) {
         say("key 2");
         wait(2);
         EXPECT_FALSE(find("HintObject"));
-        EXPECT_EQ(MultiUserController::GetCurrentChildValueString(c.key), c.stored);
-        GamePlayUI::GamePlayCloseEventCalled();
+        EXPECT_EQ(Children::text(c.key), c.stored);
+        GameBar::leaveGame();
     }
     hinted = "Medium";
     play("Addition");
@@ -455,7 +455,7 @@ TEST_F(MadeUp, TheResultHasTheRowsOfItsGame) {
         SCOPED_TRACE(c.shown);
         nextRows = c.rows;
         play();
-        GameMode::live()->ShowResultScreen();
+        GameMode::live()->showResult();
         wait(2);
         std::string shown;
         for (const char* part : {"correctScore", "WrongScore", "SkippedScore", "daily_challenge"})
@@ -476,5 +476,5 @@ TEST(Result, PraisesByTheShareOfRightAnswers) {
                  {9, 10, "txtExcellent"},    {8, 10, "txtVeryGood"},      {7, 10, "txtGood"},
                  {5, 10, "txtYouCanDoIt"},   {3, 10, "txtYouCanDoIt"},    {2, 10, "txtKeepLearning"},
                  {0, 0, "txtKeepLearning"}};
-    for (auto& c : cases) EXPECT_EQ(DigitResultScreen::praiseFor(c.right, c.total), c.praise) << c.right << c.total;
+    for (auto& c : cases) EXPECT_EQ(RoundResultScreen::praiseFor(c.right, c.total), c.praise) << c.right << c.total;
 }

@@ -14,7 +14,7 @@ namespace {
 bool isScreen(const std::string& name) { return std::filesystem::exists(asset("screens/" + name + ".xml")); }
 }  // namespace
 
-TEST(Screens, AllTemplatesAreWhole) {
+TEST(ScreenTest, AllTemplatesAreWhole) {
     Player player({beginGame, openByName, setChildValue, endGame});
     player.say("start language=EN");
     for (const std::string& name : templateNames()) {
@@ -26,7 +26,7 @@ TEST(Screens, AllTemplatesAreWhole) {
     }
 }
 
-TEST(Screens, EveryTextIsThereInEveryLanguage) {
+TEST(ScreenTest, EveryTextIsThereInEveryLanguage) {
     Player player({beginGame, openByName, setChildValue, endGame});
     player.say("start language=EN");
     std::set<std::string> ids;
@@ -37,17 +37,16 @@ TEST(Screens, EveryTextIsThereInEveryLanguage) {
             if (!text->id().empty()) ids.insert(text->id());
         destroy(screen);
     }
-    for (const ModeButton& button : modeButtons()) ids.insert(captionOf(button));
+    for (const Way& button : allWays()) ids.insert(captionOf(button));
     for (const Topic& topic : topics()) ids.insert(topic.text);
     ASSERT_GT(ids.size(), 100u);
-    for (const Locale& locale : LocaleManager::locales()) {
-        ASSERT_TRUE(LocaleManager::ChangeLocale(locale.languageLocale));
-        for (const std::string& id : ids)
-            EXPECT_NE(LocaleManager::GetTextFromID(id), "") << id << " is missing in " << locale.languageName;
+    for (const Language& locale : Languages::locales()) {
+        ASSERT_TRUE(Languages::choose(locale.code));
+        for (const std::string& id : ids) EXPECT_NE(Languages::text(id), "") << id << " is missing in " << locale.name;
     }
 }
 
-TEST(Screens, AllDrawingsAreDrawnRightly) {
+TEST(ScreenTest, AllDrawingsAreDrawnRightly) {
     for (const Path& file : filesIn(asset("sprites")))
         if (file.extension() == ".svg") EXPECT_EQ(faultInDrawing(*readFile(file)), "") << file.filename();
 }

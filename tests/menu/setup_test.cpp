@@ -19,12 +19,11 @@
 #include "store/children.h"
 
 namespace {
-using Children = MultiUserController;
 
 // A screen of its own in place of each game's: what it is told is all that matters here.
 struct EmptyGames {
     EmptyGames() {
-        for (const ModeButton& button : modeButtons()) screens.insert(button.screen);
+        for (const Way& button : allWays()) screens.insert(button.screen);
         for (const std::string& screen : screens) addTemplate(screen, "<ScreenRoot to='fill'/>");
     }
     ~EmptyGames() {
@@ -33,19 +32,19 @@ struct EmptyGames {
     std::set<std::string> screens;
 };
 
-const ModeButton& buttonOf(const std::string& name) {
+const Way& buttonOf(const std::string& name) {
     auto slash = name.find('/');
-    return *modeButton(name.substr(0, slash), name.substr(slash + 1));
+    return *wayNamed(name.substr(0, slash), name.substr(slash + 1));
 }
 
-const Setting& settingOf(const ModeButton& button, const std::string& entry) {
+const Setting& settingOf(const Way& button, const std::string& entry) {
     for (const Setting& setting : settingsOf(button.popup))
         if (setting.entry == entry && ButtonSetting(setting, button, {}).holds()) return setting;
     throw std::runtime_error(button.text + " has no " + entry);
 }
 
 // The field that the chosen size of four-digit sums sets; no other button has one.
-Launch toldTo(const ModeButton& button, const std::string& modeType) {
+Launch toldTo(const Way& button, const std::string& modeType) {
     Launch told = button.launch;
     bool isTimes = button.text == "txt_4DigitMul", isDivided = button.text == "txt_4DigitDiv";
     if (isTimes) (modeType == "1" ? told.is4DMul1D : modeType == "2" ? told.is4DMul2D : told.is4DMul3D) = true;
@@ -61,31 +60,31 @@ struct Hub : GamePlayer {
         tap(tab);
     }
     void tap(const std::string& name) {
-        InputController::EnableInput();
+        Gate::open();
         say("tap " + name);
         wait(0.35);  // as long as a button bounces
     }
-    bool has(const ModeButton& button) { return find("Content_" + button.topic + "/Grid/" + slot(button)); }
-    void press(const ModeButton& button, const std::string& part = "") {
+    bool has(const Way& button) { return find("Content_" + button.topic + "/Grid/" + slot(button)); }
+    void press(const Way& button, const std::string& part = "") {
         submit("Content_" + button.topic + "/Grid/" + slot(button) + part);
     }
     void submit(const std::string& name) {
-        InputController::EnableInput();
+        Gate::open();
         find(name)->get<Button>()->submit();
         wait(0.35);  // as long as a button bounces
     }
-    bool asks(const ModeButton& button) { return !button.popup.empty() && find(button.popup); }
+    bool asks(const Way& button) { return !button.popup.empty() && find(button.popup); }
     void play() { submit("Play"); }
     void leaveGame() {
-        GameUIController::backFromGamePlay();
+        Games::backToMenu();
         wait(0.02);
     }
-    static std::string slot(const ModeButton& button) { return "Btn_" + std::to_string(button.slot); }
+    static std::string slot(const Way& button) { return "Btn_" + std::to_string(button.slot); }
 
     // Presses a button with each choice that its popup offers, and looks what the game is told.
-    void tryAll(const ModeButton& button, const GradeModeDetails& details) {
+    void tryAll(const Way& button, const GradeLimits& details) {
         SCOPED_TRACE(button.topic + " " + button.text);
-        ASSERT_EQ(has(button), GameUIController::exists(button));
+        ASSERT_EQ(has(button), Games::exists(button));
         if (!has(button)) return;  // its screen can't play it yet
         pressAndLook(button, details);
         for (const Setting& setting : settingsOf(button.popup)) {
@@ -101,20 +100,20 @@ struct Hub : GamePlayer {
         }
     }
 
-    void pressAndLook(const ModeButton& button, const GradeModeDetails& details) {
-        std::string before = Children::GetModeTypeOrQuestionDigits(button.topic, button.element, "modeType");
+    void pressAndLook(const Way& button, const GradeLimits& details) {
+        std::string before = Children::choice(button.topic, button.element, "modeType");
         press(button);
         if (asks(button)) play();
-        ASSERT_TRUE(GameUIController::modeScreen());
-        EXPECT_EQ(GameUIController::modeScreen()->name, button.screen);
-        EXPECT_EQ(GameUIController::button().text, button.text);
-        EXPECT_EQ(GameUIController::launch(), toldTo(button, chosen(before, details.MultiSelectValue)));
-        const GradeModeDetails& told = GameUIController::objGradeModeDetails();
+        ASSERT_TRUE(Games::screen());
+        EXPECT_EQ(Games::screen()->name, button.screen);
+        EXPECT_EQ(Games::button().text, button.text);
+        EXPECT_EQ(Games::launch(), toldTo(button, chosen(before, details.offered)));
+        const GradeLimits& told = Games::limits();
         EXPECT_EQ(told.ModeName, button.topic);
         EXPECT_EQ(told.SubModeName, button.text);
-        EXPECT_EQ(told.CarryBorrowReminderValue, details.CarryBorrowReminderValue);
-        EXPECT_EQ(told.MultiSelectValue, details.MultiSelectValue);
-        EXPECT_EQ(Children::GetModeTypeOrQuestionDigits(button.topic, button.element, "modeType"), before);
+        EXPECT_EQ(told.carrying, details.carrying);
+        EXPECT_EQ(told.offered, details.offered);
+        EXPECT_EQ(Children::choice(button.topic, button.element, "modeType"), before);
         leaveGame();
     }
 };
@@ -125,17 +124,16 @@ TEST(Setup, EveryButtonStartsItsGameWithEveryChoice) {
     Hub hub;
     for (const Topic& topic : topics()) {
         hub.show("TopicTab", "selectedOperator", topic.name);
-        for (const ModeButton& button : modeButtons())
+        for (const Way& button : allWays())
             if (button.topic == topic.name) hub.tryAll(button, {});
     }
     for (int number = 0; const Grade* grade = getGradeByName(number); ++number) {
         SCOPED_TRACE("grade " + std::to_string(number));
         hub.show("GradeTab", "CurrentSelectedGrade", std::to_string(number));
-        for (const GradeTopic& topic : grade->lstOfRootMode_Grade)
-            for (const GradeButton& entry : topic.lstOfSubMode)
-                hub.tryAll(*modeButton(topic.ModeName, entry.BtnName),
-                           {.CarryBorrowReminderValue = entry.CarryBorrowReminderValue,
-                            .MultiSelectValue = entry.MultiSelectValue});
+        for (const GradeTopic& topic : grade->topics)
+            for (const GradeButton& entry : topic.answers)
+                hub.tryAll(*wayNamed(topic.ModeName, entry.BtnName),
+                           {.carrying = entry.carrying, .offered = entry.offered});
     }
 }
 
@@ -170,37 +168,35 @@ TEST(Setup, APressAddsAChoiceOrTakesItBack) {
     Hub hub;
     for (const Case& c : cases) {
         SCOPED_TRACE(c.button + " " + c.entry + " " + c.stored + ", press " + c.press);
-        const ModeButton& button = buttonOf(c.button);
+        const Way& button = buttonOf(c.button);
         auto key = replaced(c.entry, "[text]", button.text);
         bool isDivision = button.topic == "Division";
         if (key[0] == '@') {
             key = replaced(key.substr(1), "[carry]", isDivision ? "Remainder" : "Carry");
-            Children::SetCurrentChildValue(key, c.stored);
+            Children::set(key, c.stored);
             ButtonSetting(settingOf(button, c.entry), button, {}).press(c.press);
-            EXPECT_EQ(Children::GetCurrentChildValueString(key), c.now);
+            EXPECT_EQ(Children::text(key), c.now);
             continue;
         }
         auto slash = key.find('/');
         std::string element = slash == key.npos ? button.element : key.substr(0, slash),
                     attribute = key.substr(slash == key.npos ? 0 : slash + 1);
-        Children::SetGameplayDetailsFromSubOperatorSetting(button.topic, element, attribute, c.stored);
+        Children::setChoice(button.topic, element, attribute, c.stored);
         ButtonSetting(settingOf(button, c.entry), button, {}).press(c.press);
-        EXPECT_EQ(Children::GetModeTypeOrQuestionDigits(button.topic, element, attribute), c.now);
+        EXPECT_EQ(Children::choice(button.topic, element, attribute), c.now);
     }
 }
 
 TEST(Setup, AGradeLeavesOnlySomeChoices) {
     Hub hub;
-    const ModeButton& threeNumbers = buttonOf("Addition/txt_3NumberAddition");
+    const Way& threeNumbers = buttonOf("Addition/txt_3NumberAddition");
     const Setting& digits = settingOf(threeNumbers, "modeType");
-    ButtonSetting two(digits, threeNumbers, {.CarryBorrowReminderValue = -1, .MultiSelectValue = "34"});
+    ButtonSetting two(digits, threeNumbers, {.carrying = -1, .offered = "34"});
     EXPECT_TRUE(two.isAsked());
     EXPECT_EQ(two.chosen(), (std::vector<std::string>{"3", "4"}));  // the child has chosen 1, which isn't there
-    EXPECT_FALSE(
-        ButtonSetting(digits, threeNumbers, {.CarryBorrowReminderValue = -1, .MultiSelectValue = "3"}).isAsked());
-    const ModeButton& twoDigits = buttonOf("Addition/txt_2DigitAdd");
-    EXPECT_FALSE(ButtonSetting(settingOf(twoDigits, "@[carry]SettingVal"), twoDigits, {.CarryBorrowReminderValue = 0})
-                     .isAsked());
+    EXPECT_FALSE(ButtonSetting(digits, threeNumbers, {.carrying = -1, .offered = "3"}).isAsked());
+    const Way& twoDigits = buttonOf("Addition/txt_2DigitAdd");
+    EXPECT_FALSE(ButtonSetting(settingOf(twoDigits, "@[carry]SettingVal"), twoDigits, {.carrying = 0}).isAsked());
 }
 
 TEST(Setup, PopupsOpenByThemselvesAsOftenAsTheyShould) {
@@ -221,7 +217,7 @@ TEST(Setup, PopupsOpenByThemselvesAsOftenAsTheyShould) {
     for (const Case& c : cases) {
         SCOPED_TRACE(c.button);
         Hub hub;
-        const ModeButton &button = buttonOf(c.button), &other = buttonOf(c.other);
+        const Way &button = buttonOf(c.button), &other = buttonOf(c.other);
         EXPECT_EQ(due(button, {}), c.first);
         pressButton(button, {});
         EXPECT_EQ(due(button, {}), c.again);
@@ -230,20 +226,20 @@ TEST(Setup, PopupsOpenByThemselvesAsOftenAsTheyShould) {
         beginRun();
         setStaysAway(button, true);
         EXPECT_EQ(due(button, {}), c.ticked);
-        EXPECT_EQ(Children::GetCurrentChildValueString("isShowDontShowButton"), "1");
+        EXPECT_EQ(Children::text("isShowDontShowButton"), "1");
     }
     Hub keys("start language=EN device=chromebook size=1136x640");
-    const ModeButton& button = buttonOf("Addition/txt_2DigitAdd");
+    const Way& button = buttonOf("Addition/txt_2DigitAdd");
     setStaysAway(button, true);
     EXPECT_TRUE(due(button, {}));
-    EXPECT_FALSE(due(button, {.CarryBorrowReminderValue = 0}));
+    EXPECT_FALSE(due(button, {.carrying = 0}));
     EXPECT_FALSE(due(buttonOf("Addition/txt_Sequential"), {}));
 }
 
 TEST(Setup, ChoicesHoldAtOnceAndTheButtonShowsThem) {
     EmptyGames games;
     Hub hub;
-    const ModeButton& memory = buttonOf("Addition/txt_MemoryMatch");
+    const Way& memory = buttonOf("Addition/txt_MemoryMatch");
     std::string choice = "Btn_4/Choice";
     EXPECT_EQ(hub.textOf(choice), "Easy");
     hub.press(memory, "/Edit");
@@ -251,16 +247,16 @@ TEST(Setup, ChoicesHoldAtOnceAndTheButtonShowsThem) {
     hub.tap("Choices/3");
     hub.tap("Close");  // what was chosen stays
     EXPECT_EQ(hub.textOf(choice), "Hard");
-    EXPECT_EQ(Children::GetModeTypeOrQuestionDigits("Addition", "MemoryMatch", "modeType"), "3");
+    EXPECT_EQ(Children::choice("Addition", "MemoryMatch", "modeType"), "3");
 
     hub.press(memory);
     hub.tap("DontShow");
     hub.tap("Play");
-    EXPECT_EQ(GameUIController::button().text, "txt_MemoryMatch");
+    EXPECT_EQ(Games::button().text, "txt_MemoryMatch");
     hub.leaveGame();
     hub.press(memory);
     EXPECT_FALSE(hub.asks(memory));
-    EXPECT_TRUE(GameUIController::modeScreen());
+    EXPECT_TRUE(Games::screen());
 }
 
 TEST(Setup, NewGamesHaveAStarUntilTheyArePlayed) {
@@ -272,7 +268,7 @@ TEST(Setup, NewGamesHaveAStarUntilTheyArePlayed) {
     hub.leaveGame();
     EXPECT_FALSE(hub.find("Btn_7/New"));
     EXPECT_TRUE(hub.find("Btn_8/New"));  // they share a value, each with its own mark
-    EXPECT_EQ(Children::GetCurrentChildValueString("CountingPhase2BadgeStatus"), "5");
+    EXPECT_EQ(Children::text("CountingPhase2BadgeStatus"), "5");
 
     hub.tap("Chooser");
     EXPECT_TRUE(hub.find("TimeClock/New"));
@@ -286,14 +282,13 @@ TEST(Setup, AGradeComesBackToWhatWasPlayedLast) {
     EmptyGames games;
     Hub hub;
     hub.show("GradeTab", "CurrentSelectedGrade", "3");
-    const ModeButton &last = buttonOf("FunMath/txt_ShapeAddAndSub"),
-                     &closed = buttonOf("Multiplication/txt_ChallengeMode");
+    const Way &last = buttonOf("FunMath/txt_ShapeAddAndSub"), &closed = buttonOf("Multiplication/txt_ChallengeMode");
     hub.press(last);
     hub.play();
     hub.leaveGame();
     hub.press(closed);  // only looked at
     hub.tap("Close");
-    EXPECT_EQ(Children::GetCurrentChildValueString("LastOpenGradeSubMode"), last.text);
+    EXPECT_EQ(Children::text("LastOpenGradeSubMode"), last.text);
     hub.tap("TopicTab");
     hub.tap("GradeTab");
     hub.tap("Content_FunMath/Grid/Btn_15");  // far down, and in sight
@@ -307,25 +302,25 @@ TEST(Setup, EverythingCanBeChosenWithKeys) {
         hub.say(std::string("key ") + key);
         hub.wait(0.6);
     }
-    EXPECT_EQ(Children::GetModeTypeOrQuestionDigits("Addition", "ChallengeMode", "timer"), "40");
+    EXPECT_EQ(Children::choice("Addition", "ChallengeMode", "timer"), "40");
     hub.play();
-    EXPECT_TRUE(GameUIController::launch().isTimerModeStart);
+    EXPECT_TRUE(Games::launch().isTimerModeStart);
 }
 
 TEST(Setup, WhoTellsAPopupToStayAwayLearnsWhereItIs) {
     Hub hub;
-    const ModeButton& missing = buttonOf("Addition/txt_FindMissingNumber");
+    const Way& missing = buttonOf("Addition/txt_FindMissingNumber");
     hub.press(missing);
     hub.tap("DontShow");
     hub.tap("Close");
     hub.wait(1.2);
-    ASSERT_TRUE(hub.find("Help_MainMenuEditButton"));
+    ASSERT_TRUE(hub.find("PencilHelp"));
     hub.tap("Btn_16/Edit");  // what it points at works at once
-    EXPECT_FALSE(hub.find("Help_MainMenuEditButton"));
+    EXPECT_FALSE(hub.find("PencilHelp"));
     EXPECT_TRUE(hub.asks(missing));
     hub.tap("Close");
     hub.wait(1.2);
-    EXPECT_FALSE(hub.find("Help_MainMenuEditButton"));
+    EXPECT_FALSE(hub.find("PencilHelp"));
 }
 
 TEST(Setup, FewGamesHaveLargeTilesAndAllAreSeen) {
@@ -348,20 +343,20 @@ TEST(Setup, FewGamesHaveLargeTilesAndAllAreSeen) {
 
 TEST(Setup, AnotherTableCanBeChosenWhilePlaying) {
     Hub hub;
-    Children::SetGameplayDetailsFromSubOperatorSetting("Multiplication", "Sequential", "enableNumber", "4,6");
-    Children::SetCurrentChildValue("isOnceSequencialMultiplicationStart", "0");
+    Children::setChoice("Multiplication", "Sequential", "enableNumber", "4,6");
+    Children::set("isOnceSequencialMultiplicationStart", "0");
     ASSERT_TRUE(openByName("Multiplication/txt_Sequential"));
     hub.wait(2);
-    EXPECT_EQ(GameUIController::runningSequenceNumber, 4);
-    EXPECT_FALSE(hub.find("SequenceTableButtonHelp"));
+    EXPECT_EQ(Games::table, 4);
+    EXPECT_FALSE(hub.find("OtherTableHelp"));
     hub.answer(true);
     hub.wait(3);
-    EXPECT_TRUE(hub.find("SequenceTableButtonHelp"));
+    EXPECT_TRUE(hub.find("OtherTableHelp"));
     hub.tap("Table");
     hub.tap("Grade_5");
-    EXPECT_EQ(QuestionGenerator::instance.lstEquations[0].FirstNumber, 5);
-    hub.round()->resetCall(true);  // play again
-    EXPECT_EQ(QuestionGenerator::instance.lstEquations[0].FirstNumber, 6);
+    EXPECT_EQ(RoundQuestions::instance.sums[0].first, 5);
+    hub.round()->newRound(true);  // play again
+    EXPECT_EQ(RoundQuestions::instance.sums[0].first, 6);
 }
 
 TEST(Setup, LaterStartsPointAtPencilsAndFormulas) {
@@ -371,12 +366,12 @@ TEST(Setup, LaterStartsPointAtPencilsAndFormulas) {
     Preferences::save();
     hub.say(again);
     hub.wait(1);
-    EXPECT_TRUE(hub.find("Help_MainMenuEditButton"));
+    EXPECT_TRUE(hub.find("PencilHelp"));
     hub.say("set selectedOperator Geometry");
     hub.say(again);
     hub.wait(1);
-    EXPECT_TRUE(hub.find("Help_MainMenuHelpButton"));
+    EXPECT_TRUE(hub.find("QuestionMarkHelp"));
     hub.say(again);
     hub.wait(1);
-    EXPECT_FALSE(hub.find("Help_MainMenuHelpButton"));
+    EXPECT_FALSE(hub.find("QuestionMarkHelp"));
 }

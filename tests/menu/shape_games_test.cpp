@@ -9,7 +9,7 @@
 namespace {
 struct ShapeGame : GamePlayer {
     using GamePlayer::GamePlayer;
-    Ref<ShapeMode> mode() { return GameUIController::modeScreen()->get<ShapeMode>(); }
+    Ref<ShapeMode> mode() { return Games::screen()->get<ShapeMode>(); }
     void open(const std::string& button) {
         ASSERT_TRUE(openByName("FunMath/" + button));
         waitForTurn();
@@ -24,7 +24,7 @@ struct ShapeGame : GamePlayer {
         wait(1);
         say("tap Tutorial");
         wait(1);
-        EXPECT_EQ(StackManager::GetPeekScreenName(), mode()->tutorialScreen());
+        EXPECT_EQ(Screens::topName(), mode()->tutorialScreen());
         stage().picture();
         say("back");
         wait(1);

@@ -37,14 +37,14 @@ std::string pathOf(const Object* object) {
 
 // What openByName opens: the hub, each game or one of each kind, all popups.
 std::vector<std::string> places(bool isEachGame = false) {
-    std::vector<std::string> all{"MainScreen", "TimerAdditionMode", "Addition/txt_LineAddition",
+    std::vector<std::string> all{"MainScreen", "PracticeAgainstClock", "Addition/txt_LineAddition",
                                  "Division/txt_3DigitDiv"};
     std::set<std::string> kinds;
-    for (const ModeButton& button : modeButtons()) {
+    for (const Way& button : allWays()) {
         std::string name = button.topic + "/" + button.text;
-        bool isKind = isEachGame || button.screen == "CountingGamePlayMode";  // there each has its own board
-        if (GameUIController::exists(button) && kinds.insert(isKind ? name : button.screen).second) all.push_back(name);
-        if (StackManager::exists(button.popup) && kinds.insert(button.popup).second) all.push_back(name + "/settings");
+        bool isKind = isEachGame || button.screen == "CountingGame";  // there each has its own board
+        if (Games::exists(button) && kinds.insert(isKind ? name : button.screen).second) all.push_back(name);
+        if (Screens::exists(button.popup) && kinds.insert(button.popup).second) all.push_back(name + "/settings");
     }
     for (const std::string& name : templateNames()) {
         if (!std::filesystem::exists(asset("screens/" + name + ".xml")) || kinds.contains(name)) continue;
@@ -68,7 +68,7 @@ TEST(Shell, BackAtRandomNeverLosesTheWay) {
     std::map<std::string, int> visits;
     int playing = 0;
     for (int step = 0; step < 1000; ++step) {
-        auto top = StackManager::PeekScreen();
+        auto top = Screens::topScreen();
         ASSERT_TRUE(top);
         SCOPED_TRACE(std::to_string(step) + " " + top->name);
         ++visits[top->name];
@@ -86,12 +86,12 @@ TEST(Shell, BackAtRandomNeverLosesTheWay) {
         }
         game.wait(dice.below(4) * 0.3);
         Device::wantsToQuit();  // not now
-        EXPECT_NE(isSeen("MainScreen"), isSeen("GamePlay"));
+        EXPECT_NE(isSeen("MainScreen"), isSeen("GameBar"));
         if (step % 20) continue;
         Vec shapes[] = {{640, 1136}, {1136, 640}, {852, 1136}};
         game.stage().resize(shapes[dice.below(3)]);
-        for (int i = 0; i < 10 && !InputController::canInput(); ++i) game.wait(0.3);
-        ASSERT_TRUE(InputController::canInput());
+        for (int i = 0; i < 10 && !Gate::isOpen(); ++i) game.wait(0.3);
+        ASSERT_TRUE(Gate::isOpen());
     }
     EXPECT_GT(playing, 50);
     EXPECT_GT(visits.size(), 7u);
@@ -129,15 +129,15 @@ struct Tour : GamePlayer {
         chance() = Random(1);
         ASSERT_TRUE(openByName(place));
         if (!turnsTo.empty()) stage().resize(sizeOf(turnsTo));
-        top = StackManager::PeekScreen();
+        top = Screens::topScreen();
         isHub = place == "MainScreen";
         wait(1.5);
     }
     void leave() {
         if (top && top->get<GameMode>())
-            GameUIController::backFromGamePlay();
+            Games::backToMenu();
         else if (!isHub)
-            StackManager::closeDownTo(top);
+            Screens::closeDownTo(top);
     }
     Ref<Object> top;
     bool isHub = false;
@@ -205,7 +205,7 @@ TEST(Shell, KeysReachEveryControlAndTheFrameShowsWhere) {
         game.enter(place);
         game.say("key Down");
         game.wait(0.1);
-        auto top = StackManager::PeekScreen();  // a game may have opened its help
+        auto top = Screens::topScreen();  // a game may have opened its help
         auto around = top->parent()->getAbove<ScreenRoot>();
         const Object& area = around ? *around->object : *top;
         std::set<Control*> reached;
@@ -224,14 +224,14 @@ TEST(Shell, KeysReachEveryControlAndTheFrameShowsWhere) {
             EXPECT_TRUE(reached.contains(control)) << "no way to " << pathOf(control->object);
 
         // Keys don't reach what lies under a popup, and after it the frame is where it was.
-        if (top->get<HelpScreen>() || top->name == "GamePausePopup") continue;
+        if (top->get<HelpScreen>() || top->name == "PausePopup") continue;
         auto before = world().focus.chosen();
         std::string looks = textsOf(*top);
-        StackManager::SpawnUIScreen("GamePausePopup");
+        Screens::open("PausePopup");
         for (const char* key : {"7", "+", "Backspace", "Left", "a"}) game.say("key " + std::string(key));
         game.wait(0.5);
         EXPECT_EQ(textsOf(*top), looks);
-        while (!InputController::canInput()) game.wait(0.5);
+        while (!Gate::isOpen()) game.wait(0.5);
         game.say("back");
         game.wait(0.1);
         if (before && before->isShown()) EXPECT_EQ(world().focus.chosen(), before);
@@ -247,7 +247,7 @@ TEST(Shell, ByKeysAloneTheFrameIsNeverLost) {
         static constexpr const char* keys[] = {"Left",  "Right", "Up",    "Down", "Tab",
                                                "Enter", "Enter", "Enter", "1",    "Escape"};
         std::string key = keys[dice.below(10)];
-        auto top = StackManager::PeekScreen();
+        auto top = Screens::topScreen();
         SCOPED_TRACE(std::to_string(step) + " " + key + " on " + top->name);
         ++visits[top->name];
         game.say("key " + key);
@@ -255,7 +255,7 @@ TEST(Shell, ByKeysAloneTheFrameIsNeverLost) {
         game.wait(0.7);
         Device::wantsToQuit();
         if (key.size() < 2 || key == "Enter" || key == "Escape") continue;
-        top = StackManager::PeekScreen();
+        top = Screens::topScreen();
         if (controlsOf(*top).empty()) continue;
         auto frame = world().root()->findDeep("HighlightImage");
         ASSERT_TRUE(frame && frame->isShown());
@@ -268,7 +268,7 @@ TEST(Shell, ByKeysAloneTheFrameIsNeverLost) {
 TEST(Shell, TabGoesRoundAsOneReads) {
     for (const char* language : {"EN", "AR"}) {
         GamePlayer game("start size=1136x640 device=chromebook language=" + std::string(language));
-        auto all = controlsOf(*StackManager::PeekScreen());
+        auto all = controlsOf(*Screens::topScreen());
         game.say("key Enter");
         auto begin = world().focus.chosen();
         std::vector<Control*> visited;
@@ -293,7 +293,7 @@ TEST(Shell, WhoTypesDigitsPressesNothingWithEnter) {
         return framed();
     };
     EXPECT_NE(key("Enter"), "");  // the first one only shows where it would press
-    EXPECT_EQ(StackManager::GetPeekScreenName(), "MainScreen");
+    EXPECT_EQ(Screens::topName(), "MainScreen");
     key("Right");
     game.say("open Addition/txt_3DigitAdd");
     game.wait(1);
@@ -321,33 +321,32 @@ TEST(Shell, TheMusicFollowsWhereTheChildIs) {
     game.say("tap Yes");
     game.wait(0.5);
     EXPECT_EQ(Speaker::music(), "music-menu");
-    AudioManager::SetMusicStatus(false);
+    Audio::setMusic(false);
     EXPECT_EQ(Speaker::music(), "");
     game.say("open Addition/txt_1DigitAdd");
     EXPECT_EQ(Speaker::music(), "");
-    AudioManager::SetMusicStatus(true);
+    Audio::setMusic(true);
     EXPECT_EQ(Speaker::music(), "music-play");
 }
 
 TEST(Shell, AnotherChildPlaysByItsOwnSettings) {
-    using Children = MultiUserController;
     GamePlayer game;
     game.say("set optionForAnsSelection 6");
     game.say("set isShowVibrationInGame 1");
-    AudioManager::SetMusicStatus(false);
-    ASSERT_EQ(Children::OnAddNewUser("Mira", true), NameProblem::None);
+    Audio::setMusic(false);
+    ASSERT_EQ(Children::add("Mira", true), NameProblem::None);
     EXPECT_EQ(Speaker::music(), "music-menu");
     game.say("set optionForAnsSelection 4");
     game.say("set isShowVibrationInGame 0");
     for (auto [child, answers, shakes] : {std::tuple{"Mira", 4u, 0}, {"Child 1", 6u, 1}}) {
-        Children::SetCurrentActiveChild(child);
+        Children::activate(child);
         ASSERT_TRUE(openByName("Addition/txt_1DigitAdd"));
         game.waitForTurn();
         EXPECT_EQ(game.find("Options")->get<AnswerOptions>()->all().size(), answers);
         int before = Device::vibrations();
         game.answer(false);
         EXPECT_EQ(Device::vibrations() - before, shakes);
-        GamePlayUI::GamePlayCloseEventCalled();
+        GameBar::leaveGame();
     }
 }
 
@@ -356,8 +355,8 @@ TEST(Shell, InTheUsaProductsBeginWithTheOnes) {
         Preferences::set("device.country", country);
         Preferences::save();
         GamePlayer game("start language=EN data=" + privateFolder().string());
-        MultiUserController::OnAddNewUser(country, true);
-        EXPECT_EQ(MultiUserController::GetCurrentChildValueInt("isMulFromTens"), std::string(country) == "us" ? 0 : 1);
+        Children::add(country, true);
+        EXPECT_EQ(Children::number("isMulFromTens"), std::string(country) == "us" ? 0 : 1);
     }
 }
 
@@ -367,15 +366,15 @@ TEST(Shell, AGameThatCannotBeOpenedLeadsBackToTheHub) {
     int faults = 0;
     {
         FaultListener counts([&](std::string_view) { ++faults; });
-        EXPECT_FALSE(GameUIController::play({.topic = "Addition", .text = "txt_1DigitAdd", .screen = "Broken"}));
+        EXPECT_FALSE(Games::play({.topic = "Addition", .text = "txt_1DigitAdd", .screen = "Broken"}));
     }
     EXPECT_EQ(faults, 1);
     game.wait(1);
-    EXPECT_EQ(StackManager::GetPeekScreenName(), "MainScreen");
+    EXPECT_EQ(Screens::topName(), "MainScreen");
     EXPECT_TRUE(isSeen("MainScreen"));
-    EXPECT_FALSE(isSeen("GamePlay"));
+    EXPECT_FALSE(isSeen("GameBar"));
     EXPECT_EQ(Speaker::music(), "music-menu");
-    EXPECT_TRUE(InputController::canInput());
+    EXPECT_TRUE(Gate::isOpen());
 }
 
 TEST(Shell, LinksOfAStoreLeadToWhatIsNew) {
@@ -386,24 +385,24 @@ TEST(Shell, LinksOfAStoreLeadToWhatIsNew) {
         {1, "https://shop.example/?event=perimetermode", "Addition", "MainScreen"},
         {2, "https://shop.example/?event=perimetermode", "Geometry", "MainScreen"},
         {2, "https://shop.example/?event=perimetermode=x", "Geometry", "MainScreen"},
-        {2, "https://shop.example/?event=factortreemode", "Addition", "SelectOperatorPopup"},
-        {2, "https://shop.example/?event=exammode", "Addition", "SelectOperatorPopup"},
-        {2, "https://shop.example/?event=nothing", "Addition", "settingScreenPopup"},
-        {2, "https://shop.example/", "Addition", "settingScreenPopup"},
+        {2, "https://shop.example/?event=factortreemode", "Addition", "ChooseTopic"},
+        {2, "https://shop.example/?event=exammode", "Addition", "ChooseTopic"},
+        {2, "https://shop.example/?event=nothing", "Addition", "Settings"},
+        {2, "https://shop.example/", "Addition", "Settings"},
     };
     for (auto& c : cases) {
         SCOPED_TRACE(c.link);
         GamePlayer game;
-        StoreEventManager::forget();
+        StoreLink::forget();
         Preferences::set("CurrentLaunchCount", c.launch);
         game.say("set PerimeterBadgeStatus 01");
-        if (c.launch > 1) game.say("open settingScreenPopup");
+        if (c.launch > 1) game.say("open Settings");
         Device::onLink.raise(c.link);
         game.wait(2);
-        EXPECT_EQ(MultiUserController::GetCurrentChildValueString("selectedOperator"), c.topic);
-        EXPECT_EQ(StackManager::GetPeekScreenName(), c.top);
+        EXPECT_EQ(Children::text("selectedOperator"), c.topic);
+        EXPECT_EQ(Screens::topName(), c.top);
         bool isNew = std::string(c.topic) == "Geometry";
-        EXPECT_EQ(MultiUserController::GetCurrentChildValueString("PerimeterBadgeStatus"), isNew ? "0" : "01");
+        EXPECT_EQ(Children::text("PerimeterBadgeStatus"), isNew ? "0" : "01");
     }
 }
 
@@ -411,18 +410,18 @@ TEST(Shell, OnlyGrownUpsAreLedToTheStore) {
     for (const char* page : {"", "https://shop.example/sumwise"}) {
         GamePlayer game;
         Preferences::set("device.storePage", page);
-        game.say("open settingScreenPopup");
+        game.say("open Settings");
         game.wait(1);
         ASSERT_EQ(static_cast<bool>(game.find("btn_RateUs")), *page != 0);
         if (!*page) continue;
         game.say("tap btn_RateUs");
         game.wait(1);
-        EXPECT_EQ(StackManager::GetPeekScreenName(), "ParetSectionPopup");
+        EXPECT_EQ(Screens::topName(), "ForParents");
         EXPECT_EQ(Preferences::integer("RateUsDone"), 0);
-        for (char digit : game.find("ParetSectionPopup")->get<GrownUpScreen>()->digits())
+        for (char digit : game.find("ForParents")->get<GrownUpScreen>()->digits())
             game.say(std::string("key ") + digit);
         game.wait(1);
-        EXPECT_EQ(StackManager::GetPeekScreenName(), "settingScreenPopup");
+        EXPECT_EQ(Screens::topName(), "Settings");
         EXPECT_EQ(Preferences::integer("RateUsDone"), 1);
     }
 }
@@ -432,28 +431,28 @@ TEST(Shell, ANewChildGetsIntoARoundAndBackByKeysAlone) {
     auto key = [&](const char* name) {
         game.say(std::string("key ") + name);
         game.wait(1.2);
-        return StackManager::GetPeekScreenName();
+        return Screens::topName();
     };
     auto framed = [&] { return pathOf(world().root()->findDeep("HighlightImage")->parent()); };
     game.wait(1.2);
     key("Enter");  // closes what tells about the keys
     key("Enter");
-    EXPECT_EQ(key("Enter"), "PersonalizeYourChild");
+    EXPECT_EQ(key("Enter"), "NameYourChild");
     game.say("type Mira");
     key("Enter");
-    EXPECT_EQ(key("Enter"), "SelectOperatorPopup");
+    EXPECT_EQ(key("Enter"), "ChooseTopic");
     key("Right");
     EXPECT_EQ(key("Enter"), "MainScreen");
     key("Right");
     key("Right");
     std::string button = framed();
     EXPECT_TRUE(button.find("/Btn_") != button.npos) << button;
-    EXPECT_EQ(key("Enter"), "123DigitAddition");
+    EXPECT_EQ(key("Enter"), "ColumnGame");
     key("Down");
     key("Enter");
     game.wait(2);
-    EXPECT_EQ(key("Escape"), "ExitGameConfirmPopup");
+    EXPECT_EQ(key("Escape"), "LeaveGamePopup");
     key("Left");
-    EXPECT_EQ(key("Enter"), "ChangeOperatorHelp");
+    EXPECT_EQ(key("Enter"), "TopicHelp");
     EXPECT_EQ(key("Down"), "MainScreen");
 }

@@ -14,15 +14,13 @@
 #include "store/children.h"
 
 namespace {
-std::vector<SubMode> answersOf(const std::string& topic) {
-    for (const RootMode& mode : ReportCardDataManager::report())
-        if (mode.ModeName == topic) return mode.lstOfSubMode;
+std::vector<KeptAnswer> answersOf(const std::string& topic) {
+    for (const TopicAnswers& mode : AnswerReport::report())
+        if (mode.ModeName == topic) return mode.answers;
     return {};
 }
 
-bool isEasy(const EquationDetail& q) {
-    return (q.FirstNumber < 0) != (q.SecondNumber < 0) && q.SecondNumber >= -5 && q.SecondNumber <= 5;
-}
+bool isEasy(const SumQuestion& q) { return (q.first < 0) != (q.second < 0) && q.second >= -5 && q.second <= 5; }
 }  // namespace
 
 TEST(BelowZero, SumsDifferencesAndProductsEndWithAllRight) {
@@ -36,13 +34,13 @@ TEST(BelowZero, SumsDifferencesAndProductsEndWithAllRight) {
         game.goHome();
         auto answers = answersOf(topic);
         ASSERT_EQ(answers.size(), 10u);
-        for (const SubMode& answer : answers) {
+        for (const KeptAnswer& answer : answers) {
             auto sides = split(answer.Equation, "=");
             ASSERT_EQ(sides.size(), 2u);
             EXPECT_EQ(wholeValue(replaced(sides[0], " ", "")), wholeNumber(sides[1])) << answer.Equation;
             EXPECT_NE(sides[0].find("(-"), std::string::npos) << answer.Equation;
-            EXPECT_EQ(answer.CurrentWrongAnswer, sides[1]);
-            EXPECT_EQ(answer.Keyboard_Choices, -1);
+            EXPECT_EQ(answer.given, sides[1]);
+            EXPECT_EQ(answer.answeredBy, -1);
         }
     }
 }
@@ -68,14 +66,14 @@ TEST(BelowZero, WithoutRetriesTheRightAnswerIsShown) {
     game.wait(1.5);
     auto box = game.find("Equation")->get<ExpressionRow>()->boxes()[0];
     EXPECT_EQ(replaced(box->find("Txt")->get<Text>()->text(), "−", "-"),
-              general(QuestionGenerator::instance.getCurrentQuestionDetail(0).Ans));
+              general(RoundQuestions::instance.sumAt(0).Ans));
     game.waitForTurn();
     EXPECT_EQ(game.round()->state().question, 1);
 }
 
 TEST(BelowZero, TheFirstProductsOfAChildAreEasy) {
     GamePlayer game;
-    const auto& questions = QuestionGenerator::instance.lstEquations;
+    const auto& questions = RoundQuestions::instance.sums;
     auto easyOnes = [&](const std::string& topic) {
         EXPECT_TRUE(openByName(topic + "/txt_negative"));
         game.waitForTurn();
@@ -99,7 +97,7 @@ TEST(BelowZero, AProductIsOftenOfferedWithTheOtherSign) {
         std::multiset<std::string> values;
         for (const auto& option : options->all()) values.insert(options->valueOf(option));
         for (const std::string& value : values) EXPECT_EQ(values.count(value), 1u) << value;
-        std::string other = general(-QuestionGenerator::instance.getCurrentQuestionDetail(0).Ans);
+        std::string other = general(-RoundQuestions::instance.sumAt(0).Ans);
         offered += static_cast<int>(values.count(other));
         game.leave();
     }
@@ -108,8 +106,8 @@ TEST(BelowZero, AProductIsOftenOfferedWithTheOtherSign) {
 }
 
 namespace {
-struct FindSignGame : GamePlayer {
-    explicit FindSignGame(const std::string& start = "start language=EN") : GamePlayer(start) {}
+struct FindSignPlayer : GamePlayer {
+    explicit FindSignPlayer(const std::string& start = "start language=EN") : GamePlayer(start) {}
     void begin() {
         ASSERT_TRUE(openByName("FunMath/txt_FindSign"));
         waitForTurn();
@@ -118,17 +116,13 @@ struct FindSignGame : GamePlayer {
         return replaced(find("Equation")->get<ExpressionRow>()->boxes()[place]->find("Txt")->get<Text>()->text(), "−",
                         "-");
     }
-    static std::string level() {
-        return MultiUserController::GetModeTypeOrQuestionDigits("FunMath", "FindSignMode", "LevelCount");
-    }
-    static const EquationAlgebraDetail& question(int number) {
-        return QuestionGenerator::instance.getCurrentAlgebraEquation(number);
-    }
+    static std::string level() { return Children::choice("FunMath", "FindSignMode", "LevelCount"); }
+    static const EquationQuestion& question(int number) { return RoundQuestions::instance.equationAt(number); }
 };
 }  // namespace
 
 TEST(FindSign, EachRoundIsOneLevelHigherAndEndsFull) {
-    FindSignGame game("start language=AR size=1136x640");
+    FindSignPlayer game("start language=AR size=1136x640");
     game.begin();
     for (const char* level : {"1", "2"}) {
         EXPECT_EQ(game.level(), level);
@@ -143,14 +137,14 @@ TEST(FindSign, EachRoundIsOneLevelHigherAndEndsFull) {
 }
 
 TEST(FindSign, TheSecondSignCanBeFoundFirst) {
-    FindSignGame game;
+    FindSignPlayer game;
     game.begin();
     game.wait(1);
     game.say("tap ans_4");
     game.wait(0.6);
     game.say("tap ans_4");  // it is the one already
     game.wait(0.6);
-    auto signs = split(game.question(0).operatorType, "#");
+    auto signs = split(game.question(0).sign, "#");
     game.answer(true);
     game.wait(0.1);
     EXPECT_EQ(game.sign(1), signs[1]);
@@ -167,7 +161,7 @@ TEST(FindSign, TheSecondSignCanBeFoundFirst) {
 }
 
 TEST(FindSign, TheOtherBoxHasTriesOfItsOwn) {
-    FindSignGame game;
+    FindSignPlayer game;
     game.begin();
     game.answer(false);
     game.wait(0.1);
@@ -181,7 +175,7 @@ TEST(FindSign, TheOtherBoxHasTriesOfItsOwn) {
     EXPECT_EQ(game.sign(1), "") << "it is asked again";
     game.answer(false);
     game.wait(1.5);
-    EXPECT_EQ(game.sign(1), split(game.question(0).operatorType, "#")[1]) << "now it is shown";
+    EXPECT_EQ(game.sign(1), split(game.question(0).sign, "#")[1]) << "now it is shown";
     game.waitForTurn();
     EXPECT_EQ(game.round()->state().question, 0);
     EXPECT_EQ(game.sign(0), "");

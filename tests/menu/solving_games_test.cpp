@@ -11,7 +11,7 @@ struct SolvingGame : GamePlayer {
     explicit SolvingGame(const std::string& start = "start language=EN") : GamePlayer(start) {
         say("set isShowAutoFillStepsHelp 1");
     }
-    Ref<SolvingMode> game() { return GameUIController::modeScreen()->get<SolvingMode>(); }
+    Ref<SolvingMode> game() { return Games::screen()->get<SolvingMode>(); }
     const StepEntry& work() { return game()->work(); }
 
     void open(const std::string& button, bool byChoices) {
@@ -68,12 +68,12 @@ TEST(SolvingGames, AWrongRowIsTriedAgainFromItsFirstSlip) {
     EXPECT_EQ(game.work().textOf(row, slip), "");
     game.answer(true);
     game.wait(0.1);
-    const SubMode& answer = ReportCardDataManager::report().at(0).lstOfSubMode.at(0);
-    const EquationBODMASDetail& question = game.game()->question();
-    EXPECT_EQ(answer.Equation, question.FirstNumberStr + ";" + question.AnsStr);
-    EXPECT_EQ(answer.CurrentWrongAnswer, question.AnsStr);
-    EXPECT_EQ(answer.AnswerStatus, 1);
-    EXPECT_EQ(answer.RetryCount, 1);
+    const KeptAnswer& answer = AnswerReport::report().at(0).answers.at(0);
+    const SteppedQuestion& question = game.game()->question();
+    EXPECT_EQ(answer.Equation, question.firstText + ";" + question.answerText);
+    EXPECT_EQ(answer.given, question.answerText);
+    EXPECT_EQ(answer.status, 1);
+    EXPECT_EQ(answer.tries, 1);
     EXPECT_EQ(game.game()->outcome().wrong, 0);
 }
 
@@ -85,7 +85,7 @@ TEST(SolvingGames, WithoutRetriesASlipIsReported) {
     game.fillRow(false);
     game.wait(0.1);
     ASSERT_EQ(answersInReport(), 1);
-    EXPECT_EQ(ReportCardDataManager::report().at(0).lstOfSubMode.at(0).AnswerStatus, 0);
+    EXPECT_EQ(AnswerReport::report().at(0).answers.at(0).status, 0);
 }
 
 TEST(SolvingGames, WhatStaysTheSameCanFillItself) {
@@ -95,12 +95,12 @@ TEST(SolvingGames, WhatStaysTheSameCanFillItself) {
     game.wait(1);
     game.say("tap AutoFill");
     game.wait(1);
-    game.say("expect Help_ShowAutoFillStepsHelp");  // the first time it is only explained
+    game.say("expect AutoFillHelp");  // the first time it is only explained
     game.say("back");
     game.wait(1);
     game.say("tap AutoFill");
     game.wait(1);
-    EXPECT_EQ(MultiUserController::GetModeTypeOrQuestionDigits("BODMAS", "MixOperationMode", "IsAutoFillSteps"), "1");
+    EXPECT_EQ(Children::choice("BODMAS", "MixOperationMode", "IsAutoFillSteps"), "1");
     while (game.game()->state().state == Round::Open) {
         EXPECT_EQ(game.work().now().kind, StepBox::Typed);
         game.fillBox();
@@ -111,13 +111,11 @@ TEST(SolvingGames, WhatStaysTheSameCanFillItself) {
 
 TEST(SolvingGames, SimplifyingGetsHarderWithEachRound) {
     SolvingGame game;
-    auto level = [] {
-        return MultiUserController::GetModeTypeOrQuestionDigits("Algebra", "SimplifyExpressionsMode", "LevelCount");
-    };
+    auto level = [] { return Children::choice("Algebra", "SimplifyExpressionsMode", "LevelCount"); };
     game.open(simplify, true);
     EXPECT_EQ(level(), "1");
-    char last = game.game()->question().AnsStr.back();
-    EXPECT_TRUE(last == 'x' || last == 'y') << game.game()->question().AnsStr;
+    char last = game.game()->question().answerText.back();
+    EXPECT_TRUE(last == 'x' || last == 'y') << game.game()->question().answerText;
     game.playRound([](int answer) { return answer > 1; });  // the first one is lost
     EXPECT_EQ(game.game()->outcome().wrong, 1);
     game.wait(1);

@@ -9,8 +9,8 @@
 
 namespace {
 struct Tutorials : testing::Test {
-    ColumnGame game{"start language=EN seed=3"};
-    Ref<TutorialPopup> tutorial() { return StackManager::PeekScreen()->get<TutorialPopup>(); }
+    ColumnPlayer game{"start language=EN seed=3"};
+    Ref<TutorialPopup> tutorial() { return Screens::topScreen()->get<TutorialPopup>(); }
     void open(const std::string& button) {
         game.say("open " + button);
         game.waitForTurn();
@@ -72,7 +72,7 @@ TEST_F(Tutorials, LeaveTheQuestionAsItWas) {
         game.answer(true);
         game.waitForTurn();
         EXPECT_EQ(answersInReport(), answers + 1) << button;
-        EXPECT_TRUE(ReportCardDataManager::report().back().lstOfSubMode.back().TutorialData.starts_with("T")) << button;
+        EXPECT_TRUE(AnswerReport::report().back().answers.back().marks.starts_with("T")) << button;
         game.leave();
     }
 }
@@ -105,7 +105,7 @@ TEST_F(Tutorials, ExplainEveryKindOfGeometry) {
             }
             open("Geometry/txt_" + std::string(button));
             game.wait(1);
-            while (StackManager::PeekScreen()->name.ends_with("HelpScreen")) {
+            while (Screens::topScreen()->name.ends_with("Help")) {
                 game.say("back");
                 game.wait(1);
             }
@@ -127,7 +127,7 @@ TEST_F(Tutorials, LevelEveryPairOfScales) {
             game.say("tap Tutorial");
             game.wait(0.5);
             for (const char* line : {"Line_1", "Line_2", "Line_3", "Line_4"}) {
-                auto row = StackManager::PeekScreen()->findDeep(line)->get<ExpressionRow>();
+                auto row = Screens::topScreen()->findDeep(line)->get<ExpressionRow>();
                 std::string equation = row->expression();
                 for (auto [shown, sign] : {std::pair{"×", "*"}, {"−", "-"}}) equation = replaced(equation, shown, sign);
                 auto sides = split(equation, "=");

@@ -11,7 +11,7 @@ struct WorkoutGame : GamePlayer {
         EXPECT_TRUE(openByName("BODMAS/txt_BalanceEquation"));
         waitForTurn();
     }
-    Ref<WorkoutScreen> board() { return StackManager::PeekScreen()->get<WorkoutScreen>(); }
+    Ref<WorkoutScreen> board() { return Screens::topScreen()->get<WorkoutScreen>(); }
     void open(const std::string& calculation) {
         openWorkout(columnWork(calculation));
         wait(0.5);

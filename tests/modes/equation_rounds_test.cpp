@@ -12,20 +12,21 @@ TEST(EquationRounds, TheFirstOneOfAModeBeginsGently) {
     for (const auto& [mode, level, gentle, most] : cases) {
         auto first = findXRound(mode, level);
         ASSERT_EQ(first.size(), 10u) << mode;
-        for (size_t i = 0; i < first.size(); ++i) EXPECT_LE(std::stoi(first[i].AnsStr), i < 2 ? gentle : most) << mode;
+        for (size_t i = 0; i < first.size(); ++i)
+            EXPECT_LE(std::stoi(first[i].answerText), i < 2 ? gentle : most) << mode;
         int largest = 0;
         for (int round = 0; round < 20; ++round)
-            largest = std::max(largest, std::stoi(findXRound(mode, level)[0].AnsStr));
+            largest = std::max(largest, std::stoi(findXRound(mode, level)[0].answerText));
         EXPECT_GT(largest, gentle) << mode;
     }
 }
 
 TEST(EquationRounds, MixedLevelsHaveQuestionsOfAll) {
     std::set<std::string> signs;
-    for (const auto& question : findXRound("Easy", "0")) signs.insert(question.operatorType);
+    for (const auto& question : findXRound("Easy", "0")) signs.insert(question.sign);
     EXPECT_GE(signs.size(), 3u);
     int small = 0;
-    for (const auto& question : balancedRound("Addition", "31")) small += std::stoi(question.AnsStr) < 10;
+    for (const auto& question : balancedRound("Addition", "31")) small += std::stoi(question.answerText) < 10;
     EXPECT_EQ(small, 5);
     EXPECT_EQ(balancedRound("BODMAS", "3").size(), 10u);
 }

@@ -16,22 +16,22 @@ static std::string drawn(const StepRow& row) {
     return replaced(text, "  ", " ");
 }
 
-static std::vector<std::string> rowsOf(GeometryShapeType shape, const std::string& button) {
-    ShapeDraw figure;
+static std::vector<std::string> rowsOf(FigureShape shape, const std::string& button) {
+    Figure figure;
     figure.Shape_1 = shape;
     figure.useAsMode = button;
-    figure.mUnit = button == "txt_FindArea" ? "m²" : "m";
+    figure.unit = button == "txt_FindArea" ? "m²" : "m";
     figure.S1_lengthBase1 = 8, figure.S1_lengthBase2 = 4, figure.S1_widthHeight = 2.5;
     figure.Diagonal1 = 6, figure.Diagonal2 = 5;
     figure.Radius = 7;
-    GeometryHelper::solve(figure);
+    GeometryMaker::solve(figure);
     std::vector<std::string> rows;
     for (const StepRow& row : formulaRows(figure)) rows.push_back(trimmed(drawn(row)));
     return rows;
 }
 
 TEST(Formula, IsWrittenAsInABook) {
-    using enum GeometryShapeType;
+    using enum FigureShape;
     using Rows = std::vector<std::string>;
     EXPECT_EQ(rowsOf(Rectangle, "txt_FindArea"), (Rows{"A = l × w", "A = 8 × 2.5", "A = 20 m²"}));
     EXPECT_EQ(rowsOf(Trapezoid, "txt_FindArea"), (Rows{"A = /( /a /+ /b /) \\2 × h", "A = /( /8 /+ /4 /) \\2 × 2.5",
@@ -43,8 +43,8 @@ TEST(Formula, IsWrittenAsInABook) {
 
 TEST(Formula, WhatIsWorkedOutInColumnsStandsInTheNextRow) {
     int worked = 0;
-    forEveryFigure(10, [&](const GeometryEquationDetail& question) {
-        auto rows = formulaRows(*question.thisShape);
+    forEveryFigure(10, [&](const GeometryQuestion& question) {
+        auto rows = formulaRows(*question.figure);
         for (size_t row = 1; row < rows.size(); ++row) {
             std::string work = workOf(rows, static_cast<int>(row));
             if (work.empty()) continue;

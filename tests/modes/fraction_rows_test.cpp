@@ -9,12 +9,12 @@
 #include "platform/data/characters.h"
 
 namespace {
-EquationFractionDetail sum(const std::string& text) {  // 1/2 + 1/3 = 5/6
+FractionQuestion sum(const std::string& text) {  // 1/2 + 1/3 = 5/6
     auto parts = split(text, " ");
-    EquationFractionDetail question;
-    question.FirstNumberStr = parts[0], question.operatorType = parts[1], question.SecondNumberStr = parts[2];
-    if (parts.size() > 5) question.ThirdNumberStr = parts[4];
-    question.AnsStr = parts.back();
+    FractionQuestion question;
+    question.firstText = parts[0], question.sign = parts[1], question.secondText = parts[2];
+    if (parts.size() > 5) question.thirdText = parts[4];
+    question.answerText = parts.back();
     return question;
 }
 
@@ -87,29 +87,28 @@ TEST(FractionRows, PercentagesAreSolvedForN) {
 TEST(FractionRows, RoundsGetHarder) {
     auto first = simplifyRound(1);
     ASSERT_EQ(first.size(), 10u);
-    EXPECT_EQ(first[0].FirstNumberStr + first[1].FirstNumberStr + first[2].FirstNumberStr, "4/68/129/6");
-    EXPECT_EQ(first[2].AnsStr, "3/2");
+    EXPECT_EQ(first[0].firstText + first[1].firstText + first[2].firstText, "4/68/129/6");
+    EXPECT_EQ(first[2].answerText, "3/2");
 
     for (int level = 1; level <= 9; ++level) {
         std::set<std::string> bottoms;
-        for (const auto& question : conversionRound(level, false))
-            bottoms.insert(split(question.FirstNumberStr, "/")[1]);
+        for (const auto& question : conversionRound(level, false)) bottoms.insert(split(question.firstText, "/")[1]);
         EXPECT_EQ(bottoms.count("10"), level < 4 || level > 6) << level;
         EXPECT_EQ(bottoms.count("100"), level > 3) << level;
     }
-    for (const auto& question : conversionRound(4, true)) EXPECT_TRUE(question.FirstNumberStr.starts_with("0.0"));
+    for (const auto& question : conversionRound(4, true)) EXPECT_TRUE(question.firstText.starts_with("0.0"));
 
     auto percentages = percentageRound(1, PercentageModeType::FindWhole);
     ASSERT_EQ(percentages.size(), 10u);
-    EXPECT_EQ(percentages[0].AnsStr + " " + percentages[2].AnsStr, "100 50");
+    EXPECT_EQ(percentages[0].answerText + " " + percentages[2].answerText, "100 50");
     for (const auto& question : percentageRound(60, PercentageModeType::FindPart))
         EXPECT_LE(std::stoi(question.wholeVal), 1000);
 }
 
 TEST(FractionRows, WrongConversionsHaveTheSameDigitsElsewhere) {
     auto wrong = [](const std::string& question, const std::string& answer) {
-        EquationFractionDetail asked;
-        asked.FirstNumberStr = question, asked.AnsStr = answer;
+        FractionQuestion asked;
+        asked.firstText = question, asked.answerText = answer;
         return wrongConversions(asked, 4);
     };
     for (int again = 0; again < 50; ++again) {

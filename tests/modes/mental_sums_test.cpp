@@ -19,12 +19,12 @@ TEST(EasyMath, HasEverySizeEquallyOften) {
                 ASSERT_EQ(questions.size(), count) << sign << sizes.size();
                 size_t small = 0;
                 for (const std::string& size : sizes) {
-                    auto hasSize = [&](const EquationDetail& q) {
-                        return digitCount(static_cast<long long>(q.FirstNumber)) == std::stoi(size);
+                    auto hasSize = [&](const SumQuestion& q) {
+                        return digitCount(static_cast<long long>(q.first)) == std::stoi(size);
                     };
                     EXPECT_EQ(std::count_if(questions.begin(), questions.end(), hasSize), count / sizes.size()) << sign;
                 }
-                for (const auto& q : questions) small += q.SecondNumber < 10;
+                for (const auto& q : questions) small += q.second < 10;
                 if (*sign != '*') EXPECT_LE(small, 1u);  // 300 + 7 is asked once at most
             }
 }
@@ -36,9 +36,9 @@ TEST(Doubles, BeginGentlyAndNeverRepeatAtOnce) {
                 auto questions = doubleQuestions(choice, isFirst);
                 ASSERT_EQ(questions.size(), 10u) << choice;
                 for (size_t i = 1; i < questions.size(); ++i)
-                    EXPECT_NE(questions[i].FirstNumber, questions[i - 1].FirstNumber) << choice << isFirst;
-                if (isFirst) EXPECT_LE(questions[0].FirstNumber, *choice == '2' ? 30 : 5);
-                auto isLarge = [](const EquationDetail& q) { return q.FirstNumber >= 10; };
+                    EXPECT_NE(questions[i].first, questions[i - 1].first) << choice << isFirst;
+                if (isFirst) EXPECT_LE(questions[0].first, *choice == '2' ? 30 : 5);
+                auto isLarge = [](const SumQuestion& q) { return q.first >= 10; };
                 auto large = std::count_if(questions.begin(), questions.end(), isLarge);
                 EXPECT_EQ(large, std::string(choice) == "1" ? 0 : std::string(choice) == "2" ? 10 : 5);
             }

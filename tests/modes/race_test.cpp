@@ -26,9 +26,9 @@ TEST(Race, BeginsWithEasyAndTrueSums) {
         ASSERT_GT(questions.size(), 30u) << signs;
         std::set<std::string> used;
         for (size_t i = 0; i < questions.size(); ++i) {
-            used.insert(questions[i].operatorType);
-            if (i < 5) EXPECT_EQ(questions[i].ThirdNumber, 1) << signs;
-            if (i < 5) EXPECT_LT(std::max(questions[i].FirstNumber, questions[i].SecondNumber), 10) << signs;
+            used.insert(questions[i].sign);
+            if (i < 5) EXPECT_EQ(questions[i].third, 1) << signs;
+            if (i < 5) EXPECT_LT(std::max(questions[i].first, questions[i].second), 10) << signs;
         }
         EXPECT_EQ(used.size(), std::string(signs) == "+-*÷" ? 4u : 1u);
     }
@@ -48,8 +48,8 @@ TEST(Race, EveryBoardCanBeMetOrPassed) {
 
 TEST(Race, AFalseBoardEndsIt) {
     Race race;
-    EquationDetail wrong;
-    wrong.FirstNumber = 12, wrong.SecondNumber = 4, wrong.Ans = 9, wrong.operatorType = "-", wrong.ThirdNumber = 0;
+    SumQuestion wrong;
+    wrong.first = 12, wrong.second = 4, wrong.Ans = 9, wrong.sign = "-", wrong.third = 0;
     race.begin({wrong});
     for (int i = 0; i < 600 && !race.isOver; ++i) race.pass(frame, ahead);
     ASSERT_TRUE(race.isOver);

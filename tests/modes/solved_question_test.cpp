@@ -7,7 +7,7 @@ using enum CountingSubMode;
 TEST(SolvedQuestion, SaysWhyItIsRight) {
     struct Case {
         CountingSubMode mode;
-        EquationDetail question;
+        SumQuestion question;
         std::string shown, reason;
     };
     const Case cases[] = {
@@ -22,8 +22,8 @@ TEST(SolvedQuestion, SaysWhyItIsRight) {
         {FillBlanksMode, equation(0, "+", 0, 8), "7,8,9", ""},
     };
     for (const Case& each : cases) {
-        EquationDetail question = each.question;
-        question.strTemplate = each.shown;
+        SumQuestion question = each.question;
+        question.shown = each.shown;
         EXPECT_EQ(reasonFor(each.mode, question), each.reason);
     }
 }

@@ -18,7 +18,7 @@ std::string textOf(const StepRow& row, const std::vector<int>& boxes) {
 }  // namespace
 
 TEST(SolvingLesson, SaysWhatIsWorkedOutAndWhereItGoes) {
-    auto steps = GenerateEquationSteps("4+2*2");
+    auto steps = stepsOf("4+2*2");
     auto question = recordOf(WorkedQuestion{"4+2*2", "8", steps});
     auto rows = solvingRows(question, Solving::Mixed, false);
     auto lesson = lessonSteps(question, rows);
@@ -30,7 +30,7 @@ TEST(SolvingLesson, SaysWhatIsWorkedOutAndWhereItGoes) {
 }
 
 TEST(SolvingLesson, EquationsAreExplainedAsAtSchool) {
-    auto question = recordOf(*AlgebraHelper().GenerateAlgebraEquation(false, "3(2x+4)-2x=28"));
+    auto question = recordOf(*EquationMaker().draw(false, "3(2x+4)-2x=28"));
     std::vector<std::string> captions;
     for (const LessonStep& step : lessonSteps(question, solvingRows(question, Solving::Equation, false)))
         captions.push_back(step.caption);
@@ -39,7 +39,7 @@ TEST(SolvingLesson, EquationsAreExplainedAsAtSchool) {
 }
 
 TEST(SolvingLesson, AFactorIsUsedForAllOfItsBracket) {
-    auto question = recordOf(*AlgebraHelper().GenerateAlgebraEquation(false, "4(6x-9)=4(4x-1)"));
+    auto question = recordOf(*EquationMaker().draw(false, "4(6x-9)=4(4x-1)"));
     auto rows = solvingRows(question, Solving::Equation, false);
     std::vector<std::vector<int>> from;
     for (const LessonStep& step : lessonSteps(question, rows))
@@ -49,17 +49,17 @@ TEST(SolvingLesson, AFactorIsUsedForAllOfItsBracket) {
 }
 
 TEST(SolvingLesson, EveryStepHasItsPlacesOnTheBoard) {
-    std::vector<EquationBODMASDetail> mixed, equations;
-    for (int level : {1, 2, 3}) GenerateBODMASQuestions(mixed, 40, mixedDifficulty(level));
+    std::vector<SteppedQuestion> mixed, equations;
+    for (int level : {1, 2, 3}) addMixedOperations(mixed, 40, mixedDifficulty(level));
     for (int level : {2, 3})
-        for (int round = 0; round < 8; ++round) GenerateAdvancedAlgebraQuestions(equations, 10, level);
+        for (int round = 0; round < 8; ++round) addEquations(equations, 10, level);
     for (const auto& [questions, kind] : {std::pair{mixed, Solving::Mixed}, {equations, Solving::Equation}})
-        for (const EquationBODMASDetail& question : questions) {
+        for (const SteppedQuestion& question : questions) {
             auto rows = solvingRows(question, kind, false);
             for (const LessonStep& step : lessonSteps(question, rows)) {
                 auto row = static_cast<size_t>(step.row);
-                EXPECT_THAT(step.from, testing::Not(IsEmpty())) << question.FirstNumberStr << " " << step.caption;
-                EXPECT_THAT(step.to, testing::Not(IsEmpty())) << question.FirstNumberStr << " " << step.caption;
+                EXPECT_THAT(step.from, testing::Not(IsEmpty())) << question.firstText << " " << step.caption;
+                EXPECT_THAT(step.to, testing::Not(IsEmpty())) << question.firstText << " " << step.caption;
                 EXPECT_FALSE(textOf(rows[row], step.to).empty());
             }
         }

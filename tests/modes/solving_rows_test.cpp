@@ -7,13 +7,13 @@
 #include "questions/worked_rounds.h"
 
 namespace {
-EquationBODMASDetail mixed(const std::string& expression) {
-    auto steps = GenerateEquationSteps(expression);
-    return recordOf(WorkedQuestion{expression, steps.back().newEquation, steps});
+SteppedQuestion mixed(const std::string& expression) {
+    auto steps = stepsOf(expression);
+    return recordOf(WorkedQuestion{expression, steps.back().after, steps});
 }
 
 // What is copied from the row before stands in < >, what fills itself in | |.
-std::vector<std::string> drawn(const EquationBODMASDetail& question, Solving kind, bool choices = false) {
+std::vector<std::string> drawn(const SteppedQuestion& question, Solving kind, bool choices = false) {
     std::vector<std::string> rows;
     for (const StepRow& row : solvingRows(question, kind, choices)) {
         std::string text;
@@ -37,11 +37,11 @@ TEST(SolvingRows, OnlyTheResultOfAStepIsNew) {
 }
 
 TEST(SolvingRows, EquationsAreTypedWithoutTheirLetters) {
-    auto question = recordOf(*AlgebraHelper().GenerateAlgebraEquation(false, "2x+5=11"));
+    auto question = recordOf(*EquationMaker().draw(false, "2x+5=11"));
     EXPECT_EQ(drawn(question, Solving::Equation),
               (Rows{"|2| |x| |+| |5| |=| |11|", "2 |x| |=| 11 - 5", "2 |x| |=| 6", "|x| |=| 6 |÷| 2", "|x| |=| 3"}));
     EXPECT_EQ(drawn(question, Solving::Equation, true)[1], "|x| |=| 3");
-    auto terms = recordOf(*SimplifyExpressionsHelper().GenerateSimplifyExpEquation("2x+3y+4x"));
+    auto terms = recordOf(*ExpressionMaker().draw("2x+3y+4x"));
     EXPECT_EQ(drawn(terms, Solving::Simplify)[1], "|=| 6 |x| + 3 |y|");
     EXPECT_EQ(drawn(terms, Solving::Simplify, true)[1], "|=| 6x+3y");
 }
@@ -73,16 +73,16 @@ TEST(SolvingRows, ASumOfTwoNumbersCanBeWorkedOutApart) {
 // Whatever is asked can be written down: each row ends in the next, the last one in the answer.
 TEST(SolvingRows, EveryQuestionHasAResultInEachRow) {
     for (int level : {1, 2, 3}) {
-        std::vector<EquationBODMASDetail> questions;
-        GenerateBODMASQuestions(questions, 60, mixedDifficulty(level));
+        std::vector<SteppedQuestion> questions;
+        addMixedOperations(questions, 60, mixedDifficulty(level));
         for (const auto& question : questions) {
             auto rows = solvingRows(question, Solving::Mixed, false);
             for (size_t row = 1; row < rows.size(); ++row) {
                 auto isNew = [](const StepBox& box) { return box.kind == StepBox::Typed; };
                 EXPECT_EQ(std::count_if(rows[row].boxes.begin(), rows[row].boxes.end(), isNew), 1)
-                    << question.FirstNumberStr << " " << row;
+                    << question.firstText << " " << row;
             }
-            EXPECT_EQ(rows.back().boxes.back().text, question.AnsStr);
+            EXPECT_EQ(rows.back().boxes.back().text, question.answerText);
         }
     }
 }

@@ -16,8 +16,8 @@ TEST(WorkedShapes, ASumWithAndWithoutFactors) {
         {"MX÷MY_6#4÷2#3", 24, "÷", 6, 4, "x=4\ny=3\n6x÷2y=6×x÷2×y\n=24÷6\n=4"},
     };
     for (const auto& c : cases) {
-        EquationDetail question = equation(c.first, c.sign, c.second, c.answer);
-        question.strTemplate = c.text;
+        SumQuestion question = equation(c.first, c.sign, c.second, c.answer);
+        question.shown = c.text;
         EXPECT_EQ(workedSum(question), c.solution);
     }
 }
@@ -33,8 +33,8 @@ TEST(WorkedShapes, ThreeEquationsLeadToXThenYThenZ) {
         {"x+x+x=12,x+y+x=14,x-z=1", 4, 6, 3, "x+y+x=14\n8+y=14\ny=14-8\ny=6", "x-z=1\n4-z=1\nz=4-1\nz=3"},
     };
     for (const auto& c : cases) {
-        EquationDetail question = equation(c.x, "+", c.y, c.x, c.z);
-        question.strTemplate = c.equations;
+        SumQuestion question = equation(c.x, "+", c.y, c.x, c.z);
+        question.shown = c.equations;
         EXPECT_EQ(workedEquations(question), (std::vector<std::string>{"x+x+x=12\nx=4", c.toY, c.toZ}));
     }
 }

@@ -31,80 +31,76 @@ std::string sidesDiffer(const std::string& equation) {
     return sides.size() == 2 && valueOf(sides[0]) == valueOf(sides[1]) ? "" : "isn't balanced";
 }
 
-std::string name(const EquationDetail& q) {
-    return general(q.FirstNumber) + " " + q.operatorType + " " + general(q.SecondNumber) + " = " + general(q.Ans);
+std::string name(const SumQuestion& q) {
+    return general(q.first) + " " + q.sign + " " + general(q.second) + " = " + general(q.Ans);
 }
 
-std::string faultOf(const EquationDetail& q) {
-    float a = q.FirstNumber, b = q.SecondNumber;
-    float answer = q.operatorType == "+"   ? a + b
-                   : q.operatorType == "-" ? a - b
-                   : q.operatorType == "*" ? a * b
-                                           : a / b;
+std::string faultOf(const SumQuestion& q) {
+    float a = q.first, b = q.second;
+    float answer = q.sign == "+" ? a + b : q.sign == "-" ? a - b : q.sign == "*" ? a * b : a / b;
     return answer == q.Ans ? "" : "wrong";
 }
 
 std::string negatives(const std::string& sign, bool isEasy) {
-    std::vector<EquationDetail> round;
-    GenerateNegativeQuestions(round, 5, sign, isEasy);
-    GenerateNegativeQuestions(round, 15, sign, isEasy);
+    std::vector<SumQuestion> round;
+    addNegatives(round, 5, sign, isEasy);
+    addNegatives(round, 15, sign, isEasy);
     if (round.size() != 20) return "too few";
-    auto fault = [&](const EquationDetail& q) {
-        int negative = (q.FirstNumber < 0) + (q.SecondNumber < 0);
+    auto fault = [&](const SumQuestion& q) {
+        int negative = (q.first < 0) + (q.second < 0);
         if (negative == 0 || (isEasy && negative == 2)) return std::string("other signs");
-        return q.FirstNumber * q.SecondNumber == 0 ? "has a zero" : faultOf(q);
+        return q.first * q.second == 0 ? "has a zero" : faultOf(q);
     };
     return faultsIn(round, fault, name);
 }
 
-std::string signsToFind(int endAt, EnumFindSignQuestionDigits digits) {
-    std::vector<EquationAlgebraDetail> round;
-    GenerateFindSignQuestions(round, 15, endAt, digits);
+std::string signsToFind(int endAt, SignDigits digits) {
+    std::vector<EquationQuestion> round;
+    addMissingSigns(round, 15, endAt, digits);
     if (round.size() != 15) return "too few";
-    auto fault = [](const EquationAlgebraDetail& q) -> std::string {
-        if (replaced(q.SecondNumberStr, ",", "") != q.FirstNumberStr) return "has other parts";
-        return readInt(q.AnsStr) < 0 ? "is negative" : sidesDiffer(q.FirstNumberStr);
+    auto fault = [](const EquationQuestion& q) -> std::string {
+        if (replaced(q.secondText, ",", "") != q.firstText) return "has other parts";
+        return readInt(q.answerText) < 0 ? "is negative" : sidesDiffer(q.firstText);
     };
-    return faultsIn(round, fault, [](auto& q) { return q.FirstNumberStr; });
+    return faultsIn(round, fault, [](auto& q) { return q.firstText; });
 }
 
 std::string findX(const EquationSettings& s, size_t atLeast) {
-    std::vector<EquationAlgebraDetail> texts;
-    GenerateAlgebraQuestions(texts, 10, s);
-    std::vector<EquationDetail> round;
+    std::vector<EquationQuestion> texts;
+    addFindX(texts, 10, s);
+    std::vector<SumQuestion> round;
     for (auto& q : texts)
-        round.push_back(
-            equation(readInt(q.FirstNumberStr), q.operatorType, readInt(q.SecondNumberStr), readInt(q.AnsStr)));
+        round.push_back(equation(readInt(q.firstText), q.sign, readInt(q.secondText), readInt(q.answerText)));
     if (round.size() < atLeast) return "only " + std::to_string(round.size());
-    auto fault = [](const EquationDetail& q) { return q.FirstNumber < 2 ? "too easy" : faultOf(q); };
+    auto fault = [](const SumQuestion& q) { return q.first < 2 ? "too easy" : faultOf(q); };
     return faultsIn(round, fault, name);
 }
 
 std::string balanced(const EquationSettings& s) {
-    std::vector<EquationAlgebraDetail> round;
-    GenerateBalancedEquationQuestions(round, 10, s);
+    std::vector<EquationQuestion> round;
+    addBalanced(round, 10, s);
     if (round.size() != 10) return "only " + std::to_string(round.size());
-    auto fault = [](const EquationAlgebraDetail& q) -> std::string {
-        std::string solved = replaced(q.BalanceMainEquation, "_", q.AnsStr);
-        if (solved != q.FirstNumberStr + "=" + q.SecondNumberStr) return "has another answer";
+    auto fault = [](const EquationQuestion& q) -> std::string {
+        std::string solved = replaced(q.equation, "_", q.answerText);
+        if (solved != q.firstText + "=" + q.secondText) return "has another answer";
         return sidesDiffer(solved);
     };
-    return faultsIn(round, fault, [](auto& q) { return q.FirstNumberStr + "=" + q.SecondNumberStr; });
+    return faultsIn(round, fault, [](auto& q) { return q.firstText + "=" + q.secondText; });
 }
 
 std::string simplified() {
     for (std::string answer : {"5x+3y", "x+y", "x", "-2x", "12", "3x^2-7"})
-        if (auto fault = faultsInChoices(Generat4AnsOption_SimplifyExp(answer, 4), answer, 4); !fault.empty())
+        if (auto fault = faultsInChoices(wrongExpressions(answer, 4), answer, 4); !fault.empty())
             return answer + ": " + fault;
-    for (const std::string& each : Generat4AnsOption_SimplifyExp("13y", 4))
+    for (const std::string& each : wrongExpressions("13y", 4))
         if (each.size() > 3) return "13y beside " + each;
     return "";
 }
 
-std::vector<Way> everyEquation() {
-    using enum EnumQuestionDigits;
-    using Signs = EnumFindSignQuestionDigits;
-    std::vector<Way> ways{
+std::vector<WayToTest> everyEquation() {
+    using enum SideDigits;
+    using Signs = SignDigits;
+    std::vector<WayToTest> ways{
         {"simplified", simplified},
         {"signs1", [] { return signsToFind(9, Signs::_1Dx1Dx1D); }},
         {"signs2", [] { return signsToFind(20, Signs::_2Dx1Dx1D); }},

@@ -10,11 +10,11 @@ Question wrongly(Question question) {
     question.answered(false, true, false);
     return question;
 }
-EquationFractionDetail fraction(const char* sign, const char* first, const char* second, const char* answer,
-                                const char* entered) {
-    EquationFractionDetail question;
-    question.operatorType = sign, question.FirstNumberStr = first, question.SecondNumberStr = second;
-    question.AnsStr = answer, question.enterAnsStr = entered;
+FractionQuestion fraction(const char* sign, const char* first, const char* second, const char* answer,
+                          const char* entered) {
+    FractionQuestion question;
+    question.sign = sign, question.firstText = first, question.secondText = second;
+    question.answerText = answer, question.givenText = entered;
     return question;
 }
 
@@ -28,11 +28,11 @@ std::string line(const Question& question) {  // with ! after what was wrong
 }  // namespace
 
 TEST(AnswerLines, ShowTheRightAnswerBesideAWrongOne) {
-    EquationDetail division = equation(12, "/", 4, 3);
-    division.enterAns = 2;
+    SumQuestion division = equation(12, "/", 4, 3);
+    division.givenNumber = 2;
     EXPECT_EQ(answerLine(division), "12 ÷ 4 = <right>3</right>");
     EXPECT_EQ(line(wrongly(division)), "12 ÷ 4 = 2! (3)");
-    division.enterAns = 3;  // the slip was in the long division
+    division.givenNumber = 3;  // the slip was in the long division
     EXPECT_EQ(line(wrongly(division)), "12 ÷ 4 = 3");
     EXPECT_EQ(line(equation(2, "+", 3, 9, 4)), "2 + 3 + 4 = 9");
     EXPECT_EQ(line(equation(-3, "+", 5, 2)), "(−3) + 5 = 2");
@@ -51,10 +51,10 @@ TEST(AnswerLines, ShowTheRightAnswerBesideAWrongOne) {
         EXPECT_EQ(line(wrongly(question)), c.wrong);
     }
 
-    EquationAlgebraDetail findX;
-    findX.FirstNumberStr = "7", findX.SecondNumberStr = "5", findX.AnsStr = "12", findX.enterAnsStr = "6";
+    EquationQuestion findX;
+    findX.firstText = "7", findX.secondText = "5", findX.answerText = "12", findX.givenText = "6";
     EXPECT_EQ(line(wrongly(findX)), "x + 5 = 12: x = 6! (7)");
-    findX.operatorType = "*";
+    findX.sign = "*";
     EXPECT_EQ(line(wrongly(findX)), "5x = 12: x = 6! (7)");
     EXPECT_EQ(spaced("7-□*2=3"), "7 − □ × 2 = 3");
     EXPECT_EQ(spaced("-2x+3(-y)=-5"), "−2x + 3(−y) = −5");

@@ -9,24 +9,24 @@
 #include "store/children.h"
 
 namespace {
-using Questions = std::vector<EquationDetail>;
+using Questions = std::vector<SumQuestion>;
 
 Questions chartRound(MultiplicationChart chart, int level) {
     Questions round;
-    GetGenerateQuestionListForChartMode(round, chart, level);
+    addChartRound(round, chart, level);
     return round;
 }
 
 // Where it stands on the chart; a product and its mirror count as one.
-std::string cell(const EquationDetail& q) {
-    return general(std::min(q.FirstNumber, q.SecondNumber)) + "*" + general(std::max(q.FirstNumber, q.SecondNumber));
+std::string cell(const SumQuestion& q) {
+    return general(std::min(q.first, q.second)) + "*" + general(std::max(q.first, q.second));
 }
 
 class ChartTest : public testing::Test {
 protected:
-    void SetUp() override { MultiUserController::wake(); }
+    void SetUp() override { Children::wake(); }
     static size_t mistakes() {
-        auto file = XMLParser::ParseXML("Child 1_Difficulties.xml");
+        auto file = ChildDocuments::read("Child 1_Difficulties.xml");
         auto entries = file->document_element().children("EquationEntry");
         return static_cast<size_t>(std::distance(entries.begin(), entries.end()));
     }
@@ -40,13 +40,13 @@ TEST_F(ChartTest, RoundsAreRightAndFitTheChart) {
         int chart = seed % 3, level = seed / 3 % 4;
         Questions round = chartRound(MultiplicationChart(chart), level);
         auto fault = [&](auto& q) {
-            bool fits = q.FirstNumber >= 1 && std::max(q.FirstNumber, q.SecondNumber) <= sizes[chart];
-            return fits && q.FirstNumber * q.SecondNumber == q.Ans ? "" : "wrong";
+            bool fits = q.first >= 1 && std::max(q.first, q.second) <= sizes[chart];
+            return fits && q.first * q.second == q.Ans ? "" : "wrong";
         };
         ASSERT_EQ(faultsIn(round, fault, cell), "");
         EXPECT_TRUE(int(round.size()) >= fewest[chart] && int(round.size()) <= most[chart]) << round.size();
         EXPECT_TRUE(std::is_sorted(round.begin(), round.end(), [](auto& a, auto& b) {
-            return std::pair(a.FirstNumber, a.SecondNumber) < std::pair(b.FirstNumber, b.SecondNumber);
+            return std::pair(a.first, a.second) < std::pair(b.first, b.second);
         }));
     }
 }
@@ -54,11 +54,11 @@ TEST_F(ChartTest, RoundsAreRightAndFitTheChart) {
 TEST_F(ChartTest, MistakesComeBackOnceAndAreForgotten) {
     auto wrong = equation(7, "*", 8, 56);
     wrong.answered(false, true, false);
-    wrong.enterAns = 54;
-    OnWriteDifficultiesData(wrong, Chart_10x10, 1, 8);
-    OnWriteDifficultiesData(wrong, Chart_10x10, 1, 8);
-    OnWriteDifficultiesData(wrong, Chart_12x12, 1, 12);
-    auto file = XMLParser::ParseXML("Child 1_Difficulties.xml");
+    wrong.givenNumber = 54;
+    rememberMistake(wrong, Chart_10x10, 1, 8);
+    rememberMistake(wrong, Chart_10x10, 1, 8);
+    rememberMistake(wrong, Chart_12x12, 1, 12);
+    auto file = ChildDocuments::read("Child 1_Difficulties.xml");
     auto entry = file->document_element().first_child();
     EXPECT_STREQ(entry.attribute("equation").value(), "7*8=56");
     EXPECT_EQ(entry.attribute("ans_status").as_int(), -1);
@@ -73,8 +73,8 @@ TEST_F(ChartTest, MistakesComeBackOnceAndAreForgotten) {
 TEST_F(ChartTest, ARoundWithoutMistakesLeadsToLargerFactors) {
     rememberAllCorrect(Chart_10x10);
     Questions round = chartRound(Chart_10x10, 3);
-    auto isSmall = [](auto& q) { return std::max(q.FirstNumber, q.SecondNumber) < 6; };
-    auto isLarge = [](auto& q) { return std::min(q.FirstNumber, q.SecondNumber) > 5; };
+    auto isSmall = [](auto& q) { return std::max(q.first, q.second) < 6; };
+    auto isLarge = [](auto& q) { return std::min(q.first, q.second) > 5; };
     auto small = std::count_if(round.begin(), round.end(), isSmall);
     EXPECT_EQ(small, (static_cast<int>(round.size()) * 3 + 9) / 10);
     EXPECT_EQ(std::count_if(round.begin(), round.end(), isLarge), static_cast<int>(round.size()) - small);

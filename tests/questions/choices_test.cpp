@@ -8,7 +8,7 @@ std::string choices(const NumberChoices& settings) {
     for (int answer :
          {0, 1, 4, 5, 9, 10, 12, 20, 50, 57, 95, 99, 100, 120, 700, 999, 1000, 4321, 99999, 1000000, 9999998})
         for (int total : {2, 3, 4, 6}) {
-            auto wrong = Generat4AnsOption(static_cast<float>(answer), total, settings);
+            auto wrong = wrongNumbers(static_cast<float>(answer), total, settings);
             if (auto fault = faultsInChoices(wrong, std::to_string(answer), total); !fault.empty())
                 return std::to_string(answer) + ": " + fault;
             for (const std::string& each : wrong)
@@ -20,17 +20,17 @@ std::string choices(const NumberChoices& settings) {
 std::set<int> drawn(float answer, const NumberChoices& settings) {
     std::set<int> all;
     for (int i = 0; i < 200; ++i)
-        for (const std::string& each : Generat4AnsOption(answer, 4, settings)) all.insert(readInt(each));
+        for (const std::string& each : wrongNumbers(answer, 4, settings)) all.insert(readInt(each));
     return all;
 }
 }  // namespace
 
 INSTANTIATE_TEST_SUITE_P(NumberChoices, EveryRound,
-                         testing::Values(Way{"usual", [] { return choices({}); }},
-                                         Way{"tens", [] { return choices({.rangeEndto = 99}); }},
-                                         Way{"easy", [] { return choices({.level = NumberChoices::Easy}); }},
-                                         Way{"hard", [] { return choices({.level = NumberChoices::Hard}); }},
-                                         Way{"easymath", [] { return choices({.isEasymath = true}); }}),
+                         testing::Values(WayToTest{"usual", [] { return choices({}); }},
+                                         WayToTest{"tens", [] { return choices({.rangeEndto = 99}); }},
+                                         WayToTest{"easy", [] { return choices({.level = NumberChoices::Easy}); }},
+                                         WayToTest{"hard", [] { return choices({.level = NumberChoices::Hard}); }},
+                                         WayToTest{"easymath", [] { return choices({.isEasymath = true}); }}),
                          wayName);
 
 TEST(NumberChoices, KeepTheDistanceOfTheirLevel) {
@@ -52,27 +52,27 @@ TEST(NumberChoices, LeaveOutWhatTheQuestionShows) {
 TEST(AngleChoices, AreFarApart) {
     for (int interval : {0, 5, 60})
         for (int answer : {5, 45, 90, 180}) {
-            auto wrong = Generat4AnsOption_Geometry(static_cast<float>(answer), 4, interval);
+            auto wrong = wrongAngles(static_cast<float>(answer), 4, interval);
             EXPECT_EQ(faultsInChoices(wrong, std::to_string(answer), 4), "") << answer;
             for (const std::string& each : wrong) EXPECT_GE(std::abs(readInt(each) - answer), 15);
         }
 }
 
 TEST(NegativeChoices, BeginTenAway) {
-    EXPECT_EQ(Generat4AnsOptionforNegative(-3, 4)[0], "7");
-    EXPECT_EQ(Generat4AnsOptionforNegative(4, 4)[0], "-6");
-    EXPECT_EQ(faultsInChoices(Generat4AnsOption(-3, 6), std::string("-3"), 6), "");
+    EXPECT_EQ(wrongNegatives(-3, 4)[0], "7");
+    EXPECT_EQ(wrongNegatives(4, 4)[0], "-6");
+    EXPECT_EQ(faultsInChoices(wrongNumbers(-3, 6), std::string("-3"), 6), "");
 }
 
 TEST(Choices, DontTellTheAnswerByItsSize) {
     const std::pair<const char*, std::function<std::vector<std::string>()>> cases[] = {
-        {"57", [] { return Generat4AnsOption(57, 4, {.rangeEndto = 99}); }},
-        {"350", [] { return Generat4AnsOption(350, 4, {.rangeEndto = 99}); }},
-        {"4.8", [] { return Generat4AnsOptionForDeciaml("4.8", 4); }},
-        {"12.57", [] { return Generat4AnsOptionForDeciaml("12.57", 4); }},
-        {"-3", [] { return Generat4AnsOptionforNegative(-3, 4); }},
-        {"-63", [] { return Generat4AnsOptionforNegative(-63, 4); }},
-        {"63", [] { return Generat4AnsOptionforNegative(63, 4); }}};
+        {"57", [] { return wrongNumbers(57, 4, {.rangeEndto = 99}); }},
+        {"350", [] { return wrongNumbers(350, 4, {.rangeEndto = 99}); }},
+        {"4.8", [] { return wrongDecimals("4.8", 4); }},
+        {"12.57", [] { return wrongDecimals("12.57", 4); }},
+        {"-3", [] { return wrongNegatives(-3, 4); }},
+        {"-63", [] { return wrongNegatives(-63, 4); }},
+        {"63", [] { return wrongNegatives(63, 4); }}};
     for (const auto& [answer, wrong] : cases) {
         std::set<long> places;  // among the choices, from the smallest
         for (int i = 0; i < 200; ++i) {

@@ -15,12 +15,11 @@
 #include "questions/fractions/fraction.h"
 
 namespace {
-using Questions = std::vector<EquationDetail>;
+using Questions = std::vector<SumQuestion>;
 using enum CountingSubMode;
 
-std::string name(const EquationDetail& q) {
-    return joined({general(q.FirstNumber), q.operatorType, general(q.SecondNumber), general(q.Ans), q.strTemplate},
-                  " ");
+std::string name(const SumQuestion& q) {
+    return joined({general(q.first), q.sign, general(q.second), general(q.Ans), q.shown}, " ");
 }
 
 std::vector<int> numbersOf(const std::string& text) {
@@ -31,10 +30,10 @@ std::vector<int> numbersOf(const std::string& text) {
 
 int order(double a, double b) { return (a > b) - (a < b); }
 
-std::string faultOfCounting(const EquationDetail& q, const CountingSettings& s) {
+std::string faultOfCounting(const SumQuestion& q, const CountingSettings& s) {
     auto isInside = [&](int number) { return number >= s.startFrom && number <= s.endAt; };
-    int a = static_cast<int>(q.FirstNumber), b = static_cast<int>(q.SecondNumber), answer = static_cast<int>(q.Ans);
-    auto shown = numbersOf(q.strTemplate);
+    int a = static_cast<int>(q.first), b = static_cast<int>(q.second), answer = static_cast<int>(q.Ans);
+    auto shown = numbersOf(q.shown);
     bool holdsAnswer = std::find(shown.begin(), shown.end(), answer) != shown.end();
     switch (s.subMode) {
         case FillBlanksMode: return holdsAnswer && shown.size() == 5 && shown[4] == shown[0] + 4 ? "" : "wrong row";
@@ -54,10 +53,10 @@ std::string faultOfCounting(const EquationDetail& q, const CountingSettings& s) 
                        : "wrong";
         }
         case SkipCountingMode: {
-            auto pattern = split(q.strTemplate, ",");
-            if (pattern.size() != q.lstMatched.size() || pattern.size() < 4 || pattern[0] != "N") return "another row";
+            auto pattern = split(q.shown, ",");
+            if (pattern.size() != q.fitting.size() || pattern.size() < 4 || pattern[0] != "N") return "another row";
             for (size_t i = 1; i < pattern.size(); ++i) {
-                if (readInt(q.lstMatched[i]) - readInt(q.lstMatched[i - 1]) != answer) return "another step";
+                if (readInt(q.fitting[i]) - readInt(q.fitting[i - 1]) != answer) return "another step";
                 if (pattern[i] == "N" && pattern[i - 1] == "N") return "is too easy";
             }
             return "";
@@ -69,8 +68,8 @@ std::string faultOfCounting(const EquationDetail& q, const CountingSettings& s) 
 
 std::string counting(const CountingSettings& s, int total = 10) {
     Questions round;
-    GenerateCountingModeQuestions(round, total / 2, s);
-    if (!s.isInSequence) GenerateCountingModeQuestions(round, total - total / 2, s);
+    addCounting(round, total / 2, s);
+    if (!s.isInSequence) addCounting(round, total - total / 2, s);
     if (static_cast<int>(round.size()) != (s.isInSequence ? total / 2 : total)) return "too few";
     return faultsIn(
         round, [&](auto& q) { return faultOfCounting(q, s); }, name);
@@ -78,10 +77,10 @@ std::string counting(const CountingSettings& s, int total = 10) {
 
 std::string decimals(int length, bool isOrder) {
     Questions round;
-    (isOrder ? GenerateDecimalOderingModeQuestions : GenerateDecimalCompareModeQuestions)(round, 10, length);
+    (isOrder ? addDecimalsToOrder : addDecimalsToCompare)(round, 10, length);
     if (round.size() != 10) return "too few";
-    auto fault = [&](const EquationDetail& q) -> std::string {
-        auto texts = split(q.strTemplate, ",");
+    auto fault = [&](const SumQuestion& q) -> std::string {
+        auto texts = split(q.shown, ",");
         if (!isOrder)
             return texts.size() == 2 && q.Ans == order(readFloat(texts[0]), readFloat(texts[1])) ? "" : "wrong";
         std::set<Decimal> values;
@@ -93,12 +92,12 @@ std::string decimals(int length, bool isOrder) {
 
 std::string fractions(int kind) {
     Questions round;
-    GenerateOrderingFractionModeQuestions(round, 10, kind);
-    if (round.size() != 10 || round[5].operatorType != "+" || round[6].operatorType != "-") return "another round";
-    auto fault = [&](const EquationDetail& q) {
+    addFractionsToOrder(round, 10, kind);
+    if (round.size() != 10 || round[5].sign != "+" || round[6].sign != "-") return "another round";
+    auto fault = [&](const SumQuestion& q) {
         std::set<double> values;
         std::set<int> bottoms;
-        for (auto& text : split(q.strTemplate, ",")) {
+        for (auto& text : split(q.shown, ",")) {
             Fraction fraction = Fraction::read(text);
             values.insert(static_cast<double>(fraction.top) / fraction.bottom);
             bottoms.insert(fraction.bottom);
@@ -116,46 +115,46 @@ double valueOf(const std::string& text) {  // "7 + 5"
 
 std::string comparedSums(const std::string& digits, const std::string& operations) {
     Questions round;
-    GenerateCompareAdditionModeQuestions(round, 10, digits, operations);
+    addSumsToCompare(round, 10, digits, operations);
     if (round.size() != 10) return "too few";
-    auto fault = [](const EquationDetail& q) {
-        auto sides = split(q.strTemplate, "|");
+    auto fault = [](const SumQuestion& q) {
+        auto sides = split(q.shown, "|");
         double a = valueOf(sides[0]), b = valueOf(sides[1]);
-        return a == q.FirstNumber && b == q.SecondNumber && q.Ans == order(a, b) ? "" : "wrong";
+        return a == q.first && b == q.second && q.Ans == order(a, b) ? "" : "wrong";
     };
     return faultsIn(round, fault, name);
 }
 
 std::string sequences(int rule) {
     Questions round;
-    GenerateNumberSequenceModeQuestions(round, 5, rule);
+    addNumberRows(round, 5, rule);
     if (round.size() != 5) return "too few";
-    auto fault = [&](const EquationDetail& q) -> std::string {
-        auto pattern = split(q.strTemplate, ",");
+    auto fault = [&](const SumQuestion& q) -> std::string {
+        auto pattern = split(q.shown, ",");
         size_t blank = std::find(pattern.begin(), pattern.end(), "_") - pattern.begin();
         if (std::count(pattern.begin(), pattern.end(), "_") != (rule == 6 || rule == 7 ? 2 : 1)) return "other blanks";
-        for (auto& text : q.lstMatched)
+        for (auto& text : q.fitting)
             if (readInt(text) < 1 || readInt(text) > 100) return "out of range";
-        return q.lstMatched.at(blank) == general(q.Ans) ? "" : "wrong";
+        return q.fitting.at(blank) == general(q.Ans) ? "" : "wrong";
     };
     return faultsIn(round, fault, name);
 }
 
 std::string shapes(int level) {
     Questions round;
-    GenerateShapeSequenceModeQuestions(round, 10, level);
+    addShapeRows(round, 10, level);
     std::set<std::string> rules;
-    for (auto& q : round) rules.insert(q.operatorType);
+    for (auto& q : round) rules.insert(q.sign);
     return rules.size() == 10 ? "" : "a rule is missing";
 }
 
 std::string clocks(int difficulty) {
     Questions round;
-    GenerateClockModeQuestions(round, 10, difficulty);
+    addTimes(round, 10, difficulty);
     if (round.size() != 10) return "too few";
-    auto fault = [&](const EquationDetail& q) {
-        int hour = readInt(q.strTemplate.substr(0, 2)), minutes = readInt(q.strTemplate.substr(3));
-        bool isRight = hour == q.FirstNumber && minutes == q.SecondNumber && hour >= 1 && hour <= 12 && minutes < 60;
+    auto fault = [&](const SumQuestion& q) {
+        int hour = readInt(q.shown.substr(0, 2)), minutes = readInt(q.shown.substr(3));
+        bool isRight = hour == q.first && minutes == q.second && hour >= 1 && hour <= 12 && minutes < 60;
         return isRight && minutes % (difficulty == 1 ? 15 : 5) == 0 ? "" : "wrong";
     };
     return faultsIn(round, fault, name);
@@ -163,28 +162,28 @@ std::string clocks(int difficulty) {
 
 std::string tallies(int level) {
     Questions round;
-    GenerateTallyMarkModeQuestions(round, 10, level);
+    addTallies(round, 10, level);
     if (round.size() != 10) return "too few";
-    auto fault = [&](const EquationDetail& q) {
-        auto sizes = numbersOf(q.lstMatched.at(0));
+    auto fault = [&](const SumQuestion& q) {
+        auto sizes = numbersOf(q.fitting.at(0));
         int total = sizes[0] + sizes[1] + sizes[2], index = static_cast<int>(&q - round.data());
         bool fits = level > 1 ? total >= 12 && total <= 30 : index < 3 ? total <= 5 : total >= 10 && total <= 15;
         bool isDrawable =
             *std::min_element(sizes.begin(), sizes.end()) > 0 && *std::max_element(sizes.begin(), sizes.end()) < 16;
-        return fits && isDrawable && sizes[readInt(q.lstMatched[1])] == q.Ans ? "" : "wrong";
+        return fits && isDrawable && sizes[readInt(q.fitting[1])] == q.Ans ? "" : "wrong";
     };
     return faultsIn(round, fault, name);
 }
 
 std::string madeNumbers(const MakeNumberSettings& s) {
     Questions round;
-    GenerateMakeNumberModeQuestions(round, 10, s);
+    addNumbersToMake(round, 10, s);
     if (round.size() != 10) return "only " + std::to_string(round.size());
-    auto fault = [&](const EquationDetail& q) -> std::string {
+    auto fault = [&](const SumQuestion& q) -> std::string {
         std::string right = makeNumberText(q);
-        int most = s.FirstSesstionEndAt > 0 && &q < &round[3] ? s.FirstSesstionEndAt : 100;
-        if (valueOf(right) != q.Ans || q.FirstNumber > most || q.SecondNumber > most) return "wrong";
-        auto wrong = Generat4AnsOptionForMakeNumber(q, 4, s);
+        int most = s.firstRoundTo > 0 && &q < &round[3] ? s.firstRoundTo : 100;
+        if (valueOf(right) != q.Ans || q.first > most || q.second > most) return "wrong";
+        auto wrong = wrongSums(q, 4, s);
         for (auto& each : wrong)
             if (valueOf(each) == q.Ans || valueOf(each) != static_cast<int>(valueOf(each))) return "offers " + each;
         return faultsInChoices(wrong, right, 4);
@@ -192,8 +191,8 @@ std::string madeNumbers(const MakeNumberSettings& s) {
     return faultsIn(round, fault, name);
 }
 
-std::vector<Way> everyCount() {
-    std::vector<Way> ways;
+std::vector<WayToTest> everyCount() {
+    std::vector<WayToTest> ways;
     int number = 0;
     auto add = [&](const std::string& kind, auto faults) { ways.push_back({kind + std::to_string(++number), faults}); };
     for (const CountingSettings& s : std::vector<CountingSettings>{{CountingMode, 1, 10},
@@ -240,7 +239,7 @@ INSTANTIATE_TEST_SUITE_P(Counting, EveryRound, testing::ValuesIn(everyCount()), 
 
 TEST(CountingRounds, NumberBlocksInOrderLeaveOutTheTens) {
     Questions round;
-    GenerateCountingModeQuestions(round, 10, {NumberBlockMode, 11, 21, true});
+    addCounting(round, 10, {NumberBlockMode, 11, 21, true});
     ASSERT_EQ(round.size(), 10u);
     EXPECT_EQ(round[8].Ans, 19);
     EXPECT_EQ(round[9].Ans, 21);
@@ -248,7 +247,7 @@ TEST(CountingRounds, NumberBlocksInOrderLeaveOutTheTens) {
 
 TEST(ComparedSums, StoredSettingsArePutRight) {
     for (auto [raw, digits] : {std::pair{"", "1"}, {"-1", "1"}, {"21", "12"}, {"13", "12"}, {"3", "2"}, {"x", "1"}})
-        EXPECT_EQ(NormalizeCompareAdditionDigitModes(raw), digits) << raw;
-    EXPECT_EQ(NormalizeCompareAdditionOps("DA"), "AD");
-    EXPECT_EQ(NormalizeCompareAdditionOps("-1"), "A");
+        EXPECT_EQ(cleanDigits(raw), digits) << raw;
+    EXPECT_EQ(cleanOperations("DA"), "AD");
+    EXPECT_EQ(cleanOperations("-1"), "A");
 }

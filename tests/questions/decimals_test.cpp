@@ -7,38 +7,38 @@
 #include "store/children.h"
 
 namespace {
-using Questions = std::vector<EquationDetail>;
+using Questions = std::vector<SumQuestion>;
 
-std::string name(const EquationDetail& q) { return general(q.FirstNumber) + q.operatorType + general(q.SecondNumber); }
+std::string name(const SumQuestion& q) { return general(q.first) + q.sign + general(q.second); }
 
-std::string faultOf(const EquationDetail& q) {
-    double a = q.FirstNumber, b = q.SecondNumber;
-    double answer = q.operatorType == "+" ? a + b : q.operatorType == "-" ? a - b : a * b;
+std::string faultOf(const SumQuestion& q) {
+    double a = q.first, b = q.second;
+    double answer = q.sign == "+" ? a + b : q.sign == "-" ? a - b : a * b;
     return std::abs(answer - q.Ans) < 0.00001 * (1 + answer) && answer > 0 ? "" : "wrong";
 }
 
 std::string sums(const DecimalSettings& s) {
     Questions round;
-    GeneratDecimalQuestions(round, 30, s);
+    addDecimalSums(round, 30, s);
     if (round.size() != 30) return "too few";
-    auto fault = [&](const EquationDetail& q) -> std::string {
-        if (s.operatorType == "+" && exactly(q.Ans).places() != s.places) return "has another shape";
+    auto fault = [&](const SumQuestion& q) -> std::string {
+        if (s.sign == "+" && exactly(q.Ans).places() != s.places) return "has another shape";
         if (exactly(q.Ans).isWhole()) return "has no decimals";
         if (!s.isCarryFree) return faultOf(q);
         int one = powerOfTen(s.places);
-        long a = std::lround(q.FirstNumber * one), b = std::lround(q.SecondNumber * one);
-        return (s.operatorType == "+" ? carries(a, b) : borrows(a, b)) ? "carries" : faultOf(q);
+        long a = std::lround(q.first * one), b = std::lround(q.second * one);
+        return (s.sign == "+" ? carries(a, b) : borrows(a, b)) ? "carries" : faultOf(q);
     };
     return faultsIn(round, fault, name);
 }
 
 std::string products(int type) {
     Questions round;
-    GeneratDecimalMultiplicationQuestions(round, 30, type);
+    addDecimalProducts(round, 30, type);
     if (round.size() != 30) return "too few";
-    auto fault = [&](const EquationDetail& q) -> std::string {
-        bool isWhole = exactly(q.SecondNumber).isWhole();
-        if (exactly(q.FirstNumber).isWhole() || (type == 1) != isWhole)
+    auto fault = [&](const SumQuestion& q) -> std::string {
+        bool isWhole = exactly(q.second).isWhole();
+        if (exactly(q.first).isWhole() || (type == 1) != isWhole)
             return type == 1 || !isWhole ? "has another shape" : "";
         return faultOf(q);
     };
@@ -48,7 +48,7 @@ std::string products(int type) {
 std::string choices(const NumberChoices& settings) {
     for (std::string answer : {"0.1", "0.5", "2.50", "9.99", "14.0", "5.66", "0.04", "98.9802", "989.802", "3.005"})
         for (int total : {2, 4, 6}) {
-            auto wrong = Generat4AnsOptionForDeciaml(answer, total, settings);
+            auto wrong = wrongDecimals(answer, total, settings);
             if (auto fault = faultsInChoices(wrong, answer, total); !fault.empty()) return answer + ": " + fault;
             for (const std::string& each : wrong)
                 if (each.size() - each.find('.') != answer.size() - answer.find('.')) return answer + " beside " + each;
@@ -56,8 +56,8 @@ std::string choices(const NumberChoices& settings) {
     return "";
 }
 
-std::vector<Way> everyDecimal() {
-    std::vector<Way> ways;
+std::vector<WayToTest> everyDecimal() {
+    std::vector<WayToTest> ways;
     for (int places : {1, 2, 3}) {
         for (std::string sign : {"+", "-"})
             for (bool isCarryFree : {false, true})
@@ -77,12 +77,12 @@ std::vector<Way> everyDecimal() {
 INSTANTIATE_TEST_SUITE_P(Decimals, EveryRound, testing::ValuesIn(everyDecimal()), wayName);
 
 TEST(Decimals, ProductsKeepAllPlaces) {
-    EXPECT_EQ(AddDecimalPlacesPointes(*Decimal::read("2.5"), 4), "10.0");
-    EXPECT_EQ(AddDecimalPlacesPointes(*Decimal::read("1.5"), *Decimal::read("0.25")), "0.375");
+    EXPECT_EQ(productWithAllPlaces(*Decimal::read("2.5"), 4), "10.0");
+    EXPECT_EQ(productWithAllPlaces(*Decimal::read("1.5"), *Decimal::read("0.25")), "0.375");
 }
 
 TEST(Decimals, TheFirstTwoRoundsOfAChildAreEasy) {
-    MultiUserController::wake();
+    Children::wake();
     EXPECT_TRUE(isFirstDecimalRound());
     EXPECT_TRUE(isFirstDecimalRound());
     EXPECT_FALSE(isFirstDecimalRound());

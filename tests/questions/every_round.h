@@ -2,7 +2,7 @@
 // rows in its own file:
 //
 //   INSTANTIATE_TEST_SUITE_P(Doubles, EveryRound, testing::Values(
-//       Way{"upTo9", [] { return doubles(8, 2, 9); }}), wayName);
+//       WayToTest{"upTo9", [] { return doubles(8, 2, 9); }}), wayName);
 //
 // A row makes a round and says what is wrong with it, or "".
 #pragma once
@@ -13,13 +13,13 @@
 #include <string>
 #include <vector>
 
-struct Way {
+struct WayToTest {
     std::string name;  // letters, digits and _
     std::function<std::string()> faults;
 };
-inline void PrintTo(const Way& way, std::ostream* out) { *out << way.name; }
-class EveryRound : public testing::TestWithParam<Way> {};
-inline std::string wayName(const testing::TestParamInfo<Way>& way) { return way.param.name; }
+inline void PrintTo(const WayToTest& way, std::ostream* out) { *out << way.name; }
+class EveryRound : public testing::TestWithParam<WayToTest> {};
+inline std::string wayName(const testing::TestParamInfo<WayToTest>& way) { return way.param.name; }
 
 // What `fault` says about each question, and which ones come twice by their `key`.
 template <class Question, class Fault, class Key>

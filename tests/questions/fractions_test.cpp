@@ -9,7 +9,7 @@
 #include "questions/fractions/fractions.h"
 
 namespace {
-using Questions = std::vector<EquationFractionDetail>;
+using Questions = std::vector<FractionQuestion>;
 
 double worth(const std::string& text) {
     auto parts = split(text, "/");
@@ -17,17 +17,17 @@ double worth(const std::string& text) {
 }
 bool isNear(double a, double b) { return std::abs(a - b) < 1e-6; }
 
-std::string name(const EquationFractionDetail& q) {
-    return joined({q.FirstNumberStr, q.SecondNumberStr, q.ThirdNumberStr, q.AnsStr}, " ");
+std::string name(const FractionQuestion& q) {
+    return joined({q.firstText, q.secondText, q.thirdText, q.answerText}, " ");
 }
 
-std::string faultOf(const EquationFractionDetail& q) {
-    double a = worth(q.FirstNumberStr);
+std::string faultOf(const FractionQuestion& q) {
+    double a = worth(q.firstText);
     if (q.subModeName == "Learning") return a > 0 && a < 1 ? "" : "isn't part of a whole";
     if (q.subModeName == "Missing") {
-        auto answers = split(q.AnsStr, ",");
-        std::vector<std::string> shown{q.FirstNumberStr, q.SecondNumberStr};
-        if (!q.ThirdNumberStr.empty()) shown.push_back(q.ThirdNumberStr);
+        auto answers = split(q.answerText, ",");
+        std::vector<std::string> shown{q.firstText, q.secondText};
+        if (!q.thirdText.empty()) shown.push_back(q.thirdText);
         size_t next = 0;
         for (std::string& text : shown)
             for (size_t at; (at = text.find("-1")) != text.npos;) text.replace(at, 2, answers.at(next++));
@@ -35,43 +35,43 @@ std::string faultOf(const EquationFractionDetail& q) {
         return isNear(worth(shown.front()), worth(shown[1])) && isNear(worth(shown[1]), worth(shown.back())) ? ""
                                                                                                              : "wrong";
     }
-    double b = worth(q.SecondNumberStr), c = q.ThirdNumberStr.empty() ? 0 : worth(q.ThirdNumberStr);
-    if (q.subModeName == "Compare") return q.AnsStr == (isNear(a, b) ? "=" : a < b ? "<" : ">") ? "" : "wrong";
+    double b = worth(q.secondText), c = q.thirdText.empty() ? 0 : worth(q.thirdText);
+    if (q.subModeName == "Compare") return q.answerText == (isNear(a, b) ? "=" : a < b ? "<" : ">") ? "" : "wrong";
     double answer = q.subModeName == "Addition" ? a + b + c : a - b - c;
-    return isNear(answer, worth(q.AnsStr)) && answer > -1e-6 ? "" : "wrong";
+    return isNear(answer, worth(q.answerText)) && answer > -1e-6 ? "" : "wrong";
 }
 
 std::string faultsOf(const FractionSettings& s) {
     Questions round;
-    GenerateFractionQuestions(round, 10, s);
+    addFractions(round, 10, s);
     return round.size() == 10 ? faultsIn(round, faultOf, name) : std::to_string(round.size()) + " questions";
 }
 
 std::string conversions(int startFrom, int endAt, int divisor, bool toFraction) {
     Questions round;
-    GenerateFracToDecAndDecToFracModeQuestions(round, 10, startFrom, endAt, divisor, toFraction);
+    addConversions(round, 10, startFrom, endAt, divisor, toFraction);
     if (round.size() != 10) return "too few";
     for (size_t i = 0; i < round.size(); ++i) {
-        if (!isNear(worth(round[i].FirstNumberStr), worth(round[i].AnsStr))) return name(round[i]);
-        if (i > 0 && round[i].AnsStr == round[i - 1].AnsStr) return "twice in a row";
+        if (!isNear(worth(round[i].firstText), worth(round[i].answerText))) return name(round[i]);
+        if (i > 0 && round[i].answerText == round[i - 1].answerText) return "twice in a row";
     }
     return "";
 }
 
 std::string simplifications(int endAt, bool isFirst) {
     Questions round;
-    GenerateFractionSimplificationQuestions(round, 10, 2, endAt, isFirst);
-    if (round.size() != 10 || (isFirst && round[0].FirstNumberStr != "4/6")) return "another round";
-    auto fault = [](const EquationFractionDetail& q) {
-        Fraction answer = Fraction::read(q.AnsStr);
-        return answer == answer.lowest() && answer.times(readInt(q.gcdValue)).text() == q.FirstNumberStr ? "" : "wrong";
+    addFractionsToReduce(round, 10, 2, endAt, isFirst);
+    if (round.size() != 10 || (isFirst && round[0].firstText != "4/6")) return "another round";
+    auto fault = [](const FractionQuestion& q) {
+        Fraction answer = Fraction::read(q.answerText);
+        return answer == answer.lowest() && answer.times(readInt(q.gcdValue)).text() == q.firstText ? "" : "wrong";
     };
     return faultsIn(round, fault, name);
 }
 
 std::string choices(const std::string& kind) {
     for (std::string answer : {"1/2", "3/4", "6/8", "9/10", "8/3", "17/72", "0/6", "5/5"}) {
-        auto wrong = Generat4AnsOptionForFraction(answer, 4, kind);
+        auto wrong = wrongFractions(answer, 4, kind);
         if (auto fault = faultsInChoices(wrong, answer, 4); !fault.empty()) return answer + ": " + fault;
         for (const std::string& each : wrong)
             if (isNear(worth(each), worth(answer)) || (kind == "Learning" && worth(each) >= 1))
@@ -81,18 +81,18 @@ std::string choices(const std::string& kind) {
 }
 
 std::string factorTrees(int level) {
-    std::vector<EquationDetail> round;
-    GenerateFactorTreeModeQuestions(round, 10, level);
+    std::vector<SumQuestion> round;
+    addFactorTrees(round, 10, level);
     if (round.size() != 10) return "too few";
-    auto fault = [&](const EquationDetail& q) {
+    auto fault = [&](const SumQuestion& q) {
         int rows = q.factorNode.MaxDepth;
         return level < 3 ? rows == level + 1 ? "" : "another level" : rows > 1 ? "" : "is prime";
     };
-    return faultsIn(round, fault, [](auto& q) { return q.strTemplate; });
+    return faultsIn(round, fault, [](auto& q) { return q.shown; });
 }
 
-std::vector<Way> everyFraction() {
-    std::vector<Way> ways{
+std::vector<WayToTest> everyFraction() {
+    std::vector<WayToTest> ways{
         {"tenths", [] { return conversions(1, 9, 10, false); }},
         {"manyTenths", [] { return conversions(10, 99, 10, true); }},
         {"hundredths", [] { return conversions(1, 9, 100, true); }},
@@ -117,17 +117,17 @@ INSTANTIATE_TEST_SUITE_P(Fractions, EveryRound, testing::ValuesIn(everyFraction(
 }  // namespace
 
 TEST(FractionChoices, ComparisonsHaveThreeSigns) {
-    EXPECT_EQ(Generat4AnsOptionForFraction("=", 4, "Compare"), (std::vector<std::string>{"<", ">"}));
+    EXPECT_EQ(wrongFractions("=", 4, "Compare"), (std::vector<std::string>{"<", ">"}));
 }
 
 TEST(FactorTrees, BecomeEasierAfterMistakes) {
-    std::vector<EquationDetail> round;
-    GenerateFactorTreeModeQuestions(round, 3, 2);
+    std::vector<SumQuestion> round;
+    addFactorTrees(round, 3, 2);
     easeFactorTree(round, 1);
     EXPECT_EQ(round.size(), 3u);
-    EXPECT_EQ(round[1].strTemplate, "4,2,2");
+    EXPECT_EQ(round[1].shown, "4,2,2");
     easeFactorTree(round, 1);
-    EXPECT_EQ(round[1].strTemplate, "4,2,2");
+    EXPECT_EQ(round[1].shown, "4,2,2");
     easeFactorTree(round, 3);
-    EXPECT_EQ(round.at(3).strTemplate, "6,2,3");
+    EXPECT_EQ(round.at(3).shown, "6,2,3");
 }

@@ -4,59 +4,55 @@
 #include "questions/fun/fun_rounds.h"
 
 namespace {
-using Questions = std::vector<EquationDetail>;
+using Questions = std::vector<SumQuestion>;
 
 std::string boards(const std::vector<std::string>& signs) {
     Questions round;
-    for (int i = 0; i < 20; ++i) GenerateDinoModeQuestions(round, signs[i % signs.size()]);
+    for (int i = 0; i < 20; ++i) addRaceSign(round, signs[i % signs.size()]);
     if (round.size() != 20) return "too few";
     for (size_t i = 0; i < round.size(); ++i) {
         auto& q = round[i];
-        float a = q.FirstNumber, b = q.SecondNumber;
-        float result = q.operatorType == "+"   ? a + b
-                       : q.operatorType == "-" ? a - b
-                       : q.operatorType == "*" ? a * b
-                                               : a / b;
+        float a = q.first, b = q.second;
+        float result = q.sign == "+" ? a + b : q.sign == "-" ? a - b : q.sign == "*" ? a * b : a / b;
         bool isTrue = i % 4 != 0 && i % 7 != 0;
-        if (q.ThirdNumber != isTrue || (result == q.Ans) != isTrue || q.Ans < 1) return "board " + std::to_string(i);
+        if (q.third != isTrue || (result == q.Ans) != isTrue || q.Ans < 1) return "board " + std::to_string(i);
     }
     return "";
 }
 
 std::string balloons(const std::string& signs) {
     Questions round;
-    GenerateBalloonModeQuestions(round, 2, 30, signs);
-    bool canPlay = round.size() == 1 && round[0].lstMatched.size() > 1 && !round[0].lstNotMatched.empty();
+    addBalloons(round, 2, 30, signs);
+    bool canPlay = round.size() == 1 && round[0].fitting.size() > 1 && !round[0].unfitting.empty();
     return canPlay ? "" : "nothing to pop";
 }
 
 std::string squares(int endAt) {
     Questions round;
-    GenerateMulSquarePuzzleModeQuestions(round, 10, endAt);
-    auto fault = [&](const EquationDetail& q) {
-        for (auto& number : split(q.strTemplate, ","))
+    addProductSquares(round, 10, endAt);
+    auto fault = [&](const SumQuestion& q) {
+        for (auto& number : split(q.shown, ","))
             if (readInt(number) < 2 || readInt(number) > endAt) return "out of range";
         return q.Ans >= 1 && q.Ans <= 4 ? "" : "hides nothing";
     };
-    return round.size() == 10 ? faultsIn(round, fault, [](auto& q) { return q.strTemplate + general(q.Ans); })
-                              : "too few";
+    return round.size() == 10 ? faultsIn(round, fault, [](auto& q) { return q.shown + general(q.Ans); }) : "too few";
 }
 
 std::string pictures(const std::string& difficulty) {
     Questions sums, equations;
-    GenerateShapeFunModeQuestions(sums, 10, difficulty);
-    GenerateShapeAddAndSubModeQuestions(equations, 10, difficulty);
+    addShapeSums(sums, 10, difficulty);
+    addShapeSystems(equations, 10, difficulty);
     if (sums.size() != 10 || equations.size() != 10)
         return std::to_string(sums.size()) + " and " + std::to_string(equations.size());
     for (auto& q : equations)
-        if (q.Ans != q.FirstNumber || q.ThirdNumber < 1) return q.strTemplate;
-    auto text = [](auto& q) { return q.strTemplate; };
+        if (q.Ans != q.first || q.third < 1) return q.shown;
+    auto text = [](auto& q) { return q.shown; };
     return faultsIn(
-        sums, [](auto& q) { return q.ThirdNumber == 0 || q.ThirdNumber == 1 ? "" : "wrong"; }, text);
+        sums, [](auto& q) { return q.third == 0 || q.third == 1 ? "" : "wrong"; }, text);
 }
 
-std::vector<Way> everyFunRound() {
-    std::vector<Way> ways{{"mixedBoards", [] { return boards({"+", "-", "*", "÷"}); }}};
+std::vector<WayToTest> everyFunRound() {
+    std::vector<WayToTest> ways{{"mixedBoards", [] { return boards({"+", "-", "*", "÷"}); }}};
     int number = 0;
     for (std::string sign : {"+", "-", "*", "÷"}) {
         ways.push_back({"boards" + std::to_string(++number), [=] { return boards({sign}); }});
@@ -72,13 +68,13 @@ INSTANTIATE_TEST_SUITE_P(Fun, EveryRound, testing::ValuesIn(everyFunRound()), wa
 
 TEST(ShapeBoxes, OfferSoManyAnswers) {
     Questions round;
-    GenerateShapeBoxPuzzleModeQuestions(round, 5, 4);
+    addShapeBoxes(round, 5, 4);
     ASSERT_EQ(round.size(), 5u);
     for (auto& q : round) EXPECT_EQ(q.shapeImagePuzzle.wrongAnswers.size(), 3u);
 }
 
 TEST(Balloons, UnknownSignsEnd) {
     Questions round;
-    GenerateBalloonModeQuestions(round, 2, 30, "");
+    addBalloons(round, 2, 30, "");
     EXPECT_TRUE(round.empty());
 }

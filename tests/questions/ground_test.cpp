@@ -12,14 +12,14 @@
 using testing::ElementsAre;
 
 TEST(Questions, TellTheirStatusByFlagsAlone) {
-    EquationAlgebraDetail question;
+    EquationQuestion question;
     question.answered(false, true, false);
     question.answered(false, true, false);
     question.answered(true, false, false);
     EXPECT_TRUE(question.isCorrectAns && !question.isWrongAns);
     EXPECT_EQ(question.retryCount, 2);
 
-    EquationDetail steps;
+    SumQuestion steps;
     steps.stepAnswered(false, true, false);
     steps.stepAnswered(true, false, false);
     steps.stepAnswered(false, false, false);
@@ -27,40 +27,40 @@ TEST(Questions, TellTheirStatusByFlagsAlone) {
 }
 
 TEST(Questions, BalancedEquationsKnowTheirSides) {
-    EquationAlgebraDetail question;
-    question.FirstNumberStr = "3+2";
-    question.SecondNumberStr = "10÷2";
-    question.balancedAnsPlace = "4";
+    EquationQuestion question;
+    question.firstText = "3+2";
+    question.secondText = "10÷2";
+    question.blankPlace = "4";
     EXPECT_EQ(question.BalanceStep1Equation(), "3+2");
     EXPECT_EQ(question.BalanceAnsPlaceOperator(), "÷");
-    question.balancedAnsPlace = "1";
+    question.blankPlace = "1";
     EXPECT_EQ(question.BalanceStep1Equation(), "10÷2");
     EXPECT_EQ(question.BalanceAnsPlaceOperator(), "+");
 }
 
 TEST(Questions, AnIndexBehindTheEndIsAFaultOfTheGame) {
-    QuestionGenerator round;
-    round.lstEquations = {equation(1, "+", 2, 3)};
-    EXPECT_EQ(round.getCurrentQuestionDetail(0).Ans, 3);
-    EXPECT_THROW(round.getCurrentQuestionDetail(1), std::out_of_range);
+    RoundQuestions round;
+    round.sums = {equation(1, "+", 2, 3)};
+    EXPECT_EQ(round.sumAt(0).Ans, 3);
+    EXPECT_THROW(round.sumAt(1), std::out_of_range);
 }
 
 TEST(Questions, StayUntilTheEndOfAnExam) {
-    MultiUserController::wake();
-    QuestionGenerator round;
-    round.lstEquations = {equation(1, "+", 1, 2)};
+    Children::wake();
+    RoundQuestions round;
+    round.sums = {equation(1, "+", 1, 2)};
     ExamSettings exam;
-    exam.ExamSelectedOperator = "Addition", exam.lstExamSelectedModes = {"txt_1DigitAdd"};
-    ASSERT_TRUE(ExamModeHelper::StartExam(exam));
+    exam.topic = "Addition", exam.ways = {"txt_1DigitAdd"};
+    ASSERT_TRUE(Exam::start(exam));
     for (int i = 2; i < 4; ++i) {
-        round.clearAllQuestionList();
-        round.lstEquations.push_back(equation(i, "+", i, 2 * i));
+        round.clear();
+        round.sums.push_back(equation(i, "+", i, 2 * i));
     }
-    EXPECT_EQ(round.lstEquations.size(), 2u);
-    EXPECT_EQ(round.getCurrentQuestionDetail(0).Ans, 6);
-    ExamModeHelper::end();
-    round.clearAllQuestionList();
-    EXPECT_TRUE(round.lstEquations.empty());
+    EXPECT_EQ(round.sums.size(), 2u);
+    EXPECT_EQ(round.sumAt(0).Ans, 6);
+    Exam::end();
+    round.clear();
+    EXPECT_TRUE(round.sums.empty());
 }
 
 TEST(Draws, EndWhenNothingFits) {
@@ -82,9 +82,9 @@ TEST(Draws, MissingChoicesAreTheNearestFreeValues) {
 }
 
 TEST(Digits, AreComparedColumnByColumn) {
-    EXPECT_THAT(IntToIntArray(305), ElementsAre(3, 0, 5));
-    EXPECT_THAT(IntToIntArray(305, true), ElementsAre(5, 0, 3));
-    EXPECT_THAT(IntToIntArray(0), ElementsAre(0));
+    EXPECT_THAT(digitsOf(305), ElementsAre(3, 0, 5));
+    EXPECT_THAT(digitsOf(305, true), ElementsAre(5, 0, 3));
+    EXPECT_THAT(digitsOf(0), ElementsAre(0));
     EXPECT_TRUE(carries(45, 38) && carries(95, 5));
     EXPECT_FALSE(carries(45, 32) || carries(95, 3));
     EXPECT_TRUE(borrows(52, 37) && borrows(82, 7));
@@ -105,5 +105,5 @@ TEST(Digits, DivideEvenly) {
     EXPECT_THAT(divisors(12), ElementsAre(1, 2, 3, 4, 6, 12));
     EXPECT_THAT(innerDivisors(12), ElementsAre(2, 3, 4, 6));
     EXPECT_THAT(innerDivisors(7), ElementsAre());
-    EXPECT_THAT(CreateList(5, 4), ElementsAre());
+    EXPECT_THAT(numbersFrom(5, 4), ElementsAre());
 }

@@ -10,8 +10,8 @@ namespace {
 double read(const std::string& text) { return decimalNumber(text).value(); }
 bool isNear(double a, double b) { return std::abs(a - b) < 1e-9 * (1 + std::abs(b)); }
 
-std::string name(const EquationAlgebraDetail& q) {
-    return q.FirstNumberStr + "^" + q.SecondNumberStr + " " + q.Exponent1Str + " " + q.Exponent2Str;
+std::string name(const EquationQuestion& q) {
+    return q.firstText + "^" + q.secondText + " " + q.firstExponent + " " + q.secondExponent;
 }
 
 template <class Make>
@@ -19,33 +19,32 @@ std::string powers(size_t count, Make make) {
     PowerQuestions round;
     make(round);
     if (round.size() != count) return std::to_string(round.size()) + " questions";
-    auto fault = [](const EquationAlgebraDetail& q) {
-        return isNear(std::pow(read(q.FirstNumberStr), read(q.SecondNumberStr)), read(q.AnsStr)) ? "" : "wrong";
+    auto fault = [](const EquationQuestion& q) {
+        return isNear(std::pow(read(q.firstText), read(q.secondText)), read(q.answerText)) ? "" : "wrong";
     };
     return faultsIn(round, fault, name);
 }
 
 std::string twoPowers(bool isProduct, bool sameBase, bool isFirstTime) {
     PowerQuestions round;
-    (isProduct ? GenerateMultiplicationExponentialQuestions : GenerateDivisionExponentialQuestions)(round, 10, sameBase,
-                                                                                                    isFirstTime);
+    (isProduct ? addPowerProducts : addPowerQuotients)(round, 10, sameBase, isFirstTime);
     if (round.size() != 10) return "too few";
-    if (isFirstTime && round[0].AnsStr != (isProduct ? sameBase ? "16" : "36" : sameBase ? "125" : "64"))
+    if (isFirstTime && round[0].answerText != (isProduct ? sameBase ? "16" : "36" : sameBase ? "125" : "64"))
         return "begins with " + name(round[0]);
-    auto fault = [&](const EquationAlgebraDetail& q) {
-        double a = std::pow(read(q.FirstNumberStr), read(q.Exponent1Str));
-        double b = std::pow(read(q.SecondNumberStr), read(q.Exponent2Str));
-        return isNear(isProduct ? a * b : a / b, read(q.AnsStr)) ? "" : "wrong";
+    auto fault = [&](const EquationQuestion& q) {
+        double a = std::pow(read(q.firstText), read(q.firstExponent));
+        double b = std::pow(read(q.secondText), read(q.secondExponent));
+        return isNear(isProduct ? a * b : a / b, read(q.answerText)) ? "" : "wrong";
     };
     return faultsIn(round, fault, name);
 }
 
 std::string roots(bool isCube, int startFrom, int endTo, int last, size_t count) {
-    std::vector<EquationDetail> round;
-    GeneratSquareRootQuestions(round, 10, startFrom, endTo, isCube, last);
+    std::vector<SumQuestion> round;
+    addRoots(round, 10, startFrom, endTo, isCube, last);
     if (round.size() != count) return std::to_string(round.size()) + " questions";
-    auto fault = [&](const EquationDetail& q) {
-        return q.FirstNumber != std::pow(q.Ans, isCube ? 3 : 2) || (q.Ans == last && endTo > startFrom) ? "wrong" : "";
+    auto fault = [&](const SumQuestion& q) {
+        return q.first != std::pow(q.Ans, isCube ? 3 : 2) || (q.Ans == last && endTo > startFrom) ? "wrong" : "";
     };
     return faultsIn(round, fault, [](auto& q) { return general(q.Ans); });
 }
@@ -56,7 +55,7 @@ std::string choices() {
             for (int exponent = 1; exponent <= 5; ++exponent)
                 for (bool isSameLength : {false, true}) {
                     int answer = static_cast<int>(std::pow(base, exponent));
-                    auto wrong = Generat4AnsOptionForExponential2(answer, total, base, exponent, isSameLength);
+                    auto wrong = wrongPowers(answer, total, base, exponent, isSameLength);
                     std::string name = std::to_string(answer), fault = faultsInChoices(wrong, name, total);
                     for (const std::string& each : wrong) {
                         if ((each[0] == '-') != (answer < 0)) fault = "another sign";
@@ -65,21 +64,21 @@ std::string choices() {
                     if (!fault.empty()) return name + ": " + fault;
                 }
     for (int root = 1; root <= 30; ++root)
-        if (auto fault = faultsInChoices(Generat4AnsOptionForSquareRoot(root, 4), std::to_string(root), 4); fault != "")
+        if (auto fault = faultsInChoices(wrongRoots(root, 4), std::to_string(root), 4); fault != "")
             return "root " + std::to_string(root) + ": " + fault;
     for (std::string base : {"0.02", "0.2", "0.5", "1.12", "4.9"})
         for (int exponent : {2, 3}) {
-            Decimal number = *Decimal::read(base), answer = CalcPower(number, exponent);
-            auto wrong = Generat4AnsOptionForExponential4(answer, 4, number, exponent);
+            Decimal number = *Decimal::read(base), answer = powerOf(number, exponent);
+            auto wrong = wrongDecimalPowers(answer, 4, number, exponent);
             if (auto fault = faultsInChoices(wrong, answer.text(), 4); !fault.empty()) return base + ": " + fault;
         }
     return "";
 }
 
-std::vector<Way> everyPower() {
-    std::vector<Way> ways{
-        {"mixed", [] { return powers(10, [](auto& round) { GeneratExponentialQuestions(round, 10); }); }},
-        {"firstInRun", [] { return powers(3, FirstSessionExpoQuestionAdd); }},
+std::vector<WayToTest> everyPower() {
+    std::vector<WayToTest> ways{
+        {"mixed", [] { return powers(10, [](auto& round) { addPowers(round, 10); }); }},
+        {"firstInRun", [] { return powers(3, addEasyPowers); }},
         {"firstLesson", [] { return powers(8, addFirstPowers); }},
         {"roots", [] { return roots(false, 1, 30, 7, 10); }},
         {"cubeRoots", [] { return roots(true, 1, 30, 7, 10); }},
@@ -90,7 +89,7 @@ std::vector<Way> everyPower() {
         for (bool isNegative : {false, true})
             ways.push_back({"exponents" + exponents + (isNegative ? "negative" : ""), [=] {
                                 return powers(10, [&](auto& round) {
-                                    GeneratExponentialLearningQuestions(round, 10, {exponents, 1, 15, isNegative});
+                                    addChosenPowers(round, 10, {exponents, 1, 15, isNegative});
                                 });
                             }});
     for (int places : {1, 2})
@@ -98,7 +97,7 @@ std::vector<Way> everyPower() {
             for (bool isFirst : {false, true})
                 ways.push_back({"places" + std::to_string(places) + "of" + exponents + (isFirst ? "first" : ""), [=] {
                                     return powers(10, [&](auto& round) {
-                                        GenerateDecimalExponentialQuestions(round, 10, exponents, places, isFirst);
+                                        addDecimalPowers(round, 10, exponents, places, isFirst);
                                     });
                                 }});
     for (int kind = 0; kind < 8; ++kind)

@@ -11,24 +11,21 @@
 namespace {
 // The rebuilt question in one line, whichever kind it is; "": there is none.
 std::string replayed(const char* topic, const char* button, const char* equation) {
-    SubMode answer;
+    KeptAnswer answer;
     answer.ModeName = topic, answer.SubModeName = button, answer.Equation = equation;
-    const QuestionGenerator& round = QuestionGenerator::instance;
-    bool isThere = FillQuestionsForReportTutorial(answer);
-    EXPECT_EQ(round.lstEquations.size() + round.lstOfAlgebraEquations.size() + round.lstOfFractionEquations.size() +
-                  round.lstOfEquationBODMA.size(),
-              isThere);
-    for (auto& q : round.lstEquations)
-        return general(q.FirstNumber) + " " + q.operatorType + " " + general(q.SecondNumber) + " " +
-               general(q.ThirdNumber) + " " + general(q.Ans);
-    for (auto& q : round.lstOfAlgebraEquations)
-        return q.FirstNumberStr + " " + q.operatorType + " " + q.SecondNumberStr + " " + q.AnsStr + " " +
-               q.balancedAnsPlace;
-    for (auto& q : round.lstOfFractionEquations)
-        return q.FirstNumberStr + " " + q.operatorType + " " + q.SecondNumberStr + " " + q.ThirdNumberStr + " " +
-               q.AnsStr + " " + q.missingMulDivVal_1 + q.missingMulDivVal_2;
-    for (auto& q : round.lstOfEquationBODMA)
-        return q.FirstNumberStr + " " + q.AnsStr + (q.lstSteps.empty() ? " without a solution" : "");
+    const RoundQuestions& round = RoundQuestions::instance;
+    bool isThere = readBack(answer);
+    EXPECT_EQ(round.sums.size() + round.equations.size() + round.fractions.size() + round.stepped.size(), isThere);
+    for (auto& q : round.sums)
+        return general(q.first) + " " + q.sign + " " + general(q.second) + " " + general(q.third) + " " +
+               general(q.Ans);
+    for (auto& q : round.equations)
+        return q.firstText + " " + q.sign + " " + q.secondText + " " + q.answerText + " " + q.blankPlace;
+    for (auto& q : round.fractions)
+        return q.firstText + " " + q.sign + " " + q.secondText + " " + q.thirdText + " " + q.answerText + " " +
+               q.firstFactor + q.secondFactor;
+    for (auto& q : round.stepped)
+        return q.firstText + " " + q.answerText + (q.steps.empty() ? " without a solution" : "");
     return "";
 }
 }  // namespace
@@ -58,15 +55,15 @@ TEST(Replay, RebuildsTheQuestionThatWasAsked) {
 }
 
 TEST(Replay, DrawsFiguresAgain) {
-    std::vector<GeometryEquationDetail> asked;
-    GeometryHelper::GenerateGeometryQuestions(asked, 1, "txt_IdentifyAngles", "2", false);
-    SubMode answer;
+    std::vector<GeometryQuestion> asked;
+    GeometryMaker::addLines(asked, 1, "txt_IdentifyAngles", "2", false);
+    KeptAnswer answer;
     answer.ModeName = "Geometry", answer.SubModeName = "txt_IdentifyAngles";
-    answer.Equation = GeometryHelper::storedQuestion(asked.at(0));
-    ASSERT_TRUE(FillQuestionsForReportTutorial(answer)) << answer.Equation;
-    EXPECT_EQ(QuestionGenerator::instance.getCurrentGeometryDetail(0).AnsStr, asked[0].AnsStr);
+    answer.Equation = GeometryMaker::storedQuestion(asked.at(0));
+    ASSERT_TRUE(readBack(answer)) << answer.Equation;
+    EXPECT_EQ(RoundQuestions::instance.figureAt(0).answerText, asked[0].answerText);
     answer.Equation = "damaged";
-    EXPECT_FALSE(FillQuestionsForReportTutorial(answer));
+    EXPECT_FALSE(readBack(answer));
 }
 
 TEST(Replay, RefusesWhatItCantRead) {
@@ -90,9 +87,9 @@ TEST(Replay, RefusesWhatItCantRead) {
 }
 
 TEST(Topics, KnowWhatTheChildHasChosenForTimedRounds) {
-    MultiUserController::wake();
-    MultiUserController::SetGameplayDetailsFromSubOperatorSetting("Addition", "ChallengeMode", "timer", "soon");
-    MultiUserController::SetGameplayDetailsFromSubOperatorSetting("Addition", "ChallengeMode", "questionDigits", "23");
+    Children::wake();
+    Children::setChoice("Addition", "ChallengeMode", "timer", "soon");
+    Children::setChoice("Addition", "ChallengeMode", "questionDigits", "23");
     TimedSettings settings = timedSettings("Addition", "ChallengeMode");
     EXPECT_EQ(settings.timer, 30);
     EXPECT_EQ(settings.questionDigits, "23");
@@ -115,6 +112,6 @@ TEST(Replay, OffersWhatCanBeExplained) {
         {"Addition", "txt_1DigitAdd", "", "", false},
     };
     for (auto& c : cases)
-        EXPECT_EQ(isModeHasTutorial(c.topic, c.button, c.equation, c.difficulty), c.isExplained)
+        EXPECT_EQ(isExplained(c.topic, c.button, c.equation, c.difficulty), c.isExplained)
             << c.topic << " " << c.button << " " << c.equation;
 }

@@ -40,9 +40,9 @@ TEST(StoredAnswer, ShowsWhatTheChildGaveInItsPlace) {
         {"Fraction", "txt_FindMissingNumber", "#", "", wrong, "□", ""},
     };
     for (auto& c : cases) {
-        SumwiseData answer;
+        Answer answer;
         answer.ModeName = c.topic, answer.SubModeName = c.button, answer.Equation = c.equation;
-        answer.CurrentWrongAnswer = c.given, answer.AnswerStatus = c.status;
+        answer.given = c.given, answer.status = c.status;
         StoredAnswer shown = storedAnswer(answer);
         EXPECT_EQ(shown.question, c.question) << c.equation;
         EXPECT_EQ(shown.right, c.correction) << c.equation;
@@ -60,9 +60,9 @@ TEST(StoredAnswer, TellsEachAttempt) {
         {"txt_MemoryMatch", "C", 1, 0, "C"},     {"txt_2DigitAdd", "T,S", 2, 1, "TS"},
     };
     for (auto& c : cases) {
-        SumwiseData answer;
-        answer.SubModeName = c.button, answer.TutorialData = c.marks;
-        answer.AnswerStatus = c.status, answer.RetryCount = c.retries;
+        Answer answer;
+        answer.SubModeName = c.button, answer.marks = c.marks;
+        answer.status = c.status, answer.tries = c.retries;
         EXPECT_EQ(attempts(answer), c.attempts) << c.button << " " << c.marks;
     }
 }

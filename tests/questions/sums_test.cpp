@@ -9,24 +9,24 @@
 #include "store/children.h"
 
 namespace {
-using Questions = std::vector<EquationDetail>;
+using Questions = std::vector<SumQuestion>;
 
-std::string name(const EquationDetail& q) { return general(q.FirstNumber) + q.operatorType + general(q.SecondNumber); }
+std::string name(const SumQuestion& q) { return general(q.first) + q.sign + general(q.second); }
 
 // Worked out the long way round, so that it can't share a mistake with the generator.
-std::string faultOf(const EquationDetail& q, const SumSettings& s) {
-    int a = q.FirstNumber, b = q.SecondNumber, c = s.numbers > 2 ? int(q.ThirdNumber) : 0, answer = q.Ans;
+std::string faultOf(const SumQuestion& q, const SumSettings& s) {
+    int a = q.first, b = q.second, c = s.numbers > 2 ? int(q.third) : 0, answer = q.Ans;
     if (a < s.startFrom || a > s.endTo) return "out of range";
     if (answer < 0 || b <= 0 || c < 0) return "negative";
     int tens = s.carrying == Carrying::None || s.carrying == Carrying::All ? 1 : 0;
     bool carries = false;
-    if (s.operatorType == "+") {
+    if (s.sign == "+") {
         if (a + b + c != answer) return "wrong";
         for (; tens > 0 && tens <= a + b; tens *= 10) carries |= a / tens % 10 + b / tens % 10 > 9;
-    } else if (s.operatorType == "-") {
+    } else if (s.sign == "-") {
         if (answer + b + c != a) return "wrong";
         for (; tens > 0 && tens <= a; tens *= 10) carries |= a / tens % 10 < b / tens % 10;
-    } else if (s.operatorType == "*") {
+    } else if (s.sign == "*") {
         return double(a) * b == q.Ans ? "" : "wrong";
     } else {
         carries = a % b != 0;
@@ -39,14 +39,14 @@ std::string faultOf(const EquationDetail& q, const SumSettings& s) {
 
 std::string sums(int total, const SumSettings& s) {
     Questions round;
-    GeneratQuestions(round, total, s);
+    addSums(round, total, s);
     if (round.size() != static_cast<size_t>(total)) return std::to_string(round.size()) + " questions";
     return faultsIn(
         round, [&](auto& q) { return faultOf(q, s); }, name);
 }
 
 // The buttons of the column board with all ranges, and all choices of carries, borrows and remainders.
-std::vector<Way> everySum() {
+std::vector<WayToTest> everySum() {
     struct Button {
         std::string name, sign;
         int digits, secondDigits;
@@ -70,7 +70,7 @@ std::vector<Way> everySum() {
                     buttons.push_back(
                         {(sign == "*" ? "times" : "by") + std::to_string(digits) + "and" + std::to_string(second), sign,
                          digits, second});
-    std::vector<Way> ways;
+    std::vector<WayToTest> ways;
     for (const Button& b : buttons) {
         int first = 1;
         for (int i = 1; i < b.digits; ++i) first *= 10;
@@ -85,7 +85,7 @@ std::vector<Way> everySum() {
             for (int choice = 0; choice < 4; ++choice)
                 for (bool isFirst : {false, true}) {
                     if ((b.sign == "*" && choice < 3) || (isFirst && b.sign < "/" && b.sign != "*")) continue;
-                    SumSettings s{.operatorType = b.sign, .startFrom = range.from, .endTo = range.to};
+                    SumSettings s{.sign = b.sign, .startFrom = range.from, .endTo = range.to};
                     s.secondDigits = b.secondDigits, s.numbers = b.numbers, s.growing = b.growing;
                     s.carrying = static_cast<Carrying>(choice), s.isFirstSession = isFirst;
                     if (b.name.find("Full") != b.name.npos || (b.sign == "-" && b.digits == 1))
@@ -96,10 +96,10 @@ std::vector<Way> everySum() {
     }
     for (std::string sign : {"+", "-", "*", "/"})
         ways.push_back({"line" + std::to_string(ways.size()), [sign] {
-                            SumSettings s{.operatorType = sign, .isLineMethodMode = true};
+                            SumSettings s{.sign = sign, .isLineMethodMode = true};
                             if (sign == "/") s.endTo = 9;
                             Questions round;
-                            GeneratQuestions(round, 10, s);
+                            addSums(round, 10, s);
                             s.endTo = 20;
                             return round.size() == 10 ? faultsIn(
                                                             round, [&](auto& q) { return faultOf(q, s); }, name)
@@ -109,23 +109,23 @@ std::vector<Way> everySum() {
 }
 
 // As the column board asks them, one question at a time.
-std::vector<Way> everyEasyMath() {
-    std::vector<Way> ways;
+std::vector<WayToTest> everyEasyMath() {
+    std::vector<WayToTest> ways;
     for (std::string sign : {"+", "-", "*", "/"})
         for (int digits = 2; digits <= 6; ++digits) {
             auto round = [=] {
                 Questions all;
                 for (int i = 0; i < 10; ++i) {
                     int second = chance().between(1, digits);
-                    EasyMathSettings s{.operatorType = sign, .firstDigits = digits};
+                    EasyMathSettings s{.sign = sign, .firstDigits = digits};
                     bool isTimesOrBy = sign == "*" || sign == "/";
                     if (isTimesOrBy && second > 1) s.start2ndFrom = 11, s.end2ndTo = 19;
                     if (!isTimesOrBy) s.secondDigits = second;
                     if (isTimesOrBy ? digits > 2 : digits > 2 && second + 1 != digits)
                         s.start1stFrom = 10, s.end1stTo = 19;
-                    GeneratEasyMathQuestions(all, 1, s);
+                    addRoundNumbers(all, 1, s);
                 }
-                SumSettings allowed{.operatorType = sign, .startFrom = 1, .endTo = 999999};
+                SumSettings allowed{.sign = sign, .startFrom = 1, .endTo = 999999};
                 return all.size() < 8 ? "too few"
                                       : faultsIn(
                                             all, [&](auto& q) { return faultOf(q, allowed); }, name);
@@ -141,43 +141,39 @@ std::vector<Way> everyEasyMath() {
 }
 
 // After each kind of question, an easier and a harder one.
-std::vector<Way> everyFollowUp() {
-    std::vector<Way> ways;
-    const EquationDetail kinds[] = {
+std::vector<WayToTest> everyFollowUp() {
+    std::vector<WayToTest> ways;
+    const SumQuestion kinds[] = {
         equation(4, "+", 3, 7),       equation(47, "+", 38, 85),      equation(12, "+", 3, 15),
         equation(12, "+", 34, 52, 6), equation(94, "-", 38, 56),      equation(47, "*", 3, 141),
         equation(84, "/", 4, 21),     equation(847, "/", 7, 121),     equation(56, "/", 14, 4),
         equation(780, "/", 26, 30),   equation(3.25, "+", 1.45, 4.7), equation(7.125, "-", 1.5, 5.625)};
-    for (const EquationDetail& last : kinds)
+    for (const SumQuestion& last : kinds)
         for (bool isEasy : {false, true})
-            ways.push_back({"after" + std::to_string(ways.size()), [=]() -> std::string {
-                                Questions round{last, equation(60, last.operatorType, 12, 5)};
-                                GeneratEasyOrHardQuestions(round, 1, isEasy);
-                                if (round.size() != 3) return "none";
-                                const EquationDetail& q = round[1];
-                                float a = q.FirstNumber, b = q.SecondNumber, c = q.ThirdNumber < 0 ? 0 : q.ThirdNumber;
-                                float answer = q.operatorType == "+"   ? a + b + c
-                                               : q.operatorType == "-" ? a - b
-                                               : q.operatorType == "*" ? a * b
-                                                                       : a / b;
-                                if (std::abs(answer - q.Ans) > 0.0001f || answer <= 0) return name(q) + " is wrong";
-                                bool isWhole = last.FirstNumber == int(last.FirstNumber);
-                                if (!isWhole) return "";
-                                if (digitCount(a) != digitCount(last.FirstNumber))
-                                    return name(q) + " has another shape";
-                                if (q.operatorType == "+" && carries(a, b) == isEasy)
-                                    return name(q) + " carries or doesn't";
-                                return "";
-                            }});
+            ways.push_back(
+                {"after" + std::to_string(ways.size()), [=]() -> std::string {
+                     Questions round{last, equation(60, last.sign, 12, 5)};
+                     addFollowUp(round, 1, isEasy);
+                     if (round.size() != 3) return "none";
+                     const SumQuestion& q = round[1];
+                     float a = q.first, b = q.second, c = q.third < 0 ? 0 : q.third;
+                     float answer = q.sign == "+" ? a + b + c : q.sign == "-" ? a - b : q.sign == "*" ? a * b : a / b;
+                     if (std::abs(answer - q.Ans) > 0.0001f || answer <= 0) return name(q) + " is wrong";
+                     bool isWhole = last.first == int(last.first);
+                     if (!isWhole) return "";
+                     if (digitCount(a) != digitCount(last.first)) return name(q) + " has another shape";
+                     if (q.sign == "+" && carries(a, b) == isEasy) return name(q) + " carries or doesn't";
+                     return "";
+                 }});
     return ways;
 }
 
 std::string doubles(int total, int from, int to) {
     Questions round;
-    GenerateDoubleModeQuestionNew(round, total, from, to);
-    auto fault = [&](const EquationDetail& q) {
-        bool right = q.FirstNumber == q.SecondNumber && q.Ans == 2 * q.FirstNumber;
-        return right && q.FirstNumber >= from && q.FirstNumber <= to ? "" : "wrong";
+    addDoubles(round, total, from, to);
+    auto fault = [&](const SumQuestion& q) {
+        bool right = q.first == q.second && q.Ans == 2 * q.first;
+        return right && q.first >= from && q.first <= to ? "" : "wrong";
     };
     return round.size() == static_cast<size_t>(total) ? faultsIn(round, fault, name) : "too few";
 }
@@ -186,8 +182,8 @@ std::string doubles(int total, int from, int to) {
 INSTANTIATE_TEST_SUITE_P(Sums, EveryRound, testing::ValuesIn(everySum()), wayName);
 
 INSTANTIATE_TEST_SUITE_P(Doubles, EveryRound,
-                         testing::Values(Way{"upTo9", [] { return doubles(8, 2, 9); }},
-                                         Way{"twoDigits", [] { return doubles(10, 10, 99); }}),
+                         testing::Values(WayToTest{"upTo9", [] { return doubles(8, 2, 9); }},
+                                         WayToTest{"twoDigits", [] { return doubles(10, 10, 99); }}),
                          wayName);
 
 INSTANTIATE_TEST_SUITE_P(EasyMath, EveryRound, testing::ValuesIn(everyEasyMath()), wayName);
@@ -202,11 +198,11 @@ TEST(Tables, AreAskedInOrder) {
         {"+", "1+7", "20+7", 20}, {"-", "7-7", "20-7", 14}, {"*", "7*1", "7*20", 20}, {"/", "7/7", "140/7", 20}};
     for (auto& c : cases) {
         Questions table;
-        GeneratSequentialQuestions(table, 20, c.sign, 7);
+        addTable(table, 20, c.sign, 7);
         ASSERT_EQ(table.size(), static_cast<size_t>(c.count));
         EXPECT_EQ(name(table.front()), c.first);
         EXPECT_EQ(name(table.back()), c.last);
-        SumSettings any{.operatorType = c.sign, .startFrom = 1, .endTo = 140};
+        SumSettings any{.sign = c.sign, .startFrom = 1, .endTo = 140};
         EXPECT_EQ(faultsIn(
                       table, [&](auto& q) { return faultOf(q, any); }, name),
                   "");
@@ -215,49 +211,48 @@ TEST(Tables, AreAskedInOrder) {
 
 TEST(Doubles, ComeAgainOnlyWhenAllWereAsked) {
     Questions round;
-    GenerateDoubleModeQuestionNew(round, 3, 2, 5);
-    GenerateDoubleModeQuestionNew(round, 5, 2, 9);
-    GenerateDoubleModeQuestionNew(round, 2, 2, 9);
+    addDoubles(round, 3, 2, 5);
+    addDoubles(round, 5, 2, 9);
+    addDoubles(round, 2, 2, 9);
     ASSERT_EQ(round.size(), 10u);
     EXPECT_EQ(faultsIn(
                   Questions(round.begin(), round.begin() + 8), [](auto&) { return ""; }, name),
               "");
-    EXPECT_NE(round[7].FirstNumber, round[8].FirstNumber);
+    EXPECT_NE(round[7].first, round[8].first);
 }
 
 TEST(Sums, EndWhenNothingFits) {
     Questions round;
-    GeneratQuestions(round, 10, {.startFrom = 51, .endTo = 99, .carrying = Carrying::None});
+    addSums(round, 10, {.startFrom = 51, .endTo = 99, .carrying = Carrying::None});
     EXPECT_TRUE(round.empty());
 }
 
 TEST(Sums, DivideOneDigitByOneOnlyLaterAndThreeTimes) {
     Questions round;
-    GeneratQuestions(round, 10, {.operatorType = "/"});
-    auto isByOne = [](auto& q) { return q.SecondNumber == 1; };
+    addSums(round, 10, {.sign = "/"});
+    auto isByOne = [](auto& q) { return q.second == 1; };
     EXPECT_EQ(std::count_if(round.begin(), round.end(), isByOne), 3);
     EXPECT_FALSE(isByOne(round[0]) || isByOne(round[1]));
 }
 
 TEST(Sums, LeaveARemainderInHalfOfAMixedRound) {
     Questions round;
-    GeneratQuestions(round, 10, {.operatorType = "/", .startFrom = 100, .endTo = 999, .carrying = Carrying::Mixed});
-    auto comesOut = [](auto& q) { return int(q.FirstNumber) % int(q.SecondNumber) == 0; };
+    addSums(round, 10, {.sign = "/", .startFrom = 100, .endTo = 999, .carrying = Carrying::Mixed});
+    auto comesOut = [](auto& q) { return int(q.first) % int(q.second) == 0; };
     EXPECT_EQ(std::count_if(round.begin(), round.end(), comesOut), 5);
 }
 
 TEST(Sums, BeginSmallOnTheNumberLine) {
     for (std::string sign : {"+", "-", "*", "/"}) {
         Questions round;
-        GeneratQuestions(round, 10, {.operatorType = sign, .isLineMethodMode = true});
-        for (int i = 0; i < 3; ++i)
-            EXPECT_LE(std::max(round[i].FirstNumber, round[i].SecondNumber), 6) << name(round[i]);
+        addSums(round, 10, {.sign = sign, .isLineMethodMode = true});
+        for (int i = 0; i < 3; ++i) EXPECT_LE(std::max(round[i].first, round[i].second), 6) << name(round[i]);
     }
 }
 
 TEST(Sums, FollowWhatTheChildHasChosenUnlessTheGradeHas) {
-    MultiUserController::wake();
-    MultiUserController::SetCurrentChildValue("BorrowSettingVal", "1");
+    Children::wake();
+    Children::set("BorrowSettingVal", "1");
     EXPECT_EQ(sumsOfChild("-").carrying, Carrying::All);
     EXPECT_EQ(sumsOfChild("-", 0).carrying, Carrying::None);
     EXPECT_EQ(sumsOfChild("-").largestDivisor, 99);

@@ -7,7 +7,7 @@
 
 TEST(Ranges, FollowTheButtonAndTheChildsChoice) {
     World game;
-    MultiUserController::wake();
+    Children::wake();
     struct {
         const char *topic, *button, *choice;
         int easyTo, mediumFrom, first, firstEnd, from, to;
@@ -22,16 +22,16 @@ TEST(Ranges, FollowTheButtonAndTheChildsChoice) {
     };
     for (auto& c : cases) {
         SCOPED_TRACE(std::string(c.topic) + " " + c.button);
-        MultiUserController::SetGameplayDetailsFromSubOperatorSetting(c.topic, "RangeFrom", c.button, c.choice);
-        GradeModeDetails d{.ModeName = c.topic, .SubModeName = c.button};
-        EXPECT_TRUE(SetModeMinMaxRangeFromSubModeName(d));
-        EXPECT_EQ(d.MaxRangeEasy, c.easyTo);
-        EXPECT_EQ(d.MinRangeMedium, c.mediumFrom);
-        EXPECT_EQ(d.FirstSesstionStartFrom, c.first);
-        EXPECT_EQ(d.FirstSesstionEndAt, c.firstEnd);
-        EXPECT_EQ(d.StartFrom, c.from);
-        EXPECT_EQ(d.EndAt, c.to);
+        Children::setChoice(c.topic, "RangeFrom", c.button, c.choice);
+        GradeLimits d{.ModeName = c.topic, .SubModeName = c.button};
+        EXPECT_TRUE(setRanges(d));
+        EXPECT_EQ(d.easyTo, c.easyTo);
+        EXPECT_EQ(d.mediumFrom, c.mediumFrom);
+        EXPECT_EQ(d.firstRoundFrom, c.first);
+        EXPECT_EQ(d.firstRoundTo, c.firstEnd);
+        EXPECT_EQ(d.from, c.from);
+        EXPECT_EQ(d.to, c.to);
     }
-    GradeModeDetails unknown{.ModeName = "Addition", .SubModeName = "txt_WordProblem"};
-    EXPECT_FALSE(SetModeMinMaxRangeFromSubModeName(unknown));
+    GradeLimits unknown{.ModeName = "Addition", .SubModeName = "txt_WordProblem"};
+    EXPECT_FALSE(setRanges(unknown));
 }

@@ -1,4 +1,4 @@
-// Screens open, cover each other, close, and may say no.
+// ScreenTest open, cover each other, close, and may say no.
 #include "shell/stack.h"
 
 #include <gtest/gtest.h>
@@ -12,48 +12,48 @@ namespace {
 class Impatient : public ScreenRoot {
 public:
     void shown() override {
-        if (StackManager::GetPeekScreenName() == object->name) StackManager::SpawnUIScreen("Report");
+        if (Screens::topName() == object->name) Screens::open("Report");
     }
 };
 class Stubborn : public ScreenRoot {
 public:
-    bool OnBackButton() override { return false; }
+    bool mayClose() override { return false; }
 };
 Registered<Impatient> impatient;
 Registered<Stubborn> stubborn;
 
-struct Screens : testing::Test {
+struct ScreenTest : testing::Test {
     World game;
     std::vector<std::string> announced;
 
     class Listener : public Component {
     public:
         void note(std::string top) { test->announced.push_back(top); }
-        Screens* test = nullptr;
+        ScreenTest* test = nullptr;
     };
 
-    Screens() {
+    ScreenTest() {
         for (const char* full : {"Hub", "Game", "Report"})
             addTemplate(full, "<ScreenRoot fullScreen='true' to='fill'/>");
         addTemplate("Popup", "<ScreenRoot to='fill'/>");
         addTemplate("Impatient", "<Impatient fullScreen='true' to='fill'/>");
         addTemplate("Stubborn", "<Stubborn to='fill'/>");
-        StackManager::begin(game.root());
-        InputController::EnableInput();
+        Screens::begin(game.root());
+        Gate::open();
         open("Hub");
     }
-    Ref<Object> open(const char* name) { return StackManager::SpawnUIScreen(name); }
+    Ref<Object> open(const char* name) { return Screens::open(name); }
     std::string seen() const {
         std::string names;
         for (const Object* screen : game.root()->children())
             if (screen->isShown()) names += screen->name + " ";
         return names;
     }
-    void back() { StackManager::OnBackButtonPressed(true); }
+    void back() { Screens::back(true); }
 };
 }  // namespace
 
-TEST_F(Screens, AFullScreenHidesAllBelowAndGivesItBack) {
+TEST_F(ScreenTest, AFullScreenHidesAllBelowAndGivesItBack) {
     open("Popup");
     open("Popup");
     EXPECT_EQ(seen(), "Hub Popup Popup ");
@@ -67,53 +67,53 @@ TEST_F(Screens, AFullScreenHidesAllBelowAndGivesItBack) {
     back();
     back();
     EXPECT_EQ(seen(), "Hub Popup Popup ");
-    EXPECT_EQ(StackManager::GetPeekScreenName(), "Popup");
+    EXPECT_EQ(Screens::topName(), "Popup");
 }
 
-TEST_F(Screens, WhatIsOpenStaysWhereItIs) {
+TEST_F(ScreenTest, WhatIsOpenStaysWhereItIs) {
     auto hub = open("Hub");
     open("Popup");
     EXPECT_EQ(open("Hub"), hub);
-    EXPECT_EQ(StackManager::GetPeekScreenName(), "Popup");
+    EXPECT_EQ(Screens::topName(), "Popup");
     EXPECT_EQ(seen(), "Hub Popup ");  // drawn in this order
 }
 
-TEST_F(Screens, AScreenThatOpensAnotherAtOnceIsCoveredByIt) {
+TEST_F(ScreenTest, AScreenThatOpensAnotherAtOnceIsCoveredByIt) {
     open("Impatient");
     open("Game");
     back();
     EXPECT_EQ(seen(), "Report ");
-    EXPECT_EQ(StackManager::GetPeekScreenName(), "Report");
+    EXPECT_EQ(Screens::topName(), "Report");
 }
 
-TEST_F(Screens, BackClosesOnlyWhatAllowsIt) {
+TEST_F(ScreenTest, BackClosesOnlyWhatAllowsIt) {
     open("Stubborn");
     back();
     EXPECT_EQ(seen(), "Hub Stubborn ");
     open("Popup");
-    InputController::DisableInputForDelay(1);
-    StackManager::OnBackButtonPressed(false);  // the key
+    Gate::closeFor(1);
+    Screens::back(false);  // the key
     EXPECT_EQ(seen(), "Hub Stubborn Popup ");
     back();
     EXPECT_EQ(seen(), "Hub Stubborn ");
 }
 
-TEST_F(Screens, WhatIsNotThereChangesNothing) {
+TEST_F(ScreenTest, WhatIsNotThereChangesNothing) {
     EXPECT_THROW(open("Nowhere"), std::exception);
     EXPECT_EQ(seen(), "Hub ");
-    EXPECT_EQ(StackManager::GetPeekScreenName(), "Hub");
+    EXPECT_EQ(Screens::topName(), "Hub");
 }
 
-TEST_F(Screens, ClosingOneBelowLeavesTheTopAlone) {
+TEST_F(ScreenTest, ClosingOneBelowLeavesTheTopAlone) {
     auto lower = open("Popup");
     open("Stubborn");
     auto listener = game.root()->add<Listener>();
     listener->test = this;
-    StackManager::OnScreenStatusUpdatedEvent.subscribe(listener.get(), &Listener::note);
-    StackManager::close(lower);
+    Screens::onTopChange.subscribe(listener.get(), &Listener::note);
+    Screens::close(lower);
     EXPECT_EQ(seen(), "Hub Stubborn ");
     EXPECT_TRUE(announced.empty());
-    StackManager::closeDownTo(open("Popup"));
+    Screens::closeDownTo(open("Popup"));
     EXPECT_EQ(announced, (std::vector<std::string>{"Popup", "Stubborn"}));
 }
 
@@ -125,16 +125,16 @@ TEST(Gate, ALaterRequestReplacesAnEarlierOneAndRealTimeCounts) {
         double opensAfter;
     } cases[] = {{{0.5f}, 0.5}, {{1.2f, 0.2f}, 0.2}, {{0.2f, 1.2f}, 1.2}, {{0}, 0}};
     for (auto& c : cases) {
-        for (float request : c.requests) InputController::DisableInputForDelay(request);
+        for (float request : c.requests) Gate::closeFor(request);
         double waited = 0;
-        for (; !InputController::canInput() && waited < 9; waited += 0.1) game.step(0.1);
+        for (; !Gate::isOpen() && waited < 9; waited += 0.1) game.step(0.1);
         EXPECT_NEAR(waited, c.opensAfter, 0.11);
     }
 }
 
 TEST(Gate, StaysShutUntilTheWorkBeginsHoweverSlowAFrameIs) {
     struct Button : Component {
-        void frame() override { couldPress = InputController::canInput(); }  // before the sequences of this frame
+        void frame() override { couldPress = Gate::isOpen(); }  // before the sequences of this frame
         Sequence work() {
             press(object);
             co_await pressed();
@@ -143,7 +143,7 @@ TEST(Gate, StaysShutUntilTheWorkBeginsHoweverSlowAFrameIs) {
         bool couldPress = true, isDone = false;
     };
     World game;
-    InputController::EnableInput();
+    Gate::open();
     auto button = Object::make("Button", game.root())->add<Button>();
     button->start(button->work());
     game.step(0.1);
@@ -155,5 +155,5 @@ TEST(Gate, StaysShutUntilTheWorkBeginsHoweverSlowAFrameIs) {
     button->start(button->work());
     button->object->setActive(false);  // its work never comes
     game.step(0.6);
-    EXPECT_TRUE(InputController::canInput());
+    EXPECT_TRUE(Gate::isOpen());
 }

@@ -13,8 +13,6 @@
 #include "store/exam.h"
 #include "store/report.h"
 
-using Children = MultiUserController;
-
 namespace {
 struct ChangeCounter : Living {
     int changes = 0;
@@ -35,21 +33,21 @@ protected:
 }  // namespace
 
 TEST(Cipher, GivesBackWhatItGot) {
-    EXPECT_EQ(DataEncryptor::Encrypt("").size(), 24u);
+    EXPECT_EQ(Cipher::enciphered("").size(), 24u);
     for (std::string text : {"", "a", "0123456789abcdef", "<ü√/>"})
-        EXPECT_EQ(DataEncryptor::Decrypt(DataEncryptor::Encrypt(text)), text);
+        EXPECT_EQ(Cipher::deciphered(Cipher::enciphered(text)), text);
     for (size_t length : {12287, 12288, 12289, 24576, 100000}) {  // long texts are enciphered in pieces
         std::string text(length, 'x');
-        EXPECT_EQ(DataEncryptor::Decrypt(DataEncryptor::Encrypt(text)), text) << length;
+        EXPECT_EQ(Cipher::deciphered(Cipher::enciphered(text)), text) << length;
     }
-    EXPECT_EQ(DataEncryptor::Decrypt("<plain/>"), "<plain/>");
-    EXPECT_FALSE(DataEncryptor::Decrypt("QUJDREVGR0hJSktMTU5PUA=="));
+    EXPECT_EQ(Cipher::deciphered("<plain/>"), "<plain/>");
+    EXPECT_FALSE(Cipher::deciphered("QUJDREVGR0hJSktMTU5PUA=="));
 }
 
 TEST_F(ChildrenTest, ANewDeviceHasOneChild) {
-    EXPECT_EQ(Children::CurrentActiveChildName(), "Child 1");
-    EXPECT_EQ(Children::LoadCreatedUserDataFromAddUser(), Names{"Child 1"});
-    EXPECT_TRUE(Children::IsStudentAddAlready("child 1"));
+    EXPECT_EQ(Children::active(), "Child 1");
+    EXPECT_EQ(Children::allNames(), Names{"Child 1"});
+    EXPECT_TRUE(Children::isTaken("child 1"));
     EXPECT_EQ(Preferences::integer("LastVersionForUpdateXML"), 89);
     auto text = readFile(file("Child 1.xml"));
     ASSERT_TRUE(text);
@@ -57,59 +55,59 @@ TEST_F(ChildrenTest, ANewDeviceHasOneChild) {
 }
 
 TEST_F(ChildrenTest, SettingsBelongToTheChildAndLast) {
-    Children::SetCurrentChildValue("isMusicEnabled", "1");
-    Children::SetGameplayDetailsFromSubOperatorSetting("Addition", "EasyMath", "modeType", "35");
-    Children::setGameplayDetailsFromVisibleModeData("Addition", 12, "isAnsType4Option", "1");
-    ASSERT_EQ(Children::OnAddNewUser("Mira", true), NameProblem::None);
-    EXPECT_EQ(Children::GetCurrentChildValueInt("isMusicEnabled"), 0);
-    EXPECT_EQ(Children::GetModeTypeOrQuestionDigits("Addition", "EasyMath", "modeType"), "2");
-    Children::SetCurrentActiveChild("Child 1");
+    Children::set("isMusicEnabled", "1");
+    Children::setChoice("Addition", "EasyMath", "modeType", "35");
+    Children::setHubEntry("Addition", 12, "isAnsType4Option", "1");
+    ASSERT_EQ(Children::add("Mira", true), NameProblem::None);
+    EXPECT_EQ(Children::number("isMusicEnabled"), 0);
+    EXPECT_EQ(Children::choice("Addition", "EasyMath", "modeType"), "2");
+    Children::activate("Child 1");
     restart();
-    EXPECT_EQ(Children::GetCurrentChildValueInt("isMusicEnabled"), 1);
-    EXPECT_EQ(Children::GetModeTypeOrQuestionDigits("Addition", "EasyMath", "modeType"), "35");
-    auto button = Children::GetGameplayDetailsFromVisibleModeDataByName("Addition", "TXT_4add4digit");
+    EXPECT_EQ(Children::number("isMusicEnabled"), 1);
+    EXPECT_EQ(Children::choice("Addition", "EasyMath", "modeType"), "35");
+    auto button = Children::hubEntryNamed("Addition", "TXT_4add4digit");
     EXPECT_STREQ(button.attribute("isAnsType4Option").value(), "1");
-    EXPECT_EQ(Children::GetDontShowPop("Addition", ""), 0);
+    EXPECT_EQ(Children::isToldNotToAsk("Addition", ""), 0);
 }
 
 TEST_F(ChildrenTest, WhatTheTemplateLacksIsReported) {
     std::vector<std::string> faults;
     FaultListener listen([&](std::string_view line) { faults.emplace_back(line); });
-    EXPECT_EQ(Children::GetCurrentChildValueInt("isMusikEnabled"), 0);
-    Children::SetCurrentChildValue("isMusikEnabled", "1");
-    EXPECT_EQ(Children::GetCurrentChildValueString("isMusikEnabled"), "");
-    EXPECT_EQ(Children::GetModeTypeOrQuestionDigits("Addition", "EasyMath", "moodType"), "-1");
+    EXPECT_EQ(Children::number("isMusikEnabled"), 0);
+    Children::set("isMusikEnabled", "1");
+    EXPECT_EQ(Children::text("isMusikEnabled"), "");
+    EXPECT_EQ(Children::choice("Addition", "EasyMath", "moodType"), "-1");
     EXPECT_EQ(faults.size(), 3u);
 }
 
 TEST_F(ChildrenTest, ARenamedChildKeepsEverything) {
     ChangeCounter counter;
-    Children::onCurrentChildChange.subscribe(&counter, &ChangeCounter::count);
+    Children::onChange.subscribe(&counter, &ChangeCounter::count);
     for (const char* kind : ChildFile::all)
-        XMLParser::SaveText("<ChildData><Prefference/><SubOperatorSetting/></ChildData>",
-                            ChildFile::of("Child 1", kind));
-    ASSERT_EQ(Children::OnEditUserDetails("Ann", "Child 1"), NameProblem::None);
+        ChildDocuments::saveText("<ChildData><Prefference/><SubOperatorSetting/></ChildData>",
+                                 ChildFile::of("Child 1", kind));
+    ASSERT_EQ(Children::rename("Ann", "Child 1"), NameProblem::None);
     EXPECT_EQ(counter.changes, 1);
-    EXPECT_EQ(Children::CurrentActiveChildName(), "Ann");
+    EXPECT_EQ(Children::active(), "Ann");
     for (const char* kind : ChildFile::all) {
-        EXPECT_TRUE(XMLParser::fileExists(ChildFile::of("Ann", kind)));
-        EXPECT_FALSE(XMLParser::fileExists(ChildFile::of("Child 1", kind)));
+        EXPECT_TRUE(ChildDocuments::fileExists(ChildFile::of("Ann", kind)));
+        EXPECT_FALSE(ChildDocuments::fileExists(ChildFile::of("Child 1", kind)));
     }
-    EXPECT_EQ(Children::OnEditUserDetails("ann", "Ann"), NameProblem::None);
-    EXPECT_EQ(Children::OnEditUserDetails("ann", "ann"), NameProblem::None);
+    EXPECT_EQ(Children::rename("ann", "Ann"), NameProblem::None);
+    EXPECT_EQ(Children::rename("ann", "ann"), NameProblem::None);
     restart();
-    EXPECT_EQ(Children::CurrentActiveChildName(), "ann");
+    EXPECT_EQ(Children::active(), "ann");
 
-    Children::OnAddNewUser("Bo", false);
-    Children::OnDeleteXml("ann");
-    EXPECT_EQ(Children::CurrentActiveChildName(), "Bo");
-    for (const char* kind : ChildFile::all) EXPECT_FALSE(XMLParser::fileExists(ChildFile::of("ann", kind)));
-    Children::OnDeleteXml("Bo");
-    EXPECT_EQ(Children::CheckUsersCount(), 1);
+    Children::add("Bo", false);
+    Children::remove("ann");
+    EXPECT_EQ(Children::active(), "Bo");
+    for (const char* kind : ChildFile::all) EXPECT_FALSE(ChildDocuments::fileExists(ChildFile::of("ann", kind)));
+    Children::remove("Bo");
+    EXPECT_EQ(Children::count(), 1);
 }
 
 TEST_F(ChildrenTest, NamesThatWouldMeetOtherFilesAreRefused) {
-    Children::OnAddNewUser("Ann_Report", false);
+    Children::add("Ann_Report", false);
     const std::pair<std::string, NameProblem> cases[] = {
         {"  ", NameProblem::Empty},
         {"CHILD 1", NameProblem::Taken},
@@ -124,47 +122,47 @@ TEST_F(ChildrenTest, NamesThatWouldMeetOtherFilesAreRefused) {
         {std::string(201, 'x'), NameProblem::TooLong},
         {"अनु", NameProblem::None},
     };
-    for (const auto& [name, problem] : cases) EXPECT_EQ(Children::OnAddNewUser(name, false), problem) << name;
-    EXPECT_EQ(Children::CheckUsersCount(), 3);
-    EXPECT_EQ(Children::OnEditUserDetails("Child 1_Report", "Child 1"), NameProblem::Forbidden);  // its own report
+    for (const auto& [name, problem] : cases) EXPECT_EQ(Children::add(name, false), problem) << name;
+    EXPECT_EQ(Children::count(), 3);
+    EXPECT_EQ(Children::rename("Child 1_Report", "Child 1"), NameProblem::Forbidden);  // its own report
 }
 
 TEST_F(ChildrenTest, NobodyInheritsFromAChildLongGone) {
-    XMLParser::SaveText("<ReportData/>", "Ann_Report.xml");
-    XMLParser::SaveText("<ReportData/>", "Bo_Report.xml");
-    Children::OnAddNewUser("Ann", false);
-    Children::OnEditUserDetails("Bo", "Ann");
-    EXPECT_FALSE(XMLParser::fileExists("Ann_Report.xml"));
-    EXPECT_FALSE(XMLParser::fileExists("Bo_Report.xml"));
+    ChildDocuments::saveText("<ReportData/>", "Ann_Report.xml");
+    ChildDocuments::saveText("<ReportData/>", "Bo_Report.xml");
+    Children::add("Ann", false);
+    Children::rename("Bo", "Ann");
+    EXPECT_FALSE(ChildDocuments::fileExists("Ann_Report.xml"));
+    EXPECT_FALSE(ChildDocuments::fileExists("Bo_Report.xml"));
 }
 
 TEST_F(ChildrenTest, AFullDiskChangesNoName) {
     std::filesystem::create_directory(file("UserData.xml.new"));  // the list can't be written
-    EXPECT_EQ(Children::OnAddNewUser("Ann", true), NameProblem::NotSaved);
-    EXPECT_EQ(Children::OnEditUserDetails("Ann", "Child 1"), NameProblem::NotSaved);
-    EXPECT_EQ(Children::LoadCreatedUserDataFromAddUser(), Names{"Child 1"});
-    EXPECT_TRUE(XMLParser::fileExists("Child 1.xml"));
+    EXPECT_EQ(Children::add("Ann", true), NameProblem::NotSaved);
+    EXPECT_EQ(Children::rename("Ann", "Child 1"), NameProblem::NotSaved);
+    EXPECT_EQ(Children::allNames(), Names{"Child 1"});
+    EXPECT_TRUE(ChildDocuments::fileExists("Child 1.xml"));
     restart();
-    EXPECT_EQ(Children::CurrentActiveChildName(), "Child 1");
+    EXPECT_EQ(Children::active(), "Child 1");
 }
 
 TEST_F(ChildrenTest, LostAndDamagedFilesCostNobodyElseAnything) {
-    Children::OnAddNewUser("Mira", true);
-    Children::SetCurrentChildValue("isMusicEnabled", "1");
+    Children::add("Mira", true);
+    Children::set("isMusicEnabled", "1");
     removeFile(file("UserData.xml"));
     restart();
-    EXPECT_EQ(Children::LoadCreatedUserDataFromAddUser(), (Names{"Child 1", "Mira"}));
-    EXPECT_EQ(Children::CurrentActiveChildName(), "Mira");
+    EXPECT_EQ(Children::allNames(), (Names{"Child 1", "Mira"}));
+    EXPECT_EQ(Children::active(), "Mira");
 
     removeFile(file("Mira.xml"));
     restart();
-    EXPECT_EQ(Children::CurrentActiveChildName(), "Child 1");
+    EXPECT_EQ(Children::active(), "Child 1");
 
     writeFile(file("Child 1.xml"), "QUJDREVGR0hJSktMTU5PUA==");
     writeFile(file("UserData.xml"), "<UserDa");
     restart();
-    EXPECT_EQ(Children::CheckUsersCount(), 1);
-    EXPECT_EQ(Children::GetCurrentChildValueInt("isMusicEnabled"), 0);
+    EXPECT_EQ(Children::count(), 1);
+    EXPECT_EQ(Children::number("isMusicEnabled"), 0);
     EXPECT_EQ(readFile(file("Child 1.xml.damaged1")), "QUJDREVGR0hJSktMTU5PUA==");
     EXPECT_EQ(readFile(file("UserData.xml.damaged1")), "<UserDa");
 
@@ -178,13 +176,12 @@ TEST_F(ChildrenTest, LostAndDamagedFilesCostNobodyElseAnything) {
 }
 
 TEST_F(ChildrenTest, AListCannotReachOutOfItsFolder) {
-    Children::OnAddNewUser("Mira", false);
+    Children::add("Mira", false);
     writeFile(file("UserData.xml"), R"(<UserData>
         <StudentName Name="../Child 1"/> <StudentName/> <StudentName Name="Mira"/> <StudentName Name="Mira"/>
         <StudentName Name="Bo" From="Mira"/> <StudentName Name="Cy" From="../../x"/></UserData>)");
     restart();
-    EXPECT_EQ(Children::LoadCreatedUserDataFromAddUser(),
-              (Names{"Mira", "Bo", "Cy", "Child 1"}));  // who was lost is back
+    EXPECT_EQ(Children::allNames(), (Names{"Mira", "Bo", "Cy", "Child 1"}));  // who was lost is back
 }
 
 TEST_F(ChildrenTest, AChildWhoseVersionIsForgottenCanStoreEverything) {
@@ -192,10 +189,10 @@ TEST_F(ChildrenTest, AChildWhoseVersionIsForgottenCanStoreEverything) {
     removeFile(file("preferences.xml"));
     Preferences::reload();
     Children::wake();
-    Children::SetCurrentChildValue("DinoModeHighScore", "7");
+    Children::set("DinoModeHighScore", "7");
     restart();
-    EXPECT_EQ(Children::GetCurrentChildValueInt("DinoModeHighScore"), 7);
-    EXPECT_EQ(Children::GetCurrentChildValueInt("isMusicEnabled"), 1);
+    EXPECT_EQ(Children::number("DinoModeHighScore"), 7);
+    EXPECT_EQ(Children::number("isMusicEnabled"), 1);
 
     Preferences::set("LastVersionForUpdateXML", 95);  // a newer game was here
     restart();
@@ -203,19 +200,18 @@ TEST_F(ChildrenTest, AChildWhoseVersionIsForgottenCanStoreEverything) {
 }
 
 TEST_F(ChildrenTest, AKilledProcessLeavesTheStateBeforeOrAfter) {
-    Children::OnAddNewUser("Mira", true);
-    Children::SetCurrentChildValue("LastOpenGrade", Children::GetCurrentChildValueString("DinoModeHighScore"));
+    Children::add("Mira", true);
+    Children::set("LastOpenGrade", Children::text("DinoModeHighScore"));
     Preferences::save();
     size_t stored = 0;
     for (int round = 0; round < 200; ++round) {
         pid_t child = fork();
         if (child == 0) {
             for (int i = 0;; ++i) {
-                Children::SetCurrentChildValue("DinoModeHighScore", std::to_string(i), false);
-                Children::SetCurrentChildValue("LastOpenGrade", std::to_string(i));
-                ReportCardDataManager::OnWriteReportData({.ModeName = "Addition", .Equation = std::to_string(i)});
-                if (i % 5 == 0)
-                    Children::OnEditUserDetails(i % 2 ? "Mira" : "Nora", Children::CurrentActiveChildName());
+                Children::set("DinoModeHighScore", std::to_string(i), false);
+                Children::set("LastOpenGrade", std::to_string(i));
+                AnswerReport::add({.ModeName = "Addition", .Equation = std::to_string(i)});
+                if (i % 5 == 0) Children::rename(i % 2 ? "Mira" : "Nora", Children::active());
             }
         }
         usleep(static_cast<useconds_t>(chance().between(200, 4000)));
@@ -223,12 +219,11 @@ TEST_F(ChildrenTest, AKilledProcessLeavesTheStateBeforeOrAfter) {
         waitpid(child, nullptr, 0);
         Preferences::reload();
         Children::wake();
-        ASSERT_EQ(Children::CheckUsersCount(), 2);
-        ASSERT_NE(Children::CurrentActiveChildName(), "Child 1");
-        ASSERT_EQ(Children::GetCurrentChildValueInt("DinoModeHighScore"),
-                  Children::GetCurrentChildValueInt("LastOpenGrade"));
+        ASSERT_EQ(Children::count(), 2);
+        ASSERT_NE(Children::active(), "Child 1");
+        ASSERT_EQ(Children::number("DinoModeHighScore"), Children::number("LastOpenGrade"));
         size_t answers = 0;
-        for (const RootMode& group : ReportCardDataManager::report()) answers += group.lstOfSubMode.size();
+        for (const TopicAnswers& group : AnswerReport::report()) answers += group.answers.size();
         ASSERT_GE(answers, stored);
         stored = answers;
     }
@@ -237,13 +232,13 @@ TEST_F(ChildrenTest, AKilledProcessLeavesTheStateBeforeOrAfter) {
 }
 
 TEST_F(ChildrenTest, HostileDocumentsNeverHurt) {
-    Children::OnAddNewUser("Mira", true);
-    Children::SetCurrentActiveChild("Child 1");
+    Children::add("Mira", true);
+    Children::activate("Child 1");
     std::string others = *readFile(file("Mira.xml"));
-    ReportCardDataManager::OnWriteReportData({.ModeName = "Addition", .SubModeName = "txt_2DigitAdd"});
-    ExamModeHelper::StartExam({.ExamSelectedOperator = "Addition", .lstExamSelectedModes = {"txt_1DigitAdd"}});
-    ExamModeHelper::nextQuestion();
-    ExamModeHelper::OnWriteExamReportData({.ModeName = "Addition"});
+    AnswerReport::add({.ModeName = "Addition", .SubModeName = "txt_2DigitAdd"});
+    Exam::start({.topic = "Addition", .ways = {"txt_1DigitAdd"}});
+    Exam::nextQuestion();
+    Exam::add({.ModeName = "Addition"});
     std::vector<std::pair<Path, std::string>> files;
     for (const Path& path : filesIn(privateFolder()))
         if (path.stem() != "Mira") files.emplace_back(path, *readFile(path));
@@ -251,21 +246,20 @@ TEST_F(ChildrenTest, HostileDocumentsNeverHurt) {
     for (int round = 0; round < 150; ++round) {
         const auto& [path, good] = files[static_cast<size_t>(round) % files.size()];
         bool isPlain = chance().oneIn(2);
-        std::string bad = isPlain ? *DataEncryptor::Decrypt(good) : good;
+        std::string bad = isPlain ? *Cipher::deciphered(good) : good;
         if (chance().oneIn(4)) bad.resize(static_cast<size_t>(chance().below(static_cast<int>(bad.size()))));
         for (int i = chance().below(10); i > 0 && !bad.empty(); --i)
             bad[static_cast<size_t>(chance().below(static_cast<int>(bad.size())))] =
                 static_cast<char>(chance().below(256));
         if (chance().oneIn(10)) bad = std::string(100000, '<');
-        writeFile(path, isPlain && chance().oneIn(2) ? DataEncryptor::Encrypt(bad) : bad);
+        writeFile(path, isPlain && chance().oneIn(2) ? Cipher::enciphered(bad) : bad);
         Preferences::set("LastVersionForUpdateXML", chance().oneIn(5) ? chance().below(89) : 89);
         bool isUpgraded = Preferences::integer("LastVersionForUpdateXML") < 89;
         Children::wake();
-        EXPECT_TRUE(Children::IsStudentAddAlready("Child 1"));
-        EXPECT_TRUE(Children::IsStudentAddAlready("Mira"))
-            << round << " " << path << isPlain << " " << bad.substr(0, 600);
-        ReportCardDataManager::OnWriteReportData({.ModeName = "Addition", .SubModeName = "txt_2DigitAdd"});
-        for (const auto& exam : ExamModeHelper::reports()) ExamModeHelper::StartExam(ExamSettings::of(exam));
+        EXPECT_TRUE(Children::isTaken("Child 1"));
+        EXPECT_TRUE(Children::isTaken("Mira")) << round << " " << path << isPlain << " " << bad.substr(0, 600);
+        AnswerReport::add({.ModeName = "Addition", .SubModeName = "txt_2DigitAdd"});
+        for (const auto& exam : Exam::reports()) Exam::start(ExamSettings::of(exam));
         if (isUpgraded) writeFile(file("Mira.xml"), others);
         EXPECT_EQ(*readFile(file("Mira.xml")), others);
         for (const auto& [other, content] : files) writeFile(other, content);

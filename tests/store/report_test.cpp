@@ -12,73 +12,73 @@
 #include "store/daily_challenge.h"
 #include "store/exam.h"
 
-using Report = ReportCardDataManager;
+using Report = AnswerReport;
 
 namespace {
 class ReportTest : public testing::Test {
 protected:
     void SetUp() override {
         Clock::set(1'790'000'000);
-        MultiUserController::wake();
+        Children::wake();
     }
-    static SumwiseData answer(std::string equation, int status, std::string subMode = "txt_2DigitAdd",
-                              std::string mode = "Addition") {
-        SumwiseData data;
+    static Answer answer(std::string equation, int status, std::string subMode = "txt_2DigitAdd",
+                         std::string mode = "Addition") {
+        Answer data;
         data.ModeName = std::move(mode);
         data.SubModeName = std::move(subMode);
         data.Equation = std::move(equation);
-        data.AnswerStatus = status;
-        data.RetryCount = 1;
-        data.TimeToSolveQuestion = 5;
+        data.status = status;
+        data.tries = 1;
+        data.seconds = 5;
         return data;
     }
-    static const std::vector<SubMode>& records() { return Report::report().at(0).lstOfSubMode; }
+    static const std::vector<KeptAnswer>& records() { return Report::report().at(0).answers; }
 };
 }  // namespace
 
 TEST_F(ReportTest, ASecondTryIsMergedWithTheFirst) {
-    Report::SetTutorialDataForReport();
-    SumwiseData first = answer("12+5=17", 0);
-    first.TutorialData = Report::takeTutorialMarks();
-    Report::OnWriteReportData(first);
-    Report::OnWriteReportData(answer("12+5=17", 1));
+    Report::tutorialOpened();
+    Answer first = answer("12+5=17", 0);
+    first.marks = Report::takeTutorialMarks();
+    Report::add(first);
+    Report::add(answer("12+5=17", 1));
     ASSERT_EQ(records().size(), 1u);
-    EXPECT_EQ(records()[0].TutorialData, "T,W,C");
-    EXPECT_EQ(records()[0].TimeToSolveQuestion, 10);
-    EXPECT_EQ(records()[0].RetryCount, 2);
+    EXPECT_EQ(records()[0].marks, "T,W,C");
+    EXPECT_EQ(records()[0].seconds, 10);
+    EXPECT_EQ(records()[0].tries, 2);
     EXPECT_EQ(Report::totals().TotalQuestions, 1);
     EXPECT_EQ(Report::totals().CorrectQuestion, 1);
     EXPECT_EQ(Report::totals().WrongQuestions, 0);
     EXPECT_EQ(Report::totals().TotalTimePlayed, 10);
 
-    Report::OnWriteReportData(answer("12+5=17", 0, "txt_EasyMath"));              // another way to play
-    Report::OnWriteReportData(answer("12+5=17", 2, "txt_EasyMath", "Counting"));  // another topic
+    Report::add(answer("12+5=17", 0, "txt_EasyMath"));              // another way to play
+    Report::add(answer("12+5=17", 2, "txt_EasyMath", "Counting"));  // another topic
     Report::forgetLastQuestion();
-    Report::OnWriteReportData(answer("12+5=17", 1, "txt_EasyMath", "Counting"));  // another round
+    Report::add(answer("12+5=17", 1, "txt_EasyMath", "Counting"));  // another round
     EXPECT_EQ(Report::totals().TotalQuestions, 4);
-    EXPECT_EQ(Report::report().at(1).lstOfSubMode.size(), 2u);
+    EXPECT_EQ(Report::report().at(1).answers.size(), 2u);
 
-    Report::OnWriteReportData(answer("1/2=2/4", 0, "txt_FindMissingNumber", "Fraction"));
-    Report::OnWriteReportData(answer("1/2=2/4", 1, "txt_FindMissingNumber", "Fraction"));
-    EXPECT_EQ(Report::report().at(2).lstOfSubMode.at(0).AnswerStatus, 0);
+    Report::add(answer("1/2=2/4", 0, "txt_FindMissingNumber", "Fraction"));
+    Report::add(answer("1/2=2/4", 1, "txt_FindMissingNumber", "Fraction"));
+    EXPECT_EQ(Report::report().at(2).answers.at(0).status, 0);
 }
 
 TEST_F(ReportTest, EverythingIsThereAfterARestart) {
-    SumwiseData data = answer("2 < \"3\" & √9\n", 1);
-    data.CurrentWrongAnswer = "अ";
-    data.BackspaceCount = 3;
-    Report::OnWriteReportData(data);
+    Answer data = answer("2 < \"3\" & √9\n", 1);
+    data.given = "अ";
+    data.backspaces = 3;
+    Report::add(data);
     Clock::pass(24 * 3600);
-    Report::OnWriteReportData(answer("1+1=2", 2));
-    MultiUserController::wake();
+    Report::add(answer("1+1=2", 2));
+    Children::wake();
     ASSERT_EQ(records().size(), 2u);
     EXPECT_EQ(records()[0].Equation, data.Equation);
-    EXPECT_EQ(records()[0].CurrentWrongAnswer, "अ");
-    EXPECT_EQ(records()[0].BackspaceCount, 3);
-    EXPECT_EQ(records()[0].CompletedTimeStamp, 1'790'000'000);
+    EXPECT_EQ(records()[0].given, "अ");
+    EXPECT_EQ(records()[0].backspaces, 3);
+    EXPECT_EQ(records()[0].answeredAt, 1'790'000'000);
     EXPECT_EQ(Report::totals().ActualDaysTotal, 2);
-    Report::DeleteCurrentChildData();
-    MultiUserController::wake();
+    Report::removeAll();
+    Children::wake();
     EXPECT_TRUE(Report::report().empty());
 }
 
@@ -88,8 +88,8 @@ TEST_F(ReportTest, TheOldestAnswersGoFirst) {
         text +=
             "<SubMode equ=\"" + std::to_string(i) + "\" timestamp=\"" + std::to_string(1000 + (i + 10) % 5000) + "\"/>";
     writeFile(privateFolder() / "Child 1_Report.xml", text + "</RootMode></ReportData>");
-    Report::ParseDataFiles();
-    Report::OnWriteReportData(answer("new", 1));
+    Report::load();
+    Report::add(answer("new", 1));
     ASSERT_EQ(records().size(), 5000u);
     EXPECT_EQ(records()[4989].Equation, "4989");
     EXPECT_EQ(records()[4990].Equation, "4991");  // 4990 was the oldest
@@ -97,62 +97,61 @@ TEST_F(ReportTest, TheOldestAnswersGoFirst) {
 
 TEST_F(ReportTest, RightAnswersOpenTheDailyChallenge) {
     auto entry = [](const char* name) {
-        for (const auto& each : DailyChallengeController::lstDailyChallengeDetails())
+        for (const auto& each : DailyChallenge::entries())
             if (each.subModeName == name) return each;
-        return DailyChallengeDetails{};
+        return DailyEntry{};
     };
-    EXPECT_TRUE(DailyChallengeController::isDailyChallengeTimerClose());
+    EXPECT_TRUE(DailyChallenge::isOpen());
     for (int i = 0; i < 5; ++i) {
         EXPECT_FALSE(entry("txt_2DigitAdd").isUnlocked);
-        Report::OnWriteReportData(answer(std::to_string(i), 1));
+        Report::add(answer(std::to_string(i), 1));
     }
     EXPECT_TRUE(entry("txt_2DigitAdd").isUnlocked);
     EXPECT_TRUE(entry("txt_1DigitAdd").isUnlocked);  // what comes before it
     EXPECT_FALSE(entry("txt_3DigitAdd").isUnlocked);
     EXPECT_FALSE(entry("txt_2DigitSub").isUnlocked);
 
-    DailyChallengeController::StartTimer();
-    EXPECT_FALSE(DailyChallengeController::isDailyChallengeTimerClose());
+    DailyChallenge::played();
+    EXPECT_FALSE(DailyChallenge::isOpen());
     Clock::pass(22.5 * 3600);
-    MultiUserController::wake();
+    Children::wake();
     EXPECT_EQ(entry("txt_1DigitAdd").rightAnswerCount, 5);
-    EXPECT_FALSE(DailyChallengeController::isDailyChallengeTimerClose());
+    EXPECT_FALSE(DailyChallenge::isOpen());
     Clock::pass(0.6 * 3600);
-    DailyChallengeController::secondPassed();
-    EXPECT_FALSE(DailyChallengeController::isDailyChallengeTimerClose());
-    MultiUserController::wake();  // less than an hour left: it opens for who comes back
-    EXPECT_TRUE(DailyChallengeController::isDailyChallengeTimerClose());
+    DailyChallenge::secondPassed();
+    EXPECT_FALSE(DailyChallenge::isOpen());
+    Children::wake();  // less than an hour left: it opens for who comes back
+    EXPECT_TRUE(DailyChallenge::isOpen());
 
-    DailyChallengeController::StartTimer();
+    DailyChallenge::played();
     Clock::pass(-300 * 24 * 3600);  // the date was wrong: nobody waits for a year
-    MultiUserController::wake();
+    Children::wake();
     Clock::pass(24 * 3600);
-    DailyChallengeController::secondPassed();
-    EXPECT_TRUE(DailyChallengeController::isDailyChallengeTimerClose());
+    DailyChallenge::secondPassed();
+    EXPECT_TRUE(DailyChallenge::isOpen());
 }
 
 TEST_F(ReportTest, AnExamAsksEverythingEquallyOften) {
-    ExamSettings settings{.ExamSelectedOperator = "Addition",
-                          .lstExamSelectedModes = {"txt_1DigitAdd", "txt_2DigitAdd", "txt_3DigitAdd"}};
-    ASSERT_TRUE(ExamModeHelper::StartExam(settings));
+    ExamSettings settings{.topic = "Addition", .ways = {"txt_1DigitAdd", "txt_2DigitAdd", "txt_3DigitAdd"}};
+    ASSERT_TRUE(Exam::start(settings));
     std::map<std::string, int> asked;
-    for (const auto& question : ExamModeHelper::lstExamEquationDetail()) ++asked[question.SubModeName];
+    for (const auto& question : Exam::plan()) ++asked[question.SubModeName];
     EXPECT_EQ(asked.size(), 3u);
     for (const auto& [mode, count] : asked) EXPECT_GE(count, 6) << mode;
-    settings.lstExamSelectedModes.clear();
-    EXPECT_FALSE(ExamModeHelper::StartExam(settings));
-    EXPECT_FALSE(ExamModeHelper::StartExam({.selectedGrade = 0}));
-    EXPECT_TRUE(ExamModeHelper::StartExam({.selectedGrade = 4, .TotalNumOfQuestion = 30}));
-    EXPECT_EQ(ExamModeHelper::lstExamEquationDetail().size(), 30u);
+    settings.ways.clear();
+    EXPECT_FALSE(Exam::start(settings));
+    EXPECT_FALSE(Exam::start({.selectedGrade = 0}));
+    EXPECT_TRUE(Exam::start({.selectedGrade = 4, .questionCount = 30}));
+    EXPECT_EQ(Exam::plan().size(), 30u);
 }
 
 TEST_F(ReportTest, AnAnswerThatCouldNotBeWrittenFollowsWithTheNext) {
     Path obstacle = privateFolder() / "Child 1_Report.xml.new";
     std::filesystem::create_directory(obstacle);
-    Report::OnWriteReportData(answer("1+1=2", 1));
+    Report::add(answer("1+1=2", 1));
     std::filesystem::remove(obstacle);
-    Report::OnWriteReportData(answer("2+2=4", 1));
-    MultiUserController::wake();
+    Report::add(answer("2+2=4", 1));
+    Children::wake();
     EXPECT_EQ(records().size(), 2u);
 }
 
@@ -160,28 +159,27 @@ TEST_F(ReportTest, HostileNumbersNeitherHangNorOverflow) {
     std::string text = "<ReportData><RootMode ModeName='Addition'>";
     for (int i = 0; i < 30000; ++i)
         text += "<SubMode equ='1+1=2' sub_mode='txt_2DigitAdd' retry='2147483647' timestamp='-9223372036854775808'/>";
-    XMLParser::SaveText(text + "</RootMode></ReportData>", "Child 1_Report.xml");
-    XMLParser::SaveText(
+    ChildDocuments::saveText(text + "</RootMode></ReportData>", "Child 1_Report.xml");
+    ChildDocuments::saveText(
         "<AllTimeReportData TotalTimePlayed='9223372036854775807' "
         "TimeStamp_LastEquation='9223372036854775807'/>",
         "Child 1_ReportAllTime.xml");
-    XMLParser::SaveText(
+    ChildDocuments::saveText(
         "<ExamReportDataInfo><ExamReportDetail TakenTimeStamp='9223372036854775807' mode='Addition' "
         "subModes='txt_1DigitAdd' total_que='2147483647'/></ExamReportDataInfo>",
         "Child 1_ExamReport.xml");
-    MultiUserController::wake();
-    Report::OnWriteReportData(answer("1+1=2", 0));
-    Report::OnWriteReportData(answer("1+1=2", 1));
+    Children::wake();
+    Report::add(answer("1+1=2", 0));
+    Report::add(answer("1+1=2", 1));
     EXPECT_LE(records().size(), 5000u);
-    EXPECT_TRUE(ExamModeHelper::StartExam(ExamSettings::of(ExamModeHelper::reports().at(0))));
-    EXPECT_LE(ExamModeHelper::lstExamEquationDetail().size(), 50u);
+    EXPECT_TRUE(Exam::start(ExamSettings::of(Exam::reports().at(0))));
+    EXPECT_LE(Exam::plan().size(), 50u);
 }
 
 TEST_F(ReportTest, AnExamAsksForOneSize) {
-    ASSERT_TRUE(ExamModeHelper::StartExam(
-        {.ExamSelectedOperator = "Division", .lstExamSelectedModes = {"txt_4DigitDiv", "txt_1DigitDiv"}}));
+    ASSERT_TRUE(Exam::start({.topic = "Division", .ways = {"txt_4DigitDiv", "txt_1DigitDiv"}}));
     std::set<std::string> sizes;
-    for (const auto& question : ExamModeHelper::lstExamEquationDetail()) sizes.insert(question.SelectedDigitStr);
+    for (const auto& question : Exam::plan()) sizes.insert(question.size);
     EXPECT_EQ(sizes, (std::set<std::string>{"-1", "1", "2"}));
 }
 
@@ -190,28 +188,25 @@ TEST_F(ReportTest, AnExamEndsOnceAndIsKept) {
         int heard = 0;
         void hear() { ++heard; }
     } ear;
-    ExamModeHelper::onTimeUp.subscribe(&ear, &Ear::hear);
-    ExamSettings settings{.ExamSelectedOperator = "Addition",
-                          .lstExamSelectedModes = {"txt_1DigitAdd"},
-                          .TotalNumOfQuestion = 2,
-                          .ExamTime = 1,
-                          .isWithTimer = true};
-    ASSERT_TRUE(ExamModeHelper::StartExam(settings));
-    ASSERT_TRUE(ExamModeHelper::nextQuestion());
-    ExamModeHelper::secondPassed(false);
-    ExamModeHelper::secondPassed(true);
-    EXPECT_EQ(ExamModeHelper::formatedTime(), "00:59");
-    ExamModeHelper::OnWriteExamReportData(answer("1+1=2", 1));
-    ASSERT_TRUE(ExamModeHelper::nextQuestion());
-    for (int i = 0; i < 70; ++i) ExamModeHelper::secondPassed(true);
+    Exam::onTimeUp.subscribe(&ear, &Ear::hear);
+    ExamSettings settings{
+        .topic = "Addition", .ways = {"txt_1DigitAdd"}, .questionCount = 2, .minutes = 1, .isTimed = true};
+    ASSERT_TRUE(Exam::start(settings));
+    ASSERT_TRUE(Exam::nextQuestion());
+    Exam::secondPassed(false);
+    Exam::secondPassed(true);
+    EXPECT_EQ(Exam::clockText(), "00:59");
+    Exam::add(answer("1+1=2", 1));
+    ASSERT_TRUE(Exam::nextQuestion());
+    for (int i = 0; i < 70; ++i) Exam::secondPassed(true);
     EXPECT_EQ(ear.heard, 1);
-    ExamModeHelper::OnWriteExamReportData(answer("2+2=4", 2));
-    EXPECT_FALSE(ExamModeHelper::nextQuestion());
-    ExamModeHelper::end();
-    ExamModeHelper::ParseDataFiles();
-    ASSERT_EQ(ExamModeHelper::reports().size(), 1u);
-    const ExamReportDetail& taken = ExamModeHelper::reports()[0];
-    EXPECT_EQ(taken.lstOfExamEquation.size(), 2u);
-    EXPECT_EQ(taken.CompleteDuration, 60);
-    EXPECT_EQ(ExamSettings::of(taken).lstExamSelectedModes, settings.lstExamSelectedModes);
+    Exam::add(answer("2+2=4", 2));
+    EXPECT_FALSE(Exam::nextQuestion());
+    Exam::end();
+    Exam::load();
+    ASSERT_EQ(Exam::reports().size(), 1u);
+    const TakenExam& taken = Exam::reports()[0];
+    EXPECT_EQ(taken.answers.size(), 2u);
+    EXPECT_EQ(taken.secondsUsed, 60);
+    EXPECT_EQ(ExamSettings::of(taken).ways, settings.ways);
 }

@@ -42,7 +42,7 @@ TEST(Upgrade, AVeryOldDocumentEndsAsANewOne) {
     EXPECT_STREQ(range.attribute("txt_6Add6Digit").value(), "12");
 
     // Everything that a new document has is there, and all buttons stand in the same order.
-    pugi::xml_document fresh = XMLParser::asset("DefaultChildUser");
+    pugi::xml_document fresh = ChildDocuments::asset("DefaultChildUser");
     for (auto mode : fresh.document_element().child("VisibleModeData").children())
         for (auto each : mode.children()) {
             auto same = button(old, mode.name(), each.attribute("BoxColorIndex").value());
@@ -57,7 +57,7 @@ TEST(Upgrade, ACurrentDocumentStaysAsItIs) {
         document.save(out);
         return out.str();
     };
-    pugi::xml_document document = XMLParser::asset("DefaultChildUser");
+    pugi::xml_document document = ChildDocuments::asset("DefaultChildUser");
     document.document_element().child("Prefference").child("MaxButtonCount").attribute("Value") = "7";
     std::string before = text(document);
     upgradeChildDocument(document, 89);
@@ -69,7 +69,7 @@ TEST(Upgrade, ACurrentDocumentStaysAsItIs) {
 }
 
 TEST(Catalogue, OffersOnlyWhatTheMenuHas) {
-    pugi::xml_document fresh = XMLParser::asset("DefaultChildUser");
+    pugi::xml_document fresh = ChildDocuments::asset("DefaultChildUser");
     auto check = [&](const std::string& topic, const GradeButton& offered) {
         auto entry = button(fresh, (topic + "Mode").c_str(), std::to_string(offered.Box_Prefab).c_str());
         EXPECT_EQ(offered.BtnName, entry.attribute("BtnName").value()) << topic;
@@ -77,11 +77,11 @@ TEST(Catalogue, OffersOnlyWhatTheMenuHas) {
     for (int number = 0; number <= 8; ++number) {
         const Grade* grade = getGradeByName(number);
         ASSERT_TRUE(grade);
-        for (const GradeTopic& topic : grade->lstOfRootMode_Grade)
-            for (const GradeButton& offered : topic.lstOfSubMode) check(topic.ModeName, offered);
+        for (const GradeTopic& topic : grade->topics)
+            for (const GradeButton& offered : topic.answers) check(topic.ModeName, offered);
     }
     EXPECT_FALSE(getGradeByName(9));
     EXPECT_EQ(examTopics().size(), 4u);
     for (const ExamTopic& topic : examTopics())
-        for (const GradeButton& offered : topic.lstOfSubMode) check(topic.ModeName, offered);
+        for (const GradeButton& offered : topic.answers) check(topic.ModeName, offered);
 }

@@ -15,7 +15,7 @@ bool has(const std::string& text, const char* what) { return text.find(what) != 
 // A step board looks for the result of a step in its row, so sums that vanish won't do.
 bool canBeTyped(const WorkedQuestion& question) {
     return !question.steps.empty() && std::all_of(question.steps.begin(), question.steps.end(), [](auto& step) {
-        return has(step.newEquation, RemoveUselessSigns(step.stepAns).c_str());
+        return has(step.after, tidied(step.result).c_str());
     });
 }
 
@@ -30,8 +30,8 @@ bool isGoodExpression(const WorkedQuestion& question) {
     if (answer.starts_with('-') || answer == "0") return false;
     for (const char* bad : {"0x", "0y", "1x", "1y"})
         if (has(answer, bad)) return false;
-    auto terms = ExpandEquationToList(answer);
-    return std::none_of(terms.begin(), terms.end(), [](const clsAlgebra& term) {
+    auto terms = termsOf(answer);
+    return std::none_of(terms.begin(), terms.end(), [](const AlgebraTerm& term) {
         char first = term.subString.find_first_of("+-") == 0 ? term.subString[1] : term.subString[0];
         return first == 'x' || first == 'y';
     });
@@ -39,9 +39,9 @@ bool isGoodExpression(const WorkedQuestion& question) {
 
 // Some shapes seldom get fitting numbers: each has several tries before another one has its turn.
 template <class Make>
-std::optional<WorkedQuestion> firstGood(const std::vector<clsAlgebraTemplates>& templates, Make make) {
+std::optional<WorkedQuestion> firstGood(const std::vector<EquationShape>& templates, Make make) {
     for (int shape = 0; shape < 10 && !templates.empty(); ++shape) {
-        const clsAlgebraTemplates& drawn = chance().pick(templates);
+        const EquationShape& drawn = chance().pick(templates);
         for (int attempt = 0; attempt < 20; ++attempt)
             if (auto question = make(drawn)) return question;
     }
@@ -49,19 +49,18 @@ std::optional<WorkedQuestion> firstGood(const std::vector<clsAlgebraTemplates>& 
 }
 }  // namespace
 
-void AlgebraHelper::SetDifficultiesData(int, int endAt, int DifficultyType, const std::string& filter) {
+void EquationMaker::setLevel(int, int endAt, int DifficultyType, const std::string& filter) {
     difficulty = DifficultyType;
     highest = endAt;
     templates = templatesFor(difficulty, filter);
 }
 
-std::optional<WorkedQuestion> AlgebraHelper::GenerateAlgebraEquation(bool isAddAdvanceOperator,
-                                                                     const std::string& existEquation) {
+std::optional<WorkedQuestion> EquationMaker::draw(bool isAddAdvanceOperator, const std::string& existEquation) {
     if (!existEquation.empty()) {
         auto question = solved(existEquation);
         return question && isGoodEquation(*question) ? question : std::nullopt;
     }
-    return firstGood(templates, [&](const clsAlgebraTemplates& shape) -> std::optional<WorkedQuestion> {
+    return firstGood(templates, [&](const EquationShape& shape) -> std::optional<WorkedQuestion> {
         std::string equation =
             difficulty == 2 ? filledByCount(shape.FullTemplate, highest) : filled(shape, highest, isAddAdvanceOperator);
         if (equation.empty() || equation[0] == '-') return {};
@@ -70,13 +69,13 @@ std::optional<WorkedQuestion> AlgebraHelper::GenerateAlgebraEquation(bool isAddA
     });
 }
 
-std::string AlgebraHelper::CalculateSubEquation(const std::string& equation) {
+std::string EquationMaker::CalculateSubEquation(const std::string& equation) {
     const char* letter = has(equation, "x^2") ? "x^2" : has(equation, "x^3") ? "x^3" : has(equation, "x") ? "x" : "";
     auto value = valueOf(equation, 1);
     return value ? general(static_cast<float>(*value)) + letter : "";
 }
 
-std::string AlgebraHelper::solveEquation(const std::string& equation) {
+std::string EquationMaker::solveEquation(const std::string& equation) {
     auto sides = split(equation, "=");
     if (sides.size() != 2) return "No solution";
     auto difference = [&](double x) { return valueOf(sides[0], x).value_or(NAN) - valueOf(sides[1], x).value_or(NAN); };
@@ -86,14 +85,12 @@ std::string AlgebraHelper::solveEquation(const std::string& equation) {
     return "x = " + general(static_cast<float>(-constant / coefficient));
 }
 
-void SimplifyExpressionsHelper::SetDifficultiesData(const std::vector<int>& levels) {
-    templates = templatesFor(levels);
-}
+void ExpressionMaker::setLevel(const std::vector<int>& levels) { templates = templatesFor(levels); }
 
-std::optional<WorkedQuestion> SimplifyExpressionsHelper::GenerateSimplifyExpEquation(const std::string& existEquation) {
+std::optional<WorkedQuestion> ExpressionMaker::draw(const std::string& existEquation) {
     if (!existEquation.empty()) return simplified(existEquation);
-    return firstGood(templates, [](const clsAlgebraTemplates& shape) -> std::optional<WorkedQuestion> {
-        auto question = simplified(RemoveUselessSigns(filledExpression(shape.FullTemplate)));
+    return firstGood(templates, [](const EquationShape& shape) -> std::optional<WorkedQuestion> {
+        auto question = simplified(tidied(filledExpression(shape.FullTemplate)));
         return question && isGoodExpression(*question) && canBeTyped(*question) ? question : std::nullopt;
     });
 }

@@ -7,14 +7,13 @@
 #include "engines/algebra/templates.h"
 #include "engines/expressions/worked_question.h"
 
-class AlgebraHelper {
+class EquationMaker {
 public:
     // Difficulty 2 is medium, 3 hard. The filter "X" leaves out powers of x, "X^2" and "X^3" ask for them.
-    void SetDifficultiesData(int startFrom, int endAt, int DifficultyType, const std::string& filter);
+    void setLevel(int startFrom, int endAt, int DifficultyType, const std::string& filter);
 
     // A new equation, or the given one solved. The answer is a whole number from 0 to 9999; none when that fails.
-    std::optional<WorkedQuestion> GenerateAlgebraEquation(bool isAddAdvanceOperator,
-                                                          const std::string& existEquation = "");
+    std::optional<WorkedQuestion> draw(bool isAddAdvanceOperator, const std::string& existEquation = "");
 
     // What a part of a step comes to: "+3x*2" is "6x". Empty if it is nothing that can be worked out.
     static std::string CalculateSubEquation(const std::string& equation);
@@ -22,16 +21,16 @@ public:
 
 private:
     int difficulty = 1, highest = 9;
-    std::vector<clsAlgebraTemplates> templates;
+    std::vector<EquationShape> templates;
 };
 
-class SimplifyExpressionsHelper {
+class ExpressionMaker {
 public:
-    void SetDifficultiesData(const std::vector<int>& levels);  // none: all of them
+    void setLevel(const std::vector<int>& levels);  // none: all of them
 
     // A new expression, or the given one simplified, whatever its answer looks like.
-    std::optional<WorkedQuestion> GenerateSimplifyExpEquation(const std::string& existEquation = "");
+    std::optional<WorkedQuestion> draw(const std::string& existEquation = "");
 
 private:
-    std::vector<clsAlgebraTemplates> templates = simplifyTemplates();
+    std::vector<EquationShape> templates = simplifyTemplates();
 };

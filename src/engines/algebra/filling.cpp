@@ -116,7 +116,7 @@ std::string putIn(const std::string& fullTemplate, const std::vector<std::string
         isJoined = sign == '_';
         if (!isJoined) text += piece;
     }
-    return RemoveUselessSigns(text);
+    return tidied(text);
 }
 
 std::vector<std::string> signedTexts(const std::vector<int>& numbers, const std::vector<TermShape>& terms, int side) {
@@ -126,7 +126,7 @@ std::vector<std::string> signedTexts(const std::vector<int>& numbers, const std:
 }
 }  // namespace
 
-std::string filled(const clsAlgebraTemplates& shape, int highest, bool withRoot) {
+std::string filled(const EquationShape& shape, int highest, bool withRoot) {
     const std::string& full = shape.FullTemplate;
     int power = has(full, "X^2") ? 2 : has(full, "X^3") ? 3 : 1, divider = chance().between(2, 4);
     Totals totals = drawTotals(highest, power, has(full, "M"), false);

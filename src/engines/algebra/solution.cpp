@@ -12,7 +12,7 @@
 #include "platform/data/number.h"
 
 namespace {
-using Note = EnumAlgebraExpandNote;
+using Note = StepKind;
 
 constexpr std::size_t longest = 200;  // what is stored may be damaged
 
@@ -55,9 +55,9 @@ struct Part {  // 3x^2: how many of what
 std::string withoutBrackets(std::string term) { return replaced(replaced(std::move(term), "(", ""), ")", ""); }
 bool has(std::string_view text, std::string_view what) { return text.find(what) != std::string::npos; }
 
-std::string together(const std::vector<clsAlgebra>& terms) {
+std::string together(const std::vector<AlgebraTerm>& terms) {
     std::string text;
-    for (const clsAlgebra& term : terms) text += term.subString;
+    for (const AlgebraTerm& term : terms) text += term.subString;
     return text;
 }
 
@@ -66,7 +66,7 @@ public:
     explicit Solution(std::string start) : text(std::move(start)) {}
 
     std::string text;
-    std::vector<clsCalculationSteps> steps;
+    std::vector<WorkStep> steps;
 
     void openUp() {
         while (workOutRoot() || workOutPower()) {
@@ -94,17 +94,17 @@ private:
     };
 
     void note(Note note, const std::vector<Change>& changes, const std::string& changed, bool newRow = true) {
-        std::string after = RemoveUselessSigns(changed);
+        std::string after = tidied(changed);
         if (after == text) giveUp();
-        int row = GetStepId(steps, newRow);
+        int row = nextRow(steps, newRow);
         for (const Change& change : changes) {
-            clsCalculationSteps step;
-            step.stepId = row;
-            step.stepExpandEqu = change.part;
-            step.stepAns = change.became;
-            step.BeforeEquation = text;
-            step.newEquation = after;
-            step.algebraNotes = note;
+            WorkStep step;
+            step.row = row;
+            step.part = change.part;
+            step.result = change.became;
+            step.before = text;
+            step.after = after;
+            step.kind = note;
             steps.push_back(std::move(step));
         }
         text = std::move(after);
@@ -129,10 +129,10 @@ bool Solution::workOutRoot() {
 }
 
 bool Solution::workOutPower() {
-    auto terms = ExpandEquationToList(text);
-    for (clsAlgebra& term : terms) {
+    auto terms = termsOf(text);
+    for (AlgebraTerm& term : terms) {
         auto sign = term.subString.find('^');
-        if (term.EquationType != EnumAlgebra::C || sign == std::string::npos) continue;
+        if (term.EquationType != AlgebraLetter::C || sign == std::string::npos) continue;
         std::string part = withoutBrackets(term.subString);
         Part base(part.substr(0, part.find('^')));
         int exponent = wholeOrGiveUp(part.substr(part.find('^') + 1));
@@ -151,7 +151,7 @@ bool Solution::multiplyBracket() {
     std::string factor, group;
     std::vector<std::string> inside;
     int bracket = 0;
-    for (const clsAlgebra& term : ExpandEquationToList(text)) {
+    for (const AlgebraTerm& term : termsOf(text)) {
         if (!bracket) bracket = term.bracketId;
         if (!bracket || term.bracketId != bracket) continue;
         bool isInside = has(term.subString, "(") || (!inside.empty() && !has(term.subString, ")"));
@@ -176,19 +176,19 @@ bool Solution::multiplyBracket() {
         changes.push_back({term + "*" + factor, product.text()});
         products += product.text();
     }
-    bool isFirst = steps.empty() || steps.back().algebraNotes != Note::MulWithBracket;
+    bool isFirst = steps.empty() || steps.back().kind != Note::MulWithBracket;
     note(Note::MulWithBracket, changes, text.substr(0, place) + products + text.substr(place + group.size()), isFirst);
     return true;
 }
 
 // x÷4+2=5 becomes x+8=20
 bool Solution::clearDivision() {
-    auto terms = ExpandEquationToList(text);
+    auto terms = termsOf(text);
     auto divided = std::find_if(terms.begin(), terms.end(), [](auto& term) { return term.OperatorSign == "÷"; });
     if (divided == terms.end()) return false;
     int divider = wholeOrGiveUp(divided->DividerNumber), bracket = divided->bracketId;
     std::vector<Change> changes;
-    for (clsAlgebra& term : terms) {
+    for (AlgebraTerm& term : terms) {
         if (term.subString == "=") continue;
         bool isDivided = &term == &*divided;
         std::string bare = withoutBrackets(term.subString);
@@ -209,7 +209,7 @@ bool Solution::clearDivision() {
 
 // Adds up the first kind of term that one side has more than once.
 bool Solution::addLike(bool letters) {
-    auto terms = ExpandEquationToList(text);
+    auto terms = termsOf(text);
     for (std::size_t first = 0; first < terms.size(); ++first) {
         if (terms[first].subString == "=") continue;
         Part sum(terms[first].subString);
@@ -227,8 +227,7 @@ bool Solution::addLike(bool letters) {
         terms[first].subString = sum.number ? sum.text() : "";
         std::string changed = together(terms);
         note(letters ? Note::VariableSum : Note::ConstantSum,
-             {{letters ? RemoveUselessSigns(part) : part, sum.number ? RemoveUselessSigns(sum.text()) : "0"}},
-             changed.empty() ? "0" : changed);
+             {{letters ? tidied(part) : part, sum.number ? tidied(sum.text()) : "0"}}, changed.empty() ? "0" : changed);
         return true;
     }
     return false;
@@ -236,8 +235,8 @@ bool Solution::addLike(bool letters) {
 
 // Terms in x go to the left, numbers to the right.
 bool Solution::moveAcross(bool letters) {
-    auto terms = ExpandEquationToList(text);
-    for (clsAlgebra& term : terms) {
+    auto terms = termsOf(text);
+    for (AlgebraTerm& term : terms) {
         if (term.subString == "=" || term.isRightSide != letters) continue;
         Part moved(term.subString);
         if (moved.letter.empty() == letters || !moved.number) continue;
@@ -293,7 +292,7 @@ bool isEqual(const std::string& one, const std::string& other) {
     return true;
 }
 
-int placeInAnswer(const clsAlgebra& term) {  // x before y before numbers, high powers first
+int placeInAnswer(const AlgebraTerm& term) {  // x before y before numbers, high powers first
     Part part(term.subString);
     if (part.letter.empty()) return 100;
     return (part.letter[0] == 'y' ? 10 : 0) - (part.letter.size() > 1 ? part.letter.back() - '0' : 1);
@@ -330,13 +329,13 @@ std::optional<WorkedQuestion> simplified(const std::string& expression) {
         Solution solution(expression);
         solution.openUp();
         solution.addUp();
-        auto terms = ExpandEquationToList(solution.text);
+        auto terms = termsOf(solution.text);
         std::stable_sort(terms.begin(), terms.end(),
                          [](auto& a, auto& b) { return placeInAnswer(a) < placeInAnswer(b); });
         std::string answer;
-        for (const clsAlgebra& term : terms)
+        for (const AlgebraTerm& term : terms)
             if (Part part(term.subString); part.number) answer += part.text();
-        answer = answer.empty() ? "0" : RemoveUselessSigns(answer);
+        answer = answer.empty() ? "0" : tidied(answer);
         if (!isEqual(expression, answer)) return {};
         return WorkedQuestion{expression, answer, std::move(solution.steps)};
     } catch (const std::domain_error&) {

@@ -19,12 +19,12 @@ std::vector<std::vector<std::string>> linesOf(const char* name) {
     return lines;
 }
 
-bool hasPower(const clsAlgebraTemplates& shape) { return shape.FullTemplate.find("X^") != std::string::npos; }
+bool hasPower(const EquationShape& shape) { return shape.FullTemplate.find("X^") != std::string::npos; }
 }  // namespace
 
-const std::vector<clsAlgebraTemplates>& algebraTemplates() {
+const std::vector<EquationShape>& algebraTemplates() {
     static const auto all = [] {
-        std::vector<clsAlgebraTemplates> shapes;
+        std::vector<EquationShape> shapes;
         for (const auto& line : linesOf("data/AlgebraTemplates.txt"))
             shapes.push_back({line[0], line[1], line[2], line[3]});
         return shapes;
@@ -32,9 +32,9 @@ const std::vector<clsAlgebraTemplates>& algebraTemplates() {
     return all;
 }
 
-const std::vector<clsAlgebraTemplates>& simplifyTemplates() {
+const std::vector<EquationShape>& simplifyTemplates() {
     static const auto all = [] {
-        std::vector<clsAlgebraTemplates> shapes;
+        std::vector<EquationShape> shapes;
         for (const auto& line : linesOf("data/SimplifyTemplates.txt"))
             if (line[1] != "0") shapes.push_back({line[0], "", "", line[3]});
         return shapes;
@@ -42,10 +42,10 @@ const std::vector<clsAlgebraTemplates>& simplifyTemplates() {
     return all;
 }
 
-std::vector<clsAlgebraTemplates> templatesFor(int difficulty, const std::string& filter) {
-    std::vector<clsAlgebraTemplates> fitting;
+std::vector<EquationShape> templatesFor(int difficulty, const std::string& filter) {
+    std::vector<EquationShape> fitting;
     bool wantsPower = filter == "X^2" || filter == "X^3";
-    for (clsAlgebraTemplates shape : algebraTemplates()) {
+    for (EquationShape shape : algebraTemplates()) {
         if (shape.Diff_Level.find(std::to_string(difficulty)) == std::string::npos) continue;
         if ((filter == "X" && hasPower(shape)) || (wantsPower && !hasPower(shape))) continue;
         if (wantsPower) shape.FullTemplate = replaced(shape.FullTemplate, filter == "X^2" ? "X^3" : "X^2", filter);
@@ -54,11 +54,11 @@ std::vector<clsAlgebraTemplates> templatesFor(int difficulty, const std::string&
     return fitting;
 }
 
-std::vector<clsAlgebraTemplates> templatesFor(const std::vector<int>& levels) {
+std::vector<EquationShape> templatesFor(const std::vector<int>& levels) {
     if (levels.empty()) return simplifyTemplates();
-    std::vector<clsAlgebraTemplates> fitting;
+    std::vector<EquationShape> fitting;
     for (int level : levels)
-        for (const clsAlgebraTemplates& shape : simplifyTemplates())
+        for (const EquationShape& shape : simplifyTemplates())
             if (shape.Diff_Level == std::to_string(level)) fitting.push_back(shape);
     return fitting;
 }

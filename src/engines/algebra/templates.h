@@ -3,21 +3,21 @@
 #include <string>
 #include <vector>
 
-struct clsAlgebraTemplates {
+struct EquationShape {
     std::string FullTemplate;  // M(X_C)=C: X a term in x, C a number, M a factor, D a division, _ a sign between terms
     std::string V_Template;    // how the terms in x add up: M*X=0
     std::string C_Template;    // how the numbers do: M*C=C
     std::string Diff_Level;    // the levels that use it: "23"
 };
 
-const std::vector<clsAlgebraTemplates>& algebraTemplates();
-const std::vector<clsAlgebraTemplates>& simplifyTemplates();
+const std::vector<EquationShape>& algebraTemplates();
+const std::vector<EquationShape>& simplifyTemplates();
 
 // The filter "X" leaves out powers; "X^2" and "X^3" keep only powers, and make them this one.
-std::vector<clsAlgebraTemplates> templatesFor(int difficulty, const std::string& filter);
-std::vector<clsAlgebraTemplates> templatesFor(const std::vector<int>& levels);  // one named twice counts twice
+std::vector<EquationShape> templatesFor(int difficulty, const std::string& filter);
+std::vector<EquationShape> templatesFor(const std::vector<int>& levels);  // one named twice counts twice
 
 // With numbers in place of the letters; empty when none fit. `highest` is about the largest number.
-std::string filled(const clsAlgebraTemplates& shape, int highest, bool withRoot);
+std::string filled(const EquationShape& shape, int highest, bool withRoot);
 std::string filledByCount(const std::string& fullTemplate, int highest);  // looks only at FullTemplate
 std::string filledExpression(const std::string& fullTemplate);

@@ -45,13 +45,13 @@ std::vector<std::string> termTexts(std::string_view equation) {
 }
 }  // namespace
 
-std::vector<clsAlgebra> ExpandEquationToList(std::string_view equation) {
-    std::vector<clsAlgebra> terms;
+std::vector<AlgebraTerm> termsOf(std::string_view equation) {
+    std::vector<AlgebraTerm> terms;
     int open = 0, next = 1;
     bool right = false;
     for (std::string& text : termTexts(equation)) {
         auto has = [&](std::string_view sign) { return text.find(sign) != std::string::npos; };
-        clsAlgebra term;
+        AlgebraTerm term;
         if (has("(")) {
             term.OperatorSign = "(";
             if (!terms.empty() && text[0] == '(' && terms.back().subString != "=") terms.back().bracketId = next;
@@ -68,9 +68,9 @@ std::vector<clsAlgebra> ExpandEquationToList(std::string_view equation) {
             term.OperatorSign = "+";
         else if (has("-"))
             term.OperatorSign = "-";
-        term.EquationType = has("x") || has("X")   ? EnumAlgebra::X
-                            : has("y") || has("Y") ? EnumAlgebra::Y
-                                                   : EnumAlgebra::C;
+        term.EquationType = has("x") || has("X")   ? AlgebraLetter::X
+                            : has("y") || has("Y") ? AlgebraLetter::Y
+                                                   : AlgebraLetter::C;
         term.isRightSide = right = right || text == "=";
         if (has("÷")) {
             term.OperatorSign = "÷";
@@ -82,7 +82,7 @@ std::vector<clsAlgebra> ExpandEquationToList(std::string_view equation) {
     return terms;
 }
 
-std::string RemoveUselessSigns(std::string text) {
+std::string tidied(std::string text) {
     if (text.starts_with('+')) text.erase(0, 1);
     text = replaced(std::move(text), "=+", "=");
     if (text.ends_with('=')) text += '0';

@@ -5,21 +5,21 @@
 #include <string_view>
 #include <vector>
 
-enum class EnumAlgebra { None, X, Y, C };
+enum class AlgebraLetter { None, X, Y, C };
 
-struct clsAlgebra {
-    EnumAlgebra EquationType = EnumAlgebra::None;  // in x, in y, or a constant ("=" too)
-    std::string subString;                         // as it stands there, with a bracket that touches it: "(4x"
-    std::string DividerNumber;                     // "4" in x÷4
-    std::string OperatorSign;                      // the one that matters most: "÷", "+", "-", ")" or "("
-    bool isRightSide = false;                      // from "=" on
-    int bracketId = 0;                             // from 1; the factor of a bracket belongs to it
+struct AlgebraTerm {
+    AlgebraLetter EquationType = AlgebraLetter::None;  // in x, in y, or a constant ("=" too)
+    std::string subString;                             // as it stands there, with a bracket that touches it: "(4x"
+    std::string DividerNumber;                         // "4" in x÷4
+    std::string OperatorSign;                          // the one that matters most: "÷", "+", "-", ")" or "("
+    bool isRightSide = false;                          // from "=" on
+    int bracketId = 0;                                 // from 1; the factor of a bracket belongs to it
 };
 
-std::vector<clsAlgebra> ExpandEquationToList(std::string_view equation);
+std::vector<AlgebraTerm> termsOf(std::string_view equation);
 
 // "+3x--2" is written 3x+2, "1x" is written x, and an empty side 0.
-std::string RemoveUselessSigns(std::string equation);
+std::string tidied(std::string equation);
 
 // What the text is worth with these values put in; none if it isn't well formed.
 std::optional<double> valueOf(std::string_view expression, double x = 0, double y = 0);

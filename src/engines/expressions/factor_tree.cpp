@@ -43,7 +43,7 @@ void collect(const FactorNode& node, std::vector<const FactorNode*>& nodes) {
 }
 }  // namespace
 
-FactorNode GenerateFactorTreeForGivenNumber(int Number) {
+FactorNode factorTreeOf(int Number) {
     FactorNode root;
     root.Number = Number;
     LastIds last;
@@ -51,7 +51,7 @@ FactorNode GenerateFactorTreeForGivenNumber(int Number) {
     return root;
 }
 
-std::vector<const FactorNode*> GetAllNodes(const FactorNode& node) {
+std::vector<const FactorNode*> nodesOf(const FactorNode& node) {
     std::vector<const FactorNode*> nodes;
     collect(node, nodes);
     return nodes;

@@ -6,7 +6,7 @@
 struct FactorNode {
     int Number = 0;
     std::vector<FactorNode> Children;  // none, or the smaller factor and the larger one
-    int NodeId = 1, ParentNodeId = 0;  // from 1 in the order of GetAllNodes; the root has no parent
+    int NodeId = 1, ParentNodeId = 0;  // from 1 in the order of nodesOf; the root has no parent
     int PairId = 0;                    // shared by the two children of a node, from 2
     int RowId = 0;                     // 1: the root
     int MaxDepth = 0;                  // how many rows there are from here on
@@ -15,5 +15,5 @@ struct FactorNode {
     bool isPrimeNo() const { return Children.empty(); }
 };
 
-FactorNode GenerateFactorTreeForGivenNumber(int Number);             // a number has many trees: any of them
-std::vector<const FactorNode*> GetAllNodes(const FactorNode& node);  // parents first, left before right
+FactorNode factorTreeOf(int Number);                             // a number has many trees: any of them
+std::vector<const FactorNode*> nodesOf(const FactorNode& node);  // parents first, left before right

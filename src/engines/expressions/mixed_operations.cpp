@@ -9,18 +9,18 @@
 #include "platform/data/random.h"
 
 namespace {
-using enum EnumBODMAS;
-using Operators = std::vector<EnumBODMAS>;
+using enum Operation;
+using Operators = std::vector<Operation>;
 
 constexpr const char* names[] = {"None",           "Bracket_Small", "Bracket_Curly", "Bracket_Square",
                                  "Exponent",       "SquareRoot",    "CubeRoot",      "Division",
                                  "Multiplication", "Addition",      "Subtraction"};
 constexpr int mostTries = 100;
 
-bool isBracket(EnumBODMAS kind) { return kind >= Bracket_Small && kind <= Bracket_Square; }
-bool joins(EnumBODMAS kind) { return kind >= Division; }
-bool isAny(EnumBODMAS kind) { return !isBracket(kind); }
-std::string signOf(EnumBODMAS kind) {
+bool isBracket(Operation kind) { return kind >= Bracket_Small && kind <= Bracket_Square; }
+bool joins(Operation kind) { return kind >= Division; }
+bool isAny(Operation kind) { return !isBracket(kind); }
+std::string signOf(Operation kind) {
     return kind == Division ? "÷" : kind == Multiplication ? "*" : kind == Addition ? "+" : "-";
 }
 bool endsWithSign(const std::string& text) {
@@ -37,7 +37,7 @@ public:
     std::string expression() {
         const Operators chosen = choose();
         std::string text;
-        for (const EnumBODMAS kind : chosen) {
+        for (const Operation kind : chosen) {
             const std::string before = text;
             if (!text.empty() && !endsWithSign(text)) text += joins(kind) ? signOf(kind) : sign();
             if (kind == Division) {
@@ -61,7 +61,7 @@ private:
         if (d.level >= 2) all.push_back(Bracket_Small);
         chance().shuffle(all);
         auto count = [&](auto... kinds) { return (std::count(chosen.begin(), chosen.end(), kinds) + ...); };
-        auto passedOver = [&](EnumBODMAS kind) {
+        auto passedOver = [&](Operation kind) {
             if (d.level == 0)
                 return (kind == Bracket_Curly || kind == Bracket_Square) && count(Bracket_Curly, Bracket_Square) > 0;
             if (d.level == 3) return isBracket(kind) && count(Bracket_Small, Bracket_Curly, Bracket_Square) > 0;
@@ -72,12 +72,12 @@ private:
             return count(Bracket_Curly) > 0 || count(Bracket_Small) > 1 ||
                    (count(Bracket_Small) == 1 && !chance().oneIn(3));
         };
-        for (const EnumBODMAS kind : all)
+        for (const Operation kind : all)
             if (!passedOver(kind) && (!isBracket(kind) || chance().between(1, 9) % 4 == 0)) chosen.push_back(kind);
 
-        auto trim = [&](EnumBODMAS kept, long limit) {  // the earliest go first
+        auto trim = [&](Operation kept, long limit) {  // the earliest go first
             while (static_cast<long>(chosen.size()) - count(kept) > limit)
-                chosen.erase(std::find_if(chosen.begin(), chosen.end(), [&](EnumBODMAS kind) { return kind != kept; }));
+                chosen.erase(std::find_if(chosen.begin(), chosen.end(), [&](Operation kind) { return kind != kept; }));
         };
         if (count(Bracket_Small) > 0) trim(Bracket_Small, d.withSmall - (count(Bracket_Small) == 2 ? 1 : 0));
         if (count(Bracket_Curly) > 0) trim(Bracket_Curly, d.withCurly);
@@ -86,21 +86,21 @@ private:
         return chosen;
     }
 
-    EnumBODMAS pick(bool (*fits)(EnumBODMAS)) const {
+    Operation pick(bool (*fits)(Operation)) const {
         Operators fitting;
         std::copy_if(d.operators.begin(), d.operators.end(), std::back_inserter(fitting), fits);
         return fitting.empty() ? None : chance().pick(fitting);
     }
     std::string sign(const std::string& except = "") const {
         Operators fitting;
-        for (const EnumBODMAS kind : d.operators)
+        for (const Operation kind : d.operators)
             if (joins(kind) && signOf(kind) != except) fitting.push_back(kind);
         return fitting.empty() ? "" : signOf(chance().pick(fitting));
     }
 
     std::string number() const { return std::to_string(chance().between(d.first + 1, d.last - 1)); }
     std::string multiplier(int value) const { return value >= 10 ? std::to_string(chance().between(2, 9)) : number(); }
-    std::string operand(EnumBODMAS kind) const {
+    std::string operand(Operation kind) const {
         if (kind == Exponent) return d.powers.empty() ? "" : chance().pick(d.powers);
         if (kind == SquareRoot) return d.squares.empty() ? "" : "√" + std::to_string(chance().pick(d.squares));
         if (kind == CubeRoot) return d.cubes.empty() ? "" : "∛" + std::to_string(chance().pick(d.cubes));
@@ -166,14 +166,14 @@ private:
 };
 
 // No negative numbers on the way, no products of two long numbers, and no part that stands there twice.
-bool isFair(const clsCalculationSteps& step) {
-    const std::string& part = step.stepExpandEqu;
-    if (step.stepAns.starts_with("-")) return false;
+bool isFair(const WorkStep& step) {
+    const std::string& part = step.part;
+    if (step.result.starts_with("-")) return false;
     const std::size_t times = part.find('*');
     const int bracket = part.find_first_of("([{") == 0 ? 1 : 0;
     if (times != part.npos && times - bracket >= 2 && part.size() - times - 1 - bracket >= 2) return false;
     const bool isOperation = !bracket && !holdsPower(part);
-    return !isOperation || step.BeforeEquation.find(part) == step.BeforeEquation.rfind(part);
+    return !isOperation || step.before.find(part) == step.before.rfind(part);
 }
 }  // namespace
 
@@ -208,7 +208,7 @@ MixedDifficulty mixedDifficulty(int level, int startFrom, int endAt, std::string
     d = {0, {}, startFrom, endAt, d.powers, {}, {}, 4, 3, 2, 2};
     for (const std::string& word : split(chosen, ","))
         for (int kind = 1; kind <= static_cast<int>(Subtraction); ++kind)
-            if (trimmed(word) == names[kind]) d.operators.push_back(static_cast<EnumBODMAS>(kind));
+            if (trimmed(word) == names[kind]) d.operators.push_back(static_cast<Operation>(kind));
     for (int n = 2; n <= endAt / n; ++n) {
         if (n < startFrom) continue;
         d.squares.push_back(n * n);
@@ -223,8 +223,8 @@ std::optional<WorkedQuestion> drawMixedQuestion(const MixedDifficulty& difficult
         const int value = CalculateBODMASEquation(question.equation);
         if (value < 0 || value > 9999 || signCount(question.equation) <= 3) continue;
         question.answer = std::to_string(value);
-        question.steps = GenerateEquationSteps(question.equation);
-        const bool isSolved = !question.steps.empty() && question.steps.back().newEquation == question.answer;
+        question.steps = stepsOf(question.equation);
+        const bool isSolved = !question.steps.empty() && question.steps.back().after == question.answer;
         if (isSolved && std::all_of(question.steps.begin(), question.steps.end(), isFair)) return question;
     }
     return {};

@@ -7,7 +7,7 @@
 
 #include "engines/expressions/worked_question.h"
 
-enum class EnumBODMAS {  // the names are the words in the child's settings
+enum class Operation {  // the names are the words in the child's settings
     None,
     Bracket_Small,
     Bracket_Curly,
@@ -23,7 +23,7 @@ enum class EnumBODMAS {  // the names are the words in the child's settings
 
 struct MixedDifficulty {
     int level = 1;
-    std::vector<EnumBODMAS> operators;
+    std::vector<Operation> operators;
     int first = 1, last = 9;
     std::vector<std::string> powers;
     std::vector<int> squares, cubes;

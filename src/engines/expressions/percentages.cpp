@@ -5,17 +5,17 @@
 #include "platform/data/random.h"
 
 namespace {
-using Note = EnumAlgebraExpandNote;
+using Note = StepKind;
 
 void addRow(PercentageQuestion& question, std::string equation, std::string part, std::string result,
             Note note = Note::None) {
-    clsCalculationSteps step;
-    step.stepId = GetStepId(question.steps, true);
-    step.BeforeEquation = question.steps.empty() ? equation : question.steps.back().newEquation;
-    step.newEquation = std::move(equation);
-    step.stepExpandEqu = std::move(part);
-    step.stepAns = std::move(result);
-    step.algebraNotes = note;
+    WorkStep step;
+    step.row = nextRow(question.steps, true);
+    step.before = question.steps.empty() ? equation : question.steps.back().after;
+    step.after = std::move(equation);
+    step.part = std::move(part);
+    step.result = std::move(result);
+    step.kind = note;
     question.steps.push_back(std::move(step));
 }
 
@@ -59,13 +59,13 @@ PercentageQuestion percentageQuestion(PercentageModeType type, int percent, int 
 std::optional<PercentageQuestion> drawPercentageQuestion(PercentageModeType type, int startFrom, int endAt) {
     for (int tries = 0; tries < 1000; ++tries) {
         const int whole = chance().between(startFrom, endAt);
-        const std::vector<int> percentages = GetPossiblePercentageValues(whole);
+        const std::vector<int> percentages = wholePercentages(whole);
         if (!percentages.empty()) return percentageQuestion(type, chance().pick(percentages), whole);
     }
     return {};
 }
 
-std::vector<int> GetPossiblePercentageValues(int No) {
+std::vector<int> wholePercentages(int No) {
     std::vector<int> percentages;
     for (int percent = 1; percent < 100; ++percent)
         if (No % 100 * percent % 100 == 0) percentages.push_back(percent);

@@ -16,4 +16,4 @@ struct PercentageQuestion : WorkedQuestion {
 PercentageQuestion percentageQuestion(PercentageModeType type, int percent, int whole);
 // With a whole part; nothing if no number between the two has one.
 std::optional<PercentageQuestion> drawPercentageQuestion(PercentageModeType type, int startFrom, int endAt);
-std::vector<int> GetPossiblePercentageValues(int No);  // of 1 to 99, those that give a whole part
+std::vector<int> wholePercentages(int No);  // of 1 to 99, those that give a whole part

@@ -26,7 +26,7 @@ class Solution {
 public:
     explicit Solution(std::string_view expression) : now(decoded(expression)) {}
 
-    std::vector<clsCalculationSteps> all() {
+    std::vector<WorkStep> all() {
         while (static_cast<int>(steps.size()) < mostSteps && next()) {
         }
         return std::move(steps);
@@ -152,12 +152,12 @@ private:
         const Signs text = now.substr(part.start, part.length);
         const auto value = wholeValue(encoded(text));
         if (!value) return false;
-        clsCalculationSteps step;
-        step.stepId = GetStepId(steps, newRow);
-        step.stepExpandEqu = encoded(text);
-        step.stepAns = std::to_string(*value);
-        step.BeforeEquation = encoded(now);
-        const Signs result = decoded(step.stepAns);
+        WorkStep step;
+        step.row = nextRow(steps, newRow);
+        step.part = encoded(text);
+        step.result = std::to_string(*value);
+        step.before = encoded(now);
+        const Signs result = decoded(step.result);
         put(part, result);
         for (std::size_t at = now.find(text); at != none; at = now.find(text, at + 1))
             if (standsAlone({at, text.size()})) put({at, text.size()}, result);
@@ -166,7 +166,7 @@ private:
             for (std::size_t at = now.find(enclosed); at != none; at = now.find(enclosed))
                 put({at, enclosed.size()}, result);
         }
-        step.newEquation = encoded(now);
+        step.after = encoded(now);
         steps.push_back(std::move(step));
         return true;
     }
@@ -179,14 +179,12 @@ private:
     Signs now;
     std::size_t from = 0;
     bool hadRound = false;
-    std::vector<clsCalculationSteps> steps;
+    std::vector<WorkStep> steps;
 };
 }  // namespace
 
-std::vector<clsCalculationSteps> GenerateEquationSteps(std::string_view expression) {
-    return Solution(expression).all();
-}
+std::vector<WorkStep> stepsOf(std::string_view expression) { return Solution(expression).all(); }
 
-int GetStepId(const std::vector<clsCalculationSteps>& steps, bool isUpdateStepId) {
-    return steps.empty() ? 1 : steps.back().stepId + (isUpdateStepId ? 1 : 0);
+int nextRow(const std::vector<WorkStep>& steps, bool isUpdateStepId) {
+    return steps.empty() ? 1 : steps.back().row + (isUpdateStepId ? 1 : 0);
 }

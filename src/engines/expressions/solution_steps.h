@@ -6,7 +6,7 @@
 #include "engines/calculation_steps.h"
 
 // Whole numbers with + - * ÷ ^ √ ∛ and ( ) within { } within [ ]. Ends early where a part has no whole value.
-std::vector<clsCalculationSteps> GenerateEquationSteps(std::string_view expression);
+std::vector<WorkStep> stepsOf(std::string_view expression);
 
 // The row of the next step: that of the last one, or a new one.
-int GetStepId(const std::vector<clsCalculationSteps>& steps, bool isUpdateStepId);
+int nextRow(const std::vector<WorkStep>& steps, bool isUpdateStepId);

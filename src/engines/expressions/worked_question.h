@@ -7,5 +7,5 @@
 
 struct WorkedQuestion {
     std::string equation, answer;
-    std::vector<clsCalculationSteps> steps;
+    std::vector<WorkStep> steps;
 };

@@ -44,7 +44,7 @@ private:
 
 // --- lines ---
 
-GeometryDrawing drawLine(const GeometryEquationDetail& question, const GeometryLook& look) {
+GeometryDrawing drawLine(const GeometryQuestion& question, const GeometryLook& look) {
     Pen pen(look);
     const std::string& name = question.NameStr;
     bool named = question.difficultyDigit == "2" && signCount(question.LinePoints) == 2;
@@ -55,7 +55,7 @@ GeometryDrawing drawLine(const GeometryEquationDetail& question, const GeometryL
         if (named) pen.write(first, {0, letter}, letter);
         return pen.drawing();
     }
-    Vec way = direction(question.Line1Val) * (std::min(look.room.x, look.room.y) / 2 - look.lineWidth * 2 - letter);
+    Vec way = direction(question.firstArm) * (std::min(look.room.x, look.room.y) / 2 - look.lineWidth * 2 - letter);
     Vec from = -way, to = way;
     if (name == "txt_Line") {
         pen.arrow({}, from);
@@ -78,7 +78,7 @@ GeometryDrawing drawLine(const GeometryEquationDetail& question, const GeometryL
     return pen.drawing();
 }
 
-GeometryDrawing drawPair(const GeometryEquationDetail& question, const GeometryLook& look) {
+GeometryDrawing drawPair(const GeometryQuestion& question, const GeometryLook& look) {
     Pen pen(look);
     float reach = std::min(look.room.x, look.room.y) / 2;
     auto both = [&](float degrees, Vec middle) {
@@ -87,12 +87,12 @@ GeometryDrawing drawPair(const GeometryEquationDetail& question, const GeometryL
         pen.arrow(middle, middle - way);
     };
     if (question.NameStr == "txt_Parallel") {
-        Vec apart = across(direction(question.Line1Val)) * (reach / 4);
-        both(question.Line1Val, apart);
-        both(question.Line1Val, -apart);
+        Vec apart = across(direction(question.firstArm)) * (reach / 4);
+        both(question.firstArm, apart);
+        both(question.firstArm, -apart);
     } else if (question.NameStr == "txt_Perpendicular" || question.NameStr == "txt_Intersecting") {
-        both(question.Line1Val, {});
-        both(question.Line2Val, {});
+        both(question.firstArm, {});
+        both(question.secondArm, {});
     } else {
         return {};
     }
@@ -104,8 +104,8 @@ GeometryDrawing drawPair(const GeometryEquationDetail& question, const GeometryL
 struct Sweep {
     float from, to;  // degrees, counter-clockwise from the right
 };
-Sweep sweepOf(const GeometryEquationDetail& question) {
-    float first = 180 + question.Line1Val, way = question.Line2Val - question.Line1Val;
+Sweep sweepOf(const GeometryQuestion& question) {
+    float first = 180 + question.firstArm, way = question.secondArm - question.firstArm;
     if (std::abs(way) == 180) way = question.fillClockwise ? -180 : 180;
     return {std::min(first, first + way), std::max(first, first + way)};
 }
@@ -127,11 +127,11 @@ void drawProtractor(Pen& pen, std::vector<GeometryDrawing::Part>& below, Vec cen
     below.push_back({marks, colour});
 }
 
-GeometryDrawing drawAngle(const GeometryEquationDetail& question, GeometryView view, const GeometryLook& look) {
+GeometryDrawing drawAngle(const GeometryQuestion& question, GeometryView view, const GeometryLook& look) {
     Sweep sweep = sweepOf(question);
     bool free =
         look.protractor || (question.difficultyDigit == "1" && question.NameStr == "txt_Straight");  // turned any way
-    bool hangs = question.Line1Val >= 0 && question.Line2Val > 0;
+    bool hangs = question.firstArm >= 0 && question.secondArm > 0;
     float edge = look.lineWidth * 2;
     float radius = std::min(look.room.x / 2, free ? look.room.y / 2 : look.room.y - edge) - edge;
     Vec centre = free ? Vec{} : Vec{0, hangs ? radius / 2 : -radius / 2};
@@ -159,15 +159,15 @@ GeometryDrawing drawAngle(const GeometryEquationDetail& question, GeometryView v
     return pen.drawing(std::move(below));
 }
 
-GeometryDrawing writeDegrees(const GeometryEquationDetail& question, const GeometryLook& look) {
+GeometryDrawing writeDegrees(const GeometryQuestion& question, const GeometryLook& look) {
     Pen pen(look);
-    pen.write(question.AnsStr + "°", {}, std::min(look.textSize * 2, look.room.y));
+    pen.write(question.answerText + "°", {}, std::min(look.textSize * 2, look.room.y));
     return pen.drawing();
 }
 }  // namespace
 
-GeometryDrawing drawGeometry(const GeometryEquationDetail& question, GeometryView view, const GeometryLook& look) {
-    if (question.thisShape) return drawFigure(*question.thisShape, look);
+GeometryDrawing drawGeometry(const GeometryQuestion& question, GeometryView view, const GeometryLook& look) {
+    if (question.figure) return drawFigure(*question.figure, look);
     int level = readInt(question.difficultyDigit);
     if (question.subModeName == "txt_IdentifyLines")
         return level == 1 || level == 2 ? drawLine(question, look)

@@ -35,7 +35,7 @@ struct GeometryLook {
 };
 
 enum class GeometryView { Question, RightAnswer, WrongAnswer };
-GeometryDrawing drawGeometry(const GeometryEquationDetail& question, GeometryView view, const GeometryLook& look);
+GeometryDrawing drawGeometry(const GeometryQuestion& question, GeometryView view, const GeometryLook& look);
 
 enum class FigureValues {
     Asked,    // what the question shows
@@ -43,4 +43,4 @@ enum class FigureValues {
     Letters,  // only those of its formula
     Worked    // also how the leg of a joined triangle follows from the side that it is a part of: "8 - 5 = 3 cm"
 };
-GeometryDrawing drawFigure(const ShapeDraw& shape, const GeometryLook& look, FigureValues values = FigureValues::Asked);
+GeometryDrawing drawFigure(const Figure& shape, const GeometryLook& look, FigureValues values = FigureValues::Asked);

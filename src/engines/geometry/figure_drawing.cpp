@@ -33,8 +33,8 @@ bool isClockwise(const Points& points) {
     return area < 0;
 }
 
-std::set<int> sidesWithValue(const ShapeDraw& shape, FigureValues values) {
-    std::set<int> sides(shape.EnableValuePlaces.begin(), shape.EnableValuePlaces.end());
+std::set<int> sidesWithValue(const Figure& shape, FigureValues values) {
+    std::set<int> sides(shape.labelledSides.begin(), shape.labelledSides.end());
     auto add = [&](std::string places) {
         for (const char* separator : {"@", "#"}) places = replaced(places, separator, ",");
         for (auto& place : split(places, ","))
@@ -42,13 +42,13 @@ std::set<int> sidesWithValue(const ShapeDraw& shape, FigureValues values) {
     };
     if (values == FigureValues::All && !shape.isPerimeter()) add(shape.strValuePlace);
     // Otherwise the length of a rectangle beside a square would have to be found from other sides.
-    if (shape.Shape_2 == GeometryShapeType::Rectangle) add(shape.Places_2);
+    if (shape.Shape_2 == FigureShape::Rectangle) add(shape.Places_2);
     return sides;
 }
 
 class FigureDrawing {
 public:
-    FigureDrawing(const ShapeDraw& shape, const GeometryLook& look, FigureValues show)
+    FigureDrawing(const Figure& shape, const GeometryLook& look, FigureValues show)
         : shape(shape), look(look), show(show) {
         for (int side : sidesWithValue(shape, show)) addSide(static_cast<size_t>(side));
         if (!shape.isPerimeter()) addDottedLines();
@@ -84,14 +84,14 @@ private:
     }
 
     void addSide(size_t side) {
-        const Points& outline = shape.lstPoints_1;
-        if (side >= outline.size() || side > shape.ValuesData.size()) return;
-        add(std::to_string(side), shape.ValuesData[side - 1], outline[side - 1], outline[side], false);
+        const Points& outline = shape.outline;
+        if (side >= outline.size() || side > shape.sideLengths.size()) return;
+        add(std::to_string(side), shape.sideLengths[side - 1], outline[side - 1], outline[side], false);
         if (!isClockwise(outline)) values.back().outward = -values.back().outward;
 
-        bool hasLeg = shape.Shape_2 == GeometryShapeType::RightTriangle && shape.Shape_1 != GeometryShapeType::Triangle;
+        bool hasLeg = shape.Shape_2 == FigureShape::RightTriangle && shape.Shape_1 != FigureShape::Triangle;
         if (show != FigureValues::Worked || shape.isPerimeter() || side != 3 || !hasLeg) return;
-        double whole = shape.ValuesData[2], first = shape.ValuesData[0];
+        double whole = shape.sideLengths[2], first = shape.sideLengths[0];
         Value leg = values.back();
         leg.place = "3-";
         leg.row = 1;
@@ -101,8 +101,8 @@ private:
     }
 
     void addDottedLines() {
-        using enum GeometryShapeType;
-        const Points &first = shape.lstPointsDotted_1, &second = shape.lstPointsDotted_Seperate;
+        using enum FigureShape;
+        const Points &first = shape.heightLine, &second = shape.borderLine;
         bool ofSecond = shape.Shape_2 == Triangle;
         double height = shape.Shape_1 == Rhombus ? shape.Diagonal1
                         : ofSecond               ? shape.S2_widthHeight
@@ -137,10 +137,10 @@ private:
         auto add = [&](const Points& points) {
             if (!points.empty()) all.push_back(scaled(points));
         };
-        add(shape.lstPoints_1);
+        add(shape.outline);
         if (!shape.isPerimeter()) {
-            add(shape.lstPointsDotted_1);
-            add(shape.lstPointsDotted_Seperate);
+            add(shape.heightLine);
+            add(shape.borderLine);
         }
         if (shape.circleBlocks > 0) {
             add({{}, radius});
@@ -237,7 +237,7 @@ private:
         for (size_t i = 0; i < values.size(); ++i)
             if (values[i].isDotted) addDots(dotted, values[i], places[i], made.origin);
         if (shape.circleBlocks > 0) full.line(moved(arc()), look.lineWidth);
-        if (!shape.lstPoints_1.empty()) full.line(moved(scaled(shape.lstPoints_1)), look.lineWidth);
+        if (!shape.outline.empty()) full.line(moved(scaled(shape.outline)), look.lineWidth);
         made.parts = {{dotted, look.ink}, {full, look.ink}};
         for (size_t i = 0; i < values.size(); ++i)
             made.labels.push_back(
@@ -245,7 +245,7 @@ private:
         return made;
     }
 
-    const ShapeDraw& shape;
+    const Figure& shape;
     const GeometryLook& look;
     FigureValues show;
     std::vector<Value> values;
@@ -260,7 +260,7 @@ private:
 };
 }  // namespace
 
-GeometryDrawing drawFigure(const ShapeDraw& shape, const GeometryLook& look, FigureValues values) {
-    if (shape.lstPoints_1.empty() && shape.circleBlocks <= 0) return {};
+GeometryDrawing drawFigure(const Figure& shape, const GeometryLook& look, FigureValues values) {
+    if (shape.outline.empty() && shape.circleBlocks <= 0) return {};
     return FigureDrawing(shape, look, values).make();
 }

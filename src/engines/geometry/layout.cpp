@@ -4,7 +4,7 @@
 #include "engines/geometry/geometry_helper.h"
 
 namespace {
-using enum GeometryShapeType;
+using enum FigureShape;
 using Points = std::vector<Vec>;
 
 struct SingleFigure {
@@ -13,7 +13,7 @@ struct SingleFigure {
     const char* places;
 };
 
-const std::map<GeometryShapeType, SingleFigure> singleFigures{
+const std::map<FigureShape, SingleFigure> singleFigures{
     {Square, {{{-2.5, 2.5}, {-2.5, -2.5}, {2.5, -2.5}, {2.5, 2.5}}, {}, {}, "1,2#3,4@", "1,3##2,4"}},
     {Rectangle, {{{-4, 2}, {-4, -2}, {4, -2}, {4, 2}}, {}, {}, "1,2#3,4@", "2,4##1,3"}},
     {Triangle, {{{-3, -2.5}, {0, 2.5}, {3, -2.5}}, {{0, 2.5}, {0, -2.5}}, {}, "1#2@3", "3##D1"}},
@@ -27,13 +27,13 @@ const std::map<GeometryShapeType, SingleFigure> singleFigures{
 
 // Two shapes as they stand with the first one on the left of the side that they share, on x = 0.
 struct JoinedFigure {
-    GeometryShapeType second;
+    FigureShape second;
     Points added;  // to the corners of the first one
     const char* valuePlace;
     const char *places_1, *places_2;
 };
 
-const std::multimap<GeometryShapeType, JoinedFigure> joinedFigures{
+const std::multimap<FigureShape, JoinedFigure> joinedFigures{
     {Square, {Triangle, {{6, 0}}, "1,5#1,4#3,5#3,4@2", "2##", "D2##D1"}},
     {Square, {RightTriangle, {{5, -2.5}}, "1,3,4@2", "1##2", "3##D2"}},
     {Square, {Circle, {}, "1#3@2", "2,D2##1,3", ""}},
@@ -46,7 +46,7 @@ const std::multimap<GeometryShapeType, JoinedFigure> joinedFigures{
 };
 
 // The first shape of two, from the upper end of the shared side to the lower one.
-Points firstCorners(GeometryShapeType type, bool mirrored) {
+Points firstCorners(FigureShape type, bool mirrored) {
     switch (type) {
         case Square: return {{0, 2.5}, {-5, 2.5}, {-5, -2.5}, {0, -2.5}};
         case Rectangle: return {{0, 3}, {-3, 3}, {-3, -3}, {0, -3}};
@@ -91,9 +91,9 @@ Points closed(Points points) {
 }
 
 // Puts the first shape on the side where it belongs. `flip` is the way along the shared side when that one lies.
-void turn(ShapeDraw& shape, float flip) {
-    for (auto* points : {&shape.lstPoints_1, &shape.lstPointsShape_1, &shape.lstPointsShape_2, &shape.lstPointsDotted_1,
-                         &shape.lstPointsDotted_Seperate})
+void turn(Figure& shape, float flip) {
+    for (auto* points :
+         {&shape.outline, &shape.firstOutline, &shape.secondOutline, &shape.heightLine, &shape.borderLine})
         for (Vec& p : *points) switch (shape.AlignShape_1) {
                 case ShapeAlignment::Right: p = {-p.x, p.y}; break;
                 case ShapeAlignment::Top: p = {flip * p.y, -p.x}; break;
@@ -102,23 +102,23 @@ void turn(ShapeDraw& shape, float flip) {
             }
 }
 
-void layOutSquareAtRectangle(ShapeDraw& shape) {
+void layOutSquareAtRectangle(Figure& shape) {
     bool stands = shape.AlignShape_1 == ShapeAlignment::Left || shape.AlignShape_1 == ShapeAlignment::Right;
     ShapeAlignment along = stands ? shape.VAlignShape_1 : shape.HAlignShape_1;
     if (along == ShapeAlignment::Left) along = ShapeAlignment::Bottom;  // lying, it begins on the left
     if (along == ShapeAlignment::Right) along = ShapeAlignment::Top;
     auto& figure = squaresAtRectangle.at(along);
-    shape.lstPoints_1 = closed(figure.outline);
-    shape.lstPointsShape_1 = closed(figure.square);
-    shape.lstPointsShape_2 = closed({{0, 4}, {4, 4}, {4, -4}, {0, -4}});
-    shape.lstPointsDotted_Seperate = figure.join;
+    shape.outline = closed(figure.outline);
+    shape.firstOutline = closed(figure.square);
+    shape.secondOutline = closed({{0, 4}, {4, 4}, {4, -4}, {0, -4}});
+    shape.borderLine = figure.join;
     shape.strValuePlace = figure.valuePlace;
     shape.Places_1 = "D2##";
     shape.Places_2 = figure.rectanglePlaces;
     turn(shape, 1);
 }
 
-void layOutJoined(ShapeDraw& shape, bool mirrored) {
+void layOutJoined(Figure& shape, bool mirrored) {
     if (shape.Shape_1 == Square && shape.Shape_2 == Rectangle) return layOutSquareAtRectangle(shape);
     auto [next, end] = joinedFigures.equal_range(shape.Shape_1);
     while (next != end && next->second.second != shape.Shape_2) ++next;
@@ -127,8 +127,8 @@ void layOutJoined(ShapeDraw& shape, bool mirrored) {
 
     Points corners = firstCorners(shape.Shape_1, mirrored);
     Vec from = corners.front(), to = corners.back();
-    shape.lstPointsShape_1 = closed(corners);
-    shape.lstPointsDotted_Seperate = {from, to};
+    shape.firstOutline = closed(corners);
+    shape.borderLine = {from, to};
     if (shape.Shape_2 == Circle) {
         shape.circleBlocks = (from - to).length() / 2;
         shape.circleProg = 0.5f;
@@ -137,16 +137,16 @@ void layOutJoined(ShapeDraw& shape, bool mirrored) {
                                                           {ShapeAlignment::Top, 180},
                                                           {ShapeAlignment::Bottom, 0}};
         shape.ArcRotation = bulges.at(shape.AlignShape_1);
-        shape.lstPoints_1 = corners;
+        shape.outline = corners;
     } else {
-        shape.lstPointsShape_2 = closed({to, figure.added[0], from});
+        shape.secondOutline = closed({to, figure.added[0], from});
         // Beside a square corner the leg of a right triangle goes on in the same line.
         if (shape.Shape_2 == RightTriangle && shape.Shape_1 != Triangle) corners.pop_back();
         corners.push_back(figure.added[0]);
-        shape.lstPoints_1 = closed(corners);
+        shape.outline = closed(corners);
     }
-    if (shape.Shape_1 == Triangle) shape.lstPointsDotted_1 = {corners[1], {0, 0}};
-    if (shape.Shape_2 == Triangle) shape.lstPointsDotted_1 = {figure.added[0], {0, 0}};
+    if (shape.Shape_1 == Triangle) shape.heightLine = {corners[1], {0, 0}};
+    if (shape.Shape_2 == Triangle) shape.heightLine = {figure.added[0], {0, 0}};
     shape.strValuePlace = figure.valuePlace;
     shape.Places_1 = figure.places_1;
     shape.Places_2 = figure.places_2;
@@ -155,19 +155,19 @@ void layOutJoined(ShapeDraw& shape, bool mirrored) {
     turn(shape, -1);
 }
 
-void layOutPolygon(ShapeDraw& shape, int sides) {
+void layOutPolygon(Figure& shape, int sides) {
     Points corners;
     for (int i = 0; i < sides; ++i) {  // it stands on a side
         float angle = (90 + (i + 0.5f - (sides % 2) * 0.5f) * 360 / sides) * 3.14159265f / 180;
         corners.push_back(Vec{-std::cos(angle), std::sin(angle)} * 2.5f);
         shape.strValuePlace += (i ? "," : "") + std::to_string(i + 1);
     }
-    shape.lstPoints_1 = closed(corners);
+    shape.outline = closed(corners);
     shape.strValuePlace += "@";
 }
 }  // namespace
 
-void GeometryHelper::layOut(ShapeDraw& shape, bool mirrored) {
+void GeometryMaker::layOut(Figure& shape, bool mirrored) {
     if (shape.shapeCount() == 2) return layOutJoined(shape, mirrored);
     if (shape.Shape_1 == Pentagon) return layOutPolygon(shape, 5);
     if (shape.Shape_1 == Hexagon) return layOutPolygon(shape, 6);
@@ -178,11 +178,11 @@ void GeometryHelper::layOut(ShapeDraw& shape, bool mirrored) {
     auto found = singleFigures.find(shape.Shape_1);
     if (found == singleFigures.end()) return;
     const SingleFigure& figure = found->second;
-    shape.lstPoints_1 = closed(figure.corners);
+    shape.outline = closed(figure.corners);
     if (mirrored && shape.Shape_1 == RightTriangle)
-        for (Vec& p : shape.lstPoints_1) p.x = -p.x;
-    shape.lstPointsDotted_1 = figure.height;
-    shape.lstPointsDotted_Seperate = figure.across;
+        for (Vec& p : shape.outline) p.x = -p.x;
+    shape.heightLine = figure.height;
+    shape.borderLine = figure.across;
     shape.strValuePlace = figure.valuePlace;
     shape.Places_1 = figure.places;
 }

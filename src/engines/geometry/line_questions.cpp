@@ -75,32 +75,32 @@ private:
 
 class QuestionList {
 public:
-    QuestionList(GeometryHelper::Questions& list, int count, const std::string& subMode, const std::string& level)
+    QuestionList(GeometryMaker::Questions& list, int count, const std::string& subMode, const std::string& level)
         : list(list), wanted(list.size() + static_cast<size_t>(std::max(count, 0))), subMode(subMode), level(level) {}
     bool isFull() const { return list.size() >= wanted; }
 
     void add(const std::string& name, const std::string& answer, Arms arms) {
         static const std::vector<std::string> letters{"AB", "BC", "XY", "ST", "PQ", "MN", "JK"};
-        GeometryEquationDetail question;
+        GeometryQuestion question;
         question.subModeName = subMode;
         question.difficultyDigit = level;
         question.NameStr = name;
-        question.AnsStr = answer;
-        question.Line1Val = static_cast<float>(arms.first);
-        question.Line2Val = static_cast<float>(arms.second);
+        question.answerText = answer;
+        question.firstArm = static_cast<float>(arms.first);
+        question.secondArm = static_cast<float>(arms.second);
         question.fillClockwise = arms.clockwise;
         question.LinePoints = chance().pick(letters);
         list.push_back(question);
     }
     bool has(const std::string& answer, Arms arms) const {
-        return std::any_of(list.begin(), list.end(), [&](const GeometryEquationDetail& other) {
-            return other.AnsStr == answer && other.Line1Val == static_cast<float>(arms.first) &&
-                   other.Line2Val == static_cast<float>(arms.second);
+        return std::any_of(list.begin(), list.end(), [&](const GeometryQuestion& other) {
+            return other.answerText == answer && other.firstArm == static_cast<float>(arms.first) &&
+                   other.secondArm == static_cast<float>(arms.second);
         });
     }
 
 private:
-    GeometryHelper::Questions& list;
+    GeometryMaker::Questions& list;
     size_t wanted;
     std::string subMode, level;
 };
@@ -135,8 +135,8 @@ void measureAngles(QuestionList& round, const std::string& level, bool isFirstTi
 }
 }  // namespace
 
-void GeometryHelper::GenerateGeometryQuestions(Questions& list, int totalQuestion, const std::string& SubModeName,
-                                               const std::string& difficultyDigit, bool isFirstTime) {
+void GeometryMaker::addLines(Questions& list, int totalQuestion, const std::string& SubModeName,
+                             const std::string& difficultyDigit, bool isFirstTime) {
     QuestionList round(list, totalQuestion, SubModeName, difficultyDigit);
     if (SubModeName == "txt_IdentifyLines") {
         bool single = difficultyDigit == "1" || difficultyDigit == "2";
@@ -151,10 +151,10 @@ void GeometryHelper::GenerateGeometryQuestions(Questions& list, int totalQuestio
     }
 }
 
-bool GeometryHelper::takeFirstTime(const std::string& SubModeName, const std::string& difficultyDigit) {
+bool GeometryMaker::takeFirstTime(const std::string& SubModeName, const std::string& difficultyDigit) {
     std::string mode = SubModeName == "txt_IdentifyLines" ? "IdentifyLinesMode" : "IdentifyAngleMode";
     std::string attribute = "isOnceOpen_" + difficultyDigit;
-    if (MultiUserController::GetModeTypeOrQuestionDigits("Geometry", mode, attribute) != "0") return false;
-    MultiUserController::SetGameplayDetailsFromSubOperatorSetting("Geometry", mode, attribute, "1");
+    if (Children::choice("Geometry", mode, attribute) != "0") return false;
+    Children::setChoice("Geometry", mode, attribute, "1");
     return true;
 }

@@ -2,12 +2,12 @@
 
 #include "platform/data/characters.h"
 
-int ShapeDraw::shapeCount() const {
-    if (Shape_1 == GeometryShapeType::None) return 0;
-    return Shape_2 == GeometryShapeType::None ? 1 : 2;
+int Figure::shapeCount() const {
+    if (Shape_1 == FigureShape::None) return 0;
+    return Shape_2 == FigureShape::None ? 1 : 2;
 }
 
-std::string ShapeDraw::lengthUnit() const { return replaced(mUnit, "²", ""); }
+std::string Figure::lengthUnit() const { return replaced(unit, "²", ""); }
 
 ShapeAlignment getOppositeAlign(ShapeAlignment side) {
     switch (side) {

@@ -6,12 +6,12 @@
 #include "platform/data/random.h"
 
 namespace {
-using enum GeometryShapeType;
+using enum FigureShape;
 
-GeometryShapeType next(GeometryShapeType type) { return static_cast<GeometryShapeType>(static_cast<int>(type) + 1); }
+FigureShape next(FigureShape type) { return static_cast<FigureShape>(static_cast<int>(type) + 1); }
 
-std::vector<ShapeDraw> singleShapes(bool perimeter) {
-    std::vector<ShapeDraw> all;
+std::vector<Figure> singleShapes(bool perimeter) {
+    std::vector<Figure> all;
     for (auto type :
          {Square, Rectangle, Triangle, RightTriangle, Circle, Trapezoid, Parallelogram, Rhombus, Pentagon, Hexagon}) {
         if (perimeter ? type == RightTriangle || type == Trapezoid : type > Rhombus) continue;
@@ -20,13 +20,13 @@ std::vector<ShapeDraw> singleShapes(bool perimeter) {
     return all;
 }
 
-std::vector<ShapeDraw> pairsOfShapes(GeometryShapeType last) {
+std::vector<Figure> pairsOfShapes(FigureShape last) {
     using enum ShapeAlignment;
-    std::vector<ShapeDraw> all;
+    std::vector<Figure> all;
     for (auto first = Square; first < last; first = next(first))
         for (auto second = next(first); second <= last; second = next(second))
             for (auto side : {Left, Right, Top, Bottom}) {
-                ShapeDraw shape;
+                Figure shape;
                 shape.Shape_1 = first;
                 shape.Shape_2 = second;
                 shape.AlignShape_1 = side;
@@ -43,9 +43,9 @@ std::vector<ShapeDraw> pairsOfShapes(GeometryShapeType last) {
 }
 
 // "12.5*10.5" is too much to work out; "12.5*4.5" isn't.
-bool isHeavy(const ShapeDraw& shape) {
-    for (auto& step : shape.lstSteps) {
-        const std::string& part = step.stepExpandEqu;
+bool isHeavy(const Figure& shape) {
+    for (auto& step : shape.steps) {
+        const std::string& part = step.part;
         if (part.size() <= 6 || part.find('*') == part.npos || part.find('.') == part.npos) continue;
         auto factors = split(part, "*");
         return replaced(factors[0], ".", "").size() >= 3 && replaced(factors[1], ".", "").size() >= 3;
@@ -54,39 +54,38 @@ bool isHeavy(const ShapeDraw& shape) {
 }
 }  // namespace
 
-std::vector<ShapeDraw> GeometryHelper::GetShapeDrawPossibilities(const std::string& SubModeName, int mergeShapeCount) {
+std::vector<Figure> GeometryMaker::possibleFigures(const std::string& SubModeName, int mergeShapeCount) {
     bool perimeter = SubModeName == "txt_FindPerimeter";
     return mergeShapeCount == 1 ? singleShapes(perimeter) : pairsOfShapes(perimeter ? RightTriangle : Circle);
 }
 
-void GeometryHelper::GenerateGeometryQuestionsShapes(Questions& list, int totalQuestion, bool isFirstTime,
-                                                     const std::string& SubModeName,
-                                                     const std::string& difficultyDigit) {
+void GeometryMaker::addFigures(Questions& list, int totalQuestion, bool isFirstTime, const std::string& SubModeName,
+                               const std::string& difficultyDigit) {
     bool perimeter = SubModeName == "txt_FindPerimeter", single = difficultyDigit == "1";
-    std::vector<ShapeDraw> layouts = GetShapeDrawPossibilities(SubModeName, single ? 1 : 2);
+    std::vector<Figure> layouts = possibleFigures(SubModeName, single ? 1 : 2);
     if (single && isFirstTime && !perimeter)
-        std::erase_if(layouts, [](const ShapeDraw& shape) { return shape.Shape_1 > Circle; });
+        std::erase_if(layouts, [](const Figure& shape) { return shape.Shape_1 > Circle; });
     if (!isFirstTime || !perimeter) chance().shuffle(layouts);
     std::vector<std::string> units{"cm", "ft", "m"};
     chance().shuffle(units);
 
     size_t wanted = list.size() + static_cast<size_t>(std::max(totalQuestion, 0));
     for (size_t attempt = 0; attempt <= 150 && list.size() < wanted; ++attempt) {
-        auto shape = std::make_shared<ShapeDraw>(layouts[attempt % layouts.size()]);
-        shape->mUnit = units[attempt % units.size()] + (perimeter ? "" : "²");
+        auto shape = std::make_shared<Figure>(layouts[attempt % layouts.size()]);
+        shape->unit = units[attempt % units.size()] + (perimeter ? "" : "²");
         shape->useAsMode = SubModeName;
-        GenerateShapeData(*shape);
+        makeFigure(*shape);
         std::string answer = solve(*shape);
-        auto isSame = [&](const GeometryEquationDetail& other) {
-            return other.thisShape && other.thisShape->Shape_1 == shape->Shape_1 &&
-                   other.thisShape->ValuesData == shape->ValuesData;
+        auto isSame = [&](const GeometryQuestion& other) {
+            return other.figure && other.figure->Shape_1 == shape->Shape_1 &&
+                   other.figure->sideLengths == shape->sideLengths;
         };
         if (isHeavy(*shape) || (!isFirstTime && std::any_of(list.begin(), list.end(), isSame))) continue;
-        GeometryEquationDetail question;
+        GeometryQuestion question;
         question.subModeName = SubModeName;
         question.difficultyDigit = difficultyDigit;
-        question.AnsStr = answer;
-        question.thisShape = shape;
+        question.answerText = answer;
+        question.figure = shape;
         list.push_back(question);
     }
 }

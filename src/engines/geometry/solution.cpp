@@ -3,8 +3,8 @@
 #include "platform/data/decimal.h"
 
 namespace {
-using enum GeometryShapeType;
-using Note = EnumAlgebraExpandNote;
+using enum FigureShape;
+using Note = StepKind;
 
 std::string operator+(const std::string& text, Decimal number) { return text + number.text(); }
 std::string operator+(Decimal number, const std::string& text) { return number.text() + text; }
@@ -20,13 +20,13 @@ public:
     explicit Solution(std::string unit) : unit(std::move(unit)) {}
 
     void add(const Step& step) {
-        clsCalculationSteps next;
-        next.stepId = static_cast<int>(steps.size()) + 1;
-        next.newEquation = step.after;
-        next.BeforeEquation = step.before;
-        next.stepExpandEqu = step.part;
-        next.stepAns = step.result;
-        next.algebraNotes = step.note;
+        WorkStep next;
+        next.row = static_cast<int>(steps.size()) + 1;
+        next.after = step.after;
+        next.before = step.before;
+        next.part = step.part;
+        next.result = step.result;
+        next.kind = step.note;
         next.shapeSequence = sequence;
         steps.push_back(next);
     }
@@ -38,7 +38,7 @@ public:
     }
     // Works out a part of what the last step left.
     void expand(const std::string& part, Decimal result, const std::string& after, Note note = {}) {
-        add({after, steps.back().newEquation, part, result.text(), note});
+        add({after, steps.back().after, part, result.text(), note});
     }
     Decimal finish(const std::string& part, Decimal result) {
         expand(part, result, result + unit);
@@ -48,7 +48,7 @@ public:
         return finish(first + "÷" + std::to_string(second), (first / second).cut(2));
     }
 
-    std::vector<clsCalculationSteps> steps;
+    std::vector<WorkStep> steps;
     std::string unit;
     int sequence = 1;  // which shape is worked out; -1: both together
 };
@@ -69,8 +69,8 @@ struct Measures {  // length or first base, second base, width or height; or two
     float circleProg = 1;
 };
 
-Decimal solveArea(Solution& s, GeometryShapeType type, const Measures& m) {
-    s.formula(GeometryHelper::GetAreaFormulaForGivenShape(type, m.circleProg));
+Decimal solveArea(Solution& s, FigureShape type, const Measures& m) {
+    s.formula(GeometryMaker::areaFormula(type, m.circleProg));
     auto& [a, b, h, circleProg] = m;
     switch (type) {
         case Square: s.equation(a + "^2"); return s.finish(a + "^2", a * a);
@@ -103,8 +103,8 @@ Decimal solveArea(Solution& s, GeometryShapeType type, const Measures& m) {
     }
 }
 
-Decimal solveAreas(Solution& s, const ShapeDraw& shape) {
-    auto measures = [&](GeometryShapeType type, double base, double second, double height) -> Measures {
+Decimal solveAreas(Solution& s, const Figure& shape) {
+    auto measures = [&](FigureShape type, double base, double second, double height) -> Measures {
         if (type == Circle) return {Decimal::from(shape.Radius), 0, 0, shape.circleProg};
         if (type == Rhombus) return {Decimal::from(shape.Diagonal1), Decimal::from(shape.Diagonal2), 0};
         return {Decimal::from(base), Decimal::from(second), Decimal::from(height)};
@@ -133,12 +133,12 @@ Decimal solveSum(Solution& s, const std::vector<double>& values) {
     return s.finish(text, sum);
 }
 
-Decimal solvePerimeter(Solution& s, const ShapeDraw& shape) {
+Decimal solvePerimeter(Solution& s, const Figure& shape) {
     if (shape.shapeCount() == 2) {
         s.sequence = 2;
-        return solveSum(s, shape.ValuesData);
+        return solveSum(s, shape.sideLengths);
     }
-    std::string formula = GeometryHelper::GetPerimeterFormulaForGivenShape(shape.Shape_1, 1);
+    std::string formula = GeometryMaker::perimeterFormula(shape.Shape_1, 1);
     s.formula(formula);
     auto times = [&](double value) {  // "5a"
         std::string text = formula.substr(0, 1) + "*" + Decimal::from(value);
@@ -147,7 +147,7 @@ Decimal solvePerimeter(Solution& s, const ShapeDraw& shape) {
     };
     switch (shape.Shape_1) {
         case Square:
-        case Rhombus: return times(shape.ValuesData[0]);
+        case Rhombus: return times(shape.sideLengths[0]);
         case Pentagon:
         case Hexagon: return times(shape.Radius);
         case Rectangle:
@@ -164,12 +164,12 @@ Decimal solvePerimeter(Solution& s, const ShapeDraw& shape) {
             s.expand("2*22*" + radius.text(), product, product + "÷7");
             return s.divide(product, 7);
         }
-        default: return solveSum(s, shape.ValuesData);
+        default: return solveSum(s, shape.sideLengths);
     }
 }
 }  // namespace
 
-std::string GeometryHelper::GetAreaFormulaForGivenShape(GeometryShapeType shape, float circleProg) {
+std::string GeometryMaker::areaFormula(FigureShape shape, float circleProg) {
     switch (shape) {
         case Square: return "a^2";
         case Rectangle: return "l*w";
@@ -183,7 +183,7 @@ std::string GeometryHelper::GetAreaFormulaForGivenShape(GeometryShapeType shape,
     }
 }
 
-std::string GeometryHelper::GetPerimeterFormulaForGivenShape(GeometryShapeType shape, float circleProg) {
+std::string GeometryMaker::perimeterFormula(FigureShape shape, float circleProg) {
     switch (shape) {
         case Square:
         case Rhombus: return "4a";
@@ -199,9 +199,9 @@ std::string GeometryHelper::GetPerimeterFormulaForGivenShape(GeometryShapeType s
     }
 }
 
-std::string GeometryHelper::solve(ShapeDraw& shape) {
+std::string GeometryMaker::solve(Figure& shape) {
     Solution s(shape.isPerimeter() ? shape.lengthUnit() : shape.lengthUnit() + "²");
     Decimal answer = shape.isPerimeter() ? solvePerimeter(s, shape) : solveAreas(s, shape);
-    shape.lstSteps = s.steps;
+    shape.steps = s.steps;
     return answer.isWhole() ? answer.text() : answer.text(2);
 }

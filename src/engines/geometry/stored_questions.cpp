@@ -16,100 +16,99 @@ std::string listed(const std::vector<Number>& numbers) {
     return joined(texts, ",");
 }
 
-std::string storedShape(const GeometryEquationDetail& question) {
-    const ShapeDraw& s = *question.thisShape;
-    Texts fields{question.AnsStr};
+std::string storedShape(const GeometryQuestion& question) {
+    const Figure& s = *question.figure;
+    Texts fields{question.answerText};
     for (int number :
          {static_cast<int>(s.Shape_1), static_cast<int>(s.Shape_2), static_cast<int>(s.AlignShape_1),
           static_cast<int>(s.AlignShape_2), static_cast<int>(s.VAlignShape_1), static_cast<int>(s.HAlignShape_1)})
         fields.push_back(std::to_string(number));
-    fields.push_back(listed(s.EnableValuePlaces));
-    fields.push_back(listed(s.ValuesData));
+    fields.push_back(listed(s.labelledSides));
+    fields.push_back(listed(s.sideLengths));
     constexpr double secondBaseOfShape2 = 0;  // no figure has one
     for (double number : {s.valuePerBlock, s.S1_lengthBase1, s.S1_lengthBase2, s.S1_widthHeight, s.S2_lengthBase1,
                           secondBaseOfShape2, s.S2_widthHeight, s.Diagonal1, s.Diagonal2, s.Radius})
         fields.push_back(general(static_cast<float>(number)));
-    fields.push_back(s.mUnit);
+    fields.push_back(s.unit);
     for (auto& field : fields)
         if (field.empty()) field = "0";
     return joined(fields, "_");
 }
 
-bool readShapes(ShapeDraw& s, const Texts& fields) {
+bool readShapes(Figure& s, const Texts& fields) {
     auto choice = [&](size_t field, auto& value, int last) {
         int number = readInt(fields[field], -1);
         value = static_cast<std::remove_reference_t<decltype(value)>>(number);
         return number >= 0 && number <= last;
     };
-    int lastShape = static_cast<int>(GeometryShapeType::Hexagon), lastSide = static_cast<int>(ShapeAlignment::Bottom);
+    int lastShape = static_cast<int>(FigureShape::Hexagon), lastSide = static_cast<int>(ShapeAlignment::Bottom);
     bool known = choice(1, s.Shape_1, lastShape) && choice(2, s.Shape_2, lastShape) &&
                  choice(3, s.AlignShape_1, lastSide) && choice(4, s.AlignShape_2, lastSide) &&
                  choice(5, s.VAlignShape_1, lastSide) && choice(6, s.HAlignShape_1, lastSide);
     return known && (s.shapeCount() == 1 || (s.shapeCount() == 2 && s.AlignShape_1 != ShapeAlignment::Center));
 }
 
-std::optional<GeometryEquationDetail> readShape(const std::string& subMode, const std::string& stored) {
+std::optional<GeometryQuestion> readShape(const std::string& subMode, const std::string& stored) {
     Texts fields = split(stored, "_");
-    auto shape = std::make_shared<ShapeDraw>();
-    ShapeDraw& s = *shape;
+    auto shape = std::make_shared<Figure>();
+    Figure& s = *shape;
     if (fields.size() != 20 || !readShapes(s, fields)) return {};
     s.useAsMode = subMode;
-    s.mUnit = fields[19];
+    s.unit = fields[19];
     for (auto& side : split(fields[7], ","))
-        if (int number = readInt(side); number > 0) s.EnableValuePlaces.push_back(number);
-    for (auto& value : split(fields[8], ",")) s.ValuesData.push_back(decimalNumber(value).value_or(0));
+        if (int number = readInt(side); number > 0) s.labelledSides.push_back(number);
+    for (auto& value : split(fields[8], ",")) s.sideLengths.push_back(decimalNumber(value).value_or(0));
     size_t next = 9;
     double none;
     for (double* number : {&s.valuePerBlock, &s.S1_lengthBase1, &s.S1_lengthBase2, &s.S1_widthHeight, &s.S2_lengthBase1,
                            &none, &s.S2_widthHeight, &s.Diagonal1, &s.Diagonal2, &s.Radius})
         *number = decimalNumber(fields[next++]).value_or(0);
 
-    GeometryHelper::layOut(s);
-    bool isFigure = !s.lstPoints_1.empty() || s.circleBlocks > 0;
-    if (!isFigure || s.ValuesData.size() + 1 < s.lstPoints_1.size()) return {};
-    GeometryEquationDetail question;
+    GeometryMaker::layOut(s);
+    bool isFigure = !s.outline.empty() || s.circleBlocks > 0;
+    if (!isFigure || s.sideLengths.size() + 1 < s.outline.size()) return {};
+    GeometryQuestion question;
     question.subModeName = subMode;
-    question.thisShape = shape;
-    question.AnsStr = GeometryHelper::solve(s);
+    question.figure = shape;
+    question.answerText = GeometryMaker::solve(s);
     return question;
 }
 
-std::optional<GeometryEquationDetail> readLines(const std::string& subMode, const std::string& stored) {
+std::optional<GeometryQuestion> readLines(const std::string& subMode, const std::string& stored) {
     Texts fields = split(stored, "@");
     if (fields.size() != 7 || !decimalNumber(fields[2]) || !decimalNumber(fields[3])) return {};
-    GeometryEquationDetail question;
+    GeometryQuestion question;
     question.subModeName = subMode;
     question.difficultyDigit = fields[0];
     question.NameStr = fields[1];
-    question.Line1Val = readFloat(fields[2]);
-    question.Line2Val = readFloat(fields[3]);
-    question.AnsStr = fields[4];
+    question.firstArm = readFloat(fields[2]);
+    question.secondArm = readFloat(fields[3]);
+    question.answerText = fields[4];
     question.fillClockwise = fields[5] == "1";
     question.LinePoints = fields[6];
     return question;
 }
 }  // namespace
 
-std::string GeometryHelper::storedQuestion(const GeometryEquationDetail& q) {
-    if (q.thisShape) return storedShape(q);
-    return joined({q.difficultyDigit, q.NameStr, general(q.Line1Val), general(q.Line2Val), q.AnsStr,
+std::string GeometryMaker::storedQuestion(const GeometryQuestion& q) {
+    if (q.figure) return storedShape(q);
+    return joined({q.difficultyDigit, q.NameStr, general(q.firstArm), general(q.secondArm), q.answerText,
                    q.fillClockwise ? "1" : "0", q.LinePoints},
                   "@");
 }
 
-std::optional<GeometryEquationDetail> GeometryHelper::readQuestion(const std::string& SubModeName,
-                                                                   const std::string& stored) {
+std::optional<GeometryQuestion> GeometryMaker::readQuestion(const std::string& SubModeName, const std::string& stored) {
     if (SubModeName == "txt_IdentifyLines" || SubModeName == "txt_IdentifyAngles")
         return readLines(SubModeName, stored);
     return readShape(SubModeName, stored);
 }
 
-GeometryEquationDetail GeometryHelper::withAnswer(GeometryEquationDetail question, const std::string& stored) {
+GeometryQuestion GeometryMaker::withAnswer(GeometryQuestion question, const std::string& stored) {
     Texts fields = split(stored, "@");
     if (fields.size() == 4) {  // an angle that was turned: "60@-35@-95@1"
-        question.AnsStr = fields[0];
-        question.Line1Val = readFloat(fields[1]);
-        question.Line2Val = readFloat(fields[2]);
+        question.answerText = fields[0];
+        question.firstArm = readFloat(fields[1]);
+        question.secondArm = readFloat(fields[2]);
         question.fillClockwise = fields[3] == "1";
     } else if (question.subModeName == "txt_IdentifyLines" && question.difficultyDigit != "3") {
         question.NameStr = stored;

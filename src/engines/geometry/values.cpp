@@ -9,36 +9,36 @@
 #include "platform/data/random.h"
 
 namespace {
-using enum GeometryShapeType;
+using enum FigureShape;
 
 constexpr double equilateral = 0.8660254;  // the height of a triangle whose sides are 1
 
 float lengthOf(const std::vector<Vec>& line) { return (line[1] - line[0]).length(); }
 
 // Triangles of three equal sides are drawn with two that are longer or shorter than this one.
-float baseOf(const ShapeDraw& shape) {
-    if (shape.Shape_2 != None) return lengthOf(shape.lstPointsDotted_Seperate);
-    return lengthOf({shape.lstPoints_1[2], shape.lstPoints_1[3]});
+float baseOf(const Figure& shape) {
+    if (shape.Shape_2 != None) return lengthOf(shape.borderLine);
+    return lengthOf({shape.outline[2], shape.outline[3]});
 }
 
 // The lengths that the values keep in proportion, in blocks: of the sides, then of what else must become whole.
-std::vector<float> lengths(const ShapeDraw& shape) {
+std::vector<float> lengths(const Figure& shape) {
     if (shape.Shape_1 == Trapezoid) return {5, 5, 5, 10};
     if (shape.Shape_1 == Parallelogram) return {5, 5, 5, 5};
     bool triangle = shape.Shape_1 == Triangle || shape.Shape_2 == Triangle;
     std::vector<float> all;
-    for (size_t i = 1; i < shape.lstPoints_1.size(); ++i) {
-        Vec side = shape.lstPoints_1[i] - shape.lstPoints_1[i - 1];
+    for (size_t i = 1; i < shape.outline.size(); ++i) {
+        Vec side = shape.outline[i] - shape.outline[i - 1];
         bool slanted = side.x != 0 && side.y != 0;
         all.push_back(triangle && slanted ? baseOf(shape) : side.length());
     }
     if (shape.Shape_1 == Square && shape.Shape_2 == Triangle && !shape.isPerimeter())
-        all.push_back(lengthOf(shape.lstPointsDotted_1));
+        all.push_back(lengthOf(shape.heightLine));
     if (shape.Shape_2 == Circle) all.push_back(shape.circleBlocks);
     return all;
 }
 
-void giveWholeValues(ShapeDraw& shape) {
+void giveWholeValues(Figure& shape) {
     std::vector<float> all = lengths(shape);
     std::set<float> different(all.begin(), all.end());
     float longest = *different.rbegin();
@@ -51,11 +51,11 @@ void giveWholeValues(ShapeDraw& shape) {
         if (std::all_of(different.begin(), different.end(), whole)) possible.push_back(value);
     }
     shape.valuePerBlock = static_cast<double>(chance().pick(possible)) / longest;
-    for (float length : all) shape.ValuesData.push_back(std::round(length * shape.valuePerBlock));
+    for (float length : all) shape.sideLengths.push_back(std::round(length * shape.valuePerBlock));
 }
 
 // A right triangle of whole sides: legs `a` and `b`. Where it stands beside another shape, `a` is the shared side.
-void giveRightTriangle(ShapeDraw& shape) {
+void giveRightTriangle(Figure& shape) {
     struct Triple {
         int a, b, longest;
     };
@@ -67,17 +67,17 @@ void giveRightTriangle(ShapeDraw& shape) {
     while (shape.Shape_1 == Rectangle && t.a % 2) t = chance().pick(triples);
     double a = t.a, b = t.b, longest = t.longest;
     if (shape.Shape_1 == RightTriangle) {
-        shape.ValuesData = {a, longest, b};
+        shape.sideLengths = {a, longest, b};
         shape.valuePerBlock = a / 5;
         shape.S1_lengthBase1 = b;
         shape.S1_widthHeight = a;
         if (shape.Shape_2 == Circle) shape.Radius = b / 2;
         return;
     }
-    if (shape.Shape_1 == Square) shape.ValuesData = {a, a, a + b, longest};
-    if (shape.Shape_1 == Rectangle) shape.ValuesData = {a / 2, a, a / 2 + b, longest};
-    if (shape.Shape_1 == Triangle) shape.ValuesData = {a, a, b, longest};
-    shape.valuePerBlock = a / lengthOf(shape.lstPointsDotted_Seperate);
+    if (shape.Shape_1 == Square) shape.sideLengths = {a, a, a + b, longest};
+    if (shape.Shape_1 == Rectangle) shape.sideLengths = {a / 2, a, a / 2 + b, longest};
+    if (shape.Shape_1 == Triangle) shape.sideLengths = {a, a, b, longest};
+    shape.valuePerBlock = a / lengthOf(shape.borderLine);
     bool stands = shape.AlignShape_1 == ShapeAlignment::Left || shape.AlignShape_1 == ShapeAlignment::Right;
     shape.S2_lengthBase1 = stands ? b : a;
     shape.S2_widthHeight = stands ? a : b;
@@ -86,12 +86,12 @@ void giveRightTriangle(ShapeDraw& shape) {
 struct BaseAndHeight {  // or length and width
     double base, height;
 };
-BaseAndHeight measuresOf(GeometryShapeType type, const std::vector<Vec>& corners, const ShapeDraw& shape) {
+BaseAndHeight measuresOf(FigureShape type, const std::vector<Vec>& corners, const Figure& shape) {
     if (type == Triangle) {
         double base = std::round(baseOf(shape) * shape.valuePerBlock);
         return {base, Decimal::from(base * equilateral).rounded(1).value()};
     }
-    if (type == Trapezoid || type == Parallelogram) return {shape.ValuesData[1], shape.ValuesData[0]};
+    if (type == Trapezoid || type == Parallelogram) return {shape.sideLengths[1], shape.sideLengths[0]};
     auto [left, right] = std::minmax_element(corners.begin(), corners.end(), [](Vec p, Vec q) { return p.x < q.x; });
     auto [low, high] = std::minmax_element(corners.begin(), corners.end(), [](Vec p, Vec q) { return p.y < q.y; });
     float width = right->x - left->x, height = high->y - low->y;
@@ -99,49 +99,49 @@ BaseAndHeight measuresOf(GeometryShapeType type, const std::vector<Vec>& corners
             std::round(std::min(width, height) * shape.valuePerBlock)};
 }
 
-void measure(ShapeDraw& shape) {
+void measure(Figure& shape) {
     if (shape.Shape_1 == RightTriangle) return;
     if (shape.Shape_1 == Rhombus) {
-        shape.Diagonal1 = shape.Diagonal2 = std::round(lengthOf(shape.lstPointsDotted_1) * shape.valuePerBlock);
+        shape.Diagonal1 = shape.Diagonal2 = std::round(lengthOf(shape.heightLine) * shape.valuePerBlock);
         return;
     }
-    auto& corners = shape.Shape_2 == None ? shape.lstPoints_1 : shape.lstPointsShape_1;
+    auto& corners = shape.Shape_2 == None ? shape.outline : shape.firstOutline;
     auto [base, height] = measuresOf(shape.Shape_1, corners, shape);
     shape.S1_lengthBase1 = base;
     shape.S1_widthHeight = height;
-    if (shape.Shape_1 == Trapezoid) shape.S1_lengthBase2 = shape.ValuesData[3];
+    if (shape.Shape_1 == Trapezoid) shape.S1_lengthBase2 = shape.sideLengths[3];
     if (shape.Shape_2 == Triangle || shape.Shape_2 == Rectangle) {
-        auto second = measuresOf(shape.Shape_2, shape.lstPointsShape_2, shape);
+        auto second = measuresOf(shape.Shape_2, shape.secondOutline, shape);
         shape.S2_lengthBase1 = second.base;
         shape.S2_widthHeight = second.height;
     }
-    if (shape.Shape_2 == Circle) shape.Radius = shape.ValuesData.back();
+    if (shape.Shape_2 == Circle) shape.Radius = shape.sideLengths.back();
 }
 
 // One alternative of each part, or every side there is where the child adds them up.
-void showValues(ShapeDraw& shape) {
+void showValues(Figure& shape) {
     if (shape.isPerimeter()) {
-        for (size_t side = 1; side < shape.lstPoints_1.size(); ++side)
-            shape.EnableValuePlaces.push_back(static_cast<int>(side));
+        for (size_t side = 1; side < shape.outline.size(); ++side)
+            shape.labelledSides.push_back(static_cast<int>(side));
         return;
     }
     for (auto& part : split(shape.strValuePlace, "@"))
         for (auto& side : split(chance().pick(split(part, "#")), ","))
-            if (!side.empty()) shape.EnableValuePlaces.push_back(readInt(side));
+            if (!side.empty()) shape.labelledSides.push_back(readInt(side));
 }
 }  // namespace
 
-void GeometryHelper::GenerateShapeData(ShapeDraw& shape) {
+void GeometryMaker::makeFigure(Figure& shape) {
     layOut(shape, chance().oneIn(2));
     if (shape.Shape_1 == Circle) {
         shape.Radius = chance().between(2, 9);
-        shape.ValuesData = {shape.Radius};
+        shape.sideLengths = {shape.Radius};
         return;
     }
-    if (shape.lstPoints_1.empty()) return;
+    if (shape.outline.empty()) return;
     if (shape.Shape_1 == Pentagon || shape.Shape_1 == Hexagon) {
         shape.Radius = chance().between(5, 14);
-        shape.ValuesData.assign(shape.lstPoints_1.size() - 1, shape.Radius);
+        shape.sideLengths.assign(shape.outline.size() - 1, shape.Radius);
     } else if (shape.Shape_1 == RightTriangle || shape.Shape_2 == RightTriangle) {
         giveRightTriangle(shape);
         measure(shape);

@@ -94,7 +94,7 @@ std::vector<ShapeBox> boxesFor(const std::string& pattern) {
 // Boxes that look as if they came from the question: its shapes in the cells where they stand in one of its boxes.
 class WrongAnswers {
 public:
-    explicit WrongAnswers(const ShapeImagePuzzle& puzzle) : puzzle(puzzle), right(puzzle.result) {
+    explicit WrongAnswers(const ShapeBoxPuzzle& puzzle) : puzzle(puzzle), right(puzzle.result) {
         for (auto& box : puzzle.boxes)
             for (size_t cell : cellsOf(box, true)) seen[cell].push_back(box[cell]);
         for (size_t cell = 0; cell < seen.size(); ++cell)
@@ -102,17 +102,17 @@ public:
     }
 
     std::vector<ShapeBox> make(int count) {
-        using Way = MaybeBox (WrongAnswers::*)();
+        using WayToTest = MaybeBox (WrongAnswers::*)();
         struct Weighted {
             int weight;
-            Way way;
+            WayToTest way;
         };
         static const std::vector<Weighted> ways{
             {3, &WrongAnswers::otherShape},   {3, &WrongAnswers::twoOtherShapes}, {2, &WrongAnswers::allOtherShapes},
             {4, &WrongAnswers::oneMoved},     {2, &WrongAnswers::twoMoved},       {2, &WrongAnswers::oneMore},
             {1, &WrongAnswers::oneLess},      {5, &WrongAnswers::oneOfTheBoxes},  {1, &WrongAnswers::halfWay},
             {2, &WrongAnswers::anyOfTheSeen}, {7, &WrongAnswers::partOfTheBoxes}};
-        std::vector<Way> bag;
+        std::vector<WayToTest> bag;
         for (auto& [weight, way] : ways) bag.insert(bag.end(), static_cast<size_t>(weight), way);
 
         std::vector<ShapeBox> made;
@@ -189,19 +189,19 @@ private:
         return box;
     }
 
-    const ShapeImagePuzzle& puzzle;
+    const ShapeBoxPuzzle& puzzle;
     const ShapeBox& right;
     std::array<std::vector<ShapeToken>, 9> seen;
     Cells used, spare;  // cells of the question that the result fills, and those that it leaves free
 };
 }  // namespace
 
-std::vector<ShapeImagePuzzle> ShapeBoxPuzzleHelper::GenerateEquations(int count, int wrongAnswers) {
+std::vector<ShapeBoxPuzzle> ShapeBoxes::GenerateEquations(int count, int wrongAnswers) {
     static const std::vector<std::string> patterns{"+", "-", "++", "--", "+-", "-+"};
-    std::vector<ShapeImagePuzzle> puzzles;
+    std::vector<ShapeBoxPuzzle> puzzles;
     for (int attempt = 0; attempt < 200 * count && static_cast<int>(puzzles.size()) < count; ++attempt) {
         const std::string& pattern = chance().pick(patterns);
-        ShapeImagePuzzle puzzle;
+        ShapeBoxPuzzle puzzle;
         puzzle.boxes = boxesFor(pattern);
         if (puzzle.boxes.empty()) continue;
         puzzle.result = puzzle.boxes[0];

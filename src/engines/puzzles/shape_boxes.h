@@ -13,13 +13,13 @@ struct ShapeToken {
 };
 using ShapeBox = std::array<ShapeToken, 9>;
 
-struct ShapeImagePuzzle {
+struct ShapeBoxPuzzle {
     std::vector<ShapeBox> boxes;         // two or three, from left to right
     std::vector<std::string> operators;  // "+" or "-" between them
     ShapeBox result;
     std::vector<ShapeBox> wrongAnswers;  // none like another
 };
 
-struct ShapeBoxPuzzleHelper {
-    static std::vector<ShapeImagePuzzle> GenerateEquations(int count, int wrongAnswers);
+struct ShapeBoxes {
+    static std::vector<ShapeBoxPuzzle> GenerateEquations(int count, int wrongAnswers);
 };

@@ -110,7 +110,7 @@ ShapeSum threeEquations(int first, int last) {
     if (z < 1 || z == x || z == y) return {};
     std::string sign = adds ? "+" : "-";
     text += std::string(",") + (isX ? "x" : "y") + sign + "z=" + std::to_string(result);
-    return {.sign = sign, .first = x, .second = y, .third = z, .answer = x, .strTemplate = text};
+    return {.sign = sign, .first = x, .second = y, .third = z, .answer = x, .shown = text};
 }
 
 // Whether two others of these numbers give the answer, too.
@@ -122,7 +122,7 @@ bool hasSecondWay(const std::vector<int>& values, int answer, const std::string&
 }
 }  // namespace
 
-std::vector<ShapeSum> FunMathHelper::GenerateShapeFunAllEquation(int atLeast, const std::string& difficulty) {
+std::vector<ShapeSum> ShapeSums::GenerateShapeFunAllEquation(int atLeast, const std::string& difficulty) {
     bool hard = has(difficulty, "2"), easy = !hard || has(difficulty, "1");
     std::vector<Template> order = templates;
     chance().shuffle(order);
@@ -149,7 +149,7 @@ std::vector<ShapeSum> FunMathHelper::GenerateShapeFunAllEquation(int atLeast, co
     return sums;
 }
 
-std::vector<ShapeSum> FunMathHelper::GenerateShapeAddAndSubAllEquation(int count, const std::string& difficulty) {
+std::vector<ShapeSum> ShapeSums::GenerateShapeAddAndSubAllEquation(int count, const std::string& difficulty) {
     bool hard = has(difficulty, "2"), easy = !hard || has(difficulty, "1");
     std::vector<ShapeSum> sums;
     for (int attempt = 0; attempt < 200000 && static_cast<int>(sums.size()) < count; ++attempt) {
@@ -159,8 +159,8 @@ std::vector<ShapeSum> FunMathHelper::GenerateShapeAddAndSubAllEquation(int count
     return sums;
 }
 
-std::vector<int> FunMathHelper::GetShapeDigitValues(int x, int y, int answer, const std::string& sign, bool isTens,
-                                                    const std::string& difficulty) {
+std::vector<int> ShapeSums::GetShapeDigitValues(int x, int y, int answer, const std::string& sign, bool isTens,
+                                                const std::string& difficulty) {
     std::vector<int> pool = isTens ? numbers(10, 90, 10) : numbers(2, largest(difficulty));
     std::erase_if(pool, [&](int number) { return number == x || number == y; });
     std::vector<int> values;
@@ -172,8 +172,8 @@ std::vector<int> FunMathHelper::GetShapeDigitValues(int x, int y, int answer, co
     return values;
 }
 
-std::vector<std::string> FunMathHelper::GeneratePossibilitiesByOperator(int number, int startFrom, int endAt,
-                                                                        const std::string& signs, bool isMatched) {
+std::vector<std::string> ShapeSums::GeneratePossibilitiesByOperator(int number, int startFrom, int endAt,
+                                                                    const std::string& signs, bool isMatched) {
     std::vector<int> wanted;
     if (isMatched) wanted = {number};
     for (int away = 1; !isMatched && away <= endAt - startFrom && wanted.size() < 5; ++away) {

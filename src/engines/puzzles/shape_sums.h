@@ -8,12 +8,12 @@ struct ShapeSum {
     std::string sign;                      // "+", "-", "*" or "÷"
     int first = 0, second = 0, third = 0;  // both sides of a sum; x, y and z of three equations
     int answer = 0;                        // of three equations: x
-    std::string strTemplate;               // "MX+Y_3#4+7": three times a picture worth 4, and one worth 7
+    std::string shown;                     // "MX+Y_3#4+7": three times a picture worth 4, and one worth 7
     bool asksForShape = false;             // the child picks a picture, not a number
     bool isTens = false;                   // all its numbers are tens
 };
 
-struct FunMathHelper {
+struct ShapeSums {
     static std::vector<ShapeSum> GenerateShapeFunAllEquation(int atLeast, const std::string& difficulty);
     // "x+x+x=12,x+y+y=20,y-z=3"
     static std::vector<ShapeSum> GenerateShapeAddAndSubAllEquation(int count, const std::string& difficulty);

@@ -14,27 +14,25 @@
 
 namespace {
 Registered<ExamOverScreen> over;
-Registered<CompletedExamListScreen> list;
-Registered<CompletedExamListDetailScreen> details;
+Registered<TakenExamsScreen> list;
+Registered<TakenExamScreen> details;
 constexpr float rowHeight = 136, answerHeight = 104;
 
 bool isPraised(std::ptrdiff_t right, std::ptrdiff_t total) {
     return static_cast<float>(right) / static_cast<float>(total) > 0.85;
 }
 
-std::string nameOf(const ExamReportDetail& exam) {
+std::string nameOf(const TakenExam& exam) {
     auto grade = wholeNumber(exam.ModeName);
-    return grade ? gradeName(*grade) : LocaleManager::GetTextFromID(topicNamed(exam.ModeName).text);
+    return grade ? gradeName(*grade) : Languages::text(topicNamed(exam.ModeName).text);
 }
 
-std::ptrdiff_t rightOnes(const ExamReportDetail& exam) {
-    return std::count_if(exam.lstOfExamEquation.begin(), exam.lstOfExamEquation.end(),
-                         [](auto& answer) { return answer.AnswerStatus == 1; });
+std::ptrdiff_t rightOnes(const TakenExam& exam) {
+    return std::count_if(exam.answers.begin(), exam.answers.end(), [](auto& answer) { return answer.status == 1; });
 }
 
 std::string duration(int seconds) {
-    return std::to_string(seconds / 60) + LocaleManager::GetTextFromID("txtMinuteShort") + " " +
-           shortSeconds(seconds % 60);
+    return std::to_string(seconds / 60) + Languages::text("txtMinuteShort") + " " + shortSeconds(seconds % 60);
 }
 }  // namespace
 
@@ -49,11 +47,11 @@ void ExamOverScreen::fields(Fields& f) {
 }
 
 void ExamOverScreen::started() {
-    InputController::DisableInputForDelay(1);  // who still answers doesn't press anything here
-    const auto& questions = ExamModeHelper::lstExamEquationDetail();
+    Gate::closeFor(1);  // who still answers doesn't press anything here
+    const auto& questions = Exam::plan();
     auto count = [&](auto isCounted) { return std::count_if(questions.begin(), questions.end(), isCounted); };
-    auto right = count([](auto& question) { return question.AnsStatus == 1; });
-    auto wrong = count([](auto& question) { return question.AnsStatus == 0; });
+    auto right = count([](auto& question) { return question.status == 1; });
+    auto wrong = count([](auto& question) { return question.status == 0; });
     auto total = static_cast<std::ptrdiff_t>(questions.size());
     CenterTxt->object->setActive(isPraised(right, total));
     handButton->setActive(!isPraised(right, total));
@@ -65,74 +63,70 @@ void ExamOverScreen::started() {
 Sequence ExamOverScreen::OnResultButtonClick(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
-    StackManager::close(object);
-    StackManager::SpawnUIScreen("CompletedExamListScreen");
+    Screens::close(object);
+    Screens::open("TakenExams");
 }
 
-void CompletedExamListScreen::fields(Fields& f) {
+void TakenExamsScreen::fields(Fields& f) {
     ScreenRoot::fields(f);
     f("list", list);
     f("NoData", NoData);
-    f("onRepeatButtonClick", &CompletedExamListScreen::onRepeatButtonClick);
-    f("onDetailButtonClick", &CompletedExamListScreen::onDetailButtonClick);
+    f("onRepeatButtonClick", &TakenExamsScreen::onRepeatButtonClick);
+    f("onDetailButtonClick", &TakenExamsScreen::onDetailButtonClick);
 }
 
-void CompletedExamListScreen::woken() {
-    MultiUserController::onCurrentChildChange.subscribe(this, &CompletedExamListScreen::setData);
-}
+void TakenExamsScreen::woken() { Children::onChange.subscribe(this, &TakenExamsScreen::setData); }
 
-void CompletedExamListScreen::setData() {
-    exams = ExamModeHelper::reports();
-    std::sort(exams.begin(), exams.end(), [](auto& a, auto& b) { return a.TakenTimeStamp > b.TakenTimeStamp; });
+void TakenExamsScreen::setData() {
+    exams = Exam::reports();
+    std::sort(exams.begin(), exams.end(), [](auto& a, auto& b) { return a.takenAt > b.takenAt; });
     NoData->setActive(exams.empty());
-    list->show(std::vector<float>(exams.size(), rowHeight), {this, &CompletedExamListScreen::SetResultRow});
+    list->show(std::vector<float>(exams.size(), rowHeight), {this, &TakenExamsScreen::SetResultRow});
 }
 
-void CompletedExamListScreen::SetResultRow(Object* row, int number) {
-    const ExamReportDetail& exam = exams[static_cast<size_t>(number)];
+void TakenExamsScreen::SetResultRow(Object* row, int number) {
+    const TakenExam& exam = exams[static_cast<size_t>(number)];
     auto text = [&](const char* name) { return row->findDeep(name)->get<Text>(); };
     text("ModeName")->set(std::to_string(number + 1) + ") " + nameOf(exam));
-    text("Date")->set(dateText(exam.TakenTimeStamp, "/"));
-    text("Timer")->set(duration(exam.CompleteDuration));
-    text("Score")->set(std::to_string(rightOnes(exam)) + "/" + std::to_string(exam.TotalNumOfQuestion));
-    row->findDeep("Motivation")->setActive(isPraised(rightOnes(exam), exam.TotalNumOfQuestion));
+    text("Date")->set(dateText(exam.takenAt, "/"));
+    text("Timer")->set(duration(exam.secondsUsed));
+    text("Score")->set(std::to_string(rightOnes(exam)) + "/" + std::to_string(exam.questionCount));
+    row->findDeep("Motivation")->setActive(isPraised(rightOnes(exam), exam.questionCount));
 }
 
-Sequence CompletedExamListScreen::onRepeatButtonClick(Object* button) {
+Sequence TakenExamsScreen::onRepeatButtonClick(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
     int number = list->numberOf(*button);
     if (number >= 0) beginExam(ExamSettings::of(exams[static_cast<size_t>(number)]));
 }
 
-Sequence CompletedExamListScreen::onDetailButtonClick(Object* button) {
+Sequence TakenExamsScreen::onDetailButtonClick(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
     int number = list->numberOf(*button);
     if (number < 0) co_return;
-    StackManager::SpawnUIScreen("CompletedExamListDetailScreen")
-        ->get<CompletedExamListDetailScreen>()
-        ->setData(exams[static_cast<size_t>(number)]);
+    Screens::open("TakenExam")->get<TakenExamScreen>()->setData(exams[static_cast<size_t>(number)]);
 }
 
-void CompletedExamListDetailScreen::fields(Fields& f) {
+void TakenExamScreen::fields(Fields& f) {
     ScreenRoot::fields(f);
     f("list", list);
     f("NoData", NoData);
 }
 
-void CompletedExamListDetailScreen::setData(const ExamReportDetail& exam) {
-    answers = exam.lstOfExamEquation;
+void TakenExamScreen::setData(const TakenExam& exam) {
+    answers = exam.answers;
     NoData->setActive(answers.empty());
-    list->show(std::vector<float>(answers.size(), answerHeight), {this, &CompletedExamListDetailScreen::SetResultRow});
+    list->show(std::vector<float>(answers.size(), answerHeight), {this, &TakenExamScreen::SetResultRow});
 }
 
-void CompletedExamListDetailScreen::SetResultRow(Object* row, int number) {
-    const ExamReportEquation& answer = answers[static_cast<size_t>(number)];
-    SumwiseData shown;
+void TakenExamScreen::SetResultRow(Object* row, int number) {
+    const ExamAnswer& answer = answers[static_cast<size_t>(number)];
+    Answer shown;
     shown.ModeName = answer.ModeName, shown.SubModeName = answer.SubModeName, shown.Equation = answer.Equation;
-    shown.AnswerStatus = answer.AnswerStatus, shown.CurrentWrongAnswer = answer.GivenAnswer;
+    shown.status = answer.status, shown.given = answer.given;
     row->getBelow<AnswerPicture>(true)->show(shown);
-    row->findDeep("Ans")->get<Image>()->setSprite(Sprite::named(answer.AnswerStatus == 1 ? "check" : "cross"));
-    row->findDeep("Timer")->get<Text>()->set(shortSeconds(answer.TimeToSolveQuestion));
+    row->findDeep("Ans")->get<Image>()->setSprite(Sprite::named(answer.status == 1 ? "check" : "cross"));
+    row->findDeep("Timer")->get<Text>()->set(shortSeconds(answer.seconds));
 }

@@ -15,7 +15,7 @@ private:
     Ref<class Text> CenterTxt, correctTitle, correctScore, WrongScore;
 };
 
-class CompletedExamListScreen : public ScreenRoot {
+class TakenExamsScreen : public ScreenRoot {
 public:
     void fields(Fields& f) override;
     void woken() override;
@@ -28,17 +28,17 @@ private:
     void SetResultRow(Object* row, int number);
     Ref<LongList> list;
     Ref<Object> NoData;
-    std::vector<ExamReportDetail> exams;  // newest first
+    std::vector<TakenExam> exams;  // newest first
 };
 
-class CompletedExamListDetailScreen : public ScreenRoot {
+class TakenExamScreen : public ScreenRoot {
 public:
     void fields(Fields& f) override;
-    void setData(const ExamReportDetail& exam);
+    void setData(const TakenExam& exam);
 
 private:
     void SetResultRow(Object* row, int number);
     Ref<LongList> list;
     Ref<Object> NoData;
-    std::vector<ExamReportEquation> answers;
+    std::vector<ExamAnswer> answers;
 };

@@ -14,21 +14,21 @@
 #include "store/children.h"
 
 namespace {
-Registered<ExamOperatorSelection> start;
-Registered<ExamSubmodeSelection> ways;
-Registered<ExamDifficultiesSelection> options;
+Registered<ExamTopicScreen> start;
+Registered<ExamWaysScreen> ways;
+Registered<ExamOptionsScreen> options;
 
 constexpr Colour chosenTab{0x7C, 0xCB, 0xFA}, otherTab{0xD5, 0xE7, 0xF7};
 constexpr int leastMinutes = 5;
 
 bool canAsk(const std::string& topic, const std::string& text) {
-    const ModeButton* button = modeButton(topic, text);
-    return button && examButton(topic, text) && GameUIController::exists(*button);
+    const Way* button = wayNamed(topic, text);
+    return button && examButton(topic, text) && Games::exists(*button);
 }
 
 bool hasExam(const Grade& grade) {
-    for (const GradeTopic& topic : grade.lstOfRootMode_Grade)
-        for (const GradeButton& button : topic.lstOfSubMode)
+    for (const GradeTopic& topic : grade.topics)
+        for (const GradeButton& button : topic.answers)
             if (canAsk(topic.ModeName, button.BtnName)) return true;
     return false;
 }
@@ -43,44 +43,41 @@ Ref<Text> addTile(Object& tile, const std::string& name, const Topic& colours, c
 }
 
 void openOptions(const ExamSettings& settings) {
-    StackManager::SpawnUIScreen("ExamDifficultiesSelection")->get<ExamDifficultiesSelection>()->settings = settings;
+    Screens::open("ExamOptions")->get<ExamOptionsScreen>()->settings = settings;
 }
 
 bool tap() {
-    if (!InputController::canInput()) return false;
-    AudioManager::PlayButtonClickSound();
+    if (!Gate::isOpen()) return false;
+    Audio::press();
     return true;
 }
 }  // namespace
 
-void openExams(bool byGrade) {
-    StackManager::SpawnUIScreen("ExamOperatorSelection")->get<ExamOperatorSelection>()->SetSelectionStatus(byGrade);
-}
+void openExams(bool byGrade) { Screens::open("ExamTopic")->get<ExamTopicScreen>()->SetSelectionStatus(byGrade); }
 
 bool beginExam(const ExamSettings& settings) {
-    if (!ExamModeHelper::StartExam(settings)) return false;
-    for (const char* screen :
-         {"ExamDifficultiesSelection", "ExamSubmodeSelection", "CompletedExamListScreen", "ExamOperatorSelection"})
-        if (StackManager::GetPeekScreenName() == screen) StackManager::close(StackManager::PeekScreen());
+    if (!Exam::start(settings)) return false;
+    for (const char* screen : {"ExamOptions", "ExamWays", "TakenExams", "ExamTopic"})
+        if (Screens::topName() == screen) Screens::close(Screens::topScreen());
     askNextExamQuestion();
     return true;
 }
 
 // --- a topic or a grade ---
 
-void ExamOperatorSelection::fields(Fields& f) {
+void ExamTopicScreen::fields(Fields& f) {
     ScreenRoot::fields(f);
     f("tabs", tabs);
     f("topicTile", topicTile);
     f("gradeTile", gradeTile);
     f("next", next);
-    f("onTab", &ExamOperatorSelection::onTab);
-    f("onGradeButtonClick", &ExamOperatorSelection::onGradeButtonClick);
-    f("onOperatorButtonClick", &ExamOperatorSelection::onOperatorButtonClick);
-    f("onNextButtonClick", &ExamOperatorSelection::onNextButtonClick);
+    f("onTab", &ExamTopicScreen::onTab);
+    f("onGradeButtonClick", &ExamTopicScreen::onGradeButtonClick);
+    f("onOperatorButtonClick", &ExamTopicScreen::onOperatorButtonClick);
+    f("onSkip", &ExamTopicScreen::onSkip);
 }
 
-void ExamOperatorSelection::started() {
+void ExamTopicScreen::started() {
     for (const ExamTopic& topic : examTopics()) {
         const Topic& colours = topicNamed(topic.ModeName);
         addTile(*topicTile, topic.ModeName, colours, colours.picture)->setId(colours.text);
@@ -92,13 +89,13 @@ void ExamOperatorSelection::started() {
                 ->set(gradeName(i));
     topicTile->setActive(false);
     gradeTile->setActive(false);
-    int grade = MultiUserController::GetCurrentChildValueInt("CurrentSelectedGrade");
+    int grade = Children::number("CurrentSelectedGrade");
     currentSelectedGrade = gradeTile->parent()->find("Grade_" + std::to_string(grade)) ? grade : 1;
     showGrade();
     SetSelectionStatus(byGrade);
 }
 
-void ExamOperatorSelection::SetSelectionStatus(bool isGrades) {
+void ExamTopicScreen::SetSelectionStatus(bool isGrades) {
     byGrade = isGrades;
     for (Object* tab : tabs->children())
         tab->get<Image>()->setColour((tab->name == "btnGrade") == isGrades ? chosenTab : otherTab);
@@ -107,28 +104,28 @@ void ExamOperatorSelection::SetSelectionStatus(bool isGrades) {
     next->setActive(isGrades);
 }
 
-void ExamOperatorSelection::onTab(Object* tab) {
+void ExamTopicScreen::onTab(Object* tab) {
     if (tap()) SetSelectionStatus(tab->name == "btnGrade");
 }
 
-void ExamOperatorSelection::showGrade() {
+void ExamTopicScreen::showGrade() {
     for (Object* each : gradeTile->parent()->children())
         each->find("Icon_Select")->setActive(each->name == "Grade_" + std::to_string(currentSelectedGrade));
 }
 
-void ExamOperatorSelection::onGradeButtonClick(Object* button) {
+void ExamTopicScreen::onGradeButtonClick(Object* button) {
     if (!tick(button)) return;
     currentSelectedGrade = readInt(button->name.substr(6));
     showGrade();
 }
 
-Sequence ExamOperatorSelection::onOperatorButtonClick(Object* button) {
+Sequence ExamTopicScreen::onOperatorButtonClick(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
-    StackManager::SpawnUIScreen("ExamSubmodeSelection")->get<ExamSubmodeSelection>()->buttonSet(button->name);
+    Screens::open("ExamWays")->get<ExamWaysScreen>()->buttonSet(button->name);
 }
 
-Sequence ExamOperatorSelection::onNextButtonClick(Object* button) {
+Sequence ExamTopicScreen::onSkip(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
     ExamSettings settings;
@@ -138,25 +135,25 @@ Sequence ExamOperatorSelection::onNextButtonClick(Object* button) {
 
 // --- the ways to play of a topic ---
 
-void ExamSubmodeSelection::fields(Fields& f) {
+void ExamWaysScreen::fields(Fields& f) {
     ScreenRoot::fields(f);
     f("tile", tile);
     f("btnNext", btnNext);
     f("btnSelectAll", btnSelectAll);
     f("heading", txtOperatorName);
-    f("onModeButtonClick", &ExamSubmodeSelection::onModeButtonClick);
-    f("onSelectAllButtonClick", &ExamSubmodeSelection::onSelectAllButtonClick);
-    f("onNextButtonClick", &ExamSubmodeSelection::onNextButtonClick);
+    f("onModeButtonClick", &ExamWaysScreen::onModeButtonClick);
+    f("onSelectAllButtonClick", &ExamWaysScreen::onSelectAllButtonClick);
+    f("onSkip", &ExamWaysScreen::onSkip);
 }
 
-void ExamSubmodeSelection::buttonSet(const std::string& name) {
+void ExamWaysScreen::buttonSet(const std::string& name) {
     const Topic& topic = topicNamed(name);
     txtOperatorName->setId(topic.text);
-    settings.ExamSelectedOperator = name;
+    settings.topic = name;
     for (const ExamTopic& exam : examTopics())
-        for (const GradeButton& entry : exam.lstOfSubMode) {
+        for (const GradeButton& entry : exam.answers) {
             if (exam.ModeName != name || !canAsk(name, entry.BtnName)) continue;
-            const ModeButton& button = *modeButton(name, entry.BtnName);
+            const Way& button = *wayNamed(name, entry.BtnName);
             addTile(*tile, entry.BtnName, topic, button.picture)->setId(captionOf(button));
             offered.push_back(entry.BtnName);
         }
@@ -164,8 +161,8 @@ void ExamSubmodeSelection::buttonSet(const std::string& name) {
     SetSelectedStatus();
 }
 
-void ExamSubmodeSelection::SetSelectedStatus() {
-    const auto& chosenOnes = settings.lstExamSelectedModes;
+void ExamWaysScreen::SetSelectedStatus() {
+    const auto& chosenOnes = settings.ways;
     for (const std::string& name : offered)
         tile->parent()
             ->find(name)
@@ -175,21 +172,20 @@ void ExamSubmodeSelection::SetSelectedStatus() {
     btnSelectAll->object->find("ON")->setActive(chosenOnes.size() == offered.size());
 }
 
-void ExamSubmodeSelection::onModeButtonClick(Object* button) {
+void ExamWaysScreen::onModeButtonClick(Object* button) {
     if (!tick(button)) return;
-    if (std::erase(settings.lstExamSelectedModes, button->name) == 0)
-        settings.lstExamSelectedModes.push_back(button->name);
+    if (std::erase(settings.ways, button->name) == 0) settings.ways.push_back(button->name);
     SetSelectedStatus();
 }
 
-void ExamSubmodeSelection::onSelectAllButtonClick(Object* button) {
+void ExamWaysScreen::onSelectAllButtonClick(Object* button) {
     if (!tick(button)) return;
-    bool hadAll = settings.lstExamSelectedModes.size() == offered.size();
-    settings.lstExamSelectedModes = hadAll ? std::vector<std::string>() : offered;
+    bool hadAll = settings.ways.size() == offered.size();
+    settings.ways = hadAll ? std::vector<std::string>() : offered;
     SetSelectedStatus();
 }
 
-Sequence ExamSubmodeSelection::onNextButtonClick(Object* button) {
+Sequence ExamWaysScreen::onSkip(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
     openOptions(settings);
@@ -197,63 +193,63 @@ Sequence ExamSubmodeSelection::onNextButtonClick(Object* button) {
 
 // --- how long, and how it is answered ---
 
-void ExamDifficultiesSelection::fields(Fields& f) {
+void ExamOptionsScreen::fields(Fields& f) {
     ScreenRoot::fields(f);
     f("InputFieldTime", InputFieldTime);
     f("txtWarning", txtWarning);
-    f("onQuestionNo", &ExamDifficultiesSelection::onQuestionNo);
-    f("onTimer", &ExamDifficultiesSelection::onTimer);
-    f("onAnswerType", &ExamDifficultiesSelection::onAnswerType);
-    f("OnInputTimerEndEditing", &ExamDifficultiesSelection::OnInputTimerEndEditing);
-    f("onNextButtonClick", &ExamDifficultiesSelection::onNextButtonClick);
+    f("onQuestionNo", &ExamOptionsScreen::onQuestionNo);
+    f("onTimer", &ExamOptionsScreen::onTimer);
+    f("onAnswerType", &ExamOptionsScreen::onAnswerType);
+    f("OnInputTimerEndEditing", &ExamOptionsScreen::OnInputTimerEndEditing);
+    f("onSkip", &ExamOptionsScreen::onSkip);
 }
 
 // A minute for each question, until another time is typed.
-void ExamDifficultiesSelection::setSelectionStatus() {
-    if (!settings.isWithTimer)
-        settings.ExamTime = 0;
-    else if (settings.ExamTime == 0)
-        settings.ExamTime = settings.TotalNumOfQuestion;
-    InputFieldTime->setUsable(settings.isWithTimer);
-    InputFieldTime->set(std::to_string(settings.ExamTime));
-    if (settings.ExamTime >= leastMinutes || !settings.isWithTimer) DisableWarning();
+void ExamOptionsScreen::setSelectionStatus() {
+    if (!settings.isTimed)
+        settings.minutes = 0;
+    else if (settings.minutes == 0)
+        settings.minutes = settings.questionCount;
+    InputFieldTime->setUsable(settings.isTimed);
+    InputFieldTime->set(std::to_string(settings.minutes));
+    if (settings.minutes >= leastMinutes || !settings.isTimed) DisableWarning();
 }
 
-void ExamDifficultiesSelection::DisableWarning() {
-    cancel(&ExamDifficultiesSelection::DisableWarning);
+void ExamOptionsScreen::DisableWarning() {
+    cancel(&ExamOptionsScreen::DisableWarning);
     txtWarning->setActive(false);
 }
 
-void ExamDifficultiesSelection::onQuestionNo(Object* button, bool on) {
+void ExamOptionsScreen::onQuestionNo(Object* button, bool on) {
     if (!on) return;
-    AudioManager::PlayButtonClickSound();
-    settings.TotalNumOfQuestion = settings.ExamTime = readInt(button->name);
+    Audio::press();
+    settings.questionCount = settings.minutes = readInt(button->name);
     setSelectionStatus();
 }
 
-void ExamDifficultiesSelection::onTimer(Object* button, bool on) {
+void ExamOptionsScreen::onTimer(Object* button, bool on) {
     if (!on) return;
-    AudioManager::PlayButtonClickSound();
-    settings.isWithTimer = button->name == "btnWithTimer";
+    Audio::press();
+    settings.isTimed = button->name == "btnWithTimer";
     setSelectionStatus();
 }
 
-void ExamDifficultiesSelection::onAnswerType(Object* button, bool on) {
+void ExamOptionsScreen::onAnswerType(Object* button, bool on) {
     if (!on) return;
-    AudioManager::PlayButtonClickSound();
-    settings.is4OptionOn = button->name == "btnChoices";
+    Audio::press();
+    settings.byChoices = button->name == "btnChoices";
 }
 
-void ExamDifficultiesSelection::OnInputTimerEndEditing(std::string minutes) {
+void ExamOptionsScreen::OnInputTimerEndEditing(std::string minutes) {
     auto typed = wholeNumber(minutes);
-    if (typed) settings.ExamTime = std::max(*typed, leastMinutes);
+    if (typed) settings.minutes = std::max(*typed, leastMinutes);
     setSelectionStatus();
     if (!typed || *typed >= leastMinutes) return;
     txtWarning->setActive(true);
-    after(5, &ExamDifficultiesSelection::DisableWarning);
+    after(5, &ExamOptionsScreen::DisableWarning);
 }
 
-Sequence ExamDifficultiesSelection::onNextButtonClick(Object* button) {
+Sequence ExamOptionsScreen::onSkip(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
     beginExam(settings);

@@ -7,7 +7,7 @@
 void openExams(bool byGrade);
 bool beginExam(const ExamSettings& settings);  // false: there is nothing that it could ask
 
-class ExamOperatorSelection : public ScreenRoot {
+class ExamTopicScreen : public ScreenRoot {
 public:
     void fields(Fields& f) override;
     void started() override;
@@ -16,7 +16,7 @@ public:
     void onTab(Object* pressed);
     void onGradeButtonClick(Object* pressed);
     Sequence onOperatorButtonClick(Object* pressed);
-    Sequence onNextButtonClick(Object* pressed);
+    Sequence onSkip(Object* pressed);
 
 private:
     void showGrade();
@@ -25,14 +25,14 @@ private:
     bool byGrade = false;
 };
 
-class ExamSubmodeSelection : public ScreenRoot {
+class ExamWaysScreen : public ScreenRoot {
 public:
     void fields(Fields& f) override;
     void buttonSet(const std::string& topic);
 
     void onModeButtonClick(Object* pressed);
     void onSelectAllButtonClick(Object* pressed);
-    Sequence onNextButtonClick(Object* pressed);
+    Sequence onSkip(Object* pressed);
 
 private:
     void SetSelectedStatus();
@@ -43,7 +43,7 @@ private:
     std::vector<std::string> offered;
 };
 
-class ExamDifficultiesSelection : public ScreenRoot {
+class ExamOptionsScreen : public ScreenRoot {
 public:
     void fields(Fields& f) override;
     void started() override { setSelectionStatus(); }
@@ -53,7 +53,7 @@ public:
     void onTimer(Object* pressed, bool on);
     void onAnswerType(Object* pressed, bool on);
     void OnInputTimerEndEditing(std::string minutes);
-    Sequence onNextButtonClick(Object* pressed);
+    Sequence onSkip(Object* pressed);
 
 private:
     void setSelectionStatus();

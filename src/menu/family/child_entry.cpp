@@ -13,7 +13,6 @@
 #include "store/children.h"
 
 static Registered<ChildEntry> registered;
-using Children = MultiUserController;
 
 void ChildEntry::fields(Fields& f) {
     ScreenRoot::fields(f);
@@ -30,9 +29,9 @@ void ChildEntry::fields(Fields& f) {
 
 void ChildEntry::started() {
     notice->object->setActive(false);
-    if (isFirst) child = Children::CurrentActiveChildName();
+    if (isFirst) child = Children::active();
     if (!child.empty() && !isFirst) field->set(child);
-    faceButton(child.empty() ? freeFace() : Children::PictureOf(child))->set(true, false);
+    faceButton(child.empty() ? freeFace() : Children::pictureOf(child))->set(true, false);
     onName(field->value());
     if (child.empty() || isFirst) field->submit();
 }
@@ -44,10 +43,10 @@ Ref<Toggle> ChildEntry::faceButton(const std::string& face) const {
 
 // The picture that the fewest children have.
 std::string ChildEntry::freeFace() const {
-    auto names = Children::LoadCreatedUserDataFromAddUser();
+    auto names = Children::allNames();
     auto users = [&](const Object* button) {
         return std::count_if(names.begin(), names.end(),
-                             [&](const std::string& name) { return Children::PictureOf(name) == button->name; });
+                             [&](const std::string& name) { return Children::pictureOf(name) == button->name; });
     };
     const auto& buttons = faces->object->children();
     return (*std::min_element(buttons.begin(), buttons.end(),
@@ -66,28 +65,28 @@ void ChildEntry::onEntered() {
     if (save->isUsable()) world().focus.choose(save);
 }
 
-void ChildEntry::onFace() { AudioManager::PlayGameplayClickSound(); }
+void ChildEntry::onFace() { Audio::choose(); }
 
 Sequence ChildEntry::onSave(Object* button) {
     if (!press(button)) co_return;
     field->endEditing();
     std::string name = trimmed(field->value());
-    NameProblem problem = child.empty() ? Children::OnAddNewUser(name, true) : Children::OnEditUserDetails(name, child);
+    NameProblem problem = child.empty() ? Children::add(name, true) : Children::rename(name, child);
     if (problem != NameProblem::None) {
         notice->setId(problem == NameProblem::Taken ? "txt_NameTaken" : "txt_NotSaved");
         notice->object->setActive(true);
         co_await seconds(1);
         notice->object->setActive(false);
         if (isFirst && problem == NameProblem::NotSaved) {  // one can play all the same
-            StackManager::close(object);
+            Screens::close(object);
             co_return;
         }
         if (child.empty() && trimmed(field->value()) == name) field->set("", true);
         if (!field->isEditing()) field->submit();
         co_return;
     }
-    Children::SetPicture(name, faces->chosen()->object->name);
+    Children::setPicture(name, faces->chosen()->object->name);
     if (!isFirst) Preferences::set("IsFirstTimeUserAdd", 1);
     co_await pressed();
-    StackManager::close(object);
+    Screens::close(object);
 }

@@ -6,7 +6,7 @@ class ChildEntry : public ScreenRoot {
 public:
     void fields(Fields& f) override;
     void started() override;
-    bool OnBackButton() override { return !isFirst; }  // nobody plays without a name
+    bool mayClose() override { return !isFirst; }  // nobody plays without a name
 
     std::string child;  // who gets another name or picture; empty: a new child
 

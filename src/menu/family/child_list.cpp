@@ -13,7 +13,6 @@
 namespace {
 Registered<ChildList> list;
 Registered<DeleteChildPopup> deletion;
-using Children = MultiUserController;
 
 constexpr int mostChildren = 30;
 constexpr Colour chosenColour{0x7C, 0xCB, 0xFA};
@@ -33,14 +32,14 @@ void ChildList::fields(Fields& f) {
 
 void ChildList::woken() {
     row->setActive(false);
-    Children::onCurrentChildChange.subscribe(this, &ChildList::show);
+    Children::onChange.subscribe(this, &ChildList::show);
 }
 
 void ChildList::started() { show(); }
 
 // The newest child stands first. Rows that are there stay, so that the keys keep their place.
 void ChildList::show() {
-    auto names = Children::LoadCreatedUserDataFromAddUser();
+    auto names = Children::allNames();
     std::reverse(names.begin(), names.end());
     Object* parent = row->parent();
     std::vector<Object*> rows;
@@ -59,11 +58,11 @@ void ChildList::show() {
             each->setParent(parent);
         }
         each->setIndex(static_cast<int>(i));
-        bool plays = names[i] == Children::CurrentActiveChildName();
+        bool plays = names[i] == Children::active();
         auto button = each->find("Toggle");
         button->get<Image>()->setColour(plays ? chosenColour : Colour{255, 255, 255});
         button->find("Chosen")->setActive(plays);
-        button->findDeep("Face")->get<Image>()->setSprite(Sprite::named(Children::PictureOf(names[i])));
+        button->findDeep("Face")->get<Image>()->setSprite(Sprite::named(Children::pictureOf(names[i])));
         button->find("Name")->get<Text>()->set(names[i]);
         if (auto bin = each->find("btn_DeleteStudent")) bin->get<Control>()->setUsable(names.size() > 1);
         if (plays) scroll->show(*each);
@@ -76,20 +75,20 @@ Sequence ChildList::onChild(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
     std::string child = button->parent()->name;
-    if (child != Children::CurrentActiveChildName()) Children::SetCurrentActiveChild(child);
-    if (closes) StackManager::close(object);
+    if (child != Children::active()) Children::activate(child);
+    if (closes) Screens::close(object);
 }
 
 Sequence ChildList::onEdit(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
-    StackManager::SpawnUIScreen("EditUserDetails")->get<ChildEntry>()->child = button->parent()->name;
+    Screens::open("EditChild")->get<ChildEntry>()->child = button->parent()->name;
 }
 
 Sequence ChildList::onDelete(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
-    StackManager::SpawnUIScreen("DeleteUserFromGame")->get<DeleteChildPopup>()->child = button->parent()->name;
+    Screens::open("DeleteChild")->get<DeleteChildPopup>()->child = button->parent()->name;
 }
 
 void DeleteChildPopup::fields(Fields& f) {
@@ -98,9 +97,7 @@ void DeleteChildPopup::fields(Fields& f) {
     f("onYes", &DeleteChildPopup::onYes);
 }
 
-void DeleteChildPopup::started() {
-    question->set(LocaleManager::GetFormattedTextFromID("txtDeleteProfileConfirm", {"###", child}));
-}
+void DeleteChildPopup::started() { question->set(Languages::textWith("txtDeleteProfileConfirm", {"###", child})); }
 
 Sequence DeleteChildPopup::onYes(Object* button) {
     if (!press(button)) co_return;
@@ -109,6 +106,6 @@ Sequence DeleteChildPopup::onYes(Object* button) {
 }
 
 void DeleteChildPopup::deleteChild() {
-    Children::OnDeleteXml(child);
-    StackManager::close(object);
+    Children::remove(child);
+    Screens::close(object);
 }

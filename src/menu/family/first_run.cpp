@@ -18,10 +18,10 @@ struct Step {
     const char *screen, *shown;  // the device's value that says so
 };
 constexpr Step steps[] = {
-    {"SelectLanguagePopup", "IsSystemLanguageDetectFlowShow"},
-    {"OnBoardingHelpPopup", "isOnBoardingCompleted"},
-    {"PersonalizeYourChild", "UserNameChanges"},
-    {"SelectOperatorPopup", "isShowSelectOperatorPopup"},
+    {"FirstLanguage", "IsSystemLanguageDetectFlowShow"},
+    {"Welcome", "isOnBoardingCompleted"},
+    {"NameYourChild", "UserNameChanges"},
+    {"ChooseTopic", "isShowSelectOperatorPopup"},
 };
 
 class FirstRun : public Component {
@@ -30,8 +30,8 @@ public:
         launch = Preferences::integer("CurrentLaunchCount") + 1;
         Preferences::set("CurrentLaunchCount", launch);
         // English is never asked about: it is what one gets who speaks none of our languages.
-        if (LocaleManager::getSystemLanguageCode() == "EN") Preferences::set(steps[0].shown, 1);
-        StackManager::OnScreenStatusUpdatedEvent.subscribe(this, &FirstRun::topChanged);
+        if (Languages::codeOfDevice() == "EN") Preferences::set(steps[0].shown, 1);
+        Screens::onTopChange.subscribe(this, &FirstRun::topChanged);
         if (isKeyBoardNavigation())
             after(0.8f, &FirstRun::showKeys);
         else
@@ -39,45 +39,45 @@ public:
     }
 
 private:
-    void showKeys() { StackManager::SpawnUIScreen("KeyBoardIntialHelp"); }
+    void showKeys() { Screens::open("KeysHelp"); }
     void topChanged(std::string top) {
         if (top == "MainScreen" && !isPending(&FirstRun::goOn)) after(0, &FirstRun::goOn);
     }
     void goOn() {
-        if (StackManager::GetPeekScreenName() != "MainScreen") return;
+        if (Screens::topName() != "MainScreen") return;
         if (launch > 1) return showHint();
         for (const Step& step : steps) {
             if (Preferences::integer(step.shown)) continue;
             Preferences::set(step.shown, 1);
-            StackManager::SpawnUIScreen(step.screen);
+            Screens::open(step.screen);
             return;
         }
-        bool hasPlayed = !GameUIController::button().text.empty();  // first a game, then what else there is
+        bool hasPlayed = !Games::button().text.empty();  // first a game, then what else there is
         if (hasPlayed) after(0.5f, &FirstRun::pointAtTopics);
     }
     // One at each start, unless a link leads elsewhere.
     void showHint() {
-        if (!StoreEventManager::myEventName().empty()) return;
+        if (!StoreLink::pending().empty()) return;
         if (launch == 2 && Preferences::integer("isShowDailyChallengeMode") == 0)
-            StackManager::SpawnUIScreen("DailyChallengeInfoPopup")->get<DailyChallengeInfoPopup>()->onInfoPopupCalled();
-        if (launch == 3) firstHelp("GradeButtonHelp");
+            Screens::open("DailyInfo")->get<DailyChallengeInfoPopup>()->onInfoPopupCalled();
+        if (launch == 3) firstHelp("GradeTabHelp");
         if (launch >= 4) after(0.5f, &FirstRun::pointAtTile);
     }
     void pointAtTopics() {
-        if (StackManager::GetPeekScreenName() == "MainScreen") firstHelp("ChangeOperatorHelp");
+        if (Screens::topName() == "MainScreen") firstHelp("TopicHelp");
     }
     // What lies on the games' buttons.
     void pointAtTile() {
-        if (StackManager::GetPeekScreenName() != "MainScreen") return;
-        bool isTopics = MultiUserController::GetCurrentChildValueInt("LastOpenTab") != 2;
-        if (launch == 4 && isTopics) firstHelp("Help_MainMenuEditButton");
-        if (launch >= 5) firstHelp("Help_MainMenuHelpButton");
+        if (Screens::topName() != "MainScreen") return;
+        bool isTopics = Children::number("LastOpenTab") != 2;
+        if (launch == 4 && isTopics) firstHelp("PencilHelp");
+        if (launch >= 5) firstHelp("QuestionMarkHelp");
     }
     int launch = 0;
 };
 
 // Nib says hello, and on a second page how things go here.
-class OnBoardingHelpPopup : public ScreenRoot {
+class WelcomePopup : public ScreenRoot {
 public:
     void fields(Fields& f) override {
         ScreenRoot::fields(f);
@@ -86,15 +86,15 @@ public:
         f("next", next);
         f("close", close);
         f("dots", dots);
-        f("onNextBtnClick", &OnBoardingHelpPopup::onNextBtnClick);
-        f("onEnd", &OnBoardingHelpPopup::onEnd);
+        f("onNextBtnClick", &WelcomePopup::onNextBtnClick);
+        f("onEnd", &WelcomePopup::onEnd);
     }
-    bool OnBackButton() override { return false; }
+    bool mayClose() override { return false; }
     void started() override { showPage(0); }
 
     Sequence onNextBtnClick(Object* button) {
         if (!press(button)) co_return;
-        InputController::DisableInputForDelay(0.8f);
+        Gate::closeFor(0.8f);
         co_await pressed();
         float width = first->parent()->size().x;
         second->setActive(true);
@@ -105,7 +105,7 @@ public:
     Sequence onEnd(Object* button) {
         if (!press(button)) co_return;
         co_await pressed();
-        StackManager::close(object);
+        Screens::close(object);
     }
 
 private:
@@ -121,24 +121,24 @@ private:
 };
 
 // Which keys there are, at every start with a keyboard. Any key or a press anywhere closes it.
-class KeyBoardIntialHelp : public ScreenRoot {
+class KeysHelp : public ScreenRoot {
 public:
     void woken() override {
-        world().input.onKey.subscribe(this, &KeyBoardIntialHelp::onKey);
-        world().input.onPress.subscribe(this, &KeyBoardIntialHelp::leave);
+        world().input.onKey.subscribe(this, &KeysHelp::onKey);
+        world().input.onPress.subscribe(this, &KeysHelp::leave);
     }
 
 private:
     void onKey(KeyPress) { leave(); }
     void leave() {
-        if (!StackManager::isOnTop(*this)) return;
-        InputController::DisableInputForDelay(0.5f);
-        StackManager::close(object);
+        if (!Screens::isOnTop(*this)) return;
+        Gate::closeFor(0.5f);
+        Screens::close(object);
     }
 };
 
-Registered<OnBoardingHelpPopup> onBoarding;
-Registered<KeyBoardIntialHelp> keys;
+Registered<WelcomePopup> onBoarding;
+Registered<KeysHelp> keys;
 }  // namespace
 
 void beginFirstRun() { Object::make("LaunchCountManager", world().root())->add<FirstRun>(); }

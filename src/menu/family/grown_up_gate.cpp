@@ -12,9 +12,7 @@ constexpr const char* numberTxt[] = {"Zero", "One", "Two", "Three", "Four", "Fiv
 constexpr size_t length = 4;
 }  // namespace
 
-void askGrownUp(Callback<> then) {
-    StackManager::SpawnUIScreen("ParetSectionPopup")->get<GrownUpScreen>()->then = then;
-}
+void askGrownUp(Callback<> then) { Screens::open("ForParents")->get<GrownUpScreen>()->then = then; }
 
 void GrownUpScreen::fields(Fields& f) {
     ScreenRoot::fields(f);
@@ -32,7 +30,7 @@ void GrownUpScreen::started() {
     for (size_t i = 0; i < length; ++i) {
         int digit = chance().below(10);
         wanted += std::to_string(digit);
-        text += (i ? ", " : "") + LocaleManager::GetTextFromID(numberTxt[digit]);
+        text += (i ? ", " : "") + Languages::text(numberTxt[digit]);
     }
     words->set(text);
     show();
@@ -44,7 +42,7 @@ void GrownUpScreen::show() {
 }
 
 void GrownUpScreen::onKey(KeyPress key) {
-    if (!StackManager::isOnTop(*this)) return;
+    if (!Screens::isOnTop(*this)) return;
     if (auto digit = key.digit())
         onDigit(*digit);
     else if (key.key == Key::Backspace)
@@ -52,7 +50,7 @@ void GrownUpScreen::onKey(KeyPress key) {
 }
 
 void GrownUpScreen::onDigit(int digit) {
-    AudioManager::PlayButtonClickSound();
+    Audio::press();
     if (typed.size() == length) return;
     typed += std::to_string(digit);
     show();
@@ -61,7 +59,7 @@ void GrownUpScreen::onDigit(int digit) {
 
 void GrownUpScreen::onErase() {
     if (typed.empty()) return;
-    AudioManager::PlayButtonClickSound();
+    Audio::press();
     typed.pop_back();
     show();
 }
@@ -71,6 +69,6 @@ void GrownUpScreen::decide() {
         typed.clear();
         return show();
     }
-    StackManager::close(object);
+    Screens::close(object);
     then();
 }

@@ -10,44 +10,43 @@ namespace {
 constexpr Colour chosenColour{0x7C, 0xCB, 0xFA};
 
 // By their English names, but the one in use comes first and English second.
-std::vector<Locale> inOrder() {
-    std::vector<Locale> all = LocaleManager::locales();
-    std::stable_sort(all.begin(), all.end(),
-                     [](const Locale& a, const Locale& b) { return a.languageName < b.languageName; });
+std::vector<Language> inOrder() {
+    std::vector<Language> all = Languages::locales();
+    std::stable_sort(all.begin(), all.end(), [](const Language& a, const Language& b) { return a.name < b.name; });
     auto bringForward = [&](const std::string& code) {
-        auto found = std::find_if(all.begin(), all.end(), [&](const Locale& l) { return l.languageLocale == code; });
+        auto found = std::find_if(all.begin(), all.end(), [&](const Language& l) { return l.code == code; });
         if (found != all.end()) std::rotate(all.begin(), found, found + 1);
     };
     bringForward("EN");
-    bringForward(LocaleManager::currentLocale().languageLocale);
+    bringForward(Languages::now().code);
     return all;
 }
 
-void showLanguage(Object* button, const Locale& locale) {
-    button->name = locale.languageLocale;
+void showLanguage(Object* button, const Language& locale) {
+    button->name = locale.code;
     auto title = button->find("Text_Main")->get<Text>();
     if (!locale.font.empty()) {
         TextStyle style = title->style();
         style.family = locale.font;
         title->setStyle(style);
     }
-    title->set(locale.languageTitle);
-    bool isTranslated = locale.languageName != locale.languageTitle;
-    button->find("Text_Sub")->get<Text>()->set(isTranslated ? "(" + locale.languageName + ")" : "");
+    title->set(locale.title);
+    bool isTranslated = locale.name != locale.title;
+    button->find("Text_Sub")->get<Text>()->set(isTranslated ? "(" + locale.name + ")" : "");
     if (!isTranslated) title->object->setAnchoredPosition({0, -30});
 }
 }  // namespace
 
-class SelectLanguageFromSetting : public ScreenRoot {
+class LanguagePopup : public ScreenRoot {
 public:
     void fields(Fields& f) override {
         ScreenRoot::fields(f);
         f("cell", cell);
-        f("onLanguage", &SelectLanguageFromSetting::onLanguage);
+        f("onLanguage", &LanguagePopup::onLanguage);
     }
     void woken() override { cell->setActive(false); }
     void started() override {
-        for (const Locale& locale : inOrder()) {
+        for (const Language& locale : inOrder()) {
             Object* button = cell->copy();
             showLanguage(button, locale);
             button->setActive(true);
@@ -58,14 +57,14 @@ public:
     Sequence onLanguage(Object* button) {
         if (!press(button)) co_return;
         co_await pressed();
-        LocaleManager::ChangeLocale(button->name);
+        Languages::choose(button->name);
         mark();
     }
 
 private:
     void mark() {
         for (Object* button : cell->parent()->children()) {
-            bool isCurrent = button->name == LocaleManager::currentLocale().languageLocale;
+            bool isCurrent = button->name == Languages::now().code;
             button->get<Image>()->setColour(isCurrent ? chosenColour : Colour{255, 255, 255});
             button->find("Icon")->setActive(isCurrent);
         }
@@ -73,27 +72,27 @@ private:
     Ref<Object> cell;
 };
 
-class SelectpreferredLanguage : public ScreenRoot {
+class FirstLanguagePopup : public ScreenRoot {
 public:
     void fields(Fields& f) override {
         ScreenRoot::fields(f);
         f("detail", detail);
         f("device", device);
         f("english", english);
-        f("onLanguage", &SelectpreferredLanguage::onLanguage);
+        f("onLanguage", &FirstLanguagePopup::onLanguage);
     }
     void started() override {
-        const Locale& current = LocaleManager::currentLocale();
-        detail->set(LocaleManager::GetFormattedTextFromID("txtSelectLanguageInfo", {"###", current.languageTitle}));
+        const Language& current = Languages::now();
+        detail->set(Languages::textWith("txtSelectLanguageInfo", {"###", current.title}));
         showLanguage(device, current);
-        for (const Locale& locale : LocaleManager::locales())
-            if (locale.languageLocale == "EN") showLanguage(english, locale);
+        for (const Language& locale : Languages::locales())
+            if (locale.code == "EN") showLanguage(english, locale);
     }
     Sequence onLanguage(Object* button) {
         if (!press(button)) co_return;
-        if (button->name != LocaleManager::currentLocale().languageLocale) LocaleManager::ChangeLocale(button->name);
+        if (button->name != Languages::now().code) Languages::choose(button->name);
         co_await pressed();
-        StackManager::close(object);
+        Screens::close(object);
     }
 
 private:
@@ -101,5 +100,5 @@ private:
     Ref<Object> device, english;
 };
 
-static Registered<SelectLanguageFromSetting> grid;
-static Registered<SelectpreferredLanguage> question;
+static Registered<LanguagePopup> grid;
+static Registered<FirstLanguagePopup> question;

@@ -13,7 +13,6 @@
 
 namespace {
 Registered<SettingScreen> registered;
-using Children = MultiUserController;
 
 constexpr Colour chosenTab{0x7C, 0xCB, 0xFA}, otherTab{0xD5, 0xE7, 0xF7};
 
@@ -22,7 +21,7 @@ bool isZeroOn(const std::string& key) {
     return key == "isMusicEnabled" || key == "isSoundEnabled" || key == "isRetryQuestionOn";
 }
 
-bool isOn(const std::string& key) { return Children::GetCurrentChildValueString(key) == (isZeroOn(key) ? "0" : "1"); }
+bool isOn(const std::string& key) { return Children::text(key) == (isZeroOn(key) ? "0" : "1"); }
 }  // namespace
 
 void SettingScreen::fields(Fields& f) {
@@ -39,14 +38,14 @@ void SettingScreen::fields(Fields& f) {
 }
 
 void SettingScreen::woken() {
-    Children::onCurrentChildChange.subscribe(this, &SettingScreen::showValues);
-    LocaleManager::OnLocaleChangedEvent.subscribe(this, &SettingScreen::localeChanged);
-    StackManager::OnScreenStatusUpdatedEvent.subscribe(this, &SettingScreen::topChanged);
+    Children::onChange.subscribe(this, &SettingScreen::showValues);
+    Languages::onChange.subscribe(this, &SettingScreen::localeChanged);
+    Screens::onTopChange.subscribe(this, &SettingScreen::topChanged);
 }
 
 void SettingScreen::started() {
-    for (const char* screen : {"ReportCardScreen", "Report_DeleteDataConfirm"})
-        pages->findDeep(screen)->setActive(StackManager::exists(screen));
+    for (const char* screen : {"ReportCard", "DeleteReport"})
+        pages->findDeep(screen)->setActive(Screens::exists(screen));
     object->findDeep("btn_RateUs")->setActive(!Device::storePage().empty());
     if (isKeyBoardNavigation()) pages->findDeep("isShowVibrationInGame")->setActive(false);
     showTab(tabs->child(0));
@@ -54,15 +53,15 @@ void SettingScreen::started() {
 }
 
 void SettingScreen::showValues() {
-    childName->set(Children::CurrentActiveChildName());
-    const Locale& locale = LocaleManager::currentLocale();
-    bool isEnglish = locale.languageLocale == "EN";
+    childName->set(Children::active());
+    const Language& locale = Languages::now();
+    bool isEnglish = locale.code == "EN";
     pages->findDeep("isAutoSignEnterForFraction")->setActive(isEnglish);  // in other languages they always do
-    language->set(locale.languageTitle + (isEnglish ? "" : " (" + locale.languageName + ")"));
+    language->set(locale.title + (isEnglish ? "" : " (" + locale.name + ")"));
     for (Toggle* toggle : pages->allBelow<Toggle>(true))
         if (!toggle->object->isWithin(answers)) toggle->set(isOn(toggle->object->name), false);
     for (Toggle* toggle : answers->allBelow<Toggle>(true))
-        toggle->set(toggle->object->name == Children::GetCurrentChildValueString("optionForAnsSelection"), false);
+        toggle->set(toggle->object->name == Children::text("optionForAnsSelection"), false);
 }
 
 // The pages stand in the order of their tabs.
@@ -72,25 +71,25 @@ void SettingScreen::showTab(Object* tab) {
 }
 
 void SettingScreen::onTab(Object* tab) {
-    if (!InputController::canInput()) return;
-    AudioManager::PlayButtonClickSound();
+    if (!Gate::isOpen()) return;
+    Audio::press();
     showTab(tab);
 }
 
 void SettingScreen::onSwitch(Object* row, bool on) {
-    AudioManager::PlayButtonClickSound();
+    Audio::press();
     if (row->name == "isMusicEnabled")
-        AudioManager::SetMusicStatus(on);
+        Audio::setMusic(on);
     else if (row->name == "isSoundEnabled")
-        AudioManager::SetSoundStatus(on);
+        Audio::setSound(on);
     else
-        Children::SetCurrentChildValue(row->name, on != isZeroOn(row->name) ? "1" : "0");
+        Children::set(row->name, on != isZeroOn(row->name) ? "1" : "0");
 }
 
 void SettingScreen::onAnswers(Object* button, bool on) {
     if (!on) return;
-    AudioManager::PlayButtonClickSound();
-    Children::SetCurrentChildValue("optionForAnsSelection", button->name);
+    Audio::press();
+    Children::set("optionForAnsSelection", button->name);
 }
 
 Sequence SettingScreen::onBtnRateUsButtonClick(Object* button) {

@@ -17,7 +17,7 @@ public:
 private:
     void showValues();
     void showTab(Object* tab);
-    void localeChanged(const struct Locale&) { showValues(); }
+    void localeChanged(const struct Language&) { showValues(); }
     void topChanged(std::string top);
     Ref<Object> tabs, pages, answers;
     Ref<class Text> childName, language;

@@ -12,34 +12,34 @@
 #include "store/children.h"
 
 namespace {
-Registered<AdvanceReportCardScreen> screen;
+Registered<AllAnswersScreen> screen;
 Registered<ReportFilterPopup> popup;
 constexpr float lineHeight = 144, figureHeight = 220;
 constexpr size_t attemptsInLine = 3;
 
-std::string buttonOf(const SubMode& answer) {
-    const ModeButton* button = modeButton(answer.ModeName, answer.SubModeName);
+std::string buttonOf(const KeptAnswer& answer) {
+    const Way* button = wayNamed(answer.ModeName, answer.SubModeName);
     return button ? button->text : answer.SubModeName;
 }
 
 std::string labelOfTopic(const std::string& topic) { return topic == "All" ? "txt_AllTopics" : topicNamed(topic).text; }
 std::string labelOfButton(const std::string& topic, const std::string& text) {
-    const ModeButton* button = modeButton(topic, text);
+    const Way* button = wayNamed(topic, text);
     return button ? captionOf(*button) : "txt_AllGames";
 }
 
 struct Share {  // of right answers
     size_t right = 0, all = 0;
-    void count(const SubMode& answer) { ++all, right += answer.AnswerStatus == 1; }
+    void count(const KeptAnswer& answer) { ++all, right += answer.status == 1; }
     std::string text() const { return all == 0 ? "" : " (" + std::to_string(right * 100 / all) + "%)"; }
 };
 
 // Only what the child has played since then is on offer, and how it went: that shows where to look.
 std::vector<ReportFilterPopup::Choice> topicsToChoose(std::int64_t begin) {
     std::map<std::string, Share> shares;
-    for (const RootMode& group : ReportCardDataManager::report())
-        for (const SubMode& answer : group.lstOfSubMode)
-            if (answer.CompletedTimeStamp >= begin) shares["All"].count(answer), shares[group.ModeName].count(answer);
+    for (const TopicAnswers& group : AnswerReport::report())
+        for (const KeptAnswer& answer : group.answers)
+            if (answer.answeredAt >= begin) shares["All"].count(answer), shares[group.ModeName].count(answer);
     std::vector<ReportFilterPopup::Choice> choices{{"All", "txt_AllTopics", shares["All"].text()}};
     for (const Topic& topic : topics())
         if (shares.contains(topic.name)) choices.push_back({topic.name, topic.text, shares[topic.name].text()});
@@ -48,12 +48,12 @@ std::vector<ReportFilterPopup::Choice> topicsToChoose(std::int64_t begin) {
 
 std::vector<ReportFilterPopup::Choice> buttonsToChoose(const std::string& topic, std::int64_t begin) {
     std::map<std::string, Share> shares;
-    for (const RootMode& group : ReportCardDataManager::report())
-        for (const SubMode& answer : group.lstOfSubMode)
-            if (group.ModeName == topic && answer.CompletedTimeStamp >= begin)
+    for (const TopicAnswers& group : AnswerReport::report())
+        for (const KeptAnswer& answer : group.answers)
+            if (group.ModeName == topic && answer.answeredAt >= begin)
                 shares["txt_All"].count(answer), shares[buttonOf(answer)].count(answer);
     std::vector<ReportFilterPopup::Choice> choices{{"txt_All", "txt_AllGames", shares["txt_All"].text()}};
-    for (const ModeButton& button : modeButtons())
+    for (const Way& button : allWays())
         if (button.topic == topic && shares.contains(button.text))
             choices.push_back({button.text, captionOf(button), shares[button.text].text()});
     return choices;
@@ -71,41 +71,41 @@ std::string labelIn(const std::vector<ReportFilterPopup::Choice>& choices, const
 }
 }  // namespace
 
-void AdvanceReportCardScreen::fields(Fields& f) {
+void AllAnswersScreen::fields(Fields& f) {
     ScreenRoot::fields(f);
     f("filters", filters);
     f("child", child);
     f("NoData", NoData);
     f("list", list);
-    f("onDDBtnClick", &AdvanceReportCardScreen::onDDBtnClick);
-    f("OnListResultItemClick", &AdvanceReportCardScreen::OnListResultItemClick);
+    f("onDDBtnClick", &AllAnswersScreen::onDDBtnClick);
+    f("OnListResultItemClick", &AllAnswersScreen::OnListResultItemClick);
 }
 
-void AdvanceReportCardScreen::woken() {
-    MultiUserController::onCurrentChildChange.subscribe(this, &AdvanceReportCardScreen::FilterData);
-    LocaleManager::OnLocaleChangedEvent.subscribe(this, &AdvanceReportCardScreen::localeChanged);
+void AllAnswersScreen::woken() {
+    Children::onChange.subscribe(this, &AllAnswersScreen::FilterData);
+    Languages::onChange.subscribe(this, &AllAnswersScreen::localeChanged);
 }
 
-std::int64_t AdvanceReportCardScreen::begin() const {
+std::int64_t AllAnswersScreen::begin() const {
     return selectedDuration == "Today"       ? midnight(0)
            : selectedDuration == "ThisWeek"  ? midnight(7)
            : selectedDuration == "ThisMonth" ? midnight(30)
                                              : 0;
 }
 
-void AdvanceReportCardScreen::FilterData() {
+void AllAnswersScreen::FilterData() {
     showReportChild(child);
     std::int64_t start = begin();
-    answers = answersThat([&](const SubMode& answer) {
+    answers = answersThat([&](const KeptAnswer& answer) {
         return (selectedMode == "All" || answer.ModeName == selectedMode) &&
                (selectedSubMode == "txt_All" || buttonOf(answer) == selectedSubMode) &&
-               (SelectedAnswerStatus == "All" || answer.AnswerStatus == (SelectedAnswerStatus == "Right")) &&
-               answer.CompletedTimeStamp >= start;
+               (SelectedAnswerStatus == "All" || answer.status == (SelectedAnswerStatus == "Right")) &&
+               answer.answeredAt >= start;
     });
     Share share;
-    for (const SubMode* answer : answers) share.count(*answer);
+    for (const KeptAnswer* answer : answers) share.count(*answer);
     auto label = [&](const char* button, const std::string& id, const std::string& more = "") {
-        filters->find(button)->find("Txt")->get<Text>()->set(LocaleManager::GetTextFromID(id) + more);
+        filters->find(button)->find("Txt")->get<Text>()->set(Languages::text(id) + more);
     };
     label("BtnSelectMode", labelOfTopic(selectedMode), share.text());
     label("BtnSelectSubMode", labelOfButton(selectedMode, selectedSubMode), share.text());
@@ -113,36 +113,34 @@ void AdvanceReportCardScreen::FilterData() {
     label("BtnSelectStatus", labelIn(statuses, SelectedAnswerStatus));
     NoData->setActive(answers.empty());
     std::vector<float> heights;
-    for (const SubMode* answer : answers)
+    for (const KeptAnswer* answer : answers)
         heights.push_back(AnswerPicture::isFigure(*answer) ? figureHeight : lineHeight);
-    list->show(std::move(heights), {this, &AdvanceReportCardScreen::fillLine});
+    list->show(std::move(heights), {this, &AllAnswersScreen::fillLine});
 }
 
-void AdvanceReportCardScreen::fillLine(Object* line, int number) {
-    const SubMode& answer = *answers[static_cast<size_t>(number)];
+void AllAnswersScreen::fillLine(Object* line, int number) {
+    const KeptAnswer& answer = *answers[static_cast<size_t>(number)];
     line->getBelow<AnswerPicture>(true)->show(answer);
     std::string marks = attempts(answer);
     showAttempts(*line->findDeep("ResultContent"), marks.substr(0, attemptsInLine));
     line->findDeep("imgDots")->setActive(marks.size() > attemptsInLine);
-    line->findDeep("TimeContent")->get<Text>()->set(shortSeconds(answer.TimeToSolveQuestion));
+    line->findDeep("TimeContent")->get<Text>()->set(shortSeconds(answer.seconds));
     auto keyboard = line->findDeep("Tab_Keyboard"), carry = line->findDeep("Tab_Carry");
-    keyboard->setActive(answer.Keyboard_Choices >= 1);
-    keyboard->get<Image>()->setSprite(Sprite::named(answer.Keyboard_Choices == 1 ? "keypad" : "choices"));
-    carry->setActive(answer.isAutoCarry >= 0);
-    carry->get<Image>()->setSprite(Sprite::named(answer.isAutoCarry == 1 ? "carries" : "edit"));
+    keyboard->setActive(answer.answeredBy >= 1);
+    keyboard->get<Image>()->setSprite(Sprite::named(answer.answeredBy == 1 ? "keypad" : "choices"));
+    carry->setActive(answer.fillsCarries >= 0);
+    carry->get<Image>()->setSprite(Sprite::named(answer.fillsCarries == 1 ? "carries" : "edit"));
 }
 
-Sequence AdvanceReportCardScreen::OnListResultItemClick(Object* line) {
+Sequence AllAnswersScreen::OnListResultItemClick(Object* line) {
     if (!press(line)) co_return;
     co_await pressed();
     int number = list->numberOf(*line);
     if (number < 0) co_return;
-    StackManager::SpawnUIScreen("Report_SumDetails")
-        ->get<ReportSumDetails>()
-        ->FillData(*answers[static_cast<size_t>(number)]);
+    Screens::open("AnswerDetails")->get<AnswerDetailsScreen>()->FillData(*answers[static_cast<size_t>(number)]);
 }
 
-Sequence AdvanceReportCardScreen::onDDBtnClick(Object* button) {
+Sequence AllAnswersScreen::onDDBtnClick(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
     std::vector<ReportFilterPopup::Choice> choices = statuses;
@@ -153,12 +151,12 @@ Sequence AdvanceReportCardScreen::onDDBtnClick(Object* button) {
         choosing = &selectedSubMode, choices = buttonsToChoose(selectedMode, begin());
     else if (button->name == "BtnSelectDuration")
         choosing = &selectedDuration, choices = durations;
-    StackManager::SpawnUIScreen("Report_ModeSelectPopup")
+    Screens::open("ReportFilter")
         ->get<ReportFilterPopup>()
-        ->fillData(choices, *choosing, {this, &AdvanceReportCardScreen::choose});
+        ->fillData(choices, *choosing, {this, &AllAnswersScreen::choose});
 }
 
-void AdvanceReportCardScreen::choose(std::string value) {
+void AllAnswersScreen::choose(std::string value) {
     *choosing = value;
     if (choosing == &selectedMode) selectedSubMode = "txt_All";
     FilterData();
@@ -176,7 +174,7 @@ void ReportFilterPopup::fillData(const std::vector<Choice>& choices, const std::
     chosen = tell;
     for (const Choice& choice : choices) {
         Object* each = item->copy(choice.value);
-        each->find("Text")->get<Text>()->set(LocaleManager::GetTextFromID(choice.label) + choice.more);
+        each->find("Text")->get<Text>()->set(Languages::text(choice.label) + choice.more);
         each->find("Icon_Select")->setActive(choice.value == current);
         each->setParent(item->parent());
     }
@@ -187,6 +185,6 @@ Sequence ReportFilterPopup::onItemClick(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
     std::string value = button->name;
-    StackManager::close(object);
+    Screens::close(object);
     if (value != currentSelectedItem) chosen(value);
 }

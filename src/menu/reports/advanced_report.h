@@ -5,7 +5,7 @@
 #include "platform/control/long_list.h"
 #include "shell/stack.h"
 
-class AdvanceReportCardScreen : public ScreenRoot {
+class AllAnswersScreen : public ScreenRoot {
 public:
     void fields(Fields& f) override;
     void woken() override;
@@ -19,7 +19,7 @@ private:
     std::int64_t begin() const;  // of the chosen time
     void fillLine(Object* line, int number);
     void choose(std::string value);  // for the filter that was pressed last
-    void localeChanged(const struct Locale&) { FilterData(); }
+    void localeChanged(const struct Language&) { FilterData(); }
     Ref<Object> filters, child, NoData;
     Ref<LongList> list;
     std::string selectedMode = "All", selectedSubMode = "txt_All", selectedDuration = "All",

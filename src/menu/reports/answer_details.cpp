@@ -10,7 +10,7 @@
 #include "shell/topics.h"
 
 namespace {
-Registered<ReportSumDetails> registered;
+Registered<AnswerDetailsScreen> registered;
 
 std::string formatted(const char* format, const std::tm& time) {
     char text[64];
@@ -36,7 +36,7 @@ void showAttempts(Object& row, const std::string& attempts) {
     }
 }
 
-void ReportSumDetails::fields(Fields& f) {
+void AnswerDetailsScreen::fields(Fields& f) {
     ScreenRoot::fields(f);
     f("rows", rows);
     f("ResultGrid", ResultGrid);
@@ -45,23 +45,22 @@ void ReportSumDetails::fields(Fields& f) {
     f("picture", picture);
 }
 
-void ReportSumDetails::FillData(const SubMode& answer) {
-    const ModeButton* button = modeButton(answer.ModeName, answer.SubModeName);
+void AnswerDetailsScreen::FillData(const KeptAnswer& answer) {
+    const Way* button = wayNamed(answer.ModeName, answer.SubModeName);
     title->setId(topicNamed(answer.ModeName).text);
     txtSubModeName->setId(button ? captionOf(*button) : answer.SubModeName);
     picture->show(answer);
     showAttempts(*ResultGrid, attempts(answer));
     auto row = [&](const char* name) { return rows->findDeep(name)->get<Text>(); };
     row("txtDateTime")
-        ->set(dateText(answer.CompletedTimeStamp, "-") + "/" +
-              formatted("%I:%M:%S %p", Clock::local(answer.CompletedTimeStamp)));
-    row("txtDuration")->set(shortSeconds(answer.TimeToSolveQuestion));
-    if (answer.isAutoCarry < 0)
+        ->set(dateText(answer.answeredAt, "-") + "/" + formatted("%I:%M:%S %p", Clock::local(answer.answeredAt)));
+    row("txtDuration")->set(shortSeconds(answer.seconds));
+    if (answer.fillsCarries < 0)
         row("txtCarry")->set("-");
     else
-        row("txtCarry")->setId(answer.isAutoCarry == 1 ? "txt_Automatic" : "txt_Manual");
-    if (answer.Keyboard_Choices < 1)
+        row("txtCarry")->setId(answer.fillsCarries == 1 ? "txt_Automatic" : "txt_Manual");
+    if (answer.answeredBy < 1)
         row("txtChoice")->set("-");
     else
-        row("txtChoice")->setId(answer.Keyboard_Choices == 1 ? "txt_Keyboard" : "txt_Options");
+        row("txtChoice")->setId(answer.answeredBy == 1 ? "txt_Keyboard" : "txt_Options");
 }

@@ -3,10 +3,10 @@
 #include "shell/stack.h"
 #include "store/report.h"
 
-class ReportSumDetails : public ScreenRoot {
+class AnswerDetailsScreen : public ScreenRoot {
 public:
     void fields(Fields& f) override;
-    void FillData(const SubMode& answer);
+    void FillData(const KeptAnswer& answer);
 
 private:
     Ref<Object> rows, ResultGrid;

@@ -23,7 +23,7 @@ void AnswerPicture::fields(Fields& f) {
     f("words", words);
 }
 
-void AnswerPicture::show(const SumwiseData& answer) {
+void AnswerPicture::show(const Answer& answer) {
     StoredAnswer shown = isFigure(answer) ? StoredAnswer() : storedAnswer(answer);
     Fraction part = Fraction::read(shown.pie);
     bool hasPie = !shown.pie.empty() && part.bottom > 0 && part.bottom < 100, hasQuestion = !shown.question.empty(),
@@ -41,20 +41,20 @@ void AnswerPicture::show(const SumwiseData& answer) {
     correction->show("<right>(" + shown.right + ")</right>");
     correction->object->setAnchors({1 - correctionPart, 0}, {1, 1});
     if (hasQuestion) return;
-    const ModeButton* button = modeButton(answer.ModeName, answer.SubModeName);
+    const Way* button = wayNamed(answer.ModeName, answer.SubModeName);
     words->object->setAnchors({0, 0}, {1, 1});
     words->setId(button ? captionOf(*button) : answer.SubModeName);
 }
 
-void AnswerPicture::showFigure(const SumwiseData& answer) {
-    auto asked = GeometryHelper::readQuestion(answer.SubModeName, answer.Equation);
+void AnswerPicture::showFigure(const Answer& answer) {
+    auto asked = GeometryMaker::readQuestion(answer.SubModeName, answer.Equation);
     figure->object->setActive(asked.has_value());
     figure->object->setAnchors({0, 0}, {picturePart, 1});
     words->object->setAnchors({asked ? picturePart : 0, 0}, {1, 1});
     if (!asked) return words->setId(answer.SubModeName);
-    asked->isWrongAns = answer.AnswerStatus != 1;
-    asked->enterAnsStr = answer.CurrentWrongAnswer;
-    asked->isKeyboard = answer.Keyboard_Choices == 1;
+    asked->isWrongAns = answer.status != 1;
+    asked->givenText = answer.given;
+    asked->isKeyboard = answer.answeredBy == 1;
     showAnswered(*figure, *asked);
     words->set(coloured(answeredText(*asked)));
 }

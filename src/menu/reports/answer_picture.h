@@ -7,11 +7,11 @@
 class AnswerPicture : public Component {
 public:
     void fields(Fields& f) override;
-    void show(const SumwiseData& answer);
-    static bool isFigure(const SumwiseData& answer) { return answer.ModeName == "Geometry"; }  // wants more height
+    void show(const Answer& answer);
+    static bool isFigure(const Answer& answer) { return answer.ModeName == "Geometry"; }  // wants more height
 
 private:
-    void showFigure(const SumwiseData& answer);
+    void showFigure(const Answer& answer);
     Ref<class ExpressionRow> question, correction;
     Ref<class GeometryPicture> figure;
     Ref<class FractionPie> pie;

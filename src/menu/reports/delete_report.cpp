@@ -15,8 +15,7 @@ public:
         f("onYesButtonClick", &DeleteReportPopup::onYesButtonClick);
     }
     void started() override {
-        question->set(LocaleManager::GetFormattedTextFromID("txt_DeleteReportConfirm",
-                                                            {"###", MultiUserController::CurrentActiveChildName()}));
+        question->set(Languages::textWith("txt_DeleteReportConfirm", {"###", Children::active()}));
     }
 
     Sequence onYesButtonClick(Object* button) {
@@ -28,9 +27,9 @@ public:
 private:
     Ref<Text> question;
     void deleteReport() {
-        ReportCardDataManager::DeleteCurrentChildData();
-        StackManager::close(object);
-        if (auto report = StackManager::PeekScreen()->get<AdvanceReportCardScreen>()) report->FilterData();
+        AnswerReport::removeAll();
+        Screens::close(object);
+        if (auto report = Screens::topScreen()->get<AllAnswersScreen>()) report->FilterData();
     }
 };
 Registered<DeleteReportPopup> registered;

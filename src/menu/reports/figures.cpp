@@ -18,51 +18,50 @@ std::int64_t midnight(int daysAgo) {
     return std::mktime(&date);
 }
 
-Answers answersThat(const std::function<bool(const SubMode&)>& isWanted) {
+Answers answersThat(const std::function<bool(const KeptAnswer&)>& isWanted) {
     Answers found;
-    for (const RootMode& topic : ReportCardDataManager::report())
-        for (const SubMode& answer : topic.lstOfSubMode)
+    for (const TopicAnswers& topic : AnswerReport::report())
+        for (const KeptAnswer& answer : topic.answers)
             if (isWanted(answer)) found.push_back(&answer);
-    std::stable_sort(found.begin(), found.end(),
-                     [](auto a, auto b) { return a->CompletedTimeStamp > b->CompletedTimeStamp; });
+    std::stable_sort(found.begin(), found.end(), [](auto a, auto b) { return a->answeredAt > b->answeredAt; });
     return found;
 }
 
-Figures figuresOfToday(const std::vector<RootMode>& report) {
+Figures figuresOfToday(const std::vector<TopicAnswers>& report) {
     Figures sum;
     Today today;
-    for (const RootMode& topic : report)
-        for (const SubMode& answer : topic.lstOfSubMode) {
+    for (const TopicAnswers& topic : report)
+        for (const KeptAnswer& answer : topic.answers) {
             if (!today.has(answer)) continue;
             ++sum.answers;
-            sum.seconds += answer.TimeToSolveQuestion;
-            sum.right += answer.AnswerStatus == 1;
-            sum.wrong += answer.AnswerStatus == 0;
-            sum.skipped += answer.AnswerStatus == 2;
-            sum.explained += answer.TutorialData.find('T') != std::string::npos;
+            sum.seconds += answer.seconds;
+            sum.right += answer.status == 1;
+            sum.wrong += answer.status == 0;
+            sum.skipped += answer.status == 2;
+            sum.explained += answer.marks.find('T') != std::string::npos;
         }
     return sum;
 }
 
-std::int64_t answersPerDay(const AllTimeReportData& totals) {
+std::int64_t answersPerDay(const ReportTotals& totals) {
     std::int64_t days = dayOf(Clock::now()) - dayOf(totals.TimeStamp_FirstEquation) + 1;
     if (days <= 0) return 0;  // the device's date was wrong
     return std::llrint(static_cast<double>(totals.TotalQuestions) / static_cast<double>(days));
 }
 
-const SubMode* mostPlayed(const std::vector<RootMode>& report) {
+const KeptAnswer* mostPlayed(const std::vector<TopicAnswers>& report) {
     Today today;
-    const RootMode* topic = nullptr;
+    const TopicAnswers* topic = nullptr;
     std::ptrdiff_t most = 0;
-    for (const RootMode& each : report) {
-        auto count = std::count_if(each.lstOfSubMode.begin(), each.lstOfSubMode.end(),
-                                   [&](const SubMode& answer) { return today.has(answer); });
+    for (const TopicAnswers& each : report) {
+        auto count = std::count_if(each.answers.begin(), each.answers.end(),
+                                   [&](const KeptAnswer& answer) { return today.has(answer); });
         if (count > most) most = count, topic = &each;
     }
     if (!topic) return nullptr;
     std::map<std::string, int> counts;
-    for (const SubMode& answer : topic->lstOfSubMode) ++counts[answer.SubModeName];
+    for (const KeptAnswer& answer : topic->answers) ++counts[answer.SubModeName];
     return &*std::max_element(
-        topic->lstOfSubMode.begin(), topic->lstOfSubMode.end(),
-        [&](const SubMode& a, const SubMode& b) { return counts[a.SubModeName] < counts[b.SubModeName]; });
+        topic->answers.begin(), topic->answers.end(),
+        [&](const KeptAnswer& a, const KeptAnswer& b) { return counts[a.SubModeName] < counts[b.SubModeName]; });
 }

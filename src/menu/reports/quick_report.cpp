@@ -10,41 +10,41 @@
 #include "store/children.h"
 
 namespace {
-Registered<QuickReportScreen> registered;
+Registered<AnswerPagesScreen> registered;
 constexpr Colour chosenTab{0x7C, 0xCB, 0xFA}, otherTab{0xD5, 0xE7, 0xF7};
 constexpr float lineHeight = 104, figureHeight = 190;
 enum Page { Right, Wrong, Explained };
 }  // namespace
 
-void QuickReportScreen::fields(Fields& f) {
+void AnswerPagesScreen::fields(Fields& f) {
     ScreenRoot::fields(f);
     f("tabs", tabs);
     f("list", list);
     f("NoDataFound", NoDataFound);
     f("rangeText", rangeText);
-    f("onTab", &QuickReportScreen::onTab);
-    f("onSwipe", &QuickReportScreen::onSwipe);
-    f("OnWrongItemButtonClick", &QuickReportScreen::OnWrongItemButtonClick);
+    f("onTab", &AnswerPagesScreen::onTab);
+    f("onSwipe", &AnswerPagesScreen::onSwipe);
+    f("OnWrongItemButtonClick", &AnswerPagesScreen::OnWrongItemButtonClick);
 }
 
-void QuickReportScreen::woken() { MultiUserController::onCurrentChildChange.subscribe(this, &QuickReportScreen::fill); }
+void AnswerPagesScreen::woken() { Children::onChange.subscribe(this, &AnswerPagesScreen::fill); }
 
-void QuickReportScreen::FillData(const std::string& wantedRange, const std::string& wantedPage) {
+void AnswerPagesScreen::FillData(const std::string& wantedRange, const std::string& wantedPage) {
     range = wantedRange;
     page = tabs->find(wantedPage)->index();
     fill();
 }
 
-void QuickReportScreen::fill() {
+void AnswerPagesScreen::fill() {
     Today today;
     bool ofToday = range == "today";
     rangeText->setId(ofToday ? "txt_Today" : "txt_AllTime");
-    auto isInRange = [&](const SubMode& answer) { return !ofToday || today.has(answer); };
-    pages = {answersThat([&](auto& answer) { return isInRange(answer) && answer.AnswerStatus == 1; }),
-             answersThat([&](auto& answer) { return isInRange(answer) && answer.AnswerStatus != 1; })};
+    auto isInRange = [&](const KeptAnswer& answer) { return !ofToday || today.has(answer); };
+    pages = {answersThat([&](auto& answer) { return isInRange(answer) && answer.status == 1; }),
+             answersThat([&](auto& answer) { return isInRange(answer) && answer.status != 1; })};
     if (ofToday)
         pages.push_back(answersThat(
-            [&](auto& answer) { return isInRange(answer) && answer.TutorialData.find('T') != std::string::npos; }));
+            [&](auto& answer) { return isInRange(answer) && answer.marks.find('T') != std::string::npos; }));
     for (Object* tab : tabs->children()) {
         auto place = static_cast<size_t>(tab->index());
         tab->setActive(place < pages.size());
@@ -53,19 +53,19 @@ void QuickReportScreen::fill() {
     showPage(page);
 }
 
-void QuickReportScreen::showPage(int wanted) {
+void AnswerPagesScreen::showPage(int wanted) {
     page = wanted;
     for (Object* tab : tabs->children()) tab->get<Image>()->setColour(tab->index() == page ? chosenTab : otherTab);
     const Answers& answers = pages[static_cast<size_t>(page)];
     NoDataFound->setActive(answers.empty());
     std::vector<float> heights;
-    for (const SubMode* answer : answers)
+    for (const KeptAnswer* answer : answers)
         heights.push_back(AnswerPicture::isFigure(*answer) ? figureHeight : lineHeight);
-    list->show(std::move(heights), {this, &QuickReportScreen::fillLine});
+    list->show(std::move(heights), {this, &AnswerPagesScreen::fillLine});
 }
 
-void QuickReportScreen::fillLine(Object* line, int number) {
-    const SubMode& answer = *pages[static_cast<size_t>(page)][static_cast<size_t>(number)];
+void AnswerPagesScreen::fillLine(Object* line, int number) {
+    const KeptAnswer& answer = *pages[static_cast<size_t>(page)][static_cast<size_t>(number)];
     line->getBelow<AnswerPicture>(true)->show(answer);
     std::string marks = attempts(answer);
     auto count = std::count(marks.begin(), marks.end(), page == Explained ? 'T' : 'W');
@@ -79,23 +79,23 @@ void QuickReportScreen::fillLine(Object* line, int number) {
     line->findDeep("Icon_Tutorial")->setActive(page != Explained && marks.find('T') != marks.npos);
 }
 
-void QuickReportScreen::onTab(Object* tab) {
-    if (!InputController::canInput() || tab->index() == page) return;
-    AudioManager::PlayButtonClickSound();
+void AnswerPagesScreen::onTab(Object* tab) {
+    if (!Gate::isOpen() || tab->index() == page) return;
+    Audio::press();
     showPage(tab->index());
 }
 
-void QuickReportScreen::onSwipe(int way) {
+void AnswerPagesScreen::onSwipe(int way) {
     int next = page + way;
-    if (!InputController::canInput() || next < 0 || next >= static_cast<int>(pages.size())) return;
-    AudioManager::play("page");
+    if (!Gate::isOpen() || next < 0 || next >= static_cast<int>(pages.size())) return;
+    Audio::play("page");
     showPage(next);
     stopTweens(list->object);
     list->object->setAnchoredPosition({static_cast<float>(way) * list->object->size().x, 0});
     moveXTo(list->object, 0, 0.3f).ease(Ease::Linear);
 }
 
-Sequence QuickReportScreen::OnWrongItemButtonClick(Object* button) {
+Sequence AnswerPagesScreen::OnWrongItemButtonClick(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
     int number = list->numberOf(*button);

@@ -5,7 +5,7 @@
 #include "platform/control/long_list.h"
 #include "shell/stack.h"
 
-class QuickReportScreen : public ScreenRoot {
+class AnswerPagesScreen : public ScreenRoot {
 public:
     void fields(Fields& f) override;
     void woken() override;

@@ -12,9 +12,8 @@
 
 namespace {
 Registered<ReportCardScreen> registered;
-using Children = MultiUserController;
 
-std::string unit(const char* id) { return LocaleManager::GetTextFromID(id); }
+std::string unit(const char* id) { return Languages::text(id); }
 }  // namespace
 
 std::string playedTime(std::int64_t seconds) {
@@ -26,9 +25,9 @@ std::string playedTime(std::int64_t seconds) {
 std::string shortSeconds(std::int64_t seconds) { return std::to_string(seconds) + unit("txtSecondShort"); }
 
 void showReportChild(Object* button) {
-    const std::string& child = Children::CurrentActiveChildName();
-    bool hasOthers = Children::CheckUsersCount() > 1;
-    button->findDeep("ChildFace")->get<Image>()->setSprite(Sprite::named(Children::PictureOf(child)));
+    const std::string& child = Children::active();
+    bool hasOthers = Children::count() > 1;
+    button->findDeep("ChildFace")->get<Image>()->setSprite(Sprite::named(Children::pictureOf(child)));
     button->findDeep("ChildName")->get<Text>()->set(child);
     button->find("Arrow")->setActive(hasOthers);
     button->get<Button>()->setEnabled(hasOthers);
@@ -44,9 +43,9 @@ void ReportCardScreen::fields(Fields& f) {
 }
 
 void ReportCardScreen::woken() {
-    Children::onCurrentChildChange.subscribe(this, &ReportCardScreen::SetData);
-    LocaleManager::OnLocaleChangedEvent.subscribe(this, &ReportCardScreen::localeChanged);
-    StackManager::OnScreenStatusUpdatedEvent.subscribe(this, &ReportCardScreen::topChanged);
+    Children::onChange.subscribe(this, &ReportCardScreen::SetData);
+    Languages::onChange.subscribe(this, &ReportCardScreen::localeChanged);
+    Screens::onTopChange.subscribe(this, &ReportCardScreen::topChanged);
 }
 
 void ReportCardScreen::showFigure(const char* name, const std::string& text, bool opens) {
@@ -60,8 +59,8 @@ void ReportCardScreen::showFigure(const char* name, const std::string& text, boo
 
 void ReportCardScreen::SetData() {
     showReportChild(child);
-    const AllTimeReportData& all = ReportCardDataManager::totals();
-    Figures today = figuresOfToday(ReportCardDataManager::report());
+    const ReportTotals& all = AnswerReport::totals();
+    Figures today = figuresOfToday(AnswerReport::report());
     auto number = [](std::int64_t value) { return std::to_string(value); };
     auto average = [](std::int64_t seconds, std::int64_t answers) {
         return answers > 0 ? shortSeconds(seconds / answers) : "0";
@@ -82,12 +81,12 @@ void ReportCardScreen::SetData() {
 }
 
 void ReportCardScreen::showMostPlayed() {
-    const SubMode* answer = mostPlayed(ReportCardDataManager::report());
+    const KeptAnswer* answer = mostPlayed(AnswerReport::report());
     txtModeName->object->parent()->setActive(answer);
     if (!answer) return;
     txtModeName->setId(topicNamed(answer->ModeName).text);
-    const ModeButton* button = modeButton(answer->ModeName, answer->SubModeName);
-    txtSubModeName->set("(" + LocaleManager::GetTextFromID(button ? captionOf(*button) : answer->SubModeName) + ")");
+    const Way* button = wayNamed(answer->ModeName, answer->SubModeName);
+    txtSubModeName->set("(" + Languages::text(button ? captionOf(*button) : answer->SubModeName) + ")");
 }
 
 // What it opens has the screen for itself, and may have changed the report.
@@ -101,7 +100,5 @@ Sequence ReportCardScreen::onFigure(Object* button, std::string list) {
     if (!press(button)) co_return;
     co_await pressed();
     size_t blank = list.find(' ');
-    StackManager::SpawnUIScreen("QuickReportScreen")
-        ->get<QuickReportScreen>()
-        ->FillData(list.substr(0, blank), list.substr(blank + 1));
+    Screens::open("AnswerPages")->get<AnswerPagesScreen>()->FillData(list.substr(0, blank), list.substr(blank + 1));
 }

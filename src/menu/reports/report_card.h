@@ -14,7 +14,7 @@ public:
 private:
     void showMostPlayed();
     void showFigure(const char* name, const std::string& text, bool opens = false);
-    void localeChanged(const struct Locale&) { SetData(); }
+    void localeChanged(const struct Language&) { SetData(); }
     void topChanged(std::string top);
     Ref<Object> figures, child;
     Ref<class Text> txtModeName, txtSubModeName;

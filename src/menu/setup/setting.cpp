@@ -13,15 +13,14 @@
 #include "store/children.h"
 
 namespace {
-using Children = MultiUserController;
 
 bool isIn(const std::vector<std::string>& list, const std::string& value) {
     return std::find(list.begin(), list.end(), value) != list.end();
 }
 
-bool fits(const std::string& where, const ModeButton& button) {
+bool fits(const std::string& where, const Way& button) {
     std::string grade;
-    if (onGradeTab()) grade = "Grade_" + Children::GetCurrentChildValueString("CurrentSelectedGrade");
+    if (onGradeTab()) grade = "Grade_" + Children::text("CurrentSelectedGrade");
     const std::vector<std::string> facts = {button.topic, button.text, button.element, grade, Device::country()};
     bool isNamed = false, isWanted = false;
     for (const std::string& word : split(where, " ")) {
@@ -38,7 +37,7 @@ bool fits(const std::string& where, const ModeButton& button) {
 
 // Where a setting is stored: a value of the child, or an attribute of an element.
 struct Place {
-    Place(const std::string& entry, const ModeButton& button) : topic(button.topic), element(button.element) {
+    Place(const std::string& entry, const Way& button) : topic(button.topic), element(button.element) {
         name = replaced(replaced(entry, "[carry]", carryOf(topic)), "[text]", button.text);
         if (name[0] == '@') {
             element.clear();
@@ -48,15 +47,12 @@ struct Place {
             name.erase(0, slash + 1);
         }
     }
-    std::string read() const {
-        return element.empty() ? Children::GetCurrentChildValueString(name)
-                               : Children::GetModeTypeOrQuestionDigits(topic, element, name);
-    }
+    std::string read() const { return element.empty() ? Children::text(name) : Children::choice(topic, element, name); }
     void write(const std::string& value) const {
         if (element.empty())
-            Children::SetCurrentChildValue(name, value);
+            Children::set(name, value);
         else
-            Children::SetGameplayDetailsFromSubOperatorSetting(topic, element, name, value);
+            Children::setChoice(topic, element, name, value);
     }
     std::string topic, element, name;
 };
@@ -72,7 +68,7 @@ std::vector<std::string> valuesIn(const std::string& stored, const Setting& sett
 }
 
 std::string range(const std::string& from, const std::string& to) {
-    return replaced(replaced(LocaleManager::GetTextFromID("txt_RangeNumber"), "###", from), "@@@", to);
+    return replaced(replaced(Languages::text("txt_RangeNumber"), "###", from), "@@@", to);
 }
 }  // namespace
 
@@ -98,10 +94,10 @@ const std::vector<Setting>& settingsOf(const std::string& popup) {
     return entry->second;
 }
 
-ButtonSetting::ButtonSetting(const Setting& setting, const ModeButton& button, const GradeModeDetails& details)
+ButtonSetting::ButtonSetting(const Setting& setting, const Way& button, const GradeLimits& details)
     : setting(setting), button(button), details(details) {
     single = !setting.single.empty() && (setting.single == "*" || fits(setting.single, button));
-    const std::string& left = details.MultiSelectValue;
+    const std::string& left = details.offered;
     for (const SettingChoice& choice : setting.choices)
         if (fits(choice.where, button) && (!setting.byGrade || left.empty() || left.find(choice.value) != left.npos))
             offered.push_back(choice);
@@ -115,7 +111,7 @@ ButtonSetting::ButtonSetting(const Setting& setting, const ModeButton& button, c
 }
 
 bool ButtonSetting::holds() const {
-    bool isSettled = setting.entry.find("[carry]") != std::string::npos && details.CarryBorrowReminderValue != 2;
+    bool isSettled = setting.entry.find("[carry]") != std::string::npos && details.carrying != 2;
     return !isSettled && fits(setting.where, button);
 }
 bool ButtonSetting::isAsked() const { return holds() && offered.size() > 1; }
@@ -177,17 +173,17 @@ void ButtonSetting::write() {
 // "[10 50]" is a range, "∘" the sign of the topic; without a label the value speaks for itself.
 std::string ButtonSetting::labelOf(const SettingChoice& choice) const {
     std::string label = choice.label.empty() ? choice.value : choice.label;
-    if (label.starts_with("txt")) return LocaleManager::GetTextFromID(label);
+    if (label.starts_with("txt")) return Languages::text(label);
     std::vector<std::string> sums = split(button.picture, " ");
     if (label == "[plain]") return sums.front();
     if (label == "[carried]") return sums.back();
     if (label == "[easy]" || label == "[medium]") {
-        GradeModeDetails ranges;
+        GradeLimits ranges;
         ranges.ModeName = button.topic, ranges.SubModeName = button.text;
-        SetModeMinMaxRangeFromSubModeName(ranges);
+        setRanges(ranges);
         bool isEasy = label == "[easy]";
-        return range(std::to_string(isEasy ? ranges.MinRangeEasy : ranges.MinRangeMedium),
-                     std::to_string(isEasy ? ranges.MaxRangeEasy : ranges.MaxRangeMedium));
+        return range(std::to_string(isEasy ? ranges.easyFrom : ranges.mediumFrom),
+                     std::to_string(isEasy ? ranges.easyTo : ranges.mediumTo));
     }
     if (label[0] == '[' && label.size() > 3) {
         auto blank = label.find(' ');

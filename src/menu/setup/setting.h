@@ -30,7 +30,7 @@ struct Setting {
 
 class ButtonSetting {
 public:
-    ButtonSetting(const Setting& setting, const ModeButton& button, const GradeModeDetails& details);
+    ButtonSetting(const Setting& setting, const Way& button, const GradeLimits& details);
     bool holds() const;    // the button has this setting, and the grade hasn't settled it
     bool isAsked() const;  // and there is something to choose
     bool isLocked() const;
@@ -48,8 +48,8 @@ private:
     bool mustStay(const std::string& value) const;
     void write();
     const Setting& setting;
-    const ModeButton& button;
-    GradeModeDetails details;
+    const Way& button;
+    GradeLimits details;
     bool single;
     std::vector<SettingChoice> offered;
     std::vector<std::string> values;

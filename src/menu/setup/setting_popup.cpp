@@ -50,7 +50,7 @@ void SettingRow::fields(Fields& f) {
     f("onAll", &SettingRow::onAll);
 }
 
-void SettingRow::open(const ModeButton& button, const GradeModeDetails& details) {
+void SettingRow::open(const Way& button, const GradeLimits& details) {
     setting.emplace(*this, button, details);
     object->setActive(setting->isAsked());
     headingText->setActive(!heading.empty());
@@ -124,7 +124,7 @@ void SettingPopup::fields(Fields& f) {
 
 void SettingPopup::woken() { world().onResize.subscribe(this, &SettingPopup::resized); }
 
-void SettingPopup::open(const ModeButton& forButton, const GradeModeDetails& forDetails) {
+void SettingPopup::open(const Way& forButton, const GradeLimits& forDetails) {
     button = &forButton;
     details = forDetails;
     header->setId(captionOf(*button));
@@ -167,8 +167,8 @@ void SettingPopup::onDontShow(bool on) { setStaysAway(*button, on); }
 Sequence SettingPopup::onPlayBtnClick(Object* pressedButton) {
     if (!press(pressedButton)) co_return;
     co_await pressed();
-    const ModeButton& chosen = *button;
-    GradeModeDetails told = details;
-    StackManager::close(object);
+    const Way& chosen = *button;
+    GradeLimits told = details;
+    Screens::close(object);
     startGame(chosen, told);
 }

@@ -17,7 +17,7 @@
 class SettingRow : public Component, public Setting {
 public:
     void fields(Fields& f) override;
-    void open(const ModeButton& button, const GradeModeDetails& details);
+    void open(const Way& button, const GradeLimits& details);
     void refresh();             // shows what holds now
     float layOut(float width);  // the height that its choices need
     void onChoice(Object* pressed);
@@ -34,7 +34,7 @@ class SettingPopup : public ScreenRoot {
 public:
     void fields(Fields& f) override;
     void woken() override;
-    void open(const ModeButton& button, const GradeModeDetails& details);  // right after the screen has been opened
+    void open(const Way& button, const GradeLimits& details);  // right after the screen has been opened
     void refresh();
     void onDontShow(bool on);
     Sequence onPlayBtnClick(Object* pressed);
@@ -44,6 +44,6 @@ private:
     void resized(Vec) { layOut(); }
     Ref<Object> sheet, list, dontShow;
     Ref<class Text> header;
-    const ModeButton* button = nullptr;
-    GradeModeDetails details;
+    const Way* button = nullptr;
+    GradeLimits details;
 };

@@ -16,11 +16,11 @@ public:
     }
 
     void started() override {
-        const ModeButton& button = GameUIController::button();
+        const Way& button = Games::button();
         header->setId(captionOf(button));
         header->object->parent()->get<Image>()->setColour(topicNamed(button.topic).face);
         for (int table = 1; table <= lastTable(operatorOfRound()); ++table) {
-            bool isNow = table == GameUIController::runningSequenceNumber;
+            bool isNow = table == Games::table;
             Object* each = tile->copy("Grade_" + std::to_string(table));
             each->find("Label")->get<Text>()->set(topicNamed(button.topic).picture + std::to_string(table));
             each->find("Label")->setFixedDirection(true);
@@ -37,10 +37,10 @@ private:
         if (!press(item)) co_return;
         co_await pressed();
         int table = readInt(item->name.substr(6));
-        bool isOther = table != std::exchange(GameUIController::runningSequenceNumber, table);
+        bool isOther = table != std::exchange(Games::table, table);
         auto game = GameMode::live();
-        StackManager::close(object);
-        if (isOther && game) game->resetCall();
+        Screens::close(object);
+        if (isOther && game) game->newRound();
     }
     Ref<Object> tile;
     Ref<Text> header;

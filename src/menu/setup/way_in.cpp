@@ -9,28 +9,23 @@
 #include "store/children.h"
 
 namespace {
-using Children = MultiUserController;
 
 std::set<std::string> seen;  // popups that were open in this run
 
-std::string popupKey(const ModeButton& button) {
-    return button.topic + (button.asks == Asks::Topic ? "" : "/" + button.text);
-}
+std::string popupKey(const Way& button) { return button.topic + (button.asks == Asks::Topic ? "" : "/" + button.text); }
 
-bool leavesChoice(const GradeModeDetails& details) {
-    return details.CarryBorrowReminderValue == 2 || details.MultiSelectValue.size() > 1;
-}
+bool leavesChoice(const GradeLimits& details) { return details.carrying == 2 || details.offered.size() > 1; }
 
 // All popups of column sums in a topic share one box, and so do those of powers.
-std::string sharedBox(const ModeButton& button) {
-    bool isShared = button.popup == "SelectDifficultyPopupForAll";
+std::string sharedBox(const Way& button) {
+    bool isShared = button.popup == "CarrySettings";
     return isShared ? "isDontShowFor" + carryOf(button.topic) + "Setting" : "";
 }
-std::string boxElement(const ModeButton& button) {
+std::string boxElement(const Way& button) {
     return button.topic == "Exponentiation" && button.asks == Asks::Once ? "RangeFrom" : button.element;
 }
 
-std::string captionFrom(const ModeButton& button, const GradeModeDetails& details) {
+std::string captionFrom(const Way& button, const GradeLimits& details) {
     std::vector<std::string> labels;
     for (const Setting& setting : settingsOf(button.popup)) {
         if (!setting.isCaption) continue;
@@ -43,79 +38,78 @@ std::string captionFrom(const ModeButton& button, const GradeModeDetails& detail
 }
 }  // namespace
 
-bool onGradeTab() { return Children::GetCurrentChildValueInt("LastOpenTab") == 2; }
+bool onGradeTab() { return Children::number("LastOpenTab") == 2; }
 
 void beginRun() { seen.clear(); }
 
-ButtonFace faceOf(const ModeButton& button, const GradeModeDetails& details) {
+ButtonFace faceOf(const Way& button, const GradeLimits& details) {
     ButtonFace face{.title = captionOf(button)};
-    auto record = Children::GetGameplayDetailsFromVisibleModeData(button.topic, button.slot);
+    auto record = Children::hubEntry(button.topic, button.slot);
     if (record.attribute("isShowBottomText").as_int() == 1) face.caption = captionFrom(button, details);
     bool opensByItself = button.asks != Asks::Never && (button.asks != Asks::Icon || onGradeTab());
     face.edit = opensByItself && leavesChoice(details) && !isKeyBoardNavigation();
-    if (button.text == "txt_FindArea") face.help = "GeometryShapeFormulaScreen";
-    if (button.text == "txt_FindPerimeter") face.help = "GeometryShapeFormulaPerimeterScreen";
+    if (button.text == "txt_FindArea") face.help = "AreaFormulas";
+    if (button.text == "txt_FindPerimeter") face.help = "PerimeterFormulas";
     face.isNew = isNew(button.badge.value, button.badge.mark);
     return face;
 }
 
 bool isNew(const std::string& badge, char mark) {
-    return !badge.empty() && Children::GetCurrentChildValueString(badge).find(mark) == std::string::npos;
+    return !badge.empty() && Children::text(badge).find(mark) == std::string::npos;
 }
 
 void notNewAnyMore(const std::string& badge, char mark) {
     if (!isNew(badge, mark)) return;
-    std::string marks = Children::GetCurrentChildValueString(badge);
-    Children::SetCurrentChildValue(badge, (marks == "0" ? "" : marks) + mark);
+    std::string marks = Children::text(badge);
+    Children::set(badge, (marks == "0" ? "" : marks) + mark);
 }
 
-bool due(const ModeButton& button, const GradeModeDetails& details) {
+bool due(const Way& button, const GradeLimits& details) {
     if (button.asks == Asks::Never || button.asks == Asks::Icon || !leavesChoice(details)) return false;
     if (button.asks == Asks::Always || isKeyBoardNavigation()) return true;
     return !staysAway(button) && (button.asks == Asks::Each || !seen.contains(popupKey(button)));
 }
 
-void pressButton(const ModeButton& button, const GradeModeDetails& details) {
+void pressButton(const Way& button, const GradeLimits& details) {
     if (due(button, details))
         openSettings(button, details);
     else
         startGame(button, details);
 }
 
-void openSettings(const ModeButton& button, const GradeModeDetails& details) {
+void openSettings(const Way& button, const GradeLimits& details) {
     if (button.popup.empty()) return;
     seen.insert(popupKey(button));
-    StackManager::SpawnUIScreen(button.popup)->get<SettingPopup>()->open(button, details);
+    Screens::open(button.popup)->get<SettingPopup>()->open(button, details);
 }
 
-void startGame(const ModeButton& button, const GradeModeDetails& details) {
+void startGame(const Way& button, const GradeLimits& details) {
     notNewAnyMore(button.badge.value, button.badge.mark);
     if (button.text == "txt_Clock") notNewAnyMore("TimeClockTopicBadgeStatus");
     if (onGradeTab()) {
-        Children::SetCurrentChildValue("LastOpenGradeMode", button.topic, false);
-        Children::SetCurrentChildValue("LastOpenGradeSubMode", button.text, false);
-        Children::SetCurrentChildValue("LastOpenGrade", Children::GetCurrentChildValueString("CurrentSelectedGrade"));
+        Children::set("LastOpenGradeMode", button.topic, false);
+        Children::set("LastOpenGradeSubMode", button.text, false);
+        Children::set("LastOpenGrade", Children::text("CurrentSelectedGrade"));
     }
-    GameUIController::play(button, details);
+    Games::play(button, details);
 }
 
-bool mayStayAway(const ModeButton& button) {
+bool mayStayAway(const Way& button) {
     return button.asks != Asks::Always && button.asks != Asks::Icon && !isKeyBoardNavigation();
 }
 
-bool staysAway(const ModeButton& button) {
+bool staysAway(const Way& button) {
     std::string shared = sharedBox(button);
-    return shared.empty() ? Children::GetDontShowPop(button.topic, boxElement(button)) == 1
-                          : Children::GetCurrentChildValueInt(shared) == 1;
+    return shared.empty() ? Children::isToldNotToAsk(button.topic, boxElement(button)) == 1
+                          : Children::number(shared) == 1;
 }
 
-void setStaysAway(const ModeButton& button, bool on) {
+void setStaysAway(const Way& button, bool on) {
     std::string value = on ? "1" : "0", shared = sharedBox(button);
     if (shared.empty())
-        Children::SetGameplayDetailsFromSubOperatorSetting(button.topic, boxElement(button), "isShowDontShow", value);
+        Children::setChoice(button.topic, boxElement(button), "isShowDontShow", value);
     else
-        Children::SetCurrentChildValue(shared, value);
+        Children::set(shared, value);
     // Then the hub shows once where the settings are from now on; 2: it has.
-    if (Children::GetCurrentChildValueInt("isShowDontShowButton") != 2)
-        Children::SetCurrentChildValue("isShowDontShowButton", value);
+    if (Children::number("isShowDontShowButton") != 2) Children::set("isShowDontShowButton", value);
 }

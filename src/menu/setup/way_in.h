@@ -9,22 +9,22 @@ struct ButtonFace {
     std::string help;     // the screen behind its question mark
     bool isNew = false;   // the child hasn't played it yet
 };
-ButtonFace faceOf(const ModeButton& button, const GradeModeDetails& details);
+ButtonFace faceOf(const Way& button, const GradeLimits& details);
 
-void pressButton(const ModeButton& button, const GradeModeDetails& details);   // the game, or first its popup
-void openSettings(const ModeButton& button, const GradeModeDetails& details);  // the popup, if it has one
-void startGame(const ModeButton& button, const GradeModeDetails& details);
+void pressButton(const Way& button, const GradeLimits& details);   // the game, or first its popup
+void openSettings(const Way& button, const GradeLimits& details);  // the popup, if it has one
+void startGame(const Way& button, const GradeLimits& details);
 
 // What has come with a newer version has a star until the child has been there: its value holds the mark then.
 bool isNew(const std::string& badge, char mark = '1');
 void notNewAnyMore(const std::string& badge, char mark = '1');
 
 // Whether the popup opens by itself before this game.
-bool due(const ModeButton& button, const GradeModeDetails& details);
+bool due(const Way& button, const GradeLimits& details);
 void beginRun();  // none has been open yet
 bool onGradeTab();
 
 // The box "Don't ask again" of its popup.
-bool mayStayAway(const ModeButton& button);
-bool staysAway(const ModeButton& button);
-void setStaysAway(const ModeButton& button, bool on);
+bool mayStayAway(const Way& button);
+bool staysAway(const Way& button);
+void setStaysAway(const Way& button, bool on);

@@ -12,7 +12,7 @@
 #include "shell/audio.h"
 
 namespace {
-Registered<AdditupGamePlayMode> registered;
+Registered<AddUpGame> registered;
 constexpr Colour colours[] = {{255, 128, 234}, {50, 168, 238}, {255, 101, 112},
                               {173, 137, 255}, {33, 189, 35},  {248, 140, 67}};
 constexpr int rows = 4, places = 20;
@@ -30,17 +30,17 @@ std::vector<int> valuesOf(const Blocks& blocks) {
 }
 }  // namespace
 
-void AdditupGamePlayMode::fields(Fields& f) {
+void AddUpGame::fields(Fields& f) {
     BoardGame::fields(f);
     f("board", board);
     f("blockTemplate", blockTemplate);
     f("target", target);
     f("sparks", sparks);
     f("nib", nib);
-    f("onBlock", &AdditupGamePlayMode::onBlock);
+    f("onBlock", &AddUpGame::onBlock);
 }
 
-void AdditupGamePlayMode::resetCall(bool fromResult) {
+void AddUpGame::newRound(bool fromResult) {
     cancelCalls();
     if (!fromResult) most = Preferences::integer("AdditupModePlayedOnce") == 0 ? 20 : 30;  // smaller sums at first
     Preferences::set("AdditupModePlayedOnce", 1);
@@ -51,20 +51,20 @@ void AdditupGamePlayMode::resetCall(bool fromResult) {
     lay();
     nib->setRoom(true);
     target->getBelow<Text>(true)->set("");
-    after(0.25f, &AdditupGamePlayMode::GenerateQuestion);
+    after(0.25f, &AddUpGame::GenerateQuestion);
     setFirstTime(Preferences::integer("AdditupHint") == 0);
     helpAfter(isFirstTime ? 2 : 10);
     showProgress(0, 0, places);
 }
 
-void AdditupGamePlayMode::lay() {
-    AudioManager::play("opening");
+void AddUpGame::lay() {
+    Audio::play("opening");
     for (int place = 0; place < places; ++place) {
         auto slot = board->child(place);
         for (Object* old : std::vector(slot->children())) destroy(old);
         Object* object =
             blockTemplate->copy("Block_" + std::to_string(place / rows) + "_" + std::to_string(place % rows));
-        auto block = object->get<AdditupModeBlock>();
+        auto block = object->get<AddUpBlock>();
         block->write(drawBlockNumber(), chance().pick(colours));
         object->setActive(true);
         object->setParent(slot);
@@ -72,31 +72,31 @@ void AdditupGamePlayMode::lay() {
     }
 }
 
-std::vector<AdditupGamePlayMode::Block> AdditupGamePlayMode::blocksOf(const Object& board) {
+std::vector<AddUpGame::Block> AddUpGame::blocksOf(const Object& board) {
     std::vector<Block> blocks;
-    for (auto* each : board.allBelow<AdditupModeBlock>())
+    for (auto* each : board.allBelow<AddUpBlock>())
         if (!each->isCleared) blocks.emplace_back(each);
     return blocks;
 }
 
-void AdditupGamePlayMode::GenerateQuestion() {
+void AddUpGame::GenerateQuestion() {
     targetSum = drawTarget(valuesOf(blocksOf(*board)), most, targetSum);
     bool isFirst = targetsMade == 0;
-    scaleTo(target, 0, isFirst ? 0 : 0.2f).ease(Ease::InBack).then(this, &AdditupGamePlayMode::showTarget);
+    scaleTo(target, 0, isFirst ? 0 : 0.2f).ease(Ease::InBack).then(this, &AddUpGame::showTarget);
 }
 
-void AdditupGamePlayMode::showTarget() {
+void AddUpGame::showTarget() {
     target->getBelow<Text>(true)->set(std::to_string(targetSum));
     scaleTo(target, 1, 0.3f).ease(Ease::OutBack);
 }
 
-void AdditupGamePlayMode::onBlock(Object* pressed) {
-    Block block = pressed->get<AdditupModeBlock>();
+void AddUpGame::onBlock(Object* pressed) {
+    Block block = pressed->get<AddUpBlock>();
     bool isDouble = block == lastPressed && world().time() - pressedAt < sameTap;
     if (!takesTaps() || block->isCleared || isDouble || targetSum == 0) return;
     lastPressed = block;
     pressedAt = world().time();
-    AudioManager::PlayGameplayClickSound();
+    Audio::choose();
     block->choose(!block->isChosen);
     if (block->isChosen)
         chosen.push_back(block);
@@ -108,13 +108,13 @@ void AdditupGamePlayMode::onBlock(Object* pressed) {
     helpAfter(isFirstTime ? 2 : 10);
 }
 
-void AdditupGamePlayMode::cleared() {
+void AddUpGame::cleared() {
     rest(1.3f);
     ++targetsMade;
     blocksCleared += static_cast<int>(chosen.size());
     leaving = std::exchange(chosen, {});
-    after(0.2f, &AdditupGamePlayMode::pop);
-    after(0.75f, &AdditupGamePlayMode::fall);
+    after(0.2f, &AddUpGame::pop);
+    after(0.75f, &AddUpGame::fall);
     punchScale(target, {0.2f, 0.2f}, 0.5f, 5, 0.4f);
     nib->answered(true);
     if (isFirstTime) {
@@ -125,11 +125,11 @@ void AdditupGamePlayMode::cleared() {
     if (blocksCleared == places)
         endSoon(1.2f);
     else
-        after(1, &AdditupGamePlayMode::GenerateQuestion);
+        after(1, &AddUpGame::GenerateQuestion);
 }
 
-void AdditupGamePlayMode::pop() {
-    AudioManager::play("right");
+void AddUpGame::pop() {
+    Audio::play("right");
     for (const Block& block : leaving) {
         sparks->burst(sparks->object->fromWorld(block->object->worldPosition()));
         block->vanish();
@@ -137,7 +137,7 @@ void AdditupGamePlayMode::pop() {
 }
 
 // What lies over a gap comes down, and the keys go on where they were.
-void AdditupGamePlayMode::fall() {
+void AddUpGame::fall() {
     for (const Block& block : std::exchange(leaving, {})) {
         moveFocus(*block->object);
         destroy(block->object);
@@ -149,19 +149,19 @@ void AdditupGamePlayMode::fall() {
         if (above == place || board->child(above)->children().empty()) continue;
         Object* block = board->child(above)->children()[0];
         block->name = "Block_" + std::to_string(place / rows) + "_" + std::to_string(place % rows);
-        block->get<AdditupModeBlock>()->fallTo(slot);
+        block->get<AddUpBlock>()->fallTo(slot);
     }
 }
 
-void AdditupGamePlayMode::wrong() {
-    AudioManager::play("wrong");
-    AudioManager::Vibrate();
+void AddUpGame::wrong() {
+    Audio::play("wrong");
+    Audio::vibrate();
     nib->answered(false);
     for (const Block& block : std::exchange(chosen, {})) block->refuse();
 }
 
 // A block that helps with what is still missing.
-Ref<Object> AdditupGamePlayMode::nextMove() {
+Ref<Object> AddUpGame::nextMove() {
     auto left = blocksOf(*board);
     std::erase_if(left, [](const Block& block) { return block->isChosen; });
     auto sum = findSum(valuesOf(left), targetSum - sumOf(chosen));
@@ -171,7 +171,7 @@ Ref<Object> AdditupGamePlayMode::nextMove() {
 }
 
 // What completes the child's own choice, or else a new one.
-void AdditupGamePlayMode::markMove(Object& copy) {
+void AddUpGame::markMove(Object& copy) {
     auto all = blocksOf(copy), open = all;
     std::erase_if(open, [](const Block& block) { return block->isChosen; });
     auto sum = findSum(valuesOf(open), targetSum - sumOf(chosen));
@@ -183,14 +183,14 @@ void AdditupGamePlayMode::markMove(Object& copy) {
     for (size_t i : sum) open[i]->choose(true);
 }
 
-Outcome AdditupGamePlayMode::outcome() const {
+Outcome AddUpGame::outcome() const {
     Outcome outcome;
     outcome.rows = Outcome::RightOnly;
     outcome.right = outcome.total = targetsMade;
     return outcome;
 }
 
-Ref<Control> AdditupGamePlayMode::firstControl() const {
+Ref<Control> AddUpGame::firstControl() const {
     auto blocks = blocksOf(*board);
     return blocks.empty() ? GameMode::firstControl() : blocks[0]->object->get<Control>();
 }

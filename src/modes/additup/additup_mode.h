@@ -1,16 +1,16 @@
-// "AdditupGamePlayMode": blocks that make the wanted sum together vanish, and those above them fall, until none is
+// "AddUpGame": blocks that make the wanted sum together vanish, and those above them fall, until none is
 // left.
 #pragma once
 #include "modes/additup/block.h"
 #include "play/board_game.h"
 #include "play/nib.h"
 
-class AdditupGamePlayMode : public BoardGame {
+class AddUpGame : public BoardGame {
 public:
     void fields(Fields& f) override;
-    void started() override { resetCall(false); }
+    void started() override { newRound(false); }
 
-    void resetCall(bool fromResult) override;
+    void newRound(bool fromResult) override;
     Outcome outcome() const override;
     Ref<Control> firstControl() const override;
     Ref<Object> nextMove() override;
@@ -19,7 +19,7 @@ public:
     void onBlock(Object* pressed);
 
 private:
-    using Block = Ref<AdditupModeBlock>;
+    using Block = Ref<AddUpBlock>;
     static std::vector<Block> blocksOf(const Object& board);  // those that are left, column by column
     void lay();
     void GenerateQuestion();

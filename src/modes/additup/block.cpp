@@ -4,12 +4,12 @@
 #include "platform/show/text.h"
 
 namespace {
-Registered<AdditupModeBlock> registered;
+Registered<AddUpBlock> registered;
 constexpr Colour wrongColour{255, 0, 0};
 constexpr float hop = 10;
 }  // namespace
 
-void AdditupModeBlock::fields(Fields& f) {
+void AddUpBlock::fields(Fields& f) {
     f("circle", circle);
     f("face", face);
     f("number", number);
@@ -18,14 +18,14 @@ void AdditupModeBlock::fields(Fields& f) {
     f.state("cleared", isCleared);
 }
 
-void AdditupModeBlock::write(int number, Colour colour) {
+void AddUpBlock::write(int number, Colour colour) {
     value = number;
     this->colour = colour;
     this->number->set(std::to_string(number));
     face->setColour(colour);
 }
 
-void AdditupModeBlock::enter() {
+void AddUpBlock::enter() {
     float delay = chance().between(0.25f, 0.5f);
     object->setScale(0);
     scaleTo(object, 1.05f, 0.15f).ease(Ease::OutBack).delay(delay);
@@ -33,32 +33,32 @@ void AdditupModeBlock::enter() {
     scaleTo(object, 1, 0.15f).ease(Ease::OutBack).delay(delay + 0.3f);
 }
 
-void AdditupModeBlock::choose(bool on) {
+void AddUpBlock::choose(bool on) {
     isChosen = on;
     circle->setActive(on);
     object->setScale(1);
     if (on) punchScale(object, {0.12f, 0.12f}, 0.35f, 6, 0.5f);
 }
 
-void AdditupModeBlock::refuse() {
+void AddUpBlock::refuse() {
     isChosen = false;
-    after(0.5f, &AdditupModeBlock::flash);
+    after(0.5f, &AddUpBlock::flash);
 }
 
-void AdditupModeBlock::flash() {
+void AddUpBlock::flash() {
     circle->setActive(isChosen);  // it may have been chosen anew
     colourTo(face, wrongColour, 0.25f);
     colourTo(face, colour, 0.5f).delay(0.4f);
     shakePosition(object, {10, 10}, 0.5f);
 }
 
-void AdditupModeBlock::vanish() {
+void AddUpBlock::vanish() {
     isCleared = true;
     scaleTo(object, 1.2f, 0.12f);
     scaleTo(object, 0, 0.2f).ease(Ease::InBack).delay(0.12f);
 }
 
-void AdditupModeBlock::fallTo(Object* to) {
+void AddUpBlock::fallTo(Object* to) {
     object->setParent(to, Keep::WorldPlace);
     float height = object->anchoredPosition().y;
     moveTo(object, {0, height + hop}, 0.1f);

@@ -3,7 +3,7 @@
 #include "platform/world/component.h"
 #include "platform/world/object.h"
 
-class AdditupModeBlock : public Component {
+class AddUpBlock : public Component {
 public:
     void fields(Fields& f) override;
     void write(int value, Colour colour);

@@ -2,11 +2,11 @@
 
 #include "platform/data/random.h"
 
-void BalloonFeed::begin(const EquationDetail& question) {
-    lstMatched = question.lstMatched;
-    lstNotMatched = question.lstNotMatched;
-    chance().shuffle(lstMatched);
-    chance().shuffle(lstNotMatched);
+void BalloonFeed::begin(const SumQuestion& question) {
+    fitting = question.fitting;
+    unfitting = question.unfitting;
+    chance().shuffle(fitting);
+    chance().shuffle(unfitting);
     balloons = 0;
     sinceRight = 0;
 }
@@ -18,6 +18,6 @@ std::string BalloonFeed::next() {
         sinceRight = 0;
         isFirstGap = !isFirstGap;
     }
-    const auto& sums = isRight || at == 0 || lstNotMatched.empty() ? lstMatched : lstNotMatched;
+    const auto& sums = isRight || at == 0 || unfitting.empty() ? fitting : unfitting;
     return sums[at % sums.size()];
 }

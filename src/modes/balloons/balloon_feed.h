@@ -4,11 +4,11 @@
 
 class BalloonFeed {
 public:
-    void begin(const EquationDetail& question);  // the first balloon of a round is right
+    void begin(const SumQuestion& question);  // the first balloon of a round is right
     std::string next();
 
 private:
-    std::vector<std::string> lstMatched, lstNotMatched;
+    std::vector<std::string> fitting, unfitting;
     size_t balloons = 0;
     int sinceRight = 0;
     bool isFirstGap = true;  // goes on from round to round

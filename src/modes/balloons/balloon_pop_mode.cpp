@@ -13,22 +13,21 @@
 #include "store/children.h"
 
 namespace {
-Registered<BalloonPopGamePlayMode> registered;
-using Children = MultiUserController;
+Registered<BalloonGame> registered;
 constexpr Colour looks[] = {{0xFF, 0x8F, 0x57}, {0xF9, 0xC7, 0x37}, {0x3B, 0xD0, 0xBF}, {0x62, 0xAE, 0xFA},
                             {0xB9, 0x88, 0xEE}, {0xF4, 0x78, 0x9A}, {0x8F, 0xD3, 0x7A}};
 constexpr Colour rightNumber{0x00, 0x7A, 0x22}, wrongNumber{0xC8, 0x10, 0x2E};
 constexpr float longestFrame = 0.25f;  // a longer one wasn't play
 constexpr int columns = 4;
 
-EquationDetail drawNumber() {
-    std::vector<EquationDetail> questions;
-    GenerateBalloonModeQuestions(questions, 2, 30, chosenSigns("BalloonPopMode"));
+SumQuestion drawNumber() {
+    std::vector<SumQuestion> questions;
+    addBalloons(questions, 2, 30, chosenSigns("BalloonPopMode"));
     return questions.at(0);
 }
 }  // namespace
 
-void BalloonPopGamePlayMode::fields(Fields& f) {
+void BalloonGame::fields(Fields& f) {
     GameMode::fields(f);
     f("BalloonContainer", BalloonContainer);
     f("DefaultBalloon", DefaultBalloon);
@@ -36,19 +35,19 @@ void BalloonPopGamePlayMode::fields(Fields& f) {
     f("hand", hand);
     f("sparks", sparks);
     f("nib", nib);
-    f("onBalloon", &BalloonPopGamePlayMode::onBalloon);
+    f("onBalloon", &BalloonGame::onBalloon);
 }
 
-void BalloonPopGamePlayMode::resetCall(bool) {
+void BalloonGame::newRound(bool) {
     cancelCalls();
     stopSequences();
     endHelp();
     for (Object* old : std::vector(BalloonContainer->children())) destroy(old);
-    if (Children::GetCurrentChildValueInt("isShowBalloonPopHelp") == 0) {
-        Children::SetCurrentChildValue("isShowBalloonPopHelp", "1");
+    if (Children::number("isShowBalloonPopHelp") == 0) {
+        Children::set("isShowBalloonPopHelp", "1");
         isShowHelp = true;
     }
-    EquationDetail question = drawNumber();
+    SumQuestion question = drawNumber();
     currentSelectedNumber = static_cast<int>(question.Ans);
     feed.begin(question);
     totalQuestions = chance().between(8, 10);
@@ -60,15 +59,15 @@ void BalloonPopGamePlayMode::resetCall(bool) {
     showProgress(0, 0, totalQuestions);
 }
 
-std::vector<BalloonPopGamePlayMode::Balloon> BalloonPopGamePlayMode::balloons() const {
+std::vector<BalloonGame::Balloon> BalloonGame::balloons() const {
     std::vector<Balloon> all;
     for (auto* each : BalloonContainer->allBelow<BalloonExplosion>())
         if (!each->isPopped) all.emplace_back(each);
     return all;
 }
 
-void BalloonPopGamePlayMode::frame() {
-    if (!StackManager::isOnTop(*this)) return;
+void BalloonGame::frame() {
+    if (!Screens::isOnTop(*this)) return;
     float passed = std::min(static_cast<float>(world().frameSeconds()), longestFrame);
     time += passed;
     for (const Balloon& balloon : balloons()) {
@@ -81,7 +80,7 @@ void BalloonPopGamePlayMode::frame() {
     if (nextIn <= 0) SpawnRandomRegular();
 }
 
-void BalloonPopGamePlayMode::SpawnRandomRegular() {
+void BalloonGame::SpawnRandomRegular() {
     nextIn = chance().between(1.8f, 2.1f);
     std::string sum = feed.next();
     Object* object = DefaultBalloon->copy(sum + "_" + std::to_string(++made));
@@ -94,16 +93,16 @@ void BalloonPopGamePlayMode::SpawnRandomRegular() {
 }
 
 // Never above the one before; the first ones keep away from the corner with the number.
-float BalloonPopGamePlayMode::freeColumn() {
+float BalloonGame::freeColumn() {
     int point = chance().between(0, columns - (made <= 5 ? 2 : 1));
     if (point == previousPoint) point = (point + 1) % columns;
     previousPoint = point;
     return (static_cast<float>(point) + 0.5f) / static_cast<float>(columns) - 0.5f;
 }
 
-void BalloonPopGamePlayMode::onBalloon(Object* pressed) {
+void BalloonGame::onBalloon(Object* pressed) {
     Balloon balloon = pressed->get<BalloonExplosion>();
-    if (!InputController::canInput() || isBlastAll) return;
+    if (!Gate::isOpen() || isBlastAll) return;
     bool isRight = balloon->BalloonNumber == currentSelectedNumber;
     if (!isRight && isShowHelp) return;
     bool hadFocus = world().focus.chosen() == balloon;
@@ -112,10 +111,10 @@ void BalloonPopGamePlayMode::onBalloon(Object* pressed) {
 }
 
 // The number flies to the corner, and then it counts.
-Sequence BalloonPopGamePlayMode::RightBalloonPop(Balloon balloon) {
+Sequence BalloonGame::RightBalloonPop(Balloon balloon) {
     endHelp();
     ++CorrectCount;
-    AudioManager::play("right");
+    Audio::play("right");
     nib->answered(true);
     sparkle(*balloon);
     balloon->shrink(0.7f);
@@ -134,10 +133,10 @@ Sequence BalloonPopGamePlayMode::RightBalloonPop(Balloon balloon) {
 }
 
 // It shows what it was worth, and that falls.
-Sequence BalloonPopGamePlayMode::WrongBalloonPop(Balloon balloon) {
+Sequence BalloonGame::WrongBalloonPop(Balloon balloon) {
     ++WrongCount;
-    AudioManager::play("wrong");
-    AudioManager::Vibrate();
+    Audio::play("wrong");
+    Audio::vibrate();
     nib->answered(false);
     balloon->shrink(0.8f);
     Ref<Object> number = balloon->releaseNumber(std::to_string(balloon->BalloonNumber), wrongNumber, BalloonContainer);
@@ -148,12 +147,12 @@ Sequence BalloonPopGamePlayMode::WrongBalloonPop(Balloon balloon) {
     destroy(balloon->object);
 }
 
-void BalloonPopGamePlayMode::sparkle(const BalloonExplosion& balloon) {
+void BalloonGame::sparkle(const BalloonExplosion& balloon) {
     sparks->burst(sparks->object->fromWorld(balloon.object->worldPosition()));
 }
 
 // The round is won: all that still fly burst, one after the other.
-Sequence BalloonPopGamePlayMode::blastAll() {
+Sequence BalloonGame::blastAll() {
     isBlastAll = true;
     nib->answered(true);
     co_await seconds(0.1f);
@@ -161,7 +160,7 @@ Sequence BalloonPopGamePlayMode::blastAll() {
     for (size_t i = left.size(); i-- > 0;) {
         if (!left[i]) continue;
         co_await seconds(0.2f);
-        AudioManager::play("star");
+        Audio::play("star");
         sparkle(*left[i]);
         left[i]->shrink(0.4f);
     }
@@ -169,20 +168,20 @@ Sequence BalloonPopGamePlayMode::blastAll() {
 }
 
 // The first time, everything waits until the child has popped the balloon that the hand is at.
-void BalloonPopGamePlayMode::showHandHelp(Balloon balloon) {
+void BalloonGame::showHandHelp(Balloon balloon) {
     isStartHelpWait = true;
     hand->setParent(balloon->object);
     hand->setActive(true);
 }
 
-void BalloonPopGamePlayMode::endHelp() {
+void BalloonGame::endHelp() {
     if (isStartHelpWait) nextIn = 0;
     isShowHelp = isStartHelpWait = false;
     hand->setActive(false);
     hand->setParent(object);
 }
 
-Outcome BalloonPopGamePlayMode::outcome() const {
+Outcome BalloonGame::outcome() const {
     Outcome outcome;
     outcome.total = totalQuestions;
     outcome.right = std::min(CorrectCount, totalQuestions);  // two may have been on their way to the last place
@@ -192,7 +191,7 @@ Outcome BalloonPopGamePlayMode::outcome() const {
 }
 
 // A balloon half-way up.
-Ref<Control> BalloonPopGamePlayMode::firstControl() const {
+Ref<Control> BalloonGame::firstControl() const {
     auto all = balloons();
     return all.empty() ? GameMode::firstControl() : Ref<Control>(all[all.size() / 2]);
 }

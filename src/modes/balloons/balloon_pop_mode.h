@@ -1,20 +1,20 @@
-// "BalloonPopGamePlayMode": balloons with sums rise, and those that make the number in the corner want to be popped.
+// "BalloonGame": balloons with sums rise, and those that make the number in the corner want to be popped.
 #pragma once
 #include "modes/balloons/balloon.h"
 #include "modes/balloons/balloon_feed.h"
 #include "play/game_mode.h"
 #include "play/nib.h"
 
-class BalloonPopGamePlayMode : public GameMode {
+class BalloonGame : public GameMode {
 public:
     void fields(Fields& f) override;
-    void started() override { resetCall(false); }
+    void started() override { newRound(false); }
     void hidden() override { cancelCalls(); }
     void frame() override;
-    bool needsFrames() const override { return StackManager::isOnTop(*this); }
+    bool needsFrames() const override { return Screens::isOnTop(*this); }
 
-    void resetCall(bool fromResult) override;
-    void closeButtonClick() override { cancelCalls(); }
+    void newRound(bool fromResult) override;
+    void endPlay() override { cancelCalls(); }
     Outcome outcome() const override;
     Ref<Control> firstControl() const override;
 

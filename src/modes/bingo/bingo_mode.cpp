@@ -11,11 +11,11 @@
 #include "store/children.h"
 
 namespace {
-Registered<BingoGamePlayMode> registered;
+Registered<BingoGame> registered;
 constexpr float eachColumn = 0.08f;
 }  // namespace
 
-void BingoGamePlayMode::fields(Fields& f) {
+void BingoGame::fields(Fields& f) {
     BoardGame::fields(f);
     f("board", board);
     f("cardTemplate", cardTemplate);
@@ -25,14 +25,13 @@ void BingoGamePlayMode::fields(Fields& f) {
     f("sum", sum);
     f("banner", banner);
     f("sparks", sparks);
-    f("onCard", &BingoGamePlayMode::onCard);
+    f("onCard", &BingoGame::onCard);
 }
 
-void BingoGamePlayMode::resetCall(bool) {
+void BingoGame::newRound(bool) {
     cancelCalls();
     stopSequences();
-    std::string type =
-        MultiUserController::GetModeTypeOrQuestionDigits(GameUIController::button().topic, "BingoMode", "modeType");
+    std::string type = Children::choice(Games::button().topic, "BingoMode", "modeType");
     bingo.deal(type.find('2') != type.npos);
     isBingoAchieved = false;
     banner->setActive(false);
@@ -48,18 +47,18 @@ void BingoGamePlayMode::resetCall(bool) {
         card->enter(isByColumn ? eachColumn * static_cast<float>(square % BingoBoard::side)
                                : chance().between(0.1f, 0.5f));
     }
-    AudioManager::play("opening");
+    Audio::play("opening");
     setFirstTime(Preferences::integer("BingoHint") == 0);
     for (Object* part : question->children()) part->setScale(0);
-    after(0.7f, &BingoGamePlayMode::nextQuestion);
+    after(0.7f, &BingoGame::nextQuestion);
 }
 
-void BingoGamePlayMode::nextQuestion() {
+void BingoGame::nextQuestion() {
     for (Object* part : question->children()) scaleTo(part, 0, 0.15f);
-    after(0.2f, &BingoGamePlayMode::ask);
+    after(0.2f, &BingoGame::ask);
 }
 
-void BingoGamePlayMode::ask() {
+void BingoGame::ask() {
     bingo.askNext();
     first->set(std::to_string(bingo.sum().first));
     second->set(std::to_string(bingo.sum().second));
@@ -68,7 +67,7 @@ void BingoGamePlayMode::ask() {
     helpAfter(isFirstTime ? 1.6f : 10);
 }
 
-void BingoGamePlayMode::popIn() {
+void BingoGame::popIn() {
     float delay = 0;
     for (Object* part : question->children()) {
         scaleTo(part, 1, 0.25f).ease(Ease::OutBack).delay(delay);
@@ -76,10 +75,10 @@ void BingoGamePlayMode::popIn() {
     }
 }
 
-void BingoGamePlayMode::onCard(Object* pressed) {
+void BingoGame::onCard(Object* pressed) {
     auto card = pressed->get<BingoCell>();
     if (!takesTaps() || isBingoAchieved || bingo.starred[static_cast<size_t>(card->square)]) return;
-    AudioManager::PlayGameplayClickSound();
+    Audio::choose();
     if (isFirstTime) {
         Preferences::set("BingoHint", 1);
         setFirstTime(false);
@@ -87,13 +86,13 @@ void BingoGamePlayMode::onCard(Object* pressed) {
     helpAfter();
     if (bingo.star(card->square)) return right(*card);
     rest(0.6f);
-    AudioManager::play("wrong");
-    AudioManager::Vibrate();
+    Audio::play("wrong");
+    Audio::vibrate();
     card->shake();
 }
 
-void BingoGamePlayMode::right(BingoCell& card) {
-    AudioManager::play("right");
+void BingoGame::right(BingoCell& card) {
+    Audio::play("right");
     card.turnToStar();
     sparks->burst(sparks->object->fromWorld(card.object->worldPosition()));
     sum->set(std::to_string(bingo.target()));
@@ -102,7 +101,7 @@ void BingoGamePlayMode::right(BingoCell& card) {
     scaleTo(sum->object, 1, 0.1f).delay(0.35f);
     if (bingo.winningLine().empty()) {
         rest(1.3f);
-        return after(0.9f, &BingoGamePlayMode::nextQuestion);
+        return after(0.9f, &BingoGame::nextQuestion);
     }
     isBingoAchieved = true;
     noHelp();
@@ -110,17 +109,17 @@ void BingoGamePlayMode::right(BingoCell& card) {
 }
 
 // The stars of the line jump one after the other, twice.
-Sequence BingoGamePlayMode::celebrate() {
+Sequence BingoGame::celebrate() {
     co_await seconds(0.6f);
     question->setActive(false);
-    bool hasBanner = LocaleManager::currentLocale().languageLocale == "EN";
+    bool hasBanner = Languages::now().code == "EN";
     banner->setActive(hasBanner);
     banner->setScale(0);
     scaleTo(banner, 1, 0.5f).ease(Ease::OutBack);
     for (int round = 0; round < 2; ++round)
         for (size_t i = 0; i < BingoBoard::side; ++i) {
             auto card = board->child(bingo.winningLine()[i]);
-            AudioManager::play("star");
+            Audio::play("star");
             card->get<BingoCell>()->cheer();
             sparks->burst(sparks->object->fromWorld(card->worldPosition()));
             co_await seconds(0.1f);
@@ -128,27 +127,27 @@ Sequence BingoGamePlayMode::celebrate() {
     endSoon(1.8f);
 }
 
-Ref<Object> BingoGamePlayMode::nextMove() {
+Ref<Object> BingoGame::nextMove() {
     for (Object* card : board->children())
         if (card->get<BingoCell>()->value == bingo.target()) return card;
     return {};
 }
 
-void BingoGamePlayMode::markMove(Object& copy) {
+void BingoGame::markMove(Object& copy) {
     auto shown = copy.findDeep(sum->object->name);
     shown->getBelow<Text>()->set(std::to_string(bingo.target()));
     scaleTo(shown, 1.2f, 0.3f).swings(2);
     if (auto card = nextMove()) copy.findDeep(card->name)->get<BingoCell>()->light();
 }
 
-Outcome BingoGamePlayMode::outcome() const {
+Outcome BingoGame::outcome() const {
     Outcome outcome;
     outcome.rows = Outcome::Picture;
     outcome.right = outcome.total = bingo.right;
     return outcome;
 }
 
-Ref<Control> BingoGamePlayMode::firstControl() const {
+Ref<Control> BingoGame::firstControl() const {
     auto middle = board->child(BingoBoard::squares / 2);
     return middle ? middle->get<Control>() : GameMode::firstControl();
 }

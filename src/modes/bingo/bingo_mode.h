@@ -1,15 +1,15 @@
-// "BingoGamePlayMode": the child finds the card with the sum. A full line of stars, and it is bingo.
+// "BingoGame": the child finds the card with the sum. A full line of stars, and it is bingo.
 #pragma once
 #include "modes/bingo/bingo_board.h"
 #include "modes/bingo/bingo_cell.h"
 #include "play/board_game.h"
 
-class BingoGamePlayMode : public BoardGame {
+class BingoGame : public BoardGame {
 public:
     void fields(Fields& f) override;
-    void started() override { resetCall(false); }
+    void started() override { newRound(false); }
 
-    void resetCall(bool fromResult) override;
+    void newRound(bool fromResult) override;
     Outcome outcome() const override;
     Ref<Control> firstControl() const override;
     Ref<Object> nextMove() override;

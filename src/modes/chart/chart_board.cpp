@@ -47,7 +47,7 @@ void ChartBoard::build(int count) {
             if (auto button = each->get<Button>()) destroy(button);
             paint(*each, row > 0 && column > 0 ? product : row == column ? corner : heading);
             write(row, column,
-                  row == 0 && column == 0 ? GameUIController::MultiplicationSign
+                  row == 0 && column == 0 ? Games::MultiplicationSign
                                           : std::to_string(std::max(row, 1) * std::max(column, 1)));
         }
     rest();

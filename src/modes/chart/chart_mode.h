@@ -1,4 +1,4 @@
-// The game "MultiplicationChartGamePlayMode": a chart of products with gaps. The child fills them in any order, each as
+// The game "ChartGame": a chart of products with gaps. The child fills them in any order, each as
 // soon as it is right.
 #pragma once
 #include "modes/chart/chart_board.h"
@@ -6,7 +6,7 @@
 #include "play/round_mode.h"
 #include "questions/sums/chart.h"
 
-class MultiplicationChartGamePlayMode : public RoundMode {
+class ChartGame : public RoundMode {
 public:
     void fields(Fields& f) override;
     bool offersAnswerTypes() const override { return false; }
@@ -20,9 +20,9 @@ protected:
     RoundRules rules() const override;
     bool startsWithChoices() const override { return true; }
     bool turnsPages() const override { return false; }
-    void setQuestionAndOpion(Why why) override;
+    void ask(Why why) override;
     void show(Do what) override;
-    void describe(SumwiseData& data) const override;
+    void describe(Answer& data) const override;
 
 private:
     void showEquations(const std::string& product);

@@ -15,7 +15,6 @@
 #include "store/exam.h"
 
 namespace {
-using Children = MultiUserController;
 
 std::set<std::string> played;  // buttons played in this run: their first round begins gently
 
@@ -37,7 +36,7 @@ SumSettings sized(SumSettings s, int digits, int secondDigits = 0) {
 
 // The size of the sums that a button stands for.
 SumSettings sizeOfButton(SumSettings s, const Launch& launch) {
-    if (s.operatorType == "*" || s.operatorType == "/") {
+    if (s.sign == "*" || s.sign == "/") {
         if (launch.is2by2Mode) return sized(s, 2, 2);
         if (launch.isMultiplication3Digit) return sized(s, 3, 3);
         if (launch.is3DigitInto2Digit) return sized(s, 3, 2);
@@ -56,24 +55,23 @@ SumSettings sizeOfButton(SumSettings s, const Launch& launch) {
 
 // The first round of a button in a run begins with three small ones; a range that the child has chosen holds for all.
 void addSums(ColumnRound& round, SumSettings s) {
-    const GradeModeDetails& details = GameUIController::objGradeModeDetails();
-    GradeModeDetails ranges = details;
-    bool isExam = ExamModeHelper::isExamRunning();
-    bool mayHaveRange =
-        isExam || Children::GetModeTypeOrQuestionDigits(details.ModeName, "RangeFrom", details.SubModeName) != "-1";
-    bool hasRange = mayHaveRange && SetModeMinMaxRangeFromSubModeName(ranges);
-    bool fits = hasRange && digitCount(ranges.StartFrom) == digitCount(s.startFrom);
-    if (!fits) return GeneratQuestions(round.questions, round.count, s);
+    const GradeLimits& details = Games::limits();
+    GradeLimits ranges = details;
+    bool isExam = Exam::isRunning();
+    bool mayHaveRange = isExam || Children::choice(details.ModeName, "RangeFrom", details.SubModeName) != "-1";
+    bool hasRange = mayHaveRange && setRanges(ranges);
+    bool fits = hasRange && digitCount(ranges.from) == digitCount(s.startFrom);
+    if (!fits) return addSums(round.questions, round.count, s);
     bool isFirst = !isExam && played.insert(details.ModeName + details.SubModeName).second;
     int gentle = isFirst ? 3 : 0;
     if (isFirst) {
         s.isFirstSession = true;
-        s.startFrom = ranges.FirstSesstionStartFrom, s.endTo = ranges.FirstSesstionEndAt;
-        GeneratQuestions(round.questions, gentle, s);
+        s.startFrom = ranges.firstRoundFrom, s.endTo = ranges.firstRoundTo;
+        addSums(round.questions, gentle, s);
         s.isFirstSession = false;
     }
-    s.startFrom = ranges.StartFrom, s.endTo = ranges.EndAt;
-    GeneratQuestions(round.questions, round.count - static_cast<int>(round.questions.size()), s);
+    s.startFrom = ranges.from, s.endTo = ranges.to;
+    addSums(round.questions, round.count - static_cast<int>(round.questions.size()), s);
 }
 
 // As many of each size, in any order.
@@ -81,56 +79,56 @@ void addMixed(ColumnRound& round, const SumSettings& s, bool isSmallFactor = fal
     int sizes = static_cast<int>(round.digits.size()), each = (round.count + sizes - 1) / sizes;
     for (const std::string& digit : round.digits) {
         int digits = readInt(digit);
-        bool byOne = isSmallFactor || s.operatorType == "*" || s.operatorType == "/";
-        GeneratQuestions(round.questions, each, sized(s, digits, byOne ? 1 : 0));
+        bool byOne = isSmallFactor || s.sign == "*" || s.sign == "/";
+        addSums(round.questions, each, sized(s, digits, byOne ? 1 : 0));
     }
     chance().shuffle(round.questions);
 }
 
 // An exam asks one question at a time, and none twice while there are others.
-void keepOneForExam(std::vector<EquationDetail>& questions) {
+void keepOneForExam(std::vector<SumQuestion>& questions) {
     static std::int64_t exam = 0;
     static std::set<std::string> asked;
-    if (exam != ExamModeHelper::reports().back().TakenTimeStamp) asked.clear();
-    exam = ExamModeHelper::reports().back().TakenTimeStamp;
+    if (exam != Exam::reports().back().takenAt) asked.clear();
+    exam = Exam::reports().back().takenAt;
     chance().shuffle(questions);  // rounds begin with the easy ones
-    auto isNew = [](const EquationDetail& question) { return !asked.contains(columnSum(question).text()); };
+    auto isNew = [](const SumQuestion& question) { return !asked.contains(columnSum(question).text()); };
     auto next = std::find_if(questions.begin(), questions.end(), isNew);
     if (next == questions.end()) next = questions.begin();
     asked.insert(columnSum(*next).text());
-    questions = {EquationDetail(*next)};
+    questions = {SumQuestion(*next)};
 }
 
 // Of one-digit numbers each size has too few: the round is as long as what was found.
 void finish(ColumnRound& round) {
-    if (ExamModeHelper::isExamRunning() && !round.questions.empty()) keepOneForExam(round.questions);
+    if (Exam::isRunning() && !round.questions.empty()) keepOneForExam(round.questions);
     round.count = std::min(round.count, static_cast<int>(round.questions.size()));
 }
 }  // namespace
 
 std::string operatorOfRound() {
-    const ModeButton& button = GameUIController::button();
+    const Way& button = Games::button();
     std::string sign = signOf(button.topic);
     return sign.empty() ? "+" : sign;
 }
 
 ColumnRound makeColumnRound() {
-    const Launch& launch = GameUIController::launch();
+    const Launch& launch = Games::launch();
     ColumnRound round;
     std::string sign = operatorOfRound();
-    SumSettings s = sumsOfChild(sign, GameUIController::objGradeModeDetails().CarryBorrowReminderValue);
+    SumSettings s = sumsOfChild(sign, Games::limits().carrying);
     round.adapts = s.carrying == Carrying::Mixed;
     if (launch.isSequentialMode) {
-        int table = GameUIController::runningSequenceNumber;
+        int table = Games::table;
         round.count = sign == "*" ? 12 : sign == "-" ? 21 - table : 20;
         round.adapts = false;
-        GeneratSequentialQuestions(round.questions, round.count, sign, table);
+        addTable(round.questions, round.count, sign, table);
     } else if (launch.isTimerModeStart) {
-        TimedSettings timed = timedSettings(GameUIController::button().topic, "ChallengeMode");
+        TimedSettings timed = timedSettings(Games::button().topic, "ChallengeMode");
         round.count = timed.NumberOfQuestion > 0 ? timed.NumberOfQuestion : 10;
         round.secondsPerQuestion = timed.timer;
         round.hidesRow = timed.difficultyLevel.find('2') != std::string::npos && (sign == "+" || sign == "-");
-        round.digits = digitsOf(chosen(timed.questionDigits, GameUIController::objGradeModeDetails().MultiSelectValue));
+        round.digits = digitsOf(chosen(timed.questionDigits, Games::limits().offered));
         round.adapts = false;
         s.carrying = Carrying::Any;
         addMixed(round, s);
@@ -141,9 +139,8 @@ ColumnRound makeColumnRound() {
         addMixed(round, s);
     } else if (launch.isDoubleModeStart) {
         std::string choice = choiceOfButton("questionDigits");
-        if (ExamModeHelper::isExamRunning() && choice != "1") choice = "12";
-        round.questions =
-            doubleQuestions(choice, !ExamModeHelper::isExamRunning() && played.insert("DoubleMode" + choice).second);
+        if (Exam::isRunning() && choice != "1") choice = "12";
+        round.questions = doubleQuestions(choice, !Exam::isRunning() && played.insert("DoubleMode" + choice).second);
     } else if (launch.isEasymath) {
         round.digits = digitsOf(choiceOfButton("modeType"));
         round.adapts = false;
@@ -155,7 +152,7 @@ ColumnRound makeColumnRound() {
         s = sized(s, 1);
         s.isLineMethodMode = true;
         round.adapts = false;
-        GeneratQuestions(round.questions, round.count, s);
+        addSums(round.questions, round.count, s);
     } else {
         addSums(round, sizeOfButton(s, launch));
     }
@@ -163,11 +160,11 @@ ColumnRound makeColumnRound() {
     return round;
 }
 
-std::vector<int> hiddenRows(const EquationDetail& question) {
-    const Launch& launch = GameUIController::launch();
-    int columns = digitCount(static_cast<long long>(question.FirstNumber));
+std::vector<int> hiddenRows(const SumQuestion& question) {
+    const Launch& launch = Games::launch();
+    int columns = digitCount(static_cast<long long>(question.first));
     if (launch.isMissingDigit) return std::vector<int>(static_cast<size_t>(columns), chance().between(0, 1));
-    if (question.operatorType == "*") return {1};
+    if (question.sign == "*") return {1};
     std::vector<int> pool{0, 1, 2};
     if (columns >= 3) pool.insert(pool.end(), {0, 1, 2});
     chance().shuffle(pool);

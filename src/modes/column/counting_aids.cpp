@@ -23,19 +23,16 @@ void TableLines::woken() {
     world().onResize.subscribe(this, &TableLines::resized);
 }
 
-void TableLines::build(const std::vector<EquationDetail>& questions, int count) {
+void TableLines::build(const std::vector<SumQuestion>& questions, int count) {
     for (const auto& old : lines) destroy(old);
     lines.clear();
     for (int i = 0; i < count; ++i) {
-        const EquationDetail& question = questions[static_cast<size_t>(i)];
-        std::string sign = question.operatorType == "*"   ? "×"
-                           : question.operatorType == "/" ? "÷"
-                           : question.operatorType == "-" ? "−"
-                                                          : "+";
+        const SumQuestion& question = questions[static_cast<size_t>(i)];
+        std::string sign = question.sign == "*" ? "×" : question.sign == "/" ? "÷" : question.sign == "-" ? "−" : "+";
         Object* each = line->copy("Table_" + std::to_string(i));
-        each->find("Digit_1")->get<Text>()->set(general(question.FirstNumber));
+        each->find("Digit_1")->get<Text>()->set(general(question.first));
         each->find("Sign_1")->get<Text>()->set(sign);
-        each->find("Digit_2")->get<Text>()->set(general(question.SecondNumber));
+        each->find("Digit_2")->get<Text>()->set(general(question.second));
         each->setActive(true);
         each->setParent(list);
         lines.emplace_back(each);

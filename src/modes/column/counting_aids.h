@@ -8,7 +8,7 @@ class TableLines : public Component {
 public:
     void fields(Fields& f) override;
     void woken() override;
-    void build(const std::vector<EquationDetail>& questions, int count);
+    void build(const std::vector<SumQuestion>& questions, int count);
     void turnTo(int line);
     void answer(const std::string& text, bool right);
 

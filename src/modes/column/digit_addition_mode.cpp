@@ -17,52 +17,49 @@
 #include "store/exam.h"
 
 namespace {
-Registered<DigitAdditionMode> registered;
-using Children = MultiUserController;
-constexpr const char* tableChooser = "TableSelectionPopup";
+Registered<ColumnGame> registered;
+constexpr const char* tableChooser = "ChooseTable";
 
 bool isTimes() { return operatorOfRound() == "*"; }
-const Launch& launch() { return GameUIController::launch(); }
+const Launch& launch() { return Games::launch(); }
 std::string chosenTables() {
-    return Children::GetGameplayDetailsFromSubOperatorSetting(GameUIController::button().topic, "Sequential")
-        .attribute("enableNumber")
-        .value();
+    return Children::choicesOf(Games::button().topic, "Sequential").attribute("enableNumber").value();
 }
-bool childHas(const char* key) { return Children::GetCurrentChildValueInt(key) == 1; }
+bool childHas(const char* key) { return Children::number(key) == 1; }
 }  // namespace
 
-void DigitAdditionMode::fields(Fields& f) {
+void ColumnGame::fields(Fields& f) {
     ColumnMode::fields(f);
     f("tableButton", tableButton);
     f("remainder", remainder);
     f("table", table);
     f("numberLine", numberLine);
-    f("onTableButtonClick", &DigitAdditionMode::onTableButtonClick);
+    f("onTableButtonClick", &ColumnGame::onTableButtonClick);
 }
 
-void DigitAdditionMode::started() {
-    GameUIController::runningSequenceNumber = firstTable(operatorOfRound(), chosenTables());
+void ColumnGame::started() {
+    Games::table = firstTable(operatorOfRound(), chosenTables());
     ColumnMode::started();
 }
 
-void DigitAdditionMode::resetCall(bool fromResult) {
-    int& table = GameUIController::runningSequenceNumber;
+void ColumnGame::newRound(bool fromResult) {
+    int& table = Games::table;
     if (fromResult && launch().isSequentialMode) table = nextTable(operatorOfRound(), chosenTables(), table);
-    ColumnMode::resetCall(fromResult);
+    ColumnMode::newRound(fromResult);
 }
 
-int DigitAdditionMode::generate() {
+int ColumnGame::generate() {
     setUp = makeColumnRound();
     beginRound(setUp.questions);
     TimeTableOpenCount = 0;
-    isansTypeLeftToRight |= launch().isEasymath || launch().isLineMethodMode;
-    isAutoCarry |= isansTypeLeftToRight;
+    isFromLeft |= launch().isEasymath || launch().isLineMethodMode;
+    fillsCarries |= isFromLeft;
     return setUp.count;
 }
 
-bool DigitAdditionMode::asksDigits() const { return launch().isMissingNumber || launch().isMissingDigit; }
+bool ColumnGame::asksDigits() const { return launch().isMissingNumber || launch().isMissingDigit; }
 
-RoundRules DigitAdditionMode::rules() const {
+RoundRules ColumnGame::rules() const {
     RoundRules rules;
     rules.secondsPerQuestion = setUp.secondsPerQuestion;
     if (launch().isTimerModeStart || launch().isSequentialMode)
@@ -71,39 +68,39 @@ RoundRules DigitAdditionMode::rules() const {
 }
 
 // A division with a remainder has no choices: there is more than one number to find.
-bool DigitAdditionMode::startsWithChoices() const {
+bool ColumnGame::startsWithChoices() const {
     if (launch().isSequentialMode) return true;
     bool isDivision = operatorOfRound() == "/";
     if (isDivision && launch().isEasymath) return true;
     bool isPlain = !launch().isTimerModeStart && !launch().isLineMethodMode;
-    if (isDivision && isPlain && Children::GetCurrentChildValueInt("RemainderSettingVal") != 0) return false;
+    if (isDivision && isPlain && Children::number("RemainderSettingVal") != 0) return false;
     if (asksDigits() && !isTimes()) return false;
     if (setUp.hidesRow) return false;
     return RoundMode::startsWithChoices();
 }
 
-bool DigitAdditionMode::offersAnswerTypes() const {
+bool ColumnGame::offersAnswerTypes() const {
     bool isDivision = operatorOfRound() == "/";
     if (launch().isSequentialMode || setUp.hidesRow || (asksDigits() && !isTimes())) return false;
-    return !isDivision || (!launch().isEasymath && Children::GetCurrentChildValueInt("RemainderSettingVal") == 0);
+    return !isDivision || (!launch().isEasymath && Children::number("RemainderSettingVal") == 0);
 }
 
 // Sums of one digit are explained on the number line only.
-std::string DigitAdditionMode::tutorialScreen() const {
-    if (launch().isLineMethodMode) return "LearnTutorial1DigitLinemathodPopup";
-    if (asksDigits()) return "TutorialLearnPopup";
+std::string ColumnGame::tutorialScreen() const {
+    if (launch().isLineMethodMode) return "NumberLineTutorial";
+    if (asksDigits()) return "HiddenDigitsTutorial";
     if (launch().isEasymath || launch().isTimerModeStart || launch().isSequentialMode) return "";
     const auto& numbers = entry.sum().numbers;
     bool isLong = std::any_of(numbers.begin(), numbers.end(), [](const ColumnNumber& n) { return n.units >= 10; });
     return isLong ? ColumnMode::tutorialScreen() : "";
 }
 
-ColumnWays DigitAdditionMode::ways() const {
+ColumnWays ColumnGame::ways() const {
     ColumnWays ways = ColumnMode::ways();
     if (launch().isSequentialMode || launch().isLineMethodMode) ways.inOneLine = ways.leftToRight = true;
     ways.longForm = !launch().isEasymath && !ways.inOneLine;
     bool isSeen = childHas("isCarryForwardOn");
-    ways.carries = !isSeen ? Carries::Unseen : isAutoCarry ? Carries::Filled : Carries::Typed;
+    ways.carries = !isSeen ? Carries::Unseen : fillsCarries ? Carries::Filled : Carries::Typed;
     if (ways.inOneLine || asksDigits() || setUp.hidesRow) ways.carries = Carries::None;
     if (asksDigits()) ways.ask = Ask::Digits, ways.hidden = hidden;
     if (setUp.hidesRow) ways.ask = Ask::Row, ways.askedRow = hiddenRow;
@@ -111,22 +108,22 @@ ColumnWays DigitAdditionMode::ways() const {
 }
 
 // A range that the child has chosen stays as it is; with both ranges the first four questions do.
-bool DigitAdditionMode::adapts(bool harder) const {
-    const ModeButton& button = GameUIController::button();
+bool ColumnGame::adapts(bool harder) const {
+    const Way& button = Games::button();
     if (!setUp.adapts || launch().is4DDiv1D || launch().is4DDiv2D || button.text == "txt_1DigitDiv") return false;
-    if (launch().isDoubleModeStart && asked().FirstNumber < 10) return false;
-    std::string range = Children::GetModeTypeOrQuestionDigits(button.topic, "RangeFrom", button.text);
+    if (launch().isDoubleModeStart && asked().first < 10) return false;
+    std::string range = Children::choice(button.topic, "RangeFrom", button.text);
     if (range == "1" || range == "2" || ((range == "12" || range == "21") && state().question <= 3)) return false;
-    bool isFirstGrade = Children::GetCurrentChildValueInt("LastOpenTab") == 2 &&
-                        Children::GetCurrentChildValueInt("LastOpenGrade") == 1 && button.text == "txt_1DigitAdd";
+    bool isFirstGrade = Children::number("LastOpenTab") == 2 && Children::number("LastOpenGrade") == 1 &&
+                        button.text == "txt_1DigitAdd";
     return !harder || !isFirstGrade;
 }
 
-void DigitAdditionMode::setQuestionAndOpion(Why why) {
+void ColumnGame::ask(Why why) {
     if (why == Why::NewQuestion) {
         adapt();
-        cancel(&DigitAdditionMode::pointAtTable);
-        after(launch().isSequentialMode ? 1.f : 2.f, &DigitAdditionMode::pointAtTable);
+        cancel(&ColumnGame::pointAtTable);
+        after(launch().isSequentialMode ? 1.f : 2.f, &ColumnGame::pointAtTable);
         hidden = asksDigits() ? hiddenRows(asked()) : std::vector<int>();
         hiddenRow = setUp.hidesRow ? chance().between(0, 2) : 0;
         TimeTableOpenCount = 0;
@@ -136,15 +133,15 @@ void DigitAdditionMode::setQuestionAndOpion(Why why) {
         keepWork();
     else
         clearBoard();
-    if (asksDigits()) asked().strTemplate = equation();  // with boxes for the hidden ones
+    if (asksDigits()) asked().shown = equation();  // with boxes for the hidden ones
     showAids();
     showOptions(why);
 }
 
 // Up to the line of the first slip; in a division up to the slip itself.
-void DigitAdditionMode::keepWork() {
+void ColumnGame::keepWork() {
     int wrong = entry.firstWrong(), start = wrong;
-    if (asked().operatorType == "*")
+    if (asked().sign == "*")
         for (int line : entry.plan().lines)
             if (line <= wrong) start = line;
     entry.resume(std::max(0, start));
@@ -152,36 +149,36 @@ void DigitAdditionMode::keepWork() {
     board->show(entry);
 }
 
-bool DigitAdditionMode::hasRoomForNib() const {
+bool ColumnGame::hasRoomForNib() const {
     return !launch().isSequentialMode && !launch().isLineMethodMode && ColumnMode::hasRoomForNib();
 }
 
-void DigitAdditionMode::showAids() {
+void ColumnGame::showAids() {
     bool isTable = launch().isSequentialMode, isLine = launch().isLineMethodMode;
     table->object->setActive(isTable);
     numberLine->object->setActive(isLine);
     board->object->setActive(!isTable);
-    if (isTable && state().question == 0) table->build(QuestionGenerator::instance.lstEquations, setUp.count);
+    if (isTable && state().question == 0) table->build(RoundQuestions::instance.sums, setUp.count);
     if (isTable) table->turnTo(state().question);
     if (!isLine) return;
     board->object->setEdges({0, 130, 0, 0});
-    int first = static_cast<int>(asked().FirstNumber), second = static_cast<int>(asked().SecondNumber),
+    int first = static_cast<int>(asked().first), second = static_cast<int>(asked().second),
         answer = static_cast<int>(asked().Ans);
-    std::string sign = asked().operatorType;
+    std::string sign = asked().sign;
     int last = sign == "+"   ? std::min(18, answer + 1)
                : sign == "-" ? std::min(9, std::max(first, answer) + 1)
                              : first + 1;
     numberLine->show(last, sign == "*" ? second : 1, sign == "*" ? 0 : first);
 }
 
-std::vector<std::string> DigitAdditionMode::wrongChoices() {
+std::vector<std::string> ColumnGame::wrongChoices() {
     NumberChoices choices = choiceSettings();
     choices.isEasymath = launch().isEasymath;
-    choices.rangeEndto = static_cast<int>(std::max(asked().FirstNumber, asked().SecondNumber));
-    return Generat4AnsOption(readFloat(currentRunningAns), choiceCount(), choices);
+    choices.rangeEndto = static_cast<int>(std::max(asked().first, asked().second));
+    return wrongNumbers(readFloat(rightAnswer), choiceCount(), choices);
 }
 
-void DigitAdditionMode::show(Do what) {
+void ColumnGame::show(Do what) {
     ColumnMode::show(what);
     bool isAnswer = what == Do::Right || what == Do::Wrong;
     if (launch().isSequentialMode && isAnswer) table->answer(given, what == Do::Right);
@@ -192,15 +189,15 @@ void DigitAdditionMode::show(Do what) {
 }
 
 // For the list: 2 (3) + 5 = 8
-void DigitAdditionMode::keepRow() {
-    EquationDetail& q = asked();
-    std::vector<std::string> numbers{general(q.FirstNumber), general(q.SecondNumber), general(q.Ans)};
+void ColumnGame::keepRow() {
+    SumQuestion& q = asked();
+    std::vector<std::string> numbers{general(q.first), general(q.second), general(q.Ans)};
     std::string& number = numbers[static_cast<size_t>(hiddenRow)];
     number = answered(q, given, number);
-    q.strTemplate = numbers[0] + q.operatorType + numbers[1] + "=" + numbers[2];
+    q.shown = numbers[0] + q.sign + numbers[1] + "=" + numbers[2];
 }
 
-std::string DigitAdditionMode::equation() const {
+std::string ColumnGame::equation() const {
     ColumnSum sum = this->sum();
     if (!asksDigits()) return sum.text() + "=" + planFor(sum, {.choices = true}).answer;
     std::string text;
@@ -211,52 +208,50 @@ std::string DigitAdditionMode::equation() const {
         if (cell.kind != CellKind::Digits || plan.rows[static_cast<size_t>(cell.row)].small) continue;
         if (cell.row != row && row >= 0) text += cell.row == plan.answerRow ? "=" : std::string(1, sum.sign);
         row = cell.row;
-        text += cell.asked >= 0 ? GameUIController::MissingSquareBox : cell.text;
+        text += cell.asked >= 0 ? Games::emptyPlace : cell.text;
     }
     return text;
 }
 
-void DigitAdditionMode::describe(SumwiseData& data) const {
+void ColumnGame::describe(Answer& data) const {
     ColumnMode::describe(data);
     data.Equation = equation();
-    data.TimeTableUseCount = tableButton->isActive() ? TimeTableOpenCount : -1;
+    data.tableLooks = tableButton->isActive() ? TimeTableOpenCount : -1;
 }
 
-std::string DigitAdditionMode::answerLine(int index) const {
-    const std::string& shown = QuestionGenerator::instance.getCurrentQuestionDetail(index).strTemplate;
+std::string ColumnGame::answerLine(int index) const {
+    const std::string& shown = RoundQuestions::instance.sumAt(index).shown;
     return shown.empty() ? ColumnMode::answerLine(index) : spaced(shown);
 }
 
-void DigitAdditionMode::updateButtons() {
+void ColumnGame::updateButtons() {
     std::string sign = operatorOfRound();
     bool isPlain = !launch().isSequentialMode && !launch().isLineMethodMode && !asksDigits() && !setUp.hidesRow &&
-                   !ExamModeHelper::isExamRunning();
-    bool isDivisionWithRest = sign == "/" && Children::GetCurrentChildValueInt("RemainderSettingVal") != 0;
+                   !Exam::isRunning();
+    bool isDivisionWithRest = sign == "/" && Children::number("RemainderSettingVal") != 0;
     directionButton->setActive(isPlain && !isDivisionWithRest);
     const char* setting = sign == "+" ? "CarrySettingVal" : sign == "-" ? "BorrowSettingVal" : nullptr;
-    bool hasCarries = setting ? Children::GetCurrentChildValueInt(setting) != 0 && !launch().isDoubleModeStart
+    bool hasCarries = setting ? Children::number(setting) != 0 && !launch().isDoubleModeStart
                               : sign == "*" && launch().Digit123ModeType != 1;
-    offerCarries(isPlain && isVerticalQuestionOption && hasCarries && !isansTypeLeftToRight && !state().choices &&
-                 !state().isTimed() && !launch().isThreeDigitMode && childHas("isCarryForwardOn"));
+    offerCarries(isPlain && isInColumns && hasCarries && !isFromLeft && !state().choices && !state().isTimed() &&
+                 !launch().isThreeDigitMode && childHas("isCarryForwardOn"));
     bool isTable = launch().isSequentialMode;  // then another table can be chosen
-    tableButton->setActive(isTable ? StackManager::exists(tableChooser)
+    tableButton->setActive(isTable ? Screens::exists(tableChooser)
                                    : sign == "/" && childHas("isShowTableInGame") && !state().isTimed());
 }
 
-void DigitAdditionMode::pointAtTable() {
+void ColumnGame::pointAtTable() {
     if (state().question == 0) return;  // an answer comes first, then help
-    if (!tableButton->isShown() || !StackManager::isOnTop(*this) || ExamModeHelper::isExamRunning()) return;
-    firstHelp(launch().isSequentialMode ? "SequenceTableButtonHelp" : "Help_ShowTable");
+    if (!tableButton->isShown() || !Screens::isOnTop(*this) || Exam::isRunning()) return;
+    firstHelp(launch().isSequentialMode ? "OtherTableHelp" : "TimesTableHelp");
 }
 
-void DigitAdditionMode::onTableButtonClick(Object* button) {
+void ColumnGame::onTableButtonClick(Object* button) {
     if (!press(button)) return;
     if (launch().isSequentialMode) {
-        StackManager::SpawnUIScreen(tableChooser);
+        Screens::open(tableChooser);
         return;
     }
     ++TimeTableOpenCount;
-    StackManager::SpawnUIScreen("TableDisplayPopup")
-        ->get<TableDisplayPopup>()
-        ->SetTableDetails(static_cast<int>(asked().SecondNumber));
+    Screens::open("TimesTable")->get<TimesTablePopup>()->show(static_cast<int>(asked().second));
 }

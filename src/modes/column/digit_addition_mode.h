@@ -5,12 +5,12 @@
 #include "modes/column/counting_aids.h"
 #include "play/column/column_mode.h"
 
-class DigitAdditionMode : public ColumnMode {
+class ColumnGame : public ColumnMode {
 public:
     void fields(Fields& f) override;
 
     void started() override;
-    void resetCall(bool fromResult) override;
+    void newRound(bool fromResult) override;
     void onTableButtonClick(Object* pressed);
     std::string answerLine(int question) const override;
     bool offersAnswerTypes() const override;
@@ -18,7 +18,7 @@ public:
 
 protected:
     int generate() override;
-    void setQuestionAndOpion(Why why) override;
+    void ask(Why why) override;
     ColumnWays ways() const override;
     bool adapts(bool harder) const override;
     std::vector<std::string> wrongChoices() override;
@@ -26,9 +26,9 @@ protected:
     bool hasRoomForNib() const override;
     RoundRules rules() const override;
     bool startsWithChoices() const override;
-    void describe(SumwiseData& data) const override;
+    void describe(Answer& data) const override;
     void show(Do what) override;
-    bool turnsPages() const override { return !GameUIController::launch().isSequentialMode; }
+    bool turnsPages() const override { return !Games::launch().isSequentialMode; }
 
 private:
     bool isLong() const { return entry.plan().everyCell; }

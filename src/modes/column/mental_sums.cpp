@@ -36,14 +36,14 @@ DoubleRound doubleRound(const std::string& choice, bool isFirst) {
     return {{}, {{5, 2, 9}, {5, 10, 99}}};
 }
 
-bool repeats(const std::vector<EquationDetail>& questions) {
-    auto isSame = [](const EquationDetail& a, const EquationDetail& b) { return a.FirstNumber == b.FirstNumber; };
+bool repeats(const std::vector<SumQuestion>& questions) {
+    auto isSame = [](const SumQuestion& a, const SumQuestion& b) { return a.first == b.first; };
     return std::adjacent_find(questions.begin(), questions.end(), isSame) != questions.end();
 }
 }  // namespace
 
-std::vector<EquationDetail> easyMathQuestions(const std::string& sign, const std::vector<std::string>& sizes) {
-    std::vector<EquationDetail> questions;
+std::vector<SumQuestion> easyMathQuestions(const std::string& sign, const std::vector<std::string>& sizes) {
+    std::vector<SumQuestion> questions;
     bool isTimesOrBy = sign == "*" || sign == "/", hadOne = false;
     size_t count = sizes.size() == 3 || sizes.size() == 4 ? 12 : 10;  // each size as often as the others
     for (int tries = 0; questions.size() < count && tries < 200; ++tries) {
@@ -51,7 +51,7 @@ std::vector<EquationDetail> easyMathQuestions(const std::string& sign, const std
         std::string lengths = secondLengths(isTimesOrBy, size);
         if (hadOne) std::erase(lengths, '1');
         int length = chance().pick(lengths) - '0';
-        EasyMathSettings s{.operatorType = sign, .firstDigits = size};
+        EasyMathSettings s{.sign = sign, .firstDigits = size};
         if (isTimesOrBy) {
             if (length == 2) s.start2ndFrom = 11, s.end2ndTo = 19;
             s.start1stFrom = size == 2 ? 2 : 10, s.end1stTo = size == 2 ? 9 : 19;
@@ -61,20 +61,20 @@ std::vector<EquationDetail> easyMathQuestions(const std::string& sign, const std
             s.start1stFrom = isLow ? 1 : 10, s.end1stTo = isLow ? 9 : 19;
         }
         size_t before = questions.size();
-        GeneratEasyMathQuestions(questions, 1, s);
+        addRoundNumbers(questions, 1, s);
         hadOne |= !isTimesOrBy && length == 1 && questions.size() > before;
     }
     chance().shuffle(questions);
     return questions;
 }
 
-std::vector<EquationDetail> doubleQuestions(const std::string& choice, bool isFirstRound) {
+std::vector<SumQuestion> doubleQuestions(const std::string& choice, bool isFirstRound) {
     DoubleRound round = doubleRound(choice, isFirstRound);
-    std::vector<EquationDetail> questions;
-    for (const Doubles& some : round.gentle) GenerateDoubleModeQuestionNew(questions, some.count, some.from, some.to);
+    std::vector<SumQuestion> questions;
+    for (const Doubles& some : round.gentle) addDoubles(questions, some.count, some.from, some.to);
     auto gentle = static_cast<std::ptrdiff_t>(questions.size());
-    for (const Doubles& some : round.mixed) GenerateDoubleModeQuestionNew(questions, some.count, some.from, some.to);
-    std::vector<EquationDetail> mixed(questions.begin() + gentle, questions.end());
+    for (const Doubles& some : round.mixed) addDoubles(questions, some.count, some.from, some.to);
+    std::vector<SumQuestion> mixed(questions.begin() + gentle, questions.end());
     for (int tries = 0; tries < 100; ++tries) {
         chance().shuffle(mixed);
         std::copy(mixed.begin(), mixed.end(), questions.begin() + gentle);

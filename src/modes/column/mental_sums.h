@@ -3,7 +3,7 @@
 #include "questions/records.h"
 
 // 700 + 20, 13 × 40. The sizes (digits of the first number) take turns; then the order is mixed.
-std::vector<EquationDetail> easyMathQuestions(const std::string& sign, const std::vector<std::string>& sizes);
+std::vector<SumQuestion> easyMathQuestions(const std::string& sign, const std::vector<std::string>& sizes);
 
 // Ten doubles with the digits that the child has chosen: "1", "2" or both. The first round of a run begins gently.
-std::vector<EquationDetail> doubleQuestions(const std::string& choice, bool isFirstRound);
+std::vector<SumQuestion> doubleQuestions(const std::string& choice, bool isFirstRound);

@@ -19,9 +19,9 @@ void PracticeMode::fields(Fields& f) {
 }
 
 int PracticeMode::generate() {
-    std::vector<EquationDetail> questions;
-    GeneratQuestions(questions, totalQuestions,
-                     {.operatorType = OperatorType, .startFrom = startFrom, .endTo = endTo, .numbers = numbers});
+    std::vector<SumQuestion> questions;
+    addSums(questions, totalQuestions,
+            {.sign = OperatorType, .startFrom = startFrom, .endTo = endTo, .numbers = numbers});
     int count = static_cast<int>(questions.size());
     beginRound(std::move(questions));
     return count;
@@ -40,9 +40,9 @@ ColumnWays PracticeMode::ways() const {
     return ways;
 }
 
-std::vector<std::string> PracticeMode::wrongChoices() { return Generat4AnsOption(asked().Ans, 4); }
+std::vector<std::string> PracticeMode::wrongChoices() { return wrongNumbers(asked().Ans, 4); }
 
-void PracticeMode::setQuestionAndOpion(Why why) {
+void PracticeMode::ask(Why why) {
     if (why == Why::NewQuestion) askedRow = chance().between(0, numbers);
     clearBoard();
     showOptions(why);

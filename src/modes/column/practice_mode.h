@@ -9,7 +9,7 @@ public:
 
 protected:
     int generate() override;
-    void setQuestionAndOpion(Why why) override;
+    void ask(Why why) override;
     ColumnWays ways() const override;
     std::vector<std::string> wrongChoices() override;
     RoundRules rules() const override;

@@ -16,7 +16,7 @@ public:
     Object* solved() const override;
 
 protected:
-    void build(const EquationDetail& question) override;
+    void build(const SumQuestion& question) override;
     void layOut(Vec room) override;
 
 private:
@@ -37,15 +37,15 @@ void CellsBoard::fields(Fields& f) {
     f.may("wraps", wraps);
 }
 
-void CellsBoard::build(const EquationDetail& question) {
-    auto shown = split(question.strTemplate, ",");
-    bool saysOnlyWhere = !question.lstMatched.empty();  // "_" is a gap
-    values = saysOnlyWhere ? question.lstMatched : shown;
+void CellsBoard::build(const SumQuestion& question) {
+    auto shown = split(question.shown, ",");
+    bool saysOnlyWhere = !question.fitting.empty();  // "_" is a gap
+    values = saysOnlyWhere ? question.fitting : shown;
     notOffered.clear();
-    if (question.SecondNumber > 0) notOffered = {question.FirstNumber, question.SecondNumber};  // the neighbours
+    if (question.second > 0) notOffered = {question.first, question.second};  // the neighbours
     steps.clear();
     if (saysOnlyWhere && !wraps && !isShape(values[0])) {
-        bool isDoubled = question.operatorType == "8" || question.operatorType == "9";
+        bool isDoubled = question.sign == "8" || question.sign == "9";
         steps = stepsBetween(values, isDoubled);
         // 1, 2, 4 can go on with 7 as well: one, two and three more.
         if (isDoubled) notOffered = {7 * std::min(readFloat(values.front()), readFloat(values.back()))};
@@ -91,7 +91,7 @@ Object* CellsBoard::solved() const {
 std::vector<std::string> CellsBoard::wrongAnswers(int gap, int optionCount) const {
     const std::string& right = expected[static_cast<size_t>(gap)];
     if (isShape(right)) return otherShapes(right, optionCount);
-    return Generat4AnsOption(readFloat(right), optionCount, {.shown = notOffered});
+    return wrongNumbers(readFloat(right), optionCount, {.shown = notOffered});
 }
 
 // First those of the row, then its shapes in other colours.

@@ -34,8 +34,8 @@ void ClockBoard::fields(Fields& f) {
     f.may("sets", sets);
 }
 
-void ClockBoard::build(const EquationDetail& question) {
-    hour = static_cast<int>(question.FirstNumber), minutes = static_cast<int>(question.SecondNumber);
+void ClockBoard::build(const SumQuestion& question) {
+    hour = static_cast<int>(question.first), minutes = static_cast<int>(question.second);
     expected = {asTime(hour, minutes)};
     clock = add(model->copy("Clock"));
     clock->setActive(true);

@@ -16,7 +16,7 @@ void CountingBoard::arrange() {
     if (!expected.empty()) layOut(object->size());
 }
 
-void CountingBoard::show(const EquationDetail& question) {
+void CountingBoard::show(const SumQuestion& question) {
     for (Object* old : std::vector<Object*>(object->children())) destroy(old);
     gaps.clear();
     expected.clear();
@@ -73,7 +73,7 @@ Object* CountingBoard::solved() const {
 }
 
 std::vector<std::string> CountingBoard::wrongAnswers(int gap, int optionCount) const {
-    return Generat4AnsOption(readFloat(expected[static_cast<size_t>(gap)]), optionCount);
+    return wrongNumbers(readFloat(expected[static_cast<size_t>(gap)]), optionCount);
 }
 
 Object* CountingBoard::add(Object* part) {

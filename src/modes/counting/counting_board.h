@@ -12,7 +12,7 @@ public:
     void fields(Fields& f) override;
     void woken() override { object->setFixedDirection(true); }  // numbers read the same in all languages
     void arrange() override;
-    void show(const EquationDetail& question);
+    void show(const SumQuestion& question);
     const std::vector<std::string>& answers() const { return expected; }  // in the order in which they are asked
 
     virtual void ask(int gap);  // it is empty now, and stands out
@@ -23,9 +23,9 @@ public:
     virtual Object* solved() const;  // a copy as it stands now, with all answers in it
 
 protected:
-    virtual void build(const EquationDetail& question) = 0;  // adds the parts
-    virtual void layOut(Vec room) = 0;                       // and places them
-    virtual void done(int gap) {}                            // the right answer stands there for good
+    virtual void build(const SumQuestion& question) = 0;  // adds the parts
+    virtual void layOut(Vec room) = 0;                    // and places them
+    virtual void done(int gap) {}                         // the right answer stands there for good
 
     Object* add(Object* part);
     Object* addCell(const std::string& value);  // a number that is given

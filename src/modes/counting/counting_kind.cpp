@@ -36,7 +36,7 @@ constexpr CountingKind kinds[] = {
 };
 }  // namespace
 
-const CountingKind& countingKindOf(const ModeButton& button) {
+const CountingKind& countingKindOf(const Way& button) {
     for (const CountingKind& kind : kinds)
         if (button.text == kind.button && (!*kind.topic || button.topic == kind.topic)) return kind;
     return kinds[0];

@@ -1,4 +1,4 @@
-// The ways to play that "CountingGamePlayMode" knows. Each has a board of its own kind in that screen.
+// The ways to play that "CountingGame" knows. Each has a board of its own kind in that screen.
 #pragma once
 #include "questions/counting/counting.h"
 #include "shell/mode_button.h"
@@ -12,4 +12,4 @@ struct CountingKind {
     int questions = 10;
     bool takesOneAnswer() const;  // to each question
 };
-const CountingKind& countingKindOf(const ModeButton& button);
+const CountingKind& countingKindOf(const Way& button);

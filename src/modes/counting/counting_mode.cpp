@@ -16,55 +16,51 @@
 #include "store/children.h"
 
 namespace {
-Registered<CountingGamePlayMode> registered;
-using Children = MultiUserController;
+Registered<CountingGame> registered;
 using enum CountingSubMode;
 }  // namespace
 
-void CountingGamePlayMode::fields(Fields& f) {
+void CountingGame::fields(Fields& f) {
     RoundMode::fields(f);
     f("boards", boards);
     f("nib", nib);
     f("done", done);
     f("title", title);
-    f("onGap", &CountingGamePlayMode::onGap);
-    f("onDone", &CountingGamePlayMode::onDone);
+    f("onGap", &CountingGame::onGap);
+    f("onDone", &CountingGame::onDone);
 }
 
-void CountingGamePlayMode::woken() {
+void CountingGame::woken() {
     RoundMode::woken();
-    world().onResize.subscribe(this, &CountingGamePlayMode::resized);
+    world().onResize.subscribe(this, &CountingGame::resized);
 }
 
-EquationDetail& CountingGamePlayMode::asked() const {
-    return QuestionGenerator::instance.getCurrentQuestionDetail(state().question);
-}
+SumQuestion& CountingGame::asked() const { return RoundQuestions::instance.sumAt(state().question); }
 
-int CountingGamePlayMode::generate() {
-    kind = &countingKindOf(GameUIController::button());
+int CountingGame::generate() {
+    kind = &countingKindOf(Games::button());
     for (Object* each : boards->children()) each->setActive(each->name == kind->board);
     board = boards->find(kind->board)->get<CountingBoard>();
     hands = kind->mode == AnalogClockMode ? board->object->get<ClockBoard>() : nullptr;
     done->setActive(static_cast<bool>(hands));
     placeNib();
-    isNewToChild =
-        *kind->hintKey && Children::GetCurrentChildValueString(kind->hintKey).find(kind->hint) == std::string::npos;
-    QuestionGenerator::instance.clearAllQuestionList();
-    auto& questions = QuestionGenerator::instance.lstEquations;
-    questions = makeCountingRound(*kind, GameUIController::button().topic);
+    isNewToChild = *kind->hintKey && Children::text(kind->hintKey).find(kind->hint) == std::string::npos;
+    RoundQuestions::instance.clear();
+    auto& questions = RoundQuestions::instance.sums;
+    questions = makeCountingRound(*kind, Games::button().topic);
     return static_cast<int>(questions.size());
 }
 
-bool CountingGamePlayMode::offersAnswerTypes() const { return GameUIController::button().text == "txt_NumberSequence"; }
+bool CountingGame::offersAnswerTypes() const { return Games::button().text == "txt_NumberSequence"; }
 
 // Whoever only has to count finds nothing to explain there.
-std::string CountingGamePlayMode::tutorialScreen() const {
+std::string CountingGame::tutorialScreen() const {
     if (!kind || kind->mode == CountingMode || kind->mode == TenFrameMode) return "";
-    return kind->mode == CompareAdditionMode ? "LearnTutorialComparingPopup" : "LearnTutorialCountingPopup";
+    return kind->mode == CompareAdditionMode ? "CompareSumsTutorial" : "CountingTutorial";
 }
 
 // Nothing here is written into the report. What takes several answers stays wrong after one slip.
-RoundRules CountingGamePlayMode::rules() const {
+RoundRules CountingGame::rules() const {
     RoundRules rules;
     rules.choices.records = rules.keypad.records = 0;
     rules.keypad.retries = Retries::UntilRight;
@@ -78,42 +74,42 @@ RoundRules CountingGamePlayMode::rules() const {
     return rules;
 }
 
-Outcome CountingGamePlayMode::outcome() const {
+Outcome CountingGame::outcome() const {
     Outcome outcome = RoundMode::outcome();
     if (hands) outcome.rows = Outcome::RightOnly;
     return outcome;
 }
 
-void CountingGamePlayMode::setQuestionAndOpion(Why why) {
+void CountingGame::ask(Why why) {
     given.clear();
     if (why == Why::NewQuestion) board->show(asked());
     if (kind->mode == SkipCountingMode)
-        title->set(LocaleManager::GetFormattedTextFromID("txt_SkipCountingByDigit", {"###", general(asked().Ans)}));
+        title->set(Languages::textWith("txt_SkipCountingByDigit", {"###", general(asked().Ans)}));
     board->ask(state().blank);
-    currentRunningAns = board->answers()[static_cast<size_t>(state().blank)];
+    rightAnswer = board->answers()[static_cast<size_t>(state().blank)];
     showHint();
     if (why != Why::Retry && state().choices) dealOptions();
 }
 
-void CountingGamePlayMode::showHint() {
+void CountingGame::showHint() {
     if (!isNewToChild) return;
     Object* gap = board->gapAt(state().blank);
     if (hands)
         hands->showHow();
     else if (state().finished() == 0 && gap)
-        return SetHintForCurrentBox(gap, currentRunningAns);
+        return showAnswerHint(gap, rightAnswer);
     isNewToChild = false;
-    Children::SetCurrentChildValue(kind->hintKey, Children::GetCurrentChildValueString(kind->hintKey) + kind->hint);
+    Children::set(kind->hintKey, Children::text(kind->hintKey) + kind->hint);
 }
 
-void CountingGamePlayMode::dealOptions() {
+void CountingGame::dealOptions() {
     if (hands) return options->setShown(false);
-    int count = std::clamp(Children::GetCurrentChildValueInt("optionForAnsSelection"), 4, 6);
-    options->deal(board->wrongAnswers(state().blank, count), currentRunningAns);
+    int count = std::clamp(Children::number("optionForAnsSelection"), 4, 6);
+    options->deal(board->wrongAnswers(state().blank, count), rightAnswer);
     for (const auto& option : options->all()) showAnswer(*option, options->valueOf(option));
 }
 
-Verdict CountingGamePlayMode::judge(const AnswerEntry& pressed) {
+Verdict CountingGame::judge(const AnswerEntry& pressed) {
     removeHint();
     if (state().choices) {
         given = pressed.value;
@@ -123,25 +119,25 @@ Verdict CountingGamePlayMode::judge(const AnswerEntry& pressed) {
         else if (!given.empty())
             given.pop_back();
         showAnswer(*board->gapAt(state().blank), given);
-        if (given.size() < currentRunningAns.size()) return Verdict::Unfinished;
+        if (given.size() < rightAnswer.size()) return Verdict::Unfinished;
     }
-    return given == currentRunningAns ? Verdict::Right : Verdict::Wrong;
+    return given == rightAnswer ? Verdict::Right : Verdict::Wrong;
 }
 
-void CountingGamePlayMode::onGap(Object* gap) {
-    if (!InputController::canInput() || state().state != Round::Open || !board->choose(gap, state().blank)) return;
-    AudioManager::PlayButtonClickSound();
-    retryQuestion();
+void CountingGame::onGap(Object* gap) {
+    if (!Gate::isOpen() || state().state != Round::Open || !board->choose(gap, state().blank)) return;
+    Audio::press();
+    askAgain();
 }
 
-Sequence CountingGamePlayMode::onDone(Object* button) {
+Sequence CountingGame::onDone(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
-    checkAns({hands->time(), nullptr});
+    answer({hands->time(), nullptr});
 }
 
-void CountingGamePlayMode::show(Do what) {
-    if (what == Do::Reveal) board->write(state().blank, currentRunningAns, true);
+void CountingGame::show(Do what) {
+    if (what == Do::Reveal) board->write(state().blank, rightAnswer, true);
     if (what != Do::Right && what != Do::Wrong) return;
     board->write(state().blank, given, what == Do::Right);
     nib->answered(what == Do::Right);
@@ -149,7 +145,7 @@ void CountingGamePlayMode::show(Do what) {
 }
 
 // He stands below the question, where it leaves room for him.
-void CountingGamePlayMode::placeNib() {
+void CountingGame::placeNib() {
     if (!board) return;  // the window was turned before the first question came
     nib->setRoom(!Wide::isNow() && board->object->edges().bottom >= 0);
 }

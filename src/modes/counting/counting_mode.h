@@ -1,11 +1,11 @@
-// The games of the youngest, "CountingGamePlayMode": things to count, numbers in order, gaps in rows.
+// The games of the youngest, "CountingGame": things to count, numbers in order, gaps in rows.
 #pragma once
 #include "modes/counting/clock_board.h"
 #include "modes/counting/counting_kind.h"
 #include "play/nib.h"
 #include "play/round_mode.h"
 
-class CountingGamePlayMode : public RoundMode {
+class CountingGame : public RoundMode {
 public:
     void fields(Fields& f) override;
     void woken() override;
@@ -18,11 +18,11 @@ public:
 
     const CountingKind& way() const { return *kind; }
     const CountingBoard& shownBoard() const { return *board; }
-    EquationDetail& asked() const;
+    SumQuestion& asked() const;
 
 protected:
     int generate() override;
-    void setQuestionAndOpion(Why why) override;
+    void ask(Why why) override;
     Verdict judge(const AnswerEntry& pressed) override;
     bool lastBlank() const override { return state().blank + 1 >= static_cast<int>(board->answers().size()); }
     bool startsWithChoices() const override { return !offersAnswerTypes() || RoundMode::startsWithChoices(); }

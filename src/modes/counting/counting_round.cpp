@@ -15,8 +15,7 @@
 #include "store/children.h"
 
 namespace {
-using Children = MultiUserController;
-using Questions = std::vector<EquationDetail>;
+using Questions = std::vector<SumQuestion>;
 using enum CountingSubMode;
 
 class CountingRound {
@@ -64,22 +63,17 @@ public:
                 break;
             }
             case AscendingDecimalMode:
-            case DescendingDecimalMode:
-                GenerateDecimalOderingModeQuestions(questions, total, level <= 2 ? level + 1 : 0);
-                break;
+            case DescendingDecimalMode: addDecimalsToOrder(questions, total, level <= 2 ? level + 1 : 0); break;
             case DecimalCompareMode:
-                forEachKind(chosenKinds(),
-                            [&](int count, int type) { GenerateDecimalCompareModeQuestions(questions, count, type); });
+                forEachKind(chosenKinds(), [&](int count, int type) { addDecimalsToCompare(questions, count, type); });
                 break;
-            case CompareAdditionMode:
-                GenerateCompareAdditionModeQuestions(questions, total, chosenKinds(), setting("selectedOps"));
-                break;
+            case CompareAdditionMode: addSumsToCompare(questions, total, chosenKinds(), setting("selectedOps")); break;
             case WordProblemMode: draw(total, 2, isFirst ? 5 : 9); break;
             case WordProblemSubtractionMode: draw(total, 2, 9); break;
             case ClockMode:
                 if (isFirst) {
                     beginWithHours(5);
-                    GenerateClockModeQuestions(questions, half, chosenKinds().back() - '0');
+                    addTimes(questions, half, chosenKinds().back() - '0');
                 } else {
                     drawTimes(chosenKinds());
                 }
@@ -87,19 +81,19 @@ public:
             case AnalogClockMode:
                 if (isFirst) {
                     beginWithHours(4, true);
-                    GenerateClockModeQuestions(questions, half, 1);
+                    addTimes(questions, half, 1);
                 } else {
                     drawTimes("12");
                 }
                 break;
-            case ShapeSequenceMode: GenerateShapeSequenceModeQuestions(questions, total, level); break;
-            case TallyMarksMode: GenerateTallyMarkModeQuestions(questions, total, level); break;
+            case ShapeSequenceMode: addShapeRows(questions, total, level); break;
+            case TallyMarksMode: addTallies(questions, total, level); break;
             case OrderingFractionMode: drawFractions(); break;
             case MakeNumberMode: {
                 auto settings = makeNumberSettings();
                 if (isFirstTimeOnDevice("isMakeNumberModeFirstTimePlayed"))
-                    settings.FirstSesstionEndAt = GameUIController::objGradeModeDetails().FirstSesstionEndAt;
-                GenerateMakeNumberModeQuestions(questions, total, settings);
+                    settings.firstRoundTo = Games::limits().firstRoundTo;
+                addNumbersToMake(questions, total, settings);
                 break;
             }
             default: break;
@@ -109,18 +103,16 @@ public:
     }
 
 private:
-    std::string setting(const char* name) const {
-        return Children::GetModeTypeOrQuestionDigits(topic, kind.settings, name);
-    }
+    std::string setting(const char* name) const { return Children::choice(topic, kind.settings, name); }
     std::string chosenKinds() const {  // digits
-        std::string kinds = chosen(setting("modeType"), GameUIController::objGradeModeDetails().MultiSelectValue);
+        std::string kinds = chosen(setting("modeType"), Games::limits().offered);
         std::erase_if(kinds, [](char c) { return c < '0' || c > '9'; });
         return kinds.empty() ? "1" : kinds;
     }
     static int upTo(int end) { return std::min(end, 99); }
 
     void draw(int count, int from, int to, bool inOrder = false, const std::string& places = "") {
-        GenerateCountingModeQuestions(questions, count, {kind.mode, from, to, inOrder, places});
+        addCounting(questions, count, {kind.mode, from, to, inOrder, places});
     }
     void begin(const char* sign, std::initializer_list<std::pair<int, int>> sums) {
         for (auto [first, second] : sums)
@@ -133,16 +125,15 @@ private:
         for (char digit : digits) draw((total + kinds - 1) / kinds, digit - '0');
     }
     void drawTimes(const std::string& kinds) {
-        forEachKind(kinds, [&](int count, int type) { GenerateClockModeQuestions(questions, count, type); });
+        forEachKind(kinds, [&](int count, int type) { addTimes(questions, count, type); });
         chance().shuffle(questions);
     }
     void beginWithHours(int count, bool withHalf = false) {
-        auto hours = CreateList(1, 11);
+        auto hours = numbersFrom(1, 11);
         chance().shuffle(hours);
         auto add = [&](int minutes) {
-            EquationDetail time = equation(hours.back(), "+", minutes, 0);
-            time.strTemplate =
-                (hours.back() < 10 ? "0" : "") + std::to_string(hours.back()) + (minutes ? ":30" : ":00");
+            SumQuestion time = equation(hours.back(), "+", minutes, 0);
+            time.shown = (hours.back() < 10 ? "0" : "") + std::to_string(hours.back()) + (minutes ? ":30" : ":00");
             questions.push_back(time);
             hours.pop_back();
         };
@@ -152,13 +143,12 @@ private:
     // At first two with like denominators, then one without, the smallest first.
     void drawFractions() {
         std::string kinds = setting("Denominator");
-        if (kinds == "0" || kinds == "1")
-            return GenerateOrderingFractionModeQuestions(questions, total, readInt(kinds));
-        for (int denominators : {0, 1}) GenerateOrderingFractionModeQuestions(questions, total / 2, denominators);
+        if (kinds == "0" || kinds == "1") return addFractionsToOrder(questions, total, readInt(kinds));
+        for (int denominators : {0, 1}) addFractionsToOrder(questions, total / 2, denominators);
         if (level > 1 || questions.size() < 3) return chance().shuffle(questions);
         std::swap(questions[2], questions.back());
-        for (size_t i = 0; i < 3; ++i) questions[i].operatorType = "+";
-        std::vector<EquationDetail> rest(questions.begin() + 3, questions.end());
+        for (size_t i = 0; i < 3; ++i) questions[i].sign = "+";
+        std::vector<SumQuestion> rest(questions.begin() + 3, questions.end());
         chance().shuffle(rest);
         std::copy(rest.begin(), rest.end(), questions.begin() + 3);
     }
@@ -172,7 +162,7 @@ private:
                 pool.push_back(rule);
         if (pool.empty()) pool = {1};
         chance().shuffle(pool);
-        for (int i = 0; i < total; ++i) GenerateNumberSequenceModeQuestions(questions, 1, pool[i % pool.size()]);
+        for (int i = 0; i < total; ++i) addNumberRows(questions, 1, pool[i % pool.size()]);
         chance().shuffle(questions);
     }
 
@@ -188,8 +178,6 @@ Questions makeCountingRound(const CountingKind& kind, const std::string& topic) 
 }
 
 MakeNumberSettings makeNumberSettings() {
-    auto setting = [](const char* name) {
-        return Children::GetModeTypeOrQuestionDigits("FunMath", "MakeNumberMode", name);
-    };
+    auto setting = [](const char* name) { return Children::choice("FunMath", "MakeNumberMode", name); };
     return {.rangeDigit = setting("rangeDigit"), .difficultyLevel = setting("difficultyLevel")};
 }

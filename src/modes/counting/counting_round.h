@@ -4,6 +4,6 @@
 #include "questions/counting/make_number.h"
 #include "questions/records.h"
 
-std::vector<EquationDetail> makeCountingRound(const CountingKind& kind, const std::string& topic);
+std::vector<SumQuestion> makeCountingRound(const CountingKind& kind, const std::string& topic);
 
 MakeNumberSettings makeNumberSettings();  // as the child has chosen

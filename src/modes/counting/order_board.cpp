@@ -16,7 +16,7 @@ public:
     Object* solved() const override;
 
 protected:
-    void build(const EquationDetail& question) override;
+    void build(const SumQuestion& question) override;
     void layOut(Vec room) override;
     void done(int gap) override;
 
@@ -37,9 +37,9 @@ void OrderBoard::fields(Fields& f) {
     f.may("isFalling", isFalling);
 }
 
-void OrderBoard::build(const EquationDetail& question) {
-    bool falls = isFalling || question.operatorType == "-";  // fractions say it themselves
-    shown = split(question.strTemplate, ",");
+void OrderBoard::build(const SumQuestion& question) {
+    bool falls = isFalling || question.sign == "-";  // fractions say it themselves
+    shown = split(question.shown, ",");
     for (auto& number : shown)
         if (number.find('.') != number.npos) number = general(readFloat(number));  // 0.50 is 0.5
     auto sorted = shown;
@@ -65,9 +65,9 @@ std::vector<std::string> OrderBoard::wrongAnswers(int gap, int optionCount) cons
     std::erase(wrong, right);
     chance().shuffle(wrong);
     wrong.resize(std::min<size_t>(wrong.size(), 2));
-    for (const auto& each : isFraction  ? Generat4AnsOptionForFraction(right, optionCount, "OrderingFraction")
-                            : isDecimal ? Generat4AnsOptionForDeciaml(right, optionCount)
-                                        : Generat4AnsOption(readFloat(right), optionCount))
+    for (const auto& each : isFraction  ? wrongFractions(right, optionCount, "OrderingFraction")
+                            : isDecimal ? wrongDecimals(right, optionCount)
+                                        : wrongNumbers(readFloat(right), optionCount))
         if (static_cast<int>(wrong.size()) < optionCount - 1 && worthOf(each) != worthOf(right) &&
             std::find(wrong.begin(), wrong.end(), each) == wrong.end())
             wrong.push_back(each);

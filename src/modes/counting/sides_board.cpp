@@ -15,7 +15,7 @@ public:
     std::vector<std::string> wrongAnswers(int, int) const override { return otherSigns(expected[0]); }
 
 protected:
-    void build(const EquationDetail& question) override;
+    void build(const SumQuestion& question) override;
     void layOut(Vec room) override;
 
 private:
@@ -25,23 +25,23 @@ private:
 class MakeNumberBoard : public CountingBoard {
 public:
     std::vector<std::string> wrongAnswers(int gap, int optionCount) const override {
-        return Generat4AnsOptionForMakeNumber(asked, optionCount, makeNumberSettings());
+        return wrongSums(asked, optionCount, makeNumberSettings());
     }
 
 protected:
-    void build(const EquationDetail& question) override;
+    void build(const SumQuestion& question) override;
     void layOut(Vec room) override;
 
 private:
     Ref<Object> number, sign, sum;
-    EquationDetail asked;
+    SumQuestion asked;
 };
 Registered<SidesBoard> sides;
 Registered<MakeNumberBoard> makeNumber;
 
-void SidesBoard::build(const EquationDetail& question) {
-    bool areSums = question.strTemplate.find('|') != std::string::npos;
-    auto parts = split(question.strTemplate, areSums ? "|" : ",");
+void SidesBoard::build(const SumQuestion& question) {
+    bool areSums = question.shown.find('|') != std::string::npos;
+    auto parts = split(question.shown, areSums ? "|" : ",");
     left = addText(withMinus(parts[0]), 64);
     sign = addGap(signOf(question));
     right = addText(parts.size() > 1 ? withMinus(parts[1]) : "", 64);
@@ -55,7 +55,7 @@ void SidesBoard::layOut(Vec room) {
     place(right, {(middle + each) / 2 + gap, 0}, {each, middle});
 }
 
-void MakeNumberBoard::build(const EquationDetail& question) {
+void MakeNumberBoard::build(const SumQuestion& question) {
     asked = question;
     number = addText(general(question.Ans), 92);
     sign = addText("=", 72);
@@ -71,7 +71,7 @@ void MakeNumberBoard::layOut(Vec room) {
 }
 }  // namespace
 
-std::string signOf(const EquationDetail& question) { return question.Ans < 0 ? "<" : question.Ans > 0 ? ">" : "="; }
+std::string signOf(const SumQuestion& question) { return question.Ans < 0 ? "<" : question.Ans > 0 ? ">" : "="; }
 
 std::vector<std::string> otherSigns(const std::string& sign) {
     std::vector<std::string> signs{"<", "=", ">"};

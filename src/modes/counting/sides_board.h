@@ -2,5 +2,5 @@
 #pragma once
 #include "modes/counting/counting_board.h"
 
-std::string signOf(const EquationDetail& question);
+std::string signOf(const SumQuestion& question);
 std::vector<std::string> otherSigns(const std::string& sign);

@@ -16,8 +16,8 @@ std::string sum(const std::string& a, const char* sign, const std::string& b, co
 }
 
 // The first digits that differ decide, or all that stands before the point.
-std::string decidingDigits(const EquationDetail& question) {
-    auto sides = split(question.strTemplate, ",");
+std::string decidingDigits(const SumQuestion& question) {
+    auto sides = split(question.shown, ",");
     std::string &one = sides[0], &other = sides[1];
     if (readFloat(one) == readFloat(other)) return "";
     std::string whole = one.substr(0, one.find('.')), otherWhole = other.substr(0, other.find('.'));
@@ -44,7 +44,7 @@ public:
     void started() override {
         auto live = GameMode::live();
         if (!live) return;
-        auto& game = dynamic_cast<CountingGamePlayMode&>(*live);
+        auto& game = dynamic_cast<CountingGame&>(*live);
         const CountingBoard& board = game.shownBoard();
         bool isClock = game.way().mode == ClockMode;
         reason->set(isClock ? board.answers()[0] : reasonFor(game.way().mode, game.asked()));
@@ -65,8 +65,8 @@ private:
 Registered<SolvedQuestion> registered;
 }  // namespace
 
-std::string reasonFor(CountingSubMode mode, const EquationDetail& q) {
-    std::string first = general(q.FirstNumber), second = general(q.SecondNumber), answer = general(q.Ans);
+std::string reasonFor(CountingSubMode mode, const SumQuestion& q) {
+    std::string first = general(q.first), second = general(q.second), answer = general(q.Ans);
     int number = static_cast<int>(q.Ans);
     switch (mode) {
         case NumberBlockMode: return sum(std::to_string(number / 10 * 10), "+", std::to_string(number % 10), answer);

@@ -17,7 +17,7 @@ public:
     void woken() override {}  // it reads as its language does
 
 protected:
-    void build(const EquationDetail& question) override;
+    void build(const SumQuestion& question) override;
     void layOut(Vec room) override { place(story, {}, room); }
 
 private:
@@ -26,11 +26,11 @@ private:
 Registered<StoryBoard> registered;
 constexpr int storyCount = 40;  // of sums, and of differences
 
-void StoryBoard::build(const EquationDetail& question) {
-    bool isSum = question.Ans > question.FirstNumber;
-    std::string text = LocaleManager::GetTextFromID((isSum ? "WordProblem" : "Subtraction") +
-                                                    std::to_string(GetNextWordProblem(storyCount)));
-    for (auto [gap, number] : {std::pair{"###", question.FirstNumber}, std::pair{"@@@", question.SecondNumber}})
+void StoryBoard::build(const SumQuestion& question) {
+    bool isSum = question.Ans > question.first;
+    std::string text =
+        Languages::text((isSum ? "WordProblem" : "Subtraction") + std::to_string(GetNextWordProblem(storyCount)));
+    for (auto [gap, number] : {std::pair{"###", question.first}, std::pair{"@@@", question.second}})
         text = replaced(text, gap, "<color=#FF5500>" + general(number) + "</color>");
     for (const char* end : {".", "।"}) text = replaced(text, std::string(end) + " ", std::string(end) + "\n");
     story = addText(text, 46);
@@ -43,7 +43,7 @@ void StoryBoard::build(const EquationDetail& question) {
 
 // When all were told, one comes freely; with the next one they begin anew.
 int GetNextWordProblem(int totalWordProblemCount) {
-    const std::string child = MultiUserController::CurrentActiveChildName();
+    const std::string child = Children::active();
     const std::string told = "UsedWordProblems_" + child, allTold = "AllWordProblemsUsed_" + child;
     if (Preferences::integer(allTold) == 1) {
         Preferences::remove(told);
@@ -51,7 +51,7 @@ int GetNextWordProblem(int totalWordProblemCount) {
     }
     auto used = split(Preferences::text(told), ",");
     std::erase_if(used, [](const std::string& number) { return !wholeNumber(number); });
-    auto left = CreateList(1, totalWordProblemCount);
+    auto left = numbersFrom(1, totalWordProblemCount);
     std::erase_if(
         left, [&](int number) { return std::find(used.begin(), used.end(), std::to_string(number)) != used.end(); });
     if (left.empty()) {

@@ -13,7 +13,7 @@ public:
     std::vector<std::string> wrongAnswers(int gap, int optionCount) const override;
 
 protected:
-    void build(const EquationDetail& question) override;
+    void build(const SumQuestion& question) override;
     void layOut(Vec room) override;
 
 private:
@@ -31,7 +31,7 @@ std::vector<int> othersBeside(int count) {
     return others;
 }
 
-void TallyBoard::build(const EquationDetail& question) {
+void TallyBoard::build(const SumQuestion& question) {
     std::vector<int> kinds{1, 2, 3, 4, 5, 6}, all;
     chance().shuffle(kinds);
     auto shape = [&](int line) {
@@ -42,7 +42,7 @@ void TallyBoard::build(const EquationDetail& question) {
     heads.clear();
     cells.clear();
     wrongCounts.clear();
-    auto counts = split(question.lstMatched[0], ",");
+    auto counts = split(question.fitting[0], ",");
     for (int line = 0; line < 3; ++line) {
         const std::string& count = counts[static_cast<size_t>(line)];
         all.insert(all.end(), static_cast<size_t>(readInt(count)), line);

@@ -8,7 +8,7 @@ namespace {
 class FramesBoard : public CountingBoard {
 public:
 protected:
-    void build(const EquationDetail& question) override;
+    void build(const SumQuestion& question) override;
     void layOut(Vec room) override;
 
 private:
@@ -19,7 +19,7 @@ private:
 class BlocksBoard : public CountingBoard {
 public:
 protected:
-    void build(const EquationDetail& question) override;
+    void build(const SumQuestion& question) override;
     void layOut(Vec room) override;
 
 private:
@@ -29,7 +29,7 @@ private:
 Registered<FramesBoard> frames;
 Registered<BlocksBoard> blocks;
 
-void FramesBoard::build(const EquationDetail& question) {
+void FramesBoard::build(const SumQuestion& question) {
     const int number = static_cast<int>(question.Ans);
     places.clear();
     for (int i = 0; i < (number > 10 ? 20 : 10); ++i) {
@@ -56,7 +56,7 @@ void FramesBoard::layOut(Vec room) {
     }
 }
 
-void BlocksBoard::build(const EquationDetail& question) {
+void BlocksBoard::build(const SumQuestion& question) {
     const int number = static_cast<int>(question.Ans);
     bars.clear();
     ones.clear();

@@ -12,7 +12,7 @@ public:
     std::vector<std::string> wrongAnswers(int gap, int optionCount) const override;
 
 protected:
-    void build(const EquationDetail& question) override;
+    void build(const SumQuestion& question) override;
     void layOut(Vec room) override;
 
 private:
@@ -38,8 +38,8 @@ void ThingsBoard::woken() {
     chance().shuffle(things);
 }
 
-void ThingsBoard::build(const EquationDetail& question) {
-    int first = static_cast<int>(question.FirstNumber), second = static_cast<int>(question.SecondNumber);
+void ThingsBoard::build(const SumQuestion& question) {
+    int first = static_cast<int>(question.first), second = static_cast<int>(question.second);
     left.clear();
     right.clear();
     sign = nullptr;

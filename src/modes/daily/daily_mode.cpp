@@ -15,7 +15,7 @@
 #include "shell/help.h"
 
 namespace {
-Registered<DailyChallengeGameplay> registered;
+Registered<DailyGame> registered;
 constexpr int choices = 4;
 constexpr float helpAfter = 1.5f;
 
@@ -27,7 +27,7 @@ std::string inBrackets(const std::string& number) { return number[0] == '-' ? "(
 ColumnNumber whole(const std::string& number) { return {readInt(number), 0}; }
 }  // namespace
 
-void DailyChallengeGameplay::fields(Fields& f) {
+void DailyGame::fields(Fields& f) {
     RoundMode::fields(f);
     f("panel", panel);
     f("directionButton", directionButton);
@@ -35,55 +35,55 @@ void DailyChallengeGameplay::fields(Fields& f) {
     f("row", row);
     f("pie", pie);
     f("nib", nib);
-    f("ChangeQuestionOption", &DailyChallengeGameplay::ChangeQuestionOption);
+    f("onDirection", &DailyGame::onDirection);
 }
 
-void DailyChallengeGameplay::woken() {
+void DailyGame::woken() {
     RoundMode::woken();
-    world().onResize.subscribe(this, &DailyChallengeGameplay::resized);
-    StackManager::OnScreenStatusUpdatedEvent.subscribe(this, &DailyChallengeGameplay::topChanged);
+    world().onResize.subscribe(this, &DailyGame::resized);
+    Screens::onTopChange.subscribe(this, &DailyGame::topChanged);
 }
 
-void DailyChallengeGameplay::resetCall(bool fromResult) {
-    RoundMode::resetCall(fromResult);
-    after(helpAfter, &DailyChallengeGameplay::showHelp);
+void DailyGame::newRound(bool fromResult) {
+    RoundMode::newRound(fromResult);
+    after(helpAfter, &DailyGame::showHelp);
 }
 
-int DailyChallengeGameplay::generate() {
-    mix = dailyMix(DailyChallengeController::lstDailyChallengeDetails());
-    for (EquationFractionDetail& question : mix)
-        if (question.AnsStr.empty()) question.AnsStr = question.FirstNumberStr;
-    return std::min(DailyChallengeController::storeQuestion, static_cast<int>(mix.size()));
+int DailyGame::generate() {
+    mix = dailyMix(DailyChallenge::entries());
+    for (FractionQuestion& question : mix)
+        if (question.answerText.empty()) question.answerText = question.firstText;
+    return std::min(DailyChallenge::storeQuestion, static_cast<int>(mix.size()));
 }
 
-RoundRules DailyChallengeGameplay::rules() const {
+RoundRules DailyGame::rules() const {
     RoundRules rules;
     rules.choices = {Retries::None, 0};
-    rules.secondsPerRound = DailyChallengeController::DisplayTimerForQuestion;
+    rules.secondsPerRound = DailyChallenge::DisplayTimerForQuestion;
     return rules;
 }
 
 // The minute begins when the child has seen what the pencil is for.
-void DailyChallengeGameplay::showHelp() {
-    if (StackManager::isOnTop(*this)) isCurrentDisplayHelp = firstHelp("Help_DailyChallenge");
+void DailyGame::showHelp() {
+    if (Screens::isOnTop(*this)) isCurrentDisplayHelp = firstHelp("DailyHelp");
 }
 
-void DailyChallengeGameplay::topChanged(std::string) {
-    if (!isCurrentDisplayHelp || !StackManager::isOnTop(*this)) return;
+void DailyGame::topChanged(std::string) {
+    if (!isCurrentDisplayHelp || !Screens::isOnTop(*this)) return;
     isCurrentDisplayHelp = false;
     round.refill();
     look();
 }
 
-void DailyChallengeGameplay::setQuestionAndOpion(Why) {
-    currentRunningAns = asked().AnsStr;
+void DailyGame::ask(Why) {
+    rightAnswer = asked().answerText;
     layOut();
     dealOptions();
     shareRoom();
 }
 
-void DailyChallengeGameplay::layOut() {
-    const EquationFractionDetail& q = asked();
+void DailyGame::layOut() {
+    const FractionQuestion& q = asked();
     const std::string& kind = q.subModeName;
     board->object->setActive(isSum());
     directionButton->setActive(isSum());
@@ -91,47 +91,47 @@ void DailyChallengeGameplay::layOut() {
     pie->object->setActive(kind == partsOfPie);
     if (isSum()) return showSum();
     if (kind == partsOfPie) {
-        pie->show(Fraction::read(q.FirstNumberStr), state().question);
+        pie->show(Fraction::read(q.firstText), state().question);
         row->show("□□/□□");
     } else if (kind == pies) {
-        row->show(q.FirstNumberStr);
+        row->show(q.firstText);
     } else if (kind == negative) {
-        row->show(inBrackets(q.FirstNumberStr) + q.operatorType + inBrackets(q.SecondNumberStr) + "=□□□");
+        row->show(inBrackets(q.firstText) + q.sign + inBrackets(q.secondText) + "=□□□");
     } else {
-        std::string sum = q.FirstNumberStr + q.operatorType + q.SecondNumberStr;
-        if (!q.ThirdNumberStr.empty()) sum += q.operatorType + q.ThirdNumberStr;
+        std::string sum = q.firstText + q.sign + q.secondText;
+        if (!q.thirdText.empty()) sum += q.sign + q.thirdText;
         row->show(sum + "=□□□/□□");
     }
     for (const auto& box : row->boxes()) showBox(*box, true);
 }
 
-void DailyChallengeGameplay::showSum() {
-    const EquationFractionDetail& q = asked();
-    ColumnSum sum{q.operatorType[0], {whole(q.FirstNumberStr), whole(q.SecondNumberStr)}};
-    board->show(planFor(sum, {.inOneLine = !isVerticalQuestionOption, .choices = true}), {}, -1);
+void DailyGame::showSum() {
+    const FractionQuestion& q = asked();
+    ColumnSum sum{q.sign[0], {whole(q.firstText), whole(q.secondText)}};
+    board->show(planFor(sum, {.inOneLine = !isInColumns, .choices = true}), {}, -1);
 }
 
-void DailyChallengeGameplay::dealOptions() {
-    const EquationFractionDetail& q = asked();
+void DailyGame::dealOptions() {
+    const FractionQuestion& q = asked();
     const std::string& kind = q.subModeName;
     if (isSum()) {
-        bool isSmall = q.FirstNumberStr.size() == 1 && q.SecondNumberStr.size() == 1;
+        bool isSmall = q.firstText.size() == 1 && q.secondText.size() == 1;
         NumberChoices settings{.level = isSmall ? NumberChoices::Usual : NumberChoices::Hard};
-        return options->deal(Generat4AnsOption(readFloat(q.AnsStr), choices, settings), q.AnsStr);
+        return options->deal(wrongNumbers(readFloat(q.answerText), choices, settings), q.answerText);
     }
-    if (kind == negative) return options->deal(Generat4AnsOptionforNegative(readFloat(q.AnsStr), choices), q.AnsStr);
-    options->deal(Generat4AnsOptionForFraction(q.AnsStr, choices, kind), q.AnsStr);
+    if (kind == negative) return options->deal(wrongNegatives(readFloat(q.answerText), choices), q.answerText);
+    options->deal(wrongFractions(q.answerText, choices, kind), q.answerText);
     if (kind == pies) showAnswersAsPies(*options, state().question);
 }
 
-void DailyChallengeGameplay::shareRoom() {
+void DailyGame::shareRoom() {
     if (state().asked.empty()) return;
     options->shareRoom(*panel, asked().subModeName == pies ? Vec{300, 230} : Vec{});
     bool isFree = isSum() ? board->isFree(*nib->object) : !pie->object->isActive() && row->leavesFree(*nib->object);
     nib->setRoom(isFree);
 }
 
-Verdict DailyChallengeGameplay::judge(const AnswerEntry& pressed) {
+Verdict DailyGame::judge(const AnswerEntry& pressed) {
     if (isSum()) {
         board->showChoice(pressed.value);
     } else {
@@ -143,11 +143,11 @@ Verdict DailyChallengeGameplay::judge(const AnswerEntry& pressed) {
     return RoundMode::judge(pressed);
 }
 
-void DailyChallengeGameplay::show(Do what) {
+void DailyGame::show(Do what) {
     if (what == Do::Result) {
-        DailyChallengeController::CorrectCount = outcome().right;
-        DailyChallengeController::WrongCount = outcome().wrong;
-        DailyChallengeController::StartTimer();
+        DailyChallenge::CorrectCount = outcome().right;
+        DailyChallenge::WrongCount = outcome().wrong;
+        DailyChallenge::played();
     }
     if (what != Do::Right && what != Do::Wrong) return;
     bool isRight = what == Do::Right;
@@ -156,9 +156,9 @@ void DailyChallengeGameplay::show(Do what) {
     for (const auto& box : row->boxes()) markBox(*box, isRight);
 }
 
-void DailyChallengeGameplay::ChangeQuestionOption(Object* button) {
+void DailyGame::onDirection(Object* button) {
     if (!press(button) || state().state != Round::Open) return;
-    isVerticalQuestionOption = !isVerticalQuestionOption;
+    isInColumns = !isInColumns;
     showSum();
     shareRoom();
 }

@@ -8,39 +8,39 @@
 #include "play/round_mode.h"
 #include "questions/records.h"
 
-class DailyChallengeGameplay : public RoundMode {
+class DailyGame : public RoundMode {
 public:
     void fields(Fields& f) override;
     void woken() override;
-    void resetCall(bool fromResult) override;
+    void newRound(bool fromResult) override;
     bool offersAnswerTypes() const override { return false; }
-    const char* resultScreen() const override { return "DailyChallengeResultScreen"; }
-    void ChangeQuestionOption(Object* pressed);  // sums in columns or in one line
+    const char* resultScreen() const override { return "DailyResult"; }
+    void onDirection(Object* pressed);  // sums in columns or in one line
 
 protected:
     int generate() override;
     bool startsWithChoices() const override { return true; }
     RoundRules rules() const override;
-    void setQuestionAndOpion(Why why) override;
+    void ask(Why why) override;
     Verdict judge(const AnswerEntry& pressed) override;
     void show(Do what) override;
 
 private:
-    const EquationFractionDetail& asked() const { return mix[static_cast<size_t>(state().question)]; }
+    const FractionQuestion& asked() const { return mix[static_cast<size_t>(state().question)]; }
     bool isSum() const { return asked().subModeName.empty(); }
     void layOut();
     void showSum();
     void dealOptions();
     void shareRoom();
-    void resized(Vec) { after(0, &DailyChallengeGameplay::shareRoom); }
+    void resized(Vec) { after(0, &DailyGame::shareRoom); }
     void showHelp();
     void topChanged(std::string);
 
-    std::vector<EquationFractionDetail> mix;
+    std::vector<FractionQuestion> mix;
     Ref<Object> panel, directionButton;
     Ref<ColumnBoard> board;
     Ref<ExpressionRow> row;
     Ref<FractionPie> pie;
     Ref<Nib> nib;
-    bool isVerticalQuestionOption = true, isCurrentDisplayHelp = false;
+    bool isInColumns = true, isCurrentDisplayHelp = false;
 };

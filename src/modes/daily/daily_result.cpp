@@ -14,7 +14,7 @@ constexpr Praise praises[] = {{22, "txtOutstanding"},  {19, "txtExcellent"}, {15
                               {11, "txtWellDoneCaps"}, {8, "txtVeryGood"},   {5, "txtYouCanDoIt"},
                               {0, "txtKeepLearning"}};
 
-class DailyChallengeResultScreen : public ResultScreen {
+class DailyResultScreen : public ResultScreen {
 public:
     void fields(Fields& f) override {
         ResultScreen::fields(f);
@@ -23,16 +23,16 @@ public:
     }
 
     void started() override {
-        int right = DailyChallengeController::CorrectCount;
+        int right = DailyChallenge::CorrectCount;
         for (const Praise& each : praises)
             if (right >= each.least) {
                 praise->setId(each.text);
                 break;
             }
         write("correctScore", right);
-        write("WrongScore", DailyChallengeController::WrongCount);
+        write("WrongScore", DailyChallenge::WrongCount);
         object->find("Trophy")->get<Image>()->setGrey(right == 0);
-        AudioManager::play("star");
+        Audio::play("star");
         if (right > 0) sparks->burst();
     }
 
@@ -43,5 +43,5 @@ private:
     Ref<Text> praise;
     Ref<Sparks> sparks;
 };
-Registered<DailyChallengeResultScreen> registered;
+Registered<DailyResultScreen> registered;
 }  // namespace

@@ -7,26 +7,26 @@
 #include "shell/game_controller.h"
 
 namespace {
-Registered<DecimalGamePlayMode> registered;
+Registered<DecimalGame> registered;
 
 // As many of each size, in any order.
-std::vector<EquationDetail> multiplications(int count, std::string sizes) {
+std::vector<SumQuestion> multiplications(int count, std::string sizes) {
     std::erase_if(sizes, [](char size) { return size < '1' || size > '3'; });
     if (sizes.empty()) sizes = "1";
     int kinds = static_cast<int>(sizes.size());
-    std::vector<EquationDetail> questions;
-    for (char size : sizes) GeneratDecimalMultiplicationQuestions(questions, (count + kinds - 1) / kinds, size - '0');
+    std::vector<SumQuestion> questions;
+    for (char size : sizes) addDecimalProducts(questions, (count + kinds - 1) / kinds, size - '0');
     chance().shuffle(questions);
     return questions;
 }
 }  // namespace
 
-int DecimalGamePlayMode::generate() {
-    const Launch& launch = GameUIController::launch();
+int DecimalGame::generate() {
+    const Launch& launch = Games::launch();
     std::string sizes;
     int count = questionCount();
     if (isChallenge()) {
-        TimedSettings challenge = timedSettings(GameUIController::button().topic, "ChallengeMode");
+        TimedSettings challenge = timedSettings(Games::button().topic, "ChallengeMode");
         OperatorType = challenge.questionDigits == "2" ? "-" : challenge.questionDigits == "3" ? "*" : "+";
         sizes = challenge.difficultyLevel;
     } else {
@@ -35,48 +35,45 @@ int DecimalGamePlayMode::generate() {
     }
     additionModeType = std::clamp(readInt(sizes, 1), 1, 3);
 
-    std::vector<EquationDetail> questions;
+    std::vector<SumQuestion> questions;
     if (OperatorType == "*") {
         questions = multiplications(count, sizes);
     } else {
-        bool isCarryFree = (!isChallenge() && isFirstDecimalRound()) ||
-                           GameUIController::objGradeModeDetails().CarryBorrowReminderValue == 0;
-        GeneratDecimalQuestions(questions, count, {OperatorType, additionModeType, isCarryFree});
+        bool isCarryFree = (!isChallenge() && isFirstDecimalRound()) || Games::limits().carrying == 0;
+        addDecimalSums(questions, count, {OperatorType, additionModeType, isCarryFree});
     }
     count = std::min(count, static_cast<int>(questions.size()));
     beginRound(std::move(questions));
     return count;
 }
 
-RoundRules DecimalGamePlayMode::rules() const {
+RoundRules DecimalGame::rules() const {
     RoundRules rules = ColumnMode::rules();
     rules.pressRefills = true;
     return rules;
 }
 
-bool DecimalGamePlayMode::adapts(bool) const { return OperatorType != "*" && !isChallenge(); }
+bool DecimalGame::adapts(bool) const { return OperatorType != "*" && !isChallenge(); }
 
 // Sums have as many digits behind the point in each row; a product has those of both its factors.
-ColumnSum DecimalGamePlayMode::sum() const { return columnSum(asked(), OperatorType == "*" ? 0 : additionModeType); }
+ColumnSum DecimalGame::sum() const { return columnSum(asked(), OperatorType == "*" ? 0 : additionModeType); }
 
-void DecimalGamePlayMode::setQuestionAndOpion(Why why) {
+void DecimalGame::ask(Why why) {
     if (why == Why::NewQuestion) adapt();
     clearBoard();
     showOptions(why);
 }
 
-std::vector<std::string> DecimalGamePlayMode::wrongChoices() {
-    return Generat4AnsOptionForDeciaml(currentRunningAns, choiceCount(), choiceSettings());
+std::vector<std::string> DecimalGame::wrongChoices() {
+    return wrongDecimals(rightAnswer, choiceCount(), choiceSettings());
 }
 
-void DecimalGamePlayMode::updateButtons() {
-    offerCarries(isVerticalQuestionOption && !isansTypeLeftToRight && !state().choices);
-}
+void DecimalGame::updateButtons() { offerCarries(isInColumns && !isFromLeft && !state().choices); }
 
-void DecimalGamePlayMode::describe(SumwiseData& data) const {
+void DecimalGame::describe(Answer& data) const {
     ColumnMode::describe(data);
     const std::string& answer = entry.plan().answer;
     auto plain = [](const std::string& number) { return general(readFloat(number)); };  // 2.50 is 2.5
     data.Equation = sum().text() + "=" + (OperatorType == "*" ? answer : plain(answer));
-    data.CurrentWrongAnswer = plain(data.CurrentWrongAnswer);
+    data.given = plain(data.given);
 }

@@ -2,16 +2,16 @@
 #pragma once
 #include "play/column/column_mode.h"
 
-class DecimalGamePlayMode : public ColumnMode {
+class DecimalGame : public ColumnMode {
 protected:
     int generate() override;
-    void setQuestionAndOpion(Why why) override;
+    void ask(Why why) override;
     ColumnSum sum() const override;
     bool adapts(bool harder) const override;
     std::vector<std::string> wrongChoices() override;
     void updateButtons() override;
     RoundRules rules() const override;
-    void describe(SumwiseData& data) const override;
+    void describe(Answer& data) const override;
 
 private:
     std::string OperatorType = "+";

@@ -10,31 +10,29 @@
 #include "store/children.h"
 
 namespace {
-Registered<DuelModeScript> mode;
+Registered<DuelGame> mode;
 constexpr float nextIn = 1.2f, leavesIn = 0.5f, resultIn = 0.5f;
 }  // namespace
 
-void DuelModeScript::fields(Fields& f) {
+void DuelGame::fields(Fields& f) {
     GameMode::fields(f);
     f("players", players);
     f("timeLeft", timeLeft);
-    f("OnAnsOptionClcik", &DuelModeScript::OnAnsOptionClcik);
-    f("onPause", &DuelModeScript::onPause);
-    f("onHome", &DuelModeScript::onHome);
+    f("onAnswer", &DuelGame::onAnswer);
+    f("onPause", &DuelGame::onPause);
+    f("onHome", &DuelGame::onHome);
 }
 
-void DuelModeScript::woken() {
-    StackManager::OnScreenStatusUpdatedEvent.subscribe(this, &DuelModeScript::onScreenChange);
-}
+void DuelGame::woken() { Screens::onTopChange.subscribe(this, &DuelGame::onScreenChange); }
 
-Sequence DuelModeScript::onPause(Object* button) { co_await object->getAbove<GamePlayUI>()->PauseBtnClick(button); }
-Sequence DuelModeScript::onHome(Object* button) { co_await object->getAbove<GamePlayUI>()->HomeBtnClick(button); }
+Sequence DuelGame::onPause(Object* button) { co_await object->getAbove<GameBar>()->onPause(button); }
+Sequence DuelGame::onHome(Object* button) { co_await object->getAbove<GameBar>()->onHome(button); }
 
-void DuelModeScript::resetCall(bool) {
+void DuelGame::newRound(bool) {
     cancelCalls();
-    const std::string& topic = GameUIController::button().topic;
+    const std::string& topic = Games::button().topic;
     TimedSettings settings = timedSettings(topic, "DualMode");
-    int choices = std::clamp(MultiUserController::GetCurrentChildValueInt("optionForAnsSelection"), 4, 6);
+    int choices = std::clamp(Children::number("optionForAnsSelection"), 4, 6);
     questions = duelRound(topic, settings, choices);
     question = 0;
     secondsPerQuestion = secondsLeft = settings.timer;
@@ -50,12 +48,12 @@ void DuelModeScript::resetCall(bool) {
 }
 
 // It stands still while another screen is on top.
-void DuelModeScript::runClock() {
-    cancel(&DuelModeScript::tick);
-    if ((isOpen || startsIn > 0) && StackManager::isOnTop(*this)) every(1, &DuelModeScript::tick);
+void DuelGame::runClock() {
+    cancel(&DuelGame::tick);
+    if ((isOpen || startsIn > 0) && Screens::isOnTop(*this)) every(1, &DuelGame::tick);
 }
 
-void DuelModeScript::tick() {
+void DuelGame::tick() {
     if (startsIn > 0) {
         if (--startsIn == 0) return ask();
         if (startsIn == 3) return;
@@ -71,7 +69,7 @@ void DuelModeScript::tick() {
     if (question < questions.size()) ask();
 }
 
-void DuelModeScript::ask() {
+void DuelGame::ask() {
     isOpen = true;
     secondsLeft = secondsPerQuestion;
     for (const auto& player : players) player->ask(questions[question]);
@@ -79,35 +77,35 @@ void DuelModeScript::ask() {
     runClock();
 }
 
-void DuelModeScript::OnAnsOptionClcik(Object* option, std::string answer) {
-    if (!InputController::canInput() || !isOpen) return;
-    AudioManager::PlayGameplayClickSound();
+void DuelGame::onAnswer(Object* option, std::string answer) {
+    if (!Gate::isOpen() || !isOpen) return;
+    Audio::choose();
     auto player = option->getAbove<DuelPlayer>();
     bool isRight = answer == questions[question].answer;
-    AudioManager::play(isRight ? "right" : "wrong");
+    Audio::play(isRight ? "right" : "wrong");
     player->answered(option, isRight);
-    if (!isRight) return AudioManager::Vibrate();
+    if (!isRight) return Audio::vibrate();
     for (const auto& each : players) {
         int& count = each == player ? each->score.right : each->hasTried ? each->score.wrong : each->score.skipped;
         ++count;
     }
-    InputController::DisableInputForDelay(1);
+    Gate::closeFor(1);
     finishQuestion();
-    after(leavesIn, &DuelModeScript::leave);
-    if (question < questions.size()) after(nextIn, &DuelModeScript::ask);
+    after(leavesIn, &DuelGame::leave);
+    if (question < questions.size()) after(nextIn, &DuelGame::ask);
 }
 
-void DuelModeScript::leave() {
+void DuelGame::leave() {
     for (const auto& player : players) player->leave();
 }
 
-void DuelModeScript::finishQuestion() {
+void DuelGame::finishQuestion() {
     isOpen = false;
     runClock();
     if (++question == questions.size()) endSoon(resultIn);
 }
 
-void DuelModeScript::showProgress() {
+void DuelGame::showProgress() {
     size_t number = std::min(question + 1, questions.size());
     std::string counter = std::to_string(number) + " / " + std::to_string(questions.size());
     for (const auto& player : players)

@@ -3,21 +3,21 @@
 #pragma once
 #include "modes/duel/duel_player.h"
 
-class DuelModeScript : public GameMode {
+class DuelGame : public GameMode {
 public:
     void fields(Fields& f) override;
     void woken() override;
-    void started() override { resetCall(false); }
+    void started() override { newRound(false); }
     void hidden() override { cancelCalls(); }
 
-    void resetCall(bool fromResult) override;
-    void closeButtonClick() override { cancelCalls(); }
+    void newRound(bool fromResult) override;
+    void endPlay() override { cancelCalls(); }
     bool hasOwnButtons() const override { return true; }
-    const char* resultScreen() const override { return "DuleModeResultScreen"; }
+    const char* resultScreen() const override { return "DuelResult"; }
     Outcome outcome() const override { return outcomeOf(0); }
     const Outcome& outcomeOf(int player) const { return players[static_cast<size_t>(player)]->score; }
 
-    void OnAnsOptionClcik(Object* option, std::string answer);
+    void onAnswer(Object* option, std::string answer);
     Sequence onPause(Object* button);
     Sequence onHome(Object* button);
 

@@ -4,16 +4,16 @@
 #include "platform/show/text.h"
 #include "shell/audio.h"
 
-static Registered<DuelModeResultScreen> registered;
+static Registered<DuelResultScreen> registered;
 
-void DuelModeResultScreen::fields(Fields& f) {
+void DuelResultScreen::fields(Fields& f) {
     ResultScreen::fields(f);
     f("players", players);
 }
 
 // Only right answers decide.
-void DuelModeResultScreen::started() {
-    auto duel = GameMode::live()->object->get<DuelModeScript>();
+void DuelResultScreen::started() {
+    auto duel = GameMode::live()->object->get<DuelGame>();
     for (int i : {0, 1}) {
         const Outcome &own = duel->outcomeOf(i), &other = duel->outcomeOf(1 - i);
         auto half = players[static_cast<size_t>(i)];
@@ -29,5 +29,5 @@ void DuelModeResultScreen::started() {
         half->findDeep("Trophy")->setActive(own.right > other.right);
         half->findDeep("Nib")->setActive(own.right <= other.right);
     }
-    AudioManager::play("opening");
+    Audio::play("opening");
 }

@@ -2,7 +2,7 @@
 #pragma once
 #include "play/result.h"
 
-class DuelModeResultScreen : public ResultScreen {
+class DuelResultScreen : public ResultScreen {
 public:
     void fields(Fields& f) override;
     void started() override;

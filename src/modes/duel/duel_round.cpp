@@ -43,19 +43,18 @@ std::vector<DuelQuestion> sums(const std::string& sign, const TimedSettings& set
     bool isByDigit = sign == "*" || sign == "/";
     int digits = std::clamp(readInt(settings.questionDigits, 1), sign == "/" ? 2 : 1, 4), secondDigits = 0;
     if (isByDigit && digits == 4) digits = 3, secondDigits = 2;
-    std::vector<EquationDetail> made;
-    GeneratQuestions(made, settings.NumberOfQuestion,
-                     {.operatorType = sign,
-                      .startFrom = digits == 1 ? 1 : powerOfTen(digits - 1),
-                      .endTo = powerOfTen(digits) - 1,
-                      .secondDigits = secondDigits});
+    std::vector<SumQuestion> made;
+    addSums(made, settings.NumberOfQuestion,
+            {.sign = sign,
+             .startFrom = digits == 1 ? 1 : powerOfTen(digits - 1),
+             .endTo = powerOfTen(digits) - 1,
+             .secondDigits = secondDigits});
     std::vector<DuelQuestion> round;
-    for (const EquationDetail& q : made) {
-        std::vector<std::string> numbers{general(q.FirstNumber), general(q.SecondNumber), general(q.Ans)};
+    for (const SumQuestion& q : made) {
+        std::vector<std::string> numbers{general(q.first), general(q.second), general(q.Ans)};
         size_t missing = settings.difficultyLevel == "1" ? 2 : static_cast<size_t>(chance().below(3));
         const std::string& answer = numbers[missing];
-        round.push_back(
-            question(expression(numbers, sign, missing), answer, Generat4AnsOption(readFloat(answer), choices)));
+        round.push_back(question(expression(numbers, sign, missing), answer, wrongNumbers(readFloat(answer), choices)));
     }
     return round;
 }
@@ -64,18 +63,17 @@ std::vector<DuelQuestion> decimals(const TimedSettings& settings, int choices) {
     const std::string sign = settings.questionDigits == "2" ? "-" : settings.questionDigits == "3" ? "*" : "+";
     int places = std::clamp(readInt(settings.difficultyLevel, 1), 1, 3);
     int count = places == 1 ? 10 : settings.NumberOfQuestion;
-    std::vector<EquationDetail> made;
+    std::vector<SumQuestion> made;
     if (sign == "*")
-        GeneratDecimalMultiplicationQuestions(made, count, places);
+        addDecimalProducts(made, count, places);
     else
-        GeneratDecimalQuestions(made, count, {sign, places});
+        addDecimalSums(made, count, {sign, places});
     std::vector<DuelQuestion> round;
-    for (const EquationDetail& q : made) {
-        Decimal first = exactly(q.FirstNumber), second = exactly(q.SecondNumber);
-        std::vector<std::string> numbers{first.text(), second.text(), AddDecimalPlacesPointes(first, second)};
+    for (const SumQuestion& q : made) {
+        Decimal first = exactly(q.first), second = exactly(q.second);
+        std::vector<std::string> numbers{first.text(), second.text(), productWithAllPlaces(first, second)};
         if (sign != "*") numbers = {first.text(places), second.text(places), exactly(q.Ans).text(places)};
-        round.push_back(
-            question(expression(numbers, sign, 2), numbers[2], Generat4AnsOptionForDeciaml(numbers[2], choices)));
+        round.push_back(question(expression(numbers, sign, 2), numbers[2], wrongDecimals(numbers[2], choices)));
     }
     return round;
 }
@@ -83,18 +81,18 @@ std::vector<DuelQuestion> decimals(const TimedSettings& settings, int choices) {
 std::vector<DuelQuestion> fractions(const TimedSettings& settings, int choices) {
     constexpr const char* kinds[] = {"Addition", "Subtraction", "Compare", "Missing"};
     const std::string kind = kinds[std::clamp(readInt(settings.questionDigits, 3), 3, 6) - 3];
-    std::vector<EquationFractionDetail> made;
-    GenerateFractionQuestions(made, settings.NumberOfQuestion, {.ModeType = kind, .isTimeChallengeOrDuel = true});
+    std::vector<FractionQuestion> made;
+    addFractions(made, settings.NumberOfQuestion, {.ModeType = kind, .isTimeChallengeOrDuel = true});
     std::vector<DuelQuestion> round;
-    for (const EquationFractionDetail& q : made) {
-        const std::string &first = q.FirstNumberStr, &second = q.SecondNumberStr, &answer = q.AnsStr;
+    for (const FractionQuestion& q : made) {
+        const std::string &first = q.firstText, &second = q.secondText, &answer = q.answerText;
         if (kind == "Compare") {
             round.push_back({first + "∘" + second, answer, {"<", "=", ">"}});
             continue;
         }
-        std::string asked = kind == "Missing" ? replaced(first + "=" + second, "-1", blank)
-                                              : first + q.operatorType + second + "=" + blank;
-        round.push_back(question(asked, answer, Generat4AnsOptionForFraction(answer, choices, kind)));
+        std::string asked =
+            kind == "Missing" ? replaced(first + "=" + second, "-1", blank) : first + q.sign + second + "=" + blank;
+        round.push_back(question(asked, answer, wrongFractions(answer, choices, kind)));
     }
     chance().shuffle(round);
     return round;
@@ -102,23 +100,23 @@ std::vector<DuelQuestion> fractions(const TimedSettings& settings, int choices) 
 
 std::vector<DuelQuestion> roots(const TimedSettings& settings, int choices) {
     bool isCubeRoot = settings.difficultyLevel != "0";
-    std::vector<EquationDetail> made;
-    GeneratSquareRootQuestions(made, settings.NumberOfQuestion, 1, 30, isCubeRoot);
+    std::vector<SumQuestion> made;
+    addRoots(made, settings.NumberOfQuestion, 1, 30, isCubeRoot);
     std::vector<DuelQuestion> round;
-    for (const EquationDetail& q : made)
-        round.push_back(question((isCubeRoot ? "∛" : "√") + general(q.FirstNumber) + "=" + blank, general(q.Ans),
-                                 Generat4AnsOptionForSquareRoot(static_cast<int>(q.Ans), choices)));
+    for (const SumQuestion& q : made)
+        round.push_back(question((isCubeRoot ? "∛" : "√") + general(q.first) + "=" + blank, general(q.Ans),
+                                 wrongRoots(static_cast<int>(q.Ans), choices)));
     return round;
 }
 
 std::vector<DuelQuestion> powers(const TimedSettings& settings, int choices) {
-    std::vector<EquationAlgebraDetail> made;
-    GeneratExponentialQuestions(made, settings.NumberOfQuestion);
+    std::vector<EquationQuestion> made;
+    addPowers(made, settings.NumberOfQuestion);
     std::vector<DuelQuestion> round;
-    for (const EquationAlgebraDetail& q : made)
-        round.push_back(question(q.FirstNumberStr + "^" + q.SecondNumberStr + "=" + blank, q.AnsStr,
-                                 Generat4AnsOptionForExponential2(readInt(q.AnsStr), choices, readInt(q.FirstNumberStr),
-                                                                  readInt(q.SecondNumberStr))));
+    for (const EquationQuestion& q : made)
+        round.push_back(
+            question(q.firstText + "^" + q.secondText + "=" + blank, q.answerText,
+                     wrongPowers(readInt(q.answerText), choices, readInt(q.firstText), readInt(q.secondText))));
     return round;
 }
 }  // namespace

@@ -3,11 +3,11 @@
 #include "modes/equations/equation_mode.h"
 #include "platform/show/text.h"
 
-class AlgebraGamePlayModeScript : public EquationMode {
+class FindXGame : public EquationMode {
 public:
     void fields(Fields& f) override;
     std::string answerLine(int question) const override;
-    std::string tutorialScreen() const override { return "LearnTutorialAlgebraPopup"; }
+    std::string tutorialScreen() const override { return "FindXTutorial"; }
 
 protected:
     int generate() override;
@@ -16,7 +16,7 @@ protected:
     std::vector<ColumnSum> workNow() const override;
     std::string hintKind() const override;
     void keepAnswer(bool isRight) override;
-    void describe(SumwiseData& data) const override;
+    void describe(Answer& data) const override;
 
 private:
     Ref<Text> title;

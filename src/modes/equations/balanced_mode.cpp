@@ -8,18 +8,17 @@
 #include "shell/game_controller.h"
 
 namespace {
-Registered<BalancedEquationGamePlayMode> registered;
+Registered<BalanceGame> registered;
 constexpr float lean = 7;  // degrees
 
-std::string withAnswer(const EquationAlgebraDetail& question, const std::string& answer) {
-    return replaced(question.BalanceMainEquation, "_", answer);
+std::string withAnswer(const EquationQuestion& question, const std::string& answer) {
+    return replaced(question.equation, "_", answer);
 }
 }  // namespace
 
-WayToLevel wayToLevel(const EquationAlgebraDetail& question) {
-    auto sides = split(question.BalanceMainEquation, "=");
-    bool isLeftOpen = question.balancedAnsPlace < "3",
-         isFirst = question.balancedAnsPlace == "1" || question.balancedAnsPlace == "3";
+WayToLevel wayToLevel(const EquationQuestion& question) {
+    auto sides = split(question.equation, "=");
+    bool isLeftOpen = question.blankPlace < "3", isFirst = question.blankPlace == "1" || question.blankPlace == "3";
     const std::string &open = sides[isLeftOpen ? 0 : 1], &full = sides[isLeftOpen ? 1 : 0];
     std::string weight = std::to_string(wholeValue(full).value_or(0));
     size_t at = std::min(open.find_first_of("+-*"), open.find("÷"));
@@ -31,7 +30,7 @@ WayToLevel wayToLevel(const EquationAlgebraDetail& question) {
     return {full, weight, back};
 }
 
-void BalancedEquationGamePlayMode::fields(Fields& f) {
+void BalanceGame::fields(Fields& f) {
     EquationMode::fields(f);
     f("beam", beam);
     f("totals", totals);
@@ -39,36 +38,34 @@ void BalancedEquationGamePlayMode::fields(Fields& f) {
     f("right", right);
 }
 
-int BalancedEquationGamePlayMode::generate() {
-    return begin(balancedRound(GameUIController::button().topic, choiceOfButton("questionDigits")));
-}
+int BalanceGame::generate() { return begin(balancedRound(Games::button().topic, choiceOfButton("questionDigits"))); }
 
-RoundRules BalancedEquationGamePlayMode::rules() const {
+RoundRules BalanceGame::rules() const {
     RoundRules rules;
     rules.keypad.retries = Retries::ManyIfOn;
     return rules;
 }
 
-std::string BalancedEquationGamePlayMode::expression() const { return withAnswer(asked(), emptyBox(asked().AnsStr)); }
+std::string BalanceGame::expression() const { return withAnswer(asked(), emptyBox(asked().answerText)); }
 
-std::vector<StepBox> BalancedEquationGamePlayMode::wanted() const { return {{asked().AnsStr}}; }
+std::vector<StepBox> BalanceGame::wanted() const { return {{asked().answerText}}; }
 
-std::vector<ColumnSum> BalancedEquationGamePlayMode::workNow() const {
+std::vector<ColumnSum> BalanceGame::workNow() const {
     WayToLevel way = wayToLevel(asked());
     std::vector<ColumnSum> sums = columnWork(way.full), last = columnWork(way.back);
     sums.insert(sums.end(), last.begin(), last.end());
     return sums;
 }
 
-void BalancedEquationGamePlayMode::setQuestionAndOpion(Why why) {
-    EquationMode::setQuestionAndOpion(why);
+void BalanceGame::ask(Why why) {
+    EquationMode::ask(why);
     weigh("");
 }
 
-void BalancedEquationGamePlayMode::weigh(const std::string& answer) {
+void BalanceGame::weigh(const std::string& answer) {
     auto sides = split(withAnswer(asked(), answer), "=");
     auto first = wholeValue(sides[0]), second = wholeValue(sides[1]);
-    bool isLevel = answer == asked().AnsStr, isLeftOpen = asked().balancedAnsPlace < "3";
+    bool isLevel = answer == asked().answerText, isLeftOpen = asked().blankPlace < "3";
     bool isLeftHeavier = first && second ? *first > *second : !isLeftOpen;
     turnTo(beam, isLevel ? 0 : isLeftHeavier ? lean : -lean, 0.5f).ease(Ease::OutBack);
     totals->setActive(isLevel);
@@ -77,20 +74,19 @@ void BalancedEquationGamePlayMode::weigh(const std::string& answer) {
     right->set(std::to_string(second.value_or(0)));
 }
 
-void BalancedEquationGamePlayMode::show(Do what) {
+void BalanceGame::show(Do what) {
     EquationMode::show(what);
     if (what == Do::Right || what == Do::Wrong) weigh(given);
-    if (what == Do::Reveal) weigh(asked().AnsStr);
+    if (what == Do::Reveal) weigh(asked().answerText);
 }
 
-void BalancedEquationGamePlayMode::describe(SumwiseData& data) const {
+void BalanceGame::describe(Answer& data) const {
     EquationMode::describe(data);
-    data.Equation = asked().BalanceMainEquation + "#" + asked().AnsStr;
-    data.RetryCount = !state().choices && data.AnswerStatus == 0;
+    data.Equation = asked().equation + "#" + asked().answerText;
+    data.tries = !state().choices && data.status == 0;
 }
 
-std::string BalancedEquationGamePlayMode::answerLine(int index) const {
-    const EquationAlgebraDetail& question = QuestionGenerator::instance.getCurrentAlgebraEquation(index);
-    return replaced(spaced(question.BalanceMainEquation), "_",
-                    answered(question, question.enterAnsStr, question.AnsStr));
+std::string BalanceGame::answerLine(int index) const {
+    const EquationQuestion& question = RoundQuestions::instance.equationAt(index);
+    return replaced(spaced(question.equation), "_", answered(question, question.givenText, question.answerText));
 }

@@ -1,4 +1,4 @@
-// The game "BalancedEquationGamePlayMode": 3 + 5 = 6 + □. A pair of scales leans to the heavier side until both weigh
+// The game "BalanceGame": 3 + 5 = 6 + □. A pair of scales leans to the heavier side until both weigh
 // the same.
 #pragma once
 #include "modes/equations/equation_mode.h"
@@ -8,13 +8,13 @@
 struct WayToLevel {
     std::string full, weight, back;
 };
-WayToLevel wayToLevel(const EquationAlgebraDetail& question);
+WayToLevel wayToLevel(const EquationQuestion& question);
 
-class BalancedEquationGamePlayMode : public EquationMode {
+class BalanceGame : public EquationMode {
 public:
     void fields(Fields& f) override;
     std::string answerLine(int question) const override;
-    std::string tutorialScreen() const override { return "LearnTutorialBalancedEquationPopup"; }
+    std::string tutorialScreen() const override { return "BalanceTutorial"; }
     bool hasReplay() const override { return false; }  // there is but one box
 
 protected:
@@ -23,9 +23,9 @@ protected:
     std::vector<StepBox> wanted() const override;
     std::vector<ColumnSum> workNow() const override;
     RoundRules rules() const override;
-    void setQuestionAndOpion(Why why) override;
+    void ask(Why why) override;
     void show(Do what) override;
-    void describe(SumwiseData& data) const override;
+    void describe(Answer& data) const override;
 
 private:
     void weigh(const std::string& answer);  // empty: the box weighs nothing yet

@@ -9,22 +9,20 @@ std::string inverseSign(const std::string& sign) {
     return sign == "+" ? "-" : sign == "-" ? "+" : sign == "*" ? "÷" : "×";
 }
 
-int EquationMode::begin(std::vector<EquationAlgebraDetail> questions) {
-    QuestionGenerator::instance.clearAllQuestionList();
-    QuestionGenerator::instance.lstOfAlgebraEquations = std::move(questions);
-    return static_cast<int>(QuestionGenerator::instance.lstOfAlgebraEquations.size());
+int EquationMode::begin(std::vector<EquationQuestion> questions) {
+    RoundQuestions::instance.clear();
+    RoundQuestions::instance.equations = std::move(questions);
+    return static_cast<int>(RoundQuestions::instance.equations.size());
 }
 
-EquationAlgebraDetail& EquationMode::asked() const {
-    return QuestionGenerator::instance.getCurrentAlgebraEquation(state().question);
-}
+EquationQuestion& EquationMode::asked() const { return RoundQuestions::instance.equationAt(state().question); }
 
 std::vector<std::string> EquationMode::wrongChoices(int count) const {
-    return Generat4AnsOption(readFloat(currentRunningAns), count);
+    return wrongNumbers(readFloat(rightAnswer), count);
 }
 
 void EquationMode::keepAnswer(bool isRight) {
-    asked().enterAnsStr = given;
+    asked().givenText = given;
     asked().answered(isRight, !isRight, false);
 }
 

@@ -8,10 +8,10 @@ std::string inverseSign(const std::string& sign);  // what takes "+", "-", "*" o
 class EquationMode : public BoxMode {
 public:
     void drawAnswer(int question, Object& line) const override;
-    EquationAlgebraDetail& asked() const;
+    EquationQuestion& asked() const;
 
 protected:
-    int begin(std::vector<EquationAlgebraDetail> questions);
+    int begin(std::vector<EquationQuestion> questions);
     std::vector<std::string> wrongChoices(int count) const override;
     void keepAnswer(bool isRight) override;
 };

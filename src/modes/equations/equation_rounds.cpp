@@ -11,13 +11,13 @@ constexpr size_t questionsOfRound = 10;
 
 struct Part {
     int count, startFrom, endAt;
-    EnumQuestionDigits digits;
+    SideDigits digits;
 };
 struct Level {
     const char *signs, *levels;  // no levels: whatever else is chosen
     std::vector<Part> parts;
 };
-using enum EnumQuestionDigits;
+using enum SideDigits;
 
 const std::vector<Level> findXLevels = {
     {"+-", "0", {{10, 2, 9, _1Dx1D}}},
@@ -68,11 +68,10 @@ char signOfMode(const std::string& mode) {
 }
 }  // namespace
 
-std::vector<EquationAlgebraDetail> findXRound(const std::string& mode, std::string levels) {
-    std::vector<EquationAlgebraDetail> questions;
+std::vector<EquationQuestion> findXRound(const std::string& mode, std::string levels) {
+    std::vector<EquationQuestion> questions;
     auto add = [&](char sign, const Part& part) {
-        GenerateAlgebraQuestions(questions, part.count,
-                                 {std::string(1, sign), part.startFrom, part.endAt, part.digits});
+        addFindX(questions, part.count, {std::string(1, sign), part.startFrom, part.endAt, part.digits});
     };
     bool isMixed = mode == "Easy";
     char sign = signOfMode(mode);
@@ -95,12 +94,12 @@ std::vector<EquationAlgebraDetail> findXRound(const std::string& mode, std::stri
     return questions;
 }
 
-std::vector<EquationAlgebraDetail> balancedRound(const std::string& topic, std::string levels) {
-    std::vector<EquationAlgebraDetail> questions;
+std::vector<EquationQuestion> balancedRound(const std::string& topic, std::string levels) {
+    std::vector<EquationQuestion> questions;
     char sign = topic == "BODMAS" ? '?' : signOfMode(topic);
     for (const Part& part : partsOf(balancedLevels, sign, levels))
-        GenerateBalancedEquationQuestions(
-            questions, part.count, {sign == '?' ? "" : std::string(1, sign), part.startFrom, part.endAt, part.digits});
+        addBalanced(questions, part.count,
+                    {sign == '?' ? "" : std::string(1, sign), part.startFrom, part.endAt, part.digits});
     chance().shuffle(questions);
     return questions;
 }

@@ -4,7 +4,7 @@
 
 // Find x. `mode` is "Addition" to "Division", or "Easy" for all of them; `levels` are "0", "1" and "2", or two of them.
 // The first round of a mode in a run of the game begins with two that are easier.
-std::vector<EquationAlgebraDetail> findXRound(const std::string& mode, std::string levels);
+std::vector<EquationQuestion> findXRound(const std::string& mode, std::string levels);
 
 // Balanced ones, of a topic: "Addition" to "Division", or "BODMAS" with two different signs.
-std::vector<EquationAlgebraDetail> balancedRound(const std::string& topic, std::string levels);
+std::vector<EquationQuestion> balancedRound(const std::string& topic, std::string levels);

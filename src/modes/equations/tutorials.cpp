@@ -4,15 +4,15 @@
 #include "play/tutorial/lines.h"
 
 namespace {
-const EquationAlgebraDetail& question() { return dynamic_cast<EquationMode&>(*GameMode::live()).asked(); }
+const EquationQuestion& question() { return dynamic_cast<EquationMode&>(*GameMode::live()).asked(); }
 
 std::string withTimes(const std::string& expression) { return replaced(expression, "*", "×"); }
 }  // namespace
 
 class AlgebraTutorial : public LinesTutorial {
     std::vector<SolutionLine> lines() override {
-        const EquationAlgebraDetail& q = question();
-        const std::string &x = q.FirstNumberStr, &b = q.SecondNumberStr, &c = q.AnsStr, &sign = q.operatorType;
+        const EquationQuestion& q = question();
+        const std::string &x = q.firstText, &b = q.secondText, &c = q.answerText, &sign = q.sign;
         std::string task = sign == "*" ? b + "x=" + c : "x" + (sign == "/" ? "÷" : sign) + b + "=" + c,
                     way = c + inverseSign(sign) + b, asInGame = sign == "*" ? c + "/" + b : way;
         return {{task}, {"x=" + asInGame, "x=" + way}, {"x=" + x, way + "=" + x, {2, 3, 4}, {2}}};
@@ -22,13 +22,13 @@ static Registered<AlgebraTutorial> algebra;
 
 class BalancedEquationTutorial : public LinesTutorial {
     std::vector<SolutionLine> lines() override {
-        const EquationAlgebraDetail& q = question();
+        const EquationQuestion& q = question();
         WayToLevel way = wayToLevel(q);
-        std::vector<int> fullSide = q.balancedAnsPlace < "3" ? std::vector{4, 5, 6} : std::vector{0, 1, 2};
-        return {{withTimes(replaced(q.BalanceMainEquation, "_", emptyBox(q.AnsStr)))},
+        std::vector<int> fullSide = q.blankPlace < "3" ? std::vector{4, 5, 6} : std::vector{0, 1, 2};
+        return {{withTimes(replaced(q.equation, "_", emptyBox(q.answerText)))},
                 {withTimes(way.full) + "=" + way.weight, "", fullSide},
-                {withTimes(way.back) + "=" + q.AnsStr},
-                {withTimes(replaced(q.BalanceMainEquation, "_", q.AnsStr))},
+                {withTimes(way.back) + "=" + q.answerText},
+                {withTimes(replaced(q.equation, "_", q.answerText))},
                 {way.weight + "=" + way.weight}};
     }
 };

@@ -8,52 +8,46 @@
 #include "shell/game_controller.h"
 
 namespace {
-Registered<SimplifyFractionGamePlayMode> registeredSimplification;
-Registered<FracToDecAndDecToFracGamePlayMode> registeredConversion;
+Registered<ReduceGame> registeredSimplification;
+Registered<ConvertGame> registeredConversion;
 
-bool isToFraction() { return GameUIController::button().text == "txt_DecToFracMode"; }
+bool isToFraction() { return Games::button().text == "txt_DecToFracMode"; }
 }  // namespace
 
 int ConversionMode::generate() {
-    QuestionGenerator::instance.clearAllQuestionList();
-    QuestionGenerator::instance.lstOfFractionEquations = makeRound();
-    return static_cast<int>(QuestionGenerator::instance.lstOfFractionEquations.size());
+    RoundQuestions::instance.clear();
+    RoundQuestions::instance.fractions = makeRound();
+    return static_cast<int>(RoundQuestions::instance.fractions.size());
 }
 
-EquationFractionDetail& ConversionMode::asked() const {
-    return QuestionGenerator::instance.getCurrentEquationFractionDetail(state().question);
-}
+FractionQuestion& ConversionMode::asked() const { return RoundQuestions::instance.fractionAt(state().question); }
 
 void ConversionMode::keepAnswer(bool isRight) {
-    asked().enterAnsStr = given;
+    asked().givenText = given;
     asked().answered(isRight, !isRight, false);
 }
 
-void ConversionMode::describe(SumwiseData& data) const {
+void ConversionMode::describe(Answer& data) const {
     BoxMode::describe(data);
-    data.Equation = asked().FirstNumberStr + "=" + asked().AnsStr;
+    data.Equation = asked().firstText + "=" + asked().answerText;
 }
 
-std::vector<StepBox> ConversionMode::wanted() const { return answerBoxes(asked().AnsStr); }
+std::vector<StepBox> ConversionMode::wanted() const { return answerBoxes(asked().answerText); }
 
 std::string ConversionMode::answerLine(int question) const {
-    return ::answerLine(QuestionGenerator::instance.getCurrentEquationFractionDetail(question));
+    return ::answerLine(RoundQuestions::instance.fractionAt(question));
 }
 
-std::vector<EquationFractionDetail> SimplifyFractionGamePlayMode::makeRound() const {
-    return simplifyRound(nextLevel("SimplifyFractionMode"));
+std::vector<FractionQuestion> ReduceGame::makeRound() const { return simplifyRound(nextLevel("SimplifyFractionMode")); }
+
+std::vector<std::string> ReduceGame::wrongChoices(int count) const {
+    return wrongFractions(rightAnswer, count, "Learning");
 }
 
-std::vector<std::string> SimplifyFractionGamePlayMode::wrongChoices(int count) const {
-    return Generat4AnsOptionForFraction(currentRunningAns, count, "Learning");
-}
-
-std::vector<EquationFractionDetail> FracToDecAndDecToFracGamePlayMode::makeRound() const {
+std::vector<FractionQuestion> ConvertGame::makeRound() const {
     return conversionRound(nextLevel(isToFraction() ? "DecToFracMode" : "FracToDecMode"), isToFraction());
 }
 
-std::string FracToDecAndDecToFracGamePlayMode::blank() const { return isToFraction() ? "□□□/□□□" : "□□□□"; }
+std::string ConvertGame::blank() const { return isToFraction() ? "□□□/□□□" : "□□□□"; }
 
-std::vector<std::string> FracToDecAndDecToFracGamePlayMode::wrongChoices(int count) const {
-    return wrongConversions(asked(), count);
-}
+std::vector<std::string> ConvertGame::wrongChoices(int count) const { return wrongConversions(asked(), count); }

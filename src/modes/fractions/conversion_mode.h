@@ -7,39 +7,39 @@ class ConversionMode : public BoxMode {
 public:
     bool offersAnswerTypes() const override { return false; }
     std::string answerLine(int question) const override;
-    std::string tutorialScreen() const override { return "LearnTutorialFindSignPopup"; }
+    std::string tutorialScreen() const override { return "SolvedSolution"; }
 
 protected:
-    virtual std::vector<EquationFractionDetail> makeRound() const = 0;
+    virtual std::vector<FractionQuestion> makeRound() const = 0;
     virtual std::string blank() const = 0;  // as wide as any answer, so that it tells nothing about this one
     int generate() override;
     bool startsWithChoices() const override { return true; }
-    std::string expression() const override { return asked().FirstNumberStr + "=" + blank(); }
+    std::string expression() const override { return asked().firstText + "=" + blank(); }
     std::vector<StepBox> wanted() const override;
     void keepAnswer(bool isRight) override;
-    void describe(SumwiseData& data) const override;
+    void describe(Answer& data) const override;
 
-    EquationFractionDetail& asked() const;
+    FractionQuestion& asked() const;
 };
 
-// The game "SimplifyFractionGamePlayMode": 8/12 is 2/3.
-class SimplifyFractionGamePlayMode : public ConversionMode {
+// The game "ReduceGame": 8/12 is 2/3.
+class ReduceGame : public ConversionMode {
 public:
     void showSolved(Object& page) const override;
 
 protected:
-    std::vector<EquationFractionDetail> makeRound() const override;
+    std::vector<FractionQuestion> makeRound() const override;
     std::string blank() const override { return "□□/□□"; }
     std::vector<std::string> wrongChoices(int count) const override;
 };
 
-// The game "FracToDecAndDecToFracGamePlayMode": 45/100 is 0.45, or the other way round.
-class FracToDecAndDecToFracGamePlayMode : public ConversionMode {
+// The game "ConvertGame": 45/100 is 0.45, or the other way round.
+class ConvertGame : public ConversionMode {
 public:
     void showSolved(Object& page) const override;
 
 protected:
-    std::vector<EquationFractionDetail> makeRound() const override;
+    std::vector<FractionQuestion> makeRound() const override;
     std::string blank() const override;
     std::vector<std::string> wrongChoices(int count) const override;
 };

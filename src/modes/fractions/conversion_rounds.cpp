@@ -33,26 +33,25 @@ Decimal valueOf(const std::string& text) {
 }
 }  // namespace
 
-std::vector<EquationFractionDetail> simplifyRound(int level) {
-    std::vector<EquationFractionDetail> questions;
-    GenerateFractionSimplificationQuestions(questions, 10, 2, level < 3 ? 50 : 100, level == 1);
+std::vector<FractionQuestion> simplifyRound(int level) {
+    std::vector<FractionQuestion> questions;
+    addFractionsToReduce(questions, 10, 2, level < 3 ? 50 : 100, level == 1);
     return questions;
 }
 
-std::vector<EquationFractionDetail> conversionRound(int level, bool toFraction) {
-    std::vector<EquationFractionDetail> questions;
+std::vector<FractionQuestion> conversionRound(int level, bool toFraction) {
+    std::vector<FractionQuestion> questions;
     const auto& parts = levels[static_cast<size_t>(std::clamp(level, 1, static_cast<int>(levels.size())) - 1)];
     for (const Part& part : parts)
-        GenerateFracToDecAndDecToFracModeQuestions(questions, part.count, part.startFrom, part.endAt, part.divisor,
-                                                   toFraction);
+        addConversions(questions, part.count, part.startFrom, part.endAt, part.divisor, toFraction);
     if (parts.size() > 1) chance().shuffle(questions);
     return questions;
 }
 
-std::vector<std::string> wrongConversions(const EquationFractionDetail& question, int count) {
-    const std::string& answer = question.AnsStr;
+std::vector<std::string> wrongConversions(const FractionQuestion& question, int count) {
+    const std::string& answer = question.answerText;
     const bool toFraction = isFraction(answer);
-    const std::string top = split(toFraction ? answer : question.FirstNumberStr, "/")[0];
+    const std::string top = split(toFraction ? answer : question.firstText, "/")[0];
     std::vector<std::string> all{answer};
     auto add = [&](const std::string& text) {
         auto isWorthIt = [&](const std::string& other) { return valueOf(other) == valueOf(text); };
@@ -65,8 +64,8 @@ std::vector<std::string> wrongConversions(const EquationFractionDetail& question
         add(toFraction ? fraction : isTiny ? top + ".0" : valueOf(fraction).text());
     }
     const int enough = 2 * count;  // some are worth as much as those above
-    for (const std::string& more : toFraction ? Generat4AnsOptionForFraction(answer, enough, "Learning")
-                                              : Generat4AnsOptionForDeciaml(answer, enough, {NumberChoices::Easy}))
+    for (const std::string& more :
+         toFraction ? wrongFractions(answer, enough, "Learning") : wrongDecimals(answer, enough, {NumberChoices::Easy}))
         add(more);
     all.erase(all.begin());
     return all;

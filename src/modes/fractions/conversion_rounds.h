@@ -2,8 +2,8 @@
 #pragma once
 #include "questions/records.h"
 
-std::vector<EquationFractionDetail> simplifyRound(int level);                     // 8/12 is 2/3
-std::vector<EquationFractionDetail> conversionRound(int level, bool toFraction);  // 45/100 is 0.45
+std::vector<FractionQuestion> simplifyRound(int level);                     // 8/12 is 2/3
+std::vector<FractionQuestion> conversionRound(int level, bool toFraction);  // 45/100 is 0.45
 
 // First the same digits with the point, or the zeros, elsewhere. `count` has the right one too.
-std::vector<std::string> wrongConversions(const EquationFractionDetail& question, int count);
+std::vector<std::string> wrongConversions(const FractionQuestion& question, int count);

@@ -22,7 +22,7 @@ struct FractionKind {
 };
 
 namespace {
-Registered<FractionGamePlayModeScript> registered;
+Registered<FractionGame> registered;
 
 constexpr FractionKind kinds[] = {
     // in the order of the challenge's choices
@@ -39,7 +39,7 @@ FractionNumbers numbersToCompare() {
 }
 }  // namespace
 
-void FractionGamePlayModeScript::fields(Fields& f) {
+void FractionGame::fields(Fields& f) {
     BoxMode::fields(f);
     f("panel", panel);
     f("pie", pie);
@@ -50,92 +50,88 @@ void FractionGamePlayModeScript::fields(Fields& f) {
     f("rightPie", rightPie);
 }
 
-int FractionGamePlayModeScript::generate() {
+int FractionGame::generate() {
     kind = std::find_if(std::begin(kinds), std::end(kinds) - 1,
-                        [](auto& k) { return k.launched == GameUIController::launch().FractionModeType; });
+                        [](auto& k) { return k.launched == Games::launch().FractionModeType; });
     if (isChallenge()) {
-        std::string chosen = timedSettings(GameUIController::button().topic, "ChallengeMode").questionDigits;
+        std::string chosen = timedSettings(Games::button().topic, "ChallengeMode").questionDigits;
         kind = &kinds[std::clamp(readInt(chosen, 1), 1, 6) - 1];
     }
     FractionSettings settings{.ModeType = kind->questions, .isTimeChallengeOrDuel = isChallenge()};
     if (kind == &missing) settings.numbers = numbersToCompare();
 
-    QuestionGenerator::instance.clearAllQuestionList();
-    auto& questions = QuestionGenerator::instance.lstOfFractionEquations;
-    GenerateFractionQuestions(questions, questionCount(), settings);
+    RoundQuestions::instance.clear();
+    auto& questions = RoundQuestions::instance.fractions;
+    addFractions(questions, questionCount(), settings);
     chance().shuffle(questions);
     for (auto& question : questions)
-        if (question.AnsStr.empty()) question.AnsStr = question.FirstNumberStr;
+        if (question.answerText.empty()) question.answerText = question.firstText;
     return static_cast<int>(questions.size());
 }
 
-RoundRules FractionGamePlayModeScript::rules() const {
+RoundRules FractionGame::rules() const {
     RoundRules rules = BoxMode::rules();
     rules.wrongSticks = kind == &missing;
     return rules;
 }
 
-bool FractionGamePlayModeScript::offersAnswerTypes() const { return kind && kind->isTyped; }
-std::string FractionGamePlayModeScript::tutorialScreen() const {
-    return kind == &missing && !isChallenge() ? "LearnTutorialBasicFractionPopup" : "";
+bool FractionGame::offersAnswerTypes() const { return kind && kind->isTyped; }
+std::string FractionGame::tutorialScreen() const {
+    return kind == &missing && !isChallenge() ? "MissingNumberTutorial" : "";
 }
-bool FractionGamePlayModeScript::hasReplay() const { return BoxMode::hasReplay() && kind != &missing; }
+bool FractionGame::hasReplay() const { return BoxMode::hasReplay() && kind != &missing; }
 
-EquationFractionDetail& FractionGamePlayModeScript::asked() const {
-    return QuestionGenerator::instance.getCurrentEquationFractionDetail(state().question);
-}
+FractionQuestion& FractionGame::asked() const { return RoundQuestions::instance.fractionAt(state().question); }
 
-std::vector<std::string> FractionGamePlayModeScript::answers() const { return split(asked().AnsStr, ","); }
+std::vector<std::string> FractionGame::answers() const { return split(asked().answerText, ","); }
 
-std::vector<Ref<Object>> FractionGamePlayModeScript::boxes() const {
+std::vector<Ref<Object>> FractionGame::boxes() const {
     if (kind == &comparison) return {sign};
     if (kind == &missing) return {row->boxes()[static_cast<size_t>(state().blank)]};
     return row->boxes();
 }
 
-std::vector<StepBox> FractionGamePlayModeScript::wanted() const {
-    return answerBoxes(answers()[static_cast<size_t>(state().blank)]);
-}
+std::vector<StepBox> FractionGame::wanted() const { return answerBoxes(answers()[static_cast<size_t>(state().blank)]); }
 
-void FractionGamePlayModeScript::setQuestionAndOpion(Why why) {
+void FractionGame::ask(Why why) {
     if (why == Why::NewQuestion) entered.assign(answers().size(), "");
     if (why == Why::NextBlank) givenBefore = given;
-    BoxMode::setQuestionAndOpion(why);
+    BoxMode::ask(why);
 }
 
-void FractionGamePlayModeScript::layOut() {
-    const EquationFractionDetail& q = asked();
+void FractionGame::layOut() {
+    const FractionQuestion& q = asked();
     bool compares = kind == &comparison;
     for (Object* part : {left->object->parent(), sign->parent(), right->object->parent()}) part->setActive(compares);
     row->object->setActive(!compares);
     pie->object->setActive(kind == &parts);
-    std::string sum = q.FirstNumberStr;
+    std::string sum = q.firstText;
     if (kind == &parts) {
-        pie->show(Fraction::read(q.FirstNumberStr), state().question);
-        sum = emptyBox(q.AnsStr);
+        pie->show(Fraction::read(q.firstText), state().question);
+        sum = emptyBox(q.answerText);
     } else if (compares) {
-        leftPie->show(Fraction::read(q.FirstNumberStr), state().question);
-        rightPie->show(Fraction::read(q.SecondNumberStr), state().question);
-        left->show(q.FirstNumberStr);
-        right->show(q.SecondNumberStr);
+        leftPie->show(Fraction::read(q.firstText), state().question);
+        rightPie->show(Fraction::read(q.secondText), state().question);
+        left->show(q.firstText);
+        right->show(q.secondText);
     } else if (kind == &missing) {
-        sum += "=" + q.SecondNumberStr + (q.ThirdNumberStr.empty() ? "" : "=" + q.ThirdNumberStr);
+        sum += "=" + q.secondText + (q.thirdText.empty() ? "" : "=" + q.thirdText);
         for (const std::string& answer : answers()) sum.replace(sum.find("-1"), 2, emptyBox(answer));
     } else if (kind != &pies) {
-        sum += q.operatorType + q.SecondNumberStr + "=" + emptyBox(q.AnsStr);
+        sum += q.sign + q.secondText + "=" + emptyBox(q.answerText);
     }
     row->show(sum);
     constexpr float edge = 28, belowClock = 68;
     row->object->parent()->setEdges({edge, edge, edge, isChallenge() ? belowClock : edge});
 }
 
-std::vector<std::string> FractionGamePlayModeScript::wrongChoices(int count) const {
-    return Generat4AnsOptionForFraction(currentRunningAns, count, kind->questions);
+std::vector<std::string> FractionGame::wrongChoices(int count) const {
+    return wrongFractions(rightAnswer, count, kind->questions);
 }
 
-void FractionGamePlayModeScript::dealOptions() {
+void FractionGame::dealOptions() {
     if (kind == &comparison)
-        options->dealInOrder({"<", "=", ">"}, currentRunningAns);
+        options->dealInOrder({"<", "=", ">"}, rightAnswer);
     else
         BoxMode::dealOptions();
     for (const auto& option : options->all()) option->setFixedDirection(true);  // "<" stays what it is
@@ -143,12 +139,12 @@ void FractionGamePlayModeScript::dealOptions() {
 }
 
 // Pies to choose from get the room that a single fraction doesn't need.
-void FractionGamePlayModeScript::shareRoom() {
+void FractionGame::shareRoom() {
     options->shareRoom(*panel, kind == &pies ? Vec{300, 230} : Vec{});
     nib->setRoom(kind && !kind->hasPie && row->leavesFree(*nib->object));
 }
 
-void FractionGamePlayModeScript::showWork(bool isOpen) {
+void FractionGame::showWork(bool isOpen) {
     for (size_t i = 0; i < static_cast<size_t>(state().blank); ++i) {
         row->boxes()[i]->find("Txt")->get<Text>()->set(answers()[i]);
         showBox(*row->boxes()[i], false);
@@ -156,42 +152,42 @@ void FractionGamePlayModeScript::showWork(bool isOpen) {
     BoxMode::showWork(isOpen);
 }
 
-void FractionGamePlayModeScript::keepAnswer(bool isRight) {
+void FractionGame::keepAnswer(bool isRight) {
     std::string& kept = entered[static_cast<size_t>(state().blank)];
     if (!isRight || kept.empty()) kept = given;
-    asked().enterAnsStr = joined(entered, ",");
+    asked().givenText = joined(entered, ",");
     if (kind == &missing)
         asked().stepAnswered(isRight, !isRight, false);
     else
         asked().answered(isRight, !isRight, false);
 }
 
-void FractionGamePlayModeScript::describe(SumwiseData& data) const {
+void FractionGame::describe(Answer& data) const {
     BoxMode::describe(data);
-    const EquationFractionDetail& q = asked();
-    const std::string &a = q.FirstNumberStr, &b = q.SecondNumberStr, &c = q.ThirdNumberStr;
+    const FractionQuestion& q = asked();
+    const std::string &a = q.firstText, &b = q.secondText, &c = q.thirdText;
     if (kind == &comparison)
-        data.Equation = a + ";" + b + " # " + q.AnsStr;
+        data.Equation = a + ";" + b + " # " + q.answerText;
     else if (kind == &missing)
         data.Equation = a + ";" + b + (c.empty() ? "" : ";" + c) + "#" + joined(answers(), "_");
     else
-        data.Equation = b.empty() ? a + ";" + a : a + q.operatorType + ";" + b + ";" + q.AnsStr;
-    data.CurrentWrongAnswer = given.empty() ? kind->noAnswer : given;
-    if (state().blank > 0) data.CurrentWrongAnswer = givenBefore + "_" + data.CurrentWrongAnswer;
+        data.Equation = b.empty() ? a + ";" + a : a + q.sign + ";" + b + ";" + q.answerText;
+    data.given = given.empty() ? kind->noAnswer : given;
+    if (state().blank > 0) data.given = givenBefore + "_" + data.given;
 }
 
 // Beside a pie its fraction is the answer alone.
-std::string FractionGamePlayModeScript::answerLine(int question) const {
-    std::string line = ::answerLine(QuestionGenerator::instance.getCurrentEquationFractionDetail(question));
+std::string FractionGame::answerLine(int question) const {
+    std::string line = ::answerLine(RoundQuestions::instance.fractionAt(question));
     return kind == &parts || kind == &pies ? line.substr(line.find(" = ") + 3) : line;
 }
 
-void FractionGamePlayModeScript::drawAnswer(int question, Object& line) const {
+void FractionGame::drawAnswer(int question, Object& line) const {
     BoxMode::drawAnswer(question, line);
     if (kind != &parts && kind != &pies) return;
     Object* picture = Object::make("AnswerPie", &line);
     picture->setPlacing(placingOn("left", {16, 0}, {72, 72}));
-    const auto& q = QuestionGenerator::instance.getCurrentEquationFractionDetail(question);
-    picture->add<FractionPie>()->show(Fraction::read(q.FirstNumberStr), question);
+    const auto& q = RoundQuestions::instance.fractionAt(question);
+    picture->add<FractionPie>()->show(Fraction::read(q.firstText), question);
     line.find("QuestionTxt")->setEdges({108, 0, 84, 0});
 }

@@ -7,7 +7,7 @@
 
 struct FractionKind;
 
-class FractionGamePlayModeScript : public BoxMode {
+class FractionGame : public BoxMode {
 public:
     void fields(Fields& f) override;
     bool offersAnswerTypes() const override;
@@ -27,14 +27,14 @@ protected:
     std::vector<std::string> wrongChoices(int count) const override;
     void dealOptions() override;
     void shareRoom() override;
-    void setQuestionAndOpion(Why why) override;
+    void ask(Why why) override;
     void showWork(bool isOpen) override;
     bool lastBlank() const override { return state().blank + 1 >= static_cast<int>(answers().size()); }
     void keepAnswer(bool isRight) override;
-    void describe(SumwiseData& data) const override;
+    void describe(Answer& data) const override;
 
 private:
-    EquationFractionDetail& asked() const;
+    FractionQuestion& asked() const;
     std::vector<std::string> answers() const;  // one for each blank
 
     const FractionKind* kind = nullptr;

@@ -4,21 +4,21 @@
 #include "play/steps/steps_mode.h"
 #include "questions/records.h"
 
-class AdvanceFractionGamePlayModeScript : public StepsMode {
+class FractionSumGame : public StepsMode {
 public:
     std::string answerLine(int question) const override;
-    std::string tutorialScreen() const override { return "LearnTutorialFractionPopup"; }
-    const EquationFractionDetail& asked() const;
+    std::string tutorialScreen() const override { return "FractionSumTutorial"; }
+    const FractionQuestion& asked() const;
     std::string sum() const;  // "1/2+1/3"
 
 protected:
     int generate() override;
     std::string expression() const override;
-    std::vector<StepBox> wanted() const override { return answerBoxes(asked().AnsStr); }
+    std::vector<StepBox> wanted() const override { return answerBoxes(asked().answerText); }
     std::vector<StepRow> working() const override;
     std::vector<std::string> wrongChoices(int count) const override;
     std::string hintKind() const override;
     bool signsFill() const override;
     void keepAnswer(bool isRight) override;
-    void describe(SumwiseData& data) const override;
+    void describe(Answer& data) const override;
 };

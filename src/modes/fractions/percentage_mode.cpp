@@ -11,69 +11,65 @@
 #include "shell/game_controller.h"
 
 namespace {
-Registered<PercentageGamePlayMode> registered;
+Registered<PercentageGame> registered;
 
 std::string numberOf(PercentageModeType type) { return std::to_string(static_cast<int>(type) + 1); }
 }  // namespace
 
-int PercentageGamePlayMode::generate() {
+int PercentageGame::generate() {
     int type = std::clamp(readInt(choiceOfButton("modeType"), 1), 1, 3);
     int level = nextLevel("FindPartMode");
-    QuestionGenerator::instance.clearAllQuestionList();
-    auto& questions = QuestionGenerator::instance.lstOfEquationBODMA;
+    RoundQuestions::instance.clear();
+    auto& questions = RoundQuestions::instance.stepped;
     questions = percentageRound(level, PercentageModeType(type - 1));
     return static_cast<int>(questions.size());
 }
 
-const EquationBODMASDetail& PercentageGamePlayMode::asked() const {
-    return QuestionGenerator::instance.getCurrentBODMASQuestionDetail(state().question);
-}
+const SteppedQuestion& PercentageGame::asked() const { return RoundQuestions::instance.steppedAt(state().question); }
 
-std::string PercentageGamePlayMode::expression() const {
-    return state().choices ? percentageEquation(asked(), emptyBox(asked().AnsStr), WrittenAs::TwoRows)
+std::string PercentageGame::expression() const {
+    return state().choices ? percentageEquation(asked(), emptyBox(asked().answerText), WrittenAs::TwoRows)
                            : percentageEquation(asked(), "n", WrittenAs::Row);
 }
 
-std::vector<StepRow> PercentageGamePlayMode::working() const { return percentageRows(asked()); }
+std::vector<StepRow> PercentageGame::working() const { return percentageRows(asked()); }
 
-std::vector<std::string> PercentageGamePlayMode::wrongChoices(int count) const {
-    return Generat4AnsOption(readFloat(currentRunningAns), count);
+std::vector<std::string> PercentageGame::wrongChoices(int count) const {
+    return wrongNumbers(readFloat(rightAnswer), count);
 }
 
 // What gives the number that is to be written next. Divisions by a long number are too much.
-std::vector<ColumnSum> PercentageGamePlayMode::workNow() const {
-    const clsCalculationSteps& step = asked().lstSteps[static_cast<size_t>(entry.row())];
-    const auto numbers = split(step.stepExpandEqu, "÷");
+std::vector<ColumnSum> PercentageGame::workNow() const {
+    const WorkStep& step = asked().steps[static_cast<size_t>(entry.row())];
+    const auto numbers = split(step.part, "÷");
     const bool isTooMuch = numbers.size() > 1 && (numbers[0].size() > 4 || numbers[1].size() > 2);
-    return isTooMuch || entry.now().text != step.stepAns ? std::vector<ColumnSum>{} : columnWork(step.stepExpandEqu);
+    return isTooMuch || entry.now().text != step.result ? std::vector<ColumnSum>{} : columnWork(step.part);
 }
 
-std::string PercentageGamePlayMode::hintKind() const {
-    return state().choices ? "" : numberOf(asked().percentageModeType);
-}
+std::string PercentageGame::hintKind() const { return state().choices ? "" : numberOf(asked().percentageModeType); }
 
 // With the keypad a question is told to the report once, when it is over.
-RoundRules PercentageGamePlayMode::rules() const {
+RoundRules PercentageGame::rules() const {
     RoundRules rules = StepsMode::rules();
     rules.keypad = {Retries::ManyIfOn, WhenRight | WhenLost | WhenGivenUp | WhenTimeUp};
     return rules;
 }
 
-void PercentageGamePlayMode::keepAnswer(bool isRight) {
-    auto& question = QuestionGenerator::instance.getCurrentBODMASQuestionDetail(state().question);
-    question.enterAnsStr = given;
+void PercentageGame::keepAnswer(bool isRight) {
+    auto& question = RoundQuestions::instance.steppedAt(state().question);
+    question.givenText = given;
     question.answered(isRight, !isRight, false);
 }
 
-void PercentageGamePlayMode::describe(SumwiseData& data) const {
+void PercentageGame::describe(Answer& data) const {
     StepsMode::describe(data);
-    const EquationBODMASDetail& q = asked();
+    const SteppedQuestion& q = asked();
     data.Equation = q.perVal + "," + q.wholeVal + "," + q.partVal + ";" + numberOf(q.percentageModeType);
-    if (given.empty() && q.isWrongAns) data.CurrentWrongAnswer = q.enterAnsStr;  // given up after a slip
-    data.RetryCount = state().choices ? 0 : state().tries;
+    if (given.empty() && q.isWrongAns) data.given = q.givenText;  // given up after a slip
+    data.tries = state().choices ? 0 : state().tries;
 }
 
-std::string PercentageGamePlayMode::answerLine(int question) const {
-    const EquationBODMASDetail& q = QuestionGenerator::instance.getCurrentBODMASQuestionDetail(question);
-    return percentageEquation(q, answered(q, q.enterAnsStr, q.AnsStr), WrittenAs::Text);
+std::string PercentageGame::answerLine(int question) const {
+    const SteppedQuestion& q = RoundQuestions::instance.steppedAt(question);
+    return percentageEquation(q, answered(q, q.givenText, q.answerText), WrittenAs::Text);
 }

@@ -34,31 +34,31 @@ StepRow rowOf(const std::string& equation) {
 }
 }  // namespace
 
-std::vector<EquationBODMASDetail> percentageRound(int level, PercentageModeType type) {
+std::vector<SteppedQuestion> percentageRound(int level, PercentageModeType type) {
     constexpr int total = 10, least = 10, morePerLevel = 24, most = 1000;
-    std::vector<EquationBODMASDetail> questions;
+    std::vector<SteppedQuestion> questions;
     if (level == 1)
         for (auto [percent, whole] : {std::pair{5, 100}, {30, 100}, {10, 50}})
             questions.push_back(recordOf(percentageQuestion(type, percent, whole)));
-    GeneratePercentageModeQuestions(questions, total - static_cast<int>(questions.size()), least,
-                                    std::min(morePerLevel * level, most), type);
+    addPercentages(questions, total - static_cast<int>(questions.size()), least, std::min(morePerLevel * level, most),
+                   type);
     return questions;
 }
 
-std::vector<StepRow> percentageRows(const EquationBODMASDetail& question) {
+std::vector<StepRow> percentageRows(const SteppedQuestion& question) {
     std::vector<StepRow> rows;
-    for (const clsCalculationSteps& step : question.lstSteps) rows.push_back(rowOf(step.newEquation));
+    for (const WorkStep& step : question.steps) rows.push_back(rowOf(step.after));
     return rows;
 }
 
-std::string percentageEquation(const EquationBODMASDetail& question, const std::string& missing, WrittenAs form) {
+std::string percentageEquation(const SteppedQuestion& question, const std::string& missing, WrittenAs form) {
     using enum PercentageModeType;
     auto unless = [&](PercentageModeType wanted, const std::string& value) {
         return question.percentageModeType == wanted ? missing : value;
     };
-    const bool fromRight = LocaleManager::currentLocale().rightToLeft, isText = form == WrittenAs::Text;
+    const bool fromRight = Languages::now().rightToLeft, isText = form == WrittenAs::Text;
     const std::string wordEdge = "\u00A0", fromLeft = "\u200E";  // what follows an Arabic word stands right of it
-    std::vector<std::string> words = split(LocaleManager::GetTextFromID("txt_PercentOf"), " ");
+    std::vector<std::string> words = split(Languages::text("txt_PercentOf"), " ");
     for (std::string& word : words)
         word = word == "P%"  ? unless(FindPercent, question.perVal) + "%"
                : word == "W" ? unless(FindWhole, question.wholeVal)

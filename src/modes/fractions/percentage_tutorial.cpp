@@ -40,9 +40,7 @@ protected:
     }
 
 private:
-    static const EquationBODMASDetail& asked() {
-        return dynamic_cast<PercentageGamePlayMode&>(*GameMode::live()).asked();
-    }
+    static const SteppedQuestion& asked() { return dynamic_cast<PercentageGame&>(*GameMode::live()).asked(); }
     Ref<ExpressionRow> question, solvedQuestion;
 };
 static Registered<PercentageTutorial> registered;

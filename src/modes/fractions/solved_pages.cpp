@@ -28,8 +28,8 @@ void pointAt(Object& number, size_t first) {
 }  // namespace
 
 // Both numbers are divided by the same.
-void SimplifyFractionGamePlayMode::showSolved(Object& page) const {
-    const Fraction question = Fraction::read(asked().FirstNumberStr), answer = Fraction::read(asked().AnsStr);
+void ReduceGame::showSolved(Object& page) const {
+    const Fraction question = Fraction::read(asked().firstText), answer = Fraction::read(asked().answerText);
     const std::string by = "÷" + std::to_string(question.bottom / answer.bottom) + "=";
     showWorking(page, std::to_string(question.top) + by + std::to_string(answer.top) + "\n" +
                           std::to_string(question.bottom) + by + std::to_string(answer.bottom) + "\n" +
@@ -37,9 +37,9 @@ void SimplifyFractionGamePlayMode::showSolved(Object& page) const {
 }
 
 // As many places behind the point as there are zeros below the line.
-void FracToDecAndDecToFracGamePlayMode::showSolved(Object& page) const {
+void ConvertGame::showSolved(Object& page) const {
     auto row = page.add<ExpressionRow>();
-    row->show(asked().FirstNumberStr + "=" + asked().AnsStr);
+    row->show(asked().firstText + "=" + asked().answerText);
     for (Object* cell : row->cells())
         if (auto text = cell->get<Text>()) {
             const std::string number = text->text();
@@ -49,17 +49,17 @@ void FracToDecAndDecToFracGamePlayMode::showSolved(Object& page) const {
 }
 
 // What makes one fraction of the other does so above and below the line.
-void FractionGamePlayModeScript::showSolved(Object& page) const {
-    const EquationFractionDetail& q = asked();
+void FractionGame::showSolved(Object& page) const {
+    const FractionQuestion& q = asked();
     std::vector<Fraction> fractions;
     size_t blank = 0;
-    for (std::string text : {q.FirstNumberStr, q.SecondNumberStr, q.ThirdNumberStr}) {
+    for (std::string text : {q.firstText, q.secondText, q.thirdText}) {
         for (size_t at; (at = text.find("-1")) != text.npos;) text.replace(at, 2, answers()[blank++]);
         if (!text.empty()) fractions.push_back(Fraction::read(text));
     }
     std::string lines, all = fractions[0].text();
     for (size_t i = 1; i < fractions.size(); ++i) {
-        const std::string change = replaced(i == 1 ? q.missingMulDivVal_1 : q.missingMulDivVal_2, "/", "÷") + "=";
+        const std::string change = replaced(i == 1 ? q.firstFactor : q.secondFactor, "/", "÷") + "=";
         const Fraction &from = fractions[i - 1], &to = fractions[i];
         lines += std::to_string(from.top) + change + std::to_string(to.top) + "\n" + std::to_string(from.bottom) +
                  change + std::to_string(to.bottom) + "\n";

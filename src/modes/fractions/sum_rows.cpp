@@ -23,16 +23,16 @@ void addFraction(Boxes& boxes, const Fraction& fraction) {
 }
 }  // namespace
 
-std::vector<Fraction> fractionsOf(const EquationFractionDetail& question) {
-    std::vector<Fraction> all{Fraction::read(question.FirstNumberStr), Fraction::read(question.SecondNumberStr)};
-    if (!question.ThirdNumberStr.empty()) all.push_back(Fraction::read(question.ThirdNumberStr));
+std::vector<Fraction> fractionsOf(const FractionQuestion& question) {
+    std::vector<Fraction> all{Fraction::read(question.firstText), Fraction::read(question.secondText)};
+    if (!question.thirdText.empty()) all.push_back(Fraction::read(question.thirdText));
     return all;
 }
 
-std::vector<StepRow> sumRows(const EquationFractionDetail& question) {
+std::vector<StepRow> sumRows(const FractionQuestion& question) {
     const std::vector<Fraction> fractions = fractionsOf(question);
-    const std::string& sign = question.operatorType;
-    const Fraction answer = Fraction::read(question.AnsStr);
+    const std::string& sign = question.sign;
+    const Fraction answer = Fraction::read(question.answerText);
     const StepBox equals{"=", StepBox::Given};
     Boxes widened{equals}, alike{equals}, together{equals, {text(answer.bottom), StepBox::Typed, StepBox::Below}},
         result{equals};

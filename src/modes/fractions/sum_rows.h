@@ -5,5 +5,5 @@
 #include "questions/fractions/fraction.h"
 #include "questions/records.h"
 
-std::vector<Fraction> fractionsOf(const EquationFractionDetail& question);  // two or three
-std::vector<StepRow> sumRows(const EquationFractionDetail& question);
+std::vector<Fraction> fractionsOf(const FractionQuestion& question);  // two or three
+std::vector<StepRow> sumRows(const FractionQuestion& question);

@@ -21,10 +21,10 @@ std::string text(int number) { return std::to_string(number); }
 std::vector<int> threeFrom(int first) { return {first, first + 1, first + 2}; }
 
 // The numbers stand where sumRows has them; of the question each fraction has three cells and a sign.
-std::vector<Move> movesOf(const EquationFractionDetail& question, int rows) {
+std::vector<Move> movesOf(const FractionQuestion& question, int rows) {
     const std::vector<Fraction> fractions = fractionsOf(question);
     const int count = static_cast<int>(fractions.size()), last = rows - 1,
-              common = Fraction::read(question.AnsStr).bottom;
+              common = Fraction::read(question.answerText).bottom;
     const bool isAlike = rows == 2;
     std::vector<Move> moves;
     std::vector<std::string> bottoms, products{text(common)}, tops;
@@ -52,20 +52,20 @@ std::vector<Move> movesOf(const EquationFractionDetail& question, int rows) {
     moves.push_back(denominator);
     for (int k = 0; k < count; ++k)
         moves.push_back({"", last - 1, 2 * k + 3, {isAlike ? 4 * k : 3 * k + 1}, {2 * k + 2}});
-    Move sum{joined(tops, shownSign(question.operatorType)) + " = " + text(Fraction::read(question.AnsStr).top),
+    Move sum{joined(tops, shownSign(question.sign)) + " = " + text(Fraction::read(question.answerText).top),
              last,
              2,
              {},
              {1}};
     for (int box = 2; box < 2 * count + 1; ++box) sum.from.push_back(box);
     moves.push_back(sum);
-    moves.push_back({question.AnsStr, last, 3, {1}, {2}});
+    moves.push_back({question.answerText, last, 3, {1}, {2}});
     return moves;
 }
 
 // 4, 8, 12 and 6, 12: as far as they meet.
-std::string multiplesOf(const EquationFractionDetail& question) {
-    const int common = Fraction::read(question.AnsStr).bottom;
+std::string multiplesOf(const FractionQuestion& question) {
+    const int common = Fraction::read(question.answerText).bottom;
     std::vector<std::string> lines;
     for (const Fraction& each : fractionsOf(question)) {
         std::vector<std::string> line;
@@ -89,8 +89,8 @@ public:
 
 protected:
     std::vector<TutorialStep> build() override {
-        const auto& mode = dynamic_cast<AdvanceFractionGamePlayModeScript&>(*GameMode::live());
-        const EquationFractionDetail asked = mode.asked();
+        const auto& mode = dynamic_cast<FractionSumGame&>(*GameMode::live());
+        const FractionQuestion asked = mode.asked();
         rows = sumRows(asked);
         for (const auto& row : {question, solvedQuestion}) row->show(mode.sum());
         multiples->show(multiplesOf(asked));
@@ -109,7 +109,7 @@ protected:
                 for (int cell = 2; cell < std::ssize(question->cells()); cell += 4) bottoms.push_back(cell);
                 beats.push_back({aLook, [=, this] { ring(-1, bottoms, false); }});
                 beats.push_back({aLook, [this] { multiples->object->setActive(true); }});
-                beats.push_back({aResult, [=, this] { ringCommon(Fraction::read(asked.AnsStr).bottom); }});
+                beats.push_back({aResult, [=, this] { ringCommon(Fraction::read(asked.answerText).bottom); }});
             } else {
                 beats.push_back({aLook, [=, this] { ring(move.row - 1, move.from, false); }});
                 beats.push_back({aResult, [=, this] { write(move), ring(move.row, move.to, true); }});

@@ -2,6 +2,6 @@
 #pragma once
 #include "engines/geometry/question.h"
 
-std::string asWritten(const GeometryEquationDetail& question, const std::string& answer);  // "Ray", "60°", "24 cm²"
-std::string answeredText(const GeometryEquationDetail& question);  // with <right> and <wrong>; see answer_lines.h
-void showAnswered(class GeometryPicture& picture, GeometryEquationDetail question);
+std::string asWritten(const GeometryQuestion& question, const std::string& answer);  // "Ray", "60°", "24 cm²"
+std::string answeredText(const GeometryQuestion& question);  // with <right> and <wrong>; see answer_lines.h
+void showAnswered(class GeometryPicture& picture, GeometryQuestion question);

@@ -6,8 +6,8 @@
 #include "platform/draw/shape.h"
 
 namespace {
-using enum GeometryShapeType;
-using Steps = std::vector<clsCalculationSteps>;
+using enum FigureShape;
+using Steps = std::vector<WorkStep>;
 
 bool isSign(const std::string& token) {
     return token == "+" || token == "-" || token == "*" || token == "×" || token == "÷" || token == "=";
@@ -51,21 +51,21 @@ void raiseBefore(std::vector<StepBox>& boxes) {
     }
 }
 
-std::string labelOf(const ShapeDraw& shape, int part) {
+std::string labelOf(const Figure& shape, int part) {
     if (shape.isPerimeter()) return "P";
     return shape.shapeCount() == 2 && part > 0 ? "A" + std::to_string(part) : "A";
 }
 
-StepRow rowOf(const ShapeDraw& shape, const clsCalculationSteps& step) {
+StepRow rowOf(const Figure& shape, const WorkStep& step) {
     StepRow row;
     row.part = step.shapeSequence;
     row.boxes = {{labelOf(shape, step.shapeSequence), StepBox::Given}, {"=", StepBox::Given}};
-    if (step.newEquation == "A1+A2") {
+    if (step.after == "A1+A2") {
         for (const char* part : {"A1", "+", "A2"}) row.boxes.push_back({part, StepBox::Given});
         return row;
     }
     StepBox::Place place = StepBox::Line;
-    for (const std::string& token : tokensOf(step.newEquation, shape.mUnit)) {
+    for (const std::string& token : tokensOf(step.after, shape.unit)) {
         if (token == "÷") raiseBefore(row.boxes);
         if (token == "÷" || token == "^") {
             place = token == "÷" ? StepBox::Below : StepBox::Power;
@@ -78,7 +78,7 @@ StepRow rowOf(const ShapeDraw& shape, const clsCalculationSteps& step) {
 }
 
 // Where the sides of a perimeter are added, each number is about one of them.
-void nameSides(const ShapeDraw& shape, std::vector<StepRow>& rows) {
+void nameSides(const Figure& shape, std::vector<StepRow>& rows) {
     bool isTriangle = shape.Shape_1 == Triangle || shape.Shape_1 == RightTriangle;
     if (!shape.isPerimeter() || (shape.shapeCount() == 1 && !isTriangle)) return;
     int side = 0;
@@ -87,15 +87,15 @@ void nameSides(const ShapeDraw& shape, std::vector<StepRow>& rows) {
 }
 }  // namespace
 
-std::vector<StepRow> formulaRows(const ShapeDraw& shape) {
+std::vector<StepRow> formulaRows(const Figure& shape) {
     std::vector<StepRow> rows;
-    for (const clsCalculationSteps& step : shape.lstSteps) rows.push_back(rowOf(shape, step));
+    for (const WorkStep& step : shape.steps) rows.push_back(rowOf(shape, step));
     nameSides(shape, rows);
     return rows;
 }
 
-std::vector<std::string> formulaKeys(const ShapeDraw& shape, int part) {
-    GeometryShapeType type = part == 2 && shape.shapeCount() == 2 ? shape.Shape_2 : shape.Shape_1;
+std::vector<std::string> formulaKeys(const Figure& shape, int part) {
+    FigureShape type = part == 2 && shape.shapeCount() == 2 ? shape.Shape_2 : shape.Shape_1;
     std::string square = shape.isPerimeter() ? "" : "²";
     std::vector<std::string> keys;
     switch (type) {
@@ -112,15 +112,15 @@ std::vector<std::string> formulaKeys(const ShapeDraw& shape, int part) {
     return keys;
 }
 
-std::vector<Vec> litPart(const ShapeDraw& shape, int part, int side) {
+std::vector<Vec> litPart(const Figure& shape, int part, int side) {
     auto at = static_cast<size_t>(side);
-    if (side > 0 && !shape.lstPoints_1.empty()) {
-        const auto& outline = shape.lstPoints_1;
+    if (side > 0 && !shape.outline.empty()) {
+        const auto& outline = shape.outline;
         return {outline[(at - 1) % outline.size()], outline[at % outline.size()]};
     }
     if (shape.isPerimeter() || shape.shapeCount() == 1 || part < 1) return {};
     if ((part == 1 ? shape.Shape_1 : shape.Shape_2) != Circle)
-        return part == 1 ? shape.lstPointsShape_1 : shape.lstPointsShape_2;
+        return part == 1 ? shape.firstOutline : shape.secondOutline;
     float bulge = 90.f - static_cast<float>(shape.ArcRotation), half = 180 * shape.circleProg;
     auto arc = arcPoints({}, 90, bulge - half, bulge + half);  // the larger, the finer
     for (Vec& point : arc) point = point * (shape.circleBlocks / 90);

@@ -3,6 +3,6 @@
 #include "engines/geometry/question.h"
 #include "play/steps/entry.h"
 
-std::vector<StepRow> formulaRows(const ShapeDraw& shape);
-std::vector<std::string> formulaKeys(const ShapeDraw& shape, int part);  // letters and units for one of two shapes
-std::vector<Vec> litPart(const ShapeDraw& shape, int part, int side);    // what a box is about; in blocks
+std::vector<StepRow> formulaRows(const Figure& shape);
+std::vector<std::string> formulaKeys(const Figure& shape, int part);  // letters and units for one of two shapes
+std::vector<Vec> litPart(const Figure& shape, int part, int side);    // what a box is about; in blocks

@@ -19,10 +19,10 @@
 #include "store/children.h"
 
 namespace {
-Registered<GeometryGamePlayMode> registered;
+Registered<GeometryGame> registered;
 }  // namespace
 
-void GeometryGamePlayMode::fields(Fields& f) {
+void GeometryGame::fields(Fields& f) {
     RoundMode::fields(f);
     f("figure", figure);
     f("panel", panel);
@@ -36,67 +36,65 @@ void GeometryGamePlayMode::fields(Fields& f) {
     f("signs", signs);
     f("shapeInfo", shapeInfo);
     f("workout", workout);
-    f("onWorkout", &GeometryGamePlayMode::onWorkout);
-    f("onBtnShapeInfoClick", &GeometryGamePlayMode::onBtnShapeInfoClick);
-    f("onSignTypeClick", &GeometryGamePlayMode::onSignTypeClick);
-    f("onProtractor", &GeometryGamePlayMode::onProtractor);
-    f("onTurn", &GeometryGamePlayMode::onTurn);
+    f("onWorkout", &GeometryGame::onWorkout);
+    f("onBtnShapeInfoClick", &GeometryGame::onBtnShapeInfoClick);
+    f("onSigns", &GeometryGame::onSigns);
+    f("onProtractor", &GeometryGame::onProtractor);
+    f("onTurn", &GeometryGame::onTurn);
 }
 
-void GeometryGamePlayMode::woken() {
+void GeometryGame::woken() {
     RoundMode::woken();
-    world().onResize.subscribe(this, &GeometryGamePlayMode::resized);
+    world().onResize.subscribe(this, &GeometryGame::resized);
 }
 
-GeometryEquationDetail& GeometryGamePlayMode::asked() const {
-    return QuestionGenerator::instance.getCurrentGeometryDetail(state().question);
-}
+GeometryQuestion& GeometryGame::asked() const { return RoundQuestions::instance.figureAt(state().question); }
 
-std::string GeometryGamePlayMode::tutorialScreen() const {
+std::string GeometryGame::tutorialScreen() const {
     bool isPairOfLines = asked().subModeName == "txt_IdentifyLines" && asked().difficultyDigit == "3";
-    return isPairOfLines ? "" : "LearnTutorialGeometryPopup";
+    return isPairOfLines ? "" : "GeometryTutorial";
 }
 
-int GeometryGamePlayMode::generate() {
-    QuestionGenerator::instance.clearAllQuestionList();
-    auto& questions = QuestionGenerator::instance.lstOfEquationGeometry;
+int GeometryGame::generate() {
+    RoundQuestions::instance.clear();
+    auto& questions = RoundQuestions::instance.figures;
     isFirstTime = offersAnswerTypes() && takeFirstTimeOfShapes();
     questions = makeGeometryRound(isFirstTime);
     return static_cast<int>(questions.size());
 }
 
-bool GeometryGamePlayMode::offersAnswerTypes() const {
-    const std::string& button = GameUIController::button().text;
+bool GeometryGame::offersAnswerTypes() const {
+    const std::string& button = Games::button().text;
     return button == "txt_FindArea" || button == "txt_FindPerimeter";
 }
 
-bool GeometryGamePlayMode::startsWithChoices() const { return !offersAnswerTypes() || RoundMode::startsWithChoices(); }
+bool GeometryGame::startsWithChoices() const { return !offersAnswerTypes() || RoundMode::startsWithChoices(); }
 
-RoundRules GeometryGamePlayMode::rules() const {
+RoundRules GeometryGame::rules() const {
     RoundRules rules;
     rules.keypad.retries = Retries::ManyIfOn;
     return rules;
 }
 
-void GeometryGamePlayMode::setQuestionAndOpion(Why why) {
+void GeometryGame::ask(Why why) {
     given.clear();
-    currentRunningAns = asked().AnsStr;
-    bool isFigure = asked().thisShape != nullptr;
+    rightAnswer = asked().answerText;
+    bool isFigure = asked().figure != nullptr;
     bool isTyped = isFigure && !state().choices;
     answerRow->setActive(isFigure && !isTyped);
     steps->object->setActive(isTyped);
     signs->setActive(isTyped);
     workout->setActive(false);
-    shapeInfo->setActive(isFigure && !(asked().thisShape->isPerimeter() && asked().thisShape->shapeCount() == 2));
-    cancel(&GeometryGamePlayMode::ShowQuestionHelp);
-    after(1, &GeometryGamePlayMode::ShowQuestionHelp);
+    shapeInfo->setActive(isFigure && !(asked().figure->isPerimeter() && asked().figure->shapeCount() == 2));
+    cancel(&GeometryGame::ShowQuestionHelp);
+    after(1, &GeometryGame::ShowQuestionHelp);
     answer->find("Txt")->get<Text>()->set("");
     unmarkAnswer(*answer);
     if (why == Why::Retry) {
         if (isTyped) entry.resume(), showWork();
         return;
     }
-    formulaLetter->set(isFigure && asked().thisShape->isPerimeter() ? "P =" : "A =");
+    formulaLetter->set(isFigure && asked().figure->isPerimeter() ? "P =" : "A =");
     figure->setProtractor({});
     figure->light({});
     if (isFigure)
@@ -107,13 +105,13 @@ void GeometryGamePlayMode::setQuestionAndOpion(Why why) {
     if (!isTyped) dealOptions();
     showTools();
     if (!isTyped) return;
-    entry = StepEntry(formulaRows(*asked().thisShape), isAutoSignEnter);
+    entry = StepEntry(formulaRows(*asked().figure), isAutoSignEnter);
     showWork();
 }
 
 // What is written, the keys for the next box, and in the figure what that is about.
-void GeometryGamePlayMode::showWork() {
-    const ShapeDraw& shape = *asked().thisShape;
+void GeometryGame::showWork() {
+    const Figure& shape = *asked().figure;
     int part = entry.rows()[static_cast<size_t>(entry.row())].part;
     std::vector<std::string> keys{"1", "2", "3", "4", "5", "6", "7", "8", "9", "0", "."};
     if (!entry.now().isNumber()) {
@@ -127,50 +125,49 @@ void GeometryGamePlayMode::showWork() {
     if (auto kind = hintKind(); kind.empty())
         removeHint();
     else
-        SetHintForCurrentBox(steps->cell(entry.row(), entry.box()), entry.now().text, kind);
-    if (part == 2 && !isPending(&GeometryGamePlayMode::ShowQuestionHelp))
-        after(1, &GeometryGamePlayMode::ShowQuestionHelp);
+        showAnswerHint(steps->cell(entry.row(), entry.box()), entry.now().text, kind);
+    if (part == 2 && !isPending(&GeometryGame::ShowQuestionHelp)) after(1, &GeometryGame::ShowQuestionHelp);
     figure->light(litPart(shape, part, entry.now().side));
 }
 
 // Each shape is shown once how to write it down, and once the sum of many sides.
-std::string GeometryGamePlayMode::hintKind() const {
-    const ShapeDraw& shape = *asked().thisShape;
+std::string GeometryGame::hintKind() const {
+    const Figure& shape = *asked().figure;
     if (shape.shapeCount() == 1) return ownLessons(shape)[0];
     return shape.isPerimeter() ? "Medium" : "";
 }
 
 // A square is a product like any other.
-std::vector<ColumnSum> GeometryGamePlayMode::workNow() const {
+std::vector<ColumnSum> GeometryGame::workNow() const {
     std::vector<ColumnSum> sums = columnWork(workOf(entry.rows(), entry.row()));
     for (ColumnSum& sum : sums)
         if (sum.sign == '^') sum = {'*', {sum.numbers[0], sum.numbers[0]}};
     return sums;
 }
 
-Sequence GeometryGamePlayMode::onWorkout(Object* button) {
+Sequence GeometryGame::onWorkout(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
     openWorkout(workNow());
 }
 
-Sequence GeometryGamePlayMode::onBtnShapeInfoClick(Object* button) {
+Sequence GeometryGame::onBtnShapeInfoClick(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
-    ReportCardDataManager::SetTutorialDataForReport();
-    StackManager::SpawnUIScreen("GeometryShapeHelpScreen")
-        ->get<GeometryShapeHelpScreen>()
-        ->SetActiveObjects(lessonsFor(asked()), asked().thisShape->isPerimeter());
+    AnswerReport::tutorialOpened();
+    Screens::open("ShapeHelp")
+        ->get<ShapeLessonsScreen>()
+        ->SetActiveObjects(lessonsFor(asked()), asked().figure->isPerimeter());
 }
 
-void GeometryGamePlayMode::ShowQuestionHelp() {
-    if (state().state != Round::Open || !StackManager::isOnTop(*this)) return;
-    if (!asked().thisShape) return showBasicGeometryHelp(asked());
+void GeometryGame::ShowQuestionHelp() {
+    if (state().state != Round::Open || !Screens::isOnTop(*this)) return;
+    if (!asked().figure) return showBasicGeometryHelp(asked());
     int part = state().choices ? 1 : entry.rows()[static_cast<size_t>(entry.row())].part;
-    showShapeHelp(*asked().thisShape, part);
+    showShapeHelp(*asked().figure, part);
 }
 
-void GeometryGamePlayMode::onSignTypeClick(Object* button) {
+void GeometryGame::onSigns(Object* button) {
     if (!press(button) || state().state != Round::Open) return;
     isAutoSignEnter = !isAutoSignEnter;
     Preferences::set("isAutoSignForAlgebra", isAutoSignEnter);
@@ -179,7 +176,7 @@ void GeometryGamePlayMode::onSignTypeClick(Object* button) {
 }
 
 // All answers in one size: the longest decides.
-void GeometryGamePlayMode::evenTexts() {
+void GeometryGame::evenTexts() {
     std::vector<Ref<Text>> texts;
     for (const auto& option : options->all()) texts.push_back(option->find("Txt")->get<Text>());
     float size = faceOf(asked()) == AnswerFace::Letters ? 52.f : 62.f;
@@ -188,13 +185,13 @@ void GeometryGamePlayMode::evenTexts() {
     for (const auto& text : texts) text->setSize(size);
 }
 
-void GeometryGamePlayMode::dealOptions() {
-    int count = std::clamp(MultiUserController::GetCurrentChildValueInt("optionForAnsSelection"), 4, 6);
-    options->deal(wrongAnswers(asked(), count), currentRunningAns);
+void GeometryGame::dealOptions() {
+    int count = std::clamp(Children::number("optionForAnsSelection"), 4, 6);
+    options->deal(wrongAnswers(asked(), count), rightAnswer);
     for (const auto& option : options->all()) dress(*option, options->valueOf(option));
 }
 
-void GeometryGamePlayMode::dress(Object& option, const std::string& value) const {
+void GeometryGame::dress(Object& option, const std::string& value) const {
     auto text = option.find("Txt")->get<Text>();
     auto symbol = option.find("Symbol")->get<Drawing>();
     auto picture = option.find("Picture")->get<GeometryPicture>();
@@ -215,7 +212,7 @@ void GeometryGamePlayMode::dress(Object& option, const std::string& value) const
 }
 
 // Drawn answers get the room that the degrees to look for don't need.
-void GeometryGamePlayMode::shareRoom() {
+void GeometryGame::shareRoom() {
     AnswerFace face = state().asked.empty() ? AnswerFace::Name : faceOf(asked());
     bool isDrawn = face == AnswerFace::Protractor || face == AnswerFace::Angle;
     options->shareRoom(*panel, isDrawn ? Vec{380, 180} : Vec{});
@@ -238,23 +235,23 @@ void GeometryGamePlayMode::shareRoom() {
     evenTexts();
 }
 
-void GeometryGamePlayMode::onProtractor(Object* button) {
+void GeometryGame::onProtractor(Object* button) {
     if (!press(button)) return;
     constexpr float askew = 35;  // so that the child lays it on
     figure->setProtractor(figure->protractor() ? std::nullopt : std::optional(askew));
     showTools();
 }
 
-void GeometryGamePlayMode::onTurn(Object*, float degrees) { figure->setProtractor(*figure->protractor() + degrees); }
+void GeometryGame::onTurn(Object*, float degrees) { figure->setProtractor(*figure->protractor() + degrees); }
 
-void GeometryGamePlayMode::showTools() {
+void GeometryGame::showTools() {
     const std::string& level = asked().difficultyDigit;
     protractor->setActive(asked().subModeName == "txt_IdentifyAngles" && (level == "1" || level == "3"));
     turners->setActive(figure->protractor().has_value());
     shareRoom();
 }
 
-Verdict GeometryGamePlayMode::judge(const AnswerEntry& pressed) {
+Verdict GeometryGame::judge(const AnswerEntry& pressed) {
     if (!state().choices) {
         Verdict verdict = Verdict::Unfinished;
         if (pressed.value == "10")
@@ -270,8 +267,8 @@ Verdict GeometryGamePlayMode::judge(const AnswerEntry& pressed) {
     return RoundMode::judge(pressed);
 }
 
-void GeometryGamePlayMode::show(Do what) {
-    if (what == Do::Reveal) answer->find("Txt")->get<Text>()->set(asWritten(asked(), currentRunningAns));
+void GeometryGame::show(Do what) {
+    if (what == Do::Reveal) answer->find("Txt")->get<Text>()->set(asWritten(asked(), rightAnswer));
     if (what == Do::Reveal) markAnswer(*answer, true);
     if (what != Do::Right && what != Do::Wrong) return;
     bool right = what == Do::Right;
@@ -279,40 +276,38 @@ void GeometryGamePlayMode::show(Do what) {
         markAnswer(*answer, right);
     } else {
         removeHint();
-        if (right && !hintKind().empty()) CompleteHintForCurrentOperator(hintKind());
+        if (right && !hintKind().empty()) hintLearnt(hintKind());
         steps->mark(entry.row(), right);
     }
     asked().isKeyboard = !state().choices;
     nib->answered(right);
     asked().isCorrectAns = right;
     asked().isWrongAns = !right;
-    asked().enterAnsStr = entered();
+    asked().givenText = entered();
 }
 
 // An angle that was picked wrongly is kept as it was drawn.
-std::string GeometryGamePlayMode::entered() const {
+std::string GeometryGame::entered() const {
     AnswerFace face = faceOf(asked());
-    if (given == currentRunningAns || (face != AnswerFace::Protractor && face != AnswerFace::Angle)) return given;
+    if (given == rightAnswer || (face != AnswerFace::Protractor && face != AnswerFace::Angle)) return given;
     return storedAngle(lastPressed->find("Picture")->get<GeometryPicture>()->question());
 }
 
-void GeometryGamePlayMode::describe(SumwiseData& data) const {
-    data.Equation = GeometryHelper::storedQuestion(asked());
-    data.CurrentWrongAnswer = entered();
-    data.RetryCount = !state().choices && data.AnswerStatus == 0;
-    data.BackspaceCount = backspaces;
-    data.isAutoCarry = data.QuestionDirection = data.TimeTableUseCount = -1;
-    data.AnswerDirection = 0;
+void GeometryGame::describe(Answer& data) const {
+    data.Equation = GeometryMaker::storedQuestion(asked());
+    data.given = entered();
+    data.tries = !state().choices && data.status == 0;
+    data.backspaces = backspaces;
+    data.fillsCarries = data.writtenIn = data.tableLooks = -1;
+    data.writtenFrom = 0;
 }
 
-std::string GeometryGamePlayMode::answerLine(int index) const {
-    return answeredText(QuestionGenerator::instance.getCurrentGeometryDetail(index));
-}
+std::string GeometryGame::answerLine(int index) const { return answeredText(RoundQuestions::instance.figureAt(index)); }
 
-void GeometryGamePlayMode::drawAnswer(int index, Object& line) const {
+void GeometryGame::drawAnswer(int index, Object& line) const {
     GameMode::drawAnswer(index, line);
     Object* picture = fromTemplate("AnswerPicture");
-    showAnswered(*picture->get<GeometryPicture>(), QuestionGenerator::instance.getCurrentGeometryDetail(index));
+    showAnswered(*picture->get<GeometryPicture>(), RoundQuestions::instance.figureAt(index));
     picture->setParent(&line);
     line.setSizeDelta({line.sizeDelta().x, 190});
     auto text = line.find("QuestionTxt")->get<Text>();

@@ -1,4 +1,4 @@
-// Geometry, the game "GeometryGamePlayMode": which line or angle is this, how wide is the angle, how large the figure?
+// Geometry, the game "GeometryGame": which line or angle is this, how wide is the angle, how large the figure?
 #pragma once
 #include "platform/show/text.h"
 #include "play/geometry_picture.h"
@@ -7,7 +7,7 @@
 #include "play/steps/board.h"
 #include "play/workout/workout.h"
 
-class GeometryGamePlayMode : public RoundMode {
+class GeometryGame : public RoundMode {
 public:
     void fields(Fields& f) override;
     void woken() override;
@@ -16,20 +16,20 @@ public:
     std::string answerLine(int question) const override;
     void drawAnswer(int question, Object& line) const override;
     bool offersAnswerTypes() const override;
-    void onSignTypeClick(Object* pressed);  // signs between numbers fill themselves, or not
+    void onSigns(Object* pressed);  // signs between numbers fill themselves, or not
     Sequence onBtnShapeInfoClick(Object* pressed);
     Sequence onWorkout(Object* pressed);
     const StepEntry& work() const { return entry; }
-    GeometryEquationDetail& asked() const;
+    GeometryQuestion& asked() const;
     std::string tutorialScreen() const override;
 
 protected:
     int generate() override;
-    void setQuestionAndOpion(Why why) override;
+    void ask(Why why) override;
     Verdict judge(const AnswerEntry& pressed) override;
     bool startsWithChoices() const override;
     RoundRules rules() const override;
-    void describe(SumwiseData& data) const override;
+    void describe(Answer& data) const override;
     void show(Do what) override;
 
 private:

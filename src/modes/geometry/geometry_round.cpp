@@ -10,13 +10,12 @@
 #include "store/children.h"
 
 namespace {
-using Children = MultiUserController;
-using Questions = std::vector<GeometryEquationDetail>;
+using Questions = std::vector<GeometryQuestion>;
 constexpr size_t questionCount = 10;
 
-std::string childsLevels(const ModeButton& button) {
-    std::string stored = Children::GetModeTypeOrQuestionDigits(button.topic, button.element, "modeType");
-    std::string levels = chosen(stored, GameUIController::objGradeModeDetails().MultiSelectValue);
+std::string childsLevels(const Way& button) {
+    std::string stored = Children::choice(button.topic, button.element, "modeType");
+    std::string levels = chosen(stored, Games::limits().offered);
     std::erase_if(levels, [](char c) { return c < '1' || c > '5'; });
     return levels.empty() ? "1" : levels;
 }
@@ -29,14 +28,14 @@ bool hasTwins(const Questions& questions) {  // the same line or angle twice in 
 }  // namespace
 
 bool takeFirstTimeOfShapes() {
-    const ModeButton& button = GameUIController::button();
-    if (Children::GetModeTypeOrQuestionDigits(button.topic, button.element, "isOnceOpen") != "0") return false;
-    Children::SetGameplayDetailsFromSubOperatorSetting(button.topic, button.element, "isOnceOpen", "1");
+    const Way& button = Games::button();
+    if (Children::choice(button.topic, button.element, "isOnceOpen") != "0") return false;
+    Children::setChoice(button.topic, button.element, "isOnceOpen", "1");
     return true;
 }
 
 Questions makeGeometryRound(bool isFirstTime) {
-    const ModeButton& button = GameUIController::button();
+    const Way& button = Games::button();
     std::string levels = childsLevels(button);
     bool isShapes = button.text == "txt_FindArea" || button.text == "txt_FindPerimeter";
     size_t each = isShapes ? questionCount : (questionCount + levels.size() - 1) / levels.size();
@@ -44,11 +43,10 @@ Questions makeGeometryRound(bool isFirstTime) {
     for (char digit : levels) {
         std::string level(1, digit);
         if (isShapes)
-            GeometryHelper::GenerateGeometryQuestionsShapes(questions, static_cast<int>(each), isFirstTime, button.text,
-                                                            level);
+            GeometryMaker::addFigures(questions, static_cast<int>(each), isFirstTime, button.text, level);
         else
-            GeometryHelper::GenerateGeometryQuestions(questions, static_cast<int>(each), button.text, level,
-                                                      GeometryHelper::takeFirstTime(button.text, level));
+            GeometryMaker::addLines(questions, static_cast<int>(each), button.text, level,
+                                    GeometryMaker::takeFirstTime(button.text, level));
     }
     if (levels.size() > 1) {
         chance().shuffle(questions);
@@ -58,8 +56,8 @@ Questions makeGeometryRound(bool isFirstTime) {
     return questions;
 }
 
-AnswerFace faceOf(const GeometryEquationDetail& question) {
-    if (question.thisShape) return AnswerFace::Value;
+AnswerFace faceOf(const GeometryQuestion& question) {
+    if (question.figure) return AnswerFace::Value;
     const std::string& level = question.difficultyDigit;
     if (question.subModeName == "txt_IdentifyLines") return level == "2" ? AnswerFace::Letters : AnswerFace::Name;
     return level == "1"   ? AnswerFace::Name
@@ -68,8 +66,8 @@ AnswerFace faceOf(const GeometryEquationDetail& question) {
                           : AnswerFace::Degrees;
 }
 
-std::vector<std::string> wrongAnswers(const GeometryEquationDetail& question, int optionCount) {
-    const std::string& right = question.AnsStr;
+std::vector<std::string> wrongAnswers(const GeometryQuestion& question, int optionCount) {
+    const std::string& right = question.answerText;
     AnswerFace face = faceOf(question);
     if (face == AnswerFace::Name || face == AnswerFace::Letters) {
         std::vector<std::string> names{"txt_Line", "txt_Ray", "txt_LineSegment", "txt_Point"};
@@ -82,13 +80,13 @@ std::vector<std::string> wrongAnswers(const GeometryEquationDetail& question, in
     }
     if (face == AnswerFace::Protractor) optionCount = 2;
     if (face == AnswerFace::Angle) optionCount = 4;
-    if (right.find('.') != right.npos) return Generat4AnsOptionForDeciaml(right, optionCount);
-    if (question.thisShape) return Generat4AnsOption(readFloat(right), optionCount, {.rangeEndto = 99});
-    return Generat4AnsOption_Geometry(readFloat(right), optionCount);
+    if (right.find('.') != right.npos) return wrongDecimals(right, optionCount);
+    if (question.figure) return wrongNumbers(readFloat(right), optionCount, {.rangeEndto = 99});
+    return wrongAngles(readFloat(right), optionCount);
 }
 
 // A line has the same name from either side, a ray has not.
-std::string lettersOf(const GeometryEquationDetail& question, const std::string& line) {
+std::string lettersOf(const GeometryQuestion& question, const std::string& line) {
     std::string letters = question.LinePoints;
     if (line == "txt_Point") return letters.substr(0, 1);
     if (line == "txt_LineSegment" || (line == "txt_Line" && chance().oneIn(2)))
@@ -96,22 +94,22 @@ std::string lettersOf(const GeometryEquationDetail& question, const std::string&
     return letters;
 }
 
-GeometryEquationDetail drawnAngle(const GeometryEquationDetail& question, const std::string& degrees) {
-    GeometryEquationDetail angle = question;
+GeometryQuestion drawnAngle(const GeometryQuestion& question, const std::string& degrees) {
+    GeometryQuestion angle = question;
     bool onProtractor = faceOf(question) == AnswerFace::Protractor;
     angle.difficultyDigit = onProtractor ? "2" : "3";  // seen as a question to measure
-    if (degrees == question.AnsStr) return angle;
+    if (degrees == question.answerText) return angle;
     int size = readInt(degrees), first = 5 * chance().between(0, std::min(180 - size, size - 5) / 5);
     bool above = onProtractor || chance().oneIn(2);
-    angle.AnsStr = degrees;
-    angle.Line1Val = static_cast<float>(above ? -first : first);
-    angle.Line2Val = static_cast<float>(above ? -first - size : first + size);
+    angle.answerText = degrees;
+    angle.firstArm = static_cast<float>(above ? -first : first);
+    angle.secondArm = static_cast<float>(above ? -first - size : first + size);
     angle.fillClockwise = above;
     return angle;
 }
 
-std::string storedAngle(const GeometryEquationDetail& angle) {
-    return angle.AnsStr + "@" + general(angle.Line1Val) + "@" + general(angle.Line2Val) +
+std::string storedAngle(const GeometryQuestion& angle) {
+    return angle.answerText + "@" + general(angle.firstArm) + "@" + general(angle.secondArm) +
            (angle.fillClockwise ? "@1" : "@0");
 }
 

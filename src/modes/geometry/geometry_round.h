@@ -4,7 +4,7 @@
 #include "platform/draw/shape.h"
 
 bool takeFirstTimeOfShapes();  // whether the child looks for areas, or for perimeters, for the first time
-std::vector<GeometryEquationDetail> makeGeometryRound(bool isFirstTime);  // as the button and the child's choices say
+std::vector<GeometryQuestion> makeGeometryRound(bool isFirstTime);  // as the button and the child's choices say
 
 enum class AnswerFace {  // how an answer is shown
     Name,                // "Ray"
@@ -14,11 +14,11 @@ enum class AnswerFace {  // how an answer is shown
     Angle,
     Value  // "24 cm²"
 };
-AnswerFace faceOf(const GeometryEquationDetail& question);
-std::vector<std::string> wrongAnswers(const GeometryEquationDetail& question, int optionCount);
+AnswerFace faceOf(const GeometryQuestion& question);
+std::vector<std::string> wrongAnswers(const GeometryQuestion& question, int optionCount);
 
 // What an answer shows that is more than a text.
 Shape symbolOf(const std::string& line);  // over its letters: AB with arrows, with one, or with two ends
-std::string lettersOf(const GeometryEquationDetail& question, const std::string& line);
-GeometryEquationDetail drawnAngle(const GeometryEquationDetail& question, const std::string& degrees);
-std::string storedAngle(const GeometryEquationDetail& angle);  // so that a report can draw it: "60@-35@-95@1"
+std::string lettersOf(const GeometryQuestion& question, const std::string& line);
+GeometryQuestion drawnAngle(const GeometryQuestion& question, const std::string& degrees);
+std::string storedAngle(const GeometryQuestion& angle);  // so that a report can draw it: "60@-35@-95@1"

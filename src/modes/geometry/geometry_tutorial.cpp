@@ -13,17 +13,17 @@ namespace {
 std::string degrees(float value) { return general(value) + "°"; }
 
 // On a protractor that lies upright one takes the smaller reading from the larger one.
-std::string howToRead(const GeometryEquationDetail& angle) {
-    float first = angle.Line1Val, second = angle.Line2Val;
+std::string howToRead(const GeometryQuestion& angle) {
+    float first = angle.firstArm, second = angle.secondArm;
     bool isAbove = first >= 0 && second >= 0;
     float larger = isAbove ? 180 - first : std::abs(second), smaller = isAbove ? 180 - second : std::abs(first);
     std::string read = degrees(std::abs(larger - smaller));
     std::string lines = smaller == 0 ? "" : degrees(larger) + " − " + degrees(smaller) + " = " + read + "\n";
     if (angle.difficultyDigit != "1") return lines.empty() ? read : lines;
-    std::string name = LocaleManager::GetTextFromID(angle.AnsStr);
+    std::string name = Languages::text(angle.answerText);
     lines += read + " = " + name;
-    if (angle.AnsStr == "txt_Acute") lines += "\n0° – 89° = " + name;
-    if (angle.AnsStr == "txt_Obtuse") lines += "\n91° – 179° = " + name;
+    if (angle.answerText == "txt_Acute") lines += "\n0° – 89° = " + name;
+    if (angle.answerText == "txt_Obtuse") lines += "\n91° – 179° = " + name;
     return lines;
 }
 }  // namespace
@@ -40,12 +40,12 @@ public:
     }
 
 protected:
-    std::vector<StepRow> solution() override { return formulaRows(*question().thisShape); }
+    std::vector<StepRow> solution() override { return formulaRows(*question().figure); }
     void lookAt(const StepRow& row, const StepBox* box) override {
-        figure->light(litPart(*question().thisShape, row.part, box ? box->side : 0));
+        figure->light(litPart(*question().figure, row.part, box ? box->side : 0));
     }
     std::vector<TutorialStep> build() override {
-        bool isFigure = question().thisShape != nullptr;
+        bool isFigure = question().figure != nullptr;
         names->setActive(!isFigure && hasBasicGeometryHelp(question()));
         explanation->object->setActive(!isFigure);
         if (isFigure) {
@@ -54,9 +54,9 @@ protected:
         }
         bool isAngle = question().subModeName == "txt_IdentifyAngles";
         bool isDrawn = faceOf(question()) == AnswerFace::Protractor || faceOf(question()) == AnswerFace::Angle;
-        solvedFigure->show(isDrawn ? drawnAngle(question(), question().AnsStr) : question());
+        solvedFigure->show(isDrawn ? drawnAngle(question(), question().answerText) : question());
         if (isAngle) solvedFigure->setProtractor(0);
-        explanation->set(isAngle ? howToRead(question()) : LocaleManager::GetTextFromID(question().AnsStr));
+        explanation->set(isAngle ? howToRead(question()) : Languages::text(question().answerText));
         return {};
     }
 
@@ -66,9 +66,7 @@ private:
         co_await pressed();
         openBasicGeometryHelp(question());
     }
-    const GeometryEquationDetail& question() const {
-        return dynamic_cast<GeometryGamePlayMode&>(*GameMode::live()).asked();
-    }
+    const GeometryQuestion& question() const { return dynamic_cast<GeometryGame&>(*GameMode::live()).asked(); }
     Ref<GeometryPicture> figure, solvedFigure;
     Ref<Text> explanation;
     Ref<Object> names;  // leads to all lines, or all angles, with their names

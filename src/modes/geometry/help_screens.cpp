@@ -10,10 +10,9 @@
 #include "store/children.h"
 
 namespace {
-Registered<BasicGeometryHelpScreen> basics;
-Registered<GeometryShapeHelpScreen> shapes;
-Registered<GeometryShapeFormulaScreen> formulas;
-using Children = MultiUserController;
+Registered<LinesHelpScreen> basics;
+Registered<ShapeLessonsScreen> shapes;
+Registered<FormulaScreen> formulas;
 
 struct Line {
     const char* name;
@@ -36,7 +35,7 @@ const Panel panels[] = {
      {{"txt_Acute", 0, -45}, {"txt_Rightangle", 0, -90}, {"txt_Obtuse", 0, -145}, {"txt_Straight", 0, -180}}},
 };
 
-const Panel* panelFor(const GeometryEquationDetail& question) {
+const Panel* panelFor(const GeometryQuestion& question) {
     for (const Panel& each : panels)
         if (each.button == question.subModeName && each.level == question.difficultyDigit) return &each;
     return nullptr;
@@ -45,56 +44,51 @@ const Panel* panelFor(const GeometryEquationDetail& question) {
 const char* elementOf(bool isForPerimeter) { return isForPerimeter ? "FindPerimeterMode" : "FindAreaMode"; }
 }  // namespace
 
-bool hasBasicGeometryHelp(const GeometryEquationDetail& question) { return panelFor(question); }
+bool hasBasicGeometryHelp(const GeometryQuestion& question) { return panelFor(question); }
 
-void openBasicGeometryHelp(const GeometryEquationDetail& question) {
-    StackManager::SpawnUIScreen("BasicGeometryHelpScreen")
-        ->get<BasicGeometryHelpScreen>()
-        ->SetHelpMode(panelFor(question)->name);
+void openBasicGeometryHelp(const GeometryQuestion& question) {
+    Screens::open("LinesHelp")->get<LinesHelpScreen>()->SetHelpMode(panelFor(question)->name);
 }
 
-void showBasicGeometryHelp(const GeometryEquationDetail& question) {
+void showBasicGeometryHelp(const GeometryQuestion& question) {
     std::string element = question.subModeName == "txt_IdentifyLines" ? "IdentifyLinesMode" : "IdentifyAngleMode";
-    std::string shown = Children::GetModeTypeOrQuestionDigits("Geometry", element, "HelpShownIn");
+    std::string shown = Children::choice("Geometry", element, "HelpShownIn");
     if (!panelFor(question) || shown.find(question.difficultyDigit) != shown.npos) return;
-    Children::SetGameplayDetailsFromSubOperatorSetting("Geometry", element, "HelpShownIn",
-                                                       shown + question.difficultyDigit);
-    InputController::DisableInputForDelay(1);
+    Children::setChoice("Geometry", element, "HelpShownIn", shown + question.difficultyDigit);
+    Gate::closeFor(1);
     openBasicGeometryHelp(question);
 }
 
-void showShapeHelp(const ShapeDraw& shape, int part) {
+void showShapeHelp(const Figure& shape, int part) {
     if (shape.isPerimeter() && shape.shapeCount() == 2) return;
-    auto seen = GeometryShapeHelpScreen::seen(shape.isPerimeter());
+    auto seen = ShapeLessonsScreen::seen(shape.isPerimeter());
     auto isNew = [&](const std::string& name) { return std::find(seen.begin(), seen.end(), name) == seen.end(); };
     auto lessons = ownLessons(shape);
     if (!isNew(lessons[0]) && part != 2) return;  // the second shape's turn comes
     std::erase_if(lessons, [&](const std::string& name) { return !isNew(name); });
     if (lessons.empty()) return;
-    InputController::DisableInputForDelay(1);
-    StackManager::SpawnUIScreen("GeometryShapeHelpScreen")
-        ->get<GeometryShapeHelpScreen>()
-        ->SetActiveObjects(lessons, shape.isPerimeter());
+    Gate::closeFor(1);
+    Screens::open("ShapeHelp")->get<ShapeLessonsScreen>()->SetActiveObjects(lessons, shape.isPerimeter());
 }
 
-void BasicGeometryHelpScreen::fields(Fields& f) {
+void LinesHelpScreen::fields(Fields& f) {
     ScreenRoot::fields(f);
     f("model", model);
     f("heading", heading);
 }
 
-void BasicGeometryHelpScreen::SetHelpMode(const std::string& contentName) {
+void LinesHelpScreen::SetHelpMode(const std::string& contentName) {
     const Panel& panel = *std::find_if(std::begin(panels), std::end(panels),
                                        [&](const Panel& each) { return each.name == contentName; });
     heading->setId(panel.button);
     model->setActive(false);
     for (const Line& line : panel.lines) {
-        GeometryEquationDetail example;
+        GeometryQuestion example;
         example.subModeName = panel.button;
         example.difficultyDigit = panel.level;
         example.NameStr = line.name;
-        example.Line1Val = line.first;
-        example.Line2Val = line.second;
+        example.firstArm = line.first;
+        example.secondArm = line.second;
         example.LinePoints = "AB";
         Object* made = model->copy(line.name);
         made->find("Picture")->get<GeometryPicture>()->show(example);
@@ -108,7 +102,7 @@ void BasicGeometryHelpScreen::SetHelpMode(const std::string& contentName) {
     }
 }
 
-void GeometryShapeHelpScreen::fields(Fields& f) {
+void ShapeLessonsScreen::fields(Fields& f) {
     ScreenRoot::fields(f);
     f("page", page);
     f("next", next);
@@ -116,19 +110,18 @@ void GeometryShapeHelpScreen::fields(Fields& f) {
     f("heading", heading);
     f("picture", picture);
     f("steps", steps);
-    f("onNextButtonClick", &GeometryShapeHelpScreen::onNextButtonClick);
-    f("onPreviousButtonclick", &GeometryShapeHelpScreen::onPreviousButtonclick);
+    f("onSkip", &ShapeLessonsScreen::onSkip);
+    f("onPreviousButtonclick", &ShapeLessonsScreen::onPreviousButtonclick);
 }
 
-std::vector<std::string> GeometryShapeHelpScreen::seen(bool isForPerimeter) {
-    auto names =
-        split(Children::GetModeTypeOrQuestionDigits("Geometry", elementOf(isForPerimeter), "HelpShownShapes"), ",");
+std::vector<std::string> ShapeLessonsScreen::seen(bool isForPerimeter) {
+    auto names = split(Children::choice("Geometry", elementOf(isForPerimeter), "HelpShownShapes"), ",");
     std::erase(names, "");
     return names;
 }
 
-void GeometryShapeHelpScreen::SetActiveObjects(std::vector<std::string> names, bool perimeter,
-                                               const std::string& clickedShape) {
+void ShapeLessonsScreen::SetActiveObjects(std::vector<std::string> names, bool perimeter,
+                                          const std::string& clickedShape) {
     lessons = std::move(names);
     isForPerimeter = perimeter;
     auto clicked = std::find(lessons.begin(), lessons.end(), clickedShape);
@@ -138,7 +131,7 @@ void GeometryShapeHelpScreen::SetActiveObjects(std::vector<std::string> names, b
     show();
 }
 
-void GeometryShapeHelpScreen::show() {
+void ShapeLessonsScreen::show() {
     const std::string& name = lessons[current];
     ShapeLesson lesson = shapeLesson(name, isForPerimeter);
     heading->setId(lesson.title);
@@ -151,13 +144,12 @@ void GeometryShapeHelpScreen::show() {
     auto names = seen(isForPerimeter);
     if (std::find(names.begin(), names.end(), name) != names.end()) return;
     names.push_back(name);
-    Children::SetGameplayDetailsFromSubOperatorSetting("Geometry", elementOf(isForPerimeter), "HelpShownShapes",
-                                                       joined(names, ","));
+    Children::setChoice("Geometry", elementOf(isForPerimeter), "HelpShownShapes", joined(names, ","));
 }
 
-Sequence GeometryShapeHelpScreen::turn(int by) {
+Sequence ShapeLessonsScreen::turn(int by) {
     constexpr float away = 640, time = 0.3f;
-    InputController::DisableInputForDelay(2 * time);
+    Gate::closeFor(2 * time);
     float way = by > 0 != IsArabicLanguage() ? -away : away;
     moveTo(page, {way, 0}, time).ease(Ease::InQuad);
     co_await seconds(time);
@@ -167,24 +159,24 @@ Sequence GeometryShapeHelpScreen::turn(int by) {
     moveTo(page, {0, 0}, time);
 }
 
-Sequence GeometryShapeHelpScreen::onNextButtonClick(Object* button) {
+Sequence ShapeLessonsScreen::onSkip(Object* button) {
     if (!press(button)) co_return;
     co_await turn(1);
 }
 
-Sequence GeometryShapeHelpScreen::onPreviousButtonclick(Object* button) {
+Sequence ShapeLessonsScreen::onPreviousButtonclick(Object* button) {
     if (!press(button)) co_return;
     co_await turn(-1);
 }
 
-void GeometryShapeFormulaScreen::fields(Fields& f) {
+void FormulaScreen::fields(Fields& f) {
     ScreenRoot::fields(f);
     f("model", model);
     f.may("isForPerimeter", isForPerimeter);
-    f("onShapeBtnClick", &GeometryShapeFormulaScreen::onShapeBtnClick);
+    f("onShapeBtnClick", &FormulaScreen::onShapeBtnClick);
 }
 
-void GeometryShapeFormulaScreen::started() {
+void FormulaScreen::started() {
     model->setActive(false);
     for (const std::string& name : allLessons(isForPerimeter)) {
         ShapeLesson lesson = shapeLesson(name, isForPerimeter);
@@ -197,10 +189,10 @@ void GeometryShapeFormulaScreen::started() {
     }
 }
 
-Sequence GeometryShapeFormulaScreen::onShapeBtnClick(Object* button) {
+Sequence FormulaScreen::onShapeBtnClick(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
-    StackManager::SpawnUIScreen("GeometryShapeHelpScreen")
-        ->get<GeometryShapeHelpScreen>()
+    Screens::open("ShapeHelp")
+        ->get<ShapeLessonsScreen>()
         ->SetActiveObjects(allLessons(isForPerimeter), isForPerimeter, button->name);
 }

@@ -7,12 +7,12 @@
 #include "shell/stack.h"
 
 // For a child that meets this kind of question, or this shape, for the first time.
-void showBasicGeometryHelp(const GeometryEquationDetail& question);
-bool hasBasicGeometryHelp(const GeometryEquationDetail& question);
-void openBasicGeometryHelp(const GeometryEquationDetail& question);  // whenever it is asked for
-void showShapeHelp(const ShapeDraw& shape, int part);                // the one of two shapes that the child works on
+void showBasicGeometryHelp(const GeometryQuestion& question);
+bool hasBasicGeometryHelp(const GeometryQuestion& question);
+void openBasicGeometryHelp(const GeometryQuestion& question);  // whenever it is asked for
+void showShapeHelp(const Figure& shape, int part);             // the one of two shapes that the child works on
 
-class BasicGeometryHelpScreen : public ScreenRoot {
+class LinesHelpScreen : public ScreenRoot {
 public:
     void fields(Fields& f) override;
     // "Geo_LinePanel", "Geo_LinePointsPanel", "Geo_MultiLinePanel" or "Geo_AngleNamePanel"
@@ -24,11 +24,11 @@ private:
 };
 
 // Lessons to turn over like pages. The child's settings keep which ones were seen.
-class GeometryShapeHelpScreen : public ScreenRoot {
+class ShapeLessonsScreen : public ScreenRoot {
 public:
     void fields(Fields& f) override;
     void SetActiveObjects(std::vector<std::string> lessons, bool isForPerimeter, const std::string& clickedShape = "");
-    Sequence onNextButtonClick(Object* pressed);
+    Sequence onSkip(Object* pressed);
     Sequence onPreviousButtonclick(Object* pressed);
     static std::vector<std::string> seen(bool isForPerimeter);
 
@@ -45,7 +45,7 @@ private:
 };
 
 // All formulas; each leads to its lesson.
-class GeometryShapeFormulaScreen : public ScreenRoot {
+class FormulaScreen : public ScreenRoot {
 public:
     void fields(Fields& f) override;
     void started() override;

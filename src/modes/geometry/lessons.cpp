@@ -8,12 +8,12 @@
 #include "platform/data/number.h"
 
 namespace {
-using enum GeometryShapeType;
+using enum FigureShape;
 using Names = std::vector<std::string>;
 
 struct Page {
     const char* name;
-    GeometryShapeType type;
+    FigureShape type;
     const char *area, *perimeter;  // the letters of the formula and their places; empty: there is no such lesson
 };
 constexpr Page pages[] = {
@@ -35,17 +35,17 @@ const Page& pageNamed(const std::string& name) {
     return *std::find_if(std::begin(pages), std::end(pages), [&](const Page& page) { return page.name == name; });
 }
 
-std::string nameOf(GeometryShapeType type) {
+std::string nameOf(FigureShape type) {
     return std::find_if(std::begin(pages), std::end(pages), [&](const Page& page) { return page.type == type; })->name;
 }
 
 // A rectangle on end, a circle in half: the generator makes neither by itself.
-void change(ShapeDraw& shape, const std::string& name) {
+void change(Figure& shape, const std::string& name) {
     if (name == "Rectangle_V")
-        for (Vec& corner : shape.lstPoints_1) corner = {-corner.y, corner.x};
+        for (Vec& corner : shape.outline) corner = {-corner.y, corner.x};
     if (name != "Circle_Half") return;
     shape.circleProg = .5f;
-    shape.lstPoints_1 = {{-shape.circleBlocks, 0}, {shape.circleBlocks, 0}};
+    shape.outline = {{-shape.circleBlocks, 0}, {shape.circleBlocks, 0}};
 }
 
 void toFront(Names& names, const Names& first) {
@@ -60,27 +60,27 @@ ShapeLesson shapeLesson(const std::string& name, bool isPerimeter) {
     const Page& page = pageNamed(name);
     ShapeLesson lesson;
     lesson.title = "txt_" + nameOf(page.type);
-    auto shape = std::make_shared<ShapeDraw>();
+    auto shape = std::make_shared<Figure>();
     shape->Shape_1 = page.type;
     shape->useAsMode = lesson.example.subModeName = isPerimeter ? "txt_FindPerimeter" : "txt_FindArea";
-    shape->mUnit = isPerimeter ? "cm" : "cm²";
-    GeometryHelper::GenerateShapeData(*shape);
+    shape->unit = isPerimeter ? "cm" : "cm²";
+    GeometryMaker::makeFigure(*shape);
     change(*shape, name);
-    lesson.example.AnsStr = GeometryHelper::solve(*shape);
-    shape->EnableValuePlaces.clear();
+    lesson.example.answerText = GeometryMaker::solve(*shape);
+    shape->labelledSides.clear();
     for (const std::string& each : split(isPerimeter ? page.perimeter : page.area, ",")) {
         auto parts = split(each, " ");
         lesson.letters[parts[0]] = parts[1];
-        if (int side = readInt(parts[0])) shape->EnableValuePlaces.push_back(side);
+        if (int side = readInt(parts[0])) shape->labelledSides.push_back(side);
     }
     lesson.rows = formulaRows(*shape);
     for (StepRow& row : lesson.rows)
         for (StepBox& box : row.boxes) box.kind = StepBox::Given;
-    std::string formula = shape->lstSteps[0].newEquation;
+    std::string formula = shape->steps[0].after;
     for (auto [sign, written] : {std::pair{"1÷2", "½"}, {"*", " × "}, {"÷", " ÷ "}, {"+", " + "}, {"^2", "²"}})
         formula = replaced(formula, sign, written);
     lesson.formula = (isPerimeter ? "P = " : "A = ") + formula;
-    lesson.example.thisShape = shape;
+    lesson.example.figure = shape;
     return lesson;
 }
 
@@ -91,19 +91,19 @@ Names allLessons(bool isPerimeter) {
     return names;
 }
 
-Names ownLessons(const ShapeDraw& shape) {
+Names ownLessons(const Figure& shape) {
     bool besideEachOther = shape.AlignShape_1 == ShapeAlignment::Left || shape.AlignShape_1 == ShapeAlignment::Right;
     if (shape.shapeCount() == 1) return {nameOf(shape.Shape_1)};
     Names names;
-    for (GeometryShapeType type : {shape.Shape_1, shape.Shape_2})
+    for (FigureShape type : {shape.Shape_1, shape.Shape_2})
         names.push_back(type == Circle                         ? "Circle_Half"
                         : type == Rectangle && besideEachOther ? "Rectangle_V"
                                                                : nameOf(type));
     return names;
 }
 
-Names lessonsFor(const GeometryEquationDetail& question) {
-    const ShapeDraw& shape = *question.thisShape;
+Names lessonsFor(const GeometryQuestion& question) {
+    const Figure& shape = *question.figure;
     Names names = allLessons(shape.isPerimeter());
     if (!shape.isPerimeter() && question.difficultyDigit == "1") {  // whole shapes, lying as they do there
         std::erase(names, "Rectangle_V");

@@ -8,7 +8,7 @@
 // Named as the shapes are, and "Rectangle_V" for one that stands, "Circle_Half" for half a circle.
 struct ShapeLesson {
     std::string title;  // a text's id
-    GeometryEquationDetail example;
+    GeometryQuestion example;
     std::map<std::string, std::string> letters;  // of the formula, by their places in the figure
     std::vector<StepRow> rows;
     std::string formula;  // "A = l × w"
@@ -16,5 +16,5 @@ struct ShapeLesson {
 ShapeLesson shapeLesson(const std::string& name, bool isPerimeter);
 std::vector<std::string> allLessons(bool isPerimeter);
 
-std::vector<std::string> lessonsFor(const GeometryEquationDetail& question);  // all, beginning with its own shapes
-std::vector<std::string> ownLessons(const ShapeDraw& shape);                  // of its one or two shapes
+std::vector<std::string> lessonsFor(const GeometryQuestion& question);  // all, beginning with its own shapes
+std::vector<std::string> ownLessons(const Figure& shape);               // of its one or two shapes

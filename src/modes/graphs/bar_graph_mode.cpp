@@ -8,7 +8,7 @@
 #include "shell/gate.h"
 
 namespace {
-Registered<Graph1GamPlayMode> registered;
+Registered<BarGraphGame> registered;
 constexpr const char *levelCount = "garph1ModeLevelCount", *hadFirstLevel = "isGrpah1ModeFirstLevel";
 
 BarGraph nextGraph() {
@@ -32,18 +32,17 @@ std::vector<ColouredShape> BarGraph::shapes() const {
 
 void fillCell(Object& cell, Colour colour) { cell.find("Box")->get<Image>()->setColour(colour); }
 
-Graph1GamPlayMode::Graph1GamPlayMode()
-    : GraphMode("LearnTutorialGraph1Popup",
-                {.seen = "graph1Hint", .startsAfter = 5, .gateClosed = 5, .pointsAfter = 0}) {}
+BarGraphGame::BarGraphGame()
+    : GraphMode("BarGraphTutorial", {.seen = "graph1Hint", .startsAfter = 5, .gateClosed = 5, .pointsAfter = 0}) {}
 
-void Graph1GamPlayMode::fields(Fields& f) {
+void BarGraphGame::fields(Fields& f) {
     GraphMode::fields(f);
     f("crowd", crowd);
     f("grid", grid);
-    f("OnClickingOnCell", &Graph1GamPlayMode::OnClickingOnCell);
+    f("OnClickingOnCell", &BarGraphGame::OnClickingOnCell);
 }
 
-int Graph1GamPlayMode::begin() {
+int BarGraphGame::begin() {
     graph = nextGraph();
     filled.assign(graph.heights.size(), 0);
     grid->lay(graph.columns, barRows);
@@ -51,14 +50,14 @@ int Graph1GamPlayMode::begin() {
     return static_cast<int>(graph.crowd.size());
 }
 
-Ref<Object> Graph1GamPlayMode::next() const {
+Ref<Object> BarGraphGame::next() const {
     for (size_t column = 0; column < filled.size(); ++column)
         if (filled[column] < graph.heights[column]) return grid->cell({static_cast<int>(column), filled[column]});
     return {};
 }
 
-void Graph1GamPlayMode::OnClickingOnCell(Object* cell) {
-    if (!InputController::canInput()) return;
+void BarGraphGame::OnClickingOnCell(Object* cell) {
+    if (!Gate::isOpen()) return;
     stopHelp();
     auto [column, row] = grid->placeOf(cell);
     const int height = filled[static_cast<size_t>(column)];
@@ -69,7 +68,7 @@ void Graph1GamPlayMode::OnClickingOnCell(Object* cell) {
 }
 
 // The next shape of this kind is counted.
-void Graph1GamPlayMode::put(Object* cell) {
+void BarGraphGame::put(Object* cell) {
     const auto column = static_cast<size_t>(grid->placeOf(cell).column);
     fillCell(*cell, graph.columns[column].colour);
     int before = filled[column]++;
@@ -78,7 +77,7 @@ void Graph1GamPlayMode::put(Object* cell) {
     placed();
 }
 
-void Graph1GamPlayMode::showSolved(Object& page) const {
+void BarGraphGame::showSolved(Object& page) const {
     page.getBelow<ShapeCrowd>()->show(graph.shapes());
     auto grid = page.getBelow<GraphGrid>();
     grid->lay(graph.columns, barRows);

@@ -1,4 +1,4 @@
-// The game "Graph1GamPlayMode": count the shapes of each kind, and colour as many cells above it.
+// The game "BarGraphGame": count the shapes of each kind, and colour as many cells above it.
 #pragma once
 #include "modes/graphs/graph_grid.h"
 #include "modes/graphs/graph_mode.h"
@@ -10,9 +10,9 @@ struct BarGraph {
     std::vector<ColouredShape> shapes() const;
 };
 
-class Graph1GamPlayMode : public GraphMode {
+class BarGraphGame : public GraphMode {
 public:
-    Graph1GamPlayMode();
+    BarGraphGame();
     void fields(Fields& f) override;
     void OnClickingOnCell(Object* cell);
     const BarGraph& round() const { return graph; }

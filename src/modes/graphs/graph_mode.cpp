@@ -12,13 +12,13 @@ void GraphMode::fields(Fields& f) {
 
 void GraphMode::woken() { world().onResize.subscribe(this, &GraphMode::resized); }
 
-void GraphMode::closeButtonClick() {
+void GraphMode::endPlay() {
     cancelCalls();
     stopSequences();
 }
 
-void GraphMode::resetCall(bool) {
-    closeButtonClick();
+void GraphMode::newRound(bool) {
+    endPlay();
     forgive();
     pointAt(nullptr);
     total = begin();
@@ -26,7 +26,7 @@ void GraphMode::resetCall(bool) {
     isShowing = Preferences::integer(helping.seen) == 0;
     onQuestionShown.raise();
     if (!isShowing) return helpSoon();
-    InputController::DisableInputForDelay(helping.gateClosed);
+    Gate::closeFor(helping.gateClosed);
     start(demonstrate());
 }
 
@@ -86,21 +86,21 @@ void GraphMode::resized(Vec) {
 }
 
 void GraphMode::placed() {
-    AudioManager::play("right");
+    Audio::play("right");
     ++done;
     showProgress(done, done, total);
     if (done < total) return;
     hasSeenHow();
     cancel(&GraphMode::help);
-    InputController::DisableInputForDelay(2);
+    Gate::closeFor(2);
     complete();
 }
 
 void GraphMode::refuse(Object* place) {
     forgive();
-    InputController::DisableInputForDelay(1);
-    AudioManager::play("wrong");
-    AudioManager::Vibrate();
+    Gate::closeFor(1);
+    Audio::play("wrong");
+    Audio::vibrate();
     refused = place->find("Cross");
     refused->setActive(true);
     after(0.7f, &GraphMode::forgive);

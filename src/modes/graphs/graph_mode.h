@@ -7,11 +7,11 @@ class GraphMode : public GameMode {
 public:
     void fields(Fields& f) override;
     void woken() override;
-    void started() override { resetCall(false); }
-    void hidden() override { closeButtonClick(); }
+    void started() override { newRound(false); }
+    void hidden() override { endPlay(); }
 
-    void resetCall(bool fromResult) override;
-    void closeButtonClick() override;
+    void newRound(bool fromResult) override;
+    void endPlay() override;
     Outcome outcome() const override;
     std::string tutorialScreen() const override { return isShowing ? "" : tutorial; }
 
@@ -37,7 +37,7 @@ protected:
     void helpSoon(float more = 0);
     void pointAt(Object* target);
     TimedWait aLook() const { return seconds(1.3f); }
-    bool isOnTop() const { return StackManager::isOnTop(*this); }
+    bool isOnTop() const { return Screens::isOnTop(*this); }
     Ref<Object> hand;
 
 private:

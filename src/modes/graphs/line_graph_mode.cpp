@@ -8,7 +8,7 @@
 #include "shell/gate.h"
 
 namespace {
-Registered<LineGraphGamePlayMode> registered;
+Registered<LineGraphGame> registered;
 constexpr float eachPoint = 0.5f, looksAtLine = 3;
 }  // namespace
 
@@ -36,38 +36,37 @@ void markPoint(Object& cell, bool isThere) {
     if (isThere) punchScale(point, {.5f, .5f}, 0.4f, 3, 0.3f);
 }
 
-LineGraphGamePlayMode::LineGraphGamePlayMode()
-    : GraphMode("LearnTutorialLineGraphPopup", {.seen = "LineGraphHint", .startsAfter = 1}) {}
+LineGraphGame::LineGraphGame() : GraphMode("LineGraphTutorial", {.seen = "LineGraphHint", .startsAfter = 1}) {}
 
-void LineGraphGamePlayMode::fields(Fields& f) {
+void LineGraphGame::fields(Fields& f) {
     GraphMode::fields(f);
     f("table", table);
     f("grid", grid);
-    f("OnDotCellClick", &LineGraphGamePlayMode::OnDotCellClick);
+    f("OnDotCellClick", &LineGraphGame::OnDotCellClick);
 }
 
-int LineGraphGamePlayMode::begin() {
+int LineGraphGame::begin() {
     graph = {pointHeights(), shuffledShapes()};
     graph.shapes.resize(graph.heights.size());
     lay();
     return static_cast<int>(graph.heights.size());
 }
 
-void LineGraphGamePlayMode::lay() {
+void LineGraphGame::lay() {
     isMarked.assign(graph.heights.size(), false);
     hinted = nullptr;
     grid->lay(graph.shapes, pointRows);
     showTable(*table, graph);
 }
 
-Ref<Object> LineGraphGamePlayMode::next() const {
+Ref<Object> LineGraphGame::next() const {
     auto place = std::find(isMarked.begin(), isMarked.end(), false) - isMarked.begin();
     if (place == std::ssize(isMarked)) return {};
     return grid->cell(graph.points()[static_cast<size_t>(place)]);
 }
 
-void LineGraphGamePlayMode::OnDotCellClick(Object* cell) {
-    if (!InputController::canInput()) return;
+void LineGraphGame::OnDotCellClick(Object* cell) {
+    if (!Gate::isOpen()) return;
     const auto place = grid->placeOf(cell);
     if (stopHelp()) {  // what the hand has marked goes
         startOver();
@@ -82,7 +81,7 @@ void LineGraphGamePlayMode::OnDotCellClick(Object* cell) {
         put(grid->cell(place));
 }
 
-void LineGraphGamePlayMode::put(Object* cell) {
+void LineGraphGame::put(Object* cell) {
     const auto column = static_cast<size_t>(grid->placeOf(cell).column);
     isMarked[column] = true;
     markPoint(*cell, true);
@@ -90,12 +89,12 @@ void LineGraphGamePlayMode::put(Object* cell) {
     placed();
 }
 
-void LineGraphGamePlayMode::pointOut() {
+void LineGraphGame::pointOut() {
     hinted = next();
     start(blink());
 }
 
-Sequence LineGraphGamePlayMode::blink() {
+Sequence LineGraphGame::blink() {
     pointAt(hinted);
     for (;;) {
         co_await aLook();
@@ -105,12 +104,12 @@ Sequence LineGraphGamePlayMode::blink() {
     }
 }
 
-void LineGraphGamePlayMode::complete() {
-    InputController::DisableInputForDelay(eachPoint * static_cast<float>(graph.heights.size() + 1) + looksAtLine);
+void LineGraphGame::complete() {
+    Gate::closeFor(eachPoint * static_cast<float>(graph.heights.size() + 1) + looksAtLine);
     start(drawLine());
 }
 
-Sequence LineGraphGamePlayMode::drawLine() {
+Sequence LineGraphGame::drawLine() {
     auto points = graph.points();
     for (size_t count = 1; count <= points.size(); ++count) {
         co_await seconds(eachPoint);
@@ -119,7 +118,7 @@ Sequence LineGraphGamePlayMode::drawLine() {
     endSoon(looksAtLine);
 }
 
-void LineGraphGamePlayMode::showSolved(Object& page) const {
+void LineGraphGame::showSolved(Object& page) const {
     showTable(*page.findDeep("Table"), graph);
     auto grid = page.getBelow<GraphGrid>();
     grid->lay(graph.shapes, pointRows);

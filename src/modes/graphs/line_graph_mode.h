@@ -1,4 +1,4 @@
-// The game "LineGraphGamePlayMode": each shape has a number. The child marks it above the shape; then a line joins all.
+// The game "LineGraphGame": each shape has a number. The child marks it above the shape; then a line joins all.
 #pragma once
 #include "modes/graphs/graph_grid.h"
 #include "modes/graphs/graph_mode.h"
@@ -9,9 +9,9 @@ struct LineGraph {
     std::vector<GraphGrid::Place> points() const;
 };
 
-class LineGraphGamePlayMode : public GraphMode {
+class LineGraphGame : public GraphMode {
 public:
-    LineGraphGamePlayMode();
+    LineGraphGame();
     void fields(Fields& f) override;
     void OnDotCellClick(Object* cell);
     const LineGraph& round() const { return graph; }

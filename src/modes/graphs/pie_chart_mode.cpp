@@ -9,7 +9,7 @@
 #include "shell/gate.h"
 
 namespace {
-Registered<PieChartGamePlayMode> registered;
+Registered<PieChartGame> registered;
 constexpr Colour white, chosen{0x7C, 0xCB, 0xFA};
 }  // namespace
 
@@ -23,18 +23,18 @@ void showBoxes(Object& boxes, const PieChart& chart) {
     }
 }
 
-PieChartGamePlayMode::PieChartGamePlayMode()
-    : GraphMode("LearnTutorialPieGraphPopup", {.seen = "PieChartHint", .startsAfter = 1, .gateClosed = 2.5f}) {}
+PieChartGame::PieChartGame()
+    : GraphMode("PieChartTutorial", {.seen = "PieChartHint", .startsAfter = 1, .gateClosed = 2.5f}) {}
 
-void PieChartGamePlayMode::fields(Fields& f) {
+void PieChartGame::fields(Fields& f) {
     GraphMode::fields(f);
     f("boxes", boxes);
     f("board", board);
-    f("OnColorButtonClick", &PieChartGamePlayMode::OnColorButtonClick);
-    f("OnPieChartPieceClick", &PieChartGamePlayMode::OnPieChartPieceClick);
+    f("OnColorButtonClick", &PieChartGame::OnColorButtonClick);
+    f("OnPieChartPieceClick", &PieChartGame::OnPieChartPieceClick);
 }
 
-int PieChartGamePlayMode::begin() {
+int PieChartGame::begin() {
     pie = {pieShares(), shuffledShapes()};
     work = PieRound(pie.shares);
     const int slices = static_cast<int>(work.slices().size());
@@ -44,37 +44,37 @@ int PieChartGamePlayMode::begin() {
     return slices;
 }
 
-void PieChartGamePlayMode::showChosen() {
+void PieChartGame::showChosen() {
     for (Object* box : boxes->children()) box->get<Image>()->setColour(box->index() == work.chosen() ? chosen : white);
 }
 
-size_t PieChartGamePlayMode::firstUnfinished() const {
+size_t PieChartGame::firstUnfinished() const {
     size_t share = 0;
     while (work.isFinished(static_cast<int>(share))) ++share;
     return share;
 }
 
 // A slice for the chosen colour, or the next colour to choose.
-Ref<Object> PieChartGamePlayMode::next() const {
+Ref<Object> PieChartGame::next() const {
     if (work.chosen() < 0) return boxes->children()[firstUnfinished()]->find("Color");
     return board->middleOf(work.nextSlice());
 }
 
-void PieChartGamePlayMode::OnColorButtonClick(Object* box) {
+void PieChartGame::OnColorButtonClick(Object* box) {
     const int share = box->index();
     if (work.isFinished(share)) return;
-    AudioManager::PlayGameplayClickSound();
+    Audio::choose();
     if (stopHelp()) board->colour(0, white);
     helpSoon(1);
     work.choose(share);
     showChosen();
 }
 
-void PieChartGamePlayMode::OnPieChartPieceClick(Object* slice) {
-    if (!InputController::canInput()) return;
+void PieChartGame::OnPieChartPieceClick(Object* slice) {
+    if (!Gate::isOpen()) return;
     const int number = board->numberOf(slice), share = work.chosen();
     if (!work.mayColour(number)) return refuse(slice);
-    InputController::DisableInputForDelay(0.55f);
+    Gate::closeFor(0.55f);
     stopHelp();
     helpSoon(1);
     boxes->children()[static_cast<size_t>(share)]->getBelow<ShapeCrowd>()->useUp(
@@ -86,7 +86,7 @@ void PieChartGamePlayMode::OnPieChartPieceClick(Object* slice) {
 }
 
 // The hand takes the colour of the smallest share to the first slice, again and again.
-Sequence PieChartGamePlayMode::demonstrate() {
+Sequence PieChartGame::demonstrate() {
     co_await seconds(1);
     const auto share = static_cast<size_t>(std::ranges::min_element(pie.shares) - pie.shares.begin());
     for (;;) {
@@ -104,7 +104,7 @@ Sequence PieChartGamePlayMode::demonstrate() {
     }
 }
 
-void PieChartGamePlayMode::showSolved(Object& page) const {
+void PieChartGame::showSolved(Object& page) const {
     showBoxes(*page.findDeep("Boxes"), pie);
     std::vector<Colour> slices;
     for (size_t i = 0; i < pie.shares.size(); ++i)

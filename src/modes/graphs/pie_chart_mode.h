@@ -1,4 +1,4 @@
-// The game "PieChartGamePlayMode": boxes hold shapes of one colour each. The child takes a colour and gives it as many
+// The game "PieChartGame": boxes hold shapes of one colour each. The child takes a colour and gives it as many
 // slices of the pie.
 #pragma once
 #include "modes/graphs/graph_mode.h"
@@ -11,9 +11,9 @@ struct PieChart {
     std::vector<ColouredShape> shapes;  // of each share
 };
 
-class PieChartGamePlayMode : public GraphMode {
+class PieChartGame : public GraphMode {
 public:
-    PieChartGamePlayMode();
+    PieChartGame();
     void fields(Fields& f) override;
     void OnColorButtonClick(Object* box);
     void OnPieChartPieceClick(Object* slice);

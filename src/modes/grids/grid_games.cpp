@@ -16,12 +16,12 @@ namespace {
 std::vector<Puzzle> only(Puzzle puzzle) { return {std::move(puzzle)}; }
 
 // Sums that cross each other.
-class CrossMathGamePlayMode : public GridMode {
+class CrossSumsGame : public GridMode {
 public:
-    CrossMathGamePlayMode()
+    CrossSumsGame()
         : GridMode({.settings = "CrossMathMode",
                     .seen = "CrossMathHintHelpCompleteStatus",
-                    .solution = "LearnTutorialCrossMathPopup",
+                    .solution = "CrossSumsTutorial",
                     .wholeLines = true,
                     .hints = 2}) {}
 
@@ -34,12 +34,9 @@ protected:
 
 private:
     static std::string setting(const char* name) {
-        return MultiUserController::GetModeTypeOrQuestionDigits(GameUIController::button().topic, "CrossMathMode",
-                                                                name);
+        return Children::choice(Games::button().topic, "CrossMathMode", name);
     }
-    static bool isMedium() {
-        return chosen(setting("difficultyLevel"), GameUIController::objGradeModeDetails().MultiSelectValue) == "1";
-    }
+    static bool isMedium() { return chosen(setting("difficultyLevel"), Games::limits().offered) == "1"; }
     int equations() const {
         if (level < 5) return level == 1 ? 5 : 6;
         if (level < 7) return 10;
@@ -66,12 +63,12 @@ private:
     int rounds = 0;
     bool wasPlain = false;
 };
-Registered<CrossMathGamePlayMode> cross;
+Registered<CrossSumsGame> cross;
 
 // Nine numbers with the sums of their rows and columns.
-class BoxPuzzleGamePlayMode : public GridMode {
+class SumSquareGame : public GridMode {
 public:
-    BoxPuzzleGamePlayMode()
+    SumSquareGame()
         : GridMode({.settings = "BoxPuzzleMode",
                     .seen = "BoxPuzzleHintHelpCompleteStatus",
                     .asking = {.known = 2},
@@ -80,12 +77,12 @@ public:
 protected:
     std::vector<Puzzle> make(int) override { return only(boxPuzzle(level)); }
 };
-Registered<BoxPuzzleGamePlayMode> box;
+Registered<SumSquareGame> box;
 
 // Four hidden digits, and what signs make of them.
-class GuessTheDigitGamePlayMode : public GridMode {
+class GuessDigitGame : public GridMode {
 public:
-    GuessTheDigitGamePlayMode()
+    GuessDigitGame()
         : GridMode({.settings = "GuessTheDigitMode",
                     .seen = "BoxPuzzleHintHelpCompleteStatus",
                     .asking = {.isNear = true},
@@ -109,12 +106,12 @@ protected:
 private:
     std::set<std::string> played;
 };
-Registered<GuessTheDigitGamePlayMode> digit;
+Registered<GuessDigitGame> digit;
 
 // Ten squares of four numbers with the products of their rows and columns. One number is given.
-class MulSquarePuzzleGamePlayMode : public GridMode {
+class ProductSquareGame : public GridMode {
 public:
-    MulSquarePuzzleGamePlayMode()
+    ProductSquareGame()
         : GridMode({.settings = "MulSquarePuzzleMode",
                     .seen = "MulSquarePuzzleHintHelpCompleteStatus",
                     .asking = {.known = 1},
@@ -135,12 +132,12 @@ public:
 protected:
     int answersPerQuestion() const override { return blanksEach(); }
     std::vector<Puzzle> make(int) override {
-        std::vector<EquationDetail> questions;
-        GenerateMulSquarePuzzleModeQuestions(questions, 10, level < 2 ? 5 : level < 5 ? 10 : 20);
+        std::vector<SumQuestion> questions;
+        addProductSquares(questions, 10, level < 2 ? 5 : level < 5 ? 10 : 20);
         std::vector<Puzzle> all;
-        for (const EquationDetail& question : questions) {
+        for (const SumQuestion& question : questions) {
             std::vector<int> numbers;
-            for (const std::string& number : split(question.strTemplate, ",")) numbers.push_back(readInt(number));
+            for (const std::string& number : split(question.shown, ",")) numbers.push_back(readInt(number));
             Puzzle& puzzle = all.emplace_back(squarePuzzle(numbers, {"×", "×", "×", "×"}));
             float box = 0;
             for (PuzzleCell& cell : puzzle.cells) cell.isBlank = cell.isBox && ++box != question.Ans;
@@ -148,5 +145,5 @@ protected:
         return all;
     }
 };
-Registered<MulSquarePuzzleGamePlayMode> square;
+Registered<ProductSquareGame> square;
 }  // namespace

@@ -51,42 +51,42 @@ RoundRules GridMode::rules() const {
     return rules;
 }
 
-void GridMode::setQuestionAndOpion(Why why) {
+void GridMode::ask(Why why) {
     if (why == Why::NewQuestion && state().question % blanksEach() == 0) board->build(puzzle());
     isOld = why == Why::Retry;
     if (!isOld) {
         given.clear();
         cell().given.clear();
-        currentRunningAns = cell().text;
+        rightAnswer = cell().text;
         if (state().choices) dealOptions();
     }
     keypad->show(!state().choices, false);  // every blank is filled in the end
-    keypad->setKeys(isSign(currentRunningAns) ? signs : digits);
+    keypad->setKeys(isSign(rightAnswer) ? signs : digits);
     board->refresh(puzzle(), asked(), game.wholeLines);
     if (!isOld) write();
     help();
 }
 
 void GridMode::write() {
-    board->write(asked(), given, state().choices || isSign(currentRunningAns) ? 0 : currentRunningAns.size());
+    board->write(asked(), given, state().choices || isSign(rightAnswer) ? 0 : rightAnswer.size());
 }
 
 void GridMode::dealOptions() {
     std::vector<std::string> wrong;
-    if (isSign(currentRunningAns)) {
-        std::ranges::remove_copy(signs, std::back_inserter(wrong), currentRunningAns);
+    if (isSign(rightAnswer)) {
+        std::ranges::remove_copy(signs, std::back_inserter(wrong), rightAnswer);
     } else {
-        int count = std::clamp(MultiUserController::GetCurrentChildValueInt("optionForAnsSelection"), 4, 6);
-        wrong = Generat4AnsOption(readFloat(currentRunningAns), count);
+        int count = std::clamp(Children::number("optionForAnsSelection"), 4, 6);
+        wrong = wrongNumbers(readFloat(rightAnswer), count);
     }
-    options->deal(wrong, currentRunningAns);
+    options->deal(wrong, rightAnswer);
     for (const auto& option : options->all())
         option->getBelow<Text>(true)->set(replaced(options->valueOf(option), "-", "−"));
 }
 
 void GridMode::onBlock(Object* pressed) {
-    if (!InputController::canInput() || state().state != Round::Open || board->cellOf(pressed) == asked()) return;
-    AudioManager::PlayButtonClickSound();
+    if (!Gate::isOpen() || state().state != Round::Open || board->cellOf(pressed) == asked()) return;
+    Audio::press();
     remember('2');
     cell().given = given;
     auto ofPuzzle = blanks.begin() + static_cast<int>(puzzleNumber()) * blanksEach();
@@ -103,7 +103,7 @@ Verdict GridMode::judge(const AnswerEntry& pressed) {
         given = given.substr(0, given.size() - std::min<size_t>(given.size(), 1));
     else
         given += pressed.value;
-    bool isWhole = !isBack && (state().choices || given.size() >= currentRunningAns.size());
+    bool isWhole = !isBack && (state().choices || given.size() >= rightAnswer.size());
     bool isRight = isWhole && accept(puzzles[puzzleNumber()], asked(), given);
     write();
     return isRight ? Verdict::Right : isWhole ? Verdict::Wrong : Verdict::Unfinished;
@@ -133,26 +133,24 @@ void GridMode::help() {
     if (isFirst || state().asked[static_cast<size_t>(state().question)].slips >= game.slipsBeforeHint) {
         given.clear();
         write();
-        SetHintForCurrentBox(board->at(asked())->find("Hint"), replaced(currentRunningAns, "-", "−"), game.hintKind);
+        showAnswerHint(board->at(asked())->find("Hint"), replaced(rightAnswer, "-", "−"), game.hintKind);
     }
     if (isFirst && round.finished() == game.hints - 1) remember('1');
     if (level == 1 && round.finished() >= game.handAfter && !hasSeen('2')) after(1.2f, &GridMode::pointAtBlank);
 }
 
 void GridMode::pointAtBlank() {
-    if (state().state != Round::Open || !StackManager::isOnTop(*this)) return;
+    if (state().state != Round::Open || !Screens::isOnTop(*this)) return;
     remember('2');
     for (int blank : puzzle().blanks())
         if (blank != asked() && puzzle().cells[static_cast<size_t>(blank)].isOpen())
-            return openHelp("Help_PuzzleBlank", board->at(blank));
+            return openHelp("PuzzleHelp", board->at(blank));
 }
 
-bool GridMode::hasSeen(char mark) const {
-    return MultiUserController::GetCurrentChildValueString(game.seen).find(mark) != std::string::npos;
-}
+bool GridMode::hasSeen(char mark) const { return Children::text(game.seen).find(mark) != std::string::npos; }
 
 void GridMode::remember(char mark) {
     if (hasSeen(mark)) return;
-    std::string before = MultiUserController::GetCurrentChildValueString(game.seen);
-    MultiUserController::SetCurrentChildValue(game.seen, mark + before);
+    std::string before = Children::text(game.seen);
+    Children::set(game.seen, mark + before);
 }

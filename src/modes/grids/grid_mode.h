@@ -7,7 +7,7 @@
 struct GridRules {
     std::string settings;  // of the child, with the level
     std::string seen;      // a value of the child: 1 it was shown first answers, 2 it knows how to choose a blank
-    std::string solution = "LearnTutorialBoxPuzzlePopup";
+    std::string solution = "SumSquareTutorial";
     Asking asking = {};
     bool wholeLines = false;    // green when a whole line is right, not each blank for itself
     int hints = 0;              // on the first level, for so many blanks
@@ -33,7 +33,7 @@ protected:
     int generate() override;
     RoundRules rules() const override;
     bool turnsPages() const override { return round.finished() % blanksEach() == 0; }
-    void setQuestionAndOpion(Why why) override;
+    void ask(Why why) override;
     Verdict judge(const AnswerEntry& pressed) override;
     void show(Do what) override;
     int blanksEach() const { return static_cast<int>(blanks.size() / puzzles.size()); }

@@ -33,7 +33,7 @@ std::vector<int> boxNumbers(int level) {
     std::vector<int> all, pool;
     while (std::ssize(all) < side * side) {
         if (pool.empty()) {
-            pool = CreateList(1, (std::max(level, 1) + 4) / 5 * 5);
+            pool = numbersFrom(1, (std::max(level, 1) + 4) / 5 * 5);
             chance().shuffle(pool);
         }
         all.push_back(pool.back());
@@ -44,7 +44,7 @@ std::vector<int> boxNumbers(int level) {
 
 // One in each row and column, and two more in two rows.
 std::vector<int> anyBlanks() {
-    std::vector<int> rows = CreateList(0, side - 1), columns = rows;
+    std::vector<int> rows = numbersFrom(0, side - 1), columns = rows;
     chance().shuffle(rows);
     chance().shuffle(columns);
     std::vector<int> all;
@@ -110,7 +110,7 @@ Puzzle squarePuzzle(const std::vector<int>& numbers, const std::vector<std::stri
 
 Puzzle digitPuzzle(int largestDigit) {
     const std::vector<std::string> all{"+", "-", "×", "÷"};
-    std::vector<int> numbers = CreateList(2, largestDigit);
+    std::vector<int> numbers = numbersFrom(2, largestDigit);
     std::vector<std::string> signs(4);
     auto fits = [&](size_t sign, size_t first, size_t second) {
         int a = numbers[first], b = numbers[second];

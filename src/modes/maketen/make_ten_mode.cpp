@@ -14,8 +14,7 @@
 #include "store/children.h"
 
 namespace {
-Registered<MakeTenGameplayMode> registered;
-using Children = MultiUserController;
+Registered<MakeTenGame> registered;
 constexpr float step = 100, thick = 96;
 constexpr int mostWrongLines = 3, mostDemonstrations = 2;
 constexpr const char* demonstrations = "Make10HintHelpCompleteStatus";
@@ -24,7 +23,7 @@ constexpr Colour keptColours[] = {{0xF9, 0xA9, 0xBF}, {0xFF, 0xC9, 0x88}, {0xDB,
                                   {0x98, 0xE3, 0xC0}, {0x8F, 0xD7, 0xF8}, {0xD3, 0xB5, 0xF5}};
 }  // namespace
 
-void MakeTenGameplayMode::fields(Fields& f) {
+void MakeTenGame::fields(Fields& f) {
     BoardGame::fields(f);
     f("board", board);
     f("lines", lines);
@@ -35,38 +34,38 @@ void MakeTenGameplayMode::fields(Fields& f) {
     f("sparks", sparks);
 }
 
-void MakeTenGameplayMode::woken() { world().onResize.subscribe(this, &MakeTenGameplayMode::resized); }
+void MakeTenGame::woken() { world().onResize.subscribe(this, &MakeTenGame::resized); }
 
-void MakeTenGameplayMode::started() {
+void MakeTenGame::started() {
     nextLevel();
     setFirstTime(false);
     waitForChild();
 }
 
 // The level lies there already, under the result of the one before.
-void MakeTenGameplayMode::resetCall(bool fromResult) {
+void MakeTenGame::newRound(bool fromResult) {
     if (!fromResult) nextLevel();
-    AudioManager::play("opening");
+    Audio::play("opening");
     waitForChild();
 }
 
-void MakeTenGameplayMode::nextLevel() {
+void MakeTenGame::nextLevel() {
     level = ::nextLevel("Make10Mode");
     grid.plant(drawLevel(level));
     isLevelDone = false;
     lay();
-    title->set(LocaleManager::GetFormattedTextFromID("txt_MakeTarget", {"###", std::to_string(grid.level.target)}));
+    title->set(Languages::textWith("txt_MakeTarget", {"###", std::to_string(grid.level.target)}));
     showProgress(0, 0, grid.level.lines);
 }
 
-void MakeTenGameplayMode::lay() {
+void MakeTenGame::lay() {
     for (const Drawn& old : kept) destroy(old.object);
     kept.clear();
     for (Object* old : board->childrenStarting("Cell_")) destroy(old);
     for (int i = 0; i < TenGrid::cells; ++i) {
         Object* object = cellTemplate->copy("Cell_" + std::to_string(i / TenGrid::columns) + "_" +
                                             std::to_string(i % TenGrid::columns));
-        object->get<MakeTenDraggbleNumber>()->write(i, grid.numbers[static_cast<size_t>(i)]);
+        object->get<TenNumber>()->write(i, grid.numbers[static_cast<size_t>(i)]);
         object->setActive(true);
         object->setParent(board);
         object->setAnchoredPosition(placeOf(i));
@@ -78,26 +77,26 @@ void MakeTenGameplayMode::lay() {
 }
 
 // A wide screen has the board on its side.
-Vec MakeTenGameplayMode::placeOf(int cell) const {
+Vec MakeTenGame::placeOf(int cell) const {
     float down = static_cast<float>(cell / TenGrid::columns) - (TenGrid::rows - 1) / 2.f;
     float across = static_cast<float>(cell % TenGrid::columns) - (TenGrid::columns - 1) / 2.f;
     return (Wide::isNow() ? Vec{down, -across} : Vec{across, -down}) * step;
 }
 
-void MakeTenGameplayMode::resized(Vec) {
+void MakeTenGame::resized(Vec) {
     for (int i = 0; i < TenGrid::cells; ++i)
         if (auto cell = cellAt(i)) cell->object->setAnchoredPosition(placeOf(i));
     for (const Drawn& each : kept) put(*each.object, each.from, each.to);
     if (helpLine) put(*helpLine, helped.front(), helped.back());
 }
 
-Ref<MakeTenDraggbleNumber> MakeTenGameplayMode::cellAt(int cell) const {
+Ref<TenNumber> MakeTenGame::cellAt(int cell) const {
     auto object =
         board->find("Cell_" + std::to_string(cell / TenGrid::columns) + "_" + std::to_string(cell % TenGrid::columns));
-    return object ? object->get<MakeTenDraggbleNumber>() : Ref<MakeTenDraggbleNumber>();
+    return object ? object->get<TenNumber>() : Ref<TenNumber>();
 }
 
-int MakeTenGameplayMode::nearestEnd(int from, Vec to) const {
+int MakeTenGame::nearestEnd(int from, Vec to) const {
     Vec way = to - placeOf(from);
     int best = from;
     float least = way.length();
@@ -116,18 +115,18 @@ int MakeTenGameplayMode::nearestEnd(int from, Vec to) const {
     return best;
 }
 
-void MakeTenGameplayMode::put(Object& line, int from, int to) const {
+void MakeTenGame::put(Object& line, int from, int to) const {
     Vec a = placeOf(from), b = placeOf(to), way = b - a;
     line.setAnchoredPosition((a + b) / 2);
     line.setSizeDelta({way.length() + thick, thick});
     line.setRotation(std::atan2(way.y, way.x) * 57.29578f);
 }
 
-void MakeTenGameplayMode::mark(const TenGrid::Line& cells, std::optional<Colour> colour) const {
+void MakeTenGame::mark(const TenGrid::Line& cells, std::optional<Colour> colour) const {
     for (int cell : cells) colour ? cellAt(cell)->mark(*colour) : cellAt(cell)->unmark();
 }
 
-Object* MakeTenGameplayMode::addLine(Object* parent, int from, int to, Colour colour) const {
+Object* MakeTenGame::addLine(Object* parent, int from, int to, Colour colour) const {
     Object* object = lineTemplate->copy("Line");
     object->get<Image>()->setColour(colour);
     put(*object, from, to);
@@ -136,13 +135,13 @@ Object* MakeTenGameplayMode::addLine(Object* parent, int from, int to, Colour co
     return object;
 }
 
-void MakeTenGameplayMode::OnFingerDown(int cell, int by) {
+void MakeTenGame::OnFingerDown(int cell, int by) {
     if (finger >= 0 || !takesTaps() || isLevelDone) return;
     finger = by;
     beginAt(cell);
 }
 
-void MakeTenGameplayMode::beginAt(int cell) {
+void MakeTenGame::beginAt(int cell) {
     if (line.object) {  // chosen by keys, and not gone on with
         mark(TenGrid::between(line.from, line.to), {});
         destroy(line.object);
@@ -150,14 +149,14 @@ void MakeTenGameplayMode::beginAt(int cell) {
     noHelp();
     line = {addLine(lines, cell, cell, drawing), cell, cell};
     cellAt(cell)->mark(drawing);
-    AudioManager::PlayGameplayClickSound();
+    Audio::choose();
 }
 
-void MakeTenGameplayMode::OnDragging(int by, Vec at) {
+void MakeTenGame::OnDragging(int by, Vec at) {
     if (by == finger && line.object) drawTo(nearestEnd(line.from, board->fromWorld(at)));
 }
 
-void MakeTenGameplayMode::drawTo(int cell) {
+void MakeTenGame::drawTo(int cell) {
     if (cell == line.to) return;
     mark(TenGrid::between(line.from, line.to), {});
     line.to = cell;
@@ -170,16 +169,16 @@ void MakeTenGameplayMode::drawTo(int cell) {
         moveTo(drawn, after.anchoredPosition, 0.1f).from({before.anchoredPosition.x, before.anchoredPosition.y});
         resizeTo(drawn, after.sizeDelta, 0.1f).from({before.sizeDelta.x, before.sizeDelta.y});
     }
-    AudioManager::PlayGameplayClickSound();
+    Audio::choose();
 }
 
-void MakeTenGameplayMode::OnPointerUp(int by) {
+void MakeTenGame::OnPointerUp(int by) {
     if (by != finger) return;
     finger = -1;
     if (line.object) judge();
 }
 
-void MakeTenGameplayMode::judge() {
+void MakeTenGame::judge() {
     auto cells = TenGrid::between(line.from, line.to);
     mark(cells, {});
     Drawn drawn = std::exchange(line, Drawn{{}, -1, -1});
@@ -188,7 +187,7 @@ void MakeTenGameplayMode::judge() {
         kept.push_back(drawn);
         Colour colour = keptColours[kept.size() % std::size(keptColours)];
         drawn.object->get<Image>()->setColour(colour);
-        AudioManager::play("right");
+        Audio::play("right");
         for (int cell : cells) {
             cellAt(cell)->keep(colour);
             punchScale(cellAt(cell)->object, {0.2f, 0.2f}, 0.4f, 5, 0.5f);
@@ -197,51 +196,49 @@ void MakeTenGameplayMode::judge() {
         int found = static_cast<int>(grid.found.size());
         showProgress(found, found, grid.level.lines);
         isLevelDone = found >= grid.level.lines;
-        if (isLevelDone) return after(0.9f, &MakeTenGameplayMode::finish);
+        if (isLevelDone) return after(0.9f, &MakeTenGame::finish);
     } else {
         drawn.object->get<Image>()->setColour(wrong);
         shakePosition(drawn.object, {8, 8}, 0.35f);
         fadeTo(drawn.object->get<Image>(), 0, 0.25f).delay(0.2f);
         fading.push_back(drawn.object);
-        after(0.5f, &MakeTenGameplayMode::sweep);
-        if (cells.size() > 1) AudioManager::play("wrong");
+        after(0.5f, &MakeTenGame::sweep);
+        if (cells.size() > 1) Audio::play("wrong");
         ++wrongLines;
     }
     waitForChild();
 }
 
-void MakeTenGameplayMode::sweep() {
+void MakeTenGame::sweep() {
     destroy(fading.front());
     fading.erase(fading.begin());
 }
 
-void MakeTenGameplayMode::finish() {
-    if (!StackManager::isOnTop(*this)) return after(0.3f, &MakeTenGameplayMode::finish);
+void MakeTenGame::finish() {
+    if (!Screens::isOnTop(*this)) return after(0.3f, &MakeTenGame::finish);
     noHelp();
     lastLevel.rows = Outcome::RightOnly;
     lastLevel.right = lastLevel.total = grid.level.lines;
-    ShowResultScreen();
+    showResult();
     nextLevel();
 }
 
 // By keys: from here ...
-void MakeTenGameplayMode::onKey(int cell) {
+void MakeTenGame::onKey(int cell) {
     if (finger >= 0 || isLevelDone) return;
     if (line.object && !TenGrid::between(line.from, cell).empty() && cell != line.from) return judge();
     beginAt(cell);
 }
 
 // ... to there.
-void MakeTenGameplayMode::onFocus(int cell) {
+void MakeTenGame::onFocus(int cell) {
     if (finger < 0 && line.object && !TenGrid::between(line.from, cell).empty()) drawTo(cell);
 }
 
 // The first level is explained until the child has begun often enough without waiting for the end.
-bool MakeTenGameplayMode::demonstrates() const {
-    return level == 1 && Children::GetCurrentChildValueInt(demonstrations) <= mostDemonstrations;
-}
+bool MakeTenGame::demonstrates() const { return level == 1 && Children::number(demonstrations) <= mostDemonstrations; }
 
-void MakeTenGameplayMode::waitForChild() {
+void MakeTenGame::waitForChild() {
     if (wrongLines >= mostWrongLines && !demonstrates() && grid.unfound()) {
         wrongLines = 0;
         return showLine();
@@ -249,34 +246,34 @@ void MakeTenGameplayMode::waitForChild() {
     helpAfter(demonstrates() ? grid.found.empty() && wrongLines == 0 ? 3 : 2 : 15);
 }
 
-void MakeTenGameplayMode::showLine() {
+void MakeTenGame::showLine() {
     helped = *grid.unfound();
     helpLine = addLine(lines, helped.front(), helped.back(), helping);
     mark(helped, helping);
 }
 
-void MakeTenGameplayMode::showHelp() {
+void MakeTenGame::showHelp() {
     if (demonstrates())
         start(demonstrate());
     else
-        GamePlayUI::showTutorialBtnAnimtion(true);
+        GameBar::pointAtTutorial(true);
 }
 
-void MakeTenGameplayMode::noHelp() {
+void MakeTenGame::noHelp() {
     BoardGame::noHelp();
     stopSequences();
-    GamePlayUI::stopTutorialBtnAnimation();
+    GameBar::stopPointing();
     if (helpLine) destroy(helpLine);
     helpLine = nullptr;
     mark(std::exchange(helped, {}), {});
     if (std::exchange(isDemonstrating, false)) {
-        int times = Children::GetCurrentChildValueInt(demonstrations);
-        Children::SetCurrentChildValue(demonstrations, std::to_string(times + 1));
+        int times = Children::number(demonstrations);
+        Children::set(demonstrations, std::to_string(times + 1));
     }
 }
 
 // The hand draws a line.
-Sequence MakeTenGameplayMode::demonstrate() {
+Sequence MakeTenGame::demonstrate() {
     if (!grid.unfound()) co_return;
     showLine();
     while (true) {
@@ -291,13 +288,13 @@ Sequence MakeTenGameplayMode::demonstrate() {
     }
 }
 
-void MakeTenGameplayMode::markMove(Object& copy) {
+void MakeTenGame::markMove(Object& copy) {
     size_t next = 0;
     for (const TenGrid::Line& planted : grid.planted) {
         Colour colour = keptColours[next++ % std::size(keptColours)];
         addLine(copy.findDeep(lines->name), planted.front(), planted.back(), colour);
-        for (int cell : planted) copy.findDeep(cellAt(cell)->object->name)->get<MakeTenDraggbleNumber>()->keep(colour);
+        for (int cell : planted) copy.findDeep(cellAt(cell)->object->name)->get<TenNumber>()->keep(colour);
     }
 }
 
-Ref<Control> MakeTenGameplayMode::firstControl() const { return cellAt(TenGrid::cells / 2); }
+Ref<Control> MakeTenGame::firstControl() const { return cellAt(TenGrid::cells / 2); }

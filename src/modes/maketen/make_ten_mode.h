@@ -7,14 +7,14 @@
 #include "modes/maketen/ten_grid.h"
 #include "play/board_game.h"
 
-class MakeTenGameplayMode : public BoardGame {
+class MakeTenGame : public BoardGame {
 public:
     void fields(Fields& f) override;
     void woken() override;
     void started() override;
 
-    void resetCall(bool fromResult) override;
-    const char* resultScreen() const override { return "MakeTenResultScreen"; }
+    void newRound(bool fromResult) override;
+    const char* resultScreen() const override { return "MakeTenResult"; }
     Outcome outcome() const override { return lastLevel; }
     Ref<Control> firstControl() const override;
     void markMove(Object& copy) override;
@@ -35,7 +35,7 @@ private:
     void lay();
     void resized(Vec);
     Vec placeOf(int cell) const;
-    Ref<MakeTenDraggbleNumber> cellAt(int cell) const;
+    Ref<TenNumber> cellAt(int cell) const;
     int nearestEnd(int from, Vec to) const;  // along the line that fits best
     Object* addLine(Object* parent, int from, int to, Colour colour) const;
     void put(Object& line, int from, int to) const;

@@ -3,9 +3,9 @@
 #include "modes/maketen/make_ten_mode.h"
 #include "platform/show/text.h"
 
-static Registered<MakeTenDraggbleNumber> registered;
+static Registered<TenNumber> registered;
 
-void MakeTenDraggbleNumber::fields(Fields& f) {
+void TenNumber::fields(Fields& f) {
     Control::fields(f);
     f("face", face);
     f("number", number);
@@ -13,32 +13,32 @@ void MakeTenDraggbleNumber::fields(Fields& f) {
     f.state("cell", cell);
 }
 
-void MakeTenDraggbleNumber::write(int which, int value) {
+void TenNumber::write(int which, int value) {
     cell = which;
     number->set(std::to_string(value));
 }
 
-void MakeTenDraggbleNumber::mark(Colour line) {
+void TenNumber::mark(Colour line) {
     face->setColour(line);
     scaleTo(object, 1.08f, 0.15f).ease(Ease::OutBack);
 }
 
-void MakeTenDraggbleNumber::keep(Colour line) {
+void TenNumber::keep(Colour line) {
     kept = line;
     unmark();
 }
 
-void MakeTenDraggbleNumber::unmark() {
+void TenNumber::unmark() {
     face->setColour(kept);
     scaleTo(object, 1, 0.15f);
 }
 
-Ref<MakeTenGameplayMode> MakeTenDraggbleNumber::game() const { return object->getAbove<MakeTenGameplayMode>(); }
+Ref<MakeTenGame> TenNumber::game() const { return object->getAbove<MakeTenGame>(); }
 
-void MakeTenDraggbleNumber::pressed(const Touch& touch) { game()->OnFingerDown(cell, touch.finger); }
-void MakeTenDraggbleNumber::dragged(const Touch& touch) { game()->OnDragging(touch.finger, touch.at); }
-void MakeTenDraggbleNumber::released(const Touch& touch) { game()->OnPointerUp(touch.finger); }
-void MakeTenDraggbleNumber::submit() { game()->onKey(cell); }
-void MakeTenDraggbleNumber::focusChanged(bool has) {
+void TenNumber::pressed(const Touch& touch) { game()->OnFingerDown(cell, touch.finger); }
+void TenNumber::dragged(const Touch& touch) { game()->OnDragging(touch.finger, touch.at); }
+void TenNumber::released(const Touch& touch) { game()->OnPointerUp(touch.finger); }
+void TenNumber::submit() { game()->onKey(cell); }
+void TenNumber::focusChanged(bool has) {
     if (has) game()->onFocus(cell);
 }

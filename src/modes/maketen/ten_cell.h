@@ -4,7 +4,7 @@
 #include "platform/control/control.h"
 #include "platform/world/object.h"
 
-class MakeTenDraggbleNumber : public Control {
+class TenNumber : public Control {
 public:
     void fields(Fields& f) override;
     void write(int cell, int number);
@@ -23,7 +23,7 @@ public:
     int cell = 0;
 
 private:
-    Ref<class MakeTenGameplayMode> game() const;
+    Ref<class MakeTenGame> game() const;
     Ref<class Image> face;
     Ref<class Text> number;
     Colour kept;

@@ -4,20 +4,20 @@
 #include "play/answer_options.h"
 
 namespace {
-Registered<MemoryMatchCardScript> card;
+Registered<MemoryMatchCard> card;
 Registered<MemoryBoard> board;
 constexpr Colour chosenColour{0x7C, 0xCB, 0xFA};
 constexpr float fadeDelay = 0.3f, wrongLasts = 1.1f;
 constexpr float gap = 12, largest = 250;
 }  // namespace
 
-void MemoryMatchCardScript::write(const std::string& text, const std::string& answer, int question) {
+void MemoryMatchCard::write(const std::string& text, const std::string& answer, int question) {
     object->find("Txt")->get<Text>()->set(text);
     cardAns = answer;
     QuestionCount = question;
 }
 
-void MemoryMatchCardScript::SelectObject() {
+void MemoryMatchCard::SelectObject() {
     DeselectObject();
     auto veil = object->find("Mark");
     veil->setActive(true);
@@ -26,35 +26,33 @@ void MemoryMatchCardScript::SelectObject() {
     scaleTo(object, 1.06f, 0.2f).ease(Ease::OutBack);
 }
 
-void MemoryMatchCardScript::DeselectObject() {
+void MemoryMatchCard::DeselectObject() {
     cancelCalls();
     unmarkAnswer(*object);
     scaleTo(object, 1, 0.2f);
 }
 
-void MemoryMatchCardScript::RightAnswer() {
+void MemoryMatchCard::RightAnswer() {
     DeselectObject();
     markAnswer(*object, true);
     gone = true;
 }
 
-void MemoryMatchCardScript::WrongParticle() {
+void MemoryMatchCard::WrongParticle() {
     DeselectObject();
     markAnswer(*object, false);
     punchPosition(object, {14, 0}, 0.8f, 8, 0.3f);
-    after(wrongLasts, &MemoryMatchCardScript::DeselectObject);
+    after(wrongLasts, &MemoryMatchCard::DeselectObject);
 }
 
-void MemoryMatchCardScript::enter(float delay) {
+void MemoryMatchCard::enter(float delay) {
     object->setScale(0);
     scaleTo(object, 1, 0.4f).ease(Ease::OutBack).delay(delay);
 }
 
-void MemoryMatchCardScript::leave() {
-    scaleTo(object, 0, 0.5f).ease(Ease::InBack).then(this, &MemoryMatchCardScript::vanished);
-}
+void MemoryMatchCard::leave() { scaleTo(object, 0, 0.5f).ease(Ease::InBack).then(this, &MemoryMatchCard::vanished); }
 
-void MemoryMatchCardScript::vanished() { object->get<Button>()->setUsable(false); }  // no key leads there
+void MemoryMatchCard::vanished() { object->get<Button>()->setUsable(false); }  // no key leads there
 
 // A sum and an answer follow each other in the list. In four columns every second row begins with an answer.
 void MemoryBoard::arrange() {

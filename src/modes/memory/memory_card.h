@@ -3,7 +3,7 @@
 #include "platform/control/button.h"
 #include "platform/world/layout.h"
 
-class MemoryMatchCardScript : public Component {
+class MemoryMatchCard : public Component {
 public:
     void fields(Fields& f) override { f.may("isThisAns", isThisAns); }
     void write(const std::string& text, const std::string& answer, int question);

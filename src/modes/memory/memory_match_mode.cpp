@@ -20,36 +20,35 @@
 #include "store/report.h"
 
 namespace {
-Registered<MemoryMatchGamePlay> registered;
+Registered<MemoryGame> registered;
 constexpr int totalQuestions = 6;
-constexpr const char* help = "Help_MemoryMatchMode";
+constexpr const char* help = "MemoryHelp";
 
-std::vector<EquationDetail>& round() { return QuestionGenerator::instance.lstEquations; }
+std::vector<SumQuestion>& round() { return RoundQuestions::instance.sums; }
 
 bool hasTwins() {
     std::set<float> answers;
-    for (const EquationDetail& question : round()) answers.insert(question.Ans);
+    for (const SumQuestion& question : round()) answers.insert(question.Ans);
     return answers.size() < round().size();
 }
 
 // With six different answers there is more to find. Small numbers don't always have them.
 void makeRound() {
-    const std::string& topic = GameUIController::button().topic;
-    std::string difficulty = MultiUserController::GetModeTypeOrQuestionDigits(topic, "MemoryMatch", "modeType");
+    const std::string& topic = Games::button().topic;
+    std::string difficulty = Children::choice(topic, "MemoryMatch", "modeType");
     int from = difficulty == "1" ? 1 : difficulty == "2" ? 10 : 100;
     for (int tries = 0; tries < 30 && (tries == 0 || hasTwins()); ++tries) {
-        QuestionGenerator::instance.clearAllQuestionList();
-        GeneratQuestions(round(), totalQuestions,
-                         {.operatorType = signOf(topic), .startFrom = from, .endTo = from * 10 - 1});
+        RoundQuestions::instance.clear();
+        addSums(round(), totalQuestions, {.sign = signOf(topic), .startFrom = from, .endTo = from * 10 - 1});
     }
 }
 
 // As it is written in columns: the units below each other.
-std::string sumText(const EquationDetail& q) {
-    std::string first = general(q.FirstNumber), second = general(q.SecondNumber);
-    std::string sign = q.operatorType == "*" ? "×" : q.operatorType == "/" ? "÷" : q.operatorType == "-" ? "−" : "+";
+std::string sumText(const SumQuestion& q) {
+    std::string first = general(q.first), second = general(q.second);
+    std::string sign = q.sign == "*" ? "×" : q.sign == "/" ? "÷" : q.sign == "-" ? "−" : "+";
     for (size_t width = first.size(); width < second.size() + 1; ++width) first = "\u2007" + first;
-    for (size_t width = second.size() + 1; width < general(q.FirstNumber).size(); ++width) sign += "\u2007";
+    for (size_t width = second.size() + 1; width < general(q.first).size(); ++width) sign += "\u2007";
     return first + "\n" + sign + second;
 }
 
@@ -62,23 +61,23 @@ std::vector<int> anyOrder(int count, bool startsWithHelp) {
 }
 }  // namespace
 
-void MemoryMatchGamePlay::fields(Fields& f) {
+void MemoryGame::fields(Fields& f) {
     GameMode::fields(f);
     f("cardContainer", cardContainer);
     f("questionCard", questionCard);
     f("answerCard", answerCard);
     f("sparks", sparks);
-    f("onMemoryMatchCardClick", &MemoryMatchGamePlay::onMemoryMatchCardClick);
+    f("onMemoryMatchCardClick", &MemoryGame::onMemoryMatchCardClick);
 }
 
-void MemoryMatchGamePlay::woken() {
-    StackManager::OnScreenStatusUpdatedEvent.subscribe(this, &MemoryMatchGamePlay::onScreenChange);
-    answerCard->get<Image>()->setColour(topicNamed(GameUIController::button().topic).face);
+void MemoryGame::woken() {
+    Screens::onTopChange.subscribe(this, &MemoryGame::onScreenChange);
+    answerCard->get<Image>()->setColour(topicNamed(Games::button().topic).face);
 }
 
-void MemoryMatchGamePlay::resetCall(bool) {
+void MemoryGame::newRound(bool) {
     cancelCalls();
-    ReportCardDataManager::forgetLastQuestion();
+    AnswerReport::forgetLastQuestion();
     FirstCard = nullptr;
     leaving.clear();
     makeRound();
@@ -86,38 +85,38 @@ void MemoryMatchGamePlay::resetCall(bool) {
     showProgress(0, 0, static_cast<int>(round().size()));
 }
 
-void MemoryMatchGamePlay::lay() {
+void MemoryGame::lay() {
     for (Object* old : std::vector(cardContainer->children())) destroy(old);
     int count = static_cast<int>(round().size());
-    bool isNew = MultiUserController::GetCurrentChildValueInt("IsShowMemoryMatchHelp") == 0 && count > 1;
+    bool isNew = Children::number("IsShowMemoryMatchHelp") == 0 && count > 1;
     std::vector<int> sums = anyOrder(count, isNew), answers = anyOrder(count, isNew);
     for (size_t i = 0; i < sums.size(); ++i) {
         GenerateCard(sums[i], false)->enter(0.2f + 0.08f * static_cast<float>(i));
         GenerateCard(answers[i], true)->enter(0.24f + 0.08f * static_cast<float>(i));
     }
-    AudioManager::play("opening");
+    Audio::play("opening");
     isHelping = false;
-    if (isNew) after(1.5f, &MemoryMatchGamePlay::showHelp);
+    if (isNew) after(1.5f, &MemoryGame::showHelp);
 }
 
-MemoryMatchGamePlay::Card MemoryMatchGamePlay::GenerateCard(int question, bool isThisAns) {
-    const EquationDetail& asked = round()[static_cast<size_t>(question)];
+MemoryGame::Card MemoryGame::GenerateCard(int question, bool isThisAns) {
+    const SumQuestion& asked = round()[static_cast<size_t>(question)];
     Object* card =
         (isThisAns ? answerCard : questionCard)->copy((isThisAns ? "AnsCard_" : "QueCard_") + std::to_string(question));
     std::string answer = general(asked.Ans);
-    auto script = card->get<MemoryMatchCardScript>();
+    auto script = card->get<MemoryMatchCard>();
     script->write(isThisAns ? answer : sumText(asked), answer, question);
     card->setActive(true);
     card->setParent(cardContainer);
     return script;
 }
 
-void MemoryMatchGamePlay::onMemoryMatchCardClick(Object* pressed) {
-    Card card = pressed->get<MemoryMatchCardScript>();
-    if (!InputController::canInput() || card->isGone()) return;
-    AudioManager::PlayGameplayClickSound();
+void MemoryGame::onMemoryMatchCardClick(Object* pressed) {
+    Card card = pressed->get<MemoryMatchCard>();
+    if (!Gate::isOpen() || card->isGone()) return;
+    Audio::choose();
     if (!FirstCard) return pick(card);
-    InputController::DisableInputForDelay(0.5f);
+    Gate::closeFor(0.5f);
     if (card == FirstCard) return;
     if (card->isThisAns == FirstCard->isThisAns) {
         FirstCard->DeselectObject();
@@ -129,40 +128,40 @@ void MemoryMatchGamePlay::onMemoryMatchCardClick(Object* pressed) {
     }
 }
 
-void MemoryMatchGamePlay::pick(Card card) {
+void MemoryGame::pick(Card card) {
     FirstCard = card;
     card->SelectObject();
     pickedAt = world().time();
-    if (std::exchange(isHelping, false) && !card->isThisAns) after(0.4f, &MemoryMatchGamePlay::showNextHelp);
+    if (std::exchange(isHelping, false) && !card->isThisAns) after(0.4f, &MemoryGame::showNextHelp);
 }
 
 // Two sums may have one answer. The pair counts for the sum that is solved.
-void MemoryMatchGamePlay::match(Card card) {
+void MemoryGame::match(Card card) {
     for (Card each : {FirstCard, card}) {
         each->RightAnswer();
         leaving.push_back(each);
     }
-    EquationDetail& question = round()[static_cast<size_t>((card->isThisAns ? FirstCard : card)->QuestionCount)];
+    SumQuestion& question = round()[static_cast<size_t>((card->isThisAns ? FirstCard : card)->QuestionCount)];
     ++question.CompleteCount;
     question.answered(true, false, false);
     record(question);
     FirstCard = nullptr;
     int total = static_cast<int>(round().size());
     showProgress(solved(), solved(), total);
-    after(0.5f, &MemoryMatchGamePlay::CorrectAns);
+    after(0.5f, &MemoryGame::CorrectAns);
     if (solved() == total) endSoon(0.8f);
 }
 
-void MemoryMatchGamePlay::mismatch(Card card) {
+void MemoryGame::mismatch(Card card) {
     ++round()[static_cast<size_t>(FirstCard->QuestionCount)].CompleteCount;
     for (Card each : {FirstCard, card}) each->WrongParticle();
     FirstCard = nullptr;
-    AudioManager::play("wrong");
-    after(0.5f, &MemoryMatchGamePlay::WrongAns);
+    Audio::play("wrong");
+    after(0.5f, &MemoryGame::WrongAns);
 }
 
-void MemoryMatchGamePlay::CorrectAns() {
-    AudioManager::play("right");
+void MemoryGame::CorrectAns() {
+    Audio::play("right");
     auto pair = std::exchange(leaving, {});
     for (const Card& each : pair) {
         sparks->burst(sparks->object->fromWorld(each->object->worldPosition()));
@@ -171,40 +170,39 @@ void MemoryMatchGamePlay::CorrectAns() {
     for (const Card& each : pair) moveFocus(each);
 }
 
-void MemoryMatchGamePlay::WrongAns() { AudioManager::Vibrate(); }
+void MemoryGame::WrongAns() { Audio::vibrate(); }
 
 // Who plays by keys goes on at the next card.
-void MemoryMatchGamePlay::moveFocus(Card from) {
+void MemoryGame::moveFocus(Card from) {
     auto button = from->object->get<Control>();
     if (world().focus.chosen() != button) return;
     for (Direction way : {Direction::Right, Direction::Left, Direction::Down, Direction::Up})
         if (auto next = button->neighbour(way); next && next->object->parent() == cardContainer) {
-            auto card = next->object->get<MemoryMatchCardScript>();
+            auto card = next->object->get<MemoryMatchCard>();
             if (!card->isGone()) return world().focus.choose(next);
         }
     world().focus.choose(firstControl());
 }
 
-void MemoryMatchGamePlay::record(const EquationDetail& question) const {
-    SumwiseData data;
-    data.ModeName = GameUIController::button().topic;
-    data.SubModeName = GameUIController::button().text;
-    data.Equation = general(question.FirstNumber) + question.operatorType + general(question.SecondNumber) + "=" +
-                    general(question.Ans);
-    data.TimeToSolveQuestion = static_cast<int>(world().time() - pickedAt) + 1;  // the first second counts at once
-    data.AnswerStatus = 1;
-    data.RetryCount = question.CompleteCount;
-    data.Keyboard_Choices = data.AnswerDirection = data.BackspaceCount = -1;
-    ReportCardDataManager::OnWriteReportData(data);
+void MemoryGame::record(const SumQuestion& question) const {
+    Answer data;
+    data.ModeName = Games::button().topic;
+    data.SubModeName = Games::button().text;
+    data.Equation = general(question.first) + question.sign + general(question.second) + "=" + general(question.Ans);
+    data.seconds = static_cast<int>(world().time() - pickedAt) + 1;  // the first second counts at once
+    data.status = 1;
+    data.tries = question.CompleteCount;
+    data.answeredBy = data.writtenFrom = data.backspaces = -1;
+    AnswerReport::add(data);
 }
 
-int MemoryMatchGamePlay::solved() const {
+int MemoryGame::solved() const {
     return static_cast<int>(std::ranges::count_if(round(), &QuestionStatus::isCorrectAns));
 }
 
 // While another screen is on top the child's time stands still.
-void MemoryMatchGamePlay::onScreenChange(std::string) {
-    bool isOnTop = StackManager::isOnTop(*this);
+void MemoryGame::onScreenChange(std::string) {
+    bool isOnTop = Screens::isOnTop(*this);
     if (isOnTop == std::exchange(wasOnTop, isOnTop)) return;
     if (isOnTop)
         pickedAt += world().time() - coveredAt;
@@ -213,17 +211,17 @@ void MemoryMatchGamePlay::onScreenChange(std::string) {
 }
 
 // The first time, a hand leads to a sum, and then to its answer.
-void MemoryMatchGamePlay::showHelp() {
+void MemoryGame::showHelp() {
     if (!FirstCard && solved() == 0) isHelping = firstHelp(help);
 }
 
-void MemoryMatchGamePlay::showNextHelp() {
-    if (!FirstCard || !StackManager::isOnTop(*this)) return;
+void MemoryGame::showNextHelp() {
+    if (!FirstCard || !Screens::isOnTop(*this)) return;
     auto answer = cardContainer->find("AnsCard_" + std::to_string(FirstCard->QuestionCount));
-    StackManager::SpawnUIScreen("Help_MemoryMatchAnswer")->get<HelpScreen>()->target = answer;
+    Screens::open("MemoryAnswerHelp")->get<HelpScreen>()->target = answer;
 }
 
-Outcome MemoryMatchGamePlay::outcome() const {
+Outcome MemoryGame::outcome() const {
     Outcome outcome;
     outcome.rows = Outcome::RightRetried;
     outcome.total = static_cast<int>(round().size());
@@ -232,7 +230,7 @@ Outcome MemoryMatchGamePlay::outcome() const {
     return outcome;
 }
 
-std::vector<int> MemoryMatchGamePlay::questions(Round::Asked::Mark mark) const {
+std::vector<int> MemoryGame::questions(Round::Asked::Mark mark) const {
     std::vector<int> all;
     if (mark == Round::Asked::Skipped) return all;
     for (size_t i = 0; i < round().size(); ++i)
@@ -240,17 +238,15 @@ std::vector<int> MemoryMatchGamePlay::questions(Round::Asked::Mark mark) const {
     return all;
 }
 
-std::string MemoryMatchGamePlay::answerLine(int question) const {
-    return ::answerLine(round()[static_cast<size_t>(question)]);
-}
+std::string MemoryGame::answerLine(int question) const { return ::answerLine(round()[static_cast<size_t>(question)]); }
 
-int MemoryMatchGamePlay::retries(int question) const {
+int MemoryGame::retries(int question) const {
     int tries = round()[static_cast<size_t>(question)].CompleteCount;
     return tries > 1 ? tries : 0;
 }
 
-Ref<Control> MemoryMatchGamePlay::firstControl() const {
+Ref<Control> MemoryGame::firstControl() const {
     for (Object* card : cardContainer->children())
-        if (!card->get<MemoryMatchCardScript>()->isGone()) return card->get<Control>();
+        if (!card->get<MemoryMatchCard>()->isGone()) return card->get<Control>();
     return GameMode::firstControl();
 }

@@ -1,18 +1,18 @@
-// "MemoryMatchGamePlay": six sums and their answers lie on the table, and every sum finds its own.
+// "MemoryGame": six sums and their answers lie on the table, and every sum finds its own.
 #pragma once
 #include "modes/memory/memory_card.h"
 #include "play/game_mode.h"
 #include "questions/records.h"
 
-class MemoryMatchGamePlay : public GameMode {
+class MemoryGame : public GameMode {
 public:
     void fields(Fields& f) override;
     void woken() override;
-    void started() override { resetCall(false); }
+    void started() override { newRound(false); }
     void hidden() override { cancelCalls(); }
 
-    void resetCall(bool fromResult) override;
-    void closeButtonClick() override { cancelCalls(); }
+    void newRound(bool fromResult) override;
+    void endPlay() override { cancelCalls(); }
     Outcome outcome() const override;
     std::vector<int> questions(Round::Asked::Mark mark) const override;
     std::string answerLine(int question) const override;
@@ -22,7 +22,7 @@ public:
     void onMemoryMatchCardClick(Object* pressed);
 
 private:
-    using Card = Ref<MemoryMatchCardScript>;
+    using Card = Ref<MemoryMatchCard>;
     void lay();  // the cards of a new round
     Card GenerateCard(int question, bool isThisAns);
     void pick(Card card);
@@ -31,7 +31,7 @@ private:
     void CorrectAns();
     void WrongAns();
     void moveFocus(Card from);
-    void record(const EquationDetail& question) const;
+    void record(const SumQuestion& question) const;
     int solved() const;
     void onScreenChange(std::string);
     void showHelp();

@@ -10,11 +10,11 @@
 #include "shell/game_controller.h"
 
 namespace {
-Registered<ExponentialGamePlayScript> registered;
+Registered<PowersGame> registered;
 
 constexpr size_t mostSignsInLine = 10;
 
-bool isOf(const char* button) { return GameUIController::button().text == button; }
+bool isOf(const char* button) { return Games::button().text == button; }
 
 struct Power {
     std::string base, exponent;
@@ -35,27 +35,27 @@ struct TwoPowers {
     }
 };
 
-bool hasTwoPowers(const EquationAlgebraDetail& q) { return !q.Exponent1Str.empty(); }
+bool hasTwoPowers(const EquationQuestion& q) { return !q.firstExponent.empty(); }
 
-TwoPowers twoPowers(const EquationAlgebraDetail& q) {
-    return {{q.FirstNumberStr, q.Exponent1Str}, {q.SecondNumberStr, q.Exponent2Str}, isOf("txt_Division") ? "÷" : "×"};
+TwoPowers twoPowers(const EquationQuestion& q) {
+    return {{q.firstText, q.firstExponent}, {q.secondText, q.secondExponent}, isOf("txt_Division") ? "÷" : "×"};
 }
 
-Power resultOf(const EquationAlgebraDetail& q) {
-    return hasTwoPowers(q) ? twoPowers(q).result() : Power{q.FirstNumberStr, q.SecondNumberStr};
+Power resultOf(const EquationQuestion& q) {
+    return hasTwoPowers(q) ? twoPowers(q).result() : Power{q.firstText, q.secondText};
 }
 
-std::string question(const EquationAlgebraDetail& q) {
+std::string question(const EquationQuestion& q) {
     if (!hasTwoPowers(q)) {
-        bool isPlain = wholeNumber(q.FirstNumberStr) && q.FirstNumberStr[0] != '-';
-        return (isPlain ? q.FirstNumberStr : "(" + q.FirstNumberStr + ")") + "^" + q.SecondNumberStr;
+        bool isPlain = wholeNumber(q.firstText) && q.firstText[0] != '-';
+        return (isPlain ? q.firstText : "(" + q.firstText + ")") + "^" + q.secondText;
     }
     auto [a, b, sign] = twoPowers(q);
     return a.base + "^" + a.exponent + sign + b.base + "^" + b.exponent;
 }
 
 // How the answer is found, in the boxes that the child fills.
-std::vector<StepBox> wayTo(const EquationAlgebraDetail& q) {
+std::vector<StepBox> wayTo(const EquationQuestion& q) {
     Power result = resultOf(q);
     std::vector<StepBox> boxes;
     if (!hasTwoPowers(q)) {
@@ -75,14 +75,14 @@ std::vector<StepBox> wayTo(const EquationAlgebraDetail& q) {
 }
 
 // The question and how it is worked out, line by line, solved or with empty boxes.
-std::string wayOf(const EquationAlgebraDetail& q, bool isSolved) {
+std::string wayOf(const EquationQuestion& q, bool isSolved) {
     std::vector<std::string> boxes;
     for (const StepBox& box : wayTo(q)) {
         const std::string& text = box.text;
         bool isSign = box.kind == StepBox::Sign, isBelowZero = !isSign && text[0] == '-';
         boxes.push_back(isSolved ? (isBelowZero ? "(" + text + ")" : text) : isSign ? "_" : emptyBox(text));
     }
-    std::string answer = "=" + (isSolved ? q.AnsStr : emptyBox(q.AnsStr));
+    std::string answer = "=" + (isSolved ? q.answerText : emptyBox(q.answerText));
     if (!hasTwoPowers(q)) {
         size_t signs = boxes[0].size() * readInt(resultOf(q).exponent), half = boxes.size() / 4 * 2 + 1;
         if (boxes.size() > 3 && signs > mostSignsInLine) boxes[half].insert(0, "\n");
@@ -94,67 +94,61 @@ std::string wayOf(const EquationAlgebraDetail& q, bool isSolved) {
 }
 }  // namespace
 
-bool ExponentialGamePlayScript::offersAnswerTypes() const { return !isOf("txt_Decimal") && !isOf("txt_negative"); }
+bool PowersGame::offersAnswerTypes() const { return !isOf("txt_Decimal") && !isOf("txt_negative"); }
 
-int ExponentialGamePlayScript::generate() {
-    return begin(exponentRound(GameUIController::button().text, questionCount()));
-}
+int PowersGame::generate() { return begin(exponentRound(Games::button().text, questionCount())); }
 
-RoundRules ExponentialGamePlayScript::rules() const {
+RoundRules PowersGame::rules() const {
     RoundRules rules = EquationMode::rules();
     if (isOf("txt_Decimal")) rules.choices.records = 0;
     return rules;
 }
 
-bool ExponentialGamePlayScript::showsWay() const { return !state().choices && !isChallenge(); }
+bool PowersGame::showsWay() const { return !state().choices && !isChallenge(); }
 
-std::string ExponentialGamePlayScript::expression() const {
-    if (!showsWay()) return question(asked()) + "=" + emptyBox(asked().AnsStr);
+std::string PowersGame::expression() const {
+    if (!showsWay()) return question(asked()) + "=" + emptyBox(asked().answerText);
     return wayOf(asked(), false);
 }
 
-void ExponentialGamePlayScript::showSolved(Object& page) const { showWorking(page, wayOf(asked(), true)); }
+void PowersGame::showSolved(Object& page) const { showWorking(page, wayOf(asked(), true)); }
 
-std::string ExponentialGamePlayScript::tutorialScreen() const {
+std::string PowersGame::tutorialScreen() const {
     if (isChallenge()) return "";
-    return isOf("txt_Learnign") ? "LearnTutorialExponentPopup" : "LearnTutorialMultiplicationExpoPopup";
+    return isOf("txt_Learnign") ? "PowerTutorial" : "TwoPowersTutorial";
 }
 
-std::pair<int, int> ExponentialGamePlayScript::power() const {
-    return {readInt(asked().FirstNumberStr), readInt(asked().SecondNumberStr)};
-}
+std::pair<int, int> PowersGame::power() const { return {readInt(asked().firstText), readInt(asked().secondText)}; }
 
-std::vector<StepBox> ExponentialGamePlayScript::wanted() const {
+std::vector<StepBox> PowersGame::wanted() const {
     std::vector<StepBox> boxes;
     if (showsWay()) boxes = wayTo(asked());
-    boxes.push_back({asked().AnsStr});
+    boxes.push_back({asked().answerText});
     return boxes;
 }
 
-std::vector<std::string> ExponentialGamePlayScript::wrongChoices(int count) const {
+std::vector<std::string> PowersGame::wrongChoices(int count) const {
     auto [base, exponent] = resultOf(asked());
     if (isOf("txt_Decimal"))
-        return Generat4AnsOptionForExponential4(*Decimal::read(asked().AnsStr), count, *Decimal::read(base),
-                                                readInt(exponent));
-    return Generat4AnsOptionForExponential2(readInt(asked().AnsStr), count, readInt(base), readInt(exponent),
-                                            hasTwoPowers(asked()));
+        return wrongDecimalPowers(*Decimal::read(asked().answerText), count, *Decimal::read(base), readInt(exponent));
+    return wrongPowers(readInt(asked().answerText), count, readInt(base), readInt(exponent), hasTwoPowers(asked()));
 }
 
-std::string ExponentialGamePlayScript::hintKind() const { return showsWay() ? "Learnign" : ""; }
+std::string PowersGame::hintKind() const { return showsWay() ? "Learnign" : ""; }
 
-void ExponentialGamePlayScript::describe(SumwiseData& data) const {
+void PowersGame::describe(Answer& data) const {
     EquationMode::describe(data);
-    const EquationAlgebraDetail& q = asked();
+    const EquationQuestion& q = asked();
     if (!hasTwoPowers(q)) {
-        data.Equation = q.FirstNumberStr + "^" + q.SecondNumberStr + "=" + q.AnsStr;
+        data.Equation = q.firstText + "^" + q.secondText + "=" + q.answerText;
         return;
     }
-    data.Equation = replaced(question(q), "×", " × ") + " = " + q.AnsStr;
+    data.Equation = replaced(question(q), "×", " × ") + " = " + q.answerText;
 }
 
-std::string ExponentialGamePlayScript::answerLine(int index) const {
-    const EquationAlgebraDetail& q = QuestionGenerator::instance.getCurrentAlgebraEquation(index);
+std::string PowersGame::answerLine(int index) const {
+    const EquationQuestion& q = RoundQuestions::instance.equationAt(index);
     std::string line = withPowers(question(q));
     for (const char* sign : {"×", "÷"}) line = replaced(line, sign, std::string(" ") + sign + " ");
-    return withMinus(line + " = " + answered(q, q.enterAnsStr, q.AnsStr));
+    return withMinus(line + " = " + answered(q, q.givenText, q.answerText));
 }

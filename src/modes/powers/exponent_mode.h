@@ -5,7 +5,7 @@
 
 struct PowerKind;
 
-class ExponentialGamePlayScript : public EquationMode {
+class PowersGame : public EquationMode {
 public:
     bool offersAnswerTypes() const override;
     std::string answerLine(int question) const override;
@@ -21,7 +21,7 @@ protected:
     std::vector<StepBox> wanted() const override;
     std::vector<std::string> wrongChoices(int count) const override;
     std::string hintKind() const override;
-    void describe(SumwiseData& data) const override;
+    void describe(Answer& data) const override;
 
 private:
     bool showsWay() const;  // not only the answer is written

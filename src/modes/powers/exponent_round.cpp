@@ -15,23 +15,22 @@ bool isFirstRound() { return isFirstTimeInRun(topic); }
 
 // The first round in a run of the game begins with easy ones.
 PowerQuestions plainPowers(int count, const std::string& exponents) {
-    const GradeModeDetails& range = GameUIController::objGradeModeDetails();
+    const GradeLimits& range = Games::limits();
     PowerQuestions questions;
-    PowerSettings settings{exponents, range.StartFrom, range.EndAt};
+    PowerSettings settings{exponents, range.from, range.to};
     bool isFirstOfKind = isFirstTimeInRun("txt_Learnign_Exponentiation");
     if (isFirstRound())
-        FirstSessionExpoQuestionAdd(questions);
+        addEasyPowers(questions);
     else if (isFirstOfKind)
-        GeneratExponentialLearningQuestions(
-            questions, 3, {exponents, std::max(2, range.FirstSesstionStartFrom), range.FirstSesstionEndAt});
-    GeneratExponentialLearningQuestions(questions, count - static_cast<int>(questions.size()), settings);
+        addChosenPowers(questions, 3, {exponents, std::max(2, range.firstRoundFrom), range.firstRoundTo});
+    addChosenPowers(questions, count - static_cast<int>(questions.size()), settings);
     return questions;
 }
 
 // Of both kinds there are as many.
 PowerQuestions twoPowers(int count, const std::string& kinds, bool isProduct, bool isFirst) {
     PowerQuestions questions;
-    auto add = isProduct ? GenerateMultiplicationExponentialQuestions : GenerateDivisionExponentialQuestions;
+    auto add = isProduct ? addPowerProducts : addPowerQuotients;
     for (char kind : kinds) add(questions, count / static_cast<int>(kinds.size()), kind == '1', isFirst);
     if (kinds.size() > 1 && !isFirst) chance().shuffle(questions);
     return questions;
@@ -41,8 +40,8 @@ PowerQuestions twoPowers(int count, const std::string& kinds, bool isProduct, bo
 PowerQuestions exponentRound(const std::string& button, int count) {
     PowerQuestions questions;
     if (button == "txt_ChallengeMode") {
-        if (isFirstRound()) FirstSessionExpoQuestionAdd(questions);
-        GeneratExponentialQuestions(questions, count - static_cast<int>(questions.size()));
+        if (isFirstRound()) addEasyPowers(questions);
+        addPowers(questions, count - static_cast<int>(questions.size()));
         return questions;
     }
     int level = nextLevel(replaced(button, "txt_", ""));
@@ -52,11 +51,11 @@ PowerQuestions exponentRound(const std::string& button, int count) {
     if (button == "txt_Decimal") {
         int places = choiceOfButton("txt_Decimal") == "1" ? 1 : 2;
         bool isFirst = isFirstTimeOnDevice("isFirstTimeDecimal" + std::to_string(places) + "QuestionAdded");
-        GenerateDecimalExponentialQuestions(questions, count, kinds, places, isFirst);
+        addDecimalPowers(questions, count, kinds, places, isFirst);
         return questions;
     }
     if (button != "txt_negative") return plainPowers(count, kinds);
-    const GradeModeDetails& range = GameUIController::objGradeModeDetails();
-    GeneratExponentialLearningQuestions(questions, count, {kinds, range.StartFrom, range.EndAt, true});
+    const GradeLimits& range = Games::limits();
+    addChosenPowers(questions, count, {kinds, range.from, range.to, true});
     return questions;
 }

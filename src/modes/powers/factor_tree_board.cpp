@@ -39,7 +39,7 @@ void FactorTreeBoard::show(const FactorNode& newTree, const Handler& tapped) {
         lines->get<Drawing>()->takesTaps = false;
         branches.push_back({lines, row});
     }
-    for (const FactorNode* node : GetAllNodes(tree)) {
+    for (const FactorNode* node : nodesOf(tree)) {
         if (node->isLeft) addText(add("Times_" + std::to_string(node->ParentNodeId), node->RowId), "×");
         Object* block = add("Number_" + std::to_string(node->NodeId), node->RowId);
         blocks.emplace_back(block);
@@ -57,7 +57,7 @@ void FactorTreeBoard::show(const FactorNode& newTree, const Handler& tapped) {
 void FactorTreeBoard::dress(int id, bool isNext) {
     static const Sprite sprites[] = {Sprite::named("cell"), Sprite::named("cell-now"), Sprite::named("cell-round"),
                                      Sprite::named("cell-round-now")};
-    bool isPrime = GetAllNodes(tree)[static_cast<size_t>(id) - 1]->isPrimeNo();
+    bool isPrime = nodesOf(tree)[static_cast<size_t>(id) - 1]->isPrimeNo();
     block(id)->get<Image>()->setSprite(sprites[2 * isPrime + isNext]);
 }
 
@@ -76,7 +76,7 @@ void FactorTreeBoard::arrange() {
         Vec place = places.at[static_cast<size_t>(id) - 1] - count / 2;
         return Vec{place.x * step.x, -place.y * step.y};
     };
-    auto nodes = GetAllNodes(tree);
+    auto nodes = nodesOf(tree);
     for (const FactorNode* node : nodes) {
         Object* shown = block(node->NodeId);
         shown->setSizeDelta({side, side});

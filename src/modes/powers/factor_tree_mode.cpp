@@ -13,7 +13,7 @@
 #include "store/children.h"
 
 namespace {
-Registered<FactorTreeGamePlayMode> registered;
+Registered<FactorTreeGame> registered;
 
 constexpr int treesWithHints = 3, slipsUntilHint = 3, slipsUntilEasier = 3;
 constexpr Colour found{0x01, 0x6C, 0x46};
@@ -21,31 +21,27 @@ constexpr Colour found{0x01, 0x6C, 0x46};
 // Marks of what the child has been helped with: it has seen the answers of its first trees, and the hand.
 constexpr const char* helped = "FactorTreeHintHelpCompleteStatus";
 constexpr char answers = '1', otherBlocks = '2';
-bool isHelped(char with) {
-    return MultiUserController::GetCurrentChildValueString(helped).find(with) != std::string::npos;
-}
+bool isHelped(char with) { return Children::text(helped).find(with) != std::string::npos; }
 void setHelped(char with) {
-    if (!isHelped(with))
-        MultiUserController::SetCurrentChildValue(helped,
-                                                  with + MultiUserController::GetCurrentChildValueString(helped));
+    if (!isHelped(with)) Children::set(helped, with + Children::text(helped));
 }
 }  // namespace
 
-void FactorTreeGamePlayMode::fields(Fields& f) {
+void FactorTreeGame::fields(Fields& f) {
     BoxMode::fields(f);
     f("board", board);
     f("hand", hand);
 }
 
-int FactorTreeGamePlayMode::generate() {
+int FactorTreeGame::generate() {
     level = nextLevel("FactorTreeMode");
-    QuestionGenerator::instance.clearAllQuestionList();
-    auto& questions = QuestionGenerator::instance.lstEquations;
-    GenerateFactorTreeModeQuestions(questions, questionCount(), level);
+    RoundQuestions::instance.clear();
+    auto& questions = RoundQuestions::instance.sums;
+    addFactorTrees(questions, questionCount(), level);
     return static_cast<int>(questions.size());
 }
 
-RoundRules FactorTreeGamePlayMode::rules() const {
+RoundRules FactorTreeGame::rules() const {
     RoundRules rules;
     rules.choices = rules.keypad = {.retries = Retries::UntilRight, .records = 0};
     rules.wrongSticks = true;
@@ -58,24 +54,22 @@ RoundRules FactorTreeGamePlayMode::rules() const {
     return rules;
 }
 
-EquationDetail& FactorTreeGamePlayMode::asked() const {
-    return QuestionGenerator::instance.getCurrentQuestionDetail(state().question);
-}
+SumQuestion& FactorTreeGame::asked() const { return RoundQuestions::instance.sumAt(state().question); }
 
-void FactorTreeGamePlayMode::setQuestionAndOpion(Why why) {
+void FactorTreeGame::ask(Why why) {
     hand->setActive(false);
     hand->setParent(board->object->parent());
     if (why == Why::NextBlank) current = nextOne();
     keypad->show(!state().choices, false);  // a tree can't be skipped
-    BoxMode::setQuestionAndOpion(why);
-    cancel(&FactorTreeGamePlayMode::pointAtOther);
-    after(1.2f, &FactorTreeGamePlayMode::pointAtOther);
+    BoxMode::ask(why);
+    cancel(&FactorTreeGame::pointAtOther);
+    after(1.2f, &FactorTreeGame::pointAtOther);
 }
 
-void FactorTreeGamePlayMode::layOut() {
+void FactorTreeGame::layOut() {
     if (state().why != Why::NewQuestion) return;  // another block of the same tree
     const FactorNode& tree = asked().factorNode;
-    board->show(tree, Handler(this, &FactorTreeGamePlayMode::onBlock));
+    board->show(tree, Handler(this, &FactorTreeGame::onBlock));
     hidden.clear();
     for (const FactorNode* node : hiddenNumbers(tree)) {
         hidden.push_back({node->NodeId, node->RowId, node->Number});
@@ -86,7 +80,7 @@ void FactorTreeGamePlayMode::layOut() {
 }
 
 // In the same row, else the topmost.
-size_t FactorTreeGamePlayMode::nextOne() const {
+size_t FactorTreeGame::nextOne() const {
     auto isOpen = [](const Hidden& block) { return !block.isFound; };
     auto next = std::find_if(hidden.begin(), hidden.end(),
                              [&](const Hidden& block) { return isOpen(block) && block.row == now().row; });
@@ -94,18 +88,18 @@ size_t FactorTreeGamePlayMode::nextOne() const {
     return static_cast<size_t>(next - hidden.begin());
 }
 
-std::vector<StepBox> FactorTreeGamePlayMode::wanted() const { return {{std::to_string(now().number)}}; }
+std::vector<StepBox> FactorTreeGame::wanted() const { return {{std::to_string(now().number)}}; }
 
-std::vector<std::string> FactorTreeGamePlayMode::wrongChoices(int count) const {
-    return Generat4AnsOption(static_cast<float>(now().number), count);
+std::vector<std::string> FactorTreeGame::wrongChoices(int count) const {
+    return wrongNumbers(static_cast<float>(now().number), count);
 }
 
-std::string FactorTreeGamePlayMode::hintKind() const {
+std::string FactorTreeGame::hintKind() const {
     bool isFirstTime = level == 1 && state().question < treesWithHints;
     return isFirstTime || now().slips >= slipsUntilHint ? "FactorTreeMode" : "";
 }
 
-void FactorTreeGamePlayMode::showWork(bool isOpen) {
+void FactorTreeGame::showWork(bool isOpen) {
     BoxMode::showWork(isOpen);
     lowestRow = std::max(lowestRow, now().row);
     board->lightRows(now().row);
@@ -116,13 +110,13 @@ void FactorTreeGamePlayMode::showWork(bool isOpen) {
     }
 }
 
-void FactorTreeGamePlayMode::onBlock(Object* pressed) {
+void FactorTreeGame::onBlock(Object* pressed) {
     auto block = std::find_if(hidden.begin(), hidden.end(),
                               [&](const Hidden& each) { return board->block(each.id) == pressed; });
-    if (!InputController::canInput() || state().state != Round::Open || block == hidden.end() || block->isFound ||
+    if (!Gate::isOpen() || state().state != Round::Open || block == hidden.end() || block->isFound ||
         block->row > lowestRow || block->id == now().id)
         return;
-    AudioManager::PlayButtonClickSound();
+    Audio::press();
     setHelped(otherBlocks);
     given.clear();
     entry.resume();
@@ -132,22 +126,22 @@ void FactorTreeGamePlayMode::onBlock(Object* pressed) {
     look();
 }
 
-bool FactorTreeGamePlayMode::lastBlank() const {
+bool FactorTreeGame::lastBlank() const {
     return std::count_if(hidden.begin(), hidden.end(), [](const Hidden& block) { return !block.isFound; }) == 1;
 }
 
-void FactorTreeGamePlayMode::keepAnswer(bool isRight) {
+void FactorTreeGame::keepAnswer(bool isRight) {
     hidden[current].isFound = isRight;
     if (!isRight) ++hidden[current].slips;
     asked().stepAnswered(isRight, !isRight, false);
     auto slips = std::count_if(hidden.begin(), hidden.end(), [](const Hidden& block) { return block.slips > 0; });
     bool isLastTree = state().question + 1 == std::ssize(state().asked);
     if (isRight || level <= 2 || asked().factorNode.MaxDepth <= 2 || slips < slipsUntilEasier || isLastTree) return;
-    easeFactorTree(QuestionGenerator::instance.lstEquations, state().question + 1);
+    easeFactorTree(RoundQuestions::instance.sums, state().question + 1);
 }
 
 // A child's first round shows that any block may come first.
-void FactorTreeGamePlayMode::pointAtOther() {
+void FactorTreeGame::pointAtOther() {
     if (level != 1 || state().question + 1 < treesWithHints) return;
     if (state().question < treesWithHints) return setHelped(answers);
     if (isHelped(otherBlocks)) return;
@@ -159,13 +153,13 @@ void FactorTreeGamePlayMode::pointAtOther() {
     hand->setActive(true);
 }
 
-Outcome FactorTreeGamePlayMode::outcome() const {
+Outcome FactorTreeGame::outcome() const {
     Outcome outcome = BoxMode::outcome();
     outcome.rows = Outcome::RightRetried;
     return outcome;
 }
 
-void FactorTreeGamePlayMode::showSolved(Object& page) const {
+void FactorTreeGame::showSolved(Object& page) const {
     auto solved = page.add<FactorTreeBoard>();
     solved->show(asked().factorNode);
     for (const Hidden& block : hidden) solved->block(block.id)->find("Txt")->get<Text>()->setColour(found);

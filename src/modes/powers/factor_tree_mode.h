@@ -1,17 +1,17 @@
-// The game "FactorTreeGamePlayMode": a number is split into two factors, and these again, down to primes. The child
+// The game "FactorTreeGame": a number is split into two factors, and these again, down to primes. The child
 // finds the hidden ones row by row, or taps the one it knows.
 #pragma once
 #include "modes/powers/factor_tree_board.h"
 #include "play/box_mode.h"
 #include "questions/records.h"
 
-class FactorTreeGamePlayMode : public BoxMode {
+class FactorTreeGame : public BoxMode {
 public:
     void fields(Fields& f) override;
     bool hasReplay() const override { return false; }
     Outcome outcome() const override;
     std::vector<int> questions(Round::Asked::Mark) const override { return {}; }  // the result has no lists
-    std::string tutorialScreen() const override { return "LearnTutorialFactorTreePopup"; }
+    std::string tutorialScreen() const override { return "FactorTreeTutorial"; }
     void showSolved(Object& page) const override;
     void onBlock(Object* pressed);
 
@@ -25,7 +25,7 @@ protected:
     std::vector<std::string> wrongChoices(int count) const override;
     std::string hintKind() const override;
     void shareRoom() override {}
-    void setQuestionAndOpion(Why why) override;
+    void ask(Why why) override;
     void showWork(bool isOpen) override;
     bool lastBlank() const override;
     void keepAnswer(bool isRight) override;
@@ -36,7 +36,7 @@ private:
         int slips = 0;
         bool isFound = false;
     };
-    EquationDetail& asked() const;
+    SumQuestion& asked() const;
     const Hidden& now() const { return hidden[current]; }
     size_t nextOne() const;
     void pointAtOther();

@@ -18,7 +18,7 @@ float place(const FactorNode& node, TreePlaces& places) {
 
 TreePlaces treePlaces(const FactorNode& tree) {
     TreePlaces places;
-    places.at.resize(GetAllNodes(tree).size());
+    places.at.resize(nodesOf(tree).size());
     place(tree, places);
     return places;
 }
@@ -29,7 +29,7 @@ std::vector<const FactorNode*> hiddenNumbers(const FactorNode& tree) {
     chance().shuffle(rows);
     rows.resize(tree.MaxDepth > 2 ? std::min(rows.size(), static_cast<size_t>(tree.MaxDepth + 1) / 2) : 0);
 
-    std::vector<const FactorNode*> hidden = GetAllNodes(tree);
+    std::vector<const FactorNode*> hidden = nodesOf(tree);
     hidden.erase(hidden.begin());
     for (int row : rows) {
         std::vector<const FactorNode*> ofRow;

@@ -17,7 +17,7 @@ void PowerTutorial::fields(Fields& f) {
 
 // 2^4 = 2×2×2×2 = 4×2×2 = 8×2 = 16, each product in a line of its own.
 std::vector<TutorialStep> PowerTutorial::build() {
-    auto [base, exponent] = dynamic_cast<ExponentialGamePlayScript&>(*GameMode::live()).power();
+    auto [base, exponent] = dynamic_cast<PowersGame&>(*GameMode::live()).power();
     GameMode::live()->showSolved(*solved);
     std::string factor = std::to_string(base), power = factor + "^" + std::to_string(exponent), all = power;
     auto line = [&](int product, int factors) {

@@ -12,105 +12,97 @@
 #include "store/children.h"
 
 namespace {
-Registered<SquareRootGamePlayScript> registered;
+Registered<RootGame> registered;
 constexpr int questionsWithHint = 3, largestRoot = 30;
 
-using Children = MultiUserController;
-
 const char* hint() {
-    return GameUIController::button().text == "txt_CubeRoot" ? "ShowHintAnswerHelpStatusCubeRoot"
-                                                             : "ShowHintAnswerHelpStatusSquareRoot";
+    return Games::button().text == "txt_CubeRoot" ? "ShowHintAnswerHelpStatusCubeRoot"
+                                                  : "ShowHintAnswerHelpStatusSquareRoot";
 }
 
 // A run's first round begins with easy squares, a child's first one of cubes with the smallest.
-void addFirstRoots(std::vector<EquationDetail>& questions, bool isCubeRoot) {
-    const GradeModeDetails& range = GameUIController::objGradeModeDetails();
+void addFirstRoots(std::vector<SumQuestion>& questions, bool isCubeRoot) {
+    const GradeLimits& range = Games::limits();
     if (!isCubeRoot && isFirstTimeInRun("Squareroot"))
-        GeneratSquareRootQuestions(questions, 3, range.FirstSesstionStartFrom, range.FirstSesstionEndAt, false);
+        addRoots(questions, 3, range.firstRoundFrom, range.firstRoundTo, false);
     if (isCubeRoot && nextLevel("RangeFrom", "LevelCountCubeRoot") == 1)
-        for (int root : {2, 3, 4}) GeneratSquareRootQuestions(questions, 1, root, root, true);
+        for (int root : {2, 3, 4}) addRoots(questions, 1, root, root, true);
 }
 }  // namespace
 
-int SquareRootGamePlayScript::generate() {
-    auto& questions = QuestionGenerator::instance.lstEquations;
+int RootGame::generate() {
+    auto& questions = RoundQuestions::instance.sums;
     const int last = questions.empty() ? 0 : static_cast<int>(questions.back().Ans), total = questionCount();
-    QuestionGenerator::instance.clearAllQuestionList();
+    RoundQuestions::instance.clear();
     auto add = [&](int from, int to, int except) {
-        GeneratSquareRootQuestions(questions, total - static_cast<int>(questions.size()), from, to, isCubeRoot, except);
+        addRoots(questions, total - static_cast<int>(questions.size()), from, to, isCubeRoot, except);
     };
     if (isChallenge()) {
         isCubeRoot = readInt(timedSettings("Squareroot", "ChallengeMode").difficultyLevel) != 0;
         add(1, isFirstTimeOfChild("isOncePlaySquareRoot") ? total : largestRoot, last);
         add(1, largestRoot, 0);
     } else {
-        const GradeModeDetails& range = GameUIController::objGradeModeDetails();
-        isCubeRoot = GameUIController::button().text == "txt_CubeRoot";
+        const GradeLimits& range = Games::limits();
+        isCubeRoot = Games::button().text == "txt_CubeRoot";
         addFirstRoots(questions, isCubeRoot);
-        add(range.StartFrom, range.EndAt, last);
-        add(range.StartFrom, range.EndAt, 0);  // a short range needs all it has
+        add(range.from, range.to, last);
+        add(range.from, range.to, 0);  // a short range needs all it has
     }
     return static_cast<int>(questions.size());
 }
 
-RoundRules SquareRootGamePlayScript::rules() const {
+RoundRules RootGame::rules() const {
     RoundRules rules = BoxMode::rules();
     if (isChallenge()) rules.choices.records = 0;
     return rules;
 }
 
-EquationDetail& SquareRootGamePlayScript::asked() const {
-    return QuestionGenerator::instance.getCurrentQuestionDetail(state().question);
+SumQuestion& RootGame::asked() const { return RoundQuestions::instance.sumAt(state().question); }
+
+std::string RootGame::question(const SumQuestion& asked) const {
+    return (isCubeRoot ? "∛" : "√") + general(asked.first);
 }
 
-std::string SquareRootGamePlayScript::question(const EquationDetail& asked) const {
-    return (isCubeRoot ? "∛" : "√") + general(asked.FirstNumber);
-}
+std::string RootGame::expression() const { return question(asked()) + "=" + emptyBox(general(asked().Ans)); }
 
-std::string SquareRootGamePlayScript::expression() const {
-    return question(asked()) + "=" + emptyBox(general(asked().Ans));
-}
+std::vector<StepBox> RootGame::wanted() const { return {{general(asked().Ans)}}; }
 
-std::vector<StepBox> SquareRootGamePlayScript::wanted() const { return {{general(asked().Ans)}}; }
-
-std::vector<std::string> SquareRootGamePlayScript::wrongChoices(int count) const {
-    return Generat4AnsOptionForSquareRoot(static_cast<int>(asked().Ans), count);
+std::vector<std::string> RootGame::wrongChoices(int count) const {
+    return wrongRoots(static_cast<int>(asked().Ans), count);
 }
 
 // The first answers are shown until the child has come further once.
-std::string SquareRootGamePlayScript::hintKind() const {
-    return !isChallenge() && state().question < questionsWithHint && Children::GetCurrentChildValueString(hint()) == "0"
-               ? GameUIController::button().text
+std::string RootGame::hintKind() const {
+    return !isChallenge() && state().question < questionsWithHint && Children::text(hint()) == "0"
+               ? Games::button().text
                : "";
 }
 
-void SquareRootGamePlayScript::setQuestionAndOpion(Why why) {
-    BoxMode::setQuestionAndOpion(why);
-    if (!isChallenge() && state().question == questionsWithHint) Children::SetCurrentChildValue(hint(), "1");
+void RootGame::ask(Why why) {
+    BoxMode::ask(why);
+    if (!isChallenge() && state().question == questionsWithHint) Children::set(hint(), "1");
 }
 
-void SquareRootGamePlayScript::keepAnswer(bool isRight) {
-    asked().enterAns = readFloat(given);
+void RootGame::keepAnswer(bool isRight) {
+    asked().givenNumber = readFloat(given);
     asked().answered(isRight, !isRight, false);
 }
 
-void SquareRootGamePlayScript::describe(SumwiseData& data) const {
+void RootGame::describe(Answer& data) const {
     BoxMode::describe(data);
     data.Equation = question(asked()) + "=" + general(asked().Ans);
-    if (given.empty()) data.CurrentWrongAnswer = "0";
+    if (given.empty()) data.given = "0";
 }
 
-std::string SquareRootGamePlayScript::answerLine(int index) const {
-    const EquationDetail& q = QuestionGenerator::instance.getCurrentQuestionDetail(index);
-    return question(q) + " = " + answered(q, general(q.enterAns), general(q.Ans));
+std::string RootGame::answerLine(int index) const {
+    const SumQuestion& q = RoundQuestions::instance.sumAt(index);
+    return question(q) + " = " + answered(q, general(q.givenNumber), general(q.Ans));
 }
 
-std::string SquareRootGamePlayScript::tutorialScreen() const {
-    return isChallenge() ? "" : "LearnTutorialSquareRootPopup";
-}
+std::string RootGame::tutorialScreen() const { return isChallenge() ? "" : "RootTutorial"; }
 
-void SquareRootGamePlayScript::showSolved(Object& page) const {
+void RootGame::showSolved(Object& page) const {
     std::string root = general(asked().Ans), times = "×" + root;
-    showWorking(page, root + times + (isCubeRoot ? times : "") + "=" + general(asked().FirstNumber) + "\n" +
+    showWorking(page, root + times + (isCubeRoot ? times : "") + "=" + general(asked().first) + "\n" +
                           question(asked()) + "=" + root);
 }

@@ -3,7 +3,7 @@
 #include "play/box_mode.h"
 #include "questions/records.h"
 
-class SquareRootGamePlayScript : public BoxMode {
+class RootGame : public BoxMode {
 public:
     bool offersAnswerTypes() const override { return false; }
     std::string answerLine(int question) const override;
@@ -19,11 +19,11 @@ protected:
     std::vector<std::string> wrongChoices(int count) const override;
     std::string hintKind() const override;
     void keepAnswer(bool isRight) override;
-    void setQuestionAndOpion(Why why) override;
-    void describe(SumwiseData& data) const override;
+    void ask(Why why) override;
+    void describe(Answer& data) const override;
 
 private:
-    EquationDetail& asked() const;
-    std::string question(const EquationDetail& asked) const;  // "√49"
+    SumQuestion& asked() const;
+    std::string question(const SumQuestion& asked) const;  // "√49"
     bool isCubeRoot = false;
 };

@@ -17,19 +17,18 @@ constexpr float lowBoard = 45, highBoard = 40;  // over a low one in this height
 constexpr float goneBehind = -700;
 }  // namespace
 
-std::vector<EquationDetail> drawRaceQuestions(const std::string& signs) {
+std::vector<SumQuestion> drawRaceQuestions(const std::string& signs) {
     std::vector<std::string> pool;
     for (const char* sign : {"+", "-", "*", "÷"})
         if (signs.find(sign) != signs.npos) pool.insert(pool.end(), 3, sign);
     chance().shuffle(pool);
-    std::vector<EquationDetail> questions;
+    std::vector<SumQuestion> questions;
     for (int walk = 0; walk < 49 && questions.size() < questionsOfARun; ++walk)
-        for (const std::string& sign : pool) GenerateDinoModeQuestions(questions, sign);
+        for (const std::string& sign : pool) addRaceSign(questions, sign);
     for (size_t first = 0; first < easyStart; ++first) {
         std::vector<size_t> easy;
         for (size_t i = first; i < questions.size(); ++i)
-            if (const EquationDetail& q = questions[i]; q.FirstNumber < 10 && q.SecondNumber < 10 && q.ThirdNumber == 1)
-                easy.push_back(i);
+            if (const SumQuestion& q = questions[i]; q.first < 10 && q.second < 10 && q.third == 1) easy.push_back(i);
         if (easy.empty()) break;
         auto to = questions.begin() + static_cast<std::ptrdiff_t>(first);
         auto from = questions.begin() + static_cast<std::ptrdiff_t>(chance().pick(easy));
@@ -39,17 +38,16 @@ std::vector<EquationDetail> drawRaceQuestions(const std::string& signs) {
 }
 
 std::string Race::Board::text() const {
-    return general(question.FirstNumber) +
-           (question.operatorType == "*" ? "×" : replaced(question.operatorType, "-", "−")) +
-           general(question.SecondNumber) + "=" + general(question.Ans);
+    return general(question.first) + (question.sign == "*" ? "×" : replaced(question.sign, "-", "−")) +
+           general(question.second) + "=" + general(question.Ans);
 }
 
 std::string Race::Board::corrected() const {
-    std::string left = general(question.FirstNumber) + question.operatorType + general(question.SecondNumber);
+    std::string left = general(question.first) + question.sign + general(question.second);
     return text().substr(0, text().find('=') + 1) + std::to_string(CalculateBODMASEquation(left));
 }
 
-void Race::begin(std::vector<EquationDetail> all) {
+void Race::begin(std::vector<SumQuestion> all) {
     *this = {};
     questions = std::move(all);
 }

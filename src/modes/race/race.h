@@ -6,22 +6,22 @@
 
 #include "questions/records.h"
 
-std::vector<EquationDetail> drawRaceQuestions(const std::string& signs);  // easy and true ones first
+std::vector<SumQuestion> drawRaceQuestions(const std::string& signs);  // easy and true ones first
 
 class Race {
 public:
     struct Board {
         int number = 0;  // from 1
-        EquationDetail question;
+        SumQuestion question;
         bool isHigh = false;  // hangs: only a jump gets there
         float x = 0;
         bool wasTouched = false;
-        bool isTrue() const { return question.ThirdNumber == 1; }
+        bool isTrue() const { return question.third == 1; }
         std::string text() const;       // "7+5=12"
         std::string corrected() const;  // with the right result
     };
 
-    void begin(std::vector<EquationDetail> questions);
+    void begin(std::vector<SumQuestion> questions);
     const Board* pass(float seconds,
                       float ahead);  // the board that the car has touched now; new ones come `ahead` of it
     void jump();                     // one asked for just before the wheels are down comes then
@@ -36,7 +36,7 @@ public:
 private:
     void add(float ahead);
     bool touches(const Board& board) const;
-    std::vector<EquationDetail> questions;
+    std::vector<SumQuestion> questions;
     size_t next = 0;
     int made = 0;
     float roadSpeed = 0.6f, nextIn = 0, inAir = -1;

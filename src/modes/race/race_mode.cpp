@@ -18,8 +18,7 @@
 
 namespace {
 Registered<CarJump> touchArea;
-Registered<ChromeDinoGamePlayMode> registered;
-using Children = MultiUserController;
+Registered<RaceGame> registered;
 constexpr const char* element = "DinoMode";
 constexpr Colour trueSign{0xB5, 0xF5, 0xC1}, falseSign{0xFF, 0xB5, 0xB5}, trueText{0x00, 0x7A, 0x22};
 constexpr float ground = 60, hangsAt = 150, signHalf = 110;  // from the lower edge; over the road
@@ -28,9 +27,9 @@ constexpr float longestFrame = 0.1f;                         // a longer one was
 float wheelSpeed(const std::string& car) { return car == "2" ? -353.f : car == "4" ? -385.f : -315.f; }
 }  // namespace
 
-void CarJump::pressed(const Touch&) { object->getAbove<ChromeDinoGamePlayMode>()->jump(); }
+void CarJump::pressed(const Touch&) { object->getAbove<RaceGame>()->jump(); }
 
-void ChromeDinoGamePlayMode::fields(Fields& f) {
+void RaceGame::fields(Fields& f) {
     GameMode::fields(f);
     f("layers", layers);
     f("road", road);
@@ -51,31 +50,31 @@ void ChromeDinoGamePlayMode::fields(Fields& f) {
     f("lastScore", lastScore);
     f("sparks", sparks);
     f("nib", nib);
-    f("onCar", &ChromeDinoGamePlayMode::onCar);
-    f("OnPausePlayButtonClick", &ChromeDinoGamePlayMode::OnPausePlayButtonClick);
-    f("OnCloseButtonClick", &ChromeDinoGamePlayMode::OnCloseButtonClick);
+    f("onCar", &RaceGame::onCar);
+    f("OnPausePlayButtonClick", &RaceGame::OnPausePlayButtonClick);
+    f("OnCloseButtonClick", &RaceGame::OnCloseButtonClick);
 }
 
-void ChromeDinoGamePlayMode::woken() {
-    world().input.onKey.subscribe(this, &ChromeDinoGamePlayMode::onKey);
+void RaceGame::woken() {
+    world().input.onKey.subscribe(this, &RaceGame::onKey);
     if (!isKeyboardDevice()) Device::turn(true);
 }
 
-void ChromeDinoGamePlayMode::destroyed() { Device::turn(false); }
+void RaceGame::destroyed() { Device::turn(false); }
 
-void ChromeDinoGamePlayMode::started() {
+void RaceGame::started() {
     onQuestionShown.raise();  // the bar goes
-    SetCarData(Children::GetModeTypeOrQuestionDigits(GameUIController::button().topic, element, "Car"));
+    SetCarData(Children::choice(Games::button().topic, element, "Car"));
     show(Choosing);
 }
 
-void ChromeDinoGamePlayMode::show(State now) {
+void RaceGame::show(State now) {
     state = now;
     carPanel->setActive(state == Choosing);
     gameOverPanel->setActive(state == Over);
     car->setActive(state != Choosing);
     playButton->setActive(state == Running);
-    int record = Children::GetCurrentChildValueInt("DinoModeHighScore");
+    int record = Children::number("DinoModeHighScore");
     best->setActive(record > 0);
     highScore->set(std::to_string(record));
     score->set(std::to_string(race.score));
@@ -83,14 +82,14 @@ void ChromeDinoGamePlayMode::show(State now) {
     world().focus.choose(nullptr);
 }
 
-void ChromeDinoGamePlayMode::onCar(Object*, std::string chosen) {
-    if (!InputController::canInput()) return;
-    AudioManager::PlayButtonClickSound();
+void RaceGame::onCar(Object*, std::string chosen) {
+    if (!Gate::isOpen()) return;
+    Audio::press();
     SetCarData(chosen);
-    Children::SetGameplayDetailsFromSubOperatorSetting(GameUIController::button().topic, element, "Car", chosen);
+    Children::setChoice(Games::button().topic, element, "Car", chosen);
 }
 
-void ChromeDinoGamePlayMode::SetCarData(const std::string& chosen) {
+void RaceGame::SetCarData(const std::string& chosen) {
     if (chosen.size() == 1 && chosen[0] >= '1' && chosen[0] <= '4') currentSelectedCar = chosen;
     for (int i = 1; i <= 4; ++i) {
         auto tile = carPanel->findDeep("Car_" + std::to_string(i));
@@ -101,9 +100,9 @@ void ChromeDinoGamePlayMode::SetCarData(const std::string& chosen) {
     body->get<Image>()->setSprite(Sprite::named("race-car-" + currentSelectedCar));
 }
 
-Sequence ChromeDinoGamePlayMode::OnPausePlayButtonClick(Object* button) {
+Sequence RaceGame::OnPausePlayButtonClick(Object* button) {
     if (state == Running) {
-        co_await object->getAbove<GamePlayUI>()->PauseBtnClick(button);
+        co_await object->getAbove<GameBar>()->onPause(button);
         co_return;
     }
     if (!press(button)) co_return;
@@ -111,11 +110,9 @@ Sequence ChromeDinoGamePlayMode::OnPausePlayButtonClick(Object* button) {
     LoadData();
 }
 
-Sequence ChromeDinoGamePlayMode::OnCloseButtonClick(Object* button) {
-    co_await object->getAbove<GamePlayUI>()->HomeBtnClick(button);
-}
+Sequence RaceGame::OnCloseButtonClick(Object* button) { co_await object->getAbove<GameBar>()->onHome(button); }
 
-void ChromeDinoGamePlayMode::LoadData() {
+void RaceGame::LoadData() {
     for (const Sign& old : signs)
         if (old.object) destroy(old.object);
     signs.clear();
@@ -125,31 +122,31 @@ void ChromeDinoGamePlayMode::LoadData() {
     race.begin(drawRaceQuestions(chosenSigns(element)));
     nib->setRoom(true);
     show(Running);
-    AudioManager::play("opening");
-    hint->setActive(Children::GetCurrentChildValueInt("isShownDinoModeHelp") == 0);
+    Audio::play("opening");
+    hint->setActive(Children::number("isShownDinoModeHelp") == 0);
     hintText->setId(isKeyBoardNavigation() ? "txt_JumpByKey" : "txt_JumpByTap");
 }
 
-void ChromeDinoGamePlayMode::onKey(KeyPress key) {
-    if (state != Running || !StackManager::isOnTop(*this) || key.again) return;
+void RaceGame::onKey(KeyPress key) {
+    if (state != Running || !Screens::isOnTop(*this) || key.again) return;
     if (key.key == Key::Up || key.key == Key::Space) jump();
     if (key.key == Key::Enter || key.key == Key::PadEnter) start(OnPausePlayButtonClick(playButton));
 }
 
-void ChromeDinoGamePlayMode::jump() {
-    if (state != Running || !StackManager::isOnTop(*this)) return;
+void RaceGame::jump() {
+    if (state != Running || !Screens::isOnTop(*this)) return;
     if (!race.isJumping()) {
-        AudioManager::play("page");
+        Audio::play("page");
         scaleTo(car, {0.94f, 1.1f}, 0.15f).swings(2);
     }
     race.jump();
     if (!hint->isActive()) return;
     hint->setActive(false);
-    Children::SetCurrentChildValue("isShownDinoModeHelp", "1");
+    Children::set("isShownDinoModeHelp", "1");
 }
 
-void ChromeDinoGamePlayMode::frame() {
-    if (!StackManager::isOnTop(*this)) return;
+void RaceGame::frame() {
+    if (!Screens::isOnTop(*this)) return;
     float passed = std::min(static_cast<float>(world().frameSeconds()), longestFrame);
     time += passed;
     for (const auto& layer : layers)
@@ -164,10 +161,10 @@ void ChromeDinoGamePlayMode::frame() {
     if (touched) right(*touched);
 }
 
-float ChromeDinoGamePlayMode::carX() const { return std::min(300.f, road->size().x * 0.28f); }
+float RaceGame::carX() const { return std::min(300.f, road->size().x * 0.28f); }
 
 // It bobs a little on the road, and looks up and down as it flies.
-void ChromeDinoGamePlayMode::moveCar(float seconds) {
+void RaceGame::moveCar(float seconds) {
     float before = car->anchoredPosition().y, height = race.height();
     float now = ground + (race.isJumping() ? height : 1.5f * std::sin(static_cast<float>(time) * 16));
     car->setAnchoredPosition({carX(), now});
@@ -178,7 +175,7 @@ void ChromeDinoGamePlayMode::moveCar(float seconds) {
     wheel2->setRotation(wheelAngle);
 }
 
-Ref<Object> ChromeDinoGamePlayMode::signOf(const Race::Board& board) {
+Ref<Object> RaceGame::signOf(const Race::Board& board) {
     auto known = std::ranges::find(signs, board.number, &Sign::number);
     if (known != signs.end()) return known->object;
     Object* object = (board.isHigh ? highSign : lowSign)->copy("Sum_" + std::to_string(board.number));
@@ -190,7 +187,7 @@ Ref<Object> ChromeDinoGamePlayMode::signOf(const Race::Board& board) {
     return object;
 }
 
-void ChromeDinoGamePlayMode::moveBoards() {
+void RaceGame::moveBoards() {
     for (const Race::Board& board : race.boards) {
         float sways = board.isHigh ? 4 * std::sin(static_cast<float>(time) * 2 + static_cast<float>(board.number)) : 0;
         signOf(board)->setAnchoredPosition({carX() + board.x, ground + (board.isHigh ? hangsAt + sways : 0)});
@@ -203,9 +200,9 @@ void ChromeDinoGamePlayMode::moveBoards() {
 }
 
 // The sum flies to the score, and then it counts there.
-void ChromeDinoGamePlayMode::right(const Race::Board& board) {
+void RaceGame::right(const Race::Board& board) {
     auto sign = signOf(board);
-    AudioManager::play("right");
+    Audio::play("right");
     nib->answered(true);
     sparks->burst(sparks->object->fromWorld(sign->toWorld()(sign->rect().centre())));
     sign->get<Image>()->setColour(trueSign);
@@ -216,25 +213,25 @@ void ChromeDinoGamePlayMode::right(const Race::Board& board) {
     moveInWorldTo(text->object, score->object->worldPosition(), 0.5f).ease(Ease::InQuad);
     scaleTo(text->object, 0, 0.2f).delay(0.35f);
     flying.push_back(text->object);
-    after(0.5f, &ChromeDinoGamePlayMode::counted);
+    after(0.5f, &RaceGame::counted);
 }
 
-void ChromeDinoGamePlayMode::counted() {
+void RaceGame::counted() {
     if (flying.empty()) return;
     destroy(flying.front());
     flying.erase(flying.begin());
     score->set(std::to_string(race.score - static_cast<int>(flying.size())));
     punchScale(score->object, {0.4f, 0.4f}, 0.4f, 5, 0.4f);
     if (race.score % 10 != 0 || !flying.empty()) return;
-    AudioManager::play("star");  // from now on it is faster
+    Audio::play("star");  // from now on it is faster
     sparks->burst(sparks->object->fromWorld(car->worldPosition()));
 }
 
 // The wrong equation is struck out, and the right one stands over it.
-void ChromeDinoGamePlayMode::crash(const Race::Board& board) {
+void RaceGame::crash(const Race::Board& board) {
     auto sign = signOf(board);
-    AudioManager::play("wrong");
-    AudioManager::Vibrate();
+    Audio::play("wrong");
+    Audio::vibrate();
     nib->answered(false);
     hint->setActive(false);
     sign->toFront();
@@ -255,21 +252,21 @@ void ChromeDinoGamePlayMode::crash(const Race::Board& board) {
     scaleTo(gameOverPanel, 1, 0.4f).from({0.6f, 0.6f}).ease(Ease::OutBack);
 }
 
-void ChromeDinoGamePlayMode::storeHighScore() {
-    if (race.score > Children::GetCurrentChildValueInt("DinoModeHighScore"))
-        Children::SetCurrentChildValue("DinoModeHighScore", std::to_string(race.score));
+void RaceGame::storeHighScore() {
+    if (race.score > Children::number("DinoModeHighScore"))
+        Children::set("DinoModeHighScore", std::to_string(race.score));
 }
 
-void ChromeDinoGamePlayMode::PauseGame(bool) { storeHighScore(); }
+void RaceGame::pause(bool) { storeHighScore(); }
 
-Outcome ChromeDinoGamePlayMode::outcome() const {
+Outcome RaceGame::outcome() const {
     Outcome outcome;
     outcome.right = outcome.total = race.score;
     return outcome;
 }
 
 // While the car drives, the arrows are for jumping.
-Ref<Control> ChromeDinoGamePlayMode::firstControl() const {
+Ref<Control> RaceGame::firstControl() const {
     if (state == Running) return {};
     return (state == Choosing ? carPanel : gameOverPanel)->findDeep("Play")->get<Control>();
 }

@@ -1,4 +1,4 @@
-// "ChromeDinoGamePlayMode": a car drives into boards with true equations and past those with false ones, faster and
+// "RaceGame": a car drives into boards with true equations and past those with false ones, faster and
 // faster. It is played on a wide screen: a phone is turned for it.
 #pragma once
 #include "modes/race/loop_background.h"
@@ -11,18 +11,18 @@ public:
     void pressed(const Touch&) override;
 };
 
-class ChromeDinoGamePlayMode : public GameMode {
+class RaceGame : public GameMode {
 public:
     void fields(Fields& f) override;
     void woken() override;
     void started() override;
     void frame() override;
-    bool needsFrames() const override { return StackManager::isOnTop(*this); }
+    bool needsFrames() const override { return Screens::isOnTop(*this); }
     void hidden() override { cancelCalls(); }
     void destroyed() override;
 
-    void resetCall(bool fromResult) override { LoadData(); }
-    void PauseGame(bool isPauseStart) override;
+    void newRound(bool fromResult) override { LoadData(); }
+    void pause(bool isPauseStart) override;
     bool hasOwnButtons() const override { return true; }
     Outcome outcome() const override;
     Ref<Control> firstControl() const override;

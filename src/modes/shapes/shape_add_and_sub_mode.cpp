@@ -10,66 +10,61 @@
 #include "questions/question_generator.h"
 
 namespace {
-Registered<ShapeAddAndSubGamePlayMode> registered;
+Registered<ShapeSystemGame> registered;
 constexpr int questionsOfRound = 10;
 constexpr const char* hint = "+_-";
 constexpr const char* letters[] = {"x", "y", "z"};
 }  // namespace
 
-void ShapeAddAndSubGamePlayMode::fields(Fields& f) {
+void ShapeSystemGame::fields(Fields& f) {
     ShapeMode::fields(f);
     f("equations", equations);
     f("answers", answers);
 }
 
-int ShapeAddAndSubGamePlayMode::generate() {
-    QuestionGenerator::instance.clearAllQuestionList();
-    auto& questions = QuestionGenerator::instance.lstEquations;
-    GenerateShapeAddAndSubModeQuestions(questions, questionsOfRound, choiceOfButton("modeType"));
+int ShapeSystemGame::generate() {
+    RoundQuestions::instance.clear();
+    auto& questions = RoundQuestions::instance.sums;
+    addShapeSystems(questions, questionsOfRound, choiceOfButton("modeType"));
     return static_cast<int>(questions.size());
 }
 
 // Nobody can find the next shape without this one.
-RoundRules ShapeAddAndSubGamePlayMode::rules() const {
+RoundRules ShapeSystemGame::rules() const {
     RoundRules rules = ShapeMode::rules();
     rules.choices.retries = Retries::UntilRight;
     return rules;
 }
 
-Outcome ShapeAddAndSubGamePlayMode::outcome() const {
+Outcome ShapeSystemGame::outcome() const {
     Outcome outcome = ShapeMode::outcome();
     outcome.rows = Outcome::RightOnly;
     return outcome;
 }
 
-Ref<Object> ShapeAddAndSubGamePlayMode::boxOf(int shape) const {
-    return answers->child(shape)->get<ExpressionRow>()->boxes()[0];
-}
+Ref<Object> ShapeSystemGame::boxOf(int shape) const { return answers->child(shape)->get<ExpressionRow>()->boxes()[0]; }
 
-void ShapeAddAndSubGamePlayMode::setQuestionAndOpion(Why why) {
-    const EquationDetail& q = asked();
+void ShapeSystemGame::ask(Why why) {
+    const SumQuestion& q = asked();
     if (why == Why::NewQuestion) {
         pickShapes();
-        draw(*equations, replaced(q.strTemplate, ",", "\n"));
+        draw(*equations, replaced(q.shown, ",", "\n"));
         for (int i = 0; i < 3; ++i) {
             draw(*answers->child(i), std::string(letters[i]) + "\n□□");
             boxOf(i)->find("Txt")->get<Text>()->set("?");
         }
     }
     if (why != Why::Retry) {
-        currentRunningAns =
-            general(std::array{q.FirstNumber, q.SecondNumber, q.ThirdNumber}[static_cast<size_t>(state().blank)]);
+        rightAnswer = general(std::array{q.first, q.second, q.third}[static_cast<size_t>(state().blank)]);
         dealNumbers();
     }
     openBoxes();
-    SetHintForCurrentBox(boxOf(state().blank), currentRunningAns, hint);
+    showAnswerHint(boxOf(state().blank), rightAnswer, hint);
 }
 
-void ShapeAddAndSubGamePlayMode::write(const std::string& answer) {
-    boxOf(state().blank)->find("Txt")->get<Text>()->set(answer);
-}
+void ShapeSystemGame::write(const std::string& answer) { boxOf(state().blank)->find("Txt")->get<Text>()->set(answer); }
 
-void ShapeAddAndSubGamePlayMode::show(Do what) {
+void ShapeSystemGame::show(Do what) {
     ShapeMode::show(what);
-    if (what == Do::Right && lastBlank()) CompleteHintForCurrentOperator(hint);
+    if (what == Do::Right && lastBlank()) hintLearnt(hint);
 }

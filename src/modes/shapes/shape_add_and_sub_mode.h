@@ -1,20 +1,20 @@
-// The game "ShapeAddAndSubGamePlayMode": three equations with three shapes. The child finds what each is worth, one
+// The game "ShapeSystemGame": three equations with three shapes. The child finds what each is worth, one
 // after the other.
 #pragma once
 #include "modes/shapes/shape_mode.h"
 #include "modes/shapes/worked.h"
 
-class ShapeAddAndSubGamePlayMode : public ShapeMode {
+class ShapeSystemGame : public ShapeMode {
 public:
     void fields(Fields& f) override;
     Outcome outcome() const override;
-    std::string tutorialScreen() const override { return "LearnTutoriaShapeAddAndSubPopup"; }
+    std::string tutorialScreen() const override { return "ShapeSystemTutorial"; }
     std::vector<std::string> solution() const override { return workedEquations(asked()); }
 
 protected:
     int generate() override;
     RoundRules rules() const override;
-    void setQuestionAndOpion(Why why) override;
+    void ask(Why why) override;
     bool lastBlank() const override { return state().blank == 2; }
     void show(Do what) override;
     std::vector<Ref<Object>> boxes() const override { return {boxOf(state().blank)}; }

@@ -9,11 +9,11 @@
 #include "shell/game_controller.h"
 
 namespace {
-Registered<ShapeBoxPuzzleGamePlayMode> registered;
+Registered<ShapeBoxGame> registered;
 constexpr int questionsOfRound = 10;
 }  // namespace
 
-void showPuzzle(Object& content, const ShapeImagePuzzle& puzzle) {
+void showPuzzle(Object& content, const ShapeBoxPuzzle& puzzle) {
     for (size_t i = 0; i < 3; ++i) {
         auto number = std::to_string(i);
         Object* box = content.find("Box_" + number);
@@ -26,54 +26,54 @@ void showPuzzle(Object& content, const ShapeImagePuzzle& puzzle) {
     }
 }
 
-void ShapeBoxPuzzleGamePlayMode::fields(Fields& f) {
+void ShapeBoxGame::fields(Fields& f) {
     ShapeMode::fields(f);
     f("panel", panel);
     f("content", content);
 }
 
-void ShapeBoxPuzzleGamePlayMode::woken() {
+void ShapeBoxGame::woken() {
     ShapeMode::woken();
-    world().onResize.subscribe(this, &ShapeBoxPuzzleGamePlayMode::resized);
+    world().onResize.subscribe(this, &ShapeBoxGame::resized);
 }
 
-int ShapeBoxPuzzleGamePlayMode::generate() {
+int ShapeBoxGame::generate() {
     nextLevel("ShapeBoxPuzzleMode");
-    QuestionGenerator::instance.clearAllQuestionList();
-    auto& questions = QuestionGenerator::instance.lstEquations;
-    GenerateShapeBoxPuzzleModeQuestions(questions, questionsOfRound, optionCount());
+    RoundQuestions::instance.clear();
+    auto& questions = RoundQuestions::instance.sums;
+    addShapeBoxes(questions, questionsOfRound, optionCount());
     return static_cast<int>(questions.size());
 }
 
 // There is more to look at, so it stays longer.
-RoundRules ShapeBoxPuzzleGamePlayMode::rules() const {
+RoundRules ShapeBoxGame::rules() const {
     RoundRules rules = ShapeMode::rules();
     rules.times.chosenNext = 1600;
     rules.times.revealedNext = 3000;
     return rules;
 }
 
-void ShapeBoxPuzzleGamePlayMode::setQuestionAndOpion(Why why) {
+void ShapeBoxGame::ask(Why why) {
     if (why == Why::Retry) return;
-    const ShapeImagePuzzle& puzzle = asked().shapeImagePuzzle;
+    const ShapeBoxPuzzle& puzzle = asked().shapeImagePuzzle;
     showPuzzle(*content, puzzle);
-    currentRunningAns = "right";
+    rightAnswer = "right";
     std::vector<std::string> wrong;
     for (size_t i = 0; i < puzzle.wrongAnswers.size(); ++i) wrong.push_back(std::to_string(i));
-    options->deal(wrong, currentRunningAns);
+    options->deal(wrong, rightAnswer);
     for (const auto& option : options->all()) {
         std::string which = options->valueOf(option);
         option->find("Txt")->setActive(false);
         option->getBelow<ShapeGrid>()->show(
-            which == currentRunningAns ? puzzle.result : puzzle.wrongAnswers[static_cast<size_t>(readInt(which))]);
+            which == rightAnswer ? puzzle.result : puzzle.wrongAnswers[static_cast<size_t>(readInt(which))]);
     }
     shareRoom();
 }
 
-void ShapeBoxPuzzleGamePlayMode::shareRoom() { options->shareRoom(*panel, {540, 240}); }
+void ShapeBoxGame::shareRoom() { options->shareRoom(*panel, {540, 240}); }
 
-void ShapeBoxPuzzleGamePlayMode::showSolved(Object& page) const {
-    const ShapeImagePuzzle& puzzle = asked().shapeImagePuzzle;
+void ShapeBoxGame::showSolved(Object& page) const {
+    const ShapeBoxPuzzle& puzzle = asked().shapeImagePuzzle;
     showPuzzle(*page.findDeep("Puzzle"), puzzle);
     page.findDeep("Result")->get<ShapeGrid>()->show(puzzle.result);
 }

@@ -1,19 +1,19 @@
-// The game "ShapeBoxPuzzleGamePlayMode": boxes of coloured shapes are put together, or taken from each other. Which box
+// The game "ShapeBoxGame": boxes of coloured shapes are put together, or taken from each other. Which box
 // comes out?
 #pragma once
 #include "modes/shapes/shape_mode.h"
 
-class ShapeBoxPuzzleGamePlayMode : public ShapeMode {
+class ShapeBoxGame : public ShapeMode {
 public:
     void fields(Fields& f) override;
     void woken() override;
-    std::string tutorialScreen() const override { return "LearnTutorialShapeBoxPopup"; }
+    std::string tutorialScreen() const override { return "ShapeBoxTutorial"; }
     void showSolved(Object& page) const override;
 
 protected:
     int generate() override;
     RoundRules rules() const override;
-    void setQuestionAndOpion(Why why) override;
+    void ask(Why why) override;
 
 private:
     void shareRoom();
@@ -21,4 +21,4 @@ private:
     Ref<Object> panel, content;
 };
 
-void showPuzzle(Object& content, const ShapeImagePuzzle& puzzle);  // Box_0, Sign_0, Box_1, Sign_1, Box_2
+void showPuzzle(Object& content, const ShapeBoxPuzzle& puzzle);  // Box_0, Sign_0, Box_1, Sign_1, Box_2

@@ -13,7 +13,7 @@
 #include "shell/gate.h"
 
 namespace {
-Registered<ShapeFunGamePlayMode> registered;
+Registered<ShapeSumsGame> registered;
 constexpr int questionsOfRound = 10;
 constexpr float explains = 5;
 constexpr const char* letters[] = {"x", "y", "z", "w"};
@@ -30,36 +30,36 @@ void showShape(Object& box, const ColouredShape& shape) {
 }
 }  // namespace
 
-void ShapeFunGamePlayMode::fields(Fields& f) {
+void ShapeSumsGame::fields(Fields& f) {
     ShapeMode::fields(f);
     f("clues", clues);
     f("row", row);
     f("helps", helps);
-    f("OnHelpButtonClick", &ShapeFunGamePlayMode::OnHelpButtonClick);
+    f("OnHelpButtonClick", &ShapeSumsGame::OnHelpButtonClick);
 }
 
-void ShapeFunGamePlayMode::woken() {
+void ShapeSumsGame::woken() {
     ShapeMode::woken();
-    world().onResize.subscribe(this, &ShapeFunGamePlayMode::resized);
+    world().onResize.subscribe(this, &ShapeSumsGame::resized);
 }
 
-int ShapeFunGamePlayMode::generate() {
-    QuestionGenerator::instance.clearAllQuestionList();
-    auto& questions = QuestionGenerator::instance.lstEquations;
-    GenerateShapeFunModeQuestions(questions, questionsOfRound, level());
+int ShapeSumsGame::generate() {
+    RoundQuestions::instance.clear();
+    auto& questions = RoundQuestions::instance.sums;
+    addShapeSums(questions, questionsOfRound, level());
     return static_cast<int>(questions.size());
 }
 
-void ShapeFunGamePlayMode::setQuestionAndOpion(Why why) {
-    const EquationDetail& q = asked();
+void ShapeSumsGame::ask(Why why) {
+    const SumQuestion& q = asked();
     if (why == Why::NewQuestion) {
         pickShapes();
         auto sides = sidesOf(q);
-        values = FunMathHelper::GetShapeDigitValues(sides[0].worth, sides[1].worth, static_cast<int>(q.Ans),
-                                                    q.operatorType, q.sortPriority == 10, level());
+        values = ShapeSums::GetShapeDigitValues(sides[0].worth, sides[1].worth, static_cast<int>(q.Ans), q.sign,
+                                                q.sortPriority == 10, level());
     }
     if (why == Why::NewQuestion || why == Why::OtherInput) {
-        currentRunningAns = asksForShapes() ? "xy" : general(q.Ans);
+        rightAnswer = asksForShapes() ? "xy" : general(q.Ans);
         layOut();
         if (asksForShapes())
             dealPairs();
@@ -69,7 +69,7 @@ void ShapeFunGamePlayMode::setQuestionAndOpion(Why why) {
     openBoxes();
 }
 
-void ShapeFunGamePlayMode::layOut() {
+void ShapeSumsGame::layOut() {
     std::vector<size_t> order{0, 1};
     if (asksForShapes()) order = {0, 1, 2, 3};
     chance().shuffle(order);
@@ -79,11 +79,10 @@ void ShapeFunGamePlayMode::layOut() {
         draw(*clue, std::string(letters[order[i]]) + "=" + std::to_string(values[order[i]]));
     }
 
-    const std::string& sign = asked().operatorType;
+    const std::string& sign = asked().sign;
     const auto sides = sidesOf(asked());
-    draw(*row->object, asksForShapes()
-                           ? "□" + sign + "□=" + general(asked().Ans)
-                           : sides[0].times + "x" + sign + sides[1].times + "y=" + emptyBox(currentRunningAns));
+    draw(*row->object, asksForShapes() ? "□" + sign + "□=" + general(asked().Ans)
+                                       : sides[0].times + "x" + sign + sides[1].times + "y=" + emptyBox(rightAnswer));
 
     stop("OnHelpButtonClick");
     bool needsHelp = false;
@@ -97,12 +96,12 @@ void ShapeFunGamePlayMode::layOut() {
     placeNib();
 }
 
-void ShapeFunGamePlayMode::showHelp(Object& help, const std::string& text) {
+void ShapeSumsGame::showHelp(Object& help, const std::string& text) {
     help.findDeep("Icon")->setActive(text.find('=') == text.npos);
     draw(help, text);
 }
 
-Sequence ShapeFunGamePlayMode::OnHelpButtonClick(Object* button) {
+Sequence ShapeSumsGame::OnHelpButtonClick(Object* button) {
     Ref<Object> help = button;
     std::string asked = help->getBelow<ExpressionRow>()->expression();
     if (asked.find('=') != asked.npos || !press(button)) co_return;
@@ -113,20 +112,20 @@ Sequence ShapeFunGamePlayMode::OnHelpButtonClick(Object* button) {
 }
 
 // Which two shapes? "xy" is right, and so is nothing else.
-void ShapeFunGamePlayMode::dealPairs() {
+void ShapeSumsGame::dealPairs() {
     std::vector<std::string> wrong{"xz", "xw", "yz", "yw", "zw"};
     chance().shuffle(wrong);
     wrong.resize(3);
-    options->deal(wrong, currentRunningAns);
+    options->deal(wrong, rightAnswer);
     for (const auto& option : options->all()) {
         std::string pair = options->valueOf(option);
         option->find("Txt")->setActive(false);
         option->find("Pair")->setActive(true);
-        draw(*option, pair.substr(0, 1) + asked().operatorType + pair.substr(1));
+        draw(*option, pair.substr(0, 1) + asked().sign + pair.substr(1));
     }
 }
 
-void ShapeFunGamePlayMode::write(const std::string& answer) {
+void ShapeSumsGame::write(const std::string& answer) {
     if (!asksForShapes()) return boxes()[0]->find("Txt")->get<Text>()->set(answer);
     for (size_t i = 0; i < 2; ++i) {
         Object* box = boxes()[i];
@@ -135,4 +134,4 @@ void ShapeFunGamePlayMode::write(const std::string& answer) {
     }
 }
 
-void ShapeFunGamePlayMode::placeNib() { nib->setRoom(!helps->isActive() && row->leavesFree(*nib->object)); }
+void ShapeSumsGame::placeNib() { nib->setRoom(!helps->isActive() && row->leavesFree(*nib->object)); }

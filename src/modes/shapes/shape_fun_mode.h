@@ -1,27 +1,27 @@
-// The game "ShapeFunGamePlayMode": a star is 4, a heart is 7; how much are three stars and a heart? Some questions ask
+// The game "ShapeSumsGame": a star is 4, a heart is 7; how much are three stars and a heart? Some questions ask
 // the other way round: which two shapes make 11?
 #pragma once
 #include "modes/shapes/shape_mode.h"
 #include "modes/shapes/worked.h"
 
-class ShapeFunGamePlayMode : public ShapeMode {
+class ShapeSumsGame : public ShapeMode {
 public:
     void fields(Fields& f) override;
     void woken() override;
     bool offersAnswerTypes() const override { return true; }
-    std::string tutorialScreen() const override { return "LearnTutorialShapeFunPopup"; }
+    std::string tutorialScreen() const override { return "ShapeSumsTutorial"; }
     std::vector<std::string> solution() const override { return {workedSum(asked())}; }
     Sequence OnHelpButtonClick(Object* button);  // what does 3★ mean?
 
 protected:
     int generate() override;
     bool startsWithChoices() const override { return RoundMode::startsWithChoices(); }
-    void setQuestionAndOpion(Why why) override;
+    void ask(Why why) override;
     std::vector<Ref<Object>> boxes() const override { return row->boxes(); }
     void write(const std::string& answer) override;
 
 private:
-    bool asksForShapes() const { return state().choices && asked().ThirdNumber == 1; }
+    bool asksForShapes() const { return state().choices && asked().third == 1; }
     void layOut();
     void showHelp(Object& help, const std::string& text);
     void dealPairs();

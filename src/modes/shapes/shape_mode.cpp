@@ -13,9 +13,7 @@ void ShapeMode::fields(Fields& f) {
     f("nib", nib);
 }
 
-EquationDetail& ShapeMode::asked() const {
-    return QuestionGenerator::instance.getCurrentQuestionDetail(state().question);
-}
+SumQuestion& ShapeMode::asked() const { return RoundQuestions::instance.sumAt(state().question); }
 
 RoundRules ShapeMode::rules() const {
     RoundRules rules;
@@ -43,13 +41,9 @@ void ShapeMode::showSolved(Object& page) const {
     for (size_t i = 0; i < lines.size(); ++i) draw(*page.children()[i], lines[i]);
 }
 
-int ShapeMode::optionCount() const {
-    return std::clamp(MultiUserController::GetCurrentChildValueInt("optionForAnsSelection"), 4, 6);
-}
+int ShapeMode::optionCount() const { return std::clamp(Children::number("optionForAnsSelection"), 4, 6); }
 
-void ShapeMode::dealNumbers() {
-    options->deal(Generat4AnsOption(readFloat(currentRunningAns), optionCount()), currentRunningAns);
-}
+void ShapeMode::dealNumbers() { options->deal(wrongNumbers(readFloat(rightAnswer), optionCount()), rightAnswer); }
 
 void ShapeMode::openBoxes() {
     given.clear();
@@ -65,12 +59,12 @@ Verdict ShapeMode::judge(const AnswerEntry& pressed) {
     else if (!given.empty())
         given.pop_back();
     write(given);
-    if (!state().choices && given.size() < currentRunningAns.size()) return Verdict::Unfinished;
-    return given == currentRunningAns ? Verdict::Right : Verdict::Wrong;
+    if (!state().choices && given.size() < rightAnswer.size()) return Verdict::Unfinished;
+    return given == rightAnswer ? Verdict::Right : Verdict::Wrong;
 }
 
 void ShapeMode::show(Do what) {
-    if (what == Do::Reveal) write(currentRunningAns);
+    if (what == Do::Reveal) write(rightAnswer);
     if (what != Do::Reveal && what != Do::Right && what != Do::Wrong) return;
     for (const auto& box : boxes()) {
         showBox(*box, false);

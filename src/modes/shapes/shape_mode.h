@@ -14,7 +14,7 @@ public:
     virtual std::vector<std::string> solution() const { return {}; }  // of this question, in expressions
     void showSolved(Object& page) const override;
     void draw(Object& place, const std::string& expression) const;  // with the shapes of this question
-    EquationDetail& asked() const;
+    SumQuestion& asked() const;
 
 protected:
     bool startsWithChoices() const override { return true; }

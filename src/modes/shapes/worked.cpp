@@ -6,36 +6,36 @@
 #include "platform/data/number.h"
 
 // "MX+Y_3#4+7" is 3x + y, where x is 4 and y is 7.
-std::vector<ShapeSide> sidesOf(const EquationDetail& question) {
+std::vector<ShapeSide> sidesOf(const SumQuestion& question) {
     std::vector<ShapeSide> both;
-    for (const std::string& side : split(split(question.strTemplate, "_")[1], question.operatorType)) {
+    for (const std::string& side : split(split(question.shown, "_")[1], question.sign)) {
         auto parts = split(side, "#");
         both.push_back({parts.size() > 1 ? parts[0] : "", readInt(parts.back())});
     }
     return both;
 }
 
-std::string workedSum(const EquationDetail& q) {
+std::string workedSum(const SumQuestion& q) {
     const auto sides = sidesOf(q);
     auto sum = [&](const std::string& sign) {
         auto side = [&](size_t i, const char* letter) {
             return sides[i].times + (sides[i].times.empty() ? "" : sign) + letter;
         };
-        return side(0, "x") + q.operatorType + side(1, "y");
+        return side(0, "x") + q.sign + side(1, "y");
     };
     std::string text = "x=" + std::to_string(sides[0].worth) + "\ny=" + std::to_string(sides[1].worth) + "\n" + sum("");
     if (sum("") != sum("×")) text += "=" + sum("×") + "\n";
-    return text + "=" + general(q.FirstNumber) + q.operatorType + general(q.SecondNumber) + "\n=" + general(q.Ans);
+    return text + "=" + general(q.first) + q.sign + general(q.second) + "\n=" + general(q.Ans);
 }
 
-std::vector<std::string> workedEquations(const EquationDetail& q) {
-    const auto equations = split(q.strTemplate, ",");
-    const std::string x = general(q.FirstNumber), y = general(q.SecondNumber), z = general(q.ThirdNumber);
+std::vector<std::string> workedEquations(const SumQuestion& q) {
+    const auto equations = split(q.shown, ",");
+    const std::string x = general(q.first), y = general(q.second), z = general(q.third);
 
     const std::string &second = equations[1], result = split(second, "=")[1];
     const auto stars = std::count(second.begin(), second.end(), 'x'),
                others = std::count(second.begin(), second.end(), 'y');
-    const std::string known = std::to_string(stars * static_cast<int>(q.FirstNumber));
+    const std::string known = std::to_string(stars * static_cast<int>(q.first));
     std::string rest = "y";
     for (auto i = others; i > 1; --i) rest += "+y";
     std::string toY = second + "\n" + known + "+" + rest + "=" + result + "\n" + rest + "=" + result + "-" + known;

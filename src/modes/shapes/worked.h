@@ -6,7 +6,7 @@ struct ShapeSide {
     std::string times;  // "3" of three stars; empty: there is one
     int worth = 0;      // of one
 };
-std::vector<ShapeSide> sidesOf(const EquationDetail& question);
+std::vector<ShapeSide> sidesOf(const SumQuestion& question);
 
-std::string workedSum(const EquationDetail& question);                     // "x=4\ny=7\n3x+y=3×x+y\n=12+7\n=19"
-std::vector<std::string> workedEquations(const EquationDetail& question);  // what leads to x, to y and to z
+std::string workedSum(const SumQuestion& question);                     // "x=4\ny=7\n3x+y=3×x+y\n=12+7\n=19"
+std::vector<std::string> workedEquations(const SumQuestion& question);  // what leads to x, to y and to z

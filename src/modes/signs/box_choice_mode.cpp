@@ -37,7 +37,7 @@ Verdict BoxChoiceMode::judge(const AnswerEntry& pressed) {
 }
 
 void BoxChoiceMode::show(Do what) {
-    if (what == Do::Reveal) write(currentRunningAns);
+    if (what == Do::Reveal) write(rightAnswer);
     if (what != Do::Reveal && what != Do::Right && what != Do::Wrong) return;
     showBox(*box(), false);
     markBox(*box(), what != Do::Wrong);

@@ -15,85 +15,80 @@
 #include "store/children.h"
 
 namespace {
-Registered<NegativeGamePlayScript> registered;
+Registered<NegativeGame> registered;
 constexpr int questionsOfRound = 10, easyOnes = 5;
 constexpr const char* firstProducts = "NegativeMulHintHelpCompleteStatus";
 
 std::string inBrackets(float number) { return number < 0 ? "(" + general(number) + ")" : general(number); }
 
 // A document without this value belongs to a child who has long begun.
-bool isFirstRoundOfProducts() {
-    return MultiUserController::GetCurrentChildValueString(firstProducts) == "0" && isFirstTimeOfChild(firstProducts);
-}
+bool isFirstRoundOfProducts() { return Children::text(firstProducts) == "0" && isFirstTimeOfChild(firstProducts); }
 }  // namespace
 
-int NegativeGamePlayScript::generate() {
-    std::string sign = signOf(GameUIController::button().topic);
-    QuestionGenerator::instance.clearAllQuestionList();
-    auto& questions = QuestionGenerator::instance.lstEquations;
-    if (sign == "*" && isFirstRoundOfProducts()) GenerateNegativeQuestions(questions, easyOnes, sign, true);
-    GenerateNegativeQuestions(questions, questionsOfRound - static_cast<int>(questions.size()), sign);
+int NegativeGame::generate() {
+    std::string sign = signOf(Games::button().topic);
+    RoundQuestions::instance.clear();
+    auto& questions = RoundQuestions::instance.sums;
+    if (sign == "*" && isFirstRoundOfProducts()) addNegatives(questions, easyOnes, sign, true);
+    addNegatives(questions, questionsOfRound - static_cast<int>(questions.size()), sign);
     return static_cast<int>(questions.size());
 }
 
-RoundRules NegativeGamePlayScript::rules() const {
+RoundRules NegativeGame::rules() const {
     RoundRules rules;
     rules.wrongSticks = true;
     rules.times.chosenNext = 1500;
     return rules;
 }
 
-EquationDetail& NegativeGamePlayScript::asked() const {
-    return QuestionGenerator::instance.getCurrentQuestionDetail(state().question);
-}
+SumQuestion& NegativeGame::asked() const { return RoundQuestions::instance.sumAt(state().question); }
 
-void NegativeGamePlayScript::setQuestionAndOpion(Why why) {
+void NegativeGame::ask(Why why) {
     if (why != Why::Retry) {
-        const EquationDetail& q = asked();
-        currentRunningAns = general(q.Ans);
+        const SumQuestion& q = asked();
+        rightAnswer = general(q.Ans);
         // The box is as wide for every answer: it gives nothing away.
-        showExpression(inBrackets(q.FirstNumber) + q.operatorType + inBrackets(q.SecondNumber) + "=□□□");
-        options->deal(wrongAnswers(), currentRunningAns);
+        showExpression(inBrackets(q.first) + q.sign + inBrackets(q.second) + "=□□□");
+        options->deal(wrongAnswers(), rightAnswer);
     }
     openBox(0);
 }
 
-std::vector<std::string> NegativeGamePlayScript::wrongAnswers() const {
-    int count = std::clamp(MultiUserController::GetCurrentChildValueInt("optionForAnsSelection"), 4, 6);
-    std::vector<std::string> wrong = Generat4AnsOptionforNegative(asked().Ans, count);
+std::vector<std::string> NegativeGame::wrongAnswers() const {
+    int count = std::clamp(Children::number("optionForAnsSelection"), 4, 6);
+    std::vector<std::string> wrong = wrongNegatives(asked().Ans, count);
     // Whoever forgets the sign of a product finds that answer too, every other time.
     std::string withOtherSign = general(-asked().Ans);
     bool isThere = std::find(wrong.begin(), wrong.end(), withOtherSign) != wrong.end();
-    if (asked().operatorType == "*" && !isThere && chance().oneIn(2)) wrong.front() = withOtherSign;
+    if (asked().sign == "*" && !isThere && chance().oneIn(2)) wrong.front() = withOtherSign;
     return wrong;
 }
 
-void NegativeGamePlayScript::show(Do what) {
+void NegativeGame::show(Do what) {
     BoxChoiceMode::show(what);
     bool right = what == Do::Right;
     if (!right && what != Do::Wrong) return;
-    if (!right || !asked().isWrongAns) asked().enterAns = readFloat(given);  // the list shows the slip
+    if (!right || !asked().isWrongAns) asked().givenNumber = readFloat(given);  // the list shows the slip
     asked().stepAnswered(right, !right, false);
 }
 
-void NegativeGamePlayScript::describe(SumwiseData& data) const {
-    const EquationDetail& q = asked();
-    data.Equation =
-        inBrackets(q.FirstNumber) + " " + q.operatorType + " " + inBrackets(q.SecondNumber) + "=" + currentRunningAns;
-    data.CurrentWrongAnswer = given;
-    data.Keyboard_Choices = -1;
-    data.BackspaceCount = 0;
+void NegativeGame::describe(Answer& data) const {
+    const SumQuestion& q = asked();
+    data.Equation = inBrackets(q.first) + " " + q.sign + " " + inBrackets(q.second) + "=" + rightAnswer;
+    data.given = given;
+    data.answeredBy = -1;
+    data.backspaces = 0;
 }
 
-std::string NegativeGamePlayScript::answerLine(int question) const {
-    return ::answerLine(QuestionGenerator::instance.getCurrentQuestionDetail(question));
+std::string NegativeGame::answerLine(int question) const {
+    return ::answerLine(RoundQuestions::instance.sumAt(question));
 }
 
-std::string NegativeGamePlayScript::tutorialScreen() const {
-    return GameUIController::button().topic == "Multiplication" ? "LearnTutorialNegativePopup" : "";
+std::string NegativeGame::tutorialScreen() const {
+    return Games::button().topic == "Multiplication" ? "NegativeTutorial" : "";
 }
 
-void NegativeGamePlayScript::showSolved(Object& page) const {
-    const EquationDetail& q = asked();
-    showWorking(page, inBrackets(q.FirstNumber) + q.operatorType + inBrackets(q.SecondNumber) + "\n=" + general(q.Ans));
+void NegativeGame::showSolved(Object& page) const {
+    const SumQuestion& q = asked();
+    showWorking(page, inBrackets(q.first) + q.sign + inBrackets(q.second) + "\n=" + general(q.Ans));
 }

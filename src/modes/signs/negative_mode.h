@@ -3,7 +3,7 @@
 #include "modes/signs/box_choice_mode.h"
 #include "questions/records.h"
 
-class NegativeGamePlayScript : public BoxChoiceMode {
+class NegativeGame : public BoxChoiceMode {
 public:
     std::string answerLine(int question) const override;
     std::string tutorialScreen() const override;  // only products need one
@@ -12,11 +12,11 @@ public:
 protected:
     int generate() override;
     RoundRules rules() const override;
-    void setQuestionAndOpion(Why why) override;
+    void ask(Why why) override;
     void show(Do what) override;
-    void describe(SumwiseData& data) const override;
+    void describe(Answer& data) const override;
 
 private:
-    EquationDetail& asked() const;
+    SumQuestion& asked() const;
     std::vector<std::string> wrongAnswers() const;
 };

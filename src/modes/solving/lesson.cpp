@@ -6,7 +6,7 @@
 
 namespace {
 using Boxes = std::vector<StepBox>;
-using Note = EnumAlgebraExpandNote;
+using Note = StepKind;
 
 // As one writes it in a line: "3x² + 2x² = 5x²".
 std::string inWords(const std::string& expression) {
@@ -26,10 +26,10 @@ std::string inWords(const std::string& expression) {
     return text;
 }
 
-std::string captionOf(const clsCalculationSteps& step) {
-    std::string part = inWords(step.stepExpandEqu), result = inWords(step.stepAns);
-    if (step.algebraNotes == Note::MoveMultiplierInDiv) return part;
-    bool moves = step.algebraNotes == Note::MoveVariable || step.algebraNotes == Note::MoveConstant;
+std::string captionOf(const WorkStep& step) {
+    std::string part = inWords(step.part), result = inWords(step.result);
+    if (step.kind == Note::MoveMultiplierInDiv) return part;
+    bool moves = step.kind == Note::MoveVariable || step.kind == Note::MoveConstant;
     if (part[0] == '+' && !moves) part.erase(0, 1);
     if (result[0] == '+' && !moves) result.erase(0, 1);
     return part + (moves ? " → " : " = ") + result;  // what goes to the other side changes its sign
@@ -105,33 +105,33 @@ std::vector<int> everyBox(const StepRow& row) {
     return all;
 }
 
-std::vector<LessonStep> lessonSteps(const EquationBODMASDetail& question, const std::vector<StepRow>& rows) {
+std::vector<LessonStep> lessonSteps(const SteppedQuestion& question, const std::vector<StepRow>& rows) {
     std::vector<LessonStep> steps;
     std::vector<Finder> before, after;
     for (const StepRow& row : rows) before.emplace_back(row), after.emplace_back(row);
-    for (const clsCalculationSteps& step : question.lstSteps) {
-        auto row = static_cast<size_t>(step.stepId);
-        LessonStep next{captionOf(step), step.stepId, {}, {}, step.stepExpandEqu};
-        if (step.algebraNotes == Note::BothSideRoot) {
+    for (const WorkStep& step : question.steps) {
+        auto row = static_cast<size_t>(step.row);
+        LessonStep next{captionOf(step), step.row, {}, {}, step.part};
+        if (step.kind == Note::BothSideRoot) {
             next.from = everyBox(rows[row - 1]);
             next.to = everyBox(rows[row]);
             steps.push_back(next);
             continue;
         }
-        Boxes part = solvingBoxes(step.stepExpandEqu, Solving::Mixed);
+        Boxes part = solvingBoxes(step.part, Solving::Mixed);
         next.from = before[row - 1].take(part, 0);
         if (next.from.empty())
             for (const Term& term : termsOf(part)) {
-                Finder::Use use = !term.isFactor                                   ? Finder::Once
-                                  : step.algebraNotes == Note::MoveMultiplierInDiv ? Finder::Coefficient
-                                                                                   : Finder::Factor;
+                Finder::Use use = !term.isFactor                           ? Finder::Once
+                                  : step.kind == Note::MoveMultiplierInDiv ? Finder::Coefficient
+                                                                           : Finder::Factor;
                 int place = next.from.empty() ? 0 : next.from.front();
                 for (int box : before[row - 1].take(term.boxes, place, use)) next.from.push_back(box);
             }
-        bool moves = step.algebraNotes == Note::MoveVariable || step.algebraNotes == Note::MoveConstant;
+        bool moves = step.kind == Note::MoveVariable || step.kind == Note::MoveConstant;
         int place = moves || next.from.empty() ? static_cast<int>(rows[row].boxes.size()) : next.from.front();
         if (row == 1 && rows[row].boxes[0].text == "=") ++place;  // the question has no sign in front
-        next.to = after[row].take(solvingBoxes(step.stepAns, Solving::Mixed), place);
+        next.to = after[row].take(solvingBoxes(step.result, Solving::Mixed), place);
         steps.push_back(next);
     }
     return steps;

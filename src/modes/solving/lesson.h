@@ -9,5 +9,5 @@ struct LessonStep {
     std::vector<int> to;
     std::string part;  // "(4*2)"
 };
-std::vector<LessonStep> lessonSteps(const EquationBODMASDetail& question, const std::vector<StepRow>& rows);
+std::vector<LessonStep> lessonSteps(const SteppedQuestion& question, const std::vector<StepRow>& rows);
 std::vector<int> everyBox(const StepRow& row);

@@ -9,8 +9,7 @@
 #include "store/children.h"
 
 namespace {
-using Children = MultiUserController;
-using Questions = std::vector<EquationBODMASDetail>;
+using Questions = std::vector<SteppedQuestion>;
 constexpr int questionsOfRound = 10;
 
 std::vector<int> templatesOfLevel(int level) {
@@ -20,31 +19,30 @@ std::vector<int> templatesOfLevel(int level) {
 }  // namespace
 
 Questions mixedRound() {
-    auto choice = [](const char* name) {
-        return Children::GetModeTypeOrQuestionDigits("BODMAS", "MixOperationMode", name);
-    };
+    auto choice = [](const char* name) { return Children::choice("BODMAS", "MixOperationMode", name); };
     Questions questions;
-    GenerateBODMASQuestions(questions, questionsOfRound,
-                            mixedDifficulty(readInt(choice("modeType")), 1, 9, choice("Operators")));
+    addMixedOperations(questions, questionsOfRound,
+                       mixedDifficulty(readInt(choice("modeType")), 1, 9, choice("Operators")));
     return questions;
 }
 
 Questions equationRound() {
     Questions questions;
-    bool isHard = GameUIController::launch().AlgebraModeType == "Hard";
-    GenerateAdvancedAlgebraQuestions(questions, questionsOfRound, isHard ? 3 : 2);
+    bool isHard = Games::launch().AlgebraModeType == "Hard";
+    addEquations(questions, questionsOfRound, isHard ? 3 : 2);
     return questions;
 }
 
 Questions simplifyRound() {
     const char* mode = "SimplifyExpressionsMode";
-    int level = std::max(0, readInt(Children::GetModeTypeOrQuestionDigits("Algebra", mode, "LevelCount"))) + 1;
-    if (!replayedAnswer())
-        Children::SetGameplayDetailsFromSubOperatorSetting("Algebra", mode, "LevelCount", std::to_string(level));
+    int level = std::max(0, readInt(Children::choice("Algebra", mode, "LevelCount"))) + 1;
+    if (!replayedAnswer()) Children::setChoice("Algebra", mode, "LevelCount", std::to_string(level));
     Questions questions;
-    GenerateSimplifyExpQuestions(questions, questionsOfRound, templatesOfLevel(level));
+    addExpressions(questions, questionsOfRound, templatesOfLevel(level));
     // The very first answer isn't a sum.
-    auto isOneTerm = [](const EquationBODMASDetail& q) { return q.AnsStr.ends_with('x') || q.AnsStr.ends_with('y'); };
+    auto isOneTerm = [](const SteppedQuestion& q) {
+        return q.answerText.ends_with('x') || q.answerText.ends_with('y');
+    };
     auto first = std::find_if(questions.begin(), questions.end(), isOneTerm);
     if (level == 1 && first != questions.end()) std::rotate(questions.begin(), first, first + 1);
     return questions;

@@ -2,6 +2,6 @@
 #pragma once
 #include "questions/records.h"
 
-std::vector<EquationBODMASDetail> mixedRound();
-std::vector<EquationBODMASDetail> equationRound();
-std::vector<EquationBODMASDetail> simplifyRound();  // each one is a level on
+std::vector<SteppedQuestion> mixedRound();
+std::vector<SteppedQuestion> equationRound();
+std::vector<SteppedQuestion> simplifyRound();  // each one is a level on

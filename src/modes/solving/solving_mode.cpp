@@ -21,16 +21,13 @@
 
 namespace {
 Registered<SolvingMode> registered;
-using Children = MultiUserController;
 
 constexpr const char* autoSign = "isAutoSignForAlgebra";
 constexpr Colour ink{0x11, 0x1B, 0x3A};
 
-int mixed(const char* setting) {
-    return readInt(Children::GetModeTypeOrQuestionDigits("BODMAS", "MixOperationMode", setting));
-}
+int mixed(const char* setting) { return readInt(Children::choice("BODMAS", "MixOperationMode", setting)); }
 void setMixed(const char* setting, bool on) {
-    Children::SetGameplayDetailsFromSubOperatorSetting("BODMAS", "MixOperationMode", setting, on ? "1" : "0");
+    Children::setChoice("BODMAS", "MixOperationMode", setting, on ? "1" : "0");
 }
 
 Colour pale(Colour colour) {
@@ -42,19 +39,17 @@ Colour pale(Colour colour) {
 struct SolvingMode::Game {
     const char *screen, *title;
     Solving kind;
-    std::vector<EquationBODMASDetail> (*questions)();
+    std::vector<SteppedQuestion> (*questions)();
     const char* tutorial;
     const char *separator, *beforeAnswer;  // in reports, and for the child
 };
 const SolvingMode::Game SolvingMode::games[] = {
-    {"BODMASGamePlayMode", "txt_MixOperation", Solving::Mixed, mixedRound, "LearnTutorialBODMASPopup", "=", "="},
-    {"AdvancedAlgebraGamePlayMode", "txt_AdvanceAlgebra", Solving::Equation, equationRound,
-     "LearnTutorialAdvanceAlgebraPopup", ";", ", x="},
-    {"SimplifyExpGamePlayMode", "txt_SimplifyExpressions", Solving::Simplify, simplifyRound,
-     "LearnTutorialSimplifyExpressionPopup", "=", "="},
+    {"MixedOperationsGame", "txt_MixOperation", Solving::Mixed, mixedRound, "MixedOperationsTutorial", "=", "="},
+    {"EquationGame", "txt_AdvanceAlgebra", Solving::Equation, equationRound, "EquationTutorial", ";", ", x="},
+    {"SimplifyGame", "txt_SimplifyExpressions", Solving::Simplify, simplifyRound, "SimplifyTutorial", "=", "="},
 };
 
-void showNextParts(LinesBoard& board, const EquationBODMASDetail& question, const StepEntry& entry, bool inColour) {
+void showNextParts(LinesBoard& board, const SteppedQuestion& question, const StepEntry& entry, bool inColour) {
     for (int row = 0; row < entry.row(); ++row) {
         board.colour(row, 0, static_cast<int>(entry.rows()[static_cast<size_t>(row)].boxes.size()), ink);
         if (!inColour) continue;
@@ -76,7 +71,7 @@ void SolvingMode::fields(Fields& f) {
     f.may("rulesButton", rulesButton);
     f.may("rulesContent", rulesContent);
     f.may("workout", workout);
-    f("onSignTypeClick", &SolvingMode::onSignTypeClick);
+    f("onSigns", &SolvingMode::onSigns);
     f("onAutoFillClick", &SolvingMode::onAutoFillClick);
     f("onRulesButtonClick", &SolvingMode::onRulesButtonClick);
     f("onWorkout", &SolvingMode::onWorkout);
@@ -89,7 +84,7 @@ void SolvingMode::woken() {
 
 int SolvingMode::generate() {
     game = std::find_if(std::begin(games), std::end(games),
-                        [](const Game& each) { return GameUIController::button().screen == each.screen; });
+                        [](const Game& each) { return Games::button().screen == each.screen; });
     title->setId(game->title);
     isAutoSignEnter = Preferences::integer(autoSign, 1) == 1;
     if (hasRules()) {
@@ -97,29 +92,27 @@ int SolvingMode::generate() {
         isAutoFillSteps = mixed("IsAutoFillSteps") == 1;
         ManageRulesContent(false);
     }
-    QuestionGenerator::instance.clearAllQuestionList();
-    QuestionGenerator::instance.lstOfEquationBODMA = game->questions();
-    return static_cast<int>(QuestionGenerator::instance.lstOfEquationBODMA.size());
+    RoundQuestions::instance.clear();
+    RoundQuestions::instance.stepped = game->questions();
+    return static_cast<int>(RoundQuestions::instance.stepped.size());
 }
 
 RoundRules SolvingMode::rules() const {
     return {.keypad = {.retries = Retries::ManyIfOn, .records = WhenRight | WhenLost | WhenGivenUp}};
 }
 
-EquationBODMASDetail& SolvingMode::asked() const {
-    return QuestionGenerator::instance.getCurrentBODMASQuestionDetail(state().question);
-}
+SteppedQuestion& SolvingMode::asked() const { return RoundQuestions::instance.steppedAt(state().question); }
 
 unsigned SolvingMode::filled() const {
     return isAutoFillSteps ? StepBox::Sign | StepBox::Copied : isAutoSignEnter ? StepBox::Sign : 0;
 }
 
-void SolvingMode::setQuestionAndOpion(Why why) {
+void SolvingMode::ask(Why why) {
     if (why == Why::Retry) {
         entry.resume();
     } else {
         given.clear();
-        currentRunningAns = asked().AnsStr;
+        rightAnswer = asked().answerText;
         entry = StepEntry(solvingRows(asked(), game->kind, state().choices), filled());
         if (state().choices) dealOptions();
     }
@@ -128,14 +121,14 @@ void SolvingMode::setQuestionAndOpion(Why why) {
 }
 
 void SolvingMode::dealOptions() {
-    options->deal(wrongAnswers(), currentRunningAns);
+    options->deal(wrongAnswers(), rightAnswer);
     for (const auto& option : options->all()) option->getBelow<Text>(true)->set(spaced(options->valueOf(option)));
 }
 
 std::vector<std::string> SolvingMode::wrongAnswers() const {
-    int count = std::clamp(Children::GetCurrentChildValueInt("optionForAnsSelection"), 4, 6);
-    return game->kind == Solving::Simplify ? Generat4AnsOption_SimplifyExp(currentRunningAns, count)
-                                           : Generat4AnsOption(readFloat(currentRunningAns), count);
+    int count = std::clamp(Children::number("optionForAnsSelection"), 4, 6);
+    return game->kind == Solving::Simplify ? wrongExpressions(rightAnswer, count)
+                                           : wrongNumbers(readFloat(rightAnswer), count);
 }
 
 Verdict SolvingMode::judge(const AnswerEntry& pressed) {
@@ -177,18 +170,18 @@ void SolvingMode::show(Do what) {
     steps->mark(entry.row(), right);
     nib->answered(right);
     if (!right && state().tries > 1) return;  // the list shows the first slip
-    asked().enterAnsStr = right ? currentRunningAns : given;
+    asked().givenText = right ? rightAnswer : given;
     asked().answered(right, !right, false);
 }
 
-void SolvingMode::describe(SumwiseData& data) const {
-    data.Equation = asked().FirstNumberStr + game->separator + asked().AnsStr;
-    bool showsSlip = !given.empty() && (game->kind == Solving::Mixed || data.AnswerStatus == 0);
-    data.CurrentWrongAnswer = state().choices || showsSlip ? given : currentRunningAns;
-    data.RetryCount = state().choices ? 0 : state().tries;
-    data.BackspaceCount = backspaces;
-    data.isAutoCarry = data.QuestionDirection = data.TimeTableUseCount = -1;
-    data.AnswerDirection = 0;
+void SolvingMode::describe(Answer& data) const {
+    data.Equation = asked().firstText + game->separator + asked().answerText;
+    bool showsSlip = !given.empty() && (game->kind == Solving::Mixed || data.status == 0);
+    data.given = state().choices || showsSlip ? given : rightAnswer;
+    data.tries = state().choices ? 0 : state().tries;
+    data.backspaces = backspaces;
+    data.fillsCarries = data.writtenIn = data.tableLooks = -1;
+    data.writtenFrom = 0;
 }
 
 // --- how much the game writes by itself ---
@@ -231,7 +224,7 @@ void SolvingMode::seatNib() {
     nib->setRoom(!isTaken && steps->leavesFree(*nib->object));
 }
 
-void SolvingMode::onSignTypeClick(Object* button) {
+void SolvingMode::onSigns(Object* button) {
     if (!press(button) || state().state != Round::Open) return;
     isAutoSignEnter = !isAutoSignEnter;
     Preferences::set(autoSign, isAutoSignEnter ? 1 : 0);
@@ -240,7 +233,7 @@ void SolvingMode::onSignTypeClick(Object* button) {
 
 // The first time it is only explained; whoever then taps it again means it.
 void SolvingMode::onAutoFillClick(Object* button) {
-    if (!press(button) || state().state != Round::Open || firstHelp("Help_ShowAutoFillStepsHelp")) return;
+    if (!press(button) || state().state != Round::Open || firstHelp("AutoFillHelp")) return;
     isAutoFillSteps = !isAutoFillSteps;
     setMixed("IsAutoFillSteps", isAutoFillSteps);
     refill();
@@ -289,16 +282,16 @@ Sequence SolvingMode::onWorkout(Object* button) {
     std::string sum = sumOf(asked(), entry.row());
     if (sum.empty() || !press(button)) co_return;
     co_await pressed();
-    if (StackManager::isOnTop(*this)) openWorkout(columnWork(sum));
+    if (Screens::isOnTop(*this)) openWorkout(columnWork(sum));
 }
 
 // --- the list behind the result ---
 
 std::string SolvingMode::answerLine(int question) const {
-    const auto& q = QuestionGenerator::instance.getCurrentBODMASQuestionDetail(question);
-    std::string right = "<right>" + q.AnsStr + "</right>";
-    return q.FirstNumberStr + game->beforeAnswer +
-           (q.isWrongAns ? "<wrong>" + q.enterAnsStr + "</wrong> <right>(" + q.AnsStr + ")</right>" : right);
+    const auto& q = RoundQuestions::instance.steppedAt(question);
+    std::string right = "<right>" + q.answerText + "</right>";
+    return q.firstText + game->beforeAnswer +
+           (q.isWrongAns ? "<wrong>" + q.givenText + "</wrong> <right>(" + q.answerText + ")</right>" : right);
 }
 
 // As it is written on paper, with powers and roots.

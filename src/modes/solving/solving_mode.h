@@ -11,14 +11,14 @@ class SolvingMode : public RoundMode {
 public:
     void fields(Fields& f) override;
     void woken() override;
-    void onSignTypeClick(Object* pressed);  // signs by themselves or not
+    void onSigns(Object* pressed);  // signs by themselves or not
     void onAutoFillClick(Object* pressed);
     void onRulesButtonClick(Object* pressed);
     Sequence onWorkout(Object* pressed);
     std::string answerLine(int question) const override;
     void drawAnswer(int question, Object& line) const override;
     const StepEntry& work() const { return entry; }
-    const EquationBODMASDetail& question() const { return asked(); }
+    const SteppedQuestion& question() const { return asked(); }
     Solving kind() const;
     std::string tutorialScreen() const override;
 
@@ -29,15 +29,15 @@ public:
 protected:
     int generate() override;
     RoundRules rules() const override;
-    void setQuestionAndOpion(Why why) override;
+    void ask(Why why) override;
     Verdict judge(const AnswerEntry& pressed) override;
     void show(Do what) override;
-    void describe(SumwiseData& data) const override;
+    void describe(Answer& data) const override;
 
 private:
     struct Game;
     static const Game games[];
-    EquationBODMASDetail& asked() const;
+    SteppedQuestion& asked() const;
     unsigned filled() const;
     bool hasRules() const { return rulesContent; }
     void dealOptions();
@@ -64,4 +64,4 @@ private:
 };
 
 // The parts of each row that is done, in the colours of their signs.
-void showNextParts(LinesBoard& board, const EquationBODMASDetail& question, const StepEntry& entry, bool inColour);
+void showNextParts(LinesBoard& board, const SteppedQuestion& question, const StepEntry& entry, bool inColour);

@@ -49,7 +49,7 @@ void SolvingTutorial::fields(Fields& f) {
 }
 
 std::vector<TutorialStep> SolvingTutorial::build() {
-    const EquationBODMASDetail& question = game().question();
+    const SteppedQuestion& question = game().question();
     rows = solvingRows(question, game().kind(), false);
     StepEntry all(rows);
     all.writeUpTo(static_cast<int>(rows.size()) - 1, static_cast<int>(rows.back().boxes.size()));
@@ -62,7 +62,7 @@ std::vector<TutorialStep> SolvingTutorial::build() {
     for (size_t i = 0; i < lesson.size(); ++i) steps.push_back(explain(i));
     int last = lesson.back().row;
     steps.push_back(
-        {(game().kind() == Solving::Equation ? "x = " : "= ") + question.AnsStr,
+        {(game().kind() == Solving::Equation ? "x = " : "= ") + question.answerText,
          {{aResult, [=, this] { marks->ring(cells(last, {static_cast<int>(rows.back().boxes.size()) - 1}), true); }}}});
     return steps;
 }

@@ -9,25 +9,25 @@
 #include "shell/audio.h"
 
 namespace {
-Registered<ClearTheNumberGamePlayMode> registered;
+Registered<TilesGame> registered;
 constexpr float step = 90;  // from tile to tile
 constexpr float flight = 0.25f, popsAfter = 0.4f;
 }  // namespace
 
-void ClearTheNumberGamePlayMode::fields(Fields& f) {
+void TilesGame::fields(Fields& f) {
     BoardGame::fields(f);
     f("board", board);
     f("tray", tray);
     f("tileTemplate", tileTemplate);
     f("undo", undo);
     f("sparks", sparks);
-    f("onTile", &ClearTheNumberGamePlayMode::onTile);
-    f("onUndo", &ClearTheNumberGamePlayMode::onUndo);
+    f("onTile", &TilesGame::onTile);
+    f("onUndo", &TilesGame::onUndo);
 }
 
-void ClearTheNumberGamePlayMode::woken() { world().onResize.subscribe(this, &ClearTheNumberGamePlayMode::resized); }
+void TilesGame::woken() { world().onResize.subscribe(this, &TilesGame::resized); }
 
-void ClearTheNumberGamePlayMode::resetCall(bool) {
+void TilesGame::newRound(bool) {
     cancelCalls();
     for (const TileRef& tile : tiles)
         if (tile) destroy(tile->object);
@@ -40,7 +40,7 @@ void ClearTheNumberGamePlayMode::resetCall(bool) {
         const auto& dealt = table.tiles[static_cast<size_t>(i)];
         Object* object = tileTemplate->copy(dealt.isTop ? "TopTile_" + std::to_string(top++)
                                                         : "BottomTile_" + std::to_string(bottom++));
-        TileRef tile = object->get<ClearTheNumberModeTileBehaviour>();
+        TileRef tile = object->get<NumberTile>();
         tile->write(i, dealt.value);
         tile->setFree(table.isFree(i));
         object->setActive(true);
@@ -50,30 +50,30 @@ void ClearTheNumberGamePlayMode::resetCall(bool) {
         scaleTo(object, 1, 0.35f).ease(Ease::OutBack).delay(0.02f * (4 - dealt.at.y) + (dealt.isTop ? 0.3f : 0.1f));
         tiles.push_back(tile);
     }
-    AudioManager::play("opening");
+    Audio::play("opening");
     undo->get<Button>()->setUsable(false);
     showProgress(0, 0, table.allMatches());
     setFirstTime(Preferences::integer("ClearTheNumberHint") == 0);
     waitForChild();
 }
 
-void ClearTheNumberGamePlayMode::waitForChild() { helpAfter(isFirstTime ? 1 : 10); }
+void TilesGame::waitForChild() { helpAfter(isFirstTime ? 1 : 10); }
 
 // A wide screen has the board on its side.
-Vec ClearTheNumberGamePlayMode::placeOf(int tile) const {
+Vec TilesGame::placeOf(int tile) const {
     Vec at = table.tiles[static_cast<size_t>(tile)].at * step;
     return Wide::isNow() ? Vec{-at.y, at.x} : at;
 }
 
-void ClearTheNumberGamePlayMode::resized(Vec) {
+void TilesGame::resized(Vec) {
     for (const TileRef& tile : tiles)
         if (tile && tile->object->parent() == board) tile->object->setAnchoredPosition(placeOf(tile->number));
 }
 
-void ClearTheNumberGamePlayMode::onTile(Object* pressed) {
-    TileRef tile = pressed->get<ClearTheNumberModeTileBehaviour>();
+void TilesGame::onTile(Object* pressed) {
+    TileRef tile = pressed->get<NumberTile>();
     if (!takesTaps() || isOver || !table.take(tile->number)) return;
-    AudioManager::PlayGameplayClickSound();
+    Audio::choose();
     if (isFirstTime) Preferences::set("ClearTheNumberHint", 1);
     moveFocus(*pressed);
     tile->setFree(true);
@@ -82,7 +82,7 @@ void ClearTheNumberGamePlayMode::onTile(Object* pressed) {
     showFree();
     if (auto three = table.match(); !three.empty()) {
         leaving.push_back(three);
-        after(popsAfter, &ClearTheNumberGamePlayMode::pop);
+        after(popsAfter, &TilesGame::pop);
         showProgress(table.matches(), table.matches(), table.allMatches());
         if (isFirstTime) setFirstTime(false);
     }
@@ -91,15 +91,15 @@ void ClearTheNumberGamePlayMode::onTile(Object* pressed) {
     if (!isOver) return waitForChild();
     noHelp();
     if (table.isStuck()) {
-        AudioManager::play("wrong");
-        AudioManager::Vibrate();
+        Audio::play("wrong");
+        Audio::vibrate();
         shakePosition(tray, {10, 4}, 0.6f);
     }
     endSoon(1.5f);
 }
 
 // Every tile in the tray goes to its place.
-void ClearTheNumberGamePlayMode::fillTray() {
+void TilesGame::fillTray() {
     for (size_t i = 0; i < table.tray.size(); ++i) {
         Object* place = tray->child(static_cast<int>(i));
         TileRef tile = tiles[static_cast<size_t>(table.tray[i])];
@@ -108,17 +108,17 @@ void ClearTheNumberGamePlayMode::fillTray() {
     }
 }
 
-void ClearTheNumberGamePlayMode::showFree() {
+void TilesGame::showFree() {
     for (const TileRef& tile : tiles)
         if (tile && table.tiles[static_cast<size_t>(tile->number)].state == TileTable::OnBoard)
             tile->setFree(table.isFree(tile->number));
 }
 
-void ClearTheNumberGamePlayMode::pop() {
+void TilesGame::pop() {
     auto three = leaving.front();
     leaving.erase(leaving.begin());
-    AudioManager::play("right");
-    AudioManager::Vibrate();
+    Audio::play("right");
+    Audio::vibrate();
     float delay = 0;
     for (int number : three) {
         TileRef tile = tiles[static_cast<size_t>(number)];
@@ -127,19 +127,19 @@ void ClearTheNumberGamePlayMode::pop() {
         delay += 0.05f;
     }
     table.remove(three);
-    after(0.3f, &ClearTheNumberGamePlayMode::fillTray);
+    after(0.3f, &TilesGame::fillTray);
 }
 
-void ClearTheNumberGamePlayMode::onUndo() {
+void TilesGame::onUndo() {
     if (!takesTaps() || isOver) return;
     int back = table.putBack();
     if (back < 0) return;
-    AudioManager::PlayButtonClickSound();
+    Audio::press();
     TileRef tile = tiles[static_cast<size_t>(back)];
     tile->flyTo(board, placeOf(back), 1, flight);
     int before = 0;  // it lies among the others as it did
     for (Object* other : board->children()) {
-        auto behaviour = other->get<ClearTheNumberModeTileBehaviour>();
+        auto behaviour = other->get<NumberTile>();
         before += behaviour && behaviour->number < back;
     }
     tile->object->setIndex(before);
@@ -149,17 +149,17 @@ void ClearTheNumberGamePlayMode::onUndo() {
     waitForChild();
 }
 
-Ref<Object> ClearTheNumberGamePlayMode::nextMove() {
+Ref<Object> TilesGame::nextMove() {
     int tile = table.hint(isFirstTime);
     if (tile < 0) return {};
     return tiles[static_cast<size_t>(tile)]->object;
 }
 
-void ClearTheNumberGamePlayMode::markMove(Object& copy) {
-    if (auto tile = nextMove()) copy.findDeep(tile->name)->get<ClearTheNumberModeTileBehaviour>()->light();
+void TilesGame::markMove(Object& copy) {
+    if (auto tile = nextMove()) copy.findDeep(tile->name)->get<NumberTile>()->light();
 }
 
-Outcome ClearTheNumberGamePlayMode::outcome() const {
+Outcome TilesGame::outcome() const {
     Outcome outcome;
     outcome.rows = Outcome::RightOnly;
     outcome.right = table.matches();
@@ -167,7 +167,7 @@ Outcome ClearTheNumberGamePlayMode::outcome() const {
     return outcome;
 }
 
-Ref<Control> ClearTheNumberGamePlayMode::firstControl() const {
+Ref<Control> TilesGame::firstControl() const {
     for (size_t i = tiles.size(); i-- > 0;)
         if (table.isFree(static_cast<int>(i))) return tiles[i]->object->get<Control>();
     return GameMode::firstControl();

@@ -1,16 +1,16 @@
-// "ClearTheNumberGamePlayMode": free tiles go to the tray, and three of a kind leave it, until the board is empty.
+// "TilesGame": free tiles go to the tray, and three of a kind leave it, until the board is empty.
 #pragma once
 #include "modes/tiles/tile.h"
 #include "modes/tiles/tile_table.h"
 #include "play/board_game.h"
 
-class ClearTheNumberGamePlayMode : public BoardGame {
+class TilesGame : public BoardGame {
 public:
     void fields(Fields& f) override;
     void woken() override;
-    void started() override { resetCall(false); }
+    void started() override { newRound(false); }
 
-    void resetCall(bool fromResult) override;
+    void newRound(bool fromResult) override;
     Outcome outcome() const override;
     Ref<Control> firstControl() const override;
     Ref<Object> nextMove() override;
@@ -21,7 +21,7 @@ public:
     const TileTable& rules() const { return table; }
 
 private:
-    using TileRef = Ref<ClearTheNumberModeTileBehaviour>;
+    using TileRef = Ref<NumberTile>;
     Vec placeOf(int tile) const;
     void resized(Vec);
     void fillTray();

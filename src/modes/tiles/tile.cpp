@@ -4,7 +4,7 @@
 #include "platform/show/text.h"
 
 namespace {
-Registered<ClearTheNumberModeTileBehaviour> registered;
+Registered<NumberTile> registered;
 constexpr Colour looks[] = {{0xFF, 0xB3, 0x8A}, {0xFB, 0xD9, 0x6E}, {0xC9, 0xE8, 0x8B}, {0x8F, 0xE0, 0xB8},
                             {0x8C, 0xDD, 0xEE}, {0x9F, 0xC9, 0xFB}, {0xD0, 0xB4, 0xF5}, {0xF8, 0xAE, 0xC4}};
 constexpr Colour lit{0xFF, 0xFF, 0xFF};
@@ -15,39 +15,39 @@ Colour darker(Colour c) {
 }
 }  // namespace
 
-void ClearTheNumberModeTileBehaviour::fields(Fields& f) {
+void NumberTile::fields(Fields& f) {
     f("face", face);
     f("text", text);
     f.state("number", number);
 }
 
-void ClearTheNumberModeTileBehaviour::write(int which, int value) {
+void NumberTile::write(int which, int value) {
     number = which;
     text->set(std::to_string(value));
     face->setColour(looks[value - 2]);
 }
 
-void ClearTheNumberModeTileBehaviour::setFree(bool isFree) {
+void NumberTile::setFree(bool isFree) {
     Colour bright = looks[static_cast<size_t>(std::stoi(text->text()) - 2)], wanted = isFree ? bright : darker(bright);
     if (object->get<Button>()->isEnabled() == isFree && face->colour() == wanted) return;
     object->get<Button>()->setEnabled(isFree);
     colourTo(face, wanted, isFree ? 0.25f : 0);
 }
 
-void ClearTheNumberModeTileBehaviour::flyTo(Object* place, Vec at, float scale, float seconds) {
+void NumberTile::flyTo(Object* place, Vec at, float scale, float seconds) {
     if (object->parent() != place) object->setParent(place, Keep::WorldPlace);
     moveTo(object, at, seconds).ease(Ease::OutQuad);
     scaleTo(object, scale, seconds).ease(Ease::OutBack);
 }
 
-void ClearTheNumberModeTileBehaviour::vanish(float delay) {
+void NumberTile::vanish(float delay) {
     scaleTo(object, object->scale() * 1.2f, 0.1f).delay(delay);
-    scaleTo(object, 0, 0.15f).ease(Ease::InQuad).delay(delay + 0.1f).then(this, &ClearTheNumberModeTileBehaviour::gone);
+    scaleTo(object, 0, 0.15f).ease(Ease::InQuad).delay(delay + 0.1f).then(this, &NumberTile::gone);
 }
 
-void ClearTheNumberModeTileBehaviour::gone() { destroy(object); }
+void NumberTile::gone() { destroy(object); }
 
-void ClearTheNumberModeTileBehaviour::light() {
+void NumberTile::light() {
     colourTo(face, lit, 0.3f);
     scaleTo(object, 1.15f, 0.4f).swings();
 }

@@ -3,7 +3,7 @@
 #include "platform/world/component.h"
 #include "platform/world/object.h"
 
-class ClearTheNumberModeTileBehaviour : public Component {
+class NumberTile : public Component {
 public:
     void fields(Fields& f) override;
     void write(int number, int value);

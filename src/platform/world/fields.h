@@ -164,7 +164,7 @@ struct PlainField {
 [[noreturn]] void notReadable(std::string_view text, std::string_view wanted);
 
 template <class T>
-    requires std::is_arithmetic_v<T>
+requires std::is_arithmetic_v<T>
 struct FieldAs<T> : PlainField {
     static T read(const std::string& text, FieldReader&) {
         if constexpr (std::is_same_v<T, bool>) {
@@ -215,11 +215,12 @@ std::optional<E> enumNamed(std::string_view wanted) {
         std::optional<E> found;
         ((nameOfValue<E, static_cast<E>(values)>() == wanted ? (found = static_cast<E>(values), 0) : 0), ...);
         return found;
-    }(std::make_integer_sequence<int, 32>());
+    }
+    (std::make_integer_sequence<int, 32>());
 }
 
 template <class T>
-    requires std::is_enum_v<T>
+requires std::is_enum_v<T>
 struct FieldAs<T> : PlainField {
     static T read(const std::string& text, FieldReader&) {
         auto value = enumNamed<T>(text);

@@ -50,7 +50,7 @@ public:
         Handle inner;  // the sequence that this one waits for
     };
 
-    Sequence(Sequence&& other) noexcept : handle(std::exchange(other.handle, {})) {}
+    Sequence(Sequence && other) noexcept : handle(std::exchange(other.handle, {})) {}
     Sequence& operator=(Sequence&&) = delete;
     ~Sequence() {
         if (handle) handle.destroy();
@@ -71,8 +71,8 @@ template <class... Args>
 struct std::coroutine_traits<Sequence, Args...> {
     static_assert(sizeof...(Args) > 0, "a sequence is a member function of a component");
     template <class Owner, class... Rest>
-    static constexpr bool sound =
-        std::is_base_of_v<Living, std::remove_reference_t<Owner>> && (!std::is_reference_v<Rest> && ...);
+    static constexpr bool sound = std::is_base_of_v<Living, std::remove_reference_t<Owner>> &&
+                                  (!std::is_reference_v<Rest> && ...);
     static_assert(sound<Args...>, "a sequence belongs to a component and takes its arguments by value");
     using promise_type = Sequence::promise_type;
 };

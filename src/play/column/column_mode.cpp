@@ -16,21 +16,20 @@
 #include "store/exam.h"
 
 namespace {
-using Children = MultiUserController;
 constexpr int easyQuestionCount = 2, hardQuestionCount = 5;
 constexpr float clockRoom = 48;
 
-const ModeButton& button() { return GameUIController::button(); }
+const Way& button() { return Games::button(); }
 bool isSet(const char* setting, bool otherwise) {
-    auto settings = Children::GetGameplayDetailsFromVisibleModeData(button().topic, button().slot);
+    auto settings = Children::hubEntry(button().topic, button().slot);
     return settings.attribute(setting).as_int(otherwise) == 1;
 }
 }  // namespace
 
-ColumnSum columnSum(const EquationDetail& question, int places) {
-    ColumnSum sum{.sign = question.operatorType.empty() ? '+' : question.operatorType[0]};
+ColumnSum columnSum(const SumQuestion& question, int places) {
+    ColumnSum sum{.sign = question.sign.empty() ? '+' : question.sign[0]};
     if (sum.sign == 'x' || sum.sign == 'X') sum.sign = '*';
-    for (float number : {question.FirstNumber, question.SecondNumber, question.ThirdNumber}) {
+    for (float number : {question.first, question.second, question.third}) {
         if (number < 0) continue;
         Decimal value = exactly(number);
         int behind = std::max(places, value.places());
@@ -45,8 +44,8 @@ void ColumnMode::fields(Fields& f) {
     f.may("directionButton", directionButton);
     f.may("carryButton", carryButton);
     f.may("nib", nib);
-    f("ChangeQuestionOption", &ColumnMode::ChangeQuestionOption);
-    f("carryShowOrNotSet", &ColumnMode::carryShowOrNotSet);
+    f("onDirection", &ColumnMode::onDirection);
+    f("onCarries", &ColumnMode::onCarries);
 }
 
 void ColumnMode::woken() {
@@ -92,43 +91,42 @@ void ColumnMode::seat() {
     if (nib) nib->setRoom(hasRoomForNib());
 }
 
-void ColumnMode::beginRound(std::vector<EquationDetail> questions) {
-    QuestionGenerator::instance.lstEquations = std::move(questions);
-    continuasWrongCount = continuasRightCount = 0;
-    isEasyOrHardQuestionGiven = false;
-    isVerticalQuestionOption = isSet("isShowVertical", true);
-    isansTypeLeftToRight = Children::GetCurrentChildValueInt("isAnsFromLeftTORight") == 1;
-    isAutoCarry = isSet("isShowAutoCarry", false);
-    if (ExamModeHelper::isExamRunning()) isVerticalQuestionOption = true, isAutoCarry = false;  // the same for all
+void ColumnMode::beginRound(std::vector<SumQuestion> questions) {
+    RoundQuestions::instance.sums = std::move(questions);
+    wrongInRow = rightInRow = 0;
+    hasAdapted = false;
+    isInColumns = isSet("isShowVertical", true);
+    isFromLeft = Children::number("isAnsFromLeftTORight") == 1;
+    fillsCarries = isSet("isShowAutoCarry", false);
+    if (Exam::isRunning()) isInColumns = true, fillsCarries = false;  // the same for all
 }
 
 ColumnWays ColumnMode::ways() const {
     ColumnWays ways;
     ways.choices = state().choices;
-    ways.fromTens = Children::GetCurrentChildValueInt("isMulFromTens") == 1;
-    ways.inOneLine = !isVerticalQuestionOption;
-    ways.leftToRight = isansTypeLeftToRight || ways.inOneLine;  // as one writes a number
+    ways.fromTens = Children::number("isMulFromTens") == 1;
+    ways.inOneLine = !isInColumns;
+    ways.leftToRight = isFromLeft || ways.inOneLine;  // as one writes a number
     ways.longForm = !ways.inOneLine;
-    ways.carries = ways.leftToRight ? Carries::Unseen : isAutoCarry ? Carries::Filled : Carries::Typed;
+    ways.carries = ways.leftToRight ? Carries::Unseen : fillsCarries ? Carries::Filled : Carries::Typed;
     return ways;
 }
 
 // After some wrong answers comes an easier question, after some right ones a harder one.
 void ColumnMode::adapt() {
-    if (!state().choices) isEasyOrHardQuestionGiven = false;  // only choices can be made easier instead
-    if (state().question == 0 || isEasyOrHardQuestionGiven) return;
-    bool easier = continuasWrongCount >= easyQuestionCount;
-    if ((!easier && continuasRightCount < hardQuestionCount) || !adapts(!easier)) return;
-    GeneratEasyOrHardQuestions(QuestionGenerator::instance.lstEquations, state().question, easier,
-                               GameUIController::launch().isDoubleModeStart);
-    continuasWrongCount = continuasRightCount = 0;
-    isEasyOrHardQuestionGiven = state().choices;
+    if (!state().choices) hasAdapted = false;  // only choices can be made easier instead
+    if (state().question == 0 || hasAdapted) return;
+    bool easier = wrongInRow >= easyQuestionCount;
+    if ((!easier && rightInRow < hardQuestionCount) || !adapts(!easier)) return;
+    addFollowUp(RoundQuestions::instance.sums, state().question, easier, Games::launch().isDoubleModeStart);
+    wrongInRow = rightInRow = 0;
+    hasAdapted = state().choices;
 }
 
 void ColumnMode::clearBoard() {
     entry = ColumnEntry(sum(), ways());
     given.clear();
-    currentRunningAns = entry.plan().answer;
+    rightAnswer = entry.plan().answer;
     if (state().isTimed() || isChallenge()) board->object->setEdges({0, 0, 0, clockRoom});
     board->show(entry);
     updateButtons();
@@ -136,29 +134,27 @@ void ColumnMode::clearBoard() {
 }
 
 void ColumnMode::showOptions(Why why) {
-    if (state().choices && why != Why::Retry) options->deal(wrongChoices(), currentRunningAns);
+    if (state().choices && why != Why::Retry) options->deal(wrongChoices(), rightAnswer);
 }
 
 std::vector<std::string> ColumnMode::wrongChoices() {
-    return Generat4AnsOption(readFloat(currentRunningAns), choiceCount(), choiceSettings());
+    return wrongNumbers(readFloat(rightAnswer), choiceCount(), choiceSettings());
 }
 
 void ColumnMode::offerCarries(bool isOffered) {
     carryButton->setActive(isOffered);
-    carryButton->find("Icon")->get<Image>()->setAlpha(isAutoCarry ? 255 : 110);
+    carryButton->find("Icon")->get<Image>()->setAlpha(fillsCarries ? 255 : 110);
 }
 
-int ColumnMode::choiceCount() const {
-    return std::clamp(Children::GetCurrentChildValueInt("optionForAnsSelection"), 4, 6);
-}
+int ColumnMode::choiceCount() const { return std::clamp(Children::number("optionForAnsSelection"), 4, 6); }
 
 NumberChoices ColumnMode::choiceSettings() {
     NumberChoices choices;
-    if (isEasyOrHardQuestionGiven && continuasWrongCount >= easyQuestionCount)
+    if (hasAdapted && wrongInRow >= easyQuestionCount)
         choices.level = NumberChoices::Easy;
-    else if (isEasyOrHardQuestionGiven && continuasRightCount >= hardQuestionCount)
+    else if (hasAdapted && rightInRow >= hardQuestionCount)
         choices.level = NumberChoices::Hard;
-    if (choices.level != NumberChoices::Usual) isEasyOrHardQuestionGiven = false;
+    if (choices.level != NumberChoices::Usual) hasAdapted = false;
     return choices;
 }
 
@@ -180,43 +176,42 @@ Verdict ColumnMode::judge(const AnswerEntry& pressed) {
 
 void ColumnMode::show(Do what) {
     if (what == Do::Reveal) {
-        board->showChoice(currentRunningAns);
+        board->showChoice(rightAnswer);
         board->mark(board->resultCells(), true);
     }
     if (what != Do::Right && what != Do::Wrong) return;
     bool right = what == Do::Right;
     if (nib) nib->answered(right);
-    (right ? continuasRightCount : continuasWrongCount)++;
-    asked().enterAns = readFloat(given);
+    (right ? rightInRow : wrongInRow)++;
+    asked().givenNumber = readFloat(given);
     asked().answered(right, !right, false);
     if (state().choices) return board->mark(board->resultCells(), right);
     board->judge(entry, right);
 }
 
-void ColumnMode::describe(SumwiseData& data) const {
-    data.CurrentWrongAnswer = data.AnswerStatus == 2 ? "0" : given;
-    data.isAutoCarry = carryButton->isActive() ? isAutoCarry : -1;
-    data.QuestionDirection = directionButton->isActive() ? (isVerticalQuestionOption ? 1 : 2) : -1;
-    data.AnswerDirection = isansTypeLeftToRight;
+void ColumnMode::describe(Answer& data) const {
+    data.given = data.status == 2 ? "0" : given;
+    data.fillsCarries = carryButton->isActive() ? fillsCarries : -1;
+    data.writtenIn = directionButton->isActive() ? (isInColumns ? 1 : 2) : -1;
+    data.writtenFrom = isFromLeft;
 }
 
 std::string ColumnMode::answerLine(int question) const {
-    return ::answerLine(QuestionGenerator::instance.getCurrentQuestionDetail(question));
+    return ::answerLine(RoundQuestions::instance.sumAt(question));
 }
 
-void ColumnMode::ChangeQuestionOption(Object* pressed) {
+void ColumnMode::onDirection(Object* pressed) {
     if (!press(pressed) || state().state != Round::Open) return;
-    isVerticalQuestionOption = !isVerticalQuestionOption;
-    Children::setGameplayDetailsFromVisibleModeData(button().topic, button().slot, "isShowVertical",
-                                                    isVerticalQuestionOption ? "1" : "0");
+    isInColumns = !isInColumns;
+    Children::setHubEntry(button().topic, button().slot, "isShowVertical", isInColumns ? "1" : "0");
     round.touched();
     clearBoard();
 }
 
-void ColumnMode::carryShowOrNotSet(Object* pressed) {
+void ColumnMode::onCarries(Object* pressed) {
     if (!press(pressed) || state().state != Round::Open) return;
-    if (!ExamModeHelper::isExamRunning()) firstHelp("Help_CarryForward");
-    isAutoCarry = !isAutoCarry;
+    if (!Exam::isRunning()) firstHelp("CarriesHelp");
+    fillsCarries = !fillsCarries;
     round.touched();
     entry.setCarries(ways().carries);
     board->show(entry);

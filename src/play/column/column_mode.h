@@ -8,18 +8,18 @@
 #include "questions/question_generator.h"
 
 // A question as the board takes it. Its numbers get at least so many places: 2.5 is 2.50.
-ColumnSum columnSum(const EquationDetail& question, int places = 0);
+ColumnSum columnSum(const SumQuestion& question, int places = 0);
 
 class ColumnMode : public RoundMode {
 public:
     void fields(Fields& f) override;
     void woken() override;
     std::string answerLine(int question) const override;
-    std::string tutorialScreen() const override { return "LearnTutorialMainPopup"; }
+    std::string tutorialScreen() const override { return "ColumnTutorial"; }
     const ColumnEntry& work() const { return entry; }  // as the child has written it
 
-    void ChangeQuestionOption(Object* pressed);  // columns or one line
-    void carryShowOrNotSet(Object* pressed);     // carries by themselves or not
+    void onDirection(Object* pressed);  // columns or one line
+    void onCarries(Object* pressed);    // carries by themselves or not
 
 protected:
     virtual ColumnSum sum() const { return columnSum(asked()); }
@@ -29,12 +29,12 @@ protected:
     virtual void updateButtons() {}
     virtual bool hasRoomForNib() const;
     Verdict judge(const AnswerEntry& pressed) override;
-    void describe(SumwiseData& data) const override;
+    void describe(Answer& data) const override;
     void show(Do what) override;
 
-    EquationDetail& asked() const { return QuestionGenerator::instance.getCurrentQuestionDetail(state().question); }
-    void beginRound(std::vector<EquationDetail> questions);  // as the child likes to write
-    void adapt();                                            // before a new question is shown
+    SumQuestion& asked() const { return RoundQuestions::instance.sumAt(state().question); }
+    void beginRound(std::vector<SumQuestion> questions);  // as the child likes to write
+    void adapt();                                         // before a new question is shown
     void clearBoard();
     void showOptions(Why why);
     NumberChoices choiceSettings();
@@ -46,12 +46,12 @@ protected:
     Ref<Nib> nib;
     ColumnEntry entry;
     std::string given;  // the answer as the child gave it
-    bool isVerticalQuestionOption = true, isAutoCarry = true, isansTypeLeftToRight = false;
+    bool isInColumns = true, fillsCarries = true, isFromLeft = false;
 
 private:
     void seat();
     void makeRoom();
     void resized(Vec) { after(0, &ColumnMode::seat); }  // when the board has its new size
-    bool isEasyOrHardQuestionGiven = false;
-    int continuasWrongCount = 0, continuasRightCount = 0;
+    bool hasAdapted = false;
+    int wrongInRow = 0, rightInRow = 0;
 };

@@ -85,8 +85,8 @@ TutorialStep ColumnTutorial::explainPoint(const ColumnSum& sum) {
         counted += (counted.empty() ? "" : " + ") + std::to_string(number.places);
         places += number.places;
     }
-    TutorialStep explained{LocaleManager::GetFormattedTextFromID("txt_PlacesBehindPoint",
-                                                                 {"###", counted + " = " + std::to_string(places)})};
+    TutorialStep explained{
+        Languages::textWith("txt_PlacesBehindPoint", {"###", counted + " = " + std::to_string(places)})};
     auto behindPoint = [this](int row) {
         std::vector<Object*> digits;
         int point = 0;

@@ -31,7 +31,7 @@ void StepsMode::showWork(bool isOpen) {
     steps->show(entry);
     if (!isOpen) return;
     showKeys();
-    if (!hintKind().empty()) SetHintForCurrentBox(steps->cell(entry.row(), entry.box()), entry.now().text, hintKind());
+    if (!hintKind().empty()) showAnswerHint(steps->cell(entry.row(), entry.box()), entry.now().text, hintKind());
 }
 
 void StepsMode::markWork(bool isRight) {

@@ -44,7 +44,7 @@ void TutorialMarks::ring(const std::vector<Object*>& around, bool isResult) {
     auto image = add(isResult ? "Result" : "Ring", "ring", place.grownBy(frameRoom))->get<Image>();
     image->setColour(isResult ? green : yellow);
     tween(image, Graphic::alphaProperty, {0.2f}, 0.3f).swings(isResult ? 2 : 4);
-    AudioManager::play(isResult ? "star" : "choose");
+    Audio::play(isResult ? "star" : "choose");
 }
 
 void TutorialMarks::arrow(Object* from, Object* to) {
@@ -75,5 +75,5 @@ void TutorialMarks::fly(const std::string& text, Object* from, Object* to) {
     moveTo(flying, end.centre(), flight).ease(Ease::InOutSine);
     float scale = start.size().y > 0 ? end.size().y / start.size().y : 1;
     scaleTo(flying, std::min(scale, 1.5f), flight);
-    AudioManager::play("page");
+    Audio::play("page");
 }

@@ -12,7 +12,6 @@
 #include "store/children.h"
 
 namespace {
-using Children = MultiUserController;
 constexpr const char* lastPage = "TutorialLastOpenTab";  // "0" the steps, "1" the whole working
 constexpr int mostPasses = 100;
 constexpr float opening = 0.5f, betweenSteps = 1, allDone = 2, emptied = 0.5f;
@@ -45,7 +44,7 @@ void TutorialPopup::fields(Fields& f) {
     f("counter", counter);
     f.may("remembersPage", remembersPage);
     f("onPlayButtonClick", &TutorialPopup::onPlayButtonClick);
-    f("onNextButtonClick", &TutorialPopup::onNextButtonClick);
+    f("onSkip", &TutorialPopup::onSkip);
     f("onPreviousButtonClick", &TutorialPopup::onPreviousButtonClick);
     f("onStepButtonClick", &TutorialPopup::onStepButtonClick);
     f("onPageClick", &TutorialPopup::onPageClick);
@@ -65,7 +64,7 @@ void TutorialPopup::started() {
     }
     bool hasFilm = !steps.empty();
     filmTab->parent()->setActive(hasFilm);
-    bool startsWithFilm = hasFilm && !(remembersPage && Children::GetCurrentChildValueString(lastPage) == "1");
+    bool startsWithFilm = hasFilm && !(remembersPage && Children::text(lastPage) == "1");
     showPage(startsWithFilm);
     if (!hasFilm) return;
     enter(0);
@@ -88,7 +87,7 @@ void TutorialPopup::onPageClick(Object* pressed) {
     if (isFilm == film->isActive()) return;
     showPage(isFilm);
     play(isFilm);
-    if (remembersPage) Children::SetCurrentChildValue(lastPage, isFilm ? "0" : "1");
+    if (remembersPage) Children::set(lastPage, isFilm ? "0" : "1");
 }
 
 // --- time: one call is pending while it plays, none while it stands still ---
@@ -163,12 +162,12 @@ void TutorialPopup::showProgress(bool isNewStep) {
 }
 
 void TutorialPopup::resized(Vec) {  // marks and boards find their new places
-    if (step < steps.size()) StepChange(step);
+    if (step < steps.size()) goTo(step);
 }
 
 // --- jumps ---
 
-void TutorialPopup::StepChange(size_t newStep) {
+void TutorialPopup::goTo(size_t newStep) {
     bool plays = film->isActive();
     enter(newStep);
     wait(0.2f);
@@ -182,16 +181,16 @@ void TutorialPopup::onPlayButtonClick(Object* pressed) {
     play(!playing);
 }
 
-void TutorialPopup::onNextButtonClick(Object* pressed) {
-    if (press(pressed)) StepChange(step + 1 < steps.size() ? step + 1 : 0);
+void TutorialPopup::onSkip(Object* pressed) {
+    if (press(pressed)) goTo(step + 1 < steps.size() ? step + 1 : 0);
 }
 
 void TutorialPopup::onPreviousButtonClick(Object* pressed) {
-    if (press(pressed)) StepChange(step > 0 ? step - 1 : steps.size() - 1);
+    if (press(pressed)) goTo(step > 0 ? step - 1 : steps.size() - 1);
 }
 
 void TutorialPopup::onStepButtonClick(Object* pressed) {
     if (!press(pressed)) return;
     auto place = std::find(rows.begin(), rows.end(), pressed);
-    if (place != rows.end()) StepChange(static_cast<size_t>(place - rows.begin()));
+    if (place != rows.end()) goTo(static_cast<size_t>(place - rows.begin()));
 }

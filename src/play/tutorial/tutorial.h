@@ -33,7 +33,7 @@ public:
     void started() override;
 
     void onPlayButtonClick(Object* pressed);
-    void onNextButtonClick(Object* pressed);
+    void onSkip(Object* pressed);
     void onPreviousButtonClick(Object* pressed);
     void onStepButtonClick(Object* pressed);
     void onPageClick(Object* pressed);
@@ -50,7 +50,7 @@ protected:
 private:
     void showPage(bool isFilm);
     void play(bool on);
-    void StepChange(size_t step);
+    void goTo(size_t step);
     void enter(size_t step);
     void next();  // what is due now
     void wait(float seconds);

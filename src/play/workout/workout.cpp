@@ -32,9 +32,9 @@ std::string inWords(const ColumnSum& sum) {
 
 void openWorkout(const std::vector<ColumnSum>& sums) {
     if (sums.empty()) return;
-    StackManager::SpawnUIScreen(!hasPoint(sums[0])    ? "SubGameplayOfOperators"
-                                : isDivision(sums[0]) ? "SubGameplayOfDivision"
-                                                      : "SubGameplayOfDecimal")
+    Screens::open(!hasPoint(sums[0])    ? "Workout"
+                  : isDivision(sums[0]) ? "WorkoutDivision"
+                                        : "WorkoutDecimal")
         ->get<WorkoutScreen>()
         ->sums = sums;
 }
@@ -59,11 +59,11 @@ void WorkoutScreen::woken() {
 void WorkoutScreen::hidden() {
     cancelCalls();
     auto game = GameMode::live();
-    if (game && StackManager::isOnTop(*game)) game->worked(static_cast<float>(world().time() - openedAt));
+    if (game && Screens::isOnTop(*game)) game->worked(static_cast<float>(world().time() - openedAt));
 }
 
 void WorkoutScreen::lay() {
-    ColumnWays ways{.fromTens = MultiUserController::GetCurrentChildValueInt("isMulFromTens") == 1};
+    ColumnWays ways{.fromTens = Children::number("isMulFromTens") == 1};
     entry = ColumnEntry(sums.front(), ways);
     title->set(inWords(sums.front()));
     table->setActive(isDivision(sums.front()));
@@ -73,7 +73,7 @@ void WorkoutScreen::lay() {
 }
 
 void WorkoutScreen::onHardwareKey(KeyPress key) {
-    if (!StackManager::isOnTop(*this)) return;
+    if (!Screens::isOnTop(*this)) return;
     if (auto digit = key.digit())
         onKey(nullptr, std::to_string(*digit));
     else if (key.key == Key::Backspace)
@@ -82,7 +82,7 @@ void WorkoutScreen::onHardwareKey(KeyPress key) {
 
 void WorkoutScreen::onKey(Object*, std::string value) {
     if (!isOpen) return;
-    AudioManager::PlayGameplayClickSound();
+    Audio::choose();
     if (value == "10")
         entry.back();
     else
@@ -95,13 +95,13 @@ void WorkoutScreen::onKey(Object*, std::string value) {
 void WorkoutScreen::judge() {
     isOpen = false;
     bool isRight = entry.isRight();
-    AudioManager::play(isRight ? "right" : "wrong");
+    Audio::play(isRight ? "right" : "wrong");
     if (entry.isComplete())
         board->judge(entry, isRight);
     else
         board->mark({entry.plan().order[static_cast<size_t>(entry.firstWrong())]}, false);
     if (!isRight) {
-        AudioManager::Vibrate();
+        Audio::vibrate();
         return after(againIn, &WorkoutScreen::resume);
     }
     if (sums.size() > 1) return after(nextIn, &WorkoutScreen::next);
@@ -127,7 +127,7 @@ void WorkoutScreen::next() {
     lay();
 }
 
-void WorkoutScreen::close() { StackManager::close(object); }
+void WorkoutScreen::close() { Screens::close(object); }
 
 Sequence WorkoutScreen::onReplay(Object* button) {
     if (!press(button)) co_return;
@@ -141,9 +141,7 @@ Sequence WorkoutScreen::onTable(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
     const ColumnNumber& divisor = sums.front().numbers[1];  // a point is moved away
-    StackManager::SpawnUIScreen("TableDisplayPopup")
-        ->get<TableDisplayPopup>()
-        ->SetTableDetails(static_cast<int>(divisor.units));
+    Screens::open("TimesTable")->get<TimesTablePopup>()->show(static_cast<int>(divisor.units));
 }
 
 Sequence WorkoutScreen::onFill(Object* button) {

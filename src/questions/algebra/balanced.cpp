@@ -17,7 +17,7 @@ struct Sides {
 };
 
 std::vector<int> composites(int endAt) {
-    auto list = CreateList(4, endAt);
+    auto list = numbersFrom(4, endAt);
     std::erase_if(list, [](int n) { return innerDivisors(n).empty(); });
     return list;
 }
@@ -59,7 +59,7 @@ public:
     }
 
 private:
-    using Digits = EnumQuestionDigits;
+    using Digits = SideDigits;
     bool has(Digits digits) const { return s.questionDigit == digits; }
 
     int digitsOfSums(const std::string& sign) const {  // 0: any
@@ -150,17 +150,17 @@ private:
     std::vector<int> numbers;
 };
 
-EquationAlgebraDetail balanced(const Sides& sides, const std::string& left, const std::string& right) {
+EquationQuestion balanced(const Sides& sides, const std::string& left, const std::string& right) {
     std::vector<std::string> numbers;
     for (int n : {sides.left.first, sides.left.second, sides.right.first, sides.right.second})
         numbers.push_back(std::to_string(n));
-    EquationAlgebraDetail question;
-    question.FirstNumberStr = numbers[0] + left + numbers[1];
-    question.SecondNumberStr = numbers[2] + right + numbers[3];
+    EquationQuestion question;
+    question.firstText = numbers[0] + left + numbers[1];
+    question.secondText = numbers[2] + right + numbers[3];
     int place = chance().below(4);
-    question.balancedAnsPlace = std::to_string(place + 1);
-    question.AnsStr = std::exchange(numbers[place], "_");
-    question.BalanceMainEquation = numbers[0] + left + numbers[1] + "=" + numbers[2] + right + numbers[3];
+    question.blankPlace = std::to_string(place + 1);
+    question.answerText = std::exchange(numbers[place], "_");
+    question.equation = numbers[0] + left + numbers[1] + "=" + numbers[2] + right + numbers[3];
     return question;
 }
 
@@ -176,11 +176,10 @@ std::vector<std::string> mixedPatterns(bool isSmall) {
 }
 }  // namespace
 
-void GenerateBalancedEquationQuestions(std::vector<EquationAlgebraDetail>& questions, int totalQuestion,
-                                       const EquationSettings& s) {
+void addBalanced(std::vector<EquationQuestion>& questions, int totalQuestion, const EquationSettings& s) {
     BalanceMaker maker(s);
-    std::string sign = s.operatorType == "/" ? "÷" : s.operatorType;
-    auto patterns = mixedPatterns(s.questionDigit == EnumQuestionDigits::_2Dx1D);
+    std::string sign = s.sign == "/" ? "÷" : s.sign;
+    auto patterns = mixedPatterns(s.questionDigit == SideDigits::_2Dx1D);
     size_t next = 0;
     drawUntil(totalQuestion, 1000, [&] {
         std::string pattern = sign.empty() ? patterns[next++ % patterns.size()] : sign + "#" + sign;
@@ -188,8 +187,7 @@ void GenerateBalancedEquationQuestions(std::vector<EquationAlgebraDetail>& quest
         Sides sides = sign.empty() ? maker.twoSigns(signs[0], signs[1]) : maker.sameSign(sign);
         if (!maker.isRight(sides, signs[0], signs[1])) return false;
         auto question = balanced(sides, signs[0], signs[1]);
-        question.operatorType = sign.empty() ? pattern : s.operatorType;
-        return addNew(questions, question, &EquationAlgebraDetail::FirstNumberStr,
-                      &EquationAlgebraDetail::SecondNumberStr);
+        question.sign = sign.empty() ? pattern : s.sign;
+        return addNew(questions, question, &EquationQuestion::firstText, &EquationQuestion::secondText);
     });
 }

@@ -33,16 +33,16 @@ std::string withOtherNumbers(const std::string& text) {
 }
 }  // namespace
 
-std::vector<std::string> Generat4AnsOption_SimplifyExp(const std::string& currentRunningAns, int totalOptionCount) {
-    const std::string turned = withOtherSigns(currentRunningAns);
+std::vector<std::string> wrongExpressions(const std::string& rightAnswer, int totalOptionCount) {
+    const std::string turned = withOtherSigns(rightAnswer);
     auto candidate = [&](const std::vector<std::string>& chosen) {
-        return chosen.size() == 1 && turned != currentRunningAns ? turned : withOtherNumbers(currentRunningAns);
+        return chosen.size() == 1 && turned != rightAnswer ? turned : withOtherNumbers(rightAnswer);
     };
     auto fits = [](const std::string& text, auto&) { return text[0] != '+'; };
     auto more = [&](int step) {  // "x+y" has no numbers to change
-        size_t letter = currentRunningAns.find_first_of("abcdefghijklmnopqrstuvwxyz");
-        std::string text = currentRunningAns;
+        size_t letter = rightAnswer.find_first_of("abcdefghijklmnopqrstuvwxyz");
+        std::string text = rightAnswer;
         return text.insert(letter == text.npos ? 0 : letter, std::to_string(std::abs(step) + 1));
     };
-    return wrongChoices(currentRunningAns, totalOptionCount, candidate, fits, more);
+    return wrongChoices(rightAnswer, totalOptionCount, candidate, fits, more);
 }

@@ -3,4 +3,4 @@
 #include <string>
 #include <vector>
 
-std::vector<std::string> Generat4AnsOption_SimplifyExp(const std::string& currentRunningAns, int totalOptionCount);
+std::vector<std::string> wrongExpressions(const std::string& rightAnswer, int totalOptionCount);

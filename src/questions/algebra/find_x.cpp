@@ -9,21 +9,21 @@ struct FindX {
 };
 
 FindX sum(const EquationSettings& s) {
-    bool isLongAndShort = s.questionDigit == EnumQuestionDigits::_2Dx1D;
+    bool isLongAndShort = s.questionDigit == SideDigits::_2Dx1D;
     int y = chance().between(s.startFrom, isLongAndShort ? 9 : s.endAt - 2);
     int z = chance().between(isLongAndShort ? 10 : y, s.endAt);
     return {z - y < 2 ? 0 : z - y, y, z};
 }
 
 FindX difference(const EquationSettings& s) {
-    bool isLongAndShort = s.questionDigit == EnumQuestionDigits::_2Dx1D;
+    bool isLongAndShort = s.questionDigit == SideDigits::_2Dx1D;
     int y = chance().between(s.startFrom, isLongAndShort ? 9 : s.endAt);
     int z = chance().between(isLongAndShort ? 10 : s.startFrom, s.endAt);
     return {z + y, y, z};
 }
 
 FindX product(const EquationSettings& s) {
-    bool isLong = s.questionDigit == EnumQuestionDigits::_2Dx2D;
+    bool isLong = s.questionDigit == SideDigits::_2Dx2D;
     int z = isLong ? chance().between(20, 50) : chance().between(s.startFrom, s.endAt);
     auto factors = innerDivisors(z);
     if (isLong) std::erase_if(factors, [](int y) { return y < 10; });
@@ -39,29 +39,24 @@ FindX quotient(const EquationSettings& s) {
         std::erase_if(factors, [z](int y) { return z * y >= 99; });
         return factors.size() < 2 ? 0 : chance().pick(factors);
     };
-    if (s.questionDigit == EnumQuestionDigits::_1Dx1D) {
+    if (s.questionDigit == SideDigits::_1Dx1D) {
         int y = chance().between(s.startFrom, s.endAt);
         return {y * z, y, z};
     }
-    int y = s.questionDigit == EnumQuestionDigits::_2Dx1D ? smallFactor() : chance().between(s.startFrom, 8);
+    int y = s.questionDigit == SideDigits::_2Dx1D ? smallFactor() : chance().between(s.startFrom, 8);
     if (y * z >= 100) y = smallFactor();
     return {y * z, y, z};
 }
 }  // namespace
 
-void GenerateAlgebraQuestions(std::vector<EquationAlgebraDetail>& questions, int totalQuestion,
-                              const EquationSettings& s) {
+void addFindX(std::vector<EquationQuestion>& questions, int totalQuestion, const EquationSettings& s) {
     drawUntil(totalQuestion, 200, [&] {
-        FindX found = s.operatorType == "+"   ? sum(s)
-                      : s.operatorType == "-" ? difference(s)
-                      : s.operatorType == "*" ? product(s)
-                                              : quotient(s);
-        EquationAlgebraDetail question;
-        question.FirstNumberStr = std::to_string(found.x);
-        question.SecondNumberStr = std::to_string(found.y);
-        question.AnsStr = std::to_string(found.z);
-        question.operatorType = s.operatorType;
-        return found.x > 0 &&
-               addNew(questions, question, &EquationAlgebraDetail::SecondNumberStr, &EquationAlgebraDetail::AnsStr);
+        FindX found = s.sign == "+" ? sum(s) : s.sign == "-" ? difference(s) : s.sign == "*" ? product(s) : quotient(s);
+        EquationQuestion question;
+        question.firstText = std::to_string(found.x);
+        question.secondText = std::to_string(found.y);
+        question.answerText = std::to_string(found.z);
+        question.sign = s.sign;
+        return found.x > 0 && addNew(questions, question, &EquationQuestion::secondText, &EquationQuestion::answerText);
     });
 }

@@ -5,23 +5,22 @@
 #include "questions/digits.h"
 #include "questions/draw.h"
 
-void GenerateNegativeQuestions(std::vector<EquationDetail>& questions, int totalQuestion,
-                               const std::string& operatorType, bool isEasyQuestion) {
+void addNegatives(std::vector<SumQuestion>& questions, int totalQuestion, const std::string& sign,
+                  bool isEasyQuestion) {
     drawUntil(totalQuestion, 2000, [&] {
         int a = chance().between(-9, 9), b = isEasyQuestion ? chance().between(-5, 5) : chance().between(-9, 9);
         if (a == 0 || b == 0 || (a > 0 && b > 0)) return false;
         if (isEasyQuestion && a < 0 && b < 0) b = -b;
-        EquationDetail question = equation(a, operatorType, b, resultOf(a, operatorType, b));
+        SumQuestion question = equation(a, sign, b, resultOf(a, sign, b));
         question.subModeName = "negative";
-        return addNew(questions, question, &EquationDetail::FirstNumber, &EquationDetail::SecondNumber);
+        return addNew(questions, question, &SumQuestion::first, &SumQuestion::second);
     });
 }
 
-void GenerateFindSignQuestions(std::vector<EquationAlgebraDetail>& questions, int totalQuestion, int endAt,
-                               EnumFindSignQuestionDigits questionDigit) {
-    using enum EnumFindSignQuestionDigits;
+void addMissingSigns(std::vector<EquationQuestion>& questions, int totalQuestion, int endAt, SignDigits questionDigit) {
+    using enum SignDigits;
     const int longOnes = questionDigit == _2Dx1Dx1D ? 1 : questionDigit == _2Dx2Dx1D ? 2 : 0;
-    auto all = CreateList(1, longOnes > 0 ? 9 : endAt), twoDigits = CreateList(10, endAt);
+    auto all = numbersFrom(1, longOnes > 0 ? 9 : endAt), twoDigits = numbersFrom(10, endAt);
     std::vector<std::string> patterns;
     drawUntil(totalQuestion, 200, [&] {
         if (patterns.empty()) {
@@ -41,12 +40,12 @@ void GenerateFindSignQuestions(std::vector<EquationAlgebraDetail>& questions, in
         std::vector<std::string> parts{std::to_string(n[0]),  signs.substr(0, 1),   std::to_string(n[1]),
                                        signs.substr(2),       std::to_string(n[2]), "=",
                                        std::to_string(result)};
-        EquationAlgebraDetail question;
-        question.FirstNumberStr = question.BalanceMainEquation = joined(parts, "");
-        question.SecondNumberStr = joined(parts, ",");
-        question.AnsStr = parts.back();
-        question.operatorType = signs;
-        if (!addNew(questions, question, &EquationAlgebraDetail::FirstNumberStr)) return false;
+        EquationQuestion question;
+        question.firstText = question.equation = joined(parts, "");
+        question.secondText = joined(parts, ",");
+        question.answerText = parts.back();
+        question.sign = signs;
+        if (!addNew(questions, question, &EquationQuestion::firstText)) return false;
         patterns.pop_back();
         return true;
     });

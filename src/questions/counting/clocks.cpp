@@ -16,18 +16,18 @@ std::vector<int> threeGroups(int total) {
 }
 }  // namespace
 
-void GenerateClockModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion, int difficulty) {
+void addTimes(std::vector<SumQuestion>& questions, int totalQuestion, int difficulty) {
     drawUntil(totalQuestion, 500, [&] {
         int hour = chance().between(1, 12);
         int minutes = difficulty == 1 ? 15 * chance().below(4) : 5 * chance().below(13) % 60;  // full hours more often
-        EquationDetail question = equation(hour, "+", minutes, 0);
+        SumQuestion question = equation(hour, "+", minutes, 0);
         auto twoDigits = [](int number) { return (number < 10 ? "0" : "") + std::to_string(number); };
-        question.strTemplate = twoDigits(hour) + ":" + twoDigits(minutes);
-        return addNew(questions, question, &EquationDetail::strTemplate);
+        question.shown = twoDigits(hour) + ":" + twoDigits(minutes);
+        return addNew(questions, question, &SumQuestion::shown);
     });
 }
 
-void GenerateTallyMarkModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion, int LevelCount) {
+void addTallies(std::vector<SumQuestion>& questions, int totalQuestion, int LevelCount) {
     const size_t before = questions.size();
     drawUntil(totalQuestion, 500, [&] {
         int total = LevelCount > 1                  ? chance().between(12, 30)
@@ -35,10 +35,10 @@ void GenerateTallyMarkModeQuestions(std::vector<EquationDetail>& questions, int 
                                                     : chance().between(10, 15);
         auto groups = threeGroups(total);
         int asked = chance().below(3);
-        EquationDetail question = equation(0, "TallyMarks", 0, groups[asked]);
+        SumQuestion question = equation(0, "TallyMarks", 0, groups[asked]);
         question.subModeName = "TallyMarksMode";
-        question.lstMatched = {listed(groups), std::to_string(asked), std::to_string(groups[asked])};
-        question.strTemplate = question.lstMatched[0] + "," + question.lstMatched[1];
-        return addNew(questions, question, &EquationDetail::strTemplate, &EquationDetail::operatorType);
+        question.fitting = {listed(groups), std::to_string(asked), std::to_string(groups[asked])};
+        question.shown = question.fitting[0] + "," + question.fitting[1];
+        return addNew(questions, question, &SumQuestion::shown, &SumQuestion::sign);
     });
 }

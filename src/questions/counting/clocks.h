@@ -2,8 +2,8 @@
 #pragma once
 #include "questions/records.h"
 
-// FirstNumber is the hour, SecondNumber the minutes, strTemplate "03:15". Difficulty 1: quarters of an hour.
-void GenerateClockModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion, int difficulty);
+// first is the hour, second the minutes, shown "03:15". Difficulty 1: quarters of an hour.
+void addTimes(std::vector<SumQuestion>& questions, int totalQuestion, int difficulty);
 
-// Three groups of marks, one of which is asked for. lstMatched is "4,7,2", its index "1" and the answer "7".
-void GenerateTallyMarkModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion, int LevelCount);
+// Three groups of marks, one of which is asked for. fitting is "4,7,2", its index "1" and the answer "7".
+void addTallies(std::vector<SumQuestion>& questions, int totalQuestion, int LevelCount);

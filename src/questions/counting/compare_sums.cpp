@@ -32,23 +32,23 @@ Term term(char operation, int least, int most) {
 bool has(const std::string& text, char sign) { return text.find(sign) != text.npos; }
 }  // namespace
 
-std::string NormalizeCompareAdditionDigitModes(const std::string& raw) {
+std::string cleanDigits(const std::string& raw) {
     bool hasLong = has(raw, '2') || has(raw, '3');
     if (raw == "-1" || !hasLong) return "1";
     return has(raw, '1') ? "12" : "2";
 }
 
-std::string NormalizeCompareAdditionOps(const std::string& raw) {
+std::string cleanOperations(const std::string& raw) {
     std::string chosen;
     for (char operation : {'A', 'S', 'M', 'D'})
         if (has(raw, operation)) chosen += operation;
     return chosen.empty() ? "A" : chosen;
 }
 
-void GenerateCompareAdditionModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion,
-                                          const std::string& digitModes, const std::string& selectedOps) {
-    const std::string digits = NormalizeCompareAdditionDigitModes(digitModes);
-    const std::string operations = NormalizeCompareAdditionOps(selectedOps);
+void addSumsToCompare(std::vector<SumQuestion>& questions, int totalQuestion, const std::string& digitModes,
+                      const std::string& selectedOps) {
+    const std::string digits = cleanDigits(digitModes);
+    const std::string operations = cleanOperations(selectedOps);
     drawUntil(totalQuestion, 200, [&] {
         const bool isLong = chance().pick(digits) == '2';
         const int least = isLong ? 10 : 1, most = isLong ? 99 : 9, wanted = chance().between(-1, 1);
@@ -60,9 +60,9 @@ void GenerateCompareAdditionModeQuestions(std::vector<EquationDetail>& questions
                    Term a = term(left, least, most), b = term(right, least, most);
                    int answer = (a.value > b.value) - (a.value < b.value);
                    if (answer != wanted || a.isLike(b)) return false;
-                   EquationDetail question = equation(a.value, "+", b.value, answer);
-                   question.strTemplate = a.text() + "|" + b.text();
-                   return addNew(questions, question, &EquationDetail::strTemplate);
+                   SumQuestion question = equation(a.value, "+", b.value, answer);
+                   question.shown = a.text() + "|" + b.text();
+                   return addNew(questions, question, &SumQuestion::shown);
                }) == 1;
     });
 }

@@ -4,9 +4,9 @@
 
 // What is stored of the settings, put right: "1", "2" or "12" for the digits of the numbers; the letters of the chosen
 // operations in the order ASMD.
-std::string NormalizeCompareAdditionDigitModes(const std::string& raw);
-std::string NormalizeCompareAdditionOps(const std::string& raw);
+std::string cleanDigits(const std::string& raw);
+std::string cleanOperations(const std::string& raw);
 
-// strTemplate is "7 + 5|3 × 4"; FirstNumber and SecondNumber are their values, Ans is -1, 0 or 1.
-void GenerateCompareAdditionModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion,
-                                          const std::string& digitModes, const std::string& selectedOps);
+// shown is "7 + 5|3 × 4"; first and second are their values, Ans is -1, 0 or 1.
+void addSumsToCompare(std::vector<SumQuestion>& questions, int totalQuestion, const std::string& digitModes,
+                      const std::string& selectedOps);

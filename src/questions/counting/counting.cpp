@@ -6,32 +6,32 @@
 #include "questions/draw.h"
 
 namespace {
-EquationDetail question(int first, int second, int answer, const std::string& shown) {
-    EquationDetail question = equation(first, "+", second, answer);
-    question.strTemplate = shown;
+SumQuestion question(int first, int second, int answer, const std::string& shown) {
+    SumQuestion question = equation(first, "+", second, answer);
+    question.shown = shown;
     return question;
 }
 
-EquationDetail hiddenNumber(const CountingSettings& s) {
+SumQuestion hiddenNumber(const CountingSettings& s) {
     int first = chance().between(s.startFrom, s.endAt - 5);
-    return question(0, 0, first + chance().below(5), listed(CreateList(first, first + 4)));
+    return question(0, 0, first + chance().below(5), listed(numbersFrom(first, first + 4)));
 }
 
-EquationDetail numbersToOrder(const CountingSettings& s) {
-    auto numbers = CreateList(s.startFrom, s.endAt);
+SumQuestion numbersToOrder(const CountingSettings& s) {
+    auto numbers = numbersFrom(s.startFrom, s.endAt);
     chance().shuffle(numbers);
     numbers.resize(std::min<size_t>(numbers.size(), 5));
     return question(0, 0, 0, listed(numbers));
 }
 
-EquationDetail comparison(const CountingSettings& s) {
+SumQuestion comparison(const CountingSettings& s) {
     int answer = chance().between(-1, 1), less = chance().between(s.startFrom, s.endAt - 1);
     int more = answer == 0 ? less : chance().between(less + 1, s.endAt);
     if (answer > 0) std::swap(less, more);
     return question(less, more, answer, std::to_string(less) + "_" + std::to_string(more));
 }
 
-EquationDetail picturedSum(const CountingSettings& s, bool isSum) {
+SumQuestion picturedSum(const CountingSettings& s, bool isSum) {
     int a = chance().between(s.startFrom, s.endAt), b = chance().between(s.startFrom, s.endAt);
     if (!isSum && a < b) std::swap(a, b);
     int answer = isSum ? a + b : a - b;
@@ -39,14 +39,14 @@ EquationDetail picturedSum(const CountingSettings& s, bool isSum) {
                     std::to_string(a) + (isSum ? "+" : "-") + std::to_string(b) + "=" + std::to_string(answer));
 }
 
-EquationDetail neighbour(const CountingSettings& s) {
+SumQuestion neighbour(const CountingSettings& s) {
     int first = chance().between(s.startFrom, s.endAt - 2);
     std::string kinds;
     for (char kind : s.SelectedRangeDigitStr)
         if (kind >= '1' && kind <= '3') kinds += kind;
     int place = kinds.empty() ? 2 : std::vector{2, 0, 1}[chance().pick(kinds) - '1'];
     return question(place == 0 ? first + 1 : first, place == 2 ? first + 1 : first + 2, first + place,
-                    listed(CreateList(first, first + 2)));
+                    listed(numbersFrom(first, first + 2)));
 }
 
 // Two shown numbers never stand side by side. Few gaps are longer than one number.
@@ -64,29 +64,29 @@ std::vector<std::string> gaps(int count) {
     return pattern;
 }
 
-EquationDetail stepsOf(int step, int start, bool isInSequence) {
+SumQuestion stepsOf(int step, int start, bool isInSequence) {
     const int count = step > 8 ? 8 : chance().pick(std::vector{8, 10, 12, 15});
     int last = isInSequence ? count : std::min(51, (100 - start) / step + 1);
     int skipped = isInSequence ? 0 : chance().between(0, last - count - 2);
-    EquationDetail question = ::question(0, 0, step, "");
+    SumQuestion question = ::question(0, 0, step, "");
     for (int i = skipped; i < std::min(last, skipped + count); ++i)
-        question.lstMatched.push_back(std::to_string(start + i * step));
-    auto pattern = gaps(static_cast<int>(question.lstMatched.size()));
+        question.fitting.push_back(std::to_string(start + i * step));
+    auto pattern = gaps(static_cast<int>(question.fitting.size()));
     for (size_t i = 0; isInSequence && i < pattern.size(); ++i) pattern[i] = i % 2 == 0 ? "N" : "_";
-    question.strTemplate = joined(pattern, ",");
+    question.shown = joined(pattern, ",");
     return question;
 }
 
-bool add(std::vector<EquationDetail>& questions, const EquationDetail& question) {
-    return addNew(questions, question, &EquationDetail::Ans, &EquationDetail::strTemplate);
+bool add(std::vector<SumQuestion>& questions, const SumQuestion& question) {
+    return addNew(questions, question, &SumQuestion::Ans, &SumQuestion::shown);
 }
 
-void addSteps(std::vector<EquationDetail>& questions, int total, const CountingSettings& s) {
+void addSteps(std::vector<SumQuestion>& questions, int total, const CountingSettings& s) {
     std::vector<int> steps;
     drawUntil(total, 1000, [&] {
         if (s.isInSequence) return add(questions, stepsOf(s.startFrom, s.startFrom, true));
         if (steps.empty()) {
-            steps = CreateList(s.startFrom, s.endAt);
+            steps = numbersFrom(s.startFrom, s.endAt);
             chance().shuffle(steps);
         }
         if (steps.empty() || !add(questions, stepsOf(steps.back(), chance().between(s.startFrom, s.endAt), false)))
@@ -96,8 +96,8 @@ void addSteps(std::vector<EquationDetail>& questions, int total, const CountingS
     });
 }
 
-void addNumbers(std::vector<EquationDetail>& questions, int total, const CountingSettings& s) {
-    auto numbers = CreateList(s.startFrom, s.endAt);
+void addNumbers(std::vector<SumQuestion>& questions, int total, const CountingSettings& s) {
+    auto numbers = numbersFrom(s.startFrom, s.endAt);
     if (s.subMode == CountingSubMode::NumberBlockMode) std::erase_if(numbers, [](int n) { return n % 10 == 0; });
     if (!s.isInSequence) chance().shuffle(numbers);
     for (int number : numbers)
@@ -105,12 +105,11 @@ void addNumbers(std::vector<EquationDetail>& questions, int total, const Countin
 }
 }  // namespace
 
-void GenerateCountingModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion,
-                                   const CountingSettings& s) {
+void addCounting(std::vector<SumQuestion>& questions, int totalQuestion, const CountingSettings& s) {
     using enum CountingSubMode;
     auto drawn = [&](auto draw, int least = -1) {
         drawUntil(totalQuestion, 1000, [&] {
-            EquationDetail question = draw();
+            SumQuestion question = draw();
             return question.Ans >= static_cast<float>(least) && add(questions, question);
         });
     };

@@ -37,12 +37,11 @@ struct CountingSettings {
         SelectedRangeDigitStr;  // of the numbers around one: "1" asks for the one after, "2" before, "3" between
 };
 
-// What strTemplate holds:
+// What shown holds:
 //   fill the blanks           7,8,9,10,11    Ans is hidden
 //   ascending, descending     8,3,9,1,4
 //   compare                   3_8            Ans is -1, 0 or 1: less, equal, greater
-//   skip counting             N,_,N,_,_,N    shown and hidden numbers of lstMatched; Ans is the step
+//   skip counting             N,_,N,_,_,N    shown and hidden numbers of fitting; Ans is the step
 //   addition and subtraction  4+3=7
-//   before, after, between    7,8,9          Ans is asked, FirstNumber and SecondNumber are shown
-void GenerateCountingModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion,
-                                   const CountingSettings& s);
+//   before, after, between    7,8,9          Ans is asked, first and second are shown
+void addCounting(std::vector<SumQuestion>& questions, int totalQuestion, const CountingSettings& s);

@@ -94,19 +94,19 @@ Texts alikeNumbers() {
     return {first, second};
 }
 
-bool add(std::vector<EquationDetail>& questions, const Texts& numbers, int answer) {
-    EquationDetail question;
+bool add(std::vector<SumQuestion>& questions, const Texts& numbers, int answer) {
+    SumQuestion question;
     question.Ans = static_cast<float>(answer);
-    question.strTemplate = joined(numbers, ",");
+    question.shown = joined(numbers, ",");
     if (numbers.size() == 2) {
-        question.FirstNumber = static_cast<float>(Decimal::read(numbers[0])->value());
-        question.SecondNumber = static_cast<float>(Decimal::read(numbers[1])->value());
+        question.first = static_cast<float>(Decimal::read(numbers[0])->value());
+        question.second = static_cast<float>(Decimal::read(numbers[1])->value());
     }
-    return addNew(questions, question, &EquationDetail::Ans, &EquationDetail::strTemplate);
+    return addNew(questions, question, &SumQuestion::Ans, &SumQuestion::shown);
 }
 }  // namespace
 
-void GenerateDecimalOderingModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion, int numberLength) {
+void addDecimalsToOrder(std::vector<SumQuestion>& questions, int totalQuestion, int numberLength) {
     const size_t before = questions.size();
     drawUntil(totalQuestion, 1000, [&] {
         Texts numbers;
@@ -119,7 +119,7 @@ void GenerateDecimalOderingModeQuestions(std::vector<EquationDetail>& questions,
     shuffleNew(questions, before);
 }
 
-void GenerateDecimalCompareModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion, int modeType) {
+void addDecimalsToCompare(std::vector<SumQuestion>& questions, int totalQuestion, int modeType) {
     drawUntil(totalQuestion, 1000, [&] {
         int wanted = chance().between(-1, 1);
         Texts numbers = modeType == 1 ? alikeNumbers() : family(toCompare, chance().between(2, 4));

@@ -16,9 +16,7 @@ struct Making {
     std::string text() const { return std::to_string(first) + shownSign({&sign, 1}) + std::to_string(second); }
 };
 
-Making rightOne(const EquationDetail& q) {
-    return {static_cast<int>(q.FirstNumber), q.operatorType[0], static_cast<int>(q.SecondNumber)};
-}
+Making rightOne(const SumQuestion& q) { return {static_cast<int>(q.first), q.sign[0], static_cast<int>(q.second)}; }
 
 // What the digits of a setting stand for.
 template <class Value>
@@ -55,8 +53,7 @@ Making draw(char sign, int endAt, int largest) {
 }
 }  // namespace
 
-void GenerateMakeNumberModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion,
-                                     const MakeNumberSettings& s) {
+void addNumbersToMake(std::vector<SumQuestion>& questions, int totalQuestion, const MakeNumberSettings& s) {
     std::vector<std::pair<char, int>> kinds, slots;
     for (int endAt : endsOf(s))
         for (char sign : signsOf(s)) kinds.emplace_back(sign, endAt);
@@ -66,20 +63,18 @@ void GenerateMakeNumberModeQuestions(std::vector<EquationDetail>& questions, int
     drawUntil(totalQuestion, 1000, [&] {
         const size_t added = questions.size() - before;
         auto [sign, endAt] = slots[added];
-        int largest = s.FirstSesstionEndAt > 3 && added < 3 ? s.FirstSesstionEndAt : endAt;
+        int largest = s.firstRoundTo > 3 && added < 3 ? s.firstRoundTo : endAt;
         Making made = draw(sign, endAt, largest);
         if (std::min(made.first, made.second) < 2 || std::max(made.first, made.second) > largest) return false;
-        EquationDetail question = equation(made.first, std::string(1, sign), made.second, made.result());
+        SumQuestion question = equation(made.first, std::string(1, sign), made.second, made.result());
         question.subModeName = "MakeNumberMode";
-        return addNew(questions, question, &EquationDetail::FirstNumber, &EquationDetail::SecondNumber,
-                      &EquationDetail::operatorType);
+        return addNew(questions, question, &SumQuestion::first, &SumQuestion::second, &SumQuestion::sign);
     });
 }
 
-std::string makeNumberText(const EquationDetail& question) { return rightOne(question).text(); }
+std::string makeNumberText(const SumQuestion& question) { return rightOne(question).text(); }
 
-std::vector<std::string> Generat4AnsOptionForMakeNumber(const EquationDetail& question, int totalOptionCount,
-                                                        const MakeNumberSettings& s) {
+std::vector<std::string> wrongSums(const SumQuestion& question, int totalOptionCount, const MakeNumberSettings& s) {
     const Making right = rightOne(question);
     const auto signs = signsOf(s);
     const auto ends = endsOf(s);

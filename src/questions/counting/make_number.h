@@ -1,15 +1,13 @@
-// Which sum makes the number? FirstNumber and SecondNumber do, with operatorType; Ans is the number.
+// Which sum makes the number? first and second do, with sign; Ans is the number.
 #pragma once
 #include "questions/records.h"
 
 struct MakeNumberSettings {
     std::string rangeDigit = "0";       // as they are stored: "0" is 2 to 50, "1" is 2 to 100
     std::string difficultyLevel = "0";  // "0" to "3" are + - * /
-    int FirstSesstionEndAt = 0;  // a first round begins with three questions of numbers up to this. 0: it's no first
+    int firstRoundTo = 0;  // a first round begins with three questions of numbers up to this. 0: it's no first
 };
-void GenerateMakeNumberModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion,
-                                     const MakeNumberSettings& s);
+void addNumbersToMake(std::vector<SumQuestion>& questions, int totalQuestion, const MakeNumberSettings& s);
 
-std::string makeNumberText(const EquationDetail& question);  // "12 ÷ 3", the right choice
-std::vector<std::string> Generat4AnsOptionForMakeNumber(const EquationDetail& question, int totalOptionCount,
-                                                        const MakeNumberSettings& s);
+std::string makeNumberText(const SumQuestion& question);  // "12 ÷ 3", the right choice
+std::vector<std::string> wrongSums(const SumQuestion& question, int totalOptionCount, const MakeNumberSettings& s);

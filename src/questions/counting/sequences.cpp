@@ -44,36 +44,35 @@ std::string shown(int length, const std::vector<int>& blanks) {
 }
 }  // namespace
 
-void GenerateNumberSequenceModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion, int PatternId) {
+void addNumberRows(std::vector<SumQuestion>& questions, int totalQuestion, int PatternId) {
     drawUntil(totalQuestion, 500, [&] {
         auto numbers = row(PatternId);
         auto [least, most] = std::minmax_element(numbers.begin(), numbers.end());
         if (*least < 1 || *most > 100) return false;
         auto missing = blanks(PatternId, static_cast<int>(numbers.size()));
-        EquationDetail question = equation(0, std::to_string(PatternId), 0, numbers[missing.front()]);
-        question.strTemplate = shown(static_cast<int>(numbers.size()), missing);
-        for (int number : numbers) question.lstMatched.push_back(std::to_string(number));
-        return addNew(questions, question, &EquationDetail::Ans, &EquationDetail::strTemplate,
-                      &EquationDetail::operatorType);
+        SumQuestion question = equation(0, std::to_string(PatternId), 0, numbers[missing.front()]);
+        question.shown = shown(static_cast<int>(numbers.size()), missing);
+        for (int number : numbers) question.fitting.push_back(std::to_string(number));
+        return addNew(questions, question, &SumQuestion::Ans, &SumQuestion::shown, &SumQuestion::sign);
     });
 }
 
-void GenerateShapeSequenceModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion, int LevelCount) {
-    auto shapes = CreateList(1, 7), colours = shapes;
+void addShapeRows(std::vector<SumQuestion>& questions, int totalQuestion, int LevelCount) {
+    auto shapes = numbersFrom(1, 7), colours = shapes;
     std::vector<int> rules;
     drawUntil(totalQuestion, 500, [&] {
-        if (rules.empty()) rules = CreateList(1, 10);
+        if (rules.empty()) rules = numbersFrom(1, 10);
         chance().shuffle(rules);
         chance().shuffle(shapes);
         chance().shuffle(colours);
-        EquationDetail question = equation(0, std::to_string(rules.back()), 0, 0);
+        SumQuestion question = equation(0, std::to_string(rules.back()), 0, 0);
         for (const char* item = shapeRows[rules.back() - 1]; *item != 0; ++item) {
             int shape = *item >= 'a' ? shapes[0] : shapes[*item - 'A'];
             int colour = colours[*item - (*item >= 'a' ? 'a' : 'A')];
-            question.lstMatched.push_back(std::to_string(shape) + "#" + std::to_string(colour));
+            question.fitting.push_back(std::to_string(shape) + "#" + std::to_string(colour));
         }
-        question.strTemplate = shown(8, {LevelCount == 1 ? 7 : chance().below(8)});
-        if (!addNew(questions, question, &EquationDetail::strTemplate, &EquationDetail::operatorType)) return false;
+        question.shown = shown(8, {LevelCount == 1 ? 7 : chance().below(8)});
+        if (!addNew(questions, question, &SumQuestion::shown, &SumQuestion::sign)) return false;
         rules.pop_back();
         return true;
     });

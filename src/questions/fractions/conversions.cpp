@@ -9,18 +9,18 @@
 #include "questions/fractions/fraction.h"
 
 namespace {
-EquationFractionDetail question(const std::string& from, const std::string& to, const std::string& sign) {
-    EquationFractionDetail question;
-    question.FirstNumberStr = from;
-    question.AnsStr = to;
-    question.operatorType = sign;
+FractionQuestion question(const std::string& from, const std::string& to, const std::string& sign) {
+    FractionQuestion question;
+    question.firstText = from;
+    question.answerText = to;
+    question.sign = sign;
     return question;
 }
 }  // namespace
 
-void GenerateFracToDecAndDecToFracModeQuestions(std::vector<EquationFractionDetail>& questions, int totalQuestion,
-                                                int startFrom, int endAt, int DivideVal, bool toFraction) {
-    auto tops = CreateList(startFrom, endAt);
+void addConversions(std::vector<FractionQuestion>& questions, int totalQuestion, int startFrom, int endAt,
+                    int DivideVal, bool toFraction) {
+    auto tops = numbersFrom(startFrom, endAt);
     std::erase_if(tops, [](int top) { return top % 10 == 0; });
     for (bool isAgain : {false, true}) {  // nine tenths don't fill a round of ten
         chance().shuffle(tops);
@@ -28,18 +28,18 @@ void GenerateFracToDecAndDecToFracModeQuestions(std::vector<EquationFractionDeta
             if (totalQuestion <= 0) return;
             std::string fraction = Fraction{top, DivideVal}.text(), decimal = (Decimal(top) / DivideVal).text();
             auto asked = toFraction ? question(decimal, fraction, "+") : question(fraction, decimal, "+");
-            if (isAgain && questions.back().FirstNumberStr != asked.FirstNumberStr) {
+            if (isAgain && questions.back().firstText != asked.firstText) {
                 questions.push_back(asked);
                 --totalQuestion;
             } else {
-                totalQuestion -= addNew(questions, asked, &EquationFractionDetail::FirstNumberStr);
+                totalQuestion -= addNew(questions, asked, &FractionQuestion::firstText);
             }
         }
     }
 }
 
-void GenerateFractionSimplificationQuestions(std::vector<EquationFractionDetail>& questions, int totalQuestions,
-                                             int startFrom, int endAt, bool isFirstLevel) {
+void addFractionsToReduce(std::vector<FractionQuestion>& questions, int totalQuestions, int startFrom, int endAt,
+                          bool isFirstLevel) {
     std::vector<Fraction> all;
     for (int top = startFrom; top < endAt; ++top)
         for (int bottom = top + 1; bottom < endAt; ++bottom)
@@ -50,6 +50,6 @@ void GenerateFractionSimplificationQuestions(std::vector<EquationFractionDetail>
         if (totalQuestions <= 0) return;
         auto asked = question(each.text(), each.lowest().text(), "÷");
         asked.gcdValue = std::to_string(std::gcd(each.top, each.bottom));
-        totalQuestions -= addNew(questions, asked, &EquationFractionDetail::FirstNumberStr);
+        totalQuestions -= addNew(questions, asked, &FractionQuestion::firstText);
     }
 }

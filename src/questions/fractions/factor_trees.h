@@ -1,9 +1,9 @@
-// Numbers to be split into factors, and these again: see factorNode. strTemplate lists the numbers of the tree.
+// Numbers to be split into factors, and these again: see factorNode. shown lists the numbers of the tree.
 #pragma once
 #include "questions/records.h"
 
 // The first level has products of two primes, the second one trees of three rows, later ones any number up to 100.
-void GenerateFactorTreeModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion, int LevelCount);
+void addFactorTrees(std::vector<SumQuestion>& questions, int totalQuestion, int LevelCount);
 
 // After mistakes the next question is an easy one, unless it is easy already. Behind the end of the round it is added.
-void easeFactorTree(std::vector<EquationDetail>& questions, int index);
+void easeFactorTree(std::vector<SumQuestion>& questions, int index);

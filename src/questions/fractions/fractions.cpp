@@ -13,21 +13,21 @@
 namespace {
 using Fractions = std::vector<Fraction>;
 
-EquationFractionDetail question(const Fractions& shown, const std::string& answer) {
-    EquationFractionDetail question;
-    std::string* places[] = {&question.FirstNumberStr, &question.SecondNumberStr, &question.ThirdNumberStr};
+FractionQuestion question(const Fractions& shown, const std::string& answer) {
+    FractionQuestion question;
+    std::string* places[] = {&question.firstText, &question.secondText, &question.thirdText};
     for (size_t i = 0; i < shown.size(); ++i) *places[i] = shown[i].text();
-    question.AnsStr = answer;
+    question.answerText = answer;
     return question;
 }
-const EquationFractionDetail none;
+const FractionQuestion none;
 
 // Makes the questions of one call. A question without a first number can't be used.
 class FractionMaker {
 public:
     FractionMaker(int total, const FractionSettings& settings) : total(total), s(settings) {}
 
-    EquationFractionDetail draw(int index) {
+    FractionQuestion draw(int index) {
         if (has("Learning")) return learning();
         if (has("Compare")) return comparison();
         if (has("Missing")) return missing(countOf(index));
@@ -47,12 +47,12 @@ private:
         return s.denominators == FractionDenominators::Like;
     }
 
-    static EquationFractionDetail learning() {
+    static FractionQuestion learning() {
         int top = chance().between(1, 9);
         return question({{top, chance().between(top + 1, 10)}}, "");
     }
 
-    static EquationFractionDetail comparison() {
+    static FractionQuestion comparison() {
         auto fraction = [] {
             int top = chance().between(1, 10);
             return Fraction{top, chance().between(top, 10)};
@@ -68,8 +68,8 @@ private:
         return index == 0 ? chance().between(6, 9) : chance().between(1, 5);
     }
 
-    EquationFractionDetail sum(int count, bool isLike) const {
-        auto bottoms = CreateList(2, 9);
+    FractionQuestion sum(int count, bool isLike) const {
+        auto bottoms = numbersFrom(2, 9);
         chance().shuffle(bottoms);
         if (isLike) std::fill(bottoms.begin(), bottoms.end(), bottoms.front());
         Fractions shown;
@@ -82,7 +82,7 @@ private:
     }
 
     // With their common denominator. The factors to get there are digits.
-    EquationFractionDetail answered(const Fractions& shown) const {
+    FractionQuestion answered(const Fractions& shown) const {
         int common = 1, top = 0;
         for (const Fraction& each : shown) common = std::lcm(common, each.bottom);
         for (const Fraction& each : shown) {
@@ -93,7 +93,7 @@ private:
         return top < 0 ? none : question(shown, Fraction{top, common}.text());
     }
 
-    EquationFractionDetail quickSum(bool isLike) const {
+    FractionQuestion quickSum(bool isLike) const {
         int a = chance().between(1, 10), c = chance().between(1, 10);
         if (isLike) {
             if (has("Subtraction") && a < c) std::swap(a, c);
@@ -104,11 +104,11 @@ private:
         return answered({{a, chance().oneIn(2) ? other : factor}, {c, factor * other}});
     }
 
-    static EquationFractionDetail missing(int count) {
+    static FractionQuestion missing(int count) {
         int top = chance().between(1, 7), factor = chance().between(2, 10);
         Fraction first{top, chance().between(top + 1, 10)}, second = first.times(factor);
-        EquationFractionDetail record;
-        record.missingMulDivVal_1 = "*" + std::to_string(factor);
+        FractionQuestion record;
+        record.firstFactor = "*" + std::to_string(factor);
         std::vector<int> places{first.top, first.bottom, second.top, second.bottom}, blanks{chance().below(4)};
         if (count == 3) {
             auto divisors = innerDivisors(std::gcd(second.top, second.bottom));
@@ -116,15 +116,16 @@ private:
             int change = isDivided ? chance().pick(divisors) : chance().between(2, 7);
             Fraction third = isDivided ? Fraction{second.top / change, second.bottom / change} : second.times(change);
             if (third == first) return none;
-            record.missingMulDivVal_2 = (isDivided ? "/" : "*") + std::to_string(change);
+            record.secondFactor = (isDivided ? "/" : "*") + std::to_string(change);
             places.insert(places.end(), {third.top, third.bottom});
             blanks = {chance().between(2, 3), chance().between(4, 5)};
         }
         for (int blank : blanks)
-            record.AnsStr += (record.AnsStr.empty() ? "" : ",") + std::to_string(std::exchange(places[blank], -1));
-        record.FirstNumberStr = Fraction{places[0], places[1]}.text();
-        record.SecondNumberStr = Fraction{places[2], places[3]}.text();
-        if (count == 3) record.ThirdNumberStr = Fraction{places[4], places[5]}.text();
+            record.answerText +=
+                (record.answerText.empty() ? "" : ",") + std::to_string(std::exchange(places[blank], -1));
+        record.firstText = Fraction{places[0], places[1]}.text();
+        record.secondText = Fraction{places[2], places[3]}.text();
+        if (count == 3) record.thirdText = Fraction{places[4], places[5]}.text();
         return record;
     }
 
@@ -157,38 +158,35 @@ std::vector<std::string> fractionsBeside(const Fraction& answer, int total, bool
 }
 }  // namespace
 
-void GenerateFractionQuestions(std::vector<EquationFractionDetail>& questions, int totalQuestion,
-                               const FractionSettings& s) {
+void addFractions(std::vector<FractionQuestion>& questions, int totalQuestion, const FractionSettings& s) {
     FractionMaker maker(totalQuestion, s);
     const size_t before = questions.size();
     int withDenominator[11] = {};
     const int mostWithOne = std::max(2, (totalQuestion + 7) / 8);  // there are eight denominators
     bool isSum = s.ModeType == "Addition" || s.ModeType == "Subtraction";
     drawUntil(totalQuestion, 1000, [&] {
-        EquationFractionDetail question = maker.draw(static_cast<int>(questions.size() - before));
-        if (question.FirstNumberStr.empty()) return false;
-        int first = Fraction::read(question.FirstNumberStr).bottom;
-        bool isLike = isSum && !s.isTimeChallengeOrDuel && first == Fraction::read(question.SecondNumberStr).bottom;
+        FractionQuestion question = maker.draw(static_cast<int>(questions.size() - before));
+        if (question.firstText.empty()) return false;
+        int first = Fraction::read(question.firstText).bottom;
+        bool isLike = isSum && !s.isTimeChallengeOrDuel && first == Fraction::read(question.secondText).bottom;
         if (isLike && withDenominator[first] >= mostWithOne) return false;
-        question.operatorType = signOfKind(s.ModeType);
+        question.sign = signOfKind(s.ModeType);
         question.subModeName = s.ModeType;
-        if (!addNew(questions, question, &EquationFractionDetail::FirstNumberStr,
-                    &EquationFractionDetail::SecondNumberStr, &EquationFractionDetail::subModeName))
+        if (!addNew(questions, question, &FractionQuestion::firstText, &FractionQuestion::secondText,
+                    &FractionQuestion::subModeName))
             return false;
         if (isLike) ++withDenominator[first];
         return true;
     });
 }
 
-std::vector<std::string> Generat4AnsOptionForFraction(const std::string& currentRunningAns, int totalOptionCount,
-                                                      const std::string& ModeType) {
+std::vector<std::string> wrongFractions(const std::string& rightAnswer, int totalOptionCount,
+                                        const std::string& ModeType) {
     if (ModeType.find("Compare") != ModeType.npos) {
         std::vector<std::string> signs{"<", "=", ">"};
-        std::erase(signs, currentRunningAns);
+        std::erase(signs, rightAnswer);
         return signs;
     }
-    if (currentRunningAns.find('/') == currentRunningAns.npos)
-        return Generat4AnsOption(readFloat(currentRunningAns), totalOptionCount);
-    return fractionsBeside(Fraction::read(currentRunningAns), totalOptionCount,
-                           ModeType.find("Learning") != ModeType.npos);
+    if (rightAnswer.find('/') == rightAnswer.npos) return wrongNumbers(readFloat(rightAnswer), totalOptionCount);
+    return fractionsBeside(Fraction::read(rightAnswer), totalOptionCount, ModeType.find("Learning") != ModeType.npos);
 }

@@ -11,11 +11,11 @@ struct FractionSettings {
     FractionDenominators denominators = FractionDenominators::Like;
     bool isTimeChallengeOrDuel = false;  // smaller sums, the first ones with like denominators
 };
-// AnsStr is a fraction that isn't reduced; "<", "=" or ">"; or what is missing: "3", with three fractions "3,8". There
-// the missing places read "-1". To learn what a fraction is, FirstNumberStr is the answer too, and AnsStr is empty.
-void GenerateFractionQuestions(std::vector<EquationFractionDetail>& questions, int totalQuestion,
-                               const FractionSettings& s);
+// answerText is a fraction that isn't reduced; "<", "=" or ">"; or what is missing: "3", with three fractions "3,8".
+// There the missing places read "-1". To learn what a fraction is, firstText is the answer too, and answerText is
+// empty.
+void addFractions(std::vector<FractionQuestion>& questions, int totalQuestion, const FractionSettings& s);
 
 // Wrong answers of the same kind as the right one. None is worth as much: 3/4 isn't wrong where 6/8 is right.
-std::vector<std::string> Generat4AnsOptionForFraction(const std::string& currentRunningAns, int totalOptionCount,
-                                                      const std::string& ModeType);
+std::vector<std::string> wrongFractions(const std::string& rightAnswer, int totalOptionCount,
+                                        const std::string& ModeType);

@@ -31,69 +31,63 @@ Board board(const std::string& sign, bool isTrue) {
     return {a, b, isTrue ? a / b : anotherThan(a / b, 2, a / 2)};
 }
 
-void add(std::vector<EquationDetail>& questions, int total, const std::vector<ShapeSum>& sums, bool hasThird) {
+void add(std::vector<SumQuestion>& questions, int total, const std::vector<ShapeSum>& sums, bool hasThird) {
     for (const ShapeSum& sum : sums) {
         if (total <= 0) return;
-        EquationDetail question =
+        SumQuestion question =
             equation(sum.first, sum.sign, sum.second, sum.answer, hasThird ? sum.third : sum.asksForShape);
         question.sortPriority = sum.isTens ? 10 : 0;
-        question.strTemplate = sum.strTemplate;
-        total -= addNew(questions, question, &EquationDetail::strTemplate);
+        question.shown = sum.shown;
+        total -= addNew(questions, question, &SumQuestion::shown);
     }
 }
 }  // namespace
 
-void GenerateBalloonModeQuestions(std::vector<EquationDetail>& questions, int startFrom, int endAt,
-                                  const std::string& selectedOperators) {
+void addBalloons(std::vector<SumQuestion>& questions, int startFrom, int endAt, const std::string& selectedOperators) {
     drawUntil(1, 100, [&] {
         int number = chance().between(startFrom, endAt);
         auto sums = [&](bool isMatched) {
-            return FunMathHelper::GeneratePossibilitiesByOperator(number, startFrom, endAt, selectedOperators,
-                                                                  isMatched);
+            return ShapeSums::GeneratePossibilitiesByOperator(number, startFrom, endAt, selectedOperators, isMatched);
         };
-        EquationDetail question = equation(0, selectedOperators, 0, number);
-        question.lstMatched = sums(true);
-        if (question.lstMatched.size() < 2) return false;
-        question.lstNotMatched = sums(false);
+        SumQuestion question = equation(0, selectedOperators, 0, number);
+        question.fitting = sums(true);
+        if (question.fitting.size() < 2) return false;
+        question.unfitting = sums(false);
         questions.push_back(question);
         return true;
     });
 }
 
-void GenerateDinoModeQuestions(std::vector<EquationDetail>& questions, const std::string& selectedOperator) {
+void addRaceSign(std::vector<SumQuestion>& questions, const std::string& selectedOperator) {
     const bool isTrue = questions.size() % 4 != 0 && questions.size() % 7 != 0;
     drawUntil(1, 50, [&] {
         Board drawn = board(selectedOperator, isTrue);
         return drawn.result > 0 &&
                addNew(questions, equation(drawn.first, selectedOperator, drawn.second, drawn.result, isTrue),
-                      &EquationDetail::FirstNumber, &EquationDetail::SecondNumber, &EquationDetail::Ans,
-                      &EquationDetail::operatorType);
+                      &SumQuestion::first, &SumQuestion::second, &SumQuestion::Ans, &SumQuestion::sign);
     });
 }
 
-void GenerateShapeFunModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion,
-                                   const std::string& difficulty) {
-    add(questions, totalQuestion, FunMathHelper::GenerateShapeFunAllEquation(totalQuestion, difficulty), false);
+void addShapeSums(std::vector<SumQuestion>& questions, int totalQuestion, const std::string& difficulty) {
+    add(questions, totalQuestion, ShapeSums::GenerateShapeFunAllEquation(totalQuestion, difficulty), false);
 }
 
-void GenerateShapeAddAndSubModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion,
-                                         const std::string& difficulty) {
-    add(questions, totalQuestion, FunMathHelper::GenerateShapeAddAndSubAllEquation(totalQuestion, difficulty), true);
+void addShapeSystems(std::vector<SumQuestion>& questions, int totalQuestion, const std::string& difficulty) {
+    add(questions, totalQuestion, ShapeSums::GenerateShapeAddAndSubAllEquation(totalQuestion, difficulty), true);
 }
 
-void GenerateShapeBoxPuzzleModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion,
-                                         int totalOptionCount) {
-    for (const ShapeImagePuzzle& puzzle : ShapeBoxPuzzleHelper::GenerateEquations(totalQuestion, totalOptionCount - 1))
+void addShapeBoxes(std::vector<SumQuestion>& questions, int totalQuestion, int totalOptionCount) {
+    for (const ShapeBoxPuzzle& puzzle : ShapeBoxes::GenerateEquations(totalQuestion, totalOptionCount - 1))
         questions.emplace_back().shapeImagePuzzle = puzzle;
 }
 
-void GenerateMulSquarePuzzleModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion, int endAt) {
-    auto numbers = CreateList(2, endAt);
+void addProductSquares(std::vector<SumQuestion>& questions, int totalQuestion, int endAt) {
+    auto numbers = numbersFrom(2, endAt);
     if (endAt == 5) numbers.insert(numbers.end(), {2, 3, 4, 5});  // a small square may repeat a number
     drawUntil(totalQuestion, 500, [&] {
         chance().shuffle(numbers);
-        EquationDetail question = equation(0, "+", 0, chance().between(1, 4));
-        question.strTemplate = listed({numbers.begin(), numbers.begin() + 4});
-        return addNew(questions, question, &EquationDetail::strTemplate, &EquationDetail::Ans);
+        SumQuestion question = equation(0, "+", 0, chance().between(1, 4));
+        question.shown = listed({numbers.begin(), numbers.begin() + 4});
+        return addNew(questions, question, &SumQuestion::shown, &SumQuestion::Ans);
     });
 }

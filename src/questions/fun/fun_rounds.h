@@ -2,27 +2,23 @@
 #pragma once
 #include "questions/records.h"
 
-// One number to pop balloons for: Ans. lstMatched are sums that make it, lstNotMatched sums that don't.
-void GenerateBalloonModeQuestions(std::vector<EquationDetail>& questions, int startFrom, int endAt,
-                                  const std::string& selectedOperators);
+// One number to pop balloons for: Ans. fitting are sums that make it, unfitting sums that don't.
+void addBalloons(std::vector<SumQuestion>& questions, int startFrom, int endAt, const std::string& selectedOperators);
 
-// A board that shows a sum with its result, true (ThirdNumber is 1) or false (0). Which it is depends on how many came
+// A board that shows a sum with its result, true (third is 1) or false (0). Which it is depends on how many came
 // before; none is added when nothing new is found.
-void GenerateDinoModeQuestions(std::vector<EquationDetail>& questions, const std::string& selectedOperator);
+void addRaceSign(std::vector<SumQuestion>& questions, const std::string& selectedOperator);
 
-// Sums in which pictures stand for numbers, by the digits of the chosen difficulties: "12". FirstNumber and
-// SecondNumber are both sides' values, ThirdNumber is 1 when the child picks a picture, sortPriority 10 when all
+// Sums in which pictures stand for numbers, by the digits of the chosen difficulties: "12". first and
+// second are both sides' values, third is 1 when the child picks a picture, sortPriority 10 when all
 // numbers are tens.
-void GenerateShapeFunModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion,
-                                   const std::string& difficulty);
+void addShapeSums(std::vector<SumQuestion>& questions, int totalQuestion, const std::string& difficulty);
 
 // "x+x+x=12,x+y+y=20,y-z=3". The three numbers are x, y and z; x is asked.
-void GenerateShapeAddAndSubModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion,
-                                         const std::string& difficulty);
+void addShapeSystems(std::vector<SumQuestion>& questions, int totalQuestion, const std::string& difficulty);
 
 // Boxes of coloured shapes in shapeImagePuzzle, with the wrong answers to show beside the right one.
-void GenerateShapeBoxPuzzleModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion,
-                                         int totalOptionCount);
+void addShapeBoxes(std::vector<SumQuestion>& questions, int totalQuestion, int totalOptionCount);
 
-// Four numbers of a square, "3,5,2,4" in strTemplate, one of which is hidden: Ans, from 1 to 4.
-void GenerateMulSquarePuzzleModeQuestions(std::vector<EquationDetail>& questions, int totalQuestion, int endAt);
+// Four numbers of a square, "3,5,2,4" in shown, one of which is hidden: Ans, from 1 to 4.
+void addProductSquares(std::vector<SumQuestion>& questions, int totalQuestion, int endAt);

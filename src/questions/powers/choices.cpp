@@ -20,30 +20,30 @@ int withDigits(int count) {
 }
 }  // namespace
 
-Decimal CalcPower(Decimal base, int exponent) { return exponent > 0 ? base * CalcPower(base, exponent - 1) : 1; }
+Decimal powerOf(Decimal base, int exponent) { return exponent > 0 ? base * powerOf(base, exponent - 1) : 1; }
 
-std::vector<std::string> Generat4AnsOptionForExponential2(int currentRunningAns, int totalOptionCount, int baseValue,
-                                                          int ExponentNum, bool isSameLength) {
-    const int sign = currentRunningAns < 0 ? -1 : 1, digits = digitCount(std::abs(currentRunningAns));
+std::vector<std::string> wrongPowers(int rightAnswer, int totalOptionCount, int baseValue, int ExponentNum,
+                                     bool isSameLength) {
+    const int sign = rightAnswer < 0 ? -1 : 1, digits = digitCount(std::abs(rightAnswer));
     auto candidate = [&](const std::vector<int>& chosen) {
         if (chosen.size() > 2 || chance().oneIn(5)) return sign * withDigits(digits);
         int base = baseValue + (chosen.size() == 1 ? 1 : -1) * chance().between(1, 2);
-        return sign * std::abs(static_cast<int>(CalcPower(base, ExponentNum).value()));
+        return sign * std::abs(static_cast<int>(powerOf(base, ExponentNum).value()));
     };
     auto fits = [&](int number, auto&) {
         return number * sign > 0 && (!isSameLength || digitCount(std::abs(number)) == digits);
     };
-    return texts(wrongChoices(currentRunningAns, totalOptionCount, candidate, fits, around(currentRunningAns)));
+    return texts(wrongChoices(rightAnswer, totalOptionCount, candidate, fits, around(rightAnswer)));
 }
 
-std::vector<std::string> Generat4AnsOptionForExponential4(Decimal correctAnswer, int totalOptionCount,
-                                                          Decimal baseValue, int exponent) {
+std::vector<std::string> wrongDecimalPowers(Decimal correctAnswer, int totalOptionCount, Decimal baseValue,
+                                            int exponent) {
     const int places = correctAnswer.places();
     const bool isSmall = correctAnswer < 1;
     auto candidate = [&](auto&) {
         Decimal change = Decimal(isSmall ? chance().between(1, 4) : chance().between(2, 5)) / 100;
         if (chance().oneIn(2)) change = -change;
-        Decimal number = isSmall ? CalcPower(baseValue + change, exponent) : correctAnswer * (1 + change);
+        Decimal number = isSmall ? powerOf(baseValue + change, exponent) : correctAnswer * (1 + change);
         return number.rounded(places);
     };
     auto fits = [](Decimal number, auto&) { return number > 0; };
@@ -52,11 +52,11 @@ std::vector<std::string> Generat4AnsOptionForExponential4(Decimal correctAnswer,
     return texts(wrongChoices(correctAnswer, totalOptionCount, candidate, fits, near));
 }
 
-std::vector<std::string> Generat4AnsOptionForSquareRoot(int currentRunningAns, int totalOptionCount) {
+std::vector<std::string> wrongRoots(int rightAnswer, int totalOptionCount) {
     auto candidate = [&](const std::vector<int>& chosen) {
-        if (chosen.size() > 2) return withDigits(digitCount(currentRunningAns));
-        return currentRunningAns + (chosen.size() == 1 ? 1 : -1) * chance().between(1, 2);
+        if (chosen.size() > 2) return withDigits(digitCount(rightAnswer));
+        return rightAnswer + (chosen.size() == 1 ? 1 : -1) * chance().between(1, 2);
     };
     auto fits = [](int number, auto&) { return number > 0; };
-    return texts(wrongChoices(currentRunningAns, totalOptionCount, candidate, fits, around(currentRunningAns)));
+    return texts(wrongChoices(rightAnswer, totalOptionCount, candidate, fits, around(rightAnswer)));
 }

@@ -5,14 +5,13 @@
 
 #include "platform/data/decimal.h"
 
-Decimal CalcPower(Decimal base, int exponent);
+Decimal powerOf(Decimal base, int exponent);
 
 // Powers of the neighbouring bases come first. All have the sign of the answer, and with `isSameLength` its digits.
-std::vector<std::string> Generat4AnsOptionForExponential2(int currentRunningAns, int totalOptionCount, int baseValue,
-                                                          int ExponentNum, bool isSameLength = false);
+std::vector<std::string> wrongPowers(int rightAnswer, int totalOptionCount, int baseValue, int ExponentNum,
+                                     bool isSameLength = false);
 
-std::vector<std::string> Generat4AnsOptionForExponential4(Decimal correctAnswer, int totalOptionCount,
-                                                          Decimal baseValue,
-                                                          int exponent);  // powers of decimals
+std::vector<std::string> wrongDecimalPowers(Decimal correctAnswer, int totalOptionCount, Decimal baseValue,
+                                            int exponent);  // powers of decimals
 
-std::vector<std::string> Generat4AnsOptionForSquareRoot(int currentRunningAns, int totalOptionCount);
+std::vector<std::string> wrongRoots(int rightAnswer, int totalOptionCount);

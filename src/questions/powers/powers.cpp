@@ -7,18 +7,17 @@
 #include "questions/powers/choices.h"
 
 namespace {
-EquationAlgebraDetail power(Decimal base, int exponent) {
-    EquationAlgebraDetail question;
-    question.FirstNumberStr = base.text();
-    question.SecondNumberStr = std::to_string(exponent);
-    question.ThirdNumberStr = "-1";
-    question.AnsStr = CalcPower(base, exponent).text();
+EquationQuestion power(Decimal base, int exponent) {
+    EquationQuestion question;
+    question.firstText = base.text();
+    question.secondText = std::to_string(exponent);
+    question.thirdText = "-1";
+    question.answerText = powerOf(base, exponent).text();
     return question;
 }
 
 bool addPower(PowerQuestions& questions, Decimal base, int exponent) {
-    return addNew(questions, power(base, exponent), &EquationAlgebraDetail::FirstNumberStr,
-                  &EquationAlgebraDetail::AnsStr);
+    return addNew(questions, power(base, exponent), &EquationQuestion::firstText, &EquationQuestion::answerText);
 }
 
 struct TwoPowers {
@@ -30,7 +29,7 @@ struct Limit {
 };
 constexpr Limit limits[] = {{2, 6}, {3, 4}, {4, 3}, {5, 3}, {6, 3}, {10, 3}, {20, 3}, {30, 3}, {40, 3}, {50, 3}};
 
-int whole(int base, int exponent) { return static_cast<int>(CalcPower(base, exponent).value()); }
+int whole(int base, int exponent) { return static_cast<int>(powerOf(base, exponent).value()); }
 
 std::vector<TwoPowers> products(bool sameBase) {
     std::vector<TwoPowers> all;
@@ -63,13 +62,13 @@ void addTwoPowers(PowerQuestions& questions, int total, std::vector<TwoPowers> a
     if (first != nullptr) all.insert(all.begin(), *first);
     for (const TwoPowers& p : all) {
         if (total <= 0) return;
-        EquationAlgebraDetail question;
-        question.FirstNumberStr = std::to_string(p.base1);
-        question.SecondNumberStr = std::to_string(p.base2);
-        question.ThirdNumberStr = "-1";
-        question.Exponent1Str = std::to_string(p.exponent1);
-        question.Exponent2Str = std::to_string(p.exponent2);
-        question.AnsStr = std::to_string(p.answer);
+        EquationQuestion question;
+        question.firstText = std::to_string(p.base1);
+        question.secondText = std::to_string(p.base2);
+        question.thirdText = "-1";
+        question.firstExponent = std::to_string(p.exponent1);
+        question.secondExponent = std::to_string(p.exponent2);
+        question.answerText = std::to_string(p.answer);
         total -= addNew(questions, question, unlike...);
     }
 }
@@ -83,7 +82,7 @@ Decimal decimalBase(int places, int exponent) {
 }
 }  // namespace
 
-void GeneratExponentialQuestions(PowerQuestions& questions, int totalQuestions) {
+void addPowers(PowerQuestions& questions, int totalQuestions) {
     static constexpr Limit largest[] = {{30, 2}, {20, 3}, {9, 4}, {6, 5}};
     std::vector<Limit> pool;  // each as often as it has bases
     for (Limit each : largest) pool.insert(pool.end(), each.base, each);
@@ -93,11 +92,11 @@ void GeneratExponentialQuestions(PowerQuestions& questions, int totalQuestions) 
     });
 }
 
-void GeneratExponentialLearningQuestions(PowerQuestions& questions, int totalQuestions, const PowerSettings& s) {
+void addChosenPowers(PowerQuestions& questions, int totalQuestions, const PowerSettings& s) {
     std::vector<int> bases;
     drawUntil(totalQuestions, 1000, [&] {
         if (bases.empty()) {
-            bases = CreateList(s.startFrom, s.endTo);
+            bases = numbersFrom(s.startFrom, s.endTo);
             chance().shuffle(bases);
         }
         if (bases.empty() || s.powerValues.empty()) return false;
@@ -107,7 +106,7 @@ void GeneratExponentialLearningQuestions(PowerQuestions& questions, int totalQue
     });
 }
 
-void FirstSessionExpoQuestionAdd(PowerQuestions& questions) {
+void addEasyPowers(PowerQuestions& questions) {
     std::vector<int> bases{2, 3, 4};
     chance().shuffle(bases);
     for (int base : bases) questions.insert(questions.begin(), power(base, 2));
@@ -120,8 +119,8 @@ void addFirstPowers(PowerQuestions& questions) {
     questions.insert(questions.end(), first.begin(), first.end());
 }
 
-void GenerateDecimalExponentialQuestions(PowerQuestions& questions, int totalQuestions,
-                                         const std::string& exponentRange, int afterDecimalRange, bool isFirstTime) {
+void addDecimalPowers(PowerQuestions& questions, int totalQuestions, const std::string& exponentRange,
+                      int afterDecimalRange, bool isFirstTime) {
     const int total = static_cast<int>(questions.size()) + totalQuestions;
     auto missing = [&] { return total - static_cast<int>(questions.size()); };
     if (isFirstTime)
@@ -135,29 +134,26 @@ void GenerateDecimalExponentialQuestions(PowerQuestions& questions, int totalQue
     });
 }
 
-void GenerateMultiplicationExponentialQuestions(PowerQuestions& questions, int totalQuestions, bool SameBase,
-                                                bool isFirstTime) {
+void addPowerProducts(PowerQuestions& questions, int totalQuestions, bool SameBase, bool isFirstTime) {
     const TwoPowers first = SameBase ? TwoPowers{2, 2, 3, 1, 16} : TwoPowers{2, 3, 2, 2, 36};
     addTwoPowers(questions, totalQuestions, products(SameBase), isFirstTime ? &first : nullptr,
-                 &EquationAlgebraDetail::FirstNumberStr, &EquationAlgebraDetail::AnsStr);
+                 &EquationQuestion::firstText, &EquationQuestion::answerText);
 }
 
-void GenerateDivisionExponentialQuestions(PowerQuestions& questions, int totalQuestions, bool SameBase,
-                                          bool isFirstTime) {
+void addPowerQuotients(PowerQuestions& questions, int totalQuestions, bool SameBase, bool isFirstTime) {
     const TwoPowers first = SameBase ? TwoPowers{5, 5, 6, 3, 125} : TwoPowers{8, 2, 3, 3, 64};
     addTwoPowers(questions, totalQuestions, quotients(SameBase), isFirstTime ? &first : nullptr,
-                 &EquationAlgebraDetail::FirstNumberStr, &EquationAlgebraDetail::SecondNumberStr,
-                 &EquationAlgebraDetail::Exponent1Str);
+                 &EquationQuestion::firstText, &EquationQuestion::secondText, &EquationQuestion::firstExponent);
 }
 
-void GeneratSquareRootQuestions(std::vector<EquationDetail>& questions, int totalQuestions, int startFrom, int endTo,
-                                bool isCubeRoot, int lastRoundLastQue) {
-    auto roots = CreateList(startFrom, endTo);
+void addRoots(std::vector<SumQuestion>& questions, int totalQuestions, int startFrom, int endTo, bool isCubeRoot,
+              int lastRoundLastQue) {
+    auto roots = numbersFrom(startFrom, endTo);
     if (totalQuestions <= 10 && roots.size() > 1) std::erase(roots, lastRoundLastQue);
     chance().shuffle(roots);
     for (int root : roots) {
         if (totalQuestions <= 0) return;
         auto question = equation(isCubeRoot ? root * root * root : root * root, "+", -1, root);
-        totalQuestions -= addNew(questions, question, &EquationDetail::FirstNumber, &EquationDetail::Ans);
+        totalQuestions -= addNew(questions, question, &SumQuestion::first, &SumQuestion::Ans);
     }
 }

@@ -1,11 +1,11 @@
-// Powers and roots. Of a power, FirstNumberStr is the base and SecondNumberStr the exponent.
+// Powers and roots. Of a power, firstText is the base and secondText the exponent.
 #pragma once
 #include "questions/records.h"
 
-using PowerQuestions = std::vector<EquationAlgebraDetail>;
+using PowerQuestions = std::vector<EquationQuestion>;
 
 // Exponents from 2 to 5, squares most often. The higher the exponent, the smaller the base.
-void GeneratExponentialQuestions(PowerQuestions& questions, int totalQuestions);
+void addPowers(PowerQuestions& questions, int totalQuestions);
 
 // Exponents are the digits that the child has chosen: "23". With negative bases the answer has the right sign.
 struct PowerSettings {
@@ -13,22 +13,20 @@ struct PowerSettings {
     int startFrom = 2, endTo = 15;
     bool hasNegativeBase = false;
 };
-void GeneratExponentialLearningQuestions(PowerQuestions& questions, int totalQuestions, const PowerSettings& s);
+void addChosenPowers(PowerQuestions& questions, int totalQuestions, const PowerSettings& s);
 
-void FirstSessionExpoQuestionAdd(PowerQuestions& questions);  // puts 2², 3² and 4² in front: a run's first round
-void addFirstPowers(PowerQuestions& questions);               // the eight powers of a child's first lesson
+void addEasyPowers(PowerQuestions& questions);   // puts 2², 3² and 4² in front: a run's first round
+void addFirstPowers(PowerQuestions& questions);  // the eight powers of a child's first lesson
 
 // Bases with one or two decimals. `exponentRange` is "2", "3" or both. A first round begins with three easy ones.
-void GenerateDecimalExponentialQuestions(PowerQuestions& questions, int totalQuestions,
-                                         const std::string& exponentRange, int afterDecimalRange, bool isFirstTime);
+void addDecimalPowers(PowerQuestions& questions, int totalQuestions, const std::string& exponentRange,
+                      int afterDecimalRange, bool isFirstTime);
 
-// 2³ × 2¹, or with two bases 2² × 3². The bases are FirstNumberStr and SecondNumberStr, the exponents Exponent1Str and
-// Exponent2Str. A first round begins with an easy one.
-void GenerateMultiplicationExponentialQuestions(PowerQuestions& questions, int totalQuestions, bool SameBase,
-                                                bool isFirstTime);
-void GenerateDivisionExponentialQuestions(PowerQuestions& questions, int totalQuestions, bool SameBase,
-                                          bool isFirstTime);
+// 2³ × 2¹, or with two bases 2² × 3². The bases are firstText and secondText, the exponents firstExponent and
+// secondExponent. A first round begins with an easy one.
+void addPowerProducts(PowerQuestions& questions, int totalQuestions, bool SameBase, bool isFirstTime);
+void addPowerQuotients(PowerQuestions& questions, int totalQuestions, bool SameBase, bool isFirstTime);
 
 // The root is Ans. `lastRoundLastQue`, the root that was asked last, isn't asked again in a short round.
-void GeneratSquareRootQuestions(std::vector<EquationDetail>& questions, int totalQuestions, int startFrom, int endTo,
-                                bool isCubeRoot, int lastRoundLastQue = 0);
+void addRoots(std::vector<SumQuestion>& questions, int totalQuestions, int startFrom, int endTo, bool isCubeRoot,
+              int lastRoundLastQue = 0);

@@ -22,26 +22,24 @@ struct Chart {
 Chart charts[] = {{"Chart_5x5", 5, 4, 8, {}}, {"Chart_10x10", 10, 8, 12, {}}, {"Chart_12x12", 12, 12, 20, {}}};
 
 int nextCount(Chart& chart, bool isFirstLevel) {
-    if (chart.counts.empty()) chart.counts = CreateList(chart.fewest, chart.most);
+    if (chart.counts.empty()) chart.counts = numbersFrom(chart.fewest, chart.most);
     bool isShortest = chart.isNew || (isFirstLevel && chart.size == 12);
     int count = isShortest ? chart.fewest : chance().pick(chart.counts);
     std::erase(chart.counts, count);
     return count;
 }
 
-std::string mistakesFile() {
-    return ChildFile::of(MultiUserController::CurrentActiveChildName(), ChildFile::ChartMistakes);
-}
+std::string mistakesFile() { return ChildFile::of(Children::active(), ChildFile::ChartMistakes); }
 
 pugi::xml_document mistakes() {
-    auto stored = XMLParser::ParseXML(mistakesFile());
+    auto stored = ChildDocuments::read(mistakesFile());
     if (stored && stored->child("DifficultiesData")) return std::move(*stored);
     pugi::xml_document none;
     none.append_child("DifficultiesData");
     return none;
 }
 
-using Questions = std::vector<EquationDetail>;
+using Questions = std::vector<SumQuestion>;
 
 bool add(Questions& questions, int a, int b) {
     if (isAsked(questions, a, b) || isAsked(questions, b, a)) return false;
@@ -83,7 +81,7 @@ void renewCharts() {
     }
 }
 
-void GetGenerateQuestionListForChartMode(Questions& questions, MultiplicationChart chart, int LevelCount) {
+void addChartRound(Questions& questions, MultiplicationChart chart, int LevelCount) {
     const std::string name = chartName(chart);
     const int size = charts[chart].size, count = nextCount(charts[chart], LevelCount < 1);
     auto document = mistakes();
@@ -113,40 +111,38 @@ void GetGenerateQuestionListForChartMode(Questions& questions, MultiplicationCha
     addNew(count - static_cast<int>(round.size()), 1, size);
 
     // What is asked again is forgotten.
-    for (const EquationDetail& question : round)
+    for (const SumQuestion& question : round)
         for (auto entry : root.children("EquationEntry")) {
             float a = entry.attribute("first_no").as_float(), b = entry.attribute("second_no").as_float();
-            bool isSame = std::minmax(a, b) == std::minmax(question.FirstNumber, question.SecondNumber);
+            bool isSame = std::minmax(a, b) == std::minmax(question.first, question.second);
             if (!isSame || entry.attribute("selected_chart").value() != name) continue;
             root.remove_child(entry);
             break;
         }
-    XMLParser::SaveXML(document, mistakesFile());
-    std::sort(round.begin(), round.end(), [](auto& a, auto& b) {
-        return std::pair(a.FirstNumber, a.SecondNumber) < std::pair(b.FirstNumber, b.SecondNumber);
-    });
+    ChildDocuments::save(document, mistakesFile());
+    std::sort(round.begin(), round.end(),
+              [](auto& a, auto& b) { return std::pair(a.first, a.second) < std::pair(b.first, b.second); });
     questions.insert(questions.end(), round.begin(), round.end());
 }
 
-void OnWriteDifficultiesData(const EquationDetail& question, MultiplicationChart chart, int LevelCount,
-                             int TotalQuestion) {
+void rememberMistake(const SumQuestion& question, MultiplicationChart chart, int LevelCount, int TotalQuestion) {
     auto document = mistakes();
     auto entry = document.document_element().append_child("EquationEntry");
     auto set = [&](const char* key, auto value) { entry.append_attribute(key).set_value(value); };
-    std::string a = general(question.FirstNumber), b = general(question.SecondNumber), answer = general(question.Ans);
+    std::string a = general(question.first), b = general(question.second), answer = general(question.Ans);
     set("mode_name", "txt_Chart");
     set("first_no", a.c_str());
     set("second_no", b.c_str());
     set("ans", answer.c_str());
     set("retry_count", question.isWrongAns ? 1 : 0);
     set("ans_status", question.isCorrectAns ? 1 : -1);
-    set("given_ans", general(question.enterAns).c_str());
+    set("given_ans", general(question.givenNumber).c_str());
     set("level_count", LevelCount);
     set("selected_chart", chartName(chart));
     set("timestamp", static_cast<long long>(Clock::now()));
     set("equation", (a + "*" + b + "=" + answer).c_str());
     set("total_que", TotalQuestion);
-    XMLParser::SaveXML(document, mistakesFile());
+    ChildDocuments::save(document, mistakesFile());
 }
 
 void rememberAllCorrect(MultiplicationChart chart) {

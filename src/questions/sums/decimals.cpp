@@ -6,18 +6,17 @@
 #include "questions/first_time.h"
 
 namespace {
-bool add(std::vector<EquationDetail>& questions, Decimal first, const std::string& sign, Decimal second,
-         Decimal answer) {
+bool add(std::vector<SumQuestion>& questions, Decimal first, const std::string& sign, Decimal second, Decimal answer) {
     auto question = equation(first.value(), sign, second.value(), answer.value());
-    if (isAsked(questions, question.FirstNumber, question.SecondNumber)) return false;
+    if (isAsked(questions, question.first, question.second)) return false;
     questions.push_back(question);
     return true;
 }
 }  // namespace
 
-void GeneratDecimalQuestions(std::vector<EquationDetail>& questions, int totalQuestion, const DecimalSettings& s) {
+void addDecimalSums(std::vector<SumQuestion>& questions, int totalQuestion, const DecimalSettings& s) {
     const int one = powerOfTen(s.places);
-    bool isSum = s.operatorType == "+";
+    bool isSum = s.sign == "+";
     drawUntil(totalQuestion, 30 * totalQuestion + 120, [&] {
         int a = chance().between(one / 10, one - 1), b = chance().between(one / 10, one - 1);
         if (!isSum) b = s.isCarryFree ? withoutBorrow(a) : withBorrowInOnePlace(a);
@@ -26,11 +25,11 @@ void GeneratDecimalQuestions(std::vector<EquationDetail>& questions, int totalQu
         if (answer <= 0 || answer % one == 0) return false;
         if (isSum && answer % 10 == 0) return false;  // 4.40 would be written 4.4
         if (s.isCarryFree && (isSum ? carries(a, b) : borrows(a, b))) return false;
-        return add(questions, Decimal(a) / one, s.operatorType, Decimal(b) / one, Decimal(answer) / one);
+        return add(questions, Decimal(a) / one, s.sign, Decimal(b) / one, Decimal(answer) / one);
     });
 }
 
-void GeneratDecimalMultiplicationQuestions(std::vector<EquationDetail>& questions, int totalQuestion, int modeType) {
+void addDecimalProducts(std::vector<SumQuestion>& questions, int totalQuestion, int modeType) {
     struct Kind {
         int from, to, places;  // what stands before the point, how many digits behind it
     };
@@ -54,7 +53,7 @@ void GeneratDecimalMultiplicationQuestions(std::vector<EquationDetail>& question
     });
 }
 
-std::string AddDecimalPlacesPointes(Decimal first, Decimal second) {
+std::string productWithAllPlaces(Decimal first, Decimal second) {
     return (first * second).text(first.places() + second.places());
 }
 

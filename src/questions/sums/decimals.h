@@ -4,18 +4,17 @@
 #include "questions/records.h"
 
 struct DecimalSettings {
-    std::string operatorType = "+";  // or "-"
-    int places = 1;                  // 1 to 3
+    std::string sign = "+";  // or "-"
+    int places = 1;          // 1 to 3
     bool isCarryFree = false;
 };
-void GeneratDecimalQuestions(std::vector<EquationDetail>& questions, int totalQuestion,
-                             const DecimalSettings& settings);
+void addDecimalSums(std::vector<SumQuestion>& questions, int totalQuestion, const DecimalSettings& settings);
 
 // 1: 3.1 × 2. 2: 3.14 × 2.5. 3: 3.141 × 2.5
-void GeneratDecimalMultiplicationQuestions(std::vector<EquationDetail>& questions, int totalQuestion, int modeType);
+void addDecimalProducts(std::vector<SumQuestion>& questions, int totalQuestion, int modeType);
 
 // The product with as many places as both factors together, as it is worked out in columns: 2.5 × 4 = 10.0
-std::string AddDecimalPlacesPointes(Decimal first, Decimal second);
+std::string productWithAllPlaces(Decimal first, Decimal second);
 
 // A child's first two rounds carry nothing. True for these, and counts them.
 bool isFirstDecimalRound();

@@ -1,4 +1,4 @@
-// Divisions of whole numbers, for GeneratQuestions.
+// Divisions of whole numbers, for addSums.
 #pragma once
 #include "questions/sums/sums.h"
 

@@ -6,25 +6,24 @@
 #include "questions/digits.h"
 #include "questions/draw.h"
 
-void GenerateDoubleModeQuestionNew(std::vector<EquationDetail>& questions, int totalQuestion, int startFrom,
-                                   int endAt) {
-    auto numbers = CreateList(startFrom, endAt);
+void addDoubles(std::vector<SumQuestion>& questions, int totalQuestion, int startFrom, int endAt) {
+    auto numbers = numbersFrom(startFrom, endAt);
     chance().shuffle(numbers);
     std::stable_partition(numbers.begin(), numbers.end(), [&](int n) {
-        return std::none_of(questions.begin(), questions.end(), [&](auto& asked) { return asked.FirstNumber == n; });
+        return std::none_of(questions.begin(), questions.end(), [&](auto& asked) { return asked.first == n; });
     });
     for (int n : numbers) {
         if (totalQuestion <= 0) return;
-        if (!questions.empty() && questions.back().FirstNumber == n) continue;
+        if (!questions.empty() && questions.back().first == n) continue;
         questions.push_back(equation(n, "+", n, 2 * n));
         --totalQuestion;
     }
 }
 
-void GeneratEasyMathQuestions(std::vector<EquationDetail>& questions, int totalQuestion, const EasyMathSettings& s) {
-    bool isTimesOrBy = s.operatorType == "*" || s.operatorType == "/";
+void addRoundNumbers(std::vector<SumQuestion>& questions, int totalQuestion, const EasyMathSettings& s) {
+    bool isTimesOrBy = s.sign == "*" || s.sign == "/";
     auto numbers = [](int from, int to, bool withTens) {
-        auto list = CreateList(from, to);
+        auto list = numbersFrom(from, to);
         for (int ten = 10; withTens && ten < 100; ten += 10)
             if (ten < from || ten > to) list.push_back(ten);
         return list;
@@ -41,20 +40,19 @@ void GeneratEasyMathQuestions(std::vector<EquationDetail>& questions, int totalQ
         int a = chance().pick(first), b = chance().pick(second);
         if (isTimesOrBy && isTeen(a) && isTeen(b)) b = 10 * chance().between(1, 9);
         a = filled(a, s.firstDigits), b = filled(b, s.secondDigits);
-        int answer = resultOf(a, s.operatorType, b);
+        int answer = resultOf(a, s.sign, b);
         if (answer < 0 || digitCount(answer) > 7 || isAsked(questions, a, b)) return false;
-        questions.push_back(equation(a, s.operatorType, b, answer));
+        questions.push_back(equation(a, s.sign, b, answer));
         return true;
     });
 }
 
-void GeneratSequentialQuestions(std::vector<EquationDetail>& questions, int totalQuestions,
-                                const std::string& operatorType, int sequenceNum) {
+void addTable(std::vector<SumQuestion>& questions, int totalQuestions, const std::string& sign, int sequenceNum) {
     int n = sequenceNum;
     for (int k = 1; k <= totalQuestions; ++k) {
-        if (operatorType == "+") questions.push_back(equation(k, "+", n, k + n));
-        if (operatorType == "-" && n + k <= 21) questions.push_back(equation(n + k - 1, "-", n, k - 1));
-        if (operatorType == "*") questions.push_back(equation(n, "*", k, n * k));
-        if (operatorType == "/") questions.push_back(equation(n * k, "/", n, k));
+        if (sign == "+") questions.push_back(equation(k, "+", n, k + n));
+        if (sign == "-" && n + k <= 21) questions.push_back(equation(n + k - 1, "-", n, k - 1));
+        if (sign == "*") questions.push_back(equation(n, "*", k, n * k));
+        if (sign == "/") questions.push_back(equation(n * k, "/", n, k));
     }
 }

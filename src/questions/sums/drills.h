@@ -3,17 +3,16 @@
 #include "questions/records.h"
 
 // n + n, each n once. What was asked before comes last, and never twice in a row.
-void GenerateDoubleModeQuestionNew(std::vector<EquationDetail>& questions, int totalQuestion, int startFrom, int endAt);
+void addDoubles(std::vector<SumQuestion>& questions, int totalQuestion, int startFrom, int endAt);
 
 // Round numbers to reckon with in the head: 700 + 20, 13 × 40. What is drawn is filled up with zeros to a length.
 struct EasyMathSettings {
-    std::string operatorType = "+";
+    std::string sign = "+";
     int firstDigits = 2, secondDigits = 0;  // 0: as drawn
     int start1stFrom = 1, end1stTo = 9;
     int start2ndFrom = 2, end2ndTo = 9;
 };
-void GeneratEasyMathQuestions(std::vector<EquationDetail>& questions, int totalQuestion, const EasyMathSettings& s);
+void addRoundNumbers(std::vector<SumQuestion>& questions, int totalQuestion, const EasyMathSettings& s);
 
 // The table of a number, in order: 7 × 1, 7 × 2 ... Subtractions begin at the number and end at 20.
-void GeneratSequentialQuestions(std::vector<EquationDetail>& questions, int totalQuestions,
-                                const std::string& operatorType, int sequenceNum);
+void addTable(std::vector<SumQuestion>& questions, int totalQuestions, const std::string& sign, int sequenceNum);

@@ -13,14 +13,14 @@ Decimal digitsFrom(int count, bool isEasy) {
     return number;
 }
 
-EquationDetail division(const EquationDetail& last, const EquationDetail& next, bool isEasy) {
-    bool byTwoDigits = last.SecondNumber > 9;
+SumQuestion division(const SumQuestion& last, const SumQuestion& next, bool isEasy) {
+    bool byTwoDigits = last.second > 9;
     auto divisors =
         byTwoDigits ? isEasy ? std::vector{10, 11, 12, 13, 14, 15, 20, 25} : std::vector{17, 18, 19, 23, 24, 27, 29, 31}
         : isEasy ? std::vector{2, 3, 4, 5}
                     : std::vector{6, 7, 8, 9};
-    std::erase(divisors, static_cast<int>(next.SecondNumber));
-    int divisor = chance().pick(divisors), dividend = 0, digits = digitCount(static_cast<int>(last.FirstNumber));
+    std::erase(divisors, static_cast<int>(next.second));
+    int divisor = chance().pick(divisors), dividend = 0, digits = digitCount(static_cast<int>(last.first));
     if (byTwoDigits) {
         int least = std::max(2, digits < 3 ? 0 : (99 + divisor) / divisor), most = (digits < 3 ? 99 : 999) / divisor;
         if (digits > 2) (isEasy ? most : least) = isEasy ? least + 19 : most - 20;
@@ -34,32 +34,30 @@ EquationDetail division(const EquationDetail& last, const EquationDetail& next, 
     return equation(dividend, "/", divisor, dividend / divisor);
 }
 
-EquationDetail sum(const EquationDetail& last, bool isEasy) {
-    int places = std::max(exactly(last.FirstNumber).places(), exactly(last.SecondNumber).places());
+SumQuestion sum(const SumQuestion& last, bool isEasy) {
+    int places = std::max(exactly(last.first).places(), exactly(last.second).places());
     auto like = [&](float number) {
         if (places == 0) return digitsFrom(digitCount(static_cast<int>(number)), isEasy);
         Decimal part = digitsFrom(places, isEasy);
         for (int i = 0; i < places; ++i) part = part / 10;
         return part + chance().between(0, 9);
     };
-    Decimal a = like(last.FirstNumber), b = like(last.SecondNumber),
-            c = last.ThirdNumber < 0 ? 0 : like(last.ThirdNumber);
-    const std::string& sign = last.operatorType;
+    Decimal a = like(last.first), b = like(last.second), c = last.third < 0 ? 0 : like(last.third);
+    const std::string& sign = last.sign;
     Decimal answer = sign == "+" ? a + b + c : sign == "-" ? a - b : a * b;
-    return equation(a.value(), sign, b.value(), answer.value(), last.ThirdNumber < 0 ? -1 : c.value());
+    return equation(a.value(), sign, b.value(), answer.value(), last.third < 0 ? -1 : c.value());
 }
 }  // namespace
 
-void GeneratEasyOrHardQuestions(std::vector<EquationDetail>& questions, int QuestionIndex, bool isEasyGenerate,
-                                bool isDoubleMode) {
-    const EquationDetail &last = questions.at(QuestionIndex - 1), &next = questions.at(QuestionIndex);
-    EquationDetail made;
+void addFollowUp(std::vector<SumQuestion>& questions, int QuestionIndex, bool isEasyGenerate, bool isDoubleMode) {
+    const SumQuestion &last = questions.at(QuestionIndex - 1), &next = questions.at(QuestionIndex);
+    SumQuestion made;
     bool isFound = drawUntil(1, 200, [&] {
         int n = isEasyGenerate ? chance().between(10, 30) : chance().between(31, 99);
-        made = isDoubleMode               ? equation(n, "+", n, 2 * n)
-               : last.operatorType == "/" ? division(last, next, isEasyGenerate)
-                                          : sum(last, isEasyGenerate);
-        return made.Ans > 0 && made.FirstNumber != next.FirstNumber && made.SecondNumber != next.SecondNumber;
+        made = isDoubleMode       ? equation(n, "+", n, 2 * n)
+               : last.sign == "/" ? division(last, next, isEasyGenerate)
+                                  : sum(last, isEasyGenerate);
+        return made.Ans > 0 && made.first != next.first && made.second != next.second;
     });
     if (isFound) questions.insert(questions.begin() + QuestionIndex, made);
 }

@@ -4,5 +4,5 @@
 
 // Puts one in front of `QuestionIndex`, shaped like the question before it. Easier sums have small digits and never
 // carry; in harder ones every column does.
-void GeneratEasyOrHardQuestions(std::vector<EquationDetail>& questions, int QuestionIndex, bool isEasyGenerate,
-                                bool isDoubleMode = false);
+void addFollowUp(std::vector<SumQuestion>& questions, int QuestionIndex, bool isEasyGenerate,
+                 bool isDoubleMode = false);

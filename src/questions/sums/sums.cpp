@@ -16,20 +16,20 @@ struct Range {
 
 Range withDigits(int count) { return {powerOfTen(count - 1), powerOfTen(count) - 1}; }
 
-EquationDetail question(Division d) { return equation(d.dividend, "/", d.divisor, d.dividend / d.divisor); }
+SumQuestion question(Division d) { return equation(d.dividend, "/", d.divisor, d.dividend / d.divisor); }
 
 // Makes the questions of one call.
 class SumMaker {
 public:
-    SumMaker(std::vector<EquationDetail>& questions, int total, SumSettings settings)
+    SumMaker(std::vector<SumQuestion>& questions, int total, SumSettings settings)
         : questions(questions), total(total), s(std::move(settings)) {
-        bool canCarry = s.operatorType != "-" || s.endTo > 9;
+        bool canCarry = s.sign != "-" || s.endTo > 9;
         if (!canCarry || (s.largestSum > 0 && s.largestSum < 10)) s.carrying = Carrying::Any;
-        if (s.operatorType == "/" && (s.isLineMethodMode || s.carrying == Carrying::Any)) s.carrying = Carrying::None;
+        if (s.sign == "/" && (s.isLineMethodMode || s.carrying == Carrying::Any)) s.carrying = Carrying::None;
     }
 
     void make() {
-        bool isSmallDivision = s.operatorType == "/" && s.endTo < 10, comesOut = s.carrying == Carrying::None;
+        bool isSmallDivision = s.sign == "/" && s.endTo < 10, comesOut = s.carrying == Carrying::None;
         if (isSmallDivision && s.carrying != Carrying::All) addSmallDivisions(comesOut ? total : (total + 1) / 2);
         if (!isSmallDivision || !comesOut) drawUntil(total - added, 4000, [this] { return draw(); });
     }
@@ -45,39 +45,39 @@ private:
     }
 
     bool draw() {
-        if (s.operatorType == "/") {
+        if (s.sign == "/") {
             bool withRemainder = s.carrying == Carrying::All || (s.carrying == Carrying::Mixed && added * 2 >= total);
             Division d = drawDivision(s, withRemainder);
             return d.divisor > 0 && add(question(d));
         }
         Range range = firstRange();
         int a = range.draw(), b = secondOf(a, range);
-        if (s.operatorType == "*") return add(equation(a, "*", b, static_cast<double>(a) * b));
-        bool isSum = s.operatorType == "+";
+        if (s.sign == "*") return add(equation(a, "*", b, static_cast<double>(a) * b));
+        bool isSum = s.sign == "+";
         if (b == 0 || (!isSum && a < b) || !carriesAsAsked(a, b)) return false;
         int c = s.numbers < 3 ? 0 : isSum ? range.draw() : chance().between(0, a - b - 1);
         int answer = isSum ? a + b + c : a - b - c;
         if (isSum && s.largestSum > 0 && answer > s.largestSum) return false;
-        return add(equation(a, s.operatorType, b, answer, s.numbers < 3 ? -1 : c));
+        return add(equation(a, s.sign, b, answer, s.numbers < 3 ? -1 : c));
     }
 
     bool isSmallStart() const { return s.isLineMethodMode && added < 3; }
 
     Range firstRange() const {
         if (!isSmallStart()) return {s.startFrom, s.endTo};
-        return {s.operatorType == "-" ? 2 : 1, s.operatorType == "*" ? 5 : 6};
+        return {s.sign == "-" ? 2 : 1, s.sign == "*" ? 5 : 6};
     }
 
     // 0: there is none for `a`.
     int secondOf(int a, Range range) const {
         int digits = digitCount(s.startFrom);
-        if (s.operatorType == "*") {
+        if (s.sign == "*") {
             if (isSmallStart()) return range.draw();
             if (s.isFirstSession && s.secondDigits < 2) return chance().between(2, 5);
             Range factors = s.secondDigits == digits && digits > 1 ? range : withDigits(std::max(s.secondDigits, 1));
             return chance().between(factors.first, factors.last - 1);
         }
-        bool isSum = s.operatorType == "+";
+        bool isSum = s.sign == "+";
         if (s.secondDigits > 0 && s.secondDigits != digits) return withDigits(s.secondDigits).draw();
         if (s.growing && (isSum || digits == 4)) {
             Range shorter = withDigits(digits - 1);
@@ -91,52 +91,49 @@ private:
 
     bool carriesAsAsked(int a, int b) const {
         if (s.carrying == Carrying::Mixed || s.carrying == Carrying::Any) return true;
-        bool isSum = s.operatorType == "+";
+        bool isSum = s.sign == "+";
         if ((isSum ? carries(a, b) : borrows(a, b)) != (s.carrying == Carrying::All)) return false;
         return s.carrying == Carrying::None || !isSum || a > 99 || a % 10 + b % 10 > 9;  // two digits: the units carry
     }
 
-    bool hasTooManyOnes(const EquationDetail& question) const {
-        auto isByOne = [](auto& q) { return q.SecondNumber == 1; };
-        auto hasOne = [&](auto& q) { return q.Ans == 1 || q.FirstNumber == 1 || isByOne(q); };
+    bool hasTooManyOnes(const SumQuestion& question) const {
+        auto isByOne = [](auto& q) { return q.second == 1; };
+        auto hasOne = [&](auto& q) { return q.Ans == 1 || q.first == 1 || isByOne(q); };
         auto count = [&](auto test) { return std::count_if(questions.begin(), questions.end(), test); };
-        bool isByDigit = s.operatorType == "*" || s.secondDigits == 1;
+        bool isByDigit = s.sign == "*" || s.secondDigits == 1;
         if (isByDigit && isByOne(question) && count(isByOne) > 0) return true;
-        bool isCommon = s.operatorType == "-" ? total > 10 : s.operatorType == "/" && s.endTo < 10;
+        bool isCommon = s.sign == "-" ? total > 10 : s.sign == "/" && s.endTo < 10;
         if (!hasOne(question) || isCommon) return false;
-        return count(hasOne) >= (s.operatorType == "/" ? 1 : s.mostWithOne);
+        return count(hasOne) >= (s.sign == "/" ? 1 : s.mostWithOne);
     }
 
-    bool add(const EquationDetail& question) {
-        if (isAsked(questions, question.FirstNumber, question.SecondNumber) || hasTooManyOnes(question)) return false;
+    bool add(const SumQuestion& question) {
+        if (isAsked(questions, question.first, question.second) || hasTooManyOnes(question)) return false;
         questions.push_back(question);
         ++added;
         return true;
     }
 
-    std::vector<EquationDetail>& questions;
+    std::vector<SumQuestion>& questions;
     const int total;
     SumSettings s;
     int added = 0;
 };
 }  // namespace
 
-void GeneratQuestions(std::vector<EquationDetail>& questions, int totalQuestion, const SumSettings& settings) {
+void addSums(std::vector<SumQuestion>& questions, int totalQuestion, const SumSettings& settings) {
     SumMaker(questions, totalQuestion, settings).make();
-    bool isMixed = settings.operatorType == "/" && settings.carrying == Carrying::Mixed;
+    bool isMixed = settings.sign == "/" && settings.carrying == Carrying::Mixed;
     if (isMixed && totalQuestion > 1) chance().shuffle(questions);
 }
 
-SumSettings sumsOfChild(const std::string& operatorType, int gradeChoice) {
-    const char* key = operatorType == "+"   ? "CarrySettingVal"
-                      : operatorType == "-" ? "BorrowSettingVal"
-                                            : "RemainderSettingVal";
+SumSettings sumsOfChild(const std::string& sign, int gradeChoice) {
+    const char* key = sign == "+" ? "CarrySettingVal" : sign == "-" ? "BorrowSettingVal" : "RemainderSettingVal";
     bool isSettled = gradeChoice == 0 || gradeChoice == 1;
-    int choice = isSettled ? gradeChoice : MultiUserController::GetCurrentChildValueInt(key);
+    int choice = isSettled ? gradeChoice : Children::number(key);
     SumSettings settings;
-    settings.operatorType = operatorType;
+    settings.sign = sign;
     settings.carrying = choice == 0 ? Carrying::None : choice == 1 ? Carrying::All : Carrying::Mixed;
-    if (int largest = MultiUserController::GetCurrentChildValueInt("devide2DigitMaxVal"); largest >= 20)
-        settings.largestDivisor = largest;
+    if (int largest = Children::number("devide2DigitMaxVal"); largest >= 20) settings.largestDivisor = largest;
     return settings;
 }

@@ -1,6 +1,6 @@
 // Sums of whole numbers: additions, subtractions, multiplications and divisions of every size.
-//   42 - 7      {.operatorType = "-", .startFrom = 10, .endTo = 99, .secondDigits = 1}
-//   264 ÷ 24    {.operatorType = "/", .startFrom = 100, .endTo = 999, .secondDigits = 2}
+//   42 - 7      {.sign = "-", .startFrom = 10, .endTo = 99, .secondDigits = 1}
+//   264 ÷ 24    {.sign = "/", .startFrom = 100, .endTo = 999, .secondDigits = 2}
 #pragma once
 #include "questions/records.h"
 
@@ -8,7 +8,7 @@
 enum class Carrying { None, All, Mixed, Any };
 
 struct SumSettings {
-    std::string operatorType = "+";
+    std::string sign = "+";
     int startFrom = 1, endTo = 9;  // the first number
     // Of the second number. 0: one digit in * and /, in + and - from the same range as the first.
     int secondDigits = 0;
@@ -22,7 +22,7 @@ struct SumSettings {
     int mostWithOne = 5;  // questions in which a 1 stands; one division at most
 };
 
-void GeneratQuestions(std::vector<EquationDetail>& questions, int totalQuestion, const SumSettings& settings);
+void addSums(std::vector<SumQuestion>& questions, int totalQuestion, const SumSettings& settings);
 
-// What the child has chosen, unless the grade has: its CarryBorrowReminderValue.
-SumSettings sumsOfChild(const std::string& operatorType, int gradeChoice = 2);
+// What the child has chosen, unless the grade has: its carrying.
+SumSettings sumsOfChild(const std::string& sign, int gradeChoice = 2);

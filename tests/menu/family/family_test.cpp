@@ -15,7 +15,6 @@
 #include "store/children.h"
 
 namespace {
-using Children = MultiUserController;
 using Names = std::vector<std::string>;
 
 struct Family : Player {
@@ -28,7 +27,7 @@ struct Family : Player {
         say("tap \"" + name + "\"");
         wait(1.2);
     }
-    std::string top() { return StackManager::GetPeekScreenName(); }
+    std::string top() { return Screens::topName(); }
     bool isUsable(const std::string& name) { return find(name)->get<Control>()->isUsable(); }
     void add(const std::string& name, const std::string& face) {
         tap("Add");
@@ -37,7 +36,7 @@ struct Family : Player {
         tap("Save");
     }
     void passGate() {
-        for (char digit : find("ParetSectionPopup")->get<GrownUpScreen>()->digits()) say(std::string("key ") + digit);
+        for (char digit : find("ForParents")->get<GrownUpScreen>()->digits()) say(std::string("key ") + digit);
         wait(1);
     }
 };
@@ -49,14 +48,14 @@ TEST(Family, TheFirstStartAsksForLanguageNameAndTopicAndLaterOnesTellOneThingEac
     std::string start = "start data=" + privateFolder().string();
     {
         Family family(start);
-        EXPECT_EQ(family.top(), "SelectLanguagePopup");
+        EXPECT_EQ(family.top(), "FirstLanguage");
         family.tap("EN");
-        EXPECT_EQ(LocaleManager::currentLocale().languageLocale, "EN");
-        EXPECT_EQ(family.top(), "OnBoardingHelpPopup");
+        EXPECT_EQ(Languages::now().code, "EN");
+        EXPECT_EQ(family.top(), "Welcome");
         family.say("back");
         family.tap("btnNext");
         family.tap("btnClose");
-        EXPECT_EQ(family.top(), "PersonalizeYourChild");
+        EXPECT_EQ(family.top(), "NameYourChild");
         EXPECT_FALSE(family.isUsable("Save"));
         family.say("type \"  Mira \"");
         family.say("back");  // ends typing
@@ -64,28 +63,28 @@ TEST(Family, TheFirstStartAsksForLanguageNameAndTopicAndLaterOnesTellOneThingEac
         family.wait(1);
         family.tap("face-3");
         family.tap("Save");
-        EXPECT_EQ(family.top(), "SelectOperatorPopup");
+        EXPECT_EQ(family.top(), "ChooseTopic");
         family.tap("Subtraction");
         EXPECT_EQ(family.top(), "MainScreen");
         family.tap("Btn_1");  // first a game, and then what else there is
         family.tap("Home");
         family.tap("Yes");
-        EXPECT_EQ(family.top(), "ChangeOperatorHelp");
+        EXPECT_EQ(family.top(), "TopicHelp");
         family.tap("Chooser");  // what the help is about does its work through it
-        EXPECT_EQ(family.top(), "SelectOperatorPopup");
+        EXPECT_EQ(family.top(), "ChooseTopic");
         family.tap("Close");
         EXPECT_EQ(family.top(), "MainScreen");
         EXPECT_EQ(family.textOf("ChildName"), "Mira");
-        EXPECT_EQ(Children::GetCurrentChildValueString("selectedOperator"), "Subtraction");
+        EXPECT_EQ(Children::text("selectedOperator"), "Subtraction");
     }
-    for (const char* hint : {"DailyChallengeInfoPopup", "GradeButtonHelp", "Help_MainMenuEditButton", "MainScreen"}) {
+    for (const char* hint : {"DailyInfo", "GradeTabHelp", "PencilHelp", "MainScreen"}) {
         Family later(start);
         later.wait(2);
         EXPECT_EQ(later.top(), hint);
     }
     Family family(start);
-    EXPECT_EQ(Children::LoadCreatedUserDataFromAddUser(), Names{"Mira"});
-    EXPECT_EQ(Children::PictureOf("Mira"), "face-3");
+    EXPECT_EQ(Children::allNames(), Names{"Mira"});
+    EXPECT_EQ(Children::pictureOf("Mira"), "face-3");
 }
 
 TEST(Family, AFullDiskKeepsNobodyFromPlaying) {
@@ -96,22 +95,22 @@ TEST(Family, AFullDiskKeepsNobodyFromPlaying) {
     family.say("type Mira");
     family.tap("Save");
     family.wait(1);
-    EXPECT_EQ(family.top(), "SelectOperatorPopup");
-    EXPECT_EQ(Children::CurrentActiveChildName(), "Child 1");
+    EXPECT_EQ(family.top(), "ChooseTopic");
+    EXPECT_EQ(Children::active(), "Child 1");
 }
 
 TEST(Family, WithKeysTheFirstStartBeginsWithAnyKey) {
     Family family("start size=1136x640 device=chromebook");
-    EXPECT_EQ(family.top(), "KeyBoardIntialHelp");
+    EXPECT_EQ(family.top(), "KeysHelp");
     for (const char* key : {"Space", "Right", "Enter"}) family.say(std::string("key ") + key), family.wait(1.5);
     family.say("key Right");
     family.say("key Enter");
     family.wait(1.5);
-    EXPECT_EQ(family.top(), "PersonalizeYourChild");
+    EXPECT_EQ(family.top(), "NameYourChild");
     for (const char* line : {"type Ali", "key Enter", "key Enter"}) family.say(line);
     family.wait(1.5);
-    EXPECT_EQ(family.top(), "SelectOperatorPopup");
-    EXPECT_EQ(Children::CurrentActiveChildName(), "Ali");
+    EXPECT_EQ(family.top(), "ChooseTopic");
+    EXPECT_EQ(Children::active(), "Ali");
 }
 
 TEST(Family, KeysAlwaysActSomewhereOneCanSee) {
@@ -128,7 +127,7 @@ TEST(Family, KeysAlwaysActSomewhereOneCanSee) {
     EXPECT_EQ(chosen(), "InputField");
     for (const char* line : {"type Zoe", "key Enter", "key Enter"}) family.say(line);
     family.wait(1);
-    EXPECT_EQ(Children::CurrentActiveChildName(), "Zoe");
+    EXPECT_EQ(Children::active(), "Zoe");
     EXPECT_EQ(chosen(), "Add");
     family.say("back");
     family.wait(1);
@@ -138,56 +137,56 @@ TEST(Family, KeysAlwaysActSomewhereOneCanSee) {
 TEST(Family, ChildrenAreAddedChosenRenamedAndDeleted) {
     Family family;
     family.tap("Child");  // nobody else to choose: the list in which one can be added
-    EXPECT_EQ(family.top(), "AddEditUser");
+    EXPECT_EQ(family.top(), "Children");
     EXPECT_FALSE(family.isUsable("btn_DeleteStudent"));
 
     family.add("Anna", "face-6");
-    EXPECT_EQ(Children::CurrentActiveChildName(), "Anna");
+    EXPECT_EQ(Children::active(), "Anna");
     family.add("ANNA", "face-2");  // taken: it says so, and waits for another name
-    EXPECT_EQ(family.top(), "AddUserDetails");
+    EXPECT_EQ(family.top(), "NewChild");
     EXPECT_FALSE(family.isUsable("Save"));
     family.say("back");  // ends typing
     family.say("back");
     family.wait(1);
-    EXPECT_EQ(Children::LoadCreatedUserDataFromAddUser(), (Names{"Child 1", "Anna"}));
+    EXPECT_EQ(Children::allNames(), (Names{"Child 1", "Anna"}));
 
-    Children::SetCurrentChildValue("optionForAnsSelection", "6");
+    Children::set("optionForAnsSelection", "6");
     family.tap("Anna/btn_EditStudentName");
     EXPECT_EQ(family.textOf("InputField"), "Anna");
     family.tap("InputField");
     family.say("type -Lea");
     family.tap("Save");
-    EXPECT_EQ(Children::LoadCreatedUserDataFromAddUser(), (Names{"Child 1", "Anna-Lea"}));
-    EXPECT_EQ(Children::GetCurrentChildValueString("optionForAnsSelection"), "6");
-    EXPECT_EQ(Children::PictureOf("Anna-Lea"), "face-6");
+    EXPECT_EQ(Children::allNames(), (Names{"Child 1", "Anna-Lea"}));
+    EXPECT_EQ(Children::text("optionForAnsSelection"), "6");
+    EXPECT_EQ(Children::pictureOf("Anna-Lea"), "face-6");
 
     family.tap("Child 1/Toggle");
-    EXPECT_EQ(Children::CurrentActiveChildName(), "Child 1");
-    EXPECT_EQ(Children::GetCurrentChildValueString("optionForAnsSelection"), "4");
+    EXPECT_EQ(Children::active(), "Child 1");
+    EXPECT_EQ(Children::text("optionForAnsSelection"), "4");
 
     family.tap("Child 1/btn_DeleteStudent");
     family.tap("Yes");
-    EXPECT_EQ(family.top(), "ParetSectionPopup");
+    EXPECT_EQ(family.top(), "ForParents");
     family.say("back");  // no grown-up there
     family.wait(1);
     family.tap("No");
-    EXPECT_EQ(Children::CheckUsersCount(), 2);
+    EXPECT_EQ(Children::count(), 2);
     family.tap("Child 1/btn_DeleteStudent");
     family.tap("Yes");
     family.passGate();
-    EXPECT_EQ(family.top(), "AddEditUser");
-    EXPECT_EQ(Children::LoadCreatedUserDataFromAddUser(), Names{"Anna-Lea"});
-    EXPECT_EQ(Children::CurrentActiveChildName(), "Anna-Lea");
+    EXPECT_EQ(family.top(), "Children");
+    EXPECT_EQ(Children::allNames(), Names{"Anna-Lea"});
+    EXPECT_EQ(Children::active(), "Anna-Lea");
     EXPECT_FALSE(family.isUsable("btn_DeleteStudent"));
 }
 
 TEST(Family, TheGateOpensOnlyForItsDigits) {
     Family family;
-    Children::OnAddNewUser("Ben", true);
-    ASSERT_TRUE(openByName("DeleteUserFromGame"));
+    Children::add("Ben", true);
+    ASSERT_TRUE(openByName("DeleteChild"));
     family.wait(1);
     family.tap("Yes");
-    std::string wanted = family.find("ParetSectionPopup")->get<GrownUpScreen>()->digits();
+    std::string wanted = family.find("ForParents")->get<GrownUpScreen>()->digits();
     ASSERT_EQ(wanted.size(), 4u);
     std::string other = wanted[3] == '0' ? "1" : "0";
     auto type = [&](const std::string& digits) {
@@ -199,7 +198,7 @@ TEST(Family, TheGateOpensOnlyForItsDigits) {
     type(wanted);
     family.say("key Backspace");  // just in time: it doesn't count
     family.wait(1);
-    EXPECT_EQ(family.top(), "ParetSectionPopup");
+    EXPECT_EQ(family.top(), "ForParents");
     EXPECT_EQ(family.textOf("InputText"), "");
     type(wanted.substr(0, 3) + other);
     family.say("tap Erase");
@@ -218,22 +217,22 @@ TEST(Family, SettingsBelongToTheChildWhoPlays) {
                                 {"isAnsFromLeftTORight", "1", "0"},
                                 {"isShowTableInGame", "1", "0"}}) {
         SCOPED_TRACE(key);
-        bool wasOn = Children::GetCurrentChildValueString(key) == on;
+        bool wasOn = Children::text(key) == on;
         EXPECT_EQ(family.find(key)->get<Toggle>()->isOn(), wasOn);
         family.find(key)->get<Toggle>()->submit();
-        EXPECT_EQ(Children::GetCurrentChildValueString(key), wasOn ? off : on);
+        EXPECT_EQ(Children::text(key), wasOn ? off : on);
     }
     family.find("Answers/6")->get<Toggle>()->submit();
-    EXPECT_EQ(Children::GetCurrentChildValueString("optionForAnsSelection"), "6");
-    Children::OnAddNewUser("Ben", true);
+    EXPECT_EQ(Children::text("optionForAnsSelection"), "6");
+    Children::add("Ben", true);
     EXPECT_TRUE(family.find("isMusicEnabled")->get<Toggle>()->isOn());
     EXPECT_TRUE(family.find("Answers/4")->get<Toggle>()->isOn());
-    EXPECT_EQ(Children::GetCurrentChildValueString("optionForAnsSelection"), "4");
+    EXPECT_EQ(Children::text("optionForAnsSelection"), "4");
 
     family.tap("Languages");
     family.tap("AR");
     family.tap("Close");
-    EXPECT_EQ(family.top(), "settingScreenPopup");
+    EXPECT_EQ(family.top(), "Settings");
     EXPECT_EQ(family.textOf("btnSetting"), "الإعدادات");
 }
 
@@ -245,25 +244,25 @@ TEST(Family, AnyButtonInAnyOrderLeavesAFamilyThatCanPlay) {
     for (int i = 0; i < 1000; ++i) {
         SCOPED_TRACE(i);
         std::vector<Control*> controls;
-        for (Control* control : StackManager::PeekScreen()->allBelow<Control>())
+        for (Control* control : Screens::topScreen()->allBelow<Control>())
             if (control->isUsable()) controls.push_back(control);
         int choice = dice.below(10);
-        if (family.top() == "QuitConfirmPopup" || choice == 0)
+        if (family.top() == "QuitPopup" || choice == 0)
             family.say("back");
-        else if (choice < 4 && family.top().ends_with("UserDetails"))
+        else if (choice < 4 && family.top().ends_with("Child"))
             family.say(std::string("type \"") + typed[dice.below(std::size(typed))] + "\"");
-        else if (family.top() == "ParetSectionPopup" && choice == 1)
+        else if (family.top() == "ForParents" && choice == 1)
             family.passGate();
         else if (family.top() == "MainScreen")
             family.say(choice < 6 ? "tap Child" : "tap Settings");
         else if (!controls.empty())
             controls[static_cast<size_t>(dice.below(static_cast<int>(controls.size())))]->submit();
         family.wait(dice.between(0, 8) * 0.1);
-        most = std::max(most, Children::LoadCreatedUserDataFromAddUser().size());
+        most = std::max(most, Children::allNames().size());
     }
     EXPECT_GE(most, 2u);  // it got somewhere
     for (int i = 0; i < 12 && family.top() != "MainScreen"; ++i) family.say("back"), family.wait(1);
     EXPECT_EQ(family.top(), "MainScreen");
-    for (const std::string& name : Children::LoadCreatedUserDataFromAddUser()) Children::SetCurrentActiveChild(name);
-    EXPECT_GE(Children::CheckUsersCount(), 1);
+    for (const std::string& name : Children::allNames()) Children::activate(name);
+    EXPECT_GE(Children::count(), 1);
 }
