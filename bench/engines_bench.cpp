@@ -1,7 +1,7 @@
 // A question with its worked solution has to be there within a millisecond.
 #include <benchmark/benchmark.h>
 
-#include "engines/algebra/algebra_helper.h"
+#include "engines/algebra/equation_maker.h"
 #include "engines/expressions/mixed_operations.h"
 
 namespace {

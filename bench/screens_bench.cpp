@@ -1,8 +1,9 @@
 // How long pictures and screens take: ./bench.sh, or build/bench --benchmark_filter=Busy
 #include <benchmark/benchmark.h>
 
+#include "app/game.h"
+#include "boards/column/board.h"
 #include "locale/locale.h"
-#include "menu/game.h"
 #include "menu/main_screen.h"
 #include "platform/app/stage.h"
 #include "platform/control/scroll.h"
@@ -10,8 +11,7 @@
 #include "platform/show/graphic.h"
 #include "platform/show/text.h"
 #include "platform/template/template.h"
-#include "play/column/board.h"
-#include "shell/game_controller.h"
+#include "shell/games.h"
 
 namespace {
 constexpr Vec phone{640, 1136}, tablet{1600, 2560};

@@ -5,7 +5,7 @@
 #include <fstream>
 #include <iostream>
 
-#include "menu/game.h"
+#include "app/game.h"
 
 int main(int count, char** words) {
     if (count != 2) {

@@ -1,7 +1,7 @@
 // The game in its window. It can be opened by a link: sumwise "https://.../?event=bingo".
 #include <cstdio>
 
-#include "menu/game.h"
+#include "app/game.h"
 #include "platform/app/stage.h"
 #include "platform/app/window.h"
 #include "platform/device/device.h"

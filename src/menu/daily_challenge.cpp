@@ -2,7 +2,7 @@
 
 #include "platform/data/preferences.h"
 #include "platform/show/text.h"
-#include "shell/game_controller.h"
+#include "shell/games.h"
 #include "shell/gate.h"
 #include "store/daily_challenge.h"
 

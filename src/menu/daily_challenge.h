@@ -1,6 +1,6 @@
 // The way to the daily challenge: its button in the hub, with the time until the next one, and the popup about it.
 #pragma once
-#include "shell/stack.h"
+#include "shell/screens.h"
 
 class DailyChallengeButton : public Component {
 public:

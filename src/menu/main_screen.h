@@ -1,7 +1,7 @@
 // The hub: the games of a topic or of a school grade. Only games that exist are offered.
 #pragma once
-#include "shell/game_controller.h"
-#include "shell/stack.h"
+#include "shell/games.h"
+#include "shell/screens.h"
 
 class MainScreen : public ScreenRoot {
 public:

@@ -1,6 +1,6 @@
 #include "platform/device/device.h"
 #include "shell/gate.h"
-#include "shell/stack.h"
+#include "shell/screens.h"
 
 // Asks before the game closes.
 class QuitPopup : public ScreenRoot {

@@ -3,7 +3,7 @@
 #include "menu/main_screen.h"
 #include "platform/data/preferences.h"
 #include "platform/device/device.h"
-#include "shell/store_event.h"
+#include "shell/store_link.h"
 #include "shell/topics.h"
 #include "store/children.h"
 

@@ -4,7 +4,7 @@
 
 #include "platform/data/characters.h"
 #include "platform/show/text.h"
-#include "shell/game_controller.h"
+#include "shell/games.h"
 #include "store/children.h"
 #include "store/exam.h"
 

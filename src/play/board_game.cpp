@@ -27,7 +27,7 @@ void PointingHand::pointAt(Object* where) {
 void PointingHand::away() { object->setActive(false); }
 
 void BoardGame::fields(Fields& f) {
-    GameMode::fields(f);
+    Game::fields(f);
     f("play", play);
     f("hand", hand);
     f.may("hintScreen", hintScreen);
@@ -77,7 +77,7 @@ void BoardHint::fields(Fields& f) {
 void BoardHint::woken() { world().onResize.subscribe(this, &BoardHint::resized); }
 
 void BoardHint::started() {
-    auto game = GameMode::live() ? GameMode::live()->object->get<BoardGame>() : Ref<BoardGame>();
+    auto game = Game::live() ? Game::live()->object->get<BoardGame>() : Ref<BoardGame>();
     if (!game) return;
     Vec size = game->play->size(), space = room->size();
     copy = game->play->copy("Play");
@@ -92,7 +92,7 @@ void BoardHint::started() {
 }
 
 void BoardHint::mark() {
-    if (auto game = GameMode::live()) game->object->get<BoardGame>()->markMove(*copy);
+    if (auto game = Game::live()) game->object->get<BoardGame>()->markMove(*copy);
 }
 
 // The game has laid its board anew.

@@ -2,7 +2,7 @@
 // while, and the hint button opens the board once more with a good move on it. Such a game knows the next move; the
 // rest is here. Its screen holds all that is played with in one object, "play", and a "PointingHand".
 #pragma once
-#include "play/game_mode.h"
+#include "play/game.h"
 
 class PointingHand : public Component {
 public:
@@ -14,7 +14,7 @@ private:
     Ref<Object> target;
 };
 
-class BoardGame : public GameMode {
+class BoardGame : public Game {
 public:
     void fields(Fields& f) override;
     void hidden() override { cancelCalls(); }

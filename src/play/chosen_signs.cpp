@@ -1,6 +1,6 @@
 #include "play/chosen_signs.h"
 
-#include "shell/game_controller.h"
+#include "shell/games.h"
 #include "store/children.h"
 
 std::string chosenSigns(const std::string& element) {

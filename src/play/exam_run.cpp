@@ -1,8 +1,8 @@
 #include "play/exam_run.h"
 
-#include "play/bar.h"
-#include "shell/game_controller.h"
-#include "shell/stack.h"
+#include "play/game_bar.h"
+#include "shell/games.h"
+#include "shell/screens.h"
 #include "store/exam.h"
 
 namespace {

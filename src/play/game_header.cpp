@@ -1,7 +1,7 @@
 #include "play/game_header.h"
 
 #include "platform/world/object.h"
-#include "shell/game_controller.h"
+#include "shell/games.h"
 #include "shell/topics.h"
 #include "store/exam.h"
 

@@ -1,7 +1,7 @@
 #include "play/replay.h"
 
 #include "questions/replay.h"
-#include "shell/game_controller.h"
+#include "shell/games.h"
 
 namespace {
 std::optional<KeptAnswer> replayed;

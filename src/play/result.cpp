@@ -5,8 +5,8 @@
 #include "platform/layout/groups.h"
 #include "platform/motion/tween.h"
 #include "platform/show/text.h"
-#include "play/bar.h"
-#include "play/game_mode.h"
+#include "play/game.h"
+#include "play/game_bar.h"
 #include "shell/audio.h"
 #include "shell/gate.h"
 
@@ -53,7 +53,7 @@ std::string RoundResultScreen::praiseFor(int right, int total) {
 
 void RoundResultScreen::fillRow(Object* row, int count, Round::Asked::Mark mark) {
     row->find("ScoreTxt")->get<Text>()->set(std::to_string(count));
-    auto game = GameMode::live();
+    auto game = Game::live();
     bool hasLists = false;
     for (Mark::Mark each : {Mark::Right, Mark::Wrong, Mark::Skipped}) hasLists |= !game->questions(each).empty();
     bool opens = count > 0 && !game->questions(mark).empty();
@@ -63,7 +63,7 @@ void RoundResultScreen::fillRow(Object* row, int count, Round::Asked::Mark mark)
 }
 
 void RoundResultScreen::started() {
-    Outcome outcome = GameMode::live()->outcome();
+    Outcome outcome = Game::live()->outcome();
     praise->setId(praiseFor(outcome.right, outcome.total));
     title->object->setActive(outcome.hasTitle);
     title->set(std::to_string(outcome.right) + " / " + std::to_string(outcome.total));
@@ -114,7 +114,7 @@ Sequence ResultScreen::onHome(Object* button) {
 Sequence ResultScreen::onAgain(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
-    auto game = GameMode::live();
+    auto game = Game::live();
     Screens::close(object);
     game->newRound(true);
 }
@@ -135,7 +135,7 @@ void AnswerListPopup::fields(Fields& f) {
 }
 
 void AnswerListPopup::setData(Round::Asked::Mark mark) {
-    auto game = GameMode::live();
+    auto game = Game::live();
     bool isRetried = mark == Mark::Wrong && game->outcome().rows == Outcome::RightRetried;
     title->setId(isRetried             ? retryDetails
                  : mark == Mark::Right ? "txt_Right"

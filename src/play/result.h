@@ -1,7 +1,7 @@
 // The end of a round: praise, the score, and what was right and wrong.
 #pragma once
 #include "play/round.h"
-#include "shell/stack.h"
+#include "shell/screens.h"
 
 class ResultScreen : public ScreenRoot {
 public:

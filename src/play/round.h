@@ -6,8 +6,9 @@
 #pragma once
 #include <vector>
 
+#include "boards/verdict.h"
+
 enum class Why { NewQuestion, NextBlank, Retry, Replay, OtherBlank, OtherInput };  // why a question is laid out
-enum class Verdict { Unfinished, Wrong, Right };
 enum class Do { Nothing, Lay, Record, Right, Wrong, Reveal, Leave, Hint, Result };
 enum class Retries { None, OneIfOn, ManyIfOn, One, UntilRight };  // IfOn: if the child's retries are on
 

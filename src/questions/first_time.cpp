@@ -5,6 +5,10 @@
 #include "platform/data/preferences.h"
 #include "store/children.h"
 
+namespace {
+std::set<std::string> seenInRun;
+}
+
 bool isFirstTimeOfChild(const std::string& key) {
     if (Children::number(key) != 0) return false;
     Children::set(key, "1");
@@ -17,7 +21,6 @@ bool isFirstTimeOnDevice(const std::string& key) {
     return true;
 }
 
-bool isFirstTimeInRun(const std::string& key) {
-    static std::set<std::string> seen;
-    return seen.insert(key).second;
-}
+bool isFirstTimeInRun(const std::string& key) { return seenInRun.insert(key).second; }
+
+void forgetRun() { seenInRun.clear(); }

@@ -8,3 +8,4 @@
 bool isFirstTimeOfChild(const std::string& key);
 bool isFirstTimeOnDevice(const std::string& key);
 bool isFirstTimeInRun(const std::string& key);  // since the game was started
+void forgetRun();                               // a new one begins

@@ -1,9 +1,9 @@
 #include "questions/replay.h"
 
-#include "engines/algebra/algebra_helper.h"
+#include "engines/algebra/equation_maker.h"
 #include "engines/expressions/evaluator.h"
 #include "engines/expressions/solution_steps.h"
-#include "engines/geometry/geometry_helper.h"
+#include "engines/geometry/geometry_maker.h"
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "questions/question_generator.h"

@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-#include "engines/algebra/algebra_helper.h"
+#include "engines/algebra/equation_maker.h"
 #include "platform/data/random.h"
 #include "questions/draw.h"
 

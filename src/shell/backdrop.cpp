@@ -1,6 +1,6 @@
 #include "platform/show/graphic.h"
 #include "platform/world/object.h"
-#include "shell/stack.h"
+#include "shell/screens.h"
 
 namespace {
 constexpr int darkness = 150;

@@ -1,7 +1,7 @@
 // Help that shows itself once: the screen goes dark but for one control, a hand points there, and a line says what it
 // is good for. Any press closes it; a press on the control does its work as well.
 #pragma once
-#include "shell/stack.h"
+#include "shell/screens.h"
 
 // Opens the help of this name over the screen on top, unless the child or device has seen it or its control isn't
 // there.

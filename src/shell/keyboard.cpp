@@ -9,7 +9,7 @@
 #include "platform/layout/groups.h"
 #include "platform/show/graphic.h"
 #include "platform/world/world.h"
-#include "shell/stack.h"
+#include "shell/screens.h"
 
 bool isKeyboardDevice() {
     return Device::hasFeature("org.chromium.arc") ||

@@ -1,6 +1,6 @@
 #include "store/catalogue.h"
 
-#include "store/child_files.h"
+#include "store/child_documents.h"
 
 namespace {
 GradeButton read(pugi::xml_node node) {

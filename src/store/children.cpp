@@ -8,7 +8,7 @@
 #include "platform/data/number.h"
 #include "platform/data/preferences.h"
 #include "platform/log.h"
-#include "store/child_files.h"
+#include "store/child_documents.h"
 #include "store/daily_challenge.h"
 #include "store/exam.h"
 #include "store/report.h"

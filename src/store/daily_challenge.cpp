@@ -5,7 +5,7 @@
 
 #include "platform/data/clock.h"
 #include "platform/data/number.h"
-#include "store/child_files.h"
+#include "store/child_documents.h"
 #include "store/children.h"
 #include "store/report.h"
 

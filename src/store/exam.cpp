@@ -5,7 +5,7 @@
 #include "platform/data/number.h"
 #include "platform/data/random.h"
 #include "store/catalogue.h"
-#include "store/child_files.h"
+#include "store/child_documents.h"
 #include "store/children.h"
 
 Event<> Exam::onTimeUp;

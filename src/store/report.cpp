@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "platform/data/clock.h"
-#include "store/child_files.h"
+#include "store/child_documents.h"
 #include "store/children.h"
 #include "store/daily_challenge.h"
 

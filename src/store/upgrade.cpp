@@ -6,7 +6,7 @@
 
 #include "platform/data/characters.h"
 #include "platform/data/preferences.h"
-#include "store/child_files.h"
+#include "store/child_documents.h"
 
 namespace {
 using pugi::xml_node;

@@ -1,4 +1,4 @@
-#include "engines/algebra/algebra_helper.h"
+#include "engines/algebra/equation_maker.h"
 
 #include <gtest/gtest.h>
 

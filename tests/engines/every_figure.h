@@ -2,7 +2,7 @@
 #pragma once
 #include <gtest/gtest.h>
 
-#include "engines/geometry/geometry_helper.h"
+#include "engines/geometry/geometry_maker.h"
 #include "platform/data/random.h"
 
 template <class Look>

@@ -1,14 +1,14 @@
 // Every screen can be built, and every text of it can be read in every language.
 #include <gtest/gtest.h>
 
+#include "app/game.h"
 #include "locale/locale.h"
-#include "menu/game.h"
 #include "platform/app/player.h"
 #include "platform/data/files.h"
 #include "platform/show/text.h"
 #include "platform/template/template.h"
-#include "shell/mode_button.h"
 #include "shell/topics.h"
+#include "shell/ways.h"
 
 namespace {
 bool isScreen(const std::string& name) { return std::filesystem::exists(asset("screens/" + name + ".xml")); }

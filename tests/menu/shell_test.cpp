@@ -13,12 +13,12 @@
 #include "platform/show/text.h"
 #include "platform/sound/sound.h"
 #include "platform/template/template.h"
-#include "play/bar.h"
+#include "play/game_bar.h"
 #include "play/result.h"
 #include "shell/audio.h"
 #include "shell/gate.h"
 #include "shell/help.h"
-#include "shell/store_event.h"
+#include "shell/store_link.h"
 #include "store/children.h"
 
 namespace {
@@ -49,7 +49,7 @@ std::vector<std::string> places(bool isEachGame = false) {
     for (const std::string& name : templateNames()) {
         if (!std::filesystem::exists(asset("screens/" + name + ".xml")) || kinds.contains(name)) continue;
         Object* screen = fromTemplate(name);
-        bool needsGame = screen->get<GameMode>() || screen->get<ResultScreen>();
+        bool needsGame = screen->get<Game>() || screen->get<ResultScreen>();
         if (!screen->get<ScreenRoot>()->isFullScreen() && !needsGame) all.push_back(name);
         destroy(screen);
     }
@@ -72,7 +72,7 @@ TEST(Shell, BackAtRandomNeverLosesTheWay) {
         ASSERT_TRUE(top);
         SCOPED_TRACE(std::to_string(step) + " " + top->name);
         ++visits[top->name];
-        if (top->get<GameMode>()) ++playing;
+        if (top->get<Game>()) ++playing;
         auto controls = controlsOf(dice.below(4) ? *top : *world().root());
         if (dice.below(4) == 0 || controls.empty()) {
             game.say("back");
@@ -134,7 +134,7 @@ struct Tour : GamePlayer {
         wait(1.5);
     }
     void leave() {
-        if (top && top->get<GameMode>())
+        if (top && top->get<Game>())
             Games::backToMenu();
         else if (!isHub)
             Screens::closeDownTo(top);

@@ -5,7 +5,7 @@
 #include "every_round.h"
 #include "platform/data/number.h"
 #include "platform/data/random.h"
-#include "store/child_files.h"
+#include "store/child_documents.h"
 #include "store/children.h"
 
 namespace {

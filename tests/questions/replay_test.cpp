@@ -2,7 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "engines/geometry/geometry_helper.h"
+#include "engines/geometry/geometry_maker.h"
 #include "platform/data/number.h"
 #include "questions/question_generator.h"
 #include "questions/topics.h"

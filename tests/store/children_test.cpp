@@ -8,7 +8,7 @@
 #include "platform/data/files.h"
 #include "platform/data/preferences.h"
 #include "platform/data/random.h"
-#include "store/child_files.h"
+#include "store/child_documents.h"
 #include "store/cipher.h"
 #include "store/exam.h"
 #include "store/report.h"

@@ -7,7 +7,7 @@
 
 #include "platform/data/clock.h"
 #include "platform/data/files.h"
-#include "store/child_files.h"
+#include "store/child_documents.h"
 #include "store/children.h"
 #include "store/daily_challenge.h"
 #include "store/exam.h"

@@ -3,7 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "store/catalogue.h"
-#include "store/child_files.h"
+#include "store/child_documents.h"
 
 namespace {
 pugi::xml_node button(pugi::xml_document& document, const char* mode, const char* slot) {

@@ -1,7 +1,7 @@
 // Where the corners of a figure lie, and which of its sides show a value.
 #include <map>
 
-#include "engines/geometry/geometry_helper.h"
+#include "engines/geometry/geometry_maker.h"
 
 namespace {
 using enum FigureShape;

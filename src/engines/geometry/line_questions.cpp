@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engines/geometry/geometry_helper.h"
+#include "engines/geometry/geometry_maker.h"
 #include "platform/data/number.h"
 #include "platform/data/random.h"
 #include "store/children.h"

@@ -1,7 +1,7 @@
 // Questions that ask for an area or a perimeter.
 #include <algorithm>
 
-#include "engines/geometry/geometry_helper.h"
+#include "engines/geometry/geometry_maker.h"
 #include "platform/data/characters.h"
 #include "platform/data/random.h"
 

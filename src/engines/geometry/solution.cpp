@@ -1,5 +1,5 @@
 // Areas and perimeters, worked out as a child writes them down: the formula, the values put in, one step after another.
-#include "engines/geometry/geometry_helper.h"
+#include "engines/geometry/geometry_maker.h"
 #include "platform/data/decimal.h"
 
 namespace {

@@ -2,7 +2,7 @@
 // values with "_" between them for a figure.
 #include <algorithm>
 
-#include "engines/geometry/geometry_helper.h"
+#include "engines/geometry/geometry_maker.h"
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
 

@@ -2,7 +2,7 @@
 #include <algorithm>
 #include <set>
 
-#include "engines/geometry/geometry_helper.h"
+#include "engines/geometry/geometry_maker.h"
 #include "platform/data/characters.h"
 #include "platform/data/decimal.h"
 #include "platform/data/number.h"

@@ -1,7 +1,7 @@
 // What became of exams: the last one when it is over, all that the child has taken, and the answers of one.
 #pragma once
 #include "platform/control/long_list.h"
-#include "shell/stack.h"
+#include "shell/screens.h"
 #include "store/exam.h"
 
 class ExamOverScreen : public ScreenRoot {

@@ -7,7 +7,7 @@
 #include "platform/show/text.h"
 #include "play/exam_run.h"
 #include "shell/audio.h"
-#include "shell/game_controller.h"
+#include "shell/games.h"
 #include "shell/gate.h"
 #include "shell/topics.h"
 #include "store/catalogue.h"

@@ -1,7 +1,7 @@
 // An exam is put together in steps, each a screen over the one before: a topic and its ways to play, or a grade; then
 // how long it is and how it is answered.
 #pragma once
-#include "shell/stack.h"
+#include "shell/screens.h"
 #include "store/exam.h"
 
 void openExams(bool byGrade);

@@ -1,6 +1,6 @@
 // Asks for a child's name and picture: of a new child, of one that is there, and at the first start.
 #pragma once
-#include "shell/stack.h"
+#include "shell/screens.h"
 
 class ChildEntry : public ScreenRoot {
 public:

@@ -1,7 +1,7 @@
 // All children of the device. A press on one lets that child play. The grown-ups' list can also add, change and delete
 // them; the players' list closes with the choice.
 #pragma once
-#include "shell/stack.h"
+#include "shell/screens.h"
 
 class ChildList : public ScreenRoot {
 public:

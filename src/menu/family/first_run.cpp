@@ -5,12 +5,12 @@
 #include "platform/data/preferences.h"
 #include "platform/show/graphic.h"
 #include "platform/world/world.h"
-#include "shell/game_controller.h"
+#include "shell/games.h"
 #include "shell/gate.h"
 #include "shell/help.h"
 #include "shell/keyboard.h"
-#include "shell/stack.h"
-#include "shell/store_event.h"
+#include "shell/screens.h"
+#include "shell/store_link.h"
 #include "store/children.h"
 
 namespace {

@@ -1,7 +1,7 @@
 // Keeps children away from what they shouldn't do alone: four digits stand there as words, and whoever types them as
 // figures is let through.
 #pragma once
-#include "shell/stack.h"
+#include "shell/screens.h"
 
 void askGrownUp(Callback<> then);  // `then` is called once the gate has closed, and only for who knows the digits
 

@@ -4,7 +4,7 @@
 #include "locale/locale.h"
 #include "platform/show/text.h"
 #include "shell/gate.h"
-#include "shell/stack.h"
+#include "shell/screens.h"
 
 namespace {
 constexpr Colour chosenColour{0x7C, 0xCB, 0xFA};

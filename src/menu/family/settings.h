@@ -1,6 +1,6 @@
 // The settings of the child who plays. Each switch has the name of the child's value that it sets.
 #pragma once
-#include "shell/stack.h"
+#include "shell/screens.h"
 
 class SettingScreen : public ScreenRoot {
 public:

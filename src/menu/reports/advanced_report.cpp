@@ -7,8 +7,8 @@
 #include "platform/show/text.h"
 #include "questions/stored_answer.h"
 #include "shell/gate.h"
-#include "shell/mode_button.h"
 #include "shell/topics.h"
+#include "shell/ways.h"
 #include "store/children.h"
 
 namespace {

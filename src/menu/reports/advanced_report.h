@@ -3,7 +3,7 @@
 #pragma once
 #include "menu/reports/figures.h"
 #include "platform/control/long_list.h"
-#include "shell/stack.h"
+#include "shell/screens.h"
 
 class AllAnswersScreen : public ScreenRoot {
 public:

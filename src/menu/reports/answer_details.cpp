@@ -6,8 +6,8 @@
 #include "platform/device/device.h"
 #include "platform/show/text.h"
 #include "questions/stored_answer.h"
-#include "shell/mode_button.h"
 #include "shell/topics.h"
+#include "shell/ways.h"
 
 namespace {
 Registered<AnswerDetailsScreen> registered;

@@ -1,6 +1,6 @@
 // One answer with all that is known of it.
 #pragma once
-#include "shell/stack.h"
+#include "shell/screens.h"
 #include "store/report.h"
 
 class AnswerDetailsScreen : public ScreenRoot {

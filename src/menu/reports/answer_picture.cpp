@@ -1,14 +1,14 @@
 #include "menu/reports/answer_picture.h"
 
-#include "engines/geometry/geometry_helper.h"
-#include "modes/fractions/fraction_pie.h"
-#include "modes/geometry/answered.h"
+#include "boards/expression_row.h"
+#include "boards/geometry_picture.h"
+#include "engines/geometry/geometry_maker.h"
+#include "games/fractions/fraction_pie.h"
+#include "games/geometry/answered.h"
 #include "platform/show/text.h"
-#include "play/expression_row.h"
-#include "play/game_mode.h"
-#include "play/geometry_picture.h"
+#include "play/game.h"
 #include "questions/stored_answer.h"
-#include "shell/mode_button.h"
+#include "shell/ways.h"
 
 namespace {
 Registered<AnswerPicture> registered;

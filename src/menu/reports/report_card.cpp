@@ -6,8 +6,8 @@
 #include "platform/control/button.h"
 #include "platform/show/text.h"
 #include "shell/gate.h"
-#include "shell/mode_button.h"
 #include "shell/topics.h"
+#include "shell/ways.h"
 #include "store/children.h"
 
 namespace {

@@ -1,6 +1,6 @@
 // What a child has done in all, and today. Where answers stand behind a figure, it opens their list.
 #pragma once
-#include "shell/stack.h"
+#include "shell/screens.h"
 
 class ReportCardScreen : public ScreenRoot {
 public:

@@ -1,7 +1,7 @@
 // What can be chosen before a game. Templates name settings and their choices; here are the rules: what a setting
 // offers for a button, what holds now, and what a press makes of it. It is written to the child's document at once.
 #pragma once
-#include "shell/game_controller.h"
+#include "shell/games.h"
 
 // `where`, here and below, is a list of topics, buttons' texts, elements, "Grade_5" and countries. It holds where one
 // of them fits, and none with a "!".

@@ -12,7 +12,7 @@
 #include <optional>
 
 #include "menu/setup/setting.h"
-#include "shell/stack.h"
+#include "shell/screens.h"
 
 class SettingRow : public Component, public Setting {
 public:

@@ -1,8 +1,8 @@
 // Another table for the drill that is running: "×7". A round with it begins at once.
-#include "modes/column/column_round.h"
-#include "modes/column/tables.h"
+#include "games/column/column_round.h"
+#include "games/column/tables.h"
 #include "platform/show/text.h"
-#include "play/game_mode.h"
+#include "play/game.h"
 #include "shell/gate.h"
 #include "shell/topics.h"
 
@@ -38,7 +38,7 @@ private:
         co_await pressed();
         int table = readInt(item->name.substr(6));
         bool isOther = table != std::exchange(Games::table, table);
-        auto game = GameMode::live();
+        auto game = Game::live();
         Screens::close(object);
         if (isOther && game) game->newRound();
     }

@@ -1,6 +1,6 @@
 // From a button of the hub into its game: what the button looks like, whether its popup comes first, and the start.
 #pragma once
-#include "shell/game_controller.h"
+#include "shell/games.h"
 
 struct ButtonFace {
     std::string title;    // a text's id

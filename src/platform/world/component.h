@@ -1,5 +1,5 @@
 // What an object can do. A component is woken once, shown and hidden with its object, and started before its first
-// frame, when whoever made it has set its fields. Derive from it in one chain: Component > GameMode > ColumnMode.
+// frame, when whoever made it has set its fields. Derive from it in one chain: Component > Game > WrittenGame.
 #pragma once
 #include <memory>
 #include <optional>

@@ -1,7 +1,7 @@
 #include "play/column/tutorial.h"
 
 #include "locale/locale.h"
-#include "play/column/column_mode.h"
+#include "play/column/written_game.h"
 
 namespace {
 Registered<ColumnTutorial> registered;
@@ -16,7 +16,7 @@ void ColumnTutorial::fields(Fields& f) {
 
 // However the child likes to write: the tutorial shows the long way.
 std::vector<TutorialStep> ColumnTutorial::build() {
-    const ColumnEntry& entry = dynamic_cast<ColumnMode&>(*GameMode::live()).work();
+    const ColumnEntry& entry = dynamic_cast<WrittenGame&>(*Game::live()).work();
     ColumnWays ways = entry.settings();
     bool hasHiddenDigits = ways.ask != Ask::Result;
     if (!hasHiddenDigits) ways = {.carries = Carries::Filled, .fromTens = ways.fromTens};

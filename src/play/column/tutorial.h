@@ -1,6 +1,6 @@
 // Explains the sum that is on the column board: "LearnTutorialMainPopup".
 #pragma once
-#include "play/column/board.h"
+#include "boards/column/board.h"
 #include "play/column/lesson.h"
 #include "play/tutorial/tutorial.h"
 

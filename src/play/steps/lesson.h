@@ -1,6 +1,6 @@
 // What happens from one row of a worked solution to the next: "A = 5 × 3" becomes "A = 15", since 5 × 3 is 15.
 #pragma once
-#include "play/steps/entry.h"
+#include "boards/steps/entry.h"
 
 struct SolutionStep {
     std::string caption;  // "5 × 3 = 15"

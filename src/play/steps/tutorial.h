@@ -1,6 +1,6 @@
 // Explains a worked solution row by row on a step board. A tutorial derives from it and says what the rows are.
 #pragma once
-#include "play/steps/board.h"
+#include "boards/steps/board.h"
 #include "play/steps/lesson.h"
 #include "play/tutorial/tutorial.h"
 

@@ -1,7 +1,7 @@
 // Explains a solution of a few lines that follow from each other: x + 5 = 12, x = 12 − 5, x = 7. A tutorial derives
 // from it and says what the lines are; its screen builds on "LinesTutorialFrame".
 #pragma once
-#include "play/expression_row.h"
+#include "boards/expression_row.h"
 #include "play/tutorial/tutorial.h"
 
 struct SolutionLine {

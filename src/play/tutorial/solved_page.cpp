@@ -1,8 +1,8 @@
 #include "play/tutorial/solved_page.h"
 
+#include "boards/expression_row.h"
 #include "platform/show/text.h"
-#include "play/expression_row.h"
-#include "play/game_mode.h"
+#include "play/game.h"
 
 static Registered<SolvedPage> registered;
 
@@ -12,7 +12,7 @@ void SolvedPage::fields(Fields& f) {
 }
 
 std::vector<TutorialStep> SolvedPage::build() {
-    GameMode::live()->showSolved(*page);
+    Game::live()->showSolved(*page);
     return {};
 }
 

@@ -1,4 +1,4 @@
-// Explains a question by its whole working, on one page. The game puts it there: GameMode::showSolved. A screen of this
+// Explains a question by its whole working, on one page. The game puts it there: Game::showSolved. A screen of this
 // kind is one line: <SolvedPage over="SolvedPage"/>.
 #pragma once
 #include "play/tutorial/tutorial.h"

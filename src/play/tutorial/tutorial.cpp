@@ -7,7 +7,7 @@
 #include "platform/motion/tween.h"
 #include "platform/show/text.h"
 #include "platform/world/world.h"
-#include "play/game_mode.h"
+#include "play/game.h"
 #include "shell/gate.h"
 #include "store/children.h"
 
@@ -54,7 +54,7 @@ void TutorialPopup::woken() { world().onResize.subscribe(this, &TutorialPopup::r
 
 void TutorialPopup::started() {
     row->setActive(false);
-    if (GameMode::live()) steps = build();
+    if (Game::live()) steps = build();
     for (size_t i = 0; i < steps.size(); ++i) {
         Object* made = row->copy("Page_" + std::to_string(i));
         made->getBelow<Text>(true)->set(steps[i].caption);

@@ -13,7 +13,7 @@
 #include <functional>
 
 #include "play/tutorial/marks.h"
-#include "shell/stack.h"
+#include "shell/screens.h"
 
 struct Beat {           // something happens
     float seconds = 0;  // how long the child looks at it

@@ -5,8 +5,8 @@
 #include "platform/data/characters.h"
 #include "platform/show/text.h"
 #include "platform/world/world.h"
-#include "play/game_mode.h"
-#include "play/popups.h"
+#include "play/game.h"
+#include "play/pause.h"
 #include "questions/answer_lines.h"
 #include "shell/audio.h"
 #include "shell/gate.h"
@@ -58,7 +58,7 @@ void WorkoutScreen::woken() {
 
 void WorkoutScreen::hidden() {
     cancelCalls();
-    auto game = GameMode::live();
+    auto game = Game::live();
     if (game && Screens::isOnTop(*game)) game->worked(static_cast<float>(world().time() - openedAt));
 }
 

@@ -4,9 +4,9 @@
 //
 // The child tries until it is right, then the board closes by itself. Nothing is counted or recorded.
 #pragma once
-#include "play/column/board.h"
-#include "play/keypad.h"
-#include "shell/stack.h"
+#include "boards/column/board.h"
+#include "boards/keypad.h"
+#include "shell/screens.h"
 
 // The sums that this comes to, one after the other: "12×3×5" is 12 × 3, then 36 × 5. None: it can't be written in
 // columns. Numbers below zero lose their sign: -3 + 7 is worked out as 7 - 3.

@@ -9,7 +9,7 @@
 #include "platform/data/random.h"
 #include "questions/digits.h"
 #include "questions/draw.h"
-#include "store/child_files.h"
+#include "store/child_documents.h"
 #include "store/children.h"
 
 namespace {

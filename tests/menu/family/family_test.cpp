@@ -1,9 +1,9 @@
 // A family and its children, by finger and by keys.
 #include <gtest/gtest.h>
 
+#include "app/game.h"
 #include "locale/locale.h"
 #include "menu/family/grown_up_gate.h"
-#include "menu/game.h"
 #include "platform/app/player.h"
 #include "platform/control/button.h"
 #include "platform/control/control.h"
@@ -11,7 +11,7 @@
 #include "platform/data/preferences.h"
 #include "platform/data/random.h"
 #include "platform/world/world.h"
-#include "shell/stack.h"
+#include "shell/screens.h"
 #include "store/children.h"
 
 namespace {

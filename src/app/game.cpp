@@ -1,0 +1,136 @@
+#include "app/game.h"
+
+#include "locale/locale.h"
+#include "menu/family/first_run.h"
+#include "menu/setup/way_in.h"
+#include "platform/data/preferences.h"
+#include "platform/device/device.h"
+#include "platform/show/graphic.h"
+#include "platform/template/template.h"
+#include "platform/world/world.h"
+#include "play/game.h"
+#include "play/workout/workout.h"
+#include "questions/first_time.h"
+#include "questions/sums/chart.h"
+#include "shell/audio.h"
+#include "shell/games.h"
+#include "shell/gate.h"
+#include "shell/keyboard.h"
+#include "shell/screens.h"
+#include "store/children.h"
+#include "store/daily_challenge.h"
+#include "store/exam.h"
+
+namespace {
+// What listens for the whole run: the back key, the clock of the daily challenge, another child.
+class Housekeeper : public Component {
+public:
+    void woken() override {
+        world().input.onKey.subscribe(this, &Housekeeper::onKey);
+        Children::onChange.subscribe(this, &Housekeeper::childChanged);
+        followCountry();
+        every(1, &Housekeeper::second);
+    }
+
+private:
+    void onKey(KeyPress key) {
+        if (key.key == Key::Escape) Screens::back(false);
+    }
+    void childChanged() {
+        Audio::followChild();
+        followCountry();
+    }
+    // In the USA products are worked out from the ones.
+    void followCountry() {
+        if (Device::country() == "US" && Children::number("isMulFromTens") != 0) Children::set("isMulFromTens", "0");
+    }
+    void second() {
+        DailyChallenge::secondPassed();
+        auto game = Game::live();
+        Exam::secondPassed(game && Screens::isOnTop(*game));
+    }
+};
+
+// The first thing a family sees, for a moment; the menu lies ready behind it.
+class LoadingScreen : public Component {
+public:
+    void fields(Fields&) override {}
+    void started() override { start(leave()); }
+
+private:
+    Sequence leave() {
+        Gate::closeFor(0.5f);
+        co_await seconds(0.5f);
+        co_await finished(fadeTo(object->get<Fade>(), 0, 0.25f));
+        destroy(object);
+    }
+};
+Registered<LoadingScreen> loadingScreen;
+}  // namespace
+
+void beginGame(const std::string& language) {
+    Gate::open();
+    Object* canvas = Object::make("Screens");
+    canvas->setAnchors({0, 0}, {1, 1});
+    canvas->setSizeDelta({});
+    canvas->setParent(world().root());
+    Screens::begin(canvas);
+    Games::begin(canvas);
+    beginRun();
+    forgetRun();
+    renewCharts();
+    Children::wake();
+    if (!language.empty()) {
+        Preferences::set("isFirstLaunch", 1);
+        Preferences::set("currentLocaleCode", language);
+        Preferences::set("isChangeGradeHelpShown", 1);
+        for (const char* help : {"isShowTableDisplayHelp", "isOnceSequencialMultiplicationStart"})
+            Children::set(help, "1");
+    }
+    Languages::wake();
+    Object::make("Housekeeper", world().root())->add<Housekeeper>();
+    beginKeyboard();
+    Screens::open("MainScreen");
+    Audio::playMenuMusic();
+    if (!language.empty()) return;
+    beginFirstRun();
+    fromTemplate("LoadingScreen")->setParent(world().root());
+}
+
+void endGame() {}
+
+bool openByName(const std::string& name) {
+    if (auto slash = name.find('/'); slash != name.npos) {
+        // "Addition/txt_2DigitAdd" is the game, "Addition/txt_2DigitAdd/settings" its popup.
+        std::string text = name.substr(slash + 1);
+        bool isPopup = text.ends_with("/settings");
+        const Way* button = wayNamed(name.substr(0, slash), text.substr(0, text.find('/')));
+        if (!button) return false;
+        if (isPopup) openSettings(*button, {});
+        return isPopup || (Games::exists(*button) && Games::play(*button));
+    }
+    static constexpr std::string_view practice[] = {"PracticeAgainstClock", "PracticeAllSizes", "PracticeThreeNumbers"};
+    if (std::find(std::begin(practice), std::end(practice), name) != std::end(practice))  // games without a button
+        return Games::play(
+            {.topic = "Addition", .slot = -1, .text = "txt_AdditionTopic", .screen = name, .launch = {}});
+    if (Screens::exists(name)) return static_cast<bool>(Screens::open(name));
+    openWorkout(columnWork(name));  // "12×34"
+    return !columnWork(name).empty();
+}
+
+bool setChildValue(const std::string& key, const std::string& value) {
+    // "Addition/EasyMath/modeType", or a key of the child's preferences.
+    auto first = key.find('/'), second = key.find('/', first + 1);
+    if (first == key.npos) {
+        Children::set(key, value);
+        return Children::text(key) == value;
+    }
+    std::string topic = key.substr(0, first), name = key.substr(first + 1, second - first - 1),
+                attribute = key.substr(second + 1);
+    if (auto button = Children::hubEntryNamed(topic, name); button.attribute(attribute.c_str())) {
+        Children::setHubEntryNamed(topic, name, attribute, value);
+        return true;
+    }
+    Children::setChoice(topic, name, attribute, value);
+    return Children::choice(topic, name, attribute) == value;
+}

@@ -1,0 +1,178 @@
+#include "boards/answer_options.h"
+
+#include <algorithm>
+
+#include "boards/expression_row.h"
+#include "platform/control/button.h"
+#include "platform/data/random.h"
+#include "platform/layout/wide.h"
+#include "platform/show/text.h"
+#include "questions/answer_lines.h"
+#include "shell/audio.h"
+
+namespace {
+Registered<AnswerOptions> registered;
+constexpr Colour rightColour{0, 255, 37, 200}, wrongColour{255, 0, 0, 200};
+constexpr float gap = 16;
+constexpr float firstArrives = 0.25f, eachLater = 0.05f, arriving = 0.35f;  // while the page turns
+
+// 3 = 2 + 1, 4 = 2 + 2, 5 = 3 + 2, 6 = 3 + 3. In high, narrow room: one column.
+std::vector<int> rowsFor(int count, Vec room) {
+    if (room.y > room.x * (count == 2 ? .75f : 1.5f)) return std::vector<int>(static_cast<size_t>(count), 1);
+    if (count <= 2) return {count};
+    int first = (count + 1) / 2;
+    return {first, count - first};
+}
+}  // namespace
+
+void AnswerOptions::fields(Fields& f) {
+    f("tile", tile);
+    f.may("highest", highest);
+    f("chosen", chosen);
+    f("onOption", &AnswerOptions::onOption);
+}
+
+void AnswerOptions::woken() { tile->setActive(false); }
+
+void AnswerOptions::arrange() {
+    Vec room = object->size();
+    auto rows = rowsFor(static_cast<int>(tiles.size()), room);
+    float high =
+        std::min(highest, (room.y - gap * static_cast<float>(rows.size() - 1)) / static_cast<float>(rows.size()));
+    float all = high * static_cast<float>(rows.size()) + gap * static_cast<float>(rows.size() - 1);
+    int most = rows.empty() ? 1 : rows[0];
+    float wide = (room.x - gap * static_cast<float>(most - 1)) / static_cast<float>(most);
+    size_t next = 0;
+    for (size_t row = 0; row < rows.size(); ++row)
+        for (int i = 0; i < rows[row]; ++i) {
+            Object* each = tiles[next++];
+            each->setSizeDelta({wide, high});
+            float left = -(static_cast<float>(rows[row]) * (wide + gap) - gap) / 2;
+            each->setAnchoredPosition({left + wide / 2 + static_cast<float>(i) * (wide + gap),
+                                       all / 2 - high / 2 - static_cast<float>(row) * (high + gap)});
+        }
+}
+
+void AnswerOptions::deal(std::vector<std::string> wrong, const std::string& right) {
+    wrong.push_back(right);
+    chance().shuffle(wrong);
+    dealInOrder(std::move(wrong), right);
+}
+
+void AnswerOptions::dealInOrder(std::vector<std::string> all, const std::string& right) {
+    for (const auto& old : tiles) destroy(old);
+    tiles.clear();
+    values = std::move(all);
+    rightOne = static_cast<int>(std::find(values.begin(), values.end(), right) - values.begin());
+    for (size_t i = 0; i < values.size(); ++i) {
+        Object* each = tile->copy("Option_" + std::to_string(i + 1));
+        auto text = each->getBelow<Text>(true);
+        text->set(withMinus(values[i]));
+        auto fraction = each->find("Fraction");
+        if (fraction && values[i].find('/') != std::string::npos) {
+            text->object->setActive(false);
+            fraction->setActive(true);
+            fraction->get<ExpressionRow>()->show(values[i]);
+        }
+        each->setActive(true);
+        tiles.emplace_back(each);
+        each->setParent(object);
+    }
+    for (size_t i = 0; i < tiles.size(); ++i) {
+        tiles[i]->setScale(0);
+        scaleTo(tiles[i], 1, arriving).ease(Ease::OutBack).delay(firstArrives + eachLater * static_cast<float>(i));
+    }
+    cancelCalls();
+    after(firstArrives, &AnswerOptions::sing);
+}
+
+void AnswerOptions::sing() {
+    if (isShown()) Audio::play("opening");
+}
+
+void AnswerOptions::onOption(Object* pressed) { chosen(pressed, valueOf(pressed)); }
+
+std::string AnswerOptions::valueOf(const Object* option) const {
+    for (size_t i = 0; i < tiles.size(); ++i)
+        if (tiles[i] == option) return values[i];
+    return {};
+}
+
+Ref<Object> AnswerOptions::rightOption() const {
+    return rightOne < static_cast<int>(tiles.size()) ? tiles[static_cast<size_t>(rightOne)] : Ref<Object>();
+}
+
+void AnswerOptions::markOnly(Object& option, bool right) {
+    unmark();
+    markAnswer(option, right);
+    stopTweens(&option);
+    option.setScale(1);
+}
+
+void AnswerOptions::mark(Object* pressed, bool right) {
+    if (!pressed) return;
+    markOnly(*pressed, right);
+    if (right) return grow(pressed, 1.1f);
+    punchPosition(pressed, {20, 0}, 0.8f, 8, 0.3f);
+    punchScale(pressed, {0.1f, 0.1f}, 1, 8, 0.3f);
+}
+
+void AnswerOptions::grow(Object* pressed, float size) {
+    if (pressed) scaleTo(pressed, size, 0.2f).ease(Ease::Linear);
+}
+
+void AnswerOptions::unmark() {
+    for (const auto& each : tiles)
+        if (each) unmarkAnswer(*each);
+}
+
+void AnswerOptions::reveal() {
+    auto right = rightOption();
+    if (!right) return;
+    markOnly(*right, true);
+    scaleTo(right, 1.1f, 0.3f).ease(Ease::InBack);
+    scaleTo(right, 1, 0.3f).ease(Ease::InBack).delay(0.7f);
+}
+
+void AnswerOptions::leave() {
+    if (isShown()) Audio::play("closing");
+    for (const auto& each : tiles) {
+        if (!each) continue;
+        stopTweens(each);
+        scaleTo(each, 0, 0.4f).ease(Ease::InBack);
+    }
+}
+
+void AnswerOptions::setShown(bool shown) { object->setActive(shown); }
+
+void AnswerOptions::shareRoom(Object& panel, Vec leastPanel) {
+    panel.get<Wide>()->follow();
+    object->get<Wide>()->follow();
+    if (leastPanel == Vec{}) return;
+    Object::Edges edges = panel.edges();
+    Vec more = panel.size() - leastPanel, size = object->sizeDelta();
+    if (Wide::isNow()) {  // they begin below the header then, as the panel does
+        float lower = edges.top - (object->parent()->size().y - object->size().y) / 2;
+        edges.right += more.x;
+        object->setSizeDelta(size + Vec{more.x, -lower});
+        object->setAnchoredPosition(object->anchoredPosition() - Vec{0, lower / 2});
+    } else {
+        edges.bottom += more.y;
+        object->setSizeDelta(size + Vec{0, more.y});
+    }
+    panel.setEdges(edges);
+}
+
+void markAnswer(Object& answer, bool right) {
+    unmarkAnswer(answer);
+    if (auto veil = answer.find("Mark")) {
+        veil->setActive(true);
+        veil->get<Image>()->setColour(right ? rightColour : wrongColour);
+    }
+    if (auto sign = answer.find(right ? "Check" : "Cross")) sign->setActive(true);
+}
+
+void unmarkAnswer(Object& answer) {
+    for (const char* sign : {"Mark", "Check", "Cross"})
+        if (auto part = answer.find(sign)) part->setActive(false);
+}

@@ -1,0 +1,346 @@
+#include "boards/column/board.h"
+
+#include <algorithm>
+#include <set>
+
+#include "boards/answer_box.h"
+#include "platform/motion/tween.h"
+#include "platform/show/text.h"
+#include "platform/world/world.h"
+
+namespace {
+Registered<ColumnBoard> registered;
+
+constexpr float smallRow = 0.62f, ruleRoom = 0.16f, cellPart = 0.9f, digitPart = 0.72f, smallDigitPart = 0.9f;
+constexpr float lineBox = 0.68f, lineDigit = 0.46f, lineSign = 0.76f;  // in one line numbers stand as in a text
+constexpr float ruleWidth = 8;
+constexpr float margin = 48, largestUnit = 106, tightest = 0.8f, bracketGap = 0.4f, pointGap = 0.16f,
+                decimalPitch = 0.78f, boxGap = 0.08f;
+constexpr Colour ink{0x11, 0x1B, 0x3A}, carryColour{0x33, 0x51, 0xA5};
+
+bool sameCells(const ColumnPlan& a, const ColumnPlan& b) {
+    auto same = [](const ColumnCell& x, const ColumnCell& y) {
+        return x.row == y.row && x.column == y.column && x.kind == y.kind && x.text.size() == y.text.size() &&
+               x.asked == y.asked && x.name == y.name;
+    };
+    return a.rows.size() == b.rows.size() && a.rules.size() == b.rules.size() &&
+           std::equal(a.cells.begin(), a.cells.end(), b.cells.begin(), b.cells.end(), same);
+}
+
+// A division may need more rows once a digit of the quotient has slipped: room for the longest one.
+float rowsOf(const ColumnPlan& plan, bool mayGrow) {
+    float all = 0;
+    for (const ColumnRow& row : plan.rows) all += row.small ? smallRow : 1;
+    bool isDivision =
+        std::any_of(plan.rules.begin(), plan.rules.end(), [](const ColumnRule& rule) { return rule.bracket; });
+    if (!isDivision || !mayGrow) return all;
+    int dividend = 0, divisor = 0;
+    for (const ColumnCell& cell : plan.cells) {
+        if (cell.row != 1 || cell.kind != CellKind::Digits) continue;
+        ++(cell.name.starts_with("divisor") ? divisor : dividend);
+    }
+    return std::max(all, 2 + 2 * static_cast<float>(dividend - divisor + 1));
+}
+
+// Where nothing is typed there is still a place for each digit of the answer.
+void addPlacesForChoice(ColumnPlan& plan, const std::string& answer) {
+    plan.result.clear();
+    std::erase_if(plan.cells, [](const ColumnCell& cell) { return cell.asked >= 0; });
+    int column = 0;
+    for (size_t i = 0; i < answer.size(); ++i) {
+        bool isPoint = answer[answer.size() - 1 - i] == '.';
+        plan.result.push_back(static_cast<int>(plan.cells.size()));
+        plan.cells.push_back({.kind = isPoint ? CellKind::Point : CellKind::Digits,
+                              .row = plan.answerRow,
+                              .column = column,
+                              .text = "0",
+                              .asked = static_cast<int>(i),
+                              .name = "ans_" + std::to_string(i + 1)});
+        if (!isPoint) ++column;
+    }
+}
+
+// A carry belongs to the line that it is typed for.
+int lineOfFirstSlip(const ColumnEntry& entry) {
+    const ColumnPlan& plan = entry.plan();
+    for (int place = entry.firstWrong(); place >= 0 && place < static_cast<int>(plan.order.size()); ++place) {
+        int row = plan.cells[static_cast<size_t>(plan.order[static_cast<size_t>(place)])].row;
+        if (!plan.rows[static_cast<size_t>(row)].small) return row;
+    }
+    return -1;
+}
+
+// From digit to digit. Around points they stand closer: 21.54 must not look like 2 1.5 4.
+float pitchOf(const ColumnPlan& plan) {
+    if (plan.rows.size() == 1) return lineBox;
+    bool hasPoints = std::any_of(plan.cells.begin(), plan.cells.end(),
+                                 [](const ColumnCell& cell) { return cell.kind == CellKind::Point; });
+    return hasPoints ? decimalPitch : 1;
+}
+
+// How wide a column is, and what room is on its right, in units.
+struct ColumnWidth {
+    float width = 0, room = 0;
+};
+std::vector<ColumnWidth> widthsOf(const ColumnPlan& plan) {
+    bool isOneLine = plan.rows.size() == 1;
+    float width = isOneLine ? 0 : pitchOf(plan);
+    int count = std::max(plan.columns(), 2);
+    for (const ColumnRule& rule : plan.rules) count = std::max(count, rule.to);
+    std::vector<ColumnWidth> columns(static_cast<size_t>(count), {width});
+    auto at = [&](int column) -> ColumnWidth& { return columns[static_cast<size_t>(column)]; };
+    std::set<int> points;
+    for (const ColumnCell& cell : plan.cells) {
+        if (cell.kind == CellKind::Point) points.insert(cell.column);
+        if (!isOneLine || cell.kind == CellKind::Point) continue;
+        at(cell.column).width = cell.kind == CellKind::Sign ? lineSign : cell.asked >= 0 ? lineBox : lineDigit;
+    }
+    if (isOneLine || points.size() == 1)  // the rows of a product have their points in different places
+        for (int column : points) at(column).room = pointGap;
+    for (const ColumnRule& rule : plan.rules)
+        if (rule.bracket) at(rule.to).room = bracketGap;
+    return columns;
+}
+}  // namespace
+
+void ColumnBoard::fields(Fields& f) { f.may("mayGrow", mayGrow); }
+
+void ColumnBoard::woken() {
+    object->setFixedDirection(true);
+    world().onResize.subscribe(this, &ColumnBoard::resized);
+}
+
+void ColumnBoard::clear() {
+    for (Object* child : std::vector<Object*>(object->children())) destroy(child);
+    cells.clear();
+    rows.clear();
+    rules.clear();
+    plan = {};
+}
+
+void ColumnBoard::show(ColumnPlan newPlan, const Written& newWritten, int newCursor) {
+    bool isChosen = newPlan.order.empty();
+    if (isChosen) addPlacesForChoice(newPlan, newPlan.answer);
+    bool isSame = !cells.empty() && sameCells(plan, newPlan);
+    if (!isSame) clear();
+    destroy(arrow);
+    plan = std::move(newPlan);
+    written = newWritten;
+    cursor = isChosen ? -1 : newCursor;
+    if (!isSame) {
+        build();
+        arrange();
+    }
+    fill();
+}
+
+void ColumnBoard::build() {
+    for (const ColumnRow& row : plan.rows) {
+        rows.emplace_back(Object::make(row.name, object));
+        rows.back()->setAnchors({0, 0}, {1, 1});
+        rows.back()->setEdges({});
+    }
+    auto newText = [](const std::string& name, Object* parent) {
+        auto text = Object::make(name, parent)->add<Text>();
+        text->setStyle({.bold = true, .wraps = false});
+        text->takesTaps = false;
+        return text;
+    };
+    for (const ColumnCell& wanted : plan.cells) {
+        Cell cell;
+        cell.box = Object::make(wanted.name, rows[static_cast<size_t>(wanted.row)]);
+        bool isBox = wanted.asked >= 0 && (wanted.kind != CellKind::Point && wanted.kind != CellKind::Sign);
+        if (isBox) cell.box->add<Image>()->takesTaps = false;
+        for (size_t i = 0;
+             i < (wanted.kind == CellKind::Digits || wanted.kind == CellKind::Borrow ? wanted.text.size() : 1); ++i)
+            cell.digits.push_back(newText(i == 0 ? "Txt" : "Txt_" + std::to_string(i + 1), cell.box));
+        if (wanted.struckAt >= 0) {
+            cell.strike = Object::make("Strike", cell.box);
+            cell.strike->add<Image>()->setSprite(Sprite::named("line"));
+            cell.strike->get<Image>()->setColour(carryColour);
+        }
+        cells.push_back(cell);
+    }
+    for (size_t i = 0; i < cells.size(); ++i)
+        if (plan.cells[i].kind == CellKind::Point) cells[i].box->toFront();
+    for (size_t i = 0; i < plan.rules.size(); ++i) {
+        rules.emplace_back(Object::make("Sign_Line", object));
+        if (plan.rules[i].bracket)
+            rules.back()->add<Drawing>()->setColour(ink);
+        else {
+            rules.back()->add<Image>()->setSprite(Sprite::named("line"));
+            rules.back()->get<Image>()->setColour(ink);
+        }
+    }
+}
+
+float ColumnBoard::lines() const { return rowsOf(plan, mayGrow); }
+
+void ColumnBoard::arrange() {
+    if (cells.empty()) return;
+    measure();
+    for (size_t i = 0; i < cells.size(); ++i) placeCell(plan.cells[i], cells[i]);
+    for (size_t i = 0; i < rules.size(); ++i) placeRule(plan.rules[i], rules[i]);
+}
+
+// How large a digit can be, and where the rows stand.
+void ColumnBoard::measure() {
+    Vec room = object->size() - Vec{margin, margin};
+    auto columns = widthsOf(plan);
+    float wide = 0, rulesHigh = 0;
+    for (const ColumnWidth& column : columns) wide += column.width + column.room;
+    for (const ColumnRule& rule : plan.rules) rulesHigh += rule.bracket ? 0 : ruleRoom;
+    float high = rowsOf(plan, mayGrow) + rulesHigh;
+    unit = std::min({largestUnit, room.x / wide, room.y / (tightest * high)});
+    pitch = unit * pitchOf(plan);
+    across.clear();
+    edges.clear();
+    float x = wide * unit / 2;
+    for (const ColumnWidth& column : columns) {
+        edges.push_back(x - column.room * unit / 2);
+        x -= (column.room + column.width) * unit;
+        across.push_back(x + column.width * unit / 2);
+    }
+    step = std::clamp(room.y / high, tightest * unit, unit);
+
+    float used = rulesHigh;
+    for (const ColumnRow& row : plan.rows) used += row.small ? smallRow : 1;
+    float y = used * step / 2;
+    middles.clear();
+    heights.clear();
+    below.clear();
+    for (size_t row = 0; row < plan.rows.size(); ++row) {
+        heights.push_back((plan.rows[row].small ? smallRow : 1) * step);
+        middles.push_back(y - heights.back() / 2);
+        y -= heights.back();
+        below.push_back(y - ruleRoom * step / 2);
+        bool hasRule = std::any_of(plan.rules.begin(), plan.rules.end(), [&](const ColumnRule& rule) {
+            return !rule.bracket && rule.below == static_cast<int>(row);
+        });
+        if (hasRule) y -= ruleRoom * step;
+    }
+}
+
+void ColumnBoard::placeCell(const ColumnCell& wanted, Cell& cell) {
+    bool isSmall = plan.rows[static_cast<size_t>(wanted.row)].small;
+    float wide = wanted.kind == CellKind::Digits ? static_cast<float>(wanted.text.size()) : 1;
+    float height = std::min(heights[static_cast<size_t>(wanted.row)], unit);
+    float side = height * (isSmall ? 0.96f : cellPart), width = std::min(side, pitch - boxGap * unit);
+    if (isSmall && wanted.text.size() > 1) width = side * 1.2f;
+    auto column = static_cast<size_t>(wanted.column);
+    float x = wanted.kind == CellKind::Point ? edges[column] : across[column] - (wide - 1) * pitch / 2;
+    cell.box->setAnchoredPosition({x, middles[static_cast<size_t>(wanted.row)]});
+    cell.box->setSizeDelta({(wide - 1) * pitch + width, side});
+
+    float size = isSmall ? side * smallDigitPart : digitPart * unit;
+    float apart = isSmall ? size * 0.6f : pitch;
+    for (size_t d = 0; d < cell.digits.size(); ++d) {
+        float fromMiddle = static_cast<float>(d) - static_cast<float>(cell.digits.size() - 1) / 2;
+        cell.digits[d]->object->setAnchoredPosition({fromMiddle * apart, 0});
+        cell.digits[d]->object->setSizeDelta({unit, unit});
+        cell.digits[d]->setSize(wanted.kind == CellKind::Sign ? size * 1.1f : size);
+    }
+    if (!cell.strike) return;
+    cell.strike->setSizeDelta({side * 0.9f, std::max(5.f, side * 0.08f)});
+    cell.strike->setRotation(35);
+}
+
+void ColumnBoard::placeRule(const ColumnRule& rule, Object* line) {
+    float left = across[static_cast<size_t>(rule.to - 1)] - pitch / 2,
+          end = across[static_cast<size_t>(rule.from)] + pitch / 2;
+    float at = below[static_cast<size_t>(rule.below)];
+    if (!rule.bracket) {
+        line->setAnchoredPosition({(left + end) / 2, at});
+        line->setSizeDelta({end - left, ruleWidth});
+        return;
+    }
+    // Over the dividend, with a bow on its left.
+    float gap = bracketGap * unit, top = at + ruleRoom * step / 2, bottom = top - step, edge = left - gap * 0.3f;
+    Shape shape;
+    shape.line({{end, top}, {edge, top}}, ruleWidth);
+    shape.curve({{edge, top}, {left - gap * 0.05f, (top + bottom) / 2}, {edge, bottom}}, ruleWidth);
+    line->get<Drawing>()->setShape(shape);
+    line->setSizeDelta({1, 1});
+}
+
+void ColumnBoard::fill() {
+    for (size_t i = 0; i < cells.size(); ++i) {
+        const ColumnCell& wanted = plan.cells[i];
+        Cell& cell = cells[i];
+        bool isAsked = wanted.asked >= 0;
+        bool isHere = cursor < 0 || wanted.shownAt <= cursor;
+        cell.box->setActive(isHere);
+        std::string text = !isAsked ? wanted.text
+                           : wanted.asked < static_cast<int>(written.size())
+                               ? written[static_cast<size_t>(wanted.asked)]
+                               : "";
+        // A digit of a cell of several stands in its own column, wrong ones and leading zeros too.
+        size_t places = cell.digits.size();
+        for (size_t d = 0; d < places; ++d) {
+            bool isLast = d + 1 == places;
+            std::string digit = places == 1        ? text
+                                : d >= text.size() ? ""
+                                : isLast           ? text.substr(d)
+                                                   : text.substr(d, 1);
+            cell.digits[d]->set(digit);
+            cell.digits[d]->setColour(wanted.kind == CellKind::Carry || wanted.kind == CellKind::Borrow ? carryColour
+                                                                                                        : ink);
+        }
+        showBox(*cell.box, wanted.asked == cursor);
+        if (cell.strike) cell.strike->setActive(cursor >= wanted.struckAt || cursor < 0);
+    }
+    for (size_t i = 0; i < rules.size(); ++i) rules[i]->setActive(cursor < 0 || plan.rules[i].shownAt <= cursor);
+}
+
+void ColumnBoard::mark(const std::vector<int>& marked, bool right) {
+    for (int index : marked) markBox(*cells[static_cast<size_t>(index)].box, right);
+}
+
+void ColumnBoard::judge(const ColumnEntry& entry, bool right) {
+    std::vector<int> marked = plan.result;
+    int line = right || !plan.everyCell ? -1 : lineOfFirstSlip(entry);
+    if (line >= 0 && line != plan.answerRow) {
+        for (size_t i = 0; i < plan.cells.size(); ++i)
+            if (plan.cells[i].row == line && plan.cells[i].asked >= 0) marked.push_back(static_cast<int>(i));
+        pointAt(line);
+    }
+    mark(marked, right);
+}
+
+void ColumnBoard::pointAt(int row) {
+    int left = 0;
+    for (const ColumnCell& cell : plan.cells)
+        if (cell.row == row && cell.kind == CellKind::Digits)
+            left = std::max(left, cell.column + static_cast<int>(cell.text.size()));
+    arrow = Object::make("Arrow", object);
+    auto image = arrow->add<Image>();
+    image->setSprite(Sprite::named("back"));
+    image->takesTaps = false;
+    float side = std::min(unit * 0.7f, 56.f);
+    arrow->setSizeDelta({side, side});
+    arrow->setRotation(180);
+    Vec tip{across[static_cast<size_t>(left - 1)] - pitch, middles[static_cast<size_t>(row)]};
+    arrow->setAnchoredPosition(tip);
+    moveTo(arrow, tip + Vec{side * 0.25f, 0}, 0.25f).swings(-1);
+}
+
+bool ColumnBoard::isFree(const Object& other) const {
+    Rect taken = other.toWorld().boundsOf(other.rect());
+    return std::none_of(cells.begin(), cells.end(), [&](const Cell& cell) {
+        return !intersected(cell.box->toWorld().boundsOf(cell.box->rect()), taken).isEmpty();
+    });
+}
+
+void ColumnBoard::showChoice(const std::string& answer) {
+    if (answer.size() != plan.result.size()) {  // 10 for 9
+        addPlacesForChoice(plan, answer);
+        ColumnPlan longer = std::move(plan);
+        clear();
+        plan = std::move(longer);
+        build();
+        arrange();
+    }
+    written.clear();
+    for (size_t i = answer.size(); i-- > 0;) written.push_back(answer.substr(i, 1));
+    fill();
+}

@@ -1,0 +1,51 @@
+// Shows a sum in columns and what the child has written so far. It fills its rectangle; places follow from columns and
+// rows alone, so digits of one place always stand exactly under each other.
+//
+// Cells have names for scripts: "Digit_3/ans_4", with the text "Txt". Everything else finds them by their index in the
+// plan.
+#pragma once
+#include "boards/column/entry.h"
+#include "platform/show/graphic.h"
+
+class ColumnBoard : public Component {
+public:
+    void fields(Fields& f) override;
+    void woken() override;
+
+    void show(ColumnPlan plan, const Written& written, int cursor);  // -1: nobody is writing
+    void show(const ColumnEntry& entry) { show(entry.plan(), entry.written(), entry.cursor()); }
+    void clear();
+    void mark(const std::vector<int>& cells, bool right);  // green, or red and shaking, until the next `show`
+    void showChoice(const std::string& answer);  // where nothing is typed: the chosen number, in the answer row
+
+    void judge(const ColumnEntry& entry, bool right);  // marks the result, and in long forms the line of the first slip
+    bool isFree(const Object& other) const;            // nothing of the sum lies where it stands, now or later
+    void arrange();                                    // after its size has changed
+    float lines() const;                               // that the working may come to
+    const std::vector<int>& resultCells() const { return plan.result; }
+    Object* cell(int index) const { return cells[static_cast<size_t>(index)].box; }
+
+private:
+    struct Cell {
+        Ref<Object> box, strike;
+        std::vector<Ref<class Text>> digits;  // from the left, one for each column it covers
+    };
+    void resized(Vec) { arrange(); }
+    void pointAt(int row);  // an arrow, until the next `show`: here is a slip
+    void build();
+    void fill();
+    void measure();
+    void placeCell(const ColumnCell& wanted, Cell& cell);
+    void placeRule(const ColumnRule& rule, Object* line);
+    ColumnPlan plan;
+    Written written;
+    int cursor = -1;
+    std::vector<Cell> cells;
+    std::vector<Ref<Object>> rows, rules;
+    Ref<Object> arrow;
+
+    float unit = 100, pitch = 100, step = 100;   // of a digit, from column to column, from row to row
+    std::vector<float> across, edges;            // of the columns: their middles, and where points stand on their right
+    std::vector<float> middles, heights, below;  // of the rows
+    bool mayGrow = true;                         // slips can make a division longer
+};

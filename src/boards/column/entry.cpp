@@ -1,0 +1,93 @@
+#include "boards/column/entry.h"
+
+namespace {
+bool sameNumber(const std::string& written, const std::string& wanted) {
+    auto a = Decimal::read(written), b = Decimal::read(wanted);
+    return a && b ? *a == *b : written == wanted;
+}
+}  // namespace
+
+ColumnEntry::ColumnEntry(ColumnSum sum, ColumnWays ways) : question(std::move(sum)), ways(std::move(ways)) {
+    refresh();
+}
+
+// Cells that fill themselves follow at once; a written slip may change what comes after it.
+void ColumnEntry::refresh() {
+    now = planFor(question, ways, texts);
+    for (;;) {
+        int place = cursor();
+        if (place >= static_cast<int>(now.order.size()) || !cell(place).byItself) return;
+        if (place < static_cast<int>(texts.size())) return;
+        texts.push_back(cell(place).text);
+    }
+}
+
+int ColumnEntry::cursor() const {
+    if (texts.empty()) return 0;
+    int last = static_cast<int>(texts.size()) - 1;
+    return cell(last).isFull(texts.back()) ? last + 1 : last;
+}
+
+const std::string& ColumnEntry::textOf(int place) const {
+    static const std::string none;
+    return place < static_cast<int>(texts.size()) ? texts[static_cast<size_t>(place)] : none;
+}
+
+void ColumnEntry::type(char digit) {
+    int place = cursor();
+    if (place >= static_cast<int>(now.order.size())) return;
+    if (place == static_cast<int>(texts.size())) texts.emplace_back();
+    texts.back() += digit;
+    refresh();
+}
+
+void ColumnEntry::back() {
+    while (!texts.empty() && cell(static_cast<int>(texts.size()) - 1).byItself) texts.pop_back();
+    if (texts.empty()) return refresh();
+    texts.back().pop_back();
+    if (texts.back().empty()) texts.pop_back();
+    now = planFor(question, ways, texts);
+}
+
+void ColumnEntry::clear() {
+    texts.clear();
+    refresh();
+}
+
+void ColumnEntry::setCarries(Carries carries) {
+    ways.carries = carries;
+    now = planFor(question, ways, texts);
+    int place = cursor();
+    if (place < static_cast<int>(texts.size()) && cell(place).byItself) texts.pop_back();  // half a carry
+    refresh();
+}
+
+void ColumnEntry::resume(int place) {
+    texts.clear();
+    now = planFor(question, ways);
+    for (int i = 0; i < place && i < static_cast<int>(now.order.size()); ++i) texts.push_back(cell(i).text);
+    refresh();
+}
+
+bool ColumnEntry::isComplete() const { return cursor() >= static_cast<int>(now.order.size()) && !now.order.empty(); }
+
+int ColumnEntry::firstWrong() const {
+    ColumnPlan right = planFor(question, ways);
+    for (size_t i = 0; i < right.order.size(); ++i) {
+        const ColumnCell& wanted = right.cells[static_cast<size_t>(right.order[i])];
+        if (i >= texts.size() || !sameNumber(texts[i], wanted.text)) return static_cast<int>(i);
+    }
+    return -1;
+}
+
+bool ColumnEntry::isRight() const {
+    if (!isComplete()) return false;
+    if (now.everyCell || ways.ask != Ask::Result) return firstWrong() < 0;
+    return sameNumber(answer(), now.answer);  // a slip in a carry is forgiven if the result is right
+}
+
+std::string ColumnEntry::answer() const {
+    std::string text;
+    for (int index : now.result) text += textOf(now.cells[static_cast<size_t>(index)].asked);
+    return text;
+}

@@ -1,0 +1,661 @@
+#include "boards/column/plan.h"
+
+#include <algorithm>
+
+#include "platform/data/number.h"
+
+namespace {
+long long power(int places) {
+    long long result = 1;
+    while (places-- > 0) result *= 10;
+    return result;
+}
+int digitAt(long long number, int column) { return static_cast<int>(number / power(column) % 10); }
+int lengthOf(long long number) { return static_cast<int>(std::to_string(number).size()); }
+int lengthOf(const ColumnNumber& number) { return std::max(lengthOf(number.units), number.places + 1); }  // 0.45: 3
+
+class Planner {
+public:
+    Planner(const ColumnSum& sum, const ColumnWays& ways, const Written& soFar) : sum(sum), ways(ways), soFar(soFar) {}
+    ColumnPlan plan;
+
+    void addition();
+    void subtraction();
+    void multiplication();
+    void division();
+    void power();
+
+private:
+    struct Carry {
+        int column, value;
+    };
+    enum class Overflow {
+        Whole,
+        Apart,
+        Later
+    };  // of the last column: in its cell, in one of its own, not written here
+
+    // --- cells ---
+    int row(std::string name, bool small = false) {
+        plan.rows.push_back({std::move(name), small});
+        return static_cast<int>(plan.rows.size()) - 1;
+    }
+    int add(ColumnCell cell) {
+        plan.cells.push_back(std::move(cell));
+        return static_cast<int>(plan.cells.size()) - 1;
+    }
+    int given(int row, int column, std::string text, CellKind kind = CellKind::Digits) {
+        return add({.kind = kind, .row = row, .column = column, .text = std::move(text)});
+    }
+    int ask(ColumnCell cell) {
+        cell.asked = static_cast<int>(plan.order.size());
+        cell.shownAt = cell.kind == CellKind::Digits ? lineStart() : cell.asked;  // carries don't give themselves away
+        plan.order.push_back(static_cast<int>(plan.cells.size()));
+        return add(std::move(cell));
+    }
+    int askDigits(int row, int column, std::string text, CellWhy why, std::vector<int> from = {}) {
+        return ask({.row = row, .column = column, .text = std::move(text), .why = why, .from = std::move(from)});
+    }
+    void point(int row, int column) {
+        ask({.kind = CellKind::Point,
+             .row = row,
+             .column = column,
+             .text = ".",
+             .byItself = true,
+             .why = CellWhy::Point});
+    }
+    int lineStart() const { return plan.lines.empty() ? 0 : plan.lines.back(); }
+    void beginLine() { plan.lines.push_back(static_cast<int>(plan.order.size())); }
+    bool carriesAreTyped() const { return ways.carries == Carries::Typed; }
+    std::string writtenAt(int place) const {
+        return place < static_cast<int>(soFar.size()) ? soFar[static_cast<size_t>(place)] : "";
+    }
+
+    // --- rows ---
+    int number(const std::string& name, long long digits, int length, int places, char sign = 0, int signColumn = 0) {
+        int at = row(name);
+        for (; ways.inOneLine && places > 0 && digits % 10 == 0; --places, --length) digits /= 10;  // 3.40 is 3.4
+        for (int column = length - 1; column >= 0; --column) given(at, column, std::to_string(digitAt(digits, column)));
+        if (places > 0) given(at, places, ".", CellKind::Point);
+        if (sign) given(at, signColumn, sign == '*' ? "×" : sign == '-' ? "−" : std::string(1, sign), CellKind::Sign);
+        return at;
+    }
+    int cellAt(int row, int column) const {
+        for (size_t i = 0; i < plan.cells.size(); ++i)
+            if (plan.cells[i].row == row && plan.cells[i].column == column && plan.cells[i].kind == CellKind::Digits)
+                return static_cast<int>(i);
+        return -1;
+    }
+    std::vector<int> cellsIn(const std::vector<int>& rows, int column) const {
+        std::vector<int> cells;
+        for (int each : rows) {
+            int cell = cellAt(each, column), beside = cellAt(each, column - 1);
+            if (cell < 0 && beside >= 0 && plan.cells[static_cast<size_t>(beside)].text.size() > 1) cell = beside;
+            if (cell >= 0) cells.push_back(cell);
+        }
+        return cells;
+    }
+
+    // The answer row of a sum of columns: a digit for each, and the carry that goes into the next one before that one.
+    void sumOfColumns(const std::vector<long long>& numbers, const std::vector<int>& rows, int width, int places,
+                      int carryRow, int answerRow, Overflow overflow);
+    void answerAtOnce(long long answer, int length, int places, int answerRow, CellWhy why);
+    void hideInRows(long long answer, int length, int places, const std::vector<int>& rows, int answerRow, int carryRow,
+                    const std::vector<Carry>& carries);
+    void nameCells();
+    void finish(long long answer, int places);
+
+    const ColumnSum& sum;
+    const ColumnWays& ways;
+    const Written& soFar;
+};
+
+void Planner::finish(long long answer, int places) {
+    plan.answer = ColumnNumber{answer, places}.value().text(places);
+    nameCells();
+}
+
+// Names for scripts and tutorials: "ans_4" is the last digit of most rows, counted from the left.
+void Planner::nameCells() {
+    int digits = 0;
+    for (const ColumnNumber& number : sum.numbers) digits = std::max(digits, lengthOf(number.units));
+    int last = digits <= 1 ? 2 : digits <= 3 ? 3 : digits == 4 ? 4 : 6;
+    for (ColumnCell& cell : plan.cells) {
+        if (!cell.name.empty()) continue;
+        const ColumnRow& row = plan.rows[static_cast<size_t>(cell.row)];
+        if (row.small)
+            cell.name = "carry_" + std::to_string(cell.column + 1);
+        else if (plan.everyCell)
+            cell.name = "ans_" + std::to_string(cell.column + 1);
+        else
+            cell.name =
+                "ans_" + std::to_string((cell.row == plan.answerRow ? std::max(4, last + 1) : last) - cell.column);
+        if (cell.kind == CellKind::Point) cell.name = "point";
+        if (cell.kind == CellKind::Sign) cell.name = "sign";
+    }
+}
+
+void Planner::answerAtOnce(long long answer, int length, int places, int answerRow, CellWhy why) {
+    bool fromLeft = ways.leftToRight;
+    for (int i = 0; i < length; ++i) {
+        int column = fromLeft ? length - 1 - i : i;
+        if (places > 0 && (fromLeft ? column == places - 1 : column == places)) point(answerRow, places);
+        askDigits(answerRow, column, std::to_string(digitAt(answer, column)), why);
+    }
+}
+
+void Planner::sumOfColumns(const std::vector<long long>& numbers, const std::vector<int>& rows, int width, int places,
+                           int carryRow, int answerRow, Overflow overflow) {
+    int carry = 0, carryCell = -1;
+    for (int column = 0; column < width; ++column) {
+        int total = carry;
+        for (long long number : numbers) total += digitAt(number, column);
+        auto from = cellsIn(rows, column);
+        if (carry > 0 && carryRow >= 0) {
+            carryCell = ask({.kind = CellKind::Carry,
+                             .row = carryRow,
+                             .column = column,
+                             .text = std::to_string(carry),
+                             .byItself = !carriesAreTyped(),
+                             .why = CellWhy::Carry,
+                             .from = cellsIn(rows, column - 1)});
+            from.insert(from.begin(), carryCell);
+        }
+        if (places > 0 && column == places) point(answerRow, places);
+        bool isLast = column == width - 1;
+        if (isLast && total >= 10 && overflow == Overflow::Whole) {
+            askDigits(answerRow, column, std::to_string(total), CellWhy::Add, from);
+        } else {
+            askDigits(answerRow, column, std::to_string(total % 10), CellWhy::Add, from);
+            if (isLast && total >= 10 && overflow == Overflow::Apart)
+                askDigits(answerRow, column + 1, std::to_string(total / 10), CellWhy::Add, from);
+        }
+        carry = total / 10;
+    }
+}
+
+void Planner::hideInRows(long long answer, int length, int places, const std::vector<int>& rows, int answerRow,
+                         int carryRow, const std::vector<Carry>& carries) {
+    for (int column = length - 1; column >= 0; --column)
+        given(answerRow, column, std::to_string(digitAt(answer, column)));
+    if (places > 0) given(answerRow, places, ".", CellKind::Point);
+    auto all = rows;
+    all.push_back(answerRow);
+    bool fromLeft = ways.ask == Ask::Row && ways.leftToRight;
+    for (int i = 0, columns = plan.columns(); i < columns; ++i) {  // a difference is shorter than its numbers
+        int column = fromLeft ? columns - 1 - i : i;
+        std::vector<int> hidden;
+        if (ways.ask == Ask::Row)
+            hidden = {ways.askedRow};
+        else if (column < static_cast<int>(ways.hidden.size()))
+            hidden = {ways.hidden[static_cast<size_t>(column)]};
+        for (int which : hidden) {
+            if (which < 0 || which >= static_cast<int>(all.size())) continue;
+            int cell = cellAt(all[static_cast<size_t>(which)], column);
+            if (cell < 0) continue;
+            ColumnCell& asked = plan.cells[static_cast<size_t>(cell)];
+            asked.asked = static_cast<int>(plan.order.size());
+            asked.why = CellWhy::Add;
+            plan.order.push_back(cell);
+            if (carryRow < 0) continue;
+            for (Carry carry : carries)  // helps once its digit is asked
+                if (carry.column == column) {
+                    int help = given(carryRow, column, std::to_string(carry.value), CellKind::Carry);
+                    plan.cells[static_cast<size_t>(help)].shownAt = plan.cells[static_cast<size_t>(cell)].asked;
+                }
+        }
+    }
+}
+
+// Both numbers of a sum with points get the same shape: 12.50 + 03.75.
+struct Shape {
+    std::vector<long long> numbers;
+    int places = 0, width = 0;
+};
+Shape sameShape(const ColumnSum& sum) {
+    Shape shape;
+    for (const ColumnNumber& number : sum.numbers) shape.places = std::max(shape.places, number.places);
+    for (const ColumnNumber& number : sum.numbers) {
+        shape.numbers.push_back(number.units * power(shape.places - number.places));
+        shape.width = std::max({shape.width, lengthOf(shape.numbers.back()), shape.places + 1});
+    }
+    return shape;
+}
+
+void Planner::addition() {
+    Shape shape = sameShape(sum);
+    long long answer = 0;
+    for (long long number : shape.numbers) answer += number;
+    int length = std::max(lengthOf(answer), shape.places + 1);
+    bool hasCarries = ways.carries != Carries::None && !ways.choices;
+    int carryRow = hasCarries && ways.carries != Carries::Unseen ? row("CarryContainer", true) : -1;
+    std::vector<int> rows;
+    for (size_t i = 0; i < shape.numbers.size(); ++i)
+        rows.push_back(number("Digit_" + std::to_string(i + 1), shape.numbers[i],
+                              shape.places > 0 ? shape.width : lengthOf(shape.numbers[i]), shape.places,
+                              i + 1 == shape.numbers.size() ? '+' : 0, shape.width));
+    plan.rules.push_back({rows.back(), 0, shape.width + 1});
+    plan.answerRow = row("Digit_" + std::to_string(shape.numbers.size() + 1));
+    std::vector<Carry> carries;
+    int carry = 0;
+    for (int column = 0; column < shape.width; ++column) {
+        if (carry > 0) carries.push_back({column, carry});
+        for (long long number : shape.numbers) carry += digitAt(number, column);
+        carry /= 10;
+    }
+    if (ways.choices) {
+    } else if (ways.ask != Ask::Result) {
+        hideInRows(answer, length, shape.places, rows, plan.answerRow, carryRow, carries);
+    } else if (ways.leftToRight) {
+        if (carryRow >= 0)
+            for (Carry c : carries) given(carryRow, c.column, std::to_string(c.value), CellKind::Carry);
+        answerAtOnce(answer, length, shape.places, plan.answerRow, CellWhy::Add);
+    } else if (!hasCarries) {
+        answerAtOnce(answer, length, shape.places, plan.answerRow, CellWhy::Add);
+    } else {
+        sumOfColumns(shape.numbers, rows, shape.width, shape.places, carryRow, plan.answerRow,
+                     shape.width > 1 ? Overflow::Whole : Overflow::Apart);
+    }
+    finish(answer, shape.places);
+}
+
+void Planner::subtraction() {
+    Shape shape = sameShape(sum);
+    long long top = shape.numbers[0], bottom = shape.numbers[1], answer = top - bottom;
+    int width = std::max(lengthOf(top), shape.places + 1);
+    bool hasBorrows = ways.carries != Carries::None && !ways.choices;
+    bool seen = hasBorrows && ways.carries != Carries::Unseen;
+    int upper = seen ? row("CarryContainer_1", true) : -1, lower = seen ? row("CarryContainer", true) : -1;
+    int first = number("Digit_1", top, shape.places > 0 ? width : lengthOf(top), shape.places);
+    int second = number("Digit_2", bottom, shape.places > 0 ? width : lengthOf(bottom), shape.places, '-', width);
+    plan.rules.push_back({second, 0, width + 1});
+    plan.answerRow = row("Digit_3");
+    if (ways.choices) return finish(answer, shape.places);
+    if (ways.ask != Ask::Result) {
+        hideInRows(answer, std::max(lengthOf(answer), shape.places + 1), shape.places, {first, second}, plan.answerRow,
+                   -1, {});
+        return finish(answer, shape.places);
+    }
+    if (!hasBorrows || ways.leftToRight) {
+        answerAtOnce(answer, ways.leftToRight ? std::max(lengthOf(answer), shape.places + 1) : width, shape.places,
+                     plan.answerRow, CellWhy::Take);
+        return finish(answer, shape.places);
+    }
+
+    std::vector<int> now, changed(static_cast<size_t>(width)), holder(static_cast<size_t>(width));
+    for (int column = 0; column < width; ++column) {
+        now.push_back(digitAt(top, column));
+        holder[static_cast<size_t>(column)] = cellAt(first, column);
+    }
+    // A column's new digit strikes out the old one; the second change stands above the first.
+    auto change = [&](int column, int value, CellWhy why, int lender) {
+        auto at = static_cast<size_t>(column);
+        now[at] = value;
+        if (!seen) return;
+        int old = holder[at];
+        std::vector<int> from{old};
+        if (lender >= 0) from.insert(from.begin(), lender);
+        holder[at] = ask({.kind = CellKind::Borrow,
+                          .row = changed[at]++ == 0 ? lower : upper,
+                          .column = column,
+                          .text = std::to_string(value),
+                          .byItself = !carriesAreTyped(),
+                          .why = why,
+                          .from = from});
+        if (old >= 0) plan.cells[static_cast<size_t>(old)].struckAt = plan.cells[static_cast<size_t>(holder[at])].asked;
+    };
+    for (int column = 0; column < width; ++column) {
+        auto at = static_cast<size_t>(column);
+        int take = digitAt(bottom, column);
+        if (now[at] < take) {
+            int lender = column + 1;
+            while (now[static_cast<size_t>(lender)] == 0) ++lender;
+            change(lender, now[static_cast<size_t>(lender)] - 1, CellWhy::Lend, -1);
+            int from = holder[static_cast<size_t>(lender)];
+            for (int between = lender - 1; between > column; --between) change(between, 9, CellWhy::Nine, from);
+            change(column, now[at] + 10, CellWhy::Borrow, from);
+        }
+        if (shape.places > 0 && column == shape.places) point(plan.answerRow, shape.places);
+        std::vector<int> from{holder[at]};
+        if (int below = cellAt(second, column); below >= 0) from.push_back(below);
+        askDigits(plan.answerRow, column, std::to_string(now[at] - take), CellWhy::Take, from);
+    }
+    finish(answer, shape.places);
+}
+
+void Planner::multiplication() {
+    ColumnNumber a = sum.numbers[0], b = sum.numbers[1];
+    if (lengthOf(b) > lengthOf(a)) std::swap(a, b);
+    int wide = lengthOf(a), high = lengthOf(b.units), places = a.places + b.places;
+    long long answer = a.units * b.units;
+    int length = std::max(lengthOf(answer), places + 1);
+    bool isLong = high > 1 && ways.longForm && !ways.choices && ways.ask == Ask::Result;
+    bool hasCarries = ways.carries != Carries::None && !ways.choices && (isLong || high == 1);
+    bool seen = hasCarries && ways.carries != Carries::Unseen;
+    std::vector<int> carryRows(static_cast<size_t>(high), -1);
+    if (seen)
+        for (int i = (isLong ? high : 1) - 1; i >= 0; --i)
+            carryRows[static_cast<size_t>(i)] =
+                row(i == 0 ? "CarryContainer" : "CarryContainer_" + std::to_string(i), true);
+    int top = number("Digit_1", a.units, wide, a.places);
+    int bottom = number("Digit_2", b.units, std::max(high, b.places + 1), b.places, '*', std::max(wide, high));
+    plan.rules.push_back({bottom, 0, std::max(wide, high) + 1});
+
+    // One line: the upper number times one digit. Its carries are added before the next digit is written. A zero that
+    // leads the upper number gives a digit only where a point or a carry wants one.
+    auto line = [&](int at, int digit, int shift, int carryRow, int pointAt) {
+        int carry = 0;
+        int columns = pointAt > 0 ? std::max(wide, pointAt + 1) : std::min(wide, lengthOf(a.units * digit));
+        for (int column = 0; column < columns; ++column) {
+            int total = digitAt(a.units, column) * digit + carry;
+            std::vector<int> from{cellAt(bottom, shift)};
+            if (int above = cellAt(top, column); above >= 0) from.push_back(above);
+            if (carry > 0 && carryRow >= 0)
+                from.push_back(ask({.kind = CellKind::Carry,
+                                    .row = carryRow,
+                                    .column = column,
+                                    .text = std::to_string(carry),
+                                    .byItself = !carriesAreTyped(),
+                                    .why = CellWhy::Carry}));
+            if (pointAt > 0 && column == pointAt) point(at, pointAt);
+            bool isLast = column == columns - 1, isWhole = wide > 1 && hasCarries;
+            askDigits(at, column + shift, std::to_string(isLast && isWhole ? total : total % 10), CellWhy::Times, from);
+            if (isLast && !isWhole && total >= 10)
+                askDigits(at, column + shift + 1, std::to_string(total / 10), CellWhy::Times, from);
+            carry = total / 10;
+        }
+    };
+
+    if (!isLong) {
+        plan.answerRow = row("Digit_3");
+        if (ways.ask != Ask::Result)
+            hideInRows(answer, length, places, {top, bottom}, plan.answerRow, -1, {});
+        else if (!ways.choices && (high > 1 || !hasCarries || ways.leftToRight))
+            answerAtOnce(answer, length, places, plan.answerRow, CellWhy::Times);
+        else if (!ways.choices)
+            line(plan.answerRow, static_cast<int>(b.units), 0, carryRows[0], places);
+        return finish(answer, places);
+    }
+
+    plan.everyCell = true;
+    std::vector<long long> products;
+    std::vector<int> productRows;
+    int longest = 0, sumCarryRow = -1;
+    for (int i = 0; i < high; ++i) productRows.push_back(row("Digit_" + std::to_string(i + 3)));
+    if (seen) {  // above the first line, where the sum begins
+        ColumnRow carries{"Carry2", true};
+        sumCarryRow = productRows[0];
+        plan.rows.insert(plan.rows.begin() + productRows[0], carries);
+        for (int& each : productRows) ++each;
+    }
+    for (int i = 0; i < high; ++i) {
+        int place = ways.fromTens ? high - 1 - i : i, digit = digitAt(b.units, place),
+            at = productRows[static_cast<size_t>(i)];
+        beginLine();
+        for (int zero = 0; zero < place; ++zero) askDigits(at, zero, "0", CellWhy::Zero);
+        if (digit == 0)
+            for (int column = 0; column < wide; ++column)
+                askDigits(at, column + place, "0", CellWhy::Times, {cellAt(bottom, place), cellAt(top, column)});
+        else
+            line(at, digit, place, carryRows[static_cast<size_t>(i)], 0);
+        products.push_back(a.units * digit * ::power(place));
+        longest = std::max(longest, digit == 0 ? wide + place : lengthOf(products.back()));
+    }
+    int sign = given(productRows.back(), longest, "+", CellKind::Sign);
+    plan.cells[static_cast<size_t>(sign)].shownAt = plan.lines.back();
+    plan.rules.push_back({productRows.back(), 0, std::max(longest, length) + 1, static_cast<int>(plan.order.size())});
+    plan.answerRow = row("Digit_" + std::to_string(high + 3));
+    beginLine();
+
+    // Whether the two leading digits of the sum are one cell. For whole numbers the order of typing is fixed by size.
+    long long units = digitAt(b.units, 0), tens = digitAt(b.units, 1), hundreds = digitAt(b.units, 2), x = a.units;
+    int digits = length;
+    bool isLonger = digits > longest && places < longest;  // no point stands inside a cell
+    bool together = isLonger;
+    if (places == 0 && wide == 2 && high == 2) together = digits == 4 && x * (ways.fromTens ? tens : units) < 100;
+    if (places == 0 && wide == 3 && high == 3) together = digits == 6 && x * tens >= 1000 && x * hundreds < 1000;
+    if (places == 0 && wide == 4 && high == 2) together = digits == 6 && x * tens < 10000 && x * units >= 10000;
+    int width = isLonger ? digits - 1 : digits;
+    if (together && !isLonger) {  // 25 × 40: 0, 0, 10
+        long long below = 0;
+        for (long long product : products) below += product % ::power(digits - 1);
+        bool carryGoesIn = below >= ::power(digits - 1);
+        if (!carryGoesIn) {
+            sumOfColumns(products, productRows, digits - 2, 0, sumCarryRow, plan.answerRow, Overflow::Later);
+            long long carried = 0;
+            for (long long product : products) carried += product % ::power(digits - 2);
+            if (carried >= ::power(digits - 2) && sumCarryRow >= 0)
+                ask({.kind = CellKind::Carry,
+                     .row = sumCarryRow,
+                     .column = digits - 2,
+                     .text = std::to_string(carried / ::power(digits - 2)),
+                     .byItself = !carriesAreTyped(),
+                     .why = CellWhy::Carry});
+            askDigits(plan.answerRow, digits - 2, std::to_string(answer / ::power(digits - 2)), CellWhy::Add,
+                      cellsIn(productRows, digits - 2));
+            return finish(answer, places);
+        }
+    }
+    sumOfColumns(products, productRows, width, places, sumCarryRow, plan.answerRow,
+                 together ? Overflow::Whole : Overflow::Apart);
+    finish(answer, places);
+}
+
+void Planner::division() {
+    ColumnNumber a = sum.numbers[0], b = sum.numbers[1];
+    while (b.places > 0) {  // 12.5 ÷ 0.5 is worked as 125 ÷ 5
+        if (a.places > 0)
+            --a.places;
+        else
+            a.units *= 10;
+        --b.places;
+    }
+    long long divisor = b.units;
+    int extra = std::max(0, sum.quotientPlaces - a.places), length = std::max(lengthOf(a.units), a.places + 1);
+    long long dividend = a.units * ::power(extra);
+    long long quotient = dividend / divisor;
+    int places = a.places + extra, all = length + extra;
+    plan.everyCell = true;
+    if (ways.choices || !ways.longForm || ways.ask != Ask::Result) {  // 84 ÷ 4 = 21
+        plan.everyCell = false;
+        int at = number("Digit_1", a.units, length, a.places),
+            by = number("Digit_2", divisor, lengthOf(divisor), 0, '/', std::max(length, lengthOf(divisor)));
+        for (ColumnCell& cell : plan.cells)
+            if (cell.text == "/") cell.text = "÷";
+        plan.rules.push_back({by, 0, std::max(length, lengthOf(divisor)) + 1});
+        plan.answerRow = row("Digit_3");
+        int digits = std::max(lengthOf(quotient), places + 1);
+        if (!ways.choices && ways.ask != Ask::Result)
+            hideInRows(quotient, digits, places, {at, by}, plan.answerRow, -1, {});
+        else if (!ways.choices)
+            answerAtOnce(quotient, digits, places, plan.answerRow, CellWhy::Divide);
+        if (long long rest = dividend % divisor; rest > 0 && places == 0) plan.remainder = std::to_string(rest);
+        return finish(quotient, places);
+    }
+
+    plan.answerRow = row("Digit_9");
+    int line = row("Digit_1");
+    for (int column = all - 1; column >= extra; --column) {
+        int cell = given(line, column, std::to_string(digitAt(dividend, column)));
+        plan.cells[static_cast<size_t>(cell)].name = "ans_" + std::to_string(all - column);
+    }
+    if (places > 0 && a.places > 0) given(line, places, ".", CellKind::Point);
+    int divisorColumn = all;
+    for (int column = lengthOf(divisor) - 1; column >= 0; --column) {
+        int cell = given(line, divisorColumn + column, std::to_string(digitAt(divisor, column)));
+        plan.cells[static_cast<size_t>(cell)].name = "divisor_" + std::to_string(column + 1);
+    }
+    plan.rules.push_back({plan.answerRow, 0, all, 0, true});
+
+    // The number in hand, as the child has written it: after a slip it can calculate on.
+    long long inHand = digitAt(dividend, all - 1);
+    int column = all - 1, step = 0;
+    while (inHand < divisor && column > places) inHand = inHand * 10 + digitAt(dividend, --column);
+    int handRow = line, nextRow = 0;
+    bool begun = false;
+    auto readBack = [&](int place, long long otherwise) {
+        auto number = wholeNumber(writtenAt(place));
+        return number && *number >= 0 ? static_cast<long long>(*number) : otherwise;
+    };
+    for (;; ++step) {
+        beginLine();
+        if (places > 0 && column == places - 1) point(plan.answerRow, places);
+        long long digit = std::min(9LL, inHand / divisor);
+        std::vector<int> hand{cellAt(handRow, column), cellAt(line, divisorColumn)};
+        askDigits(plan.answerRow, column, std::to_string(digit), CellWhy::Divide, hand);
+        long long left = inHand;
+        if (digit > 0 || !begun) {
+            int productRow = row("Digit_" + std::to_string(step * 2 + 3)),
+                restRow = row("Digit_" + std::to_string(step * 2 + 4));
+            long long product = digit * divisor;
+            int place = static_cast<int>(plan.order.size());
+            askDigits(productRow, column, std::to_string(product), CellWhy::Multiply,
+                      {plan.order[static_cast<size_t>(place - 1)], cellAt(line, divisorColumn)});
+            int width = std::max(lengthOf(inHand), lengthOf(product));
+            int sign = given(productRow, column + width, "−", CellKind::Sign);
+            plan.cells[static_cast<size_t>(sign)].shownAt = place;
+            plan.rules.push_back({productRow, column, column + width, place + 1});
+            left = std::max(0LL, inHand - readBack(place, product));
+            int rest = askDigits(restRow, column, std::to_string(left), CellWhy::Subtract,
+                                 {plan.order[static_cast<size_t>(place)]});
+            plan.cells[static_cast<size_t>(rest)].room = lengthOf(inHand);
+            left = readBack(place + 1, left);
+            nextRow = restRow;
+            begun = true;
+        }
+        if (column == 0) break;
+        --column;
+        if (column < extra) {  // zeros behind the dividend, with the point before the first
+            if (a.places == 0 && column == extra - 1) point(line, places);
+            askDigits(line, column, "0", CellWhy::Append);
+        }
+        int down = askDigits(nextRow, column, std::to_string(digitAt(dividend, column)), CellWhy::BringDown,
+                             {cellAt(line, column)});
+        inHand = left * 10 + readBack(plan.cells[static_cast<size_t>(down)].asked, digitAt(dividend, column));
+        handRow = nextRow;
+    }
+    if (long long rest = dividend % divisor; rest > 0 && places == 0) plan.remainder = std::to_string(rest);
+    finish(quotient, places);
+}
+
+void Planner::power() {
+    long long base = sum.numbers[0].units, times = sum.numbers[1].units, answer = 1;
+    int width = lengthOf(base), at = row("Digit_1");
+    for (long long i = 0; i < times; ++i) {
+        int column = static_cast<int>(times - 1 - i) * (width + 1);
+        if (i > 0) ask({.kind = CellKind::Sign, .row = at, .column = column + width, .text = "×", .byItself = true});
+        askDigits(at, column, std::to_string(base), CellWhy::Copy);
+        answer *= base;
+    }
+    plan.answerRow = row("Digit_2");
+    beginLine();
+    askDigits(plan.answerRow, 0, std::to_string(answer), CellWhy::Times);
+    finish(answer, 0);
+}
+
+void removeSigns(ColumnPlan& plan) {
+    std::vector<int> moved;  // where each cell stands afterwards
+    int kept = 0;
+    for (const ColumnCell& cell : plan.cells) moved.push_back(cell.kind == CellKind::Sign ? -1 : kept++);
+    std::erase_if(plan.cells, [](const ColumnCell& cell) { return cell.kind == CellKind::Sign; });
+    auto follow = [&](std::vector<int>& cells) {
+        for (int& cell : cells)
+            if (cell >= 0) cell = moved[static_cast<size_t>(cell)];
+    };
+    follow(plan.order);
+    for (ColumnCell& cell : plan.cells) follow(cell.from);
+}
+
+// 347 + 586 = ___: the same cells, side by side.
+void putInOneLine(ColumnPlan& plan, const ColumnSum& sum) {
+    std::string sign = sum.sign == '*' ? "×" : sum.sign == '/' ? "÷" : sum.sign == '-' ? "−" : "+";
+    std::vector<int> widths(plan.rows.size());
+    for (const ColumnCell& cell : plan.cells)
+        if (cell.kind == CellKind::Digits)
+            widths[static_cast<size_t>(cell.row)] =
+                std::max(widths[static_cast<size_t>(cell.row)], cell.column + static_cast<int>(cell.text.size()));
+    auto& answer = widths[static_cast<size_t>(plan.answerRow)];
+    answer = std::max(answer, static_cast<int>(plan.answer.size()) + 1);  // a wrong choice may be longer
+    std::vector<int> shift(plan.rows.size());
+    int at = 0;
+    for (size_t row = plan.rows.size(); row-- > 0;) {
+        shift[row] = at;
+        if (widths[row] > 0) at += widths[row] + 1;
+    }
+    removeSigns(plan);
+    for (ColumnCell& cell : plan.cells) {
+        cell.column += shift[static_cast<size_t>(cell.row)];
+        cell.row = 0;
+    }
+    for (size_t row = 0; row + 1 < plan.rows.size(); ++row)
+        if (widths[row] > 0)
+            plan.cells.push_back({.kind = CellKind::Sign,
+                                  .column = shift[row] - 1,
+                                  .text = row + 1 == static_cast<size_t>(plan.answerRow) ? "=" : sign,
+                                  .name = "sign"});
+    plan.rows = {{"Digit_1"}};
+    plan.rules.clear();
+    plan.answerRow = 0;
+}
+}  // namespace
+
+std::string ColumnNumber::digits() const { return std::to_string(units); }
+Decimal ColumnNumber::value() const {
+    Decimal number = *Decimal::read(std::to_string(units));
+    for (int i = 0; i < places; ++i) number = number / 10;
+    return number;
+}
+
+std::string ColumnSum::text() const {
+    std::string text;
+    for (const ColumnNumber& number : numbers)
+        text += (text.empty() ? "" : std::string(1, sign)) + number.value().text();
+    return text;
+}
+
+bool ColumnCell::isFull(const std::string& written) const {
+    size_t zeros = 0;
+    if (text[0] != '0')
+        while (zeros < written.size() && written[zeros] == '0' && static_cast<int>(text.size() + zeros) < room) ++zeros;
+    return written.size() >= text.size() + zeros;
+}
+
+int ColumnPlan::columns() const {
+    int most = 0;
+    for (const ColumnCell& cell : cells)
+        most = std::max(most, cell.column + (cell.kind == CellKind::Digits ? static_cast<int>(cell.text.size())
+                                             : cell.kind == CellKind::Sign ? 1
+                                                                           : 0));
+    return most;
+}
+
+ColumnPlan planFor(const ColumnSum& sum, const ColumnWays& ways, const Written& soFar) {
+    Planner planner(sum, ways, soFar);
+    switch (sum.sign) {
+        case '+': planner.addition(); break;
+        case '-': planner.subtraction(); break;
+        case '*': planner.multiplication(); break;
+        case '/': planner.division(); break;
+        default: planner.power(); break;
+    }
+    ColumnPlan plan = std::move(planner.plan);
+    if (ways.inOneLine && !plan.everyCell) putInOneLine(plan, sum);
+    if (ways.ask != Ask::Result && !plan.order.empty()) {  // then the hidden digits are the answer
+        plan.result = plan.order;
+        if (ways.ask == Ask::Digits || !ways.leftToRight) std::reverse(plan.result.begin(), plan.result.end());
+        std::string digits;
+        for (int index : plan.result) digits += plan.cells[static_cast<size_t>(index)].text;
+        if (auto number = Decimal::read(digits)) plan.answer = number->text();
+        return plan;
+    }
+    for (size_t i = 0; i < plan.cells.size(); ++i)
+        if (plan.cells[i].row == plan.answerRow && plan.cells[i].asked >= 0 &&
+            (plan.cells[i].kind == CellKind::Digits || plan.cells[i].kind == CellKind::Point))
+            plan.result.push_back(static_cast<int>(i));
+    std::stable_sort(plan.result.begin(), plan.result.end(), [&](int a, int b) {
+        const ColumnCell &x = plan.cells[static_cast<size_t>(a)], &y = plan.cells[static_cast<size_t>(b)];
+        int left = x.column * 2 - (x.kind == CellKind::Point), right = y.column * 2 - (y.kind == CellKind::Point);
+        return left > right;
+    });
+    return plan;
+}

@@ -1,0 +1,46 @@
+// An expression as it is written on paper: row->show("3x^2+√16=□"). "^" raises what follows, a root covers it, "/"
+// makes a fraction, each □ is a place for a digit in an empty box, ∘ a box for a sign, and a word stands between two
+// no-break spaces. What stands between <right> and </right> is green, between <wrong> and </wrong> red. It is as large
+// as its object allows, in two lines where that helps.
+#pragma once
+#include <map>
+#include <memory>
+#include <vector>
+
+#include "boards/coloured_shape.h"
+#include "platform/world/layout.h"
+
+class ExpressionRow : public Layout {
+public:
+    void fields(Fields& f) override;
+    void woken() override;
+    void arrange() override;
+    float preferredWidth() const override;
+    float preferredHeight(float width) const override;
+
+    void show(const std::string& expression);
+    void setSize(float fontSize);  // it is never larger
+    void setAlign(Align align);
+    Vec extent() const;  // all in one line, in parts of the font size
+    const std::string& expression() const { return written; }
+    bool fractions = false;                       // "÷" makes one too
+    bool breaks = true;                           // a long line into two
+    std::map<std::string, ColouredShape> shapes;  // letters that are drawn: 3x can be three times a star
+
+    // From the left: numbers, letters, signs, brackets, roots, lines of fractions, boxes. Boxes and texts have a Text.
+    const std::vector<Ref<Object>>& cells() const { return all; }
+    const std::vector<Ref<Object>>& boxes() const { return empty; }
+    bool leavesFree(const Object& other) const;  // nothing of it stands there
+    void setColour(Colour colour, size_t firstCell = 0, size_t count = SIZE_MAX);
+
+private:
+    struct Part;
+    struct Reader;
+    struct Block;
+    std::vector<Part> linesIn(Vec room) const;
+    std::string written;
+    float largest = 96;  // font size
+    Align align = Align::Centre;
+    std::shared_ptr<std::vector<Part>> lines;
+    std::vector<Ref<Object>> all, empty;
+};

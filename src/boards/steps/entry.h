@@ -1,0 +1,66 @@
+// A worked solution that a child writes down: rows of boxes, filled one after the other. Each row is checked when it is
+// full, or with a later one; the next one opens when it is right. No screen in here.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "boards/verdict.h"
+
+struct StepBox {
+    std::string text;  // what belongs in it: "15", "×", "cm²"
+    // Signs can be left to the game, and numbers that are only copied from the row before. Given always fills itself.
+    enum Kind : unsigned { Typed = 0, Sign = 1, Copied = 2, Given = 4 } kind = Typed;
+    enum Place { Line, Power, Above, Below } place = Line;  // Above and Below: of a fraction
+    int side = 0;                                           // of a figure, that it is about
+    int places = 0;                                         // the width of its box, where the answer's would tell
+
+    bool isNumber() const;
+};
+
+struct StepRow {
+    std::vector<StepBox> boxes;
+    int part = 0;           // of two shapes, the one that is worked out here
+    bool isChecked = true;  // when it is full
+};
+
+class StepEntry {
+public:
+    StepEntry() = default;
+    explicit StepEntry(std::vector<StepRow> rows, unsigned filled = 0);  // kinds that fill themselves
+
+    Verdict type(const std::string& sign);   // Wrong: the row. Right: all of them
+    Verdict write(const std::string& text);  // all of a box: an answer that was chosen
+    void back();
+    void resume();                     // from the first wrong box on
+    void writeUpTo(int row, int box);  // all before this box stands there as it should; no later row is begun
+    void setFilled(unsigned kinds);
+    void setSignsFill(bool on) { setFilled(on ? StepBox::Sign : 0); }
+
+    const std::vector<StepRow>& rows() const { return all; }
+    int row() const { return cells.empty() ? 0 : cells[static_cast<size_t>(cursor())].row; }
+    int box() const { return cells.empty() ? 0 : cells[static_cast<size_t>(cursor())].box; }
+    const StepBox& now() const { return boxAt(static_cast<size_t>(cursor())); }  // the one to fill in
+    bool fillsItself(const StepBox& box) const { return (box.kind & (filled | StepBox::Given)) != 0; }
+    const std::string& textOf(int row, int box) const;
+    std::string written(int row) const;
+    int rowsBegun() const;
+
+private:
+    struct Cell {
+        int row, box;
+        std::string text;
+    };
+    const StepBox& boxAt(size_t cell) const;
+    int cursor() const;
+    Verdict goOn();  // over all that fills itself, to the next box to write in, or back to a slip
+    size_t firstSlip() const;
+    void clearFrom(size_t cell);
+    void turnRound(const Cell& cell);
+    std::vector<StepRow> all;
+    std::vector<Cell> cells;  // of all rows
+    size_t next = 0;
+    unsigned filled = 0;
+};
+
+std::string emptyBox(const std::string& answer);              // in an expression, with a place for each digit
+std::vector<StepBox> answerBoxes(const std::string& answer);  // "12", or the two numbers of "3/4"

@@ -1,0 +1,39 @@
+// A step board for expressions: each row is one line as on paper, with powers, roots and fractions, and boxes where the
+// child writes. What is given besides is "^", which raises the next box, and "÷" where it makes a fraction. All rows
+// have one size, so that the longest one fits; it scrolls to the row being written.
+//
+// Boxes have names for scripts: "Step_2/ans_3", with the text "Txt".
+#pragma once
+#include "boards/expression_row.h"
+#include "boards/steps/entry.h"
+
+class LinesBoard : public Component {
+public:
+    void fields(Fields& f) override;
+    void woken() override;
+
+    void show(const StepEntry& entry);  // rows that aren't begun aren't seen
+    void clear();
+    void arrange();                                           // in a room that has changed
+    void mark(int row, bool right);                           // until the next `show`
+    void colour(int row, int box, int count, Colour colour);  // of a row that is done
+    bool fits() const { return free >= 0; }                   // with all rows; else it is scrolled
+    bool leavesFree(const Object& other) const;               // nothing is written there
+    void write(int row, int box, const std::string& text);    // into a box of the row that is open
+    Object* cell(int row, int box) const;                     // none for a "^"
+
+private:
+    ExpressionRow& row(int number) const { return *rows[static_cast<size_t>(number)]; }
+    void build();
+    void resized(Vec) { arrange(); }
+    Ref<Object> lines;
+    Ref<Object> sign;  // a tick or a cross
+    std::vector<StepRow> plan;
+    std::vector<Ref<ExpressionRow>> rows;
+    std::vector<std::string> open;  // the rows with nothing in their boxes
+    Vec extent;                     // of all of them, in parts of the font size
+    float largest = 96;             // font size
+    bool fractions = true;          // "÷" makes one
+    int current = 0;                // the box to fill in
+    float free = 0;                 // height that no row will need
+};

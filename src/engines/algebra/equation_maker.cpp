@@ -1,0 +1,96 @@
+#include "engines/algebra/equation_maker.h"
+
+#include <algorithm>
+#include <cmath>
+
+#include "engines/algebra/solution.h"
+#include "engines/algebra/terms.h"
+#include "platform/data/characters.h"
+#include "platform/data/number.h"
+#include "platform/data/random.h"
+
+namespace {
+bool has(const std::string& text, const char* what) { return text.find(what) != std::string::npos; }
+
+// A step board looks for the result of a step in its row, so sums that vanish won't do.
+bool canBeTyped(const WorkedQuestion& question) {
+    return !question.steps.empty() && std::all_of(question.steps.begin(), question.steps.end(), [](auto& step) {
+        return has(step.after, tidied(step.result).c_str());
+    });
+}
+
+bool isGoodEquation(const WorkedQuestion& question) {
+    const std::string& answer = question.answer;
+    return !question.equation.starts_with('-') && !has(question.equation, ".") && !answer.starts_with('-') &&
+           !has(answer, ".") && answer.size() <= 4;
+}
+
+bool isGoodExpression(const WorkedQuestion& question) {
+    const std::string& answer = question.answer;
+    if (answer.starts_with('-') || answer == "0") return false;
+    for (const char* bad : {"0x", "0y", "1x", "1y"})
+        if (has(answer, bad)) return false;
+    auto terms = termsOf(answer);
+    return std::none_of(terms.begin(), terms.end(), [](const AlgebraTerm& term) {
+        char first = term.subString.find_first_of("+-") == 0 ? term.subString[1] : term.subString[0];
+        return first == 'x' || first == 'y';
+    });
+}
+
+// Some shapes seldom get fitting numbers: each has several tries before another one has its turn.
+template <class Make>
+std::optional<WorkedQuestion> firstGood(const std::vector<EquationShape>& templates, Make make) {
+    for (int shape = 0; shape < 10 && !templates.empty(); ++shape) {
+        const EquationShape& drawn = chance().pick(templates);
+        for (int attempt = 0; attempt < 20; ++attempt)
+            if (auto question = make(drawn)) return question;
+    }
+    return {};
+}
+}  // namespace
+
+void EquationMaker::setLevel(int, int endAt, int DifficultyType, const std::string& filter) {
+    difficulty = DifficultyType;
+    highest = endAt;
+    templates = templatesFor(difficulty, filter);
+}
+
+std::optional<WorkedQuestion> EquationMaker::draw(bool isAddAdvanceOperator, const std::string& existEquation) {
+    if (!existEquation.empty()) {
+        auto question = solved(existEquation);
+        return question && isGoodEquation(*question) ? question : std::nullopt;
+    }
+    return firstGood(templates, [&](const EquationShape& shape) -> std::optional<WorkedQuestion> {
+        std::string equation =
+            difficulty == 2 ? filledByCount(shape.FullTemplate, highest) : filled(shape, highest, isAddAdvanceOperator);
+        if (equation.empty() || equation[0] == '-') return {};
+        auto question = solved(equation);
+        return question && isGoodEquation(*question) && canBeTyped(*question) ? question : std::nullopt;
+    });
+}
+
+std::string EquationMaker::CalculateSubEquation(const std::string& equation) {
+    const char* letter = has(equation, "x^2") ? "x^2" : has(equation, "x^3") ? "x^3" : has(equation, "x") ? "x" : "";
+    auto value = valueOf(equation, 1);
+    return value ? general(static_cast<float>(*value)) + letter : "";
+}
+
+std::string EquationMaker::solveEquation(const std::string& equation) {
+    auto sides = split(equation, "=");
+    if (sides.size() != 2) return "No solution";
+    auto difference = [&](double x) { return valueOf(sides[0], x).value_or(NAN) - valueOf(sides[1], x).value_or(NAN); };
+    double constant = difference(0), coefficient = difference(1) - constant;
+    if (coefficient == 0 && constant == 0) return "Infinite solutions";
+    if (coefficient == 0 || std::isnan(coefficient)) return "No solution";
+    return "x = " + general(static_cast<float>(-constant / coefficient));
+}
+
+void ExpressionMaker::setLevel(const std::vector<int>& levels) { templates = templatesFor(levels); }
+
+std::optional<WorkedQuestion> ExpressionMaker::draw(const std::string& existEquation) {
+    if (!existEquation.empty()) return simplified(existEquation);
+    return firstGood(templates, [](const EquationShape& shape) -> std::optional<WorkedQuestion> {
+        auto question = simplified(tidied(filledExpression(shape.FullTemplate)));
+        return question && isGoodExpression(*question) && canBeTyped(*question) ? question : std::nullopt;
+    });
+}

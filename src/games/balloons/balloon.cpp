@@ -1,0 +1,59 @@
+#include "games/balloons/balloon.h"
+
+#include <cmath>
+
+#include "engines/expressions/evaluator.h"
+#include "platform/data/characters.h"
+#include "platform/show/text.h"
+
+namespace {
+Registered<BalloonExplosion> registered;
+constexpr float riseLasts = 28, lifeLasts = 14;  // it slows down on its way, and is out of sight at half time
+constexpr float sway = 4;                        // degrees to each side
+constexpr float lowSky = 560, smaller = 0.8f;
+
+float risen(float age) { return 1 - (1 - age / riseLasts) * (1 - age / riseLasts); }
+}  // namespace
+
+void BalloonExplosion::fields(Fields& f) {
+    Control::fields(f);
+    f("picture", picture);
+    f("number", number);
+    f("popped", popped);
+}
+
+void BalloonExplosion::write(const std::string& sum, Colour colour) {
+    BalloonNumber = CalculateBODMASEquation(sum);
+    number->set(replaced(replaced(sum, "*", "×"), "-", "−"));
+    picture->get<Image>()->setColour(colour);
+}
+
+void BalloonExplosion::submit() {
+    if (!isPopped) popped(object);
+}
+
+void BalloonExplosion::rise(float seconds, Vec sky, double time) {
+    if (isPopped) return;
+    age += seconds;
+    object->setScale(sky.y < lowSky ? smaller : 1);
+    float high = object->size().y * object->scale().y, way = (sky.y + high) / risen(lifeLasts);
+    object->setAnchoredPosition({column * sky.x, -(sky.y + high) / 2 + way * risen(age)});
+    object->setRotation(sway * std::sin(static_cast<float>(time) * 2 + column * 20));
+}
+
+bool BalloonExplosion::isAway() const { return !isPopped && age >= lifeLasts; }
+bool BalloonExplosion::isHalfWay() const { return object->anchoredPosition().y >= 0; }
+
+void BalloonExplosion::shrink(float seconds) {
+    isPopped = true;
+    scaleTo(object, object->scale() * 1.1f, seconds * 0.3f);
+    scaleTo(object, 0, seconds * 0.7f).ease(Ease::InBack).delay(seconds * 0.3f);
+}
+
+Ref<Object> BalloonExplosion::releaseNumber(const std::string& shown, Colour colour, Object* to) {
+    number->set(shown);
+    number->setColour(colour);
+    number->object->setParent(to, Keep::WorldPlace);
+    number->object->setRotation(0);
+    return number->object;
+}

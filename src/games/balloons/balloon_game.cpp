@@ -1,0 +1,197 @@
+#include "games/balloons/balloon_game.h"
+
+#include <algorithm>
+
+#include "platform/data/random.h"
+#include "platform/effects/sparks.h"
+#include "platform/show/text.h"
+#include "platform/world/world.h"
+#include "play/chosen_signs.h"
+#include "questions/fun/fun_rounds.h"
+#include "shell/audio.h"
+#include "shell/gate.h"
+#include "store/children.h"
+
+namespace {
+Registered<BalloonGame> registered;
+constexpr Colour looks[] = {{0xFF, 0x8F, 0x57}, {0xF9, 0xC7, 0x37}, {0x3B, 0xD0, 0xBF}, {0x62, 0xAE, 0xFA},
+                            {0xB9, 0x88, 0xEE}, {0xF4, 0x78, 0x9A}, {0x8F, 0xD3, 0x7A}};
+constexpr Colour rightNumber{0x00, 0x7A, 0x22}, wrongNumber{0xC8, 0x10, 0x2E};
+constexpr float longestFrame = 0.25f;  // a longer one wasn't play
+constexpr int columns = 4;
+
+SumQuestion drawNumber() {
+    std::vector<SumQuestion> questions;
+    addBalloons(questions, 2, 30, chosenSigns("BalloonPopMode"));
+    return questions.at(0);
+}
+}  // namespace
+
+void BalloonGame::fields(Fields& f) {
+    Game::fields(f);
+    f("BalloonContainer", BalloonContainer);
+    f("DefaultBalloon", DefaultBalloon);
+    f("cornerNumber", cornerNumber);
+    f("hand", hand);
+    f("sparks", sparks);
+    f("nib", nib);
+    f("onBalloon", &BalloonGame::onBalloon);
+}
+
+void BalloonGame::newRound(bool) {
+    cancelCalls();
+    stopSequences();
+    endHelp();
+    for (Object* old : std::vector(BalloonContainer->children())) destroy(old);
+    if (Children::number("isShowBalloonPopHelp") == 0) {
+        Children::set("isShowBalloonPopHelp", "1");
+        isShowHelp = true;
+    }
+    SumQuestion question = drawNumber();
+    currentSelectedNumber = static_cast<int>(question.Ans);
+    feed.begin(question);
+    totalQuestions = chance().between(8, 10);
+    CorrectCount = WrongCount = winCount = made = 0;
+    nextIn = 0;
+    isBlastAll = false;
+    cornerNumber->getBelow<Text>()->set(std::to_string(currentSelectedNumber));
+    nib->setRoom(true);
+    showProgress(0, 0, totalQuestions);
+}
+
+std::vector<BalloonGame::Balloon> BalloonGame::balloons() const {
+    std::vector<Balloon> all;
+    for (auto* each : BalloonContainer->allBelow<BalloonExplosion>())
+        if (!each->isPopped) all.emplace_back(each);
+    return all;
+}
+
+void BalloonGame::frame() {
+    if (!Screens::isOnTop(*this)) return;
+    float passed = std::min(static_cast<float>(world().frameSeconds()), longestFrame);
+    time += passed;
+    for (const Balloon& balloon : balloons()) {
+        balloon->rise(isStartHelpWait ? 0 : passed, BalloonContainer->size(), time);
+        if (balloon->isAway()) destroy(balloon->object);
+        if (isShowHelp && !isStartHelpWait && balloon->isHalfWay()) showHandHelp(balloon);
+    }
+    if (isStartHelpWait || isBlastAll) return;
+    nextIn -= passed;
+    if (nextIn <= 0) SpawnRandomRegular();
+}
+
+void BalloonGame::SpawnRandomRegular() {
+    nextIn = chance().between(1.8f, 2.1f);
+    std::string sum = feed.next();
+    Object* object = DefaultBalloon->copy(sum + "_" + std::to_string(++made));
+    Balloon balloon = object->get<BalloonExplosion>();
+    balloon->write(sum, looks[static_cast<size_t>(made) % std::size(looks)]);
+    balloon->column = freeColumn();
+    object->setActive(true);
+    object->setParent(BalloonContainer);
+    balloon->rise(0, BalloonContainer->size(), time);
+}
+
+// Never above the one before; the first ones keep away from the corner with the number.
+float BalloonGame::freeColumn() {
+    int point = chance().between(0, columns - (made <= 5 ? 2 : 1));
+    if (point == previousPoint) point = (point + 1) % columns;
+    previousPoint = point;
+    return (static_cast<float>(point) + 0.5f) / static_cast<float>(columns) - 0.5f;
+}
+
+void BalloonGame::onBalloon(Object* pressed) {
+    Balloon balloon = pressed->get<BalloonExplosion>();
+    if (!Gate::isOpen() || isBlastAll) return;
+    bool isRight = balloon->BalloonNumber == currentSelectedNumber;
+    if (!isRight && isShowHelp) return;
+    bool hadFocus = world().focus.chosen() == balloon;
+    start(isRight ? RightBalloonPop(balloon) : WrongBalloonPop(balloon));
+    if (hadFocus) world().focus.choose(firstControl());
+}
+
+// The number flies to the corner, and then it counts.
+Sequence BalloonGame::RightBalloonPop(Balloon balloon) {
+    endHelp();
+    ++CorrectCount;
+    Audio::play("right");
+    nib->answered(true);
+    sparkle(*balloon);
+    balloon->shrink(0.7f);
+    Ref<Object> number =
+        balloon->releaseNumber(std::to_string(currentSelectedNumber), rightNumber, cornerNumber->parent());
+    moveInWorldTo(number, cornerNumber->worldPosition(), 0.8f);
+    scaleTo(number, 1.5f, 0.4f);
+    co_await seconds(0.7f);
+    destroy(balloon->object);
+    ++winCount;
+    showProgress(std::min(winCount, totalQuestions), winCount, totalQuestions);
+    punchScale(cornerNumber, {.15f, .15f}, 0.4f, 5, 0.4f);
+    if (winCount == totalQuestions) start(blastAll());
+    co_await finished(fadeTo(number->get<Text>(), 0, 0.2f));
+    destroy(number);
+}
+
+// It shows what it was worth, and that falls.
+Sequence BalloonGame::WrongBalloonPop(Balloon balloon) {
+    ++WrongCount;
+    Audio::play("wrong");
+    Audio::vibrate();
+    nib->answered(false);
+    balloon->shrink(0.8f);
+    Ref<Object> number = balloon->releaseNumber(std::to_string(balloon->BalloonNumber), wrongNumber, BalloonContainer);
+    Vec below{number->anchoredPosition().x + chance().between(-60.f, 60.f), -BalloonContainer->size().y - 80};
+    moveTo(number, below, 0.8f).ease(Ease::InQuad);
+    co_await seconds(0.8f);
+    destroy(number);
+    destroy(balloon->object);
+}
+
+void BalloonGame::sparkle(const BalloonExplosion& balloon) {
+    sparks->burst(sparks->object->fromWorld(balloon.object->worldPosition()));
+}
+
+// The round is won: all that still fly burst, one after the other.
+Sequence BalloonGame::blastAll() {
+    isBlastAll = true;
+    nib->answered(true);
+    co_await seconds(0.1f);
+    std::vector<Balloon> left = balloons();
+    for (size_t i = left.size(); i-- > 0;) {
+        if (!left[i]) continue;
+        co_await seconds(0.2f);
+        Audio::play("star");
+        sparkle(*left[i]);
+        left[i]->shrink(0.4f);
+    }
+    endSoon(0.5f);
+}
+
+// The first time, everything waits until the child has popped the balloon that the hand is at.
+void BalloonGame::showHandHelp(Balloon balloon) {
+    isStartHelpWait = true;
+    hand->setParent(balloon->object);
+    hand->setActive(true);
+}
+
+void BalloonGame::endHelp() {
+    if (isStartHelpWait) nextIn = 0;
+    isShowHelp = isStartHelpWait = false;
+    hand->setActive(false);
+    hand->setParent(object);
+}
+
+Outcome BalloonGame::outcome() const {
+    Outcome outcome;
+    outcome.total = totalQuestions;
+    outcome.right = std::min(CorrectCount, totalQuestions);  // two may have been on their way to the last place
+    outcome.wrong = WrongCount;
+    outcome.hasTitle = false;
+    return outcome;
+}
+
+// A balloon half-way up.
+Ref<Control> BalloonGame::firstControl() const {
+    auto all = balloons();
+    return all.empty() ? Game::firstControl() : Ref<Control>(all[all.size() / 2]);
+}

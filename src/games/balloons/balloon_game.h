@@ -1,0 +1,45 @@
+// "BalloonGame": balloons with sums rise, and those that make the number in the corner want to be popped.
+#pragma once
+#include "boards/nib.h"
+#include "games/balloons/balloon.h"
+#include "games/balloons/balloon_feed.h"
+#include "play/game.h"
+
+class BalloonGame : public Game {
+public:
+    void fields(Fields& f) override;
+    void started() override { newRound(false); }
+    void hidden() override { cancelCalls(); }
+    void frame() override;
+    bool needsFrames() const override { return Screens::isOnTop(*this); }
+
+    void newRound(bool fromResult) override;
+    void endPlay() override { cancelCalls(); }
+    Outcome outcome() const override;
+    Ref<Control> firstControl() const override;
+
+    void onBalloon(Object* pressed);
+
+private:
+    using Balloon = Ref<BalloonExplosion>;
+    std::vector<Balloon> balloons() const;  // those that can be popped
+    void SpawnRandomRegular();
+    float freeColumn();
+    Sequence RightBalloonPop(Balloon balloon);
+    Sequence WrongBalloonPop(Balloon balloon);
+    Sequence blastAll();
+    void sparkle(const BalloonExplosion& balloon);
+    void showHandHelp(Balloon balloon);
+    void endHelp();
+
+    Ref<Object> BalloonContainer, DefaultBalloon, cornerNumber, hand;
+    Ref<class Sparks> sparks;
+    Ref<Nib> nib;
+    BalloonFeed feed;
+    int currentSelectedNumber = 0, totalQuestions = 10, CorrectCount = 0, WrongCount = 0;
+    int winCount = 0;  // right ones that have arrived
+    int made = 0, previousPoint = -1;
+    float nextIn = 0;
+    double time = 0;
+    bool isShowHelp = false, isStartHelpWait = false, isBlastAll = false;
+};

@@ -1,0 +1,162 @@
+#include "games/chart/chart_game.h"
+
+#include <algorithm>
+
+#include "platform/data/number.h"
+#include "platform/show/text.h"
+#include "questions/answer_lines.h"
+#include "questions/choices.h"
+#include "questions/question_generator.h"
+#include "shell/audio.h"
+#include "shell/games.h"
+#include "shell/gate.h"
+#include "store/children.h"
+
+namespace {
+Registered<ChartGame> registered;
+constexpr const char* settings = "ChartMode";
+constexpr float soon = 2, later = 7, again = 9;  // when the equations draw a look
+
+SumQuestion& gap(int number) { return RoundQuestions::instance.sumAt(number); }
+int rowOf(const SumQuestion& gap) { return static_cast<int>(gap.first); }
+int columnOf(const SumQuestion& gap) { return static_cast<int>(gap.second); }
+
+MultiplicationChart chosenChart() {
+    std::string stored = Children::choice(Games::button().topic, settings, "modeType");
+    int number = readInt(chosen(stored, Games::limits().offered).substr(0, 1));
+    return MultiplicationChart(std::clamp<int>(number, Chart_5x5, Chart_12x12));
+}
+std::string levelKey(MultiplicationChart chart) { return "LevelCount_" + std::string(chartName(chart)).substr(6); }
+}  // namespace
+
+void ChartGame::fields(Fields& f) {
+    RoundGame::fields(f);
+    f("board", board);
+    f("equations", equations);
+    f("sparks", sparks);
+    f("onBlock", &ChartGame::onBlock);
+}
+
+int ChartGame::generate() {
+    chart = chosenChart();
+    level = readInt(Children::choice(Games::button().topic, settings, levelKey(chart)));
+    isCounted = false;
+    RoundQuestions::instance.clear();
+    auto& gaps = RoundQuestions::instance.sums;
+    addChartRound(gaps, chart, level);
+    board->build(sizeOf(chart));
+    for (const SumQuestion& each : gaps) board->hide(rowOf(each), columnOf(each));
+    return static_cast<int>(gaps.size());
+}
+
+RoundRules ChartGame::rules() const {
+    RoundRules rules;
+    rules.choices = {.retries = Retries::UntilRight, .records = WhenRight};
+    rules.wrongSticks = true;
+    rules.times.chosenLeaves = 500;
+    rules.times.chosenNext = 900;
+    return rules;
+}
+
+void ChartGame::ask(Why why) {
+    if (why == Why::Retry) return;  // the same answers stay
+    const SumQuestion& asked = gap(state().question);
+    rightAnswer = general(asked.Ans);
+    board->ask(rowOf(asked), columnOf(asked));
+    showEquations("?");
+    int count = std::clamp(Children::number("optionForAnsSelection"), 4, 6);
+    options->deal(wrongNumbers(asked.Ans, count), rightAnswer);
+    cancel(&ChartGame::pulse);
+    after(isNewChart(chart) ? soon : later, &ChartGame::pulse);
+}
+
+void ChartGame::showEquations(const std::string& product) {
+    const SumQuestion& asked = gap(state().question);
+    std::string a = general(asked.first), b = general(asked.second);
+    std::string sign = " " + std::string(Games::MultiplicationSign) + " ";
+    equations->find("Equation_1/Txt")->get<Text>()->set(a + sign + b + " = " + product);
+    equations->find("Equation_2/Txt")->get<Text>()->set(b + sign + a + " = " + product);
+}
+
+void ChartGame::pulse() {
+    for (Object* each : equations->children()) {
+        scaleTo(each, 1.05f, 0.5f).swings(4);
+        colourTo(each->get<Image>(), {0xFF, 0xE0, 0x8A}, 0.5f).swings(4);
+    }
+    after(again, &ChartGame::pulse);
+}
+
+void ChartGame::onBlock(Object* pressed) {
+    if (!Gate::isOpen() || state().state != Round::Open) return;
+    Audio::press();
+    const auto& gaps = RoundQuestions::instance.sums;
+    auto isPressed = [&](const SumQuestion& each) { return board->at(rowOf(each), columnOf(each)) == pressed; };
+    auto wanted = static_cast<int>(std::find_if(gaps.begin(), gaps.end(), isPressed) - gaps.begin());
+    if (wanted == state().question) return;
+    round.turnTo(wanted);
+    look();
+}
+
+// On to the next one without a slip. From the end it begins anew with all that are left.
+int ChartGame::nextGap() const {
+    const auto& asked = state().asked;
+    for (size_t i = static_cast<size_t>(state().question) + 1; i < asked.size(); ++i)
+        if (!asked[i].done && asked[i].slips == 0) return static_cast<int>(i);
+    return static_cast<int>(std::ranges::find(asked, false, &Round::Asked::done) - asked.begin());
+}
+
+void ChartGame::show(Do what) {
+    if (what == Do::Right || what == Do::Wrong) answered(what == Do::Right);
+    if (what != Do::Result) return;
+    cancel(&ChartGame::pulse);
+    if (state().count(Round::Asked::Wrong) == 0) rememberAllCorrect(chart);
+}
+
+void ChartGame::answered(bool right) {
+    SumQuestion& asked = gap(state().question);
+    asked.givenNumber = readFloat(options->valueOf(lastPressed));
+    ++asked.CompleteCount;
+    asked.stepAnswered(right, !right, false);
+    countLevel();
+    if (right) {
+        board->solve(rowOf(asked), columnOf(asked));
+        sparks->burst(sparks->object->fromWorld(board->at(rowOf(asked), columnOf(asked))->worldPosition()));
+        showEquations(rightAnswer);
+        round.goOnWith(nextGap());
+        return;
+    }
+    std::string equation = general(asked.first) + "*" + general(asked.second);
+    if (equation != std::exchange(lastMistake, equation))
+        rememberMistake(asked, chart, level, static_cast<int>(state().asked.size()));
+}
+
+// A round counts from its first answer on.
+void ChartGame::countLevel() {
+    if (std::exchange(isCounted, true)) return;
+    beginChart(chart);
+    Children::setChoice(Games::button().topic, settings, levelKey(chart), std::to_string(++level));
+}
+
+void ChartGame::describe(Answer& data) const {
+    const SumQuestion& asked = gap(state().question);
+    data.Equation = general(asked.first) + "*" + general(asked.second) + "=" + rightAnswer;
+    data.given = rightAnswer;
+    data.backspaces = 0;
+}
+
+Outcome ChartGame::outcome() const {
+    Outcome outcome = RoundGame::outcome();
+    outcome.rows = Outcome::RightRetried;
+    return outcome;
+}
+
+std::string ChartGame::answerLine(int question) const {
+    SumQuestion solved = gap(question);
+    solved.isWrongAns = false;
+    return ::answerLine(solved);
+}
+
+int ChartGame::retries(int question) const {
+    int slips = RoundGame::retries(question);
+    return slips > 0 ? slips + 1 : 0;
+}

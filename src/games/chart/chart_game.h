@@ -1,0 +1,41 @@
+// The game "ChartGame": a chart of products with gaps. The child fills them in any order, each as
+// soon as it is right.
+#pragma once
+#include "games/chart/chart_board.h"
+#include "platform/effects/sparks.h"
+#include "play/round_game.h"
+#include "questions/sums/chart.h"
+
+class ChartGame : public RoundGame {
+public:
+    void fields(Fields& f) override;
+    bool offersAnswerTypes() const override { return false; }
+    Outcome outcome() const override;
+    std::string answerLine(int question) const override;
+    int retries(int question) const override;  // all tries, if there was more than one
+    void onBlock(Object* pressed);             // this gap first
+
+protected:
+    int generate() override;
+    RoundRules rules() const override;
+    bool startsWithChoices() const override { return true; }
+    bool turnsPages() const override { return false; }
+    void ask(Why why) override;
+    void show(Do what) override;
+    void describe(Answer& data) const override;
+
+private:
+    void showEquations(const std::string& product);
+    void pulse();  // they draw a look
+    int nextGap() const;
+    void answered(bool right);
+    void countLevel();
+
+    Ref<ChartBoard> board;
+    Ref<Object> equations;  // the product in both orders
+    Ref<Sparks> sparks;
+    MultiplicationChart chart = Chart_5x5;
+    int level = 0;            // rounds played on this chart
+    bool isCounted = false;   // this one
+    std::string lastMistake;  // a slip that follows on the same one isn't written again
+};

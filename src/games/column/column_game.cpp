@@ -1,0 +1,257 @@
+#include "games/column/column_game.h"
+
+#include <algorithm>
+
+#include "games/column/tables.h"
+#include "platform/data/characters.h"
+#include "platform/data/number.h"
+#include "platform/data/random.h"
+#include "platform/show/text.h"
+#include "play/pause.h"
+#include "questions/answer_lines.h"
+#include "questions/digits.h"
+#include "shell/audio.h"
+#include "shell/gate.h"
+#include "shell/help.h"
+#include "store/children.h"
+#include "store/exam.h"
+
+namespace {
+Registered<ColumnGame> registered;
+constexpr const char* tableChooser = "ChooseTable";
+
+bool isTimes() { return operatorOfRound() == "*"; }
+const Launch& launch() { return Games::launch(); }
+std::string chosenTables() {
+    return Children::choicesOf(Games::button().topic, "Sequential").attribute("enableNumber").value();
+}
+bool childHas(const char* key) { return Children::number(key) == 1; }
+}  // namespace
+
+void ColumnGame::fields(Fields& f) {
+    WrittenGame::fields(f);
+    f("tableButton", tableButton);
+    f("remainder", remainder);
+    f("table", table);
+    f("numberLine", numberLine);
+    f("onTableButtonClick", &ColumnGame::onTableButtonClick);
+}
+
+void ColumnGame::started() {
+    Games::table = firstTable(operatorOfRound(), chosenTables());
+    WrittenGame::started();
+}
+
+void ColumnGame::newRound(bool fromResult) {
+    int& table = Games::table;
+    if (fromResult && launch().isSequentialMode) table = nextTable(operatorOfRound(), chosenTables(), table);
+    WrittenGame::newRound(fromResult);
+}
+
+int ColumnGame::generate() {
+    setUp = makeColumnRound();
+    beginRound(setUp.questions);
+    TimeTableOpenCount = 0;
+    isFromLeft |= launch().isEasymath || launch().isLineMethodMode;
+    fillsCarries |= isFromLeft;
+    return setUp.count;
+}
+
+bool ColumnGame::asksDigits() const { return launch().isMissingNumber || launch().isMissingDigit; }
+
+RoundRules ColumnGame::rules() const {
+    RoundRules rules;
+    rules.secondsPerQuestion = setUp.secondsPerQuestion;
+    if (launch().isTimerModeStart || launch().isSequentialMode)
+        rules.choices.retries = rules.keypad.retries = Retries::None;
+    return rules;
+}
+
+// A division with a remainder has no choices: there is more than one number to find.
+bool ColumnGame::startsWithChoices() const {
+    if (launch().isSequentialMode) return true;
+    bool isDivision = operatorOfRound() == "/";
+    if (isDivision && launch().isEasymath) return true;
+    bool isPlain = !launch().isTimerModeStart && !launch().isLineMethodMode;
+    if (isDivision && isPlain && Children::number("RemainderSettingVal") != 0) return false;
+    if (asksDigits() && !isTimes()) return false;
+    if (setUp.hidesRow) return false;
+    return RoundGame::startsWithChoices();
+}
+
+bool ColumnGame::offersAnswerTypes() const {
+    bool isDivision = operatorOfRound() == "/";
+    if (launch().isSequentialMode || setUp.hidesRow || (asksDigits() && !isTimes())) return false;
+    return !isDivision || (!launch().isEasymath && Children::number("RemainderSettingVal") == 0);
+}
+
+// Sums of one digit are explained on the number line only.
+std::string ColumnGame::tutorialScreen() const {
+    if (launch().isLineMethodMode) return "NumberLineTutorial";
+    if (asksDigits()) return "HiddenDigitsTutorial";
+    if (launch().isEasymath || launch().isTimerModeStart || launch().isSequentialMode) return "";
+    const auto& numbers = entry.sum().numbers;
+    bool isLong = std::any_of(numbers.begin(), numbers.end(), [](const ColumnNumber& n) { return n.units >= 10; });
+    return isLong ? WrittenGame::tutorialScreen() : "";
+}
+
+ColumnWays ColumnGame::ways() const {
+    ColumnWays ways = WrittenGame::ways();
+    if (launch().isSequentialMode || launch().isLineMethodMode) ways.inOneLine = ways.leftToRight = true;
+    ways.longForm = !launch().isEasymath && !ways.inOneLine;
+    bool isSeen = childHas("isCarryForwardOn");
+    ways.carries = !isSeen ? Carries::Unseen : fillsCarries ? Carries::Filled : Carries::Typed;
+    if (ways.inOneLine || asksDigits() || setUp.hidesRow) ways.carries = Carries::None;
+    if (asksDigits()) ways.ask = Ask::Digits, ways.hidden = hidden;
+    if (setUp.hidesRow) ways.ask = Ask::Row, ways.askedRow = hiddenRow;
+    return ways;
+}
+
+// A range that the child has chosen stays as it is; with both ranges the first four questions do.
+bool ColumnGame::adapts(bool harder) const {
+    const Way& button = Games::button();
+    if (!setUp.adapts || launch().is4DDiv1D || launch().is4DDiv2D || button.text == "txt_1DigitDiv") return false;
+    if (launch().isDoubleModeStart && asked().first < 10) return false;
+    std::string range = Children::choice(button.topic, "RangeFrom", button.text);
+    if (range == "1" || range == "2" || ((range == "12" || range == "21") && state().question <= 3)) return false;
+    bool isFirstGrade = Children::number("LastOpenTab") == 2 && Children::number("LastOpenGrade") == 1 &&
+                        button.text == "txt_1DigitAdd";
+    return !harder || !isFirstGrade;
+}
+
+void ColumnGame::ask(Why why) {
+    if (why == Why::NewQuestion) {
+        adapt();
+        cancel(&ColumnGame::pointAtTable);
+        after(launch().isSequentialMode ? 1.f : 2.f, &ColumnGame::pointAtTable);
+        hidden = asksDigits() ? hiddenRows(asked()) : std::vector<int>();
+        hiddenRow = setUp.hidesRow ? chance().between(0, 2) : 0;
+        TimeTableOpenCount = 0;
+    }
+    remainder->set("");
+    if (why == Why::Retry && !state().choices && isLong())
+        keepWork();
+    else
+        clearBoard();
+    if (asksDigits()) asked().shown = equation();  // with boxes for the hidden ones
+    showAids();
+    showOptions(why);
+}
+
+// Up to the line of the first slip; in a division up to the slip itself.
+void ColumnGame::keepWork() {
+    int wrong = entry.firstWrong(), start = wrong;
+    if (asked().sign == "*")
+        for (int line : entry.plan().lines)
+            if (line <= wrong) start = line;
+    entry.resume(std::max(0, start));
+    given.clear();
+    board->show(entry);
+}
+
+bool ColumnGame::hasRoomForNib() const {
+    return !launch().isSequentialMode && !launch().isLineMethodMode && WrittenGame::hasRoomForNib();
+}
+
+void ColumnGame::showAids() {
+    bool isTable = launch().isSequentialMode, isLine = launch().isLineMethodMode;
+    table->object->setActive(isTable);
+    numberLine->object->setActive(isLine);
+    board->object->setActive(!isTable);
+    if (isTable && state().question == 0) table->build(RoundQuestions::instance.sums, setUp.count);
+    if (isTable) table->turnTo(state().question);
+    if (!isLine) return;
+    board->object->setEdges({0, 130, 0, 0});
+    int first = static_cast<int>(asked().first), second = static_cast<int>(asked().second),
+        answer = static_cast<int>(asked().Ans);
+    std::string sign = asked().sign;
+    int last = sign == "+"   ? std::min(18, answer + 1)
+               : sign == "-" ? std::min(9, std::max(first, answer) + 1)
+                             : first + 1;
+    numberLine->show(last, sign == "*" ? second : 1, sign == "*" ? 0 : first);
+}
+
+std::vector<std::string> ColumnGame::wrongChoices() {
+    NumberChoices choices = choiceSettings();
+    choices.isEasymath = launch().isEasymath;
+    choices.rangeEndto = static_cast<int>(std::max(asked().first, asked().second));
+    return wrongNumbers(readFloat(rightAnswer), choiceCount(), choices);
+}
+
+void ColumnGame::show(Do what) {
+    WrittenGame::show(what);
+    bool isAnswer = what == Do::Right || what == Do::Wrong;
+    if (launch().isSequentialMode && isAnswer) table->answer(given, what == Do::Right);
+    if (setUp.hidesRow && isAnswer) keepRow();
+    if (what != Do::Right || state().choices || entry.plan().remainder.empty()) return;
+    remainder->set("r " + entry.plan().remainder);
+    round.lookLonger(1500);
+}
+
+// For the list: 2 (3) + 5 = 8
+void ColumnGame::keepRow() {
+    SumQuestion& q = asked();
+    std::vector<std::string> numbers{general(q.first), general(q.second), general(q.Ans)};
+    std::string& number = numbers[static_cast<size_t>(hiddenRow)];
+    number = answered(q, given, number);
+    q.shown = numbers[0] + q.sign + numbers[1] + "=" + numbers[2];
+}
+
+std::string ColumnGame::equation() const {
+    ColumnSum sum = this->sum();
+    if (!asksDigits()) return sum.text() + "=" + planFor(sum, {.choices = true}).answer;
+    std::string text;
+    int row = -1;
+    const ColumnPlan& plan = entry.plan();
+    for (size_t i = 0; i < plan.cells.size(); ++i) {  // given cells stand row by row, from the left
+        const ColumnCell& cell = plan.cells[i];
+        if (cell.kind != CellKind::Digits || plan.rows[static_cast<size_t>(cell.row)].small) continue;
+        if (cell.row != row && row >= 0) text += cell.row == plan.answerRow ? "=" : std::string(1, sum.sign);
+        row = cell.row;
+        text += cell.asked >= 0 ? Games::emptyPlace : cell.text;
+    }
+    return text;
+}
+
+void ColumnGame::describe(Answer& data) const {
+    WrittenGame::describe(data);
+    data.Equation = equation();
+    data.tableLooks = tableButton->isActive() ? TimeTableOpenCount : -1;
+}
+
+std::string ColumnGame::answerLine(int index) const {
+    const std::string& shown = RoundQuestions::instance.sumAt(index).shown;
+    return shown.empty() ? WrittenGame::answerLine(index) : spaced(shown);
+}
+
+void ColumnGame::updateButtons() {
+    std::string sign = operatorOfRound();
+    bool isPlain = !launch().isSequentialMode && !launch().isLineMethodMode && !asksDigits() && !setUp.hidesRow &&
+                   !Exam::isRunning();
+    bool isDivisionWithRest = sign == "/" && Children::number("RemainderSettingVal") != 0;
+    directionButton->setActive(isPlain && !isDivisionWithRest);
+    const char* setting = sign == "+" ? "CarrySettingVal" : sign == "-" ? "BorrowSettingVal" : nullptr;
+    bool hasCarries = setting ? Children::number(setting) != 0 && !launch().isDoubleModeStart
+                              : sign == "*" && launch().Digit123ModeType != 1;
+    offerCarries(isPlain && isInColumns && hasCarries && !isFromLeft && !state().choices && !state().isTimed() &&
+                 !launch().isThreeDigitMode && childHas("isCarryForwardOn"));
+    bool isTable = launch().isSequentialMode;  // then another table can be chosen
+    tableButton->setActive(isTable ? Screens::exists(tableChooser)
+                                   : sign == "/" && childHas("isShowTableInGame") && !state().isTimed());
+}
+
+void ColumnGame::pointAtTable() {
+    if (state().question == 0) return;  // an answer comes first, then help
+    if (!tableButton->isShown() || !Screens::isOnTop(*this) || Exam::isRunning()) return;
+    firstHelp(launch().isSequentialMode ? "OtherTableHelp" : "TimesTableHelp");
+}
+
+void ColumnGame::onTableButtonClick(Object* button) {
+    if (!press(button)) return;
+    if (launch().isSequentialMode) {
+        Screens::open(tableChooser);
+        return;
+    }
+    ++TimeTableOpenCount;
+    Screens::open("TimesTable")->get<TimesTablePopup>()->show(static_cast<int>(asked().second));
+}

@@ -1,0 +1,49 @@
+// Sums in columns, the game "123DigitAddition": all four operations, by keypad or choices, and everything that is made
+// of them (against the clock, three numbers, doubles, tables, missing digits, easy maths, the number line).
+#pragma once
+#include "games/column/column_round.h"
+#include "games/column/counting_aids.h"
+#include "play/column/written_game.h"
+
+class ColumnGame : public WrittenGame {
+public:
+    void fields(Fields& f) override;
+
+    void started() override;
+    void newRound(bool fromResult) override;
+    void onTableButtonClick(Object* pressed);
+    std::string answerLine(int question) const override;
+    bool offersAnswerTypes() const override;
+    std::string tutorialScreen() const override;
+
+protected:
+    int generate() override;
+    void ask(Why why) override;
+    ColumnWays ways() const override;
+    bool adapts(bool harder) const override;
+    std::vector<std::string> wrongChoices() override;
+    void updateButtons() override;
+    bool hasRoomForNib() const override;
+    RoundRules rules() const override;
+    bool startsWithChoices() const override;
+    void describe(Answer& data) const override;
+    void show(Do what) override;
+    bool turnsPages() const override { return !Games::launch().isSequentialMode; }
+
+private:
+    bool isLong() const { return entry.plan().everyCell; }
+    bool asksDigits() const;
+    void keepWork();
+    void pointAtTable();
+    void showAids();
+    void keepRow();
+    std::string equation() const;
+
+    Ref<Object> tableButton;
+    Ref<Text> remainder;
+    Ref<TableLines> table;
+    Ref<NumberLine> numberLine;
+    ColumnRound setUp;
+    std::vector<int> hidden;
+    int hiddenRow = 0, TimeTableOpenCount = 0;
+};

@@ -1,0 +1,173 @@
+#include "games/column/column_round.h"
+
+#include <algorithm>
+#include <set>
+
+#include "games/column/mental_sums.h"
+#include "platform/data/number.h"
+#include "platform/data/random.h"
+#include "play/column/written_game.h"
+#include "questions/digits.h"
+#include "questions/sums/drills.h"
+#include "questions/sums/sums.h"
+#include "questions/topics.h"
+#include "store/children.h"
+#include "store/exam.h"
+
+namespace {
+
+std::set<std::string> played;  // buttons played in this run: their first round begins gently
+
+std::vector<std::string> digitsOf(const std::string& choice) {
+    std::vector<std::string> digits;
+    for (char c : choice)
+        if (c >= '1' && c <= '6') digits.emplace_back(1, c);
+    if (digits.empty()) digits = {"2"};
+    return digits;
+}
+
+SumSettings sized(SumSettings s, int digits, int secondDigits = 0) {
+    s.startFrom = digits == 1 ? 1 : powerOfTen(digits - 1);
+    s.endTo = powerOfTen(digits) - 1;
+    s.secondDigits = secondDigits;
+    s.growing = digits >= 4 && secondDigits == 0;
+    return s;
+}
+
+// The size of the sums that a button stands for.
+SumSettings sizeOfButton(SumSettings s, const Launch& launch) {
+    if (s.sign == "*" || s.sign == "/") {
+        if (launch.is2by2Mode) return sized(s, 2, 2);
+        if (launch.isMultiplication3Digit) return sized(s, 3, 3);
+        if (launch.is3DigitInto2Digit) return sized(s, 3, 2);
+        if (launch.is4DMul3D) return sized(s, 4, 3);
+        if (launch.is4DMul2D || launch.is4DDiv2D) return sized(s, 4, 2);
+        if (launch.is4DMul1D || launch.is4DDiv1D) return sized(s, 4, 1);
+        return sized(s, std::max(1, launch.Digit123ModeType), 1);
+    }
+    if (launch.is2Plus1Mode) return sized(s, 2, 1);
+    if (launch.is3Plus2Mode) return sized(s, 3, 2);
+    if (launch.is4Plus3Mode || launch.is4Plus4Mode) return sized(s, 4);
+    if (launch.is5Plus5Mode) return sized(s, 5);
+    if (launch.is6Plus6Mode) return sized(s, 6);
+    return sized(s, std::max(1, launch.Digit123ModeType));
+}
+
+// The first round of a button in a run begins with three small ones; a range that the child has chosen holds for all.
+void addSums(ColumnRound& round, SumSettings s) {
+    const GradeLimits& details = Games::limits();
+    GradeLimits ranges = details;
+    bool isExam = Exam::isRunning();
+    bool mayHaveRange = isExam || Children::choice(details.ModeName, "RangeFrom", details.SubModeName) != "-1";
+    bool hasRange = mayHaveRange && setRanges(ranges);
+    bool fits = hasRange && digitCount(ranges.from) == digitCount(s.startFrom);
+    if (!fits) return addSums(round.questions, round.count, s);
+    bool isFirst = !isExam && played.insert(details.ModeName + details.SubModeName).second;
+    int gentle = isFirst ? 3 : 0;
+    if (isFirst) {
+        s.isFirstSession = true;
+        s.startFrom = ranges.firstRoundFrom, s.endTo = ranges.firstRoundTo;
+        addSums(round.questions, gentle, s);
+        s.isFirstSession = false;
+    }
+    s.startFrom = ranges.from, s.endTo = ranges.to;
+    addSums(round.questions, round.count - static_cast<int>(round.questions.size()), s);
+}
+
+// As many of each size, in any order.
+void addMixed(ColumnRound& round, const SumSettings& s, bool isSmallFactor = false) {
+    int sizes = static_cast<int>(round.digits.size()), each = (round.count + sizes - 1) / sizes;
+    for (const std::string& digit : round.digits) {
+        int digits = readInt(digit);
+        bool byOne = isSmallFactor || s.sign == "*" || s.sign == "/";
+        addSums(round.questions, each, sized(s, digits, byOne ? 1 : 0));
+    }
+    chance().shuffle(round.questions);
+}
+
+// An exam asks one question at a time, and none twice while there are others.
+void keepOneForExam(std::vector<SumQuestion>& questions) {
+    static std::int64_t exam = 0;
+    static std::set<std::string> asked;
+    if (exam != Exam::reports().back().takenAt) asked.clear();
+    exam = Exam::reports().back().takenAt;
+    chance().shuffle(questions);  // rounds begin with the easy ones
+    auto isNew = [](const SumQuestion& question) { return !asked.contains(columnSum(question).text()); };
+    auto next = std::find_if(questions.begin(), questions.end(), isNew);
+    if (next == questions.end()) next = questions.begin();
+    asked.insert(columnSum(*next).text());
+    questions = {SumQuestion(*next)};
+}
+
+// Of one-digit numbers each size has too few: the round is as long as what was found.
+void finish(ColumnRound& round) {
+    if (Exam::isRunning() && !round.questions.empty()) keepOneForExam(round.questions);
+    round.count = std::min(round.count, static_cast<int>(round.questions.size()));
+}
+}  // namespace
+
+std::string operatorOfRound() {
+    const Way& button = Games::button();
+    std::string sign = signOf(button.topic);
+    return sign.empty() ? "+" : sign;
+}
+
+ColumnRound makeColumnRound() {
+    const Launch& launch = Games::launch();
+    ColumnRound round;
+    std::string sign = operatorOfRound();
+    SumSettings s = sumsOfChild(sign, Games::limits().carrying);
+    round.adapts = s.carrying == Carrying::Mixed;
+    if (launch.isSequentialMode) {
+        int table = Games::table;
+        round.count = sign == "*" ? 12 : sign == "-" ? 21 - table : 20;
+        round.adapts = false;
+        addTable(round.questions, round.count, sign, table);
+    } else if (launch.isTimerModeStart) {
+        TimedSettings timed = timedSettings(Games::button().topic, "ChallengeMode");
+        round.count = timed.NumberOfQuestion > 0 ? timed.NumberOfQuestion : 10;
+        round.secondsPerQuestion = timed.timer;
+        round.hidesRow = timed.difficultyLevel.find('2') != std::string::npos && (sign == "+" || sign == "-");
+        round.digits = digitsOf(chosen(timed.questionDigits, Games::limits().offered));
+        round.adapts = false;
+        s.carrying = Carrying::Any;
+        addMixed(round, s);
+    } else if (launch.isThreeDigitMode) {
+        s.numbers = 3;
+        round.digits = digitsOf(choiceOfButton("modeType"));
+        round.adapts = true;
+        addMixed(round, s);
+    } else if (launch.isDoubleModeStart) {
+        std::string choice = choiceOfButton("questionDigits");
+        if (Exam::isRunning() && choice != "1") choice = "12";
+        round.questions = doubleQuestions(choice, !Exam::isRunning() && played.insert("DoubleMode" + choice).second);
+    } else if (launch.isEasymath) {
+        round.digits = digitsOf(choiceOfButton("modeType"));
+        round.adapts = false;
+        round.questions = easyMathQuestions(sign, round.digits);
+    } else if (launch.isMissingNumber || launch.isMissingDigit) {
+        round.digits = digitsOf(choiceOfButton("modeType"));
+        addMixed(round, s);
+    } else if (launch.isLineMethodMode) {
+        s = sized(s, 1);
+        s.isLineMethodMode = true;
+        round.adapts = false;
+        addSums(round.questions, round.count, s);
+    } else {
+        addSums(round, sizeOfButton(s, launch));
+    }
+    finish(round);
+    return round;
+}
+
+std::vector<int> hiddenRows(const SumQuestion& question) {
+    const Launch& launch = Games::launch();
+    int columns = digitCount(static_cast<long long>(question.first));
+    if (launch.isMissingDigit) return std::vector<int>(static_cast<size_t>(columns), chance().between(0, 1));
+    if (question.sign == "*") return {1};
+    std::vector<int> pool{0, 1, 2};
+    if (columns >= 3) pool.insert(pool.end(), {0, 1, 2});
+    chance().shuffle(pool);
+    pool.resize(std::min(pool.size(), static_cast<size_t>(columns)));
+    return pool;
+}

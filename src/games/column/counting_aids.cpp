@@ -1,0 +1,141 @@
+#include "games/column/counting_aids.h"
+
+#include "platform/data/number.h"
+#include "platform/world/object.h"
+#include "platform/world/world.h"
+
+namespace {
+Registered<TableLines> lineList;
+Registered<NumberLine> numberLine;
+constexpr float linesInView = 5;
+constexpr Colour ink{0x11, 0x1B, 0x3A}, chosen{0x7C, 0xCB, 0xFA}, hopColour{0x94, 0x3C, 0x00};
+constexpr Colour rightColour{0, 255, 37, 200}, wrongColour{255, 0, 0, 200};
+}  // namespace
+
+void TableLines::fields(Fields& f) {
+    f("line", line);
+    f("list", list);
+}
+
+void TableLines::woken() {
+    line->setActive(false);
+    object->setFixedDirection(true);
+    world().onResize.subscribe(this, &TableLines::resized);
+}
+
+void TableLines::build(const std::vector<SumQuestion>& questions, int count) {
+    for (const auto& old : lines) destroy(old);
+    lines.clear();
+    for (int i = 0; i < count; ++i) {
+        const SumQuestion& question = questions[static_cast<size_t>(i)];
+        std::string sign = question.sign == "*" ? "×" : question.sign == "/" ? "÷" : question.sign == "-" ? "−" : "+";
+        Object* each = line->copy("Table_" + std::to_string(i));
+        each->find("Digit_1")->get<Text>()->set(general(question.first));
+        each->find("Sign_1")->get<Text>()->set(sign);
+        each->find("Digit_2")->get<Text>()->set(general(question.second));
+        each->setActive(true);
+        each->setParent(list);
+        lines.emplace_back(each);
+    }
+    turnTo(0);
+}
+
+void TableLines::arrange() {
+    constexpr float button = 56;  // the way to another table lies over the left edge
+    float step = object->size().y / linesInView, room = object->size().x, width = line->size().x;
+    float scale = std::min({1.f, step / 98, (room - button) / width});
+    float right = std::max(0.f, button + (width * scale - room) / 2);
+    for (size_t i = 0; i < lines.size(); ++i) {
+        lines[i]->setAnchoredPosition({right, -step * (static_cast<float>(i) + 0.5f)});
+        lines[i]->setScale(scale);
+    }
+    int page = now < 5 ? 0 : (now - 1) / 4 * 4;  // the line before stays in view
+    int last = std::max(0, static_cast<int>(lines.size()) - static_cast<int>(linesInView));
+    moveTo(list, {0, step * static_cast<float>(std::min(page, last))}, 0.3f);
+}
+
+void TableLines::turnTo(int wanted) {
+    now = wanted;
+    for (size_t i = 0; i < lines.size(); ++i) {
+        bool isNow = static_cast<int>(i) == now;
+        lines[i]->get<Fade>()->setAlpha(isNow ? 1 : 0.45f);
+        auto box = lines[i]->find("Digit_3")->get<Image>();
+        if (isNow)
+            box->setSprite(Sprite::named("cell-now"));
+        else if (static_cast<int>(i) > now)
+            box->setSprite(Sprite::named("cell"));
+    }
+    arrange();
+}
+
+void TableLines::answer(const std::string& text, bool right) {
+    auto box = lines[static_cast<size_t>(now)]->find("Digit_3");
+    box->find("Txt")->get<Text>()->set(text);
+    box->get<Image>()->setSprite(Sprite::named("cell"));
+    box->get<Image>()->setColour(right ? rightColour : wrongColour);
+}
+
+void NumberLine::woken() {
+    object->setFixedDirection(true);
+    world().onResize.subscribe(this, &NumberLine::resized);
+}
+
+void NumberLine::show(int newTicks, int newStep, int newStart) {
+    ticks = newTicks, step = newStep, start = newStart;
+    draw();
+}
+
+void NumberLine::draw() {
+    for (Object* old : std::vector<Object*>(object->children())) destroy(old);
+    if (ticks == 0) return;
+    float gap = placeOf(1) - placeOf(0);
+    Shape line, mark;
+    line.line({{placeOf(0), 10}, {placeOf(ticks), 10}}, 6);
+    for (int i = 0; i <= ticks; ++i) {
+        float x = placeOf(i);
+        line.line({{x, -6}, {x, 26}}, 6);
+        if (i == start) mark.disc({x, 10}, 15);
+        auto text = Object::make("Line_" + std::to_string(i), object)->add<Text>();
+        text->object->setAnchoredPosition({x, -34});
+        text->object->setSizeDelta({std::max(gap, 24.f), 40});
+        text->setStyle({.bold = true, .size = std::min(34.f, gap * 0.85f), .leastSize = 12, .wraps = false});
+        text->set(std::to_string(i * step));
+    }
+    auto add = [&](const char* name, const Shape& shape, Colour colour) {
+        auto drawing = Object::make(name, object)->add<Drawing>();
+        drawing->setShape(shape);
+        drawing->setColour(colour);
+    };
+    add("LineContainer", line, ink);
+    add("Start", mark, chosen);
+}
+
+float NumberLine::placeOf(int tick) const {
+    constexpr float margin = 40;
+    float room = object->size().x - 2 * margin;
+    return room * (static_cast<float>(tick) / static_cast<float>(ticks) - 0.5f);
+}
+
+Ref<Object> NumberLine::tick(int number) const { return object->find("Line_" + std::to_string(number)); }
+
+Object* NumberLine::hop(int from, int to, const std::string& label) {
+    bool isBack = to < from;
+    float start = placeOf(from), end = placeOf(to), height = std::clamp(std::abs(end - start) * 0.5f, 36.f, 84.f);
+    float side = isBack ? -1.f : 1.f, foot = isBack ? -62.f : 34.f, way = end > start ? 1.f : -1.f;
+    Object* hop = Object::make("Hop_" + std::to_string(from), object);
+    Vec top{(start + end) / 2, foot + side * height};
+    Shape shape;
+    shape.curve({{start + way * 4, foot}, top, {end - way * 4, foot}}, 6);
+    Vec tip{end - way * 4, foot};
+    shape.line({tip + Vec{-way * 14, side * 8}, tip, tip + Vec{way * 4, side * 16}}, 6);
+    auto drawing = hop->add<Drawing>();
+    drawing->setShape(shape);
+    drawing->setColour(hopColour);
+    auto text = Object::make("Txt", hop)->add<Text>();
+    text->setStyle({.bold = true, .size = 34, .leastSize = 14, .wraps = false});
+    text->set(label);
+    text->setColour(hopColour);
+    text->object->setAnchoredPosition(top + Vec{0, side * 24});
+    text->object->setSizeDelta({80, 44});
+    return hop;
+}

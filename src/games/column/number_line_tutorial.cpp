@@ -1,0 +1,106 @@
+// Explains sums of one digit on a number line: the first number, the hops of the second, and where one lands.
+#include "boards/expression_row.h"
+#include "games/column/counting_aids.h"
+#include "platform/data/number.h"
+#include "play/column/written_game.h"
+#include "play/tutorial/tutorial.h"
+
+class NumberLineTutorial : public TutorialPopup {
+public:
+    void fields(Fields& f) override {
+        TutorialPopup::fields(f);
+        f("sum", sum);
+        f("line", line);
+        f("solved", solved);
+    }
+
+protected:
+    std::vector<TutorialStep> build() override;
+    void setScene(size_t step) override;
+
+private:
+    struct Hop {
+        int from, to;
+        std::string label;
+    };
+    void plan(char sign, int first, int second);
+    void write(size_t hopCount, bool hasAnswer);
+    Object* cell(size_t index) const { return sum->cells()[index]; }
+
+    Ref<ExpressionRow> sum, solved;
+    Ref<NumberLine> line;
+    std::string task, answer;  // "3+4=", "7"
+    int ticks = 0, unit = 1, landing = 0;
+    std::vector<Hop> hops;
+    size_t firstHops = 0;  // these put the first number on the line
+};
+static Registered<NumberLineTutorial> registered;
+
+// In products each tick stands for the second number.
+void NumberLineTutorial::plan(char sign, int first, int second) {
+    auto hop = [&](int from, int to, int label) { hops.push_back({from, to, std::to_string(label)}); };
+    int result = readInt(answer);
+    landing = result;
+    if (sign == '+') {
+        ticks = std::min(result + 1, 18);
+        hop(0, first, first);
+        hop(first, result, second);
+    } else if (sign == '-') {
+        ticks = std::min(first + 1, 9);
+        hop(0, first, first);
+        for (int i = 1; i <= second; ++i) hop(first - i + 1, first - i, i);
+    } else if (sign == '*') {
+        ticks = first + 1;
+        unit = second;
+        landing = first;
+        for (int i = 0; i < first; ++i) hop(i, i + 1, i + 1);
+    } else {
+        ticks = first + 1;
+        landing = first;
+        for (int i = 0; i < result; ++i) hop(i * second, (i + 1) * second, i + 1);
+    }
+    firstHops = sign == '+' || sign == '-' ? 1 : 0;
+}
+
+std::vector<TutorialStep> NumberLineTutorial::build() {
+    const ColumnEntry& entry = dynamic_cast<WrittenGame&>(*Game::live()).work();
+    const auto& numbers = entry.sum().numbers;
+    char operation = entry.sum().sign;
+    answer = entry.plan().answer;
+    plan(operation, static_cast<int>(numbers[0].units), static_cast<int>(numbers[1].units));
+    std::string first = numbers[0].digits(), second = numbers[1].digits(),
+                sign = operation == '*'   ? "×"
+                       : operation == '/' ? "÷"
+                       : operation == '-' ? "−"
+                                          : "+";
+    task = first + sign + second + "=";
+    solved->show(task + answer);
+
+    bool isTimes = operation == '*';  // 3 × 4: the line counts in fours, and one hops three times
+    TutorialStep begin{isTimes ? second : first}, count{isTimes ? first + " ×" : sign + " " + second},
+        end{first + " " + sign + " " + second + " = " + answer};
+    begin.beats.push_back({1.2f, [=, this] { marks->ring(cell(isTimes ? 2 : 0)); }});
+    begin.beats.push_back({2, [=, this] {
+                               write(firstHops, false);
+                               marks->ring(line->tick(isTimes ? 1 : firstHops > 0 ? hops[0].to : landing));
+                           }});
+    count.beats.push_back({1.2f, [=, this] { marks->ring({cell(isTimes ? 0 : 1), cell(isTimes ? 1 : 2)}); }});
+    for (size_t i = firstHops; i < hops.size(); ++i)
+        count.beats.push_back({hops.size() > 3 ? 0.9f : 1.5f, [=, this] { write(i + 1, false); }});
+    end.beats.push_back({1.5f, [this] { marks->ring(line->tick(landing), true); }});
+    end.beats.push_back({2.5f, [this] {
+                             write(hops.size(), true);
+                             marks->ring(cell(4), true);
+                         }});
+    return {begin, count, end};
+}
+
+void NumberLineTutorial::setScene(size_t step) {
+    write(step == 0 ? 0 : step == 1 ? firstHops : hops.size(), step == 3);
+}
+
+void NumberLineTutorial::write(size_t hopCount, bool hasAnswer) {
+    sum->show(task + (hasAnswer ? answer : answer.size() > 1 ? "□□" : "□"));
+    line->show(ticks, unit, -1);
+    for (size_t i = 0; i < hopCount; ++i) line->hop(hops[i].from, hops[i].to, hops[i].label);
+}

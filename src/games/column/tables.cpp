@@ -1,0 +1,29 @@
+#include "games/column/tables.h"
+
+#include "platform/data/characters.h"
+#include "platform/data/number.h"
+
+namespace {
+bool isChosen(const std::string& chosen, int table) {
+    if (chosen.empty()) return true;
+    for (const std::string& each : split(chosen, ","))
+        if (readInt(each) == table) return true;
+    return false;
+}
+}  // namespace
+
+int lastTable(const std::string& sign) { return sign == "-" ? 10 : sign == "*" ? 30 : 20; }
+
+// Times one and divided by one are only for those who ask for them.
+int firstTable(const std::string& sign, const std::string& chosen) {
+    int first = chosen.empty() && (sign == "*" || sign == "/") ? 2 : 1;
+    for (int table = first; table <= lastTable(sign); ++table)
+        if (isChosen(chosen, table)) return table;
+    return first;
+}
+
+int nextTable(const std::string& sign, const std::string& chosen, int current) {
+    for (int table = current + 1; table <= lastTable(sign); ++table)
+        if (isChosen(chosen, table)) return table;
+    return chosen.empty() && sign != "*" ? 1 : firstTable(sign, chosen);
+}

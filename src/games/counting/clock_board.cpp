@@ -1,0 +1,125 @@
+#include "games/counting/clock_board.h"
+
+#include <algorithm>
+#include <cmath>
+#include <numbers>
+
+#include "boards/answer_options.h"
+#include "platform/data/random.h"
+#include "platform/motion/tween.h"
+
+namespace {
+Registered<ClockBoard> board;
+Registered<ClockHand> hand;
+
+std::string asTime(int hour, int minutes) {
+    auto twoDigits = [](int number) { return (number < 10 ? "0" : "") + std::to_string(number); };
+    return twoDigits(hour) + ":" + twoDigits(minutes);
+}
+
+float clockwise(const Object& hand) {  // degrees from 12, up to 360
+    float angle = std::fmod(-hand.rotation(), 360.f);
+    return angle < 0 ? angle + 360 : angle;
+}
+
+void turnHands(const Object& clock, const char* hourHand, const char* minuteHand, int toHour, int toMinutes) {
+    clock.find(hourHand)->setRotation(-30.f * static_cast<float>(toHour % 12) - 0.5f * static_cast<float>(toMinutes));
+    clock.find(minuteHand)->setRotation(-6.f * static_cast<float>(toMinutes));
+}
+}  // namespace
+
+void ClockBoard::fields(Fields& f) {
+    CountingBoard::fields(f);
+    f("model", model);
+    f.may("sets", sets);
+}
+
+void ClockBoard::build(const SumQuestion& question) {
+    hour = static_cast<int>(question.first), minutes = static_cast<int>(question.second);
+    expected = {asTime(hour, minutes)};
+    clock = add(model->copy("Clock"));
+    clock->setActive(true);
+    written = sets ? addCell(expected[0]) : nullptr;
+    if (sets)
+        turnHands(*clock, "Hour", "Minute", 10, 10);
+    else
+        turnHands(*clock, "Hour", "Minute", hour, minutes);
+    for (const char* hand : {"Hour", "Minute"}) clock->find(hand)->get<ClockHand>()->setEnabled(sets);
+}
+
+std::string ClockBoard::time() const {
+    int hours = static_cast<int>(std::round(clockwise(*clock->find("Hour")))) / 30 % 12;
+    int shown = static_cast<int>(std::round(clockwise(*clock->find("Minute")) / 6)) % 60;
+    return asTime(hours == 0 ? 12 : hours, shown);
+}
+
+void ClockBoard::showHow() {
+    auto finger = clock->find("Finger");
+    finger->setActive(true);
+    moveTo(finger, finger->anchoredPosition() - Vec{0, 112}, 1.2f).swings();
+}
+
+void ClockBoard::pointOut() {
+    turnHands(*clock, "HourHint", "MinuteHint", hour, minutes);
+    for (const char* hint : {"HourHint", "MinuteHint"}) clock->find(hint)->setActive(true);
+}
+
+Object* ClockBoard::solved() const {
+    Object* copy = CountingBoard::solved();
+    auto face = copy->find("Clock");
+    unmarkAnswer(*face);
+    turnHands(*face, "Hour", "Minute", hour, minutes);
+    for (const char* help : {"HourHint", "MinuteHint", "Finger"}) face->find(help)->setActive(false);
+    for (const char* hand : {"Hour", "Minute"}) face->find(hand)->get<ClockHand>()->setEnabled(false);
+    return copy;
+}
+
+void ClockBoard::ask(int) { unmarkAnswer(*clock); }
+
+void ClockBoard::write(int, const std::string&, bool right) {
+    if (sets) markAnswer(*clock, right);
+}
+
+void ClockBoard::layOut(Vec room) {
+    constexpr float face = 400, high = 96;
+    const bool isWide = room.x > room.y * 1.3f;
+    float size = !written || isWide ? std::min(room.x, room.y) : std::min(room.x, room.y - high - 16);
+    clock->setScale(size / face);
+    place(clock, !written ? Vec{} : isWide ? Vec{(room.x - size) / 2, 0} : Vec{0, (size - room.y) / 2}, {face, face});
+    if (!written) return;
+    if (isWide)
+        place(written, {-size / 2, 0}, {room.x - size - 16, high});
+    else
+        place(written, {0, (room.y - high) / 2}, {230, high});
+}
+
+// Other minutes of this hour, and of the one that the long hand points to.
+std::vector<std::string> ClockBoard::wrongAnswers(int, int optionCount) const {
+    const bool isQuarter = minutes % 15 == 0;
+    int other = minutes / 5;
+    if (isQuarter && (other == 0 || other == hour)) other = hour % 12 + 1;
+    std::vector<std::string> all;
+    for (int each : {hour, other})
+        for (int minute = isQuarter ? 0 : 5; minute < 60; minute += isQuarter ? 15 : 5)
+            if (std::string time = asTime(each, minute);
+                time != expected[0] && std::find(all.begin(), all.end(), time) == all.end())
+                all.push_back(time);
+    chance().shuffle(all);
+    all.resize(std::min(all.size(), static_cast<size_t>(optionCount - 1)));
+    return all;
+}
+
+void ClockHand::fields(Fields& f) {
+    Control::fields(f);
+    f("step", step);
+}
+
+void ClockHand::dragged(const Touch& touch) {
+    Vec at = object->parent()->fromWorld(touch.at);
+    turn(std::atan2(-at.x, at.y) * 180 / std::numbers::pi_v<float>);
+}
+
+void ClockHand::turn(float degrees) {
+    object->parent()->find("Finger")->setActive(false);
+    object->setRotation(std::round(degrees / step) * step);
+}

@@ -1,0 +1,41 @@
+// A clock to read, and one whose hands the child turns.
+#pragma once
+#include "games/counting/counting_board.h"
+#include "platform/control/control.h"
+
+class ClockBoard : public CountingBoard {
+public:
+    void fields(Fields& f) override;
+    void ask(int gap) override;
+    void write(int gap, const std::string& answer, bool right) override;
+    std::vector<std::string> wrongAnswers(int gap, int optionCount) const override;
+    Object* solved() const override;
+
+    std::string time() const;  // that the hands show: "07:45"
+    void showHow();            // until the child turns a hand
+    void pointOut();           // where the hands belong
+
+protected:
+    void build(const SumQuestion& question) override;
+    void layOut(Vec room) override;
+
+private:
+    Ref<Object> model, clock, written;
+    bool sets = false;  // the child sets it to the written time
+    int hour = 0, minutes = 0;
+};
+
+// Follows a finger, in steps; with keys it goes round hour by hour. Each hand turns alone.
+class ClockHand : public Control {
+public:
+    void fields(Fields& f) override;
+    bool wantsDrag(const Touch&, Vec) override { return true; }
+    void dragBegan(const Touch& touch) override { dragged(touch); }
+    void dragged(const Touch& touch) override;
+    void clicked(const Touch&) override {}
+    void submit() override { turn(object->rotation() - 30); }
+
+private:
+    void turn(float degrees);
+    float step = 30;  // degrees
+};

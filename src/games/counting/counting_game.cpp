@@ -1,0 +1,151 @@
+#include "games/counting/counting_game.h"
+
+#include <algorithm>
+
+#include "games/counting/counting_face.h"
+#include "games/counting/counting_round.h"
+#include "locale/locale.h"
+#include "platform/data/number.h"
+#include "platform/layout/wide.h"
+#include "platform/world/world.h"
+#include "play/answer_hint.h"
+#include "questions/question_generator.h"
+#include "shell/audio.h"
+#include "shell/games.h"
+#include "shell/gate.h"
+#include "store/children.h"
+
+namespace {
+Registered<CountingGame> registered;
+using enum CountingSubMode;
+}  // namespace
+
+void CountingGame::fields(Fields& f) {
+    RoundGame::fields(f);
+    f("boards", boards);
+    f("nib", nib);
+    f("done", done);
+    f("title", title);
+    f("onGap", &CountingGame::onGap);
+    f("onDone", &CountingGame::onDone);
+}
+
+void CountingGame::woken() {
+    RoundGame::woken();
+    world().onResize.subscribe(this, &CountingGame::resized);
+}
+
+SumQuestion& CountingGame::asked() const { return RoundQuestions::instance.sumAt(state().question); }
+
+int CountingGame::generate() {
+    kind = &countingKindOf(Games::button());
+    for (Object* each : boards->children()) each->setActive(each->name == kind->board);
+    board = boards->find(kind->board)->get<CountingBoard>();
+    hands = kind->mode == AnalogClockMode ? board->object->get<ClockBoard>() : nullptr;
+    done->setActive(static_cast<bool>(hands));
+    placeNib();
+    isNewToChild = *kind->hintKey && Children::text(kind->hintKey).find(kind->hint) == std::string::npos;
+    RoundQuestions::instance.clear();
+    auto& questions = RoundQuestions::instance.sums;
+    questions = makeCountingRound(*kind, Games::button().topic);
+    return static_cast<int>(questions.size());
+}
+
+bool CountingGame::offersAnswerTypes() const { return Games::button().text == "txt_NumberSequence"; }
+
+// Whoever only has to count finds nothing to explain there.
+std::string CountingGame::tutorialScreen() const {
+    if (!kind || kind->mode == CountingMode || kind->mode == TenFrameMode) return "";
+    return kind->mode == CompareAdditionMode ? "CompareSumsTutorial" : "CountingTutorial";
+}
+
+// Nothing here is written into the report. What takes several answers stays wrong after one slip.
+RoundRules CountingGame::rules() const {
+    RoundRules rules;
+    rules.choices.records = rules.keypad.records = 0;
+    rules.keypad.retries = Retries::UntilRight;
+    switch (kind->mode) {
+        case CompareMode:
+        case DecimalCompareMode:
+        case CompareAdditionMode: rules.choices.retries = Retries::One; break;
+        case AnalogClockMode: rules.choices.retries = Retries::UntilRight; break;
+        default: rules.wrongSticks = !kind->takesOneAnswer();
+    }
+    return rules;
+}
+
+Outcome CountingGame::outcome() const {
+    Outcome outcome = RoundGame::outcome();
+    if (hands) outcome.rows = Outcome::RightOnly;
+    return outcome;
+}
+
+void CountingGame::ask(Why why) {
+    given.clear();
+    if (why == Why::NewQuestion) board->show(asked());
+    if (kind->mode == SkipCountingMode)
+        title->set(Languages::textWith("txt_SkipCountingByDigit", {"###", general(asked().Ans)}));
+    board->ask(state().blank);
+    rightAnswer = board->answers()[static_cast<size_t>(state().blank)];
+    showHint();
+    if (why != Why::Retry && state().choices) dealOptions();
+}
+
+void CountingGame::showHint() {
+    if (!isNewToChild) return;
+    Object* gap = board->gapAt(state().blank);
+    if (hands)
+        hands->showHow();
+    else if (state().finished() == 0 && gap)
+        return showAnswerHint(gap, rightAnswer);
+    isNewToChild = false;
+    Children::set(kind->hintKey, Children::text(kind->hintKey) + kind->hint);
+}
+
+void CountingGame::dealOptions() {
+    if (hands) return options->setShown(false);
+    int count = std::clamp(Children::number("optionForAnsSelection"), 4, 6);
+    options->deal(board->wrongAnswers(state().blank, count), rightAnswer);
+    for (const auto& option : options->all()) showAnswer(*option, options->valueOf(option));
+}
+
+Verdict CountingGame::judge(const AnswerEntry& pressed) {
+    removeHint();
+    if (state().choices) {
+        given = pressed.value;
+    } else {
+        if (pressed.value != "10")
+            given += pressed.value;
+        else if (!given.empty())
+            given.pop_back();
+        showAnswer(*board->gapAt(state().blank), given);
+        if (given.size() < rightAnswer.size()) return Verdict::Unfinished;
+    }
+    return given == rightAnswer ? Verdict::Right : Verdict::Wrong;
+}
+
+void CountingGame::onGap(Object* gap) {
+    if (!Gate::isOpen() || state().state != Round::Open || !board->choose(gap, state().blank)) return;
+    Audio::press();
+    askAgain();
+}
+
+Sequence CountingGame::onDone(Object* button) {
+    if (!press(button)) co_return;
+    co_await pressed();
+    answer({hands->time(), nullptr});
+}
+
+void CountingGame::show(Do what) {
+    if (what == Do::Reveal) board->write(state().blank, rightAnswer, true);
+    if (what != Do::Right && what != Do::Wrong) return;
+    board->write(state().blank, given, what == Do::Right);
+    nib->answered(what == Do::Right);
+    if (hands && what == Do::Wrong && state().tries > 1) hands->pointOut();
+}
+
+// He stands below the question, where it leaves room for him.
+void CountingGame::placeNib() {
+    if (!board) return;  // the window was turned before the first question came
+    nib->setRoom(!Wide::isNow() && board->object->edges().bottom >= 0);
+}

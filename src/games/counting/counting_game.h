@@ -1,0 +1,46 @@
+// The games of the youngest, "CountingGame": things to count, numbers in order, gaps in rows.
+#pragma once
+#include "boards/nib.h"
+#include "games/counting/clock_board.h"
+#include "games/counting/counting_kind.h"
+#include "play/round_game.h"
+
+class CountingGame : public RoundGame {
+public:
+    void fields(Fields& f) override;
+    void woken() override;
+    void onGap(Object* gap);          // the child would rather fill this one
+    Sequence onDone(Object* button);  // the hands of the clock are set
+    Outcome outcome() const override;
+    std::vector<int> questions(Round::Asked::Mark) const override { return {}; }  // the result has no lists
+    bool offersAnswerTypes() const override;
+    std::string tutorialScreen() const override;
+
+    const CountingKind& way() const { return *kind; }
+    const CountingBoard& shownBoard() const { return *board; }
+    SumQuestion& asked() const;
+
+protected:
+    int generate() override;
+    void ask(Why why) override;
+    Verdict judge(const AnswerEntry& pressed) override;
+    bool lastBlank() const override { return state().blank + 1 >= static_cast<int>(board->answers().size()); }
+    bool startsWithChoices() const override { return !offersAnswerTypes() || RoundGame::startsWithChoices(); }
+    RoundRules rules() const override;
+    void show(Do what) override;
+
+private:
+    void dealOptions();
+    void showHint();
+    void placeNib();
+    void resized(Vec) { placeNib(); }
+
+    Ref<Object> boards, done;
+    Ref<Text> title;
+    Ref<CountingBoard> board;
+    Ref<ClockBoard> hands;  // none: there are answers to choose from
+    Ref<Nib> nib;
+    const CountingKind* kind = nullptr;
+    std::string given;
+    bool isNewToChild = false;  // then the first question shows faintly what belongs in its gaps
+};

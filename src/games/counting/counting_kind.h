@@ -1,0 +1,15 @@
+// The ways to play that "CountingGame" knows. Each has a board of its own kind in that screen.
+#pragma once
+#include "questions/counting/counting.h"
+#include "shell/ways.h"
+
+struct CountingKind {
+    const char *button, *topic;  // no topic: whatever else has such a button
+    CountingSubMode mode;
+    const char* settings;  // where the child's choices stand
+    const char* board;
+    const char *hintKey = "", *hint = "";  // the child's value that remembers the hint, and what it holds then
+    int questions = 10;
+    bool takesOneAnswer() const;  // to each question
+};
+const CountingKind& countingKindOf(const Way& button);

@@ -1,0 +1,183 @@
+#include "games/counting/counting_round.h"
+
+#include <algorithm>
+
+#include "platform/data/number.h"
+#include "platform/data/random.h"
+#include "questions/counting/clocks.h"
+#include "questions/counting/compare_sums.h"
+#include "questions/counting/decimals_in_order.h"
+#include "questions/counting/order_fractions.h"
+#include "questions/counting/sequences.h"
+#include "questions/digits.h"
+#include "questions/first_time.h"
+#include "shell/games.h"
+#include "store/children.h"
+
+namespace {
+using Questions = std::vector<SumQuestion>;
+using enum CountingSubMode;
+
+class CountingRound {
+public:
+    CountingRound(const CountingKind& kind, std::string topic)
+        : kind(kind), topic(std::move(topic)), total(kind.questions), level(nextLevel(kind.settings)) {}
+
+    Questions make() {
+        const int half = total / 2, rest = total - half;
+        const bool isFirst = level == 1;
+        switch (kind.mode) {
+            case CountingMode: draw(total, 1, 10, isFirst); break;
+            case TenFrameMode: draw(total, 1, isFirst ? 10 : 20); break;
+            case NumberBlockMode: draw(total, 11, isFirst ? 21 : upTo(20 * level), isFirst); break;
+            case FillBlanksMode: draw(total, 1, upTo(20 * level)); break;
+            case AscendingMode:
+            case DescendingMode:
+                draw(half, 1, upTo(10 * level));
+                draw(rest, 1, upTo(10 * level + 10));
+                break;
+            case CompareMode:
+                if (isFirst) draw(rest, 1, 5);
+                draw(isFirst ? half : total, 1, 10);
+                break;
+            case SkipCountingMode:
+                for (int step = 2; isFirst && step <= 10; ++step) draw(1, step, 10, true);
+                draw(isFirst ? total - 9 : total, 2, 10);
+                break;
+            case AdditionMode:
+                if (isFirst) begin("+", {{1, 1}, {1, 2}, {1, 3}});
+                draw(isFirst ? 7 : total, 1, 10);
+                break;
+            case SubtractionMode:
+                if (isFirst) begin("-", {{2, 1}, {3, 1}, {3, 2}});
+                draw(isFirst ? 7 : total, 1, isFirst ? 10 : 15);
+                break;
+            case NumberSequenceMode: drawSequences(); break;
+            case BeforeAfterBetweenMode: {
+                std::string ranges = chosenKinds();
+                bool isEarly = level <= 2;
+                int end = isEarly && ranges.find('3') != ranges.npos   ? 100
+                          : isEarly && ranges.find('2') != ranges.npos ? 50
+                                                                       : 20;
+                draw(total, 1, end, false, setting("RangeFrom"));
+                break;
+            }
+            case AscendingDecimalMode:
+            case DescendingDecimalMode: addDecimalsToOrder(questions, total, level <= 2 ? level + 1 : 0); break;
+            case DecimalCompareMode:
+                forEachKind(chosenKinds(), [&](int count, int type) { addDecimalsToCompare(questions, count, type); });
+                break;
+            case CompareAdditionMode: addSumsToCompare(questions, total, chosenKinds(), setting("selectedOps")); break;
+            case WordProblemMode: draw(total, 2, isFirst ? 5 : 9); break;
+            case WordProblemSubtractionMode: draw(total, 2, 9); break;
+            case ClockMode:
+                if (isFirst) {
+                    beginWithHours(5);
+                    addTimes(questions, half, chosenKinds().back() - '0');
+                } else {
+                    drawTimes(chosenKinds());
+                }
+                break;
+            case AnalogClockMode:
+                if (isFirst) {
+                    beginWithHours(4, true);
+                    addTimes(questions, half, 1);
+                } else {
+                    drawTimes("12");
+                }
+                break;
+            case ShapeSequenceMode: addShapeRows(questions, total, level); break;
+            case TallyMarksMode: addTallies(questions, total, level); break;
+            case OrderingFractionMode: drawFractions(); break;
+            case MakeNumberMode: {
+                auto settings = makeNumberSettings();
+                if (isFirstTimeOnDevice("isMakeNumberModeFirstTimePlayed"))
+                    settings.firstRoundTo = Games::limits().firstRoundTo;
+                addNumbersToMake(questions, total, settings);
+                break;
+            }
+            default: break;
+        }
+        if (questions.size() > static_cast<size_t>(total)) questions.resize(static_cast<size_t>(total));
+        return std::move(questions);
+    }
+
+private:
+    std::string setting(const char* name) const { return Children::choice(topic, kind.settings, name); }
+    std::string chosenKinds() const {  // digits
+        std::string kinds = chosen(setting("modeType"), Games::limits().offered);
+        std::erase_if(kinds, [](char c) { return c < '0' || c > '9'; });
+        return kinds.empty() ? "1" : kinds;
+    }
+    static int upTo(int end) { return std::min(end, 99); }
+
+    void draw(int count, int from, int to, bool inOrder = false, const std::string& places = "") {
+        addCounting(questions, count, {kind.mode, from, to, inOrder, places});
+    }
+    void begin(const char* sign, std::initializer_list<std::pair<int, int>> sums) {
+        for (auto [first, second] : sums)
+            questions.push_back(equation(first, sign, second, *sign == '+' ? first + second : first - second));
+    }
+    // As many of each kind, in the order of their digits.
+    template <class Draw>
+    void forEachKind(const std::string& digits, Draw draw) {
+        const int kinds = static_cast<int>(digits.size());
+        for (char digit : digits) draw((total + kinds - 1) / kinds, digit - '0');
+    }
+    void drawTimes(const std::string& kinds) {
+        forEachKind(kinds, [&](int count, int type) { addTimes(questions, count, type); });
+        chance().shuffle(questions);
+    }
+    void beginWithHours(int count, bool withHalf = false) {
+        auto hours = numbersFrom(1, 11);
+        chance().shuffle(hours);
+        auto add = [&](int minutes) {
+            SumQuestion time = equation(hours.back(), "+", minutes, 0);
+            time.shown = (hours.back() < 10 ? "0" : "") + std::to_string(hours.back()) + (minutes ? ":30" : ":00");
+            questions.push_back(time);
+            hours.pop_back();
+        };
+        if (withHalf) add(30);
+        for (int i = 0; i < count; ++i) add(0);
+    }
+    // At first two with like denominators, then one without, the smallest first.
+    void drawFractions() {
+        std::string kinds = setting("Denominator");
+        if (kinds == "0" || kinds == "1") return addFractionsToOrder(questions, total, readInt(kinds));
+        for (int denominators : {0, 1}) addFractionsToOrder(questions, total / 2, denominators);
+        if (level > 1 || questions.size() < 3) return chance().shuffle(questions);
+        std::swap(questions[2], questions.back());
+        for (size_t i = 0; i < 3; ++i) questions[i].sign = "+";
+        std::vector<SumQuestion> rest(questions.begin() + 3, questions.end());
+        chance().shuffle(rest);
+        std::copy(rest.begin(), rest.end(), questions.begin() + 3);
+    }
+    void drawSequences() {
+        std::vector<int> rules, pool;
+        for (char difficulty : chosenKinds())
+            for (int rule : difficulty == '1'   ? std::vector{1, 2, 3, 8}
+                            : difficulty == '2' ? std::vector{4, 5, 9}
+                            : difficulty == '3' ? std::vector{6, 7}
+                                                : std::vector<int>{})
+                pool.push_back(rule);
+        if (pool.empty()) pool = {1};
+        chance().shuffle(pool);
+        for (int i = 0; i < total; ++i) addNumberRows(questions, 1, pool[i % pool.size()]);
+        chance().shuffle(questions);
+    }
+
+    const CountingKind& kind;
+    std::string topic;
+    int total, level;
+    Questions questions;
+};
+}  // namespace
+
+Questions makeCountingRound(const CountingKind& kind, const std::string& topic) {
+    return CountingRound(kind, topic).make();
+}
+
+MakeNumberSettings makeNumberSettings() {
+    auto setting = [](const char* name) { return Children::choice("FunMath", "MakeNumberMode", name); };
+    return {.rangeDigit = setting("rangeDigit"), .difficultyLevel = setting("difficultyLevel")};
+}

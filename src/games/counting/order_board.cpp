@@ -1,0 +1,104 @@
+// Numbers to be put in order: they stand above, and move into the places below one by one.
+#include <algorithm>
+
+#include "games/counting/counting_board.h"
+#include "platform/data/characters.h"
+#include "platform/data/number.h"
+#include "platform/data/random.h"
+#include "questions/choices.h"
+#include "questions/fractions/fractions.h"
+
+namespace {
+class OrderBoard : public CountingBoard {
+public:
+    void fields(Fields& f) override;
+    std::vector<std::string> wrongAnswers(int gap, int optionCount) const override;
+    Object* solved() const override;
+
+protected:
+    void build(const SumQuestion& question) override;
+    void layOut(Vec room) override;
+    void done(int gap) override;
+
+private:
+    std::vector<std::string> shown;
+    std::vector<Ref<Object>> numbers, signs;
+    bool isFalling = false;
+};
+Registered<OrderBoard> registered;
+
+float worthOf(const std::string& number) {
+    auto parts = split(number, "/");
+    return parts.size() < 2 ? readFloat(number) : readFloat(parts[0]) / readFloat(parts[1]);
+}
+
+void OrderBoard::fields(Fields& f) {
+    CountingBoard::fields(f);
+    f.may("isFalling", isFalling);
+}
+
+void OrderBoard::build(const SumQuestion& question) {
+    bool falls = isFalling || question.sign == "-";  // fractions say it themselves
+    shown = split(question.shown, ",");
+    for (auto& number : shown)
+        if (number.find('.') != number.npos) number = general(readFloat(number));  // 0.50 is 0.5
+    auto sorted = shown;
+    std::stable_sort(sorted.begin(), sorted.end(), [&](const std::string& one, const std::string& other) {
+        return falls ? worthOf(one) > worthOf(other) : worthOf(one) < worthOf(other);
+    });
+    for (int i = 0; i < 20 && shown == sorted; ++i) chance().shuffle(shown);
+    numbers.clear();
+    signs.clear();
+    for (const auto& number : shown) numbers.emplace_back(addCell(number));
+    for (const auto& number : sorted) {
+        if (!gaps.empty()) signs.emplace_back(addText(falls ? ">" : "<", 40));
+        addGap(number);
+    }
+}
+
+// Decimals and fractions are easily mixed up with those around them: two of these are always among the choices.
+std::vector<std::string> OrderBoard::wrongAnswers(int gap, int optionCount) const {
+    const std::string& right = expected[static_cast<size_t>(gap)];
+    const bool isFraction = right.find('/') != right.npos, isDecimal = right.find('.') != right.npos;
+    if (expected.size() == 5) return CountingBoard::wrongAnswers(gap, optionCount);
+    auto wrong = shown;
+    std::erase(wrong, right);
+    chance().shuffle(wrong);
+    wrong.resize(std::min<size_t>(wrong.size(), 2));
+    for (const auto& each : isFraction  ? wrongFractions(right, optionCount, "OrderingFraction")
+                            : isDecimal ? wrongDecimals(right, optionCount)
+                                        : wrongNumbers(readFloat(right), optionCount))
+        if (static_cast<int>(wrong.size()) < optionCount - 1 && worthOf(each) != worthOf(right) &&
+            std::find(wrong.begin(), wrong.end(), each) == wrong.end())
+            wrong.push_back(each);
+    return wrong;
+}
+
+void OrderBoard::done(int gap) {
+    auto used = std::find(shown.begin(), shown.end(), expected[static_cast<size_t>(gap)]);
+    auto number = numbers[static_cast<size_t>(used - shown.begin())];
+    if (!number->find("strike")) crossOut(number);
+}
+
+Object* OrderBoard::solved() const {
+    Object* copy = CountingBoard::solved();
+    for (const auto& number : numbers) {
+        Object* part = copy->children()[static_cast<size_t>(number->index())];
+        if (auto line = part->find("strike")) destroy(line);
+        for (Graphic* each : part->allBelow<Graphic>()) each->setAlpha(255);
+    }
+    return copy;
+}
+
+void OrderBoard::layOut(Vec room) {
+    constexpr float between = 30;
+    const auto count = static_cast<float>(gaps.size());
+    const float side = std::min((room.x - between * (count - 1)) / count, room.y / 2 - 20), step = side + between;
+    for (size_t i = 0; i < gaps.size(); ++i) {
+        float x = (static_cast<float>(i) - (count - 1) / 2) * step;
+        place(numbers[i], {x, room.y / 4}, {side, side});
+        place(gaps[i], {x, -room.y / 4}, {side, side});
+        if (i > 0) place(signs[i - 1], {x - step / 2, -room.y / 4}, {between, 50});
+    }
+}
+}  // namespace

@@ -1,0 +1,94 @@
+#include "games/counting/solved_question.h"
+
+#include <algorithm>
+
+#include "games/counting/counting_game.h"
+#include "games/counting/sides_board.h"
+#include "platform/data/characters.h"
+#include "platform/data/number.h"
+#include "platform/layout/wide.h"
+
+namespace {
+using enum CountingSubMode;
+
+std::string sum(const std::string& a, const char* sign, const std::string& b, const std::string& c) {
+    return a + " " + sign + " " + b + " = " + c;
+}
+
+// The first digits that differ decide, or all that stands before the point.
+std::string decidingDigits(const SumQuestion& question) {
+    auto sides = split(question.shown, ",");
+    std::string &one = sides[0], &other = sides[1];
+    if (readFloat(one) == readFloat(other)) return "";
+    std::string whole = one.substr(0, one.find('.')), otherWhole = other.substr(0, other.find('.'));
+    if (readInt(whole) == readInt(otherWhole)) {
+        if (one.find('.') == one.npos) one += ".";
+        if (other.find('.') == other.npos) other += ".";
+        size_t length = std::max(one.size(), other.size());
+        one.resize(length, '0');
+        other.resize(length, '0');
+        auto same = static_cast<size_t>(std::ranges::mismatch(one, other).in1 - one.begin());
+        whole = one.substr(same), otherWhole = other.substr(same);
+    }
+    return whole + " " + signOf(question) + " " + otherWhole;
+}
+
+// The question of the running game with all answers in it: "LearnTutorialCountingPopup".
+class SolvedQuestion : public ScreenRoot {
+public:
+    void fields(Fields& f) override {
+        ScreenRoot::fields(f);
+        f("page", page);
+        f("reason", reason);
+    }
+    void started() override {
+        auto live = Game::live();
+        if (!live) return;
+        auto& game = dynamic_cast<CountingGame&>(*live);
+        const CountingBoard& board = game.shownBoard();
+        bool isClock = game.way().mode == ClockMode;
+        reason->set(isClock ? board.answers()[0] : reasonFor(game.way().mode, game.asked()));
+        Vec size = board.object->size(), room = page->size() / size;
+        Object* solved = board.solved();
+        if (auto wide = solved->get<Wide>()) destroy(wide);
+        solved->setAnchors({.5f, .5f}, {.5f, .5f});
+        solved->setAnchoredPosition({});
+        solved->setSizeDelta(size);
+        solved->setScale(std::min({1.f, room.x, room.y}));
+        solved->setParent(page);
+    }
+
+private:
+    Ref<Object> page;
+    Ref<Text> reason;
+};
+Registered<SolvedQuestion> registered;
+}  // namespace
+
+std::string reasonFor(CountingSubMode mode, const SumQuestion& q) {
+    std::string first = general(q.first), second = general(q.second), answer = general(q.Ans);
+    int number = static_cast<int>(q.Ans);
+    switch (mode) {
+        case NumberBlockMode: return sum(std::to_string(number / 10 * 10), "+", std::to_string(number % 10), answer);
+        case AdditionMode:
+        case WordProblemMode: return sum(first, "+", second, answer);
+        case SubtractionMode:
+        case WordProblemSubtractionMode: return sum(first, "−", second, answer);
+        case CompareAdditionMode: return first + " " + signOf(q) + " " + second;
+        case DecimalCompareMode: return decidingDigits(q);
+        default: return "";
+    }
+}
+
+std::vector<std::string> stepsBetween(const std::vector<std::string>& numbers, bool isTimes) {
+    std::vector<std::string> steps;
+    for (size_t i = 1; i < numbers.size(); ++i) {
+        int a = readInt(numbers[i - 1]), b = readInt(numbers[i]);
+        bool isUp = b >= a;
+        if (isTimes && std::min(a, b) > 0)
+            steps.push_back((isUp ? "×" : "÷") + std::to_string(isUp ? b / a : a / b));
+        else
+            steps.push_back((isUp ? "+" : "−") + std::to_string(isUp ? b - a : a - b));
+    }
+    return steps;
+}

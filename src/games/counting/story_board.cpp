@@ -1,0 +1,66 @@
+#include "games/counting/story_board.h"
+
+#include <algorithm>
+
+#include "games/counting/counting_board.h"
+#include "locale/locale.h"
+#include "platform/data/characters.h"
+#include "platform/data/number.h"
+#include "platform/data/preferences.h"
+#include "platform/data/random.h"
+#include "questions/digits.h"
+#include "store/children.h"
+
+namespace {
+class StoryBoard : public CountingBoard {
+public:
+    void woken() override {}  // it reads as its language does
+
+protected:
+    void build(const SumQuestion& question) override;
+    void layOut(Vec room) override { place(story, {}, room); }
+
+private:
+    Ref<Object> story;
+};
+Registered<StoryBoard> registered;
+constexpr int storyCount = 40;  // of sums, and of differences
+
+void StoryBoard::build(const SumQuestion& question) {
+    bool isSum = question.Ans > question.first;
+    std::string text =
+        Languages::text((isSum ? "WordProblem" : "Subtraction") + std::to_string(GetNextWordProblem(storyCount)));
+    for (auto [gap, number] : {std::pair{"###", question.first}, std::pair{"@@@", question.second}})
+        text = replaced(text, gap, "<color=#FF5500>" + general(number) + "</color>");
+    for (const char* end : {".", "।"}) text = replaced(text, std::string(end) + " ", std::string(end) + "\n");
+    story = addText(text, 46);
+    TextStyle style = story->get<Text>()->style();
+    style.wraps = true;
+    style.lineSpacing = 1.15f;
+    story->get<Text>()->setStyle(style);
+}
+}  // namespace
+
+// When all were told, one comes freely; with the next one they begin anew.
+int GetNextWordProblem(int totalWordProblemCount) {
+    const std::string child = Children::active();
+    const std::string told = "UsedWordProblems_" + child, allTold = "AllWordProblemsUsed_" + child;
+    if (Preferences::integer(allTold) == 1) {
+        Preferences::remove(told);
+        Preferences::set(allTold, 0);
+    }
+    auto used = split(Preferences::text(told), ",");
+    std::erase_if(used, [](const std::string& number) { return !wholeNumber(number); });
+    auto left = numbersFrom(1, totalWordProblemCount);
+    std::erase_if(
+        left, [&](int number) { return std::find(used.begin(), used.end(), std::to_string(number)) != used.end(); });
+    if (left.empty()) {
+        Preferences::set(allTold, 1);
+        Preferences::remove(told);
+        return chance().between(1, totalWordProblemCount);
+    }
+    int next = chance().pick(left);
+    used.push_back(std::to_string(next));
+    Preferences::set(told, joined(used, ","));
+    return next;
+}

@@ -1,0 +1,80 @@
+// Shapes of three kinds, and a table: how many are there of each, in tally marks and as a number?
+#include <algorithm>
+
+#include "boards/coloured_shape.h"
+#include "games/counting/counting_board.h"
+#include "platform/data/characters.h"
+#include "platform/data/number.h"
+#include "platform/data/random.h"
+
+namespace {
+class TallyBoard : public CountingBoard {
+public:
+    std::vector<std::string> wrongAnswers(int gap, int optionCount) const override;
+
+protected:
+    void build(const SumQuestion& question) override;
+    void layOut(Vec room) override;
+
+private:
+    std::vector<Ref<Object>> shapes, heads, cells;
+    std::vector<std::vector<int>> wrongCounts;  // the same for both gaps of a line
+};
+Registered<TallyBoard> registered;
+
+std::vector<int> othersBeside(int count) {
+    std::vector<int> others;
+    for (int other = std::max(1, count - 5); other <= std::min(15, count + 9); ++other)
+        if (other != count) others.push_back(other);
+    chance().shuffle(others);
+    others.resize(3);
+    return others;
+}
+
+void TallyBoard::build(const SumQuestion& question) {
+    std::vector<int> kinds{1, 2, 3, 4, 5, 6}, all;
+    chance().shuffle(kinds);
+    auto shape = [&](int line) {
+        return picture("shape-" + std::to_string(kinds[static_cast<size_t>(line)]),
+                       shapeColour(static_cast<size_t>(line)));
+    };
+    shapes.clear();
+    heads.clear();
+    cells.clear();
+    wrongCounts.clear();
+    auto counts = split(question.fitting[0], ",");
+    for (int line = 0; line < 3; ++line) {
+        const std::string& count = counts[static_cast<size_t>(line)];
+        all.insert(all.end(), static_cast<size_t>(readInt(count)), line);
+        heads.emplace_back(add(shape(line)));
+        cells.emplace_back(addGap(count + "|"));
+        cells.emplace_back(addGap(count));
+        wrongCounts.push_back(othersBeside(readInt(count)));
+    }
+    chance().shuffle(all);
+    for (int line : all) shapes.emplace_back(add(shape(line)));
+}
+
+std::vector<std::string> TallyBoard::wrongAnswers(int gap, int) const {
+    auto cell = std::find(cells.begin(), cells.end(), gaps[static_cast<size_t>(gap)]) - cells.begin();
+    std::vector<std::string> others;
+    for (int count : wrongCounts[static_cast<size_t>(cell / 2)])
+        others.push_back(std::to_string(count) + (cell % 2 == 0 ? "|" : ""));
+    return others;
+}
+
+void TallyBoard::layOut(Vec room) {
+    const float high = std::min(80.f, room.y * .19f), table = 3 * high + 16;
+    Squares squares(static_cast<int>(shapes.size()), {room.x, room.y - table - 16}, 8);
+    squares.side = std::min(squares.side, 76.f);
+    const float part = std::min(1.f, room.x / 492);  // on narrow phones
+    for (size_t i = 0; i < shapes.size(); ++i)
+        place(shapes[i], squares.at(static_cast<int>(i)) + Vec{0, (table + 16) / 2}, {squares.side, squares.side});
+    for (size_t line = 0; line < heads.size(); ++line) {
+        float y = table / 2 - high / 2 - static_cast<float>(line) * (high + 8) - (room.y - table) / 2;
+        place(heads[line], {-210 * part, y}, {high - 14, high - 14});
+        place(cells[line * 2], {-20 * part, y}, {260 * part, high});
+        place(cells[line * 2 + 1], {185 * part, y}, {120 * part, high});
+    }
+}
+}  // namespace

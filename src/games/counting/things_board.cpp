@@ -1,0 +1,85 @@
+// Happy things to count, to add, to take away, or to compare.
+#include <algorithm>
+
+#include "games/counting/sides_board.h"
+#include "platform/data/random.h"
+
+namespace {
+class ThingsBoard : public CountingBoard {
+public:
+    void fields(Fields& f) override;
+    void woken() override;
+    std::vector<std::string> wrongAnswers(int gap, int optionCount) const override;
+
+protected:
+    void build(const SumQuestion& question) override;
+    void layOut(Vec room) override;
+
+private:
+    std::vector<Ref<Object>> addGroup(int count, int crossedOut = 0);
+
+    std::vector<std::string> things{"thing-apple", "thing-fish",   "thing-duck",
+                                    "thing-frog",  "thing-flower", "thing-balloon"};
+    size_t next = 0;
+    enum class Task { Count, Compare, Add, TakeAway } task = Task::Count;
+    std::vector<Ref<Object>> left, right;
+    Ref<Object> sign;
+};
+Registered<ThingsBoard> registered;
+constexpr float signWidth = 88;
+
+void ThingsBoard::fields(Fields& f) {
+    CountingBoard::fields(f);
+    f.may("task", task);
+}
+
+void ThingsBoard::woken() {
+    CountingBoard::woken();
+    chance().shuffle(things);
+}
+
+void ThingsBoard::build(const SumQuestion& question) {
+    int first = static_cast<int>(question.first), second = static_cast<int>(question.second);
+    left.clear();
+    right.clear();
+    sign = nullptr;
+    if (task == Task::Count) left = addGroup(static_cast<int>(question.Ans));
+    if (task == Task::TakeAway) left = addGroup(first, second);
+    if (task == Task::Add || task == Task::Compare) {
+        left = addGroup(first);
+        sign = task == Task::Add ? addText("+", 84) : addGap(signOf(question));
+        right = addGroup(second);
+    }
+    ++next;
+}
+
+std::vector<std::string> ThingsBoard::wrongAnswers(int gap, int optionCount) const {
+    return task == Task::Compare ? otherSigns(expected[0]) : CountingBoard::wrongAnswers(gap, optionCount);
+}
+
+std::vector<Ref<Object>> ThingsBoard::addGroup(int count, int crossedOut) {
+    std::vector<Ref<Object>> group;
+    for (int i = 0; i < count; ++i) {
+        Object* thing = picture(things[next % things.size()]);
+        if (i >= count - crossedOut) crossOut(thing);
+        comeIn(add(thing), group.size());
+        group.emplace_back(thing);
+    }
+    return group;
+}
+
+void ThingsBoard::layOut(Vec room) {
+    bool isPair = static_cast<bool>(sign);
+    Vec half{isPair ? (room.x - signWidth) / 2 - 12 : room.x, room.y};
+    Squares squares(static_cast<int>(std::max(left.size(), right.size())), half, 12);
+    float side = std::min(squares.side, 170.f);
+    for (auto* group : {&left, &right}) {
+        Squares own(static_cast<int>(group->size()), half, 12, squares.columns);
+        own.side = side;
+        float middle = !isPair ? 0 : (half.x + signWidth + 24) / (group == &left ? -2.f : 2.f);
+        for (size_t i = 0; i < group->size(); ++i)
+            place((*group)[i], own.at(static_cast<int>(i)) + Vec{middle, 0}, {side, side});
+    }
+    if (sign) place(sign, {}, {signWidth, signWidth});
+}
+}  // namespace

@@ -1,0 +1,46 @@
+// The daily challenge, "DailyChallengeMode": one minute of questions from all that the child has opened so far. Each is
+// asked once; only the minute ends it.
+#pragma once
+#include "boards/column/board.h"
+#include "boards/expression_row.h"
+#include "boards/nib.h"
+#include "games/fractions/fraction_pie.h"
+#include "play/round_game.h"
+#include "questions/records.h"
+
+class DailyGame : public RoundGame {
+public:
+    void fields(Fields& f) override;
+    void woken() override;
+    void newRound(bool fromResult) override;
+    bool offersAnswerTypes() const override { return false; }
+    const char* resultScreen() const override { return "DailyResult"; }
+    void onDirection(Object* pressed);  // sums in columns or in one line
+
+protected:
+    int generate() override;
+    bool startsWithChoices() const override { return true; }
+    RoundRules rules() const override;
+    void ask(Why why) override;
+    Verdict judge(const AnswerEntry& pressed) override;
+    void show(Do what) override;
+
+private:
+    const FractionQuestion& asked() const { return mix[static_cast<size_t>(state().question)]; }
+    bool isSum() const { return asked().subModeName.empty(); }
+    void layOut();
+    void showSum();
+    void dealOptions();
+    void shareRoom();
+    void resized(Vec) { after(0, &DailyGame::shareRoom); }
+    void showHelp();
+    void topChanged(std::string);
+
+    std::vector<FractionQuestion> mix;
+    Ref<Object> panel, directionButton;
+    Ref<ColumnBoard> board;
+    Ref<ExpressionRow> row;
+    Ref<FractionPie> pie;
+    Ref<Nib> nib;
+    bool isInColumns = true, isCurrentDisplayHelp = false;
+};

@@ -1,0 +1,19 @@
+// Sums of decimal numbers in columns: additions, subtractions, multiplications, and any of them against the clock.
+#pragma once
+#include "play/column/written_game.h"
+
+class DecimalGame : public WrittenGame {
+protected:
+    int generate() override;
+    void ask(Why why) override;
+    ColumnSum sum() const override;
+    bool adapts(bool harder) const override;
+    std::vector<std::string> wrongChoices() override;
+    void updateButtons() override;
+    RoundRules rules() const override;
+    void describe(Answer& data) const override;
+
+private:
+    std::string OperatorType = "+";
+    int additionModeType = 1;  // digits behind the point, in + and -
+};

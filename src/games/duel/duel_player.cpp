@@ -1,0 +1,67 @@
+#include "games/duel/duel_player.h"
+
+#include "boards/answer_box.h"
+#include "platform/data/characters.h"
+#include "platform/show/text.h"
+
+namespace {
+Registered<DuelPlayer> registered;
+constexpr float wrongLasts = 0.5f;
+}  // namespace
+
+void DuelPlayer::fields(Fields& f) {
+    f("row", row);
+    f("options", options);
+    f("start", start);
+    f("counter", counter);
+    f("clock", clock);
+    f("right", right);
+}
+
+void DuelPlayer::wait(const std::string& countdown) {
+    cancelCalls();
+    row->show("");
+    options->dealInOrder({}, "");
+    start->set(countdown);
+    punchScale(start->object, {0.2f, 0.2f}, 0.4f, 4, 0.4f);
+}
+
+void DuelPlayer::ask(const DuelQuestion& question) {
+    cancelCalls();
+    hasTried = false;
+    start->set("");
+    row->show(question.expression);
+    options->dealInOrder(question.choices, question.answer);
+    write("");
+}
+
+void DuelPlayer::write(const std::string& answer) {
+    auto numbers = split(answer, "/");
+    numbers.resize(row->boxes().size());
+    for (size_t i = 0; i < numbers.size(); ++i) {
+        row->boxes()[i]->find("Txt")->get<Text>()->set(numbers[i]);
+        showBox(*row->boxes()[i], answer.empty());
+    }
+}
+
+void DuelPlayer::answered(Object* option, bool isRight) {
+    write(options->valueOf(option));
+    for (const auto& box : row->boxes()) markBox(*box, isRight);
+    options->mark(option, isRight);
+    cancelCalls();
+    hasTried = true;
+    if (!isRight) after(wrongLasts, &DuelPlayer::again);
+}
+
+void DuelPlayer::again() {
+    options->unmark();
+    write("");
+}
+
+void DuelPlayer::leave() { options->leave(); }
+
+void DuelPlayer::showProgress(const std::string& question, const std::string& secondsLeft) {
+    counter->set(question);
+    clock->set(secondsLeft);
+    right->set(std::to_string(score.right));
+}

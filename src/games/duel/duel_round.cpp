@@ -1,0 +1,130 @@
+#include "games/duel/duel_round.h"
+
+#include <algorithm>
+
+#include "platform/data/characters.h"
+#include "platform/data/decimal.h"
+#include "platform/data/number.h"
+#include "platform/data/random.h"
+#include "questions/choices.h"
+#include "questions/digits.h"
+#include "questions/fractions/fractions.h"
+#include "questions/powers/choices.h"
+#include "questions/powers/powers.h"
+#include "questions/sums/decimals.h"
+#include "questions/sums/sums.h"
+
+namespace {
+constexpr const char* blank = "_";
+
+// "3+_=5" with the wrong answers to 2, "1/2+1/4=_" with those to 3/4.
+DuelQuestion question(const std::string& expression, const std::string& answer, std::vector<std::string> choices) {
+    choices.push_back(answer);
+    chance().shuffle(choices);
+    size_t places[2] = {};
+    for (const std::string& choice : choices) {
+        auto numbers = split(choice, "/");
+        for (size_t i = 0; i < numbers.size(); ++i) places[i] = std::max(places[i], numbers[i].size());
+    }
+    std::string box;
+    for (size_t i = 0; i < 2 && places[i] > 0; ++i) {
+        if (i > 0) box += "/";
+        for (size_t place = 0; place < places[i]; ++place) box += "□";
+    }
+    return {replaced(expression, blank, box), answer, std::move(choices)};
+}
+
+std::string expression(const std::vector<std::string>& numbers, std::string sign, size_t missing) {
+    auto shown = [&](size_t i) { return i == missing ? blank : numbers[i]; };
+    return shown(0) + (sign == "/" ? "÷" : sign) + shown(1) + "=" + shown(2);
+}
+
+std::vector<DuelQuestion> sums(const std::string& sign, const TimedSettings& settings, int choices) {
+    bool isByDigit = sign == "*" || sign == "/";
+    int digits = std::clamp(readInt(settings.questionDigits, 1), sign == "/" ? 2 : 1, 4), secondDigits = 0;
+    if (isByDigit && digits == 4) digits = 3, secondDigits = 2;
+    std::vector<SumQuestion> made;
+    addSums(made, settings.NumberOfQuestion,
+            {.sign = sign,
+             .startFrom = digits == 1 ? 1 : powerOfTen(digits - 1),
+             .endTo = powerOfTen(digits) - 1,
+             .secondDigits = secondDigits});
+    std::vector<DuelQuestion> round;
+    for (const SumQuestion& q : made) {
+        std::vector<std::string> numbers{general(q.first), general(q.second), general(q.Ans)};
+        size_t missing = settings.difficultyLevel == "1" ? 2 : static_cast<size_t>(chance().below(3));
+        const std::string& answer = numbers[missing];
+        round.push_back(question(expression(numbers, sign, missing), answer, wrongNumbers(readFloat(answer), choices)));
+    }
+    return round;
+}
+
+std::vector<DuelQuestion> decimals(const TimedSettings& settings, int choices) {
+    const std::string sign = settings.questionDigits == "2" ? "-" : settings.questionDigits == "3" ? "*" : "+";
+    int places = std::clamp(readInt(settings.difficultyLevel, 1), 1, 3);
+    int count = places == 1 ? 10 : settings.NumberOfQuestion;
+    std::vector<SumQuestion> made;
+    if (sign == "*")
+        addDecimalProducts(made, count, places);
+    else
+        addDecimalSums(made, count, {sign, places});
+    std::vector<DuelQuestion> round;
+    for (const SumQuestion& q : made) {
+        Decimal first = exactly(q.first), second = exactly(q.second);
+        std::vector<std::string> numbers{first.text(), second.text(), productWithAllPlaces(first, second)};
+        if (sign != "*") numbers = {first.text(places), second.text(places), exactly(q.Ans).text(places)};
+        round.push_back(question(expression(numbers, sign, 2), numbers[2], wrongDecimals(numbers[2], choices)));
+    }
+    return round;
+}
+
+std::vector<DuelQuestion> fractions(const TimedSettings& settings, int choices) {
+    constexpr const char* kinds[] = {"Addition", "Subtraction", "Compare", "Missing"};
+    const std::string kind = kinds[std::clamp(readInt(settings.questionDigits, 3), 3, 6) - 3];
+    std::vector<FractionQuestion> made;
+    addFractions(made, settings.NumberOfQuestion, {.ModeType = kind, .isTimeChallengeOrDuel = true});
+    std::vector<DuelQuestion> round;
+    for (const FractionQuestion& q : made) {
+        const std::string &first = q.firstText, &second = q.secondText, &answer = q.answerText;
+        if (kind == "Compare") {
+            round.push_back({first + "∘" + second, answer, {"<", "=", ">"}});
+            continue;
+        }
+        std::string asked =
+            kind == "Missing" ? replaced(first + "=" + second, "-1", blank) : first + q.sign + second + "=" + blank;
+        round.push_back(question(asked, answer, wrongFractions(answer, choices, kind)));
+    }
+    chance().shuffle(round);
+    return round;
+}
+
+std::vector<DuelQuestion> roots(const TimedSettings& settings, int choices) {
+    bool isCubeRoot = settings.difficultyLevel != "0";
+    std::vector<SumQuestion> made;
+    addRoots(made, settings.NumberOfQuestion, 1, 30, isCubeRoot);
+    std::vector<DuelQuestion> round;
+    for (const SumQuestion& q : made)
+        round.push_back(question((isCubeRoot ? "∛" : "√") + general(q.first) + "=" + blank, general(q.Ans),
+                                 wrongRoots(static_cast<int>(q.Ans), choices)));
+    return round;
+}
+
+std::vector<DuelQuestion> powers(const TimedSettings& settings, int choices) {
+    std::vector<EquationQuestion> made;
+    addPowers(made, settings.NumberOfQuestion);
+    std::vector<DuelQuestion> round;
+    for (const EquationQuestion& q : made)
+        round.push_back(
+            question(q.firstText + "^" + q.secondText + "=" + blank, q.answerText,
+                     wrongPowers(readInt(q.answerText), choices, readInt(q.firstText), readInt(q.secondText))));
+    return round;
+}
+}  // namespace
+
+std::vector<DuelQuestion> duelRound(const std::string& topic, const TimedSettings& settings, int choices) {
+    if (topic == "Fraction") return fractions(settings, choices);
+    if (topic == "Decimal") return decimals(settings, choices);
+    if (topic == "Squareroot") return roots(settings, choices);
+    if (topic == "Exponentiation") return powers(settings, choices);
+    return sums(signOf(topic), settings, choices);
+}

@@ -1,0 +1,34 @@
+// The game "BalanceGame": 3 + 5 = 6 + □. A pair of scales leans to the heavier side until both weigh
+// the same.
+#pragma once
+#include "games/equations/find_number_game.h"
+#include "platform/show/text.h"
+
+// What the full side weighs, and how the missing number follows: for 7 − 4 = □ + 1 these are "7-4", "3" and "3-1".
+struct WayToLevel {
+    std::string full, weight, back;
+};
+WayToLevel wayToLevel(const EquationQuestion& question);
+
+class BalanceGame : public FindNumberGame {
+public:
+    void fields(Fields& f) override;
+    std::string answerLine(int question) const override;
+    std::string tutorialScreen() const override { return "BalanceTutorial"; }
+    bool hasReplay() const override { return false; }  // there is but one box
+
+protected:
+    int generate() override;
+    std::string expression() const override;
+    std::vector<StepBox> wanted() const override;
+    std::vector<ColumnSum> workNow() const override;
+    RoundRules rules() const override;
+    void ask(Why why) override;
+    void show(Do what) override;
+    void describe(Answer& data) const override;
+
+private:
+    void weigh(const std::string& answer);  // empty: the box weighs nothing yet
+    Ref<Object> beam, totals;
+    Ref<Text> left, right;
+};

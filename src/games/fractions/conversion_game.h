@@ -1,0 +1,45 @@
+// The same number written in another way, by choices. Each round is a level harder than the one before.
+#pragma once
+#include "play/box_game.h"
+#include "questions/records.h"
+
+class ConversionGame : public BoxGame {
+public:
+    bool offersAnswerTypes() const override { return false; }
+    std::string answerLine(int question) const override;
+    std::string tutorialScreen() const override { return "SolvedSolution"; }
+
+protected:
+    virtual std::vector<FractionQuestion> makeRound() const = 0;
+    virtual std::string blank() const = 0;  // as wide as any answer, so that it tells nothing about this one
+    int generate() override;
+    bool startsWithChoices() const override { return true; }
+    std::string expression() const override { return asked().firstText + "=" + blank(); }
+    std::vector<StepBox> wanted() const override;
+    void keepAnswer(bool isRight) override;
+    void describe(Answer& data) const override;
+
+    FractionQuestion& asked() const;
+};
+
+// The game "ReduceGame": 8/12 is 2/3.
+class ReduceGame : public ConversionGame {
+public:
+    void showSolved(Object& page) const override;
+
+protected:
+    std::vector<FractionQuestion> makeRound() const override;
+    std::string blank() const override { return "□□/□□"; }
+    std::vector<std::string> wrongChoices(int count) const override;
+};
+
+// The game "ConvertGame": 45/100 is 0.45, or the other way round.
+class ConvertGame : public ConversionGame {
+public:
+    void showSolved(Object& page) const override;
+
+protected:
+    std::vector<FractionQuestion> makeRound() const override;
+    std::string blank() const override;
+    std::vector<std::string> wrongChoices(int count) const override;
+};

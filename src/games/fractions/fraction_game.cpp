@@ -1,0 +1,193 @@
+#include "games/fractions/fraction_game.h"
+
+#include <algorithm>
+
+#include "boards/answer_box.h"
+#include "platform/data/characters.h"
+#include "platform/data/number.h"
+#include "platform/data/random.h"
+#include "platform/show/text.h"
+#include "platform/template/template.h"
+#include "questions/answer_lines.h"
+#include "questions/fractions/fractions.h"
+#include "questions/question_generator.h"
+#include "questions/topics.h"
+#include "shell/games.h"
+
+struct FractionKind {
+    const char *launched, *questions;  // the names that the menu and the questions have for it
+    bool isTyped;                      // can be
+    bool hasPie;                       // in the question
+    const char* noAnswer;              // in the report
+};
+
+namespace {
+Registered<FractionGame> registered;
+
+constexpr FractionKind kinds[] = {
+    // in the order of the challenge's choices
+    {"Learning", "Learning", true, true, "0/0"},  {"Learning_1", "Learning1", false, false, "0/0"},
+    {"Addition", "Addition", true, false, "0/0"}, {"Subtraction", "Subtraction", true, false, "0/0"},
+    {"Compare", "Compare", false, true, "@"},     {"MissingNumbers", "Missing", true, false, "_"},
+};
+constexpr const FractionKind &parts = kinds[0], &pies = kinds[1], &comparison = kinds[4], &missing = kinds[5];
+
+FractionNumbers numbersToCompare() {
+    std::string chosen = isChallenge() ? "2" : choiceOfButton("questionDigits");
+    if (chosen == "0") return FractionNumbers::Two;
+    return chosen == "1" ? FractionNumbers::Three : FractionNumbers::TwoThenThree;
+}
+}  // namespace
+
+void FractionGame::fields(Fields& f) {
+    BoxGame::fields(f);
+    f("panel", panel);
+    f("pie", pie);
+    f("left", left);
+    f("leftPie", leftPie);
+    f("sign", sign);
+    f("right", right);
+    f("rightPie", rightPie);
+}
+
+int FractionGame::generate() {
+    kind = std::find_if(std::begin(kinds), std::end(kinds) - 1,
+                        [](auto& k) { return k.launched == Games::launch().FractionModeType; });
+    if (isChallenge()) {
+        std::string chosen = timedSettings(Games::button().topic, "ChallengeMode").questionDigits;
+        kind = &kinds[std::clamp(readInt(chosen, 1), 1, 6) - 1];
+    }
+    FractionSettings settings{.ModeType = kind->questions, .isTimeChallengeOrDuel = isChallenge()};
+    if (kind == &missing) settings.numbers = numbersToCompare();
+
+    RoundQuestions::instance.clear();
+    auto& questions = RoundQuestions::instance.fractions;
+    addFractions(questions, questionCount(), settings);
+    chance().shuffle(questions);
+    for (auto& question : questions)
+        if (question.answerText.empty()) question.answerText = question.firstText;
+    return static_cast<int>(questions.size());
+}
+
+RoundRules FractionGame::rules() const {
+    RoundRules rules = BoxGame::rules();
+    rules.wrongSticks = kind == &missing;
+    return rules;
+}
+
+bool FractionGame::offersAnswerTypes() const { return kind && kind->isTyped; }
+std::string FractionGame::tutorialScreen() const {
+    return kind == &missing && !isChallenge() ? "MissingNumberTutorial" : "";
+}
+bool FractionGame::hasReplay() const { return BoxGame::hasReplay() && kind != &missing; }
+
+FractionQuestion& FractionGame::asked() const { return RoundQuestions::instance.fractionAt(state().question); }
+
+std::vector<std::string> FractionGame::answers() const { return split(asked().answerText, ","); }
+
+std::vector<Ref<Object>> FractionGame::boxes() const {
+    if (kind == &comparison) return {sign};
+    if (kind == &missing) return {row->boxes()[static_cast<size_t>(state().blank)]};
+    return row->boxes();
+}
+
+std::vector<StepBox> FractionGame::wanted() const { return answerBoxes(answers()[static_cast<size_t>(state().blank)]); }
+
+void FractionGame::ask(Why why) {
+    if (why == Why::NewQuestion) entered.assign(answers().size(), "");
+    if (why == Why::NextBlank) givenBefore = given;
+    BoxGame::ask(why);
+}
+
+void FractionGame::layOut() {
+    const FractionQuestion& q = asked();
+    bool compares = kind == &comparison;
+    for (Object* part : {left->object->parent(), sign->parent(), right->object->parent()}) part->setActive(compares);
+    row->object->setActive(!compares);
+    pie->object->setActive(kind == &parts);
+    std::string sum = q.firstText;
+    if (kind == &parts) {
+        pie->show(Fraction::read(q.firstText), state().question);
+        sum = emptyBox(q.answerText);
+    } else if (compares) {
+        leftPie->show(Fraction::read(q.firstText), state().question);
+        rightPie->show(Fraction::read(q.secondText), state().question);
+        left->show(q.firstText);
+        right->show(q.secondText);
+    } else if (kind == &missing) {
+        sum += "=" + q.secondText + (q.thirdText.empty() ? "" : "=" + q.thirdText);
+        for (const std::string& answer : answers()) sum.replace(sum.find("-1"), 2, emptyBox(answer));
+    } else if (kind != &pies) {
+        sum += q.sign + q.secondText + "=" + emptyBox(q.answerText);
+    }
+    row->show(sum);
+    constexpr float edge = 28, belowClock = 68;
+    row->object->parent()->setEdges({edge, edge, edge, isChallenge() ? belowClock : edge});
+}
+
+std::vector<std::string> FractionGame::wrongChoices(int count) const {
+    return wrongFractions(rightAnswer, count, kind->questions);
+}
+
+void FractionGame::dealOptions() {
+    if (kind == &comparison)
+        options->dealInOrder({"<", "=", ">"}, rightAnswer);
+    else
+        BoxGame::dealOptions();
+    for (const auto& option : options->all()) option->setFixedDirection(true);  // "<" stays what it is
+    if (kind == &pies) showAnswersAsPies(*options, state().question);
+}
+
+// Pies to choose from get the room that a single fraction doesn't need.
+void FractionGame::shareRoom() {
+    options->shareRoom(*panel, kind == &pies ? Vec{300, 230} : Vec{});
+    nib->setRoom(kind && !kind->hasPie && row->leavesFree(*nib->object));
+}
+
+void FractionGame::showWork(bool isOpen) {
+    for (size_t i = 0; i < static_cast<size_t>(state().blank); ++i) {
+        row->boxes()[i]->find("Txt")->get<Text>()->set(answers()[i]);
+        showBox(*row->boxes()[i], false);
+    }
+    BoxGame::showWork(isOpen);
+}
+
+void FractionGame::keepAnswer(bool isRight) {
+    std::string& kept = entered[static_cast<size_t>(state().blank)];
+    if (!isRight || kept.empty()) kept = given;
+    asked().givenText = joined(entered, ",");
+    if (kind == &missing)
+        asked().stepAnswered(isRight, !isRight, false);
+    else
+        asked().answered(isRight, !isRight, false);
+}
+
+void FractionGame::describe(Answer& data) const {
+    BoxGame::describe(data);
+    const FractionQuestion& q = asked();
+    const std::string &a = q.firstText, &b = q.secondText, &c = q.thirdText;
+    if (kind == &comparison)
+        data.Equation = a + ";" + b + " # " + q.answerText;
+    else if (kind == &missing)
+        data.Equation = a + ";" + b + (c.empty() ? "" : ";" + c) + "#" + joined(answers(), "_");
+    else
+        data.Equation = b.empty() ? a + ";" + a : a + q.sign + ";" + b + ";" + q.answerText;
+    data.given = given.empty() ? kind->noAnswer : given;
+    if (state().blank > 0) data.given = givenBefore + "_" + data.given;
+}
+
+// Beside a pie its fraction is the answer alone.
+std::string FractionGame::answerLine(int question) const {
+    std::string line = ::answerLine(RoundQuestions::instance.fractionAt(question));
+    return kind == &parts || kind == &pies ? line.substr(line.find(" = ") + 3) : line;
+}
+
+void FractionGame::drawAnswer(int question, Object& line) const {
+    BoxGame::drawAnswer(question, line);
+    if (kind != &parts && kind != &pies) return;
+    Object* picture = Object::make("AnswerPie", &line);
+    picture->setPlacing(placingOn("left", {16, 0}, {72, 72}));
+    const auto& q = RoundQuestions::instance.fractionAt(question);
+    picture->add<FractionPie>()->show(Fraction::read(q.firstText), question);
+    line.find("QuestionTxt")->setEdges({108, 0, 84, 0});
+}

@@ -1,0 +1,46 @@
+// Fractions, the game "FractionGamePlayMode": how much of the pie is there, which pie shows 3/4, which of two fractions
+// is more, and which number is missing. Against the clock there are sums too.
+#pragma once
+#include "games/fractions/fraction_pie.h"
+#include "play/box_game.h"
+#include "questions/records.h"
+
+struct FractionKind;
+
+class FractionGame : public BoxGame {
+public:
+    void fields(Fields& f) override;
+    bool offersAnswerTypes() const override;
+    bool hasReplay() const override;
+    std::string answerLine(int question) const override;
+    void drawAnswer(int question, Object& line) const override;
+    std::string tutorialScreen() const override;  // for missing numbers
+    void showSolved(Object& page) const override;
+
+protected:
+    int generate() override;
+    bool startsWithChoices() const override { return !offersAnswerTypes() || BoxGame::startsWithChoices(); }
+    RoundRules rules() const override;
+    void layOut() override;
+    std::vector<StepBox> wanted() const override;
+    std::vector<Ref<Object>> boxes() const override;  // of the blank that is asked now
+    std::vector<std::string> wrongChoices(int count) const override;
+    void dealOptions() override;
+    void shareRoom() override;
+    void ask(Why why) override;
+    void showWork(bool isOpen) override;
+    bool lastBlank() const override { return state().blank + 1 >= static_cast<int>(answers().size()); }
+    void keepAnswer(bool isRight) override;
+    void describe(Answer& data) const override;
+
+private:
+    FractionQuestion& asked() const;
+    std::vector<std::string> answers() const;  // one for each blank
+
+    const FractionKind* kind = nullptr;
+    Ref<Object> panel, sign;
+    Ref<ExpressionRow> left, right;
+    Ref<FractionPie> pie, leftPie, rightPie;
+    std::string givenBefore;           // in the blank before
+    std::vector<std::string> entered;  // for the list of answers: what was wrong stays there
+};

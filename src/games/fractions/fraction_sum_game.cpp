@@ -1,0 +1,79 @@
+#include "games/fractions/fraction_sum_game.h"
+
+#include "games/fractions/sum_rows.h"
+#include "locale/locale.h"
+#include "platform/data/number.h"
+#include "platform/data/random.h"
+#include "questions/answer_lines.h"
+#include "questions/fractions/fractions.h"
+#include "questions/question_generator.h"
+#include "shell/games.h"
+#include "store/children.h"
+
+namespace {
+Registered<FractionSumGame> registered;
+
+FractionSettings chosenSums() {
+    FractionSettings sums{.ModeType = Games::launch().FractionModeType};
+    sums.numbers = FractionNumbers(readInt(choiceOfButton("questionDigits")));
+    sums.denominators = FractionDenominators(readInt(choiceOfButton("Denominator")));
+    int grade = Children::number("LastOpenTab") == 2 ? Children::number("CurrentSelectedGrade") : 0;
+    if (grade == 4) sums.numbers = FractionNumbers::Two;
+    if (grade == 4 || grade == 5) sums.denominators = FractionDenominators::Like;
+    return sums;
+}
+}  // namespace
+
+int FractionSumGame::generate() {
+    RoundQuestions::instance.clear();
+    auto& questions = RoundQuestions::instance.fractions;
+    addFractions(questions, questionCount(), chosenSums());
+    chance().shuffle(questions);
+    return static_cast<int>(questions.size());
+}
+
+const FractionQuestion& FractionSumGame::asked() const { return RoundQuestions::instance.fractionAt(state().question); }
+
+std::string FractionSumGame::sum() const {
+    std::string sum;
+    for (const Fraction& each : fractionsOf(asked())) sum += (sum.empty() ? "" : asked().sign) + each.text();
+    return sum;
+}
+
+std::string FractionSumGame::expression() const {
+    if (!state().choices) return sum();
+    const std::string usual = "99/99", &answer = asked().answerText;  // the boxes don't tell how long it is
+    return sum() + "=" + emptyBox(answer.size() > usual.size() ? answer : usual);
+}
+
+std::vector<StepRow> FractionSumGame::working() const { return sumRows(asked()); }
+
+std::vector<std::string> FractionSumGame::wrongChoices(int count) const {
+    return wrongFractions(rightAnswer, count, asked().subModeName);
+}
+
+std::string FractionSumGame::hintKind() const { return state().choices ? "" : asked().subModeName; }
+
+bool FractionSumGame::signsFill() const {
+    return Languages::now().code != "EN" || Children::number("isAutoSignEnterForFraction") == 1;
+}
+
+void FractionSumGame::keepAnswer(bool isRight) {
+    auto& question = RoundQuestions::instance.fractionAt(state().question);
+    question.givenText = given;
+    question.answered(isRight, !isRight, false);
+}
+
+void FractionSumGame::describe(Answer& data) const {
+    StepsGame::describe(data);
+    const FractionQuestion& q = asked();
+    const std::string sign = q.sign + ";";
+    data.SubModeName = (q.thirdText.empty() ? "txt_Fraction" : "txt_Fraction3") + q.subModeName;
+    data.Equation =
+        q.firstText + sign + q.secondText + (q.thirdText.empty() ? "" : sign + q.thirdText) + ";" + q.answerText;
+    if (given.empty()) data.given = "0/0";
+}
+
+std::string FractionSumGame::answerLine(int question) const {
+    return ::answerLine(RoundQuestions::instance.fractionAt(question));
+}

@@ -1,0 +1,24 @@
+// Adding and subtracting fractions, the game "AdvanceFractionGamePlayMode". With the keypad the child writes how: with
+// a common denominator, on one line, worked out.
+#pragma once
+#include "play/steps/steps_game.h"
+#include "questions/records.h"
+
+class FractionSumGame : public StepsGame {
+public:
+    std::string answerLine(int question) const override;
+    std::string tutorialScreen() const override { return "FractionSumTutorial"; }
+    const FractionQuestion& asked() const;
+    std::string sum() const;  // "1/2+1/3"
+
+protected:
+    int generate() override;
+    std::string expression() const override;
+    std::vector<StepBox> wanted() const override { return answerBoxes(asked().answerText); }
+    std::vector<StepRow> working() const override;
+    std::vector<std::string> wrongChoices(int count) const override;
+    std::string hintKind() const override;
+    bool signsFill() const override;
+    void keepAnswer(bool isRight) override;
+    void describe(Answer& data) const override;
+};

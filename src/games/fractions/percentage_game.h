@@ -1,0 +1,24 @@
+// Percentages, the game "PercentageGame": what is 30% of 50, how many percent are 15 of 50, and 30% of what are
+// 15? With the keypad the child works it out in rows.
+#pragma once
+#include "play/steps/steps_game.h"
+#include "questions/records.h"
+
+class PercentageGame : public StepsGame {
+public:
+    std::string answerLine(int question) const override;
+    std::string tutorialScreen() const override { return "PercentageTutorial"; }
+    const SteppedQuestion& asked() const;
+
+protected:
+    int generate() override;
+    std::string expression() const override;
+    std::vector<StepBox> wanted() const override { return {{asked().answerText}}; }
+    std::vector<StepRow> working() const override;
+    std::vector<std::string> wrongChoices(int count) const override;
+    std::vector<ColumnSum> workNow() const override;
+    std::string hintKind() const override;
+    RoundRules rules() const override;
+    void keepAnswer(bool isRight) override;
+    void describe(Answer& data) const override;
+};

@@ -1,0 +1,73 @@
+#include "games/fractions/percentage_rows.h"
+
+#include <algorithm>
+
+#include "locale/locale.h"
+#include "platform/data/characters.h"
+#include "questions/worked_rounds.h"
+
+namespace {
+bool isDigit(char32_t sign) { return sign >= '0' && sign <= '9'; }
+
+// "50n÷100=10" as boxes. The child writes the numbers.
+StepRow rowOf(const std::string& equation) {
+    StepRow row;
+    const std::u32string signs = decoded(replaced(equation, "*", "×"));
+    size_t factor = 0;  // where the last one began: all of 50n stands above the line
+    bool isBelow = false;
+    for (size_t at = 0; at < signs.size();) {
+        const size_t start = at++;
+        while (isDigit(signs[start]) && at < signs.size() && isDigit(signs[at])) ++at;
+        const std::string text = encoded(signs.substr(start, at - start));
+        if (text == "÷") {
+            for (size_t i = factor; i < row.boxes.size(); ++i) row.boxes[i].place = StepBox::Above;
+            isBelow = true;
+            continue;
+        }
+        const bool isNumber = isDigit(signs[start]), isFactor = isNumber || text == "n";
+        row.boxes.push_back(
+            {text, isNumber ? StepBox::Typed : StepBox::Given, isBelow ? StepBox::Below : StepBox::Line});
+        isBelow = false;
+        if (!isFactor) factor = row.boxes.size();
+    }
+    return row;
+}
+}  // namespace
+
+std::vector<SteppedQuestion> percentageRound(int level, PercentageModeType type) {
+    constexpr int total = 10, least = 10, morePerLevel = 24, most = 1000;
+    std::vector<SteppedQuestion> questions;
+    if (level == 1)
+        for (auto [percent, whole] : {std::pair{5, 100}, {30, 100}, {10, 50}})
+            questions.push_back(recordOf(percentageQuestion(type, percent, whole)));
+    addPercentages(questions, total - static_cast<int>(questions.size()), least, std::min(morePerLevel * level, most),
+                   type);
+    return questions;
+}
+
+std::vector<StepRow> percentageRows(const SteppedQuestion& question) {
+    std::vector<StepRow> rows;
+    for (const WorkStep& step : question.steps) rows.push_back(rowOf(step.after));
+    return rows;
+}
+
+std::string percentageEquation(const SteppedQuestion& question, const std::string& missing, WrittenAs form) {
+    using enum PercentageModeType;
+    auto unless = [&](PercentageModeType wanted, const std::string& value) {
+        return question.percentageModeType == wanted ? missing : value;
+    };
+    const bool fromRight = Languages::now().rightToLeft, isText = form == WrittenAs::Text;
+    const std::string wordEdge = "\u00A0", fromLeft = "\u200E";  // what follows an Arabic word stands right of it
+    std::vector<std::string> words = split(Languages::text("txt_PercentOf"), " ");
+    for (std::string& word : words)
+        word = word == "P%"  ? unless(FindPercent, question.perVal) + "%"
+               : word == "W" ? unless(FindWhole, question.wholeVal)
+               : isText      ? word + fromLeft
+                             : wordEdge + word + wordEdge;
+    if (fromRight) std::reverse(words.begin(), words.end());
+    const std::string phrase = joined(words, isText ? " " : ""), part = unless(FindPart, question.partVal),
+                      equals = isText ? " = " : "=";
+    if (form == WrittenAs::TwoRows)
+        return phrase + "\n" + (question.percentageModeType == FindPart ? part : fromRight ? part + "=" : "=" + part);
+    return fromRight ? part + equals + phrase : phrase + equals + part;
+}

@@ -1,0 +1,69 @@
+// Fractions written in another way, with their working.
+#include "games/fractions/conversion_game.h"
+#include "games/fractions/fraction_game.h"
+#include "platform/data/characters.h"
+#include "platform/show/text.h"
+#include "play/tutorial/solved_page.h"
+#include "questions/fractions/fraction.h"
+
+namespace {
+constexpr Colour orange{0xD9, 0x5B, 0x00};
+
+// Each sign of the number from `first` on.
+void pointAt(Object& number, size_t first) {
+    const std::string digits = number.get<Text>()->text();
+    auto widthOf = [&](size_t count) { return sizeOfText(digits.substr(0, count), number.get<Text>()->style()).x; };
+    for (size_t i = first; i < digits.size(); ++i) {
+        const float middle = (widthOf(i) + widthOf(i + 1)) / 2 / widthOf(digits.size());
+        Object* arrow = Object::make("Arrow", &number);
+        arrow->setAnchors({middle, 0}, {middle, 0});
+        arrow->setAnchoredPosition({0, -6});
+        Shape shape;
+        shape.line({{-13, -9}, {0, 7}, {13, -9}}, 8);
+        auto drawing = arrow->add<Drawing>();
+        drawing->setShape(shape);
+        drawing->setColour(orange);
+    }
+}
+}  // namespace
+
+// Both numbers are divided by the same.
+void ReduceGame::showSolved(Object& page) const {
+    const Fraction question = Fraction::read(asked().firstText), answer = Fraction::read(asked().answerText);
+    const std::string by = "÷" + std::to_string(question.bottom / answer.bottom) + "=";
+    showWorking(page, std::to_string(question.top) + by + std::to_string(answer.top) + "\n" +
+                          std::to_string(question.bottom) + by + std::to_string(answer.bottom) + "\n" +
+                          question.text() + "=" + answer.text());
+}
+
+// As many places behind the point as there are zeros below the line.
+void ConvertGame::showSolved(Object& page) const {
+    auto row = page.add<ExpressionRow>();
+    row->show(asked().firstText + "=" + asked().answerText);
+    for (Object* cell : row->cells())
+        if (auto text = cell->get<Text>()) {
+            const std::string number = text->text();
+            if (number.find('.') != number.npos) pointAt(*cell, number.find('.') + 1);
+            if (number == "10" || number == "100") pointAt(*cell, 1);
+        }
+}
+
+// What makes one fraction of the other does so above and below the line.
+void FractionGame::showSolved(Object& page) const {
+    const FractionQuestion& q = asked();
+    std::vector<Fraction> fractions;
+    size_t blank = 0;
+    for (std::string text : {q.firstText, q.secondText, q.thirdText}) {
+        for (size_t at; (at = text.find("-1")) != text.npos;) text.replace(at, 2, answers()[blank++]);
+        if (!text.empty()) fractions.push_back(Fraction::read(text));
+    }
+    std::string lines, all = fractions[0].text();
+    for (size_t i = 1; i < fractions.size(); ++i) {
+        const std::string change = replaced(i == 1 ? q.firstFactor : q.secondFactor, "/", "÷") + "=";
+        const Fraction &from = fractions[i - 1], &to = fractions[i];
+        lines += std::to_string(from.top) + change + std::to_string(to.top) + "\n" + std::to_string(from.bottom) +
+                 change + std::to_string(to.bottom) + "\n";
+        all += "=" + to.text();
+    }
+    showWorking(page, lines + all);
+}

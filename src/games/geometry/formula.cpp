@@ -1,0 +1,128 @@
+#include "games/geometry/formula.h"
+
+#include <algorithm>
+
+#include "platform/data/characters.h"
+#include "platform/draw/shape.h"
+
+namespace {
+using enum FigureShape;
+using Steps = std::vector<WorkStep>;
+
+bool isSign(const std::string& token) {
+    return token == "+" || token == "-" || token == "*" || token == "×" || token == "÷" || token == "=";
+}
+
+// "d1", "r²", "12.5" and the unit are one token each, everything else is one sign.
+std::vector<std::string> tokensOf(const std::string& text, const std::string& unit) {
+    std::vector<std::string> tokens;
+    std::string row = text;
+    bool hasUnit = row.size() > unit.size() && row.ends_with(unit);
+    if (hasUnit) row.resize(row.size() - unit.size());
+    std::u32string signs = decoded(row);
+    auto isDigit = [](char32_t c) { return (c >= '0' && c <= '9') || c == '.'; };
+    for (size_t i = 0; i < signs.size();) {
+        size_t end = i + 1;
+        if (isDigit(signs[i]))
+            while (end < signs.size() && isDigit(signs[end])) ++end;
+        else if (end < signs.size() && (signs[end] == U'²' || (signs[i] == 'd' && isDigit(signs[end]))))
+            ++end;
+        tokens.push_back(encoded(std::u32string_view(signs).substr(i, end - i)));
+        i = end;
+    }
+    if (hasUnit) tokens.push_back(unit);
+    return tokens;
+}
+
+StepBox boxFor(const std::string& token) {
+    static const std::vector<std::string> given{"(", ")", "=", "A", "P"};
+    StepBox box{token == "*" ? "×" : token};
+    if (std::find(given.begin(), given.end(), token) != given.end()) box.kind = StepBox::Given;
+    if (isSign(token)) box.kind = token == "=" ? StepBox::Given : StepBox::Sign;
+    return box;
+}
+
+// What stands before the ÷ goes above the line: a number, or all in brackets.
+void raiseBefore(std::vector<StepBox>& boxes) {
+    bool inBrackets = boxes.back().text == ")";
+    for (size_t i = boxes.size(); i-- > 0;) {
+        boxes[i].place = StepBox::Above;
+        if (!inBrackets || boxes[i].text == "(") return;
+    }
+}
+
+std::string labelOf(const Figure& shape, int part) {
+    if (shape.isPerimeter()) return "P";
+    return shape.shapeCount() == 2 && part > 0 ? "A" + std::to_string(part) : "A";
+}
+
+StepRow rowOf(const Figure& shape, const WorkStep& step) {
+    StepRow row;
+    row.part = step.shapeSequence;
+    row.boxes = {{labelOf(shape, step.shapeSequence), StepBox::Given}, {"=", StepBox::Given}};
+    if (step.after == "A1+A2") {
+        for (const char* part : {"A1", "+", "A2"}) row.boxes.push_back({part, StepBox::Given});
+        return row;
+    }
+    StepBox::Place place = StepBox::Line;
+    for (const std::string& token : tokensOf(step.after, shape.unit)) {
+        if (token == "÷") raiseBefore(row.boxes);
+        if (token == "÷" || token == "^") {
+            place = token == "÷" ? StepBox::Below : StepBox::Power;
+            continue;
+        }
+        row.boxes.push_back(boxFor(token));
+        row.boxes.back().place = std::exchange(place, StepBox::Line);
+    }
+    return row;
+}
+
+// Where the sides of a perimeter are added, each number is about one of them.
+void nameSides(const Figure& shape, std::vector<StepRow>& rows) {
+    bool isTriangle = shape.Shape_1 == Triangle || shape.Shape_1 == RightTriangle;
+    if (!shape.isPerimeter() || (shape.shapeCount() == 1 && !isTriangle)) return;
+    int side = 0;
+    for (StepBox& box : rows[shape.shapeCount() == 1 ? 1 : 0].boxes)
+        if (box.isNumber()) box.side = ++side;
+}
+}  // namespace
+
+std::vector<StepRow> formulaRows(const Figure& shape) {
+    std::vector<StepRow> rows;
+    for (const WorkStep& step : shape.steps) rows.push_back(rowOf(shape, step));
+    nameSides(shape, rows);
+    return rows;
+}
+
+std::vector<std::string> formulaKeys(const Figure& shape, int part) {
+    FigureShape type = part == 2 && shape.shapeCount() == 2 ? shape.Shape_2 : shape.Shape_1;
+    std::string square = shape.isPerimeter() ? "" : "²";
+    std::vector<std::string> keys;
+    switch (type) {
+        case Circle: keys = {"a", "b", "w", "π", "r" + square}; break;
+        case Rhombus: keys = {"a", "b", "w", "d1", "d2"}; break;
+        case Square:
+        case Rectangle:
+        case Triangle:
+        case RightTriangle:
+        case Parallelogram: keys = {"a", "l", "b", "w", shape.isPerimeter() ? "c" : "h"}; break;
+        default: keys = {"a", "l", "b", "w", "h"};
+    }
+    for (const char* unit : {"cm", "ft", "m"}) keys.push_back(unit + square);
+    return keys;
+}
+
+std::vector<Vec> litPart(const Figure& shape, int part, int side) {
+    auto at = static_cast<size_t>(side);
+    if (side > 0 && !shape.outline.empty()) {
+        const auto& outline = shape.outline;
+        return {outline[(at - 1) % outline.size()], outline[at % outline.size()]};
+    }
+    if (shape.isPerimeter() || shape.shapeCount() == 1 || part < 1) return {};
+    if ((part == 1 ? shape.Shape_1 : shape.Shape_2) != Circle)
+        return part == 1 ? shape.firstOutline : shape.secondOutline;
+    float bulge = 90.f - static_cast<float>(shape.ArcRotation), half = 180 * shape.circleProg;
+    auto arc = arcPoints({}, 90, bulge - half, bulge + half);  // the larger, the finer
+    for (Vec& point : arc) point = point * (shape.circleBlocks / 90);
+    return arc;
+}

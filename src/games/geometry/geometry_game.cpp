@@ -1,0 +1,318 @@
+#include "games/geometry/geometry_game.h"
+
+#include <algorithm>
+
+#include "engines/geometry/geometry_maker.h"
+#include "games/geometry/answered.h"
+#include "games/geometry/formula.h"
+#include "games/geometry/geometry_round.h"
+#include "games/geometry/help_screens.h"
+#include "platform/data/preferences.h"
+#include "platform/layout/wide.h"
+#include "platform/template/template.h"
+#include "platform/world/world.h"
+#include "play/answer_hint.h"
+#include "play/steps/lesson.h"
+#include "questions/question_generator.h"
+#include "shell/games.h"
+#include "shell/gate.h"
+#include "store/children.h"
+
+namespace {
+Registered<GeometryGame> registered;
+}  // namespace
+
+void GeometryGame::fields(Fields& f) {
+    RoundGame::fields(f);
+    f("figure", figure);
+    f("panel", panel);
+    f("answerRow", answerRow);
+    f("answer", answer);
+    f("formulaLetter", formulaLetter);
+    f("nib", nib);
+    f("protractor", protractor);
+    f("turners", turners);
+    f("steps", steps);
+    f("signs", signs);
+    f("shapeInfo", shapeInfo);
+    f("workout", workout);
+    f("onWorkout", &GeometryGame::onWorkout);
+    f("onBtnShapeInfoClick", &GeometryGame::onBtnShapeInfoClick);
+    f("onSigns", &GeometryGame::onSigns);
+    f("onProtractor", &GeometryGame::onProtractor);
+    f("onTurn", &GeometryGame::onTurn);
+}
+
+void GeometryGame::woken() {
+    RoundGame::woken();
+    world().onResize.subscribe(this, &GeometryGame::resized);
+}
+
+GeometryQuestion& GeometryGame::asked() const { return RoundQuestions::instance.figureAt(state().question); }
+
+std::string GeometryGame::tutorialScreen() const {
+    bool isPairOfLines = asked().subModeName == "txt_IdentifyLines" && asked().difficultyDigit == "3";
+    return isPairOfLines ? "" : "GeometryTutorial";
+}
+
+int GeometryGame::generate() {
+    RoundQuestions::instance.clear();
+    auto& questions = RoundQuestions::instance.figures;
+    isFirstTime = offersAnswerTypes() && takeFirstTimeOfShapes();
+    questions = makeGeometryRound(isFirstTime);
+    return static_cast<int>(questions.size());
+}
+
+bool GeometryGame::offersAnswerTypes() const {
+    const std::string& button = Games::button().text;
+    return button == "txt_FindArea" || button == "txt_FindPerimeter";
+}
+
+bool GeometryGame::startsWithChoices() const { return !offersAnswerTypes() || RoundGame::startsWithChoices(); }
+
+RoundRules GeometryGame::rules() const {
+    RoundRules rules;
+    rules.keypad.retries = Retries::ManyIfOn;
+    return rules;
+}
+
+void GeometryGame::ask(Why why) {
+    given.clear();
+    rightAnswer = asked().answerText;
+    bool isFigure = asked().figure != nullptr;
+    bool isTyped = isFigure && !state().choices;
+    answerRow->setActive(isFigure && !isTyped);
+    steps->object->setActive(isTyped);
+    signs->setActive(isTyped);
+    workout->setActive(false);
+    shapeInfo->setActive(isFigure && !(asked().figure->isPerimeter() && asked().figure->shapeCount() == 2));
+    cancel(&GeometryGame::ShowQuestionHelp);
+    after(1, &GeometryGame::ShowQuestionHelp);
+    answer->find("Txt")->get<Text>()->set("");
+    unmarkAnswer(*answer);
+    if (why == Why::Retry) {
+        if (isTyped) entry.resume(), showWork();
+        return;
+    }
+    formulaLetter->set(isFigure && asked().figure->isPerimeter() ? "P =" : "A =");
+    figure->setProtractor({});
+    figure->light({});
+    if (isFigure)
+        figure->showFigure(asked(), isFirstTime ? FigureValues::All : FigureValues::Asked);
+    else
+        figure->show(asked());
+    steps->clear();
+    if (!isTyped) dealOptions();
+    showTools();
+    if (!isTyped) return;
+    entry = StepEntry(formulaRows(*asked().figure), isAutoSignEnter);
+    showWork();
+}
+
+// What is written, the keys for the next box, and in the figure what that is about.
+void GeometryGame::showWork() {
+    const Figure& shape = *asked().figure;
+    int part = entry.rows()[static_cast<size_t>(entry.row())].part;
+    std::vector<std::string> keys{"1", "2", "3", "4", "5", "6", "7", "8", "9", "0", "."};
+    if (!entry.now().isNumber()) {
+        keys = formulaKeys(shape, part);
+        keys.insert(keys.begin(), {"+", "-", "×", "÷"});
+    }
+    keypad->setKeys(keys);
+    signs->find("Icon")->get<Image>()->setAlpha(isAutoSignEnter ? 255 : 110);
+    workout->setActive(!workNow().empty());
+    steps->show(entry);
+    if (auto kind = hintKind(); kind.empty())
+        removeHint();
+    else
+        showAnswerHint(steps->cell(entry.row(), entry.box()), entry.now().text, kind);
+    if (part == 2 && !isPending(&GeometryGame::ShowQuestionHelp)) after(1, &GeometryGame::ShowQuestionHelp);
+    figure->light(litPart(shape, part, entry.now().side));
+}
+
+// Each shape is shown once how to write it down, and once the sum of many sides.
+std::string GeometryGame::hintKind() const {
+    const Figure& shape = *asked().figure;
+    if (shape.shapeCount() == 1) return ownLessons(shape)[0];
+    return shape.isPerimeter() ? "Medium" : "";
+}
+
+// A square is a product like any other.
+std::vector<ColumnSum> GeometryGame::workNow() const {
+    std::vector<ColumnSum> sums = columnWork(workOf(entry.rows(), entry.row()));
+    for (ColumnSum& sum : sums)
+        if (sum.sign == '^') sum = {'*', {sum.numbers[0], sum.numbers[0]}};
+    return sums;
+}
+
+Sequence GeometryGame::onWorkout(Object* button) {
+    if (!press(button)) co_return;
+    co_await pressed();
+    openWorkout(workNow());
+}
+
+Sequence GeometryGame::onBtnShapeInfoClick(Object* button) {
+    if (!press(button)) co_return;
+    co_await pressed();
+    AnswerReport::tutorialOpened();
+    Screens::open("ShapeHelp")
+        ->get<ShapeLessonsScreen>()
+        ->SetActiveObjects(lessonsFor(asked()), asked().figure->isPerimeter());
+}
+
+void GeometryGame::ShowQuestionHelp() {
+    if (state().state != Round::Open || !Screens::isOnTop(*this)) return;
+    if (!asked().figure) return showBasicGeometryHelp(asked());
+    int part = state().choices ? 1 : entry.rows()[static_cast<size_t>(entry.row())].part;
+    showShapeHelp(*asked().figure, part);
+}
+
+void GeometryGame::onSigns(Object* button) {
+    if (!press(button) || state().state != Round::Open) return;
+    isAutoSignEnter = !isAutoSignEnter;
+    Preferences::set("isAutoSignForAlgebra", isAutoSignEnter);
+    entry.setSignsFill(isAutoSignEnter);
+    showWork();
+}
+
+// All answers in one size: the longest decides.
+void GeometryGame::evenTexts() {
+    std::vector<Ref<Text>> texts;
+    for (const auto& option : options->all()) texts.push_back(option->find("Txt")->get<Text>());
+    float size = faceOf(asked()) == AnswerFace::Letters ? 52.f : 62.f;
+    for (const auto& text : texts) text->setSize(size);
+    for (const auto& text : texts) size = std::min(size, text->layout()->fontSize());
+    for (const auto& text : texts) text->setSize(size);
+}
+
+void GeometryGame::dealOptions() {
+    int count = std::clamp(Children::number("optionForAnsSelection"), 4, 6);
+    options->deal(wrongAnswers(asked(), count), rightAnswer);
+    for (const auto& option : options->all()) dress(*option, options->valueOf(option));
+}
+
+void GeometryGame::dress(Object& option, const std::string& value) const {
+    auto text = option.find("Txt")->get<Text>();
+    auto symbol = option.find("Symbol")->get<Drawing>();
+    auto picture = option.find("Picture")->get<GeometryPicture>();
+    AnswerFace face = faceOf(asked());
+    symbol->object->setActive(face == AnswerFace::Letters);
+    picture->object->setActive(face == AnswerFace::Protractor || face == AnswerFace::Angle);
+    text->object->setFixedDirection(face != AnswerFace::Name);
+    switch (face) {
+        case AnswerFace::Name: text->setId(value); break;
+        case AnswerFace::Degrees:
+        case AnswerFace::Value: text->set(asWritten(asked(), value)); break;
+        case AnswerFace::Letters:
+            text->set(lettersOf(asked(), value));
+            symbol->setShape(symbolOf(value));
+            break;
+        default: text->set(""); picture->show(drawnAngle(asked(), value));
+    }
+}
+
+// Drawn answers get the room that the degrees to look for don't need.
+void GeometryGame::shareRoom() {
+    AnswerFace face = state().asked.empty() ? AnswerFace::Name : faceOf(asked());
+    bool isDrawn = face == AnswerFace::Protractor || face == AnswerFace::Angle;
+    options->shareRoom(*panel, isDrawn ? Vec{380, 180} : Vec{});
+    if (state().asked.empty()) return;
+    constexpr float edge = 28, rowHeight = 120, buttonRoom = 92;
+    Vec room = panel->size();
+    Object::Edges edges{edge, edge, edge, edge};
+    if (answerRow->isActive()) edges = {shapeInfo->isActive() ? buttonRoom : edge, rowHeight, edge, edge};
+    if (steps->object->isActive()) {  // beside the figure, or below it
+        if (Wide::isNow())
+            edges = {16, edge, room.x * .5f, buttonRoom};
+        else
+            edges = {buttonRoom, room.y * .5f, edge, edge};
+        steps->object->setEdges(Wide::isNow() ? Object::Edges{room.x * .52f, 16, 16, 16}
+                                              : Object::Edges{edge, 12, edge, room.y * .52f});
+    }
+    figure->object->setEdges(edges);
+    bool isTaken = figure->protractor() || steps->object->isActive();
+    nib->setRoom(!isTaken && figure->leavesFree(*nib->object));
+    evenTexts();
+}
+
+void GeometryGame::onProtractor(Object* button) {
+    if (!press(button)) return;
+    constexpr float askew = 35;  // so that the child lays it on
+    figure->setProtractor(figure->protractor() ? std::nullopt : std::optional(askew));
+    showTools();
+}
+
+void GeometryGame::onTurn(Object*, float degrees) { figure->setProtractor(*figure->protractor() + degrees); }
+
+void GeometryGame::showTools() {
+    const std::string& level = asked().difficultyDigit;
+    protractor->setActive(asked().subModeName == "txt_IdentifyAngles" && (level == "1" || level == "3"));
+    turners->setActive(figure->protractor().has_value());
+    shareRoom();
+}
+
+Verdict GeometryGame::judge(const AnswerEntry& pressed) {
+    if (!state().choices) {
+        Verdict verdict = Verdict::Unfinished;
+        if (pressed.value == "10")
+            entry.back();
+        else
+            verdict = entry.type(pressed.value);
+        showWork();
+        given = entry.written(entry.row());
+        return verdict;
+    }
+    given = pressed.value;
+    answer->find("Txt")->get<Text>()->set(asWritten(asked(), given));
+    return RoundGame::judge(pressed);
+}
+
+void GeometryGame::show(Do what) {
+    if (what == Do::Reveal) answer->find("Txt")->get<Text>()->set(asWritten(asked(), rightAnswer));
+    if (what == Do::Reveal) markAnswer(*answer, true);
+    if (what != Do::Right && what != Do::Wrong) return;
+    bool right = what == Do::Right;
+    if (state().choices) {
+        markAnswer(*answer, right);
+    } else {
+        removeHint();
+        if (right && !hintKind().empty()) hintLearnt(hintKind());
+        steps->mark(entry.row(), right);
+    }
+    asked().isKeyboard = !state().choices;
+    nib->answered(right);
+    asked().isCorrectAns = right;
+    asked().isWrongAns = !right;
+    asked().givenText = entered();
+}
+
+// An angle that was picked wrongly is kept as it was drawn.
+std::string GeometryGame::entered() const {
+    AnswerFace face = faceOf(asked());
+    if (given == rightAnswer || (face != AnswerFace::Protractor && face != AnswerFace::Angle)) return given;
+    return storedAngle(lastPressed->find("Picture")->get<GeometryPicture>()->question());
+}
+
+void GeometryGame::describe(Answer& data) const {
+    data.Equation = GeometryMaker::storedQuestion(asked());
+    data.given = entered();
+    data.tries = !state().choices && data.status == 0;
+    data.backspaces = backspaces;
+    data.fillsCarries = data.writtenIn = data.tableLooks = -1;
+    data.writtenFrom = 0;
+}
+
+std::string GeometryGame::answerLine(int index) const { return answeredText(RoundQuestions::instance.figureAt(index)); }
+
+void GeometryGame::drawAnswer(int index, Object& line) const {
+    Game::drawAnswer(index, line);
+    Object* picture = fromTemplate("AnswerPicture");
+    showAnswered(*picture->get<GeometryPicture>(), RoundQuestions::instance.figureAt(index));
+    picture->setParent(&line);
+    line.setSizeDelta({line.sizeDelta().x, 190});
+    auto text = line.find("QuestionTxt")->get<Text>();
+    text->object->setEdges({226, 0, 76, 0});
+    TextStyle inTwoLines = text->style();
+    inTwoLines.wraps = false;
+    text->setStyle(inTwoLines);
+}

@@ -1,0 +1,56 @@
+// Geometry, the game "GeometryGame": which line or angle is this, how wide is the angle, how large the figure?
+#pragma once
+#include "boards/geometry_picture.h"
+#include "boards/nib.h"
+#include "boards/steps/board.h"
+#include "platform/show/text.h"
+#include "play/round_game.h"
+#include "play/workout/workout.h"
+
+class GeometryGame : public RoundGame {
+public:
+    void fields(Fields& f) override;
+    void woken() override;
+    void onProtractor(Object* pressed);
+    void onTurn(Object* pressed, float degrees);
+    std::string answerLine(int question) const override;
+    void drawAnswer(int question, Object& line) const override;
+    bool offersAnswerTypes() const override;
+    void onSigns(Object* pressed);  // signs between numbers fill themselves, or not
+    Sequence onBtnShapeInfoClick(Object* pressed);
+    Sequence onWorkout(Object* pressed);
+    const StepEntry& work() const { return entry; }
+    GeometryQuestion& asked() const;
+    std::string tutorialScreen() const override;
+
+protected:
+    int generate() override;
+    void ask(Why why) override;
+    Verdict judge(const AnswerEntry& pressed) override;
+    bool startsWithChoices() const override;
+    RoundRules rules() const override;
+    void describe(Answer& data) const override;
+    void show(Do what) override;
+
+private:
+    void dealOptions();
+    void showWork();
+    std::string hintKind() const;
+    std::vector<ColumnSum> workNow() const;  // what gives the numbers of this row
+    void dress(Object& option, const std::string& value) const;
+    void evenTexts();
+    void shareRoom();
+    void showTools();
+    void ShowQuestionHelp();  // once for each kind of question and each shape
+    void resized(Vec) { shareRoom(); }
+    std::string entered() const;
+
+    Ref<GeometryPicture> figure;
+    Ref<Object> panel, answerRow, answer, protractor, turners, signs, shapeInfo, workout;
+    Ref<Text> formulaLetter;
+    Ref<Nib> nib;
+    Ref<StepBoard> steps;
+    StepEntry entry;
+    bool isAutoSignEnter = false, isFirstTime = false;
+    std::string given;
+};

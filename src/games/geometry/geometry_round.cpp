@@ -1,0 +1,128 @@
+#include "games/geometry/geometry_round.h"
+
+#include <algorithm>
+
+#include "engines/geometry/geometry_maker.h"
+#include "platform/data/number.h"
+#include "platform/data/random.h"
+#include "questions/choices.h"
+#include "shell/games.h"
+#include "store/children.h"
+
+namespace {
+using Questions = std::vector<GeometryQuestion>;
+constexpr size_t questionCount = 10;
+
+std::string childsLevels(const Way& button) {
+    std::string stored = Children::choice(button.topic, button.element, "modeType");
+    std::string levels = chosen(stored, Games::limits().offered);
+    std::erase_if(levels, [](char c) { return c < '1' || c > '5'; });
+    return levels.empty() ? "1" : levels;
+}
+
+bool hasTwins(const Questions& questions) {  // the same line or angle twice in a row
+    return std::adjacent_find(questions.begin(), questions.end(), [](auto& one, auto& next) {
+               return !one.NameStr.empty() && one.NameStr == next.NameStr;
+           }) != questions.end();
+}
+}  // namespace
+
+bool takeFirstTimeOfShapes() {
+    const Way& button = Games::button();
+    if (Children::choice(button.topic, button.element, "isOnceOpen") != "0") return false;
+    Children::setChoice(button.topic, button.element, "isOnceOpen", "1");
+    return true;
+}
+
+Questions makeGeometryRound(bool isFirstTime) {
+    const Way& button = Games::button();
+    std::string levels = childsLevels(button);
+    bool isShapes = button.text == "txt_FindArea" || button.text == "txt_FindPerimeter";
+    size_t each = isShapes ? questionCount : (questionCount + levels.size() - 1) / levels.size();
+    Questions questions;
+    for (char digit : levels) {
+        std::string level(1, digit);
+        if (isShapes)
+            GeometryMaker::addFigures(questions, static_cast<int>(each), isFirstTime, button.text, level);
+        else
+            GeometryMaker::addLines(questions, static_cast<int>(each), button.text, level,
+                                    GeometryMaker::takeFirstTime(button.text, level));
+    }
+    if (levels.size() > 1) {
+        chance().shuffle(questions);
+        for (int i = 0; i < 5 && hasTwins(questions); ++i) chance().shuffle(questions);
+    }
+    if (questions.size() > questionCount) questions.resize(questionCount);
+    return questions;
+}
+
+AnswerFace faceOf(const GeometryQuestion& question) {
+    if (question.figure) return AnswerFace::Value;
+    const std::string& level = question.difficultyDigit;
+    if (question.subModeName == "txt_IdentifyLines") return level == "2" ? AnswerFace::Letters : AnswerFace::Name;
+    return level == "1"   ? AnswerFace::Name
+           : level == "4" ? AnswerFace::Protractor
+           : level == "5" ? AnswerFace::Angle
+                          : AnswerFace::Degrees;
+}
+
+std::vector<std::string> wrongAnswers(const GeometryQuestion& question, int optionCount) {
+    const std::string& right = question.answerText;
+    AnswerFace face = faceOf(question);
+    if (face == AnswerFace::Name || face == AnswerFace::Letters) {
+        std::vector<std::string> names{"txt_Line", "txt_Ray", "txt_LineSegment", "txt_Point"};
+        if (question.subModeName == "txt_IdentifyAngles")
+            names = {"txt_Straight", "txt_Rightangle", "txt_Acute", "txt_Obtuse"};
+        else if (question.difficultyDigit == "3")
+            names = {"txt_Parallel", "txt_Perpendicular", "txt_Intersecting"};
+        std::erase(names, right);
+        return names;
+    }
+    if (face == AnswerFace::Protractor) optionCount = 2;
+    if (face == AnswerFace::Angle) optionCount = 4;
+    if (right.find('.') != right.npos) return wrongDecimals(right, optionCount);
+    if (question.figure) return wrongNumbers(readFloat(right), optionCount, {.rangeEndto = 99});
+    return wrongAngles(readFloat(right), optionCount);
+}
+
+// A line has the same name from either side, a ray has not.
+std::string lettersOf(const GeometryQuestion& question, const std::string& line) {
+    std::string letters = question.LinePoints;
+    if (line == "txt_Point") return letters.substr(0, 1);
+    if (line == "txt_LineSegment" || (line == "txt_Line" && chance().oneIn(2)))
+        std::reverse(letters.begin(), letters.end());
+    return letters;
+}
+
+GeometryQuestion drawnAngle(const GeometryQuestion& question, const std::string& degrees) {
+    GeometryQuestion angle = question;
+    bool onProtractor = faceOf(question) == AnswerFace::Protractor;
+    angle.difficultyDigit = onProtractor ? "2" : "3";  // seen as a question to measure
+    if (degrees == question.answerText) return angle;
+    int size = readInt(degrees), first = 5 * chance().between(0, std::min(180 - size, size - 5) / 5);
+    bool above = onProtractor || chance().oneIn(2);
+    angle.answerText = degrees;
+    angle.firstArm = static_cast<float>(above ? -first : first);
+    angle.secondArm = static_cast<float>(above ? -first - size : first + size);
+    angle.fillClockwise = above;
+    return angle;
+}
+
+std::string storedAngle(const GeometryQuestion& angle) {
+    return angle.answerText + "@" + general(angle.firstArm) + "@" + general(angle.secondArm) +
+           (angle.fillClockwise ? "@1" : "@0");
+}
+
+Shape symbolOf(const std::string& line) {
+    constexpr float half = 48, width = 5;
+    Shape symbol;
+    auto arrow = [&](float way) {
+        symbol.polygon({{way * half, 0}, {way * (half - 16), way * 9}, {way * (half - 16), way * -9}});
+    };
+    if (line == "txt_Point") return symbol.disc({}, 8);
+    bool first = line == "txt_Line", second = line != "txt_LineSegment";
+    symbol.line({{first ? 14 - half : -half, 0}, {second ? half - 14 : half, 0}}, width);
+    if (first) arrow(-1);
+    if (second) arrow(1);
+    return symbol;
+}

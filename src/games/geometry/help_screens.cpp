@@ -1,0 +1,198 @@
+#include "games/geometry/help_screens.h"
+
+#include <algorithm>
+
+#include "games/geometry/geometry_round.h"
+#include "locale/locale.h"
+#include "platform/control/scroll.h"
+#include "platform/data/characters.h"
+#include "shell/gate.h"
+#include "store/children.h"
+
+namespace {
+Registered<LinesHelpScreen> basics;
+Registered<ShapeLessonsScreen> shapes;
+Registered<FormulaScreen> formulas;
+
+struct Line {
+    const char* name;
+    float first = 0, second = 0;
+};
+struct Panel {
+    const char *name, *button, *level;
+    std::vector<Line> lines;
+};
+const Panel panels[] = {
+    {"Geo_LinePanel", "txt_IdentifyLines", "1", {{"txt_Line"}, {"txt_Ray"}, {"txt_LineSegment"}, {"txt_Point"}}},
+    {"Geo_LinePointsPanel", "txt_IdentifyLines", "2", {{"txt_Line"}, {"txt_Ray"}, {"txt_LineSegment"}, {"txt_Point"}}},
+    {"Geo_MultiLinePanel",
+     "txt_IdentifyLines",
+     "3",
+     {{"txt_Parallel"}, {"txt_Perpendicular", 0, 90}, {"txt_Intersecting", 0, 45}}},
+    {"Geo_AngleNamePanel",
+     "txt_IdentifyAngles",
+     "1",
+     {{"txt_Acute", 0, -45}, {"txt_Rightangle", 0, -90}, {"txt_Obtuse", 0, -145}, {"txt_Straight", 0, -180}}},
+};
+
+const Panel* panelFor(const GeometryQuestion& question) {
+    for (const Panel& each : panels)
+        if (each.button == question.subModeName && each.level == question.difficultyDigit) return &each;
+    return nullptr;
+}
+
+const char* elementOf(bool isForPerimeter) { return isForPerimeter ? "FindPerimeterMode" : "FindAreaMode"; }
+}  // namespace
+
+bool hasBasicGeometryHelp(const GeometryQuestion& question) { return panelFor(question); }
+
+void openBasicGeometryHelp(const GeometryQuestion& question) {
+    Screens::open("LinesHelp")->get<LinesHelpScreen>()->SetHelpMode(panelFor(question)->name);
+}
+
+void showBasicGeometryHelp(const GeometryQuestion& question) {
+    std::string element = question.subModeName == "txt_IdentifyLines" ? "IdentifyLinesMode" : "IdentifyAngleMode";
+    std::string shown = Children::choice("Geometry", element, "HelpShownIn");
+    if (!panelFor(question) || shown.find(question.difficultyDigit) != shown.npos) return;
+    Children::setChoice("Geometry", element, "HelpShownIn", shown + question.difficultyDigit);
+    Gate::closeFor(1);
+    openBasicGeometryHelp(question);
+}
+
+void showShapeHelp(const Figure& shape, int part) {
+    if (shape.isPerimeter() && shape.shapeCount() == 2) return;
+    auto seen = ShapeLessonsScreen::seen(shape.isPerimeter());
+    auto isNew = [&](const std::string& name) { return std::find(seen.begin(), seen.end(), name) == seen.end(); };
+    auto lessons = ownLessons(shape);
+    if (!isNew(lessons[0]) && part != 2) return;  // the second shape's turn comes
+    std::erase_if(lessons, [&](const std::string& name) { return !isNew(name); });
+    if (lessons.empty()) return;
+    Gate::closeFor(1);
+    Screens::open("ShapeHelp")->get<ShapeLessonsScreen>()->SetActiveObjects(lessons, shape.isPerimeter());
+}
+
+void LinesHelpScreen::fields(Fields& f) {
+    ScreenRoot::fields(f);
+    f("model", model);
+    f("heading", heading);
+}
+
+void LinesHelpScreen::SetHelpMode(const std::string& contentName) {
+    const Panel& panel = *std::find_if(std::begin(panels), std::end(panels),
+                                       [&](const Panel& each) { return each.name == contentName; });
+    heading->setId(panel.button);
+    model->setActive(false);
+    for (const Line& line : panel.lines) {
+        GeometryQuestion example;
+        example.subModeName = panel.button;
+        example.difficultyDigit = panel.level;
+        example.NameStr = line.name;
+        example.firstArm = line.first;
+        example.secondArm = line.second;
+        example.LinePoints = "AB";
+        Object* made = model->copy(line.name);
+        made->find("Picture")->get<GeometryPicture>()->show(example);
+        made->find("Txt")->get<Text>()->setId(line.name);
+        bool hasLetters = faceOf(example) == AnswerFace::Letters;
+        made->find("Letters")->setActive(hasLetters);
+        made->find("Letters")->get<Text>()->set(example.NameStr == "txt_Point" ? "A" : "AB");
+        made->find("Letters/Symbol")->get<Drawing>()->setShape(symbolOf(line.name));
+        made->setActive(true);
+        made->setParent(model->parent());
+    }
+}
+
+void ShapeLessonsScreen::fields(Fields& f) {
+    ScreenRoot::fields(f);
+    f("page", page);
+    f("next", next);
+    f("previous", previous);
+    f("heading", heading);
+    f("picture", picture);
+    f("steps", steps);
+    f("onSkip", &ShapeLessonsScreen::onSkip);
+    f("onPreviousButtonclick", &ShapeLessonsScreen::onPreviousButtonclick);
+}
+
+std::vector<std::string> ShapeLessonsScreen::seen(bool isForPerimeter) {
+    auto names = split(Children::choice("Geometry", elementOf(isForPerimeter), "HelpShownShapes"), ",");
+    std::erase(names, "");
+    return names;
+}
+
+void ShapeLessonsScreen::SetActiveObjects(std::vector<std::string> names, bool perimeter,
+                                          const std::string& clickedShape) {
+    lessons = std::move(names);
+    isForPerimeter = perimeter;
+    auto clicked = std::find(lessons.begin(), lessons.end(), clickedShape);
+    current = clicked == lessons.end() ? 0 : static_cast<size_t>(clicked - lessons.begin());
+    next->setActive(lessons.size() > 1);
+    previous->setActive(lessons.size() > 1);
+    show();
+}
+
+void ShapeLessonsScreen::show() {
+    const std::string& name = lessons[current];
+    ShapeLesson lesson = shapeLesson(name, isForPerimeter);
+    heading->setId(lesson.title);
+    picture->showFigure(lesson.example, FigureValues::Asked, lesson.letters);
+    steps->clear();
+    steps->show(StepEntry(lesson.rows));
+    auto rows = steps->object->find("Rows");  // all at one look, as far as it stays legible
+    rows->setScale(std::clamp(steps->object->size().y / rows->size().y, 0.6f, 1.f));
+    steps->object->get<ScrollView>()->setPosition({0, 0});  // the formula comes first
+    auto names = seen(isForPerimeter);
+    if (std::find(names.begin(), names.end(), name) != names.end()) return;
+    names.push_back(name);
+    Children::setChoice("Geometry", elementOf(isForPerimeter), "HelpShownShapes", joined(names, ","));
+}
+
+Sequence ShapeLessonsScreen::turn(int by) {
+    constexpr float away = 640, time = 0.3f;
+    Gate::closeFor(2 * time);
+    float way = by > 0 != IsArabicLanguage() ? -away : away;
+    moveTo(page, {way, 0}, time).ease(Ease::InQuad);
+    co_await seconds(time);
+    current = (current + lessons.size() + static_cast<size_t>(by)) % lessons.size();
+    show();
+    page->setAnchoredPosition({-way, 0});
+    moveTo(page, {0, 0}, time);
+}
+
+Sequence ShapeLessonsScreen::onSkip(Object* button) {
+    if (!press(button)) co_return;
+    co_await turn(1);
+}
+
+Sequence ShapeLessonsScreen::onPreviousButtonclick(Object* button) {
+    if (!press(button)) co_return;
+    co_await turn(-1);
+}
+
+void FormulaScreen::fields(Fields& f) {
+    ScreenRoot::fields(f);
+    f("model", model);
+    f.may("isForPerimeter", isForPerimeter);
+    f("onShapeBtnClick", &FormulaScreen::onShapeBtnClick);
+}
+
+void FormulaScreen::started() {
+    model->setActive(false);
+    for (const std::string& name : allLessons(isForPerimeter)) {
+        ShapeLesson lesson = shapeLesson(name, isForPerimeter);
+        Object* made = model->copy(name);
+        made->find("Picture")->get<GeometryPicture>()->showFigure(lesson.example, FigureValues::Letters,
+                                                                  lesson.letters);
+        made->find("Txt")->get<Text>()->set(lesson.formula);
+        made->setActive(true);
+        made->setParent(model->parent());
+    }
+}
+
+Sequence FormulaScreen::onShapeBtnClick(Object* button) {
+    if (!press(button)) co_return;
+    co_await pressed();
+    Screens::open("ShapeHelp")
+        ->get<ShapeLessonsScreen>()
+        ->SetActiveObjects(allLessons(isForPerimeter), isForPerimeter, button->name);
+}

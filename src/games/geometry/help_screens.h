@@ -1,0 +1,57 @@
+// What a child can look up about geometry: names of lines and angles, and how areas and perimeters are found.
+#pragma once
+#include "boards/geometry_picture.h"
+#include "boards/steps/board.h"
+#include "games/geometry/lessons.h"
+#include "platform/show/text.h"
+#include "shell/screens.h"
+
+// For a child that meets this kind of question, or this shape, for the first time.
+void showBasicGeometryHelp(const GeometryQuestion& question);
+bool hasBasicGeometryHelp(const GeometryQuestion& question);
+void openBasicGeometryHelp(const GeometryQuestion& question);  // whenever it is asked for
+void showShapeHelp(const Figure& shape, int part);             // the one of two shapes that the child works on
+
+class LinesHelpScreen : public ScreenRoot {
+public:
+    void fields(Fields& f) override;
+    // "Geo_LinePanel", "Geo_LinePointsPanel", "Geo_MultiLinePanel" or "Geo_AngleNamePanel"
+    void SetHelpMode(const std::string& contentName);
+
+private:
+    Ref<Object> model;  // for all
+    Ref<Text> heading;
+};
+
+// Lessons to turn over like pages. The child's settings keep which ones were seen.
+class ShapeLessonsScreen : public ScreenRoot {
+public:
+    void fields(Fields& f) override;
+    void SetActiveObjects(std::vector<std::string> lessons, bool isForPerimeter, const std::string& clickedShape = "");
+    Sequence onSkip(Object* pressed);
+    Sequence onPreviousButtonclick(Object* pressed);
+    static std::vector<std::string> seen(bool isForPerimeter);
+
+private:
+    Sequence turn(int by);
+    void show();
+    Ref<Object> page, next, previous;
+    Ref<Text> heading;
+    Ref<GeometryPicture> picture;
+    Ref<StepBoard> steps;
+    std::vector<std::string> lessons;
+    size_t current = 0;
+    bool isForPerimeter = false;
+};
+
+// All formulas; each leads to its lesson.
+class FormulaScreen : public ScreenRoot {
+public:
+    void fields(Fields& f) override;
+    void started() override;
+    Sequence onShapeBtnClick(Object* pressed);
+
+private:
+    Ref<Object> model;  // for all
+    bool isForPerimeter = false;
+};

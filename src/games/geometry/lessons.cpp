@@ -1,0 +1,120 @@
+#include "games/geometry/lessons.h"
+
+#include <algorithm>
+
+#include "engines/geometry/geometry_maker.h"
+#include "games/geometry/formula.h"
+#include "platform/data/characters.h"
+#include "platform/data/number.h"
+
+namespace {
+using enum FigureShape;
+using Names = std::vector<std::string>;
+
+struct Page {
+    const char* name;
+    FigureShape type;
+    const char *area, *perimeter;  // the letters of the formula and their places; empty: there is no such lesson
+};
+constexpr Page pages[] = {
+    {"Square", Square, "1 a,2 a", "1 a,2 a,3 a,4 a"},
+    {"Rectangle", Rectangle, "2 l,1 w", "1 w,2 l,3 w,4 l"},
+    {"Rectangle_V", Rectangle, "2 l,1 w", ""},
+    {"Triangle", Triangle, "3 b,D1 h", "1 a,2 b,3 c"},
+    {"RightTriangle", RightTriangle, "3 b,1 h", ""},
+    {"Circle", Circle, "R r", "R r"},
+    {"Circle_Half", Circle, "R r", ""},
+    {"Pentagon", Pentagon, "", "1 a,2 a,3 a,4 a,5 a"},
+    {"Hexagon", Hexagon, "", "1 a,2 a,3 a,4 a,5 a,6 a"},
+    {"Trapezoid", Trapezoid, "2 a,4 b,D1 h", ""},
+    {"Parallelogram", Parallelogram, "2 b,D1 h", "1 b,2 a,3 b,4 a"},
+    {"Rhombus", Rhombus, "D1 d1,D2 d2", "1 a,2 a,3 a,4 a"},
+};
+
+const Page& pageNamed(const std::string& name) {
+    return *std::find_if(std::begin(pages), std::end(pages), [&](const Page& page) { return page.name == name; });
+}
+
+std::string nameOf(FigureShape type) {
+    return std::find_if(std::begin(pages), std::end(pages), [&](const Page& page) { return page.type == type; })->name;
+}
+
+// A rectangle on end, a circle in half: the generator makes neither by itself.
+void change(Figure& shape, const std::string& name) {
+    if (name == "Rectangle_V")
+        for (Vec& corner : shape.outline) corner = {-corner.y, corner.x};
+    if (name != "Circle_Half") return;
+    shape.circleProg = .5f;
+    shape.outline = {{-shape.circleBlocks, 0}, {shape.circleBlocks, 0}};
+}
+
+void toFront(Names& names, const Names& first) {
+    for (size_t i = first.size(); i-- > 0;) {
+        std::erase(names, first[i]);
+        names.insert(names.begin(), first[i]);
+    }
+}
+}  // namespace
+
+ShapeLesson shapeLesson(const std::string& name, bool isPerimeter) {
+    const Page& page = pageNamed(name);
+    ShapeLesson lesson;
+    lesson.title = "txt_" + nameOf(page.type);
+    auto shape = std::make_shared<Figure>();
+    shape->Shape_1 = page.type;
+    shape->useAsMode = lesson.example.subModeName = isPerimeter ? "txt_FindPerimeter" : "txt_FindArea";
+    shape->unit = isPerimeter ? "cm" : "cm²";
+    GeometryMaker::makeFigure(*shape);
+    change(*shape, name);
+    lesson.example.answerText = GeometryMaker::solve(*shape);
+    shape->labelledSides.clear();
+    for (const std::string& each : split(isPerimeter ? page.perimeter : page.area, ",")) {
+        auto parts = split(each, " ");
+        lesson.letters[parts[0]] = parts[1];
+        if (int side = readInt(parts[0])) shape->labelledSides.push_back(side);
+    }
+    lesson.rows = formulaRows(*shape);
+    for (StepRow& row : lesson.rows)
+        for (StepBox& box : row.boxes) box.kind = StepBox::Given;
+    std::string formula = shape->steps[0].after;
+    for (auto [sign, written] : {std::pair{"1÷2", "½"}, {"*", " × "}, {"÷", " ÷ "}, {"+", " + "}, {"^2", "²"}})
+        formula = replaced(formula, sign, written);
+    lesson.formula = (isPerimeter ? "P = " : "A = ") + formula;
+    lesson.example.figure = shape;
+    return lesson;
+}
+
+Names allLessons(bool isPerimeter) {
+    Names names;
+    for (const Page& page : pages)
+        if (*(isPerimeter ? page.perimeter : page.area)) names.push_back(page.name);
+    return names;
+}
+
+Names ownLessons(const Figure& shape) {
+    bool besideEachOther = shape.AlignShape_1 == ShapeAlignment::Left || shape.AlignShape_1 == ShapeAlignment::Right;
+    if (shape.shapeCount() == 1) return {nameOf(shape.Shape_1)};
+    Names names;
+    for (FigureShape type : {shape.Shape_1, shape.Shape_2})
+        names.push_back(type == Circle                         ? "Circle_Half"
+                        : type == Rectangle && besideEachOther ? "Rectangle_V"
+                                                               : nameOf(type));
+    return names;
+}
+
+Names lessonsFor(const GeometryQuestion& question) {
+    const Figure& shape = *question.figure;
+    Names names = allLessons(shape.isPerimeter());
+    if (!shape.isPerimeter() && question.difficultyDigit == "1") {  // whole shapes, lying as they do there
+        std::erase(names, "Rectangle_V");
+        std::erase(names, "Circle_Half");
+    } else if (!shape.isPerimeter()) {
+        names = {"Square", "Rectangle", "Rectangle_V", "Triangle", "RightTriangle", "Circle_Half"};
+    }
+    Names own = ownLessons(shape);
+    if (shape.isPerimeter()) own.resize(1);
+    std::erase_if(own,
+                  [&](const std::string& name) { return std::find(names.begin(), names.end(), name) == names.end(); });
+    toFront(names, own);
+    return names;
+}

@@ -1,0 +1,20 @@
+// How the area or the perimeter of each shape is found: an example with its figure and the whole way to the answer.
+#pragma once
+#include <map>
+
+#include "boards/steps/entry.h"
+#include "engines/geometry/question.h"
+
+// Named as the shapes are, and "Rectangle_V" for one that stands, "Circle_Half" for half a circle.
+struct ShapeLesson {
+    std::string title;  // a text's id
+    GeometryQuestion example;
+    std::map<std::string, std::string> letters;  // of the formula, by their places in the figure
+    std::vector<StepRow> rows;
+    std::string formula;  // "A = l × w"
+};
+ShapeLesson shapeLesson(const std::string& name, bool isPerimeter);
+std::vector<std::string> allLessons(bool isPerimeter);
+
+std::vector<std::string> lessonsFor(const GeometryQuestion& question);  // all, beginning with its own shapes
+std::vector<std::string> ownLessons(const Figure& shape);               // of its one or two shapes

@@ -1,0 +1,87 @@
+#include "games/graphs/bar_graph_game.h"
+
+#include <numeric>
+
+#include "games/graphs/graph_rounds.h"
+#include "platform/data/preferences.h"
+#include "platform/data/random.h"
+#include "shell/gate.h"
+
+namespace {
+Registered<BarGraphGame> registered;
+constexpr const char *levelCount = "garph1ModeLevelCount", *hadFirstLevel = "isGrpah1ModeFirstLevel";
+
+BarGraph nextGraph() {
+    const int level = Preferences::integer(levelCount, 1);
+    BarGraph graph{barHeights(level, Preferences::integer(hadFirstLevel) == 0), shuffledShapes(), {}};
+    Preferences::set(levelCount, level + 1);
+    Preferences::set(hadFirstLevel, 1);
+    graph.columns.resize(graph.heights.size());
+    for (size_t column = 0; column < graph.heights.size(); ++column)
+        graph.crowd.insert(graph.crowd.end(), static_cast<size_t>(graph.heights[column]), column);
+    chance().shuffle(graph.crowd);
+    return graph;
+}
+}  // namespace
+
+std::vector<ColouredShape> BarGraph::shapes() const {
+    std::vector<ColouredShape> all;
+    for (size_t column : crowd) all.push_back(columns[column]);
+    return all;
+}
+
+void fillCell(Object& cell, Colour colour) { cell.find("Box")->get<Image>()->setColour(colour); }
+
+BarGraphGame::BarGraphGame()
+    : GraphGame("BarGraphTutorial", {.seen = "graph1Hint", .startsAfter = 5, .gateClosed = 5, .pointsAfter = 0}) {}
+
+void BarGraphGame::fields(Fields& f) {
+    GraphGame::fields(f);
+    f("crowd", crowd);
+    f("grid", grid);
+    f("OnClickingOnCell", &BarGraphGame::OnClickingOnCell);
+}
+
+int BarGraphGame::begin() {
+    graph = nextGraph();
+    filled.assign(graph.heights.size(), 0);
+    grid->lay(graph.columns, barRows);
+    crowd->show(graph.shapes());
+    return static_cast<int>(graph.crowd.size());
+}
+
+Ref<Object> BarGraphGame::next() const {
+    for (size_t column = 0; column < filled.size(); ++column)
+        if (filled[column] < graph.heights[column]) return grid->cell({static_cast<int>(column), filled[column]});
+    return {};
+}
+
+void BarGraphGame::OnClickingOnCell(Object* cell) {
+    if (!Gate::isOpen()) return;
+    stopHelp();
+    auto [column, row] = grid->placeOf(cell);
+    const int height = filled[static_cast<size_t>(column)];
+    if (row == height && height < graph.heights[static_cast<size_t>(column)])
+        put(cell);
+    else if (row >= height)
+        refuse(cell);
+}
+
+// The next shape of this kind is counted.
+void BarGraphGame::put(Object* cell) {
+    const auto column = static_cast<size_t>(grid->placeOf(cell).column);
+    fillCell(*cell, graph.columns[column].colour);
+    int before = filled[column]++;
+    for (size_t i = 0; i < graph.crowd.size(); ++i)
+        if (graph.crowd[i] == column && before-- == 0) crowd->useUp(i);
+    placed();
+}
+
+void BarGraphGame::showSolved(Object& page) const {
+    page.getBelow<ShapeCrowd>()->show(graph.shapes());
+    auto grid = page.getBelow<GraphGrid>();
+    grid->lay(graph.columns, barRows);
+    for (size_t column = 0; column < graph.heights.size(); ++column)
+        for (int row = 0; row < graph.heights[column]; ++row)
+            fillCell(*grid->cell({static_cast<int>(column), row}), graph.columns[column].colour);
+}

@@ -1,0 +1,114 @@
+#include "games/graphs/graph_game.h"
+
+#include "platform/data/preferences.h"
+#include "platform/world/world.h"
+#include "shell/audio.h"
+#include "shell/gate.h"
+
+void GraphGame::fields(Fields& f) {
+    Game::fields(f);
+    f("hand", hand);
+}
+
+void GraphGame::woken() { world().onResize.subscribe(this, &GraphGame::resized); }
+
+void GraphGame::endPlay() {
+    cancelCalls();
+    stopSequences();
+}
+
+void GraphGame::newRound(bool) {
+    endPlay();
+    forgive();
+    pointAt(nullptr);
+    total = begin();
+    startOver();
+    isShowing = Preferences::integer(helping.seen) == 0;
+    onQuestionShown.raise();
+    if (!isShowing) return helpSoon();
+    Gate::closeFor(helping.gateClosed);
+    start(demonstrate());
+}
+
+void GraphGame::startOver() {
+    done = 0;
+    showProgress(done, done, total);
+}
+
+Sequence GraphGame::demonstrate() {
+    co_await seconds(helping.startsAfter);
+    for (auto place = next(); place; place = next()) {
+        pointAt(place);
+        co_await aLook();
+        co_await until([this] { return isOnTop(); });
+        put(place);
+        pointAt(nullptr);
+        co_await seconds(1);
+    }
+}
+
+bool GraphGame::stopHelp() {
+    cancel(&GraphGame::help);
+    stopSequences();
+    pointAt(nullptr);
+    return hasSeenHow();
+}
+
+bool GraphGame::hasSeenHow() {
+    if (!std::exchange(isShowing, false)) return false;
+    Preferences::set(helping.seen, 1);
+    onQuestionShown.raise();
+    return true;
+}
+
+void GraphGame::helpSoon(float more) {
+    cancel(&GraphGame::help);
+    if (helping.pointsAfter > 0) after(helping.pointsAfter + more, &GraphGame::help);
+}
+
+void GraphGame::help() {
+    if (isOnTop())
+        pointOut();
+    else
+        after(1, &GraphGame::help);
+}
+
+void GraphGame::pointOut() { pointAt(next()); }
+
+void GraphGame::pointAt(Object* place) {
+    target = place;
+    hand->setActive(place != nullptr);
+    if (place) hand->setPosition(hand->parent()->fromWorld(place->toWorld()(place->rect().centre())));
+}
+
+void GraphGame::resized(Vec) {
+    if (target) pointAt(target);
+}
+
+void GraphGame::placed() {
+    Audio::play("right");
+    ++done;
+    showProgress(done, done, total);
+    if (done < total) return;
+    hasSeenHow();
+    cancel(&GraphGame::help);
+    Gate::closeFor(2);
+    complete();
+}
+
+void GraphGame::refuse(Object* place) {
+    forgive();
+    Gate::closeFor(1);
+    Audio::play("wrong");
+    Audio::vibrate();
+    refused = place->find("Cross");
+    refused->setActive(true);
+    after(0.7f, &GraphGame::forgive);
+}
+
+void GraphGame::forgive() {
+    cancel(&GraphGame::forgive);
+    if (refused) refused->setActive(false);
+}
+
+Outcome GraphGame::outcome() const { return {.rows = Outcome::RightOnly, .right = done, .total = total}; }

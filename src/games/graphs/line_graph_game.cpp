@@ -1,0 +1,127 @@
+#include "games/graphs/line_graph_game.h"
+
+#include <algorithm>
+
+#include "boards/expression_row.h"
+#include "games/graphs/graph_rounds.h"
+#include "platform/motion/tween.h"
+#include "shell/gate.h"
+
+namespace {
+Registered<LineGraphGame> registered;
+constexpr float eachPoint = 0.5f, looksAtLine = 3;
+}  // namespace
+
+std::vector<GraphGrid::Place> LineGraph::points() const {
+    std::vector<GraphGrid::Place> all;
+    for (size_t i = 0; i < heights.size(); ++i) all.push_back({static_cast<int>(i), heights[i] - 1});
+    return all;
+}
+
+void showTable(Object& table, const LineGraph& graph) {
+    for (size_t i = 0; i < table.children().size(); ++i) {
+        Object* line = table.children()[i];
+        line->setActive(i < graph.heights.size());
+        if (!line->isActive()) continue;
+        line->get<Fade>()->setAlpha(1);
+        auto text = line->getBelow<ExpressionRow>();
+        text->shapes["x"] = graph.shapes[i];
+        text->show("x\n=" + std::to_string(graph.heights[i]));
+    }
+}
+
+void markPoint(Object& cell, bool isThere) {
+    auto point = cell.find("Dot");
+    point->setActive(isThere);
+    if (isThere) punchScale(point, {.5f, .5f}, 0.4f, 3, 0.3f);
+}
+
+LineGraphGame::LineGraphGame() : GraphGame("LineGraphTutorial", {.seen = "LineGraphHint", .startsAfter = 1}) {}
+
+void LineGraphGame::fields(Fields& f) {
+    GraphGame::fields(f);
+    f("table", table);
+    f("grid", grid);
+    f("OnDotCellClick", &LineGraphGame::OnDotCellClick);
+}
+
+int LineGraphGame::begin() {
+    graph = {pointHeights(), shuffledShapes()};
+    graph.shapes.resize(graph.heights.size());
+    lay();
+    return static_cast<int>(graph.heights.size());
+}
+
+void LineGraphGame::lay() {
+    isMarked.assign(graph.heights.size(), false);
+    hinted = nullptr;
+    grid->lay(graph.shapes, pointRows);
+    showTable(*table, graph);
+}
+
+Ref<Object> LineGraphGame::next() const {
+    auto place = std::find(isMarked.begin(), isMarked.end(), false) - isMarked.begin();
+    if (place == std::ssize(isMarked)) return {};
+    return grid->cell(graph.points()[static_cast<size_t>(place)]);
+}
+
+void LineGraphGame::OnDotCellClick(Object* cell) {
+    if (!Gate::isOpen()) return;
+    const auto place = grid->placeOf(cell);
+    if (stopHelp()) {  // what the hand has marked goes
+        startOver();
+        lay();
+    }
+    if (hinted) markPoint(*std::exchange(hinted, nullptr), false);
+    helpSoon(0.5f);
+    const auto column = static_cast<size_t>(place.column);
+    if (isMarked[column] || graph.points()[column] != place)
+        refuse(grid->cell(place));
+    else
+        put(grid->cell(place));
+}
+
+void LineGraphGame::put(Object* cell) {
+    const auto column = static_cast<size_t>(grid->placeOf(cell).column);
+    isMarked[column] = true;
+    markPoint(*cell, true);
+    fadeTo(table->children()[column]->get<Fade>(), 0.5f, 0.1f);
+    placed();
+}
+
+void LineGraphGame::pointOut() {
+    hinted = next();
+    start(blink());
+}
+
+Sequence LineGraphGame::blink() {
+    pointAt(hinted);
+    for (;;) {
+        co_await aLook();
+        markPoint(*hinted, true);
+        co_await seconds(1);
+        markPoint(*hinted, false);
+    }
+}
+
+void LineGraphGame::complete() {
+    Gate::closeFor(eachPoint * static_cast<float>(graph.heights.size() + 1) + looksAtLine);
+    start(drawLine());
+}
+
+Sequence LineGraphGame::drawLine() {
+    auto points = graph.points();
+    for (size_t count = 1; count <= points.size(); ++count) {
+        co_await seconds(eachPoint);
+        grid->join({points.begin(), points.begin() + static_cast<std::ptrdiff_t>(count)});
+    }
+    endSoon(looksAtLine);
+}
+
+void LineGraphGame::showSolved(Object& page) const {
+    showTable(*page.findDeep("Table"), graph);
+    auto grid = page.getBelow<GraphGrid>();
+    grid->lay(graph.shapes, pointRows);
+    for (auto place : graph.points()) markPoint(*grid->cell(place), true);
+    grid->join(graph.points());
+}

@@ -1,0 +1,39 @@
+// The game "LineGraphGame": each shape has a number. The child marks it above the shape; then a line joins all.
+#pragma once
+#include "games/graphs/graph_game.h"
+#include "games/graphs/graph_grid.h"
+
+struct LineGraph {
+    std::vector<int> heights;  // from 1
+    std::vector<ColouredShape> shapes;
+    std::vector<GraphGrid::Place> points() const;
+};
+
+class LineGraphGame : public GraphGame {
+public:
+    LineGraphGame();
+    void fields(Fields& f) override;
+    void OnDotCellClick(Object* cell);
+    const LineGraph& round() const { return graph; }
+    void showSolved(Object& page) const override;
+
+protected:
+    int begin() override;
+    Ref<Object> next() const override;
+    void put(Object* cell) override;
+    void pointOut() override;
+    void complete() override;
+
+private:
+    Sequence blink();
+    Sequence drawLine();
+    void lay();
+    Ref<Object> table, hinted;
+    Ref<GraphGrid> grid;
+    LineGraph graph;
+    std::vector<bool> isMarked;
+};
+
+constexpr int pointRows = 6;
+void showTable(Object& table, const LineGraph& graph);
+void markPoint(Object& cell, bool isThere);

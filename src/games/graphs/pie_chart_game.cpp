@@ -1,0 +1,115 @@
+#include "games/graphs/pie_chart_game.h"
+
+#include <algorithm>
+#include <numeric>
+
+#include "games/graphs/graph_grid.h"
+#include "platform/motion/tween.h"
+#include "shell/audio.h"
+#include "shell/gate.h"
+
+namespace {
+Registered<PieChartGame> registered;
+constexpr Colour white, chosen{0x7C, 0xCB, 0xFA};
+}  // namespace
+
+void showBoxes(Object& boxes, const PieChart& chart) {
+    for (size_t i = 0; i < boxes.children().size(); ++i) {
+        Object* box = boxes.children()[i];
+        box->setActive(i < chart.shares.size());
+        if (!box->isActive()) continue;
+        box->getBelow<ShapeCrowd>()->show({static_cast<size_t>(chart.shares[i]), chart.shapes[i]});
+        box->find("Color")->get<Image>()->setColour(chart.shapes[i].colour);
+    }
+}
+
+PieChartGame::PieChartGame()
+    : GraphGame("PieChartTutorial", {.seen = "PieChartHint", .startsAfter = 1, .gateClosed = 2.5f}) {}
+
+void PieChartGame::fields(Fields& f) {
+    GraphGame::fields(f);
+    f("boxes", boxes);
+    f("board", board);
+    f("OnColorButtonClick", &PieChartGame::OnColorButtonClick);
+    f("OnPieChartPieceClick", &PieChartGame::OnPieChartPieceClick);
+}
+
+int PieChartGame::begin() {
+    pie = {pieShares(), shuffledShapes()};
+    work = PieRound(pie.shares);
+    const int slices = static_cast<int>(work.slices().size());
+    showBoxes(*boxes, pie);
+    board->cut(slices);
+    showChosen();
+    return slices;
+}
+
+void PieChartGame::showChosen() {
+    for (Object* box : boxes->children()) box->get<Image>()->setColour(box->index() == work.chosen() ? chosen : white);
+}
+
+size_t PieChartGame::firstUnfinished() const {
+    size_t share = 0;
+    while (work.isFinished(static_cast<int>(share))) ++share;
+    return share;
+}
+
+// A slice for the chosen colour, or the next colour to choose.
+Ref<Object> PieChartGame::next() const {
+    if (work.chosen() < 0) return boxes->children()[firstUnfinished()]->find("Color");
+    return board->middleOf(work.nextSlice());
+}
+
+void PieChartGame::OnColorButtonClick(Object* box) {
+    const int share = box->index();
+    if (work.isFinished(share)) return;
+    Audio::choose();
+    if (stopHelp()) board->colour(0, white);
+    helpSoon(1);
+    work.choose(share);
+    showChosen();
+}
+
+void PieChartGame::OnPieChartPieceClick(Object* slice) {
+    if (!Gate::isOpen()) return;
+    const int number = board->numberOf(slice), share = work.chosen();
+    if (!work.mayColour(number)) return refuse(slice);
+    Gate::closeFor(0.55f);
+    stopHelp();
+    helpSoon(1);
+    boxes->children()[static_cast<size_t>(share)]->getBelow<ShapeCrowd>()->useUp(
+        static_cast<size_t>(work.coloured(share)));
+    work.colour(number);
+    board->colour(number, pie.shapes[static_cast<size_t>(share)].colour);
+    showChosen();
+    placed();
+}
+
+// The hand takes the colour of the smallest share to the first slice, again and again.
+Sequence PieChartGame::demonstrate() {
+    co_await seconds(1);
+    const auto share = static_cast<size_t>(std::ranges::min_element(pie.shares) - pie.shares.begin());
+    for (;;) {
+        pointAt(boxes->children()[share]->find("Color"));
+        co_await aLook();
+        Vec from = hand->anchoredPosition();
+        pointAt(board->middleOf(0));
+        Vec to = hand->anchoredPosition();
+        hand->setAnchoredPosition(from);
+        co_await finished(moveTo(hand, to, 1));
+        co_await seconds(1);
+        board->colour(0, pie.shapes[share].colour);
+        co_await seconds(1);
+        board->colour(0, white);
+    }
+}
+
+void PieChartGame::showSolved(Object& page) const {
+    showBoxes(*page.findDeep("Boxes"), pie);
+    std::vector<Colour> slices;
+    for (size_t i = 0; i < pie.shares.size(); ++i)
+        slices.insert(slices.end(), static_cast<size_t>(pie.shares[i]), pie.shapes[i].colour);
+    auto board = page.getBelow<PieBoard>();
+    board->cut(static_cast<int>(slices.size()));
+    for (size_t i = 0; i < slices.size(); ++i) board->colour(static_cast<int>(i), slices[i]);
+}

@@ -1,0 +1,60 @@
+// What the puzzles on squared paper share. Their blanks are asked one after the other, or as the child likes, and each
+// until it is right. A game derived from it says which puzzles there are, and its few rules.
+#pragma once
+#include "games/grids/grid_board.h"
+#include "play/round_game.h"
+
+struct GridRules {
+    std::string settings;  // of the child, with the level
+    std::string seen;      // a value of the child: 1 it was shown first answers, 2 it knows how to choose a blank
+    std::string solution = "SumSquareTutorial";
+    Asking asking = {};
+    bool wholeLines = false;    // green when a whole line is right, not each blank for itself
+    int hints = 0;              // on the first level, for so many blanks
+    int handAfter = 2;          // answers on the first level: a hand shows that any blank can be chosen
+    int slipsBeforeHint = 100;  // in one blank, on any level
+    std::string hintKind = "";  // see play/answer_hint.h
+};
+
+class GridGame : public RoundGame {
+public:
+    void fields(Fields& f) override;
+    bool hasReplay() const override { return false; }
+    std::vector<int> questions(Round::Asked::Mark) const override { return {}; }  // the result has no lists
+    std::string tutorialScreen() const override { return game.solution; }
+    void onBlock(Object* pressed);  // this blank first
+    const Puzzle& puzzle() const { return puzzles[puzzleNumber()]; }
+    int asked() const { return blanks[static_cast<size_t>(state().question)]; }  // a cell of it
+
+protected:
+    explicit GridGame(GridRules rules) : game(std::move(rules)) {}
+    virtual std::vector<Puzzle> make(int level) = 0;  // all with as many blanks
+
+    int generate() override;
+    RoundRules rules() const override;
+    bool turnsPages() const override { return round.finished() % blanksEach() == 0; }
+    void ask(Why why) override;
+    Verdict judge(const AnswerEntry& pressed) override;
+    void show(Do what) override;
+    int blanksEach() const { return static_cast<int>(blanks.size() / puzzles.size()); }
+
+    const GridRules game;
+    int level = 1;
+
+private:
+    size_t puzzleNumber() const { return static_cast<size_t>(state().question / blanksEach()); }
+    PuzzleCell& cell() { return puzzles[puzzleNumber()].cells[static_cast<size_t>(asked())]; }
+    int questionAfter() const;
+    void dealOptions();
+    void write();
+    void help();
+    void pointAtBlank();
+    bool hasSeen(char mark) const;
+    void remember(char mark);
+
+    Ref<GridBoard> board;
+    std::vector<Puzzle> puzzles;
+    std::vector<int> blanks;  // one for each question: those of the first puzzle, then of the next
+    std::string given;
+    bool isOld = false;  // what stands there was wrong: the next digit begins anew
+};

@@ -1,0 +1,300 @@
+#include "games/maketen/make_ten_game.h"
+
+#include <cmath>
+
+#include "locale/locale.h"
+#include "platform/data/random.h"
+#include "platform/effects/sparks.h"
+#include "platform/layout/wide.h"
+#include "platform/show/text.h"
+#include "platform/world/world.h"
+#include "play/game_bar.h"
+#include "shell/audio.h"
+#include "shell/games.h"
+#include "store/children.h"
+
+namespace {
+Registered<MakeTenGame> registered;
+constexpr float step = 100, thick = 96;
+constexpr int mostWrongLines = 3, mostDemonstrations = 2;
+constexpr const char* demonstrations = "Make10HintHelpCompleteStatus";
+constexpr Colour drawing{0x9C, 0xD8, 0xFB}, wrong{0xFF, 0x8A, 0x8A}, helping{0xFF, 0xDB, 0x70};
+constexpr Colour keptColours[] = {{0xF9, 0xA9, 0xBF}, {0xFF, 0xC9, 0x88}, {0xDB, 0xE6, 0x8C},
+                                  {0x98, 0xE3, 0xC0}, {0x8F, 0xD7, 0xF8}, {0xD3, 0xB5, 0xF5}};
+}  // namespace
+
+void MakeTenGame::fields(Fields& f) {
+    BoardGame::fields(f);
+    f("board", board);
+    f("lines", lines);
+    f("cellTemplate", cellTemplate);
+    f("lineTemplate", lineTemplate);
+    f("guide", guide);
+    f("title", title);
+    f("sparks", sparks);
+}
+
+void MakeTenGame::woken() { world().onResize.subscribe(this, &MakeTenGame::resized); }
+
+void MakeTenGame::started() {
+    nextLevel();
+    setFirstTime(false);
+    waitForChild();
+}
+
+// The level lies there already, under the result of the one before.
+void MakeTenGame::newRound(bool fromResult) {
+    if (!fromResult) nextLevel();
+    Audio::play("opening");
+    waitForChild();
+}
+
+void MakeTenGame::nextLevel() {
+    level = ::nextLevel("Make10Mode");
+    grid.plant(drawLevel(level));
+    isLevelDone = false;
+    lay();
+    title->set(Languages::textWith("txt_MakeTarget", {"###", std::to_string(grid.level.target)}));
+    showProgress(0, 0, grid.level.lines);
+}
+
+void MakeTenGame::lay() {
+    for (const Drawn& old : kept) destroy(old.object);
+    kept.clear();
+    for (Object* old : board->childrenStarting("Cell_")) destroy(old);
+    for (int i = 0; i < TenGrid::cells; ++i) {
+        Object* object = cellTemplate->copy("Cell_" + std::to_string(i / TenGrid::columns) + "_" +
+                                            std::to_string(i % TenGrid::columns));
+        object->get<TenNumber>()->write(i, grid.numbers[static_cast<size_t>(i)]);
+        object->setActive(true);
+        object->setParent(board);
+        object->setAnchoredPosition(placeOf(i));
+        object->setScale(0);
+        float delay = 0.03f * static_cast<float>(i / TenGrid::columns + i % TenGrid::columns);
+        scaleTo(object, 1, 0.35f).ease(Ease::OutBack).delay(delay);
+    }
+    lines->setIndex(0);
+}
+
+// A wide screen has the board on its side.
+Vec MakeTenGame::placeOf(int cell) const {
+    float down = static_cast<float>(cell / TenGrid::columns) - (TenGrid::rows - 1) / 2.f;
+    float across = static_cast<float>(cell % TenGrid::columns) - (TenGrid::columns - 1) / 2.f;
+    return (Wide::isNow() ? Vec{down, -across} : Vec{across, -down}) * step;
+}
+
+void MakeTenGame::resized(Vec) {
+    for (int i = 0; i < TenGrid::cells; ++i)
+        if (auto cell = cellAt(i)) cell->object->setAnchoredPosition(placeOf(i));
+    for (const Drawn& each : kept) put(*each.object, each.from, each.to);
+    if (helpLine) put(*helpLine, helped.front(), helped.back());
+}
+
+Ref<TenNumber> MakeTenGame::cellAt(int cell) const {
+    auto object =
+        board->find("Cell_" + std::to_string(cell / TenGrid::columns) + "_" + std::to_string(cell % TenGrid::columns));
+    return object ? object->get<TenNumber>() : Ref<TenNumber>();
+}
+
+int MakeTenGame::nearestEnd(int from, Vec to) const {
+    Vec way = to - placeOf(from);
+    int best = from;
+    float least = way.length();
+    for (int cell = 0; cell < TenGrid::cells; ++cell) {
+        if (TenGrid::between(from, cell).empty()) continue;
+        Vec along = placeOf(cell) - placeOf(from);
+        // How far the finger is off this end, with the way aside counting little: a hand isn't a ruler.
+        float length = std::max(1.f, along.length()), ahead = (way.x * along.x + way.y * along.y) / length;
+        float aside = std::abs(way.x * along.y - way.y * along.x) / length;
+        float off = cell == from ? way.length() : std::hypot(ahead - length, aside);
+        if (off < least - 0.01f) {
+            least = off;
+            best = cell;
+        }
+    }
+    return best;
+}
+
+void MakeTenGame::put(Object& line, int from, int to) const {
+    Vec a = placeOf(from), b = placeOf(to), way = b - a;
+    line.setAnchoredPosition((a + b) / 2);
+    line.setSizeDelta({way.length() + thick, thick});
+    line.setRotation(std::atan2(way.y, way.x) * 57.29578f);
+}
+
+void MakeTenGame::mark(const TenGrid::Line& cells, std::optional<Colour> colour) const {
+    for (int cell : cells) colour ? cellAt(cell)->mark(*colour) : cellAt(cell)->unmark();
+}
+
+Object* MakeTenGame::addLine(Object* parent, int from, int to, Colour colour) const {
+    Object* object = lineTemplate->copy("Line");
+    object->get<Image>()->setColour(colour);
+    put(*object, from, to);
+    object->setActive(true);
+    object->setParent(parent);
+    return object;
+}
+
+void MakeTenGame::OnFingerDown(int cell, int by) {
+    if (finger >= 0 || !takesTaps() || isLevelDone) return;
+    finger = by;
+    beginAt(cell);
+}
+
+void MakeTenGame::beginAt(int cell) {
+    if (line.object) {  // chosen by keys, and not gone on with
+        mark(TenGrid::between(line.from, line.to), {});
+        destroy(line.object);
+    }
+    noHelp();
+    line = {addLine(lines, cell, cell, drawing), cell, cell};
+    cellAt(cell)->mark(drawing);
+    Audio::choose();
+}
+
+void MakeTenGame::OnDragging(int by, Vec at) {
+    if (by == finger && line.object) drawTo(nearestEnd(line.from, board->fromWorld(at)));
+}
+
+void MakeTenGame::drawTo(int cell) {
+    if (cell == line.to) return;
+    mark(TenGrid::between(line.from, line.to), {});
+    line.to = cell;
+    mark(TenGrid::between(line.from, line.to), drawing);
+    Object* drawn = line.object;
+    Placing before = drawn->placing();
+    put(*drawn, line.from, line.to);
+    if (drawn->rotation() == before.rotation) {  // it grows or shrinks
+        Placing after = drawn->placing();
+        moveTo(drawn, after.anchoredPosition, 0.1f).from({before.anchoredPosition.x, before.anchoredPosition.y});
+        resizeTo(drawn, after.sizeDelta, 0.1f).from({before.sizeDelta.x, before.sizeDelta.y});
+    }
+    Audio::choose();
+}
+
+void MakeTenGame::OnPointerUp(int by) {
+    if (by != finger) return;
+    finger = -1;
+    if (line.object) judge();
+}
+
+void MakeTenGame::judge() {
+    auto cells = TenGrid::between(line.from, line.to);
+    mark(cells, {});
+    Drawn drawn = std::exchange(line, Drawn{{}, -1, -1});
+    if (grid.connect(cells)) {
+        wrongLines = 0;
+        kept.push_back(drawn);
+        Colour colour = keptColours[kept.size() % std::size(keptColours)];
+        drawn.object->get<Image>()->setColour(colour);
+        Audio::play("right");
+        for (int cell : cells) {
+            cellAt(cell)->keep(colour);
+            punchScale(cellAt(cell)->object, {0.2f, 0.2f}, 0.4f, 5, 0.5f);
+            sparks->burst(sparks->object->fromWorld(cellAt(cell)->object->worldPosition()));
+        }
+        int found = static_cast<int>(grid.found.size());
+        showProgress(found, found, grid.level.lines);
+        isLevelDone = found >= grid.level.lines;
+        if (isLevelDone) return after(0.9f, &MakeTenGame::finish);
+    } else {
+        drawn.object->get<Image>()->setColour(wrong);
+        shakePosition(drawn.object, {8, 8}, 0.35f);
+        fadeTo(drawn.object->get<Image>(), 0, 0.25f).delay(0.2f);
+        fading.push_back(drawn.object);
+        after(0.5f, &MakeTenGame::sweep);
+        if (cells.size() > 1) Audio::play("wrong");
+        ++wrongLines;
+    }
+    waitForChild();
+}
+
+void MakeTenGame::sweep() {
+    destroy(fading.front());
+    fading.erase(fading.begin());
+}
+
+void MakeTenGame::finish() {
+    if (!Screens::isOnTop(*this)) return after(0.3f, &MakeTenGame::finish);
+    noHelp();
+    lastLevel.rows = Outcome::RightOnly;
+    lastLevel.right = lastLevel.total = grid.level.lines;
+    showResult();
+    nextLevel();
+}
+
+// By keys: from here ...
+void MakeTenGame::onKey(int cell) {
+    if (finger >= 0 || isLevelDone) return;
+    if (line.object && !TenGrid::between(line.from, cell).empty() && cell != line.from) return judge();
+    beginAt(cell);
+}
+
+// ... to there.
+void MakeTenGame::onFocus(int cell) {
+    if (finger < 0 && line.object && !TenGrid::between(line.from, cell).empty()) drawTo(cell);
+}
+
+// The first level is explained until the child has begun often enough without waiting for the end.
+bool MakeTenGame::demonstrates() const { return level == 1 && Children::number(demonstrations) <= mostDemonstrations; }
+
+void MakeTenGame::waitForChild() {
+    if (wrongLines >= mostWrongLines && !demonstrates() && grid.unfound()) {
+        wrongLines = 0;
+        return showLine();
+    }
+    helpAfter(demonstrates() ? grid.found.empty() && wrongLines == 0 ? 3 : 2 : 15);
+}
+
+void MakeTenGame::showLine() {
+    helped = *grid.unfound();
+    helpLine = addLine(lines, helped.front(), helped.back(), helping);
+    mark(helped, helping);
+}
+
+void MakeTenGame::showHelp() {
+    if (demonstrates())
+        start(demonstrate());
+    else
+        GameBar::pointAtTutorial(true);
+}
+
+void MakeTenGame::noHelp() {
+    BoardGame::noHelp();
+    stopSequences();
+    GameBar::stopPointing();
+    if (helpLine) destroy(helpLine);
+    helpLine = nullptr;
+    mark(std::exchange(helped, {}), {});
+    if (std::exchange(isDemonstrating, false)) {
+        int times = Children::number(demonstrations);
+        Children::set(demonstrations, std::to_string(times + 1));
+    }
+}
+
+// The hand draws a line.
+Sequence MakeTenGame::demonstrate() {
+    if (!grid.unfound()) co_return;
+    showLine();
+    while (true) {
+        guide->setAnchoredPosition(placeOf(helped.front()));
+        hand->pointAt(guide);
+        co_await seconds(0.4f);
+        isDemonstrating = true;
+        co_await finished(moveTo(guide, placeOf(helped.back()), 2));
+        co_await seconds(0.4f);
+        hand->away();
+        co_await seconds(1);
+    }
+}
+
+void MakeTenGame::markMove(Object& copy) {
+    size_t next = 0;
+    for (const TenGrid::Line& planted : grid.planted) {
+        Colour colour = keptColours[next++ % std::size(keptColours)];
+        addLine(copy.findDeep(lines->name), planted.front(), planted.back(), colour);
+        for (int cell : planted) copy.findDeep(cellAt(cell)->object->name)->get<TenNumber>()->keep(colour);
+    }
+}
+
+Ref<Control> MakeTenGame::firstControl() const { return cellAt(TenGrid::cells / 2); }

@@ -1,0 +1,44 @@
+#include "games/maketen/ten_cell.h"
+
+#include "games/maketen/make_ten_game.h"
+#include "platform/show/text.h"
+
+static Registered<TenNumber> registered;
+
+void TenNumber::fields(Fields& f) {
+    Control::fields(f);
+    f("face", face);
+    f("number", number);
+    f.state("kept", kept);
+    f.state("cell", cell);
+}
+
+void TenNumber::write(int which, int value) {
+    cell = which;
+    number->set(std::to_string(value));
+}
+
+void TenNumber::mark(Colour line) {
+    face->setColour(line);
+    scaleTo(object, 1.08f, 0.15f).ease(Ease::OutBack);
+}
+
+void TenNumber::keep(Colour line) {
+    kept = line;
+    unmark();
+}
+
+void TenNumber::unmark() {
+    face->setColour(kept);
+    scaleTo(object, 1, 0.15f);
+}
+
+Ref<MakeTenGame> TenNumber::game() const { return object->getAbove<MakeTenGame>(); }
+
+void TenNumber::pressed(const Touch& touch) { game()->OnFingerDown(cell, touch.finger); }
+void TenNumber::dragged(const Touch& touch) { game()->OnDragging(touch.finger, touch.at); }
+void TenNumber::released(const Touch& touch) { game()->OnPointerUp(touch.finger); }
+void TenNumber::submit() { game()->onKey(cell); }
+void TenNumber::focusChanged(bool has) {
+    if (has) game()->onFocus(cell);
+}

@@ -1,0 +1,74 @@
+#include "games/memory/memory_card.h"
+
+#include "boards/answer_options.h"
+#include "platform/show/text.h"
+
+namespace {
+Registered<MemoryMatchCard> card;
+Registered<MemoryBoard> board;
+constexpr Colour chosenColour{0x7C, 0xCB, 0xFA};
+constexpr float fadeDelay = 0.3f, wrongLasts = 1.1f;
+constexpr float gap = 12, largest = 250;
+}  // namespace
+
+void MemoryMatchCard::write(const std::string& text, const std::string& answer, int question) {
+    object->find("Txt")->get<Text>()->set(text);
+    cardAns = answer;
+    QuestionCount = question;
+}
+
+void MemoryMatchCard::SelectObject() {
+    DeselectObject();
+    auto veil = object->find("Mark");
+    veil->setActive(true);
+    veil->get<Image>()->setColour(chosenColour.withAlpha(0));
+    colourTo(veil->get<Image>(), chosenColour, fadeDelay);
+    scaleTo(object, 1.06f, 0.2f).ease(Ease::OutBack);
+}
+
+void MemoryMatchCard::DeselectObject() {
+    cancelCalls();
+    unmarkAnswer(*object);
+    scaleTo(object, 1, 0.2f);
+}
+
+void MemoryMatchCard::RightAnswer() {
+    DeselectObject();
+    markAnswer(*object, true);
+    gone = true;
+}
+
+void MemoryMatchCard::WrongParticle() {
+    DeselectObject();
+    markAnswer(*object, false);
+    punchPosition(object, {14, 0}, 0.8f, 8, 0.3f);
+    after(wrongLasts, &MemoryMatchCard::DeselectObject);
+}
+
+void MemoryMatchCard::enter(float delay) {
+    object->setScale(0);
+    scaleTo(object, 1, 0.4f).ease(Ease::OutBack).delay(delay);
+}
+
+void MemoryMatchCard::leave() { scaleTo(object, 0, 0.5f).ease(Ease::InBack).then(this, &MemoryMatchCard::vanished); }
+
+void MemoryMatchCard::vanished() { object->get<Button>()->setUsable(false); }  // no key leads there
+
+// A sum and an answer follow each other in the list. In four columns every second row begins with an answer.
+void MemoryBoard::arrange() {
+    Vec room = object->size();
+    int count = static_cast<int>(object->children().size()), columns = room.x > room.y ? 4 : 3;
+    int rows = std::max(1, (count + columns - 1) / columns);
+    auto cellIn = [](float all, int parts) {
+        return std::min(largest, (all - gap * static_cast<float>(parts - 1)) / static_cast<float>(parts));
+    };
+    Vec cell{cellIn(room.x, columns), cellIn(room.y, rows)};
+    for (int i = 0; i < count; ++i) {
+        int place = columns == 4 && i / columns % 2 == 0 ? i ^ 1 : i;
+        Vec at{static_cast<float>(place % columns) - static_cast<float>(columns - 1) / 2,
+               static_cast<float>(rows - 1) / 2 - static_cast<float>(place / columns)};
+        Object* each = object->children()[static_cast<size_t>(i)];
+        each->setSizeDelta(cell);
+        each->setAnchoredPosition({at.x * (cell.x + gap), at.y * (cell.y + gap)});
+    }
+}

@@ -1,0 +1,252 @@
+#include "games/memory/memory_game.h"
+
+#include <numeric>
+#include <set>
+
+#include "platform/data/number.h"
+#include "platform/data/random.h"
+#include "platform/effects/sparks.h"
+#include "platform/world/world.h"
+#include "questions/answer_lines.h"
+#include "questions/question_generator.h"
+#include "questions/sums/sums.h"
+#include "questions/topics.h"
+#include "shell/audio.h"
+#include "shell/games.h"
+#include "shell/gate.h"
+#include "shell/help.h"
+#include "shell/topics.h"
+#include "store/children.h"
+#include "store/report.h"
+
+namespace {
+Registered<MemoryGame> registered;
+constexpr int totalQuestions = 6;
+constexpr const char* help = "MemoryHelp";
+
+std::vector<SumQuestion>& round() { return RoundQuestions::instance.sums; }
+
+bool hasTwins() {
+    std::set<float> answers;
+    for (const SumQuestion& question : round()) answers.insert(question.Ans);
+    return answers.size() < round().size();
+}
+
+// With six different answers there is more to find. Small numbers don't always have them.
+void makeRound() {
+    const std::string& topic = Games::button().topic;
+    std::string difficulty = Children::choice(topic, "MemoryMatch", "modeType");
+    int from = difficulty == "1" ? 1 : difficulty == "2" ? 10 : 100;
+    for (int tries = 0; tries < 30 && (tries == 0 || hasTwins()); ++tries) {
+        RoundQuestions::instance.clear();
+        addSums(round(), totalQuestions, {.sign = signOf(topic), .startFrom = from, .endTo = from * 10 - 1});
+    }
+}
+
+// As it is written in columns: the units below each other.
+std::string sumText(const SumQuestion& q) {
+    std::string first = general(q.first), second = general(q.second);
+    std::string sign = q.sign == "*" ? "×" : q.sign == "/" ? "÷" : q.sign == "-" ? "−" : "+";
+    for (size_t width = first.size(); width < second.size() + 1; ++width) first = "\u2007" + first;
+    for (size_t width = second.size() + 1; width < general(q.first).size(); ++width) sign += "\u2007";
+    return first + "\n" + sign + second;
+}
+
+std::vector<int> anyOrder(int count, bool startsWithHelp) {
+    std::vector<int> order(static_cast<size_t>(count));
+    std::iota(order.begin(), order.end(), 0);
+    chance().shuffle(order);
+    if (startsWithHelp) std::iter_swap(order.begin() + 1, std::find(order.begin(), order.end(), 1));
+    return order;
+}
+}  // namespace
+
+void MemoryGame::fields(Fields& f) {
+    Game::fields(f);
+    f("cardContainer", cardContainer);
+    f("questionCard", questionCard);
+    f("answerCard", answerCard);
+    f("sparks", sparks);
+    f("onMemoryMatchCardClick", &MemoryGame::onMemoryMatchCardClick);
+}
+
+void MemoryGame::woken() {
+    Screens::onTopChange.subscribe(this, &MemoryGame::onScreenChange);
+    answerCard->get<Image>()->setColour(topicNamed(Games::button().topic).face);
+}
+
+void MemoryGame::newRound(bool) {
+    cancelCalls();
+    AnswerReport::forgetLastQuestion();
+    FirstCard = nullptr;
+    leaving.clear();
+    makeRound();
+    lay();
+    showProgress(0, 0, static_cast<int>(round().size()));
+}
+
+void MemoryGame::lay() {
+    for (Object* old : std::vector(cardContainer->children())) destroy(old);
+    int count = static_cast<int>(round().size());
+    bool isNew = Children::number("IsShowMemoryMatchHelp") == 0 && count > 1;
+    std::vector<int> sums = anyOrder(count, isNew), answers = anyOrder(count, isNew);
+    for (size_t i = 0; i < sums.size(); ++i) {
+        GenerateCard(sums[i], false)->enter(0.2f + 0.08f * static_cast<float>(i));
+        GenerateCard(answers[i], true)->enter(0.24f + 0.08f * static_cast<float>(i));
+    }
+    Audio::play("opening");
+    isHelping = false;
+    if (isNew) after(1.5f, &MemoryGame::showHelp);
+}
+
+MemoryGame::Card MemoryGame::GenerateCard(int question, bool isThisAns) {
+    const SumQuestion& asked = round()[static_cast<size_t>(question)];
+    Object* card =
+        (isThisAns ? answerCard : questionCard)->copy((isThisAns ? "AnsCard_" : "QueCard_") + std::to_string(question));
+    std::string answer = general(asked.Ans);
+    auto script = card->get<MemoryMatchCard>();
+    script->write(isThisAns ? answer : sumText(asked), answer, question);
+    card->setActive(true);
+    card->setParent(cardContainer);
+    return script;
+}
+
+void MemoryGame::onMemoryMatchCardClick(Object* pressed) {
+    Card card = pressed->get<MemoryMatchCard>();
+    if (!Gate::isOpen() || card->isGone()) return;
+    Audio::choose();
+    if (!FirstCard) return pick(card);
+    Gate::closeFor(0.5f);
+    if (card == FirstCard) return;
+    if (card->isThisAns == FirstCard->isThisAns) {
+        FirstCard->DeselectObject();
+        pick(card);
+    } else if (card->cardAns == FirstCard->cardAns) {
+        match(card);
+    } else {
+        mismatch(card);
+    }
+}
+
+void MemoryGame::pick(Card card) {
+    FirstCard = card;
+    card->SelectObject();
+    pickedAt = world().time();
+    if (std::exchange(isHelping, false) && !card->isThisAns) after(0.4f, &MemoryGame::showNextHelp);
+}
+
+// Two sums may have one answer. The pair counts for the sum that is solved.
+void MemoryGame::match(Card card) {
+    for (Card each : {FirstCard, card}) {
+        each->RightAnswer();
+        leaving.push_back(each);
+    }
+    SumQuestion& question = round()[static_cast<size_t>((card->isThisAns ? FirstCard : card)->QuestionCount)];
+    ++question.CompleteCount;
+    question.answered(true, false, false);
+    record(question);
+    FirstCard = nullptr;
+    int total = static_cast<int>(round().size());
+    showProgress(solved(), solved(), total);
+    after(0.5f, &MemoryGame::CorrectAns);
+    if (solved() == total) endSoon(0.8f);
+}
+
+void MemoryGame::mismatch(Card card) {
+    ++round()[static_cast<size_t>(FirstCard->QuestionCount)].CompleteCount;
+    for (Card each : {FirstCard, card}) each->WrongParticle();
+    FirstCard = nullptr;
+    Audio::play("wrong");
+    after(0.5f, &MemoryGame::WrongAns);
+}
+
+void MemoryGame::CorrectAns() {
+    Audio::play("right");
+    auto pair = std::exchange(leaving, {});
+    for (const Card& each : pair) {
+        sparks->burst(sparks->object->fromWorld(each->object->worldPosition()));
+        each->leave();
+    }
+    for (const Card& each : pair) moveFocus(each);
+}
+
+void MemoryGame::WrongAns() { Audio::vibrate(); }
+
+// Who plays by keys goes on at the next card.
+void MemoryGame::moveFocus(Card from) {
+    auto button = from->object->get<Control>();
+    if (world().focus.chosen() != button) return;
+    for (Direction way : {Direction::Right, Direction::Left, Direction::Down, Direction::Up})
+        if (auto next = button->neighbour(way); next && next->object->parent() == cardContainer) {
+            auto card = next->object->get<MemoryMatchCard>();
+            if (!card->isGone()) return world().focus.choose(next);
+        }
+    world().focus.choose(firstControl());
+}
+
+void MemoryGame::record(const SumQuestion& question) const {
+    Answer data;
+    data.ModeName = Games::button().topic;
+    data.SubModeName = Games::button().text;
+    data.Equation = general(question.first) + question.sign + general(question.second) + "=" + general(question.Ans);
+    data.seconds = static_cast<int>(world().time() - pickedAt) + 1;  // the first second counts at once
+    data.status = 1;
+    data.tries = question.CompleteCount;
+    data.answeredBy = data.writtenFrom = data.backspaces = -1;
+    AnswerReport::add(data);
+}
+
+int MemoryGame::solved() const {
+    return static_cast<int>(std::ranges::count_if(round(), &QuestionStatus::isCorrectAns));
+}
+
+// While another screen is on top the child's time stands still.
+void MemoryGame::onScreenChange(std::string) {
+    bool isOnTop = Screens::isOnTop(*this);
+    if (isOnTop == std::exchange(wasOnTop, isOnTop)) return;
+    if (isOnTop)
+        pickedAt += world().time() - coveredAt;
+    else
+        coveredAt = world().time();
+}
+
+// The first time, a hand leads to a sum, and then to its answer.
+void MemoryGame::showHelp() {
+    if (!FirstCard && solved() == 0) isHelping = firstHelp(help);
+}
+
+void MemoryGame::showNextHelp() {
+    if (!FirstCard || !Screens::isOnTop(*this)) return;
+    auto answer = cardContainer->find("AnsCard_" + std::to_string(FirstCard->QuestionCount));
+    Screens::open("MemoryAnswerHelp")->get<HelpScreen>()->target = answer;
+}
+
+Outcome MemoryGame::outcome() const {
+    Outcome outcome;
+    outcome.rows = Outcome::RightRetried;
+    outcome.total = static_cast<int>(round().size());
+    outcome.right = static_cast<int>(questions(Round::Asked::Right).size());
+    outcome.wrong = outcome.total - outcome.right;
+    return outcome;
+}
+
+std::vector<int> MemoryGame::questions(Round::Asked::Mark mark) const {
+    std::vector<int> all;
+    if (mark == Round::Asked::Skipped) return all;
+    for (size_t i = 0; i < round().size(); ++i)
+        if ((round()[i].CompleteCount == 1) == (mark == Round::Asked::Right)) all.push_back(static_cast<int>(i));
+    return all;
+}
+
+std::string MemoryGame::answerLine(int question) const { return ::answerLine(round()[static_cast<size_t>(question)]); }
+
+int MemoryGame::retries(int question) const {
+    int tries = round()[static_cast<size_t>(question)].CompleteCount;
+    return tries > 1 ? tries : 0;
+}
+
+Ref<Control> MemoryGame::firstControl() const {
+    for (Object* card : cardContainer->children())
+        if (!card->get<MemoryMatchCard>()->isGone()) return card->get<Control>();
+    return Game::firstControl();
+}

@@ -1,0 +1,46 @@
+// "MemoryGame": six sums and their answers lie on the table, and every sum finds its own.
+#pragma once
+#include "games/memory/memory_card.h"
+#include "play/game.h"
+#include "questions/records.h"
+
+class MemoryGame : public Game {
+public:
+    void fields(Fields& f) override;
+    void woken() override;
+    void started() override { newRound(false); }
+    void hidden() override { cancelCalls(); }
+
+    void newRound(bool fromResult) override;
+    void endPlay() override { cancelCalls(); }
+    Outcome outcome() const override;
+    std::vector<int> questions(Round::Asked::Mark mark) const override;
+    std::string answerLine(int question) const override;
+    int retries(int question) const override;
+    Ref<Control> firstControl() const override;
+
+    void onMemoryMatchCardClick(Object* pressed);
+
+private:
+    using Card = Ref<MemoryMatchCard>;
+    void lay();  // the cards of a new round
+    Card GenerateCard(int question, bool isThisAns);
+    void pick(Card card);
+    void match(Card card);
+    void mismatch(Card card);
+    void CorrectAns();
+    void WrongAns();
+    void moveFocus(Card from);
+    void record(const SumQuestion& question) const;
+    int solved() const;
+    void onScreenChange(std::string);
+    void showHelp();
+    void showNextHelp();
+
+    Ref<Object> cardContainer, questionCard, answerCard;
+    Ref<class Sparks> sparks;
+    std::vector<Card> leaving;
+    Card FirstCard;  // chosen, and waiting for the one that belongs to it
+    double pickedAt = 0, coveredAt = 0;
+    bool wasOnTop = true, isHelping = false;
+};

@@ -1,0 +1,166 @@
+#include "games/powers/factor_tree_game.h"
+
+#include <algorithm>
+
+#include "platform/show/text.h"
+#include "questions/choices.h"
+#include "questions/first_time.h"
+#include "questions/fractions/factor_trees.h"
+#include "questions/question_generator.h"
+#include "shell/audio.h"
+#include "shell/games.h"
+#include "shell/gate.h"
+#include "store/children.h"
+
+namespace {
+Registered<FactorTreeGame> registered;
+
+constexpr int treesWithHints = 3, slipsUntilHint = 3, slipsUntilEasier = 3;
+constexpr Colour found{0x01, 0x6C, 0x46};
+
+// Marks of what the child has been helped with: it has seen the answers of its first trees, and the hand.
+constexpr const char* helped = "FactorTreeHintHelpCompleteStatus";
+constexpr char answers = '1', otherBlocks = '2';
+bool isHelped(char with) { return Children::text(helped).find(with) != std::string::npos; }
+void setHelped(char with) {
+    if (!isHelped(with)) Children::set(helped, with + Children::text(helped));
+}
+}  // namespace
+
+void FactorTreeGame::fields(Fields& f) {
+    BoxGame::fields(f);
+    f("board", board);
+    f("hand", hand);
+}
+
+int FactorTreeGame::generate() {
+    level = nextLevel("FactorTreeMode");
+    RoundQuestions::instance.clear();
+    auto& questions = RoundQuestions::instance.sums;
+    addFactorTrees(questions, questionCount(), level);
+    return static_cast<int>(questions.size());
+}
+
+RoundRules FactorTreeGame::rules() const {
+    RoundRules rules;
+    rules.choices = rules.keypad = {.retries = Retries::UntilRight, .records = 0};
+    rules.wrongSticks = true;
+    rules.times.chosenLeaves = 700;
+    rules.times.chosenNext = 1300;
+    rules.times.chosenResult = 2200;
+    rules.times.typedNextBlank = rules.times.typedNext = 300;
+    rules.times.typedResult = 200;
+    rules.times.retry = 900;
+    return rules;
+}
+
+SumQuestion& FactorTreeGame::asked() const { return RoundQuestions::instance.sumAt(state().question); }
+
+void FactorTreeGame::ask(Why why) {
+    hand->setActive(false);
+    hand->setParent(board->object->parent());
+    if (why == Why::NextBlank) current = nextOne();
+    keypad->show(!state().choices, false);  // a tree can't be skipped
+    BoxGame::ask(why);
+    cancel(&FactorTreeGame::pointAtOther);
+    after(1.2f, &FactorTreeGame::pointAtOther);
+}
+
+void FactorTreeGame::layOut() {
+    if (state().why != Why::NewQuestion) return;  // another block of the same tree
+    const FactorNode& tree = asked().factorNode;
+    board->show(tree, Handler(this, &FactorTreeGame::onBlock));
+    hidden.clear();
+    for (const FactorNode* node : hiddenNumbers(tree)) {
+        hidden.push_back({node->NodeId, node->RowId, node->Number});
+        board->block(node->NodeId)->find("Txt")->get<Text>()->set("");
+    }
+    current = 0;
+    lowestRow = 0;
+}
+
+// In the same row, else the topmost.
+size_t FactorTreeGame::nextOne() const {
+    auto isOpen = [](const Hidden& block) { return !block.isFound; };
+    auto next = std::find_if(hidden.begin(), hidden.end(),
+                             [&](const Hidden& block) { return isOpen(block) && block.row == now().row; });
+    if (next == hidden.end()) next = std::find_if(hidden.begin(), hidden.end(), isOpen);
+    return static_cast<size_t>(next - hidden.begin());
+}
+
+std::vector<StepBox> FactorTreeGame::wanted() const { return {{std::to_string(now().number)}}; }
+
+std::vector<std::string> FactorTreeGame::wrongChoices(int count) const {
+    return wrongNumbers(static_cast<float>(now().number), count);
+}
+
+std::string FactorTreeGame::hintKind() const {
+    bool isFirstTime = level == 1 && state().question < treesWithHints;
+    return isFirstTime || now().slips >= slipsUntilHint ? "FactorTreeMode" : "";
+}
+
+void FactorTreeGame::showWork(bool isOpen) {
+    BoxGame::showWork(isOpen);
+    lowestRow = std::max(lowestRow, now().row);
+    board->lightRows(now().row);
+    for (const Hidden& block : hidden) {
+        board->dress(block.id, isOpen && block.id == now().id);
+        if (block.isFound) board->block(block.id)->get<Image>()->setColour({});
+        board->block(block.id)->find("Txt")->get<Text>()->setColour(block.isFound ? found : TextStyle().colour);
+    }
+}
+
+void FactorTreeGame::onBlock(Object* pressed) {
+    auto block = std::find_if(hidden.begin(), hidden.end(),
+                              [&](const Hidden& each) { return board->block(each.id) == pressed; });
+    if (!Gate::isOpen() || state().state != Round::Open || block == hidden.end() || block->isFound ||
+        block->row > lowestRow || block->id == now().id)
+        return;
+    Audio::press();
+    setHelped(otherBlocks);
+    given.clear();
+    entry.resume();
+    BoxGame::showWork(false);  // what was begun is wiped away
+    current = static_cast<size_t>(block - hidden.begin());
+    round.again(Why::OtherBlank);
+    look();
+}
+
+bool FactorTreeGame::lastBlank() const {
+    return std::count_if(hidden.begin(), hidden.end(), [](const Hidden& block) { return !block.isFound; }) == 1;
+}
+
+void FactorTreeGame::keepAnswer(bool isRight) {
+    hidden[current].isFound = isRight;
+    if (!isRight) ++hidden[current].slips;
+    asked().stepAnswered(isRight, !isRight, false);
+    auto slips = std::count_if(hidden.begin(), hidden.end(), [](const Hidden& block) { return block.slips > 0; });
+    bool isLastTree = state().question + 1 == std::ssize(state().asked);
+    if (isRight || level <= 2 || asked().factorNode.MaxDepth <= 2 || slips < slipsUntilEasier || isLastTree) return;
+    easeFactorTree(RoundQuestions::instance.sums, state().question + 1);
+}
+
+// A child's first round shows that any block may come first.
+void FactorTreeGame::pointAtOther() {
+    if (level != 1 || state().question + 1 < treesWithHints) return;
+    if (state().question < treesWithHints) return setHelped(answers);
+    if (isHelped(otherBlocks)) return;
+    setHelped(otherBlocks);
+    auto other = std::find_if(hidden.begin(), hidden.end(),
+                              [&](const Hidden& block) { return !block.isFound && block.id != now().id; });
+    if (other == hidden.end()) return;
+    hand->setParent(board->block(other->id));
+    hand->setActive(true);
+}
+
+Outcome FactorTreeGame::outcome() const {
+    Outcome outcome = BoxGame::outcome();
+    outcome.rows = Outcome::RightRetried;
+    return outcome;
+}
+
+void FactorTreeGame::showSolved(Object& page) const {
+    auto solved = page.add<FactorTreeBoard>();
+    solved->show(asked().factorNode);
+    for (const Hidden& block : hidden) solved->block(block.id)->find("Txt")->get<Text>()->setColour(found);
+}

@@ -1,0 +1,49 @@
+// The game "FactorTreeGame": a number is split into two factors, and these again, down to primes. The child
+// finds the hidden ones row by row, or taps the one it knows.
+#pragma once
+#include "games/powers/factor_tree_board.h"
+#include "play/box_game.h"
+#include "questions/records.h"
+
+class FactorTreeGame : public BoxGame {
+public:
+    void fields(Fields& f) override;
+    bool hasReplay() const override { return false; }
+    Outcome outcome() const override;
+    std::vector<int> questions(Round::Asked::Mark) const override { return {}; }  // the result has no lists
+    std::string tutorialScreen() const override { return "FactorTreeTutorial"; }
+    void showSolved(Object& page) const override;
+    void onBlock(Object* pressed);
+
+protected:
+    int generate() override;
+    bool startsWithChoices() const override { return true; }
+    RoundRules rules() const override;
+    void layOut() override;
+    std::vector<StepBox> wanted() const override;
+    std::vector<Ref<Object>> boxes() const override { return {board->block(now().id)}; }
+    std::vector<std::string> wrongChoices(int count) const override;
+    std::string hintKind() const override;
+    void shareRoom() override {}
+    void ask(Why why) override;
+    void showWork(bool isOpen) override;
+    bool lastBlank() const override;
+    void keepAnswer(bool isRight) override;
+
+private:
+    struct Hidden {
+        int id, row, number;
+        int slips = 0;
+        bool isFound = false;
+    };
+    SumQuestion& asked() const;
+    const Hidden& now() const { return hidden[current]; }
+    size_t nextOne() const;
+    void pointAtOther();
+
+    Ref<FactorTreeBoard> board;
+    Ref<Object> hand;
+    std::vector<Hidden> hidden;
+    size_t current = 0;
+    int level = 1, lowestRow = 0;  // the lowest that was asked: above, blocks can be tapped
+};

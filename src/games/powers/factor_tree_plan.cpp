@@ -1,0 +1,42 @@
+#include "games/powers/factor_tree_plan.h"
+
+#include <algorithm>
+
+#include "platform/data/random.h"
+
+namespace {
+// A column for each prime; other numbers stand over the middle of their factors.
+float place(const FactorNode& node, TreePlaces& places) {
+    float column = 0;
+    for (const FactorNode& factor : node.Children) column += place(factor, places) / 2;
+    if (node.isPrimeNo()) column = static_cast<float>(places.columns++);
+    places.at[static_cast<size_t>(node.NodeId) - 1] = {column, static_cast<float>(node.RowId) - 1};
+    places.rows = std::max(places.rows, node.RowId);
+    return column;
+}
+}  // namespace
+
+TreePlaces treePlaces(const FactorNode& tree) {
+    TreePlaces places;
+    places.at.resize(nodesOf(tree).size());
+    place(tree, places);
+    return places;
+}
+
+std::vector<const FactorNode*> hiddenNumbers(const FactorNode& tree) {
+    std::vector<int> rows;
+    for (int row = 2; row <= tree.MaxDepth; ++row) rows.push_back(row);
+    chance().shuffle(rows);
+    rows.resize(tree.MaxDepth > 2 ? std::min(rows.size(), static_cast<size_t>(tree.MaxDepth + 1) / 2) : 0);
+
+    std::vector<const FactorNode*> hidden = nodesOf(tree);
+    hidden.erase(hidden.begin());
+    for (int row : rows) {
+        std::vector<const FactorNode*> ofRow;
+        for (const FactorNode* node : hidden)
+            if (node->RowId == row) ofRow.push_back(node);
+        std::erase(hidden, chance().pick(ofRow));
+    }
+    std::stable_sort(hidden.begin(), hidden.end(), [](auto* a, auto* b) { return a->RowId < b->RowId; });
+    return hidden;
+}

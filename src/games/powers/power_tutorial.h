@@ -1,0 +1,21 @@
+// Explains a power, "LearnTutorialExponentPopup": the base is written as often as the exponent says, then multiplied
+// step by step.
+#pragma once
+#include "boards/expression_row.h"
+#include "play/tutorial/tutorial.h"
+
+class PowerTutorial : public TutorialPopup {
+public:
+    void fields(Fields& f) override;
+
+protected:
+    std::vector<TutorialStep> build() override;
+    void setScene(size_t step) override;
+
+private:
+    void write(size_t upTo);  // so many cells of the row can be seen
+    Object* cell(size_t number) const { return row->cells()[number]; }
+    Ref<ExpressionRow> row;
+    Ref<Object> solved;
+    std::vector<size_t> written;  // before each step, and after the last
+};

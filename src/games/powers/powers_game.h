@@ -1,0 +1,28 @@
+// Powers, the game "exponentialGamePlayMode": 3⁴, 2³ × 2¹, 8³ ÷ 2³, and powers of decimals and of numbers below zero.
+// With the keypad the child writes how: 3⁴ = 3 × 3 × 3 × 3 = 81.
+#pragma once
+#include "games/equations/find_number_game.h"
+
+struct PowerKind;
+
+class PowersGame : public FindNumberGame {
+public:
+    bool offersAnswerTypes() const override;
+    std::string answerLine(int question) const override;
+    std::string tutorialScreen() const override;
+    void showSolved(Object& page) const override;
+    std::pair<int, int> power() const;  // base and exponent that are asked
+
+protected:
+    int generate() override;
+    bool startsWithChoices() const override { return !offersAnswerTypes() || FindNumberGame::startsWithChoices(); }
+    RoundRules rules() const override;
+    std::string expression() const override;
+    std::vector<StepBox> wanted() const override;
+    std::vector<std::string> wrongChoices(int count) const override;
+    std::string hintKind() const override;
+    void describe(Answer& data) const override;
+
+private:
+    bool showsWay() const;  // not only the answer is written
+};

@@ -1,0 +1,79 @@
+#include "games/shapes/shape_box_game.h"
+
+#include "games/shapes/shape_grid.h"
+#include "platform/data/number.h"
+#include "platform/show/text.h"
+#include "platform/world/world.h"
+#include "questions/fun/fun_rounds.h"
+#include "questions/question_generator.h"
+#include "shell/games.h"
+
+namespace {
+Registered<ShapeBoxGame> registered;
+constexpr int questionsOfRound = 10;
+}  // namespace
+
+void showPuzzle(Object& content, const ShapeBoxPuzzle& puzzle) {
+    for (size_t i = 0; i < 3; ++i) {
+        auto number = std::to_string(i);
+        Object* box = content.find("Box_" + number);
+        box->setActive(i < puzzle.boxes.size());
+        if (box->isActive()) box->getBelow<ShapeGrid>()->show(puzzle.boxes[i]);
+        if (i == 2) break;
+        Object* sign = content.find("Sign_" + number);
+        sign->setActive(i < puzzle.operators.size());
+        if (sign->isActive()) sign->get<Text>()->set(puzzle.operators[i] == "-" ? "−" : "+");
+    }
+}
+
+void ShapeBoxGame::fields(Fields& f) {
+    ShapeGame::fields(f);
+    f("panel", panel);
+    f("content", content);
+}
+
+void ShapeBoxGame::woken() {
+    ShapeGame::woken();
+    world().onResize.subscribe(this, &ShapeBoxGame::resized);
+}
+
+int ShapeBoxGame::generate() {
+    nextLevel("ShapeBoxPuzzleMode");
+    RoundQuestions::instance.clear();
+    auto& questions = RoundQuestions::instance.sums;
+    addShapeBoxes(questions, questionsOfRound, optionCount());
+    return static_cast<int>(questions.size());
+}
+
+// There is more to look at, so it stays longer.
+RoundRules ShapeBoxGame::rules() const {
+    RoundRules rules = ShapeGame::rules();
+    rules.times.chosenNext = 1600;
+    rules.times.revealedNext = 3000;
+    return rules;
+}
+
+void ShapeBoxGame::ask(Why why) {
+    if (why == Why::Retry) return;
+    const ShapeBoxPuzzle& puzzle = asked().shapeImagePuzzle;
+    showPuzzle(*content, puzzle);
+    rightAnswer = "right";
+    std::vector<std::string> wrong;
+    for (size_t i = 0; i < puzzle.wrongAnswers.size(); ++i) wrong.push_back(std::to_string(i));
+    options->deal(wrong, rightAnswer);
+    for (const auto& option : options->all()) {
+        std::string which = options->valueOf(option);
+        option->find("Txt")->setActive(false);
+        option->getBelow<ShapeGrid>()->show(
+            which == rightAnswer ? puzzle.result : puzzle.wrongAnswers[static_cast<size_t>(readInt(which))]);
+    }
+    shareRoom();
+}
+
+void ShapeBoxGame::shareRoom() { options->shareRoom(*panel, {540, 240}); }
+
+void ShapeBoxGame::showSolved(Object& page) const {
+    const ShapeBoxPuzzle& puzzle = asked().shapeImagePuzzle;
+    showPuzzle(*page.findDeep("Puzzle"), puzzle);
+    page.findDeep("Result")->get<ShapeGrid>()->show(puzzle.result);
+}

@@ -1,0 +1,24 @@
+// The game "ShapeBoxGame": boxes of coloured shapes are put together, or taken from each other. Which box
+// comes out?
+#pragma once
+#include "games/shapes/shape_game.h"
+
+class ShapeBoxGame : public ShapeGame {
+public:
+    void fields(Fields& f) override;
+    void woken() override;
+    std::string tutorialScreen() const override { return "ShapeBoxTutorial"; }
+    void showSolved(Object& page) const override;
+
+protected:
+    int generate() override;
+    RoundRules rules() const override;
+    void ask(Why why) override;
+
+private:
+    void shareRoom();
+    void resized(Vec) { shareRoom(); }
+    Ref<Object> panel, content;
+};
+
+void showPuzzle(Object& content, const ShapeBoxPuzzle& puzzle);  // Box_0, Sign_0, Box_1, Sign_1, Box_2

@@ -1,0 +1,77 @@
+#include "games/shapes/shape_game.h"
+
+#include <algorithm>
+
+#include "boards/answer_box.h"
+#include "platform/data/number.h"
+#include "questions/choices.h"
+#include "questions/question_generator.h"
+#include "store/children.h"
+
+void ShapeGame::fields(Fields& f) {
+    RoundGame::fields(f);
+    f("nib", nib);
+}
+
+SumQuestion& ShapeGame::asked() const { return RoundQuestions::instance.sumAt(state().question); }
+
+RoundRules ShapeGame::rules() const {
+    RoundRules rules;
+    rules.choices.records = rules.keypad.records = 0;
+    return rules;
+}
+
+void ShapeGame::pickShapes() {
+    auto any = shuffledShapes();
+    shapes.clear();
+    for (const char* letter : {"x", "y", "z", "w"}) {
+        shapes[letter] = any.back();
+        any.pop_back();
+    }
+}
+
+void ShapeGame::draw(Object& place, const std::string& expression) const {
+    auto row = place.getBelow<ExpressionRow>();
+    row->shapes = shapes;
+    row->show(expression);
+}
+
+void ShapeGame::showSolved(Object& page) const {
+    auto lines = solution();
+    for (size_t i = 0; i < lines.size(); ++i) draw(*page.children()[i], lines[i]);
+}
+
+int ShapeGame::optionCount() const { return std::clamp(Children::number("optionForAnsSelection"), 4, 6); }
+
+void ShapeGame::dealNumbers() { options->deal(wrongNumbers(readFloat(rightAnswer), optionCount()), rightAnswer); }
+
+void ShapeGame::openBoxes() {
+    given.clear();
+    write("");
+    for (const auto& box : boxes()) showBox(*box, true);
+}
+
+Verdict ShapeGame::judge(const AnswerEntry& pressed) {
+    if (state().choices)
+        given = pressed.value;
+    else if (pressed.value != "10")
+        given += pressed.value;
+    else if (!given.empty())
+        given.pop_back();
+    write(given);
+    if (!state().choices && given.size() < rightAnswer.size()) return Verdict::Unfinished;
+    return given == rightAnswer ? Verdict::Right : Verdict::Wrong;
+}
+
+void ShapeGame::show(Do what) {
+    if (what == Do::Reveal) write(rightAnswer);
+    if (what != Do::Reveal && what != Do::Right && what != Do::Wrong) return;
+    for (const auto& box : boxes()) {
+        showBox(*box, false);
+        markBox(*box, what != Do::Wrong);
+    }
+    if (what == Do::Reveal) return;
+    bool right = what == Do::Right;
+    nib->answered(right);
+    asked().answered(right, !right, false);
+}

@@ -1,0 +1,137 @@
+#include "games/shapes/shape_sums_game.h"
+
+#include "engines/puzzles/shape_sums.h"
+#include "games/equations/find_number_game.h"
+#include "platform/data/characters.h"
+#include "platform/data/number.h"
+#include "platform/data/random.h"
+#include "platform/show/text.h"
+#include "platform/world/world.h"
+#include "play/column/written_game.h"
+#include "questions/fun/fun_rounds.h"
+#include "questions/question_generator.h"
+#include "shell/gate.h"
+
+namespace {
+Registered<ShapeSumsGame> registered;
+constexpr int questionsOfRound = 10;
+constexpr float explains = 5;
+constexpr const char* letters[] = {"x", "y", "z", "w"};
+
+std::string level() { return choiceOfButton("modeType"); }
+
+void showShape(Object& box, const ColouredShape& shape) {
+    Object* picture = Object::make("Shape", &box);
+    picture->setSizeDelta({84, 84});
+    auto image = picture->add<Image>();
+    image->setSprite(shape.sprite);
+    image->setColour(shape.colour.withAlpha(0));
+    fadeTo(image, 1, 0.5f);
+}
+}  // namespace
+
+void ShapeSumsGame::fields(Fields& f) {
+    ShapeGame::fields(f);
+    f("clues", clues);
+    f("row", row);
+    f("helps", helps);
+    f("OnHelpButtonClick", &ShapeSumsGame::OnHelpButtonClick);
+}
+
+void ShapeSumsGame::woken() {
+    ShapeGame::woken();
+    world().onResize.subscribe(this, &ShapeSumsGame::resized);
+}
+
+int ShapeSumsGame::generate() {
+    RoundQuestions::instance.clear();
+    auto& questions = RoundQuestions::instance.sums;
+    addShapeSums(questions, questionsOfRound, level());
+    return static_cast<int>(questions.size());
+}
+
+void ShapeSumsGame::ask(Why why) {
+    const SumQuestion& q = asked();
+    if (why == Why::NewQuestion) {
+        pickShapes();
+        auto sides = sidesOf(q);
+        values = ShapeSums::GetShapeDigitValues(sides[0].worth, sides[1].worth, static_cast<int>(q.Ans), q.sign,
+                                                q.sortPriority == 10, level());
+    }
+    if (why == Why::NewQuestion || why == Why::OtherInput) {
+        rightAnswer = asksForShapes() ? "xy" : general(q.Ans);
+        layOut();
+        if (asksForShapes())
+            dealPairs();
+        else if (state().choices)
+            dealNumbers();
+    }
+    openBoxes();
+}
+
+void ShapeSumsGame::layOut() {
+    std::vector<size_t> order{0, 1};
+    if (asksForShapes()) order = {0, 1, 2, 3};
+    chance().shuffle(order);
+    for (Object* pair : clues->children()) pair->setActive(pair->index() * 2 < std::ssize(order));
+    for (size_t i = 0; i < order.size(); ++i) {
+        Object* clue = clues->child(static_cast<int>(i / 2))->child(i % 2);
+        draw(*clue, std::string(letters[order[i]]) + "=" + std::to_string(values[order[i]]));
+    }
+
+    const std::string& sign = asked().sign;
+    const auto sides = sidesOf(asked());
+    draw(*row->object, asksForShapes() ? "□" + sign + "□=" + general(asked().Ans)
+                                       : sides[0].times + "x" + sign + sides[1].times + "y=" + emptyBox(rightAnswer));
+
+    stop("OnHelpButtonClick");
+    bool needsHelp = false;
+    for (size_t i = 0; i < 2; ++i) {
+        Object* help = helps->children()[i];
+        help->setActive(!sides[i].times.empty());
+        needsHelp |= help->isActive();
+        showHelp(*help, sides[i].times + letters[i]);
+    }
+    helps->setActive(needsHelp);
+    placeNib();
+}
+
+void ShapeSumsGame::showHelp(Object& help, const std::string& text) {
+    help.findDeep("Icon")->setActive(text.find('=') == text.npos);
+    draw(help, text);
+}
+
+Sequence ShapeSumsGame::OnHelpButtonClick(Object* button) {
+    Ref<Object> help = button;
+    std::string asked = help->getBelow<ExpressionRow>()->expression();
+    if (asked.find('=') != asked.npos || !press(button)) co_return;
+    co_await pressed();
+    showHelp(*help, asked + "=" + asked.substr(0, asked.size() - 1) + "×" + asked.back());
+    co_await seconds(explains);
+    showHelp(*help, asked);
+}
+
+// Which two shapes? "xy" is right, and so is nothing else.
+void ShapeSumsGame::dealPairs() {
+    std::vector<std::string> wrong{"xz", "xw", "yz", "yw", "zw"};
+    chance().shuffle(wrong);
+    wrong.resize(3);
+    options->deal(wrong, rightAnswer);
+    for (const auto& option : options->all()) {
+        std::string pair = options->valueOf(option);
+        option->find("Txt")->setActive(false);
+        option->find("Pair")->setActive(true);
+        draw(*option, pair.substr(0, 1) + asked().sign + pair.substr(1));
+    }
+}
+
+void ShapeSumsGame::write(const std::string& answer) {
+    if (!asksForShapes()) return boxes()[0]->find("Txt")->get<Text>()->set(answer);
+    for (size_t i = 0; i < 2; ++i) {
+        Object* box = boxes()[i];
+        if (auto old = box->find("Shape")) destroy(old);
+        if (!answer.empty()) showShape(*box, shapes.at(answer.substr(i, 1)));
+    }
+}
+
+void ShapeSumsGame::placeNib() { nib->setRoom(!helps->isActive() && row->leavesFree(*nib->object)); }

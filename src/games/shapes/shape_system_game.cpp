@@ -1,0 +1,70 @@
+#include "games/shapes/shape_system_game.h"
+
+#include "boards/answer_box.h"
+#include "platform/data/characters.h"
+#include "platform/data/number.h"
+#include "platform/show/text.h"
+#include "play/answer_hint.h"
+#include "play/column/written_game.h"
+#include "questions/fun/fun_rounds.h"
+#include "questions/question_generator.h"
+
+namespace {
+Registered<ShapeSystemGame> registered;
+constexpr int questionsOfRound = 10;
+constexpr const char* hint = "+_-";
+constexpr const char* letters[] = {"x", "y", "z"};
+}  // namespace
+
+void ShapeSystemGame::fields(Fields& f) {
+    ShapeGame::fields(f);
+    f("equations", equations);
+    f("answers", answers);
+}
+
+int ShapeSystemGame::generate() {
+    RoundQuestions::instance.clear();
+    auto& questions = RoundQuestions::instance.sums;
+    addShapeSystems(questions, questionsOfRound, choiceOfButton("modeType"));
+    return static_cast<int>(questions.size());
+}
+
+// Nobody can find the next shape without this one.
+RoundRules ShapeSystemGame::rules() const {
+    RoundRules rules = ShapeGame::rules();
+    rules.choices.retries = Retries::UntilRight;
+    return rules;
+}
+
+Outcome ShapeSystemGame::outcome() const {
+    Outcome outcome = ShapeGame::outcome();
+    outcome.rows = Outcome::RightOnly;
+    return outcome;
+}
+
+Ref<Object> ShapeSystemGame::boxOf(int shape) const { return answers->child(shape)->get<ExpressionRow>()->boxes()[0]; }
+
+void ShapeSystemGame::ask(Why why) {
+    const SumQuestion& q = asked();
+    if (why == Why::NewQuestion) {
+        pickShapes();
+        draw(*equations, replaced(q.shown, ",", "\n"));
+        for (int i = 0; i < 3; ++i) {
+            draw(*answers->child(i), std::string(letters[i]) + "\n□□");
+            boxOf(i)->find("Txt")->get<Text>()->set("?");
+        }
+    }
+    if (why != Why::Retry) {
+        rightAnswer = general(std::array{q.first, q.second, q.third}[static_cast<size_t>(state().blank)]);
+        dealNumbers();
+    }
+    openBoxes();
+    showAnswerHint(boxOf(state().blank), rightAnswer, hint);
+}
+
+void ShapeSystemGame::write(const std::string& answer) { boxOf(state().blank)->find("Txt")->get<Text>()->set(answer); }
+
+void ShapeSystemGame::show(Do what) {
+    ShapeGame::show(what);
+    if (what == Do::Right && lastBlank()) hintLearnt(hint);
+}

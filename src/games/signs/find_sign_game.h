@@ -1,0 +1,24 @@
+// The game "FindSignGame": 12 □ 5 □ 3 = 14. The child finds both signs, in any order.
+#pragma once
+#include "games/signs/box_choice_game.h"
+#include "questions/records.h"
+
+class FindSignGame : public BoxChoiceGame {
+public:
+    Outcome outcome() const override;
+    std::vector<int> questions(Round::Asked::Mark) const override { return {}; }  // the result has no lists
+    std::string tutorialScreen() const override { return "SolvedSolution"; }
+    void showSolved(Object& page) const override;
+    void onBox(Object* pressed);  // this one first
+
+protected:
+    int generate() override;
+    RoundRules rules() const override;
+    void ask(Why why) override;
+    bool lastBlank() const override { return state().blank == 1; }
+
+private:
+    const EquationQuestion& asked() const;
+    size_t place = 0;  // of the sign that is asked
+    int level = 1;     // one more with each round
+};

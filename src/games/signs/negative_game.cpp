@@ -1,0 +1,94 @@
+#include "games/signs/negative_game.h"
+
+#include <algorithm>
+
+#include "platform/data/number.h"
+#include "platform/data/random.h"
+#include "play/tutorial/solved_page.h"
+#include "questions/algebra/signs.h"
+#include "questions/answer_lines.h"
+#include "questions/choices.h"
+#include "questions/first_time.h"
+#include "questions/question_generator.h"
+#include "questions/topics.h"
+#include "shell/games.h"
+#include "store/children.h"
+
+namespace {
+Registered<NegativeGame> registered;
+constexpr int questionsOfRound = 10, easyOnes = 5;
+constexpr const char* firstProducts = "NegativeMulHintHelpCompleteStatus";
+
+std::string inBrackets(float number) { return number < 0 ? "(" + general(number) + ")" : general(number); }
+
+// A document without this value belongs to a child who has long begun.
+bool isFirstRoundOfProducts() { return Children::text(firstProducts) == "0" && isFirstTimeOfChild(firstProducts); }
+}  // namespace
+
+int NegativeGame::generate() {
+    std::string sign = signOf(Games::button().topic);
+    RoundQuestions::instance.clear();
+    auto& questions = RoundQuestions::instance.sums;
+    if (sign == "*" && isFirstRoundOfProducts()) addNegatives(questions, easyOnes, sign, true);
+    addNegatives(questions, questionsOfRound - static_cast<int>(questions.size()), sign);
+    return static_cast<int>(questions.size());
+}
+
+RoundRules NegativeGame::rules() const {
+    RoundRules rules;
+    rules.wrongSticks = true;
+    rules.times.chosenNext = 1500;
+    return rules;
+}
+
+SumQuestion& NegativeGame::asked() const { return RoundQuestions::instance.sumAt(state().question); }
+
+void NegativeGame::ask(Why why) {
+    if (why != Why::Retry) {
+        const SumQuestion& q = asked();
+        rightAnswer = general(q.Ans);
+        // The box is as wide for every answer: it gives nothing away.
+        showExpression(inBrackets(q.first) + q.sign + inBrackets(q.second) + "=□□□");
+        options->deal(wrongAnswers(), rightAnswer);
+    }
+    openBox(0);
+}
+
+std::vector<std::string> NegativeGame::wrongAnswers() const {
+    int count = std::clamp(Children::number("optionForAnsSelection"), 4, 6);
+    std::vector<std::string> wrong = wrongNegatives(asked().Ans, count);
+    // Whoever forgets the sign of a product finds that answer too, every other time.
+    std::string withOtherSign = general(-asked().Ans);
+    bool isThere = std::find(wrong.begin(), wrong.end(), withOtherSign) != wrong.end();
+    if (asked().sign == "*" && !isThere && chance().oneIn(2)) wrong.front() = withOtherSign;
+    return wrong;
+}
+
+void NegativeGame::show(Do what) {
+    BoxChoiceGame::show(what);
+    bool right = what == Do::Right;
+    if (!right && what != Do::Wrong) return;
+    if (!right || !asked().isWrongAns) asked().givenNumber = readFloat(given);  // the list shows the slip
+    asked().stepAnswered(right, !right, false);
+}
+
+void NegativeGame::describe(Answer& data) const {
+    const SumQuestion& q = asked();
+    data.Equation = inBrackets(q.first) + " " + q.sign + " " + inBrackets(q.second) + "=" + rightAnswer;
+    data.given = given;
+    data.answeredBy = -1;
+    data.backspaces = 0;
+}
+
+std::string NegativeGame::answerLine(int question) const {
+    return ::answerLine(RoundQuestions::instance.sumAt(question));
+}
+
+std::string NegativeGame::tutorialScreen() const {
+    return Games::button().topic == "Multiplication" ? "NegativeTutorial" : "";
+}
+
+void NegativeGame::showSolved(Object& page) const {
+    const SumQuestion& q = asked();
+    showWorking(page, inBrackets(q.first) + q.sign + inBrackets(q.second) + "\n=" + general(q.Ans));
+}

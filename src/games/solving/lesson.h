@@ -1,0 +1,13 @@
+// What happens in each step of a solution: which boxes it is worked out from, and where its result stands.
+#pragma once
+#include "games/solving/rows.h"
+
+struct LessonStep {
+    std::string caption;    // "4 × 2 = 8"
+    int row = 0;            // that it writes into; several steps may share one
+    std::vector<int> from;  // boxes of the row before
+    std::vector<int> to;
+    std::string part;  // "(4*2)"
+};
+std::vector<LessonStep> lessonSteps(const SteppedQuestion& question, const std::vector<StepRow>& rows);
+std::vector<int> everyBox(const StepRow& row);

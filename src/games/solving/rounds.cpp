@@ -1,0 +1,49 @@
+#include "games/solving/rounds.h"
+
+#include <algorithm>
+
+#include "platform/data/number.h"
+#include "play/replay.h"
+#include "questions/worked_rounds.h"
+#include "shell/games.h"
+#include "store/children.h"
+
+namespace {
+using Questions = std::vector<SteppedQuestion>;
+constexpr int questionsOfRound = 10;
+
+std::vector<int> templatesOfLevel(int level) {
+    static const std::vector<std::vector<int>> all{{1}, {1}, {1, 2}, {2}};
+    return level <= static_cast<int>(all.size()) ? all[static_cast<size_t>(level) - 1] : std::vector<int>{};
+}
+}  // namespace
+
+Questions mixedRound() {
+    auto choice = [](const char* name) { return Children::choice("BODMAS", "MixOperationMode", name); };
+    Questions questions;
+    addMixedOperations(questions, questionsOfRound,
+                       mixedDifficulty(readInt(choice("modeType")), 1, 9, choice("Operators")));
+    return questions;
+}
+
+Questions equationRound() {
+    Questions questions;
+    bool isHard = Games::launch().AlgebraModeType == "Hard";
+    addEquations(questions, questionsOfRound, isHard ? 3 : 2);
+    return questions;
+}
+
+Questions simplifyRound() {
+    const char* mode = "SimplifyExpressionsMode";
+    int level = std::max(0, readInt(Children::choice("Algebra", mode, "LevelCount"))) + 1;
+    if (!replayedAnswer()) Children::setChoice("Algebra", mode, "LevelCount", std::to_string(level));
+    Questions questions;
+    addExpressions(questions, questionsOfRound, templatesOfLevel(level));
+    // The very first answer isn't a sum.
+    auto isOneTerm = [](const SteppedQuestion& q) {
+        return q.answerText.ends_with('x') || q.answerText.ends_with('y');
+    };
+    auto first = std::find_if(questions.begin(), questions.end(), isOneTerm);
+    if (level == 1 && first != questions.end()) std::rotate(questions.begin(), first, first + 1);
+    return questions;
+}

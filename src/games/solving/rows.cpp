@@ -1,0 +1,122 @@
+#include "games/solving/rows.h"
+
+#include <algorithm>
+
+#include "platform/data/characters.h"
+
+namespace {
+using Boxes = std::vector<StepBox>;
+using Steps = std::vector<const WorkStep*>;
+
+bool isSame(const StepBox& a, const StepBox& b) { return a.text == b.text; }
+
+int placeOf(const Boxes& part, const Boxes& all, int from = 0) {
+    auto place = std::search(all.begin() + from, all.end(), part.begin(), part.end(), isSame);
+    return place == all.end() || part.empty() ? -1 : static_cast<int>(place - all.begin());
+}
+
+Steps stepsOfRow(const SteppedQuestion& question, int row) {
+    Steps steps;
+    for (const WorkStep& step : question.steps)
+        if (step.row == row) steps.push_back(&step);
+    return steps;
+}
+
+// Where the result of a step stands in its row. A bracket around it may be gone.
+int resultPlace(const WorkStep& step, const Boxes& after) {
+    Boxes before = solvingBoxes(step.before, Solving::Mixed), part = solvingBoxes(step.part, Solving::Mixed);
+    for (int at = placeOf(part, before); at >= 0; at = placeOf(part, before, at + 1))
+        for (int place = at; place >= 0; --place) {
+            bool fits = place < static_cast<int>(after.size()) && after[static_cast<size_t>(place)].text == step.result;
+            if (fits && std::equal(before.begin(), before.begin() + place, after.begin(), isSame)) return place;
+            if (place == 0 || before[static_cast<size_t>(place) - 1].kind != StepBox::Given) break;
+        }
+    return -1;
+}
+
+// Only the result of its step is new in a row, the rest is copied down.
+void markCopied(Boxes& boxes, const WorkStep& step) {
+    int result = resultPlace(step, boxes);
+    for (int i = 0; i < static_cast<int>(boxes.size()); ++i)
+        if (StepBox& box = boxes[static_cast<size_t>(i)]; result >= 0 && i != result && box.kind == StepBox::Typed)
+            box.kind = StepBox::Copied;
+}
+}  // namespace
+
+std::vector<StepBox> solvingBoxes(const std::string& expression, Solving kind) {
+    Boxes boxes;
+    bool inNumber = false;
+    for (char32_t sign : decoded(expression)) {
+        bool isDigit = sign >= '0' && sign <= '9';
+        if (isDigit && inNumber) {
+            boxes.back().text += static_cast<char>(sign);
+            continue;
+        }
+        inNumber = isDigit;
+        StepBox box{sign == '*' ? "×" : encoded(std::u32string(1, sign))};
+        bool joins = sign == '+' || sign == '-' || (kind == Solving::Mixed && (sign == '*' || sign == U'÷'));
+        box.kind = isDigit ? StepBox::Typed : joins ? StepBox::Sign : StepBox::Given;
+        boxes.push_back(box);
+    }
+    return boxes;
+}
+
+std::vector<StepRow> solvingRows(const SteppedQuestion& question, Solving kind, bool choices) {
+    std::vector<StepRow> rows{{solvingBoxes(question.firstText, kind)}};
+    for (StepBox& box : rows[0].boxes) box.kind = StepBox::Given;
+    const StepBox equals{"=", StepBox::Given};
+    if (choices) {
+        rows.push_back({{equals, {.text = question.answerText, .places = kind == Solving::Simplify ? 8 : 3}}});
+        if (kind == Solving::Equation) rows[1].boxes.insert(rows[1].boxes.begin(), {"x", StepBox::Given});
+        return rows;
+    }
+    if (kind == Solving::Simplify) {
+        rows.push_back({solvingBoxes("=" + question.answerText, kind)});
+        return rows;
+    }
+    for (int row = 1; row <= question.steps.back().row; ++row) {
+        const Steps steps = stepsOfRow(question, row);
+        if (steps.empty()) continue;
+        Boxes boxes = solvingBoxes(steps.back()->after, kind);
+        if (kind == Solving::Mixed) {
+            markCopied(boxes, *steps.back());
+            boxes.insert(boxes.begin(), equals);
+        }
+        rows.push_back({boxes});
+    }
+    return rows;
+}
+
+std::vector<SignPart> nextParts(const SteppedQuestion& question, const std::vector<StepRow>& rows, int row) {
+    std::vector<SignPart> parts;
+    for (const WorkStep* step : stepsOfRow(question, row + 1)) {
+        Boxes part = solvingBoxes(step->part, Solving::Mixed);
+        int place = placeOf(part, rows[static_cast<size_t>(row)].boxes);
+        if (place >= 0) parts.push_back({place, static_cast<int>(part.size()), signColour(step->part)});
+    }
+    return parts;
+}
+
+Colour signColour(const std::string& operation) {
+    static const struct {
+        std::vector<std::string> signs;
+        Colour colour;
+    } all[] = {{{"(", "{", "["}, {165, 34, 213}},
+               {{"^", "√", "∛"}, {0, 112, 216}},
+               {{"÷"}, {94, 152, 6}},
+               {{"*", "×"}, {0, 128, 155}},
+               {{"+"}, {202, 0, 0}},
+               {{"-"}, {235, 87, 0}}};
+    for (const auto& [signs, colour] : all)
+        for (const std::string& sign : signs)
+            if (operation.find(sign) != operation.npos) return colour;
+    return {0x11, 0x1B, 0x3A};
+}
+
+std::string sumOf(const SteppedQuestion& question, int row) {
+    const Steps steps = stepsOfRow(question, row);
+    std::string sum = steps.empty() ? "" : steps.back()->part;
+    for (const char* sign : {"(", ")", "{", "}", "[", "]"}) sum = replaced(sum, sign, "");
+    Boxes boxes = solvingBoxes(sum, Solving::Mixed);
+    return boxes.size() == 3 && boxes[1].kind == StepBox::Sign ? sum : "";
+}

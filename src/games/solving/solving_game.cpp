@@ -1,0 +1,307 @@
+#include "games/solving/solving_game.h"
+
+#include <algorithm>
+
+#include "games/solving/rounds.h"
+#include "platform/data/characters.h"
+#include "platform/data/number.h"
+#include "platform/data/preferences.h"
+#include "platform/motion/tween.h"
+#include "platform/template/template.h"
+#include "platform/world/world.h"
+#include "play/workout/workout.h"
+#include "questions/algebra/choices.h"
+#include "questions/answer_lines.h"
+#include "questions/choices.h"
+#include "questions/question_generator.h"
+#include "shell/games.h"
+#include "shell/gate.h"
+#include "shell/help.h"
+#include "store/children.h"
+
+namespace {
+Registered<SolvingGame> registered;
+
+constexpr const char* autoSign = "isAutoSignForAlgebra";
+constexpr Colour ink{0x11, 0x1B, 0x3A};
+
+int mixed(const char* setting) { return readInt(Children::choice("BODMAS", "MixOperationMode", setting)); }
+void setMixed(const char* setting, bool on) {
+    Children::setChoice("BODMAS", "MixOperationMode", setting, on ? "1" : "0");
+}
+
+Colour pale(Colour colour) {
+    auto lifted = [](int part) { return static_cast<std::uint8_t>(255 - (255 - part) * 2 / 5); };
+    return {lifted(colour.r), lifted(colour.g), lifted(colour.b)};
+}
+}  // namespace
+
+struct SolvingGame::Variant {
+    const char *screen, *title;
+    Solving kind;
+    std::vector<SteppedQuestion> (*questions)();
+    const char* tutorial;
+    const char *separator, *beforeAnswer;  // in reports, and for the child
+};
+const SolvingGame::Variant SolvingGame::games[] = {
+    {"MixedOperationsGame", "txt_MixOperation", Solving::Mixed, mixedRound, "MixedOperationsTutorial", "=", "="},
+    {"EquationGame", "txt_AdvanceAlgebra", Solving::Equation, equationRound, "EquationTutorial", ";", ", x="},
+    {"SimplifyGame", "txt_SimplifyExpressions", Solving::Simplify, simplifyRound, "SimplifyTutorial", "=", "="},
+};
+
+void showNextParts(LinesBoard& board, const SteppedQuestion& question, const StepEntry& entry, bool inColour) {
+    for (int row = 0; row < entry.row(); ++row) {
+        board.colour(row, 0, static_cast<int>(entry.rows()[static_cast<size_t>(row)].boxes.size()), ink);
+        if (!inColour) continue;
+        for (const SignPart& part : nextParts(question, entry.rows(), row))
+            board.colour(row, part.box, part.count, part.colour);
+    }
+}
+
+Solving SolvingGame::kind() const { return game->kind; }
+std::string SolvingGame::tutorialScreen() const { return game ? game->tutorial : ""; }
+
+void SolvingGame::fields(Fields& f) {
+    RoundGame::fields(f);
+    f("title", title);
+    f("steps", steps);
+    f("nib", nib);
+    f("signs", signs);
+    f.may("autoFill", autoFill);
+    f.may("rulesButton", rulesButton);
+    f.may("rulesContent", rulesContent);
+    f.may("workout", workout);
+    f("onSigns", &SolvingGame::onSigns);
+    f("onAutoFillClick", &SolvingGame::onAutoFillClick);
+    f("onRulesButtonClick", &SolvingGame::onRulesButtonClick);
+    f("onWorkout", &SolvingGame::onWorkout);
+}
+
+void SolvingGame::woken() {
+    RoundGame::woken();
+    world().onResize.subscribe(this, &SolvingGame::resized);
+}
+
+int SolvingGame::generate() {
+    game = std::find_if(std::begin(games), std::end(games),
+                        [](const Variant& each) { return Games::button().screen == each.screen; });
+    title->setId(game->title);
+    isAutoSignEnter = Preferences::integer(autoSign, 1) == 1;
+    if (hasRules()) {
+        isRuleEnable = mixed("RuleEnable") == 1;
+        isAutoFillSteps = mixed("IsAutoFillSteps") == 1;
+        ManageRulesContent(false);
+    }
+    RoundQuestions::instance.clear();
+    RoundQuestions::instance.stepped = game->questions();
+    return static_cast<int>(RoundQuestions::instance.stepped.size());
+}
+
+RoundRules SolvingGame::rules() const {
+    return {.keypad = {.retries = Retries::ManyIfOn, .records = WhenRight | WhenLost | WhenGivenUp}};
+}
+
+SteppedQuestion& SolvingGame::asked() const { return RoundQuestions::instance.steppedAt(state().question); }
+
+unsigned SolvingGame::filled() const {
+    return isAutoFillSteps ? StepBox::Sign | StepBox::Copied : isAutoSignEnter ? StepBox::Sign : 0;
+}
+
+void SolvingGame::ask(Why why) {
+    if (why == Why::Retry) {
+        entry.resume();
+    } else {
+        given.clear();
+        rightAnswer = asked().answerText;
+        entry = StepEntry(solvingRows(asked(), game->kind, state().choices), filled());
+        if (state().choices) dealOptions();
+    }
+    showWork();
+    showTools();
+}
+
+void SolvingGame::dealOptions() {
+    options->deal(wrongAnswers(), rightAnswer);
+    for (const auto& option : options->all()) option->getBelow<Text>(true)->set(spaced(options->valueOf(option)));
+}
+
+std::vector<std::string> SolvingGame::wrongAnswers() const {
+    int count = std::clamp(Children::number("optionForAnsSelection"), 4, 6);
+    return game->kind == Solving::Simplify ? wrongExpressions(rightAnswer, count)
+                                           : wrongNumbers(readFloat(rightAnswer), count);
+}
+
+Verdict SolvingGame::judge(const AnswerEntry& pressed) {
+    Verdict verdict = Verdict::Unfinished;
+    if (state().choices)
+        verdict = entry.write(given = pressed.value);
+    else if (pressed.value == "10")
+        entry.back();
+    else
+        verdict = entry.type(pressed.value);
+    showWork();
+    if (verdict == Verdict::Wrong) given = entry.textOf(entry.row(), entry.box());
+    return verdict;
+}
+
+// What is written, with the parts that come next in the colours of their signs, and the keys for the next box.
+void SolvingGame::showWork() {
+    steps->show(entry);
+    seatNib();
+    if (hasRules()) colourSteps(), showWorkout();
+    if (state().choices) return;
+    keypad->setKeys(entry.now().kind == StepBox::Sign
+                        ? std::vector<std::string>{"+", "-", "×", "÷"}
+                        : std::vector<std::string>{"1", "2", "3", "4", "5", "6", "7", "8", "9", "0"});
+}
+
+void SolvingGame::colourSteps() {
+    if (!state().choices) showNextParts(*steps, asked(), entry, isRuleEnable);
+}
+
+void SolvingGame::show(Do what) {
+    if (what == Do::Reveal) {
+        entry.writeUpTo(entry.row(), entry.box() + 1);
+        steps->show(entry);
+        steps->mark(entry.row(), true);
+    }
+    if (what != Do::Right && what != Do::Wrong) return;
+    bool right = what == Do::Right;
+    steps->mark(entry.row(), right);
+    nib->answered(right);
+    if (!right && state().tries > 1) return;  // the list shows the first slip
+    asked().givenText = right ? rightAnswer : given;
+    asked().answered(right, !right, false);
+}
+
+void SolvingGame::describe(Answer& data) const {
+    data.Equation = asked().firstText + game->separator + asked().answerText;
+    bool showsSlip = !given.empty() && (game->kind == Solving::Mixed || data.status == 0);
+    data.given = state().choices || showsSlip ? given : rightAnswer;
+    data.tries = state().choices ? 0 : state().tries;
+    data.backspaces = backspaces;
+    data.fillsCarries = data.writtenIn = data.tableLooks = -1;
+    data.writtenFrom = 0;
+}
+
+// --- how much the game writes by itself ---
+
+void SolvingGame::refill() {
+    round.touched();
+    entry.setFilled(filled());
+    showWork();
+    showTools();
+}
+
+void SolvingGame::showTools() {
+    bool isTyped = !state().choices;
+    signs->setActive(isTyped);
+    signs->find("Icon")->get<Image>()->setAlpha(isAutoSignEnter ? 255 : 110);
+    if (autoFill) {
+        autoFill->setActive(isTyped);
+        autoFill->find("Icon")->get<Image>()->setAlpha(isAutoFillSteps ? 255 : 110);
+    }
+    shareRoom();
+}
+
+// A short question stands beside the buttons, a long one below them.
+void SolvingGame::shareRoom() {
+    constexpr float edge = 28, tools = 104;
+    auto leave = [&](float top) {
+        steps->object->setEdges({edge, edge, edge, top});
+        steps->arrange();
+    };
+    leave(edge);
+    bool isBeside = !signs->isActive() || (steps->fits() && steps->leavesFree(*signs));
+    if (hasRules() || !isBeside) leave(tools);
+    seatNib();
+}
+
+void SolvingGame::seatNib() {
+    auto placeOf = [](const Object& thing) { return thing.toWorld().boundsOf(thing.rect()); };
+    bool isTaken =
+        workout && !state().choices && !intersected(placeOf(*nib->object), placeOf(*workout->object)).isEmpty();
+    nib->setRoom(!isTaken && steps->leavesFree(*nib->object));
+}
+
+void SolvingGame::onSigns(Object* button) {
+    if (!press(button) || state().state != Round::Open) return;
+    isAutoSignEnter = !isAutoSignEnter;
+    Preferences::set(autoSign, isAutoSignEnter ? 1 : 0);
+    refill();
+}
+
+// The first time it is only explained; whoever then taps it again means it.
+void SolvingGame::onAutoFillClick(Object* button) {
+    if (!press(button) || state().state != Round::Open || firstHelp("AutoFillHelp")) return;
+    isAutoFillSteps = !isAutoFillSteps;
+    setMixed("IsAutoFillSteps", isAutoFillSteps);
+    refill();
+}
+
+void SolvingGame::onRulesButtonClick(Object* button) {
+    if (!press(button)) return;
+    isRuleEnable = !isRuleEnable;
+    setMixed("RuleEnable", isRuleEnable);
+    ManageRulesContent(true);
+    colourSteps();
+}
+
+void SolvingGame::showRules(Object& card) {
+    bool isFirst = mixed("RulesType") == 1;
+    card.find("Rule_1")->setActive(isFirst);
+    card.find("Rule_2")->setActive(!isFirst);
+}
+
+std::string SolvingGame::ruleOf(const std::string& part) {
+    bool isOrder = part.find("^") != part.npos || part.find("√") != part.npos || part.find("∛") != part.npos;
+    std::string box = isOrder                       ? "O"
+                      : part.find("÷") != part.npos ? "D"
+                      : part.find("*") != part.npos ? "M"
+                      : part.find("-") != part.npos ? "S"
+                                                    : "A";
+    return std::string(mixed("RulesType") == 1 ? "Rule_1" : "Rule_2") + "/Box_" + box;
+}
+
+void SolvingGame::ManageRulesContent(bool isFromClick) {
+    constexpr float away = 100;
+    showRules(*rulesContent);
+    rulesButton->find("Icon")->setScale(Vec{1, isRuleEnable ? 1.f : -1.f});
+    moveTo(rulesContent, {0, isRuleEnable ? 0 : away}, isFromClick ? 0.4f : 0);
+}
+
+// --- a sum can be worked out on a board of its own ---
+
+void SolvingGame::showWorkout() {
+    std::string sum = state().choices ? "" : sumOf(asked(), entry.row());
+    workout->object->setActive(!sum.empty() && entry.now().kind == StepBox::Typed);
+    workout->setColour(pale(signColour(sum)));
+}
+
+Sequence SolvingGame::onWorkout(Object* button) {
+    std::string sum = sumOf(asked(), entry.row());
+    if (sum.empty() || !press(button)) co_return;
+    co_await pressed();
+    if (Screens::isOnTop(*this)) openWorkout(columnWork(sum));
+}
+
+// --- the list behind the result ---
+
+std::string SolvingGame::answerLine(int question) const {
+    const auto& q = RoundQuestions::instance.steppedAt(question);
+    std::string right = "<right>" + q.answerText + "</right>";
+    return q.firstText + game->beforeAnswer +
+           (q.isWrongAns ? "<wrong>" + q.givenText + "</wrong> <right>(" + q.answerText + ")</right>" : right);
+}
+
+// As it is written on paper, with powers and roots.
+void SolvingGame::drawAnswer(int question, Object& line) const {
+    Object* place = line.find("QuestionTxt");
+    place->get<Text>()->set("");
+    auto row = Object::make("Equation", place)->add<ExpressionRow>();
+    row->object->setAnchors({0, 0}, {1, 1});
+    row->object->setSizeDelta({0, -8});
+    row->fractions = game->kind == Solving::Equation;
+    row->setSize(36);
+    row->show(replaced(answerLine(question), " <right>(", "\u00A0\u00A0<right>("));  // a gap as wide as a blank
+}

@@ -1,0 +1,67 @@
+// Expressions that are solved row by row: mixed operations, equations in x, and terms to collect. By choices there is
+// only the answer to find.
+#pragma once
+#include "boards/nib.h"
+#include "boards/steps/lines_board.h"
+#include "games/solving/rows.h"
+#include "platform/show/text.h"
+#include "play/round_game.h"
+
+class SolvingGame : public RoundGame {
+public:
+    void fields(Fields& f) override;
+    void woken() override;
+    void onSigns(Object* pressed);  // signs by themselves or not
+    void onAutoFillClick(Object* pressed);
+    void onRulesButtonClick(Object* pressed);
+    Sequence onWorkout(Object* pressed);
+    std::string answerLine(int question) const override;
+    void drawAnswer(int question, Object& line) const override;
+    const StepEntry& work() const { return entry; }
+    const SteppedQuestion& question() const { return asked(); }
+    Solving kind() const;
+    std::string tutorialScreen() const override;
+
+    // Of mixed operations: the word that says their order, and the place of a part's sign in it.
+    static void showRules(Object& card);
+    static std::string ruleOf(const std::string& part);
+
+protected:
+    int generate() override;
+    RoundRules rules() const override;
+    void ask(Why why) override;
+    Verdict judge(const AnswerEntry& pressed) override;
+    void show(Do what) override;
+    void describe(Answer& data) const override;
+
+private:
+    struct Variant;
+    static const Variant games[];
+    SteppedQuestion& asked() const;
+    unsigned filled() const;
+    bool hasRules() const { return rulesContent; }
+    void dealOptions();
+    std::vector<std::string> wrongAnswers() const;
+    void refill();
+    void showWork();
+    void colourSteps();
+    void showWorkout();
+    void showTools();
+    void ManageRulesContent(bool isFromClick);
+    void shareRoom();
+    void seatNib();
+    void resized(Vec) { shareRoom(); }
+
+    const Variant* game = nullptr;
+    Ref<LinesBoard> steps;
+    Ref<Nib> nib;
+    Ref<Text> title;
+    Ref<Object> signs, autoFill, rulesButton, rulesContent;
+    Ref<Image> workout;
+    StepEntry entry;
+    std::string given;  // the first slip, or the answer that was chosen
+    bool isAutoSignEnter = true, isAutoFillSteps = false, isRuleEnable = false;
+};
+
+// The parts of each row that is done, in the colours of their signs.
+void showNextParts(LinesBoard& board, const SteppedQuestion& question, const StepEntry& entry, bool inColour);

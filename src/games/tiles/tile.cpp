@@ -1,0 +1,53 @@
+#include "games/tiles/tile.h"
+
+#include "platform/control/button.h"
+#include "platform/show/text.h"
+
+namespace {
+Registered<NumberTile> registered;
+constexpr Colour looks[] = {{0xFF, 0xB3, 0x8A}, {0xFB, 0xD9, 0x6E}, {0xC9, 0xE8, 0x8B}, {0x8F, 0xE0, 0xB8},
+                            {0x8C, 0xDD, 0xEE}, {0x9F, 0xC9, 0xFB}, {0xD0, 0xB4, 0xF5}, {0xF8, 0xAE, 0xC4}};
+constexpr Colour lit{0xFF, 0xFF, 0xFF};
+
+Colour darker(Colour c) {
+    auto part = [](std::uint8_t value) { return static_cast<std::uint8_t>(value * 156 / 255); };
+    return {part(c.r), part(c.g), part(c.b)};
+}
+}  // namespace
+
+void NumberTile::fields(Fields& f) {
+    f("face", face);
+    f("text", text);
+    f.state("number", number);
+}
+
+void NumberTile::write(int which, int value) {
+    number = which;
+    text->set(std::to_string(value));
+    face->setColour(looks[value - 2]);
+}
+
+void NumberTile::setFree(bool isFree) {
+    Colour bright = looks[static_cast<size_t>(std::stoi(text->text()) - 2)], wanted = isFree ? bright : darker(bright);
+    if (object->get<Button>()->isEnabled() == isFree && face->colour() == wanted) return;
+    object->get<Button>()->setEnabled(isFree);
+    colourTo(face, wanted, isFree ? 0.25f : 0);
+}
+
+void NumberTile::flyTo(Object* place, Vec at, float scale, float seconds) {
+    if (object->parent() != place) object->setParent(place, Keep::WorldPlace);
+    moveTo(object, at, seconds).ease(Ease::OutQuad);
+    scaleTo(object, scale, seconds).ease(Ease::OutBack);
+}
+
+void NumberTile::vanish(float delay) {
+    scaleTo(object, object->scale() * 1.2f, 0.1f).delay(delay);
+    scaleTo(object, 0, 0.15f).ease(Ease::InQuad).delay(delay + 0.1f).then(this, &NumberTile::gone);
+}
+
+void NumberTile::gone() { destroy(object); }
+
+void NumberTile::light() {
+    colourTo(face, lit, 0.3f);
+    scaleTo(object, 1.15f, 0.4f).swings();
+}

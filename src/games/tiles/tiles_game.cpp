@@ -1,0 +1,174 @@
+#include "games/tiles/tiles_game.h"
+
+#include "platform/control/button.h"
+#include "platform/data/preferences.h"
+#include "platform/data/random.h"
+#include "platform/effects/sparks.h"
+#include "platform/layout/wide.h"
+#include "platform/world/world.h"
+#include "shell/audio.h"
+
+namespace {
+Registered<TilesGame> registered;
+constexpr float step = 90;  // from tile to tile
+constexpr float flight = 0.25f, popsAfter = 0.4f;
+}  // namespace
+
+void TilesGame::fields(Fields& f) {
+    BoardGame::fields(f);
+    f("board", board);
+    f("tray", tray);
+    f("tileTemplate", tileTemplate);
+    f("undo", undo);
+    f("sparks", sparks);
+    f("onTile", &TilesGame::onTile);
+    f("onUndo", &TilesGame::onUndo);
+}
+
+void TilesGame::woken() { world().onResize.subscribe(this, &TilesGame::resized); }
+
+void TilesGame::newRound(bool) {
+    cancelCalls();
+    for (const TileRef& tile : tiles)
+        if (tile) destroy(tile->object);
+    tiles.clear();
+    leaving.clear();
+    isOver = false;
+    table.deal(chance().pick(tileShapes()));
+    int bottom = 0, top = 0;
+    for (int i = 0; i < static_cast<int>(table.tiles.size()); ++i) {
+        const auto& dealt = table.tiles[static_cast<size_t>(i)];
+        Object* object = tileTemplate->copy(dealt.isTop ? "TopTile_" + std::to_string(top++)
+                                                        : "BottomTile_" + std::to_string(bottom++));
+        TileRef tile = object->get<NumberTile>();
+        tile->write(i, dealt.value);
+        tile->setFree(table.isFree(i));
+        object->setActive(true);
+        object->setParent(board);
+        object->setAnchoredPosition(placeOf(i));
+        object->setScale(0);
+        scaleTo(object, 1, 0.35f).ease(Ease::OutBack).delay(0.02f * (4 - dealt.at.y) + (dealt.isTop ? 0.3f : 0.1f));
+        tiles.push_back(tile);
+    }
+    Audio::play("opening");
+    undo->get<Button>()->setUsable(false);
+    showProgress(0, 0, table.allMatches());
+    setFirstTime(Preferences::integer("ClearTheNumberHint") == 0);
+    waitForChild();
+}
+
+void TilesGame::waitForChild() { helpAfter(isFirstTime ? 1 : 10); }
+
+// A wide screen has the board on its side.
+Vec TilesGame::placeOf(int tile) const {
+    Vec at = table.tiles[static_cast<size_t>(tile)].at * step;
+    return Wide::isNow() ? Vec{-at.y, at.x} : at;
+}
+
+void TilesGame::resized(Vec) {
+    for (const TileRef& tile : tiles)
+        if (tile && tile->object->parent() == board) tile->object->setAnchoredPosition(placeOf(tile->number));
+}
+
+void TilesGame::onTile(Object* pressed) {
+    TileRef tile = pressed->get<NumberTile>();
+    if (!takesTaps() || isOver || !table.take(tile->number)) return;
+    Audio::choose();
+    if (isFirstTime) Preferences::set("ClearTheNumberHint", 1);
+    moveFocus(*pressed);
+    tile->setFree(true);
+    pressed->get<Button>()->setEnabled(false);
+    fillTray();
+    showFree();
+    if (auto three = table.match(); !three.empty()) {
+        leaving.push_back(three);
+        after(popsAfter, &TilesGame::pop);
+        showProgress(table.matches(), table.matches(), table.allMatches());
+        if (isFirstTime) setFirstTime(false);
+    }
+    undo->get<Button>()->setUsable(table.canPutBack());
+    isOver = table.isCleared() || table.isStuck();
+    if (!isOver) return waitForChild();
+    noHelp();
+    if (table.isStuck()) {
+        Audio::play("wrong");
+        Audio::vibrate();
+        shakePosition(tray, {10, 4}, 0.6f);
+    }
+    endSoon(1.5f);
+}
+
+// Every tile in the tray goes to its place.
+void TilesGame::fillTray() {
+    for (size_t i = 0; i < table.tray.size(); ++i) {
+        Object* place = tray->child(static_cast<int>(i));
+        TileRef tile = tiles[static_cast<size_t>(table.tray[i])];
+        if (tile->object->parent() == place) continue;
+        tile->flyTo(place, {}, place->size().x / tile->object->size().x, flight);
+    }
+}
+
+void TilesGame::showFree() {
+    for (const TileRef& tile : tiles)
+        if (tile && table.tiles[static_cast<size_t>(tile->number)].state == TileTable::OnBoard)
+            tile->setFree(table.isFree(tile->number));
+}
+
+void TilesGame::pop() {
+    auto three = leaving.front();
+    leaving.erase(leaving.begin());
+    Audio::play("right");
+    Audio::vibrate();
+    float delay = 0;
+    for (int number : three) {
+        TileRef tile = tiles[static_cast<size_t>(number)];
+        sparks->burst(sparks->object->fromWorld(tile->object->worldPosition()));
+        tile->vanish(delay);
+        delay += 0.05f;
+    }
+    table.remove(three);
+    after(0.3f, &TilesGame::fillTray);
+}
+
+void TilesGame::onUndo() {
+    if (!takesTaps() || isOver) return;
+    int back = table.putBack();
+    if (back < 0) return;
+    Audio::press();
+    TileRef tile = tiles[static_cast<size_t>(back)];
+    tile->flyTo(board, placeOf(back), 1, flight);
+    int before = 0;  // it lies among the others as it did
+    for (Object* other : board->children()) {
+        auto behaviour = other->get<NumberTile>();
+        before += behaviour && behaviour->number < back;
+    }
+    tile->object->setIndex(before);
+    fillTray();
+    showFree();
+    undo->get<Button>()->setUsable(table.canPutBack());
+    waitForChild();
+}
+
+Ref<Object> TilesGame::nextMove() {
+    int tile = table.hint(isFirstTime);
+    if (tile < 0) return {};
+    return tiles[static_cast<size_t>(tile)]->object;
+}
+
+void TilesGame::markMove(Object& copy) {
+    if (auto tile = nextMove()) copy.findDeep(tile->name)->get<NumberTile>()->light();
+}
+
+Outcome TilesGame::outcome() const {
+    Outcome outcome;
+    outcome.rows = Outcome::RightOnly;
+    outcome.right = table.matches();
+    outcome.total = table.allMatches();
+    return outcome;
+}
+
+Ref<Control> TilesGame::firstControl() const {
+    for (size_t i = tiles.size(); i-- > 0;)
+        if (table.isFree(static_cast<int>(i))) return tiles[i]->object->get<Control>();
+    return Game::firstControl();
+}

@@ -1,9 +1,0 @@
-// The questions of a round for the youngest: easier in the first rounds that a child plays of each kind.
-#pragma once
-#include "modes/counting/counting_kind.h"
-#include "questions/counting/make_number.h"
-#include "questions/records.h"
-
-std::vector<SumQuestion> makeCountingRound(const CountingKind& kind, const std::string& topic);
-
-MakeNumberSettings makeNumberSettings();  // as the child has chosen

@@ -1,0 +1,189 @@
+#include "play/box_game.h"
+
+#include <algorithm>
+
+#include "boards/answer_box.h"
+#include "platform/data/characters.h"
+#include "platform/data/preferences.h"
+#include "platform/show/text.h"
+#include "platform/world/world.h"
+#include "play/answer_hint.h"
+#include "questions/answer_lines.h"
+#include "shell/games.h"
+#include "shell/gate.h"
+#include "shell/help.h"
+#include "store/children.h"
+#include "store/exam.h"
+
+namespace {
+constexpr float besideSigns = 96;
+constexpr const char* autoSign = "isAutoSignForAlgebra";
+
+// How many of the last boxes are the answer.
+size_t answerLength(const std::vector<StepBox>& boxes) {
+    return std::min<size_t>(boxes.size(), !boxes.empty() && boxes.back().place == StepBox::Below ? 2 : 1);
+}
+
+std::vector<std::string> textsOf(const std::vector<StepBox>& boxes) {
+    std::vector<std::string> texts;
+    for (const StepBox& box : boxes) texts.push_back(box.text);
+    return texts;
+}
+}  // namespace
+
+void BoxGame::fields(Fields& f) {
+    RoundGame::fields(f);
+    f.may("row", row);
+    f("nib", nib);
+    f.may("signs", signs);
+    f.may("workout", workout);
+    f("onWorkout", &BoxGame::onWorkout);
+    f("onSigns", &BoxGame::onSigns);
+}
+
+void BoxGame::woken() {
+    RoundGame::woken();
+    world().onResize.subscribe(this, &BoxGame::resized);
+}
+
+std::string BoxGame::answerIn(const std::vector<std::string>& texts) const {
+    auto answer = texts.end() - static_cast<long>(answerLength(entry.rows().back().boxes));
+    return answer->empty() ? "" : joined({answer, texts.end()}, "/");
+}
+
+std::vector<std::string> BoxGame::written() const {
+    std::vector<std::string> texts;
+    const int last = static_cast<int>(entry.rows().size()) - 1;
+    for (size_t i = 0; i < entry.rows().back().boxes.size(); ++i)
+        texts.push_back(entry.textOf(last, static_cast<int>(i)));
+    return texts;
+}
+
+void BoxGame::ask(Why why) {
+    given.clear();
+    if (why == Why::Retry) {
+        entry.resume();
+    } else {
+        if (why != Why::NextBlank) layOut();
+        entry = StepEntry(rows(), signsFill());
+        rightAnswer = answerIn(textsOf(entry.rows().back().boxes));
+        if (state().choices) dealOptions();
+    }
+    showSignButton();
+    shareRoom();
+    showWork(true);
+}
+
+void BoxGame::dealOptions() {
+    int count = std::clamp(Children::number("optionForAnsSelection"), 4, 6);
+    options->deal(wrongChoices(count), rightAnswer);
+}
+
+Sequence BoxGame::onWorkout(Object* button) {
+    if (!press(button) || state().state != Round::Open) co_return;
+    co_await pressed();
+    openWorkout(workNow());
+}
+
+void BoxGame::shareRoom() {
+    if (signs) {  // they stand in a corner, where only a wide question needs to give way
+        Object::Edges edges = row->object->edges();
+        edges.right = edges.left;
+        row->object->setEdges(edges);
+        edges.right = besideSigns;
+        if (signs->isActive() && !row->leavesFree(*signs)) row->object->setEdges(edges);
+    }
+    nib->setRoom(row->leavesFree(*nib->object));
+}
+
+void BoxGame::showWork(bool isOpen) {
+    auto all = boxes();
+    auto texts = !state().choices ? written() : all.size() > 1 ? split(given, "/") : std::vector{given};
+    texts.resize(std::max(texts.size(), all.size()));
+    for (size_t i = 0; i < all.size(); ++i) {
+        all[i]->find("Txt")->get<Text>()->set(withMinus(texts[i]));
+        showBox(*all[i], isOpen && (state().choices || static_cast<int>(i) == entry.box()));
+    }
+    if (!isOpen) return;
+    showKeys();
+    if (!hintKind().empty()) showAnswerHint(all[static_cast<size_t>(entry.box())], entry.now().text, hintKind());
+}
+
+bool BoxGame::signsFill() const { return !signs || Preferences::integer(autoSign, 1) == 1; }
+
+void BoxGame::showKeys() {
+    if (workout) workout->setActive(!state().choices && !workNow().empty());
+    if (state().choices) return;
+    bool isSign = entry.now().kind == StepBox::Sign;
+    keypad->setKeys(isSign ? std::vector<std::string>{"+", "-", "×", "÷"}
+                           : std::vector<std::string>{"1", "2", "3", "4", "5", "6", "7", "8", "9", "0"});
+}
+
+Verdict BoxGame::judge(const AnswerEntry& pressed) {
+    Verdict verdict = Verdict::Unfinished;
+    if (state().choices) {
+        given = pressed.value;
+        verdict = RoundGame::judge(pressed);
+    } else if (pressed.value == "10") {
+        entry.back();
+    } else {
+        verdict = entry.type(pressed.value);
+        if (verdict != Verdict::Unfinished) given = answerIn(written());
+    }
+    showWork(verdict == Verdict::Unfinished);
+    return verdict;
+}
+
+void BoxGame::show(Do what) {
+    if (what != Do::Right && what != Do::Wrong && what != Do::Reveal) return;
+    if (what == Do::Reveal) {
+        std::string wrong = std::exchange(given, rightAnswer);
+        showWork(false);
+        given = wrong;
+    }
+    bool isRight = what != Do::Wrong;
+    markWork(isRight);
+    if (what == Do::Reveal) return;
+    nib->answered(isRight);
+    keepAnswer(isRight);
+    if (isRight && !hintKind().empty()) hintLearnt(hintKind());
+}
+
+// A slip in the boxes before the answer colours those.
+void BoxGame::markWork(bool isRight) {
+    auto all = boxes();
+    size_t answer = all.size() - std::min(all.size(), answerLength(entry.rows()[0].boxes));
+    bool isAnswer = isRight || state().choices || static_cast<size_t>(entry.box()) >= answer;
+    for (size_t i = 0; i < all.size(); ++i)
+        if ((i >= answer) == isAnswer) markBox(*all[i], isRight);
+}
+
+void BoxGame::describe(Answer& data) const {
+    data.given = given;
+    data.backspaces = backspaces;
+    if (!offersAnswerTypes()) data.answeredBy = -1;
+}
+
+void BoxGame::showSignButton() {
+    if (!signs) return;
+    const auto& all = entry.rows()[0].boxes;
+    bool hasSigns = std::any_of(all.begin(), all.end(), [](const StepBox& box) { return box.kind == StepBox::Sign; });
+    signs->setActive(!state().choices && hasSigns);
+    signs->find("Icon")->get<Image>()->setAlpha(Preferences::integer(autoSign, 1) == 1 ? 255 : 110);
+    cancel(&BoxGame::helpWithSigns);
+    if (signs->isActive()) after(1, &BoxGame::helpWithSigns);
+}
+
+void BoxGame::helpWithSigns() {
+    if (Screens::isOnTop(*this) && !Exam::isRunning()) firstHelp("SignsHelp");
+}
+
+void BoxGame::onSigns(Object* button) {
+    if (!press(button) || state().state != Round::Open) return;
+    bool fillThemselves = Preferences::integer(autoSign, 1) != 1;
+    Preferences::set(autoSign, fillThemselves ? 1 : 0);
+    round.touched();
+    entry.setSignsFill(fillThemselves);
+    showSignButton();
+    showWork(true);
+}

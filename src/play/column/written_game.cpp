@@ -1,0 +1,219 @@
+#include "play/column/written_game.h"
+
+#include <algorithm>
+
+#include "platform/data/number.h"
+#include "platform/layout/wide.h"
+#include "platform/template/template.h"
+#include "platform/world/world.h"
+#include "questions/answer_lines.h"
+#include "questions/digits.h"
+#include "questions/sums/follow_up.h"
+#include "shell/games.h"
+#include "shell/gate.h"
+#include "shell/help.h"
+#include "store/children.h"
+#include "store/exam.h"
+
+namespace {
+constexpr int easyQuestionCount = 2, hardQuestionCount = 5;
+constexpr float clockRoom = 48;
+
+const Way& button() { return Games::button(); }
+bool isSet(const char* setting, bool otherwise) {
+    auto settings = Children::hubEntry(button().topic, button().slot);
+    return settings.attribute(setting).as_int(otherwise) == 1;
+}
+}  // namespace
+
+ColumnSum columnSum(const SumQuestion& question, int places) {
+    ColumnSum sum{.sign = question.sign.empty() ? '+' : question.sign[0]};
+    if (sum.sign == 'x' || sum.sign == 'X') sum.sign = '*';
+    for (float number : {question.first, question.second, question.third}) {
+        if (number < 0) continue;
+        Decimal value = exactly(number);
+        int behind = std::max(places, value.places());
+        sum.numbers.push_back({static_cast<long long>((value * powerOfTen(behind)).value()), behind});
+    }
+    return sum;
+}
+
+void WrittenGame::fields(Fields& f) {
+    RoundGame::fields(f);
+    f("board", board);
+    f.may("directionButton", directionButton);
+    f.may("carryButton", carryButton);
+    f.may("nib", nib);
+    f("onDirection", &WrittenGame::onDirection);
+    f("onCarries", &WrittenGame::onCarries);
+}
+
+void WrittenGame::woken() {
+    RoundGame::woken();
+    world().onResize.subscribe(this, &WrittenGame::resized);
+}
+
+bool WrittenGame::hasRoomForNib() const { return !entry.plan().everyCell && board->isFree(*nib->object); }
+
+// On a wide screen a long working gets the whole height; the head stands above the keys then.
+void WrittenGame::makeRoom() {
+    constexpr float mostLines = 5;
+    static const std::pair<const char*, Placing> places[] = {
+        {"Header", placingOn("topRight", {-24, -24}, {352, 98})},
+        {"Disc", {.scale = {}}},
+        {"Title", placingOn("fill", {}, {}, "18 8 138 0")},
+        {"Track", placingOn("topRight", {-24, -134}, {352, 24})},
+        {"Panel", placingOn("fill", {}, {}, "144 24 400 24")},
+        {"Keypad", placingOn("bottomRight", {-24, 24}, {352, 440})},
+    };
+    bool isLong = Wide::isNow() && board->lines() > mostLines;
+    for (const auto& [part, placing] : places)
+        if (auto each = object->findDeep(part)) isLong ? each->setPlacing(placing) : each->get<Wide>()->follow();
+    if (keypad) keypad->arrange();
+}
+
+// Beside the buttons only where the sum would lie under them: a long divisor does.
+void WrittenGame::seat() {
+    makeRoom();
+    constexpr float buttonRoom = 88;
+    Object::Edges edges = board->object->edges();
+    auto lean = [&](float left) {
+        edges.left = left;
+        board->object->setEdges(edges);
+        board->arrange();
+    };
+    auto isCovering = [&](const Object* button) { return button->isActive() && !board->isFree(*button); };
+    lean(0);
+    if (directionButton) {
+        const auto& buttons = directionButton->parent()->children();
+        if (std::any_of(buttons.begin(), buttons.end(), isCovering)) lean(buttonRoom);
+    }
+    if (nib) nib->setRoom(hasRoomForNib());
+}
+
+void WrittenGame::beginRound(std::vector<SumQuestion> questions) {
+    RoundQuestions::instance.sums = std::move(questions);
+    wrongInRow = rightInRow = 0;
+    hasAdapted = false;
+    isInColumns = isSet("isShowVertical", true);
+    isFromLeft = Children::number("isAnsFromLeftTORight") == 1;
+    fillsCarries = isSet("isShowAutoCarry", false);
+    if (Exam::isRunning()) isInColumns = true, fillsCarries = false;  // the same for all
+}
+
+ColumnWays WrittenGame::ways() const {
+    ColumnWays ways;
+    ways.choices = state().choices;
+    ways.fromTens = Children::number("isMulFromTens") == 1;
+    ways.inOneLine = !isInColumns;
+    ways.leftToRight = isFromLeft || ways.inOneLine;  // as one writes a number
+    ways.longForm = !ways.inOneLine;
+    ways.carries = ways.leftToRight ? Carries::Unseen : fillsCarries ? Carries::Filled : Carries::Typed;
+    return ways;
+}
+
+// After some wrong answers comes an easier question, after some right ones a harder one.
+void WrittenGame::adapt() {
+    if (!state().choices) hasAdapted = false;  // only choices can be made easier instead
+    if (state().question == 0 || hasAdapted) return;
+    bool easier = wrongInRow >= easyQuestionCount;
+    if ((!easier && rightInRow < hardQuestionCount) || !adapts(!easier)) return;
+    addFollowUp(RoundQuestions::instance.sums, state().question, easier, Games::launch().isDoubleModeStart);
+    wrongInRow = rightInRow = 0;
+    hasAdapted = state().choices;
+}
+
+void WrittenGame::clearBoard() {
+    entry = ColumnEntry(sum(), ways());
+    given.clear();
+    rightAnswer = entry.plan().answer;
+    if (state().isTimed() || isChallenge()) board->object->setEdges({0, 0, 0, clockRoom});
+    board->show(entry);
+    updateButtons();
+    seat();
+}
+
+void WrittenGame::showOptions(Why why) {
+    if (state().choices && why != Why::Retry) options->deal(wrongChoices(), rightAnswer);
+}
+
+std::vector<std::string> WrittenGame::wrongChoices() {
+    return wrongNumbers(readFloat(rightAnswer), choiceCount(), choiceSettings());
+}
+
+void WrittenGame::offerCarries(bool isOffered) {
+    carryButton->setActive(isOffered);
+    carryButton->find("Icon")->get<Image>()->setAlpha(fillsCarries ? 255 : 110);
+}
+
+int WrittenGame::choiceCount() const { return std::clamp(Children::number("optionForAnsSelection"), 4, 6); }
+
+NumberChoices WrittenGame::choiceSettings() {
+    NumberChoices choices;
+    if (hasAdapted && wrongInRow >= easyQuestionCount)
+        choices.level = NumberChoices::Easy;
+    else if (hasAdapted && rightInRow >= hardQuestionCount)
+        choices.level = NumberChoices::Hard;
+    if (choices.level != NumberChoices::Usual) hasAdapted = false;
+    return choices;
+}
+
+Verdict WrittenGame::judge(const AnswerEntry& pressed) {
+    if (state().choices) {
+        given = pressed.value;
+        board->showChoice(given);
+        return RoundGame::judge(pressed);
+    }
+    if (pressed.value == "10")
+        entry.back();
+    else
+        entry.type(pressed.value[0]);
+    board->show(entry);
+    if (!entry.isComplete()) return Verdict::Unfinished;
+    given = entry.answer();
+    return entry.isRight() ? Verdict::Right : Verdict::Wrong;
+}
+
+void WrittenGame::show(Do what) {
+    if (what == Do::Reveal) {
+        board->showChoice(rightAnswer);
+        board->mark(board->resultCells(), true);
+    }
+    if (what != Do::Right && what != Do::Wrong) return;
+    bool right = what == Do::Right;
+    if (nib) nib->answered(right);
+    (right ? rightInRow : wrongInRow)++;
+    asked().givenNumber = readFloat(given);
+    asked().answered(right, !right, false);
+    if (state().choices) return board->mark(board->resultCells(), right);
+    board->judge(entry, right);
+}
+
+void WrittenGame::describe(Answer& data) const {
+    data.given = data.status == 2 ? "0" : given;
+    data.fillsCarries = carryButton->isActive() ? fillsCarries : -1;
+    data.writtenIn = directionButton->isActive() ? (isInColumns ? 1 : 2) : -1;
+    data.writtenFrom = isFromLeft;
+}
+
+std::string WrittenGame::answerLine(int question) const {
+    return ::answerLine(RoundQuestions::instance.sumAt(question));
+}
+
+void WrittenGame::onDirection(Object* pressed) {
+    if (!press(pressed) || state().state != Round::Open) return;
+    isInColumns = !isInColumns;
+    Children::setHubEntry(button().topic, button().slot, "isShowVertical", isInColumns ? "1" : "0");
+    round.touched();
+    clearBoard();
+}
+
+void WrittenGame::onCarries(Object* pressed) {
+    if (!press(pressed) || state().state != Round::Open) return;
+    if (!Exam::isRunning()) firstHelp("CarriesHelp");
+    fillsCarries = !fillsCarries;
+    round.touched();
+    entry.setCarries(ways().carries);
+    board->show(entry);
+    updateButtons();
+}

@@ -1,0 +1,57 @@
+// What games on the column board share: how the child likes to write, what it has written, marks, records, and
+// questions that follow how well it does. A game derived from it says which sum is asked.
+#pragma once
+#include "boards/column/board.h"
+#include "boards/nib.h"
+#include "play/round_game.h"
+#include "questions/choices.h"
+#include "questions/question_generator.h"
+
+// A question as the board takes it. Its numbers get at least so many places: 2.5 is 2.50.
+ColumnSum columnSum(const SumQuestion& question, int places = 0);
+
+class WrittenGame : public RoundGame {
+public:
+    void fields(Fields& f) override;
+    void woken() override;
+    std::string answerLine(int question) const override;
+    std::string tutorialScreen() const override { return "ColumnTutorial"; }
+    const ColumnEntry& work() const { return entry; }  // as the child has written it
+
+    void onDirection(Object* pressed);  // columns or one line
+    void onCarries(Object* pressed);    // carries by themselves or not
+
+protected:
+    virtual ColumnSum sum() const { return columnSum(asked()); }
+    virtual ColumnWays ways() const;
+    virtual bool adapts(bool /*harder*/) const { return false; }  // may the next question be harder, or easier?
+    virtual std::vector<std::string> wrongChoices();
+    virtual void updateButtons() {}
+    virtual bool hasRoomForNib() const;
+    Verdict judge(const AnswerEntry& pressed) override;
+    void describe(Answer& data) const override;
+    void show(Do what) override;
+
+    SumQuestion& asked() const { return RoundQuestions::instance.sumAt(state().question); }
+    void beginRound(std::vector<SumQuestion> questions);  // as the child likes to write
+    void adapt();                                         // before a new question is shown
+    void clearBoard();
+    void showOptions(Why why);
+    NumberChoices choiceSettings();
+    int choiceCount() const;  // as the child has set it
+    void offerCarries(bool isOffered);
+
+    Ref<ColumnBoard> board;
+    Ref<Object> directionButton, carryButton;
+    Ref<Nib> nib;
+    ColumnEntry entry;
+    std::string given;  // the answer as the child gave it
+    bool isInColumns = true, fillsCarries = true, isFromLeft = false;
+
+private:
+    void seat();
+    void makeRoom();
+    void resized(Vec) { after(0, &WrittenGame::seat); }  // when the board has its new size
+    bool hasAdapted = false;
+    int wrongInRow = 0, rightInRow = 0;
+};

@@ -1,0 +1,91 @@
+#include "play/game.h"
+
+#include "boards/expression_row.h"
+#include "platform/data/characters.h"
+#include "platform/show/text.h"
+#include "play/game_bar.h"
+#include "play/replay.h"
+#include "shell/games.h"
+#include "shell/gate.h"
+
+namespace {
+constexpr float shortestPencil = 88;
+}  // namespace
+
+std::string coloured(std::string line) {
+    for (auto [tag, colour] :
+         {std::pair{"<right>", "<color=#007A22>"}, {"<wrong>", "<color=#C8102E>"}, {"□", "<color=#ED4427>□</color>"}})
+        line = replaced(line, tag, colour);
+    return replaced(replaced(line, "</right>", "</color>"), "</wrong>", "</color>");
+}
+
+Event<> Game::onQuestionShown;
+
+void Game::fields(Fields& f) {
+    ScreenRoot::fields(f);
+    f.may("counter", counter);
+    f.may("progress", progress);
+}
+
+Ref<Game> Game::live() {
+    auto screen = Games::screen();
+    return screen ? screen->get<Game>() : Ref<Game>();
+}
+
+bool Game::isOver() {
+    auto game = live();
+    return game && Screens::topName() == game->resultScreen();
+}
+
+bool Game::mayClose() {
+    if (replayedAnswer()) {
+        GameBar::leaveGame();
+        return false;
+    }
+    Gate::closeFor(0.5f);
+    pause(true);
+    Screens::open("LeaveGamePopup");
+    return false;
+}
+
+// Fractions are written as on paper.
+void Game::drawAnswer(int question, Object& line) const {
+    const std::string answer = answerLine(question);
+    auto text = line.getBelow<Text>(true);
+    const bool hasFraction = replaced(replaced(answer, "</right>", ""), "</wrong>", "").find('/') != answer.npos;
+    text->set(hasFraction ? "" : coloured(answer));
+    if (!hasFraction) return;
+    Object* place = Object::make("Expression", text->object);
+    place->setAnchors({0, 0}, {1, 1});
+    place->setSizeDelta({0, -12});
+    auto row = place->add<ExpressionRow>();
+    row->breaks = false;
+    row->show(replaced(answer, " <right>(", "\u00A0\u00A0<right>("));  // a gap as wide as a blank
+}
+
+void Game::showProgress(int number, int done, int total) {
+    if (counter) counter->set(std::to_string(number) + " / " + std::to_string(total));
+    if (progress && total > 0) measure(progress, static_cast<float>(done) / static_cast<float>(total));
+}
+
+void Game::measure(Object* pencil, float part) {
+    float now = pencil->size().x;
+    pencil->setAnchors({0, 0}, {part, 1});
+    pencil->setSizeDelta({now - part * pencil->parent()->size().x, 0});
+    resizeTo(pencil, {shortestPencil * (1 - part), 0}, 0.4f);
+}
+
+void Game::endSoon(float seconds) { after(seconds, &Game::end); }
+
+void Game::end() {
+    if (Screens::isOnTop(*this))
+        showResult();
+    else if (!isOver())
+        endSoon(0.3f);
+}
+
+void Game::showResult() {
+    if (isOver()) return;
+    Gate::closeFor(0.5f);
+    Screens::open(resultScreen());
+}

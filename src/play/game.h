@@ -1,0 +1,56 @@
+// A game as everybody else knows it: the bar, the result screen, the pause popup, exams and reports talk to this, and
+// none of them knows which games there are.
+#pragma once
+#include <vector>
+
+#include "play/round.h"
+#include "shell/screens.h"
+
+struct Outcome {  // all that a result screen knows
+    enum Rows { RightWrong, RightWrongSkipped, RightRetried, RightOnly, Picture } rows = RightWrong;
+    int right = 0, wrong = 0, skipped = 0, total = 0;
+    bool hasTitle = true;  // "5 / 6"
+};
+
+std::string coloured(std::string answerLine);  // for a Text: <right> is green, <wrong> red
+
+class Game : public ScreenRoot {
+public:
+    void fields(Fields& f) override;
+    static Ref<Game> live();  // the one being played, whatever lies on top
+
+    virtual void newRound(bool fromResult = false) = 0;  // a new round
+    virtual void endPlay() {}                            // asked to go: stop everything
+    virtual void pause(bool isPauseStart) {}
+    virtual void worked(float seconds) {}  // on another screen, at its question: the times table
+    virtual void askAgain() {}             // the bar's replay
+    virtual bool hasReplay() const { return false; }
+    virtual bool offersAnswerTypes() const { return false; }  // choices or keypad, as the child likes
+    virtual bool usesChoices() const { return true; }
+    virtual void switchInput() {}
+    virtual std::string tutorialScreen() const { return {}; }  // empty: it has none
+    virtual bool hasOwnButtons() const { return false; }       // to pause and to leave; then the bar's aren't there
+    virtual const char* resultScreen() const { return "RoundResult"; }
+    virtual void showSolved(Object& page) const {}  // the question with its whole working, for a tutorial
+    virtual Outcome outcome() const = 0;
+    virtual std::vector<int> questions(Round::Asked::Mark) const { return {}; }  // behind a row of the result
+    virtual std::string answerLine(int question) const { return {}; }  // one line of that list, see answer_lines.h
+    virtual void drawAnswer(int question, Object& line) const;         // where it is more than a text
+    virtual int retries(int question) const { return 0; }              // for the badge of that line
+
+    bool mayClose() override;  // asks before it goes
+    void showResult();
+
+    static Event<> onQuestionShown;  // the bar looks what it can offer now
+    static bool isOver();            // the result is shown: nothing pauses any more
+
+protected:
+    void showProgress(int number, int done, int total);  // "3 / 10", and the pencil in the track
+    void endSoon(float seconds);                         // the result, but never over another screen
+    static void measure(Object* pencil, float part);     // as long as that part of its track
+
+private:
+    void end();
+    Ref<class Text> counter;
+    Ref<Object> progress;
+};

@@ -1,0 +1,173 @@
+#include "play/game_bar.h"
+
+#include "platform/show/graphic.h"
+#include "platform/world/world.h"
+#include "play/game.h"
+#include "play/replay.h"
+#include "shell/games.h"
+#include "shell/gate.h"
+#include "store/children.h"
+#include "store/exam.h"
+#include "store/report.h"
+
+namespace {
+Registered<GameBar> registered;
+bool isOnceHandShowForTutorialButton = false;  // in this run
+
+Ref<Game> gameOnTop() {
+    auto game = Game::live();
+    return game && Screens::isOnTop(*game) ? game : Ref<Game>();
+}
+
+// The screen that explains this question; empty: there is none, or the child is to do without.
+std::string tutorialOf(const Ref<Game>& game) {
+    bool isOffered = Children::number("isShowTutorialInGame") == 1 && !Exam::isRunning();
+    return game && isOffered ? game->tutorialScreen() : "";
+}
+
+void pauseGame() {
+    if (auto game = gameOnTop()) game->pause(true);
+}
+
+// Since its button was pressed the round may have ended, or another popup may have come.
+void openOverGame(const std::string& popup) {
+    if (gameOnTop()) Screens::open(popup);
+}
+}  // namespace
+
+void GameBar::fields(Fields& f) {
+    ScreenRoot::fields(f);
+    f("tools", tools);
+    f("replay", replay);
+    f("tutorial", tutorial);
+    f("answerType", answerType);
+    f("hand", hand);
+    f("onPause", &GameBar::onPause);
+    f("onHome", &GameBar::onHome);
+    f("onReplay", &GameBar::onReplay);
+    f("onTutorial", &GameBar::onTutorial);
+    f("switchInput", &GameBar::switchInput);
+}
+
+void GameBar::woken() {
+    world().input.onFocus.subscribe(this, &GameBar::focusChanged);
+    Game::onQuestionShown.subscribe(this, &GameBar::followGame);
+    Screens::onTopChange.subscribe(this, &GameBar::topChanged);
+}
+
+void GameBar::shown() {
+    followGame();
+    isExplaining = false;
+    if (replayedAnswer()) after(0.5f, &GameBar::explainReplay);
+}
+
+void GameBar::hidden() {
+    AnswerReport::forgetLastQuestion();
+    Exam::end();
+    cancel(&GameBar::explainReplay);
+    endReplay();
+}
+
+void GameBar::explainReplay() {
+    std::string screen = tutorialOf(gameOnTop());
+    if (screen.empty()) return;  // then the child tries it once more
+    Screens::open(screen);
+    isExplaining = true;
+}
+
+// Seen to the end: back to the report.
+void GameBar::topChanged(std::string) {
+    if (isExplaining && gameOnTop()) leaveGame();
+}
+
+// A game without a tutorial or a replay has no button for it.
+void GameBar::followGame() {
+    auto game = Game::live();
+    tools->setActive(!game || !game->hasOwnButtons());
+    replay->setActive(game && game->hasReplay());
+    tutorial->setActive(!tutorialOf(game).empty());
+    bool isPlay = !replayedAnswer() && !Exam::isRunning();  // else it is settled
+    answerType->setActive(isPlay && game && game->offersAnswerTypes());
+    if (game)
+        answerType->find("Icon")->get<Image>()->setSprite(Sprite::named(game->usesChoices() ? "keypad" : "choices"));
+}
+
+Sequence GameBar::switchInput(Object* button) {
+    if (!press(button)) co_return;
+    co_await pressed();
+    if (auto game = Game::live()) game->switchInput();
+}
+
+Sequence GameBar::onPause(Object* button) {
+    if (!press(button)) co_return;
+    pauseGame();
+    co_await pressed();
+    openOverGame("PausePopup");
+}
+
+Sequence GameBar::onHome(Object* button) {
+    if (!press(button)) co_return;
+    pauseGame();
+    co_await pressed();
+    if (replayedAnswer())
+        leaveGame();
+    else
+        openOverGame("LeaveGamePopup");
+}
+
+Sequence GameBar::onReplay(Object* button) {
+    if (!press(button)) co_return;
+    co_await pressed();
+    if (auto game = Game::live()) game->askAgain();
+}
+
+Sequence GameBar::onTutorial(Object* button) {
+    if (!press(button)) co_return;
+    co_await pressed();
+    std::string screen = tutorialOf(gameOnTop());
+    if (screen.empty()) co_return;
+    AnswerReport::tutorialOpened();
+    Screens::open(screen);
+}
+
+void GameBar::leaveGame() {
+    if (auto game = Game::live()) game->endPlay();
+    Games::backToMenu();
+    Gate::closeFor(0.5f);  // a second tap isn't meant for the menu
+}
+
+void GameBar::focusChanged(bool has) {
+    if (has || replayedAnswer()) return;
+    pauseGame();
+    cancel(&GameBar::focusChangePopupShow);
+    after(0.02f, &GameBar::focusChangePopupShow);
+}
+
+void GameBar::focusChangePopupShow() { openOverGame("PausePopup"); }
+
+Ref<GameBar> GameBar::current() {
+    auto game = Game::live();
+    return game ? game->object->getAbove<GameBar>() : Ref<GameBar>();
+}
+
+void GameBar::pointAtTutorial(bool isHandForcefully) {
+    auto bar = current();
+    if (!bar || !bar->tutorial->isShown()) return;
+    stopPointing();
+    if (!isHandForcefully && isOnceHandShowForTutorialButton) {
+        turnTo(bar->tutorial, 10, 0.2f).swings().named("learn");
+        return;
+    }
+    isOnceHandShowForTutorialButton = true;
+    bar->hand->setParent(bar->tutorial);
+    bar->hand->setAnchoredPosition({});
+    bar->hand->setActive(true);
+}
+
+void GameBar::stopPointing() {
+    auto bar = current();
+    if (!bar) return;
+    bar->hand->setActive(false);
+    stopTweens("learn");
+    bar->tutorial->setRotation(0);
+}

@@ -1,0 +1,98 @@
+#include "play/pause.h"
+
+#include "platform/show/text.h"
+#include "platform/world/world.h"
+#include "play/game.h"
+#include "play/game_bar.h"
+#include "shell/audio.h"
+#include "shell/gate.h"
+#include "shell/keyboard.h"
+#include "store/children.h"
+#include "store/exam.h"
+
+namespace {
+Registered<PlayPopup> popup;
+Registered<PausePopup> pause;
+Registered<TimesTablePopup> table;
+}  // namespace
+
+void PlayPopup::fields(Fields& f) {
+    ScreenRoot::fields(f);
+    f("onHome", &PlayPopup::onHome);
+}
+
+Sequence PlayPopup::onHome(Object* button) {
+    if (!press(button)) co_return;
+    leaves = true;
+    co_await pressed();
+    Screens::close(object);
+    GameBar::leaveGame();
+}
+
+// A second tap on the back key would ask at once whether to leave.
+bool PlayPopup::mayClose() {
+    Gate::closeFor(0.3f);
+    return true;
+}
+
+void PlayPopup::hidden() {
+    if (auto game = Game::live(); game && !leaves) game->pause(false);
+}
+
+void PausePopup::fields(Fields& f) {
+    PlayPopup::fields(f);
+    f("music", music);
+    f("sound", sound);
+    f("vibration", vibration);
+    f("onMusic", &PausePopup::onMusic);
+    f("onSound", &PausePopup::onSound);
+    f("onVibration", &PausePopup::onVibration);
+}
+
+void PausePopup::started() {
+    music->set(Audio::hasMusic(), false);
+    sound->set(Audio::hasSound(), false);
+    vibration->set(Children::number("isShowVibrationInGame") == 1, false);
+    if (!isKeyBoardNavigation() && !Exam::isRunning()) return;
+    vibration->object->setActive(false);
+    auto frame = object->findDeep("Frame");
+    frame->setSize(frame->size() - Vec{0, vibration->object->size().y});
+}
+
+void PausePopup::onMusic(bool on) {
+    Audio::press();
+    Audio::setMusic(on);
+}
+void PausePopup::onSound(bool on) {
+    Audio::press();
+    Audio::setSound(on);
+}
+void PausePopup::onVibration(bool on) {
+    Audio::press();
+    Children::set("isShowVibrationInGame", on ? "1" : "0");
+}
+
+void TimesTablePopup::fields(Fields& f) {
+    ScreenRoot::fields(f);
+    f("row", row);
+}
+
+void TimesTablePopup::started() { openedAt = world().time(); }
+
+void TimesTablePopup::hidden() {
+    auto game = Game::live();  // a work-out board counts for itself
+    if (game && Screens::isOnTop(*game)) game->worked(static_cast<float>(world().time() - openedAt));
+}
+
+void TimesTablePopup::show(int number) {
+    for (int i = 1; i <= 10; ++i) {
+        Object* line = row->copy("Table_" + std::to_string(number) + "_" + std::to_string(i));
+        line->find("First")->get<Text>()->set(std::to_string(number));
+        line->find("Second")->get<Text>()->set(std::to_string(i));
+        line->find("Answer")->get<Text>()->set(std::to_string(number * i));
+        if (i == 10) line->find("Line")->setActive(false);
+        line->setActive(true);
+        line->setParent(row->parent());
+    }
+    row->setActive(false);
+}

@@ -1,0 +1,40 @@
+// The popups over a game: pause with its switches, and the question whether to leave.
+#pragma once
+#include "platform/control/button.h"
+#include "shell/screens.h"
+
+class PlayPopup : public ScreenRoot {  // however it is closed, the game goes on, unless it was left
+public:
+    void fields(Fields& f) override;
+    void hidden() override;
+    bool mayClose() override;
+    Sequence onHome(Object* pressed);
+
+private:
+    bool leaves = false;
+};
+
+class PausePopup : public PlayPopup {
+public:
+    void fields(Fields& f) override;
+    void started() override;
+    void onMusic(bool on);
+    void onSound(bool on);
+    void onVibration(bool on);
+
+private:
+    Ref<Toggle> music, sound, vibration;
+};
+
+// n x 1 to n x 10, while a child works a division.
+class TimesTablePopup : public ScreenRoot {
+public:
+    void fields(Fields& f) override;
+    void started() override;
+    void hidden() override;
+    void show(int table);
+
+private:
+    Ref<Object> row;
+    double openedAt = 0;
+};

@@ -1,0 +1,333 @@
+#include "play/round_game.h"
+
+#include "platform/log.h"
+#include "platform/show/snapshot.h"
+#include "platform/show/text.h"
+#include "platform/world/world.h"
+#include "play/answer_hint.h"
+#include "play/exam_run.h"
+#include "play/game_bar.h"
+#include "play/replay.h"
+#include "questions/replay.h"
+#include "questions/topics.h"
+#include "shell/audio.h"
+#include "shell/games.h"
+#include "shell/gate.h"
+#include "shell/help.h"
+#include "store/children.h"
+#include "store/exam.h"
+
+namespace {
+constexpr float afterHelp = 0.5f;  // longer than a button's press
+
+TimedSettings challenge() { return timedSettings(Games::button().topic, "ChallengeMode"); }
+}  // namespace
+
+bool isChallenge() { return Games::launch().isTimerModeStart; }
+
+std::string choiceOfButton(const char* attribute) {
+    const Way& button = Games::button();
+    return chosen(Children::choice(button.topic, button.element, attribute), Games::limits().offered);
+}
+
+void RoundGame::fields(Fields& f) {
+    Game::fields(f);
+    f.may("options", options);
+    f.may("keypad", keypad);
+    f.may("clock", clock);
+    f.may("timeLeft", timeLeft);
+    f.may("page", page);
+    f("onAnswer", &RoundGame::onAnswer);
+    f("onKey", &RoundGame::onKey);
+    f("onSkip", &RoundGame::onSkip);
+}
+
+void RoundGame::woken() {
+    world().input.onKey.subscribe(this, &RoundGame::onHardwareKey);
+    world().input.onPress.subscribe(this, &RoundGame::onTouch);
+    Screens::onTopChange.subscribe(this, &RoundGame::onScreenChange);
+    Exam::onTimeUp.subscribe(this, &RoundGame::examTimeUp);
+}
+
+void RoundGame::hidden() { cancelCalls(); }
+
+bool RoundGame::startsWithChoices() const {
+    auto record = Children::hubEntry(Games::button().topic, Games::button().slot);
+    return record.attribute("isAnsType4Option").as_int() == 1;
+}
+
+RoundRules RoundGame::rules() const {
+    RoundRules rules;
+    if (!isChallenge()) return rules;
+    rules.secondsPerQuestion = challenge().timer;
+    rules.choices.retries = rules.keypad.retries = Retries::None;  // without a limit too
+    return rules;
+}
+
+int RoundGame::questionCount() const {
+    int count = isChallenge() ? challenge().NumberOfQuestion : 0;
+    return count > 0 ? count : 10;
+}
+
+void RoundGame::newRound(bool) {
+    AnswerReport::forgetLastQuestion();
+    bool retries = Children::number("isRetryQuestionOn") == 0;
+    int count = generate();
+    RoundRules all = rules();
+    all.exam = Exam::isRunning();
+    bool asChoices = all.exam && offersAnswerTypes() ? Exam::settings().byChoices : startsWithChoices();
+    if (const KeptAnswer* answer = replayedAnswer()) {
+        count = readBack(*answer);
+        all.choices.records = all.keypad.records = 0;
+        all.secondsPerQuestion = all.secondsPerRound = 0;
+        asChoices = asChoices && !offersAnswerTypes();
+    }
+    round.load(all, all.exam ? std::min(count, 1) : count, asChoices, retries);
+    lookedAt = world().time();
+    wasOnTop = true;
+    look();
+}
+
+Ref<Control> RoundGame::firstControl() const {
+    Ref<Control> answer;
+    if (round.choices && options) answer = options->object->getBelow<Control>();
+    if (!round.choices && keypad) answer = keypad->object->getBelow<Control>();
+    return answer ? answer : Game::firstControl();
+}
+
+void RoundGame::endPlay() {
+    round.close();
+    cancelCalls();
+}
+
+// Time stands still while another screen is on top.
+void RoundGame::look() {
+    if (wasOnTop) round.pass(static_cast<int>((world().time() - lookedAt) * 1000 + 0.5));
+    lookedAt = world().time();
+    wasOnTop = Screens::isOnTop(*this);
+    if (!wasOnTop) {
+        GameBar::stopPointing();
+        return cancel(&RoundGame::look);
+    }
+    for (Do next; (next = round.take()) != Do::Nothing;) obey(next);
+    cancel(&RoundGame::look);
+    bool isTimedExam = Exam::isRunning() && Exam::settings().isTimed;
+    showClock(isTimedExam);
+    int due = round.due();
+    if ((round.isTimed() || isTimedExam) && (due < 0 || due > 1000)) due = 1000;  // the child sees it run
+    if (due >= 0) after(static_cast<float>(due) / 1000 + 0.001f, &RoundGame::look);
+}
+
+void RoundGame::obey(Do what) {
+    switch (what) {
+        case Do::Lay:
+            GameBar::stopPointing();
+            removeHint();
+            if (round.why == Why::NewQuestion) turn();
+            if (round.why == Why::Retry && options) options->unmark();
+            if (keypad) keypad->show(!round.choices, round.tries > 0);
+            if (options) options->setShown(round.choices);
+            showProgress();
+            if (!guarded(*this, [&] { ask(round.why); })) round.leaveOut();
+            onQuestionShown.raise();
+            break;
+        case Do::Record: record(); break;
+        case Do::Right:
+        case Do::Wrong:
+            if (Exam::isRunning()) {  // neither is shown
+                if (options && round.choices) options->grow(lastPressed, 1.15f);
+                return;
+            }
+            Audio::play(what == Do::Right ? "right" : "wrong");
+            if (what == Do::Wrong) Audio::vibrate();
+            if (options && round.choices) options->mark(lastPressed, what == Do::Right);
+            break;
+        case Do::Reveal:
+            if (options) options->reveal();
+            break;
+        case Do::Leave:
+            if (options) options->leave();
+            break;
+        case Do::Hint: GameBar::pointAtTutorial(rules().handEachTime); break;
+        case Do::Result:
+            showProgress();
+            if (Exam::isRunning())
+                after(0, &RoundGame::leaveToExam);
+            else if (replayedAnswer())
+                after(0, &RoundGame::leaveReplay);
+            else
+                showResult();
+            break;
+        default: break;
+    }
+    guarded(*this, [&] { show(what); });
+}
+
+void RoundGame::turn() {
+    backspaces = 0;
+    if (!page || round.finished() == 0 || !turnsPages()) return;
+    Audio::play("page");
+    page->show(snapshotOf(*page->object->parent()));
+    turnPage(page, 0.5f);
+}
+
+void RoundGame::show(Do) {}
+
+void RoundGame::showProgress() {
+    int total = static_cast<int>(round.asked.size()) / answersPerQuestion();
+    int finished = round.finished() / answersPerQuestion();
+    if (Exam::isRunning()) {
+        total = static_cast<int>(Exam::plan().size());
+        finished = Exam::questionIndex();
+    }
+    Game::showProgress(std::min(total, finished + 1), finished, total);
+}
+
+void RoundGame::showClock(bool isTimedExam) {
+    if (clock)
+        clock->set(isTimedExam       ? Exam::clockText()
+                   : round.isTimed() ? std::to_string(round.secondsLeft())
+                   : isChallenge()   ? "∞"
+                                     : "");
+    constexpr int hurry = 30;  // seconds
+    if (clock && isTimedExam && Exam::remainingTime() <= hurry && !isTweening(clock)) {
+        clock->setColour({0xC8, 0x10, 0x2E});
+        fadeTo(clock, 0.3f, 0.5f).swings();
+    }
+    if (!timeLeft) return;
+    timeLeft->parent()->setActive(round.isTimed());
+    if (round.isTimed()) measure(timeLeft, round.partLeft());
+}
+
+void RoundGame::examTimeUp() {
+    look();
+    round.timeIsUp();
+    look();
+    cancel(&RoundGame::leaveToExam);
+    after(0, &RoundGame::leaveToExam);
+}
+
+void RoundGame::leaveToExam() { askNextExamQuestion(); }
+void RoundGame::leaveReplay() { GameBar::leaveGame(); }
+
+void RoundGame::record() {
+    Answer data;
+    data.ModeName = Games::button().topic;
+    data.SubModeName = Games::button().text;
+    data.seconds = round.seconds();
+    data.status = round.status;
+    data.tries = 1;
+    data.answeredBy = round.choices ? 2 : 1;
+    data.backspaces = round.choices ? -1 : backspaces;
+    data.marks = AnswerReport::takeTutorialMarks();
+    describe(data);
+    if (Exam::isRunning())
+        Exam::add(data);
+    else
+        AnswerReport::add(data);
+}
+
+void RoundGame::answer(const AnswerEntry& entry) {
+    look();
+    if (round.state != Round::Open) return;
+    round.touched();
+    GameBar::stopPointing();
+    removeHint();
+    lastPressed = entry.pressed;
+    Verdict verdict = judge(entry);
+    if (verdict != Verdict::Unfinished) Gate::closeFor(0.5f);
+    round.answer(verdict, lastBlank());
+    look();
+}
+
+void RoundGame::onAnswer(Object* pressed, std::string value) {
+    if (!Gate::isOpen() || round.state != Round::Open) return;
+    Audio::choose();
+    answer({std::move(value), pressed});
+}
+
+// Digits aren't held back by the gate: quick typists lose nothing while the question is open.
+void RoundGame::onKey(Object* pressed, std::string value) {
+    Audio::choose();
+    if (value == "10") ++backspaces;
+    answer({std::move(value), pressed});
+}
+
+// Whoever has seen how it went needn't wait: a press on an answer or beside all buttons goes on at once. Only a finger
+// that drums on a wrong answer doesn't.
+void RoundGame::onTouch() {
+    auto taker = world().input.touches().back().pressed;
+    if (taker && taker->object == lastPressed && round.status == 0) return;
+    if (!taker || (options && taker->object->isWithin(options->object))) hurry();
+}
+
+void RoundGame::hurry() {
+    if (!isShown() || !Screens::isOnTop(*this)) return;
+    look();
+    round.hurry();
+    look();
+}
+
+void RoundGame::onHardwareKey(KeyPress key) {
+    if (round.state == Round::Busy && key.submits()) return hurry();
+    if (!keypad || !isShown() || round.choices || !Screens::isOnTop(*this) || round.state != Round::Open) return;
+    if (key.key == Key::Backspace) return onKey(nullptr, "10");
+    std::string sign = keypad->keyFor(key.digit() ? std::to_string(*key.digit()) : key.sign());
+    if (!sign.empty()) onKey(nullptr, sign);
+}
+
+void RoundGame::onSkip() {
+    if (!Gate::isOpen()) return;
+    Audio::press();
+    look();
+    round.giveUp();
+    look();
+}
+
+// A child who has never changed it is told first what the button does; then it does it.
+void RoundGame::switchInput() {
+    switchesLater = !Exam::isRunning() && firstHelp("AnswerTypeHelp");
+    if (!switchesLater) switchAnswers();
+}
+
+void RoundGame::onScreenChange(std::string) {
+    look();
+    if (!switchesLater || !Screens::isOnTop(*this)) return;
+    switchesLater = false;
+    after(afterHelp, &RoundGame::switchAnswers);
+}
+
+void RoundGame::switchAnswers() {
+    cancel(&RoundGame::switchAnswers);  // the press that closed the help may have been on the button itself
+    look();
+    if (round.state != Round::Open) return;
+    round.again(Why::OtherInput);
+    const Way& button = Games::button();
+    if (Children::hubEntry(button.topic, button.slot))  // practice has none
+        Children::setHubEntry(button.topic, button.slot, "isAnsType4Option", round.choices ? "1" : "0");
+    look();
+}
+
+void RoundGame::askAgain() {
+    look();
+    round.again(Why::Replay);
+    look();
+}
+
+Outcome RoundGame::outcome() const {
+    using Mark = Round::Asked;
+    Outcome outcome;
+    outcome.rows = round.isTimed() ? Outcome::RightWrongSkipped : Outcome::RightWrong;
+    outcome.right = round.count(Mark::Right);
+    outcome.wrong = round.count(Mark::Wrong);
+    outcome.skipped = round.count(Mark::Skipped);
+    outcome.total = static_cast<int>(round.asked.size()) - round.count(Mark::LeftOut);
+    return outcome;
+}
+
+std::vector<int> RoundGame::questions(Round::Asked::Mark mark) const {
+    std::vector<int> all;
+    for (size_t i = 0; i < round.asked.size(); ++i)
+        if (round.asked[i].mark == mark) all.push_back(static_cast<int>(i));
+    return all;
+}

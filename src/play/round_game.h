@@ -1,0 +1,87 @@
+// A game that asks questions and takes answers, by choices or keypad. It obeys a Round; a game derived from it says
+// which questions there are and how one is shown, and whatever else is special to it.
+#pragma once
+#include "boards/answer_options.h"
+#include "boards/keypad.h"
+#include "platform/effects/page.h"
+#include "play/game.h"
+#include "store/report.h"
+
+bool isChallenge();  // a round against the clock
+
+// What the child has chosen for the button of this game, or the grade for it.
+std::string choiceOfButton(const char* attribute);
+
+struct AnswerEntry {
+    std::string value;  // of the option or key; "10" is backspace
+    Ref<Object> pressed;
+};
+
+class RoundGame : public Game {
+public:
+    void fields(Fields& f) override;
+    void woken() override;
+    void started() override { newRound(false); }
+    void hidden() override;
+
+    void newRound(bool fromResult) override;
+    void endPlay() override;
+    Ref<Control> firstControl() const override;  // the answers
+    bool takesDigits() const override { return !round.choices; }
+    void askAgain() override;
+    void worked(float seconds) override { round.work(static_cast<int>(seconds * 1000)); }
+    bool hasReplay() const override { return !round.choices; }
+    bool offersAnswerTypes() const override { return options && keypad; }
+    bool usesChoices() const override { return round.choices; }
+    void switchInput() override;
+    Outcome outcome() const override;
+    std::vector<int> questions(Round::Asked::Mark mark) const override;
+    int retries(int question) const override { return round.asked[static_cast<size_t>(question)].slips; }
+
+    void answer(const AnswerEntry& entry);
+    void onAnswer(Object* pressed, std::string value);
+    void onKey(Object* pressed, std::string value);
+    void onSkip();  // skip
+    const Round& state() const { return round; }
+
+protected:
+    virtual int generate() = 0;     // makes the questions and says how many
+    virtual void ask(Why why) = 0;  // shows one: rightAnswer, board, options
+    virtual Verdict judge(const AnswerEntry& e) { return e.value == rightAnswer ? Verdict::Right : Verdict::Wrong; }
+    virtual bool lastBlank() const { return true; }
+    virtual RoundRules rules() const;  // against the clock, as the child has set it
+    int questionCount() const;         // 10, or as the child has set it for a round against the clock
+    virtual bool startsWithChoices() const;
+    virtual void describe(Answer&) const {}  // Equation, given, special fields
+    virtual bool turnsPages() const { return true; }
+    virtual int answersPerQuestion() const { return 1; }  // for the counter: a question may take several of the round
+    virtual void show(Do what);                           // more than the usual mark and sound
+    void look();                                          // lets time pass and does what is due
+
+    Round round;
+    std::string rightAnswer;
+    Ref<AnswerOptions> options;
+    Ref<Keypad> keypad;
+    Ref<Object> lastPressed;
+    int backspaces = 0;
+
+private:
+    void turn();  // the answered question turns away like a page
+    void examTimeUp();
+    void leaveToExam();
+    void leaveReplay();
+    void obey(Do what);
+    void record();
+    void showProgress();
+    void showClock(bool isTimedExam);
+    void onHardwareKey(KeyPress key);
+    void onTouch();
+    void hurry();
+    void onScreenChange(std::string);
+    void switchAnswers();  // choices or keypad
+    Ref<TurningPage> page;
+    Ref<class Text> clock;
+    Ref<Object> timeLeft;  // a pencil that gets shorter
+    double lookedAt = 0;
+    bool wasOnTop = true, switchesLater = false;
+};

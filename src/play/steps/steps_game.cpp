@@ -1,0 +1,47 @@
+#include "play/steps/steps_game.h"
+
+#include "play/answer_hint.h"
+
+void StepsGame::fields(Fields& f) {
+    BoxGame::fields(f);
+    f("steps", steps);
+    f("panel", panel);
+}
+
+void StepsGame::layOut() {
+    steps->clear();
+    row->breaks = state().choices;
+    BoxGame::layOut();
+}
+
+// The question stands above its working.
+void StepsGame::shareRoom() {
+    constexpr float edge = 28, line = 112, besideButton = 96;
+    bool isTyped = !state().choices;
+    Vec room = panel->size();
+    row->object->setEdges(isTyped ? Object::Edges{besideButton, room.y - line + 10, edge, 14}
+                                  : Object::Edges{edge, edge, edge, edge});
+    steps->object->setActive(isTyped);
+    steps->object->setEdges({edge, 12, edge, line});
+    nib->setRoom(!isTyped && row->leavesFree(*nib->object));
+}
+
+void StepsGame::showWork(bool isOpen) {
+    if (state().choices) return BoxGame::showWork(isOpen);
+    steps->show(entry);
+    if (!isOpen) return;
+    showKeys();
+    if (!hintKind().empty()) showAnswerHint(steps->cell(entry.row(), entry.box()), entry.now().text, hintKind());
+}
+
+void StepsGame::markWork(bool isRight) {
+    if (state().choices) return BoxGame::markWork(isRight);
+    steps->mark(entry.row(), isRight);
+}
+
+// Of a child who didn't get to the answer the slip is kept.
+Verdict StepsGame::judge(const AnswerEntry& pressed) {
+    Verdict verdict = BoxGame::judge(pressed);
+    if (verdict == Verdict::Wrong && given.empty()) given = entry.textOf(entry.row(), entry.box());
+    return verdict;
+}

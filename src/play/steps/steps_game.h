@@ -1,0 +1,25 @@
+// What games share whose answer is worked out in rows, with the keypad, or chosen. A game derived from it says what the
+// rows are; its screen builds on "StepsFrame".
+#pragma once
+#include "boards/steps/board.h"
+#include "play/box_game.h"
+
+class StepsGame : public BoxGame {
+public:
+    void fields(Fields& f) override;
+
+protected:
+    std::vector<StepRow> rows() const override { return state().choices ? BoxGame::rows() : working(); }
+    virtual std::vector<StepRow> working() const = 0;  // the last boxes are the answer
+
+    void layOut() override;
+    void shareRoom() override;
+    void showWork(bool isOpen) override;
+    void markWork(bool isRight) override;
+    Verdict judge(const AnswerEntry& pressed) override;
+
+    Ref<StepBoard> steps;
+
+private:
+    Ref<Object> panel;
+};

@@ -1,0 +1,188 @@
+#include <gtest/gtest.h>
+
+#include <cstring>
+
+#include "boards/column/entry.h"
+#include "platform/data/characters.h"
+#include "platform/data/files.h"
+#include "platform/data/number.h"
+#include "platform/data/random.h"
+
+namespace {
+ColumnNumber numberOf(const std::string& text) {
+    auto point = text.find('.');
+    return {std::stoll(replaced(text, ".", "")), point == text.npos ? 0 : static_cast<int>(text.size() - point) - 1};
+}
+
+// "2 c1 13": c a carry, b a borrow, a point fills itself.
+std::string orderOf(const ColumnPlan& plan) {
+    std::string text;
+    for (int index : plan.order) {
+        const ColumnCell& cell = plan.cells[static_cast<size_t>(index)];
+        std::string kind = cell.kind == CellKind::Carry ? "c" : cell.kind == CellKind::Borrow ? "b" : "";
+        text += (text.empty() ? "" : " ") + kind + (cell.text == "×" ? "*" : cell.text);
+    }
+    return text;
+}
+
+void write(ColumnEntry& entry, const std::string& text) {
+    for (char c : text) entry.type(c);
+}
+
+long long below(int digits) {
+    return chance().between(digits == 1 ? 1 : static_cast<int>(std::pow(10, digits - 1)),
+                            static_cast<int>(std::pow(10, digits)) - 1);
+}
+}  // namespace
+
+TEST(ColumnPlan, WritesTheWorkedExamplesInTheirOrder) {
+    auto text = readFile("tests/boards/column_examples.txt");
+    ASSERT_TRUE(text);
+    int count = 0;
+    for (const auto& line : split(*text, "\n")) {
+        if (line.empty() || line[0] == '#') continue;
+        auto parts = split(line, "|");
+        auto words = split(trimmed(parts[0]), " ");
+        ColumnSum sum{.sign = words[1][0], .numbers = {numberOf(words[0]), numberOf(words[2])}};
+        if (line.starts_with("7 / 2")) sum.quotientPlaces = 1;
+        ColumnWays ways;
+        std::string way = trimmed(parts[1]);
+        ways.fromTens = way == "from the tens";
+        if (way == "no carries") ways.carries = Carries::None;
+        EXPECT_EQ(orderOf(planFor(sum, ways)), trimmed(parts[2])) << line;
+        ++count;
+    }
+    EXPECT_GT(count, 25);
+}
+
+TEST(ColumnEntry, WrittenAsPlannedEverySumIsRight) {
+    for (int i = 0; i < 4000; ++i) {
+        char sign = "+-*/"[i % 4];
+        int first = chance().between(1, sign == '*' ? 4 : 6),
+            second = chance().between(1, sign == '*'   ? std::min(first, 3)
+                                         : sign == '/' ? std::min(first, 2)
+                                                       : first);
+        ColumnSum sum{.sign = sign, .numbers = {{below(first)}, {below(second)}}};
+        if (sign == '-' && sum.numbers[0].units < sum.numbers[1].units) std::swap(sum.numbers[0], sum.numbers[1]);
+        if (sign == '/' && sum.numbers[0].units < sum.numbers[1].units) continue;
+        if (sign == '+' && chance().oneIn(3)) sum.numbers.push_back({below(first)});
+        if ((sign == '+' || sign == '-') && chance().oneIn(3))
+            for (auto& number : sum.numbers) number.places = first > 1 ? 1 : 0;
+        if (sign == '*' && chance().oneIn(2))
+            for (auto& number : sum.numbers) number.places = chance().below(4);
+        int places = sum.numbers[0].places + (sign == '*' ? sum.numbers[1].places : 0);
+        ColumnWays ways;
+        ways.carries = static_cast<Carries>(chance().below(4));
+        ways.fromTens = chance().oneIn(2);
+        ways.leftToRight = chance().oneIn(4);
+        long long a = sum.numbers[0].units, b = sum.numbers[1].units,
+                  wanted = sign == '+'   ? a + b + (sum.numbers.size() > 2 ? sum.numbers[2].units : 0)
+                           : sign == '-' ? a - b
+                           : sign == '*' ? a * b
+                                         : a / b;
+        ColumnEntry entry(sum, ways);
+        ASSERT_EQ(Decimal::read(entry.plan().answer), (ColumnNumber{wanted, places}.value())) << sum.text();
+        for (int key = 0; !entry.isComplete(); ++key) {
+            ASSERT_LT(key, 200) << sum.text();
+            if (chance().oneIn(6)) {  // a slip, taken back
+                auto before = entry.written();
+                entry.type(static_cast<char>('0' + chance().below(10)));
+                entry.back();
+                ASSERT_EQ(entry.written(), before) << sum.text();
+            }
+            int place = entry.cursor();
+            const ColumnCell& cell =
+                entry.plan().cells[static_cast<size_t>(entry.plan().order[static_cast<size_t>(place)])];
+            std::string already = entry.textOf(place);
+            entry.type(cell.text[std::min(already.size(), cell.text.size() - 1)]);
+        }
+        ASSERT_TRUE(entry.isRight()) << sum.text() << " " << entry.answer();
+        ASSERT_EQ(Decimal::read(entry.answer()), Decimal::read(entry.plan().answer)) << sum.text();
+    }
+}
+
+TEST(ColumnEntry, JudgesAsATeacherWould) {
+    ColumnEntry sum({'+', {{47}, {38}}}, {});
+    write(sum, "59");  // the carry is a slip ...
+    EXPECT_FALSE(sum.isComplete());
+    write(sum, "8");
+    EXPECT_TRUE(sum.isRight());  // ... but the result is right
+    EXPECT_EQ(sum.firstWrong(), 1);
+
+    ColumnEntry difference({'/', {{47}, {3}}}, {});
+    write(difference, "137");
+    EXPECT_EQ(difference.written(), (Written{"1", "3", "7"}));
+    write(difference, "25");  // slipped: 4 - 3 is 1
+    EXPECT_FALSE(difference.isRight());
+
+    ColumnEntry zeros({'/', {{47}, {5}}}, {});
+    write(zeros, "94502");  // 02 for 2
+    EXPECT_TRUE(zeros.isComplete());
+    EXPECT_TRUE(zeros.isRight());
+    EXPECT_EQ(zeros.plan().remainder, "2");
+
+    ColumnEntry retry({'*', {{47}, {86}}}, {});
+    retry.resume(5);
+    EXPECT_EQ(retry.cursor(), 5);
+    EXPECT_EQ(retry.written()[2], "28");
+}
+
+TEST(ColumnEntry, CarriesCanFillThemselvesFromAnyDigitOn) {
+    ColumnEntry entry({'-', {{312}, {159}}}, {});
+    write(entry, "01");  // half of the borrowed 12
+    entry.setCarries(Carries::Filled);
+    write(entry, "3");
+    EXPECT_EQ(entry.written(), (Written{"0", "12", "3", "2", "10"}));
+    entry.setCarries(Carries::Typed);
+    write(entry, "51");
+    EXPECT_TRUE(entry.isRight());
+}
+
+TEST(ColumnEntry, AsksHiddenDigitsFromTheRight) {
+    ColumnWays ways;
+    ways.ask = Ask::Digits;
+    ways.hidden = {1, 2, 0};
+    ColumnEntry entry({'+', {{347}, {586}}}, ways);
+    write(entry, "633");
+    EXPECT_TRUE(entry.isRight());
+    entry.back();
+    entry.type('4');
+    EXPECT_FALSE(entry.isRight());
+    EXPECT_EQ(entry.firstWrong(), 2);
+}
+
+TEST(ColumnEntry, FromTheLeftADifferenceHasNoLeadingZeros) {
+    for (Carries carries : {Carries::Typed, Carries::None})
+        for (bool inOneLine : {false, true}) {
+            ColumnEntry entry({'-', {{105}, {98}}}, {.carries = carries, .leftToRight = true, .inOneLine = inOneLine});
+            entry.type('7');
+            EXPECT_TRUE(entry.isComplete() && entry.isRight());
+        }
+}
+
+TEST(ColumnEntry, AsksTheWholeHiddenNumber) {
+    struct Case {
+        ColumnSum sum;
+        int row;
+        bool leftToRight;
+        const char* typed;
+    };
+    for (const auto& [sum, row, leftToRight, typed] : {
+             Case{{'-', {{52}, {47}}}, 0, false, "25"},  // longer than the difference
+             Case{{'-', {{52}, {47}}}, 1, true, "47"},
+             Case{{'+', {{85}, {47}}}, 2, false, "231"},
+             Case{{'+', {{85}, {47}}}, 2, true, "132"},
+         }) {
+        ColumnWays ways{.carries = Carries::None, .leftToRight = leftToRight, .ask = Ask::Row, .askedRow = row};
+        ColumnEntry entry(sum, ways);
+        EXPECT_EQ(entry.plan().order.size(), strlen(typed)) << sum.text() << " " << row;
+        write(entry, typed);
+        EXPECT_TRUE(entry.isRight()) << sum.text() << " " << row;
+        EXPECT_EQ(entry.answer(), entry.plan().answer) << sum.text() << " " << row;
+    }
+}
+
+TEST(ColumnPlan, AMissingFactorIsTheAnswerToChoose) {  // 3 × □ = 6
+    for (bool choices : {false, true})
+        EXPECT_EQ(planFor({'*', {{3}, {2}}}, {.choices = choices, .ask = Ask::Digits, .hidden = {1}}).answer, "2");
+}

@@ -1,0 +1,133 @@
+#include "boards/expression_row.h"
+
+#include <gtest/gtest.h>
+
+#include "platform/show/text.h"
+#include "platform/world/world.h"
+
+namespace {
+class ExpressionRowTest : public testing::Test {
+protected:
+    World game;
+    Ref<ExpressionRow> row;
+    void SetUp() override {
+        Object* object = Object::make("Row");
+        object->setSizeDelta({600, 200});
+        row = object->add<ExpressionRow>();
+        object->setParent(game.root());
+    }
+    Rect place(Object* cell) {  // in units of the row
+        return (row->object->toWorld().inverse() * cell->toWorld()).boundsOf(cell->rect());
+    }
+    Rect at(size_t cell) { return place(row->cells()[cell]); }
+    std::string told() {  // lines and roots have no text
+        std::string all;
+        for (const auto& cell : row->cells()) {
+            auto text = cell->get<Text>();
+            all += (all.empty() ? "" : " ") + (text ? text->text() : "~");
+        }
+        return all;
+    }
+};
+}  // namespace
+
+TEST_F(ExpressionRowTest, EverySignIsACell) {
+    const struct {
+        const char *expression, *cells;
+        size_t boxes;
+    } cases[] = {
+        {"3x^2+√16=□", "3 x 2 + ~ 16 = ~", 1},
+        {"12 + 3*4-5", "12 + 3 × 4 − 5", 0},
+        {"{2-(1.5+d1)}÷4", "{ 2 − ( 1.5 + d1 ) } ÷ 4", 0},
+        {"1/2=□□/_", "1 ~ 2 = ~ ~ ~", 2},
+        {"1/2∘3/4", "1 ~ 2 ~ 3 ~ 4", 1},
+        {"√5cm²", "~ 5 cm²", 0},
+        {"", "", 0},
+        {")+^2√", ") + 2 ~", 0},
+        {"((1/", "( ( 1 ~", 0},
+    };
+    for (const auto& [expression, cells, boxes] : cases) {
+        row->show(expression);
+        EXPECT_EQ(told(), cells) << expression;
+        EXPECT_EQ(row->boxes().size(), boxes) << expression;
+    }
+}
+
+TEST_F(ExpressionRowTest, PartsStandWhereTheyStandOnPaper) {
+    row->show("3x^2");
+    EXPECT_LT(at(2).height(), at(1).height());
+    EXPECT_GT(at(2).centre().y, at(1).centre().y);
+    EXPECT_GE(at(2).min.x, at(1).max.x);
+
+    row->show("5+3x/12");  // 3 and x above the line, 12 below it
+    Rect line = at(4);
+    for (size_t above : {2, 3}) EXPECT_GE(at(above).min.y, line.max.y);
+    EXPECT_LE(at(5).max.y, line.min.y);
+    EXPECT_NEAR(at(5).centre().x, line.centre().x, 0.1);
+    EXPECT_LE(line.min.x, at(2).min.x);
+    EXPECT_GE(line.max.x, at(3).max.x);
+    EXPECT_LT(at(1).max.x, line.min.x);
+
+    row->show("1/2∘3/4");  // the box belongs to none of the fractions
+    EXPECT_LT(at(1).max.x, at(3).min.x);
+    EXPECT_GT(at(5).min.x, at(3).max.x);
+
+    row->show("√(x+1)-2");
+    EXPECT_GT(at(0).max.x, at(5).max.x);
+    EXPECT_LT(at(0).max.x, at(6).min.x);
+    EXPECT_GT(at(0).max.y, at(1).max.y);
+
+    row->show("8÷2");
+    EXPECT_EQ(at(0).min.y, at(2).min.y);
+    row->fractions = true;
+    row->show("8÷2");
+    EXPECT_GT(at(0).min.y, at(2).max.y);
+}
+
+TEST_F(ExpressionRowTest, FillsTheRoomAndStaysInIt) {
+    const std::string sum = "12345+67890";
+    for (const std::string& expression :
+         {std::string("x=□"), sum, sum + "-" + sum + "=□□□□", std::string("(((1/2)^2+√3)/(4-∛5))^2"),
+          std::string(300, '('), std::string(300, '^')})
+        for (Vec room : {Vec{600, 200}, {600, 40}, {90, 300}, {0, 0}}) {
+            row->object->setSizeDelta(room);
+            row->show(expression);
+            Rect around = place(row->object).grownBy(0.1f);
+            for (const auto& cell : row->cells())
+                EXPECT_EQ(intersected(place(cell), around), place(cell)) << expression << " " << room.x << cell->name;
+        }
+    row->object->setSizeDelta({400, 200});
+    row->show(sum + "=" + sum);
+    EXPECT_GT(at(0).min.y, at(4).max.y) << "two lines are larger than one";
+    row->object->setSizeDelta({400, 40});
+    EXPECT_EQ(at(0).centre().y, at(4).centre().y);
+}
+
+TEST_F(ExpressionRowTest, StepsStandSignUnderSign) {
+    row->show("x+5=12\nx=12-5\nx=_□□");
+    EXPECT_NEAR(at(3).min.x, at(6).min.x, 0.01);
+    EXPECT_NEAR(at(3).min.x, at(11).min.x, 0.01);
+    EXPECT_GE(at(3).min.y, at(6).max.y);
+    EXPECT_NEAR(at(0).height(), at(10).height(), 0.01);
+    EXPECT_GT(at(13).width(), at(12).width());
+}
+
+TEST_F(ExpressionRowTest, ARangeOfItCanBeColoured) {
+    constexpr Colour ink{0x11, 0x1B, 0x3A}, green{0, 122, 34};
+    row->show("√9=3");
+    row->setColour(green, 3);
+    EXPECT_EQ(row->cells()[2]->get<Text>()->colour(), ink);
+    EXPECT_EQ(row->cells()[3]->get<Text>()->colour(), green);
+    row->setColour(green, 0, 1);
+    EXPECT_EQ(row->cells()[0]->get<Drawing>()->colour(), green);
+    EXPECT_EQ(row->cells()[1]->get<Text>()->colour(), ink);
+}
+
+TEST_F(ExpressionRowTest, ACopyShowsTheSame) {
+    row->show("x^2=□");
+    Object* copy = row->object->copy();
+    copy->setParent(game.root());
+    row->show("1");
+    EXPECT_EQ(copy->get<ExpressionRow>()->cells().size(), 4u);
+    EXPECT_EQ(copy->children().size(), 4u);
+}

@@ -1,0 +1,95 @@
+#include <gtest/gtest.h>
+
+#include "boards/steps/entry.h"
+
+namespace {
+using Box = StepBox;
+
+// A = l × w, = 5 × 30, = 150 cm²
+std::vector<StepRow> rows() {
+    Box a{"A", Box::Given}, equals{"=", Box::Given}, times{"×", Box::Sign};
+    return {{{a, equals, {"l"}, times, {"w"}}}, {{a, equals, {"5"}, times, {"30"}}}, {{a, equals, {"150"}, {"cm²"}}}};
+}
+
+Verdict type(StepEntry& entry, const std::vector<std::string>& keys) {
+    Verdict last = Verdict::Unfinished;
+    for (const auto& key : keys) last = entry.type(key);
+    return last;
+}
+}  // namespace
+
+TEST(Steps, ARowOpensTheNextOneUntilAllIsRight) {
+    StepEntry entry(rows());
+    EXPECT_EQ(entry.now().text, "l");  // what is given fills itself
+    EXPECT_EQ(type(entry, {"l", "×", "w"}), Verdict::Unfinished);
+    EXPECT_EQ(entry.row(), 1);
+    EXPECT_EQ(type(entry, {"5", "×", "3", "0"}), Verdict::Unfinished);
+    EXPECT_EQ(type(entry, {"1", "5", "0", "cm²"}), Verdict::Right);
+    EXPECT_EQ(entry.written(2), "A=150cm²");
+    EXPECT_EQ(entry.type("7"), Verdict::Unfinished);  // nothing is left to fill
+}
+
+TEST(Steps, AWrongRowGoesOnFromItsFirstSlip) {
+    StepEntry entry(rows());
+    type(entry, {"l", "×", "w", "5", "+", "3"});
+    EXPECT_EQ(entry.type("1"), Verdict::Wrong);
+    EXPECT_EQ(entry.row(), 1);
+    EXPECT_EQ(entry.written(1), "A=5+31");  // still to be seen
+    entry.resume();
+    EXPECT_EQ(entry.written(1), "A=5");
+    EXPECT_EQ(type(entry, {"×", "3", "0"}), Verdict::Unfinished);
+    EXPECT_EQ(entry.row(), 2);
+    EXPECT_EQ(type(entry, {"1", "5", "0", "m²"}), Verdict::Wrong);  // a unit is one key, long or short
+}
+
+TEST(Steps, BackspaceTakesSignsAndThenBoxesButNothingGiven) {
+    StepEntry entry(rows(), true);
+    type(entry, {"l", "w", "5", "3"});
+    EXPECT_EQ(entry.written(1), "A=5×3");
+    entry.back();
+    EXPECT_EQ(entry.written(1), "A=5×");
+    entry.back();
+    EXPECT_EQ(entry.written(1), "A=");
+    entry.back();  // into the row before
+    EXPECT_EQ(entry.written(0), "A=l×");
+    for (int i = 0; i < 9; ++i) entry.back();
+    EXPECT_EQ(entry.written(0), "A=");
+    EXPECT_EQ(type(entry, {"l", "w", "5", "3", "0", "1", "5", "0", "cm²"}), Verdict::Right);
+}
+
+TEST(Steps, SignsCanBeLeftToTheGameAtAnyTime) {
+    StepEntry entry(rows());
+    entry.type("l");
+    entry.setSignsFill(true);
+    EXPECT_EQ(entry.now().text, "w");
+    EXPECT_EQ(type(entry, {"w", "5"}), Verdict::Unfinished);
+    EXPECT_EQ(entry.now().text, "30");
+    entry.setSignsFill(false);
+    entry.back();
+    entry.type("+");
+    entry.setSignsFill(true);
+    EXPECT_EQ(entry.written(1), "A=5×") << "a wrong sign goes as well";
+}
+
+TEST(Steps, TermsAndFactorsMayComeInAnyOrder) {
+    auto isRight = [](const std::vector<std::string>& row, const std::vector<std::string>& typed) {
+        StepRow boxes;
+        for (const std::string& text : row)
+            boxes.boxes.push_back({text, Box{text}.isNumber() || text == "l" || text == "w" ? Box::Typed : Box::Given});
+        StepEntry entry({boxes});
+        return type(entry, typed) == Verdict::Right;
+    };
+    EXPECT_TRUE(isRight({"A", "=", "l", "×", "w"}, {"w", "l"}));
+    EXPECT_TRUE(isRight({"7", "+", "5"}, {"5", "7"}));
+    EXPECT_FALSE(isRight({"7", "+", "5"}, {"5", "5"}));
+    EXPECT_FALSE(isRight({"7", "-", "5"}, {"5", "7"}));
+    EXPECT_TRUE(isRight({"3", "+", "4", "+", "5", "-", "2"}, {"5", "3", "4", "2"}));
+    EXPECT_TRUE(isRight({"9", "-", "3", "×", "2"}, {"9", "2", "3"}));
+    EXPECT_FALSE(isRight({"9", "-", "3", "+", "2"}, {"9", "2", "3"}));
+    EXPECT_FALSE(isRight({"9", "÷", "3", "×", "2"}, {"9", "2", "3"}));
+    EXPECT_FALSE(isRight({"2", "+", "3", "×", "4"}, {"3", "2", "4"}));
+    EXPECT_FALSE(isRight({"2", "+", "3", "^", "2"}, {"3", "2", "2"}));
+    EXPECT_FALSE(isRight({"2", "^", "3", "×", "4"}, {"2", "4", "3"}));
+    EXPECT_FALSE(isRight({"5", "+", "2", "x"}, {"2", "5"}));
+    EXPECT_FALSE(isRight({"√", "9", "+", "4"}, {"4", "9"}));
+}

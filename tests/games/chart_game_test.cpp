@@ -1,0 +1,98 @@
+// The multiplication chart, played to its result.
+#include <gtest/gtest.h>
+
+#include "game_player.h"
+#include "questions/question_generator.h"
+#include "store/child_documents.h"
+#include "store/children.h"
+
+namespace {
+struct ChartPlayer : GamePlayer {
+    explicit ChartPlayer(const std::string& chart, const std::string& start = "start language=EN") : GamePlayer(start) {
+        say("set Multiplication/ChartMode/modeType " + chart);
+        EXPECT_TRUE(openByName("Multiplication/txt_Chart"));
+        waitForTurn();
+    }
+    static std::string level(const std::string& size) {
+        return Children::choice("Multiplication", "ChartMode", "LevelCount_" + size);
+    }
+    static std::string gap(size_t number) {
+        const SumQuestion& gap = RoundQuestions::instance.sums.at(number);
+        return "Block_" + std::to_string(int(gap.first)) + "_" + std::to_string(int(gap.second));
+    }
+    int gaps() { return static_cast<int>(round()->state().asked.size()); }
+    int now() { return round()->state().question; }
+    void answerAndWait(bool right) {
+        answer(right);
+        wait(0.1);
+        waitForTurn();
+    }
+};
+
+int mistakes() {
+    auto file = ChildDocuments::read("Child 1_Difficulties.xml");
+    auto entries = file->document_element().children("EquationEntry");
+    return static_cast<int>(std::distance(entries.begin(), entries.end()));
+}
+}  // namespace
+
+TEST(ChartPlayer, EveryGapIsFilledOnEveryChart) {
+    const char* sizes[] = {"5x5", "10x10", "12x12"};
+    for (int chart = 0; chart < 3; ++chart) {
+        SCOPED_TRACE(sizes[chart]);
+        ChartPlayer game(std::to_string(chart), chart == 1 ? "start language=AR size=1136x640" : "start language=EN");
+        game.playRound([](int) { return true; });
+        ASSERT_TRUE(game.hasResult());
+        EXPECT_EQ(game.round()->outcome().right, game.gaps());
+        EXPECT_EQ(answersInReport(), game.gaps());
+        EXPECT_EQ(game.level(sizes[chart]), "1");
+    }
+}
+
+TEST(ChartPlayer, ASlipIsRememberedAndAskedUntilItIsRight) {
+    ChartPlayer game("1");
+    game.answerAndWait(false);
+    EXPECT_EQ(game.now(), 0);
+    game.answerAndWait(false);
+    EXPECT_EQ(mistakes(), 1) << "the same slip counts once";
+    EXPECT_EQ(answersInReport(), 0);
+    EXPECT_EQ(game.level("10x10"), "1");
+    game.playRound([](int) { return true; });
+    ASSERT_TRUE(game.hasResult());
+    EXPECT_EQ(game.round()->outcome().wrong, 1);
+    EXPECT_EQ(game.round()->questions(Round::Asked::Wrong), std::vector{0});
+    EXPECT_EQ(game.round()->retries(0), 3);
+    const KeptAnswer& first = AnswerReport::report().at(0).answers.at(0);
+    EXPECT_EQ(first.status, 1);
+    EXPECT_EQ(first.answeredBy, 2);
+    EXPECT_EQ(first.Equation.substr(first.Equation.find('=') + 1), first.given);
+    game.wait(1);
+    game.say("tap PlayAgain");
+    game.wait(1);
+    game.waitForTurn();
+    EXPECT_EQ(game.level("10x10"), "1") << "it rises with the first answer";
+}
+
+TEST(ChartPlayer, TheChildChoosesAnyGap) {
+    ChartPlayer game("0");
+    int last = game.gaps() - 1;
+    game.answerAndWait(false);
+    game.say("tap " + game.gap(static_cast<size_t>(last)));
+    game.wait(0.6);
+    game.waitForTurn();
+    EXPECT_EQ(game.now(), last);
+    game.answerAndWait(true);
+    EXPECT_EQ(game.now(), 0) << "from the end it begins anew";
+    game.say("tap " + game.gap(2));
+    game.wait(0.6);
+    game.waitForTurn();
+    game.say("tap " + game.gap(1));
+    game.wait(0.6);
+    game.waitForTurn();
+    EXPECT_EQ(game.now(), 1);
+    game.answerAndWait(true);
+    EXPECT_EQ(game.now(), 2);
+    game.say("tap " + game.gap(1));  // it is found already
+    game.wait(0.6);
+    EXPECT_EQ(game.now(), 2);
+}

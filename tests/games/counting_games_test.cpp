@@ -1,0 +1,175 @@
+// The games of the youngest, every one of them to its result.
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "game_player.h"
+#include "games/counting/clock_board.h"
+#include "games/counting/story_board.h"
+#include "platform/data/number.h"
+#include "platform/data/preferences.h"
+#include "platform/show/text.h"
+#include "questions/question_generator.h"
+#include "store/children.h"
+
+namespace {
+bool isCounting(const Way& button) { return button.screen == "CountingGame" || button.screen == "CompareSumsGame"; }
+
+struct CountingPlayer : GamePlayer {
+    using GamePlayer::GamePlayer;
+    void answer(bool right) override {
+        if (!round()->usesChoices()) return type(right);
+        if (Games::button().text != "txt_AnalogClock") return GamePlayer::answer(right);
+        auto clock = find("Boards/Hands/Clock");
+        std::string time = find("Boards/Hands/Block_2/Txt")->get<Text>()->text();
+        int hour = readInt(time.substr(0, 2)) + (right ? 0 : 1), minutes = readInt(time.substr(3));
+        clock->find("Hour")->setRotation(-30.f * static_cast<float>(hour) - 0.5f * static_cast<float>(minutes));
+        clock->find("Minute")->setRotation(-6.f * static_cast<float>(minutes));
+        say("tap Done");
+        wait(0.5);
+    }
+    void type(bool right) {
+        auto board = find("Boards/Cells")->get<CountingBoard>();
+        std::string number = board->answers()[static_cast<size_t>(round()->state().blank)];
+        if (!right) number.back() = number.back() == '9' ? '0' : static_cast<char>(number.back() + 1);
+        say("key " + number.substr(0, 1));
+        if (number.size() > 1) say("key Backspace"), say("key " + number.substr(0, 1));
+        for (char digit : number.substr(1)) say(std::string("key ") + digit);
+    }
+    void playOn(bool (*isRight)(int)) {  // a question may want many answers
+        while (!hasResult()) {
+            int before = round()->state().finished();
+            playRound(isRight);
+            ASSERT_GT(round()->state().finished(), before);
+        }
+    }
+};
+}  // namespace
+
+TEST(CountingGames, EveryOneEndsWithAllRight) {
+    CountingPlayer game;
+    int played = 0;
+    for (const Way& button : allWays()) {
+        if (!isCounting(button)) continue;
+        SCOPED_TRACE(button.topic + " " + button.text);
+        for (int level = 1; level <= 2; ++level) {
+            ASSERT_TRUE(openByName(button.topic + "/" + button.text));
+            game.playOn([](int) { return true; });
+            Outcome outcome = game.round()->outcome();
+            EXPECT_EQ(outcome.right, outcome.total);
+            EXPECT_GE(outcome.total, 5);
+            game.goHome();
+        }
+        ++played;
+    }
+    EXPECT_EQ(played, 24);
+    EXPECT_EQ(answersInReport(), 0);
+}
+
+TEST(CountingGames, EveryOneGoesOnAfterWrongAnswers) {
+    for (const char* screen : {"start language=AR size=1136x640", "start language=HI size=852x1136"}) {
+        CountingPlayer game(screen);
+        for (const Way& button : allWays()) {
+            if (!isCounting(button)) continue;
+            SCOPED_TRACE(button.topic + " " + button.text);
+            ASSERT_TRUE(openByName(button.topic + "/" + button.text));
+            game.playOn([](int answer) { return answer % 3 == 2; });  // two wrong ones lose a question
+            Outcome outcome = game.round()->outcome();
+            EXPECT_EQ(outcome.right + outcome.wrong, outcome.total);
+            if (button.text != "txt_AnalogClock") EXPECT_GE(outcome.wrong, outcome.total / 2);  // tried until right
+            game.goHome();
+        }
+    }
+}
+
+TEST(CountingGames, SequencesCanBeTyped) {
+    CountingPlayer game("start language=AR size=1136x640");
+    game.say("set isShowQuestionTypeSetHelp 1");
+    ASSERT_TRUE(openByName("Counting/txt_NumberSequence"));
+    game.wait(2);
+    game.say("tap AnswerType");
+    game.wait(1);
+    ASSERT_FALSE(game.round()->usesChoices());
+    game.playOn([](int answer) { return answer != 0 && answer != 1; });  // asked until it is right
+    EXPECT_EQ(game.round()->outcome().right, 9);                         // but wrong once is wrong
+    game.goHome();
+    ASSERT_TRUE(openByName("Counting/txt_NumberSequence"));
+    game.waitForTurn();
+    EXPECT_FALSE(game.round()->usesChoices());
+}
+
+TEST(CountingGames, EveryStoryIsToldBeforeOneComesAgain) {
+    CountingPlayer game;
+    std::string used = "UsedWordProblems_" + Children::active();
+    for (int cycle = 0; cycle < 2; ++cycle) {
+        std::set<int> told;
+        for (int i = 0; i < 40; ++i) told.insert(GetNextWordProblem(40));
+        EXPECT_EQ(told.size(), 40u);
+        int any = GetNextWordProblem(40);
+        EXPECT_TRUE(any >= 1 && any <= 40);
+    }
+    GetNextWordProblem(40);
+    Preferences::set(used, "1,damaged,,2");
+    EXPECT_EQ(GetNextWordProblem(3), 3);
+}
+
+TEST(CountingGames, FirstRoundsBeginGently) {
+    CountingPlayer game;
+    auto& questions = RoundQuestions::instance.sums;
+    using Answers = std::vector<float>;
+    for (auto [button, field, first] :
+         {std::tuple{"Counting/txt_SkipCounting", &SumQuestion::Ans, Answers{2, 3, 4, 5, 6, 7, 8, 9, 10}},
+          {"Counting/txt_Counting", &SumQuestion::Ans, Answers{1, 2, 3, 4, 5, 6, 7, 8, 9, 10}},
+          {"Counting/txt_Addition", &SumQuestion::Ans, Answers{2, 3, 4}},
+          {"Counting/txt_Subtraction", &SumQuestion::Ans, Answers{1, 2, 1}},
+          {"TimeClock/txt_Clock", &SumQuestion::second, Answers{0, 0, 0, 0, 0}},
+          {"TimeClock/txt_AnalogClock", &SumQuestion::second, Answers{30, 0, 0, 0, 0}}}) {
+        SCOPED_TRACE(button);
+        ASSERT_TRUE(openByName(button));
+        game.wait(1);
+        ASSERT_EQ(questions.size(), 10u);
+        for (size_t i = 0; i < first.size(); ++i) EXPECT_EQ(questions[i].*field, first[i]) << i;
+    }
+    EXPECT_EQ(Children::choice("Counting", "AdditionMode", "LevelCount"), "1");
+}
+
+TEST(CountingGames, TheClockShowsWhatItsHandsAreTurnedTo) {
+    CountingPlayer game;
+    ASSERT_TRUE(openByName("TimeClock/txt_AnalogClock"));
+    game.wait(2);
+    auto board = game.find("Boards/Hands")->get<ClockBoard>();
+    EXPECT_EQ(board->time(), "10:10");
+    struct {
+        float hour, minute;
+        const char* time;
+    } cases[] = {
+        {-90, 0, "03:00"}, {-87.5f, -330, "02:55"}, {-112.5f, -270, "03:45"}, {0, -30, "12:05"}, {270, 330, "03:05"}};
+    for (const auto& each : cases) {
+        game.find("Clock/Hour")->setRotation(each.hour);
+        game.find("Clock/Minute")->setRotation(each.minute);
+        EXPECT_EQ(board->time(), each.time);
+    }
+    game.say("drag Minute to Counter");  // up to the right: five past
+    EXPECT_EQ(board->time(), "03:05");
+    game.find("Clock/Minute")->get<Control>()->submit();  // by key
+    EXPECT_EQ(board->time(), "03:10");
+}
+
+TEST(CountingGames, TheChildPicksTheCellOfATallyTable) {
+    CountingPlayer game;
+    ASSERT_TRUE(openByName("Counting/txt_TallyMarks"));
+    game.wait(2);
+    auto board = game.find("Boards/Tally")->get<CountingBoard>();
+    Ref<Object> last = board->gapAt(5);
+    std::string count = board->answers()[5];
+    game.say("tap " + last->name);
+    game.wait(1);
+    game.answer(true);
+    game.waitForTurn();
+    EXPECT_EQ(last->find("Txt")->get<Text>()->text(), count);
+    game.say("tap " + last->name);  // it stays filled
+    game.wait(1);
+    EXPECT_EQ(last->find("Txt")->get<Text>()->text(), count);
+    for (int i = 0; i < 5; ++i, game.waitForTurn()) game.answer(true);
+    EXPECT_EQ(game.round()->state().asked[0].mark, Round::Asked::Right);
+}

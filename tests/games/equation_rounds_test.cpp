@@ -1,0 +1,35 @@
+#include "games/equations/equation_rounds.h"
+
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "questions/first_time.h"
+
+TEST(EquationRounds, TheFirstOneOfAModeBeginsGently) {
+    forgetRun();
+    const struct {
+        const char *mode, *level;
+        int gentle, most;
+    } cases[] = {{"Addition", "0", 5, 9}, {"Subtraction", "0", 5, 9}, {"Multiplication", "1", 9, 20}};
+    for (const auto& [mode, level, gentle, most] : cases) {
+        auto first = findXRound(mode, level);
+        ASSERT_EQ(first.size(), 10u) << mode;
+        for (size_t i = 0; i < first.size(); ++i)
+            EXPECT_LE(std::stoi(first[i].answerText), i < 2 ? gentle : most) << mode;
+        int largest = 0;
+        for (int round = 0; round < 20; ++round)
+            largest = std::max(largest, std::stoi(findXRound(mode, level)[0].answerText));
+        EXPECT_GT(largest, gentle) << mode;
+    }
+}
+
+TEST(EquationRounds, MixedLevelsHaveQuestionsOfAll) {
+    std::set<std::string> signs;
+    for (const auto& question : findXRound("Easy", "0")) signs.insert(question.sign);
+    EXPECT_GE(signs.size(), 3u);
+    int small = 0;
+    for (const auto& question : balancedRound("Addition", "31")) small += std::stoi(question.answerText) < 10;
+    EXPECT_EQ(small, 5);
+    EXPECT_EQ(balancedRound("BODMAS", "3").size(), 10u);
+}

@@ -1,0 +1,40 @@
+#include "games/powers/factor_tree_plan.h"
+
+#include <gtest/gtest.h>
+
+#include <map>
+#include <set>
+
+TEST(FactorTreePlan, EachRowHidesSomething) {
+    constexpr int shownRows[] = {0, 0, 0, 2, 2, 3, 3};
+    for (int number = 4; number <= 100; ++number) {
+        FactorNode tree = factorTreeOf(number);
+        if (tree.MaxDepth < 2) continue;
+        std::map<int, int> all, hidden;
+        for (const FactorNode* node : nodesOf(tree)) ++all[node->RowId];
+        for (const FactorNode* node : hiddenNumbers(tree)) ++hidden[node->RowId];
+        int shown = 0;
+        for (int row = 2; row <= tree.MaxDepth; ++row) {
+            EXPECT_GE(hidden[row], 1) << number;
+            EXPECT_LE(all[row] - hidden[row], 1) << number;
+            shown += all[row] - hidden[row];
+        }
+        EXPECT_EQ(hidden[1], 0);
+        EXPECT_EQ(shown, shownRows[tree.MaxDepth]) << number;
+    }
+}
+
+TEST(FactorTreePlan, NumbersStandOverTheMiddleOfTheirFactors) {
+    for (int number : {4, 32, 64, 96, 100}) {
+        FactorNode tree = factorTreeOf(number);
+        TreePlaces places = treePlaces(tree);
+        auto at = [&](const FactorNode& node) { return places.at[static_cast<size_t>(node.NodeId) - 1]; };
+        std::set<std::pair<float, float>> taken;
+        for (const FactorNode* node : nodesOf(tree)) {
+            EXPECT_TRUE(taken.insert({at(*node).x, at(*node).y}).second) << number;
+            if (node->isPrimeNo()) continue;
+            EXPECT_FLOAT_EQ(at(*node).x * 2, at(node->Children[0]).x + at(node->Children[1]).x);
+            EXPECT_EQ(at(node->Children[0]).y, at(*node).y + 1);
+        }
+    }
+}

@@ -1,0 +1,62 @@
+#include "games/geometry/formula.h"
+
+#include <gtest/gtest.h>
+
+#include "engines/every_figure.h"
+#include "platform/data/characters.h"
+#include "platform/data/number.h"
+#include "play/steps/lesson.h"
+#include "play/workout/workout.h"
+
+// Above a fraction's line /, below it \, raised ^.
+static std::string drawn(const StepRow& row) {
+    std::string text;
+    for (const StepBox& box : row.boxes)
+        text += (text.empty() ? "" : " ") + std::string(1, " ^/\\"[box.place]) + box.text;
+    return replaced(text, "  ", " ");
+}
+
+static std::vector<std::string> rowsOf(FigureShape shape, const std::string& button) {
+    Figure figure;
+    figure.Shape_1 = shape;
+    figure.useAsMode = button;
+    figure.unit = button == "txt_FindArea" ? "m²" : "m";
+    figure.S1_lengthBase1 = 8, figure.S1_lengthBase2 = 4, figure.S1_widthHeight = 2.5;
+    figure.Diagonal1 = 6, figure.Diagonal2 = 5;
+    figure.Radius = 7;
+    GeometryMaker::solve(figure);
+    std::vector<std::string> rows;
+    for (const StepRow& row : formulaRows(figure)) rows.push_back(trimmed(drawn(row)));
+    return rows;
+}
+
+TEST(Formula, IsWrittenAsInABook) {
+    using enum FigureShape;
+    using Rows = std::vector<std::string>;
+    EXPECT_EQ(rowsOf(Rectangle, "txt_FindArea"), (Rows{"A = l × w", "A = 8 × 2.5", "A = 20 m²"}));
+    EXPECT_EQ(rowsOf(Trapezoid, "txt_FindArea"), (Rows{"A = /( /a /+ /b /) \\2 × h", "A = /( /8 /+ /4 /) \\2 × 2.5",
+                                                       "A = /12 \\2 × 2.5", "A = /30 \\2", "A = 15 m²"}));
+    EXPECT_EQ(rowsOf(Rhombus, "txt_FindArea")[0], "A = /( /d1 /× /d2 /) \\2");
+    EXPECT_EQ(rowsOf(Circle, "txt_FindArea")[1], "A = /22 \\7 × 7 ^2");
+    EXPECT_EQ(rowsOf(Circle, "txt_FindPerimeter")[0], "P = 2 π r");
+}
+
+TEST(Formula, WhatIsWorkedOutInColumnsStandsInTheNextRow) {
+    int worked = 0;
+    forEveryFigure(10, [&](const GeometryQuestion& question) {
+        auto rows = formulaRows(*question.figure);
+        for (size_t row = 1; row < rows.size(); ++row) {
+            std::string work = workOf(rows, static_cast<int>(row));
+            if (work.empty()) continue;
+            auto sums = columnWork(work);
+            ASSERT_FALSE(sums.empty()) << work;
+            float result = readFloat(planFor(sums.back(), {}).answer);
+            bool isThere = std::any_of(rows[row].boxes.begin(), rows[row].boxes.end(), [&](const StepBox& box) {
+                return box.isNumber() && std::abs(readFloat(box.text) - result) < 0.001f;
+            });
+            EXPECT_TRUE(isThere) << work << " gives " << result << ", and the row " << drawn(rows[row]);
+            ++worked;
+        }
+    });
+    EXPECT_GT(worked, 500);
+}

@@ -1,0 +1,109 @@
+// Fractions and their pies, every kind of question played to its result, by choice and by keypad.
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "game_player.h"
+#include "games/fractions/fraction_game.h"
+#include "platform/data/characters.h"
+#include "platform/show/text.h"
+
+namespace {
+struct FractionPlayer : GamePlayer {
+    using GamePlayer::GamePlayer;
+    Ref<FractionGame> mode() { return Games::screen()->get<FractionGame>(); }
+    void open(const std::string& button, bool byChoices) {
+        say("set Fraction/" + button + "/isAnsType4Option " + (byChoices ? "1" : "0"));
+        ASSERT_TRUE(openByName("Fraction/" + button));
+        waitForTurn();
+    }
+    void answer(bool right) override {
+        if (mode()->usesChoices()) return GamePlayer::answer(right);
+        for (int keys = 0; keys < 9 && mode()->state().state == Round::Open; ++keys) {
+            const StepEntry& work = mode()->work();
+            char digit = work.now().text[work.textOf(0, work.box()).size()];
+            say("tap Key_" + std::string(1, right ? digit : digit == '9' ? '1' : static_cast<char>(digit + 1)));
+        }
+    }
+};
+}  // namespace
+
+TEST(FractionGames, EveryKindIsPlayedToItsResult) {
+    const struct {
+        const char *button, *digits;
+        bool byChoices;
+    } ways[] = {{"txtBasicModeFr", "", true},         {"txtBasicModeFr", "", false},
+                {"txtLearningFr", "", true},          {"txt_Compare", "", true},
+                {"txt_FindMissingNumber", "0", true}, {"txt_FindMissingNumber", "1", true},
+                {"txt_FindMissingNumber", "2", false}};
+    for (const char* screen : {"start language=EN", "start language=AR size=1136x640"}) {
+        FractionPlayer game(screen);
+        for (const auto& way : ways) {
+            SCOPED_TRACE(std::string(screen) + " " + way.button + " " + way.digits);
+            if (*way.digits) game.say(std::string("set Fraction/MissingNumbersMode/questionDigits ") + way.digits);
+            for (bool allRight : {true, false}) {
+                game.open(way.button, way.byChoices);
+                EXPECT_EQ(game.mode()->usesChoices(), way.byChoices);
+                playAndLookAtTheList(game, allRight);
+            }
+        }
+    }
+}
+
+TEST(FractionGames, TheChallengeAsksEveryKindOnce) {
+    FractionPlayer game;
+    for (int kind = 1; kind <= 6; ++kind) {
+        SCOPED_TRACE(kind);
+        game.say("set Fraction/ChallengeMode/questionDigits " + std::to_string(kind));
+        game.open("txt_ChallengeMode", kind % 2 == 0);
+        game.answer(false);
+        game.wait(0.1);
+        game.waitForTurn();
+        EXPECT_EQ(game.mode()->state().asked[0].mark, Round::Asked::Wrong) << "no second try";
+        game.playRound([](int) { return true; });
+        ASSERT_TRUE(game.hasResult());
+        EXPECT_EQ(game.round()->outcome().wrong, 1);
+        game.goHome();
+    }
+}
+
+TEST(FractionGames, TheReportTellsQuestionAndAnswer) {
+    FractionPlayer game;
+    game.open("txtBasicModeFr", false);
+    std::string fraction =
+        game.mode()->work().rows()[0].boxes[0].text + "/" + game.mode()->work().rows()[0].boxes[1].text;
+    game.answer(true);
+    game.wait(0.1);
+    EXPECT_EQ(reported().back().Equation, fraction + ";" + fraction);
+    EXPECT_EQ(reported().back().given, fraction);
+    game.leave();
+
+    game.say("set Fraction/MissingNumbersMode/questionDigits 1");
+    game.open("txt_FindMissingNumber", false);
+    std::string first = game.mode()->work().now().text;
+    game.answer(true);
+    game.wait(0.1);
+    game.waitForTurn();
+    auto firstBox = game.find("Equation")->get<ExpressionRow>()->boxes()[0];
+    EXPECT_EQ(firstBox->find("Txt")->get<Text>()->text(), first) << "stays while the second one is asked";
+    std::string second = game.mode()->work().now().text;
+    game.answer(true);
+    game.wait(0.1);
+    const KeptAnswer answer = reported().back();
+    EXPECT_EQ(split(answer.Equation, "#").at(1), first + "_" + second);
+    EXPECT_EQ(answer.given, first + "_" + second);
+}
+
+TEST(FractionGames, SignsStandInTheirOrder) {
+    FractionPlayer game("start language=AR");
+    game.open("txt_Compare", true);
+    game.wait(1.5);
+    auto options = game.find("Options")->get<AnswerOptions>();
+    std::string signs;
+    for (const auto& option : options->all()) signs += options->valueOf(option);
+    EXPECT_EQ(signs, "<=>");
+    const Fraction &left = game.find("LeftPie")->get<FractionPie>()->fraction(),
+                   &right = game.find("RightPie")->get<FractionPie>()->fraction();
+    auto order = left.comparedTo(right);
+    EXPECT_EQ(options->valueOf(options->rightOption()), order < 0 ? "<" : order > 0 ? ">" : "=");
+}

@@ -1,0 +1,207 @@
+// Fractions and percentages that are worked out, rewritten or chosen: played to their result in every way.
+#include <gtest/gtest.h>
+
+#include "game_player.h"
+#include "platform/data/characters.h"
+#include "play/box_game.h"
+#include "play/replay.h"
+#include "play/tutorial/tutorial.h"
+#include "store/children.h"
+
+namespace {
+struct WorkPlayer : GamePlayer {
+    using GamePlayer::GamePlayer;
+    Ref<BoxGame> mode() { return Games::screen()->get<BoxGame>(); }
+    const StepEntry& work() { return mode()->work(); }
+    void open(const std::string& button, bool byChoices) {
+        say("set " + button + "/isAnsType4Option " + (byChoices ? "1" : "0"));
+        ASSERT_TRUE(openByName(button));
+        waitForTurn();
+    }
+    void press(bool right) {
+        const StepBox& box = work().now();
+        if (box.kind == StepBox::Sign) return say("tap Key_" + (right ? box.text : box.text == "+" ? "-" : "+"));
+        char digit = box.text[work().textOf(work().row(), work().box()).size()];
+        say("tap Key_" + std::string(1, right ? digit : digit == '9' ? '1' : static_cast<char>(digit + 1)));
+    }
+    void answer(bool right) override {
+        if (mode()->usesChoices()) return GamePlayer::answer(right);
+        for (int keys = 0; keys < 90 && mode()->state().state == Round::Open; ++keys) press(right);
+    }
+};
+
+KeptAnswer lastAnswer() {
+    std::vector<KeptAnswer> all;
+    for (const TopicAnswers& topic : AnswerReport::report())
+        all.insert(all.end(), topic.answers.begin(), topic.answers.end());
+    return all.back();
+}
+}  // namespace
+
+TEST(FractionWork, EveryWayIsPlayedToItsResult) {
+    const struct {
+        const char* button;
+        bool byChoices;
+        const char* setting;
+    } ways[] = {
+        {"Fraction/txt_SimplifyFraction", true, ""},
+        {"Fraction/txt_FracToDecMode", true, ""},
+        {"Decimal/txt_DecToFracMode", true, ""},
+        {"Fraction/txt_Addition", true, "Fraction/AdditionMode/questionDigits 2"},
+        {"Fraction/txt_Addition", false, "Fraction/AdditionMode/Denominator 2"},
+        {"Fraction/txt_Subtraction", false, "Fraction/SubtractionMode/Denominator 1"},
+        {"Percentage/txt_FindPart", true, "Percentage/FindPartMode/modeType 1"},
+        {"Percentage/txt_FindPart", false, "Percentage/FindPartMode/modeType 2"},
+        {"Percentage/txt_FindPart", false, "Percentage/FindPartMode/modeType 3"},
+    };
+    for (const char* screen : {"start language=EN", "start language=AR size=1136x640"}) {
+        WorkPlayer game(screen);
+        for (const auto& way : ways)
+            for (bool allRight : {true, false}) {
+                SCOPED_TRACE(std::string(screen) + " " + way.button + " " + way.setting);
+                if (*way.setting) game.say(std::string("set ") + way.setting);
+                game.say(std::string("set isRetryQuestionOn ") + (allRight ? "0" : "1"));
+                game.open(way.button, way.byChoices);
+                playAndLookAtTheList(game, allRight);
+            }
+    }
+}
+
+TEST(FractionWork, ASumIsReportedWithItsKind) {
+    WorkPlayer game;
+    game.say("set Fraction/AdditionMode/questionDigits 1");
+    game.say("set isAutoSignEnterForFraction 1");
+    game.open("Fraction/txt_Addition", false);
+    const auto& answer = game.work().rows().back().boxes;
+    const std::string right = answer[1].text + "/" + answer[2].text;
+    while (game.work().row() + 1 < std::ssize(game.work().rows())) {
+        EXPECT_NE(game.work().now().kind, StepBox::Sign) << "they fill themselves";
+        game.press(true);
+    }
+    game.answer(false);
+    game.wait(0.1);
+    EXPECT_EQ(lastAnswer().SubModeName, "txt_Fraction3Addition");
+    auto parts = split(lastAnswer().Equation, ";");
+    ASSERT_EQ(parts.size(), 4u) << lastAnswer().Equation;
+    EXPECT_TRUE(parts[0].ends_with("+") && parts[1].ends_with("+"));
+    EXPECT_EQ(parts[3], right);
+    EXPECT_NE(lastAnswer().given, right);
+    game.waitForTurn();
+    game.answer(true);  // the last row is all that is left
+    game.wait(0.1);
+    EXPECT_EQ(lastAnswer().given, right);
+    EXPECT_EQ(game.mode()->state().asked[0].mark, Round::Asked::Right);
+}
+
+TEST(FractionWork, APercentageIsReportedOnce) {
+    WorkPlayer game;
+    game.open("Percentage/txt_FindPart", false);
+    int before = answersInReport();
+    for (int slips = 0; slips < 3; ++slips) {
+        game.answer(false);
+        game.wait(0.1);
+        game.waitForTurn();
+    }
+    EXPECT_EQ(answersInReport(), before);
+    game.answer(true);
+    game.wait(0.1);
+    EXPECT_EQ(answersInReport(), before + 1);
+    EXPECT_EQ(lastAnswer().Equation, "5,100,5;1");  // the first question of all
+    EXPECT_EQ(lastAnswer().tries, 3);
+    EXPECT_EQ(lastAnswer().given, "5");
+
+    game.waitForTurn();
+    game.answer(false);
+    game.wait(0.1);
+    game.waitForTurn();
+    game.say("tap Key_skip");
+    game.wait(0.6);
+    EXPECT_EQ(lastAnswer().status, 0);
+    EXPECT_FALSE(lastAnswer().given.empty());
+}
+
+TEST(FractionWork, TutorialsExplainItToTheEnd) {
+    const std::pair<const char*, const char*> ways[] = {
+        {"Fraction/txt_Addition", "Fraction/AdditionMode/Denominator 0"},
+        {"Fraction/txt_Addition", "Fraction/AdditionMode/Denominator 1"},
+        {"Fraction/txt_Subtraction", "Fraction/SubtractionMode/questionDigits 1"},
+        {"Percentage/txt_FindPart", "Percentage/FindPartMode/modeType 1"},
+        {"Percentage/txt_FindPart", "Percentage/FindPartMode/modeType 2"},
+        {"Percentage/txt_FindPart", "Percentage/FindPartMode/modeType 3"},
+    };
+    for (const char* language : {"EN", "AR", "HI"}) {
+        WorkPlayer game("start language=" + std::string(language));
+        for (auto [button, setting] : ways) {
+            SCOPED_TRACE(std::string(language) + " " + setting);
+            game.say(std::string("set ") + setting);
+            game.open(button, false);
+            game.wait(1);
+            game.say("tap Tutorial");
+            game.wait(1);
+            auto tutorial = Screens::topScreen()->get<TutorialPopup>();
+            ASSERT_TRUE(tutorial);
+            game.say("tap FilmTab");  // some begin with the page that was seen last
+            size_t last = 0;
+            for (int i = 0; i < 900 && tutorial->currentStep() >= last; ++i) {
+                last = tutorial->currentStep();
+                game.wait(0.1);
+            }
+            EXPECT_GE(last, 3u);
+            game.say("tap SolutionTab");
+            game.wait(0.5);
+            const auto& rows = game.work().rows();
+            std::string answer = "SolvedRows/Step_" + std::to_string(rows.size()) + "/ans_" +
+                                 std::to_string(rows.back().boxes.size()) + "/Txt";
+            EXPECT_EQ(game.textOf(answer), rows.back().boxes.back().text);
+            game.say("back");
+            game.wait(1);
+            game.answer(true);
+            game.wait(0.1);
+            EXPECT_EQ(game.mode()->state().asked[0].mark, Round::Asked::Right);
+            game.leave();
+        }
+    }
+}
+
+TEST(FractionWork, SolvedPagesEndWithTheAnswer) {
+    for (const char* button : {"Fraction/txt_SimplifyFraction", "Fraction/txt_FracToDecMode",
+                               "Decimal/txt_DecToFracMode", "Fraction/txt_FindMissingNumber", "FunMath/txt_FindSign"}) {
+        SCOPED_TRACE(button);
+        WorkPlayer game("start language=AR");
+        ASSERT_TRUE(openByName(button));
+        game.waitForTurn();
+        game.wait(1);
+        game.say("tap Tutorial");
+        game.wait(1);
+        auto page = game.find("Page")->get<ExpressionRow>();
+        ASSERT_TRUE(page);
+        if (std::string(button) == "FunMath/txt_FindSign" || std::string(button) == "Fraction/txt_FindMissingNumber")
+            EXPECT_EQ(std::count(page->expression().begin(), page->expression().end(), '\n'), 2);
+        else
+            EXPECT_TRUE(page->expression().ends_with(
+                "=" + game.work().rows()[0].boxes[0].text +
+                (game.work().rows()[0].boxes.size() > 1 ? "/" + game.work().rows()[0].boxes[1].text : "")))
+                << page->expression();
+    }
+}
+
+TEST(FractionWork, AnswersOfTheReportAreExplainedAgain) {
+    WorkPlayer game;
+    for (const char* button :
+         {"Fraction/txt_SimplifyFraction", "Decimal/txt_DecToFracMode", "Fraction/txt_Addition",
+          "Fraction/txt_Subtraction", "Fraction/txt_FindMissingNumber", "Percentage/txt_FindPart"}) {
+        SCOPED_TRACE(button);
+        game.open(button, true);
+        game.answer(false);
+        game.wait(0.1);
+        game.leave();
+        auto level = [] { return Children::choice("Percentage", "FindPartMode", "LevelCount"); };
+        const std::string before = level();
+        const KeptAnswer answer = lastAnswer();
+        ASSERT_TRUE(replay(answer)) << answer.Equation;
+        game.wait(2);
+        EXPECT_TRUE(Screens::topScreen()->get<TutorialPopup>());
+        EXPECT_EQ(level(), before);
+        game.leave();
+    }
+}

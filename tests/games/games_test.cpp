@@ -1,0 +1,249 @@
+// Games as a child plays them: from a press in the hub to the result and back.
+#include <gtest/gtest.h>
+
+#include <regex>
+#include <set>
+
+#include "column_game.h"
+#include "platform/data/random.h"
+#include "play/exam_run.h"
+#include "store/exam.h"
+
+TEST(Games, EveryWayToPlayInColumnsEndsWithAllRight) {
+    ColumnPlayer game;
+    for (const char* choice : {"0", "1"})
+        for (const Way& button : allWays()) {
+            if (button.screen != "ColumnGame") continue;
+            for (const char* key : {"CarrySettingVal", "BorrowSettingVal", "RemainderSettingVal"})
+                game.say(std::string("set ") + key + " " + choice);
+            SCOPED_TRACE(button.topic + " " + button.text + ", carries " + choice);
+            ASSERT_TRUE(openByName(button.topic + "/" + button.text));
+            game.playRound([](int) { return true; });
+            ASSERT_TRUE(game.hasResult());
+            Outcome outcome = game.column()->outcome();
+            EXPECT_EQ(outcome.right, outcome.total);
+            EXPECT_GE(outcome.total, 10);
+            game.wait(1);
+            game.say("tap Home");
+            game.wait(1);
+            ASSERT_TRUE(game.find("MainScreen"));
+        }
+}
+
+TEST(Games, SumsCanBeAnsweredInOneLine) {
+    ColumnPlayer game;
+    for (const char* button :
+         {"Addition/txt_3DigitAdd", "Subtraction/txt_3DigitSub", "Multiplication/txt_2DigitMulMain"}) {
+        SCOPED_TRACE(button);
+        ASSERT_TRUE(openByName(button));
+        game.waitForTurn();
+        if (game.column()->usesChoices()) game.say("tap AnswerType");
+        game.wait(1);
+        game.say("tap Direction");
+        game.wait(1);
+        ASSERT_FALSE(game.column()->usesChoices());
+        ASSERT_EQ(game.column()->work().plan().rows.size(), 1u);
+        game.playRound([](int) { return true; });
+        ASSERT_TRUE(game.hasResult());
+        EXPECT_EQ(game.column()->outcome().right, 10);
+        game.wait(1);
+        game.say("tap Home");
+        game.wait(1);
+    }
+}
+
+TEST(Games, ASecondTryCountsAsRightAndBothAreInTheReport) {
+    ColumnPlayer game;
+    ASSERT_TRUE(openByName("Addition/txt_3DigitAdd"));
+    game.playRound([](int answer) { return answer % 2 == 1; });
+    ASSERT_TRUE(game.hasResult());
+    Outcome outcome = game.column()->outcome();
+    EXPECT_EQ(outcome.right, 10);
+    EXPECT_EQ(outcome.wrong, 0);
+    EXPECT_GE(answersInReport(), 10);
+}
+
+TEST(Games, BackAtAnyMomentLeadsToTheHubAndNothingGoesOn) {
+    ColumnPlayer game;
+    Random dice(7);
+    for (int round = 0; round < 40; ++round) {
+        SCOPED_TRACE(round);
+        ASSERT_TRUE(openByName(round % 2 ? "Addition/txt_1DigitAdd" : "Division/txt_3DigitDiv"));
+        for (int i = dice.below(6); i > 0; --i) {
+            game.waitForTurn();
+            game.answer(dice.below(2) == 0);
+            game.wait(dice.between(0, 20) * 0.1);
+            if (game.hasResult()) break;
+        }
+        for (int i = 0; i < 20 && game.find("SafeArea"); ++i) {
+            if (game.find("LeaveGamePopup"))
+                game.say("tap Yes");
+            else
+                game.say("back");
+            game.wait(0.7);
+        }
+        ASSERT_TRUE(game.find("MainScreen"));
+        ASSERT_FALSE(game.find("SafeArea"));
+        game.wait(3);
+        ASSERT_TRUE(game.find("MainScreen"));
+    }
+}
+
+TEST(Games, AnExamGoesFromGameToGameAndKeepsWhatWasAnswered) {
+    ColumnPlayer game;
+    ExamSettings settings;
+    settings.topic = "Addition";
+    settings.ways = {"txt_1DigitAdd", "txt_3DigitAdd", "txt_FindMissingNumber", "txt_Sequential"};
+    settings.questionCount = 6;
+    settings.isTimed = true;
+    settings.minutes = 1;
+    ASSERT_TRUE(Exam::start(settings));
+    askNextExamQuestion();
+    for (int i = 0; i < 5; ++i) {
+        game.waitForTurn();
+        game.answer(i != 2);
+        game.wait(0.5);
+        EXPECT_FALSE(game.hasResult());
+        game.wait(1);
+    }
+    game.wait(80);  // the clock runs out over the last question
+    EXPECT_FALSE(Exam::isRunning());
+    EXPECT_TRUE(game.find("MainScreen"));
+    EXPECT_FALSE(game.find("SafeArea"));
+    const auto& answers = Exam::reports().at(0).answers;
+    ASSERT_EQ(answers.size(), 6u);
+    for (size_t i = 0; i < 6; ++i) EXPECT_EQ(answers[i].status, i == 5 ? 2 : i == 2 ? 0 : 1) << i;
+    EXPECT_EQ(answersInReport(), 0);
+}
+
+TEST(Games, ButtonsAndExamsAskSumsOfTheirSize) {
+    const struct {
+        const char *topic, *button, *size;
+        std::vector<std::pair<int, int>> numbers;  // the least and the greatest of each
+    } cases[] = {
+        {"Addition", "txt_1DigitAdd", "-1", {{1, 9}, {1, 9}}},
+        {"Addition", "txt_2Add1Digit", "-1", {{10, 99}, {1, 9}}},
+        {"Subtraction", "txt_3Sub2Digit", "-1", {{100, 999}, {10, 99}}},
+        {"Addition", "txt_4Add4Digit", "-1", {{1000, 9999}, {100, 9999}}},
+        {"Addition", "txt_6Add6Digit", "-1", {{100000, 999999}, {10000, 999999}}},
+        {"Addition", "txt_3NumberAddition", "3", {{100, 999}, {100, 999}, {100, 999}}},
+        {"Addition", "txt_DoubleMode", "1", {{2, 9}, {2, 9}}},
+        {"Multiplication", "txt_2Mul2Digit", "-1", {{10, 99}, {10, 99}}},
+        {"Multiplication", "txt_3Into2", "-1", {{100, 999}, {10, 99}}},
+        {"Multiplication", "txt_3DigitMulNew", "-1", {{100, 999}, {100, 999}}},
+        {"Multiplication", "txt_4DigitMul", "3", {{1000, 9999}, {100, 999}}},
+        {"Division", "txt_2Div2Digit", "-1", {{10, 99}, {10, 99}}},
+        {"Division", "txt_3DigitDiv", "-1", {{100, 999}, {1, 9}}},
+        {"Division", "txt_3Into2DIv", "-1", {{100, 999}, {10, 99}}},
+        {"Division", "txt_4DigitDiv", "2", {{1000, 9999}, {10, 99}}},
+    };
+    ColumnPlayer game;
+    for (const auto& wanted : cases) {
+        SCOPED_TRACE(std::string(wanted.topic) + "/" + wanted.button);
+        GradeLimits details{.offered = wanted.size[0] == '-' ? "" : wanted.size};
+        auto expectSize = [&](const ColumnSum& sum) {
+            ASSERT_EQ(sum.numbers.size(), wanted.numbers.size());
+            for (size_t n = 0; n < sum.numbers.size(); ++n) {
+                EXPECT_GE(sum.numbers[n].units, wanted.numbers[n].first) << sum.text();
+                EXPECT_LE(sum.numbers[n].units, wanted.numbers[n].second) << sum.text();
+            }
+        };
+        for (int round = 0; round < 2; ++round) {  // the first one of a run is easier
+            ASSERT_TRUE(Games::play(*wayNamed(wanted.topic, wanted.button), details));
+            game.wait(0.1);
+            EXPECT_GE(game.column()->state().asked.size(), 8u);
+            for (const Object* way : game.find("Ways")->children())
+                EXPECT_TRUE(!way->isActive() || game.find("Board")->get<ColumnBoard>()->isFree(*way)) << way->name;
+            for (const SumQuestion& question : RoundQuestions::instance.sums) expectSize(columnSum(question));
+            Games::backToMenu();
+            game.wait(0.1);
+        }
+        ExamSettings settings{.topic = wanted.topic, .ways = {wanted.button}};
+        ASSERT_TRUE(Exam::start(settings));
+        std::set<std::string> asked;
+        for (int i = 0; i < 12; ++i) {
+            ASSERT_TRUE(Games::play(*wayNamed(wanted.topic, wanted.button), details));
+            game.wait(0.1);
+            EXPECT_EQ(game.column()->state().asked.size(), 1u);
+            expectSize(game.column()->work().sum());
+            asked.insert(game.column()->work().sum().text());
+        }
+        EXPECT_GE(asked.size(), wanted.numbers[0].second > 9 ? 12u : 8u) << "none comes twice";
+        Exam::end();
+        Games::backToMenu();
+        game.wait(0.1);
+    }
+}
+
+TEST(Games, MissingDigitsAreBoxesInTheReport) {
+    ColumnPlayer game;
+    for (const char* button :
+         {"Addition/txt_FindMissingDigit", "Addition/txt_FindMissingNumber", "Multiplication/txt_FindMissingNumber"}) {
+        ASSERT_TRUE(openByName(button));
+        game.playRound([](int) { return true; });
+        game.wait(1);
+        game.say("tap Home");
+        game.wait(1);
+    }
+    int seen = 0;
+    for (const TopicAnswers& topic : AnswerReport::report())
+        for (const KeptAnswer& answer : topic.answers) {
+            std::string plain = answer.Equation;  // a box stands for one digit
+            for (size_t at; (at = plain.find("□")) != plain.npos;) plain.replace(at, std::string("□").size(), "x");
+            EXPECT_TRUE(std::regex_match(plain, std::regex("(?=.*x)[0-9x]+[+*][0-9x]+=[0-9x]+"))) << answer.Equation;
+            ++seen;
+        }
+    EXPECT_GE(seen, 25);
+}
+
+TEST(Games, AnyNumberThatWasAskedForIsCorrectedWhereItStands) {
+    ColumnPlayer game;
+    game.say("set Addition/ChallengeMode/difficultyLevel 2");
+    ASSERT_TRUE(openByName("Addition/txt_ChallengeMode"));
+    game.playRound([](int) { return false; });
+    auto wrong = game.column()->questions(Round::Asked::Wrong);
+    EXPECT_EQ(wrong.size(), 10u);
+    for (int question : wrong) {
+        std::string line = game.column()->answerLine(question);
+        std::string right = std::regex_replace(line, std::regex("<wrong>\\d+</wrong> |</?right>|[()]"), "");
+        std::smatch sum;
+        ASSERT_TRUE(std::regex_match(right, sum, std::regex("(\\d+) \\+ (\\d+) = (\\d+)"))) << line;
+        EXPECT_EQ(std::stoi(sum[1]) + std::stoi(sum[2]), std::stoi(sum[3])) << line;
+    }
+}
+
+TEST(Games, PlainPracticeCountsAndKeepsNoRecords) {
+    ColumnPlayer game;
+    for (const char* screen : {"PracticeAgainstClock", "PracticeAllSizes", "PracticeThreeNumbers"}) {
+        SCOPED_TRACE(screen);
+        ASSERT_TRUE(openByName(screen));
+        game.wait(1);
+        for (int i = 0; i < 60 && !game.hasResult(); ++i) {
+            std::string right = game.find("Options")->get<AnswerOptions>()->rightOption()->name;
+            game.say("tap " + right);
+            game.wait(0.6);
+            game.say("tap " + right);  // the input is open again, but the question is answered
+            game.wait(2.4);
+        }
+        ASSERT_TRUE(game.hasResult());
+        EXPECT_EQ(Game::live()->outcome().right, 30);
+        game.wait(1);
+        game.say("tap Home");
+        game.wait(1);
+    }
+    EXPECT_EQ(answersInReport(), 0);
+}
+
+TEST(Games, AnyButtonsInAnyGameLeadHome) {
+    GamePlayer game;
+    Random dice(5);
+    for (const Way& button : allWays()) {
+        if (!Games::exists(button)) continue;
+        SCOPED_TRACE(button.topic + " " + button.text);
+        ASSERT_TRUE(Games::play(button));
+        for (int step = 0; step < 40 && !game.find("MainScreen"); ++step) game.pressAnything(dice);
+        game.leave();
+        ASSERT_EQ(Screens::topName(), "MainScreen");
+        game.wait(1);
+    }
+}

@@ -1,0 +1,168 @@
+// Geometry as a child plays it, every kind of question to its result.
+#include <gtest/gtest.h>
+
+#include <set>
+
+#include "engines/geometry/geometry_maker.h"
+#include "game_player.h"
+#include "games/geometry/geometry_game.h"
+#include "games/geometry/lessons.h"
+#include "platform/data/random.h"
+#include "store/children.h"
+
+namespace {
+struct WayToTest {
+    const char *button, *element, *levels;
+};
+constexpr WayToTest ways[] = {{"txt_IdentifyLines", "IdentifyLinesMode", "123"},
+                              {"txt_IdentifyAngles", "IdentifyAngleMode", "12345"},
+                              {"txt_FindArea", "FindAreaMode", "12"},
+                              {"txt_FindPerimeter", "FindPerimeterMode", "12"}};
+
+struct GeometryPlayer : GamePlayer {
+    using GamePlayer::GamePlayer;
+    Ref<GeometryGame> mode() { return Games::screen()->get<GeometryGame>(); }
+
+    void answer(bool right) override {
+        if (mode()->usesChoices()) return GamePlayer::answer(right);
+        for (int keys = 0; keys < 200 && mode()->state().state == Round::Open; ++keys) {
+            const StepEntry& work = mode()->work();
+            const StepBox& box = work.now();
+            std::string sign = box.text;
+            if (box.isNumber()) sign = sign.substr(work.textOf(work.row(), work.box()).size(), 1);
+            if (!right) sign = box.isNumber() ? (sign == "1" ? "2" : "1") : sign == "b" ? "a" : "b";
+            bool isOnKeyboard = sign.size() == 1 && sign != ".";
+            say((isOnKeyboard && keys % 2 ? "key " : "tap Key_") + sign);
+        }
+    }
+};
+
+void open(GamePlayer& game, const WayToTest& way, const std::string& levels, bool choices = true) {
+    game.say(std::string("set Geometry/") + way.button + "/isAnsType4Option " + (choices ? "1" : "0"));
+    game.say(std::string("set Geometry/") + way.element + "/modeType " + levels);
+    std::string lessons;  // all seen
+    for (bool isPerimeter : {false, true})
+        for (const std::string& lesson : allLessons(isPerimeter)) lessons += lesson + ",";
+    bool isShapes = way.element[0] == 'F';
+    game.say(std::string("set Geometry/") + way.element +
+             (isShapes ? "/HelpShownShapes " + lessons : "/HelpShownIn 123"));
+    ASSERT_TRUE(openByName(std::string("Geometry/") + way.button));
+}
+}  // namespace
+
+TEST(Geometry, EveryLevelEndsWithAllRight) {
+    GeometryPlayer game;
+    for (const WayToTest& way : ways)
+        for (const char* level = way.levels; *level; ++level) {
+            SCOPED_TRACE(std::string(way.button) + " " + *level);
+            open(game, way, std::string(1, *level));
+            game.playRound([](int) { return true; });
+            ASSERT_TRUE(game.hasResult());
+            EXPECT_EQ(game.round()->outcome().right, 10);
+            game.goHome();
+        }
+}
+
+TEST(Geometry, TheWayToEveryFigureCanBeWritten) {
+    GeometryPlayer game;
+    for (const char* level : {"1", "2"})
+        for (const WayToTest& way : {ways[2], ways[3]}) {
+            SCOPED_TRACE(std::string(way.button) + " " + level);
+            open(game, way, level, false);
+            game.playRound([](int answer) { return answer % 2 == 1; });
+            ASSERT_TRUE(game.hasResult());
+            EXPECT_EQ(game.round()->outcome().right, 10);
+            game.goHome();
+        }
+    std::string known = Children::text("isShowHintAnswerHelpPerimeterGeometry");
+    EXPECT_NE(known.find("Hexagon,"), known.npos) << known;  // no more hints for it
+}
+
+TEST(Geometry, WhatIsNewIsExplainedOnce) {
+    GeometryPlayer game;
+    game.say("set Geometry/FindAreaMode/isOnceOpen 1");
+    for (const char* button : {"txt_IdentifyLines", "txt_FindArea"})
+        for (int time : {1, 2}) {
+            SCOPED_TRACE(button);
+            chance() = Random(1);  // the same shapes again
+            ASSERT_TRUE(openByName(std::string("Geometry/") + button));
+            game.wait(3);
+            auto help = game.find(button == std::string("txt_FindArea") ? "ShapeHelp" : "LinesHelp");
+            EXPECT_EQ(bool(help), time == 1);
+            if (help) game.say("tap Close");
+            game.wait(2);
+            game.say("tap Home");
+            game.wait(1);
+            game.say("tap Yes");
+            game.wait(1);
+        }
+}
+
+TEST(Geometry, FromAFigureOneCanTurnToAllLessons) {
+    GeometryPlayer game;
+    open(game, ways[2], "1");
+    game.wait(2);
+    game.say("tap ShapeInfo");
+    game.wait(1);
+    std::string first = game.textOf("Header/Title");
+    std::set<std::string> titles;
+    for (int i = 0; i < 8; ++i) {
+        titles.insert(game.textOf("Header/Title"));
+        game.say("tap Next");
+        game.wait(1);
+    }
+    EXPECT_EQ(titles.size(), 8u);
+    EXPECT_EQ(game.textOf("Header/Title"), first);
+    game.say("tap Close");
+    game.wait(1);
+    game.answer(true);
+}
+
+TEST(Geometry, AProtractorIsLaidOnAndTurned) {
+    GeometryPlayer game;
+    open(game, ways[1], "3");
+    game.wait(1);
+    game.say("tap Protractor");
+    game.wait(1);
+    auto figure = game.find("Figure")->get<GeometryPicture>();
+    EXPECT_EQ(figure->protractor(), 35);
+    game.say("tap TurnLeft");
+    game.say("tap TurnLeft");
+    game.say("tap TurnRight");
+    EXPECT_EQ(figure->protractor(), 36);
+    game.answer(true);
+    game.wait(4);
+    EXPECT_FALSE(figure->protractor());
+}
+
+TEST(Geometry, WrongAnswersCanBeDrawnAgainFromTheReport) {
+    for (const char* screen : {"start language=AR size=1136x640", "start language=HI size=852x1136"}) {
+        GeometryPlayer game(screen);
+        for (const WayToTest& way : ways) {
+            SCOPED_TRACE(way.button);
+            open(game, way, way.levels);                                 // all levels in one round
+            game.playRound([](int answer) { return answer % 3 == 2; });  // two wrong ones lose a question
+            ASSERT_TRUE(game.hasResult());
+            EXPECT_EQ(game.round()->outcome().right, 5);
+            EXPECT_EQ(game.round()->outcome().wrong, 5);
+            game.wait(1);
+            game.say("tap WrongScore");
+            game.wait(1);
+            game.stage().picture();
+            EXPECT_TRUE(game.find("AnswerPicture"));
+            game.say("back");
+            game.goHome();
+        }
+        for (const TopicAnswers& topic : AnswerReport::report())
+            for (const KeptAnswer& answer : topic.answers) {
+                auto question = GeometryMaker::readQuestion(answer.SubModeName, answer.Equation);
+                ASSERT_TRUE(question) << answer.Equation;
+                const std::string& level = question->difficultyDigit;
+                bool isLine = answer.SubModeName == "txt_IdentifyLines" && level != "3";
+                if (!isLine && level != "4" && level != "5") continue;
+                auto given = GeometryMaker::withAnswer(*question, answer.given);
+                bool isSame = given.answerText == question->answerText && given.NameStr == question->NameStr;
+                EXPECT_EQ(isSame, answer.status == 1) << answer.Equation << " " << answer.given;
+            }
+    }
+}

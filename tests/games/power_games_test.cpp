@@ -1,0 +1,254 @@
+// Roots, powers and factor trees, played to their result in every way that they can be asked and answered.
+#include <gtest/gtest.h>
+
+#include "game_player.h"
+#include "games/powers/factor_tree_game.h"
+#include "platform/data/characters.h"
+#include "platform/show/text.h"
+#include "play/box_game.h"
+#include "questions/question_generator.h"
+#include "store/children.h"
+
+namespace {
+struct PowerPlayer : GamePlayer {
+    explicit PowerPlayer(const std::string& start = "start language=EN") : GamePlayer(start) {
+        say("set isShowAutoSignHelp 1");
+    }
+    Ref<BoxGame> game() { return Games::screen()->get<BoxGame>(); }
+    void open(const std::string& name) {
+        ASSERT_TRUE(openByName(name));
+        waitForTurn();
+    }
+    void answer(bool right) override {
+        if (game()->usesChoices()) return GamePlayer::answer(right);
+        for (int keys = 0; keys < 40 && game()->state().state == Round::Open; ++keys) {
+            const StepBox& box = game()->work().now();
+            char digit = box.text[game()->work().textOf(0, game()->work().box()).size()];
+            say("key " + std::string(1, right ? digit : digit == '9' ? '1' : static_cast<char>(digit + 1)));
+        }
+    }
+    std::string shown() { return find("Equation")->get<ExpressionRow>()->expression(); }
+};
+}  // namespace
+
+TEST(PowerGames, EveryKindIsPlayedToItsResult) {
+    const struct {
+        const char *button, *element, *choice;
+    } ways[] = {{"Squareroot/txt_Learnign", "RangeFrom/txt_Learnign", "2"},
+                {"Squareroot/txt_CubeRoot", "RangeFrom/txt_CubeRoot", "1"},
+                {"Exponentiation/txt_Learnign", "RangeFrom/modeType", "2345"},
+                {"Exponentiation/txt_Multiplication", "Multiplication/modeType", "12"},
+                {"Exponentiation/txt_Division", "Division/modeType", "1"},
+                {"Exponentiation/txt_Division", "Division/modeType", "2"},
+                {"Exponentiation/txt_Decimal", "RangeFrom/modeType", "3"},
+                {"Exponentiation/txt_negative", "RangeFrom/modeType", "23"}};
+    for (const char* screen : {"start language=EN", "start language=AR size=1136x640"}) {
+        PowerPlayer game(screen);
+        for (const auto& way : ways)
+            for (bool byChoices : {true, false}) {
+                SCOPED_TRACE(std::string(screen) + " " + way.button + " " + way.choice);
+                game.say("set " + split(way.button, "/")[0] + "/" + way.element + " " + way.choice);
+                game.say(std::string("set ") + way.button + "/isAnsType4Option " + (byChoices ? "1" : "0"));
+                game.open(way.button);
+                EXPECT_EQ(game.game()->usesChoices(), byChoices || !game.game()->offersAnswerTypes());
+                game.playRound(byChoices ? [](int) { return false; } : [](int) { return true; });
+                ASSERT_TRUE(game.hasResult());
+                EXPECT_EQ(game.game()->outcome().right, byChoices ? 0 : 10);
+                EXPECT_EQ(game.game()->outcome().total, 10);
+                game.wait(1);
+                game.say(byChoices ? "tap WrongScore" : "tap correctScore");
+                game.wait(1);
+                game.say("back");
+                game.goHome();
+            }
+    }
+}
+
+TEST(PowerGames, TheReportTellsQuestionAndAnswer) {
+    PowerPlayer game("start language=EN seed=4");
+    auto firstOf = [&](const std::string& button) {
+        game.open(button);
+        game.answer(true);
+        game.wait(0.1);
+        KeptAnswer answer = reported().empty() ? KeptAnswer() : reported().back();
+        game.leave();
+        return answer;
+    };
+    KeptAnswer root = firstOf("Squareroot/txt_CubeRoot");
+    EXPECT_EQ(root.Equation, "∛8=2") << "a child's first cube";
+    EXPECT_EQ(root.given, "2");
+    EXPECT_EQ(root.answeredBy, -1);
+    EXPECT_EQ(firstOf("Exponentiation/txt_Multiplication").Equation, "2^3 × 2^1 = 16");
+    EXPECT_EQ(firstOf("Exponentiation/txt_Division").Equation, "5^6÷5^3 = 125");
+    EXPECT_TRUE(firstOf("Exponentiation/txt_negative").Equation.starts_with("-"));
+    size_t before = reported().size();
+    firstOf("Exponentiation/txt_Decimal");
+    EXPECT_EQ(reported().size(), before);
+}
+
+TEST(PowerGames, PowersAreWrittenOut) {
+    PowerPlayer game;
+    for (const char* button : {"txt_Learnign", "txt_Multiplication", "txt_Division"})
+        game.say("set Exponentiation/" + std::string(button) + "/isAnsType4Option 0");
+    game.say("set Exponentiation/Division/modeType 2");
+    game.open("Exponentiation/txt_Multiplication");
+    EXPECT_EQ(game.shown(), "2^3×2^1\n=□^(□_□)\n=□^□\n=□□");
+    game.say("key 2");
+    game.say("key 3");
+    EXPECT_EQ(game.game()->work().written(0), "23+") << "signs fill themselves";
+    for (const char* key : {"1", "2", "5", "1", "6"}) game.say("key " + std::string(key));
+    game.wait(0.1);
+    game.waitForTurn();
+    EXPECT_EQ(game.game()->work().written(0), "23+12") << "a second try begins at the slip";
+    game.leave();
+    game.open("Exponentiation/txt_Division");
+    EXPECT_EQ(game.shown(), "8^3÷2^3\n=(□_□)^□\n=□^□\n=□□");
+    game.leave();
+    game.open("Exponentiation/txt_Learnign");
+    EXPECT_EQ(split(game.shown(), "□_□").size(), 2u) << "a square has two factors: " << game.shown();
+}
+
+TEST(PowerGames, AgainstTheClockOnlyTheAnswerCounts) {
+    PowerPlayer game;
+    game.say("set Squareroot/ChallengeMode/difficultyLevel 1");
+    game.say("set Squareroot/ChallengeMode/timer 10");
+    game.open("Squareroot/txt_ChallengeMode");
+    EXPECT_TRUE(game.shown().starts_with("∛"));
+    game.answer(false);
+    game.wait(0.1);
+    game.waitForTurn();
+    EXPECT_EQ(game.game()->state().question, 1) << "no second try";
+    game.wait(10.5);
+    game.waitForTurn();
+    EXPECT_EQ(game.game()->state().asked[1].mark, Round::Asked::Skipped);
+    EXPECT_TRUE(reported().empty());
+    game.leave();
+    game.say("set Exponentiation/txt_ChallengeMode/isAnsType4Option 0");
+    game.open("Exponentiation/txt_ChallengeMode");
+    EXPECT_EQ(game.shown().find('\n'), std::string::npos);
+    game.playRound([](int) { return true; });
+    EXPECT_EQ(game.game()->outcome().right, 10);
+}
+
+TEST(PowerGames, TheFirstRootsShowTheirAnswers) {
+    PowerPlayer game;
+    auto hint = [] { return Children::text("ShowHintAnswerHelpStatusSquareRoot"); };
+    game.open("Squareroot/txt_Learnign");
+    for (int i = 0; i < 3; ++i) {
+        EXPECT_TRUE(game.find("HintObject"));
+        EXPECT_EQ(hint(), "0");
+        game.answer(true);
+        game.wait(0.1);
+        game.waitForTurn();
+    }
+    EXPECT_FALSE(game.find("HintObject"));
+    EXPECT_EQ(hint(), "1");
+}
+
+TEST(PowerGames, TutorialsExplainTheQuestion) {
+    const struct {
+        const char *button, *screen, *solution;
+    } pages[] = {{"Squareroot/txt_CubeRoot", "RootTutorial", "2×2×2=8\n∛8=2"},
+                 {"Exponentiation/txt_Multiplication", "TwoPowersTutorial", "2^3×2^1\n=2^(3+1)\n=2^4\n=16"},
+                 {"Exponentiation/txt_Division", "TwoPowersTutorial", "5^6÷5^3\n=5^(6-3)\n=5^3\n=125"},
+                 {"Exponentiation/txt_Decimal", "TwoPowersTutorial", "(0.2)^2\n=0.2×0.2\n=0.04"}};
+    PowerPlayer game;
+    for (const auto& [button, screen, solution] : pages) {
+        game.open(button);
+        game.wait(0.6);
+        game.say("tap Tutorial");
+        game.wait(1);
+        game.say("expect " + std::string(screen));
+        EXPECT_EQ(game.find("Page")->get<ExpressionRow>()->expression(), solution);
+        game.say("back");
+        game.wait(0.6);
+        game.answer(true);
+        game.wait(0.1);
+        EXPECT_EQ(game.game()->state().asked[0].mark, Round::Asked::Right) << button;
+        game.leave();
+    }
+    game.say("set Exponentiation/RangeFrom/modeType 4");
+    game.open("Exponentiation/txt_Learnign");
+    game.wait(0.6);
+    game.say("tap Tutorial");
+    game.wait(90);  // several times from the beginning
+    game.say("expect PowerTutorial");
+    game.say("tap SolutionTab");
+    game.say("expect Solved");
+    game.leave();
+    game.say("set Exponentiation/RangeFrom/modeType 3");
+    game.open("Exponentiation/txt_negative");
+    std::string task = split(game.shown(), "=")[0], base = split(task, "^")[0];
+    game.wait(0.6);
+    game.say("tap Tutorial");
+    game.wait(1);
+    std::string solution = game.find("Page")->get<ExpressionRow>()->expression();
+    EXPECT_TRUE(solution.starts_with(task + "\n=" + base + "×" + base)) << solution;
+    EXPECT_NE(solution.find("\n=-"), solution.npos) << solution;
+}
+
+namespace {
+struct TreePlayer : PowerPlayer {
+    using PowerPlayer::PowerPlayer;
+    void start(int rounds) {
+        say("set Factor/FactorTreeMode/LevelCount " + std::to_string(rounds));
+        open("Factor/txt_FactorTree");
+    }
+    const FactorNode& tree() { return RoundQuestions::instance.sumAt(game()->state().question).factorNode; }
+    std::string textOf(int node) { return Player::textOf("Number_" + std::to_string(node) + "/Txt"); }
+};
+}  // namespace
+
+TEST(FactorTrees, EachNumberIsFoundRowByRow) {
+    TreePlayer game;
+    for (int rounds : {0, 1, 4}) {
+        SCOPED_TRACE(rounds);
+        game.start(rounds);
+        if (rounds == 4) game.say("tap AnswerType");
+        game.wait(1);
+        game.playRound([](int answer) { return answer != 0; });
+        ASSERT_TRUE(game.hasResult());
+        EXPECT_EQ(game.game()->outcome().right, 9);
+        EXPECT_EQ(game.game()->outcome().wrong, 1) << "a tree with a slip counts as retried";
+        game.goHome();
+    }
+    EXPECT_TRUE(reported().empty());
+}
+
+TEST(FactorTrees, AnyBlockOfTheRowMayComeFirst) {
+    TreePlayer game;
+    game.start(0);
+    ASSERT_EQ(game.tree().Number, 4);
+    EXPECT_TRUE(game.find("HintObject"));
+    game.say("tap Number_3");
+    game.wait(0.6);
+    game.waitForTurn();
+    game.answer(true);
+    game.wait(0.1);
+    game.waitForTurn();
+    EXPECT_EQ(game.textOf(3), "2");
+    EXPECT_EQ(game.textOf(2), "");
+    game.wait(0.5);
+    game.say("tap Number_3");  // found: stays as it is
+    game.wait(0.6);
+    game.answer(true);
+    game.wait(0.1);
+    game.waitForTurn();
+    EXPECT_EQ(game.game()->state().question, 1);
+}
+
+TEST(FactorTrees, ManySlipsMakeTheNextTreeEasier) {
+    TreePlayer game;
+    for (game.start(6); game.tree().MaxDepth < 4; game.start(6)) game.leave();
+    FactorNode& next = RoundQuestions::instance.sums[1].factorNode;
+    next = factorTreeOf(64);
+    for (int blocks = 1; blocks <= 3; ++blocks) {
+        EXPECT_GT(next.MaxDepth, 2);
+        for (bool right : {false, true}) {
+            game.answer(right);
+            game.wait(0.1);
+            game.waitForTurn();
+        }
+    }
+    EXPECT_EQ(next.MaxDepth, 2);
+}

@@ -1,0 +1,133 @@
+// The puzzles on squared paper, played to their results.
+#include <gtest/gtest.h>
+
+#include "game_player.h"
+#include "games/grids/grid_game.h"
+#include "platform/show/text.h"
+#include "store/children.h"
+
+namespace {
+struct PuzzlePlayer : GamePlayer {
+    explicit PuzzlePlayer(const std::string& way, const std::string& start = "start language=EN") : GamePlayer(start) {
+        for (const char* seen : {"CrossMath", "BoxPuzzle", "MulSquarePuzzle"})  // no hand comes between
+            say("set " + std::string(seen) + "HintHelpCompleteStatus 20");
+        EXPECT_TRUE(openByName(way));
+        waitForTurn();
+    }
+    Ref<GridGame> game() { return Games::screen()->get<GridGame>(); }
+    const PuzzleCell& now() { return game()->puzzle().cells[size_t(game()->asked())]; }
+    static std::string nameOf(const PuzzleCell& cell) {
+        return std::to_string(cell.row) + "_" + std::to_string(cell.column);
+    }
+    void answer(bool right) override {
+        if (round()->state().choices) return GamePlayer::answer(right);
+        std::string text = right ? now().text : std::string(now().text.size(), now().text == "0" ? '1' : '0');
+        for (char digit : text) say("key " + std::string(1, digit));
+    }
+    void answerAndWait(bool right) {
+        answer(right);
+        wait(0.1);
+        waitForTurn();
+    }
+    void choose(const PuzzleCell& cell) {
+        say("tap " + nameOf(cell));
+        wait(0.6);
+        waitForTurn();
+    }
+    std::string shown(const PuzzleCell& cell) { return textOf(nameOf(cell) + "/Txt"); }
+};
+
+std::string levelOf(const std::string& way, const std::string& settings) {
+    return Children::choice(way.substr(0, way.find('/')), settings, "LevelCount");
+}
+}  // namespace
+
+TEST(PuzzleGames, EachCanBePlayedByChoicesAndKeypadAndGetsHarder) {
+    struct Case {
+        std::string way, settings, levels;
+        bool hasChoices;
+    };
+    const Case cases[] = {{"FunMath/txt_CrossMath", "CrossMathMode", "24", true},
+                          {"FunMath/txt_BoxPuzzle", "BoxPuzzleMode", "12", true},
+                          {"FunMath/txt_GuessTheDigit", "GuessTheDigitMode", "12", false},
+                          {"Multiplication/txt_MulSquarePuzzle", "MulSquarePuzzleMode", "12", true}};
+    for (const Case& each : cases) {
+        SCOPED_TRACE(each.way);
+        PuzzlePlayer game(each.way, each.hasChoices ? "start language=AR size=1136x640" : "start language=EN");
+        EXPECT_EQ(game.round()->state().choices, each.hasChoices);
+        EXPECT_EQ(levelOf(each.way, each.settings), each.levels.substr(0, 1));
+        game.playRound([](int answer) { return answer != 0; });
+        ASSERT_TRUE(game.hasResult());
+        Outcome outcome = game.round()->outcome();
+        EXPECT_EQ(outcome.wrong, 1);
+        EXPECT_EQ(outcome.right, outcome.total - 1);
+        EXPECT_EQ(answersInReport(), 0);
+        game.wait(1);
+        game.say("tap PlayAgain");
+        game.wait(1);
+        game.waitForTurn();
+        EXPECT_EQ(levelOf(each.way, each.settings), each.levels.substr(1));
+        if (each.hasChoices) {
+            game.say("tap AnswerType");
+            game.wait(0.6);
+            game.waitForTurn();
+        }
+        ASSERT_FALSE(game.round()->state().choices);
+        game.playRound([](int) { return true; });
+        ASSERT_TRUE(game.hasResult());
+        EXPECT_EQ(game.round()->outcome().right, game.round()->outcome().total);
+    }
+}
+
+TEST(PuzzleGames, ASlipStaysWhereItWasMadeAndComesBackLast) {
+    PuzzlePlayer game("FunMath/txt_CrossMath");
+    const PuzzleCell first = game.now();
+    game.answer(false);
+    game.wait(0.1);
+    std::string slip = game.shown(first);
+    EXPECT_NE(slip, first.text);
+    game.waitForTurn();
+    auto blanks = game.game()->puzzle().blanks();
+    game.choose(game.game()->puzzle().cells[size_t(blanks[1])]);
+    EXPECT_EQ(game.game()->asked(), blanks[1]);
+    EXPECT_EQ(game.shown(first), slip);
+    for (size_t i = 1; i < blanks.size(); ++i) game.answerAndWait(true);
+    EXPECT_EQ(game.nameOf(game.now()), game.nameOf(first));
+    EXPECT_EQ(game.shown(first), "");
+    game.answerAndWait(true);
+    EXPECT_TRUE(game.hasResult());
+}
+
+TEST(PuzzleGames, TypedDigitsCanBeTakenBackAndTheThirdSlipBringsAHint) {
+    PuzzlePlayer game("FunMath/txt_GuessTheDigit");
+    game.say("set FunMath/GuessTheDigitMode/LevelCount 4");
+    game.leave();
+    ASSERT_TRUE(openByName("FunMath/txt_GuessTheDigit"));
+    game.waitForTurn();
+    auto hint = [&] { return game.find(game.nameOf(game.now()) + "/Hint/HintObject"); };
+    for (int slips = 1; slips <= 3; ++slips) {
+        EXPECT_FALSE(hint());
+        game.answerAndWait(false);
+    }
+    ASSERT_TRUE(hint());
+    EXPECT_EQ(hint()->get<Text>()->text(), game.now().text);
+    game.say("key Backspace");
+    EXPECT_EQ(game.round()->state().asked[0].slips, 3);
+    game.answerAndWait(true);
+    EXPECT_EQ(game.round()->state().question, 1);
+}
+
+TEST(PuzzleGames, TheFirstRoundShowsHowItGoes) {
+    GamePlayer game;
+    ASSERT_TRUE(openByName("FunMath/txt_BoxPuzzle"));
+    game.waitForTurn();
+    EXPECT_TRUE(game.find("HintObject"));
+    for (int i = 0; i < 2; ++i) {
+        game.answer(true);
+        game.wait(0.1);
+        game.waitForTurn();
+    }
+    game.wait(1.5);
+    EXPECT_TRUE(game.find("PuzzleHelp"));
+    EXPECT_EQ(Children::text("BoxPuzzleHintHelpCompleteStatus"), "20");
+}

@@ -1,0 +1,151 @@
+// Expressions that are solved row by row, played to their result.
+#include <gtest/gtest.h>
+
+#include "game_player.h"
+#include "games/solving/solving_game.h"
+#include "platform/data/preferences.h"
+#include "store/children.h"
+
+namespace {
+struct SolvingPlayer : GamePlayer {
+    explicit SolvingPlayer(const std::string& start = "start language=EN") : GamePlayer(start) {
+        say("set isShowAutoFillStepsHelp 1");
+    }
+    Ref<SolvingGame> game() { return Games::screen()->get<SolvingGame>(); }
+    const StepEntry& work() { return game()->work(); }
+
+    void open(const std::string& button, bool byChoices) {
+        say("set " + button + "/isAnsType4Option " + (byChoices ? "1" : "0"));
+        ASSERT_TRUE(openByName(button));
+        waitForTurn();
+    }
+    void press(const std::string& sign) { say((++pressed % 2 ? "tap Key_" : "key ") + sign); }
+    void fillBox(bool right = true) {
+        std::string text = work().now().text;
+        if (work().now().kind == StepBox::Sign) return press(right ? text : text == "+" ? "-" : "+");
+        for (char digit : text)
+            press(std::string(1, right ? digit : digit == '9' ? '1' : static_cast<char>(digit + 1)));
+    }
+    void fillRow(bool right = true) {
+        for (int row = work().row(); work().row() == row && game()->state().state == Round::Open;) fillBox(right);
+    }
+    void answer(bool right) override {
+        if (game()->usesChoices()) return GamePlayer::answer(right);
+        while (game()->state().state == Round::Open) fillRow(right);
+    }
+    int pressed = 0;
+};
+constexpr const char *mixed = "BODMAS/txt_MixOperation", *medium = "Algebra/txt_Medium", *hard = "Algebra/txt_Hard",
+                     *simplify = "Algebra/txt_SimplifyExpressions";
+}  // namespace
+
+TEST(SolvingGames, EveryWayEndsWithAllRight) {
+    SolvingPlayer game("start language=AR size=1136x640");
+    for (const char* button : {mixed, medium, hard, simplify})
+        for (bool byChoices : {true, false}) {
+            SCOPED_TRACE(std::string(button) + (byChoices ? " by choices" : ""));
+            game.open(button, byChoices);
+            game.playRound([](int) { return true; });
+            ASSERT_TRUE(game.hasResult());
+            EXPECT_EQ(game.game()->outcome().right, 10);
+            game.goHome();
+        }
+}
+
+TEST(SolvingGames, AWrongRowIsTriedAgainFromItsFirstSlip) {
+    SolvingPlayer game("start language=EN seed=4");
+    game.open(medium, false);
+    int row = game.work().row();
+    std::string first = game.work().now().text;
+    game.fillBox();
+    int slip = game.work().box();
+    game.fillRow(false);
+    game.wait(0.1);
+    EXPECT_EQ(game.work().box(), slip);
+    EXPECT_EQ(answersInReport(), 0) << "typed answers are reported once they are right";
+    game.waitForTurn();
+    EXPECT_EQ(game.work().row(), row);
+    EXPECT_EQ(game.work().textOf(row, slip), "");
+    game.answer(true);
+    game.wait(0.1);
+    const KeptAnswer& answer = AnswerReport::report().at(0).answers.at(0);
+    const SteppedQuestion& question = game.game()->question();
+    EXPECT_EQ(answer.Equation, question.firstText + ";" + question.answerText);
+    EXPECT_EQ(answer.given, question.answerText);
+    EXPECT_EQ(answer.status, 1);
+    EXPECT_EQ(answer.tries, 1);
+    EXPECT_EQ(game.game()->outcome().wrong, 0);
+}
+
+TEST(SolvingGames, WithoutRetriesASlipIsReported) {
+    SolvingPlayer game("start language=EN seed=4");
+    game.say("set isRetryQuestionOn 1");
+    game.open(medium, false);
+    game.fillBox();
+    game.fillRow(false);
+    game.wait(0.1);
+    ASSERT_EQ(answersInReport(), 1);
+    EXPECT_EQ(AnswerReport::report().at(0).answers.at(0).status, 0);
+}
+
+TEST(SolvingGames, WhatStaysTheSameCanFillItself) {
+    SolvingPlayer game("start language=EN seed=4");
+    game.say("set isShowAutoFillStepsHelp 0");
+    game.open(mixed, false);
+    game.wait(1);
+    game.say("tap AutoFill");
+    game.wait(1);
+    game.say("expect AutoFillHelp");  // the first time it is only explained
+    game.say("back");
+    game.wait(1);
+    game.say("tap AutoFill");
+    game.wait(1);
+    EXPECT_EQ(Children::choice("BODMAS", "MixOperationMode", "IsAutoFillSteps"), "1");
+    while (game.game()->state().state == Round::Open) {
+        EXPECT_EQ(game.work().now().kind, StepBox::Typed);
+        game.fillBox();
+    }
+    game.wait(0.1);
+    EXPECT_EQ(game.game()->outcome().right, 1);
+}
+
+TEST(SolvingGames, SimplifyingGetsHarderWithEachRound) {
+    SolvingPlayer game;
+    auto level = [] { return Children::choice("Algebra", "SimplifyExpressionsMode", "LevelCount"); };
+    game.open(simplify, true);
+    EXPECT_EQ(level(), "1");
+    char last = game.game()->question().answerText.back();
+    EXPECT_TRUE(last == 'x' || last == 'y') << game.game()->question().answerText;
+    game.playRound([](int answer) { return answer > 1; });  // the first one is lost
+    EXPECT_EQ(game.game()->outcome().wrong, 1);
+    game.wait(1);
+    game.say("tap WrongScore");
+    game.wait(1);
+    game.say("expect Equation");
+    game.say("back");
+    game.wait(1);
+    game.say("tap PlayAgain");
+    game.wait(1);
+    EXPECT_EQ(level(), "2");
+}
+
+TEST(SolvingGames, TheirTutorialsLeaveTheBoardAsItWas) {
+    SolvingPlayer game("start language=HI size=1136x640");
+    for (const char* button : {mixed, hard, simplify}) {
+        SCOPED_TRACE(button);
+        game.open(button, button == std::string(simplify));
+        game.wait(1);
+        if (!game.game()->usesChoices()) game.fillRow();
+        int row = game.work().row();
+        game.say("tap Tutorial");
+        game.wait(45);
+        game.stage().picture();
+        game.say("back");
+        game.wait(1);
+        EXPECT_EQ(game.work().row(), row);
+        game.answer(true);
+        game.wait(0.1);
+        EXPECT_EQ(game.game()->outcome().right, 1);
+        game.leave();
+    }
+}

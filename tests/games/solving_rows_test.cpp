@@ -1,0 +1,88 @@
+#include "games/solving/rows.h"
+
+#include <gtest/gtest.h>
+
+#include "engines/algebra/equation_maker.h"
+#include "engines/expressions/solution_steps.h"
+#include "questions/worked_rounds.h"
+
+namespace {
+SteppedQuestion mixed(const std::string& expression) {
+    auto steps = stepsOf(expression);
+    return recordOf(WorkedQuestion{expression, steps.back().after, steps});
+}
+
+// What is copied from the row before stands in < >, what fills itself in | |.
+std::vector<std::string> drawn(const SteppedQuestion& question, Solving kind, bool choices = false) {
+    std::vector<std::string> rows;
+    for (const StepRow& row : solvingRows(question, kind, choices)) {
+        std::string text;
+        for (const StepBox& box : row.boxes)
+            text += (text.empty() ? "" : " ") + (box.kind == StepBox::Copied  ? "<" + box.text + ">"
+                                                 : box.kind == StepBox::Given ? "|" + box.text + "|"
+                                                                              : box.text);
+        rows.push_back(text);
+    }
+    return rows;
+}
+using Rows = std::vector<std::string>;
+}  // namespace
+
+TEST(SolvingRows, OnlyTheResultOfAStepIsNew) {
+    EXPECT_EQ(drawn(mixed("(2+3*4)-7"), Solving::Mixed),
+              (Rows{"|(| |2| |+| |3| |×| |4| |)| |-| |7|", "|=| |(| <2> + 12 |)| - <7>", "|=| 14 - <7>", "|=| 7"}));
+    // 3+8 also stands in 13+8, 2 also in 12
+    EXPECT_EQ(drawn(mixed("13+8*(3+8-2)"), Solving::Mixed)[1], "|=| <13> + <8> × |(| 11 - <2> |)|");
+    EXPECT_EQ(drawn(mixed("{(2+2*3)}*2^2"), Solving::Mixed)[2], "|=| 8 × <2> |^| <2>");
+}
+
+TEST(SolvingRows, EquationsAreTypedWithoutTheirLetters) {
+    auto question = recordOf(*EquationMaker().draw(false, "2x+5=11"));
+    EXPECT_EQ(drawn(question, Solving::Equation),
+              (Rows{"|2| |x| |+| |5| |=| |11|", "2 |x| |=| 11 - 5", "2 |x| |=| 6", "|x| |=| 6 |÷| 2", "|x| |=| 3"}));
+    EXPECT_EQ(drawn(question, Solving::Equation, true)[1], "|x| |=| 3");
+    auto terms = recordOf(*ExpressionMaker().draw("2x+3y+4x"));
+    EXPECT_EQ(drawn(terms, Solving::Simplify)[1], "|=| 6 |x| + 3 |y|");
+    EXPECT_EQ(drawn(terms, Solving::Simplify, true)[1], "|=| 6x+3y");
+}
+
+TEST(SolvingRows, WhatComesNextHasTheColourOfItsSign) {
+    auto question = mixed("12+2*(8-2)");
+    auto rows = solvingRows(question, Solving::Mixed, false);
+    const struct {
+        int row, box, count;
+        const char* sign;
+    } all[] = {{0, 4, 5, "("}, {1, 3, 3, "*"}, {2, 1, 3, "+"}};
+    for (const auto& [row, box, count, sign] : all) {
+        auto parts = nextParts(question, rows, row);
+        ASSERT_EQ(parts.size(), 1u) << row;
+        EXPECT_EQ(parts[0].box, box);
+        EXPECT_EQ(parts[0].count, count);
+        EXPECT_EQ(parts[0].colour, signColour(sign));
+    }
+    EXPECT_TRUE(nextParts(question, rows, 3).empty());
+}
+
+TEST(SolvingRows, ASumOfTwoNumbersCanBeWorkedOutApart) {
+    auto question = mixed("(12÷4)*√16");
+    EXPECT_EQ(sumOf(question, 1), "12÷4");
+    EXPECT_EQ(sumOf(question, 2), "");  // a root
+    EXPECT_EQ(sumOf(question, 3), "3*4");
+}
+
+// Whatever is asked can be written down: each row ends in the next, the last one in the answer.
+TEST(SolvingRows, EveryQuestionHasAResultInEachRow) {
+    for (int level : {1, 2, 3}) {
+        std::vector<SteppedQuestion> questions;
+        addMixedOperations(questions, 60, mixedDifficulty(level));
+        for (const auto& question : questions) {
+            auto rows = solvingRows(question, Solving::Mixed, false);
+            for (size_t row = 1; row < rows.size(); ++row) {
+                auto isNew = [](const StepBox& box) { return box.kind == StepBox::Typed; };
+                EXPECT_EQ(std::count_if(rows[row].boxes.begin(), rows[row].boxes.end(), isNew), 1)
+                    << question.firstText << " " << row;
+            }
+            EXPECT_EQ(rows.back().boxes.back().text, question.answerText);
+        }
+    }
+}

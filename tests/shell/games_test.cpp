@@ -1,0 +1,37 @@
+#include "shell/games.h"
+
+#include <gtest/gtest.h>
+
+#include "platform/world/world.h"
+#include "store/children.h"
+
+TEST(Ranges, FollowTheButtonAndTheChildsChoice) {
+    World game;
+    Children::wake();
+    struct {
+        const char *topic, *button, *choice;
+        int easyTo, mediumFrom, first, firstEnd, from, to;
+    } cases[] = {
+        {"Addition", "txt_2DigitAdd", "1", 40, 41, 10, 20, 10, 40},
+        {"Subtraction", "txt_2DigitSub", "2", 50, 51, 51, 65, 51, 99},
+        {"Division", "txt_3DigitDiv", "12", 500, 501, 100, 200, 100, 999},
+        {"Addition", "txt_5Add5Digit", "2", 40000, 40001, 40001, 50000, 40001, 99999},
+        {"Squareroot", "txt_Learnign", "1", 15, 16, 1, 5, 1, 15},
+        {"Squareroot", "txt_CubeRoot", "2", 10, 11, 11, 20, 11, 25},
+        {"Exponentiation", "txt_negative", "2", 15, 16, 16, 20, 16, 30},
+    };
+    for (auto& c : cases) {
+        SCOPED_TRACE(std::string(c.topic) + " " + c.button);
+        Children::setChoice(c.topic, "RangeFrom", c.button, c.choice);
+        GradeLimits d{.ModeName = c.topic, .SubModeName = c.button};
+        EXPECT_TRUE(setRanges(d));
+        EXPECT_EQ(d.easyTo, c.easyTo);
+        EXPECT_EQ(d.mediumFrom, c.mediumFrom);
+        EXPECT_EQ(d.firstRoundFrom, c.first);
+        EXPECT_EQ(d.firstRoundTo, c.firstEnd);
+        EXPECT_EQ(d.from, c.from);
+        EXPECT_EQ(d.to, c.to);
+    }
+    GradeLimits unknown{.ModeName = "Addition", .SubModeName = "txt_WordProblem"};
+    EXPECT_FALSE(setRanges(unknown));
+}
