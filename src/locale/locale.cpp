@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <pugixml.hpp>
+#include <sstream>
 #include <unordered_map>
 
 #include "platform/data/characters.h"
@@ -14,23 +15,39 @@
 
 Event<const Language&> Languages::onChange;
 
+std::vector<Wording_> readTexts(const Path& file) {
+    std::vector<Wording_> all;
+    std::string* open = nullptr;
+    bool isOld = false;
+    std::istringstream lines(readFile(file).value_or(""));
+    for (std::string line; std::getline(lines, line);) {
+        if (line.starts_with("#, fuzzy")) isOld = true;
+        if (line.starts_with("msgctxt"))
+            open = &all.emplace_back(Wording_{.isOld = std::exchange(isOld, false)}).id;
+        else if (line.starts_with("msgid"))
+            open = all.empty() ? nullptr : &all.back().english;
+        else if (line.starts_with("msgstr"))
+            open = all.empty() ? nullptr : &all.back().translation;
+        size_t begin = line.find('"'), end = line.rfind('"');
+        if (!open || line.starts_with("#") || begin == line.npos) continue;
+        for (size_t i = begin + 1; i < end; ++i) *open += line[i] != '\\' ? line[i] : line[++i] == 'n' ? '\n' : line[i];
+    }
+    return all;
+}
+
 namespace {
 using Table = std::unordered_map<std::string, std::string>;
 Table table;
 const Language* current = nullptr;
 
-std::optional<Table> tableOf(const Language& locale) {
-    std::string code = locale.code;
-    std::transform(code.begin(), code.end(), code.begin(), [](unsigned char c) { return std::toupper(c); });
+Path fileOf(const std::string& name) { return asset("texts/" + name); }
+
+// English stands in for what a language lacks.
+Table tableOf(const Language& locale) {
     Table strings;
-    for (const Path& file : filesIn(asset("texts"))) {
-        pugi::xml_document document;
-        auto text = file.stem().string().ends_with("-" + code) ? readFile(file) : std::nullopt;
-        if (!text || !document.load_buffer(text->data(), text->size())) continue;
-        for (auto node : document.document_element().children("string"))
-            strings.try_emplace(node.attribute("name").value(), node.text().get());
-    }
-    if (strings.empty()) return {};
+    for (const Wording_& text : readTexts(fileOf("texts.pot"))) strings[text.id] = text.english;
+    for (const Wording_& text : readTexts(fileOf(locale.code + ".po")))
+        if (!text.translation.empty()) strings[text.id] = text.translation;
     return strings;
 }
 
@@ -51,7 +68,8 @@ const std::vector<Language>& Languages::locales() {
         if (!text || !document.load_buffer(text->data(), text->size())) logFault("no list of languages");
         for (auto node : document.document_element().children("language"))
             locales.push_back({node.attribute("name").value(), node.attribute("title").value(),
-                               node.attribute("code").value(), node.attribute("font").value(),
+                               node.attribute("code").value(), node.attribute("tag").value(),
+                               node.attribute("device").as_string(node.attribute("tag").value()),
                                node.attribute("rightToLeft").as_bool(), node.attribute("mirrored").as_bool(),
                                node.attribute("scale").as_float(1), node.attribute("lineSpacing").as_float(1)});
         return locales;
@@ -63,15 +81,13 @@ const Language& Languages::now() { return current ? *current : locales().front()
 
 bool Languages::choose(const std::string& code) {
     const Language* wanted = localeOf(code);
-    auto strings = wanted ? tableOf(*wanted) : std::nullopt;
-    if (!strings) return false;
-    // All is there: only now the old language goes.
-    table = std::move(*strings);
+    if (!wanted) return false;
+    table = tableOf(*wanted);
     current = wanted;
     Preferences::set("currentLocaleCode", wanted->code);
     Wording wording;
     wording.textOf = shownText;
-    wording.family = wanted->font;
+    wording.language = wanted->tag;
     wording.rightToLeft = wanted->rightToLeft;
     wording.scale = wanted->scale;
     wording.lineSpacing = wanted->lineSpacing;
@@ -91,17 +107,14 @@ void Languages::wake() {
     if (!choose(code) && !choose("EN")) logFault("the English texts are missing");
 }
 
-// The device tells its language as "en", "pt-BR" or "zh_Hans". A few of our codes differ from the usual ones.
+// The device tells its language as "en", "pt-BR" or "zh_Hans_HK": the longest code that it begins with counts.
 std::string Languages::codeOfDevice() {
-    std::string language = withoutCase(Device::language());
-    if (language.starts_with("zh"))
-        language = language.find("hant") != language.npos || language.ends_with("tw") ? "ZHtr" : "ZHsi";
-    language = language.substr(0, language.find_first_of("-_"));
-    if (language == "id") language = "IN";
-    if (language == "iw") language = "HE";
-    if (language == "nb") language = "NO";
-    const Language* locale = localeOf(language);
-    return locale ? locale->code : "EN";
+    std::string device = replaced(withoutCase(Device::language()), "_", "-") + "-", best = "EN";
+    size_t longest = 0;
+    for (const Language& locale : locales())
+        for (const std::string& code : split(locale.device, " "))
+            if (code.size() > longest && device.starts_with(code + "-")) longest = code.size(), best = locale.code;
+    return best;
 }
 
 std::string Languages::text(const std::string& id) {

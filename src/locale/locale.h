@@ -1,6 +1,7 @@
 // The languages of the game. A language is one line in assets/texts/LanguageTest.xml and its tables beside it,
 // *-EN.xml. All labels with an id follow when it changes.
 #pragma once
+#include <filesystem>
 #include <string>
 #include <vector>
 
@@ -10,11 +11,19 @@ struct Language {
     std::string name;          // "Arabic"
     std::string title;         // as it calls itself
     std::string code;          // "AR"
-    std::string font;          // empty: that of the templates
+    std::string tag;           // "ar": for letters and lines, and what the device calls it
+    std::string device;        // codes that lead to it
     bool rightToLeft = false;  // the text
     bool mirrored = false;     // and the screens
     float scale = 1, lineSpacing = 1;
 };
+
+// A text of a PO file: its id, the English that it was translated from, and what it says in the language.
+struct Wording_ {
+    std::string id, english, translation;
+    bool isOld = false;  // the English has changed since
+};
+std::vector<Wording_> readTexts(const std::filesystem::path& file);
 
 struct TextValue {
     std::string Key, Value;  // "###" in a text becomes the value

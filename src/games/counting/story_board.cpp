@@ -1,5 +1,7 @@
 #include "games/counting/story_board.h"
 
+#include <unicode/plurrule.h>
+
 #include <algorithm>
 
 #include "games/counting/counting_board.h"
@@ -26,10 +28,26 @@ private:
 Registered<StoryBoard> registered;
 constexpr int storyCount = 40;  // of sums, and of differences
 
+// "### {утки|уток}": the form for 2, then that for 5. {} follow the first number, [] the second.
+std::string inForm(std::string text, char open, char close, int number) {
+    UErrorCode error = U_ZERO_ERROR;
+    std::unique_ptr<icu::PluralRules> rules(
+        icu::PluralRules::forLocale(icu::Locale(Languages::now().tag.c_str()), error));
+    size_t form = 0;
+    for (int i = 3; i <= number; ++i) form += rules->select(i) != rules->select(i - 1);
+    for (size_t begin; (begin = text.find(open)) != text.npos;) {
+        size_t length = text.find(close, begin) - begin;
+        std::vector<std::string> forms = split(text.substr(begin + 1, length - 1), "|");
+        text.replace(begin, length + 1, forms[std::min(form, forms.size() - 1)]);
+    }
+    return text;
+}
+
 void StoryBoard::build(const SumQuestion& question) {
     bool isSum = question.Ans > question.first;
     std::string text =
         Languages::text((isSum ? "WordProblem" : "Subtraction") + std::to_string(GetNextWordProblem(storyCount)));
+    text = inForm(inForm(text, '{', '}', int(question.first)), '[', ']', int(question.second));
     for (auto [gap, number] : {std::pair{"###", question.first}, std::pair{"@@@", question.second}})
         text = replaced(text, gap, "<color=#FF5500>" + general(number) + "</color>");
     for (const char* end : {".", "।"}) text = replaced(text, std::string(end) + " ", std::string(end) + "\n");

@@ -25,11 +25,6 @@ std::vector<Language> inOrder() {
 void showLanguage(Object* button, const Language& locale) {
     button->name = locale.code;
     auto title = button->find("Text_Main")->get<Text>();
-    if (!locale.font.empty()) {
-        TextStyle style = title->style();
-        style.family = locale.font;
-        title->setStyle(style);
-    }
     title->set(locale.title);
     bool isTranslated = locale.name != locale.title;
     button->find("Text_Sub")->get<Text>()->set(isTranslated ? "(" + locale.name + ")" : "");

@@ -57,7 +57,7 @@ void SettingScreen::showValues() {
     const Language& locale = Languages::now();
     bool isEnglish = locale.code == "EN";
     pages->findDeep("isAutoSignEnterForFraction")->setActive(isEnglish);  // in other languages they always do
-    language->set(locale.title + (isEnglish ? "" : " (" + locale.name + ")"));
+    language->set(locale.title);
     for (Toggle* toggle : pages->allBelow<Toggle>(true))
         if (!toggle->object->isWithin(answers)) toggle->set(isOn(toggle->object->name), false);
     for (Toggle* toggle : answers->allBelow<Toggle>(true))

@@ -27,7 +27,7 @@ std::string localePart(bool country) {  // "de_AT.UTF-8"
     locale = locale.substr(0, locale.find('.'));
     auto line = locale.find('_');
     if (country) return line == locale.npos ? "" : locale.substr(line + 1);
-    return locale == "C" || locale == "POSIX" ? "en" : locale.substr(0, line);
+    return locale == "C" || locale == "POSIX" ? "en" : locale;
 }
 
 bool run(const char* program, const std::string& argument) {

@@ -23,7 +23,7 @@ struct Mask {
 class Font {
 public:
     // The first font that has the letter: the wanted one, then those for other scripts.
-    static Font& forLetter(std::string_view family, bool bold, char32_t letter);
+    static Font& forLetter(std::string_view family, std::string_view language, bool bold, char32_t letter);
     static Font& wanted(std::string_view family, bool bold);
 
     ~Font();
@@ -41,4 +41,5 @@ private:
     static Font* open(size_t number);
     FT_FaceRec_* face = nullptr;
     hb_font_t* shape = nullptr;
+    bool thickened = false;
 };

@@ -79,15 +79,38 @@ struct Shaped {
     std::vector<int> letterOf;   // of each unit
     std::vector<float> widthOf;  // of each unit, for a size of 1
     int letters = 0;
+    std::vector<UBiDiLevel> levels;  // of each unit, where sums stand in a text that reads from the right
     std::unique_ptr<UBiDi, void (*)(UBiDi*)> order{nullptr, ubidi_close};
 };
 
-void shapeRun(Shaped& shaped, int begin, int end, Font& font, bool rightToLeft, UScriptCode script) {
+// In a text that reads from the right, a sum is one piece that reads from the left: "2 ÷ 1", "(−15)", "4 / 20".
+std::vector<UBiDiLevel> levelsWithSums(const icu::UnicodeString& text) {
+    const icu::UnicodeString signs(u"0123456789□+-−–×÷·/:=<>≤≥^%°√∛()[]{}.,²³ "), ends(u".,:/-– ");
+    std::vector<UBiDiLevel> levels(text.length(), 1);
+    auto isOne = [&](int i, const icu::UnicodeString& of) { return i < text.length() && of.indexOf(text[i]) >= 0; };
+    for (int begin = 0, end = 0; begin < text.length(); begin = std::max(begin + 1, end)) {
+        while (isOne(begin, ends)) ++begin;
+        int depth = 0;
+        for (int at = end = begin; isOne(at, signs) && !(isOne(at, u".,:") && isOne(at + 1, u" ")); ++at) {
+            depth += isOne(at, u"([{") - isOne(at, u")]}");
+            if (depth < 0) break;
+            if (depth == 0 && !isOne(at, ends)) end = at + 1;
+        }
+        std::fill(levels.begin() + begin, levels.begin() + end, 2 | UBIDI_LEVEL_OVERRIDE);
+        // A list of sums goes on to the left.
+        if (isOne(end, u".,:") && isOne(end + 1, u" ")) levels[end] = levels[end + 1] = 1 | UBIDI_LEVEL_OVERRIDE;
+    }
+    return levels;
+}
+
+void shapeRun(Shaped& shaped, int begin, int end, Font& font, bool rightToLeft, UScriptCode script,
+              const std::string& language) {
     hb_buffer_t* buffer = hb_buffer_create();
     auto* units = reinterpret_cast<const std::uint16_t*>(shaped.text.plain.getBuffer());
     hb_buffer_add_utf16(buffer, units, shaped.text.plain.length(), static_cast<unsigned>(begin), end - begin);
     hb_buffer_set_direction(buffer, rightToLeft ? HB_DIRECTION_RTL : HB_DIRECTION_LTR);
     hb_buffer_set_script(buffer, hb_script_from_string(uscript_getShortName(script), 4));
+    hb_buffer_set_language(buffer, hb_language_from_string(language.c_str(), -1));
     hb_buffer_guess_segment_properties(buffer);
     hb_shape(font.shaper(), buffer, nullptr, 0);
     unsigned count = 0;
@@ -123,7 +146,9 @@ void shapeAll(Shaped& shaped, const TextStyle& style) {
         UErrorCode error = U_ZERO_ERROR;
         UScriptCode own = uscript_getScript(letter, &error);
         bool joins = own == USCRIPT_INHERITED || letter == 0x200D || letter == 0x200C;
-        Font* wanted = joins && font ? font : &Font::forLetter(style.family, style.bold, static_cast<char32_t>(letter));
+        Font* wanted = joins && font
+                           ? font
+                           : &Font::forLetter(style.family, style.language, style.bold, static_cast<char32_t>(letter));
         // A blank or a sign that the script's own font has needn't end its run.
         if (!joins && own == USCRIPT_COMMON && font && script != USCRIPT_COMMON &&
             font->has(static_cast<char32_t>(letter)) && letter <= ' ')
@@ -132,7 +157,7 @@ void shapeAll(Shaped& shaped, const TextStyle& style) {
             own != USCRIPT_COMMON && own != USCRIPT_INHERITED && script != USCRIPT_COMMON && own != script;
         if (at > begin && (wanted != font || otherScript || levelAt(at) != levelAt(begin) ||
                            shaped.text.tagOf[at] != shaped.text.tagOf[begin])) {
-            shapeRun(shaped, begin, at, *font, levelAt(begin) % 2, script);
+            shapeRun(shaped, begin, at, *font, levelAt(begin) % 2, script, style.language);
             begin = at;
             script = USCRIPT_COMMON;
         }
@@ -140,18 +165,18 @@ void shapeAll(Shaped& shaped, const TextStyle& style) {
         if (own != USCRIPT_COMMON && own != USCRIPT_INHERITED) script = own;
         at += U16_LENGTH(letter);
     }
-    if (begin < length) shapeRun(shaped, begin, length, *font, levelAt(begin) % 2, script);
+    if (begin < length) shapeRun(shaped, begin, length, *font, levelAt(begin) % 2, script, style.language);
 }
 
-icu::BreakIterator& breaker(bool lines) {
-    static auto make = [](bool lines) {
+icu::BreakIterator& breaker(bool lines, bool byPhrase = false) {
+    static auto make = [](bool lines, const char* language) {
         UErrorCode error = U_ZERO_ERROR;
-        return std::unique_ptr<icu::BreakIterator>(
-            lines ? icu::BreakIterator::createLineInstance(icu::Locale::getRoot(), error)
-                  : icu::BreakIterator::createCharacterInstance(icu::Locale::getRoot(), error));
+        icu::Locale locale = icu::Locale::createFromName(language);
+        return std::unique_ptr<icu::BreakIterator>(lines ? icu::BreakIterator::createLineInstance(locale, error)
+                                                         : icu::BreakIterator::createCharacterInstance(locale, error));
     };
-    static auto forLines = make(true), forLetters = make(false);
-    return lines ? *forLines : *forLetters;
+    static auto forLines = make(true, ""), forPhrases = make(true, "ja@lw=phrase"), forLetters = make(false, "");
+    return lines ? byPhrase ? *forPhrases : *forLines : *forLetters;
 }
 
 bool isPlain(const icu::UnicodeString& text) {  // letters and digits of one unit each, read from the left
@@ -166,7 +191,8 @@ std::shared_ptr<const Shaped> shape(std::string_view text, const TextStyle& styl
         std::shared_ptr<const Shaped> shaped;
     };
     static std::list<Known> recent;  // labels ask for their size more often than they change
-    std::string key = style.family + (style.bold ? "b" : " ") + (style.rightToLeft ? "r" : " ") + std::string(text);
+    std::string key = style.language + ' ' + style.family + (style.bold ? "b" : " ") + (style.rightToLeft ? "r" : " ") +
+                      std::string(text);
     for (auto each = recent.begin(); each != recent.end(); ++each)
         if (each->key == key) {
             recent.splice(recent.begin(), recent, each);
@@ -179,7 +205,9 @@ std::shared_ptr<const Shaped> shape(std::string_view text, const TextStyle& styl
     int length = plain.length();
     UErrorCode error = U_ZERO_ERROR;
     shaped->order.reset(ubidi_openSized(length, 0, &error));
-    ubidi_setPara(shaped->order.get(), plain.getBuffer(), length, style.rightToLeft ? 1 : 0, nullptr, &error);
+    if (style.rightToLeft) shaped->levels = levelsWithSums(plain);
+    ubidi_setPara(shaped->order.get(), plain.getBuffer(), length, style.rightToLeft ? 1 : 0,
+                  style.rightToLeft && length ? shaped->levels.data() : nullptr, &error);
     shaped->widthOf.resize(length + 1);
     shapeAll(*shaped, style);
 
@@ -198,10 +226,11 @@ std::shared_ptr<const Shaped> shape(std::string_view text, const TextStyle& styl
         shaped->letterOf[length] = shaped->letters;
     }
     if (plain.indexOf(u' ') >= 0 || plain.indexOf(u'\n') >= 0 || !isPlain(plain)) {
-        auto& lines = breaker(true);
+        auto& lines = breaker(true, style.language == "ja");
         lines.setText(plain);
+        auto isKorean = [&](int i) { return i < length && plain[i] >= 0xAC00 && plain[i] <= 0xD7A3; };
         for (int at = lines.first(); at != icu::BreakIterator::DONE; at = lines.next())
-            if (at > 0) shaped->breaks.push_back(at);
+            if (at > 0 && !(isKorean(at - 1) && isKorean(at))) shaped->breaks.push_back(at);  // words stay whole
     } else if (length > 0) {
         shaped->breaks.push_back(length);
     }

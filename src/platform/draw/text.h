@@ -18,7 +18,8 @@ struct TextStyle {
     float leastSize = 0;  // what doesn't fit shrinks down to this; 0: it keeps its size
     Align align = Align::Centre;
     bool wraps = true;
-    bool rightToLeft = false;  // the direction of the language: where lines begin
+    std::string language = "en";  // for the forms of letters, and where lines may end
+    bool rightToLeft = false;     // the direction of the language: where lines begin
     float lineSpacing = 1;
     Colour colour{0x11, 0x1B, 0x3A};
     Colour outline{0, 0, 0, 0}, shadow{0, 0, 0, 0};  // none while their alpha is 0

@@ -45,7 +45,7 @@ void Text::refresh() const {
 TextStyle Text::shownStyle() const {
     const Wording& wording = Wording::now();
     TextStyle style = manner;
-    if (!wording.family.empty()) style.family = wording.family;
+    style.language = wording.language;
     style.size *= wording.scale;
     style.leastSize *= wording.scale;
     style.lineSpacing *= wording.lineSpacing;

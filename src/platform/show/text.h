@@ -7,7 +7,7 @@
 struct Wording {
     std::string (*textOf)(const std::string& id) = nullptr;
     std::string (*shownAs)(const std::string& text) = nullptr;  // digits of another script
-    std::string family;                                         // a font of its own; empty: that of the template
+    std::string language = "en";
     bool rightToLeft = false;
     float scale = 1, lineSpacing = 1;
     static Wording& now();
