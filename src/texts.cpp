@@ -1,7 +1,7 @@
 // Looks through the texts of all languages, or of those named: build/texts DE TH. Says what is missing, what has lost a
-// placeholder or a tag, which letters no font has, and what doesn't fit its place on any screen.
+// placeholder, which letters no font has, and what doesn't fit its place on any screen. "build/texts update" brings new
+// and changed English texts into the languages' files.
 #include <sys/wait.h>
-#include <unicode/uchar.h>
 #include <unistd.h>
 
 #include <algorithm>
@@ -11,82 +11,19 @@
 #include <set>
 #include <thread>
 
-#include "locale/locale.h"
-#include "menu/game.h"
+#include "app/game.h"
+#include "locale/text_check.h"
 #include "platform/app/player.h"
 #include "platform/data/characters.h"
 #include "platform/data/files.h"
 #include "platform/show/text.h"
 #include "platform/template/template.h"
-#include "shell/mode_button.h"
 #include "shell/topics.h"
+#include "shell/ways.h"
 
 namespace {
 constexpr const char* screens[] = {"640x1136", "1080x2400", "1136x640", "1536x2048"};
 constexpr float leastReadable = 16;
-
-// What a translation must keep of the English: placeholders and tags.
-std::set<std::string> fixedParts(const std::string& text) {
-    std::set<std::string> parts;
-    for (const char* part : {"###", "@@@", "P%", "<", ">", "↑"})
-        for (size_t at = text.find(part); at != text.npos; at = text.find(part, at + 1)) parts.insert(part);
-    return parts;
-}
-
-void checkTable(const Language& locale) {
-    std::map<std::string, Wording_> own;
-    for (const Wording_& text : readTexts(asset("texts/" + locale.code + ".po"))) own[text.id] = text;
-    auto tell = [&](const std::string& id, const std::string& what) {
-        std::cout << locale.code + " " + id + ": " + what + "\n";
-    };
-    int missing = 0;
-    std::string first;
-    for (const Wording_& english : readTexts(asset("texts/texts.pot"))) {
-        const Wording_& text = own[english.id];
-        if (text.translation.empty()) {
-            if (missing++ < 5) first += " " + english.id;
-            continue;
-        }
-        if (text.isOld || text.english != english.english)
-            tell(english.id, "the English is now \"" + english.english + "\"");
-        if (fixedParts(text.translation) != fixedParts(english.english))
-            tell(english.id, "lost a part: " + text.translation);
-        for (char32_t letter : decoded(text.translation))
-            if (letter > 0x7F && u_isdigit(static_cast<UChar32>(letter)))
-                tell(english.id, "has other digits than 0 to 9");
-        for (char32_t letter : decoded(text.translation))
-            if (letter > ' ' && letter != 0x200B && letter != 0x200C && letter != 0x200D && letter != 0xAD)
-                if (!Font::forLetter("Andika", locale.tag, false, letter).has(letter))
-                    tell(english.id, "no font has " + encoded(std::u32string(1, letter)));
-    }
-    if (missing > 0) tell("", std::to_string(missing) + " texts are missing:" + first + (missing > 5 ? " ..." : ""));
-}
-
-std::string quoted(const std::string& text) {
-    return '"' + replaced(replaced(replaced(text, "\\", "\\\\"), "\"", "\\\""), "\n", "\\n") + '"';
-}
-
-// Brings a language's file up to date with texts.pot: its order, its notes, its new texts. What was translated stays.
-void update(const Language& locale) {
-    Path file = asset("texts/" + locale.code + ".po");
-    std::map<std::string, Wording_> own;
-    for (const Wording_& text : readTexts(file)) own[text.id] = text;
-    std::string result = "msgid \"\"\nmsgstr \"\"\n\"Language: " + locale.tag +
-                         "\\n\"\n\"Content-Type: text/plain; charset=UTF-8\\n\"\n";
-    auto texts = readTexts(asset("texts/texts.pot"));
-    auto blocks = split(*readFile(asset("texts/texts.pot")), "\n\n");
-    for (size_t i = 0; i < texts.size(); ++i) {
-        const Wording_ &english = texts[i], &text = own[english.id];
-        bool isOld = !text.translation.empty() && (text.isOld || text.english != english.english);
-        result += "\n";
-        for (const std::string& line : split(blocks[i + 1], "\n"))
-            if (line.starts_with("#.")) result += line + "\n";
-        if (isOld) result += "#, fuzzy\n#| msgid " + quoted(text.english) + "\n";
-        result += "msgctxt " + quoted(english.id) + "\nmsgid " + quoted(english.english) + "\nmsgstr " +
-                  quoted(text.translation) + "\n";
-    }
-    writeFile(file, result);
-}
 
 struct Tight {
     float size = 1e9f;
@@ -129,12 +66,12 @@ std::vector<std::string> stops() {
     return all;
 }
 
-void checkScreens(const Language& locale) {
+void checkScreens(const Language& language) {
     FaultListener quiet([](std::string_view) {});
     std::map<std::string, Tight> found;
     for (const char* screen : screens) {
         Player player({beginGame, openByName, setChildValue, endGame});
-        std::string start = "start language=" + locale.code + " size=" + screen;
+        std::string start = "start language=" + language.code + " size=" + screen;
         std::string folder = "/dev/shm/texts." + std::to_string(getpid());
         for (const Topic& topic : topics()) {
             std::filesystem::remove_all(folder);
@@ -154,7 +91,17 @@ void checkScreens(const Language& locale) {
             for (double time : {1., 1.5}) player.wait(time), measure(stop, screen, found);
         }
     }
-    for (auto& [text, tight] : found) std::cout << locale.code + " \"" + text + "\" " + tight.what + "\n";
+    for (auto& [text, tight] : found) std::cout << language.code + " \"" + text + "\" " + tight.what + "\n";
+}
+
+void check(const Language& language) {
+    for (const std::string& fault : textFaults(language)) std::cout << fault + "\n";
+    if (auto missing = missingTexts(language); language.code != "EN" && !missing.empty())
+        std::cout << language.code + " lacks " + std::to_string(missing.size()) + " texts: " + joined(missing, " ") +
+                         "\n";
+    for (const Translation& text : readTranslations(asset("texts/" + language.code + ".po")))
+        if (text.isOld) std::cout << language.code + " " + text.id + ": the English is now \"" + text.english + "\"\n";
+    checkScreens(language);
 }
 }  // namespace
 
@@ -162,18 +109,18 @@ int main(int count, char** words) {
     setenv("SDL_AUDIODRIVER", "dummy", 0);
     setenv("TMPDIR", "/dev/shm", 0);
     std::set<std::string> wanted(words + 1, words + count);
-    if (wanted.erase("update")) {
-        for (const Language& locale : Languages::locales())
-            if (locale.code != "EN" && (wanted.empty() || wanted.contains(locale.code))) update(locale);
-        return 0;
-    }
+    bool isUpdate = wanted.erase("update") > 0;
     unsigned running = 0;
-    for (const Language& locale : Languages::locales()) {
-        if (locale.code == "EN" || (!wanted.empty() && !wanted.contains(locale.code))) continue;
+    for (const Language& language : Languages::locales()) {
+        if (!wanted.empty() && !wanted.contains(language.code)) continue;
+        if (isUpdate) {
+            if (language.code != "EN") updateTexts(language);
+            continue;
+        }
+        // A process each: the game is one for each.
         if (running++ >= std::thread::hardware_concurrency()) wait(nullptr);
         if (fork() == 0) {
-            checkTable(locale);
-            checkScreens(locale);
+            check(language);
             std::cout.flush();
             _exit(0);
         }

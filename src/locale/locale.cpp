@@ -15,21 +15,25 @@
 
 Event<const Language&> Languages::onChange;
 
-std::vector<Wording_> readTexts(const Path& file) {
-    std::vector<Wording_> all;
-    std::string* open = nullptr;
-    bool isOld = false;
+std::vector<Translation> readTranslations(const Path& file) {
+    std::vector<Translation> all;
+    Translation next;             // what stands above its id belongs to it already
+    std::string* open = nullptr;  // what the quoted lines add to
     std::istringstream lines(readFile(file).value_or(""));
     for (std::string line; std::getline(lines, line);) {
-        if (line.starts_with("#, fuzzy")) isOld = true;
-        if (line.starts_with("msgctxt"))
-            open = &all.emplace_back(Wording_{.isOld = std::exchange(isOld, false)}).id;
-        else if (line.starts_with("msgid"))
-            open = all.empty() ? nullptr : &all.back().english;
-        else if (line.starts_with("msgstr"))
-            open = all.empty() ? nullptr : &all.back().translation;
+        if (line.starts_with("#, fuzzy")) next.isOld = true;
+        if (line.starts_with("#. ")) next.note += (next.note.empty() ? "" : " ") + line.substr(3);
+        if (line.starts_with("#")) continue;
+        if (line.starts_with("msgctxt")) {
+            all.push_back(std::exchange(next, {}));
+            open = &all.back().id;
+        } else if (line.starts_with("msgid") && !all.empty()) {
+            open = &all.back().english;
+        } else if (line.starts_with("msgstr") && !all.empty()) {
+            open = &all.back().text;
+        }
         size_t begin = line.find('"'), end = line.rfind('"');
-        if (!open || line.starts_with("#") || begin == line.npos) continue;
+        if (!open || begin == line.npos) continue;
         for (size_t i = begin + 1; i < end; ++i) *open += line[i] != '\\' ? line[i] : line[++i] == 'n' ? '\n' : line[i];
     }
     return all;
@@ -40,15 +44,16 @@ using Table = std::unordered_map<std::string, std::string>;
 Table table;
 const Language* current = nullptr;
 
-Path fileOf(const std::string& name) { return asset("texts/" + name); }
+Path fileOf(const std::string& code) { return asset("texts/" + code + ".po"); }
 
 // English stands in for what a language lacks.
-Table tableOf(const Language& locale) {
-    Table strings;
-    for (const Wording_& text : readTexts(fileOf("texts.pot"))) strings[text.id] = text.english;
-    for (const Wording_& text : readTexts(fileOf(locale.code + ".po")))
-        if (!text.translation.empty()) strings[text.id] = text.translation;
-    return strings;
+Table tableOf(const Language& language) {
+    Table texts;
+    for (Translation& each : readTranslations(asset("texts/texts.pot"))) texts[each.id] = std::move(each.english);
+    if (language.code == "EN") return texts;
+    for (Translation& each : readTranslations(fileOf(language.code)))
+        if (!each.text.empty()) texts[each.id] = std::move(each.text);
+    return texts;
 }
 
 const Language* localeOf(const std::string& code) {
@@ -66,12 +71,13 @@ const std::vector<Language>& Languages::locales() {
         pugi::xml_document document;
         auto text = readFile(asset("texts/Languages.xml"));
         if (!text || !document.load_buffer(text->data(), text->size())) logFault("no list of languages");
-        for (auto node : document.document_element().children("language"))
-            locales.push_back({node.attribute("name").value(), node.attribute("title").value(),
-                               node.attribute("code").value(), node.attribute("tag").value(),
-                               node.attribute("device").as_string(node.attribute("tag").value()),
-                               node.attribute("rightToLeft").as_bool(), node.attribute("mirrored").as_bool(),
-                               node.attribute("scale").as_float(1), node.attribute("lineSpacing").as_float(1)});
+        for (auto node : document.document_element().children("language")) {
+            std::string code = node.attribute("code").value(), tag = node.attribute("tag").value();
+            if (code != "EN" && !std::filesystem::exists(fileOf(code))) continue;
+            locales.push_back({node.attribute("name").value(), node.attribute("title").value(), code, tag,
+                               node.attribute("device").as_string(tag.c_str()), node.attribute("rightToLeft").as_bool(),
+                               node.attribute("mirrored").as_bool(), node.attribute("lineSpacing").as_float(1)});
+        }
         return locales;
     }();
     return all;
@@ -89,7 +95,6 @@ bool Languages::choose(const std::string& code) {
     wording.textOf = shownText;
     wording.language = wanted->tag;
     wording.rightToLeft = wanted->rightToLeft;
-    wording.scale = wanted->scale;
     wording.lineSpacing = wanted->lineSpacing;
     world().setMirrored(wanted->mirrored);
     Wording::set(wording);
@@ -127,19 +132,3 @@ std::string Languages::textWith(const std::string& id, const TextValue& value) {
 }
 
 bool IsArabicLanguage() { return Languages::now().mirrored; }
-
-std::string NumberConvertToArabic(const std::string& number, bool isInGame) {
-    const std::string& code = Languages::now().code;
-    if (isInGame || (code != "AR" && code != "FA")) return number;
-    std::u32string signs = decoded(number);
-    for (char32_t& sign : signs)
-        if (sign >= U'0' && sign <= U'9') sign += U'٠' - U'0';
-    return encoded(signs);
-}
-
-std::string ConvertArabicNumberToEnglishNumber(const std::string& text) {
-    std::u32string signs = decoded(text);
-    for (char32_t& sign : signs)
-        if (sign >= U'٠' && sign <= U'٩') sign -= U'٠' - U'0';
-    return encoded(signs);
-}

@@ -1,5 +1,5 @@
-// The languages of the game. A language is one line in assets/texts/LanguageTest.xml and its tables beside it,
-// *-EN.xml. All labels with an id follow when it changes.
+// The languages of the game: a row in assets/texts/Languages.xml and a file of translations each, DE.po. All English
+// texts, with notes for who translates them, stand in texts.pot. Labels with an id follow when the language changes.
 #pragma once
 #include <filesystem>
 #include <string>
@@ -11,19 +11,20 @@ struct Language {
     std::string name;          // "Arabic"
     std::string title;         // as it calls itself
     std::string code;          // "AR"
-    std::string tag;           // "ar": for letters and lines, and what the device calls it
-    std::string device;        // codes that lead to it
+    std::string tag;           // "ar": for letters and lines
+    std::string device;        // codes of devices that lead to it: "no nb nn"
     bool rightToLeft = false;  // the text
     bool mirrored = false;     // and the screens
-    float scale = 1, lineSpacing = 1;
+    float lineSpacing = 1;
 };
 
 // A text of a PO file: its id, the English that it was translated from, and what it says in the language.
-struct Wording_ {
-    std::string id, english, translation;
+struct Translation {
+    std::string id, english, text;
+    std::string note;    // for who translates it
     bool isOld = false;  // the English has changed since
 };
-std::vector<Wording_> readTexts(const std::filesystem::path& file);
+std::vector<Translation> readTranslations(const std::filesystem::path& file);
 
 struct TextValue {
     std::string Key, Value;  // "###" in a text becomes the value
@@ -32,18 +33,14 @@ struct TextValue {
 class Languages {
 public:
     static void wake();                             // the language chosen last; at the first start that of the device
-    static const std::vector<Language>& locales();  // those that have a table
+    static const std::vector<Language>& locales();  // those that have a file, English first
     static const Language& now();
     static bool choose(const std::string& code);  // false: there is none, and nothing changes
     static std::string codeOfDevice();            // "EN" if the game doesn't speak the device's language
     static Event<const Language&> onChange;
 
-    static std::string text(const std::string& id);  // empty if the table lacks it
+    static std::string text(const std::string& id);  // in English where the language lacks it; empty: nobody has it
     static std::string textWith(const std::string& id, const TextValue& value);
 };
 
 bool IsArabicLanguage();  // the screens are mirrored
-
-// Digits of the child's script, in Arabic and Persian. In sums they stay Latin.
-std::string NumberConvertToArabic(const std::string& number, bool isInGame = true);
-std::string ConvertArabicNumberToEnglishNumber(const std::string& text);

@@ -2,9 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include <pugixml.hpp>
-
-#include "platform/data/files.h"
+#include "locale/text_check.h"
 #include "platform/data/preferences.h"
 #include "platform/show/text.h"
 #include "platform/world/world.h"
@@ -48,25 +46,8 @@ TEST_F(LanguageTest, TextsAndPlacesFollowAndComeBackExactly) {
     EXPECT_EQ(label->worldPosition(), place);
 }
 
-TEST_F(LanguageTest, DigitsOfSumsStayLatin) {
-    Languages::choose("AR");
-    EXPECT_EQ(NumberConvertToArabic("120"), "120");
-    EXPECT_EQ(NumberConvertToArabic("120", false), "١٢٠");
-    EXPECT_EQ(ConvertArabicNumberToEnglishNumber("١٢٠"), "120");
-    Languages::choose("EN");
-    EXPECT_EQ(NumberConvertToArabic("120", false), "120");
-}
-
-TEST_F(LanguageTest, AllOfThemHaveAllTexts) {
-    for (const Path& file : filesIn(asset("texts"))) {
-        if (!file.stem().string().ends_with("-EN")) continue;
-        pugi::xml_document table;
-        ASSERT_TRUE(table.load_file(file.c_str())) << file;
-        for (const Language& locale : Languages::locales()) {
-            ASSERT_TRUE(Languages::choose(locale.code));
-            for (auto text : table.document_element().children("string"))
-                EXPECT_NE(Languages::text(text.attribute("name").value()), "")
-                    << text.attribute("name").value() << " is missing in " << locale.name;
-        }
-    }
+TEST_F(LanguageTest, TranslationsKeepWhatTheGamePutsIn) {
+    ASSERT_GT(Languages::locales().size(), 2u);
+    for (const Language& language : Languages::locales())
+        for (const std::string& fault : textFaults(language)) ADD_FAILURE() << fault;
 }

@@ -50,7 +50,7 @@ TEST(Reports, TheCardAddsUpAllTimeAndToday) {
     Report report;
     openByName("ReportCard");
     report.wait(1);
-    EXPECT_EQ(report.figure("txtPlayedHours"), "0h 0m");
+    EXPECT_EQ(report.figure("txtPlayedHours"), "0 h 0 min");
     EXPECT_EQ(report.figure("txtAvgTimefor1Sum"), "0");
     EXPECT_FALSE(report.opens("txtCorrectQue"));
     EXPECT_FALSE(report.find("MostPlayed"));
@@ -64,13 +64,13 @@ TEST(Reports, TheCardAddsUpAllTimeAndToday) {
     report.add("Subtraction", "txt_2DigitSub", 1);
     openByName("ReportCard");
     report.wait(1);
-    EXPECT_EQ(report.figure("txtPlayedHours"), "25h 0m");
+    EXPECT_EQ(report.figure("txtPlayedHours"), "25 h 0 min");
     EXPECT_EQ(report.figure("txtPlayedQue"), "6");
     EXPECT_EQ(report.figure("txtAvgSumPerDay"), "2");
     EXPECT_EQ(report.figure("txtPlayedQue_Total"), "4");
     EXPECT_EQ(report.figure("txtCorrectQue_Total"), "2");
     EXPECT_EQ(report.figure("txtWrongQue_Total"), "2");
-    EXPECT_EQ(report.figure("txtAvgTimefor1Sum_Total"), "10s");
+    EXPECT_EQ(report.figure("txtAvgTimefor1Sum_Total"), "10 s");
     EXPECT_EQ(report.figure("txtTutorialQue"), "1");
     EXPECT_TRUE(report.opens("txtCorrectQue_Total"));
     EXPECT_FALSE(report.opens("txtWrongQue_Total"));  // skipped, not wrong
@@ -210,7 +210,7 @@ TEST(Reports, FiltersShowWhatIsHard) {
     EXPECT_EQ(report.textOf("BtnSelectSubMode/Txt"), "All games (50%)");
 
     report.tap("obj_1/Back");
-    EXPECT_EQ(report.textOf("txtDuration"), "10s");
+    EXPECT_EQ(report.textOf("txtDuration"), "10 s");
     report.tap("Close");
     report.tap("btnDelete");
     report.tap("Yes");

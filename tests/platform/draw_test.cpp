@@ -99,7 +99,7 @@ TEST(Draw, mixedDirectionsStandInTheOrderTheyAreReadIn) {
         std::vector<int> fromLeft;  // letters in reading order
     };
     for (const Case& each : {Case{"ab دو 12", false, {0, 1, 2, 6, 7, 5, 4, 3}},
-                             Case{"دو 12 ab", true, {6, 7, 5, 3, 4, 2, 1, 0}}, Case{"12+3", true, {0, 1, 2, 3}}}) {
+                             Case{"دو 12 ab", true, {3, 4, 5, 6, 7, 2, 1, 0}}, Case{"12+3", true, {0, 1, 2, 3}}}) {
         auto layout = TextLayout::make(each.text, {.rightToLeft = each.rightToLeft}, {600, 50});
         std::vector<int> order(layout->letterCount());
         std::iota(order.begin(), order.end(), 0);

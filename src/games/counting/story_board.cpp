@@ -28,7 +28,8 @@ private:
 Registered<StoryBoard> registered;
 constexpr int storyCount = 40;  // of sums, and of differences
 
-// "### {утки|уток}": the form for 2, then that for 5. {} follow the first number, [] the second.
+// Words that depend on a number: "### {утки|уток}" has the form for 2, then that for 5. {} follow the first number, []
+// the second one.
 std::string inForm(std::string text, char open, char close, int number) {
     UErrorCode error = U_ZERO_ERROR;
     std::unique_ptr<icu::PluralRules> rules(
@@ -50,7 +51,6 @@ void StoryBoard::build(const SumQuestion& question) {
     text = inForm(inForm(text, '{', '}', int(question.first)), '[', ']', int(question.second));
     for (auto [gap, number] : {std::pair{"###", question.first}, std::pair{"@@@", question.second}})
         text = replaced(text, gap, "<color=#FF5500>" + general(number) + "</color>");
-    for (const char* end : {".", "।"}) text = replaced(text, std::string(end) + " ", std::string(end) + "\n");
     story = addText(text, 46);
     TextStyle style = story->get<Text>()->style();
     style.wraps = true;

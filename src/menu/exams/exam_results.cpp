@@ -30,10 +30,6 @@ std::string nameOf(const TakenExam& exam) {
 std::ptrdiff_t rightOnes(const TakenExam& exam) {
     return std::count_if(exam.answers.begin(), exam.answers.end(), [](auto& answer) { return answer.status == 1; });
 }
-
-std::string duration(int seconds) {
-    return std::to_string(seconds / 60) + Languages::text("txtMinuteShort") + " " + shortSeconds(seconds % 60);
-}
 }  // namespace
 
 void ExamOverScreen::fields(Fields& f) {
@@ -89,7 +85,7 @@ void TakenExamsScreen::SetResultRow(Object* row, int number) {
     auto text = [&](const char* name) { return row->findDeep(name)->get<Text>(); };
     text("ModeName")->set(std::to_string(number + 1) + ") " + nameOf(exam));
     text("Date")->set(dateText(exam.takenAt, "/"));
-    text("Timer")->set(duration(exam.secondsUsed));
+    text("Timer")->set(minutesAndSeconds(exam.secondsUsed));
     text("Score")->set(std::to_string(rightOnes(exam)) + "/" + std::to_string(exam.questionCount));
     row->findDeep("Motivation")->setActive(isPraised(rightOnes(exam), exam.questionCount));
 }

@@ -71,14 +71,12 @@ class FirstLanguagePopup : public ScreenRoot {
 public:
     void fields(Fields& f) override {
         ScreenRoot::fields(f);
-        f("detail", detail);
         f("device", device);
         f("english", english);
         f("onLanguage", &FirstLanguagePopup::onLanguage);
     }
     void started() override {
         const Language& current = Languages::now();
-        detail->set(Languages::textWith("txtSelectLanguageInfo", {"###", current.title}));
         showLanguage(device, current);
         for (const Language& locale : Languages::locales())
             if (locale.code == "EN") showLanguage(english, locale);
@@ -91,7 +89,6 @@ public:
     }
 
 private:
-    Ref<Text> detail;
     Ref<Object> device, english;
 };
 

@@ -13,16 +13,21 @@
 namespace {
 Registered<ReportCardScreen> registered;
 
-std::string unit(const char* id) { return Languages::text(id); }
+std::string with(const char* unit, std::int64_t number) {
+    return Languages::textWith(unit, {"###", std::to_string(number)});
+}
 }  // namespace
 
 std::string playedTime(std::int64_t seconds) {
     std::int64_t minutes = seconds / 60;
-    return std::to_string(minutes / 60) + unit("txtHourShort") + " " + std::to_string(minutes % 60) +
-           unit("txtMinuteShort");
+    return with("txtHourShort", minutes / 60) + " " + with("txtMinuteShort", minutes % 60);
 }
 
-std::string shortSeconds(std::int64_t seconds) { return std::to_string(seconds) + unit("txtSecondShort"); }
+std::string minutesAndSeconds(std::int64_t seconds) {
+    return with("txtMinuteShort", seconds / 60) + " " + with("txtSecondShort", seconds % 60);
+}
+
+std::string shortSeconds(std::int64_t seconds) { return with("txtSecondShort", seconds); }
 
 void showReportChild(Object* button) {
     const std::string& child = Children::active();

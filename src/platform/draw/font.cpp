@@ -16,68 +16,44 @@
 #include "platform/log.h"
 
 namespace {
-struct FontFile {
-    std::string_view family;  // empty: for the letters of a script that the game's own fonts lack
-    bool bold;
-    const char* file;
-    UScriptCode script = USCRIPT_COMMON;
-    std::string_view language = "";  // where two share a script
-    bool thickened = false;          // has no bold letters of its own
+struct Family {
+    std::string_view name;  // empty: for the letters that the game's own fonts lack
+    const char* regular;
+    const char* bold = nullptr;           // none: the regular letters are made thicker
+    UScriptCode script = USCRIPT_COMMON;  // what it writes; common: any
+    std::string_view language = "";       // only for this one, before all others
 };
-constexpr FontFile files[] = {
-    {"Andika", false, "andika/Andika-Regular.ttf"},
-    {"Andika", true, "andika/Andika-Bold.ttf"},
-    {"Quicksand", true, "quicksand/Quicksand-Bold.ttf"},
-    {"", false, "noto/NotoSans-Regular.ttf"},
-    {"", true, "noto/NotoSans-Bold.ttf"},
-    {"", false, "noto/NotoSansArabic-Regular.ttf", USCRIPT_ARABIC},
-    {"", true, "noto/NotoSansArabic-Bold.ttf", USCRIPT_ARABIC},
-    {"", false, "noto/NotoSansHebrew-Regular.ttf", USCRIPT_HEBREW},
-    {"", true, "noto/NotoSansHebrew-Bold.ttf", USCRIPT_HEBREW},
-    {"", false, "noto/NotoSansDevanagari-Regular.ttf", USCRIPT_DEVANAGARI},
-    {"", true, "noto/NotoSansDevanagari-Bold.ttf", USCRIPT_DEVANAGARI},
-    {"", false, "noto/NotoSansBengali-Regular.ttf", USCRIPT_BENGALI},
-    {"", true, "noto/NotoSansBengali-Bold.ttf", USCRIPT_BENGALI},
-    {"", false, "noto/NotoSansGujarati-Regular.ttf", USCRIPT_GUJARATI},
-    {"", true, "noto/NotoSansGujarati-Bold.ttf", USCRIPT_GUJARATI},
-    {"", false, "noto/NotoSansGurmukhi-Regular.ttf", USCRIPT_GURMUKHI},
-    {"", true, "noto/NotoSansGurmukhi-Bold.ttf", USCRIPT_GURMUKHI},
-    {"", false, "noto/NotoSansKannada-Regular.ttf", USCRIPT_KANNADA},
-    {"", true, "noto/NotoSansKannada-Bold.ttf", USCRIPT_KANNADA},
-    {"", false, "noto/NotoSansMalayalam-Regular.ttf", USCRIPT_MALAYALAM},
-    {"", true, "noto/NotoSansMalayalam-Bold.ttf", USCRIPT_MALAYALAM},
-    {"", false, "noto/NotoSansMyanmar-Regular.ttf", USCRIPT_MYANMAR},
-    {"", true, "noto/NotoSansMyanmar-Bold.ttf", USCRIPT_MYANMAR},
-    {"", false, "noto/NotoSansOriya-Regular.ttf", USCRIPT_ORIYA},
-    {"", true, "noto/NotoSansOriya-Bold.ttf", USCRIPT_ORIYA},
-    {"", false, "noto/NotoSansSinhala-Regular.ttf", USCRIPT_SINHALA},
-    {"", true, "noto/NotoSansSinhala-Bold.ttf", USCRIPT_SINHALA},
-    {"", false, "noto/NotoSansTamil-Regular.ttf", USCRIPT_TAMIL},
-    {"", true, "noto/NotoSansTamil-Bold.ttf", USCRIPT_TAMIL},
-    {"", false, "noto/NotoSansTelugu-Regular.ttf", USCRIPT_TELUGU},
-    {"", true, "noto/NotoSansTelugu-Bold.ttf", USCRIPT_TELUGU},
-    {"", false, "tlwg/Loma.ttf", USCRIPT_THAI},
-    {"", true, "tlwg/Loma-Bold.ttf", USCRIPT_THAI},
-    {"", false, "motoya-l-maruberi/MTLmr3m.ttf", USCRIPT_HIRAGANA},
-    {"", true, "motoya-l-maruberi/MTLmr3m.ttf", USCRIPT_HIRAGANA, "", true},
-    {"", false, "motoya-l-maruberi/MTLmr3m.ttf", USCRIPT_KATAKANA},
-    {"", true, "motoya-l-maruberi/MTLmr3m.ttf", USCRIPT_KATAKANA, "", true},
-    {"", false, "motoya-l-maruberi/MTLmr3m.ttf", USCRIPT_HAN, "ja"},
-    {"", true, "motoya-l-maruberi/MTLmr3m.ttf", USCRIPT_HAN, "ja", true},
-    {"", false, "wqy/wqy-microhei.ttc", USCRIPT_HAN},
-    {"", true, "wqy/wqy-microhei.ttc", USCRIPT_HAN, "", true},
-    {"", false, "wqy/wqy-microhei.ttc", USCRIPT_HANGUL},
-    {"", true, "wqy/wqy-microhei.ttc", USCRIPT_HANGUL, "", true},
-    // LanguageTest of which the titles' font has only some letters.
-    {"", false, "noto/NotoSans-Regular.ttf", USCRIPT_GREEK, "el"},
-    {"", true, "noto/NotoSans-Bold.ttf", USCRIPT_GREEK, "el"},
-    {"", true, "andika/Andika-Bold.ttf", USCRIPT_LATIN, "ha"},
-    {"", true, "andika/Andika-Bold.ttf", USCRIPT_LATIN, "yo"},
-    {"", false, "noto/NotoSansMath-Regular.ttf"},
-    {"", false, "noto/NotoSansSymbols2-Regular.ttf"},
-    {"", false, "wqy/wqy-microhei.ttc"},
+constexpr Family families[] = {
+    {"Andika", "andika/Andika-Regular.ttf", "andika/Andika-Bold.ttf"},
+    {"Quicksand", "quicksand/Quicksand-Bold.ttf", "quicksand/Quicksand-Bold.ttf"},
+    // Titles have only some of these letters, and a word in two fonts looks broken.
+    {"", "noto/NotoSans-Regular.ttf", "noto/NotoSans-Bold.ttf", USCRIPT_GREEK, "el"},
+    {"", "andika/Andika-Regular.ttf", "andika/Andika-Bold.ttf", USCRIPT_LATIN, "ha"},
+    {"", "andika/Andika-Regular.ttf", "andika/Andika-Bold.ttf", USCRIPT_LATIN, "yo"},
+    {"", "motoya-l-maruberi/MTLmr3m.ttf", nullptr, USCRIPT_HAN, "ja"},
+    {"", "noto/NotoSans-Regular.ttf", "noto/NotoSans-Bold.ttf"},
+    {"", "noto/NotoSansArabic-Regular.ttf", "noto/NotoSansArabic-Bold.ttf", USCRIPT_ARABIC},
+    {"", "noto/NotoSansHebrew-Regular.ttf", "noto/NotoSansHebrew-Bold.ttf", USCRIPT_HEBREW},
+    {"", "noto/NotoSansDevanagari-Regular.ttf", "noto/NotoSansDevanagari-Bold.ttf", USCRIPT_DEVANAGARI},
+    {"", "noto/NotoSansBengali-Regular.ttf", "noto/NotoSansBengali-Bold.ttf", USCRIPT_BENGALI},
+    {"", "noto/NotoSansGujarati-Regular.ttf", "noto/NotoSansGujarati-Bold.ttf", USCRIPT_GUJARATI},
+    {"", "noto/NotoSansGurmukhi-Regular.ttf", "noto/NotoSansGurmukhi-Bold.ttf", USCRIPT_GURMUKHI},
+    {"", "noto/NotoSansKannada-Regular.ttf", "noto/NotoSansKannada-Bold.ttf", USCRIPT_KANNADA},
+    {"", "noto/NotoSansMalayalam-Regular.ttf", "noto/NotoSansMalayalam-Bold.ttf", USCRIPT_MALAYALAM},
+    {"", "noto/NotoSansMyanmar-Regular.ttf", "noto/NotoSansMyanmar-Bold.ttf", USCRIPT_MYANMAR},
+    {"", "noto/NotoSansOriya-Regular.ttf", "noto/NotoSansOriya-Bold.ttf", USCRIPT_ORIYA},
+    {"", "noto/NotoSansSinhala-Regular.ttf", "noto/NotoSansSinhala-Bold.ttf", USCRIPT_SINHALA},
+    {"", "noto/NotoSansTamil-Regular.ttf", "noto/NotoSansTamil-Bold.ttf", USCRIPT_TAMIL},
+    {"", "noto/NotoSansTelugu-Regular.ttf", "noto/NotoSansTelugu-Bold.ttf", USCRIPT_TELUGU},
+    {"", "tlwg/Loma.ttf", "tlwg/Loma-Bold.ttf", USCRIPT_THAI},
+    {"", "motoya-l-maruberi/MTLmr3m.ttf", nullptr, USCRIPT_HIRAGANA},
+    {"", "motoya-l-maruberi/MTLmr3m.ttf", nullptr, USCRIPT_KATAKANA},
+    {"", "wqy/wqy-microhei.ttc", nullptr, USCRIPT_HAN},
+    {"", "wqy/wqy-microhei.ttc", nullptr, USCRIPT_HANGUL},
+    {"", "noto/NotoSansMath-Regular.ttf", "noto/NotoSansMath-Regular.ttf"},
+    {"", "noto/NotoSansSymbols2-Regular.ttf", "noto/NotoSansSymbols2-Regular.ttf"},
+    {"", "wqy/wqy-microhei.ttc"},
 };
-constexpr size_t fileCount = std::size(files);
 
 std::shared_ptr<const Mask> render(FT_Face face, std::uint32_t id, float size, FT_Matrix* turn, FT_Vector shift,
                                    float outline, bool thickened) {
@@ -135,7 +111,7 @@ FT_Library freeType() {
     return instance.library;
 }
 
-Font::Font(const char* name, bool mayBeMissing) {
+Font::Font(const char* name, bool mayBeMissing, bool isThickened) : thickened(isThickened) {
     Path file = Path("/usr/share/fonts/truetype") / name;
     if (Path own = asset("fonts/" + Path(name).filename().string()); std::filesystem::exists(own)) file = own;
     if (FT_New_Face(freeType(), file.c_str(), 0, &face)) {
@@ -155,43 +131,33 @@ Font::~Font() {
     if (face) FT_Done_Face(face);
 }
 
-Font* Font::open(size_t number) {
+Font& Font::open(size_t number, bool bold) {
     freeType();  // made first, so that it outlives the fonts
-    static std::array<std::unique_ptr<Font>, fileCount> fonts;
-    auto& font = fonts[number];
-    if (!font) font.reset(new Font(files[number].file, files[number].family.empty()));
-    font->thickened = files[number].thickened;
-    return font.get();
+    static std::array<std::unique_ptr<Font>, std::size(families) * 2> fonts;
+    auto& font = fonts[number * 2 + bold];
+    const Family& family = families[number];
+    bool isThickened = bold && !family.bold;
+    if (!font)
+        font.reset(new Font(bold && family.bold ? family.bold : family.regular, family.name.empty(), isThickened));
+    return *font;
 }
 
-Font& Font::wanted(std::string_view family, bool bold) {
-    for (size_t i = 0; i < fileCount; ++i)
-        if (files[i].family == family && files[i].bold == bold) return *open(i);
-    for (size_t i = 0; i < fileCount; ++i)
-        if (files[i].family == family && !family.empty()) return *open(i);
-    return *open(bold ? 1 : 0);
-}
-
-// The one that the language has for this script, the wanted one, then any. Only what may have the letter is opened.
+// That of the language for this script, the wanted one, then any. Only what may have the letter is opened.
 Font& Font::forLetter(std::string_view family, std::string_view language, bool bold, char32_t letter) {
-    auto find = [&](bool ofLanguage, bool weightCounts) -> Font* {
-        for (size_t i = 0; i < fileCount; ++i) {
-            const FontFile& file = files[i];
-            bool speaks =
-                ofLanguage ? !file.language.empty() && language.starts_with(file.language) : file.language.empty();
-            bool writes = file.script == USCRIPT_COMMON || uscript_hasScript(static_cast<UChar32>(letter), file.script);
-            if (speaks && writes && file.family != "Quicksand" && (file.bold == bold || !weightCounts) &&
-                open(i)->has(letter))
-                return open(i);
-        }
-        return nullptr;
+    auto has = [&](size_t i) {
+        UScriptCode script = families[i].script;
+        return (script == USCRIPT_COMMON || uscript_hasScript(static_cast<UChar32>(letter), script)) &&
+               open(i, bold).has(letter);
     };
-    if (Font* own = letter < 0x80 && language != "ha" && language != "yo" ? nullptr : find(true, true)) return *own;
-    Font& first = wanted(family, bold);
-    if (first.has(letter)) return first;
-    for (bool weightCounts : {true, false})
-        if (Font* other = find(false, weightCounts)) return *other;
-    return first;
+    size_t wanted = 0;
+    for (size_t i = 0; i < std::size(families); ++i) {
+        if (!family.empty() && families[i].name == family) wanted = i;
+        if (!families[i].language.empty() && families[i].language == language && has(i)) return open(i, bold);
+    }
+    if (open(wanted, bold).has(letter)) return open(wanted, bold);
+    for (size_t i = 0; i < std::size(families); ++i)
+        if (families[i].language.empty() && families[i].name != "Quicksand" && has(i)) return open(i, bold);
+    return open(wanted, bold);
 }
 
 bool Font::has(char32_t letter) const { return face && FT_Get_Char_Index(face, letter) != 0; }

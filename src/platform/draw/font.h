@@ -22,9 +22,8 @@ struct Mask {
 
 class Font {
 public:
-    // The first font that has the letter: the wanted one, then those for other scripts.
+    // The font that writes this letter in this language ("ja"): the wanted one, if it has it.
     static Font& forLetter(std::string_view family, std::string_view language, bool bold, char32_t letter);
-    static Font& wanted(std::string_view family, bool bold);
 
     ~Font();
     Font(const Font&) = delete;
@@ -37,9 +36,9 @@ public:
     std::shared_ptr<const Mask> glyph(std::uint32_t id, const Affine& toPixels, float outline);  // turned
 
 private:
-    Font(const char* file, bool mayBeMissing);
-    static Font* open(size_t number);
+    Font(const char* file, bool mayBeMissing, bool isThickened);
+    static Font& open(size_t number, bool bold);
     FT_FaceRec_* face = nullptr;
     hb_font_t* shape = nullptr;
-    bool thickened = false;
+    bool thickened = false;  // has no bold letters of its own
 };

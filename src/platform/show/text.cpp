@@ -46,8 +46,6 @@ TextStyle Text::shownStyle() const {
     const Wording& wording = Wording::now();
     TextStyle style = manner;
     style.language = wording.language;
-    style.size *= wording.scale;
-    style.leastSize *= wording.scale;
     style.lineSpacing *= wording.lineSpacing;
     style.rightToLeft = wording.rightToLeft && !object->hasFixedDirection();  // sums read from the left everywhere
     int side = static_cast<int>(style.align) % 3;
@@ -56,20 +54,15 @@ TextStyle Text::shownStyle() const {
     return style;
 }
 
-static std::string asShown(const std::string& text) {
-    return Wording::now().shownAs ? Wording::now().shownAs(text) : text;
-}
-
 std::shared_ptr<const TextLayout> Text::layout() const {
     refresh();
     Vec room = object->rect().size();
     TextStyle style = shownStyle();
     style.colour = tint.withAlpha(255);
-    std::string text = asShown(words);
-    if (!made || madeFor != room || madeOf != text || madeWith != style) {
-        made = TextLayout::make(text, style, room);
+    if (!made || madeFor != room || madeOf != words || madeWith != style) {
+        made = TextLayout::make(words, style, room);
         madeFor = room;
-        madeOf = std::move(text);
+        madeOf = words;
         madeWith = style;
     }
     return made;
@@ -83,11 +76,11 @@ void Text::addTo(View& view) {
 
 float Text::preferredWidth() const {
     refresh();
-    return std::ceil(sizeOfText(asShown(words), shownStyle()).x);
+    return std::ceil(sizeOfText(words, shownStyle()).x);
 }
 float Text::preferredHeight(float width) const {
     refresh();
-    return std::ceil(sizeOfText(asShown(words), shownStyle(), width).y);
+    return std::ceil(sizeOfText(words, shownStyle(), width).y);
 }
 
 void Text::set(std::string text) {

@@ -6,10 +6,9 @@
 // What a language gives to all texts. The game's languages set it; the platform knows none of them.
 struct Wording {
     std::string (*textOf)(const std::string& id) = nullptr;
-    std::string (*shownAs)(const std::string& text) = nullptr;  // digits of another script
     std::string language = "en";
     bool rightToLeft = false;
-    float scale = 1, lineSpacing = 1;
+    float lineSpacing = 1;
     static Wording& now();
     static void set(const Wording& wording);
     static int version;  // grows with every change

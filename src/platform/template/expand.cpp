@@ -74,6 +74,10 @@ struct Use {
 
     std::string text(xml_node node, std::string text) const {
         for (size_t open = 0; (open = text.find('{', open)) != text.npos;) {
+            if (text[open + 1] == ' ') {  // "{ }" is a text
+                ++open;
+                continue;
+            }
             size_t close = text.find('}', open);
             auto value = values.find(text.substr(open + 1, close == text.npos ? close : close - open - 1));
             if (value == values.end()) fault(node, "no value for " + text.substr(open));
