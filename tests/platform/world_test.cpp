@@ -39,6 +39,10 @@ struct Teller : Component {
     void onTell(int number) { tell("told " + std::to_string(number)); }
     void call() { tell("called"); }
 
+    struct Guard {
+        Teller* whose;
+        ~Guard() { whose->tell("guard goes"); }
+    };
     Sequence inner(std::string name) {
         tell(name + " begins");
         co_await seconds(0.1f);
@@ -51,7 +55,14 @@ struct Teller : Component {
     }
     Sequence fails() {
         co_await nextFrame();
+        Guard guard{this};
+        std::vector<int> numbers(100);
         Ref<Object>()->setActive(false);
+        tell("never");
+    }
+    Sequence waitsForOneThatFails() {
+        Guard guard{this};
+        co_await fails();
         tell("never");
     }
     Sequence destroysItself() {
@@ -173,9 +184,14 @@ TEST_F(WorldTest, AFaultEndsOneHandlerAndTheGameGoesOn) {
     a.start(a.fails());
     a.after(0, &Teller::call);
     frames(2);
-    EXPECT_EQ(take(), "A woken, A shown, A started, A called, ");
+    EXPECT_EQ(take(), "A woken, A shown, A started, A called, A guard goes, ");
     ASSERT_EQ(faults.size(), 1u);
     EXPECT_EQ(faults[0], "Teller on A: no Object there");
+    a.start(a.waitsForOneThatFails());
+    frames(2);
+    EXPECT_EQ(take(), "A guard goes, A guard goes, ");  // each variable goes once
+    EXPECT_FALSE(a.isRunning("waitsForOneThatFails"));
+    EXPECT_EQ(faults.size(), 2u);
 }
 
 TEST_F(WorldTest, CallsComeInTheirTimeAlsoWhileHidden) {

@@ -151,20 +151,18 @@ void BalloonGame::sparkle(const BalloonExplosion& balloon) {
     sparks->burst(sparks->object->fromWorld(balloon.object->worldPosition()));
 }
 
-// The round is won: all that still fly burst, one after the other.
+// The round is won: all that still fly burst, one after the other. Some may fly away before it is their turn.
 Sequence BalloonGame::blastAll() {
     isBlastAll = true;
     nib->answered(true);
-    co_await seconds(0.1f);
-    std::vector<Balloon> left = balloons();
-    for (size_t i = left.size(); i-- > 0;) {
-        if (!left[i]) continue;
-        co_await seconds(0.2f);
+    co_await seconds(0.3f);
+    for (auto left = balloons(); !left.empty(); left = balloons()) {
         Audio::play("star");
-        sparkle(*left[i]);
-        left[i]->shrink(0.4f);
+        sparkle(*left.back());
+        left.back()->shrink(0.4f);
+        co_await seconds(0.2f);
     }
-    endSoon(0.5f);
+    endSoon(0.3f);
 }
 
 // The first time, everything waits until the child has popped the balloon that the hand is at.

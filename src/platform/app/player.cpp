@@ -60,6 +60,12 @@ std::int64_t readTime(const std::string& text) {
     parts.tm_isdst = -1;
     return std::mktime(&parts);
 }
+
+Vec sizeOf(const std::string& width, const std::string& height) {
+    Vec size{readFloat(width), readFloat(height)};
+    if (size.x < 100 || size.y < 100) throw Player::Failed("too small a screen");
+    return size;
+}
 }  // namespace
 
 Player::~Player() { stop(); }
@@ -93,7 +99,7 @@ void Player::start(const Words& settings) {
         else if (key == "clock")
             Clock::set(readTime(value));
         else if (key == "size")
-            size = {readFloat(value.substr(0, value.find('x'))), readFloat(value.substr(value.find('x') + 1))};
+            size = sizeOf(value.substr(0, value.find('x')), value.substr(value.find('x') + 1));
         else
             throw Failed("no setting " + key);
     }
@@ -102,7 +108,6 @@ void Player::start(const Words& settings) {
         if (!mkdtemp(ownFolder.data())) throw Failed("no folder for a new device");
         data = ownFolder;
     }
-    if (size.x < 100 || size.y < 100) throw Failed("too small a screen");
     setPrivateFolder(data);
     Preferences::reload();
     Device::turn(false);
@@ -238,6 +243,12 @@ void Player::say(const std::string& line) {
         printTree(words.size() > 1 ? *needed(words[1]) : *world().root(), 0);
     } else if (command == "picture") {
         if (!game->picture().save(word(1))) throw Failed("can't write " + words[1]);
+    } else if (command == "link") {
+        Device::onLink.raise(word(1));
+        frame(frameLength);
+    } else if (command == "resize") {
+        game->resize(sizeOf(word(1), word(2)));
+        frame(frameLength);
     } else if (command == "open") {
         if (!hooks.open || !hooks.open(word(1))) throw Failed("can't open " + words[1]);
         frame(frameLength);

@@ -5,6 +5,7 @@
 //     wait 0.5        wait for NAME [within 20]
 //     expect NAME     expect no NAME    expect NAME "text"
 //     tree [NAME]     picture FILE.png  open SCREEN    set KEY VALUE
+//     link ADDRESS    resize WIDTH HEIGHT
 //
 // NAME is an object's name or the end of its path, "Digit_3/ans_1"; of several it means the one on top that can be
 // seen. `tap` goes the way of a finger: what is covered, off the screen or greyed out can't be tapped.

@@ -43,6 +43,7 @@ void Sequences::advance(SequenceId id) {
             leg.promise().inner = {};
             leg.promise().wait = {};
             leg.resume();
+            if (leg.promise().fault) std::rethrow_exception(leg.promise().fault);
             if (leg.done() && running.stack.size() == 1)
                 running.stopped = true;
             else if (leg.done())

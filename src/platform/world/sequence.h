@@ -11,6 +11,7 @@
 // It ends with the component that started it and with the one it belongs to, when the owner is hidden, and by stop().
 #pragma once
 #include <coroutine>
+#include <exception>
 #include <type_traits>
 #include <utility>
 #include <vector>
@@ -42,12 +43,13 @@ public:
         std::suspend_always initial_suspend() noexcept { return {}; }
         std::suspend_always final_suspend() noexcept { return {}; }
         void return_void() {}
-        void unhandled_exception() { throw; }
+        void unhandled_exception() { fault = std::current_exception(); }
 
         Ref<Living> owner;  // the component whose function this is
         const char* name = "";
         Wait wait;
-        Handle inner;  // the sequence that this one waits for
+        Handle inner;              // the sequence that this one waits for
+        std::exception_ptr fault;  // thrown on by advance(): from in here, clang destroys the variables a second time
     };
 
     Sequence(Sequence && other) noexcept : handle(std::exchange(other.handle, {})) {}
