@@ -4,9 +4,16 @@
 
 static Registered<Nib> registered;
 
-void Nib::fields(Fields& f) {
-    f("calm", calm);
-    f("glad", glad);
+void Nib::show(Face wanted) {
+    static const Sprite faces[] = {Sprite::named("nib-hello"), Sprite::named("nib-cheer"), Sprite::named("nib-think"),
+                                   Sprite::named("nib-blink")};
+    face = wanted;
+    object->get<Image>()->setSprite(faces[wanted]);
+}
+
+void Nib::hidden() {
+    cancelCalls();
+    rest();
 }
 
 void Nib::setRoom(bool thereIs) {
@@ -15,21 +22,31 @@ void Nib::setRoom(bool thereIs) {
 }
 
 void Nib::rest() {
-    cancelCalls();
+    cancel(&Nib::rest);
     stopTweens(object);
     object->setRotation(0);
     object->setScale(1);
-    object->get<Image>()->setSprite(calm);
+    show(Calm);
 }
 
 void Nib::answered(bool right) {
     if (!object->isShown()) return;
+    if (right) return hop();
     rest();
-    if (right) {
-        object->get<Image>()->setSprite(glad);
-        punchScale(object, {0.12f, 0.16f}, 0.6f, 4, 0.4f);
-        after(1.2f, &Nib::rest);
-    } else {
-        turnTo(object, -12, 0.25f).swings(2);
-    }
+    show(Puzzled);
+    turnTo(object, -12, 0.25f).swings(2);
+    after(1.4f, &Nib::rest);
+}
+
+void Nib::hop() {
+    rest();
+    show(Glad);
+    punchScale(object, {0.12f, 0.16f}, 0.6f, 4, 0.4f);
+    after(1.2f, &Nib::rest);
+}
+
+void Nib::blink() {
+    if (face != Calm) return;
+    show(Blinking);
+    after(0.14f, &Nib::rest);
 }

@@ -1,16 +1,23 @@
-// Nib the hedgehog watches from the corner of the panel, where the question leaves room for him. He is glad about a
-// right answer, and only tilts his head at a wrong one.
+// Nib the hedgehog watches from the corner of the panel, where the question leaves room for him. He blinks now and
+// then, is glad about a right answer, wonders about a wrong one, and hops when he is tapped.
 #pragma once
+#include "platform/input/receiver.h"
 #include "platform/show/graphic.h"
 
-class Nib : public Component {
+class Nib : public Receiver {
 public:
-    void fields(Fields& f) override;
-    void hidden() override { rest(); }
+    void fields(Fields&) override {}
+    void clicked(const Touch&) override { hop(); }
+    void shown() override { every(6, &Nib::blink); }
+    void hidden() override;
     void setRoom(bool thereIs);
     void answered(bool right);
 
 private:
+    enum Face { Calm, Glad, Puzzled, Blinking };
+    void show(Face face);
+    void hop();
     void rest();
-    Sprite calm, glad;
+    void blink();
+    Face face = Calm;
 };

@@ -1,6 +1,8 @@
 #include "menu/main_screen.h"
 
 #include <algorithm>
+#include <cmath>
+#include <map>
 
 #include "locale/locale.h"
 #include "menu/exams/exam_setup.h"
@@ -9,6 +11,7 @@
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "platform/data/preferences.h"
+#include "platform/layout/groups.h"
 #include "platform/layout/wide.h"
 #include "platform/show/text.h"
 #include "platform/world/world.h"
@@ -49,6 +52,15 @@ const Way* lastPlayed() {
     return wayNamed(Children::text("LastOpenGradeMode"), Children::text("LastOpenGradeSubMode"));
 }
 
+constexpr float tileWidth = 132, gap = 12;
+
+// From a pencil's colour towards that of the one after the next: no wall of one colour.
+Colour shade(const Topic& topic, size_t tile, size_t count) {
+    const Colour &one = topic.face, &other = topics()[(&topic - topics().data() + 2) % topics().size()].face;
+    float part = static_cast<float>(tile) / static_cast<float>(std::max<size_t>(8, count));
+    auto mix = [&](int a, int b) { return static_cast<std::uint8_t>(std::lerp(float(a), float(b), part)); };
+    return {mix(one.r, other.r), mix(one.g, other.g), mix(one.b, other.b)};
+}
 }  // namespace
 
 std::string gradeName(int grade) {
@@ -61,11 +73,14 @@ void MainScreen::fields(Fields& f) {
     f("list", list);
     f("tile", tile);
     f("group", group);
+    f("line", line);
     f("scroll", scroll);
     f("childName", childName);
     f("childFace", childFace);
     f("choice", choice);
     f("sign", sign);
+    f("nib", nib);
+    f("friend", friendOfFew);
     f("topicTab", topicTab);
     f("gradeTab", gradeTab);
     f("onTab", &MainScreen::onTab);
@@ -78,6 +93,7 @@ void MainScreen::fields(Fields& f) {
 void MainScreen::woken() {
     tile->setActive(false);
     group->setActive(false);
+    line->setActive(false);
     Children::onChange.subscribe(this, &MainScreen::build);
     Languages::onChange.subscribe(this, &MainScreen::localeChanged);
     Screens::onTopChange.subscribe(this, &MainScreen::topChanged);
@@ -133,22 +149,34 @@ void MainScreen::addGroup(const std::string& topicName, const std::vector<std::p
     part->find("Heading")->get<Text>()->setId(topic.text);
     part->find("Heading")->setActive(withHeading);
     auto grid = part->find("Grid");
+    grid->get<Grid>()->setSteady(withHeading);  // under a heading at its left, else in the middle
     for (const auto& [button, details] : buttons) {
         Object* each = tile->copy("Btn_" + std::to_string(button->slot));
-        each->get<Image>()->setColour(topic.face);
+        each->get<Image>()->setColour(shade(topic, grid->children().size(), buttons.size()));
         showPicture(each->find("Disc"), button->picture, topic.deep);
         each->setActive(true);
         each->setParent(grid);
         showFace(offered.emplace_back(Offered{each, button, details}));
     }
     part->setActive(true);
-    part->setParent(list);
+    part->setParent(withHeading && buttons.size() <= 2 ? sharedLine(*part, buttons.size()) : &*list);
+}
+
+// Topics with one or two games stand side by side.
+Object* MainScreen::sharedLine(Object& part, size_t games) {
+    part.setSizeDelta({static_cast<float>(games) * (tileWidth + gap) - gap, 0});
+    Object* last = list->children().back();
+    if (last->name == "Line" && last->isActive() && last->children().size() == 1) return last;
+    Object* next = line->copy();
+    next->setActive(true);
+    next->setParent(list);
+    return next;
 }
 
 void MainScreen::build() {
     Vec window = scroll->object->size();
     for (Object* child : std::vector<Object*>(list->children()))
-        if (child != tile && child != group) destroy(child);
+        if (child != tile && child != group && child != line) destroy(child);
     offered.clear();
     childName->set(Children::active());
     childFace->setSprite(Sprite::named(Children::pictureOf(Children::active())));
@@ -185,7 +213,7 @@ void MainScreen::build() {
 
 // Few games have large tiles: as large as they can be without scrolling. Many fill the rows.
 void MainScreen::enlarge(Vec window) {
-    constexpr float tileWidth = 132, gap = 12, margin = 4, largest = 2.1f;
+    constexpr float margin = 4, largest = 2.1f;
     constexpr int fewest = 2;  // in a row
     auto scaleFor = [&](int inRow) {
         return window.x / (static_cast<float>(inRow) * (tileWidth + gap) - gap + margin);
@@ -198,6 +226,31 @@ void MainScreen::enlarge(Vec window) {
     float scale = std::min(scaleFor(inRow), largest);
     list->setScale(scale);
     list->setSizeDelta({window.x / scale - window.x, list->sizeDelta().y});
+    // Where few games leave room, Nib sits among them, and large.
+    float left = window.y - list->preferredHeight(window.x / scale) * scale;
+    bool hasRoom = left > 150 || Wide::isNow();
+    friendOfFew->setActive(hasRoom);
+    nib->setActive(!hasRoom);
+    if (Wide::isNow()) return evenCaptions();  // he has a corner of his own there
+    float size = std::min({left + 10, 420.f, window.x * 0.6f});
+    friendOfFew->setSizeDelta({size, size});
+    constexpr float tabs = 366, largestNib = 150;
+    float beside = std::min(largestNib, nib->parent()->size().x - tabs);
+    nib->setSizeDelta({beside, beside});
+    evenCaptions();
+}
+
+// Those of a row have letters of one size: as large as the longest allows.
+void MainScreen::evenCaptions() {
+    constexpr float largest = 22;
+    std::map<int, float> sizes;
+    auto row = [](const Offered& each) { return static_cast<int>(each.object->worldPosition().y); };
+    auto caption = [](const Offered& each) { return each.object->find("Caption")->get<Text>(); };
+    for (const Offered& each : offered) caption(each)->setSize(largest);
+    for (const Offered& each : offered)
+        sizes[row(each)] =
+            std::min(caption(each)->layout()->fontSize(), sizes.try_emplace(row(each), largest).first->second);
+    for (const Offered& each : offered) caption(each)->setSize(sizes[row(each)]);
 }
 
 void MainScreen::resized(Vec) { enlarge(scroll->object->size()); }

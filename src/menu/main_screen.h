@@ -23,6 +23,8 @@ private:
     void showChild();
     void build();
     void enlarge(Vec window);
+    void evenCaptions();
+    Object* sharedLine(Object& part, size_t games);
     void resized(Vec);
     void addGroup(const std::string& topic, const std::vector<std::pair<const Way*, GradeLimits>>& buttons,
                   bool withHeading);
@@ -38,7 +40,8 @@ private:
     void showFace(const Offered& each) const;
     const Offered& offeredBy(Object* pressed) const;  // a button, or what lies on it
     std::vector<Offered> offered;
-    Ref<Object> list, tile, group;
+    Ref<Object> nib, friendOfFew;
+    Ref<Object> list, tile, group, line;
     Ref<class Text> childName, choice;
     Ref<class Image> childFace;
     Ref<class ScrollView> scroll;

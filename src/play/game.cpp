@@ -65,6 +65,10 @@ void Game::drawAnswer(int question, Object& line) const {
 
 void Game::showProgress(int number, int done, int total) {
     if (counter) counter->set(std::to_string(number) + " / " + std::to_string(total));
+    showDone(done, total);
+}
+
+void Game::showDone(int done, int total) {
     if (progress && total > 0) measure(progress, static_cast<float>(done) / static_cast<float>(total));
 }
 

@@ -46,6 +46,7 @@ public:
 
 protected:
     void showProgress(int number, int done, int total);  // "3 / 10", and the pencil in the track
+    void showDone(int done, int total);                  // the pencil alone
     void endSoon(float seconds);                         // the result, but never over another screen
     static void measure(Object* pencil, float part);     // as long as that part of its track
 

@@ -8,15 +8,16 @@
 static Registered<GameHeader> registered;
 
 void GameHeader::fields(Fields& f) {
-    f("disc", disc);
-    f("title", title);
+    f.may("disc", disc);
+    f.may("title", title);
 }
 
 void GameHeader::shown() {
     const Way& button = Games::button();
     const Topic& topic = topicNamed(button.topic);
     object->get<Image>()->setColour(topic.face);
+    if (!disc) return;
     bool isOfNoTopic = button.slot < 0 && !button.picture.empty();  // the daily challenge
     showPicture(disc, isOfNoTopic ? button.picture : topic.picture, topic.deep);
-    title->setId(Exam::isRunning() ? "txt_Exam" : captionOf(button));
+    if (title) title->setId(Exam::isRunning() ? "txt_Exam" : captionOf(button));
 }

@@ -21,6 +21,17 @@ const char* signOf(Mark::Mark mark) {
 }
 }  // namespace
 
+Praise praiseFor(int right, int total) {
+    constexpr std::pair<int, Praise> praises[] = {{91, {"txtOutstanding", 3}},
+                                                  {81, {"txtExcellent", 3}},
+                                                  {71, {"txtVeryGood", 2}},
+                                                  {51, {"txtGood", 2}},
+                                                  {30, {"txtYouCanDoIt", 1}}};
+    for (const auto& [least, praise] : praises)
+        if (total > 0 && right * 100 >= least * total) return praise;
+    return {"txtKeepLearning", total > 0 ? 1 : 0};
+}
+
 void ResultScreen::fields(Fields& f) {
     ScreenRoot::fields(f);
     f("onHome", &ResultScreen::onHome);
@@ -42,29 +53,18 @@ void RoundResultScreen::fields(Fields& f) {
     f("onRow", &RoundResultScreen::onRow);
 }
 
-std::string RoundResultScreen::praiseFor(int right, int total) {
-    float part = static_cast<float>(right) / static_cast<float>(total) * 100;  // of nothing: no number
-    constexpr std::pair<float, const char*> praises[] = {
-        {91, "txtOutstanding"}, {81, "txtExcellent"}, {71, "txtVeryGood"}, {51, "txtGood"}, {30, "txtYouCanDoIt"}};
-    for (const auto& [least, id] : praises)
-        if (part >= least) return id;
-    return "txtKeepLearning";
-}
-
 void RoundResultScreen::fillRow(Object* row, int count, Round::Asked::Mark mark) {
     row->find("ScoreTxt")->get<Text>()->set(std::to_string(count));
     auto game = Game::live();
-    bool hasLists = false;
-    for (Mark::Mark each : {Mark::Right, Mark::Wrong, Mark::Skipped}) hasLists |= !game->questions(each).empty();
     bool opens = count > 0 && !game->questions(mark).empty();
-    row->find("btnArrow")->setActive(hasLists);
-    row->find("btnArrow")->get<Image>()->setAlpha(opens ? 255 : 60);
+    row->find("btnArrow")->setActive(opens);
     row->get<Button>()->setEnabled(opens);
 }
 
 void RoundResultScreen::started() {
     Outcome outcome = Game::live()->outcome();
-    praise->setId(praiseFor(outcome.right, outcome.total));
+    Praise earned = praiseFor(outcome.right, outcome.total);
+    praise->setId(earned.text);
     title->object->setActive(outcome.hasTitle);
     title->set(std::to_string(outcome.right) + " / " + std::to_string(outcome.total));
     fillRow(rightRow, outcome.right, Mark::Right);
@@ -80,7 +80,7 @@ void RoundResultScreen::started() {
         wrongRow->find("icon")->get<Image>()->setSprite(Sprite::named("replay"));
     }
     Audio::play("opening");
-    start(landStars(outcome.total > 0 ? outcome.right * 3 / outcome.total : 0));
+    start(landStars(earned.stars));
 }
 
 // One after the other.
@@ -93,9 +93,9 @@ Sequence RoundResultScreen::landStars(int count) {
         scaleTo(star, 1, 0.3f).ease(Ease::InQuad);
         co_await seconds(0.3f);
         Audio::play("star");
-        nib->setSprite(Sprite::named("nib-cheer"));
         punchScale(stars->child(i), {.15f, .15f}, 0.3f, 6, 0.4f);
     }
+    if (count > 1) nib->setSprite(Sprite::named("nib-cheer"));
     if (count == 3) sparks->burst();
 }
 

@@ -3,6 +3,12 @@
 #include "play/round.h"
 #include "shell/screens.h"
 
+struct Praise {
+    const char* text;  // its id
+    int stars;         // one for finishing
+};
+Praise praiseFor(int right, int total);
+
 class ResultScreen : public ScreenRoot {
 public:
     void fields(Fields& f) override;
@@ -17,11 +23,9 @@ public:
     void started() override;
     Sequence onRow(Object* pressed, std::string which);
 
-    static std::string praiseFor(int right, int total);  // a text's id
-
 private:
     void fillRow(Object* row, int count, Round::Asked::Mark mark);
-    Sequence landStars(int stars);
+    Sequence landStars(int count);
     Ref<Object> rightRow, wrongRow, skippedRow, stars, scoreboard, picture;
     Ref<class Text> praise, title;
     Ref<class Sparks> sparks;

@@ -1,5 +1,7 @@
 #include "play/round_game.h"
 
+#include "platform/effects/sparks.h"
+
 #include "platform/log.h"
 #include "platform/show/snapshot.h"
 #include "platform/show/text.h"
@@ -140,6 +142,11 @@ void RoundGame::obey(Do what) {
             }
             Audio::play(what == Do::Right ? "right" : "wrong");
             if (what == Do::Wrong) Audio::vibrate();
+            if (what == Do::Right) {  // the pencil grows at once, and sparks fly from its tip
+                int each = answersPerQuestion();
+                showDone(round.finished() / each, static_cast<int>(round.asked.size()) / each);
+                if (auto joy = object->findDeep("Joy")) joy->get<Sparks>()->burst();
+            }
             if (options && round.choices) options->mark(lastPressed, what == Do::Right);
             break;
         case Do::Reveal:

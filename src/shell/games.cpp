@@ -5,6 +5,7 @@
 #include "platform/data/number.h"
 #include "platform/log.h"
 #include "shell/audio.h"
+#include "shell/book.h"
 #include "shell/gate.h"
 #include "shell/screens.h"
 #include "store/children.h"
@@ -108,6 +109,7 @@ bool Games::play(const Way& button, const GradeLimits& details) {
     if (auto field = button.byType.find(type); field != button.byType.end()) state.button.launch.*field->second = true;
     setRanges(state.details);
 
+    Sprite before = wholeScreen();
     Screens::close(state.screen);  // an exam goes from game to game
     try {
         state.bar = Screens::open("GameBar");
@@ -118,6 +120,7 @@ bool Games::play(const Way& button, const GradeLimits& details) {
         backToMenu();
         return false;
     }
+    turnPageFrom(before);
     Gate::closeFor(0.2f);
     Audio::playGameMusic();
     return true;

@@ -1,5 +1,7 @@
 #include "shell/topics.h"
 
+#include <map>
+
 #include "platform/data/characters.h"
 #include "platform/show/text.h"
 #include "platform/world/object.h"
@@ -62,7 +64,11 @@ std::string inLines(const std::string& picture) {
 }
 }  // namespace
 
-void showPicture(Object* disc, const std::string& picture, Colour deep) {
+void showPicture(Object* disc, const std::string& given, Colour deep) {
+    // The four signs are laid with pencils.
+    static const std::map<std::string, std::string> laid = {
+        {"+", "topic-addition"}, {"−", "topic-subtraction"}, {"×", "topic-multiplication"}, {"÷", "topic-division"}};
+    std::string picture = laid.contains(given) ? laid.at(given) : given;
     auto image = disc->find("Picture");
     auto sum = disc->find("Sum")->get<Text>();
     bool isSprite = Sprite::exists(picture);
@@ -75,5 +81,5 @@ void showPicture(Object* disc, const std::string& picture, Colour deep) {
     std::string lines = inLines(picture);
     sum->set(lines);
     sum->setColour(deep);
-    sum->setSize(signCount(lines) <= 2 ? 48 : signCount(lines) <= 4 ? 31 : 24);
+    sum->setSize(signCount(lines) <= 2 ? 52 : 36);
 }

@@ -472,9 +472,14 @@ TEST(Result, PraisesByTheShareOfRightAnswers) {
     struct {
         int right, total;
         const char* praise;
-    } cases[] = {{10, 10, "txtOutstanding"}, {91, 100, "txtOutstanding"}, {10, 11, "txtExcellent"},
-                 {9, 10, "txtExcellent"},    {8, 10, "txtVeryGood"},      {7, 10, "txtGood"},
-                 {5, 10, "txtYouCanDoIt"},   {3, 10, "txtYouCanDoIt"},    {2, 10, "txtKeepLearning"},
-                 {0, 0, "txtKeepLearning"}};
-    for (auto& c : cases) EXPECT_EQ(RoundResultScreen::praiseFor(c.right, c.total), c.praise) << c.right << c.total;
+        int stars;
+    } cases[] = {{10, 10, "txtOutstanding", 3}, {91, 100, "txtOutstanding", 3}, {10, 11, "txtExcellent", 3},
+                 {9, 10, "txtExcellent", 3},    {8, 10, "txtVeryGood", 2},      {7, 10, "txtGood", 2},
+                 {5, 10, "txtYouCanDoIt", 1},   {3, 10, "txtYouCanDoIt", 1},    {2, 10, "txtKeepLearning", 1},
+                 {0, 0, "txtKeepLearning", 0}};
+    for (auto& c : cases) {
+        Praise praise = praiseFor(c.right, c.total);
+        EXPECT_STREQ(praise.text, c.praise) << c.right << " of " << c.total;
+        EXPECT_EQ(praise.stars, c.stars) << c.right << " of " << c.total;
+    }
 }

@@ -14,7 +14,7 @@ Registered<ColumnBoard> registered;
 constexpr float smallRow = 0.62f, ruleRoom = 0.16f, cellPart = 0.9f, digitPart = 0.72f, smallDigitPart = 0.9f;
 constexpr float lineBox = 0.68f, lineDigit = 0.46f, lineSign = 0.76f;  // in one line numbers stand as in a text
 constexpr float ruleWidth = 8;
-constexpr float margin = 48, largestUnit = 106, tightest = 0.8f, bracketGap = 0.4f, pointGap = 0.16f,
+constexpr float margin = 48, largestUnit = 150, tightest = 0.8f, bracketGap = 0.4f, pointGap = 0.16f,
                 decimalPitch = 0.78f, boxGap = 0.08f;
 constexpr Colour ink{0x11, 0x1B, 0x3A}, carryColour{0x33, 0x51, 0xA5};
 
@@ -286,7 +286,8 @@ void ColumnBoard::fill() {
             cell.digits[d]->setColour(wanted.kind == CellKind::Carry || wanted.kind == CellKind::Borrow ? carryColour
                                                                                                         : ink);
         }
-        showBox(*cell.box, wanted.asked == cursor);
+        bool isResult = std::find(plan.result.begin(), plan.result.end(), static_cast<int>(i)) != plan.result.end();
+        showBox(*cell.box, wanted.asked == cursor || (cursor < 0 && isResult && text.empty()));
         if (cell.strike) cell.strike->setActive(cursor >= wanted.struckAt || cursor < 0);
     }
     for (size_t i = 0; i < rules.size(); ++i) rules[i]->setActive(cursor < 0 || plan.rules[i].shownAt <= cursor);

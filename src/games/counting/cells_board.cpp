@@ -61,7 +61,7 @@ void CellsBoard::build(const SumQuestion& question) {
 void CellsBoard::layOut(Vec room) {
     const int count = static_cast<int>(cells.size()), columns = !wraps ? count : count % 4 == 0 ? 4 : 5;
     Squares squares(count, room, count > 7 && !wraps ? 2 : 10, columns);
-    squares.side = std::min(squares.side, 130.f);
+    squares.side = std::min(squares.side, 200.f);
     for (size_t i = 0; i < cells.size(); ++i) {
         place(cells[i], squares.at(static_cast<int>(i)), {squares.side, squares.side});
         if (cells[i]->get<Image>()->colour().a == 0)

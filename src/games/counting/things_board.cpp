@@ -72,7 +72,7 @@ void ThingsBoard::layOut(Vec room) {
     bool isPair = static_cast<bool>(sign);
     Vec half{isPair ? (room.x - signWidth) / 2 - 12 : room.x, room.y};
     Squares squares(static_cast<int>(std::max(left.size(), right.size())), half, 12);
-    float side = std::min(squares.side, 170.f);
+    float side = std::min(squares.side, 320.f);
     for (auto* group : {&left, &right}) {
         Squares own(static_cast<int>(group->size()), half, 12, squares.columns);
         own.side = side;

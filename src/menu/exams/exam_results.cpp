@@ -8,6 +8,7 @@
 #include "menu/reports/report_card.h"
 #include "platform/data/number.h"
 #include "platform/show/text.h"
+#include "play/result.h"
 #include "shell/gate.h"
 #include "shell/topics.h"
 #include "store/children.h"
@@ -39,6 +40,9 @@ void ExamOverScreen::fields(Fields& f) {
     f("correctTitle", correctTitle);
     f("correctScore", correctScore);
     f("WrongScore", WrongScore);
+    f("openRow", openRow);
+    f("openScore", openScore);
+    f("nib", nib);
     f("OnResultButtonClick", &ExamOverScreen::OnResultButtonClick);
 }
 
@@ -54,6 +58,10 @@ void ExamOverScreen::started() {
     correctTitle->set(std::to_string(right) + " / " + std::to_string(total));
     correctScore->set(std::to_string(right));
     WrongScore->set(std::to_string(wrong));
+    openScore->set(std::to_string(total - right - wrong));
+    openRow->setActive(total > right + wrong);
+    if (praiseFor(static_cast<int>(right), static_cast<int>(total)).stars > 1)
+        nib->setSprite(Sprite::named("nib-cheer"));
 }
 
 Sequence ExamOverScreen::OnResultButtonClick(Object* button) {

@@ -11,8 +11,9 @@ public:
     Sequence OnResultButtonClick(Object* pressed);
 
 private:
-    Ref<Object> handButton;
-    Ref<class Text> CenterTxt, correctTitle, correctScore, WrongScore;
+    Ref<Object> handButton, openRow;
+    Ref<class Text> CenterTxt, correctTitle, correctScore, WrongScore, openScore;
+    Ref<class Image> nib;
 };
 
 class TakenExamsScreen : public ScreenRoot {

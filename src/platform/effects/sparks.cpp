@@ -5,6 +5,12 @@
 
 static Registered<Sparks> registered;
 
+// Dice of their own: a reward changes no question.
+static Random& dice() {
+    static Random own(1);
+    return own;
+}
+
 void Sparks::fields(Fields& f) {
     Graphic::fields(f);
     f("sprite", sprite);
@@ -18,10 +24,10 @@ void Sparks::fields(Fields& f) {
 
 void Sparks::burst(Vec from) {
     for (int i = 0; i < count; ++i) {
-        float angle = chance().between(20.f, 160.f), fast = speed * chance().between(.4f, 1.f);
-        Colour colour = colours.empty() ? tint : chance().pick(colours);
-        flying.push_back({from, Affine::rotation(angle)({fast, 0}), 0, chance().between(0.f, 360.f),
-                          size * chance().between(.5f, 1.f), colour});
+        float angle = dice().between(20.f, 160.f), fast = speed * dice().between(.4f, 1.f);
+        Colour colour = colours.empty() ? tint : dice().pick(colours);
+        flying.push_back({from, Affine::rotation(angle)({fast, 0}), 0, dice().between(0.f, 360.f),
+                          size * dice().between(.5f, 1.f), colour});
     }
     looksNew();
 }

@@ -83,6 +83,7 @@ public:
     float preferredHeight(float width) const override;
     void setCell(Vec size) { change(cell, size); }
     void setColumns(int count) { change(columns, count); }
+    void setSteady(bool on) { change(steady, on); }
 
 private:
     int columnsIn(float width, int children) const;

@@ -1,0 +1,35 @@
+#include "shell/book.h"
+
+#include "platform/effects/page.h"
+#include "platform/motion/tween.h"
+#include "platform/show/snapshot.h"
+#include "platform/world/world.h"
+#include "shell/audio.h"
+
+namespace {
+constexpr float turning = 0.6f;
+
+class Leaf : public Component {
+public:
+    void fields(Fields&) override {}
+    void started() override { start(turn()); }
+
+private:
+    Sequence turn() {
+        Audio::play("page");
+        co_await finished(turnPage(&*object->get<TurningPage>(), turning));
+        destroy(object);
+    }
+};
+Registered<Leaf> registered;
+}  // namespace
+
+Sprite wholeScreen() { return snapshotOf(*world().root()); }
+
+void turnPageFrom(const Sprite& screen) {
+    Object* leaf = Object::make("Leaf", world().root());
+    leaf->setAnchors({0, 0}, {1, 1});
+    leaf->setSizeDelta({});
+    leaf->add<TurningPage>()->show(screen);
+    leaf->add<Leaf>();
+}
