@@ -71,7 +71,8 @@ void DailyChallengeInfoPopup::showView(bool isInfo) {
     info->setActive(isInfo);
     playButton->setActive(isInfo);
     timer->setActive(!isInfo);
-    ok->setActive(!isInfo);
+    ok->setActive(!isInfo);  // it closes the popup, like the arrow
+    object->findDeep("Close")->setActive(isInfo);
     DailyChallenge::secondPassed();  // tells the time now
 }
 

@@ -6,6 +6,7 @@
 #include "play/game_bar.h"
 #include "play/replay.h"
 #include "shell/games.h"
+#include "shell/book.h"
 #include "shell/gate.h"
 
 namespace {
@@ -91,5 +92,7 @@ void Game::end() {
 void Game::showResult() {
     if (isOver()) return;
     Gate::closeFor(0.5f);
+    Sprite game = wholeScreen();
     Screens::open(resultScreen());
+    turnPageFrom(game);
 }

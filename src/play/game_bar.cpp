@@ -5,6 +5,7 @@
 #include "play/game.h"
 #include "play/replay.h"
 #include "shell/games.h"
+#include "shell/book.h"
 #include "shell/gate.h"
 #include "store/children.h"
 #include "store/exam.h"
@@ -132,7 +133,9 @@ Sequence GameBar::onTutorial(Object* button) {
 
 void GameBar::leaveGame() {
     if (auto game = Game::live()) game->endPlay();
+    Sprite game = wholeScreen();
     Games::backToMenu();
+    turnPageFrom(game);
     Gate::closeFor(0.5f);  // a second tap isn't meant for the menu
 }
 

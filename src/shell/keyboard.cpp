@@ -89,12 +89,15 @@ private:
         box->setScale(1);
         box->setActive(true);
         Rect r = box->rect();
-        auto corner = [&](Vec at, float from) { return arcPoints(at, 20, from, from + 90); };
+        auto image = control->object->get<Image>();  // round buttons have a round frame
+        bool isRound = image && image->sprite().name().starts_with("button");
+        float bend = isRound ? std::min(r.width(), r.height()) / 2 : 20;
+        auto corner = [&](Vec at, float from) { return arcPoints(at, bend, from, from + 90); };
         std::vector<Vec> line;
-        for (auto [x, y, from] : {std::tuple{r.max.x - 20, r.max.y - 20, 0.f},
-                                  {r.min.x + 20, r.max.y - 20, 90.f},
-                                  {r.min.x + 20, r.min.y + 20, 180.f},
-                                  {r.max.x - 20, r.min.y + 20, 270.f}})
+        for (auto [x, y, from] : {std::tuple{r.max.x - bend, r.max.y - bend, 0.f},
+                                  {r.min.x + bend, r.max.y - bend, 90.f},
+                                  {r.min.x + bend, r.min.y + bend, 180.f},
+                                  {r.max.x - bend, r.min.y + bend, 270.f}})
             for (Vec p : corner({x, y}, from)) line.push_back(p);
         box->get<Drawing>()->setShape(Shape().line(line, lineWidth, true));
         if (auto scroll = control->object->getAbove<ScrollView>()) scroll->show(*control->object);

@@ -14,7 +14,7 @@
 namespace {
 Registered<AddUpGame> registered;
 constexpr Colour colours[] = {{255, 128, 234}, {50, 168, 238}, {255, 101, 112},
-                              {173, 137, 255}, {33, 189, 35},  {248, 140, 67}};
+                              {173, 137, 255}, {59, 208, 191},  {248, 140, 67}};
 constexpr int rows = 4, places = 20;
 constexpr double sameTap = 0.5;  // a second tap on the same block
 

@@ -20,13 +20,28 @@ public:
 
 protected:
     void build(const SumQuestion& question) override;
-    void layOut(Vec room) override { place(story, {}, room); }
+    void layOut(Vec room) override;
 
 private:
     Ref<Object> story;
 };
 Registered<StoryBoard> registered;
 constexpr int storyCount = 40;  // of sums, and of differences
+
+// As narrow as its lines allow: they end about equally, and no word is left alone.
+void StoryBoard::layOut(Vec room) {
+    place(story, {}, room);
+    auto shown = story->get<Text>();
+    int lines = shown->layout()->lineCount();
+    float size = shown->layout()->fontSize(), narrow = room.x / 2, wide = room.x;
+    while (wide - narrow > 4) {
+        float width = (narrow + wide) / 2;
+        place(story, {}, {width, room.y});
+        auto layout = shown->layout();
+        (layout->lineCount() == lines && layout->fontSize() >= size ? wide : narrow) = width;
+    }
+    place(story, {}, {wide, room.y});
+}
 
 // Words that depend on a number: "### {утки|уток}" has the form for 2, then that for 5. {} follow the first number, []
 // the second one.
@@ -54,6 +69,7 @@ void StoryBoard::build(const SumQuestion& question) {
     story = addText(text, 46);
     TextStyle style = story->get<Text>()->style();
     style.wraps = true;
+    style.align = Align::Left;
     style.lineSpacing = 1.15f;
     story->get<Text>()->setStyle(style);
 }

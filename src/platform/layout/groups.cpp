@@ -154,6 +154,7 @@ void Grid::fields(Fields& f) {
     f.may("downFirst", downFirst);
     f.may("steady", steady);
     f.may("leastGap", leastGap);
+    f.may("closes", closes);
 }
 
 int Grid::columnsIn(float width, int children) const {
@@ -179,7 +180,12 @@ void Grid::arrange() {
     for (int i = 0; i < count; ++i) {
         int x = downFirst ? i / high : i % wide, y = downFirst ? i % high : i / wide;
         Vec corner{low.x + static_cast<float>(x) * step.x, low.y + total.y - cell.y - static_cast<float>(y) * step.y};
-        put(*children[i], {corner, corner + cell});
+        Vec size = cell;
+        if (closes && i == count - 1 && x == 0 && wide > 1) {
+            size.x += step.x;
+            corner.x = room.centre().x - size.x / 2;
+        }
+        put(*children[i], {corner, corner + size});
     }
 }
 
