@@ -19,7 +19,7 @@
 #include "platform/show/text.h"
 #include "platform/template/template.h"
 #include "shell/topics.h"
-#include "shell/ways.h"
+#include "store/ways.h"
 
 namespace {
 constexpr const char* screens[] = {"640x1136", "1080x2400", "1136x640", "1536x2048"};

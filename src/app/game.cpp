@@ -112,7 +112,7 @@ bool openByName(const std::string& name) {
     static constexpr std::string_view practice[] = {"PracticeAgainstClock", "PracticeAllSizes", "PracticeThreeNumbers"};
     if (std::find(std::begin(practice), std::end(practice), name) != std::end(practice))  // games without a button
         return Games::play(
-            {.topic = "Addition", .slot = -1, .text = "txt_AdditionTopic", .screen = name, .launch = {}});
+            {.topic = "Addition", .slot = -1, .text = "txt_AdditionTopic", .screen = name});
     if (Screens::exists(name)) return static_cast<bool>(Screens::open(name));
     openWorkout(columnWork(name));  // "12×34"
     return !columnWork(name).empty();

@@ -34,12 +34,8 @@ void DailyChallengeButton::showTime(const std::string& time) {
 
 void DailyChallengeButton::play() {
     wasPlayed = true;
-    Games::play({.topic = "FunMath",
-                 .slot = -1,
-                 .text = "txtDailyChallenge",
-                 .picture = "star",
-                 .screen = "DailyGame",
-                 .launch = {}});
+    Games::play(
+        {.topic = "FunMath", .slot = -1, .text = "txtDailyChallenge", .picture = "star", .screen = "DailyGame"});
 }
 
 Sequence DailyChallengeButton::onDailyChallenge(Object* pressedButton) {

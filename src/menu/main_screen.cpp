@@ -20,8 +20,8 @@
 #include "shell/help.h"
 #include "shell/keyboard.h"
 #include "shell/topics.h"
-#include "store/catalogue.h"
 #include "store/children.h"
+#include "store/ways.h"
 
 namespace {
 Registered<MainScreen> hub;
@@ -188,14 +188,14 @@ void MainScreen::build() {
     if (byGrade) {
         choice->set(gradeName(grade()));
         showPicture(sign, grade() == 0 ? "face" : std::to_string(grade()), topics()[0].deep);
-        if (const Grade* chosenGrade = getGradeByName(grade()))
-            for (const GradeTopic& topic : chosenGrade->topics) {
-                buttons.clear();
-                for (const GradeButton& entry : topic.answers)
-                    if (const Way* button = wayNamed(topic.ModeName, entry.BtnName); button && isOffered(*button))
-                        buttons.push_back({button, {.carrying = entry.carrying, .offered = entry.offered}});
-                addGroup(topic.ModeName, buttons, true);
-            }
+        for (size_t i = 0; i < allWays().size(); ++i) {
+            const Way& way = allWays()[i];
+            const GradeOffer* offer = way.offerIn(grade());
+            if (offer && isOffered(way))
+                buttons.push_back({&way, {.carrying = offer->carrying, .offered = offer->choices}});
+            bool endsTopic = i + 1 == allWays().size() || allWays()[i + 1].topic != way.topic;
+            if (endsTopic) addGroup(way.topic, std::exchange(buttons, {}), true);
+        }
     } else {
         std::string topic = Children::text("selectedOperator");
         choice->setId(topicNamed(topic).text);
@@ -342,7 +342,7 @@ void ChooserPopup::started() {
         each->setParent(tile->parent());
     };
     if (grades)
-        for (int i = 0; getGradeByName(i); ++i)
+        for (int i = 0; i <= lastGrade; ++i)
             add("Grade_" + std::to_string(i), topics()[static_cast<size_t>(i)], i == 0 ? "face" : std::to_string(i));
     else
         for (const Topic& topic : topics())

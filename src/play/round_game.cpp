@@ -25,7 +25,7 @@ constexpr float afterHelp = 0.5f;  // longer than a button's press
 TimedSettings challenge() { return timedSettings(Games::button().topic, "ChallengeMode"); }
 }  // namespace
 
-bool isChallenge() { return Games::launch().isTimerModeStart; }
+bool isChallenge() { return Games::isPlaying(Kind::Clock); }
 
 std::string choiceOfButton(const char* attribute) {
     const Way& button = Games::button();

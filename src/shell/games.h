@@ -1,22 +1,21 @@
-// Starts games and brings the menu back. What a game is told stands here while it runs: how it was started (Launch),
-// and what its grade leaves open. All else a game reads from the child's settings.
+// Starts games and brings the menu back. What a game is told stands here while it runs: the way to play, and what
+// its grade leaves open. All else a game reads from the child's settings.
 #pragma once
 #include <string>
 
 #include "platform/world/object.h"
-#include "shell/ways.h"
+#include "store/ways.h"
 
 struct GradeLimits {
     std::string ModeName, SubModeName;  // topic and button
     int carrying = 2;                   // 0 without, 1 with, 2 as the child has set it, -1 see the next value
     std::string offered;                // the choices that the grade leaves; empty: as the child has set it
-    int easyFrom = 10, easyTo = 50, mediumFrom = 51, mediumTo = 99;
     int firstRoundFrom = 10, firstRoundTo = 99;  // the first round in a run is easier
     int from = 10, to = 99;
     bool isReplay = false;  // a past answer is explained again: that is no new round
 };
 
-// Sets the ranges for the button and the child's choice. False: this way to play has none.
+// Sets the ranges for the way and the child's choice. False: it has none.
 bool setRanges(GradeLimits& details);
 
 // Of ways to play that get harder with each round: the level of the one that begins now. The child's document has it.
@@ -30,8 +29,8 @@ public:
     static bool play(const Way& button, const GradeLimits& details = {});
     static void backToMenu();  // the menu again
 
-    static const Launch& launch();
-    static const Way& button();  // whose game runs, or ran last
+    static const Way& button();  // the way that is played, or was last
+    static bool isPlaying(std::string_view kind);
     static const GradeLimits& limits();
     static Ref<Object> screen();  // of the running game
     static inline int table = 2;  // the table that a sequential drill asks

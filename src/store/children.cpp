@@ -13,6 +13,7 @@
 #include "store/exam.h"
 #include "store/report.h"
 #include "store/upgrade.h"
+#include "store/ways.h"
 
 Event<> Children::onChange;
 
@@ -117,7 +118,7 @@ pugi::xml_document documentOf(const std::string& name) {
         upgradeChildDocument(*document, currentDocumentVersion);  // what it lacks could never be stored
         return std::move(*document);
     }
-    pugi::xml_document fresh = ChildDocuments::asset("DefaultChildUser");
+    pugi::xml_document fresh = newChildDocument();
     ChildDocuments::save(fresh, file);
     return fresh;
 }
@@ -133,7 +134,7 @@ void importOldest() {
     std::string file = ChildFile::of(state.active, ChildFile::Settings);
     auto old = ChildDocuments::read(file);
     if (!old) return;
-    pugi::xml_document fresh = ChildDocuments::asset("DefaultChildUser");
+    pugi::xml_document fresh = newChildDocument();
     for (const char* key : {"isMusicEnabled", "isSoundEnabled", "selectedOperator", "isAnsFromLeftTORight",
                             "optionForAnsSelection", "isVerticalQuestionShow", "isCarryForwardOn", "isCarryAutoFill",
                             "isMulFromTens", "devideSpecialModePlayCount", "devideSpecilModeProvision",

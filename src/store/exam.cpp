@@ -4,9 +4,9 @@
 #include "platform/data/clock.h"
 #include "platform/data/number.h"
 #include "platform/data/random.h"
-#include "store/catalogue.h"
 #include "store/child_documents.h"
 #include "store/children.h"
+#include "store/ways.h"
 
 Event<> Exam::onTimeUp;
 
@@ -24,16 +24,13 @@ Session session;
 std::vector<TakenExam> taken;
 
 // Some ways to play come in several sizes. A question has one of them, which a grade may limit.
-constexpr std::pair<std::string_view, const char*> sizes[] = {
-    {"txt_3NumberAddition", "123456"}, {"txt_4DigitMul", "123"}, {"txt_4DigitDiv", "12"}, {"txt_EasyMath", "23456"}};
-
 void chooseSizes(std::vector<ExamQuestion>& plan) {
-    for (ExamQuestion& question : plan)
-        for (const auto& [button, all] : sizes)
-            if (question.SubModeName == button) {
-                std::string offered = question.size == "-1" ? all : chosen(question.size, all);
-                question.size = std::string(1, chance().pick(offered));
-            }
+    for (ExamQuestion& question : plan) {
+        const Way* way = wayNamed(question.ModeName, question.SubModeName);
+        if (!way || way->testSizes.empty() || way->testSizes == "any") continue;
+        std::string offered = question.size == "-1" ? way->testSizes : chosen(question.size, way->testSizes);
+        question.size = std::string(1, chance().pick(offered));
+    }
 }
 
 // Each chosen way to play comes once before one comes again.
@@ -50,11 +47,9 @@ std::vector<ExamQuestion> planOfTopic(const ExamSettings& s) {
 
 std::vector<ExamQuestion> planOfGrade(const ExamSettings& s) {
     std::vector<ExamQuestion> offered, plan;
-    if (const Grade* grade = getGradeByName(s.selectedGrade))
-        for (const GradeTopic& topic : grade->topics)
-            for (const GradeButton& button : topic.answers)
-                if (examButton(topic.ModeName, button.BtnName))
-                    offered.push_back({topic.ModeName, button.BtnName, button.offered, button.carrying});
+    for (const Way& way : allWays())
+        if (const GradeOffer* offer = way.offerIn(s.selectedGrade); offer && !way.testSizes.empty())
+            offered.push_back({way.topic, way.text, offer->choices, offer->carrying});
     while (!offered.empty() && static_cast<int>(plan.size()) < s.questionCount)
         plan.insert(plan.end(), offered.begin(), offered.end());
     chance().shuffle(plan);

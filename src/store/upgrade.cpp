@@ -7,6 +7,7 @@
 #include "platform/data/characters.h"
 #include "platform/data/preferences.h"
 #include "store/child_documents.h"
+#include "store/ways.h"
 
 namespace {
 using pugi::xml_node;
@@ -80,8 +81,7 @@ void addMissing(xml_node to, xml_node from) {
 }  // namespace
 
 void upgradeChildDocument(pugi::xml_document& document, int version) {
-    static const pugi::xml_document upgrades = ChildDocuments::asset("Upgrades"),
-                                    fresh = ChildDocuments::asset("DefaultChildUser");
+    static const pugi::xml_document upgrades = ChildDocuments::asset("Upgrades"), fresh = newChildDocument();
     xml_node root = document.document_element();
     for (xml_node step : upgrades.document_element().children("step"))
         if (version < step.attribute("version").as_int())

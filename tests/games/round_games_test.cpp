@@ -74,7 +74,7 @@ struct MadeUp : testing::Test, GamePlayer {
     }
     void play(const char* topic = "Addition", const char* text = "txt_1DigitAdd") {
         verdicts = records = 0;
-        Way button{.topic = topic, .slot = 1, .text = text, .screen = "Doubling", .launch = {}};
+        Way button{.topic = topic, .slot = 1, .text = text, .screen = "Doubling"};
         ASSERT_TRUE(Games::play(button));
         wait(1);
     }

@@ -8,7 +8,7 @@
 #include "platform/show/text.h"
 #include "platform/template/template.h"
 #include "shell/topics.h"
-#include "shell/ways.h"
+#include "store/ways.h"
 
 namespace {
 bool isScreen(const std::string& name) { return std::filesystem::exists(asset("screens/" + name + ".xml")); }

@@ -15,8 +15,8 @@
 #include "questions/question_generator.h"
 #include "shell/gate.h"
 #include "shell/topics.h"
-#include "store/catalogue.h"
 #include "store/children.h"
+#include "store/ways.h"
 
 namespace {
 
@@ -41,15 +41,6 @@ const Setting& settingOf(const Way& button, const std::string& entry) {
     for (const Setting& setting : settingsOf(button.popup))
         if (setting.entry == entry && ButtonSetting(setting, button, {}).holds()) return setting;
     throw std::runtime_error(button.text + " has no " + entry);
-}
-
-// The field that the chosen size of four-digit sums sets; no other button has one.
-Launch toldTo(const Way& button, const std::string& modeType) {
-    Launch told = button.launch;
-    bool isTimes = button.text == "txt_4DigitMul", isDivided = button.text == "txt_4DigitDiv";
-    if (isTimes) (modeType == "1" ? told.is4DMul1D : modeType == "2" ? told.is4DMul2D : told.is4DMul3D) = true;
-    if (isDivided) (modeType == "1" ? told.is4DDiv1D : told.is4DDiv2D) = true;
-    return told;
 }
 
 struct Hub : GamePlayer {
@@ -107,7 +98,6 @@ struct Hub : GamePlayer {
         ASSERT_TRUE(Games::screen());
         EXPECT_EQ(Games::screen()->name, button.screen);
         EXPECT_EQ(Games::button().text, button.text);
-        EXPECT_EQ(Games::launch(), toldTo(button, chosen(before, details.offered)));
         const GradeLimits& told = Games::limits();
         EXPECT_EQ(told.ModeName, button.topic);
         EXPECT_EQ(told.SubModeName, button.text);
@@ -127,13 +117,12 @@ TEST(Setup, EveryButtonStartsItsGameWithEveryChoice) {
         for (const Way& button : allWays())
             if (button.topic == topic.name) hub.tryAll(button, {});
     }
-    for (int number = 0; const Grade* grade = getGradeByName(number); ++number) {
-        SCOPED_TRACE("grade " + std::to_string(number));
-        hub.show("GradeTab", "CurrentSelectedGrade", std::to_string(number));
-        for (const GradeTopic& topic : grade->topics)
-            for (const GradeButton& entry : topic.answers)
-                hub.tryAll(*wayNamed(topic.ModeName, entry.BtnName),
-                           {.carrying = entry.carrying, .offered = entry.offered});
+    for (int grade = 0; grade <= lastGrade; ++grade) {
+        SCOPED_TRACE("grade " + std::to_string(grade));
+        hub.show("GradeTab", "CurrentSelectedGrade", std::to_string(grade));
+        for (const Way& way : allWays())
+            if (const GradeOffer* offer = way.offerIn(grade))
+                hub.tryAll(way, {.carrying = offer->carrying, .offered = offer->choices});
     }
 }
 
@@ -304,7 +293,7 @@ TEST(Setup, EverythingCanBeChosenWithKeys) {
     }
     EXPECT_EQ(Children::choice("Addition", "ChallengeMode", "timer"), "40");
     hub.play();
-    EXPECT_TRUE(Games::launch().isTimerModeStart);
+    EXPECT_TRUE(Games::isPlaying(Kind::Clock));
 }
 
 TEST(Setup, WhoTellsAPopupToStayAwayLearnsWhereItIs) {

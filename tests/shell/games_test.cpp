@@ -25,8 +25,8 @@ TEST(Ranges, FollowTheButtonAndTheChildsChoice) {
         Children::setChoice(c.topic, "RangeFrom", c.button, c.choice);
         GradeLimits d{.ModeName = c.topic, .SubModeName = c.button};
         EXPECT_TRUE(setRanges(d));
-        EXPECT_EQ(d.easyTo, c.easyTo);
-        EXPECT_EQ(d.mediumFrom, c.mediumFrom);
+        EXPECT_EQ(wayNamed(c.topic, c.button)->ranges.easyTo, c.easyTo);
+        EXPECT_EQ(wayNamed(c.topic, c.button)->ranges.mediumFrom, c.mediumFrom);
         EXPECT_EQ(d.firstRoundFrom, c.first);
         EXPECT_EQ(d.firstRoundTo, c.firstEnd);
         EXPECT_EQ(d.from, c.from);

@@ -2,8 +2,10 @@
 
 #include <gtest/gtest.h>
 
-#include "store/catalogue.h"
+#include <set>
+
 #include "store/child_documents.h"
+#include "store/ways.h"
 
 namespace {
 pugi::xml_node button(pugi::xml_document& document, const char* mode, const char* slot) {
@@ -42,7 +44,7 @@ TEST(Upgrade, AVeryOldDocumentEndsAsANewOne) {
     EXPECT_STREQ(range.attribute("txt_6Add6Digit").value(), "12");
 
     // Everything that a new document has is there, and all buttons stand in the same order.
-    pugi::xml_document fresh = ChildDocuments::asset("DefaultChildUser");
+    pugi::xml_document fresh = newChildDocument();
     for (auto mode : fresh.document_element().child("VisibleModeData").children())
         for (auto each : mode.children()) {
             auto same = button(old, mode.name(), each.attribute("BoxColorIndex").value());
@@ -57,7 +59,7 @@ TEST(Upgrade, ACurrentDocumentStaysAsItIs) {
         document.save(out);
         return out.str();
     };
-    pugi::xml_document document = ChildDocuments::asset("DefaultChildUser");
+    pugi::xml_document document = newChildDocument();
     document.document_element().child("Prefference").child("MaxButtonCount").attribute("Value") = "7";
     std::string before = text(document);
     upgradeChildDocument(document, 89);
@@ -68,20 +70,18 @@ TEST(Upgrade, ACurrentDocumentStaysAsItIs) {
     EXPECT_EQ(text(document), before);
 }
 
-TEST(Catalogue, OffersOnlyWhatTheMenuHas) {
-    pugi::xml_document fresh = ChildDocuments::asset("DefaultChildUser");
-    auto check = [&](const std::string& topic, const GradeButton& offered) {
-        auto entry = button(fresh, (topic + "Mode").c_str(), std::to_string(offered.Box_Prefab).c_str());
-        EXPECT_EQ(offered.BtnName, entry.attribute("BtnName").value()) << topic;
-    };
-    for (int number = 0; number <= 8; ++number) {
-        const Grade* grade = getGradeByName(number);
-        ASSERT_TRUE(grade);
-        for (const GradeTopic& topic : grade->topics)
-            for (const GradeButton& offered : topic.answers) check(topic.ModeName, offered);
+TEST(Ways, HaveEachAPlaceOfTheirOwnInAChildsDocument) {
+    auto root = newChildDocument();
+    std::set<std::string> slots;
+    for (const Way& way : allWays()) {
+        SCOPED_TRACE(way.topic + " " + way.text);
+        EXPECT_TRUE(slots.insert(way.topic + std::to_string(way.slot)).second);
+        std::string topic = way.topic + "Mode";
+        auto tile = button(root, topic.c_str(), std::to_string(way.slot).c_str());
+        EXPECT_EQ(tile.attribute("BtnName").value(), way.text);
+        auto choices = root.document_element().child("SubOperatorSetting").child(topic.c_str());
+        EXPECT_TRUE(way.element.empty() || choices.child(way.element.c_str()));
+        EXPECT_EQ(wayNamed(way.topic, way.text), &way);
     }
-    EXPECT_FALSE(getGradeByName(9));
-    EXPECT_EQ(examTopics().size(), 4u);
-    for (const ExamTopic& topic : examTopics())
-        for (const GradeButton& offered : topic.answers) check(topic.ModeName, offered);
+    EXPECT_EQ(wayNamed("Fraction", "txt_Fraction3Addition"), wayNamed("Fraction", "txt_Addition"));
 }

@@ -21,7 +21,7 @@ Registered<ColumnGame> registered;
 constexpr const char* tableChooser = "ChooseTable";
 
 bool isTimes() { return operatorOfRound() == "*"; }
-const Launch& launch() { return Games::launch(); }
+bool isPlaying(std::string_view kind) { return Games::isPlaying(kind); }
 std::string chosenTables() {
     return Children::choicesOf(Games::button().topic, "Sequential").attribute("enableNumber").value();
 }
@@ -44,7 +44,7 @@ void ColumnGame::started() {
 
 void ColumnGame::newRound(bool fromResult) {
     int& table = Games::table;
-    if (fromResult && launch().isSequentialMode) table = nextTable(operatorOfRound(), chosenTables(), table);
+    if (fromResult && isPlaying(Kind::Table)) table = nextTable(operatorOfRound(), chosenTables(), table);
     WrittenGame::newRound(fromResult);
 }
 
@@ -52,27 +52,26 @@ int ColumnGame::generate() {
     setUp = makeColumnRound();
     beginRound(setUp.questions);
     TimeTableOpenCount = 0;
-    isFromLeft |= launch().isEasymath || launch().isLineMethodMode;
+    isFromLeft |= isPlaying(Kind::EasySteps) || isPlaying(Kind::Line);
     fillsCarries |= isFromLeft;
     return setUp.count;
 }
 
-bool ColumnGame::asksDigits() const { return launch().isMissingNumber || launch().isMissingDigit; }
+bool ColumnGame::asksDigits() const { return isPlaying(Kind::MissingNumber) || isPlaying(Kind::MissingDigit); }
 
 RoundRules ColumnGame::rules() const {
     RoundRules rules;
     rules.secondsPerQuestion = setUp.secondsPerQuestion;
-    if (launch().isTimerModeStart || launch().isSequentialMode)
-        rules.choices.retries = rules.keypad.retries = Retries::None;
+    if (isPlaying(Kind::Clock) || isPlaying(Kind::Table)) rules.choices.retries = rules.keypad.retries = Retries::None;
     return rules;
 }
 
 // A division with a remainder has no choices: there is more than one number to find.
 bool ColumnGame::startsWithChoices() const {
-    if (launch().isSequentialMode) return true;
+    if (isPlaying(Kind::Table)) return true;
     bool isDivision = operatorOfRound() == "/";
-    if (isDivision && launch().isEasymath) return true;
-    bool isPlain = !launch().isTimerModeStart && !launch().isLineMethodMode;
+    if (isDivision && isPlaying(Kind::EasySteps)) return true;
+    bool isPlain = !isPlaying(Kind::Clock) && !isPlaying(Kind::Line);
     if (isDivision && isPlain && Children::number("RemainderSettingVal") != 0) return false;
     if (asksDigits() && !isTimes()) return false;
     if (setUp.hidesRow) return false;
@@ -81,15 +80,15 @@ bool ColumnGame::startsWithChoices() const {
 
 bool ColumnGame::offersAnswerTypes() const {
     bool isDivision = operatorOfRound() == "/";
-    if (launch().isSequentialMode || setUp.hidesRow || (asksDigits() && !isTimes())) return false;
-    return !isDivision || (!launch().isEasymath && Children::number("RemainderSettingVal") == 0);
+    if (isPlaying(Kind::Table) || setUp.hidesRow || (asksDigits() && !isTimes())) return false;
+    return !isDivision || (!isPlaying(Kind::EasySteps) && Children::number("RemainderSettingVal") == 0);
 }
 
 // Sums of one digit are explained on the number line only.
 std::string ColumnGame::tutorialScreen() const {
-    if (launch().isLineMethodMode) return "NumberLineTutorial";
+    if (isPlaying(Kind::Line)) return "NumberLineTutorial";
     if (asksDigits()) return "HiddenDigitsTutorial";
-    if (launch().isEasymath || launch().isTimerModeStart || launch().isSequentialMode) return "";
+    if (isPlaying(Kind::EasySteps) || isPlaying(Kind::Clock) || isPlaying(Kind::Table)) return "";
     const auto& numbers = entry.sum().numbers;
     bool isLong = std::any_of(numbers.begin(), numbers.end(), [](const ColumnNumber& n) { return n.units >= 10; });
     return isLong ? WrittenGame::tutorialScreen() : "";
@@ -97,8 +96,8 @@ std::string ColumnGame::tutorialScreen() const {
 
 ColumnWays ColumnGame::ways() const {
     ColumnWays ways = WrittenGame::ways();
-    if (launch().isSequentialMode || launch().isLineMethodMode) ways.inOneLine = ways.leftToRight = true;
-    ways.longForm = !launch().isEasymath && !ways.inOneLine;
+    if (isPlaying(Kind::Table) || isPlaying(Kind::Line)) ways.inOneLine = ways.leftToRight = true;
+    ways.longForm = !isPlaying(Kind::EasySteps) && !ways.inOneLine;
     bool isSeen = childHas("isCarryForwardOn");
     ways.carries = !isSeen ? Carries::Unseen : fillsCarries ? Carries::Filled : Carries::Typed;
     if (ways.inOneLine || asksDigits() || setUp.hidesRow) ways.carries = Carries::None;
@@ -110,8 +109,8 @@ ColumnWays ColumnGame::ways() const {
 // A range that the child has chosen stays as it is; with both ranges the first four questions do.
 bool ColumnGame::adapts(bool harder) const {
     const Way& button = Games::button();
-    if (!setUp.adapts || launch().is4DDiv1D || launch().is4DDiv2D || button.text == "txt_1DigitDiv") return false;
-    if (launch().isDoubleModeStart && asked().first < 10) return false;
+    if (!setUp.adapts || (operatorOfRound() == "/" && (button.digits == 4 || button.digits == 1))) return false;
+    if (isPlaying(Kind::Doubles) && asked().first < 10) return false;
     std::string range = Children::choice(button.topic, "RangeFrom", button.text);
     if (range == "1" || range == "2" || ((range == "12" || range == "21") && state().question <= 3)) return false;
     bool isFirstGrade = Children::number("LastOpenTab") == 2 && Children::number("LastOpenGrade") == 1 &&
@@ -123,7 +122,7 @@ void ColumnGame::ask(Why why) {
     if (why == Why::NewQuestion) {
         adapt();
         cancel(&ColumnGame::pointAtTable);
-        after(launch().isSequentialMode ? 1.f : 2.f, &ColumnGame::pointAtTable);
+        after(isPlaying(Kind::Table) ? 1.f : 2.f, &ColumnGame::pointAtTable);
         hidden = asksDigits() ? hiddenRows(asked()) : std::vector<int>();
         hiddenRow = setUp.hidesRow ? chance().between(0, 2) : 0;
         TimeTableOpenCount = 0;
@@ -150,11 +149,11 @@ void ColumnGame::keepWork() {
 }
 
 bool ColumnGame::hasRoomForNib() const {
-    return !launch().isSequentialMode && !launch().isLineMethodMode && WrittenGame::hasRoomForNib();
+    return !isPlaying(Kind::Table) && !isPlaying(Kind::Line) && WrittenGame::hasRoomForNib();
 }
 
 void ColumnGame::showAids() {
-    bool isTable = launch().isSequentialMode, isLine = launch().isLineMethodMode;
+    bool isTable = isPlaying(Kind::Table), isLine = isPlaying(Kind::Line);
     table->object->setActive(isTable);
     numberLine->object->setActive(isLine);
     board->object->setActive(!isTable);
@@ -173,7 +172,7 @@ void ColumnGame::showAids() {
 
 std::vector<std::string> ColumnGame::wrongChoices() {
     NumberChoices choices = choiceSettings();
-    choices.isEasymath = launch().isEasymath;
+    choices.isEasymath = isPlaying(Kind::EasySteps);
     choices.rangeEndto = static_cast<int>(std::max(asked().first, asked().second));
     return wrongNumbers(readFloat(rightAnswer), choiceCount(), choices);
 }
@@ -181,7 +180,7 @@ std::vector<std::string> ColumnGame::wrongChoices() {
 void ColumnGame::show(Do what) {
     WrittenGame::show(what);
     bool isAnswer = what == Do::Right || what == Do::Wrong;
-    if (launch().isSequentialMode && isAnswer) table->answer(given, what == Do::Right);
+    if (isPlaying(Kind::Table) && isAnswer) table->answer(given, what == Do::Right);
     if (setUp.hidesRow && isAnswer) keepRow();
     if (what != Do::Right || state().choices || entry.plan().remainder.empty()) return;
     remainder->set("r " + entry.plan().remainder);
@@ -226,16 +225,16 @@ std::string ColumnGame::answerLine(int index) const {
 
 void ColumnGame::updateButtons() {
     std::string sign = operatorOfRound();
-    bool isPlain = !launch().isSequentialMode && !launch().isLineMethodMode && !asksDigits() && !setUp.hidesRow &&
-                   !Exam::isRunning();
+    bool isPlain =
+        !isPlaying(Kind::Table) && !isPlaying(Kind::Line) && !asksDigits() && !setUp.hidesRow && !Exam::isRunning();
     bool isDivisionWithRest = sign == "/" && Children::number("RemainderSettingVal") != 0;
     directionButton->setActive(isPlain && !isDivisionWithRest);
     const char* setting = sign == "+" ? "CarrySettingVal" : sign == "-" ? "BorrowSettingVal" : nullptr;
-    bool hasCarries = setting ? Children::number(setting) != 0 && !launch().isDoubleModeStart
-                              : sign == "*" && launch().Digit123ModeType != 1;
+    bool hasCarries = setting ? Children::number(setting) != 0 && !isPlaying(Kind::Doubles)
+                              : sign == "*" && Games::button().digits != 1;
     offerCarries(isPlain && isInColumns && hasCarries && !isFromLeft && !state().choices && !state().isTimed() &&
-                 !launch().isThreeDigitMode && childHas("isCarryForwardOn"));
-    bool isTable = launch().isSequentialMode;  // then another table can be chosen
+                 !isPlaying(Kind::ThreeNumbers) && childHas("isCarryForwardOn"));
+    bool isTable = isPlaying(Kind::Table);  // then another table can be chosen
     tableButton->setActive(isTable ? Screens::exists(tableChooser)
                                    : sign == "/" && childHas("isShowTableInGame") && !state().isTimed());
 }
@@ -243,12 +242,12 @@ void ColumnGame::updateButtons() {
 void ColumnGame::pointAtTable() {
     if (state().question == 0) return;  // an answer comes first, then help
     if (!tableButton->isShown() || !Screens::isOnTop(*this) || Exam::isRunning()) return;
-    firstHelp(launch().isSequentialMode ? "OtherTableHelp" : "TimesTableHelp");
+    firstHelp(isPlaying(Kind::Table) ? "OtherTableHelp" : "TimesTableHelp");
 }
 
 void ColumnGame::onTableButtonClick(Object* button) {
     if (!press(button)) return;
-    if (launch().isSequentialMode) {
+    if (isPlaying(Kind::Table)) {
         Screens::open(tableChooser);
         return;
     }

@@ -28,7 +28,7 @@ protected:
     bool startsWithChoices() const override;
     void describe(Answer& data) const override;
     void show(Do what) override;
-    bool turnsPages() const override { return !Games::launch().isSequentialMode; }
+    bool turnsPages() const override { return !Games::isPlaying(Kind::Table); }
 
 private:
     bool isLong() const { return entry.plan().everyCell; }

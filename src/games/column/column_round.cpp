@@ -34,23 +34,12 @@ SumSettings sized(SumSettings s, int digits, int secondDigits = 0) {
     return s;
 }
 
-// The size of the sums that a button stands for.
-SumSettings sizeOfButton(SumSettings s, const Launch& launch) {
-    if (s.sign == "*" || s.sign == "/") {
-        if (launch.is2by2Mode) return sized(s, 2, 2);
-        if (launch.isMultiplication3Digit) return sized(s, 3, 3);
-        if (launch.is3DigitInto2Digit) return sized(s, 3, 2);
-        if (launch.is4DMul3D) return sized(s, 4, 3);
-        if (launch.is4DMul2D || launch.is4DDiv2D) return sized(s, 4, 2);
-        if (launch.is4DMul1D || launch.is4DDiv1D) return sized(s, 4, 1);
-        return sized(s, std::max(1, launch.Digit123ModeType), 1);
-    }
-    if (launch.is2Plus1Mode) return sized(s, 2, 1);
-    if (launch.is3Plus2Mode) return sized(s, 3, 2);
-    if (launch.is4Plus3Mode || launch.is4Plus4Mode) return sized(s, 4);
-    if (launch.is5Plus5Mode) return sized(s, 5);
-    if (launch.is6Plus6Mode) return sized(s, 6);
-    return sized(s, std::max(1, launch.Digit123ModeType));
+// The size of the sums that a way stands for. Of the longest products and divisions the child has chosen the second
+// one.
+SumSettings sizeOf(const Way& way, SumSettings s) {
+    int second = way.secondDigits;
+    if (second == 0 && (s.sign == "*" || s.sign == "/")) second = std::max(1, readInt(choiceOfButton("modeType")));
+    return sized(s, std::max(1, way.digits), second);
 }
 
 // The first round of a button in a run begins with three small ones; a range that the child has chosen holds for all.
@@ -113,17 +102,17 @@ std::string operatorOfRound() {
 }
 
 ColumnRound makeColumnRound() {
-    const Launch& launch = Games::launch();
+    const Way& way = Games::button();
     ColumnRound round;
     std::string sign = operatorOfRound();
     SumSettings s = sumsOfChild(sign, Games::limits().carrying);
     round.adapts = s.carrying == Carrying::Mixed;
-    if (launch.isSequentialMode) {
+    if (way.is(Kind::Table)) {
         int table = Games::table;
         round.count = sign == "*" ? 12 : sign == "-" ? 21 - table : 20;
         round.adapts = false;
         addTable(round.questions, round.count, sign, table);
-    } else if (launch.isTimerModeStart) {
+    } else if (way.is(Kind::Clock)) {
         TimedSettings timed = timedSettings(Games::button().topic, "ChallengeMode");
         round.count = timed.NumberOfQuestion > 0 ? timed.NumberOfQuestion : 10;
         round.secondsPerQuestion = timed.timer;
@@ -132,38 +121,38 @@ ColumnRound makeColumnRound() {
         round.adapts = false;
         s.carrying = Carrying::Any;
         addMixed(round, s);
-    } else if (launch.isThreeDigitMode) {
+    } else if (way.is(Kind::ThreeNumbers)) {
         s.numbers = 3;
         round.digits = digitsOf(choiceOfButton("modeType"));
         round.adapts = true;
         addMixed(round, s);
-    } else if (launch.isDoubleModeStart) {
+    } else if (way.is(Kind::Doubles)) {
         std::string choice = choiceOfButton("questionDigits");
         if (Exam::isRunning() && choice != "1") choice = "12";
         round.questions = doubleQuestions(choice, !Exam::isRunning() && played.insert("DoubleMode" + choice).second);
-    } else if (launch.isEasymath) {
+    } else if (way.is(Kind::EasySteps)) {
         round.digits = digitsOf(choiceOfButton("modeType"));
         round.adapts = false;
         round.questions = easyMathQuestions(sign, round.digits);
-    } else if (launch.isMissingNumber || launch.isMissingDigit) {
+    } else if (way.is(Kind::MissingNumber) || way.is(Kind::MissingDigit)) {
         round.digits = digitsOf(choiceOfButton("modeType"));
         addMixed(round, s);
-    } else if (launch.isLineMethodMode) {
+    } else if (way.is(Kind::Line)) {
         s = sized(s, 1);
         s.isLineMethodMode = true;
         round.adapts = false;
         addSums(round.questions, round.count, s);
     } else {
-        addSums(round, sizeOfButton(s, launch));
+        addSums(round, sizeOf(way, s));
     }
     finish(round);
     return round;
 }
 
 std::vector<int> hiddenRows(const SumQuestion& question) {
-    const Launch& launch = Games::launch();
+    const Way& way = Games::button();
     int columns = digitCount(static_cast<long long>(question.first));
-    if (launch.isMissingDigit) return std::vector<int>(static_cast<size_t>(columns), chance().between(0, 1));
+    if (way.is(Kind::MissingDigit)) return std::vector<int>(static_cast<size_t>(columns), chance().between(0, 1));
     if (question.sign == "*") return {1};
     std::vector<int> pool{0, 1, 2};
     if (columns >= 3) pool.insert(pool.end(), {0, 1, 2});

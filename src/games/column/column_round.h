@@ -11,7 +11,7 @@ struct ColumnRound {
     bool adapts = false;              // easier after wrong answers, harder after right ones
     std::vector<std::string> digits;  // the sizes that are mixed in the round
 };
-ColumnRound makeColumnRound();  // for Games::launch()
+ColumnRound makeColumnRound();  // for the way that is played
 
 std::string operatorOfRound();  // "+", "-", "*" or "/"
 

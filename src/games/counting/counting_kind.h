@@ -1,7 +1,7 @@
 // The ways to play that "CountingGame" knows. Each has a board of its own kind in that screen.
 #pragma once
 #include "questions/counting/counting.h"
-#include "shell/ways.h"
+#include "store/ways.h"
 
 struct CountingKind {
     const char *button, *topic;  // no topic: whatever else has such a button

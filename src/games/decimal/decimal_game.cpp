@@ -22,7 +22,7 @@ std::vector<SumQuestion> multiplications(int count, std::string sizes) {
 }  // namespace
 
 int DecimalGame::generate() {
-    const Launch& launch = Games::launch();
+    const Way& way = Games::button();
     std::string sizes;
     int count = questionCount();
     if (isChallenge()) {
@@ -30,7 +30,7 @@ int DecimalGame::generate() {
         OperatorType = challenge.questionDigits == "2" ? "-" : challenge.questionDigits == "3" ? "*" : "+";
         sizes = challenge.difficultyLevel;
     } else {
-        OperatorType = launch.isDecimalAddMode ? "+" : launch.isDecimalSubMode ? "-" : "*";
+        OperatorType = way.is("Addition") ? "+" : way.is("Subtraction") ? "-" : "*";
         sizes = choiceOfButton("modeType");
     }
     additionModeType = std::clamp(readInt(sizes, 1), 1, 3);

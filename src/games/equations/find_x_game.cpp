@@ -9,7 +9,7 @@
 namespace {
 Registered<FindXGame> registered;
 
-const std::string& mode() { return Games::launch().AlgebraModeType; }
+const std::string& mode() { return Games::button().kind; }
 
 std::string wayToX(const std::string& c, const std::string& sign, const std::string& b) {
     return c + replaced(sign, "-", "−") + b;

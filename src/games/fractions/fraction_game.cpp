@@ -52,7 +52,7 @@ void FractionGame::fields(Fields& f) {
 
 int FractionGame::generate() {
     kind = std::find_if(std::begin(kinds), std::end(kinds) - 1,
-                        [](auto& k) { return k.launched == Games::launch().FractionModeType; });
+                        [](auto& k) { return k.launched == Games::button().kind; });
     if (isChallenge()) {
         std::string chosen = timedSettings(Games::button().topic, "ChallengeMode").questionDigits;
         kind = &kinds[std::clamp(readInt(chosen, 1), 1, 6) - 1];

@@ -14,7 +14,7 @@ namespace {
 Registered<FractionSumGame> registered;
 
 FractionSettings chosenSums() {
-    FractionSettings sums{.ModeType = Games::launch().FractionModeType};
+    FractionSettings sums{.ModeType = Games::button().kind};
     sums.numbers = FractionNumbers(readInt(choiceOfButton("questionDigits")));
     sums.denominators = FractionDenominators(readInt(choiceOfButton("Denominator")));
     int grade = Children::number("LastOpenTab") == 2 ? Children::number("CurrentSelectedGrade") : 0;

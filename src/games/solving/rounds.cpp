@@ -28,7 +28,7 @@ Questions mixedRound() {
 
 Questions equationRound() {
     Questions questions;
-    bool isHard = Games::launch().AlgebraModeType == "Hard";
+    bool isHard = Games::isPlaying("Hard");
     addEquations(questions, questionsOfRound, isHard ? 3 : 2);
     return questions;
 }

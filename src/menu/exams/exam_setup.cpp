@@ -10,8 +10,8 @@
 #include "shell/games.h"
 #include "shell/gate.h"
 #include "shell/topics.h"
-#include "store/catalogue.h"
 #include "store/children.h"
+#include "store/ways.h"
 
 namespace {
 Registered<ExamTopicScreen> start;
@@ -21,16 +21,11 @@ Registered<ExamOptionsScreen> options;
 constexpr Colour chosenTab{0x7C, 0xCB, 0xFA}, otherTab{0xD5, 0xE7, 0xF7};
 constexpr int leastMinutes = 5;
 
-bool canAsk(const std::string& topic, const std::string& text) {
-    const Way* button = wayNamed(topic, text);
-    return button && examButton(topic, text) && Games::exists(*button);
-}
+bool canAsk(const Way& way) { return !way.testSizes.empty() && Games::exists(way); }
 
-bool hasExam(const Grade& grade) {
-    for (const GradeTopic& topic : grade.topics)
-        for (const GradeButton& button : topic.answers)
-            if (canAsk(topic.ModeName, button.BtnName)) return true;
-    return false;
+template <class Fits>
+bool hasTest(Fits fits) {
+    return std::any_of(allWays().begin(), allWays().end(), [&](const Way& way) { return fits(way) && canAsk(way); });
 }
 
 // A copy of the tile; the caption is left to say.
@@ -78,12 +73,11 @@ void ExamTopicScreen::fields(Fields& f) {
 }
 
 void ExamTopicScreen::started() {
-    for (const ExamTopic& topic : examTopics()) {
-        const Topic& colours = topicNamed(topic.ModeName);
-        addTile(*topicTile, topic.ModeName, colours, colours.picture)->setId(colours.text);
-    }
-    for (int i = 0; const Grade* grade = getGradeByName(i); ++i)
-        if (hasExam(*grade))
+    for (const Topic& topic : topics())
+        if (hasTest([&](const Way& way) { return way.topic == topic.name; }))
+            addTile(*topicTile, topic.name, topic, topic.picture)->setId(topic.text);
+    for (int i = 0; i <= lastGrade; ++i)
+        if (hasTest([&](const Way& way) { return way.offerIn(i) != nullptr; }))
             addTile(*gradeTile, "Grade_" + std::to_string(i), topics()[static_cast<size_t>(i)],
                     i == 0 ? "face" : std::to_string(i))
                 ->set(gradeName(i));
@@ -150,13 +144,11 @@ void ExamWaysScreen::buttonSet(const std::string& name) {
     const Topic& topic = topicNamed(name);
     txtOperatorName->setId(topic.text);
     settings.topic = name;
-    for (const ExamTopic& exam : examTopics())
-        for (const GradeButton& entry : exam.answers) {
-            if (exam.ModeName != name || !canAsk(name, entry.BtnName)) continue;
-            const Way& button = *wayNamed(name, entry.BtnName);
-            addTile(*tile, entry.BtnName, topic, button.picture)->setId(captionOf(button));
-            offered.push_back(entry.BtnName);
-        }
+    for (const Way& way : allWays()) {
+        if (way.topic != name || !canAsk(way)) continue;
+        addTile(*tile, way.text, topic, way.picture)->setId(captionOf(way));
+        offered.push_back(way.text);
+    }
     tile->setActive(false);
     SetSelectedStatus();
 }

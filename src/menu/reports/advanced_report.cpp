@@ -8,7 +8,7 @@
 #include "questions/stored_answer.h"
 #include "shell/gate.h"
 #include "shell/topics.h"
-#include "shell/ways.h"
+#include "store/ways.h"
 #include "store/children.h"
 
 namespace {

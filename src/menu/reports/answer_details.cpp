@@ -7,7 +7,7 @@
 #include "platform/show/text.h"
 #include "questions/stored_answer.h"
 #include "shell/topics.h"
-#include "shell/ways.h"
+#include "store/ways.h"
 
 namespace {
 Registered<AnswerDetailsScreen> registered;

@@ -8,7 +8,7 @@
 #include "platform/show/text.h"
 #include "play/game.h"
 #include "questions/stored_answer.h"
-#include "shell/ways.h"
+#include "store/ways.h"
 
 namespace {
 Registered<AnswerPicture> registered;

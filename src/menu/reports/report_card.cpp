@@ -7,7 +7,7 @@
 #include "platform/show/text.h"
 #include "shell/gate.h"
 #include "shell/topics.h"
-#include "shell/ways.h"
+#include "store/ways.h"
 #include "store/children.h"
 
 namespace {

@@ -178,9 +178,7 @@ std::string ButtonSetting::labelOf(const SettingChoice& choice) const {
     if (label == "[plain]") return sums.front();
     if (label == "[carried]") return sums.back();
     if (label == "[easy]" || label == "[medium]") {
-        GradeLimits ranges;
-        ranges.ModeName = button.topic, ranges.SubModeName = button.text;
-        setRanges(ranges);
+        const Ranges& ranges = button.ranges;
         bool isEasy = label == "[easy]";
         return range(std::to_string(isEasy ? ranges.easyFrom : ranges.mediumFrom),
                      std::to_string(isEasy ? ranges.easyTo : ranges.mediumTo));

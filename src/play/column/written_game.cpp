@@ -119,7 +119,7 @@ void WrittenGame::adapt() {
     if (state().question == 0 || hasAdapted) return;
     bool easier = wrongInRow >= easyQuestionCount;
     if ((!easier && rightInRow < hardQuestionCount) || !adapts(!easier)) return;
-    addFollowUp(RoundQuestions::instance.sums, state().question, easier, Games::launch().isDoubleModeStart);
+    addFollowUp(RoundQuestions::instance.sums, state().question, easier, Games::isPlaying(Kind::Doubles));
     wrongInRow = rightInRow = 0;
     hasAdapted = state().choices;
 }

@@ -1,0 +1,158 @@
+#include "store/ways.h"
+
+#include <algorithm>
+
+#include "platform/data/characters.h"
+#include "platform/data/number.h"
+#include "platform/log.h"
+#include "store/child_documents.h"
+
+namespace {
+using pugi::xml_node;
+
+const pugi::xml_document& catalogue() {
+    static const pugi::xml_document document = ChildDocuments::asset("Ways");
+    return document;
+}
+
+std::vector<int> numbersIn(const std::string& text) {
+    std::vector<int> numbers;
+    for (const std::string& number : split(text, " ")) numbers.push_back(readInt(number));
+    return numbers;
+}
+
+// Of numbers with so many digits. Additions stay lower, for their sums grow; subtractions get easier numbers first.
+Ranges rangesOf(int digits, const std::string& topic) {
+    if (digits == 0) return {};
+    if (digits == 1) return {1, 9, 1, 9, 9, 9};
+    int one = 1;
+    for (int i = 1; i < digits; ++i) one *= 10;
+    Ranges r{one, 5 * one, 5 * one + 1, 10 * one - 1, 2 * one, 6 * one};
+    if (topic == "Addition") r.easyTo = 4 * one, r.mediumFrom = 4 * one + 1, r.mediumEnd = 5 * one;
+    if (topic == "Subtraction") r.easyEnd = one * 5 / 2, r.mediumEnd = one * 13 / 2;
+    return r;
+}
+
+// "3": in grade 3. "3-": nothing is carried there. "4=12": just these choices.
+GradeOffer gradeOffer(const std::string& text) {
+    GradeOffer offer{text[0] - '0'};
+    if (text.ends_with('-')) offer.carrying = 0;
+    if (auto at = text.find('='); at != text.npos) offer.carrying = -1, offer.choices = text.substr(at + 1);
+    return offer;
+}
+
+Asks asksFor(const std::string& text) {
+    constexpr std::string_view names[] = {"Never", "Icon", "Always", "Each", "Once", "Topic"};
+    return static_cast<Asks>(std::find(std::begin(names), std::end(names), text) - std::begin(names));
+}
+
+Way readWay(xml_node node) {
+    Way way;
+    way.topic = node.parent().attribute("name").value();
+    way.element = node.first_child().name();
+    for (auto attribute : node.attributes()) {
+        std::string_view fact = attribute.name();
+        std::string value = attribute.value();
+        if (fact == "name") {
+            way.text = value;
+        } else if (fact == "slot") {
+            way.slot = readInt(value);
+        } else if (fact == "picture") {
+            way.picture = value;
+        } else if (fact == "game") {
+            way.screen = value;
+        } else if (fact == "kind") {
+            way.kind = value;
+        } else if (fact == "digits") {
+            auto digits = numbersIn(value);
+            way.digits = digits.front();
+            way.secondDigits = digits.size() > 1 ? digits[1] : 0;
+            way.ranges = rangesOf(way.digits, way.topic);
+        } else if (fact == "ranges") {
+            auto r = numbersIn(value);
+            r.resize(6);
+            way.ranges = {r[0], r[1], r[2], r[3], r[4], r[5]};
+        } else if (fact == "settings") {
+            way.popup = value;
+        } else if (fact == "asks") {
+            way.asks = asksFor(value);
+        } else if (fact == "grades") {
+            for (const std::string& grade : split(value, " ")) way.grades.push_back(gradeOffer(grade));
+        } else if (fact == "test") {
+            way.testSizes = value;
+        } else if (fact == "isNew") {
+            auto parts = split(value, " ");
+            way.badge.value = parts[0];
+            if (parts.size() > 1) way.badge.mark = parts[1][0];
+        } else if (fact == "link") {
+            way.badge.event = value;
+        } else if (fact != "place" && fact != "caption" && fact != "typed" && fact != "inLine") {
+            logFault("Ways.xml, " + way.topic + " " + way.text + ": what is \"" + std::string(fact) + "\"?");
+        }
+    }
+    return way;
+}
+
+// What a child's document keeps of a tile. Its names are those of all documents that there are.
+void addTile(xml_node topic, xml_node way) {
+    auto tile = topic.append_child("detail");
+    auto add = [&](const char* name, const char* value) { tile.append_attribute(name) = value; };
+    auto is = [&](const char* fact) { return way.attribute(fact).as_bool(); };
+    bool hasPencil = way.attribute("settings") && way.attribute("asks").value() != std::string_view("Icon");
+    add("isVisible", "1");
+    add("BtnName", way.attribute("name").value());
+    add("BoxColorIndex", way.attribute("slot").value());
+    add("isShowVertical", is("inLine") ? "0" : "1");
+    add("isShowAutoCarry", "0");
+    add("isAnsType4Option", is("typed") ? "0" : "1");
+    add("isEditIconShow", hasPencil ? "1" : "0");
+    add("isShowBottomText", is("caption") ? "1" : "0");
+    add("bottmTxt", "");
+    add("ButtonIndex", way.attribute("place").value());
+}
+}  // namespace
+
+const std::vector<Way>& allWays() {
+    static const std::vector<Way> all = [] {
+        std::vector<Way> ways;
+        for (xml_node topic : catalogue().document_element().children("topic"))
+            for (xml_node way : topic.children("way")) ways.push_back(readWay(way));
+        return ways;
+    }();
+    return all;
+}
+
+const GradeOffer* Way::offerIn(int grade) const {
+    auto found =
+        std::find_if(grades.begin(), grades.end(), [&](const GradeOffer& each) { return each.grade == grade; });
+    return found == grades.end() ? nullptr : &*found;
+}
+
+const Way* wayNamed(const std::string& topic, const std::string& text) {
+    std::string name = text;  // records tell sums of two and three fractions apart
+    for (std::string_view sums : {"txt_Fraction3", "txt_Fraction"})
+        if (topic == "Fraction" && name.starts_with(sums)) name.replace(0, sums.size(), "txt_");
+    for (const Way& way : allWays())
+        if (way.topic == topic && way.text == name) return &way;
+    return nullptr;
+}
+
+std::string captionOf(const Way& way) {
+    if (way.text == "txt_Learnign") return "txt_" + way.topic;  // powers or square roots
+    bool isTimesTable = way.text == "txt_Sequential" && way.topic == "Multiplication";
+    return isTimesTable ? "txt_SequentialMultiplication" : way.text;
+}
+
+pugi::xml_document newChildDocument() {
+    pugi::xml_document document = ChildDocuments::asset("DefaultChildUser");
+    xml_node tiles = document.document_element().child("VisibleModeData"),
+             choices = document.document_element().child("SubOperatorSetting");
+    for (xml_node topic : catalogue().document_element().children("topic")) {
+        std::string name = topic.attribute("name").value() + std::string("Mode");
+        for (xml_node way : topic.children("way")) {
+            addTile(tiles.child(name.c_str()), way);
+            for (xml_node choice : way.children()) choices.child(name.c_str()).append_copy(choice);
+        }
+    }
+    return document;
+}

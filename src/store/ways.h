@@ -1,0 +1,59 @@
+// The ways to play: one element each in assets/data/Ways.xml, which says all that is known of them. Hub, grades, tests,
+// reports and the daily challenge start games through them, and a new child's document has a place for each.
+#pragma once
+#include <pugixml.hpp>
+#include <string>
+#include <string_view>
+#include <vector>
+
+// What a game is to ask, where one game serves several ways.
+struct Kind {
+    static constexpr std::string_view Table = "Table", Line = "Line", Clock = "Clock", Doubles = "Doubles",
+                                      ThreeNumbers = "ThreeNumbers", EasySteps = "EasySteps",
+                                      MissingNumber = "MissingNumber", MissingDigit = "MissingDigit";
+};
+
+enum class Asks { Never, Icon, Always, Each, Once, Topic };  // when a setting popup opens by itself
+
+struct Badge {
+    std::string value;  // "new" until this value of the child holds the mark
+    char mark = '1';
+    std::string event;  // the store link that leads to it
+};
+
+struct Ranges {  // of the first number
+    int easyFrom = 0, easyTo = 0, mediumFrom = 0, mediumTo = 0;
+    int easyEnd = 0, mediumEnd = 0;  // where those of a first round end
+};
+
+struct GradeOffer {
+    int grade = 0;
+    int carrying = 2;     // 0 without, 2 as the child has set it, -1 the next value decides
+    std::string choices;  // those that the grade leaves: "12"
+};
+
+struct Way {
+    std::string topic;
+    int slot = 0;
+    std::string text;     // "txt_2DigitAdd": its name everywhere
+    std::string picture;  // a short sum or a sprite; two sums: without and with a carry
+    std::string popup, element;
+    Asks asks = Asks::Never;
+    std::string screen = "ColumnGame";
+    std::string kind = {};
+    int digits = 0, secondDigits = 0;  // of the numbers; 0: as many, or the child has chosen
+    Ranges ranges = {};                // none: all 0
+    std::vector<GradeOffer> grades = {};
+    std::string testSizes = {};  // "any", or those that a test may ask: "123"; empty: none
+    Badge badge = {};
+
+    bool is(std::string_view wanted) const { return kind == wanted; }
+    const GradeOffer* offerIn(int grade) const;
+};
+
+const std::vector<Way>& allWays();  // in the order in which grades learn them
+const Way* wayNamed(const std::string& topic, const std::string& text);
+std::string captionOf(const Way& button);  // a text's id
+constexpr int lastGrade = 8;               // the first is 0, kindergarten
+
+pugi::xml_document newChildDocument();
