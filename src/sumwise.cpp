@@ -2,9 +2,29 @@
 #include <cstdio>
 
 #include "app/game.h"
+#include "platform/app/only_copy.h"
 #include "platform/app/stage.h"
 #include "platform/app/window.h"
 #include "platform/device/device.h"
+
+namespace {
+constexpr const char* name = "Sumwise";
+
+int play(const std::string& link) {
+    OnlyCopy copy(privateFolder());
+    if (!copy) {
+        if (!copy.call(link)) showMessage(name, "Sumwise is already open.");
+        return 0;
+    }
+    Stage stage({480, 852});
+    beginGame("");
+    copy.listen(callWindow);
+    if (!link.empty()) Device::onLink.raise(link);
+    int result = runWindow(stage, name);
+    endGame();
+    return result;
+}
+}  // namespace
 
 int main(int count, char** words) {
     if (!hasDisplay()) {
@@ -13,10 +33,10 @@ int main(int count, char** words) {
             "build/player -");
         return 1;
     }
-    Stage stage({480, 852});
-    beginGame("");
-    if (count > 1) Device::onLink.raise(words[1]);
-    int result = runWindow(stage, "Sumwise");
-    endGame();
-    return result;
+    try {
+        return play(count > 1 ? words[1] : "");
+    } catch (const std::exception& fault) {
+        showMessage(name, "Sumwise isn't installed completely: " + std::string(fault.what()));
+        return 1;
+    }
 }

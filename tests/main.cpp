@@ -32,7 +32,10 @@ class Fresh : public testing::EmptyTestEventListener {
         listener = std::make_unique<FaultListener>(
             [](std::string_view line) { ADD_FAILURE() << "The game reported a fault: " << line; });
     }
-    void OnTestEnd(const testing::TestInfo&) override { listener.reset(); }
+    void OnTestEnd(const testing::TestInfo&) override {
+        finishWriting();
+        listener.reset();
+    }
     void OnTestProgramEnd(const testing::UnitTest&) override {
         std::filesystem::remove_all(folder);
         Speaker::close();

@@ -3,6 +3,7 @@
 #include "locale/locale.h"
 #include "menu/family/first_run.h"
 #include "menu/setup/way_in.h"
+#include "platform/data/files.h"
 #include "platform/data/preferences.h"
 #include "platform/device/device.h"
 #include "platform/show/graphic.h"
@@ -45,10 +46,15 @@ private:
         if (Device::country() == "US" && Children::number("isMulFromTens") != 0) Children::set("isMulFromTens", "0");
     }
     void second() {
+        if (hasWritingFailed() && !isToldSo && Screens::topName() == "MainScreen") {
+            isToldSo = true;
+            Screens::open("NothingKept");
+        }
         DailyChallenge::secondPassed();
         auto game = Game::live();
         Exam::secondPassed(game && Screens::isOnTop(*game));
     }
+    bool isToldSo = false;
 };
 
 // The first thing a family sees, for a moment; the menu lies ready behind it.
@@ -97,7 +103,7 @@ void beginGame(const std::string& language) {
     fromTemplate("LoadingScreen")->setParent(world().root());
 }
 
-void endGame() {}
+void endGame() { finishWriting(); }
 
 bool openByName(const std::string& name) {
     if (auto slash = name.find('/'); slash != name.npos) {

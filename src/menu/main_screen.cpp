@@ -281,26 +281,27 @@ const MainScreen::Offered& MainScreen::offeredBy(Object* pressedObject) const {
                          [&](const Offered& each) { return pressedObject->isWithin(each.object); });
 }
 
+// What was tapped is looked up at once: while the button bounces, the hub may be built anew.
 Sequence MainScreen::onModeButton(Object* tapped) {
     if (!press(tapped)) co_return;
-    co_await pressed();
     Offered chosen = offeredBy(tapped);
     Preferences::set("ModeButtonNameForEditButtonHelp", tapped->name);
+    co_await pressed();
     pressButton(*chosen.button, chosen.details);
 }
 
 Sequence MainScreen::onEditButton(Object* tapped) {
     if (!press(tapped)) co_return;
-    co_await pressed();
     Offered chosen = offeredBy(tapped);
     Preferences::set("ModeButtonNameForEditButtonHelp", chosen.object->name);
+    co_await pressed();
     openSettings(*chosen.button, chosen.details);
 }
 
 Sequence MainScreen::onHelpButton(Object* tapped) {
     if (!press(tapped)) co_return;
+    Offered chosen = offeredBy(tapped);
     co_await pressed();
-    const Offered& chosen = offeredBy(tapped);
     Screens::open(faceOf(*chosen.button, chosen.details).help);
 }
 

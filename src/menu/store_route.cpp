@@ -3,6 +3,7 @@
 #include "menu/main_screen.h"
 #include "platform/data/preferences.h"
 #include "platform/device/device.h"
+#include "shell/gate.h"
 #include "shell/store_link.h"
 #include "shell/topics.h"
 #include "store/children.h"
@@ -36,6 +37,7 @@ private:
     void OpenStoreEventScreen() {
         std::string event = StoreLink::pending();
         if (event.empty() || !isShown() || Preferences::integer("CurrentLaunchCount") < 2) return;
+        if (!Gate::isOpen()) return after(0.1f, &StoreEventRoute::OpenStoreEventScreen);  // a press does its work first
         StoreLink::forget();
         auto hub = object->get<MainScreen>();
         const Way* game = nullptr;

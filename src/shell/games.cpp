@@ -20,8 +20,10 @@ State state;
 }  // namespace
 
 int nextLevel(const std::string& settings, const char* count) {
+    constexpr int mostPlayed = 100'000;  // more stand only in a damaged file
     const std::string& topic = state.button.topic;
-    int level = std::max(0, readInt(Children::choice(topic, settings, count))) + 1;
+    int before = readInt(Children::choice(topic, settings, count));
+    int level = before < 0 || before > mostPlayed ? 1 : before + 1;
     if (!state.details.isReplay) Children::setChoice(topic, settings, count, std::to_string(level));
     return level;
 }

@@ -1,6 +1,7 @@
 #include "store/child_documents.h"
 
 #include <algorithm>
+#include <set>
 
 #include "platform/data/files.h"
 #include "platform/log.h"
@@ -14,11 +15,13 @@ struct TextWriter : pugi::xml_writer {
 
 constexpr std::uintmax_t largest = 64 << 20;  // no child has answered that much
 
-std::optional<std::string> readable(const Path& path) {
-    std::error_code error;
-    if (std::filesystem::file_size(path, error) > largest || error) return {};
-    auto content = readFile(path);
-    return content ? Cipher::deciphered(*content) : std::nullopt;
+// Files that are there but can't be read at the moment: they stay as they are until they can be.
+std::set<Path> unread;
+
+std::string textOf(const pugi::xml_document& document) {
+    TextWriter writer;
+    document.save(writer, "  ", pugi::format_indent | pugi::format_no_declaration, pugi::encoding_utf8);
+    return std::move(writer.text);
 }
 
 bool isNamed(pugi::xml_node node, std::string_view name) { return node.name() == name; }
@@ -26,9 +29,16 @@ bool isNamed(pugi::xml_node node, std::string_view name) { return node.name() ==
 
 std::optional<pugi::xml_document> ChildDocuments::read(const std::string& file, const char* needed) {
     Path path = privateFolder() / file;
-    std::error_code missing;
-    if (!std::filesystem::exists(path, missing)) return {};
-    auto plain = readable(path);
+    auto content = readFile(path);
+    std::error_code error;
+    if (!content && !std::filesystem::exists(path, error)) return {};
+    if (!content && std::filesystem::is_regular_file(path, error)) {
+        logLine("Can't read " + path.string());
+        unread.insert(path);
+        return {};
+    }
+    unread.erase(path);
+    auto plain = content && content->size() <= largest ? Cipher::deciphered(*content) : std::nullopt;
     pugi::xml_document document;
     if (plain && document.load_buffer(plain->data(), plain->size()))
         if (auto root = document.document_element(); root && (!needed || root.child(needed) || isNamed(root, needed)))
@@ -37,17 +47,22 @@ std::optional<pugi::xml_document> ChildDocuments::read(const std::string& file, 
     return {};
 }
 
-bool ChildDocuments::save(const pugi::xml_document& document, const std::string& file) {
-    TextWriter writer;
-    document.save(writer, "  ", pugi::format_indent | pugi::format_no_declaration, pugi::encoding_utf8);
-    return saveText(writer.text, file);
+void ChildDocuments::save(const pugi::xml_document& document, const std::string& file) {
+    saveText(textOf(document), file);
 }
 
-bool ChildDocuments::saveText(const std::string& text, const std::string& file) {
-    return writeFile(privateFolder() / file, Cipher::enciphered(text));
+void ChildDocuments::saveText(std::string text, const std::string& file) {
+    Path path = privateFolder() / file;
+    if (!unread.contains(path)) writeSoon(path, std::move(text), Cipher::enciphered);
+}
+
+bool ChildDocuments::saveNow(const pugi::xml_document& document, const std::string& file) {
+    Path path = privateFolder() / file;
+    return !unread.contains(path) && writeFile(path, Cipher::enciphered(textOf(document)));
 }
 
 bool ChildDocuments::fileExists(const std::string& file) {
+    finishWriting();
     std::error_code error;
     return std::filesystem::is_regular_file(privateFolder() / file, error);
 }

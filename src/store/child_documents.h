@@ -1,5 +1,5 @@
 // The files of the children, enciphered XML documents in the game's private folder. One that can't be read is set
-// aside, never overwritten, and the game goes on as if it were missing.
+// aside, never overwritten, and the game goes on as if it were missing. Writing is done beside the game.
 #pragma once
 #include <cstdint>
 #include <optional>
@@ -10,8 +10,9 @@
 struct ChildDocuments {
     // `needed` is its root or stands right below it: another document is of no use and counts as damaged.
     static std::optional<pugi::xml_document> read(const std::string& file, const char* needed = nullptr);
-    static bool save(const pugi::xml_document& document, const std::string& file);
-    static bool saveText(const std::string& text, const std::string& file);  // of a document that was written by hand
+    static void save(const pugi::xml_document& document, const std::string& file);
+    static void saveText(std::string text, const std::string& file);                   // of a document written by hand
+    static bool saveNow(const pugi::xml_document& document, const std::string& file);  // waits; whether it is kept
     static bool fileExists(const std::string& file);
     static void deleteFile(const std::string& file);
     static constexpr std::int64_t latestTime = 100'000'000'000;  // seconds since 1970: every calendar knows that date

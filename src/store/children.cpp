@@ -39,14 +39,31 @@ void addEntry(const std::string& name) {
     entry.append_attribute("IsActive") = "false";
 }
 
-bool saveList() {
+void markActive() {
     for (auto entry : state.list.document_element().children("StudentName"))
         entry.attribute("IsActive") = state.active == entry.attribute("Name").value() ? "true" : "false";
-    return ChildDocuments::save(state.list, listFile);
+}
+
+bool saveList() {
+    markActive();
+    return ChildDocuments::saveNow(state.list, listFile);
+}
+
+// With copies that were set aside as damaged, and halves of a write that was cut short.
+std::vector<std::string> filesOf(const std::string& child) {
+    std::vector<std::string> files;
+    for (const Path& path : filesIn(privateFolder())) {
+        std::string name = path.filename().string();
+        for (const char* kind : ChildFile::all) {
+            std::string file = ChildFile::of(child, kind);
+            if (name == file || name == file + ".new" || name.starts_with(file + ".damaged")) files.push_back(name);
+        }
+    }
+    return files;
 }
 
 void deleteFilesOf(const std::string& child) {
-    for (const char* kind : ChildFile::all) ChildDocuments::deleteFile(ChildFile::of(child, kind));
+    for (const std::string& file : filesOf(child)) ChildDocuments::deleteFile(file);
 }
 
 // A new name stands in the list before the files follow, together with the old one: so a crash in between only delays
@@ -54,9 +71,8 @@ void deleteFilesOf(const std::string& child) {
 void finishRenaming(pugi::xml_node entry) {
     std::string from = entry.attribute("From").value(), to = entry.attribute("Name").value();
     if (from.empty()) return;
-    for (const char* kind : ChildFile::all)
-        if (ChildDocuments::fileExists(ChildFile::of(from, kind)))
-            moveFile(privateFolder() / ChildFile::of(from, kind), privateFolder() / ChildFile::of(to, kind));
+    for (const std::string& file : filesOf(from))
+        moveFile(privateFolder() / file, privateFolder() / (to + file.substr(from.size())));
     if (state.active == from) {
         state.active = to;
         Preferences::set(activeKey, to);
@@ -202,17 +218,21 @@ void Children::wake() {
         auto other = std::find_if(names.begin(), names.end(), has);
         state.active = other != names.end() ? *other : names.front();
     }
+    bool areAllNew = true;
     if (versionBefore < currentDocumentVersion) {
         for (const std::string& name : names)
             if (auto document = ChildDocuments::read(ChildFile::of(name, ChildFile::Settings), "Prefference")) {
                 upgradeChildDocument(*document, versionBefore);
-                ChildDocuments::save(*document, ChildFile::of(name, ChildFile::Settings));
+                if (!ChildDocuments::saveNow(*document, ChildFile::of(name, ChildFile::Settings))) areAllNew = false;
             }
-        upgradePreferences(versionBefore);
+        if (areAllNew) upgradePreferences(versionBefore);
     }
-    Preferences::set(versionKey, currentDocumentVersion);
+    // On a full disk the documents stay old: they are brought up to date at the next start, and for this run below.
+    if (areAllNew) Preferences::set(versionKey, currentDocumentVersion);
     load(state.active);
-    saveList();
+    if (!areAllNew) upgradeChildDocument(state.child, versionBefore);
+    markActive();
+    ChildDocuments::save(state.list, listFile);
     state.awake = true;
     AnswerReport::load();
     Exam::load();
@@ -238,10 +258,16 @@ bool Children::isTaken(const std::string& name) {
     return false;
 }
 
+std::string Children::signNoNameHas(const std::string& name) {
+    if (name.starts_with('.')) return ".";
+    auto place = name.find_first_of("/\\:*?\"<>|");  // no file could be named after it
+    return place == name.npos ? "" : name.substr(place, 1);
+}
+
 NameProblem Children::problemWith(const std::string& name, const std::string& renamed) {
     if (trimmed(name).empty()) return NameProblem::Empty;
     if (name.size() > 200) return NameProblem::TooLong;  // bytes: the longest file name must fit
-    if (name.starts_with('.') || name.find_first_of("/\\:*?\"<>|") != name.npos) return NameProblem::Forbidden;
+    if (!signNoNameHas(name).empty()) return NameProblem::Forbidden;
     for (unsigned char c : name)
         if (c < ' ' || c == 127) return NameProblem::Forbidden;
     auto filesOf = [](const std::string& child) {

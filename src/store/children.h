@@ -22,6 +22,7 @@ public:
     static bool isTaken(const std::string& name);
     static NameProblem problemWith(const std::string& name,
                                    const std::string& renamed = "");  // the child that may keep it
+    static std::string signNoNameHas(const std::string& name);        // the first of them: "/"
     static NameProblem add(const std::string& name, bool makeActive);
     static NameProblem rename(const std::string& newName, const std::string& oldName);
     static void remove(const std::string& name);

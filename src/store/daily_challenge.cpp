@@ -122,7 +122,11 @@ void DailyChallenge::load() {
         return false;
     });
     countOldAnswers();
-    state.opensAt = std::min(storedOpening(), Clock::now() + oneDay);  // the device's date may have been wrong
+    state.opensAt = storedOpening();
+    if (state.opensAt > Clock::now() + oneDay) {  // the device's date was wrong
+        setOpening(Clock::now() + oneDay);
+        save();
+    }
     state.counting = state.firstLook = true;
     secondPassed();
 }

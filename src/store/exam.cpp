@@ -170,19 +170,20 @@ void Exam::load() {
     taken.clear();
     auto document = ChildDocuments::read(ChildFile::of(Children::active(), ChildFile::Exams), "ExamReportDataInfo");
     if (!document) return;
+    auto number = [](pugi::xml_attribute from) { return std::max(0, static_cast<int>(ChildDocuments::number(from))); };
     for (auto node : document->document_element().children("ExamReportDetail")) {
         TakenExam& exam = taken.emplace_back();
         exam.takenAt = ChildDocuments::number(node.attribute("TakenTimeStamp"), ChildDocuments::latestTime);
         exam.SubModes = node.attribute("subModes").value();
         exam.ModeName = node.attribute("mode").value();
-        exam.secondsAllowed = node.attribute("t_dur").as_int();
-        exam.secondsUsed = node.attribute("c_dur").as_int();
+        exam.secondsAllowed = number(node.attribute("t_dur"));
+        exam.secondsUsed = number(node.attribute("c_dur"));
         exam.isTimed = node.attribute("isWithTimer").as_int();
         exam.choices = node.attribute("choices").as_int();
-        exam.questionCount = node.attribute("total_que").as_int();
+        exam.questionCount = number(node.attribute("total_que"));
         for (auto line : node.children("ExamEquation"))
             exam.answers.push_back({line.attribute("mode").value(), line.attribute("sub_mode").value(),
                                     line.attribute("equ").value(), line.attribute("given_answer").value(),
-                                    line.attribute("duration").as_int(), line.attribute("status").as_int()});
+                                    number(line.attribute("duration")), line.attribute("status").as_int()});
     }
 }

@@ -78,13 +78,16 @@ const std::string& lineOf(const KeptAnswer& record) {
     for (const Word& word : words)
         if (!(record.*word.field).empty()) writeAttribute(line, word.name, record.*word.field);
     writeAttribute(line, "timestamp", std::to_string(record.answeredAt));
+    if (record.after > 0) writeAttribute(line, "after", std::to_string(record.after));
     for (const Number& number : numbers) writeAttribute(line, number.name, std::to_string(record.*number.field));
     return record.written = line + "/>\n";
 }
 
 // Written by hand, line by line: with 5,000 answers a document model would take far longer.
 void saveReport() {
-    static std::string text;  // keeps its memory: asking the system for new pages took longer than writing them
+    static size_t length = 0;  // of the last one: growing there step by step took longer than writing it
+    std::string text;
+    text.reserve(length + length / 8);
     text = "<ReportData>\n";
     for (const TopicAnswers& group : state.groups) {
         text += "  <RootMode";
@@ -94,7 +97,8 @@ void saveReport() {
         text += "  </RootMode>\n";
     }
     text += "</ReportData>\n";
-    ChildDocuments::saveText(text, ChildFile::of(Children::active(), ChildFile::Report));
+    length = text.size();
+    ChildDocuments::saveText(std::move(text), ChildFile::of(Children::active(), ChildFile::Report));
 }
 
 void saveTotals() {
@@ -119,7 +123,7 @@ KeptAnswer* firstTry(TopicAnswers& group, const KeptAnswer& record) {
     KeptAnswer* newest = nullptr;
     for (KeptAnswer& other : group.answers)
         if (other.Equation == record.Equation && other.SubModeName == record.SubModeName &&
-            (!newest || other.answeredAt > newest->answeredAt))
+            (!newest || other.order() > newest->order()))
             newest = &other;
     return newest;
 }
@@ -128,14 +132,21 @@ void dropOldest() {
     using Age = std::pair<std::int64_t, size_t>;  // of two from the same second the first in the report goes
     std::vector<Age> ages;
     for (const TopicAnswers& group : state.groups)
-        for (const KeptAnswer& record : group.answers) ages.emplace_back(record.answeredAt, ages.size());
+        for (const KeptAnswer& record : group.answers) ages.emplace_back(record.order(), ages.size());
     if (ages.size() <= mostRecords) return;
     auto oldestKept = ages.end() - mostRecords;
     std::nth_element(ages.begin(), oldestKept, ages.end());
     size_t place = 0;
     for (TopicAnswers& group : state.groups)
         std::erase_if(group.answers,
-                      [&](const KeptAnswer& record) { return Age(record.answeredAt, place++) < *oldestKept; });
+                      [&](const KeptAnswer& record) { return Age(record.order(), place++) < *oldestKept; });
+}
+
+std::int64_t newestOrder() {
+    std::int64_t newest = 0;
+    for (const TopicAnswers& group : state.groups)
+        for (const KeptAnswer& record : group.answers) newest = std::max(newest, record.order());
+    return newest;
 }
 
 std::int64_t* countOf(int status) {
@@ -164,12 +175,24 @@ void count(const KeptAnswer& record, int seconds, bool again) {
     if (isLaterDay(record.answeredAt, t.TimeStamp_LastEquation)) ++t.ActualDaysTotal;
     t.TimeStamp_LastEquation = record.answeredAt;
 }
+
+// The totals are lost, or a crash came between them and the report. They reach further back only once it is full.
+void mendTotals() {
+    std::vector<const KeptAnswer*> all;
+    for (const TopicAnswers& group : state.groups)
+        for (const KeptAnswer& record : group.answers) all.push_back(&record);
+    if (all.empty() || state.totals.TotalQuestions >= std::ssize(all)) return;
+    std::stable_sort(all.begin(), all.end(), [](auto* a, auto* b) { return a->answeredAt < b->answeredAt; });
+    state.totals = {};
+    for (const KeptAnswer* record : all) count(*record, record->seconds, false);
+}
 }  // namespace
 
 void AnswerReport::add(const Answer& answer) {
     KeptAnswer record;
     static_cast<Answer&>(record) = answer;
     record.answeredAt = Clock::now();
+    if (std::int64_t newest = newestOrder(); newest > record.answeredAt) record.after = newest + 1;
     if (answer.status == 1 && answer.tries <= 1) DailyChallenge::countRightAnswer(answer.SubModeName, answer.ModeName);
     if (answer.status >= 0 && answer.status <= 2)
         addMark(record.marks, std::string_view("WCS").substr(static_cast<size_t>(answer.status), 1));
@@ -211,6 +234,7 @@ void AnswerReport::load() {
                     std::string_view name = attribute.name();
                     if (name == "timestamp")
                         record.answeredAt = ChildDocuments::number(attribute, ChildDocuments::latestTime);
+                    if (name == "after") record.after = ChildDocuments::number(attribute, ChildDocuments::latestTime);
                     for (const Word& word : words)
                         if (name == word.name) record.*word.field = attribute.value();
                     for (const Number& number : numbers)
@@ -224,6 +248,7 @@ void AnswerReport::load() {
         for (const Total& total : ::totals)
             state.totals.*total.field =
                 ChildDocuments::number(document->document_element().attribute(total.name), ChildDocuments::latestTime);
+    mendTotals();
 }
 
 void AnswerReport::removeAll() {

@@ -1,5 +1,6 @@
 // All that the active child has answered, and the totals over all time. Every answer is written at once.
 #pragma once
+#include <algorithm>
 #include <cstdint>
 #include <optional>
 #include <string>
@@ -26,6 +27,8 @@ struct Answer {
 
 struct KeptAnswer : Answer {      // as it is kept
     std::int64_t answeredAt = 0;  // seconds since 1970
+    std::int64_t after = 0;       // where the device's date had fallen back: later than the answer before
+    std::int64_t order() const { return std::max(answeredAt, after); }
     std::string SelectedChart, LevelCount;
     mutable std::string written;  // its line in the file
 };
@@ -38,6 +41,7 @@ struct TopicAnswers {
 struct ReportTotals {
     std::int64_t TotalTimePlayed = 0, ActualDaysTotal = 0, TotalQuestions = 0, CorrectQuestion = 0, WrongQuestions = 0,
                  SkipQuestions = 0, TimeStamp_FirstEquation = 0, TimeStamp_LastEquation = 0;
+    bool operator==(const ReportTotals&) const = default;
 };
 
 class AnswerReport {

@@ -73,6 +73,24 @@ TEST(Files, WritesAllOrNothing) {
     EXPECT_EQ(filesIn(file.parent_path()).size(), 1u);
 }
 
+TEST(Files, WritesBesideTheGame) {
+    Path first = privateFolder() / "first", second = privateFolder() / "second";
+    auto doubled = [](std::string_view text) { return std::string(text) + std::string(text); };
+    for (int i = 0; i < 100; ++i) {
+        writeSoon(first, std::to_string(i));
+        writeSoon(second, std::to_string(i), doubled);
+        if (i % 10 == 0) EXPECT_EQ(readFile(first), std::to_string(i));
+    }
+    EXPECT_TRUE(removeFile(first));
+    EXPECT_FALSE(readFile(first));
+    EXPECT_EQ(readFile(second), "9999");
+    std::filesystem::create_directory(second.string() + ".new");
+    writeSoon(second, "lost");
+    finishWriting();
+    EXPECT_TRUE(hasWritingFailed());
+    EXPECT_EQ(readFile(second), "9999");
+}
+
 TEST(Preferences, LastAndKeepTheirKind) {
     Preferences::set("count", 3);
     Preferences::set("volume", 0.1f);

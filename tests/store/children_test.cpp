@@ -99,9 +99,11 @@ TEST_F(ChildrenTest, ARenamedChildKeepsEverything) {
     EXPECT_EQ(Children::active(), "ann");
 
     Children::add("Bo", false);
+    writeFile(file("ann.xml.damaged1"), "?");
+    writeFile(file("ann_Report.xml.new"), "?");
     Children::remove("ann");
+    for (const Path& path : filesIn(privateFolder())) EXPECT_FALSE(path.filename().string().starts_with("ann")) << path;
     EXPECT_EQ(Children::active(), "Bo");
-    for (const char* kind : ChildFile::all) EXPECT_FALSE(ChildDocuments::fileExists(ChildFile::of("ann", kind)));
     Children::remove("Bo");
     EXPECT_EQ(Children::count(), 1);
 }
@@ -137,6 +139,7 @@ TEST_F(ChildrenTest, NobodyInheritsFromAChildLongGone) {
 }
 
 TEST_F(ChildrenTest, AFullDiskChangesNoName) {
+    finishWriting();
     std::filesystem::create_directory(file("UserData.xml.new"));  // the list can't be written
     EXPECT_EQ(Children::add("Ann", true), NameProblem::NotSaved);
     EXPECT_EQ(Children::rename("Ann", "Child 1"), NameProblem::NotSaved);
@@ -144,6 +147,19 @@ TEST_F(ChildrenTest, AFullDiskChangesNoName) {
     EXPECT_TRUE(ChildDocuments::fileExists("Child 1.xml"));
     restart();
     EXPECT_EQ(Children::active(), "Child 1");
+}
+
+TEST_F(ChildrenTest, AFullDiskDelaysTheUpgrade) {
+    writeFile(file("Child 1.xml"), R"(<Child><Prefference><BingoModeBadgeStatus Value="1"/></Prefference></Child>)");
+    Preferences::set("LastVersionForUpdateXML", 12);
+    std::filesystem::create_directory(file("Child 1.xml.new"));  // it can't be written
+    restart();
+    EXPECT_EQ(Children::number("BingoModeBadgeStatus"), 0);  // all the same the game plays by the new one
+    EXPECT_EQ(Preferences::integer("LastVersionForUpdateXML"), 12);
+    std::filesystem::remove(file("Child 1.xml.new"));
+    restart();
+    EXPECT_EQ(Preferences::integer("LastVersionForUpdateXML"), 89);
+    EXPECT_EQ(Children::number("BingoModeBadgeStatus"), 0);
 }
 
 TEST_F(ChildrenTest, LostAndDamagedFilesCostNobodyElseAnything) {
@@ -205,6 +221,7 @@ TEST_F(ChildrenTest, AKilledProcessLeavesTheStateBeforeOrAfter) {
     Preferences::save();
     size_t stored = 0;
     for (int round = 0; round < 200; ++round) {
+        finishWriting();
         pid_t child = fork();
         if (child == 0) {
             for (int i = 0;; ++i) {

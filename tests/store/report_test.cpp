@@ -95,6 +95,32 @@ TEST_F(ReportTest, TheOldestAnswersGoFirst) {
     EXPECT_EQ(records()[4990].Equation, "4991");  // 4990 was the oldest
 }
 
+TEST_F(ReportTest, WhatWasAnsweredLastStaysWhateverTheDate) {
+    std::string text = "<ReportData><RootMode ModeName=\"Addition\">";
+    for (int i = 0; i < 5000; ++i) text += "<SubMode equ=\"" + std::to_string(i) + "\" timestamp=\"1790000000\"/>";
+    writeFile(privateFolder() / "Child 1_Report.xml", text + "</RootMode></ReportData>");
+    Clock::set(1'000'000'000);  // the battery was flat
+    Report::load();
+    for (int i = 0; i < 3; ++i) Report::add(answer("new" + std::to_string(i), 1, "txt_2DigitSub", "Subtraction"));
+    Children::wake();
+    Report::add(answer("new3", 1, "txt_2DigitSub", "Subtraction"));
+    EXPECT_EQ(records().size(), 4996u);
+    ASSERT_EQ(Report::report().at(1).answers.size(), 4u);
+    EXPECT_EQ(Report::report().at(1).answers[0].answeredAt, 1'000'000'000);
+}
+
+TEST_F(ReportTest, LostTotalsAreCountedAgain) {
+    Report::add(answer("1+1=2", 1));
+    Report::add(answer("2+2=4", 0));
+    Clock::pass(24 * 3600);
+    Report::add(answer("3+3=6", 2));
+    ReportTotals before = Report::totals();
+    finishWriting();
+    std::filesystem::remove(privateFolder() / "Child 1_ReportAllTime.xml");
+    Report::load();
+    EXPECT_EQ(Report::totals(), before);
+}
+
 TEST_F(ReportTest, RightAnswersOpenTheDailyChallenge) {
     auto entry = [](const char* name) {
         for (const auto& each : DailyChallenge::entries())
@@ -126,7 +152,9 @@ TEST_F(ReportTest, RightAnswersOpenTheDailyChallenge) {
     DailyChallenge::played();
     Clock::pass(-300 * 24 * 3600);  // the date was wrong: nobody waits for a year
     Children::wake();
-    Clock::pass(24 * 3600);
+    Clock::pass(12 * 3600);
+    Children::wake();  // the shorter wait holds after the next start, too
+    Clock::pass(12 * 3600);
     DailyChallenge::secondPassed();
     EXPECT_TRUE(DailyChallenge::isOpen());
 }
@@ -147,8 +175,11 @@ TEST_F(ReportTest, AnExamAsksEverythingEquallyOften) {
 
 TEST_F(ReportTest, AnAnswerThatCouldNotBeWrittenFollowsWithTheNext) {
     Path obstacle = privateFolder() / "Child 1_Report.xml.new";
+    finishWriting();
     std::filesystem::create_directory(obstacle);
     Report::add(answer("1+1=2", 1));
+    finishWriting();
+    EXPECT_TRUE(hasWritingFailed());
     std::filesystem::remove(obstacle);
     Report::add(answer("2+2=4", 1));
     Children::wake();

@@ -7,6 +7,7 @@
 
 #include "platform/control/control.h"
 #include "platform/data/clock.h"
+#include "platform/data/files.h"
 #include "platform/data/number.h"
 #include "platform/data/preferences.h"
 #include "platform/data/random.h"
@@ -73,6 +74,8 @@ Player::~Player() { stop(); }
 void Player::stop() {
     if (game && hooks.end) hooks.end();
     game.reset();
+    finishWriting();
+    copy.reset();
     if (ownFolder.empty()) return;
     std::error_code ignored;
     std::filesystem::remove_all(ownFolder, ignored);
@@ -108,6 +111,8 @@ void Player::start(const Words& settings) {
         if (!mkdtemp(ownFolder.data())) throw Failed("no folder for a new device");
         data = ownFolder;
     }
+    copy = std::make_unique<OnlyCopy>(data);
+    if (!*copy) throw Failed("another copy of the game writes into " + data);
     setPrivateFolder(data);
     Preferences::reload();
     Device::turn(false);

@@ -16,6 +16,7 @@
 #include <string>
 #include <vector>
 
+#include "platform/app/only_copy.h"
 #include "platform/app/stage.h"
 
 // What only the game itself knows. Each says whether it could.
@@ -54,6 +55,7 @@ private:
     void printTree(const Object& object, int depth) const;
 
     GameHooks hooks;
+    std::unique_ptr<OnlyCopy> copy;
     std::unique_ptr<Stage> game;
     std::string ownFolder;
     Vec finger;

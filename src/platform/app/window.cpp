@@ -189,6 +189,13 @@ private:
                 break;
             }
             case SDL_KEYDOWN: keyDown(event.key.keysym, event.key.repeat != 0); break;
+            case SDL_USEREVENT: {  // callWindow
+                std::unique_ptr<std::string> link(static_cast<std::string*>(event.user.data1));
+                SDL_RestoreWindow(window);
+                SDL_RaiseWindow(window);
+                if (!link->empty()) Device::onLink.raise(*link);
+                break;
+            }
             case SDL_DROPFILE:  // also how a device hands over a link
                 Device::onLink.raise(event.drop.file);
                 SDL_free(event.drop.file);
@@ -201,6 +208,8 @@ private:
             case SDL_WINDOWEVENT:
                 if (event.window.event == SDL_WINDOWEVENT_SIZE_CHANGED) fit();
                 if (event.window.event == SDL_WINDOWEVENT_EXPOSED) exposed = true;
+                if (event.window.event == SDL_WINDOWEVENT_MINIMIZED) Speaker::pause(true);
+                if (event.window.event == SDL_WINDOWEVENT_RESTORED) Speaker::pause(false);
                 if (event.window.event == SDL_WINDOWEVENT_FOCUS_LOST) {
                     input.cancelTouches();
                     input.focus(false);
@@ -224,6 +233,17 @@ bool hasDisplay() {
     bool works = SDL_Init(SDL_INIT_VIDEO) == 0;
     const char* driver = works ? SDL_GetCurrentVideoDriver() : nullptr;
     return driver && std::string_view(driver) != "offscreen" && std::string_view(driver) != "dummy";
+}
+
+void callWindow(const std::string& link) {
+    SDL_Event event{.type = SDL_USEREVENT};
+    event.user.data1 = new std::string(link);
+    if (SDL_PushEvent(&event) != 1) delete static_cast<std::string*>(event.user.data1);
+}
+
+void showMessage(const std::string& title, const std::string& text) {
+    logLine(text);
+    SDL_ShowSimpleMessageBox(SDL_MESSAGEBOX_INFORMATION, title.c_str(), text.c_str(), nullptr);
 }
 
 int runWindow(Stage& stage, const std::string& title) {

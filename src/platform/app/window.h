@@ -6,3 +6,5 @@ class Stage;
 
 bool hasDisplay();
 int runWindow(Stage& stage, const std::string& title);  // what the program returns
+void callWindow(const std::string& link);               // from any thread: to the front, and where the link leads
+void showMessage(const std::string& title, const std::string& text);  // where the game itself can't say it

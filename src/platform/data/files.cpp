@@ -5,7 +5,10 @@
 #include <unistd.h>
 
 #include <algorithm>
+#include <atomic>
 #include <cstdlib>
+#include <mutex>
+#include <thread>
 
 #include "platform/log.h"
 
@@ -27,6 +30,50 @@ bool writeAll(int file, std::string_view rest) {
     return true;
 }
 
+std::atomic<bool> hasFailed = false;
+
+// Its thread lives only as long as there is something to write.
+class Writer {
+public:
+    ~Writer() { finish(); }
+
+    void add(const Path& file, std::string content, std::string (*form)(std::string_view)) {
+        std::lock_guard lock(mutex);
+        std::erase_if(waiting, [&](const Order& other) { return other.file == file; });
+        waiting.push_back({file, std::move(content), form});
+        if (std::exchange(isWorking, true)) return;
+        if (thread.joinable()) thread.join();
+        thread = std::thread(&Writer::work, this);
+    }
+    void finish() {
+        if (thread.joinable()) thread.join();
+    }
+    void finish(const Path& file) {
+        auto isFile = [&](const Order& order) { return order.file == file; };
+        std::unique_lock lock(mutex);
+        if (!std::any_of(waiting.begin(), waiting.end(), isFile) && !std::any_of(now.begin(), now.end(), isFile))
+            return;
+        lock.unlock();
+        finish();
+    }
+
+private:
+    struct Order {
+        Path file;
+        std::string content;
+        std::string (*form)(std::string_view);
+    };
+    void work();
+    std::mutex mutex;
+    std::vector<Order> waiting, now;
+    bool isWorking = false;
+    std::thread thread;
+};
+Writer& writer() {
+    static Writer writer;
+    return writer;
+}
+
 // A new name lasts through a power cut only when its folder is written, too.
 void flushFolder(const Path& folder) {
     int handle = ::open(folder.c_str(), O_RDONLY | O_DIRECTORY | O_CLOEXEC);
@@ -34,9 +81,40 @@ void flushFolder(const Path& folder) {
     ::fsync(handle);
     ::close(handle);
 }
+
+bool write(const Path& file, std::string_view content) {
+    std::error_code ignored;
+    std::filesystem::create_directories(file.parent_path(), ignored);
+    Path fresh = file;
+    fresh += ".new";
+    int handle = ::open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
+    bool written = handle >= 0 && writeAll(handle, content) && ::fsync(handle) == 0;
+    if (handle >= 0 && ::close(handle) != 0) written = false;
+    if (written && ::rename(fresh.c_str(), file.c_str()) == 0) {
+        flushFolder(file.parent_path());
+        return true;
+    }
+    logLine("Can't write " + file.string());
+    ::unlink(fresh.c_str());
+    hasFailed = true;
+    return false;
+}
+
+void Writer::work() {
+    std::unique_lock lock(mutex);
+    while (!waiting.empty()) {
+        now = std::exchange(waiting, {});
+        lock.unlock();
+        for (const Order& order : now) write(order.file, order.form ? order.form(order.content) : order.content);
+        lock.lock();
+        now.clear();
+    }
+    isWorking = false;
+}
 }  // namespace
 
 std::optional<std::string> readFile(const Path& file) {
+    writer().finish(file);
     int handle = ::open(file.c_str(), O_RDONLY | O_CLOEXEC);
     if (handle < 0) return {};
     std::string content;
@@ -58,35 +136,32 @@ std::optional<std::string> readFile(const Path& file) {
 }
 
 bool writeFile(const Path& file, std::string_view content) {
-    std::error_code ignored;
-    std::filesystem::create_directories(file.parent_path(), ignored);
-    Path fresh = file;
-    fresh += ".new";
-    int handle = ::open(fresh.c_str(), O_WRONLY | O_CREAT | O_TRUNC | O_CLOEXEC, 0600);
-    bool written = handle >= 0 && writeAll(handle, content) && ::fsync(handle) == 0;
-    if (handle >= 0 && ::close(handle) != 0) written = false;
-    if (written && ::rename(fresh.c_str(), file.c_str()) == 0) {
-        flushFolder(file.parent_path());
-        return true;
-    }
-    logLine("Can't write " + file.string());
-    ::unlink(fresh.c_str());
-    return false;
+    finishWriting();
+    return write(file, content);
 }
 
+void writeSoon(const Path& file, std::string content, std::string (*form)(std::string_view)) {
+    writer().add(file, std::move(content), form);
+}
+void finishWriting() { writer().finish(); }
+bool hasWritingFailed() { return hasFailed; }
+
 bool removeFile(const Path& file) {
+    finishWriting();
     std::error_code error;
     std::filesystem::remove(file, error);
     return !error;
 }
 
 bool moveFile(const Path& from, const Path& to) {
+    finishWriting();
     if (::rename(from.c_str(), to.c_str()) != 0) return false;
     flushFolder(to.parent_path());
     return true;
 }
 
 std::vector<Path> filesIn(const Path& folder) {
+    finishWriting();
     std::vector<Path> files;
     std::error_code error;
     for (std::filesystem::directory_iterator entry(folder, error), end; !error && entry != end; entry.increment(error))
@@ -120,7 +195,11 @@ Path temporaryFolder() {
     return fromEnvironment("HOME") / ".cache/sumwise";
 }
 
-void setPrivateFolder(const Path& folder) { chosenFolder = folder; }
+void setPrivateFolder(const Path& folder) {
+    finishWriting();
+    chosenFolder = folder;
+    hasFailed = false;
+}
 
 Path asset(std::string_view name) {
     static const Path folder = [] {

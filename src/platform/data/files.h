@@ -8,12 +8,17 @@
 
 using Path = std::filesystem::path;
 
-std::optional<std::string> readFile(const Path& file);  // none: not there, or can't be read
-bool writeFile(const Path& file,
-               std::string_view content);         // makes missing folders; false: the old file is still there
-bool removeFile(const Path& file);                // true when it is gone
-bool moveFile(const Path& from, const Path& to);  // replaces `to`
-std::vector<Path> filesIn(const Path& folder);    // sorted by name
+std::optional<std::string> readFile(const Path& file);       // none: not there, or can't be read
+bool writeFile(const Path& file, std::string_view content);  // makes missing folders; false: the old one is still there
+bool removeFile(const Path& file);                           // true when it is gone
+bool moveFile(const Path& from, const Path& to);             // replaces `to`
+std::vector<Path> filesIn(const Path& folder);               // sorted by name
+
+// Written beside the game, so that no frame waits for the disk: one file after the other, and of each only what came
+// last. `form` turns the content into what is stored, there as well. The functions above wait for what they need.
+void writeSoon(const Path& file, std::string content, std::string (*form)(std::string_view) = nullptr);
+void finishWriting();
+bool hasWritingFailed();  // since the folder was chosen: a full disk, or no rights
 
 // Moves a damaged file out of the way, beside where it was, and says so in the log.
 void setAside(const Path& file);

@@ -103,7 +103,7 @@ void Preferences::save() {
     }
     std::ostringstream out;
     document.save(out, " ");
-    writeFile(file(), out.str());
+    writeSoon(file(), out.str());
 }
 
 void Preferences::reload() { store().loaded = false; }

@@ -86,6 +86,10 @@ void Speaker::playMusic(std::string_view piece, float fade) {
     Mix_FadeInChannel(s.channel, chunk, -1, length);
 }
 
+void Speaker::pause(bool now) {
+    if (state().works) now ? Mix_Pause(-1) : Mix_Resume(-1);
+}
+
 std::string_view Speaker::music() { return state().piece; }
 
 int Speaker::played(std::string_view sound) {

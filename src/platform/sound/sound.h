@@ -14,6 +14,7 @@ public:
     // One piece of music at a time: the old one fades out while the new one comes in. An empty name: silence.
     static void playMusic(std::string_view piece, float fadeSeconds = 1);
     static std::string_view music();
+    static void pause(bool now);  // everything, while nobody sees the game
     static bool hasSound(std::string_view name);
 
     static int played(std::string_view sound);  // how often since the start; tests ask
