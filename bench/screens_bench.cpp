@@ -1,6 +1,9 @@
 // How long pictures and screens take: ./bench.sh, or build/bench --benchmark_filter=Busy
 #include <benchmark/benchmark.h>
 
+#include <algorithm>
+#include <chrono>
+
 #include "app/game.h"
 #include "boards/column/board.h"
 #include "locale/locale.h"
@@ -8,6 +11,7 @@
 #include "platform/app/stage.h"
 #include "platform/control/scroll.h"
 #include "platform/data/files.h"
+#include "platform/data/random.h"
 #include "platform/show/graphic.h"
 #include "platform/show/text.h"
 #include "platform/template/template.h"
@@ -64,9 +68,9 @@ void BusyScreenUnchanged(benchmark::State& state) {
 BENCHMARK(BusyScreenUnchanged)->Unit(benchmark::kMicrosecond);
 
 struct WholeGame {
-    Stage stage{phone};
+    Stage stage;
     std::string folder = "/tmp/sumwise-bench.XXXXXX";
-    WholeGame() {
+    explicit WholeGame(Vec pixels = phone) : stage(pixels) {
         if (!mkdtemp(folder.data())) std::abort();
         setPrivateFolder(folder);
         beginGame("EN");
@@ -75,6 +79,75 @@ struct WholeGame {
     }
     ~WholeGame() { std::filesystem::remove_all(folder); }
 };
+
+// How long each frame of a scene takes, which is played again and again: of each the quickest, so that what else the
+// machine does isn't counted. "longest" is the slowest of these, "first" the slowest when it was all new; both in ms.
+class Frames {
+public:
+    explicit Frames(Stage& stage) : stage(stage) {}
+    void play(int count) {
+        for (int i = 0; i < count; ++i, ++place) {
+            auto begin = std::chrono::steady_clock::now();
+            stage.frame(1 / 60.0);
+            double length = std::chrono::duration<double, std::milli>(std::chrono::steady_clock::now() - begin).count();
+            if (isNew) first = std::max(first, length);
+            if (isNew)
+                quickest.push_back(length);
+            else if (place < quickest.size())
+                quickest[place] = std::min(quickest[place], length);
+        }
+    }
+    void again() {
+        isNew = false;
+        place = 0;
+    }
+    void tell(benchmark::State& state) const {
+        state.counters["first"] = first;
+        state.counters["longest"] = *std::max_element(quickest.begin(), quickest.end());
+    }
+
+private:
+    Stage& stage;
+    std::vector<double> quickest;
+    size_t place = 0;
+    bool isNew = true;
+    double first = 0;
+};
+
+Vec sizeOf(const benchmark::State& state) { return state.range(0) == 0 ? phone : tablet; }
+
+void PopupOpensAndCloses(benchmark::State& state) {
+    WholeGame game(sizeOf(state));
+    Frames frames(game.stage);
+    for (auto _ : state) {
+        Screens::open("Settings");
+        frames.play(30);
+        Screens::back(true);
+        frames.play(30);
+        frames.again();
+    }
+    frames.tell(state);
+}
+BENCHMARK(PopupOpensAndCloses)->Arg(0)->Arg(1)->Iterations(20)->UseRealTime()->Unit(benchmark::kMillisecond);
+
+void RoundPlayed(benchmark::State& state) {
+    WholeGame game(sizeOf(state));
+    Frames frames(game.stage);
+    for (auto _ : state) {
+        chance() = Random(1);
+        openByName("Addition/txt_1DigitAdd");
+        frames.play(60);
+        for (int question = 0; question < 3; ++question) {
+            world().root()->findDeep("Option_1")->getBelow<Control>()->submit();
+            frames.play(150);
+        }
+        Games::backToMenu();
+        frames.play(20);
+        frames.again();
+    }
+    frames.tell(state);
+}
+BENCHMARK(RoundPlayed)->Arg(0)->Arg(1)->Iterations(10)->UseRealTime()->Unit(benchmark::kMillisecond);
 
 void GameScreenFromItsTemplate(benchmark::State& state) {
     WholeGame game;
