@@ -4,10 +4,21 @@
 
 #include "platform/motion/tween.h"
 #include "platform/show/graphic.h"
+#include "platform/show/text.h"
 #include "platform/world/object.h"
 
 static void removeMark(Object& box) {
     if (auto mark = box.find("Mark")) destroy(mark);
+}
+
+// At the corner, where no digit stands.
+static void addMark(Object& box, bool right) {
+    Object* mark = Object::make("Mark", &box);
+    mark->add<Image>()->setSprite(Sprite::named(right ? "check" : "cross"));
+    float size = std::clamp(box.size().y * 0.42f, 24.f, 44.f);
+    mark->setAnchors({1, 0}, {1, 0});
+    mark->setSizeDelta({size, size});
+    mark->setAnchoredPosition({0, 0});
 }
 
 void showBox(Object& box, bool isNext) {
@@ -21,19 +32,40 @@ void showBox(Object& box, bool isNext) {
     if (isNext) tween(&*image, Graphic::alphaProperty, {120}, 0.9f).swings(10);  // it breathes: write here
 }
 
-void markBox(Object& box, bool right) {
+// The line blinks for a while, then the board can sleep.
+void showPlace(Object& digit, bool isEmpty, bool isNext) {
+    constexpr Colour ink{0x33, 0x51, 0xA5};
+    constexpr float faint = 0.2f, blink = 0.45f;
+    constexpr int blinks = 24;
+    Object* line = digit.find("Place");
+    if (!line) {
+        line = Object::make("Place", &digit);
+        auto image = line->add<Image>();
+        image->setSprite(Sprite::named("line"));
+        image->setColour(ink);
+        image->takesTaps = false;
+    }
+    float size = digit.get<Text>()->style().size;
+    line->setAnchoredPosition({0, -size * 0.32f});
+    line->setSizeDelta({size * 0.5f, std::max(4.f, size * 0.08f)});
+    line->setActive(isEmpty);
+    auto image = line->get<Image>();
+    if (!isEmpty || !isNext) {
+        stopTweens(image);
+        image->setAlpha(255);
+    } else if (!isTweening(image)) {
+        fadeTo(image, faint, blink).swings(blinks);
+    }
+}
+
+void markBox(Object& box, bool right, bool hasSign) {
     constexpr Colour green{0, 255, 37, 200}, red{255, 0, 0, 200};
     if (auto image = box.get<Image>()) {
         stopTweens(&*image);
         image->setColour(right ? green : red);
     }
     removeMark(box);
-    Object* mark = Object::make("Mark", &box);
-    mark->add<Image>()->setSprite(Sprite::named(right ? "check" : "cross"));
-    float size = std::clamp(box.size().y * 0.42f, 24.f, 44.f);
-    mark->setAnchors({.5f, 0}, {.5f, 0});
-    mark->setSizeDelta({size, size});
-    mark->setAnchoredPosition({0, 0});
+    if (hasSign) addMark(box, right);
     if (right)
         punchScale(&box, box.scale() * 0.12f, 0.4f, 4, 0.4f);
     else

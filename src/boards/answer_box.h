@@ -5,4 +5,5 @@
 class Object;
 
 void showBox(Object& box, bool isNext);
-void markBox(Object& box, bool right);  // until it is shown again
+void showPlace(Object& digit, bool isEmpty, bool isNext);    // one of several in a box: a line until it is written
+void markBox(Object& box, bool right, bool hasSign = true);  // until it is shown again; a row needs one tick

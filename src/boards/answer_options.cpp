@@ -92,6 +92,12 @@ void AnswerOptions::sing() {
 
 void AnswerOptions::onOption(Object* pressed) { chosen(pressed, valueOf(pressed)); }
 
+size_t AnswerOptions::longest() const {
+    size_t most = 0;
+    for (const std::string& value : values) most = std::max(most, value.size());
+    return most;
+}
+
 std::string AnswerOptions::valueOf(const Object* option) const {
     for (size_t i = 0; i < tiles.size(); ++i)
         if (tiles[i] == option) return values[i];

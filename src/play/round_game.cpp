@@ -23,6 +23,7 @@ namespace {
 constexpr float afterHelp = 0.5f;  // longer than a button's press
 
 TimedSettings challenge() { return timedSettings(Games::button().topic, "ChallengeMode"); }
+bool isTimedExam() { return Exam::isRunning() && Exam::settings().isTimed; }
 }  // namespace
 
 bool isChallenge() { return Games::isPlaying(Kind::Clock); }
@@ -113,10 +114,9 @@ void RoundGame::look() {
     }
     for (Do next; (next = round.take()) != Do::Nothing;) obey(next);
     cancel(&RoundGame::look);
-    bool isTimedExam = Exam::isRunning() && Exam::settings().isTimed;
-    showClock(isTimedExam);
+    showClock();
     int due = round.due();
-    if ((round.isTimed() || isTimedExam) && (due < 0 || due > 1000)) due = 1000;  // the child sees it run
+    if ((round.isTimed() || isTimedExam()) && (due < 0 || due > 1000)) due = 1000;  // the child sees it run
     if (due >= 0) after(static_cast<float>(due) / 1000 + 0.001f, &RoundGame::look);
 }
 
@@ -190,14 +190,16 @@ void RoundGame::showProgress() {
     Game::showProgress(std::min(total, finished + 1), finished, total);
 }
 
-void RoundGame::showClock(bool isTimedExam) {
+bool RoundGame::hasClock() const { return round.isTimed() || isChallenge() || isTimedExam(); }
+
+void RoundGame::showClock() {
     if (clock)
-        clock->set(isTimedExam       ? Exam::clockText()
+        clock->set(isTimedExam()     ? Exam::clockText()
                    : round.isTimed() ? std::to_string(round.secondsLeft())
                    : isChallenge()   ? "∞"
                                      : "");
     constexpr int hurry = 30;  // seconds
-    if (clock && isTimedExam && Exam::remainingTime() <= hurry && !isTweening(clock)) {
+    if (clock && isTimedExam() && Exam::remainingTime() <= hurry && !isTweening(clock)) {
         clock->setColour({0xC8, 0x10, 0x2E});
         fadeTo(clock, 0.3f, 0.5f).swings();
     }

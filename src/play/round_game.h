@@ -55,6 +55,7 @@ protected:
     virtual void describe(Answer&) const {}  // Equation, given, special fields
     virtual bool turnsPages() const { return true; }
     virtual int answersPerQuestion() const { return 1; }  // for the counter: a question may take several of the round
+    bool hasClock() const;                                // its time runs, in a test or against the clock
     virtual void show(Do what);                           // more than the usual mark and sound
     void look();                                          // lets time pass and does what is due
 
@@ -73,7 +74,7 @@ private:
     void obey(Do what);
     void record();
     void showProgress();
-    void showClock(bool isTimedExam);
+    void showClock();
     void onHardwareKey(KeyPress key);
     void onTouch();
     void hurry();

@@ -84,8 +84,9 @@ void HelpScreen::started() {
     target->add<Layer>()->setHeight(above);
     Rect box = target->rect();
     Vec middle = object->fromWorld(target->toWorld()(box.centre()));
-    hand->setPosition(middle - Vec{0, box.height() / 4});
     bool isLow = middle.y - handLength < -object->size().y / 2;
+    float tip = box.height() * 0.4f;  // on the edge: the picture of the control explains it
+    hand->setPosition(middle + Vec{0, isLow ? tip : -tip});
     hand->setRotation(isLow ? 180 : 0);
     moveTo(hand, hand->anchoredPosition() + Vec{0, isLow ? 14.f : -14.f}, 0.5f).swings();
     float away = box.height() / 2 + bubble->size().y / 2 + gap;

@@ -13,6 +13,7 @@ Registered<ColumnBoard> registered;
 
 constexpr float smallRow = 0.62f, ruleRoom = 0.16f, cellPart = 0.9f, digitPart = 0.72f, smallDigitPart = 0.9f;
 constexpr float lineBox = 0.68f, lineDigit = 0.46f, lineSign = 0.76f;  // in one line numbers stand as in a text
+constexpr float remainderSign = 0.6f, remainderDigit = 0.36f, remainderSize = 0.56f;
 constexpr float ruleWidth = 8;
 constexpr float margin = 48, largestUnit = 150, tightest = 0.8f, bracketGap = 0.4f, pointGap = 0.16f,
                 decimalPitch = 0.78f, boxGap = 0.08f;
@@ -21,7 +22,7 @@ constexpr Colour ink{0x11, 0x1B, 0x3A}, carryColour{0x33, 0x51, 0xA5};
 bool sameCells(const ColumnPlan& a, const ColumnPlan& b) {
     auto same = [](const ColumnCell& x, const ColumnCell& y) {
         return x.row == y.row && x.column == y.column && x.kind == y.kind && x.text.size() == y.text.size() &&
-               x.asked == y.asked && x.name == y.name;
+               x.asked == y.asked && x.name == y.name && x.room == y.room && (x.struckAt >= 0) == (y.struckAt >= 0);
     };
     return a.rows.size() == b.rows.size() && a.rules.size() == b.rules.size() &&
            std::equal(a.cells.begin(), a.cells.end(), b.cells.begin(), b.cells.end(), same);
@@ -42,24 +43,6 @@ float rowsOf(const ColumnPlan& plan, bool mayGrow) {
     return std::max(all, 2 + 2 * static_cast<float>(dividend - divisor + 1));
 }
 
-// Where nothing is typed there is still a place for each digit of the answer.
-void addPlacesForChoice(ColumnPlan& plan, const std::string& answer) {
-    plan.result.clear();
-    std::erase_if(plan.cells, [](const ColumnCell& cell) { return cell.asked >= 0; });
-    int column = 0;
-    for (size_t i = 0; i < answer.size(); ++i) {
-        bool isPoint = answer[answer.size() - 1 - i] == '.';
-        plan.result.push_back(static_cast<int>(plan.cells.size()));
-        plan.cells.push_back({.kind = isPoint ? CellKind::Point : CellKind::Digits,
-                              .row = plan.answerRow,
-                              .column = column,
-                              .text = "0",
-                              .asked = static_cast<int>(i),
-                              .name = "ans_" + std::to_string(i + 1)});
-        if (!isPoint) ++column;
-    }
-}
-
 // A carry belongs to the line that it is typed for.
 int lineOfFirstSlip(const ColumnEntry& entry) {
     const ColumnPlan& plan = entry.plan();
@@ -72,7 +55,7 @@ int lineOfFirstSlip(const ColumnEntry& entry) {
 
 // From digit to digit. Around points they stand closer: 21.54 must not look like 2 1.5 4.
 float pitchOf(const ColumnPlan& plan) {
-    if (plan.rows.size() == 1) return lineBox;
+    if (plan.isInOneLine) return lineBox;
     bool hasPoints = std::any_of(plan.cells.begin(), plan.cells.end(),
                                  [](const ColumnCell& cell) { return cell.kind == CellKind::Point; });
     return hasPoints ? decimalPitch : 1;
@@ -83,7 +66,7 @@ struct ColumnWidth {
     float width = 0, room = 0;
 };
 std::vector<ColumnWidth> widthsOf(const ColumnPlan& plan) {
-    bool isOneLine = plan.rows.size() == 1;
+    bool isOneLine = plan.isInOneLine;
     float width = isOneLine ? 0 : pitchOf(plan);
     int count = std::max(plan.columns(), 2);
     for (const ColumnRule& rule : plan.rules) count = std::max(count, rule.to);
@@ -99,6 +82,8 @@ std::vector<ColumnWidth> widthsOf(const ColumnPlan& plan) {
         for (int column : points) at(column).room = pointGap;
     for (const ColumnRule& rule : plan.rules)
         if (rule.bracket) at(rule.to).room = bracketGap;
+    if (plan.remainderRoom > 0)
+        columns[0].room = remainderSign + remainderDigit * static_cast<float>(plan.remainderRoom);
     return columns;
 }
 }  // namespace
@@ -120,7 +105,6 @@ void ColumnBoard::clear() {
 
 void ColumnBoard::show(ColumnPlan newPlan, const Written& newWritten, int newCursor) {
     bool isChosen = newPlan.order.empty();
-    if (isChosen) addPlacesForChoice(newPlan, newPlan.answer);
     bool isSame = !cells.empty() && sameCells(plan, newPlan);
     if (!isSame) clear();
     destroy(arrow);
@@ -151,9 +135,16 @@ void ColumnBoard::build() {
         cell.box = Object::make(wanted.name, rows[static_cast<size_t>(wanted.row)]);
         bool isBox = wanted.asked >= 0 && (wanted.kind != CellKind::Point && wanted.kind != CellKind::Sign);
         if (isBox) cell.box->add<Image>()->takesTaps = false;
-        for (size_t i = 0;
-             i < (wanted.kind == CellKind::Digits || wanted.kind == CellKind::Borrow ? wanted.text.size() : 1); ++i)
-            cell.digits.push_back(newText(i == 0 ? "Txt" : "Txt_" + std::to_string(i + 1), cell.box));
+        bool hasPlaces = wanted.kind == CellKind::Digits || wanted.kind == CellKind::Borrow;
+        size_t places = hasPlaces ? std::max(wanted.text.size(), static_cast<size_t>(wanted.room)) : 1;
+        const size_t zeros = hasPlaces ? places - wanted.text.size() : 0;
+        for (size_t i = 0; i < places; ++i) {
+            size_t digit = i - zeros;
+            cell.digits.push_back(newText(i < zeros    ? "Zero"
+                                          : digit == 0 ? "Txt"
+                                                       : "Txt_" + std::to_string(digit + 1),
+                                          cell.box));
+        }
         if (wanted.struckAt >= 0) {
             cell.strike = Object::make("Strike", cell.box);
             cell.strike->add<Image>()->setSprite(Sprite::named("line"));
@@ -187,16 +178,23 @@ void ColumnBoard::arrange() {
 void ColumnBoard::measure() {
     Vec room = object->size() - Vec{margin, margin};
     auto columns = widthsOf(plan);
-    float wide = 0, rulesHigh = 0;
-    for (const ColumnWidth& column : columns) wide += column.width + column.room;
+    std::vector<float> lineWidths(std::max<size_t>(1, plan.lineEnds.size()));
+    float rulesHigh = 0;
+    auto widthAt = [&](size_t column) -> float& {
+        return lineWidths[static_cast<size_t>(plan.lineOf(static_cast<int>(column)))];
+    };
+    for (size_t i = 0; i < columns.size(); ++i) widthAt(i) += columns[i].width + columns[i].room;
+    float wide = *std::max_element(lineWidths.begin(), lineWidths.end());
     for (const ColumnRule& rule : plan.rules) rulesHigh += rule.bracket ? 0 : ruleRoom;
     float high = rowsOf(plan, mayGrow) + rulesHigh;
     unit = std::min({largestUnit, room.x / wide, room.y / (tightest * high)});
     pitch = unit * pitchOf(plan);
     across.clear();
     edges.clear();
-    float x = wide * unit / 2;
-    for (const ColumnWidth& column : columns) {
+    float x = 0;
+    for (size_t i = 0; i < columns.size(); ++i) {
+        const ColumnWidth& column = columns[i];
+        if (i == 0 || &widthAt(i) != &widthAt(i - 1)) x = widthAt(i) * unit / 2;
         edges.push_back(x - column.room * unit / 2);
         x -= (column.room + column.width) * unit;
         across.push_back(x + column.width * unit / 2);
@@ -226,16 +224,20 @@ void ColumnBoard::placeCell(const ColumnCell& wanted, Cell& cell) {
     float wide = wanted.kind == CellKind::Digits ? static_cast<float>(wanted.text.size()) : 1;
     float height = std::min(heights[static_cast<size_t>(wanted.row)], unit);
     float side = height * (isSmall ? 0.96f : cellPart), width = std::min(side, pitch - boxGap * unit);
-    if (isSmall && wanted.text.size() > 1) width = side * 1.2f;
+    if (isSmall && wanted.text.size() > 1) width = std::min(side * 1.6f, pitch - boxGap * unit);
     auto column = static_cast<size_t>(wanted.column);
-    float x = wanted.kind == CellKind::Point ? edges[column] : across[column] - (wide - 1) * pitch / 2;
+    bool isOnEdge = wanted.kind == CellKind::Point || wanted.kind == CellKind::Remainder;
+    float x = isOnEdge ? edges[column] : across[column] - (wide - 1) * pitch / 2;
     cell.box->setAnchoredPosition({x, middles[static_cast<size_t>(wanted.row)]});
     cell.box->setSizeDelta({(wide - 1) * pitch + width, side});
 
     float size = isSmall ? side * smallDigitPart : digitPart * unit;
-    float apart = isSmall ? size * 0.6f : pitch;
+    if (wanted.kind == CellKind::Remainder) size = remainderSize * unit;
+    float apart = isSmall ? size * 0.7f : pitch;
+    float last = static_cast<float>(cell.digits.size()) - 1,
+          middle = last - (isSmall || isOnEdge ? last : wide - 1) / 2;
     for (size_t d = 0; d < cell.digits.size(); ++d) {
-        float fromMiddle = static_cast<float>(d) - static_cast<float>(cell.digits.size() - 1) / 2;
+        float fromMiddle = static_cast<float>(d) - middle;
         cell.digits[d]->object->setAnchoredPosition({fromMiddle * apart, 0});
         cell.digits[d]->object->setSizeDelta({unit, unit});
         cell.digits[d]->setSize(wanted.kind == CellKind::Sign ? size * 1.1f : size);
@@ -268,24 +270,13 @@ void ColumnBoard::fill() {
         const ColumnCell& wanted = plan.cells[i];
         Cell& cell = cells[i];
         bool isAsked = wanted.asked >= 0;
-        bool isHere = cursor < 0 || wanted.shownAt <= cursor;
-        cell.box->setActive(isHere);
+        bool isLeftOver = plan.order.empty() && isAsked && wanted.asked >= static_cast<int>(written.size());
+        cell.box->setActive((cursor < 0 || wanted.shownAt <= cursor) && !(isLeftOver && !written.empty()));
         std::string text = !isAsked ? wanted.text
                            : wanted.asked < static_cast<int>(written.size())
                                ? written[static_cast<size_t>(wanted.asked)]
                                : "";
-        // A digit of a cell of several stands in its own column, wrong ones and leading zeros too.
-        size_t places = cell.digits.size();
-        for (size_t d = 0; d < places; ++d) {
-            bool isLast = d + 1 == places;
-            std::string digit = places == 1        ? text
-                                : d >= text.size() ? ""
-                                : isLast           ? text.substr(d)
-                                                   : text.substr(d, 1);
-            cell.digits[d]->set(digit);
-            cell.digits[d]->setColour(wanted.kind == CellKind::Carry || wanted.kind == CellKind::Borrow ? carryColour
-                                                                                                        : ink);
-        }
+        writeDigits(wanted, cell, text);
         bool isResult = std::find(plan.result.begin(), plan.result.end(), static_cast<int>(i)) != plan.result.end();
         showBox(*cell.box, wanted.asked == cursor || (cursor < 0 && isResult && text.empty()));
         if (cell.strike) cell.strike->setActive(cursor >= wanted.struckAt || cursor < 0);
@@ -293,8 +284,28 @@ void ColumnBoard::fill() {
     for (size_t i = 0; i < rules.size(); ++i) rules[i]->setActive(cursor < 0 || plan.rules[i].shownAt <= cursor);
 }
 
+// Each digit stands in its own column, wrong ones and leading zeros too. An empty place for one of several has a line.
+void ColumnBoard::writeDigits(const ColumnCell& wanted, Cell& cell, const std::string& text) {
+    bool isHelp = wanted.kind == CellKind::Carry || wanted.kind == CellKind::Borrow;
+    size_t places = cell.digits.size(), first = 0;
+    if (wanted.asked >= 0 && places > 1) first = places - wanted.text.size() - wanted.leadingZeros(text);
+    for (size_t d = 0; d < places; ++d) {
+        bool isHere = d >= first && d - first < text.size();
+        cell.digits[d]->set(places == 1 ? text : isHere ? text.substr(d - first, 1) : "");
+        cell.digits[d]->setColour(isHelp ? carryColour : ink);
+        bool isOneOfSeveral = wanted.asked >= 0 && wanted.text.size() > 1 && d + wanted.text.size() >= places;
+        if (isOneOfSeveral) showPlace(*cell.digits[d]->object, !isHere, wanted.asked == cursor);
+    }
+}
+
 void ColumnBoard::mark(const std::vector<int>& marked, bool right) {
-    for (int index : marked) markBox(*cells[static_cast<size_t>(index)].box, right);
+    auto cell = [&](int index) { return plan.cells[static_cast<size_t>(index)]; };
+    for (int index : marked) {
+        bool isLast = std::none_of(marked.begin(), marked.end(), [&](int other) {
+            return cell(other).row == cell(index).row && cell(other).column < cell(index).column;
+        });
+        markBox(*cells[static_cast<size_t>(index)].box, right, isLast);
+    }
 }
 
 void ColumnBoard::judge(const ColumnEntry& entry, bool right) {
@@ -311,8 +322,8 @@ void ColumnBoard::judge(const ColumnEntry& entry, bool right) {
 void ColumnBoard::pointAt(int row) {
     int left = 0;
     for (const ColumnCell& cell : plan.cells)
-        if (cell.row == row && cell.kind == CellKind::Digits)
-            left = std::max(left, cell.column + static_cast<int>(cell.text.size()));
+        if (cell.row == row && (cell.kind == CellKind::Digits || cell.kind == CellKind::Sign))
+            left = std::max(left, cell.column + (cell.kind == CellKind::Sign ? 1 : static_cast<int>(cell.text.size())));
     arrow = Object::make("Arrow", object);
     auto image = arrow->add<Image>();
     image->setSprite(Sprite::named("back"));
@@ -333,14 +344,6 @@ bool ColumnBoard::isFree(const Object& other) const {
 }
 
 void ColumnBoard::showChoice(const std::string& answer) {
-    if (answer.size() != plan.result.size()) {  // 10 for 9
-        addPlacesForChoice(plan, answer);
-        ColumnPlan longer = std::move(plan);
-        clear();
-        plan = std::move(longer);
-        build();
-        arrange();
-    }
     written.clear();
     for (size_t i = answer.size(); i-- > 0;) written.push_back(answer.substr(i, 1));
     fill();

@@ -16,7 +16,7 @@ public:
     void show(const ColumnEntry& entry) { show(entry.plan(), entry.written(), entry.cursor()); }
     void clear();
     void mark(const std::vector<int>& cells, bool right);  // green, or red and shaking, until the next `show`
-    void showChoice(const std::string& answer);  // where nothing is typed: the chosen number, in the answer row
+    void showChoice(const std::string& answer);            // where nothing is typed: the chosen number
 
     void judge(const ColumnEntry& entry, bool right);  // marks the result, and in long forms the line of the first slip
     bool isFree(const Object& other) const;            // nothing of the sum lies where it stands, now or later
@@ -34,6 +34,7 @@ private:
     void pointAt(int row);  // an arrow, until the next `show`: here is a slip
     void build();
     void fill();
+    void writeDigits(const ColumnCell& wanted, Cell& cell, const std::string& text);
     void measure();
     void placeCell(const ColumnCell& wanted, Cell& cell);
     void placeRule(const ColumnRule& rule, Object* line);

@@ -26,8 +26,8 @@ public:
     void power();
 
 private:
-    struct Carry {
-        int column, value;
+    struct Help {  // above a column whose digit is hidden: a carry, or what a borrow has made of its upper digit
+        int column, value, replaced = -1;
     };
     enum class Overflow {
         Whole,
@@ -101,7 +101,10 @@ private:
                       int carryRow, int answerRow, Overflow overflow);
     void answerAtOnce(long long answer, int length, int places, int answerRow, CellWhy why);
     void hideInRows(long long answer, int length, int places, const std::vector<int>& rows, int answerRow, int carryRow,
-                    const std::vector<Carry>& carries);
+                    const std::vector<Help>& helps);
+    void showHelp(Help help, int carryRow, int hidden);
+    std::vector<Help> borrowsOf(long long top, long long bottom, int width, int upperRow) const;
+    static std::vector<Help> carriesOf(long long number, long long digit);  // of a product
     void nameCells();
     void finish(long long answer, int places);
 
@@ -175,7 +178,7 @@ void Planner::sumOfColumns(const std::vector<long long>& numbers, const std::vec
 }
 
 void Planner::hideInRows(long long answer, int length, int places, const std::vector<int>& rows, int answerRow,
-                         int carryRow, const std::vector<Carry>& carries) {
+                         int carryRow, const std::vector<Help>& helps) {
     for (int column = length - 1; column >= 0; --column)
         given(answerRow, column, std::to_string(digitAt(answer, column)));
     if (places > 0) given(answerRow, places, ".", CellKind::Point);
@@ -197,14 +200,42 @@ void Planner::hideInRows(long long answer, int length, int places, const std::ve
             asked.asked = static_cast<int>(plan.order.size());
             asked.why = CellWhy::Add;
             plan.order.push_back(cell);
-            if (carryRow < 0) continue;
-            for (Carry carry : carries)  // helps once its digit is asked
-                if (carry.column == column) {
-                    int help = given(carryRow, column, std::to_string(carry.value), CellKind::Carry);
-                    plan.cells[static_cast<size_t>(help)].shownAt = plan.cells[static_cast<size_t>(cell)].asked;
-                }
+            for (Help help : helps)  // once its digit is asked
+                if (carryRow >= 0 && help.column == column) showHelp(help, carryRow, cell);
         }
     }
+}
+
+void Planner::showHelp(Help help, int carryRow, int hidden) {
+    int asked = plan.cells[static_cast<size_t>(hidden)].asked;
+    bool isBorrow = help.replaced >= 0;
+    if (help.replaced == hidden && help.value >= 10) return;  // 13 would give the 3 away
+    int above = given(carryRow, help.column, std::to_string(help.value), isBorrow ? CellKind::Borrow : CellKind::Carry);
+    plan.cells[static_cast<size_t>(above)].shownAt = asked;
+    if (isBorrow && help.replaced != hidden) plan.cells[static_cast<size_t>(help.replaced)].struckAt = asked;
+}
+
+// What each upper digit has become when its column's turn comes.
+std::vector<Planner::Help> Planner::borrowsOf(long long top, long long bottom, int width, int upperRow) const {
+    std::vector<Help> helps;
+    int lent = 0;
+    for (int column = 0; column < width; ++column) {
+        int digit = digitAt(top, column), now = digit - lent;
+        lent = now < digitAt(bottom, column) ? 1 : 0;
+        now += 10 * lent;
+        if (now != digit) helps.push_back({column, now, cellAt(upperRow, column)});
+    }
+    return helps;
+}
+
+std::vector<Planner::Help> Planner::carriesOf(long long number, long long digit) {
+    std::vector<Help> helps;
+    int carry = 0;
+    for (int column = 0; column < lengthOf(number); ++column) {
+        if (carry > 0) helps.push_back({column, carry});
+        carry = (digitAt(number, column) * static_cast<int>(digit) + carry) / 10;
+    }
+    return helps;
 }
 
 // Both numbers of a sum with points get the same shape: 12.50 + 03.75.
@@ -236,19 +267,19 @@ void Planner::addition() {
                               i + 1 == shape.numbers.size() ? '+' : 0, shape.width));
     plan.rules.push_back({rows.back(), 0, shape.width + 1});
     plan.answerRow = row("Digit_" + std::to_string(shape.numbers.size() + 1));
-    std::vector<Carry> carries;
+    std::vector<Help> carries;
     int carry = 0;
     for (int column = 0; column < shape.width; ++column) {
         if (carry > 0) carries.push_back({column, carry});
         for (long long number : shape.numbers) carry += digitAt(number, column);
         carry /= 10;
     }
-    if (ways.choices) {
-    } else if (ways.ask != Ask::Result) {
+    if (ways.ask != Ask::Result) {
         hideInRows(answer, length, shape.places, rows, plan.answerRow, carryRow, carries);
+    } else if (ways.choices) {
     } else if (ways.leftToRight) {
         if (carryRow >= 0)
-            for (Carry c : carries) given(carryRow, c.column, std::to_string(c.value), CellKind::Carry);
+            for (Help c : carries) given(carryRow, c.column, std::to_string(c.value), CellKind::Carry);
         answerAtOnce(answer, length, shape.places, plan.answerRow, CellWhy::Add);
     } else if (!hasCarries) {
         answerAtOnce(answer, length, shape.places, plan.answerRow, CellWhy::Add);
@@ -265,17 +296,18 @@ void Planner::subtraction() {
     int width = std::max(lengthOf(top), shape.places + 1);
     bool hasBorrows = ways.carries != Carries::None && !ways.choices;
     bool seen = hasBorrows && ways.carries != Carries::Unseen;
-    int upper = seen ? row("CarryContainer_1", true) : -1, lower = seen ? row("CarryContainer", true) : -1;
+    int upper = seen && ways.ask == Ask::Result ? row("CarryContainer_1", true) : -1,
+        lower = seen ? row("CarryContainer", true) : -1;
     int first = number("Digit_1", top, shape.places > 0 ? width : lengthOf(top), shape.places);
     int second = number("Digit_2", bottom, shape.places > 0 ? width : lengthOf(bottom), shape.places, '-', width);
     plan.rules.push_back({second, 0, width + 1});
     plan.answerRow = row("Digit_3");
-    if (ways.choices) return finish(answer, shape.places);
     if (ways.ask != Ask::Result) {
         hideInRows(answer, std::max(lengthOf(answer), shape.places + 1), shape.places, {first, second}, plan.answerRow,
-                   -1, {});
+                   lower, borrowsOf(top, bottom, width, first));
         return finish(answer, shape.places);
     }
+    if (ways.choices) return finish(answer, shape.places);
     if (!hasBorrows || ways.leftToRight) {
         answerAtOnce(answer, ways.leftToRight ? std::max(lengthOf(answer), shape.places + 1) : width, shape.places,
                      plan.answerRow, CellWhy::Take);
@@ -345,18 +377,21 @@ void Planner::multiplication() {
     // leads the upper number gives a digit only where a point or a carry wants one.
     auto line = [&](int at, int digit, int shift, int carryRow, int pointAt) {
         int carry = 0;
+        std::vector<int> carries;
         int columns = pointAt > 0 ? std::max(wide, pointAt + 1) : std::min(wide, lengthOf(a.units * digit));
         for (int column = 0; column < columns; ++column) {
             int total = digitAt(a.units, column) * digit + carry;
             std::vector<int> from{cellAt(bottom, shift)};
             if (int above = cellAt(top, column); above >= 0) from.push_back(above);
-            if (carry > 0 && carryRow >= 0)
-                from.push_back(ask({.kind = CellKind::Carry,
-                                    .row = carryRow,
-                                    .column = column,
-                                    .text = std::to_string(carry),
-                                    .byItself = !carriesAreTyped(),
-                                    .why = CellWhy::Carry}));
+            if (carry > 0 && carryRow >= 0) {
+                carries.push_back(ask({.kind = CellKind::Carry,
+                                       .row = carryRow,
+                                       .column = column,
+                                       .text = std::to_string(carry),
+                                       .byItself = !carriesAreTyped(),
+                                       .why = CellWhy::Carry}));
+                from.push_back(carries.back());
+            }
             if (pointAt > 0 && column == pointAt) point(at, pointAt);
             bool isLast = column == columns - 1, isWhole = wide > 1 && hasCarries;
             askDigits(at, column + shift, std::to_string(isLast && isWhole ? total : total % 10), CellWhy::Times, from);
@@ -364,12 +399,16 @@ void Planner::multiplication() {
                 askDigits(at, column + shift + 1, std::to_string(total / 10), CellWhy::Times, from);
             carry = total / 10;
         }
+        if (isLong)  // the next line has its own
+            for (int used : carries)
+                plan.cells[static_cast<size_t>(used)].struckAt = static_cast<int>(plan.order.size());
     };
 
     if (!isLong) {
         plan.answerRow = row("Digit_3");
         if (ways.ask != Ask::Result)
-            hideInRows(answer, length, places, {top, bottom}, plan.answerRow, -1, {});
+            hideInRows(answer, length, places, {top, bottom}, plan.answerRow, carryRows[0],
+                       carriesOf(a.units, b.units));
         else if (!ways.choices && (high > 1 || !hasCarries || ways.leftToRight))
             answerAtOnce(answer, length, places, plan.answerRow, CellWhy::Times);
         else if (!ways.choices)
@@ -407,11 +446,11 @@ void Planner::multiplication() {
     plan.answerRow = row("Digit_" + std::to_string(high + 3));
     beginLine();
 
-    // Whether the two leading digits of the sum are one cell. For whole numbers the order of typing is fixed by size.
+    // Whether the two leading digits of the sum are one cell: for whole numbers it depends on their sizes.
     long long units = digitAt(b.units, 0), tens = digitAt(b.units, 1), hundreds = digitAt(b.units, 2), x = a.units;
     int digits = length;
     bool isLonger = digits > longest && places < longest;  // no point stands inside a cell
-    bool together = isLonger;
+    bool together = isLonger && places > 0;
     if (places == 0 && wide == 2 && high == 2) together = digits == 4 && x * (ways.fromTens ? tens : units) < 100;
     if (places == 0 && wide == 3 && high == 3) together = digits == 6 && x * tens >= 1000 && x * hundreds < 1000;
     if (places == 0 && wide == 4 && high == 2) together = digits == 6 && x * tens < 10000 && x * units >= 10000;
@@ -465,7 +504,7 @@ void Planner::division() {
         plan.rules.push_back({by, 0, std::max(length, lengthOf(divisor)) + 1});
         plan.answerRow = row("Digit_3");
         int digits = std::max(lengthOf(quotient), places + 1);
-        if (!ways.choices && ways.ask != Ask::Result)
+        if (ways.ask != Ask::Result)
             hideInRows(quotient, digits, places, {at, by}, plan.answerRow, -1, {});
         else if (!ways.choices)
             answerAtOnce(quotient, digits, places, plan.answerRow, CellWhy::Divide);
@@ -488,14 +527,15 @@ void Planner::division() {
     plan.rules.push_back({plan.answerRow, 0, all, 0, true});
 
     // The number in hand, as the child has written it: after a slip it can calculate on.
-    long long inHand = digitAt(dividend, all - 1);
+    long long inHand = digitAt(dividend, all - 1), left = 0;
     int column = all - 1, step = 0;
     while (inHand < divisor && column > places) inHand = inHand * 10 + digitAt(dividend, --column);
     int handRow = line, nextRow = 0;
     bool begun = false;
     auto readBack = [&](int place, long long otherwise) {
-        auto number = wholeNumber(writtenAt(place));
-        return number && *number >= 0 ? static_cast<long long>(*number) : otherwise;
+        const ColumnCell& cell = plan.cells[static_cast<size_t>(plan.order[static_cast<size_t>(place)])];
+        auto number = wholeNumber(writtenAt(place));  // half a number would change all that follows
+        return number && cell.isFull(writtenAt(place)) ? static_cast<long long>(*number) : otherwise;
     };
     for (;; ++step) {
         beginLine();
@@ -503,7 +543,7 @@ void Planner::division() {
         long long digit = std::min(9LL, inHand / divisor);
         std::vector<int> hand{cellAt(handRow, column), cellAt(line, divisorColumn)};
         askDigits(plan.answerRow, column, std::to_string(digit), CellWhy::Divide, hand);
-        long long left = inHand;
+        left = inHand;
         if (digit > 0 || !begun) {
             int productRow = row("Digit_" + std::to_string(step * 2 + 3)),
                 restRow = row("Digit_" + std::to_string(step * 2 + 4));
@@ -527,12 +567,21 @@ void Planner::division() {
         --column;
         if (column < extra) {  // zeros behind the dividend, with the point before the first
             if (a.places == 0 && column == extra - 1) point(line, places);
-            askDigits(line, column, "0", CellWhy::Append);
+            int zero = askDigits(line, column, "0", CellWhy::Append);
+            plan.cells[static_cast<size_t>(zero)].shownAt = plan.cells[static_cast<size_t>(zero)].asked;
         }
         int down = askDigits(nextRow, column, std::to_string(digitAt(dividend, column)), CellWhy::BringDown,
                              {cellAt(line, column)});
         inHand = left * 10 + readBack(plan.cells[static_cast<size_t>(down)].asked, digitAt(dividend, column));
         handRow = nextRow;
+    }
+    if (places == 0 && (ways.remainders || dividend % divisor > 0)) {
+        plan.remainderRoom = lengthOf(divisor - 1);
+        if (left > 0) {  // as it was written, too
+            int rest = given(plan.answerRow, 0, "r " + std::to_string(left), CellKind::Remainder);
+            plan.cells[static_cast<size_t>(rest)].shownAt = static_cast<int>(plan.order.size());
+            plan.cells[static_cast<size_t>(rest)].name = "remainder";
+        }
     }
     if (long long rest = dividend % divisor; rest > 0 && places == 0) plan.remainder = std::to_string(rest);
     finish(quotient, places);
@@ -566,6 +615,41 @@ void removeSigns(ColumnPlan& plan) {
     for (ColumnCell& cell : plan.cells) follow(cell.from);
 }
 
+// A chosen number is written from the right, into the answer or instead of the number that is asked.
+void makePlacesForChoice(ColumnPlan& plan, size_t longest) {
+    int row = plan.order.empty() ? plan.answerRow : plan.cells[static_cast<size_t>(plan.order[0])].row, column = 0;
+    plan.order.clear();
+    std::erase_if(plan.cells, [](const ColumnCell& cell) { return cell.asked >= 0; });
+    size_t point = plan.answer.find('.'), places = point == std::string::npos ? 0 : plan.answer.size() - point - 1;
+    for (size_t i = 0; i < std::max(longest, plan.answer.size()); ++i) {
+        bool isPoint = places > 0 && i == places;
+        plan.cells.push_back({.kind = isPoint ? CellKind::Point : CellKind::Digits,
+                              .row = row,
+                              .column = column,
+                              .text = "0",
+                              .asked = static_cast<int>(i),
+                              .name = "ans_" + std::to_string(i + 1)});
+        if (!isPoint) ++column;
+    }
+    for (ColumnCell& cell : plan.cells)  // 7 × □ is chosen from numbers of two digits
+        if (cell.kind == CellKind::Sign && cell.row == row) cell.column = std::max(cell.column, column);
+}
+
+// Hidden digits are asked from the right.
+std::vector<int> readingOrder(const ColumnPlan& plan, const ColumnWays& ways) {
+    std::vector<int> cells = plan.order;
+    if (ways.ask == Ask::Digits || !ways.leftToRight) std::reverse(cells.begin(), cells.end());
+    return cells;
+}
+
+// Where digits are hidden, they are the answer.
+std::string hiddenNumber(const ColumnPlan& plan, const std::vector<int>& cells) {
+    std::string digits;
+    for (int index : cells) digits += plan.cells[static_cast<size_t>(index)].text;
+    auto number = Decimal::read(digits);
+    return number ? number->text() : plan.answer;
+}
+
 // 347 + 586 = ___: the same cells, side by side.
 void putInOneLine(ColumnPlan& plan, const ColumnSum& sum) {
     std::string sign = sum.sign == '*' ? "×" : sum.sign == '/' ? "÷" : sum.sign == '-' ? "−" : "+";
@@ -574,8 +658,6 @@ void putInOneLine(ColumnPlan& plan, const ColumnSum& sum) {
         if (cell.kind == CellKind::Digits)
             widths[static_cast<size_t>(cell.row)] =
                 std::max(widths[static_cast<size_t>(cell.row)], cell.column + static_cast<int>(cell.text.size()));
-    auto& answer = widths[static_cast<size_t>(plan.answerRow)];
-    answer = std::max(answer, static_cast<int>(plan.answer.size()) + 1);  // a wrong choice may be longer
     std::vector<int> shift(plan.rows.size());
     int at = 0;
     for (size_t row = plan.rows.size(); row-- > 0;) {
@@ -593,9 +675,24 @@ void putInOneLine(ColumnPlan& plan, const ColumnSum& sum) {
                                   .column = shift[row] - 1,
                                   .text = row + 1 == static_cast<size_t>(plan.answerRow) ? "=" : sign,
                                   .name = "sign"});
-    plan.rows = {{"Digit_1"}};
     plan.rules.clear();
-    plan.answerRow = 0;
+    plan.isInOneLine = true;
+
+    // Large digits in several lines rather than small ones in one. The answer gets one of its own.
+    constexpr int mostWithAnswer = 12, mostInLine = 15;
+    int start = at;
+    for (size_t row = 1; at - 1 > mostWithAnswer && row < plan.rows.size(); ++row) {
+        int end = shift[row - 1] - 1;  // of the numbers before this one, with their sign
+        if (widths[row] == 0 || (row != static_cast<size_t>(plan.answerRow) && start - shift[row] < mostInLine))
+            continue;
+        plan.lineEnds.push_back(end);
+        start = end;
+    }
+    plan.lineEnds.push_back(0);
+    plan.rows.clear();
+    for (size_t line = 1; line <= plan.lineEnds.size(); ++line) plan.rows.push_back({"Digit_" + std::to_string(line)});
+    plan.answerRow = static_cast<int>(plan.rows.size()) - 1;
+    for (ColumnCell& cell : plan.cells) cell.row = plan.lineOf(cell.column);
 }
 }  // namespace
 
@@ -613,11 +710,21 @@ std::string ColumnSum::text() const {
     return text;
 }
 
-bool ColumnCell::isFull(const std::string& written) const {
+size_t ColumnCell::leadingZeros(const std::string& written) const {
     size_t zeros = 0;
     if (text[0] != '0')
         while (zeros < written.size() && written[zeros] == '0' && static_cast<int>(text.size() + zeros) < room) ++zeros;
-    return written.size() >= text.size() + zeros;
+    return zeros;
+}
+
+bool ColumnCell::isFull(const std::string& written) const {
+    return written.size() >= text.size() + leadingZeros(written);
+}
+
+int ColumnPlan::lineOf(int column) const {
+    int line = 0;
+    while (line + 1 < static_cast<int>(lineEnds.size()) && column < lineEnds[static_cast<size_t>(line)]) ++line;
+    return line;
 }
 
 int ColumnPlan::columns() const {
@@ -639,17 +746,15 @@ ColumnPlan planFor(const ColumnSum& sum, const ColumnWays& ways, const Written& 
         default: planner.power(); break;
     }
     ColumnPlan plan = std::move(planner.plan);
+    if (ways.ask != Ask::Result && !plan.order.empty()) plan.answer = hiddenNumber(plan, readingOrder(plan, ways));
+    if (ways.choices) makePlacesForChoice(plan, ways.longestChoice);
     if (ways.inOneLine && !plan.everyCell) putInOneLine(plan, sum);
-    if (ways.ask != Ask::Result && !plan.order.empty()) {  // then the hidden digits are the answer
-        plan.result = plan.order;
-        if (ways.ask == Ask::Digits || !ways.leftToRight) std::reverse(plan.result.begin(), plan.result.end());
-        std::string digits;
-        for (int index : plan.result) digits += plan.cells[static_cast<size_t>(index)].text;
-        if (auto number = Decimal::read(digits)) plan.answer = number->text();
+    if (ways.ask != Ask::Result && !plan.order.empty()) {
+        plan.result = readingOrder(plan, ways);
         return plan;
     }
     for (size_t i = 0; i < plan.cells.size(); ++i)
-        if (plan.cells[i].row == plan.answerRow && plan.cells[i].asked >= 0 &&
+        if (plan.cells[i].asked >= 0 && (ways.choices || plan.cells[i].row == plan.answerRow) &&
             (plan.cells[i].kind == CellKind::Digits || plan.cells[i].kind == CellKind::Point))
             plan.result.push_back(static_cast<int>(i));
     std::stable_sort(plan.result.begin(), plan.result.end(), [&](int a, int b) {

@@ -37,13 +37,15 @@ struct ColumnWays {  // the settings that a plan depends on
     bool longForm = true;      // partial products, division steps
     bool fromTens = false;     // long multiplication begins with the leading digit
     bool inOneLine = false;    // 347 + 586 = ___
-    bool choices = false;      // nothing is typed
+    bool choices = false;      // nothing is typed: a chosen number goes where it is asked for
+    size_t longestChoice = 0;  // each of its digits has a place
+    bool remainders = false;   // a division keeps room for one behind its quotient
     Ask ask = Ask::Result;
     int askedRow = 0;         // Ask::Row: 0 is the first number
     std::vector<int> hidden;  // Ask::Digits: the row that is hidden in each column, from the right; -1: none
 };
 
-enum class CellKind { Digits, Carry, Borrow, Point, Sign };
+enum class CellKind { Digits, Carry, Borrow, Point, Sign, Remainder };  // the last one stands right of its column
 enum class CellWhy {
     Given,
     Copy,
@@ -75,6 +77,7 @@ struct ColumnCell {
     std::vector<int> from;  // the cells that it is worked out from
     std::string name;       // "ans_4"
     bool isFull(const std::string& written) const;
+    size_t leadingZeros(const std::string& written) const;  // 2 in "007" for 7, if there is room
 };
 struct ColumnRow {
     std::string name;    // "Digit_3"
@@ -94,7 +97,11 @@ struct ColumnPlan {
     std::vector<int> result;  // the cells that spell the answer, from the left
     int answerRow = 0;
     std::string answer, remainder;  // "2.50", with all its places; where digits are hidden, these are the answer
+    int remainderRoom = 0;          // the digits that one may have
     bool everyCell = false;         // long forms: every cell counts, not only the result
+    bool isInOneLine = false;       // numbers stand side by side as in a text
+    std::vector<int> lineEnds;      // the last column of each line that this takes, from the top
+    int lineOf(int column) const;
     int columns() const;
 };
 

@@ -31,7 +31,6 @@ bool childHas(const char* key) { return Children::number(key) == 1; }
 void ColumnGame::fields(Fields& f) {
     WrittenGame::fields(f);
     f("tableButton", tableButton);
-    f("remainder", remainder);
     f("table", table);
     f("numberLine", numberLine);
     f("onTableButtonClick", &ColumnGame::onTableButtonClick);
@@ -66,22 +65,23 @@ RoundRules ColumnGame::rules() const {
     return rules;
 }
 
-// A division with a remainder has no choices: there is more than one number to find.
+// Then there are no choices, nor one line: more than one number is to be found.
+bool ColumnGame::asksRemainders() const {
+    bool isPlain =
+        !isPlaying(Kind::Table) && !isPlaying(Kind::Clock) && !isPlaying(Kind::Line) && !isPlaying(Kind::EasySteps);
+    if (operatorOfRound() != "/" || !isPlain) return false;
+    return Exam::isRunning() ? !Exam::settings().byChoices : Children::number("RemainderSettingVal") != 0;
+}
+
 bool ColumnGame::startsWithChoices() const {
-    if (isPlaying(Kind::Table)) return true;
-    bool isDivision = operatorOfRound() == "/";
-    if (isDivision && isPlaying(Kind::EasySteps)) return true;
-    bool isPlain = !isPlaying(Kind::Clock) && !isPlaying(Kind::Line);
-    if (isDivision && isPlain && Children::number("RemainderSettingVal") != 0) return false;
-    if (asksDigits() && !isTimes()) return false;
-    if (setUp.hidesRow) return false;
-    return RoundGame::startsWithChoices();
+    if (isPlaying(Kind::Table) || (operatorOfRound() == "/" && isPlaying(Kind::EasySteps))) return true;
+    return offersAnswerTypes() && RoundGame::startsWithChoices();
 }
 
 bool ColumnGame::offersAnswerTypes() const {
-    bool isDivision = operatorOfRound() == "/";
-    if (isPlaying(Kind::Table) || setUp.hidesRow || (asksDigits() && !isTimes())) return false;
-    return !isDivision || (!isPlaying(Kind::EasySteps) && Children::number("RemainderSettingVal") == 0);
+    if (isPlaying(Kind::Table) || asksRemainders()) return false;
+    if (operatorOfRound() == "/" && isPlaying(Kind::EasySteps)) return false;
+    return !asksDigits() || isTimes();
 }
 
 // Sums of one digit are explained on the number line only.
@@ -98,9 +98,10 @@ ColumnWays ColumnGame::ways() const {
     ColumnWays ways = WrittenGame::ways();
     if (isPlaying(Kind::Table) || isPlaying(Kind::Line)) ways.inOneLine = ways.leftToRight = true;
     ways.longForm = !isPlaying(Kind::EasySteps) && !ways.inOneLine;
+    ways.remainders = asksRemainders();
     bool isSeen = childHas("isCarryForwardOn");
-    ways.carries = !isSeen ? Carries::Unseen : fillsCarries ? Carries::Filled : Carries::Typed;
-    if (ways.inOneLine || asksDigits() || setUp.hidesRow) ways.carries = Carries::None;
+    ways.carries = !isSeen ? Carries::Unseen : fillsCarries || asksDigits() ? Carries::Filled : Carries::Typed;
+    if (ways.inOneLine || setUp.hidesRow) ways.carries = Carries::None;
     if (asksDigits()) ways.ask = Ask::Digits, ways.hidden = hidden;
     if (setUp.hidesRow) ways.ask = Ask::Row, ways.askedRow = hiddenRow;
     return ways;
@@ -127,14 +128,12 @@ void ColumnGame::ask(Why why) {
         hiddenRow = setUp.hidesRow ? chance().between(0, 2) : 0;
         TimeTableOpenCount = 0;
     }
-    remainder->set("");
     if (why == Why::Retry && !state().choices && isLong())
         keepWork();
     else
-        clearBoard();
+        clearBoard(why);
     if (asksDigits()) asked().shown = equation();  // with boxes for the hidden ones
     showAids();
-    showOptions(why);
 }
 
 // Up to the line of the first slip; in a division up to the slip itself.
@@ -182,9 +181,7 @@ void ColumnGame::show(Do what) {
     bool isAnswer = what == Do::Right || what == Do::Wrong;
     if (isPlaying(Kind::Table) && isAnswer) table->answer(given, what == Do::Right);
     if (setUp.hidesRow && isAnswer) keepRow();
-    if (what != Do::Right || state().choices || entry.plan().remainder.empty()) return;
-    remainder->set("r " + entry.plan().remainder);
-    round.lookLonger(1500);
+    if (what == Do::Right && !state().choices && !entry.plan().remainder.empty()) round.lookLonger(1500);
 }
 
 // For the list: 2 (3) + 5 = 8
@@ -225,18 +222,16 @@ std::string ColumnGame::answerLine(int index) const {
 
 void ColumnGame::updateButtons() {
     std::string sign = operatorOfRound();
-    bool isPlain =
-        !isPlaying(Kind::Table) && !isPlaying(Kind::Line) && !asksDigits() && !setUp.hidesRow && !Exam::isRunning();
-    bool isDivisionWithRest = sign == "/" && Children::number("RemainderSettingVal") != 0;
-    directionButton->setActive(isPlain && !isDivisionWithRest);
+    bool isPlain = !isPlaying(Kind::Table) && !isPlaying(Kind::Line) && !asksDigits() && !Exam::isRunning();
+    directionButton->setActive(isPlain && !asksRemainders());
     const char* setting = sign == "+" ? "CarrySettingVal" : sign == "-" ? "BorrowSettingVal" : nullptr;
-    bool hasCarries = setting ? Children::number(setting) != 0 && !isPlaying(Kind::Doubles)
-                              : sign == "*" && Games::button().digits != 1;
-    offerCarries(isPlain && isInColumns && hasCarries && !isFromLeft && !state().choices && !state().isTimed() &&
-                 !isPlaying(Kind::ThreeNumbers) && childHas("isCarryForwardOn"));
+    bool hasCarries = isPlaying(Kind::Doubles) ? asked().first >= 10
+                      : setting                ? Children::number(setting) != 0
+                                               : sign == "*" && Games::button().digits != 1;
+    offerCarries(isPlain && !setUp.hidesRow && isInColumns && hasCarries && !isFromLeft && !state().choices &&
+                 !state().isTimed() && !isPlaying(Kind::ThreeNumbers) && childHas("isCarryForwardOn"));
     bool isTable = isPlaying(Kind::Table);  // then another table can be chosen
-    tableButton->setActive(isTable ? Screens::exists(tableChooser)
-                                   : sign == "/" && childHas("isShowTableInGame") && !state().isTimed());
+    tableButton->setActive(isTable ? Screens::exists(tableChooser) : sign == "/" && childHas("isShowTableInGame"));
 }
 
 void ColumnGame::pointAtTable() {

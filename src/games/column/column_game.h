@@ -33,6 +33,7 @@ protected:
 private:
     bool isLong() const { return entry.plan().everyCell; }
     bool asksDigits() const;
+    bool asksRemainders() const;
     void keepWork();
     void pointAtTable();
     void showAids();
@@ -40,7 +41,6 @@ private:
     std::string equation() const;
 
     Ref<Object> tableButton;
-    Ref<Text> remainder;
     Ref<TableLines> table;
     Ref<NumberLine> numberLine;
     ColumnRound setUp;

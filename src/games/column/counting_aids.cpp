@@ -89,16 +89,20 @@ void NumberLine::draw() {
     for (Object* old : std::vector<Object*>(object->children())) destroy(old);
     if (ticks == 0) return;
     float gap = placeOf(1) - placeOf(0);
+    bool isCrowded = ticks * step >= 10 && gap < 42;  // then every other number stands lower
     Shape line, mark;
     line.line({{placeOf(0), 10}, {placeOf(ticks), 10}}, 6);
     for (int i = 0; i <= ticks; ++i) {
         float x = placeOf(i);
-        line.line({{x, -6}, {x, 26}}, 6);
+        bool isLow = isCrowded && i % 2 == 1;
+        line.line({{x, isLow ? -26.f : -6.f}, {x, 26}}, isLow ? 3 : 6);
+        if (isLow) line.line({{x, -6}, {x, 26}}, 6);
         if (i == start) mark.disc({x, 10}, 15);
         auto text = Object::make("Line_" + std::to_string(i), object)->add<Text>();
-        text->object->setAnchoredPosition({x, -34});
-        text->object->setSizeDelta({std::max(gap, 24.f), 40});
-        text->setStyle({.bold = true, .size = std::min(34.f, gap * 0.85f), .leastSize = 12, .wraps = false});
+        text->object->setAnchoredPosition({x, isLow ? -48.f : -26.f});
+        float room = isCrowded ? gap * 2 : gap;
+        text->object->setSizeDelta({std::max(room, 24.f), 40});
+        text->setStyle({.bold = true, .size = std::min(30.f, room * 0.85f), .leastSize = 12, .wraps = false});
         text->set(std::to_string(i * step));
     }
     auto add = [&](const char* name, const Shape& shape, Colour colour) {

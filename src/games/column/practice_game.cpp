@@ -44,6 +44,5 @@ std::vector<std::string> PracticeGame::wrongChoices() { return wrongNumbers(aske
 
 void PracticeGame::ask(Why why) {
     if (why == Why::NewQuestion) askedRow = chance().between(0, numbers);
-    clearBoard();
-    showOptions(why);
+    clearBoard(why);
 }

@@ -77,8 +77,8 @@ void DailyGame::topChanged(std::string) {
 
 void DailyGame::ask(Why) {
     rightAnswer = asked().answerText;
-    layOut();
     dealOptions();
+    layOut();
     shareRoom();
 }
 
@@ -108,7 +108,8 @@ void DailyGame::layOut() {
 void DailyGame::showSum() {
     const FractionQuestion& q = asked();
     ColumnSum sum{q.sign[0], {whole(q.firstText), whole(q.secondText)}};
-    board->show(planFor(sum, {.inOneLine = !isInColumns, .choices = true}), {}, -1);
+    board->show(planFor(sum, {.inOneLine = !isInColumns, .choices = true, .longestChoice = options->longest()}), {},
+                -1);
 }
 
 void DailyGame::dealOptions() {

@@ -60,8 +60,7 @@ ColumnSum DecimalGame::sum() const { return columnSum(asked(), OperatorType == "
 
 void DecimalGame::ask(Why why) {
     if (why == Why::NewQuestion) adapt();
-    clearBoard();
-    showOptions(why);
+    clearBoard(why);
 }
 
 std::vector<std::string> DecimalGame::wrongChoices() {

@@ -124,18 +124,18 @@ void WrittenGame::adapt() {
     hasAdapted = state().choices;
 }
 
-void WrittenGame::clearBoard() {
-    entry = ColumnEntry(sum(), ways());
+// Each digit of a choice has a place, so that their number doesn't tell which one is right.
+void WrittenGame::clearBoard(Why why) {
+    ColumnWays now = ways();
+    rightAnswer = planFor(sum(), now).answer;
+    if (state().choices && why != Why::Retry) options->deal(wrongChoices(), rightAnswer);
+    if (state().choices) now.longestChoice = options->longest();
+    entry = ColumnEntry(sum(), now);
     given.clear();
-    rightAnswer = entry.plan().answer;
-    if (state().isTimed() || isChallenge()) board->object->setEdges({0, 0, 0, clockRoom});
+    if (hasClock()) board->object->setEdges({0, 0, 0, clockRoom});
     board->show(entry);
     updateButtons();
     seat();
-}
-
-void WrittenGame::showOptions(Why why) {
-    if (state().choices && why != Why::Retry) options->deal(wrongChoices(), rightAnswer);
 }
 
 std::vector<std::string> WrittenGame::wrongChoices() {
@@ -206,7 +206,7 @@ void WrittenGame::onDirection(Object* pressed) {
     isInColumns = !isInColumns;
     Children::setHubEntry(button().topic, button().slot, "isShowVertical", isInColumns ? "1" : "0");
     round.touched();
-    clearBoard();
+    clearBoard(Why::Retry);
 }
 
 void WrittenGame::onCarries(Object* pressed) {

@@ -35,8 +35,7 @@ protected:
     SumQuestion& asked() const { return RoundQuestions::instance.sumAt(state().question); }
     void beginRound(std::vector<SumQuestion> questions);  // as the child likes to write
     void adapt();                                         // before a new question is shown
-    void clearBoard();
-    void showOptions(Why why);
+    void clearBoard(Why why);                             // and new choices, unless the same question comes back
     NumberChoices choiceSettings();
     int choiceCount() const;  // as the child has set it
     void offerCarries(bool isOffered);
