@@ -2,6 +2,8 @@
 #pragma once
 #include <gtest/gtest.h>
 
+#include <functional>
+
 #include "app/game.h"
 #include "boards/answer_options.h"
 #include "platform/app/player.h"
@@ -32,7 +34,7 @@ struct GamePlayer : Player {
     void waitForTurn() {
         for (int i = 0; i < 60 && !hasResult() && round()->state().state != Round::Open; ++i) wait(0.3);
     }
-    void playRound(bool (*isRight)(int)) {
+    void playRound(const std::function<bool(int)>& isRight) {
         waitForTurn();
         for (int i = 0; i < 80 && !hasResult(); ++i) {
             answer(isRight(i));

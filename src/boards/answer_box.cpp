@@ -11,12 +11,12 @@ static void removeMark(Object& box) {
     if (auto mark = box.find("Mark")) destroy(mark);
 }
 
-// At the corner, where no digit stands.
+// On the edge, where neither digits nor rules are.
 static void addMark(Object& box, bool right) {
     Object* mark = Object::make("Mark", &box);
     mark->add<Image>()->setSprite(Sprite::named(right ? "check" : "cross"));
     float size = std::clamp(box.size().y * 0.42f, 24.f, 44.f);
-    mark->setAnchors({1, 0}, {1, 0});
+    mark->setAnchors({1, .3f}, {1, .3f});
     mark->setSizeDelta({size, size});
     mark->setAnchoredPosition({0, 0});
 }

@@ -37,7 +37,6 @@ void BoxGame::fields(Fields& f) {
     f("nib", nib);
     f.may("signs", signs);
     f.may("workout", workout);
-    f("onWorkout", &BoxGame::onWorkout);
     f("onSigns", &BoxGame::onSigns);
 }
 
@@ -77,12 +76,6 @@ void BoxGame::ask(Why why) {
 void BoxGame::dealOptions() {
     int count = std::clamp(Children::number("optionForAnsSelection"), 4, 6);
     options->deal(wrongChoices(count), rightAnswer);
-}
-
-Sequence BoxGame::onWorkout(Object* button) {
-    if (!press(button) || state().state != Round::Open) co_return;
-    co_await pressed();
-    openWorkout(workNow());
 }
 
 void BoxGame::shareRoom() {

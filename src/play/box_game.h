@@ -12,7 +12,6 @@ public:
     void fields(Fields& f) override;
     void woken() override;
     void onSigns(Object* pressed);  // signs by themselves or not
-    Sequence onWorkout(Object* pressed);
     const StepEntry& work() const { return entry; }
 
 protected:
@@ -25,7 +24,6 @@ protected:
 
     virtual std::vector<Ref<Object>> boxes() const { return row->boxes(); }  // those to fill now
     virtual std::string hintKind() const { return {}; }                      // see play/answer_hint.h; empty: no hints
-    virtual std::vector<ColumnSum> workNow() const { return {}; }            // that the child may do in columns
     virtual void dealOptions();
     virtual void shareRoom();  // when the question stands, and when the window is turned
     virtual void showWork(bool isOpen);

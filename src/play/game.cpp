@@ -3,10 +3,11 @@
 #include "boards/expression_row.h"
 #include "platform/data/characters.h"
 #include "platform/show/text.h"
+#include "platform/world/world.h"
 #include "play/game_bar.h"
 #include "play/replay.h"
-#include "shell/games.h"
 #include "shell/book.h"
+#include "shell/games.h"
 #include "shell/gate.h"
 
 namespace {
@@ -31,6 +32,11 @@ void Game::fields(Fields& f) {
 Ref<Game> Game::live() {
     auto screen = Games::screen();
     return screen ? screen->get<Game>() : Ref<Game>();
+}
+
+void Game::workedSince(double openedAt) {
+    auto game = live();  // a screen in between counts for itself
+    if (game && Screens::isOnTop(*game)) game->worked(static_cast<float>(world().time() - openedAt));
 }
 
 bool Game::isOver() {

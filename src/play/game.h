@@ -22,8 +22,9 @@ public:
     virtual void newRound(bool fromResult = false) = 0;  // a new round
     virtual void endPlay() {}                            // asked to go: stop everything
     virtual void pause(bool isPauseStart) {}
-    virtual void worked(float seconds) {}  // on another screen, at its question: the times table
-    virtual void askAgain() {}             // the bar's replay
+    virtual void worked(float seconds) {}      // on another screen, at its question
+    static void workedSince(double openedAt);  // that screen closes: the game below gets its time
+    virtual void askAgain() {}                 // the bar's replay
     virtual bool hasReplay() const { return false; }
     virtual bool offersAnswerTypes() const { return false; }  // choices or keypad, as the child likes
     virtual bool usesChoices() const { return true; }

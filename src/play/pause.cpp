@@ -79,10 +79,7 @@ void TimesTablePopup::fields(Fields& f) {
 
 void TimesTablePopup::started() { openedAt = world().time(); }
 
-void TimesTablePopup::hidden() {
-    auto game = Game::live();  // a work-out board counts for itself
-    if (game && Screens::isOnTop(*game)) game->worked(static_cast<float>(world().time() - openedAt));
-}
+void TimesTablePopup::hidden() { Game::workedSince(openedAt); }
 
 void TimesTablePopup::show(int number) {
     for (int i = 1; i <= 10; ++i) {

@@ -10,6 +10,7 @@
 #include "play/exam_run.h"
 #include "play/game_bar.h"
 #include "play/replay.h"
+#include "play/workout/workout.h"
 #include "questions/replay.h"
 #include "questions/topics.h"
 #include "shell/audio.h"
@@ -43,6 +44,7 @@ void RoundGame::fields(Fields& f) {
     f("onAnswer", &RoundGame::onAnswer);
     f("onKey", &RoundGame::onKey);
     f("onSkip", &RoundGame::onSkip);
+    f("onWorkout", &RoundGame::onWorkout);
 }
 
 void RoundGame::woken() {
@@ -283,6 +285,14 @@ void RoundGame::onHardwareKey(KeyPress key) {
     if (key.key == Key::Backspace) return onKey(nullptr, "10");
     std::string sign = keypad->keyFor(key.digit() ? std::to_string(*key.digit()) : key.sign());
     if (!sign.empty()) onKey(nullptr, sign);
+}
+
+std::vector<ColumnSum> RoundGame::workNow() const { return {}; }
+
+Sequence RoundGame::onWorkout(Object* button) {
+    if (state().state != Round::Open || workNow().empty() || !press(button)) co_return;
+    co_await pressed();
+    if (Screens::isOnTop(*this)) openWorkout(workNow());
 }
 
 void RoundGame::onSkip() {

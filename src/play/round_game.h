@@ -42,6 +42,7 @@ public:
     void onAnswer(Object* pressed, std::string value);
     void onKey(Object* pressed, std::string value);
     void onSkip();  // skip
+    Sequence onWorkout(Object* pressed);
     const Round& state() const { return round; }
 
 protected:
@@ -54,10 +55,11 @@ protected:
     virtual bool startsWithChoices() const;
     virtual void describe(Answer&) const {}  // Equation, given, special fields
     virtual bool turnsPages() const { return true; }
-    virtual int answersPerQuestion() const { return 1; }  // for the counter: a question may take several of the round
-    bool hasClock() const;                                // its time runs, in a test or against the clock
-    virtual void show(Do what);                           // more than the usual mark and sound
-    void look();                                          // lets time pass and does what is due
+    virtual std::vector<struct ColumnSum> workNow() const;  // that the child may do in columns now
+    virtual int answersPerQuestion() const { return 1; }    // for the counter: a question may take several of the round
+    bool hasClock() const;                                  // its time runs, in a test or against the clock
+    virtual void show(Do what);                             // more than the usual mark and sound
+    void look();                                            // lets time pass and does what is due
 
     Round round;
     std::string rightAnswer;

@@ -186,3 +186,47 @@ TEST(ColumnPlan, AMissingFactorIsTheAnswerToChoose) {  // 3 × □ = 6
     for (bool choices : {false, true})
         EXPECT_EQ(planFor({'*', {{3}, {2}}}, {.choices = choices, .ask = Ask::Digits, .hidden = {1}}).answer, "2");
 }
+
+TEST(ColumnPlan, ACarryHelpsOnceItsHiddenDigitIsAsked) {
+    struct Case {
+        ColumnSum sum;
+        std::vector<int> hidden;
+        const char *helps, *struck;  // "4@1": a 4 that appears with the second digit
+    };
+    for (const auto& [sum, hidden, helps, struck] : {
+             Case{{'+', {{47}, {38}}}, {0, 0}, "1@1", ""},
+             Case{{'-', {{52}, {27}}}, {1, 1}, "12@0 4@1", "25"},
+             Case{{'-', {{52}, {27}}}, {0, 0}, "4@1", ""},  // 12 would give the 2 away
+             Case{{'*', {{47}, {6}}}, {0, 0}, "4@1", ""},
+         }) {
+        std::string found, crossed;
+        ColumnPlan plan = planFor(sum, {.carries = Carries::Filled, .ask = Ask::Digits, .hidden = hidden});
+        for (const ColumnCell& cell : plan.cells) {
+            if (plan.rows[static_cast<size_t>(cell.row)].small)
+                found += (found.empty() ? "" : " ") + cell.text + "@" + std::to_string(cell.shownAt);
+            if (cell.struckAt >= 0) crossed.insert(0, cell.text);
+        }
+        EXPECT_EQ(found, helps) << sum.text();
+        EXPECT_EQ(crossed, struck) << sum.text();
+    }
+}
+
+TEST(ColumnPlan, AChosenNumberHasItsPlacesWhereItIsAsked) {
+    ColumnPlan product =
+        planFor({'*', {{959}, {8}}}, {.choices = true, .longestChoice = 2, .ask = Ask::Digits, .hidden = {1}});
+    EXPECT_EQ(product.answer, "8");
+    ASSERT_EQ(product.result.size(), 2u);
+    for (int place : product.result)
+        EXPECT_EQ(product.rows[static_cast<size_t>(product.cells[static_cast<size_t>(place)].row)].name, "Digit_2");
+}
+
+TEST(ColumnEntry, HalfANumberChangesNothingThatFollows) {
+    ColumnEntry entry({'/', {{104}, {3}}}, {.remainders = true});
+    write(entry, "39144");
+    auto cells = entry.plan().cells.size();
+    entry.type('1');  // of 12
+    EXPECT_EQ(entry.plan().cells.size(), cells);
+    write(entry, "22");
+    EXPECT_TRUE(entry.isRight());
+    EXPECT_EQ(entry.plan().cells.back().text, "r 2");
+}

@@ -18,22 +18,6 @@ struct DecimalPlayer : ColumnPlayer {
         waitForTurn();
     }
 
-    // All of the sum can be seen, and no button lies on it.
-    void expectTidyBoard() {
-        auto board = find("Board")->get<ColumnBoard>();
-        Rect panel = find("Panel")->toWorld().boundsOf(find("Panel")->rect());
-        for (Object* row : find("Board")->children())
-            for (Object* cell : row->children()) {
-                Rect taken = cell->toWorld().boundsOf(cell->rect()), seen = intersected(taken, panel);
-                EXPECT_NEAR(seen.width(), taken.width(), 0.1) << row->name << cell->name;
-                EXPECT_NEAR(seen.height(), taken.height(), 0.1) << row->name << cell->name;
-            }
-        std::vector<std::string> beside{"Direction", "Carries"};
-        if (column()->state().isTimed()) beside.push_back("Clock");
-        for (const std::string& other : beside)
-            if (auto shown = find(other)) EXPECT_TRUE(board->isFree(*shown)) << other;
-    }
-
     void playAllRight() {
         for (int i = 0; i < 30 && !hasResult(); ++i) {
             expectTidyBoard();

@@ -10,15 +10,24 @@
 #include "store/exam.h"
 
 TEST(Games, EveryWayToPlayInColumnsEndsWithAllRight) {
-    ColumnPlayer game;
-    for (const char* choice : {"0", "1"})
+    struct Manner {
+        std::string screen, carries, byChoices;
+    };
+    for (const auto& [screen, carries, byChoices] :
+         {Manner{"language=EN size=640x1400", "0", "1"}, Manner{"language=EN size=640x1136", "1", "0"},
+          Manner{"language=AR size=1136x640", "1", "0"}}) {
+        ColumnPlayer game("start " + screen);
         for (const Way& button : allWays()) {
             if (button.screen != "ColumnGame") continue;
             for (const char* key : {"CarrySettingVal", "BorrowSettingVal", "RemainderSettingVal"})
-                game.say(std::string("set ") + key + " " + choice);
-            SCOPED_TRACE(button.topic + " " + button.text + ", carries " + choice);
+                game.say(std::string("set ") + key + " " + carries);
+            game.say("set " + button.topic + "/" + button.text + "/isAnsType4Option " + byChoices);
+            SCOPED_TRACE(button.topic + " " + button.text + " " + screen);
             ASSERT_TRUE(openByName(button.topic + "/" + button.text));
-            game.playRound([](int) { return true; });
+            game.playRound([&](int answer) {
+                if (game.find("Board")) game.expectTidyBoard();
+                return answer != 0 || isChallenge() || Games::launch().isSequentialMode;  // one has a second try
+            });
             ASSERT_TRUE(game.hasResult());
             Outcome outcome = game.column()->outcome();
             EXPECT_EQ(outcome.right, outcome.total);
@@ -28,6 +37,7 @@ TEST(Games, EveryWayToPlayInColumnsEndsWithAllRight) {
             game.wait(1);
             ASSERT_TRUE(game.find("MainScreen"));
         }
+    }
 }
 
 TEST(Games, SumsCanBeAnsweredInOneLine) {

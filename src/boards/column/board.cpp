@@ -28,19 +28,27 @@ bool sameCells(const ColumnPlan& a, const ColumnPlan& b) {
            std::equal(a.cells.begin(), a.cells.end(), b.cells.begin(), b.cells.end(), same);
 }
 
-// A division may need more rows once a digit of the quotient has slipped: room for the longest one.
-float rowsOf(const ColumnPlan& plan, bool mayGrow) {
-    float all = 0;
-    for (const ColumnRow& row : plan.rows) all += row.small ? smallRow : 1;
-    bool isDivision =
-        std::any_of(plan.rules.begin(), plan.rules.end(), [](const ColumnRule& rule) { return rule.bracket; });
-    if (!isDivision || !mayGrow) return all;
+// How high a working is: rows, and the rules between them. A division may need more of both once a digit of the
+// quotient has slipped, so there is room for the longest one from the start.
+struct Height {
+    float rows = 0, rules = 0;
+};
+Height heightOf(const ColumnPlan& plan, bool mayGrow) {
+    Height height;
+    for (const ColumnRow& row : plan.rows) height.rows += row.small ? smallRow : 1;
+    bool isDivision = false;
+    for (const ColumnRule& rule : plan.rules) {
+        isDivision |= rule.bracket;
+        height.rules += rule.bracket ? 0 : ruleRoom;
+    }
+    if (!isDivision || !mayGrow) return height;
     int dividend = 0, divisor = 0;
     for (const ColumnCell& cell : plan.cells) {
         if (cell.row != 1 || cell.kind != CellKind::Digits) continue;
         ++(cell.name.starts_with("divisor") ? divisor : dividend);
     }
-    return std::max(all, 2 + 2 * static_cast<float>(dividend - divisor + 1));
+    float steps = static_cast<float>(dividend - divisor + 1);
+    return {std::max(height.rows, 2 + 2 * steps), std::max(height.rules, steps * ruleRoom)};
 }
 
 // A carry belongs to the line that it is typed for.
@@ -165,7 +173,7 @@ void ColumnBoard::build() {
     }
 }
 
-float ColumnBoard::lines() const { return rowsOf(plan, mayGrow); }
+float ColumnBoard::lines() const { return heightOf(plan, mayGrow).rows; }
 
 void ColumnBoard::arrange() {
     if (cells.empty()) return;
@@ -179,14 +187,13 @@ void ColumnBoard::measure() {
     Vec room = object->size() - Vec{margin, margin};
     auto columns = widthsOf(plan);
     std::vector<float> lineWidths(std::max<size_t>(1, plan.lineEnds.size()));
-    float rulesHigh = 0;
     auto widthAt = [&](size_t column) -> float& {
         return lineWidths[static_cast<size_t>(plan.lineOf(static_cast<int>(column)))];
     };
     for (size_t i = 0; i < columns.size(); ++i) widthAt(i) += columns[i].width + columns[i].room;
     float wide = *std::max_element(lineWidths.begin(), lineWidths.end());
-    for (const ColumnRule& rule : plan.rules) rulesHigh += rule.bracket ? 0 : ruleRoom;
-    float high = rowsOf(plan, mayGrow) + rulesHigh;
+    Height height = heightOf(plan, mayGrow);
+    float high = height.rows + height.rules;
     unit = std::min({largestUnit, room.x / wide, room.y / (tightest * high)});
     pitch = unit * pitchOf(plan);
     across.clear();
@@ -201,9 +208,7 @@ void ColumnBoard::measure() {
     }
     step = std::clamp(room.y / high, tightest * unit, unit);
 
-    float used = rulesHigh;
-    for (const ColumnRow& row : plan.rows) used += row.small ? smallRow : 1;
-    float y = used * step / 2;
+    float y = high * step / 2;
     middles.clear();
     heights.clear();
     below.clear();

@@ -572,6 +572,7 @@ void Planner::division() {
         }
         int down = askDigits(nextRow, column, std::to_string(digitAt(dividend, column)), CellWhy::BringDown,
                              {cellAt(line, column)});
+        if (column < extra) plan.cells[static_cast<size_t>(down)].shownAt = plan.cells[static_cast<size_t>(down)].asked;
         inHand = left * 10 + readBack(plan.cells[static_cast<size_t>(down)].asked, digitAt(dividend, column));
         handRow = nextRow;
     }

@@ -128,6 +128,7 @@ void ColumnGame::ask(Why why) {
         hiddenRow = setUp.hidesRow ? chance().between(0, 2) : 0;
         TimeTableOpenCount = 0;
     }
+    if (launch().isLineMethodMode) board->object->setEdges({0, 130, 0, 0});  // the number line stands below
     if (why == Why::Retry && !state().choices && isLong())
         keepWork();
     else
@@ -159,7 +160,6 @@ void ColumnGame::showAids() {
     if (isTable && state().question == 0) table->build(RoundQuestions::instance.sums, setUp.count);
     if (isTable) table->turnTo(state().question);
     if (!isLine) return;
-    board->object->setEdges({0, 130, 0, 0});
     int first = static_cast<int>(asked().first), second = static_cast<int>(asked().second),
         answer = static_cast<int>(asked().Ans);
     std::string sign = asked().sign;

@@ -36,7 +36,6 @@ void GeometryGame::fields(Fields& f) {
     f("signs", signs);
     f("shapeInfo", shapeInfo);
     f("workout", workout);
-    f("onWorkout", &GeometryGame::onWorkout);
     f("onBtnShapeInfoClick", &GeometryGame::onBtnShapeInfoClick);
     f("onSigns", &GeometryGame::onSigns);
     f("onProtractor", &GeometryGame::onProtractor);
@@ -143,12 +142,6 @@ std::vector<ColumnSum> GeometryGame::workNow() const {
     for (ColumnSum& sum : sums)
         if (sum.sign == '^') sum = {'*', {sum.numbers[0], sum.numbers[0]}};
     return sums;
-}
-
-Sequence GeometryGame::onWorkout(Object* button) {
-    if (!press(button)) co_return;
-    co_await pressed();
-    openWorkout(workNow());
 }
 
 Sequence GeometryGame::onBtnShapeInfoClick(Object* button) {

@@ -18,7 +18,6 @@ public:
     bool offersAnswerTypes() const override;
     void onSigns(Object* pressed);  // signs between numbers fill themselves, or not
     Sequence onBtnShapeInfoClick(Object* pressed);
-    Sequence onWorkout(Object* pressed);
     const StepEntry& work() const { return entry; }
     GeometryQuestion& asked() const;
     std::string tutorialScreen() const override;
@@ -31,12 +30,12 @@ protected:
     RoundRules rules() const override;
     void describe(Answer& data) const override;
     void show(Do what) override;
+    std::vector<ColumnSum> workNow() const override;  // what gives the numbers of this row
 
 private:
     void dealOptions();
     void showWork();
     std::string hintKind() const;
-    std::vector<ColumnSum> workNow() const;  // what gives the numbers of this row
     void dress(Object& option, const std::string& value) const;
     void evenTexts();
     void shareRoom();

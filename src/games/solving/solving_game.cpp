@@ -74,7 +74,6 @@ void SolvingGame::fields(Fields& f) {
     f("onSigns", &SolvingGame::onSigns);
     f("onAutoFillClick", &SolvingGame::onAutoFillClick);
     f("onRulesButtonClick", &SolvingGame::onRulesButtonClick);
-    f("onWorkout", &SolvingGame::onWorkout);
 }
 
 void SolvingGame::woken() {
@@ -278,12 +277,7 @@ void SolvingGame::showWorkout() {
     workout->setColour(pale(signColour(sum)));
 }
 
-Sequence SolvingGame::onWorkout(Object* button) {
-    std::string sum = sumOf(asked(), entry.row());
-    if (sum.empty() || !press(button)) co_return;
-    co_await pressed();
-    if (Screens::isOnTop(*this)) openWorkout(columnWork(sum));
-}
+std::vector<ColumnSum> SolvingGame::workNow() const { return columnWork(sumOf(asked(), entry.row())); }
 
 // --- the list behind the result ---
 

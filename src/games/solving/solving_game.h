@@ -14,7 +14,6 @@ public:
     void onSigns(Object* pressed);  // signs by themselves or not
     void onAutoFillClick(Object* pressed);
     void onRulesButtonClick(Object* pressed);
-    Sequence onWorkout(Object* pressed);
     std::string answerLine(int question) const override;
     void drawAnswer(int question, Object& line) const override;
     const StepEntry& work() const { return entry; }
@@ -28,6 +27,7 @@ public:
 
 protected:
     int generate() override;
+    std::vector<ColumnSum> workNow() const override;
     RoundRules rules() const override;
     void ask(Why why) override;
     Verdict judge(const AnswerEntry& pressed) override;

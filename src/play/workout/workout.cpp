@@ -7,10 +7,12 @@
 #include "platform/world/world.h"
 #include "play/game.h"
 #include "play/pause.h"
+#include "play/round_game.h"
 #include "questions/answer_lines.h"
 #include "shell/audio.h"
 #include "shell/gate.h"
 #include "store/children.h"
+#include "store/report.h"
 
 namespace {
 Registered<WorkoutScreen> registered;
@@ -28,15 +30,36 @@ std::string inWords(const ColumnSum& sum) {
         return text.substr(0, power) + superscript(text.substr(power + 1));
     return spaced(replaced(text, "/", "÷"));
 }
+
+std::string solved(const ColumnSum& sum) {
+    std::string answer = Decimal::read(planFor(sum, {}).answer)->text();
+    bool comesOut = !isDivision(sum) || *Decimal::read(answer) * sum.numbers[1].value() == sum.numbers[0].value();
+    return inWords(sum) + " = " + answer + (comesOut ? "" : "...");
+}
+
+// Of several sums those that are done needn't be done again, as long as the question is the same.
+struct Begun {
+    std::string work;
+    size_t done = 0;
+} begun;
+
+std::string nameOf(const std::vector<ColumnSum>& sums) {
+    auto game = dynamic_cast<RoundGame*>(&*Game::live());
+    std::string name = game ? std::to_string(game->state().question) : "";
+    for (const ColumnSum& sum : sums) name += " " + sum.text();
+    return name;
+}
 }  // namespace
 
 void openWorkout(const std::vector<ColumnSum>& sums) {
     if (sums.empty()) return;
-    Screens::open(!hasPoint(sums[0])    ? "Workout"
-                  : isDivision(sums[0]) ? "WorkoutDivision"
-                                        : "WorkoutDecimal")
-        ->get<WorkoutScreen>()
-        ->sums = sums;
+    if (begun.work != nameOf(sums)) begun = {nameOf(sums)};
+    auto screen = Screens::open(!hasPoint(sums[0])    ? "Workout"
+                                : isDivision(sums[0]) ? "WorkoutDivision"
+                                                      : "WorkoutDecimal")
+                      ->get<WorkoutScreen>();
+    screen->sums = sums;
+    screen->now = begun.done;
 }
 
 void WorkoutScreen::fields(Fields& f) {
@@ -45,6 +68,7 @@ void WorkoutScreen::fields(Fields& f) {
     f("keypad", keypad);
     f("heading", title);
     f("table", table);
+    f("done", done);
     f("onKey", &WorkoutScreen::onKey);
     f("onReplay", &WorkoutScreen::onReplay);
     f("onTable", &WorkoutScreen::onTable);
@@ -58,18 +82,30 @@ void WorkoutScreen::woken() {
 
 void WorkoutScreen::hidden() {
     cancelCalls();
-    auto game = Game::live();
-    if (game && Screens::isOnTop(*game)) game->worked(static_cast<float>(world().time() - openedAt));
+    Game::workedSince(openedAt);
 }
 
 void WorkoutScreen::lay() {
     ColumnWays ways{.fromTens = Children::number("isMulFromTens") == 1};
-    entry = ColumnEntry(sums.front(), ways);
-    title->set(inWords(sums.front()));
-    table->setActive(isDivision(sums.front()));
+    entry = ColumnEntry(sum(), ways);
+    std::string before;
+    for (size_t i = 0; i < now; ++i) before += (i > 0 ? "\n" : "") + solved(sums[i]);
+    done->set(before);
+    title->set(inWords(sum()));
+    table->setActive(isDivision(sum()));
     keypad->show(true, false);
     isOpen = true;
-    board->show(entry);
+    showBoard();
+}
+
+// A division with points is judged cell by cell.
+bool WorkoutScreen::judgesEachCell() const { return isDivision(sum()) && hasPoint(sum()); }
+
+// Then a slip doesn't change the working, nor its size.
+void WorkoutScreen::showBoard() {
+    if (!judgesEachCell()) return board->show(entry);
+    int slip = entry.firstWrong();  // or the next one, if there is none
+    board->show(planFor(entry.sum(), entry.settings()), entry.written(), slip < 0 ? entry.cursor() : slip);
 }
 
 void WorkoutScreen::onHardwareKey(KeyPress key) {
@@ -87,8 +123,8 @@ void WorkoutScreen::onKey(Object*, std::string value) {
         entry.back();
     else
         entry.type(value[0]);
-    board->show(entry);
-    int slip = isDivision(sums.front()) && hasPoint(sums.front()) ? entry.firstWrong() : -1;
+    showBoard();
+    int slip = judgesEachCell() ? entry.firstWrong() : -1;
     if (entry.isComplete() || (slip >= 0 && slip < entry.cursor())) judge();
 }
 
@@ -104,26 +140,22 @@ void WorkoutScreen::judge() {
         Audio::vibrate();
         return after(againIn, &WorkoutScreen::resume);
     }
-    if (sums.size() > 1) return after(nextIn, &WorkoutScreen::next);
+    if (now + 1 < sums.size()) return after(nextIn, &WorkoutScreen::next);
+    begun = {};
     tellAnswer();
     after(closesIn, &WorkoutScreen::close);
 }
 
-void WorkoutScreen::tellAnswer() {
-    const ColumnSum& sum = sums.front();
-    Decimal answer = *Decimal::read(entry.plan().answer);
-    bool comesOut = !isDivision(sum) || answer * sum.numbers[1].value() == sum.numbers[0].value();
-    title->set(inWords(sum) + (comesOut ? " = " : " ≈ ") + answer.text());
-}
+void WorkoutScreen::tellAnswer() { title->set(solved(sum())); }
 
 void WorkoutScreen::resume() {
     entry.resume(entry.firstWrong());
     isOpen = true;
-    board->show(entry);
+    showBoard();
 }
 
 void WorkoutScreen::next() {
-    sums.erase(sums.begin());
+    begun.done = ++now;
     lay();
 }
 
@@ -140,7 +172,7 @@ Sequence WorkoutScreen::onReplay(Object* button) {
 Sequence WorkoutScreen::onTable(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
-    const ColumnNumber& divisor = sums.front().numbers[1];  // a point is moved away
+    const ColumnNumber& divisor = sum().numbers[1];  // a point is moved away
     Screens::open("TimesTable")->get<TimesTablePopup>()->show(static_cast<int>(divisor.units));
 }
 
@@ -150,9 +182,10 @@ Sequence WorkoutScreen::onFill(Object* button) {
     if (isPending(&WorkoutScreen::close)) co_return;
     cancelCalls();
     isOpen = false;
+    AnswerReport::tutorialOpened();  // it tells as much
     entry.resume(static_cast<int>(planFor(entry.sum(), entry.settings()).order.size()));
     board->show(entry);
     board->judge(entry, true);
     tellAnswer();
-    if (sums.size() > 1) after(closesIn, &WorkoutScreen::next);
+    if (now + 1 < sums.size()) after(closesIn, &WorkoutScreen::next);
 }

@@ -27,10 +27,14 @@ public:
     Sequence onFill(Object* pressed);   // the whole working
     const ColumnEntry& work() const { return entry; }
 
-    std::vector<ColumnSum> sums{{.numbers = {{}, {}}}};  // still to be worked out
+    std::vector<ColumnSum> sums{{.numbers = {{}, {}}}};
+    size_t now = 0;  // which of them
 
 private:
     void lay();
+    void showBoard();
+    bool judgesEachCell() const;
+    const ColumnSum& sum() const { return sums[now]; }
     void onHardwareKey(KeyPress key);
     void judge();
     void resume();
@@ -40,7 +44,7 @@ private:
 
     Ref<ColumnBoard> board;
     Ref<Keypad> keypad;
-    Ref<class Text> title;
+    Ref<class Text> title, done;
     Ref<Object> table;
     ColumnEntry entry;
     bool isOpen = false;  // it waits for digits
