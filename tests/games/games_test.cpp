@@ -26,7 +26,7 @@ TEST(Games, EveryWayToPlayInColumnsEndsWithAllRight) {
             ASSERT_TRUE(openByName(button.topic + "/" + button.text));
             game.playRound([&](int answer) {
                 if (game.find("Board")) game.expectTidyBoard();
-                return answer != 0 || isChallenge() || Games::launch().isSequentialMode;  // one has a second try
+                return answer != 0 || isChallenge() || Games::isPlaying(Kind::Table);  // one has a second try
             });
             ASSERT_TRUE(game.hasResult());
             Outcome outcome = game.column()->outcome();

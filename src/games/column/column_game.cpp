@@ -128,7 +128,7 @@ void ColumnGame::ask(Why why) {
         hiddenRow = setUp.hidesRow ? chance().between(0, 2) : 0;
         TimeTableOpenCount = 0;
     }
-    if (launch().isLineMethodMode) board->object->setEdges({0, 130, 0, 0});  // the number line stands below
+    if (isPlaying(Kind::Line)) board->object->setEdges({0, 130, 0, 0});  // the number line stands below
     if (why == Why::Retry && !state().choices && isLong())
         keepWork();
     else
