@@ -9,6 +9,7 @@
 #include "platform/show/text.h"
 #include "questions/answer_lines.h"
 #include "shell/audio.h"
+#include "store/children.h"
 
 namespace {
 Registered<AnswerOptions> registered;
@@ -89,6 +90,8 @@ void AnswerOptions::dealInOrder(std::vector<std::string> all, const std::string&
 void AnswerOptions::sing() {
     if (isShown()) Audio::play("opening");
 }
+
+int choicesWanted() { return std::clamp(Children::number("optionForAnsSelection"), 4, 6); }
 
 void AnswerOptions::onOption(Object* pressed) { chosen(pressed, valueOf(pressed)); }
 

@@ -39,6 +39,8 @@ private:
     int rightOne = 0;
 };
 
+int choicesWanted();  // four to six, as the child has set it
+
 // Green with a tick, or red with a cross, on anything that shows an answer as a tile does.
 void markAnswer(Object& answer, bool right);
 void unmarkAnswer(Object& answer);

@@ -74,7 +74,7 @@ void BoxGame::ask(Why why) {
 }
 
 void BoxGame::dealOptions() {
-    int count = std::clamp(Children::number("optionForAnsSelection"), 4, 6);
+    int count = choicesWanted();
     options->deal(wrongChoices(count), rightAnswer);
 }
 

@@ -41,13 +41,9 @@ Height heightOf(const ColumnPlan& plan, bool mayGrow) {
         isDivision |= rule.bracket;
         height.rules += rule.bracket ? 0 : ruleRoom;
     }
-    if (!isDivision || !mayGrow) return height;
-    int dividend = 0, divisor = 0;
-    for (const ColumnCell& cell : plan.cells) {
-        if (cell.row != 1 || cell.kind != CellKind::Digits) continue;
-        ++(cell.name.starts_with("divisor") ? divisor : dividend);
-    }
-    float steps = static_cast<float>(dividend - divisor + 1);
+    if (!isDivision || !mayGrow || plan.order.empty()) return height;
+    int first = plan.cells[static_cast<size_t>(plan.order[0])].column;  // of the quotient
+    float steps = static_cast<float>(first + 1);
     return {std::max(height.rows, 2 + 2 * steps), std::max(height.rules, steps * ruleRoom)};
 }
 
@@ -275,12 +271,13 @@ void ColumnBoard::fill() {
         const ColumnCell& wanted = plan.cells[i];
         Cell& cell = cells[i];
         bool isAsked = wanted.asked >= 0;
-        bool isLeftOver = plan.order.empty() && isAsked && wanted.asked >= static_cast<int>(written.size());
-        cell.box->setActive((cursor < 0 || wanted.shownAt <= cursor) && !(isLeftOver && !written.empty()));
-        std::string text = !isAsked ? wanted.text
-                           : wanted.asked < static_cast<int>(written.size())
-                               ? written[static_cast<size_t>(wanted.asked)]
-                               : "";
+        bool isChosen = plan.order.empty(), isWritten = wanted.asked < static_cast<int>(written.size());
+        bool isLeftOver = isChosen && isAsked && !isWritten && !written.empty();  // of a shorter number
+        cell.box->setActive((cursor < 0 || wanted.shownAt <= cursor) && !isLeftOver);
+        std::string text = !isAsked                                     ? wanted.text
+                           : isWritten                                  ? written[static_cast<size_t>(wanted.asked)]
+                           : isChosen && wanted.kind == CellKind::Point ? "."
+                                                                        : "";
         writeDigits(wanted, cell, text);
         bool isResult = std::find(plan.result.begin(), plan.result.end(), static_cast<int>(i)) != plan.result.end();
         showBox(*cell.box, wanted.asked == cursor || (cursor < 0 && isResult && text.empty()));

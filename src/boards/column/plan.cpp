@@ -627,7 +627,7 @@ void makePlacesForChoice(ColumnPlan& plan, size_t longest) {
         plan.cells.push_back({.kind = isPoint ? CellKind::Point : CellKind::Digits,
                               .row = row,
                               .column = column,
-                              .text = "0",
+                              .text = isPoint ? "." : "0",
                               .asked = static_cast<int>(i),
                               .name = "ans_" + std::to_string(i + 1)});
         if (!isPoint) ++column;

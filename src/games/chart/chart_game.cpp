@@ -64,7 +64,7 @@ void ChartGame::ask(Why why) {
     rightAnswer = general(asked.Ans);
     board->ask(rowOf(asked), columnOf(asked));
     showEquations("?");
-    int count = std::clamp(Children::number("optionForAnsSelection"), 4, 6);
+    int count = choicesWanted();
     options->deal(wrongNumbers(asked.Ans, count), rightAnswer);
     cancel(&ChartGame::pulse);
     after(isNewChart(chart) ? soon : later, &ChartGame::pulse);

@@ -173,7 +173,7 @@ std::vector<std::string> ColumnGame::wrongChoices() {
     NumberChoices choices = choiceSettings();
     choices.isEasymath = isPlaying(Kind::EasySteps);
     choices.rangeEndto = static_cast<int>(std::max(asked().first, asked().second));
-    return wrongNumbers(readFloat(rightAnswer), choiceCount(), choices);
+    return wrongNumbers(readFloat(rightAnswer), choicesWanted(), choices);
 }
 
 void ColumnGame::show(Do what) {

@@ -64,11 +64,11 @@ void addSums(ColumnRound& round, SumSettings s) {
 }
 
 // As many of each size, in any order.
-void addMixed(ColumnRound& round, const SumSettings& s, bool isSmallFactor = false) {
+void addMixed(ColumnRound& round, const SumSettings& s) {
     int sizes = static_cast<int>(round.digits.size()), each = (round.count + sizes - 1) / sizes;
     for (const std::string& digit : round.digits) {
         int digits = readInt(digit);
-        bool byOne = isSmallFactor || s.sign == "*" || s.sign == "/";
+        bool byOne = s.sign == "*" || s.sign == "/";
         addSums(round.questions, each, sized(s, digits, byOne ? 1 : 0));
     }
     chance().shuffle(round.questions);

@@ -104,7 +104,7 @@ void CountingGame::showHint() {
 
 void CountingGame::dealOptions() {
     if (hands) return options->setShown(false);
-    int count = std::clamp(Children::number("optionForAnsSelection"), 4, 6);
+    int count = choicesWanted();
     options->deal(board->wrongAnswers(state().blank, count), rightAnswer);
     for (const auto& option : options->all()) showAnswer(*option, options->valueOf(option));
 }

@@ -64,7 +64,7 @@ void DecimalGame::ask(Why why) {
 }
 
 std::vector<std::string> DecimalGame::wrongChoices() {
-    return wrongDecimals(rightAnswer, choiceCount(), choiceSettings());
+    return wrongDecimals(rightAnswer, choicesWanted(), choiceSettings());
 }
 
 void DecimalGame::updateButtons() { offerCarries(isInColumns && !isFromLeft && !state().choices); }

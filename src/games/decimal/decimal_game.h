@@ -11,6 +11,7 @@ protected:
     std::vector<std::string> wrongChoices() override;
     void updateButtons() override;
     RoundRules rules() const override;
+    std::string tutorialScreen() const override { return isChallenge() ? "" : WrittenGame::tutorialScreen(); }
     void describe(Answer& data) const override;
 
 private:

@@ -32,7 +32,7 @@ void DuelGame::newRound(bool) {
     cancelCalls();
     const std::string& topic = Games::button().topic;
     TimedSettings settings = timedSettings(topic, "DualMode");
-    int choices = std::clamp(Children::number("optionForAnsSelection"), 4, 6);
+    int choices = choicesWanted();
     questions = duelRound(topic, settings, choices);
     question = 0;
     secondsPerQuestion = secondsLeft = settings.timer;

@@ -179,7 +179,7 @@ void GeometryGame::evenTexts() {
 }
 
 void GeometryGame::dealOptions() {
-    int count = std::clamp(Children::number("optionForAnsSelection"), 4, 6);
+    int count = choicesWanted();
     options->deal(wrongAnswers(asked(), count), rightAnswer);
     for (const auto& option : options->all()) dress(*option, options->valueOf(option));
 }

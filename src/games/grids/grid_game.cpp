@@ -76,7 +76,7 @@ void GridGame::dealOptions() {
     if (isSign(rightAnswer)) {
         std::ranges::remove_copy(signs, std::back_inserter(wrong), rightAnswer);
     } else {
-        int count = std::clamp(Children::number("optionForAnsSelection"), 4, 6);
+        int count = choicesWanted();
         wrong = wrongNumbers(readFloat(rightAnswer), count);
     }
     options->deal(wrong, rightAnswer);

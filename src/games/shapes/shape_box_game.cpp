@@ -41,7 +41,7 @@ int ShapeBoxGame::generate() {
     nextLevel("ShapeBoxPuzzleMode");
     RoundQuestions::instance.clear();
     auto& questions = RoundQuestions::instance.sums;
-    addShapeBoxes(questions, questionsOfRound, optionCount());
+    addShapeBoxes(questions, questionsOfRound, choicesWanted());
     return static_cast<int>(questions.size());
 }
 

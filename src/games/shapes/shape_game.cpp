@@ -41,9 +41,7 @@ void ShapeGame::showSolved(Object& page) const {
     for (size_t i = 0; i < lines.size(); ++i) draw(*page.children()[i], lines[i]);
 }
 
-int ShapeGame::optionCount() const { return std::clamp(Children::number("optionForAnsSelection"), 4, 6); }
-
-void ShapeGame::dealNumbers() { options->deal(wrongNumbers(readFloat(rightAnswer), optionCount()), rightAnswer); }
+void ShapeGame::dealNumbers() { options->deal(wrongNumbers(readFloat(rightAnswer), choicesWanted()), rightAnswer); }
 
 void ShapeGame::openBoxes() {
     given.clear();

@@ -27,7 +27,6 @@ protected:
     void pickShapes();  // others than before
     void openBoxes();   // they are empty, and wait
     void dealNumbers();
-    int optionCount() const;
     Ref<Nib> nib;
     std::string given;
     std::map<std::string, ColouredShape> shapes;  // "x" is a star

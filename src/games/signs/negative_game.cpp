@@ -55,7 +55,7 @@ void NegativeGame::ask(Why why) {
 }
 
 std::vector<std::string> NegativeGame::wrongAnswers() const {
-    int count = std::clamp(Children::number("optionForAnsSelection"), 4, 6);
+    int count = choicesWanted();
     std::vector<std::string> wrong = wrongNegatives(asked().Ans, count);
     // Whoever forgets the sign of a product finds that answer too, every other time.
     std::string withOtherSign = general(-asked().Ans);

@@ -125,7 +125,7 @@ void SolvingGame::dealOptions() {
 }
 
 std::vector<std::string> SolvingGame::wrongAnswers() const {
-    int count = std::clamp(Children::number("optionForAnsSelection"), 4, 6);
+    int count = choicesWanted();
     return game->kind == Solving::Simplify ? wrongExpressions(rightAnswer, count)
                                            : wrongNumbers(readFloat(rightAnswer), count);
 }

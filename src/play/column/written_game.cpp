@@ -139,15 +139,13 @@ void WrittenGame::clearBoard(Why why) {
 }
 
 std::vector<std::string> WrittenGame::wrongChoices() {
-    return wrongNumbers(readFloat(rightAnswer), choiceCount(), choiceSettings());
+    return wrongNumbers(readFloat(rightAnswer), choicesWanted(), choiceSettings());
 }
 
 void WrittenGame::offerCarries(bool isOffered) {
     carryButton->setActive(isOffered);
     carryButton->find("Icon")->get<Image>()->setAlpha(fillsCarries ? 255 : 110);
 }
-
-int WrittenGame::choiceCount() const { return std::clamp(Children::number("optionForAnsSelection"), 4, 6); }
 
 NumberChoices WrittenGame::choiceSettings() {
     NumberChoices choices;

@@ -37,7 +37,6 @@ protected:
     void adapt();                                         // before a new question is shown
     void clearBoard(Why why);                             // and new choices, unless the same question comes back
     NumberChoices choiceSettings();
-    int choiceCount() const;  // as the child has set it
     void offerCarries(bool isOffered);
 
     Ref<ColumnBoard> board;
