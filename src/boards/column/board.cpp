@@ -330,10 +330,11 @@ void ColumnBoard::pointAt(int row) {
     auto image = arrow->add<Image>();
     image->setSprite(Sprite::named("back"));
     image->takesTaps = false;
-    float side = std::min(unit * 0.7f, 56.f);
+    float end = across[static_cast<size_t>(left - 1)] - pitch / 2, room = end + object->size().x / 2;
+    float side = std::min({unit * 0.7f, 56.f, room * 0.75f});
     arrow->setSizeDelta({side, side});
     arrow->setRotation(180);
-    Vec tip{across[static_cast<size_t>(left - 1)] - pitch, middles[static_cast<size_t>(row)]};
+    Vec tip{end - side * 0.75f, middles[static_cast<size_t>(row)]};
     arrow->setAnchoredPosition(tip);
     moveTo(arrow, tip + Vec{side * 0.25f, 0}, 0.25f).swings(-1);
 }
