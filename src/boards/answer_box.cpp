@@ -11,14 +11,18 @@ static void removeMark(Object& box) {
     if (auto mark = box.find("Mark")) destroy(mark);
 }
 
+void seatMark(Object& box) {
+    float size = std::clamp(box.size().y * 0.42f, 24.f, 44.f);
+    if (auto mark = box.find("Mark")) mark->setSizeDelta({size, size});
+}
+
 // On the edge, where neither digits nor rules are.
 static void addMark(Object& box, bool right) {
     Object* mark = Object::make("Mark", &box);
     mark->add<Image>()->setSprite(Sprite::named(right ? "check" : "cross"));
-    float size = std::clamp(box.size().y * 0.42f, 24.f, 44.f);
-    mark->setAnchors({1, .3f}, {1, .3f});
-    mark->setSizeDelta({size, size});
+    mark->setAnchors({1, .25f}, {1, .25f});
     mark->setAnchoredPosition({0, 0});
+    seatMark(box);
 }
 
 void showBox(Object& box, bool isNext) {
@@ -30,6 +34,14 @@ void showBox(Object& box, bool isNext) {
     removeMark(box);
     stopTweens(&*image);
     if (isNext) tween(&*image, Graphic::alphaProperty, {120}, 0.9f).swings(10);  // it breathes: write here
+}
+
+void seatPlace(Object& digit) {
+    Object* line = digit.find("Place");
+    if (!line) return;
+    float size = digit.get<Text>()->style().size;
+    line->setAnchoredPosition({0, -size * 0.32f});
+    line->setSizeDelta({size * 0.5f, std::max(4.f, size * 0.08f)});
 }
 
 // The line blinks for a while, then the board can sleep.
@@ -45,9 +57,7 @@ void showPlace(Object& digit, bool isEmpty, bool isNext) {
         image->setColour(ink);
         image->takesTaps = false;
     }
-    float size = digit.get<Text>()->style().size;
-    line->setAnchoredPosition({0, -size * 0.32f});
-    line->setSizeDelta({size * 0.5f, std::max(4.f, size * 0.08f)});
+    seatPlace(digit);
     line->setActive(isEmpty);
     auto image = line->get<Image>();
     if (!isEmpty || !isNext) {

@@ -231,6 +231,7 @@ void ColumnBoard::placeCell(const ColumnCell& wanted, Cell& cell) {
     float x = isOnEdge ? edges[column] : across[column] - (wide - 1) * pitch / 2;
     cell.box->setAnchoredPosition({x, middles[static_cast<size_t>(wanted.row)]});
     cell.box->setSizeDelta({(wide - 1) * pitch + width, side});
+    seatMark(*cell.box);
 
     float size = isSmall ? side * smallDigitPart : digitPart * unit;
     if (wanted.kind == CellKind::Remainder) size = remainderSize * unit;
@@ -242,6 +243,7 @@ void ColumnBoard::placeCell(const ColumnCell& wanted, Cell& cell) {
         cell.digits[d]->object->setAnchoredPosition({fromMiddle * apart, 0});
         cell.digits[d]->object->setSizeDelta({unit, unit});
         cell.digits[d]->setSize(wanted.kind == CellKind::Sign ? size * 1.1f : size);
+        seatPlace(*cell.digits[d]->object);
     }
     if (!cell.strike) return;
     cell.strike->setSizeDelta({side * 0.9f, std::max(5.f, side * 0.08f)});
