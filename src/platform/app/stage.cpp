@@ -15,11 +15,13 @@ float unitsHigh(Vec pixels) {
 
 Stage::Stage(Vec pixels) : screen(static_cast<int>(pixels.x), static_cast<int>(pixels.y)) {
     game.setScreen(pixels, unitsHigh(pixels));
+    Sprite::makeRoomFor(pixels);
 }
 
 void Stage::resize(Vec pixels) {
     screen = Screen(static_cast<int>(pixels.x), static_cast<int>(pixels.y));
     game.setScreen(pixels, unitsHigh(pixels));
+    Sprite::makeRoomFor(pixels);
     game.onResize.raise(pixels);
 }
 

@@ -123,35 +123,65 @@ void copyRow(std::uint32_t* to, const std::uint32_t* from, int count, Colour tin
     std::copy_n(rest, count - i, to + i);
 }
 
+// In whole numbers, 65536 for a pixel. Only around the edges it has to be asked which neighbours there are.
 void sampleRow(std::uint32_t* to, const Picture& from, Vec at, Vec step, int count, Colour tint, bool grey) {
-    auto pixel = [&](int x, int y) -> std::uint32_t {  // around the picture there is nothing
-        return x >= 0 && y >= 0 && x < from.width && y < from.height ? from.row(y)[x] : 0;
+    constexpr std::int64_t one = 65536;
+    auto whole = [](float value) { return static_cast<std::int64_t>(std::lrint(static_cast<double>(value) * one)); };
+    const std::int64_t x0 = whole(at.x - .5f), y0 = whole(at.y - .5f), dx = whole(step.x), dy = whole(step.y);
+    const std::int64_t mostX = (from.width - 1) * one, mostY = (from.height - 1) * one;
+    auto hasNeighbours = [&](int i) {
+        std::int64_t x = x0 + dx * i, y = y0 + dy * i;
+        return x >= 0 && y >= 0 && x < mostX && y < mostY;
+    };
+    auto pixel = [&](std::int64_t x, std::int64_t y) -> std::uint32_t {  // around the picture there is nothing
+        return x >= 0 && y >= 0 && x < from.width && y < from.height ? from.row(static_cast<int>(y))[x] : 0;
     };
     auto mix = [](std::uint32_t a, std::uint32_t b, std::uint32_t part) {
         std::uint32_t rb = ((a & 0xff00ff) * (256 - part) + (b & 0xff00ff) * part) >> 8 & 0xff00ff;
         return rb | (((a >> 8 & 0xff00ff) * (256 - part) + (b >> 8 & 0xff00ff) * part) & 0xff00ff00);
     };
-    Factors factors(tint);
-    bool plain = tint == Colour{};
-    std::uint32_t four[4];
-    auto sampled = [&](int i) -> std::uint32_t {
-        float x = at.x + step.x * static_cast<float>(i) - .5f, y = at.y + step.y * static_cast<float>(i) - .5f;
-        float column = std::floor(x), line = std::floor(y);
-        if (column < -1 || line < -1 || column >= static_cast<float>(from.width) ||
-            line >= static_cast<float>(from.height))
-            return 0;
-        int cx = static_cast<int>(column), cy = static_cast<int>(line);
-        auto px = static_cast<std::uint32_t>((x - column) * 256), py = static_cast<std::uint32_t>((y - line) * 256);
-        std::uint32_t result =
-            mix(mix(pixel(cx, cy), pixel(cx + 1, cy), px), mix(pixel(cx, cy + 1), pixel(cx + 1, cy + 1), px), py);
+    auto mixed = [&](std::int64_t x, std::int64_t y, std::uint32_t a, std::uint32_t b, std::uint32_t c,
+                     std::uint32_t d) {
+        std::uint32_t result = a;
+        if (a != b || a != c || a != d) result = mix(mix(a, b, x >> 8 & 255), mix(c, d, x >> 8 & 255), y >> 8 & 255);
         return grey ? greyed(result) : result;
     };
-    byFours(to, count, [&](std::uint32_t* pixels, int i) {
-        for (int k = 0; k < 4; ++k) four[k] = i + k < count ? sampled(i + k) : 0;
+    Factors factors(tint);
+    bool plain = tint == Colour{};
+    auto put = [&](std::uint32_t* pixels, const std::uint32_t* four) {
         if ((four[0] | four[1] | four[2] | four[3]) == 0) return;
         Bytes above = load(four);
+        if (plain && (four[0] & four[1] & four[2] & four[3]) >> 24 == 255) return store(pixels, above);
         store(pixels, over(load(pixels), plain ? above : factors(above)));
-    });
+    };
+    std::uint32_t four[4];
+    auto edge = [&](int begin, int end) {
+        byFours(to + begin, end - begin, [&](std::uint32_t* pixels, int i) {
+            for (int k = 0; k < 4; ++k) {
+                std::int64_t x = x0 + dx * (begin + i + k), y = y0 + dy * (begin + i + k), cx = x >> 16, cy = y >> 16;
+                four[k] = begin + i + k < end
+                              ? mixed(x, y, pixel(cx, cy), pixel(cx + 1, cy), pixel(cx, cy + 1), pixel(cx + 1, cy + 1))
+                              : 0;
+            }
+            put(pixels, four);
+        });
+    };
+
+    int first = 0, last = count;
+    while (first < last && !hasNeighbours(first)) ++first;
+    while (last > first && !hasNeighbours(last - 1)) --last;
+    last -= (last - first) % 4;
+    edge(0, first);
+    std::int64_t x = x0 + dx * first, y = y0 + dy * first;
+    for (int i = first; i < last; i += 4) {
+        for (int k = 0; k < 4; ++k, x += dx, y += dy) {
+            const std::uint32_t* upper = from.row(static_cast<int>(y >> 16)) + (x >> 16);
+            const std::uint32_t* lower = upper + from.width;
+            four[k] = mixed(x, y, upper[0], upper[1], lower[0], lower[1]);
+        }
+        put(to + i, four);
+    }
+    edge(last, count);
 }
 
 namespace {

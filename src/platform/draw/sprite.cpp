@@ -14,6 +14,7 @@
 #include "platform/log.h"
 
 static size_t keptPixels = 0;  // in all caches together
+static size_t mostPixels = 5'000'000;
 
 struct SpriteSource {
     std::string name, svg;                    // svg is empty for plain pixels
@@ -36,8 +37,7 @@ struct SpriteSource {
 };
 
 namespace {
-constexpr size_t mostPixels = 5'000'000;  // kept in all caches together
-constexpr float mostDrawn = 2'000'000;    // of one picture; what is larger is stretched, since drawing takes long
+constexpr float mostDrawn = 2'000'000;  // of one picture; what is larger is stretched, since drawing takes long
 
 auto& sources() {
     static std::map<std::string, std::shared_ptr<SpriteSource>, std::less<>> all;
@@ -189,6 +189,11 @@ std::shared_ptr<const Picture> stretch(const Picture& from, const std::vector<St
     return picture;
 }
 }  // namespace
+
+void Sprite::makeRoomFor(Vec screen) {
+    constexpr float screens = 10;  // with 6 a large tablet stretches its pictures anew while a popup grows
+    mostPixels = static_cast<size_t>(screens * screen.x * screen.y);
+}
 
 Sprite Sprite::named(std::string_view name) {
     auto known = sources().find(name);
