@@ -23,7 +23,7 @@ constexpr char32_t wordEdge = U'\u00A0';
 
 enum class SignKind { Blank, Digit, Letter, Box, Alone };
 SignKind kindOf(char32_t sign) {
-    constexpr std::u32string_view alone = U"+-−*×÷/=<>:,^√∛()[]{}∘%\u00A0";
+    constexpr std::u32string_view alone = U"+-−*×÷/=<>:,^√∛()[]{}⟨⟩∘%\u00A0";
     if (sign == ' ') return SignKind::Blank;
     if ((sign >= '0' && sign <= '9') || sign == '.') return SignKind::Digit;
     if (sign == U'□' || sign == '_') return SignKind::Box;
@@ -59,7 +59,7 @@ bool isSign(const std::string& token) {
     return isWord(token) || token == "−" || token == "×" || token == "÷" || isOneOf(token, "+-*/=<>:,");
 }
 bool isOpening(const std::string& token) { return isOneOf(token, "([{"); }
-bool isClosing(const std::string& token) { return isOneOf(token, ")]}"); }
+bool isClosing(const std::string& token) { return isOneOf(token, ")]}⟩"); }
 bool isRoot(const std::string& token) { return token == "√" || token == "∛"; }
 bool isBox(const std::string& token) { return kindOf(decoded(token)[0]) == SignKind::Box; }
 
@@ -283,6 +283,7 @@ struct ExpressionRow::Reader {
                    !(part.kind == Part::Text && isSign(part.cell->get<::Text>()->text()));
         };
         auto first = std::find_if_not(before.rbegin(), before.rend(), isFactor).base();
+        if (before.back().kind == Part::Line) first = before.end() - 1;  // a group says itself what is above
         Part top;
         top.parts.assign(std::make_move_iterator(first), std::make_move_iterator(before.end()));
         before.erase(first, before.end());
@@ -321,6 +322,7 @@ struct ExpressionRow::Reader {
         }
         if (isBox(token)) return box(static_cast<int>(decoded(token).size()));
         if (isRoot(token)) return root(token == "∛");
+        if (token == "⟨") return group();
         if (row.shapes.contains(token)) return picture(row.shapes[token]);
         Part first = newCell(Part::Text, token);
         if (!isOpening(token)) return first;
@@ -329,6 +331,13 @@ struct ExpressionRow::Reader {
         bracket.parts.push_back(line(true));
         if (at < tokens.size()) bracket.parts.push_back(newCell(Part::Text, tokens[at]));
         return bracket;
+    }
+
+    Part group() {
+        ++at;
+        Part group = line(true);
+        if (at < tokens.size()) ++at;
+        return group;
     }
 
     Part box(int places) {

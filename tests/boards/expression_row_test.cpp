@@ -131,3 +131,12 @@ TEST_F(ExpressionRowTest, ACopyShowsTheSame) {
     EXPECT_EQ(copy->get<ExpressionRow>()->cells().size(), 4u);
     EXPECT_EQ(copy->children().size(), 4u);
 }
+
+TEST_F(ExpressionRowTest, AGroupIsHeldTogetherUnseen) {
+    row->show("5⟨1×3⟩/⟨2×3⟩");
+    EXPECT_EQ(told(), "5 1 × 3 ~ 2 × 3");
+    Rect line = at(4);
+    for (size_t above : {1, 2, 3}) EXPECT_GE(at(above).min.y, line.max.y);
+    for (size_t below : {5, 6, 7}) EXPECT_LE(at(below).max.y, line.min.y);
+    EXPECT_LT(at(0).max.x, line.min.x) << "the 5 stands before the fraction";
+}

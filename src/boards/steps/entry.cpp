@@ -142,7 +142,7 @@ int StepEntry::rowsBegun() const {
 
 std::string emptyBox(const std::string& answer) {
     std::string box;
-    for (char sign : answer) box += sign == '/' ? "/" : "□";
+    for (char32_t sign : decoded(answer)) box += sign == U'/' ? "/" : "□";
     return box;
 }
 

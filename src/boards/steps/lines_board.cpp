@@ -16,16 +16,61 @@ constexpr float leastForHeight = 0.56f;  // of the largest size: then it is scro
 constexpr float markRoom = 20;           // for the tick below the last box
 constexpr float above = 0.35f;           // of the room that will be left over
 
-// As an ExpressionRow shows it: with a box for each that the child fills in.
-std::string expressionOf(const StepEntry& entry, const StepRow& row, bool isDone) {
-    std::string all;
-    for (const StepBox& box : row.boxes) {
-        bool isText = isDone || entry.fillsItself(box);
-        const std::string answer = box.places > 0 ? std::string(static_cast<size_t>(box.places), '0') : box.text;
-        all += (all.empty() ? "" : " ") + (isText ? box.text : box.kind == StepBox::Sign ? "∘" : emptyBox(answer));
+// A row as an ExpressionRow shows it, and which of its cells the boxes are. Until the row is done, each that the child
+// fills in is an empty box.
+class Writing {
+public:
+    std::string text;
+    std::vector<int> cells;
+
+    Writing(const StepEntry& entry, size_t row, bool isDone)
+        : entry(entry), boxes(entry.rows()[row].boxes), row(static_cast<int>(row)), isDone(isDone) {
+        cells.assign(boxes.size(), -1);
+        for (size_t i = 0; i < boxes.size();) {
+            if (!isInFraction(i)) {
+                add(i++);
+                continue;
+            }
+            size_t middle = sideAfter(i), end = sideAfter(middle);  // either side may be written first
+            bool isTopFirst = boxes[i].place == StepBox::Above;
+            addSide(isTopFirst ? i : middle, isTopFirst ? middle : end);
+            text += "/";
+            ++made;  // its line
+            addSide(isTopFirst ? middle : i, isTopFirst ? end : middle);
+            i = end;
+        }
     }
-    return all;
-}
+
+private:
+    bool isInFraction(size_t box) const { return box < boxes.size() && boxes[box].place >= StepBox::Above; }
+    size_t sideAfter(size_t from) const {
+        size_t end = from;
+        while (isInFraction(end) && boxes[end].place == boxes[from].place) ++end;
+        return end;
+    }
+    void addSide(size_t from, size_t end) {
+        text += " ⟨";
+        while (from < end) add(from++);
+        text += "⟩";
+    }
+    void add(size_t i) {
+        const StepBox& box = boxes[i];
+        if (box.place == StepBox::Power) text += "^";
+        if (box.text != "^") cells[i] = made++;
+        text += " " + shown(box, static_cast<int>(i));
+    }
+    std::string shown(const StepBox& box, int number) const {
+        if (isDone) return entry.textOf(row, number);
+        if (entry.fillsItself(box)) return box.text;
+        if (box.kind == StepBox::Sign) return "∘";
+        return emptyBox(box.places > 0 ? std::string(static_cast<size_t>(box.places), '0') : box.text);
+    }
+
+    const StepEntry& entry;
+    const std::vector<StepBox>& boxes;
+    int row, made = 0;  // cells
+    bool isDone;
+};
 }  // namespace
 
 void LinesBoard::fields(Fields& f) {
@@ -40,7 +85,7 @@ void LinesBoard::woken() {
 }
 
 void LinesBoard::clear() {
-    for (const auto& row : rows) destroy(row->object);
+    for (const Row& row : rows) destroy(row.line->object);
     rows.clear();
     open.clear();
 }
@@ -50,30 +95,36 @@ void LinesBoard::show(const StepEntry& entry) {
     current = entry.box();
     plan = entry.rows();
     std::vector<std::string> all;
-    for (const StepRow& row : plan) all.push_back(expressionOf(entry, row, false));
+    for (size_t i = 0; i < plan.size(); ++i) all.push_back(Writing(entry, i, false).text);
     if (open != all) {
         open = all;
         build();
     }
+    const auto now = static_cast<size_t>(entry.row()), begun = static_cast<size_t>(entry.rowsBegun());
     for (size_t i = 0; i < rows.size(); ++i) {
-        bool isDone = static_cast<int>(i) < entry.row();
-        std::string wanted = isDone ? expressionOf(entry, plan[i], true) : open[i];
-        if (rows[i]->expression() != wanted) rows[i]->show(wanted);
-        rows[i]->object->setActive(static_cast<int>(i) <= entry.row());
+        Row& row = rows[i];
+        Writing wanted(entry, i, i < now);
+        if (row.cells.empty() || row.line->expression() != wanted.text) {
+            row.line->show(wanted.text);
+            row.cells = wanted.cells;
+            for (int box = 0; box < std::ssize(row.cells); ++box)
+                if (Object* there = cell(static_cast<int>(i), box)) there->name = "ans_" + std::to_string(box + 1);
+        }
+        row.line->object->setActive(i < begun);
     }
     arrange();
-    const StepRow& now = plan[static_cast<size_t>(entry.row())];
-    for (int i = 0; i < static_cast<int>(now.boxes.size()); ++i) {
-        if (entry.fillsItself(now.boxes[static_cast<size_t>(i)])) continue;
-        Object* box = cell(entry.row(), i);
-        box->find("Txt")->get<Text>()->set(withMinus(entry.textOf(entry.row(), i)));
-        showBox(*box, i == current);
-    }
-    object->get<ScrollView>()->show(*row(entry.row()).object);
+    for (size_t i = now; i < begun; ++i)
+        for (int box = 0; box < std::ssize(plan[i].boxes); ++box) {
+            if (entry.fillsItself(plan[i].boxes[static_cast<size_t>(box)])) continue;
+            const int number = static_cast<int>(i);
+            write(number, box, entry.textOf(number, box));
+            showBox(*cell(number, box), i == now && box == current);
+        }
+    object->get<ScrollView>()->show(*rows[now].line->object);
 }
 
 void LinesBoard::build() {
-    for (const auto& row : rows) destroy(row->object);
+    for (const Row& row : rows) destroy(row.line->object);
     rows.clear();
     extent = {};
     for (const std::string& expression : open) {
@@ -82,7 +133,7 @@ void LinesBoard::build() {
         row->setAlign(Align::Left);
         row->show(expression);
         extent = {std::max(extent.x, row->extent().x), extent.y + row->extent().y + between};
-        rows.push_back(row);
+        rows.push_back({row, {}});
     }
 }
 
@@ -92,9 +143,10 @@ void LinesBoard::arrange() {
     Vec room{lines->size().x, object->size().y};
     float high = std::max((room.y - markRoom) / extent.y, largest * leastForHeight);
     float size = std::clamp(std::min(room.x / extent.x, high), leastSize, largest);
-    for (const auto& row : rows) {
-        row->setSize(size);
-        row->object->setSizeDelta({row->object->sizeDelta().x, row->preferredHeight(room.x) + between * size});
+    for (const Row& row : rows) {
+        row.line->setSize(size);
+        Object& line = *row.line->object;
+        line.setSizeDelta({line.sizeDelta().x, row.line->preferredHeight(room.x) + between * size});
     }
     free = room.y - extent.y * size - markRoom;
     lines->get<Column>()->setPadding({.bottom = markRoom, .top = std::max(0.f, free * above)});
@@ -114,20 +166,18 @@ void LinesBoard::write(int row, int box, const std::string& text) {
 
 bool LinesBoard::leavesFree(const Object& other) const {
     return std::all_of(rows.begin(), rows.end(),
-                       [&](const auto& row) { return !row->object->isActive() || row->leavesFree(other); });
+                       [&](const Row& row) { return !row.line->object->isActive() || row.line->leavesFree(other); });
 }
 
 Object* LinesBoard::cell(int row, int box) const {
-    const auto& boxes = plan[static_cast<size_t>(row)].boxes;
-    auto isRaising = [](const StepBox& each) { return each.text == "^"; };
-    auto place = boxes.begin() + box;
-    if (isRaising(*place)) return nullptr;
-    return this->row(row).cells()[static_cast<size_t>(box - std::count_if(boxes.begin(), place, isRaising))];
+    const Row& wanted = this->row(row);
+    const int cell = wanted.cells[static_cast<size_t>(box)];
+    return cell < 0 ? nullptr : static_cast<Object*>(wanted.line->cells()[static_cast<size_t>(cell)]);
 }
 
 // The sign stands at the box that decided it: the last one, or the first slip.
 void LinesBoard::mark(int row, bool right) {
-    for (const auto& box : this->row(row).boxes())
+    for (const auto& box : this->row(row).line->boxes())
         if (!box->find("Txt")->get<Text>()->text().empty()) markBox(*box, right);
     sign = Object::make(right ? "Check" : "Cross", cell(row, current));
     sign->add<Image>()->setSprite(Sprite::named(right ? "check" : "cross"));

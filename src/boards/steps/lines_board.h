@@ -1,6 +1,6 @@
-// A step board for expressions: each row is one line as on paper, with powers, roots and fractions, and boxes where the
-// child writes. What is given besides is "^", which raises the next box, and "÷" where it makes a fraction. All rows
-// have one size, so that the longest one fits; it scrolls to the row being written.
+// A worked solution as a child writes it down: each row is one line as on paper, with powers, roots and fractions, and
+// boxes where the child writes. What is given besides is "^", which raises the next box, and "÷" where it makes a
+// fraction. All rows have one size, so that the longest one fits; it scrolls to the row being written.
 //
 // Boxes have names for scripts: "Step_2/ans_3", with the text "Txt".
 #pragma once
@@ -23,13 +23,17 @@ public:
     Object* cell(int row, int box) const;                     // none for a "^"
 
 private:
-    ExpressionRow& row(int number) const { return *rows[static_cast<size_t>(number)]; }
+    struct Row {
+        Ref<ExpressionRow> line;
+        std::vector<int> cells;  // of its boxes; -1: none
+    };
+    const Row& row(int number) const { return rows[static_cast<size_t>(number)]; }
     void build();
     void resized(Vec) { arrange(); }
     Ref<Object> lines;
     Ref<Object> sign;  // a tick or a cross
     std::vector<StepRow> plan;
-    std::vector<Ref<ExpressionRow>> rows;
+    std::vector<Row> rows;
     std::vector<std::string> open;  // the rows with nothing in their boxes
     Vec extent;                     // of all of them, in parts of the font size
     float largest = 96;             // font size

@@ -3,6 +3,7 @@
 
 #include "games/fractions/percentage_game.h"
 #include "games/fractions/percentage_rows.h"
+#include "platform/show/text.h"
 #include "play/steps/tutorial.h"
 
 class PercentageTutorial : public SolutionTutorial {

@@ -1,9 +1,10 @@
 // How fractions are added and subtracted: first the multiples of the denominators until they meet, then row by row what
 // the child writes with the keypad.
-#include "boards/steps/board.h"
+#include "boards/steps/lines_board.h"
 #include "games/fractions/fraction_sum_game.h"
 #include "games/fractions/sum_rows.h"
 #include "platform/data/characters.h"
+#include "platform/show/text.h"
 #include "play/tutorial/tutorial.h"
 #include "questions/answer_lines.h"
 
@@ -152,7 +153,7 @@ private:
     }
 
     Ref<ExpressionRow> question, multiples, solvedQuestion;
-    Ref<StepBoard> board, solved;
+    Ref<LinesBoard> board, solved;
     std::vector<StepRow> rows;
     std::vector<Move> scenes;  // before each step
 };

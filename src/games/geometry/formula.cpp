@@ -73,6 +73,7 @@ StepRow rowOf(const Figure& shape, const WorkStep& step) {
         }
         row.boxes.push_back(boxFor(token));
         row.boxes.back().place = std::exchange(place, StepBox::Line);
+        if (token == shape.unit) row.boxes.back().places = 3;  // the box doesn't tell which one
     }
     return row;
 }

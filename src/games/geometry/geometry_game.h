@@ -2,7 +2,7 @@
 #pragma once
 #include "boards/geometry_picture.h"
 #include "boards/nib.h"
-#include "boards/steps/board.h"
+#include "boards/steps/lines_board.h"
 #include "platform/show/text.h"
 #include "play/round_game.h"
 #include "play/workout/workout.h"
@@ -48,7 +48,7 @@ private:
     Ref<Object> panel, answerRow, answer, protractor, turners, signs, shapeInfo, workout;
     Ref<Text> formulaLetter;
     Ref<Nib> nib;
-    Ref<StepBoard> steps;
+    Ref<LinesBoard> steps;
     StepEntry entry;
     bool isAutoSignEnter = false, isFirstTime = false;
     std::string given;

@@ -138,8 +138,6 @@ void ShapeLessonsScreen::show() {
     picture->showFigure(lesson.example, FigureValues::Asked, lesson.letters);
     steps->clear();
     steps->show(StepEntry(lesson.rows));
-    auto rows = steps->object->find("Rows");  // all at one look, as far as it stays legible
-    rows->setScale(std::clamp(steps->object->size().y / rows->size().y, 0.6f, 1.f));
     steps->object->get<ScrollView>()->setPosition({0, 0});  // the formula comes first
     auto names = seen(isForPerimeter);
     if (std::find(names.begin(), names.end(), name) != names.end()) return;

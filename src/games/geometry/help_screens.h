@@ -1,7 +1,7 @@
 // What a child can look up about geometry: names of lines and angles, and how areas and perimeters are found.
 #pragma once
 #include "boards/geometry_picture.h"
-#include "boards/steps/board.h"
+#include "boards/steps/lines_board.h"
 #include "games/geometry/lessons.h"
 #include "platform/show/text.h"
 #include "shell/screens.h"
@@ -38,7 +38,7 @@ private:
     Ref<Object> page, next, previous;
     Ref<Text> heading;
     Ref<GeometryPicture> picture;
-    Ref<StepBoard> steps;
+    Ref<LinesBoard> steps;
     std::vector<std::string> lessons;
     size_t current = 0;
     bool isForPerimeter = false;

@@ -1,6 +1,6 @@
 // Explains a worked solution row by row on a step board. A tutorial derives from it and says what the rows are.
 #pragma once
-#include "boards/steps/board.h"
+#include "boards/steps/lines_board.h"
 #include "play/steps/lesson.h"
 #include "play/tutorial/tutorial.h"
 
@@ -19,6 +19,6 @@ private:
     void write(int row, size_t boxes);  // the work up to there
     void ring(int row, const std::vector<int>& boxes, bool isResult);
 
-    Ref<StepBoard> board, solved;
+    Ref<LinesBoard> board, solved;
     std::vector<StepRow> rows;
 };
