@@ -18,6 +18,7 @@ constexpr float raised = 0.6f, raisedBelowTop = 0.1f;
 constexpr float inFraction = 0.82f, lineOver = 0.1f, lineWidth = 0.07f, lineGap = 0.03f;
 constexpr float hookWidth = 0.5f, rootOver = 0.1f, indexSize = 0.42f;
 constexpr float worthTwoLines = 1.2f, betweenLines = 0.22f;
+constexpr float anyHeight = 1e6f;
 
 constexpr char32_t wordEdge = U'\u00A0';
 
@@ -31,7 +32,7 @@ SignKind kindOf(char32_t sign) {
 }
 
 // "3x^2" is 3, x, ^ and 2; "cm²" and "d1" stay whole.
-std::vector<std::string> cut(const std::string& expression) {
+std::vector<std::string> tokensOf(const std::string& expression) {
     std::vector<std::string> tokens;
     std::u32string signs = decoded(expression);
     for (size_t at = 0; at < signs.size() && tokens.size() < mostCells;) {
@@ -115,6 +116,7 @@ struct ExpressionRow::Part {
     void takeRoom();  // around parts that are measured
     void place(Vec left, float size) const;
     float untilEquals() const;
+    std::vector<Part> opened() const;
 
 private:
     static float gapBetween(const Part& a, const Part& b) {
@@ -236,7 +238,7 @@ struct ExpressionRow::Reader {
 
     Reader(ExpressionRow& row, const std::string& line) : row(row) {
         for (const Piece& piece : pieces(line)) {
-            auto more = cut(piece.text);
+            auto more = tokensOf(piece.text);
             tokens.insert(tokens.end(), more.begin(), more.end());
             colours.resize(tokens.size(), piece.colour);
         }
@@ -456,10 +458,15 @@ Vec ExpressionRow::extent() const {
 float ExpressionRow::preferredWidth() const { return lines ? extent().x * largest : -1; }
 float ExpressionRow::preferredHeight(float width) const {
     if (!lines) return -1;
-    Vec room{width > 0 ? width : extent().x * largest, 1e6f};
+    Vec room{width > 0 ? width : extent().x * largest, anyHeight};
     for (Part& line : *lines) line.measure();
     Block block(linesIn(room));
     return block.height * block.sizeIn(room, largest);
+}
+
+float ExpressionRow::sizeIn(float width) const {
+    for (Part& line : *lines) line.measure();
+    return Block(linesIn({width, anyHeight})).sizeIn({width, anyHeight}, largest);
 }
 
 void ExpressionRow::setSize(float fontSize) {
@@ -469,12 +476,30 @@ void ExpressionRow::setAlign(Align newAlign) {
     if (std::exchange(align, newAlign) != newAlign) sizesNew();
 }
 
-// A long line is cut before the sign that leaves the most room.
+// With what stands in its brackets side by side, as if there were none.
+std::vector<ExpressionRow::Part> ExpressionRow::Part::opened() const {
+    std::vector<Part> all;
+    for (const Part& part : parts) {
+        if (part.kind != Bracket && part.kind != Line)
+            all.push_back(part);
+        else
+            for (Part& inner : part.opened()) all.push_back(std::move(inner));
+    }
+    return all;
+}
+
+// A long line is cut before the sign that leaves the most room, if need be within a bracket.
 std::vector<ExpressionRow::Part> ExpressionRow::linesIn(Vec room) const {
     if (lines->size() != 1 || !breaks) return *lines;
-    const std::vector<Part>& parts = lines->front().parts;
     std::vector<Part> best = *lines;
     float size = Block(best).sizeIn(room, largest) * worthTwoLines;
+    cut(lines->front().parts, room, best, size);
+    size *= worthTwoLines;
+    cut(lines->front().opened(), room, best, size);
+    return best;
+}
+
+void ExpressionRow::cut(const std::vector<Part>& parts, Vec room, std::vector<Part>& best, float& size) const {
     for (auto sign = parts.begin(); sign != parts.end(); ++sign) {
         if (sign->kind != Part::Sign) continue;
         std::vector<Part> both{{.parts = {parts.begin(), sign}}, {.parts = {sign, parts.end()}}};
@@ -485,7 +510,6 @@ std::vector<ExpressionRow::Part> ExpressionRow::linesIn(Vec room) const {
         size = now;
         best = std::move(both);
     }
-    return best;
 }
 
 void ExpressionRow::arrange() {

@@ -1,7 +1,7 @@
 // An expression as it is written on paper: row->show("3x^2+√16=□"). "^" raises what follows, a root covers it, "/"
 // makes a fraction, each □ is a place for a digit in an empty box, ∘ a box for a sign, and a word stands between two
-// no-break spaces. ⟨ and ⟩ hold together without being seen: ⟨1+2⟩/3. What stands between <right> and </right> is green, between <wrong> and </wrong> red. It is as large
-// as its object allows, in two lines where that helps.
+// no-break spaces. ⟨ and ⟩ hold together without being seen: ⟨1+2⟩/3. What stands between <right> and </right> is
+// green, between <wrong> and </wrong> red. It is as large as its object allows, in two lines where that helps.
 #pragma once
 #include <map>
 #include <memory>
@@ -21,7 +21,8 @@ public:
     void show(const std::string& expression);
     void setSize(float fontSize);  // it is never larger
     void setAlign(Align align);
-    Vec extent() const;  // all in one line, in parts of the font size
+    Vec extent() const;               // all in one line, in parts of the font size
+    float sizeIn(float width) const;  // the font size it has there
     const std::string& expression() const { return written; }
     bool fractions = false;                       // "÷" makes one too
     bool breaks = true;                           // a long line into two
@@ -38,6 +39,7 @@ private:
     struct Reader;
     struct Block;
     std::vector<Part> linesIn(Vec room) const;
+    void cut(const std::vector<Part>& parts, Vec room, std::vector<Part>& best, float& size) const;  // in two
     std::string written;
     float largest = 96;  // font size
     Align align = Align::Centre;

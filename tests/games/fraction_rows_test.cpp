@@ -114,9 +114,28 @@ TEST(FractionRows, WrongConversionsHaveTheSameDigitsElsewhere) {
     for (int again = 0; again < 50; ++again) {
         auto decimals = wrong("45/100", "0.45"), tiny = wrong("7/100", "0.07"), fractions = wrong("0.45", "45/100");
         EXPECT_EQ(decimals[0] + " " + decimals[1], "4.5 0.045");
-        EXPECT_EQ(tiny[0] + " " + tiny[1], "0.7 7.0");
+        EXPECT_EQ(tiny[0], "0.7");
+        for (const std::string& each : tiny) EXPECT_FALSE(each.ends_with("0")) << "no right answer does";
+        for (const std::string& each : fractions) EXPECT_EQ(each.find("/10") != each.npos, true) << each;
         EXPECT_EQ(fractions[0] + " " + fractions[1], "45/10 45/1000");
         for (const auto& list : {decimals, tiny, fractions})
             EXPECT_EQ(std::set<std::string>(list.begin(), list.end()).size(), 3u);
+    }
+}
+
+TEST(FractionRows, ChoicesNeedTheLowestTerms) {
+    const struct {
+        const char *question, *answer, *half, *onlyTop, *onlyBottom;
+    } cases[] = {{"8/12", "2/3", "4/6", "2/12", "8/3"}, {"34/94", "17/47", "", "17/94", "34/47"}};
+    for (const auto& [question, answer, half, onlyTop, onlyBottom] : cases) {
+        FractionQuestion asked;
+        asked.firstText = question, asked.answerText = answer;
+        for (int count : {4, 6}) {
+            auto wrong = wrongReductions(asked, count);
+            std::set<std::string> all(wrong.begin(), wrong.end());
+            EXPECT_EQ(all.size(), static_cast<size_t>(count - 1));
+            EXPECT_FALSE(all.contains(answer));
+            for (const char* slip : {half, onlyTop, onlyBottom}) EXPECT_TRUE(!*slip || all.contains(slip)) << slip;
+        }
     }
 }

@@ -131,3 +131,15 @@ TEST(FactorTrees, BecomeEasierAfterMistakes) {
     easeFactorTree(round, 3);
     EXPECT_EQ(round.at(3).shown, "6,2,3");
 }
+
+TEST(FractionChoices, ASumHasOthersOverTheSameDenominatorAndTheUsualSlip) {
+    FractionQuestion sum;
+    sum.firstText = "3/2", sum.secondText = "1/2", sum.sign = "+";
+    int slips = 0;
+    for (int again = 0; again < 50; ++again) {
+        auto wrong = wrongFractions("4/2", 4, "Addition", workedApart(sum));
+        EXPECT_TRUE(std::any_of(wrong.begin(), wrong.end(), [](auto& one) { return one.ends_with("/2"); }));
+        slips += std::count(wrong.begin(), wrong.end(), "4/4");
+    }
+    EXPECT_GT(slips, 25);
+}

@@ -146,6 +146,13 @@ std::string emptyBox(const std::string& answer) {
     return box;
 }
 
+std::string evenBoxes(const std::string& fraction) {
+    size_t places = 2;
+    for (const std::string& number : split(fraction, "/")) places = std::max(places, number.size());
+    const std::string box = emptyBox(std::string(places, '0'));
+    return box + "/" + box;
+}
+
 std::vector<StepBox> answerBoxes(const std::string& answer) {
     auto numbers = split(answer, "/");
     if (numbers.size() == 1) return {{answer}};

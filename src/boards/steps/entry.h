@@ -63,4 +63,5 @@ private:
 };
 
 std::string emptyBox(const std::string& answer);              // in an expression, with a place for each digit
+std::string evenBoxes(const std::string& fraction);           // that don't tell which choice fits
 std::vector<StepBox> answerBoxes(const std::string& answer);  // "12", or the two numbers of "3/4"

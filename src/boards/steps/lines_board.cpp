@@ -4,6 +4,7 @@
 
 #include "boards/answer_box.h"
 #include "platform/control/scroll.h"
+#include "platform/data/characters.h"
 #include "platform/layout/groups.h"
 #include "platform/show/text.h"
 #include "platform/world/world.h"
@@ -11,7 +12,7 @@
 
 namespace {
 Registered<LinesBoard> registered;
-constexpr float leastSize = 36, between = 0.25f;
+constexpr float leastSize = 36, legible = 52, between = 0.25f;
 constexpr float leastForHeight = 0.56f;  // of the largest size: then it is scrolled
 constexpr float markRoom = 20;           // for the tick below the last box
 constexpr float above = 0.35f;           // of the room that will be left over
@@ -120,7 +121,9 @@ void LinesBoard::show(const StepEntry& entry) {
             write(number, box, entry.textOf(number, box));
             showBox(*cell(number, box), i == now && box == current);
         }
-    object->get<ScrollView>()->show(*rows[now].line->object);
+    auto scroll = object->get<ScrollView>();
+    scroll->show(*rows[now].line->object);
+    if (now + 1 == begun) scroll->setPosition({0, 1});  // with the room for its tick
 }
 
 void LinesBoard::build() {
@@ -137,18 +140,28 @@ void LinesBoard::build() {
     }
 }
 
-// As large as all of them allow. What is too long even then goes on in a second line.
+// As large as all of them allow. What would be tiny in one line goes on in a second one.
 void LinesBoard::arrange() {
     if (rows.empty()) return;
     Vec room{lines->size().x, object->size().y};
     float high = std::max((room.y - markRoom) / extent.y, largest * leastForHeight);
     float size = std::clamp(std::min(room.x / extent.x, high), leastSize, largest);
+    if (room.x / extent.x < leastSize) {
+        float inTwoLines = std::min(legible, largest);
+        for (const Row& row : rows) {
+            row.line->setSize(legible);
+            inTwoLines = std::min(inTwoLines, row.line->sizeIn(room.x));
+        }
+        size = std::max(size, inTwoLines);
+    }
+    free = room.y - markRoom;
     for (const Row& row : rows) {
         row.line->setSize(size);
         Object& line = *row.line->object;
-        line.setSizeDelta({line.sizeDelta().x, row.line->preferredHeight(room.x) + between * size});
+        const float height = row.line->preferredHeight(room.x) + between * size;
+        line.setSizeDelta({line.sizeDelta().x, height});
+        free -= height;
     }
-    free = room.y - extent.y * size - markRoom;
     lines->get<Column>()->setPadding({.bottom = markRoom, .top = std::max(0.f, free * above)});
 }
 
@@ -161,7 +174,7 @@ void LinesBoard::colour(int row, int box, int count, Colour colour) {
 void LinesBoard::write(int row, int box, const std::string& text) {
     Object* there = cell(row, box);
     if (Object* place = there ? static_cast<Object*>(there->find("Txt")) : nullptr)
-        place->get<Text>()->set(withMinus(text));
+        place->get<Text>()->set(signCount(text) > 1 ? spaced(text) : withMinus(text));
 }
 
 bool LinesBoard::leavesFree(const Object& other) const {

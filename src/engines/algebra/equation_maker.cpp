@@ -12,11 +12,20 @@
 namespace {
 bool has(const std::string& text, const char* what) { return text.find(what) != std::string::npos; }
 
+// Whole: the 0 of 20 isn't one.
+bool hasTerm(const std::string& text, const std::string& term) {
+    auto isDigit = [](const std::string& in, size_t at) { return at < in.size() && in[at] >= '0' && in[at] <= '9'; };
+    for (size_t at = text.find(term); at != text.npos; at = text.find(term, at + 1)) {
+        bool goesOnBefore = at > 0 && isDigit(term, 0) && isDigit(text, at - 1);
+        if (!goesOnBefore && !(isDigit(term, term.size() - 1) && isDigit(text, at + term.size()))) return true;
+    }
+    return false;
+}
+
 // A step board looks for the result of a step in its row, so sums that vanish won't do.
 bool canBeTyped(const WorkedQuestion& question) {
-    return !question.steps.empty() && std::all_of(question.steps.begin(), question.steps.end(), [](auto& step) {
-        return has(step.after, tidied(step.result).c_str());
-    });
+    return !question.steps.empty() && std::all_of(question.steps.begin(), question.steps.end(),
+                                                  [](auto& step) { return hasTerm(step.after, tidied(step.result)); });
 }
 
 bool isGoodEquation(const WorkedQuestion& question) {

@@ -87,7 +87,7 @@ private:
         return true;
     }
 
-    // One operation is worked out together with its bracket; of two, the first comes before.
+    // One operation is worked out together with its bracket; of two, the first comes before, in a row of its own.
     bool reduce(char32_t open, bool newRow) {
         while (const Part part = bracket(open)) {
             const auto begin = now.begin() + static_cast<std::ptrdiff_t>(part.start);
@@ -95,6 +95,7 @@ private:
                                                   [](char32_t sign) { return isOneOf(sign, U"+-*÷"); });
             if (operations != 2) return workOut(part, newRow);
             if (!operation(part)) return false;
+            newRow = true;
         }
         return true;
     }

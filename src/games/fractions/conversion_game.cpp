@@ -40,9 +40,7 @@ std::string ConversionGame::answerLine(int question) const {
 
 std::vector<FractionQuestion> ReduceGame::makeRound() const { return simplifyRound(nextLevel("SimplifyFractionMode")); }
 
-std::vector<std::string> ReduceGame::wrongChoices(int count) const {
-    return wrongFractions(rightAnswer, count, "Learning");
-}
+std::vector<std::string> ReduceGame::wrongChoices(int count) const { return wrongReductions(asked(), count); }
 
 std::vector<FractionQuestion> ConvertGame::makeRound() const {
     return conversionRound(nextLevel(isToFraction() ? "DecToFracMode" : "FracToDecMode"), isToFraction());

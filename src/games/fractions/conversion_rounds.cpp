@@ -4,11 +4,12 @@
 
 #include "platform/data/characters.h"
 #include "platform/data/decimal.h"
+#include "platform/data/number.h"
 #include "platform/data/random.h"
 #include "questions/choices.h"
+#include "questions/digits.h"
 #include "questions/fractions/conversions.h"
 #include "questions/fractions/fraction.h"
-#include "questions/fractions/fractions.h"
 
 namespace {
 struct Part {
@@ -48,9 +49,31 @@ std::vector<FractionQuestion> conversionRound(int level, bool toFraction) {
     return questions;
 }
 
+std::vector<std::string> wrongReductions(const FractionQuestion& question, int count) {
+    const Fraction whole = Fraction::read(question.firstText), right = Fraction::read(question.answerText);
+    std::vector<Fraction> all{right};
+    auto add = [&](const Fraction& one) {
+        if (static_cast<int>(all.size()) < count && one.top > 0 && std::find(all.begin(), all.end(), one) == all.end())
+            all.push_back(one);
+    };
+    auto divisors = innerDivisors(whole.top / right.top);
+    chance().shuffle(divisors);
+    if (!divisors.empty()) add({whole.top / divisors[0], whole.bottom / divisors[0]});
+    add({whole.top, right.bottom});
+    add({right.top, whole.bottom});
+    for (int step = 1; static_cast<int>(all.size()) < count; ++step)
+        for (const Fraction& near : {Fraction{right.top + step, right.bottom}, {right.top, right.bottom + step}})
+            if (near.comparedTo(right) != 0) add(near);
+    std::vector<std::string> texts;
+    for (const Fraction& one : all) texts.push_back(one.text());
+    texts.erase(texts.begin());
+    return texts;
+}
+
 std::vector<std::string> wrongConversions(const FractionQuestion& question, int count) {
     const std::string& answer = question.answerText;
     const bool toFraction = isFraction(answer);
+    const Fraction right = Fraction::read(answer);
     const std::string top = split(toFraction ? answer : question.firstText, "/")[0];
     std::vector<std::string> all{answer};
     auto add = [&](const std::string& text) {
@@ -61,12 +84,17 @@ std::vector<std::string> wrongConversions(const FractionQuestion& question, int 
     for (const char* bottom : {"10", "100", "1000"}) {
         const std::string fraction = top + "/" + bottom;
         const bool isTiny = top.size() == 1 && fraction.ends_with("1000");
-        add(toFraction ? fraction : isTiny ? top + ".0" : valueOf(fraction).text());
+        if (toFraction || !isTiny) add(toFraction ? fraction : valueOf(fraction).text());
     }
-    const int enough = 2 * count;  // some are worth as much as those above
-    for (const std::string& more :
-         toFraction ? wrongFractions(answer, enough, "Learning") : wrongDecimals(answer, enough, {NumberChoices::Easy}))
-        add(more);
+    for (int step = 1; toFraction && step < count; ++step)
+        for (int other : {right.top + step, right.top - step})
+            if (other > 0) add(Fraction{other, right.bottom}.text());
+    const int enough = 4 * count;  // some are worth as much as those above, and right answers never end with 0
+    if (!toFraction)
+        for (const std::string& more : wrongDecimals(answer, enough, {NumberChoices::Easy}))
+            if (!more.ends_with("0")) add(more);
+    for (int step = 1; !toFraction && static_cast<int>(all.size()) < count; ++step)
+        add(valueOf(std::to_string(readInt(top) + step) + "/" + split(question.firstText, "/")[1]).text());
     all.erase(all.begin());
     return all;
 }

@@ -105,10 +105,11 @@ void FractionGame::layOut() {
     for (Object* part : {left->object->parent(), sign->parent(), right->object->parent()}) part->setActive(compares);
     row->object->setActive(!compares);
     pie->object->setActive(kind == &parts);
+    auto blank = state().choices ? evenBoxes : emptyBox;
     std::string sum = q.firstText;
     if (kind == &parts) {
         pie->show(Fraction::read(q.firstText), state().question);
-        sum = emptyBox(q.answerText);
+        sum = blank(q.answerText);
     } else if (compares) {
         leftPie->show(Fraction::read(q.firstText), state().question);
         rightPie->show(Fraction::read(q.secondText), state().question);
@@ -118,7 +119,7 @@ void FractionGame::layOut() {
         sum += "=" + q.secondText + (q.thirdText.empty() ? "" : "=" + q.thirdText);
         for (const std::string& answer : answers()) sum.replace(sum.find("-1"), 2, emptyBox(answer));
     } else if (kind != &pies) {
-        sum += q.sign + q.secondText + "=" + emptyBox(q.answerText);
+        sum += q.sign + q.secondText + "=" + blank(q.answerText);
     }
     row->show(sum);
     constexpr float edge = 28, belowClock = 68;
@@ -126,7 +127,7 @@ void FractionGame::layOut() {
 }
 
 std::vector<std::string> FractionGame::wrongChoices(int count) const {
-    return wrongFractions(rightAnswer, count, kind->questions);
+    return wrongFractions(rightAnswer, count, kind->questions, workedApart(asked()));
 }
 
 void FractionGame::dealOptions() {

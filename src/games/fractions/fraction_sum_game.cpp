@@ -42,14 +42,13 @@ std::string FractionSumGame::sum() const {
 
 std::string FractionSumGame::expression() const {
     if (!state().choices) return sum();
-    const std::string usual = "99/99", &answer = asked().answerText;  // the boxes don't tell how long it is
-    return sum() + "=" + emptyBox(answer.size() > usual.size() ? answer : usual);
+    return sum() + "=" + evenBoxes(asked().answerText);
 }
 
 std::vector<StepRow> FractionSumGame::working() const { return sumRows(asked()); }
 
 std::vector<std::string> FractionSumGame::wrongChoices(int count) const {
-    return wrongFractions(rightAnswer, count, asked().subModeName);
+    return wrongFractions(rightAnswer, count, asked().subModeName, workedApart(asked()));
 }
 
 std::string FractionSumGame::hintKind() const { return state().choices ? "" : asked().subModeName; }

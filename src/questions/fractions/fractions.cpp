@@ -139,15 +139,27 @@ std::string signOfKind(const std::string& kind) {
     return "?";
 }
 
-std::vector<std::string> fractionsBeside(const Fraction& answer, int total, bool isProper) {
-    auto near = [](int n) { return n > 2 && n < 8 ? n + (chance().oneIn(2) ? 2 : -2) : n + chance().below(2); };
+// Sums have others over the same denominator: else it alone would tell which one is right.
+std::vector<std::string> fractionsBeside(const Fraction& answer, int total, bool isProper, bool isSum,
+                                         const Fraction& slip) {
+    auto either = [](int step) { return chance().oneIn(2) ? step : -step; };
+    auto near = [&](int n) {
+        return n > 2 && n < 8 ? n + either(2) : n > 2 ? n - chance().below(2) : n + chance().below(2);
+    };
     auto candidate = [&](const Fractions& chosen) -> Fraction {
+        if (isSum && (chosen.size() == 1 || (chosen.size() == 3 && chance().oneIn(2))))
+            return {answer.top + either(chance().between(1, 3)), answer.bottom};
+        if (isSum && chosen.size() == 2 && chance().oneIn(2)) return slip;
         if (chosen.size() == 2 && chance().oneIn(2)) return {answer.bottom, answer.top};
         if (chosen.size() == 3 && chance().oneIn(2)) return {near(answer.top), near(answer.bottom)};
         return {chance().between(1, 9), chance().between(1, 9)};
     };
     auto fits = [&](const Fraction& one, const Fractions& chosen) {
-        auto isWorthAsMuch = [&](const Fraction& other) { return one.comparedTo(other) == 0; };
+        auto isWorthAsMuch = [&](const Fraction& other) {
+            constexpr int seen = 16;  // parts of a pie: what is closer looks the same
+            int apart = std::abs(one.top * other.bottom - other.top * one.bottom);
+            return isProper ? apart * seen < one.bottom * other.bottom : apart == 0;
+        };
         return one.top > 0 && one.bottom > 0 && (!isProper || one.top < one.bottom) &&
                std::none_of(chosen.begin(), chosen.end(), isWorthAsMuch);
     };
@@ -157,6 +169,17 @@ std::vector<std::string> fractionsBeside(const Fraction& answer, int total, bool
     return list;
 }
 }  // namespace
+
+Fraction workedApart(const FractionQuestion& sum) {
+    Fraction result = Fraction::read(sum.firstText);
+    const int way = sum.sign == "-" ? -1 : 1;
+    for (const std::string& text : {sum.secondText, sum.thirdText}) {
+        if (text.empty()) continue;
+        const Fraction next = Fraction::read(text);
+        result = {result.top + way * next.top, result.bottom + way * next.bottom};
+    }
+    return result;
+}
 
 void addFractions(std::vector<FractionQuestion>& questions, int totalQuestion, const FractionSettings& s) {
     FractionMaker maker(totalQuestion, s);
@@ -181,12 +204,14 @@ void addFractions(std::vector<FractionQuestion>& questions, int totalQuestion, c
 }
 
 std::vector<std::string> wrongFractions(const std::string& rightAnswer, int totalOptionCount,
-                                        const std::string& ModeType) {
-    if (ModeType.find("Compare") != ModeType.npos) {
+                                        const std::string& ModeType, const Fraction& slip) {
+    auto isKind = [&](const char* kind) { return ModeType.find(kind) != ModeType.npos; };
+    if (isKind("Compare")) {
         std::vector<std::string> signs{"<", "=", ">"};
         std::erase(signs, rightAnswer);
         return signs;
     }
     if (rightAnswer.find('/') == rightAnswer.npos) return wrongNumbers(readFloat(rightAnswer), totalOptionCount);
-    return fractionsBeside(Fraction::read(rightAnswer), totalOptionCount, ModeType.find("Learning") != ModeType.npos);
+    return fractionsBeside(Fraction::read(rightAnswer), totalOptionCount, isKind("Learning"),
+                           isKind("Addition") || isKind("Subtraction"), slip);
 }

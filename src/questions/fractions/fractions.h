@@ -1,5 +1,6 @@
 // Questions on fractions, written "3/4".
 #pragma once
+#include "questions/fractions/fraction.h"
 #include "questions/records.h"
 
 enum class FractionNumbers { Two, Three, TwoThenThree };  // in sums, and to find what is missing
@@ -16,6 +17,10 @@ struct FractionSettings {
 // empty.
 void addFractions(std::vector<FractionQuestion>& questions, int totalQuestion, const FractionSettings& s);
 
-// Wrong answers of the same kind as the right one. None is worth as much: 3/4 isn't wrong where 6/8 is right.
+// The usual slip: tops and bottoms each added by themselves.
+Fraction workedApart(const FractionQuestion& sum);
+
+// Wrong answers of the same kind as the right one. None is worth as much: 3/4 isn't wrong where 6/8 is right. A sum has
+// the `slip` among them, if it makes a fraction.
 std::vector<std::string> wrongFractions(const std::string& rightAnswer, int totalOptionCount,
-                                        const std::string& ModeType);
+                                        const std::string& ModeType, const Fraction& slip = {});
