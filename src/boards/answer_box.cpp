@@ -2,10 +2,12 @@
 
 #include <algorithm>
 
+#include "platform/data/characters.h"
 #include "platform/motion/tween.h"
 #include "platform/show/graphic.h"
 #include "platform/show/text.h"
 #include "platform/world/object.h"
+#include "questions/answer_lines.h"
 
 static void removeMark(Object& box) {
     if (auto mark = box.find("Mark")) destroy(mark);
@@ -80,4 +82,28 @@ void markBox(Object& box, bool right, bool hasSign) {
         punchScale(&box, box.scale() * 0.12f, 0.4f, 4, 0.4f);
     else
         shakeRotation(&box, 7, 0.4f, 10, 0);  // its place may change meanwhile: a window can be turned
+}
+
+// Each digit stands over its line.
+void writeDigits(Object& box, const std::string& text, size_t places, bool isNext) {
+    constexpr float edges = 0.5f;  // of the box, in places
+    const size_t written = signCount(text);
+    const float all = static_cast<float>(places) + edges;
+    Object* shown = box.find("Txt");
+    const bool isBegun = written > 0 && written < places;
+    const float aside = isBegun ? static_cast<float>(places - written) / 2 / all : 0;
+    shown->setAnchors({-aside, 0}, {1 - aside, 1});
+    shown->get<Text>()->set(signCount(text) > 1 ? spaced(text) : withMinus(text));
+    for (size_t i = 0; places > 1 && i < places; ++i) {
+        const std::string name = "Digit_" + std::to_string(i + 1);
+        Object* digit = box.find(name);
+        if (!digit) {
+            digit = Object::make(name, &box);
+            digit->add<Text>()->setStyle(shown->get<Text>()->style());
+            digit->get<Text>()->takesTaps = false;
+            const float at = (static_cast<float>(i) + (1 + edges) / 2) / all;
+            digit->setAnchors({at, .5f}, {at, .5f});
+        }
+        showPlace(*digit, i >= written, isNext && i == written);
+    }
 }

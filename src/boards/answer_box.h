@@ -2,6 +2,8 @@
 // or red when the answer is there.
 #pragma once
 
+#include <string>
+
 class Object;
 
 void showBox(Object& box, bool isNext);
@@ -11,3 +13,5 @@ void markBox(Object& box, bool right, bool hasSign = true);  // until it is show
 // After the size of a box or of its digits has changed.
 void seatMark(Object& box);
 void seatPlace(Object& digit);
+// With a line for each of several digits that is still to come. No places: it doesn't tell how long the answer is.
+void writeDigits(Object& box, const std::string& text, size_t places, bool isNext);

@@ -94,8 +94,9 @@ void BoxGame::showWork(bool isOpen) {
     auto texts = !state().choices ? written() : all.size() > 1 ? split(given, "/") : std::vector{given};
     texts.resize(std::max(texts.size(), all.size()));
     for (size_t i = 0; i < all.size(); ++i) {
-        all[i]->find("Txt")->get<Text>()->set(withMinus(texts[i]));
-        showBox(*all[i], isOpen && (state().choices || static_cast<int>(i) == entry.box()));
+        const bool isNext = isOpen && (state().choices || static_cast<int>(i) == entry.box());
+        writeDigits(*all[i], texts[i], state().choices ? 0 : entry.rows().back().boxes[i].digits(), isNext);
+        showBox(*all[i], isNext);
     }
     if (!isOpen) return;
     showKeys();

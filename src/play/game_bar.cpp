@@ -158,7 +158,7 @@ void GameBar::pointAtTutorial(bool isHandForcefully) {
     if (!bar || !bar->tutorial->isShown()) return;
     stopPointing();
     if (!isHandForcefully && isOnceHandShowForTutorialButton) {
-        turnTo(bar->tutorial, 10, 0.2f).swings().named("learn");
+        turnTo(bar->tutorial, 10, 0.2f).swings(16).named("learn");
         return;
     }
     isOnceHandShowForTutorialButton = true;

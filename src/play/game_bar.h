@@ -16,8 +16,8 @@ public:
     Sequence onTutorial(Object* pressed);
     Sequence switchInput(Object* pressed);  // choices or keypad
 
-    // A child who does nothing for a while is shown the tutorial button: by a hand once in a run, or whenever it is
-    // `forced`, else the button itself moves.
+    // A child who does nothing for a while, or has made a slip, is shown the tutorial button: by a hand once in a run,
+    // or whenever it is `forced`, else the button itself moves.
     static void pointAtTutorial(bool isHandForcefully);
     static void stopPointing();
 

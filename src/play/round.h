@@ -47,7 +47,6 @@ struct RoundRules {
     bool exam = false;          // one question; neither right nor wrong is shown
     bool isTimed() const { return secondsPerQuestion > 0 || secondsPerRound > 0; }
     RoundTimes times;
-    bool handEachTime = true;  // points at the tutorial whenever the child is idle; else only once in a run
 };
 
 class Round {

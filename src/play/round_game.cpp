@@ -134,6 +134,7 @@ void RoundGame::obey(Do what) {
             showProgress();
             if (!guarded(*this, [&] { ask(round.why); })) round.leaveOut();
             onQuestionShown.raise();
+            if (round.why == Why::Retry) GameBar::pointAtTutorial(false);
             break;
         case Do::Record: record(); break;
         case Do::Right:
@@ -157,7 +158,7 @@ void RoundGame::obey(Do what) {
         case Do::Leave:
             if (options) options->leave();
             break;
-        case Do::Hint: GameBar::pointAtTutorial(rules().handEachTime); break;
+        case Do::Hint: GameBar::pointAtTutorial(true); break;
         case Do::Result:
             showProgress();
             if (Exam::isRunning())

@@ -9,6 +9,8 @@ bool StepBox::isNumber() const {
            std::all_of(text.begin(), text.end(), [](char c) { return (c >= '0' && c <= '9') || c == '.'; });
 }
 
+size_t StepBox::digits() const { return isNumber() && places == 0 ? text.size() : 0; }
+
 StepEntry::StepEntry(std::vector<StepRow> rows, unsigned filled) : all(std::move(rows)), filled(filled) {
     for (size_t row = 0; row < all.size(); ++row)
         for (size_t box = 0; box < all[row].boxes.size(); ++box)

@@ -15,6 +15,7 @@ struct StepBox {
     int places = 0;                                         // the width of its box, where the answer's would tell
 
     bool isNumber() const;
+    size_t digits() const;  // that are typed one by one
 };
 
 struct StepRow {

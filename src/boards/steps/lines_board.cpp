@@ -92,7 +92,6 @@ void LinesBoard::clear() {
 }
 
 void LinesBoard::show(const StepEntry& entry) {
-    destroy(sign);
     current = entry.box();
     plan = entry.rows();
     std::vector<std::string> all;
@@ -118,8 +117,10 @@ void LinesBoard::show(const StepEntry& entry) {
         for (int box = 0; box < std::ssize(plan[i].boxes); ++box) {
             if (entry.fillsItself(plan[i].boxes[static_cast<size_t>(box)])) continue;
             const int number = static_cast<int>(i);
-            write(number, box, entry.textOf(number, box));
-            showBox(*cell(number, box), i == now && box == current);
+            const bool isNext = i == now && box == current;
+            writeDigits(*cell(number, box), entry.textOf(number, box), plan[i].boxes[static_cast<size_t>(box)].digits(),
+                        isNext);
+            showBox(*cell(number, box), isNext);
         }
     auto scroll = object->get<ScrollView>();
     scroll->show(*rows[now].line->object);
@@ -173,8 +174,7 @@ void LinesBoard::colour(int row, int box, int count, Colour colour) {
 
 void LinesBoard::write(int row, int box, const std::string& text) {
     Object* there = cell(row, box);
-    if (Object* place = there ? static_cast<Object*>(there->find("Txt")) : nullptr)
-        place->get<Text>()->set(signCount(text) > 1 ? spaced(text) : withMinus(text));
+    if (there && there->find("Txt")) writeDigits(*there, text, 0, false);
 }
 
 bool LinesBoard::leavesFree(const Object& other) const {
@@ -188,14 +188,20 @@ Object* LinesBoard::cell(int row, int box) const {
     return cell < 0 ? nullptr : static_cast<Object*>(wanted.line->cells()[static_cast<size_t>(cell)]);
 }
 
-// The sign stands at the box that decided it: the last one, or the first slip.
+Rect LinesBoard::placeOf(int row, int box, int digit) const {
+    Object* there = cell(row, box);
+    if (!there) return {};
+    Rect place = there->rect();
+    if (auto text = there->getBelow<Text>(true); text && digit >= 0) {
+        const float width = text->preferredWidth(), each = width / static_cast<float>(signCount(text->text()));
+        place.min.x = place.centre().x - width / 2 + each * static_cast<float>(digit);
+        place.max.x = place.min.x + each;
+    }
+    return there->toWorld().boundsOf(place);
+}
+
+// The tick or cross stands at the box that decided it: the last one, or the first slip.
 void LinesBoard::mark(int row, bool right) {
     for (const auto& box : this->row(row).line->boxes())
-        if (!box->find("Txt")->get<Text>()->text().empty()) markBox(*box, right);
-    sign = Object::make(right ? "Check" : "Cross", cell(row, current));
-    sign->add<Image>()->setSprite(Sprite::named(right ? "check" : "cross"));
-    sign->get<Image>()->takesTaps = false;
-    sign->setAnchors({.5f, 0}, {.5f, 0});
-    sign->setAnchoredPosition({0, -8});
-    sign->setSizeDelta(Vec{30, 30} * (1 / sign->parent()->scale().x));
+        if (!box->find("Txt")->get<Text>()->text().empty()) markBox(*box, right, box == cell(row, current));
 }
