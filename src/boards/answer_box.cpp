@@ -35,7 +35,7 @@ void showBox(Object& box, bool isNext) {
     image->setColour({});
     removeMark(box);
     stopTweens(&*image);
-    if (isNext) tween(&*image, Graphic::alphaProperty, {120}, 0.9f).swings(10);  // it breathes: write here
+    if (isNext) tween(&*image, Graphic::alphaProperty, {120}, 0.9f).swings(4);  // it breathes: write here
 }
 
 void seatPlace(Object& digit) {

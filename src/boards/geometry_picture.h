@@ -1,6 +1,7 @@
 // A geometry question, drawn as large as its object: a line, an angle, or a figure with its values. Games, answer lists
 // and reports show the same picture.
 #pragma once
+#include "boards/spot.h"
 #include "engines/geometry/drawing.h"
 #include "platform/show/graphic.h"
 
@@ -13,6 +14,11 @@ public:
                     std::map<std::string, std::string> letters = {});
     void setProtractor(std::optional<float> turn);  // under an angle; none: without one
     void light(const std::vector<Vec>& part);       // a side or an outline of the figure, in blocks; none: nothing
+    // Written into the shapes of a figure: "A1", "A1 = 144". Each has its outline, in blocks.
+    void nameShapes(std::vector<std::pair<std::vector<Vec>, std::string>> names);
+    Spot spot(const std::string& place) const;            // of a value, "3" or "D1", or of a shape's name, "A1"
+    Spot beside(const std::vector<Vec>& side) const;      // the value nearest to it
+    std::string valueAt(const std::string& place) const;  // "12"; empty: it isn't shown
     std::optional<float> protractor() const { return turn; }
     const GeometryQuestion& question() const { return shown; }
     bool leavesFree(const Object& other) const;  // whether it draws nothing there
@@ -27,6 +33,7 @@ private:
     std::optional<float> turn;
     std::map<std::string, std::string> letters;
     std::vector<Vec> lit;
+    std::vector<std::pair<std::vector<Vec>, std::string>> names;
     float textSize = 40, lineWidth = 6;
 
     struct Part {
@@ -34,7 +41,10 @@ private:
         std::shared_ptr<const TextLayout> text;
         Colour colour;
         Rect box;
+        std::string place, words;
+        float size = 0;
     };
     mutable std::vector<Part> parts;
-    mutable Vec madeFor, middle;
+    mutable Vec madeFor, middle, origin;
+    mutable float block = 1;
 };

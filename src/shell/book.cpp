@@ -24,9 +24,10 @@ private:
 Registered<Leaf> registered;
 }  // namespace
 
-Sprite wholeScreen() { return snapshotOf(*world().root()); }
+Sprite wholeScreen() { return world().isWatched ? snapshotOf(*world().root()) : Sprite(); }
 
 void turnPageFrom(const Sprite& screen) {
+    if (!screen) return;
     Object* leaf = Object::make("Leaf", world().root());
     leaf->setAnchors({0, 0}, {1, 1});
     leaf->setSizeDelta({});

@@ -126,14 +126,16 @@ TEST_F(Tutorials, LevelEveryPairOfScales) {
             open(std::string(button) + "/txt_BalanceEquation");
             game.say("tap Tutorial");
             game.wait(0.5);
-            for (const char* line : {"Line_1", "Line_2", "Line_3", "Line_4"}) {
-                auto row = Screens::topScreen()->findDeep(line)->get<ExpressionRow>();
-                std::string equation = row->expression();
+            int lines = 0;
+            while (auto row = Screens::topScreen()->findDeep("Line_" + std::to_string(lines))) {
+                ++lines;
+                std::string equation = row->get<ExpressionRow>()->expression();
                 for (auto [shown, sign] : {std::pair{"×", "*"}, {"−", "-"}}) equation = replaced(equation, shown, sign);
                 auto sides = split(equation, "=");
                 ASSERT_EQ(sides.size(), 2u);
                 EXPECT_EQ(wholeValue(sides[0]), wholeValue(sides[1])) << equation;
             }
+            EXPECT_GT(lines, 2);
             game.leave();
         }
 }

@@ -2,6 +2,9 @@
 
 #include <gmock/gmock.h>
 
+#include "locale/locale.h"
+#include "platform/world/world.h"
+
 using testing::ElementsAreArray;
 
 namespace {
@@ -27,30 +30,40 @@ TEST(ColumnLesson, SaysHowEachDigitIsFound) {
         const char* sum;
         std::vector<std::string> captions;
     } cases[] = {
-        {"47+85", {"7 + 5 = 12", "1 + 4 + 8 = 13"}},
+        {"47+85", {"7 + 5 = 12, carry 1", "1 + 4 + 8 = 13"}},
         {"7+8", {"7 + 8 = 15"}},
-        {"12+34+55", {"2 + 4 + 5 = 11", "1 + 1 + 3 + 5 = 10"}},
-        {"5.6+2.7", {"6 + 7 = 13", "1 + 5 + 2 = 8"}},
+        {"12+34+55", {"2 + 4 + 5 = 11, carry 1", "1 + 1 + 3 + 5 = 10"}},
+        {"5.6+2.7", {"6 + 7 = 13, carry 1", "The point comes down", "1 + 5 + 2 = 8"}},
         {"52-17", {"2 < 7", "10 + 2 = 12", "12 − 7 = 5", "4 − 1 = 3"}},
         {"503-167", {"3 < 7", "10 + 3 = 13", "13 − 7 = 6", "9 − 6 = 3", "4 − 1 = 3"}},
-        {"23*4", {"4 × 3 = 12", "4 × 2 + 1 = 9"}},
-        {"12*13", {"3 × 2 = 6", "3 × 1 = 3", "1 × 2 = 2", "1 × 1 = 1", "0 + 6 = 6", "2 + 3 = 5", "1"}},
+        {"23*4", {"4 × 3 = 12, carry 1", "4 × 2 + 1 = 9"}},
+        {"12*13",
+         {"12 × 3 = 36", "3 × 2 = 6", "3 × 1 = 3", "12 × 10 = 120", "× 10: put 0", "1 × 2 = 2", "1 × 1 = 1",
+          "36 + 120 = 156", "0 + 6 = 6", "2 + 3 = 5", "1 + 0 = 1"}},
         {"424*28",
-         {"8 × 4 = 32", "8 × 2 + 3 = 19", "8 × 4 + 1 = 33", "2 × 4 = 8", "2 × 2 = 4", "2 × 4 = 8", "0 + 2 = 2",
-          "8 + 9 = 17", "4 + 3 + 1 = 8", "8 + 3 = 11"}},
+         {"424 × 8 = 3392", "8 × 4 = 32, carry 3", "8 × 2 + 3 = 19, carry 1", "8 × 4 + 1 = 33", "424 × 20 = 8480",
+          "× 20: put 0", "2 × 4 = 8", "2 × 2 = 4", "2 × 4 = 8", "3392 + 8480 = 11872", "0 + 2 = 2",
+          "8 + 9 = 17, carry 1", "4 + 3 + 1 = 8", "8 + 3 = 11"}},
         {"92/4", {"9 ÷ 4 = 2 r 1", "2 × 4 = 8", "9 − 8 = 1", "12 ÷ 4 = 3", "3 × 4 = 12", "12 − 12 = 0"}},
         {"618/6", {"6 ÷ 6 = 1", "1 × 6 = 6", "6 − 6 = 0", "1 ÷ 6 = 0 r 1", "18 ÷ 6 = 3", "3 × 6 = 18", "18 − 18 = 0"}},
     };
+    World world;
+    Languages::choose("EN");
+    auto board = Object::make("Board", world.root())->add<ColumnBoard>();
     for (const auto& [sum, captions] : cases) {
         std::vector<std::string> said;
         ColumnPlan plan = planOf(sum);
-        int end = 0;
-        for (const ColumnStep& step : columnSteps(plan)) {
-            said.push_back(step.caption);
-            EXPECT_EQ(step.begin, end) << sum << ": the steps follow each other";
-            end = step.end;
+        int written = 0;
+        for (const TutorialStep& step : columnSteps(plan, *board)) {
+            for (const std::string& text : {step.line, step.caption})
+                if (!text.empty()) said.push_back(text);
+            for (const Beat& beat : step.beats) {
+                if (beat.written < 0) continue;
+                EXPECT_GE(beat.written, written) << sum << ": the steps follow each other";
+                written = beat.written;
+            }
         }
-        EXPECT_EQ(end, static_cast<int>(plan.order.size())) << sum << ": all is written";
+        EXPECT_GE(written, static_cast<int>(plan.order.size())) << sum << ": all is written";
         EXPECT_THAT(said, ElementsAreArray(captions)) << sum;
     }
 }

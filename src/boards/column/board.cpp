@@ -92,7 +92,10 @@ std::vector<ColumnWidth> widthsOf(const ColumnPlan& plan) {
 }
 }  // namespace
 
-void ColumnBoard::fields(Fields& f) { f.may("mayGrow", mayGrow); }
+void ColumnBoard::fields(Fields& f) {
+    f.may("mayGrow", mayGrow);
+    f.may("isFilm", isFilm);
+}
 
 void ColumnBoard::woken() {
     object->setFixedDirection(true);
@@ -275,15 +278,24 @@ void ColumnBoard::fill() {
         bool isAsked = wanted.asked >= 0;
         bool isChosen = plan.order.empty(), isWritten = wanted.asked < static_cast<int>(written.size());
         bool isLeftOver = isChosen && isAsked && !isWritten && !written.empty();  // of a shorter number
-        cell.box->setActive((cursor < 0 || wanted.shownAt <= cursor) && !isLeftOver);
+        // In a film a sign comes with its number.
+        bool isHere =
+            cursor < 0 || (isFilm && isAsked ? wanted.asked < cursor
+                                             : wanted.shownAt <= cursor - (isFilm && wanted.shownAt > 0 ? 1 : 0));
+        cell.box->setActive(isHere && !isLeftOver);
         std::string text = !isAsked                                     ? wanted.text
                            : isWritten                                  ? written[static_cast<size_t>(wanted.asked)]
                            : isChosen && wanted.kind == CellKind::Point ? "."
                                                                         : "";
         writeDigits(wanted, cell, text);
+        if (isFilm && isUsed(static_cast<int>(i)))
+            for (const auto& digit : cell.digits) digit->setColour(carryColour.withAlpha(70));
         bool isResult = std::find(plan.result.begin(), plan.result.end(), static_cast<int>(i)) != plan.result.end();
-        showBox(*cell.box, wanted.asked == cursor || (cursor < 0 && isResult && text.empty()));
-        if (cell.strike) cell.strike->setActive(cursor >= wanted.struckAt || cursor < 0);
+        bool waits = wanted.asked == cursor || (cursor < 0 && isResult && text.empty());
+        showBox(*cell.box, waits && !isFilm);
+        if (auto image = cell.box->get<Image>(); image && isFilm)
+            image->setAlpha(0);  // there each frame means something
+        if (cell.strike) cell.strike->setActive(cursor < 0 || cursor >= wanted.struckAt + (isFilm ? 1 : 0));
     }
     for (size_t i = 0; i < rules.size(); ++i) rules[i]->setActive(cursor < 0 || plan.rules[i].shownAt <= cursor);
 }
@@ -298,8 +310,46 @@ void ColumnBoard::writeDigits(const ColumnCell& wanted, Cell& cell, const std::s
         cell.digits[d]->set(places == 1 ? text : isHere ? text.substr(d - first, 1) : "");
         cell.digits[d]->setColour(isHelp ? carryColour : ink);
         bool isOneOfSeveral = wanted.asked >= 0 && wanted.text.size() > 1 && d + wanted.text.size() >= places;
-        if (isOneOfSeveral) showPlace(*cell.digits[d]->object, !isHere, wanted.asked == cursor);
+        if (isOneOfSeveral && !isFilm) showPlace(*cell.digits[d]->object, !isHere, wanted.asked == cursor);
     }
+}
+
+// A carry that has been added.
+bool ColumnBoard::isUsed(int carry) const {
+    if (plan.cells[static_cast<size_t>(carry)].kind != CellKind::Carry || cursor < 0) return false;
+    return std::any_of(plan.cells.begin(), plan.cells.end(), [&](const ColumnCell& cell) {
+        return cell.asked >= 0 && cell.asked < cursor &&
+               std::find(cell.from.begin(), cell.from.end(), carry) != cell.from.end();
+    });
+}
+
+Spot ColumnBoard::spot(int cell) const {
+    return [this, cell] {
+        Place place = spotOf(this->cell(cell))();
+        if (plan.cells[static_cast<size_t>(cell)].kind != CellKind::Point) return place;
+        Vec dot = place.box.centre() - Vec{0, place.letters * 0.3f}, half = Vec{1, 1} * (place.letters * 0.22f);
+        return Place{{dot - half, dot + half}, place.letters};
+    };
+}
+
+Spot ColumnBoard::digit(int cell, int column) const {
+    return [this, cell, column]() -> Place {
+        const ColumnCell& wanted = plan.cells[static_cast<size_t>(cell)];
+        int fromRight = column - wanted.column, digits = static_cast<int>(wanted.text.size());
+        if (digits < 2 || fromRight < 0 || fromRight >= digits) return spotOf(this->cell(cell))();
+        return place(wanted.row, column)();
+    };
+}
+
+Spot ColumnBoard::place(int row, int column) const {
+    return [this, row, column]() -> Place {
+        auto at = static_cast<size_t>(column);
+        if (at >= across.size()) return {};
+        float side = std::min(heights[static_cast<size_t>(row)], unit) * cellPart;
+        Vec middle{across[at], middles[static_cast<size_t>(row)]},
+            half{std::min(side, pitch - boxGap * unit) / 2, side / 2};
+        return {object->toWorld().boundsOf({middle - half, middle + half}), digitPart * unit * object->toWorld().d};
+    };
 }
 
 void ColumnBoard::mark(const std::vector<int>& marked, bool right) {

@@ -5,6 +5,7 @@
 // plan.
 #pragma once
 #include "boards/column/entry.h"
+#include "boards/spot.h"
 #include "platform/show/graphic.h"
 
 class ColumnBoard : public Component {
@@ -25,6 +26,11 @@ public:
     const std::vector<int>& resultCells() const { return plan.result; }
     Object* cell(int index) const { return cells[static_cast<size_t>(index)].box; }
 
+    // --- for films, which show only what is written, and nothing that waits for the child ---
+    Spot spot(int cell) const;
+    Spot digit(int cell, int column) const;  // one of a cell of several
+    Spot place(int row, int column) const;   // where a digit would stand
+
 private:
     struct Cell {
         Ref<Object> box, strike;
@@ -35,6 +41,7 @@ private:
     void build();
     void fill();
     void writeDigits(const ColumnCell& wanted, Cell& cell, const std::string& text);
+    bool isUsed(int carry) const;
     void measure();
     void placeCell(const ColumnCell& wanted, Cell& cell);
     void placeRule(const ColumnRule& rule, Object* line);
@@ -49,4 +56,5 @@ private:
     std::vector<float> across, edges;            // of the columns: their middles, and where points stand on their right
     std::vector<float> middles, heights, below;  // of the rows
     bool mayGrow = true;                         // slips can make a division longer
+    bool isFilm = false;
 };

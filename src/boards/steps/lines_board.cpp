@@ -127,6 +127,47 @@ void LinesBoard::show(const StepEntry& entry) {
     if (now + 1 == begun) scroll->setPosition({0, 1});  // with the room for its tick
 }
 
+// Nothing waits for a child: only what is written is seen, each where it will stand at the end.
+void LinesBoard::film(const std::vector<StepRow>& wanted, int now, const std::vector<bool>& written) {
+    if (rows.empty()) {
+        plan = wanted;
+        StepEntry done(plan);
+        done.writeUpTo(static_cast<int>(plan.size()) - 1, static_cast<int>(plan.back().boxes.size()));
+        std::vector<std::vector<int>> cells;
+        for (size_t i = 0; i < plan.size(); ++i) {
+            Writing row(done, i, true);
+            open.push_back(row.text);
+            cells.push_back(row.cells);
+        }
+        build();
+        for (size_t i = 0; i < rows.size(); ++i) rows[i].cells = cells[i];
+    }
+    for (int i = 0; i < std::ssize(rows); ++i) {
+        row(i).line->object->setActive(i <= now);
+        for (size_t box = 0; box < plan[static_cast<size_t>(i)].boxes.size(); ++box)
+            if (Object* there = cell(i, static_cast<int>(box))) there->setActive(i < now || written[box]);
+    }
+    arrange();
+    object->get<ScrollView>()->show(*row(now).line->object);
+}
+
+void LinesBoard::film(const std::vector<StepRow>& wanted, int now, int count) {
+    std::vector<bool> written(wanted[static_cast<size_t>(now)].boxes.size());
+    std::fill_n(written.begin(), std::min(count, static_cast<int>(written.size())), true);
+    film(wanted, now, written);
+}
+
+Spot LinesBoard::spot(int row, int box) const {
+    return [this, row, box]() -> Place {
+        if (row < 0 || row >= static_cast<int>(rows.size())) return {};
+        Object* there = cell(row, box);
+        if (!there) return {};
+        Place place = spotOf(there)();
+        place.box = place.box.grownBy(place.letters * 0.1f);
+        return place;
+    };
+}
+
 void LinesBoard::build() {
     for (const Row& row : rows) destroy(row.line->object);
     rows.clear();

@@ -5,6 +5,7 @@
 // Boxes have names for scripts: "Step_2/ans_3", with the text "Txt".
 #pragma once
 #include "boards/expression_row.h"
+#include "boards/spot.h"
 #include "boards/steps/entry.h"
 
 class LinesBoard : public Component {
@@ -13,6 +14,10 @@ public:
     void woken() override;
 
     void show(const StepEntry& entry);  // rows that aren't begun aren't seen
+    // Nothing waits for a child: of the row at hand only these boxes are written, or so many.
+    void film(const std::vector<StepRow>& rows, int now, const std::vector<bool>& written);
+    void film(const std::vector<StepRow>& rows, int now, int count);
+    Spot spot(int row, int box) const;
     void clear();
     void arrange();                                           // in a room that has changed
     void mark(int row, bool right);                           // until the next `show`

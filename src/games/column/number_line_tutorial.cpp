@@ -16,7 +16,7 @@ public:
 
 protected:
     std::vector<TutorialStep> build() override;
-    void setScene(size_t step) override;
+    void writeUpTo(int count) override;  // hops, and then the answer
 
 private:
     struct Hop {
@@ -25,7 +25,15 @@ private:
     };
     void plan(char sign, int first, int second);
     void write(size_t hopCount, bool hasAnswer);
-    Object* cell(size_t index) const { return sum->cells()[index]; }
+    Spot cellAt(size_t index) const {
+        return [=, this] { return spotOf(sum->cells()[index])(); };
+    }
+    Spot tickAt(int number) const {
+        return [=, this] { return spotOf(line->tick(number))(); };
+    }
+    Spot lastHop() const {
+        return [this] { return spotOf(line->object->find("Hop_" + std::to_string(hops.back().from))->find("Txt"))(); };
+    }
 
     Ref<ExpressionRow> sum, solved;
     Ref<NumberLine> line;
@@ -76,27 +84,21 @@ std::vector<TutorialStep> NumberLineTutorial::build() {
     task = first + sign + second + "=";
     solved->show(task + answer);
 
-    bool isTimes = operation == '*';  // 3 × 4: the line counts in fours, and one hops three times
-    TutorialStep begin{isTimes ? second : first}, count{isTimes ? first + " ×" : sign + " " + second},
-        end{first + " " + sign + " " + second + " = " + answer};
-    begin.beats.push_back({1.2f, [=, this] { marks->ring(cell(isTimes ? 2 : 0)); }});
-    begin.beats.push_back({2, [=, this] {
-                               write(firstHops, false);
-                               marks->ring(line->tick(isTimes ? 1 : firstHops > 0 ? hops[0].to : landing));
-                           }});
-    count.beats.push_back({1.2f, [=, this] { marks->ring({cell(isTimes ? 0 : 1), cell(isTimes ? 1 : 2)}); }});
-    for (size_t i = firstHops; i < hops.size(); ++i)
-        count.beats.push_back({hops.size() > 3 ? 0.9f : 1.5f, [=, this] { write(i + 1, false); }});
-    end.beats.push_back({1.5f, [this] { marks->ring(line->tick(landing), true); }});
-    end.beats.push_back({2.5f, [this] {
-                             write(hops.size(), true);
-                             marks->ring(cell(4), true);
-                         }});
+    const bool isTimes = operation == '*';  // 3 × 4: the line counts in fours, and one hops three times
+    const int all = static_cast<int>(hops.size()), start = static_cast<int>(firstHops);
+    TutorialStep begin(isTimes ? second : first), count(isTimes ? first + " ×" : sign + " " + second),
+        end(first + " " + sign + " " + second + " = " + answer);
+    const Spot from = tickAt(isTimes ? 1 : firstHops > 0 ? hops[0].to : landing);
+    begin.look(cellAt(isTimes ? 2 : 0)).bring(isTimes ? second : first, cellAt(isTimes ? 2 : 0), from, start);
+    count.look(together({cellAt(isTimes ? 0 : 1), cellAt(isTimes ? 1 : 2)}));
+    for (int hop = start + 1; hop <= all; ++hop) count.write(hop).rest();
+    const Spot result = operation == '/' ? lastHop() : tickAt(landing);
+    end.look(result).bring(answer, result, cellAt(4), all + 1).make(all + 1, cellAt(4));
     return {begin, count, end};
 }
 
-void NumberLineTutorial::setScene(size_t step) {
-    write(step == 0 ? 0 : step == 1 ? firstHops : hops.size(), step == 3);
+void NumberLineTutorial::writeUpTo(int count) {
+    write(std::min(static_cast<size_t>(count), hops.size()), count > static_cast<int>(hops.size()));
 }
 
 void NumberLineTutorial::write(size_t hopCount, bool hasAnswer) {

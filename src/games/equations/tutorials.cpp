@@ -2,6 +2,7 @@
 #include "games/equations/balance_game.h"
 #include "platform/data/characters.h"
 #include "play/tutorial/lines.h"
+#include "questions/answer_lines.h"
 
 namespace {
 const EquationQuestion& question() { return dynamic_cast<FindNumberGame&>(*Game::live()).asked(); }
@@ -14,22 +15,72 @@ class AlgebraTutorial : public LinesTutorial {
         const EquationQuestion& q = question();
         const std::string &x = q.firstText, &b = q.secondText, &c = q.answerText, &sign = q.sign;
         std::string task = sign == "*" ? b + "x=" + c : "x" + (sign == "/" ? "÷" : sign) + b + "=" + c,
-                    way = c + inverseSign(sign) + b, asInGame = sign == "*" ? c + "/" + b : way;
-        return {{task}, {"x=" + asInGame, "x=" + way}, {"x=" + x, way + "=" + x, {2, 3, 4}, {2}}};
+                    way = c + inverseSign(sign) + b;
+        std::vector<LineMove> moves = sign == "*"
+                                          ? std::vector<LineMove>{{{1}, {0}}, {{2}, {1}}, {{3}, {2}}, {{0}, {3, 4}}}
+                                          : std::vector<LineMove>{{{0}, {0}}, {{3}, {1}}, {{4}, {2}}, {{1, 2}, {3, 4}}};
+        return {{task}, {"x=" + way, "", moves}, {"x=" + x, way + "=" + x, {{{0}, {0}}, {{1}, {1}}}, {2, 3, 4}, {2}}};
     }
 };
 static Registered<AlgebraTutorial> algebra;
 
-class BalancedEquationTutorial : public LinesTutorial {
-    std::vector<SolutionLine> lines() override {
-        const EquationQuestion& q = question();
-        WayToLevel way = wayToLevel(q);
-        std::vector<int> fullSide = q.blankPlace < "3" ? std::vector{4, 5, 6} : std::vector{0, 1, 2};
-        return {{withTimes(replaced(q.equation, "_", emptyBox(q.answerText)))},
-                {withTimes(way.full) + "=" + way.weight, "", fullSide},
-                {withTimes(way.back) + "=" + q.answerText},
-                {withTimes(replaced(q.equation, "_", q.answerText))},
-                {way.weight + "=" + way.weight}};
+// 4 + 4 = □ + 2: one side weighs 8, so the other weighs 8, too.
+class BalancedEquationTutorial : public TutorialPopup {
+public:
+    void fields(Fields& f) override {
+        TutorialPopup::fields(f);
+        f("model", row);
+        f("solvedModel", solved);
     }
+
+protected:
+    std::vector<TutorialStep> build() override {
+        const EquationQuestion& q = question();
+        const WayToLevel way = wayToLevel(q);
+        const std::string totals = "\n" + way.weight + "=" + way.weight;
+        answer = q.answerText;
+        for (const auto& each : {row, solved}) {
+            each->object->setAnchors({0, 0}, {1, 1});
+            each->object->setSizeDelta({-40, 0});
+        }
+        row->show(withTimes(replaced(q.equation, "_", emptyBox(answer))) + totals);
+        solved->show(withTimes(replaced(q.equation, "_", "<right>" + answer + "</right>")) + totals);
+
+        const int open = q.blankPlace < "3" ? 0 : 4, full = 4 - open;
+        const bool isFirst = q.blankPlace == "1" || q.blankPlace == "3";
+        const int box = open + (isFirst ? 0 : 2), partner = open + (isFirst ? 2 : 0);
+        fullTotal = full == 0 ? 7 : 9;
+        const int openTotal = 16 - fullTotal;
+        const std::string sign = signIn(way.back), back = spaced(withTimes(way.back)) + " = " + answer;
+        const bool isFromTotal = way.back.starts_with(way.weight) && way.back != cellText(partner) + sign + way.weight;
+        TutorialStep weigh(spaced(withTimes(way.full)) + " = " + way.weight), same(way.weight + " = " + way.weight),
+            find(back);
+        weigh.look(together({at(full), at(full + 1), at(full + 2)})).make(1, at(fullTotal));
+        same.bring(way.weight, at(fullTotal), at(openTotal), 2);
+        find.look(at(isFromTotal ? openTotal : partner))
+            .look(at(isFromTotal ? partner : openTotal), withTimes(sign))
+            .make(3, at(box));
+        return {weigh, same, find};
+    }
+
+    void writeUpTo(int count) override {
+        row->cells()[static_cast<size_t>(fullTotal)]->setActive(count > 0);
+        for (int cell : {8, 16 - fullTotal}) row->cells()[static_cast<size_t>(cell)]->setActive(count > 1);
+        row->boxes()[0]->find("Txt")->get<Text>()->set(count > 2 ? answer : "");
+    }
+
+private:
+    static std::string signIn(const std::string& sum) {
+        const size_t at = sum.find_first_of("+-*", 1);
+        return at == std::string::npos ? "÷" : sum.substr(at, 1);
+    }
+    std::string cellText(int cell) const {
+        auto text = row->cells()[static_cast<size_t>(cell)]->getBelow<Text>(true);
+        return text ? text->text() : "";
+    }
+    Spot at(int cell) const { return spotOf(row->cells()[static_cast<size_t>(cell)]); }
+    Ref<ExpressionRow> row, solved;
+    std::string answer;
+    int fullTotal = 7;
 };
 static Registered<BalancedEquationTutorial> balanced;

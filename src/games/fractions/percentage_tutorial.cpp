@@ -23,8 +23,9 @@ protected:
     }
 
     // The first row has percent, 100, ×, whole, = and part, whatever the order of the sentence.
-    void lookAt(const StepRow& row, const StepBox* box) override {
-        if (!box || row.boxes[2].text != "×") return;
+    Spot sourceOf(int row, int box) override {
+        const auto& boxes = rows[static_cast<size_t>(row)].boxes;
+        if (row > 0 || boxes[static_cast<size_t>(box)].text == "×") return {};
         const auto& cells = question->cells();
         auto cellWith = [&](const std::string& text, const Ref<Object>& butNot = {}) {
             return std::find_if(cells.begin(), cells.end(), [&](const Ref<Object>& cell) {
@@ -32,11 +33,12 @@ protected:
             });
         };
         const auto percent = cellWith("%"), equals = cellWith("=");
-        switch (box - row.boxes.data()) {
-            case 0: return marks->ring(*(percent - 1));
-            case 1: return marks->ring(*percent);
-            case 3: return marks->ring(*cellWith(box->text, *(percent - 1)));
-            default: return marks->ring(equals == cells.begin() + 1 ? *cells.begin() : cells.back());
+        switch (box) {
+            case 0: return spotOf(*(percent - 1));
+            case 1: return spotOf(*percent);
+            case 3: return spotOf(*cellWith(boxes[3].text, *(percent - 1)));
+            case 5: return spotOf(equals == cells.begin() + 1 ? *cells.begin() : cells.back());
+            default: return {};
         }
     }
 

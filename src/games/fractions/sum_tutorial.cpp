@@ -5,64 +5,12 @@
 #include "games/fractions/sum_rows.h"
 #include "platform/data/characters.h"
 #include "platform/show/text.h"
+#include "platform/data/number.h"
 #include "play/tutorial/tutorial.h"
 #include "questions/answer_lines.h"
 
 namespace {
-constexpr float aLook = 1.6f, aResult = 2;
-
-struct Move {
-    std::string caption;        // begins a step
-    int row = -1, upTo = 0;     // what is written then; -1: the multiples
-    std::vector<int> from, to;  // boxes of the row above, or cells of the question; and the new ones
-};
-
 std::string text(int number) { return std::to_string(number); }
-
-std::vector<int> threeFrom(int first) { return {first, first + 1, first + 2}; }
-
-// The numbers stand where sumRows has them; of the question each fraction has three cells and a sign.
-std::vector<Move> movesOf(const FractionQuestion& question, int rows) {
-    const std::vector<Fraction> fractions = fractionsOf(question);
-    const int count = static_cast<int>(fractions.size()), last = rows - 1,
-              common = Fraction::read(question.answerText).bottom;
-    const bool isAlike = rows == 2;
-    std::vector<Move> moves;
-    std::vector<std::string> bottoms, products{text(common)}, tops;
-    for (const Fraction& each : fractions) {
-        bottoms.push_back(text(each.bottom));
-        products.push_back(text(each.bottom) + " × " + text(common / each.bottom));
-        tops.push_back(text(each.top * common / each.bottom));
-    }
-    if (!isAlike) {
-        moves.push_back({joined(bottoms, " ≠ ")});
-        for (int k = 0; k < count; ++k)
-            moves.push_back({k == 0 ? joined(products, " = ") : "", 0, 7 * k + 7, {4 * k + 2}, {7 * k + 3, 7 * k + 6}});
-        for (int k = 0; k < count; ++k) {
-            const Fraction& each = fractions[static_cast<size_t>(k)];
-            auto product = [&](int number) {
-                int factor = common / each.bottom;
-                return text(number) + " × " + text(factor) + " = " + text(number * factor);
-            };
-            moves.push_back({product(each.top), 1, 3 * k + 2, threeFrom(7 * k + 1), {3 * k + 1}});
-            moves.push_back({product(each.bottom), 1, 3 * k + 3, threeFrom(7 * k + 4), {3 * k + 2}});
-        }
-    }
-    Move denominator{joined(std::vector(fractions.size(), text(common)), " = "), last - 1, 2, {}, {1}};
-    for (int k = 0; k < count; ++k) denominator.from.push_back(isAlike ? 4 * k + 2 : 3 * k + 2);
-    moves.push_back(denominator);
-    for (int k = 0; k < count; ++k)
-        moves.push_back({"", last - 1, 2 * k + 3, {isAlike ? 4 * k : 3 * k + 1}, {2 * k + 2}});
-    Move sum{joined(tops, shownSign(question.sign)) + " = " + text(Fraction::read(question.answerText).top),
-             last,
-             2,
-             {},
-             {1}};
-    for (int box = 2; box < 2 * count + 1; ++box) sum.from.push_back(box);
-    moves.push_back(sum);
-    moves.push_back({question.answerText, last, 3, {1}, {2}});
-    return moves;
-}
 
 // 4, 8, 12 and 6, 12: as far as they meet.
 std::string multiplesOf(const FractionQuestion& question) {
@@ -73,7 +21,7 @@ std::string multiplesOf(const FractionQuestion& question) {
         for (int multiple = each.bottom; multiple <= common; multiple += each.bottom) line.push_back(text(multiple));
         lines.push_back(joined(line, ","));
     }
-    return joined(lines, "\n");
+    return joined(lines, "\n\n");  // room for the counting discs
 }
 }  // namespace
 
@@ -91,8 +39,10 @@ public:
 protected:
     std::vector<TutorialStep> build() override {
         const auto& mode = dynamic_cast<FractionSumGame&>(*Game::live());
-        const FractionQuestion asked = mode.asked();
+        asked = mode.asked();
         rows = sumRows(asked);
+        fractions = fractionsOf(asked);
+        common = Fraction::read(asked.answerText).bottom;
         for (const auto& row : {question, solvedQuestion}) row->show(mode.sum());
         multiples->show(multiplesOf(asked));
         StepEntry all(rows);
@@ -100,61 +50,121 @@ protected:
         solved->show(all);
         solved->mark(static_cast<int>(rows.size()) - 1, true);
 
-        std::vector<TutorialStep> steps;
-        Move before;
-        for (const Move& move : movesOf(asked, static_cast<int>(rows.size()))) {
-            if (!move.caption.empty()) steps.push_back({move.caption}), scenes.push_back(before);
-            auto& beats = steps.back().beats;
-            if (move.row < 0) {
-                std::vector<int> bottoms;
-                for (int cell = 2; cell < std::ssize(question->cells()); cell += 4) bottoms.push_back(cell);
-                beats.push_back({aLook, [=, this] { ring(-1, bottoms, false); }});
-                beats.push_back({aLook, [this] { multiples->object->setActive(true); }});
-                beats.push_back({aResult, [=, this] { ringCommon(Fraction::read(asked.answerText).bottom); }});
-            } else {
-                beats.push_back({aLook, [=, this] { ring(move.row - 1, move.from, false); }});
-                beats.push_back({aResult, [=, this] { write(move), ring(move.row, move.to, true); }});
-            }
-            before = move;
-        }
-        scenes.push_back(before);
-        return steps;
+        if (rows.size() > 2) findCommon(), expand(), multiply();
+        add();
+        return std::move(steps);
     }
 
-    void setScene(size_t step) override {
-        write(scenes[step]);
-        if (step + 1 == scenes.size()) board->mark(static_cast<int>(rows.size()) - 1, true);
+    // 1: the multiples stand there, too.
+    void writeUpTo(int count) override {
+        const auto [row, upTo] = count > 1 ? written[static_cast<size_t>(count) - 2] : std::pair{-1, 0};
+        multiples->object->setActive(count > 0 && rows.size() > 2);
+        board->object->setActive(row >= 0);
+        if (row < 0) return;
+        board->film(rows, row, upTo);
     }
 
 private:
-    void write(const Move& upTo) {
-        multiples->object->setActive(false);
-        board->object->setActive(upTo.row >= 0);
-        if (upTo.row < 0) return;
-        StepEntry entry(rows);
-        entry.writeUpTo(upTo.row, upTo.upTo);
-        board->show(entry);
+    int write(int row, int upTo) {
+        written.push_back({row, upTo});
+        return static_cast<int>(written.size()) + 1;
     }
-    // Those beside each other get one frame.
-    void ring(int row, const std::vector<int>& parts, bool isResult) {
-        std::vector<Object*> around;
-        for (size_t i = 0; i < parts.size(); ++i) {
-            if (i > 0 && parts[i] != parts[i - 1] + 1) marks->ring(std::exchange(around, {}), isResult);
-            if (row < 0)
-                around.push_back(question->cells()[static_cast<size_t>(parts[i])]);
-            else
-                around.push_back(board->cell(row, parts[i]));
+    TutorialStep& step(std::string caption) { return steps.emplace_back(std::move(caption)); }
+    Spot asks(int cell) const { return spotOf(question->cells()[static_cast<size_t>(cell)]); }
+    Spot box(int row, int box) const { return row < 0 ? asks(box) : board->spot(row, box); }
+    int count() const { return static_cast<int>(fractions.size()); }
+    int factor(int k) const { return common / fractions[static_cast<size_t>(k)].bottom; }
+
+    // The numbers of a list up to the common one.
+    std::vector<Spot> listOf(int k) const {
+        std::vector<Spot> numbers;
+        int line = 0, last = 0;
+        for (Object* cell : multiples->cells()) {
+            const int number = readInt(cell->get<Text>()->text());
+            if (number == 0) continue;  // a comma
+            if (number < last || (last > 0 && last == common)) ++line;
+            last = number;
+            if (line == k) numbers.push_back(spotOf(cell));
         }
-        marks->ring(around, isResult);
+        return numbers;
     }
-    void ringCommon(int denominator) {
-        for (Object* number : multiples->cells())
-            if (number->get<Text>()->text() == text(denominator)) marks->ring(number, true);
+
+    // Quarters and sixths can't be added: 4, 8, 12 and 6, 12 meet at 12.
+    void findCommon() {
+        std::vector<std::string> bottoms;
+        for (const Fraction& each : fractions)
+            if (std::find(bottoms.begin(), bottoms.end(), text(each.bottom)) == bottoms.end())
+                bottoms.push_back(text(each.bottom));
+        TutorialStep& differ = step(joined(bottoms, " ≠ "));
+        for (int k = 0; k < count(); ++k) differ.look(asks(4 * k + 2), k > 0 ? "≠" : "");
+        differ.refuse();
+        std::vector<std::string> products{text(common)};
+        for (int k = 0; k < count(); ++k)
+            products.push_back(text(fractions[static_cast<size_t>(k)].bottom) + " × " + text(factor(k)));
+        TutorialStep& meet = step(joined(products, " = "));
+        meet.write(1);
+        for (int k = 0; k < count(); ++k) meet.count(listOf(k));
+        for (int k = 0; k < count(); ++k) meet.look(listOf(k).back(), k > 0 ? "=" : "");
+    }
+
+    // The third four is 12, so above and below the line it is taken three times.
+    void expand() {
+        for (int k = 0; k < count(); ++k) {
+            const Fraction& each = fractions[static_cast<size_t>(k)];
+            TutorialStep& next = step(each.text() + " = " + text(each.top) + " × " + text(factor(k)) + "/" +
+                                      text(each.bottom) + " × " + text(factor(k)));
+            next.copy({{asks(4 * k), box(0, 7 * k + 1)}, {asks(4 * k + 2), box(0, 7 * k + 4)}}, write(0, 7 * k + 2));
+            next.count(listOf(k)).bring(text(factor(k)), listOf(k).back(), box(0, 7 * k + 3), write(0, 7 * k + 4));
+            next.bring(text(factor(k)), listOf(k).back(), box(0, 7 * k + 6), write(0, 7 * k + 7));
+        }
+    }
+
+    void multiply() {
+        for (int k = 0; k < count(); ++k)
+            for (int part : {0, 1}) {
+                const Fraction& each = fractions[static_cast<size_t>(k)];
+                const int number = part == 0 ? each.top : each.bottom, first = 7 * k + 1 + 3 * part;
+                TutorialStep& product = step(text(number) + " × " + text(factor(k)) + " = " + text(number * factor(k)));
+                if (k + part == 0) product.write(write(1, 0));  // the row opens
+                product.look(together({box(0, first), box(0, first + 1), box(0, first + 2)}))
+                    .make(write(1, 3 * k + 2 + part), box(1, 3 * k + 1 + part));
+            }
+    }
+
+    void add() {
+        const int last = static_cast<int>(rows.size()) - 1;
+        const bool isAlike = last == 1;
+        const int above = isAlike ? -1 : last - 2;
+        TutorialStep& one = step(joined(std::vector(fractions.size(), text(common)), " = "));
+        one.write(write(last - 1, 0));
+        for (int k = 0; k < count(); ++k) one.look(box(above, isAlike ? 4 * k + 2 : 3 * k + 2), k > 0 ? "=" : "");
+        one.make(write(last - 1, 2), box(last - 1, 1));
+        std::vector<std::pair<Spot, Spot>> tops;
+        std::vector<std::string> numbers;
+        std::vector<Spot> sum;
+        for (int k = 0; k < count(); ++k) {
+            tops.push_back({box(above, isAlike ? 4 * k : 3 * k + 1), box(last - 1, 2 * k + 2)});
+            numbers.push_back(text(fractions[static_cast<size_t>(k)].top * factor(k)));
+            sum.push_back(box(last - 1, 2 * k + 2));
+        }
+        one.copy(tops, write(last - 1, static_cast<int>(rows[static_cast<size_t>(last) - 1].boxes.size())));
+        const Fraction answer = Fraction::read(asked.answerText);
+        step(joined(numbers, shownSign(asked.sign)) + " = " + text(answer.top))
+            .write(write(last, 0))
+            .look(together(sum))
+            .make(write(last, 2), box(last, 1));
+        step(asked.answerText)
+            .copy({{box(last - 1, 1), box(last, 2)}}, write(last, 3))
+            .make(static_cast<int>(written.size()) + 1, together({box(last, 1), box(last, 2)}));
     }
 
     Ref<ExpressionRow> question, multiples, solvedQuestion;
     Ref<LinesBoard> board, solved;
+    FractionQuestion asked;
     std::vector<StepRow> rows;
-    std::vector<Move> scenes;  // before each step
+    std::vector<Fraction> fractions;
+    int common = 1;
+    std::vector<std::pair<int, int>> written;  // row, box
+    std::vector<TutorialStep> steps;
 };
 static Registered<FractionSumTutorial> registered;

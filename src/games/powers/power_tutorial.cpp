@@ -6,7 +6,6 @@
 
 namespace {
 Registered<PowerTutorial> registered;
-constexpr float aLook = 1, aProduct = 1.4f;
 }  // namespace
 
 void PowerTutorial::fields(Fields& f) {
@@ -31,21 +30,18 @@ std::vector<TutorialStep> PowerTutorial::build() {
         all += "\n=" + line(product, left);
         const size_t begin = written.back() + 1, length = 2 * static_cast<size_t>(left) - 1;  // behind the "="
         written.push_back(begin + length);
+        const int first = static_cast<int>(begin), end = static_cast<int>(begin + length);
         TutorialStep step;
         if (steps.empty()) {
             step.caption = withPowers(power) + " = " + replaced(line(product, left), "×", " × ");
-            step.beats.push_back({aLook, [this] { marks->ring(cell(1)); }});
-            for (size_t at = begin; at < begin + length; at += 2)
-                step.beats.push_back({aLook, [=, this] { write(at + 1), marks->clear(), marks->ring(cell(at)); }});
+            std::vector<Spot> factors;
+            for (size_t at = begin; at < begin + length; at += 2) factors.push_back(spot(at, 1));
+            step.look(spot(1, 1)).write(end).count(factors);
         } else {
-            size_t above = begin - 1 - (length + 2);  // the line before has one factor more
+            const size_t above = begin - 1 - (length + 2);  // the line before has one factor more
             step.caption = std::to_string(product / base) + " × " + factor + " = " + std::to_string(product);
-            step.beats = {{aProduct,
-                           [=, this] {
-                               marks->ring({cell(above), cell(above + 1), cell(above + 2)});
-                           }},
-                          {aProduct, [=, this] { write(begin + 1), marks->ring(cell(begin), true); }},
-                          {aLook, [=, this] { write(begin + length); }}};
+            step.write(first).look(spot(above, 3)).make(first + 1, spot(begin, 1));
+            if (length > 1) step.copy({{spot(above + 3, length - 1), spot(begin + 1, length - 1)}}, end);
         }
         steps.push_back(std::move(step));
     }
@@ -53,7 +49,15 @@ std::vector<TutorialStep> PowerTutorial::build() {
     return steps;
 }
 
-void PowerTutorial::setScene(size_t step) { write(written[step]); }
+Spot PowerTutorial::spot(size_t from, size_t count) const {
+    return [=, this] {
+        std::vector<Spot> all;
+        for (size_t i = from; i < from + count; ++i) all.push_back(spotOf(cell(i)));
+        return together(all)();
+    };
+}
+
+void PowerTutorial::writeUpTo(int count) { write(std::max(static_cast<size_t>(count), written[0])); }
 
 void PowerTutorial::write(size_t upTo) {
     for (size_t i = 0; i < row->cells().size(); ++i) row->cells()[i]->setActive(i < upTo);

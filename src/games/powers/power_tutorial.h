@@ -10,9 +10,10 @@ public:
 
 protected:
     std::vector<TutorialStep> build() override;
-    void setScene(size_t step) override;
+    void writeUpTo(int count) override;
 
 private:
+    Spot spot(size_t from, size_t count) const;
     void write(size_t upTo);  // so many cells of the row can be seen
     Object* cell(size_t number) const { return row->cells()[number]; }
     Ref<ExpressionRow> row;

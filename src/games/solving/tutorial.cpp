@@ -1,52 +1,45 @@
-// Solves the question on a board of its own, step by step: what is worked out, what becomes of it, and what is copied.
+// Solves the question on a board of its own, step by step: what is worked out, what becomes of it, and what stays.
 #include "play/tutorial/tutorial.h"
-#include "boards/answer_box.h"
+
 #include "games/solving/lesson.h"
 #include "games/solving/solving_game.h"
 
-namespace {
-constexpr float aLook = 1.8f, anArrow = 1.2f, aResult = 1.4f, aCopy = 0.8f;
-
-// Boxes that stand side by side.
-std::vector<std::vector<int>> together(const std::vector<int>& boxes) {
-    std::vector<std::vector<int>> parts;
-    for (int box : boxes) {
-        if (parts.empty() || parts.back().back() + 1 != box) parts.emplace_back();
-        parts.back().push_back(box);
-    }
-    return parts;
-}
-}  // namespace
-
 class SolvingTutorial : public TutorialPopup {
 public:
-    void fields(Fields& f) override;
+    void fields(Fields& f) override {
+        TutorialPopup::fields(f);
+        f("board", board);
+        f("solved", solved);
+        f.may("rules", rules);
+    }
 
 protected:
     std::vector<TutorialStep> build() override;
-    void setScene(size_t step) override;
+    void writeUpTo(int count) override;
 
 private:
+    struct Part {  // written at once
+        int row;
+        std::vector<int> boxes;
+    };
     const SolvingGame& game() const { return dynamic_cast<const SolvingGame&>(*Game::live()); }
     TutorialStep explain(size_t number);
-    void begin(int row, bool isDone);
-    void put(int row, const std::vector<int>& boxes);
-    std::vector<int> copied(size_t step, bool isBefore) const;  // boxes of its row before or behind the result
-    std::vector<Object*> cells(int row, const std::vector<int>& boxes) const;
+    void copy(TutorialStep& told, int row, int upTo);
+    Spot spots(int row, const std::vector<int>& boxes) const;
+    int write(int row, std::vector<int> boxes) {
+        for (int box : boxes) done[static_cast<size_t>(row)][static_cast<size_t>(box)] = true;
+        written.push_back({row, std::move(boxes)});
+        return static_cast<int>(written.size());
+    }
 
     Ref<LinesBoard> board, solved;
     Ref<Object> rules;  // with the letter of each sign
     std::vector<StepRow> rows;
     std::vector<LessonStep> lesson;
+    std::vector<Part> written;
+    std::vector<std::vector<bool>> done;
 };
 static Registered<SolvingTutorial> registered;
-
-void SolvingTutorial::fields(Fields& f) {
-    TutorialPopup::fields(f);
-    f("board", board);
-    f("solved", solved);
-    f.may("rules", rules);
-}
 
 std::vector<TutorialStep> SolvingTutorial::build() {
     const SteppedQuestion& question = game().question();
@@ -58,73 +51,79 @@ std::vector<TutorialStep> SolvingTutorial::build() {
     if (game().kind() == Solving::Simplify) return {};
     if (rules) game().showRules(*rules), showNextParts(*solved, question, all, true);
     lesson = lessonSteps(question, rows);
+    for (const StepRow& row : rows) done.emplace_back(row.boxes.size());
+    write(0, everyBox(rows[0]));
     std::vector<TutorialStep> steps;
     for (size_t i = 0; i < lesson.size(); ++i) steps.push_back(explain(i));
-    int last = lesson.back().row;
-    steps.push_back(
-        {(game().kind() == Solving::Equation ? "x = " : "= ") + question.answerText,
-         {{aResult, [=, this] { marks->ring(cells(last, {static_cast<int>(rows.back().boxes.size()) - 1}), true); }}}});
+    const int last = lesson.back().row, end = static_cast<int>(rows.back().boxes.size());
+    steps.push_back(TutorialStep((game().kind() == Solving::Equation ? "x = " : "= ") + question.answerText)
+                        .make(static_cast<int>(written.size()), board->spot(last, end - 1)));
     return steps;
 }
 
-// Steps of one row follow each other on it.
-void SolvingTutorial::setScene(size_t step) {
-    bool isDone = step >= lesson.size();
-    int row = isDone ? lesson.back().row : lesson[step].row;
-    begin(row, isDone);
-    for (size_t i = 0; i < step && !isDone; ++i)
-        if (lesson[i].row == row) put(row, lesson[i].to);
+void SolvingTutorial::writeUpTo(int count) {
+    count = std::max(count, 1);  // the question stands there from the beginning
+    const int row = written[static_cast<size_t>(count) - 1].row;
+    std::vector<bool> now(rows[static_cast<size_t>(row)].boxes.size());
+    for (int i = 0; i < count; ++i)
+        if (written[static_cast<size_t>(i)].row == row)
+            for (int box : written[static_cast<size_t>(i)].boxes) now[static_cast<size_t>(box)] = true;
+    board->film(rows, row, now);
 }
 
-void SolvingTutorial::begin(int row, bool isDone) {
-    StepEntry entry(rows);
-    entry.writeUpTo(row, isDone ? static_cast<int>(rows[static_cast<size_t>(row)].boxes.size()) : 0);
-    board->show(entry);
-    for (Object* cell : cells(row, everyBox(rows[static_cast<size_t>(row)])))
-        if (!isDone) showBox(*cell, false);  // none of them waits for the child
-    if (rules) showNextParts(*board, game().question(), entry, true);
+Spot SolvingTutorial::spots(int row, const std::vector<int>& boxes) const {
+    std::vector<Spot> all;
+    for (int box : boxes) all.push_back(board->spot(row, box));
+    return together(all);
 }
 
-void SolvingTutorial::put(int row, const std::vector<int>& boxes) {
-    for (int box : boxes) board->write(row, box, rows[static_cast<size_t>(row)].boxes[static_cast<size_t>(box)].text);
-}
-
-std::vector<int> SolvingTutorial::copied(size_t step, bool isBefore) const {
-    const LessonStep& now = lesson[step];
-    std::vector<int> boxes;
-    bool isFirst = step == 0 || lesson[step - 1].row != now.row;
-    bool isLast = step + 1 == lesson.size() || lesson[step + 1].row != now.row;
-    if (now.to.empty() || !(isBefore ? isFirst : isLast)) return boxes;
-    int end = static_cast<int>(rows[static_cast<size_t>(now.row)].boxes.size());
-    for (int box = isBefore ? 0 : now.to.front(); box < (isBefore ? now.to.front() : end); ++box) boxes.push_back(box);
-    return boxes;
-}
-
-std::vector<Object*> SolvingTutorial::cells(int row, const std::vector<int>& boxes) const {
-    std::vector<Object*> all;
-    for (int box : boxes)
-        if (Object* cell = board->cell(row, box)) all.push_back(cell);
-    return all;
+// What isn't written yet up to this box stays as it was in the row before.
+void SolvingTutorial::copy(TutorialStep& told, int row, int upTo) {
+    const auto &above = rows[static_cast<size_t>(row) - 1].boxes, &now = rows[static_cast<size_t>(row)].boxes;
+    auto isResult = [&](int box) {
+        return std::any_of(lesson.begin(), lesson.end(), [&](const LessonStep& step) {
+            return step.row == row && std::find(step.to.begin(), step.to.end(), box) != step.to.end();
+        });
+    };
+    std::vector<std::pair<Spot, Spot>> ways;
+    int count = 0;
+    for (int box = 0; box < upTo;) {
+        std::vector<int> group;
+        for (; box < upTo && !done[static_cast<size_t>(row)][static_cast<size_t>(box)] && !isResult(box); ++box)
+            group.push_back(box);
+        ++box;
+        if (group.empty()) continue;
+        int best = -1;  // where the same stands above
+        for (int at = 0; at + std::ssize(group) <= std::ssize(above); ++at) {
+            bool isSame = true;
+            for (int i = 0; i < std::ssize(group); ++i)
+                isSame &= above[static_cast<size_t>(at + i)].text ==
+                          now[static_cast<size_t>(group[static_cast<size_t>(i)])].text;
+            if (isSame && (best < 0 || std::abs(at - group[0]) < std::abs(best - group[0]))) best = at;
+        }
+        count = write(row, group);
+        if (best < 0) continue;
+        std::vector<int> source;
+        for (int i = 0; i < std::ssize(group); ++i) source.push_back(best + i);
+        ways.push_back({spots(row - 1, source), spots(row, group)});
+    }
+    if (count > 0) ways.empty() ? told.write(count) : told.copy(ways, count);
 }
 
 TutorialStep SolvingTutorial::explain(size_t number) {
     const LessonStep& step = lesson[number];
-    TutorialStep explained{step.caption};
-    auto add = [&](float seconds, std::function<void()> happens) {
-        explained.beats.push_back({seconds, std::move(happens)});
-    };
-    if (auto before = copied(number, true); !before.empty()) add(aCopy, [=, this] { put(step.row, before); });
-    add(aLook, [=, this] {
-        for (const auto& part : together(step.from)) marks->ring(cells(step.row - 1, part));
-        if (rules) marks->ring(rules->find(game().ruleOf(step.part)));
-    });
-    if (!step.from.empty() && !step.to.empty())
-        add(anArrow,
-            [=, this] { marks->arrow(cells(step.row - 1, step.from).front(), cells(step.row, step.to).front()); });
-    add(aResult, [=, this] {
-        put(step.row, step.to);
-        marks->ring(cells(step.row, step.to), true);
-    });
-    if (auto behind = copied(number, false); !behind.empty()) add(aCopy, [=, this] { put(step.row, behind); });
-    return explained;
+    TutorialStep told(step.caption);
+    if (!step.to.empty()) copy(told, step.row, step.to.front());
+    if (rules) told.rule(spotOf(rules->find(game().ruleOf(step.part))));
+    // Parts that stand apart get a frame each.
+    std::vector<int> part;
+    for (size_t i = 0; i < step.from.size(); ++i) {
+        part.push_back(step.from[i]);
+        if (i + 1 == step.from.size() || step.from[i + 1] != step.from[i] + 1)
+            told.look(spots(step.row - 1, std::exchange(part, {})));
+    }
+    if (!step.to.empty()) told.make(write(step.row, step.to), spots(step.row, step.to));
+    if (number + 1 == lesson.size() || lesson[number + 1].row != step.row)
+        copy(told, step.row, static_cast<int>(rows[static_cast<size_t>(step.row)].boxes.size()));
+    return told;
 }

@@ -30,12 +30,14 @@ std::vector<PixelRect> Stage::frame(double seconds, bool paints) {
     game.step(seconds);
     std::vector<PixelRect> changed;
     if (paints && (game.looksNew || screen.wantsSharper())) changed = screen.paint(game.scene.list());
+    game.isWatched |= paints;
     game.endFrame();
     Preferences::save();
     return changed;
 }
 
 const Picture& Stage::picture() {
+    game.isWatched = true;
     do screen.paint(game.scene.list());
     while (screen.wantsSharper());
     return screen.picture();

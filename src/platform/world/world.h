@@ -40,6 +40,7 @@ public:
     double nextDue() const;     // real seconds until step() has something to do; infinite: only input can wake the game
 
     bool looksNew = true;  // something has changed since the last picture
+    bool isWatched = false;  // somebody has seen a picture of it: only then transitions are worth their time
     Sequences sequences;
     Tweens tweens;
     Input input;

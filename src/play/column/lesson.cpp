@@ -2,54 +2,101 @@
 
 #include <algorithm>
 
+#include "locale/locale.h"
+#include "platform/data/characters.h"
 #include "platform/data/number.h"
 
 namespace {
 class Steps {
 public:
-    explicit Steps(const ColumnPlan& plan) : plan(plan), count(static_cast<int>(plan.order.size())) {}
+    Steps(const ColumnPlan& plan, const ColumnBoard& board)
+        : plan(plan), board(board), count(static_cast<int>(plan.order.size())) {
+        isProduct = std::any_of(plan.cells.begin(), plan.cells.end(),
+                                [](const ColumnCell& cell) { return cell.why == CellWhy::Times; });
+    }
 
-    std::vector<ColumnStep> all() {
-        while (at < count) {
-            begin = at;
-            pass({CellWhy::Point, CellWhy::Zero, CellWhy::Append, CellWhy::BringDown, CellWhy::Copy, CellWhy::Carry});
-            if (at == count) {  // only zeros or points are left
-                if (!steps.empty()) steps.back().end = count;
-                break;
-            }
-            one();
-        }
+    std::vector<TutorialStep> all() {
+        while (at < count) one();
+        if (isProduct && pointIn(plan.answerRow) >= 0) places();
         return std::move(steps);
     }
 
 private:
-    const ColumnCell& cell(int place) const {
-        return plan.cells[static_cast<size_t>(plan.order[static_cast<size_t>(place)])];
-    }
+    const ColumnCell& cell(int place) const { return plan.cells[static_cast<size_t>(index(place))]; }
+    int index(int place) const { return plan.order[static_cast<size_t>(place)]; }
     const std::string& textOf(int index) const { return plan.cells[static_cast<size_t>(index)].text; }
     CellWhy why(int place) const { return place < count ? cell(place).why : CellWhy::Given; }
-    void pass(std::initializer_list<CellWhy> reasons) {
-        while (at < count && std::find(reasons.begin(), reasons.end(), why(at)) != reasons.end()) ++at;
+    Spot spot(int place) const { return board.spot(index(place)); }
+
+    TutorialStep& step(std::string caption) {
+        TutorialStep& next = steps.emplace_back(std::move(caption));
+        if (plan.lines.size() < 2 || line == plan.lines.size() || plan.lines[line] > at) return next;
+        next.line = lineFrom(at);
+        ++line;
+        return next;
     }
-    void add(std::string caption, std::vector<int> from) {
-        steps.push_back({std::move(caption), std::move(from), begin, at});
-        begin = at;
+
+    // 34 × 20 = 680, 170 + 680 = 850, 61 ÷ 7 = 8 r 5
+    std::string lineFrom(int place) {
+        if (!isProduct) return std::exchange(steps.back().caption, "");
+        while (why(place) == CellWhy::Zero || why(place) == CellWhy::Point) ++place;
+        if (why(place) != CellWhy::Times) {
+            int sum = 0;
+            for (int each : products) sum += each;
+            return joined(textsOf(products), " + ") + " = " + std::to_string(sum);
+        }
+        const ColumnCell& by = plan.cells[static_cast<size_t>(cell(place).from[0])];
+        const int number = valueOf(numberOf(cell(place).from[1])),
+                  times = readInt(by.text + std::string(static_cast<size_t>(by.column), '0'));
+        products.push_back(number * times);
+        return std::to_string(number) + " × " + std::to_string(times) + " = " + std::to_string(number * times);
+    }
+    static std::vector<std::string> textsOf(const std::vector<int>& numbers) {
+        std::vector<std::string> texts;
+        for (int each : numbers) texts.push_back(std::to_string(each));
+        return texts;
     }
 
     void one() {
         switch (why(at)) {
+            case CellWhy::Zero: return zeros();
+            case CellWhy::Point: return point();
             case CellWhy::Lend: return borrow();
             case CellWhy::Take: return take();
             case CellWhy::Times: return times();
+            case CellWhy::BringDown:
             case CellWhy::Divide: return divide();
+            case CellWhy::Append:
+            case CellWhy::Copy:
+            case CellWhy::Carry:
+                step(textOf(index(at))).write(at + 1, spot(at));
+                ++at;
+                return;
             default: return sum();
         }
     }
 
-    // 1 + 5 + 2 = 8, and the tens go up.
+    // What comes of the frames. The tens stand beside the digit until they go where they belong.
+    void result(TutorialStep& step) {
+        int first = at++;
+        const ColumnCell& digit = cell(first);
+        Spot all = spot(first);
+        while (at < count && why(at) == digit.why && cell(at).from == digit.from) all = together({all, spot(at++)});
+        if (why(at) != CellWhy::Carry) {
+            step.make(at, all);
+            return;
+        }
+        step.caption += ", " + Languages::textWith("txt_CarryIt", {"###", textOf(index(at))});
+        Spot tens = board.place(digit.row, digit.column + 1);
+        step.make(at, all, textOf(index(at)), tens).bring(textOf(index(at)), tens, spot(at), at + 1);
+        ++at;
+    }
+
+    // 1 + 5 + 2 = 8
     void sum() {
         std::vector<int> from = cell(at).from;
         if (plan.everyCell) std::reverse(from.begin(), from.end());  // products from the lowest up, the carry last
+        if (from.size() == 1) return comeDown(from[0], "+");
         std::string caption;
         int total = 0;
         for (int each : from) {
@@ -57,10 +104,9 @@ private:
             caption += (caption.empty() ? "" : " + ") + std::to_string(part);
             total += part;
         }
-        ++at;
-        while (at < count && why(at) == CellWhy::Add && cell(at).from == cell(at - 1).from) ++at;  // 1 of 15
-        pass({CellWhy::Carry});
-        add(from.size() > 1 ? caption + " = " + std::to_string(total) : caption, from);
+        TutorialStep& next = step(caption + " = " + std::to_string(total));
+        for (int each : from) next.look(board.digit(each, cell(at).column), each == from[0] ? "" : "+");
+        result(next);
     }
 
     // Of a product that ends with two digits in one cell, each belongs to a column of its own.
@@ -70,61 +116,156 @@ private:
         return answer.text.size() > 1 ? number : number % 10;
     }
 
+    void comeDown(int from, const std::string& sign) {
+        const std::string digit = cell(at).text;
+        step(digit + " " + sign + " 0 = " + digit).bring(digit, board.digit(from, cell(at).column), spot(at), at + 1);
+        ++at;
+    }
+
+    int pointIn(int row) const {
+        for (size_t i = 0; i < plan.cells.size(); ++i)
+            if (plan.cells[i].row == row && plan.cells[i].kind == CellKind::Point) return static_cast<int>(i);
+        return -1;
+    }
+    std::vector<Spot> digitsBehind(int point) const {  // from the last one
+        std::vector<Spot> digits;
+        if (point < 0) return digits;
+        const ColumnCell& cell = plan.cells[static_cast<size_t>(point)];
+        for (int column = 0; column < cell.column; ++column) digits.push_back(board.place(cell.row, column));
+        return digits;
+    }
+
+    // The points don't stand under each other: one counts the digits behind them, then as many in the product.
+    void places() {
+        std::vector<Spot> counted;
+        std::string sum;
+        for (int row = 0; row < plan.answerRow; ++row) {
+            if (plan.rows[static_cast<size_t>(row)].name != "Digit_1" &&
+                plan.rows[static_cast<size_t>(row)].name != "Digit_2")
+                continue;
+            auto digits = digitsBehind(pointIn(row));
+            counted.insert(counted.end(), digits.begin(), digits.end());
+            sum += (sum.empty() ? "" : " + ") + std::to_string(digits.size());
+        }
+        const int point = pointIn(plan.answerRow);
+        std::vector<Spot> product;
+        for (int cell : plan.result) product.push_back(board.spot(cell));
+        step(Languages::textWith("txt_PlacesBehindPoint", {"###", sum + " = " + std::to_string(counted.size())}))
+            .count(counted)
+            .rest()
+            .count(digitsBehind(point))
+            .write(count + 1, board.spot(point))
+            .make(count + 1, together(product));
+    }
+
+    void point() {
+        if (isProduct) {  // it comes last
+            ++at;
+            return;
+        }
+        std::vector<Spot> above;
+        for (size_t i = 0; i < plan.cells.size(); ++i)
+            if (plan.cells[i].kind == CellKind::Point && plan.cells[i].asked < 0)
+                above.push_back(board.spot(static_cast<int>(i)));
+        step(Languages::text("txt_PointComesDown")).look(together(above)).bring("•", above.back(), spot(at), at + 1);
+        ++at;
+    }
+
     // 2 < 7, 10 + 2 = 12; then one takes from that.
     void borrow() {
-        int lender = cell(at).from.back();
-        while (why(at) != CellWhy::Borrow) ++at;
-        int old = cell(at).from.back(), place = at + 1;
+        int end = at;
+        while (why(end) != CellWhy::Borrow) ++end;
+        int old = cell(end).from.back(), place = end + 1;
         while (why(place) != CellWhy::Take) ++place;  // a point may stand between
         int below = cell(place).from.back();
-        ++at;
-        int end = at;
-        at = begin;
-        add(textOf(old) + " < " + textOf(below), {old, below});
-        at = end;
-        add("10 + " + textOf(old) + " = " + cell(end - 1).text, {old, lender});
+        step(textOf(old) + " < " + textOf(below)).look(board.spot(old)).look(board.spot(below), "<").refuse();
+
+        TutorialStep& next = step("10 + " + textOf(old) + " = " + cell(end).text);
+        Spot lender = board.spot(cell(at).from.back());
+        for (int place = at + 1; place < end; ++place) next.look(board.spot(cell(place).from.back())).refuse();
+        next.look(lender).strike(lender).write(at + 1, spot(at));
+        for (++at; at < end; ++at) {  // a 0 gets its ten, and lends of it
+            next.bring("10", lender, spot(at)).write(at + 1, spot(at));
+            lender = spot(at);
+        }
+        next.bring("10", lender, spot(end)).bring(textOf(old), board.spot(old), spot(end), end + 1);
+        at = end + 1;
     }
 
     void take() {
-        const ColumnCell& answer = cell(at++);
-        bool hasTwo = answer.from.size() > 1;
-        add(textOf(answer.from[0]) + " − " + (hasTwo ? textOf(answer.from[1]) : "0") + " = " + answer.text,
-            answer.from);
+        const ColumnCell& answer = cell(at);
+        if (answer.from.size() < 2) return comeDown(answer.from[0], "−");
+        TutorialStep& next = step(textOf(answer.from[0]) + " − " + textOf(answer.from[1]) + " = " + answer.text);
+        next.look(board.spot(answer.from[0])).look(board.spot(answer.from[1]), "−");
+        result(next);
     }
 
     // 4 × 2 + 1 = 9, the lower digit first.
     void times() {
-        const ColumnCell& answer = cell(at++);
-        const std::vector<int>& from = answer.from;
-        if (from.size() < 2) return add(answer.text, from);  // several digits at once
+        const std::vector<int> from = cell(at).from;
+        if (from.size() < 2) {
+            step(cell(at).text).write(at + 1, spot(at));
+            ++at;
+            return;
+        }
+        if (textOf(from[0]) == "0" && plan.lines.size() > 1) return nothing(from[0]);
         int total = readInt(textOf(from[0])) * readInt(textOf(from[1]));
         std::string caption = textOf(from[0]) + " × " + textOf(from[1]);
         if (from.size() > 2) {
             total += readInt(textOf(from[2]));
             caption += " + " + textOf(from[2]);
         }
-        while (at < count && why(at) == CellWhy::Times && cell(at).from == from) ++at;
-        pass({CellWhy::Carry});
-        add(caption + " = " + std::to_string(total), from);
+        TutorialStep& next = step(caption + " = " + std::to_string(total));
+        next.look(board.spot(from[0])).look(board.spot(from[1]), "×");
+        if (from.size() > 2) next.look(board.spot(from[2]), "+");
+        result(next);
+    }
+
+    // 111 × 0: all of the line at once.
+    void nothing(int zero) {
+        const std::vector<int> number = numberOf(cell(at).from[1]);
+        TutorialStep& next = step("");
+        std::vector<Spot> zeros;
+        while (at < count && why(at) == CellWhy::Times && cell(at).from[0] == zero) zeros.push_back(spot(at++));
+        next.look(this->number(number)).look(board.spot(zero), "×").make(at, together(zeros));
+    }
+
+    // 26 is 20 and 6: once one multiplies by the 2, a 0 takes the place of the 6.
+    void zeros() {
+        int digit = at;
+        while (why(digit) == CellWhy::Zero) ++digit;
+        const ColumnCell& by = plan.cells[static_cast<size_t>(cell(digit).from[0])];
+        std::string zeros(static_cast<size_t>(digit - at), '0');
+        TutorialStep& next = step("× " + by.text + zeros + ": " + Languages::textWith("txt_PutIt", {"###", zeros}));
+        next.look(board.spot(cell(digit).from[0]));
+        for (; at < digit; ++at) next.bring("0", board.place(by.row, cell(at).column), spot(at), at + 1);
     }
 
     // 12 ÷ 4 = 3, then what that takes away, then what is left.
     void divide() {
+        int down = why(at) == CellWhy::BringDown ? at++ : -1;
+        while (at < count && why(at) != CellWhy::Divide) ++at;
         const ColumnCell& digit = cell(at);
-        std::vector<int> inHand = numberOf(digit.from[0]), divisor = numberOf(digit.from[1]), both = inHand;
-        both.insert(both.end(), divisor.begin(), divisor.end());
+        std::vector<int> inHand = numberOf(digit.from[0]), divisor = numberOf(digit.from[1]);
         int hand = valueOf(inHand), by = valueOf(divisor), rest = hand - readInt(digit.text) * by;
         std::string caption = std::to_string(hand) + " ÷ " + std::to_string(by) + " = " + digit.text;
         if (rest > 0) caption += " r " + std::to_string(rest);
-        int place = at++;
-        add(caption, both);
+        TutorialStep& first = step(caption);
+        if (down >= 0) first.bring(textOf(index(down)), board.spot(cell(down).from[0]), spot(down), down + 1);
+        first.look(number(inHand)).look(number(divisor)).make(at + 1, spot(at));
+        int quotient = at++;
         if (why(at) != CellWhy::Multiply) return;  // 0 times the divisor isn't written
-        divisor.push_back(plan.order[static_cast<size_t>(place)]);
-        const std::string& product = cell(at++).text;
-        add(digit.text + " × " + std::to_string(by) + " = " + product, divisor);
-        inHand.push_back(plan.order[static_cast<size_t>(at - 1)]);
+        const std::string product = cell(at).text;
+        step(digit.text + " × " + std::to_string(by) + " = " + product)
+            .look(spot(quotient))
+            .look(number(divisor), "×")
+            .make(at + 1, spot(at));
         ++at;
-        add(std::to_string(hand) + " − " + product + " = " + cell(at - 1).text, inHand);
+        step(std::to_string(hand) + " − " + product + " = " + cell(at).text)
+            .look(number(inHand))
+            .look(spot(at - 1), "−")
+            .make(at + 1, spot(at));
+        ++at;
     }
 
     // All digits of the number that ends with this cell: the dividend so far, a rest with the digit brought down, the
@@ -144,6 +285,11 @@ private:
         });
         return cells;
     }
+    Spot number(const std::vector<int>& cells) const {
+        std::vector<Spot> digits;
+        for (int each : cells) digits.push_back(board.spot(each));
+        return together(digits);
+    }
     int valueOf(const std::vector<int>& cells) const {
         std::string digits;
         for (int each : cells) digits += textOf(each);
@@ -151,9 +297,15 @@ private:
     }
 
     const ColumnPlan& plan;
-    int count, at = 0, begin = 0;
-    std::vector<ColumnStep> steps;
+    const ColumnBoard& board;
+    int count, at = 0;
+    size_t line = 0;
+    std::vector<int> products;  // of the lines
+    bool isProduct;
+    std::vector<TutorialStep> steps;
 };
 }  // namespace
 
-std::vector<ColumnStep> columnSteps(const ColumnPlan& plan) { return Steps(plan).all(); }
+std::vector<TutorialStep> columnSteps(const ColumnPlan& plan, const ColumnBoard& board) {
+    return Steps(plan, board).all();
+}

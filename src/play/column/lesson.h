@@ -1,11 +1,6 @@
-// How a sum in columns is explained: what is said at each step, what it is worked out from, and what is written then.
-// Every step covers a stretch of the order in which the board is filled; all of them together cover it whole.
+// How a sum in columns is explained, told in gestures. All steps together write the whole work.
 #pragma once
-#include "boards/column/plan.h"
+#include "boards/column/board.h"
+#include "play/tutorial/step.h"
 
-struct ColumnStep {
-    std::string caption;    // "7 − 3 = 4"
-    std::vector<int> from;  // the cells to look at
-    int begin = 0, end = 0;
-};
-std::vector<ColumnStep> columnSteps(const ColumnPlan& plan);
+std::vector<TutorialStep> columnSteps(const ColumnPlan& plan, const ColumnBoard& board);

@@ -1,9 +1,5 @@
 #include "play/steps/tutorial.h"
 
-namespace {
-constexpr float aLook = 1.6f, aBox = 0.8f, aResult = 1.6f, takenOver = 0.7f;
-}
-
 void SolutionTutorial::fields(Fields& f) {
     TutorialPopup::fields(f);
     f("board", board);
@@ -21,45 +17,42 @@ std::vector<TutorialStep> SolutionTutorial::build() {
     return steps;
 }
 
-void SolutionTutorial::setScene(size_t step) {
-    bool isDone = step == rows.size();
-    int row = static_cast<int>(isDone ? step - 1 : step);
-    write(row, isDone ? rows.back().boxes.size() : 0);
-    if (isDone) board->mark(row, true);
-    lookAt(rows[static_cast<size_t>(row)], nullptr);
+int SolutionTutorial::before(int row) const {
+    size_t boxes = 0;
+    for (int i = 0; i < row; ++i) boxes += rows[static_cast<size_t>(i)].boxes.size();
+    return static_cast<int>(boxes);
 }
 
-void SolutionTutorial::write(int row, size_t boxes) {
-    StepEntry entry(rows);
-    entry.writeUpTo(row, static_cast<int>(boxes));
-    board->show(entry);
+void SolutionTutorial::writeUpTo(int count) {
+    int row = 0;
+    while (row + 1 < static_cast<int>(rows.size()) && before(row + 1) < count) ++row;
+    board->film(rows, row, count - before(row));
+    lookAt(row, count - before(row));
 }
 
-void SolutionTutorial::ring(int row, const std::vector<int>& boxes, bool isResult) {
-    std::vector<Object*> around;
-    for (int box : boxes) around.push_back(board->cell(row, box));
-    marks->ring(around, isResult);
-}
-
-// What is worked out, what stays, and what comes of it, box by box.
+// A new beginning takes each letter and number from where it is known. Otherwise a part of the row above is worked out,
+// and all else stays.
 TutorialStep SolutionTutorial::explain(const SolutionStep& step) {
-    TutorialStep explained{step.caption};
+    TutorialStep told(step.caption);
     const StepRow& row = rows[static_cast<size_t>(step.row)];
-    if (!step.from.empty()) explained.beats.push_back({aLook, [=, this] { ring(step.row - 1, step.from, false); }});
-    size_t first = step.to.empty() ? row.boxes.size() : static_cast<size_t>(step.to.front());
-    if (first > 2) explained.beats.push_back({takenOver, [=, this] { write(step.row, first); }});
-    for (int index : step.to) {
-        auto box = static_cast<size_t>(index);
-        if (row.boxes[box].kind == StepBox::Given) continue;
-        explained.beats.push_back({aBox, [=, this] {
-                                       write(step.row, box + 1);
-                                       const StepRow& now = rows[static_cast<size_t>(step.row)];
-                                       lookAt(now, &now.boxes[box]);
-                                   }});
+    const int start = before(step.row), end = start + static_cast<int>(row.boxes.size());
+    bool hasSources = false;
+    for (int box = 0; box < end - start; ++box)
+        if (Spot source = sourceOf(step.row, box)) {
+            told.write(start + box);
+            told.look(source).bring(row.boxes[static_cast<size_t>(box)].text, source, board->spot(step.row, box),
+                                    start + box + 1);
+            hasSources = true;
+        }
+    if (hasSources || step.from.empty()) {
+        told.write(end);
+    } else {
+        std::vector<Spot> from, to;
+        for (int box : step.from) from.push_back(board->spot(step.row - 1, box));
+        for (int box : step.to) to.push_back(board->spot(step.row, box));
+        told.write(start + step.to.front()).look(together(from)).make(start + step.to.back() + 1, together(to));
+        if (start + step.to.back() + 1 < end) told.write(end);
     }
-    explained.beats.push_back({aResult, [=, this] {
-                                   write(step.row, rows[static_cast<size_t>(step.row)].boxes.size());
-                                   if (!step.from.empty()) ring(step.row, step.to, true);
-                               }});
-    return explained;
+    closePart(told, step.row);
+    return told;
 }

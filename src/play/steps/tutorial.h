@@ -10,15 +10,15 @@ public:
 
 protected:
     virtual std::vector<StepRow> solution() = 0;
-    virtual void lookAt(const StepRow& row, const StepBox* box) {}  // what it is about; no box: the whole row
+    virtual Spot sourceOf(int row, int box) { return {}; }  // where a letter or a number comes from; none: it is known
+    virtual void lookAt(int row, int box) {}                // what is written next is about this
+    virtual void closePart(TutorialStep& told, int row) {}  // after the last row of a shape
     std::vector<TutorialStep> build() override;
-    void setScene(size_t step) override;
+    void writeUpTo(int count) override;
+    int before(int row) const;  // how many boxes all rows before it have
+    Ref<LinesBoard> board, solved;
+    std::vector<StepRow> rows;
 
 private:
     TutorialStep explain(const SolutionStep& step);
-    void write(int row, size_t boxes);  // the work up to there
-    void ring(int row, const std::vector<int>& boxes, bool isResult);
-
-    Ref<LinesBoard> board, solved;
-    std::vector<StepRow> rows;
 };

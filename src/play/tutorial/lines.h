@@ -1,14 +1,18 @@
 // Explains a solution of a few lines that follow from each other: x + 5 = 12, x = 12 − 5, x = 7. A tutorial derives
-// from it and says what the lines are; its screen builds on "LinesTutorialFrame".
+// from it and says what the lines are, and what moves from one to the next; its screen builds on "LinesTutorialFrame".
 #pragma once
 #include "boards/expression_row.h"
 #include "play/tutorial/tutorial.h"
 
+struct LineMove {  // cells of one line go to the next: as they are, or changed on the way
+    std::vector<int> from, to;
+};
 struct SolutionLine {
-    std::string line;       // as an ExpressionRow takes it; the first line is the question
-    std::string caption;    // how one comes to it; empty: the line itself
-    std::vector<int> from;  // the cells of the line before that it comes from; none: all
-    std::vector<int> to;    // the new cells; none: all
+    std::string line;     // as an ExpressionRow takes it; the first line is the question
+    std::string caption;  // how one comes to it; empty: the line itself
+    std::vector<LineMove> moves;
+    std::vector<int> from;  // what is worked out in the line before; none: all
+    std::vector<int> to;    // what comes of it; none: all that isn't moved
 };
 
 class LinesTutorial : public TutorialPopup {
@@ -18,12 +22,18 @@ public:
 protected:
     virtual std::vector<SolutionLine> lines() = 0;
     std::vector<TutorialStep> build() override;
-    void setScene(size_t step) override;
+    void writeUpTo(int count) override;
 
 private:
+    struct Part {
+        size_t line;
+        std::vector<int> cells;
+    };
     std::vector<Ref<ExpressionRow>> write(const Ref<ExpressionRow>& model);
-    void ring(size_t line, const std::vector<int>& cells, bool isResult);
+    Spot spots(size_t line, const std::vector<int>& cells) const;
+    std::string textOf(size_t line, const std::vector<int>& cells) const;
     Ref<ExpressionRow> model, solvedModel;  // for all lines
     std::vector<SolutionLine> all;
     std::vector<Ref<ExpressionRow>> shown;
+    std::vector<Part> written;
 };

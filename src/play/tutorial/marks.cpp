@@ -9,71 +9,258 @@
 
 namespace {
 Registered<TutorialMarks> registered;
-constexpr Colour yellow{0xFF, 0xB8, 0x1C}, green{0x1F, 0x9D, 0x55}, blue{0x33, 0x51, 0xA5};
-constexpr float frameRoom = 6, flight = 0.8f, growth = 0.5f;
+constexpr Colour sun{0xFF, 0xB8, 0x1C}, leaf{0x1F, 0x9D, 0x55}, blue{0x33, 0x51, 0xA5}, ink{0x11, 0x1B, 0x3A},
+    pale{0x7F, 0x91, 0xB5};
+constexpr float frameRoom = 2, signPart = 0.56f, leastSign = 24, largestSign = 40;
+constexpr float popping = 0.25f, gliding = 0.45f, lifting = 0.35f, flying = 0.8f, fading = 0.25f;
+
+void pop(Object* mark, float from = 1.25f) {
+    mark->setScale(from);
+    scaleTo(mark, 1, popping).ease(Ease::OutBack);
+}
+
+void addFrame(Object* mark, Colour colour) {
+    auto image = mark->add<Image>();
+    image->setSprite(Sprite::named("ring"));
+    image->setColour(colour);
+    image->takesTaps = false;
+    pop(mark);
+}
+
+void addText(Object* mark, const std::string& text, float size, Colour colour) {
+    auto letters = Object::make("Txt", mark)->add<Text>();
+    letters->object->setAnchors({0, 0}, {1, 1});
+    letters->object->setSizeDelta({40, 40});
+    letters->setStyle({.bold = true, .size = size, .wraps = false});
+    letters->set(text);
+    letters->setColour(colour);
+    letters->takesTaps = false;
+}
+
+// From one frame to the other: on their left where one stands over the other, so that no digit is covered.
+std::pair<Vec, Vec> linkBetween(Rect a, Rect b) {
+    auto between = [](float min, float max, float otherMin, float otherMax) {
+        return max < otherMin   ? std::pair{max, otherMin}
+               : otherMax < min ? std::pair{min, otherMax}
+                                : std::pair{0.f, 0.f};
+    };
+    auto across = between(a.min.x, a.max.x, b.min.x, b.max.x), up = between(a.min.y, a.max.y, b.min.y, b.max.y);
+    bool isOver = std::min(a.max.x, b.max.x) > std::max(a.min.x, b.min.x);
+    bool isBeside = std::min(a.max.y, b.max.y) > std::max(a.min.y, b.min.y);
+    if (isOver) across.first = across.second = std::min(a.min.x, b.min.x);
+    if (isBeside) up.first = up.second = (std::max(a.min.y, b.min.y) + std::min(a.max.y, b.max.y)) / 2;
+    return {{across.first, up.first}, {across.second, up.second}};
+}
+
+void addDisc(Object* mark, const std::string& text, float side, Colour colour, Colour textColour) {
+    auto disc = mark->add<Drawing>();
+    disc->setShape(Shape().disc({}, side / 2));
+    disc->setColour(colour);
+    disc->takesTaps = false;
+    addText(mark, text, side * 0.85f, textColour);
+    pop(mark, 0.2f);
+}
 }  // namespace
 
-void TutorialMarks::fields(Fields&) {}
+// --- marks stay with their spots ---
 
-void TutorialMarks::clear() {
-    for (Object* mark : std::vector<Object*>(object->children())) destroy(mark);
+Rect TutorialMarks::here(const Place& place) const { return object->toWorld().inverse().boundsOf(place.box); }
+float TutorialMarks::signSide(const Place& place) const {
+    return std::clamp(lettersHere(place) * signPart, leastSign, largestSign);
+}
+float TutorialMarks::lettersHere(const Place& place) const { return place.letters / object->toWorld().d; }
+
+void TutorialMarks::put(Mark& mark) {
+    mark.place = mark.at();
+    Rect box = here(mark.place).grownBy(mark.room);
+    mark.object->setAnchoredPosition(box.centre());
+    mark.object->setSizeDelta(box.size());
 }
 
-Rect TutorialMarks::placeOf(const Object& thing) const {
-    Rect world = thing.toWorld().boundsOf(thing.rect());
-    return object->toWorld().inverse().boundsOf(world);
+bool TutorialMarks::needsFrames() const {
+    return std::any_of(marks.begin(), marks.end(),
+                       [](const Mark& mark) { return mark.object && mark.at && !(mark.at().box == mark.place.box); });
 }
 
-Object* TutorialMarks::add(const std::string& name, const char* sprite, Rect place) {
+void TutorialMarks::frame() {
+    for (Mark& mark : marks)
+        if (mark.object && mark.at) put(mark);
+}
+
+Object* TutorialMarks::add(Kind kind, const std::string& name, const Spot& at, float room) {
     Object* mark = Object::make(name, object);
     mark->setAnchors(object->placing().pivot, object->placing().pivot);
-    mark->setAnchoredPosition(place.centre());
-    mark->setSizeDelta(place.size());
-    if (sprite) {
-        auto image = mark->add<Image>();
-        image->setSprite(Sprite::named(sprite));
-        image->takesTaps = false;
-    }
+    marks.push_back({mark, kind, at, room, {}});
+    put(marks.back());
     return mark;
 }
 
-void TutorialMarks::ring(const std::vector<Object*>& around, bool isResult) {
-    Rect place;
-    for (Object* thing : around) place = place.isEmpty() ? placeOf(*thing) : united(place, placeOf(*thing));
-    if (place.isEmpty()) return;
-    auto image = add(isResult ? "Result" : "Ring", "ring", place.grownBy(frameRoom))->get<Image>();
-    image->setColour(isResult ? green : yellow);
-    tween(image, Graphic::alphaProperty, {0.2f}, 0.3f).swings(isResult ? 2 : 4);
-    Audio::play(isResult ? "star" : "choose");
+void TutorialMarks::clear() {
+    for (Object* mark : std::vector<Object*>(object->children())) destroy(mark);
+    marks.clear();
 }
 
-void TutorialMarks::arrow(Object* from, Object* to) {
-    Vec start = placeOf(*from).centre(), way = placeOf(*to).centre() - start;
-    float length = way.length();
-    Object* arrow = add("Arrow", nullptr, {start, start});
-    auto shape = Shape();
-    constexpr float width = 8, head = 18;
-    shape.line({{0, 0}, {length - head, 0}}, width);
-    shape.line({{length - head * 1.6f, head}, {length - head * 0.4f, 0}, {length - head * 1.6f, -head}}, width);
-    auto drawing = arrow->add<Drawing>();
-    drawing->setShape(shape);
-    drawing->setColour(blue);
-    drawing->takesTaps = false;
-    arrow->setRotation(std::atan2(way.y, way.x) * 180 / static_cast<float>(M_PI));
-    arrow->setScale({0.05f, 1});
-    scaleXTo(arrow, 1, growth);
+void TutorialMarks::fade(Mark& mark) {
+    for (Graphic* graphic : mark.object->allBelow<Graphic>()) fadeTo(graphic, 0, fading);
 }
 
-void TutorialMarks::fly(const std::string& text, Object* from, Object* to) {
-    Rect start = placeOf(*from), end = placeOf(*to);
-    Object* flying = add("Flying", nullptr, start);
-    auto number = flying->add<Text>();
-    if (auto like = from->getBelow<Text>()) number->setStyle(like->style());
-    number->set(text);
-    number->setColour(blue);
-    number->takesTaps = false;
-    moveTo(flying, end.centre(), flight).ease(Ease::InOutSine);
-    float scale = start.size().y > 0 ? end.size().y / start.size().y : 1;
-    scaleTo(flying, std::min(scale, 1.5f), flight);
+// What has landed stays: the ten waits for the 5 that joins it.
+void TutorialMarks::fade() {
+    for (Mark& mark : marks)
+        if (mark.kind != Kind::Guest) fade(mark);
+    std::erase_if(marks, [](const Mark& mark) { return mark.kind != Kind::Guest; });  // the next clear() removes them
+}
+
+// --- the gestures ---
+
+void TutorialMarks::look(const Spot& at, const std::string& sign) {
+    if (std::any_of(marks.begin(), marks.end(), [](const Mark& mark) { return mark.kind == Kind::Result; })) fade();
+    Spot before;
+    for (const Mark& mark : marks)
+        if (mark.kind == Kind::Frame) before = mark.at;
+    addFrame(add(Kind::Frame, "Look", at, frameRoom), sun);
+    if (before && !sign.empty()) {
+        auto link = [before, at] { return linkBetween(before().box, at().box); };
+        auto [from, to] = link();
+        Affine back = object->toWorld().inverse();
+        Vec half = (back(to) - back(from)) / 2;
+        auto middle = [link]() -> Place {
+            auto [from, to] = link();
+            return {{(from + to) / 2, (from + to) / 2}, 0};
+        };
+        const float side = signSide(at());
+        if (half.length() > side / 2) {
+            auto line = add(Kind::Sign, "Link", middle)->add<Drawing>();
+            line->setShape(Shape().line({-half, half}, 6));
+            line->setColour(sun);
+            line->takesTaps = false;
+        }
+        addDisc(add(Kind::Sign, "Sign", middle), sign, side, sun, ink);
+    }
+    Audio::play("choose");
+}
+
+void TutorialMarks::rule(const Spot& at) {
+    addFrame(add(Kind::Sign, "Rule", at, frameRoom), sun);
+    Audio::play("choose");
+}
+
+void TutorialMarks::refuse() {
+    for (const Mark& mark : marks)
+        if (mark.kind == Kind::Frame || mark.kind == Kind::Sign) shakeRotation(mark.object, 9, 0.5f, 10, 0);
+    Audio::play("closing");
+}
+
+void TutorialMarks::meet(const Spot& result) {
+    Rect target = here(result()).grownBy(frameRoom);
+    for (Mark& mark : marks) {
+        if (mark.kind != Kind::Frame) {
+            if (mark.kind == Kind::Sign) fade(mark);
+            continue;
+        }
+        mark.at = {};
+        moveTo(mark.object, target.centre(), gliding).ease(Ease::InOutSine);
+        resizeTo(mark.object, target.size(), gliding).ease(Ease::InOutSine);
+        colourTo(mark.object->get<Image>(), leaf, gliding);
+    }
+}
+
+void TutorialMarks::change(const Spot& at) {
+    settle();
+    addFrame(add(Kind::Result, "Change", at, frameRoom), blue);
+    Audio::play("press");
+}
+
+void TutorialMarks::result(const Spot& at) {
+    for (const Mark& mark : marks)
+        if (mark.kind != Kind::Guest) destroy(mark.object);
+    std::erase_if(marks, [](const Mark& mark) { return !mark.object; });
+    addFrame(add(Kind::Result, "Result", at, frameRoom), leaf);
+    Audio::play("star");
+}
+
+void TutorialMarks::guest(const std::string& text, const Spot& at) {
+    Object* mark = add(Kind::Guest, "Guest", at);
+    addText(mark, text, lettersHere(at()), ink);
+    pop(mark);
+}
+
+// On a small tile of its own, so that it can be read on its way over other digits.
+void TutorialMarks::fly(const std::string& text, const Spot& from, const Spot& to, const std::string& becomes) {
+    fade();
+    Place start = from(), end = to();
+    Rect begin = here(start), target = here(end);
+    for (const Mark& mark : marks)  // a guest that leaves
+        if (mark.place.box == start.box) destroy(mark.object);
+    std::erase_if(marks, [](const Mark& mark) { return !mark.object; });
+    // It takes the shape of the place that it goes to, and begins with the size of the letters that it comes from.
+    const float larger = end.letters > 0 ? start.letters / end.letters : 1, letters = lettersHere(start);
+    Object* mark = add(Kind::Guest, "Flying", from);
+    marks.back().at = {};
+    marks.back().place = end;
+    mark->setSizeDelta(target.size() * larger);
+    auto tile = mark->add<Image>();
+    tile->setSprite(Sprite::named("cell"));
+    tile->takesTaps = false;
+    const Vec shape = mark->sizeDelta();
+    const float wide = sizeOfText(text, {.bold = true, .size = letters}).x;
+    const float size = letters * std::min(1.f, shape.x * 0.86f / wide);
+    mark->setSizeDelta({std::min(shape.x, std::max(wide * 1.3f, shape.y * 0.7f)), shape.y});
+    resizeTo(mark, shape, flying).delay(lifting);
+    addText(mark, text, size, blue);
+    if (!becomes.empty()) {
+        fadeTo(mark->getBelow<Text>(), 0, 0.1f).delay(lifting + flying * 0.5f);
+        addText(mark, becomes, size, blue);
+        auto other = mark->children().back()->get<Text>();
+        other->setAlpha(0);
+        fadeTo(other, 1, 0.1f).delay(lifting + flying * 0.55f);
+    }
+    scaleTo(mark, 1.12f, lifting).ease(Ease::OutBack);
+    Vec way = target.centre() - begin.centre(), aside = Vec{-way.y, way.x} * (way.x > 0 ? 0.12f : -0.12f);
+    moveAlong(mark, {begin.centre() + way / 2 + aside, target.centre()}, flying).ease(Ease::InOutSine).delay(lifting);
+    scaleTo(mark, 1 / larger, flying).delay(lifting);
     Audio::play("page");
+}
+
+void TutorialMarks::carry(const Spot& from, const Spot& to) {
+    Place start = from(), end = to();
+    if (start.box.isEmpty() || end.box.isEmpty()) return;
+    Object* mark = add(Kind::Guest, "Same", from, frameRoom);
+    marks.back().at = {};
+    auto image = mark->add<Image>();
+    image->setSprite(Sprite::named("ring"));
+    image->setColour(pale);
+    image->takesTaps = false;
+    Rect target = here(end).grownBy(frameRoom);
+    moveTo(mark, target.centre(), gliding).ease(Ease::InOutSine).delay(lifting);
+    resizeTo(mark, target.size(), gliding).ease(Ease::InOutSine).delay(lifting);
+}
+
+void TutorialMarks::settle() {
+    for (const Mark& mark : marks)
+        if (mark.kind == Kind::Guest || mark.kind == Kind::Stroke) destroy(mark.object);
+    std::erase_if(marks, [](const Mark& mark) { return !mark.object; });
+}
+
+void TutorialMarks::strike(const Spot& at) {
+    fade();
+    Object* mark = add(Kind::Stroke, "Stroke", at);
+    auto line = mark->add<Drawing>();
+    Vec corner = mark->size() * 0.36f;
+    line->setShape(Shape().line({-corner, corner}, 7));
+    line->setColour(blue);
+    line->takesTaps = false;
+    mark->setScale(0.1f);
+    scaleTo(mark, 1, popping);
+    Audio::play("press");
+}
+
+void TutorialMarks::count(int number, const Spot& at) {
+    Spot below = [at]() -> Place {
+        Rect box = at().box;
+        Vec middle{box.centre().x, box.min.y - box.size().y * 0.08f};
+        return {{middle, middle}, 0};
+    };
+    addDisc(add(Kind::Sign, "Count", below), std::to_string(number), signSide(at()), blue, {255, 255, 255});
+    Audio::play("choose");
 }

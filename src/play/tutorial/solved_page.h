@@ -9,7 +9,6 @@ public:
 
 protected:
     std::vector<TutorialStep> build() override;
-    void setScene(size_t) override {}
 
 private:
     Ref<Object> page;

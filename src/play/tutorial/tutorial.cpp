@@ -15,18 +15,21 @@ namespace {
 constexpr const char* lastPage = "TutorialLastOpenTab";  // "0" the steps, "1" the whole working
 constexpr int mostPasses = 100;
 constexpr float opening = 0.5f, betweenSteps = 1, allDone = 2, emptied = 0.5f;
-constexpr Colour onTop{0x7C, 0xCB, 0xFA}, other{0xE8, 0xF3, 0xFC}, now{0xFF, 0xE0, 0x8A};
+constexpr Colour onTop{0x7C, 0xCB, 0xFA}, other{0xE8, 0xF3, 0xFC}, now{0xFF, 0xE0, 0x8A}, heading{0xA9, 0xD4, 0xF5};
 
-float lengthOf(const std::vector<TutorialStep>& steps, size_t upTo) {
+float lengthOf(const std::vector<TutorialStep>& steps, size_t from, size_t upTo) {
     float all = 0;
-    for (size_t i = 0; i < upTo; ++i) all += steps[i].seconds() + betweenSteps;
+    for (size_t i = from; i < upTo; ++i) all += steps[i].seconds() + betweenSteps;
     return all;
 }
 }  // namespace
 
-float TutorialStep::seconds() const {
-    return std::accumulate(beats.begin(), beats.end(), 0.f,
-                           [](float sum, const Beat& beat) { return sum + beat.seconds; });
+int TutorialPopup::before(size_t step) const {
+    int written = 0;
+    for (size_t i = 0; i < step; ++i)
+        for (const Beat& beat : steps[i].beats)
+            if (beat.written >= 0) written = beat.written;
+    return written;
 }
 
 void TutorialPopup::fields(Fields& f) {
@@ -35,6 +38,7 @@ void TutorialPopup::fields(Fields& f) {
     f("film", film);
     f("solution", solution);
     f("filmTab", filmTab);
+    f("linesTab", linesTab);
     f("solutionTab", solutionTab);
     f("row", row);
     f("progress", progress);
@@ -56,16 +60,18 @@ void TutorialPopup::started() {
     row->setActive(false);
     if (Game::live()) steps = build();
     for (size_t i = 0; i < steps.size(); ++i) {
-        Object* made = row->copy("Page_" + std::to_string(i));
-        made->getBelow<Text>(true)->set(steps[i].caption);
-        made->setActive(true);
-        made->setParent(row->parent());
-        rows.emplace_back(made);
+        if (!steps[i].line.empty()) {
+            lines.push_back(i);
+            headings.emplace_back(addRow("Line_" + std::to_string(lines.size()), steps[i].line));
+        }
+        rows.emplace_back(steps[i].caption.empty() ? &*headings.back()
+                                                   : addRow("Page_" + std::to_string(i), steps[i].caption));
     }
     bool hasFilm = !steps.empty();
     filmTab->parent()->setActive(hasFilm);
+    linesTab->setActive(lines.size() > 1);
     bool startsWithFilm = hasFilm && !(remembersPage && Children::text(lastPage) == "1");
-    showPage(startsWithFilm);
+    showPage(startsWithFilm ? Page::Film : Page::Solution);
     if (!hasFilm) return;
     enter(0);
     if (!startsWithFilm) return;
@@ -73,21 +79,52 @@ void TutorialPopup::started() {
     play(true);
 }
 
-void TutorialPopup::showPage(bool isFilm) {
+Object* TutorialPopup::addRow(const std::string& name, const std::string& text) {
+    Object* made = row->copy(name);
+    made->getBelow<Text>(true)->set(text);
+    made->setActive(true);
+    made->setParent(row->parent());
+    return made;
+}
+
+void TutorialPopup::showPage(Page newPage) {
+    page = newPage;
+    const bool isFilm = page != Page::Solution;
     film->setActive(isFilm);
     solution->setActive(!isFilm);
-    filmTab->get<Image>()->setColour(isFilm ? onTop : other);
+    filmTab->get<Image>()->setColour(page == Page::Film ? onTop : other);
+    linesTab->get<Image>()->setColour(page == Page::Lines ? onTop : other);
     solutionTab->get<Image>()->setColour(isFilm ? other : onTop);
     for (const auto& button : {playButton, nextButton, previousButton}) button->setActive(isFilm);
 }
 
 void TutorialPopup::onPageClick(Object* pressed) {
     if (!press(pressed)) return;
-    bool isFilm = pressed == filmTab;
-    if (isFilm == film->isActive()) return;
-    showPage(isFilm);
-    play(isFilm);
-    if (remembersPage) Children::set(lastPage, isFilm ? "0" : "1");
+    Page wanted = pressed == filmTab ? Page::Film : pressed == linesTab ? Page::Lines : Page::Solution;
+    if (wanted == page) return;
+    const bool wasFilm = page != Page::Solution;
+    line = lineOf(step);
+    showPage(wanted);
+    if (wanted == Page::Solution)
+        play(false);
+    else if (wanted == Page::Lines)
+        goTo(first());
+    else if (wasFilm)
+        goTo(step);
+    else
+        play(true);
+    if (remembersPage) Children::set(lastPage, wanted == Page::Solution ? "1" : "0");
+}
+
+size_t TutorialPopup::lineOf(size_t step) const {
+    size_t found = 0;
+    while (found + 1 < lines.size() && lines[found + 1] <= step) ++found;
+    return found;
+}
+
+void TutorialPopup::turnLine(int by) {
+    line = (line + lines.size() + static_cast<size_t>(by)) % lines.size();
+    goTo(first());
 }
 
 // --- time: one call is pending while it plays, none while it stands still ---
@@ -113,15 +150,17 @@ void TutorialPopup::wait(float seconds) {
 }
 
 void TutorialPopup::next() {
-    if (step == steps.size()) {  // the finished work was shown for a while
+    if (step == end()) {  // the finished work was shown for a while
         if (++passes == mostPasses) return play(false);
-        enter(0);
+        enter(first());
         return wait(emptied);
     }
     const auto& beats = steps[step].beats;
     if (beat < beats.size()) {
         const Beat& coming = beats[beat++];
-        coming.happens();
+        if (coming.written >= 0) writeUpTo(coming.written);
+        if (coming.happens) coming.happens();
+        if (coming.shows) coming.shows(*marks);
         return wait(coming.seconds);
     }
     if (!isBetween) {
@@ -130,7 +169,7 @@ void TutorialPopup::next() {
         return wait(betweenSteps);
     }
     enter(step + 1);
-    if (step == steps.size()) return wait(allDone);
+    if (step == end()) return wait(allDone);
     next();
 }
 
@@ -139,30 +178,42 @@ void TutorialPopup::enter(size_t newStep) {
     beat = 0;
     isBetween = false;
     marks->clear();
-    setScene(step);
+    writeUpTo(before(step));
     showProgress(true);
-    if (step < steps.size()) showStep();
+    if (step < end()) showStep();
 }
 
 void TutorialPopup::showStep() {
-    counter->set(std::to_string(step + 1) + " / " + std::to_string(steps.size()));
-    nextButton->get<Control>()->setUsable(step + 1 < steps.size());
-    previousButton->get<Control>()->setUsable(step > 0);
-    for (size_t i = 0; i < rows.size(); ++i) rows[i]->get<Image>()->setColour(i == step ? now : other);
-    if (auto list = row->parent()->getAbove<ScrollView>()) list->show(*rows[step]);
+    const bool isLine = page == Page::Lines;
+    const size_t number = isLine ? line : step, count = isLine ? lines.size() : steps.size();
+    counter->set(std::to_string(number + 1) + " / " + std::to_string(count));
+    nextButton->get<Control>()->setUsable(number + 1 < count);
+    previousButton->get<Control>()->setUsable(number > 0);
+    for (const auto& each : headings) each->get<Image>()->setColour(heading);
+    for (size_t i = 0; i < rows.size(); ++i) {
+        const bool isHeading = steps[i].caption.empty();
+        if (!isHeading) rows[i]->setActive(lines.empty() || lineOf(i) == lineOf(step));
+        if (i == step || !isHeading) rows[i]->get<Image>()->setColour(i == step ? now : other);
+    }
+    if (auto list = row->parent()->getAbove<ScrollView>()) {
+        const size_t next = std::min(step + 1, rows.size() - 1);  // what comes next can be seen, too
+        list->show(*(rows[next]->isActive() ? rows[next] : headings[lineOf(next)]));
+        list->show(*rows[step]);
+        if (!steps[step].line.empty()) list->show(*headings[lineOf(step)]);
+    }
 }
 
 // Set anew at each step, it grows by itself in between.
 void TutorialPopup::showProgress(bool isNewStep) {
     auto bar = progress->get<Image>();
-    float all = lengthOf(steps, steps.size());
+    float all = lengthOf(steps, first(), end());
     stopTweens(bar);
-    if (isNewStep) bar->setFill(lengthOf(steps, step) / all);
+    if (isNewStep) bar->setFill(lengthOf(steps, first(), step) / all);
     if (playing) fillTo(bar, 1, (1 - bar->look().amount) * all).ease(Ease::Linear);
 }
 
 void TutorialPopup::resized(Vec) {  // marks and boards find their new places
-    if (step < steps.size()) goTo(step);
+    if (step < end()) goTo(step);
 }
 
 // --- jumps ---
@@ -177,20 +228,32 @@ void TutorialPopup::goTo(size_t newStep) {
 void TutorialPopup::onPlayButtonClick(Object* pressed) {
     if (!press(pressed)) return;
     passes = 0;
-    if (step == steps.size() && !playing) enter(0);
+    if (step == end() && !playing) enter(first());
     play(!playing);
 }
 
 void TutorialPopup::onSkip(Object* pressed) {
-    if (press(pressed)) goTo(step + 1 < steps.size() ? step + 1 : 0);
+    if (!press(pressed)) return;
+    if (page == Page::Lines)
+        turnLine(1);
+    else
+        goTo(step + 1 < steps.size() ? step + 1 : 0);
 }
 
 void TutorialPopup::onPreviousButtonClick(Object* pressed) {
-    if (press(pressed)) goTo(step > 0 ? step - 1 : steps.size() - 1);
+    if (!press(pressed)) return;
+    if (page == Page::Lines)
+        turnLine(-1);
+    else
+        goTo(step > 0 ? step - 1 : steps.size() - 1);
 }
 
 void TutorialPopup::onStepButtonClick(Object* pressed) {
     if (!press(pressed)) return;
-    auto place = std::find(rows.begin(), rows.end(), pressed);
-    if (place != rows.end()) goTo(static_cast<size_t>(place - rows.begin()));
+    auto place = std::find(rows.begin(), rows.end(), pressed),
+         heading = std::find(headings.begin(), headings.end(), pressed);
+    size_t wanted = heading != headings.end() ? lines[static_cast<size_t>(heading - headings.begin())]
+                                              : static_cast<size_t>(place - rows.begin());
+    line = lineOf(wanted);
+    goTo(wanted);
 }

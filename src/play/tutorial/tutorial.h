@@ -4,27 +4,16 @@
 // Two need less: LinesTutorial (play/tutorial/lines.h) explains a few lines that follow from each other,
 // SolutionTutorial (play/steps/tutorial.h) whatever stands on a step board.
 //
-//     std::vector<TutorialStep> RootTutorial::build() {
-//         solved->show("√16=4");
-//         return {{"4 × 4 = 16", {{1.5f, [this] { marks->ring(row->place(0)); }}, {1, [this] { write(4); }}}}};
+//     std::vector<TutorialStep> SumFilm::build() {
+//         return {TutorialStep("7 + 2 = 9").look(seven).look(two, "+").make(1, nine)};
 //     }
-//     void RootTutorial::setScene(size_t step) { row->show(step == 0 ? "√16=□" : "√16=4"); }
+//     void SumFilm::writeUpTo(int count) { board->show(plan, first(count)); }  // so much of the work stands there
 #pragma once
 #include <functional>
 
 #include "play/tutorial/marks.h"
+#include "play/tutorial/step.h"
 #include "shell/screens.h"
-
-struct Beat {           // something happens
-    float seconds = 0;  // how long the child looks at it
-    std::function<void()> happens;
-};
-
-struct TutorialStep {
-    std::string caption;
-    std::vector<Beat> beats;
-    float seconds() const;
-};
 
 class TutorialPopup : public ScreenRoot {
 public:
@@ -44,11 +33,19 @@ public:
 protected:
     // The steps, with the whole working put on the second page. Without steps there is only that page.
     virtual std::vector<TutorialStep> build() = 0;
-    virtual void setScene(size_t step) = 0;  // the board as it is before this step; after the last: all done
+    virtual void writeUpTo(int count) {}  // so much of the work stands on the board
     Ref<TutorialMarks> marks;
 
 private:
-    void showPage(bool isFilm);
+    // One line of a long sum is watched by itself until the child turns to the next. Else the whole film plays.
+    enum class Page { Film, Lines, Solution };
+    int before(size_t step) const;
+    size_t lineOf(size_t step) const;
+    size_t first() const { return page == Page::Lines ? lines[line] : 0; }
+    size_t end() const { return page == Page::Lines && line + 1 < lines.size() ? lines[line + 1] : steps.size(); }
+    void turnLine(int by);
+    Object* addRow(const std::string& name, const std::string& text);
+    void showPage(Page page);
     void play(bool on);
     void goTo(size_t step);
     void enter(size_t step);
@@ -59,12 +56,14 @@ private:
     void resized(Vec);
 
     std::vector<TutorialStep> steps;
-    std::vector<Ref<Object>> rows;
-    Ref<Object> film, solution, filmTab, solutionTab, row, progress, playButton, nextButton, previousButton;
+    std::vector<size_t> lines;  // their first steps
+    std::vector<Ref<Object>> rows, headings;
+    Ref<Object> film, solution, filmTab, linesTab, solutionTab, row, progress, playButton, nextButton, previousButton;
     Ref<class Text> counter;
     bool remembersPage = false;
     bool playing = false, isBetween = false;
-    size_t step = 0, beat = 0;
+    Page page = Page::Film;
+    size_t step = 0, beat = 0, line = 0;
     int passes = 0;
     double due = 0;  // when the next beat comes
     float left = 0;  // until then, while it stands still

@@ -1,0 +1,28 @@
+#include "boards/spot.h"
+
+#include "platform/show/text.h"
+#include "platform/world/object.h"
+
+Spot spotOf(Object* thing) {
+    return [thing = Ref<Object>(thing)]() -> Place {
+        if (!thing) return {};
+        auto text = thing->getBelow<Text>(true);
+        Rect box = thing->rect();
+        if (text && text->object == thing) {  // what is written, not the room around it
+            const float aside = (box.size().x - sizeOfText(text->text(), text->style()).x) / 2 - 4;
+            if (aside > 0) box = {{box.min.x + aside, box.min.y}, {box.max.x - aside, box.max.y}};
+        }
+        return {thing->toWorld().boundsOf(box), text ? text->style().size * text->object->toWorld().d : 0};
+    };
+}
+
+Spot together(std::vector<Spot> spots) {
+    return [spots = std::move(spots)] {
+        Place all;
+        for (const Spot& spot : spots) {
+            Place part = spot();
+            all = {united(all.box, part.box), std::max(all.letters, part.letters)};
+        }
+        return all;
+    };
+}

@@ -1,0 +1,82 @@
+#include "play/tutorial/step.h"
+
+#include <numeric>
+
+#include "play/tutorial/marks.h"
+
+namespace {
+constexpr float aLook = 1.3f, aRefusal = 1.1f, aMeeting = 0.45f, aResult = 1.5f, aFlight = 1.25f, anArrival = 0.7f,
+                aStroke = 0.6f, aCopy = 0.4f, aGlide = 0.85f, aCount = 0.7f;
+}
+
+float TutorialStep::seconds() const {
+    return std::accumulate(beats.begin(), beats.end(), 0.f,
+                           [](float sum, const Beat& beat) { return sum + beat.seconds; });
+}
+
+TutorialStep& TutorialStep::add(float seconds, std::function<void(TutorialMarks&)> shows, int written) {
+    beats.push_back({seconds, {}, std::move(shows), written});
+    return *this;
+}
+
+TutorialStep& TutorialStep::look(Spot at, std::string sign) {
+    return add(aLook, [=](TutorialMarks& marks) { marks.look(at, sign); });
+}
+
+TutorialStep& TutorialStep::rule(Spot at) {
+    return add(aLook, [=](TutorialMarks& marks) { marks.rule(at); });
+}
+
+TutorialStep& TutorialStep::refuse() {
+    return add(aRefusal, [](TutorialMarks& marks) { marks.refuse(); });
+}
+
+TutorialStep& TutorialStep::make(int written, Spot result, std::string guest, Spot guestAt) {
+    Spot all = guestAt ? together({result, guestAt}) : result;
+    add(aMeeting, [=](TutorialMarks& marks) { marks.meet(all); });
+    return add(
+        aResult,
+        [=](TutorialMarks& marks) {
+            if (guestAt) marks.guest(guest, guestAt);
+            marks.result(all);
+        },
+        written);
+}
+
+TutorialStep& TutorialStep::bring(std::string text, Spot from, Spot to, int written, std::string becomes) {
+    add(aFlight, [=](TutorialMarks& marks) { marks.fly(text, from, to, becomes); });
+    if (written < 0) return *this;
+    return add(
+        anArrival, [](TutorialMarks& marks) { marks.settle(); }, written);
+}
+
+TutorialStep& TutorialStep::strike(Spot old) {
+    return add(aStroke, [=](TutorialMarks& marks) { marks.strike(old); });
+}
+
+TutorialStep& TutorialStep::write(int written, Spot at) {
+    return add(
+        anArrival, [=](TutorialMarks& marks) { marks.change(at); }, written);
+}
+
+TutorialStep& TutorialStep::write(int written) {
+    return add(
+        aCopy, [](TutorialMarks& marks) { marks.settle(); }, written);
+}
+
+TutorialStep& TutorialStep::copy(std::vector<std::pair<Spot, Spot>> ways, int written) {
+    add(aGlide, [ways = std::move(ways)](TutorialMarks& marks) {
+        for (auto& [from, to] : ways) marks.carry(from, to);
+    });
+    return write(written);
+}
+
+TutorialStep& TutorialStep::count(std::vector<Spot> things) {
+    for (size_t i = 0; i < things.size(); ++i)
+        add(aCount, [=](TutorialMarks& marks) { marks.count(static_cast<int>(i) + 1, things[i]); });
+    return *this;
+}
+
+TutorialStep& TutorialStep::rest(float seconds) {
+    return add(seconds, [](TutorialMarks&) {});
+}

@@ -1,0 +1,47 @@
+// One step of a film, told in gestures: each waits until the one before has been seen, and none needs a time of its
+// own.
+//
+//     TutorialStep("9 + 6 = 15").look(nine).look(six, "+").make(2, answer, "1", tens).bring("1", tens, carry, 3);
+//
+// What is written on the board is a number: how much of the work stands there. The player asks the tutorial to write
+// so much, and knows by it what the board looks like before each step.
+#pragma once
+#include <string>
+#include <vector>
+
+#include "boards/spot.h"
+
+class TutorialMarks;
+
+struct Beat {           // something happens
+    float seconds = 0;  // how long the child looks at it
+    std::function<void()> happens;
+    std::function<void(TutorialMarks&)> shows;
+    int written = -1;  // so much of the work from now on; -1: as before
+};
+
+struct TutorialStep {
+    TutorialStep(std::string caption = "", std::vector<Beat> beats = {}) : caption(caption), beats(beats) {}
+    float seconds() const;
+
+    TutorialStep& look(Spot at, std::string sign = "");  // at this; the sign says what is done with the one before
+    TutorialStep& rule(Spot at);                         // this says so; it isn't part of the sum
+    TutorialStep& refuse();                              // it can't be done: 5 − 6
+    // What was looked at becomes this. A digit that belongs elsewhere stands there as a guest, until it is brought.
+    TutorialStep& make(int written, Spot result, std::string guest = "", Spot guestAt = {});
+    TutorialStep& bring(std::string text, Spot from, Spot to, int written = -1, std::string becomes = "");
+    TutorialStep& strike(Spot old);
+    TutorialStep& write(int written, Spot at);  // another number stands here now
+    TutorialStep& write(int written);           // without a word: a sign, a bracket
+    // All this stays as it is, in the next row. It comes down together.
+    TutorialStep& copy(std::vector<std::pair<Spot, Spot>> ways, int written);
+    TutorialStep& count(std::vector<Spot> things);
+    TutorialStep& rest(float seconds = 0.6f);
+
+    std::string caption;  // none: the line says it
+    std::string line;     // of a long sum, which begins here: "34 × 20 = 680"
+    std::vector<Beat> beats;
+
+private:
+    TutorialStep& add(float seconds, std::function<void(TutorialMarks&)> shows, int written = -1);
+};
