@@ -20,7 +20,7 @@ protected:
     virtual std::vector<StepBox> wanted() const = 0;       // in the boxes. The last one, or fraction, is the answer
     virtual std::vector<StepRow> rows() const { return {{wanted()}}; }
     virtual std::vector<std::string> wrongChoices(int count) const = 0;  // `count` has the right one too
-    virtual void keepAnswer(bool isRight) = 0;                           // `given`, with the question
+    virtual void keepAnswer(bool /*isRight*/) {}                         // more than `given`
 
     virtual std::vector<Ref<Object>> boxes() const { return row->boxes(); }  // those to fill now
     virtual std::string hintKind() const { return {}; }                      // see play/answer_hint.h; empty: no hints
@@ -36,7 +36,6 @@ protected:
     void show(Do what) override;
     void describe(Answer& data) const override;
 
-    std::string given;  // the answer as the child gave it
     StepEntry entry;
     Ref<ExpressionRow> row;
     Ref<Nib> nib;

@@ -1,5 +1,9 @@
 #include "play/exam_run.h"
 
+#include <algorithm>
+#include <numeric>
+
+#include "platform/data/random.h"
 #include "play/game_bar.h"
 #include "shell/games.h"
 #include "shell/screens.h"
@@ -14,7 +18,30 @@ bool ask(const ExamQuestion& question) {
     if (question.size != "-1") details.offered = question.size;
     return button && Games::exists(*button) && Games::play(*button, details);
 }
+
+// What the running exam has asked, in all its games.
+struct {
+    std::int64_t exam = 0;
+    std::vector<std::string> questions;
+} asked;
 }  // namespace
+
+int chooseForExam(const std::vector<std::string>& drawn, bool repeats) {
+    if (std::int64_t exam = Exam::reports().back().takenAt; exam != asked.exam) asked = {exam, {}};
+    auto lastTime = [](const std::string& question) {
+        return std::find(asked.questions.rbegin(), asked.questions.rend(), question);
+    };
+    std::vector<int> order(drawn.size());  // any: rounds begin with the easy ones
+    std::iota(order.begin(), order.end(), 0);
+    chance().shuffle(order);
+    auto oldest = std::ranges::max_element(
+        order, {}, [&](int i) { return lastTime(drawn[static_cast<size_t>(i)]) - asked.questions.rbegin(); });
+    if (oldest == order.end()) return -1;
+    const std::string& question = drawn[static_cast<size_t>(*oldest)];
+    if (lastTime(question) != asked.questions.rend() && !repeats) return -1;
+    asked.questions.push_back(question);
+    return *oldest;
+}
 
 void askNextExamQuestion() {
     while (const ExamQuestion* question = Exam::nextQuestion()) {

@@ -1,6 +1,7 @@
 #include "play/replay.h"
 
-#include "questions/replay.h"
+#include "questions/explained.h"
+#include "questions/forms/forms.h"
 #include "shell/games.h"
 
 namespace {
@@ -10,7 +11,7 @@ std::optional<KeptAnswer> replayed;
 bool canReplay(const KeptAnswer& answer) {
     const Way* button = wayNamed(answer.ModeName, answer.SubModeName);
     return button && Games::exists(*button) && isExplained(answer.ModeName, answer.SubModeName, answer.Equation) &&
-           readBack(answer);
+           isReadable(answer);
 }
 
 bool replay(const KeptAnswer& answer) {

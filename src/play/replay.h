@@ -3,7 +3,18 @@
 #pragma once
 #include "store/report.h"
 
-bool canReplay(const KeptAnswer& answer);  // not during a round: it tries to make its question
+bool canReplay(const KeptAnswer& answer);
 bool replay(const KeptAnswer& answer);
 const KeptAnswer* replayedAnswer();  // none: this is play
 void endReplay();
+
+// The questions of a round: those that `draw` makes, or the one that is explained again, as its form reads it:
+//   sums = askedAgainOr(SumForm::read, [] { return drawSums(); });
+template <class Read, class Draw>
+auto askedAgainOr(Read read, Draw draw) {
+    const KeptAnswer* answer = replayedAnswer();
+    if (!answer) return draw();
+    decltype(draw()) questions;
+    if (auto question = read(*answer)) questions.push_back(*question);
+    return questions;
+}

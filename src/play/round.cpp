@@ -2,7 +2,7 @@
 
 #include <algorithm>
 
-void Round::load(const RoundRules& newRules, int questions, bool byChoices, bool retries) {
+void Round::load(const RoundRules& newRules, int questions, bool byChoices, bool retries, int first) {
     *this = {};
     rules = newRules;
     choices = byChoices;
@@ -13,7 +13,7 @@ void Round::load(const RoundRules& newRules, int questions, bool byChoices, bool
     if (asked.empty())
         plan({{0, Do::Result}});
     else
-        plan({{0, Do::Lay}});
+        plan({{0, Do::Lay, Why::NewQuestion, first}});
 }
 
 void Round::plan(std::vector<Step> next) {
@@ -42,7 +42,7 @@ int Round::nextQuestion() const {
 
 void Round::finishQuestion(std::vector<Step> next, int nextAt, int resultAt) {
     asked[static_cast<size_t>(question)].done = true;
-    int following = nextQuestion();
+    int following = rules.exam ? -1 : nextQuestion();
     if (following >= 0)
         next.push_back({nextAt, Do::Lay, Why::NewQuestion, following});
     else
@@ -50,12 +50,13 @@ void Round::finishQuestion(std::vector<Step> next, int nextAt, int resultAt) {
     plan(std::move(next));
 }
 
-void Round::answer(Verdict verdict, bool lastBlank) {
+void Round::answer(Verdict verdict, bool lastBlank, const std::string& given) {
     if (state != Open || verdict == Verdict::Unfinished) return;
     const RoundTimes& t = rules.times;
     Asked& now = asked[static_cast<size_t>(question)];
     bool right = verdict == Verdict::Right;
     std::vector<Step> next;
+    const bool isRetry = tries > 0;
     if (right) {
         if (now.mark == Asked::NotYet || (now.mark == Asked::Wrong && !rules.wrongSticks && !blankLost))
             now.mark = Asked::Right;
@@ -64,6 +65,8 @@ void Round::answer(Verdict verdict, bool lastBlank) {
         ++now.slips;
         ++tries;
     }
+    now.typed = !choices;
+    if (!right || !isRetry || now.mark == Asked::Right) now.given = given;
     bool lost = !right && tries > triesAllowed();
     status = right ? 1 : 0;
     if (records(right ? WhenRight : WhenWrong) || (lost && records(WhenLost))) next.push_back({0, Do::Record});

@@ -4,6 +4,7 @@
 // Open: the child's turn. Busy: something is planned. All that is planned stands in one list, and every event that
 // counts replaces the whole list, so that nothing ever needs to be cancelled. Other events are ignored.
 #pragma once
+#include <string>
 #include <vector>
 
 #include "boards/verdict.h"
@@ -44,7 +45,7 @@ struct RoundRules {
     bool wrongSticks = false;  // right on a retry stays wrong
     int secondsPerQuestion = 0, secondsPerRound = 0;
     bool pressRefills = false;  // the countdown begins anew with every digit
-    bool exam = false;          // one question; neither right nor wrong is shown
+    bool exam = false;          // only the first question is asked; neither right nor wrong is shown
     bool isTimed() const { return secondsPerQuestion > 0 || secondsPerRound > 0; }
     RoundTimes times;
 };
@@ -55,11 +56,13 @@ public:
     struct Asked {
         enum Mark { NotYet, Right, Wrong, Skipped, LeftOut } mark = NotYet;
         bool done = false;
-        int slips = 0;  // wrong answers
+        bool typed = false;  // not chosen
+        int slips = 0;       // wrong answers
+        std::string given;   // by the child. Where a slip counts, that stays
     };
 
-    void load(const RoundRules& rules, int questions, bool choices, bool retriesOn);
-    void answer(Verdict verdict, bool lastBlank = true);
+    void load(const RoundRules& rules, int questions, bool choices, bool retriesOn, int first = 0);
+    void answer(Verdict verdict, bool lastBlank = true, const std::string& given = {});
     void again(Why why);          // Replay, OtherBlank, OtherInput
     void turnTo(int question);    // puzzles: the child picks another one
     void goOnWith(int question);  // puzzles: which one comes after the answer that was just given

@@ -11,7 +11,7 @@
 #include "play/game_bar.h"
 #include "play/replay.h"
 #include "play/workout/workout.h"
-#include "questions/replay.h"
+#include "questions/forms/forms.h"
 #include "questions/topics.h"
 #include "shell/audio.h"
 #include "shell/games.h"
@@ -77,20 +77,32 @@ int RoundGame::questionCount() const {
 void RoundGame::newRound(bool) {
     AnswerReport::forgetLastQuestion();
     bool retries = Children::number("isRetryQuestionOn") == 0;
-    int count = generate();
+    int count = generate(), first = Exam::isRunning() ? drawForExam(count) : 0;
     RoundRules all = rules();
     all.exam = Exam::isRunning();
     bool asChoices = all.exam && offersAnswerTypes() ? Exam::settings().byChoices : startsWithChoices();
-    if (const KeptAnswer* answer = replayedAnswer()) {
-        count = readBack(*answer);
+    if (replayedAnswer()) {
         all.choices.records = all.keypad.records = 0;
         all.secondsPerQuestion = all.secondsPerRound = 0;
         asChoices = asChoices && !offersAnswerTypes();
     }
-    round.load(all, all.exam ? std::min(count, 1) : count, asChoices, retries);
+    round.load(all, count, asChoices, retries, first);
     lookedAt = world().time();
     wasOnTop = true;
     look();
+}
+
+// Of short ways the first draws may hold nothing new.
+int RoundGame::drawForExam(int& count) {
+    constexpr int draws = 20;
+    for (int draw = 1;; ++draw) {
+        std::vector<std::string> drawn;
+        for (int i = 0; i < count; ++i) drawn.push_back(stored(i));
+        int chosen = chooseForExam(drawn, draw == draws);
+        if (chosen >= 0) return chosen;
+        if (draw == draws) return 0;
+        count = generate();
+    }
 }
 
 Ref<Control> RoundGame::firstControl() const {
@@ -232,6 +244,7 @@ void RoundGame::record() {
     data.answeredBy = round.choices ? 2 : 1;
     data.backspaces = round.choices ? -1 : backspaces;
     data.marks = AnswerReport::takeTutorialMarks();
+    data.Equation = stored(round.question);
     describe(data);
     if (Exam::isRunning())
         Exam::add(data);
@@ -248,7 +261,7 @@ void RoundGame::answer(const AnswerEntry& entry) {
     lastPressed = entry.pressed;
     Verdict verdict = judge(entry);
     if (verdict != Verdict::Unfinished) Gate::closeFor(0.5f);
-    round.answer(verdict, lastBlank());
+    round.answer(verdict, lastBlank(), entered());
     look();
 }
 
@@ -343,6 +356,17 @@ Outcome RoundGame::outcome() const {
     outcome.skipped = round.count(Mark::Skipped);
     outcome.total = static_cast<int>(round.asked.size()) - round.count(Mark::LeftOut);
     return outcome;
+}
+
+std::string RoundGame::answerLine(int question) const {
+    const Round::Asked& asked = round.asked[static_cast<size_t>(question)];
+    Answer answer;
+    answer.ModeName = Games::button().topic;
+    answer.SubModeName = Games::button().text;
+    answer.Equation = stored(question);
+    answer.given = asked.given;
+    answer.status = asked.mark == Round::Asked::Right ? 1 : asked.mark == Round::Asked::Wrong ? 0 : 2;
+    return answer.Equation.empty() ? "" : ::answerLine(shownAnswer(answer));
 }
 
 std::vector<int> RoundGame::questions(Round::Asked::Mark mark) const {

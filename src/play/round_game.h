@@ -36,6 +36,7 @@ public:
     void switchInput() override;
     Outcome outcome() const override;
     std::vector<int> questions(Round::Asked::Mark mark) const override;
+    std::string answerLine(int question) const override;  // as the report shows it
     int retries(int question) const override { return round.asked[static_cast<size_t>(question)].slips; }
 
     void answer(const AnswerEntry& entry);
@@ -46,14 +47,18 @@ public:
     const Round& state() const { return round; }
 
 protected:
-    virtual int generate() = 0;     // makes the questions and says how many
+    virtual int generate() = 0;  // makes the questions, see askedAgainOr, and says how many
+    virtual std::string stored(int /*question*/) const {
+        return {};
+    }                               // as reports keep it, see questions/forms/forms.h
     virtual void ask(Why why) = 0;  // shows one: rightAnswer, board, options
     virtual Verdict judge(const AnswerEntry& e) { return e.value == rightAnswer ? Verdict::Right : Verdict::Wrong; }
     virtual bool lastBlank() const { return true; }
     virtual RoundRules rules() const;  // against the clock, as the child has set it
     int questionCount() const;         // 10, or as the child has set it for a round against the clock
     virtual bool startsWithChoices() const;
-    virtual void describe(Answer&) const {}  // Equation, given, special fields
+    virtual std::string entered() const { return given; }  // for the list behind the result
+    virtual void describe(Answer&) const {}                // given, and special fields of the record
     virtual bool turnsPages() const { return true; }
     virtual std::vector<struct ColumnSum> workNow() const;  // that the child may do in columns now
     virtual int answersPerQuestion() const { return 1; }    // for the counter: a question may take several of the round
@@ -62,13 +67,14 @@ protected:
     void look();                                            // lets time pass and does what is due
 
     Round round;
-    std::string rightAnswer;
+    std::string rightAnswer, given;  // by the child
     Ref<AnswerOptions> options;
     Ref<Keypad> keypad;
     Ref<Object> lastPressed;
     int backspaces = 0;
 
 private:
+    int drawForExam(int& count);
     void turn();  // the answered question turns away like a page
     void examTimeUp();
     void leaveToExam();

@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "game_player.h"
-#include "questions/question_generator.h"
+#include "games/chart/chart_game.h"
 #include "store/child_documents.h"
 #include "store/children.h"
 
@@ -17,7 +17,7 @@ struct ChartPlayer : GamePlayer {
         return Children::choice("Multiplication", "ChartMode", "LevelCount_" + size);
     }
     static std::string gap(size_t number) {
-        const SumQuestion& gap = RoundQuestions::instance.sums.at(number);
+        const SumQuestion& gap = Games::screen()->get<ChartGame>()->gaps.at(number);
         return "Block_" + std::to_string(int(gap.first)) + "_" + std::to_string(int(gap.second));
     }
     int gaps() { return static_cast<int>(round()->state().asked.size()); }

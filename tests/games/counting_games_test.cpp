@@ -5,11 +5,11 @@
 
 #include "game_player.h"
 #include "games/counting/clock_board.h"
+#include "games/counting/counting_game.h"
 #include "games/counting/story_board.h"
 #include "platform/data/number.h"
 #include "platform/data/preferences.h"
 #include "platform/show/text.h"
-#include "questions/question_generator.h"
 #include "store/children.h"
 
 namespace {
@@ -115,7 +115,6 @@ TEST(CountingGames, EveryStoryIsToldBeforeOneComesAgain) {
 
 TEST(CountingGames, FirstRoundsBeginGently) {
     CountingPlayer game;
-    auto& questions = RoundQuestions::instance.sums;
     using Answers = std::vector<float>;
     for (auto [button, field, first] :
          {std::tuple{"Counting/txt_SkipCounting", &SumQuestion::Ans, Answers{2, 3, 4, 5, 6, 7, 8, 9, 10}},
@@ -127,6 +126,7 @@ TEST(CountingGames, FirstRoundsBeginGently) {
         SCOPED_TRACE(button);
         ASSERT_TRUE(openByName(button));
         game.wait(1);
+        const auto& questions = Games::screen()->get<CountingGame>()->tasks;
         ASSERT_EQ(questions.size(), 10u);
         for (size_t i = 0; i < first.size(); ++i) EXPECT_EQ(questions[i].*field, first[i]) << i;
     }

@@ -164,7 +164,7 @@ TEST(Games, ButtonsAndExamsAskSumsOfTheirSize) {
             EXPECT_GE(game.column()->state().asked.size(), 8u);
             for (const Object* way : game.find("Ways")->children())
                 EXPECT_TRUE(!way->isActive() || game.find("Board")->get<ColumnBoard>()->isFree(*way)) << way->name;
-            for (const SumQuestion& question : RoundQuestions::instance.sums) expectSize(columnSum(question));
+            for (const SumQuestion& question : game.column()->sums) expectSize(columnSum(question));
             Games::backToMenu();
             game.wait(0.1);
         }
@@ -174,7 +174,6 @@ TEST(Games, ButtonsAndExamsAskSumsOfTheirSize) {
         for (int i = 0; i < 12; ++i) {
             ASSERT_TRUE(Games::play(*wayNamed(wanted.topic, wanted.button), details));
             game.wait(0.1);
-            EXPECT_EQ(game.column()->state().asked.size(), 1u);
             expectSize(game.column()->work().sum());
             asked.insert(game.column()->work().sum().text());
         }
@@ -206,7 +205,7 @@ TEST(Games, MissingDigitsAreBoxesInTheReport) {
     EXPECT_GE(seen, 25);
 }
 
-TEST(Games, AnyNumberThatWasAskedForIsCorrectedWhereItStands) {
+TEST(Games, ASlipInAnyNumberIsToldWithTheRightOne) {
     ColumnPlayer game;
     game.say("set Addition/ChallengeMode/difficultyLevel 2");
     ASSERT_TRUE(openByName("Addition/txt_ChallengeMode"));
@@ -215,8 +214,10 @@ TEST(Games, AnyNumberThatWasAskedForIsCorrectedWhereItStands) {
     EXPECT_EQ(wrong.size(), 10u);
     for (int question : wrong) {
         std::string line = game.column()->answerLine(question);
-        std::string right = std::regex_replace(line, std::regex("<wrong>\\d+</wrong> |</?right>|[()]"), "");
-        std::smatch sum;
+        std::smatch parts, sum;
+        ASSERT_TRUE(
+            std::regex_match(line, parts, std::regex("(.*)<wrong>\\d+</wrong>(.*) <right>\\((\\d+)\\)</right>")));
+        std::string right = parts[1].str() + parts[3].str() + parts[2].str();
         ASSERT_TRUE(std::regex_match(right, sum, std::regex("(\\d+) \\+ (\\d+) = (\\d+)"))) << line;
         EXPECT_EQ(std::stoi(sum[1]) + std::stoi(sum[2]), std::stoi(sum[3])) << line;
     }

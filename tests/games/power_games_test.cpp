@@ -6,7 +6,6 @@
 #include "platform/data/characters.h"
 #include "platform/show/text.h"
 #include "play/box_game.h"
-#include "questions/question_generator.h"
 #include "store/children.h"
 
 namespace {
@@ -194,7 +193,9 @@ struct TreePlayer : PowerPlayer {
         say("set Factor/FactorTreeMode/LevelCount " + std::to_string(rounds));
         open("Factor/txt_FactorTree");
     }
-    const FactorNode& tree() { return RoundQuestions::instance.sumAt(game()->state().question).factorNode; }
+    const FactorNode& tree() {
+        return Games::screen()->get<FactorTreeGame>()->trees.at(static_cast<size_t>(game()->state().question));
+    }
     std::string textOf(int node) { return Player::textOf("Number_" + std::to_string(node) + "/Txt"); }
 };
 }  // namespace
@@ -240,7 +241,7 @@ TEST(FactorTrees, AnyBlockOfTheRowMayComeFirst) {
 TEST(FactorTrees, ManySlipsMakeTheNextTreeEasier) {
     TreePlayer game;
     for (game.start(6); game.tree().MaxDepth < 4; game.start(6)) game.leave();
-    FactorNode& next = RoundQuestions::instance.sums[1].factorNode;
+    FactorNode& next = Games::screen()->get<FactorTreeGame>()->trees[1];
     next = factorTreeOf(64);
     for (int blocks = 1; blocks <= 3; ++blocks) {
         EXPECT_GT(next.MaxDepth, 2);

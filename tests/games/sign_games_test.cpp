@@ -7,10 +7,11 @@
 #include "boards/expression_row.h"
 #include "engines/expressions/evaluator.h"
 #include "game_player.h"
+#include "games/signs/find_sign_game.h"
+#include "games/signs/negative_game.h"
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "platform/show/text.h"
-#include "questions/question_generator.h"
 #include "store/children.h"
 
 namespace {
@@ -66,17 +67,17 @@ TEST(BelowZero, WithoutRetriesTheRightAnswerIsShown) {
     game.wait(1.5);
     auto box = game.find("Equation")->get<ExpressionRow>()->boxes()[0];
     EXPECT_EQ(replaced(box->find("Txt")->get<Text>()->text(), "−", "-"),
-              general(RoundQuestions::instance.sumAt(0).Ans));
+              general(Games::screen()->get<NegativeGame>()->sums[0].Ans));
     game.waitForTurn();
     EXPECT_EQ(game.round()->state().question, 1);
 }
 
 TEST(BelowZero, TheFirstProductsOfAChildAreEasy) {
     GamePlayer game;
-    const auto& questions = RoundQuestions::instance.sums;
     auto easyOnes = [&](const std::string& topic) {
         EXPECT_TRUE(openByName(topic + "/txt_negative"));
         game.waitForTurn();
+        const auto& questions = Games::screen()->get<NegativeGame>()->sums;
         EXPECT_EQ(questions.size(), 10u);
         auto easy = std::count_if(questions.begin(), questions.begin() + 5, isEasy);
         game.leave();
@@ -97,7 +98,7 @@ TEST(BelowZero, AProductIsOftenOfferedWithTheOtherSign) {
         std::multiset<std::string> values;
         for (const auto& option : options->all()) values.insert(options->valueOf(option));
         for (const std::string& value : values) EXPECT_EQ(values.count(value), 1u) << value;
-        std::string other = general(-RoundQuestions::instance.sumAt(0).Ans);
+        std::string other = general(-Games::screen()->get<NegativeGame>()->sums[0].Ans);
         offered += static_cast<int>(values.count(other));
         game.leave();
     }
@@ -117,7 +118,9 @@ struct FindSignPlayer : GamePlayer {
                         "-");
     }
     static std::string level() { return Children::choice("FunMath", "FindSignMode", "LevelCount"); }
-    static const EquationQuestion& question(int number) { return RoundQuestions::instance.equationAt(number); }
+    static const EquationQuestion& question(int number) {
+        return Games::screen()->get<FindSignGame>()->equations.at(static_cast<size_t>(number));
+    }
 };
 }  // namespace
 

@@ -12,7 +12,6 @@
 #include "platform/data/preferences.h"
 #include "platform/show/text.h"
 #include "platform/template/template.h"
-#include "questions/question_generator.h"
 #include "shell/gate.h"
 #include "shell/topics.h"
 #include "store/children.h"
@@ -343,9 +342,9 @@ TEST(Setup, AnotherTableCanBeChosenWhilePlaying) {
     EXPECT_TRUE(hub.find("OtherTableHelp"));
     hub.tap("Table");
     hub.tap("Grade_5");
-    EXPECT_EQ(RoundQuestions::instance.sums[0].first, 5);
+    EXPECT_EQ(hub.textOf("Table_0/Digit_1"), "5");
     hub.round()->newRound(true);  // play again
-    EXPECT_EQ(RoundQuestions::instance.sums[0].first, 6);
+    EXPECT_EQ(hub.textOf("Table_0/Digit_1"), "6");
 }
 
 TEST(Setup, LaterStartsPointAtPencilsAndFormulas) {

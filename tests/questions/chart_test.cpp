@@ -53,11 +53,9 @@ TEST_F(ChartTest, RoundsAreRightAndFitTheChart) {
 
 TEST_F(ChartTest, MistakesComeBackOnceAndAreForgotten) {
     auto wrong = equation(7, "*", 8, 56);
-    wrong.answered(false, true, false);
-    wrong.givenNumber = 54;
-    rememberMistake(wrong, Chart_10x10, 1, 8);
-    rememberMistake(wrong, Chart_10x10, 1, 8);
-    rememberMistake(wrong, Chart_12x12, 1, 12);
+    rememberMistake(wrong, "54", Chart_10x10, 1, 8);
+    rememberMistake(wrong, "54", Chart_10x10, 1, 8);
+    rememberMistake(wrong, "54", Chart_12x12, 1, 12);
     auto file = ChildDocuments::read("Child 1_Difficulties.xml");
     auto entry = file->document_element().first_child();
     EXPECT_STREQ(entry.attribute("equation").value(), "7*8=56");

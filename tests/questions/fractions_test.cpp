@@ -81,14 +81,14 @@ std::string choices(const std::string& kind) {
 }
 
 std::string factorTrees(int level) {
-    std::vector<SumQuestion> round;
+    std::vector<FactorNode> round;
     addFactorTrees(round, 10, level);
     if (round.size() != 10) return "too few";
-    auto fault = [&](const SumQuestion& q) {
-        int rows = q.factorNode.MaxDepth;
+    auto fault = [&](const FactorNode& tree) {
+        int rows = tree.MaxDepth;
         return level < 3 ? rows == level + 1 ? "" : "another level" : rows > 1 ? "" : "is prime";
     };
-    return faultsIn(round, fault, [](auto& q) { return q.shown; });
+    return faultsIn(round, fault, [](auto& tree) { return std::to_string(tree.Number); });
 }
 
 std::vector<WayToTest> everyFraction() {
@@ -121,15 +121,15 @@ TEST(FractionChoices, ComparisonsHaveThreeSigns) {
 }
 
 TEST(FactorTrees, BecomeEasierAfterMistakes) {
-    std::vector<SumQuestion> round;
+    std::vector<FactorNode> round;
     addFactorTrees(round, 3, 2);
     easeFactorTree(round, 1);
     EXPECT_EQ(round.size(), 3u);
-    EXPECT_EQ(round[1].shown, "4,2,2");
+    EXPECT_EQ(round[1].Number, 4);
     easeFactorTree(round, 1);
-    EXPECT_EQ(round[1].shown, "4,2,2");
+    EXPECT_EQ(round[1].Number, 4);
     easeFactorTree(round, 3);
-    EXPECT_EQ(round.at(3).shown, "6,2,3");
+    EXPECT_EQ(round.at(3).Number, 6);
 }
 
 TEST(FractionChoices, ASumHasOthersOverTheSameDenominatorAndTheUsualSlip) {

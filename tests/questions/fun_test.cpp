@@ -66,13 +66,6 @@ std::vector<WayToTest> everyFunRound() {
 INSTANTIATE_TEST_SUITE_P(Fun, EveryRound, testing::ValuesIn(everyFunRound()), wayName);
 }  // namespace
 
-TEST(ShapeBoxes, OfferSoManyAnswers) {
-    Questions round;
-    addShapeBoxes(round, 5, 4);
-    ASSERT_EQ(round.size(), 5u);
-    for (auto& q : round) EXPECT_EQ(q.shapeImagePuzzle.wrongAnswers.size(), 3u);
-}
-
 TEST(Balloons, UnknownSignsEnd) {
     Questions round;
     addBalloons(round, 2, 30, "");

@@ -1,67 +1,12 @@
-// What all questions stand on: records, draws, choices, digits.
+// What all questions stand on: draws, choices, digits.
 #include <gmock/gmock.h>
 
 #include "every_round.h"
 #include "platform/data/random.h"
 #include "questions/digits.h"
 #include "questions/draw.h"
-#include "questions/question_generator.h"
-#include "store/children.h"
-#include "store/exam.h"
 
 using testing::ElementsAre;
-
-TEST(Questions, TellTheirStatusByFlagsAlone) {
-    EquationQuestion question;
-    question.answered(false, true, false);
-    question.answered(false, true, false);
-    question.answered(true, false, false);
-    EXPECT_TRUE(question.isCorrectAns && !question.isWrongAns);
-    EXPECT_EQ(question.retryCount, 2);
-
-    SumQuestion steps;
-    steps.stepAnswered(false, true, false);
-    steps.stepAnswered(true, false, false);
-    steps.stepAnswered(false, false, false);
-    EXPECT_TRUE(steps.isWrongAns && !steps.isCorrectAns);
-}
-
-TEST(Questions, BalancedEquationsKnowTheirSides) {
-    EquationQuestion question;
-    question.firstText = "3+2";
-    question.secondText = "10÷2";
-    question.blankPlace = "4";
-    EXPECT_EQ(question.BalanceStep1Equation(), "3+2");
-    EXPECT_EQ(question.BalanceAnsPlaceOperator(), "÷");
-    question.blankPlace = "1";
-    EXPECT_EQ(question.BalanceStep1Equation(), "10÷2");
-    EXPECT_EQ(question.BalanceAnsPlaceOperator(), "+");
-}
-
-TEST(Questions, AnIndexBehindTheEndIsAFaultOfTheGame) {
-    RoundQuestions round;
-    round.sums = {equation(1, "+", 2, 3)};
-    EXPECT_EQ(round.sumAt(0).Ans, 3);
-    EXPECT_THROW(round.sumAt(1), std::out_of_range);
-}
-
-TEST(Questions, StayUntilTheEndOfAnExam) {
-    Children::wake();
-    RoundQuestions round;
-    round.sums = {equation(1, "+", 1, 2)};
-    ExamSettings exam;
-    exam.topic = "Addition", exam.ways = {"txt_1DigitAdd"};
-    ASSERT_TRUE(Exam::start(exam));
-    for (int i = 2; i < 4; ++i) {
-        round.clear();
-        round.sums.push_back(equation(i, "+", i, 2 * i));
-    }
-    EXPECT_EQ(round.sums.size(), 2u);
-    EXPECT_EQ(round.sumAt(0).Ans, 6);
-    Exam::end();
-    round.clear();
-    EXPECT_TRUE(round.sums.empty());
-}
 
 TEST(Draws, EndWhenNothingFits) {
     EXPECT_EQ(drawUntil(3, 100, [] { return false; }), 0);

@@ -72,10 +72,4 @@ struct GeometryQuestion {
     bool fillClockwise = true;          // the way from the first arm to the second
     std::string LinePoints;             // "AB"
     std::shared_ptr<Figure> figure;
-
-    // What became of it:
-    bool isCorrectAns = false, isWrongAns = false, isSkippedAns = false;
-    bool isKeyboard = false;
-    std::string givenText;
-    int retryCount = 0;
 };

@@ -4,9 +4,7 @@
 
 #include "platform/data/number.h"
 #include "platform/show/text.h"
-#include "questions/answer_lines.h"
 #include "questions/choices.h"
-#include "questions/question_generator.h"
 #include "shell/audio.h"
 #include "shell/games.h"
 #include "shell/gate.h"
@@ -17,7 +15,6 @@ Registered<ChartGame> registered;
 constexpr const char* settings = "ChartMode";
 constexpr float soon = 2, later = 7, again = 9;  // when the equations draw a look
 
-SumQuestion& gap(int number) { return RoundQuestions::instance.sumAt(number); }
 int rowOf(const SumQuestion& gap) { return static_cast<int>(gap.first); }
 int columnOf(const SumQuestion& gap) { return static_cast<int>(gap.second); }
 
@@ -41,8 +38,7 @@ int ChartGame::generate() {
     chart = chosenChart();
     level = readInt(Children::choice(Games::button().topic, settings, levelKey(chart)));
     isCounted = false;
-    RoundQuestions::instance.clear();
-    auto& gaps = RoundQuestions::instance.sums;
+    gaps.clear();
     addChartRound(gaps, chart, level);
     board->build(sizeOf(chart));
     for (const SumQuestion& each : gaps) board->hide(rowOf(each), columnOf(each));
@@ -60,19 +56,16 @@ RoundRules ChartGame::rules() const {
 
 void ChartGame::ask(Why why) {
     if (why == Why::Retry) return;  // the same answers stay
-    const SumQuestion& asked = gap(state().question);
-    rightAnswer = general(asked.Ans);
-    board->ask(rowOf(asked), columnOf(asked));
+    rightAnswer = general(asked().Ans);
+    board->ask(rowOf(asked()), columnOf(asked()));
     showEquations("?");
-    int count = choicesWanted();
-    options->deal(wrongNumbers(asked.Ans, count), rightAnswer);
+    options->deal(wrongNumbers(asked().Ans, choicesWanted()), rightAnswer);
     cancel(&ChartGame::pulse);
     after(isNewChart(chart) ? soon : later, &ChartGame::pulse);
 }
 
 void ChartGame::showEquations(const std::string& product) {
-    const SumQuestion& asked = gap(state().question);
-    std::string a = general(asked.first), b = general(asked.second);
+    std::string a = general(asked().first), b = general(asked().second);
     std::string sign = " " + std::string(Games::MultiplicationSign) + " ";
     equations->find("Equation_1/Txt")->get<Text>()->set(a + sign + b + " = " + product);
     equations->find("Equation_2/Txt")->get<Text>()->set(b + sign + a + " = " + product);
@@ -89,7 +82,6 @@ void ChartGame::pulse() {
 void ChartGame::onBlock(Object* pressed) {
     if (!Gate::isOpen() || state().state != Round::Open) return;
     Audio::press();
-    const auto& gaps = RoundQuestions::instance.sums;
     auto isPressed = [&](const SumQuestion& each) { return board->at(rowOf(each), columnOf(each)) == pressed; };
     auto wanted = static_cast<int>(std::find_if(gaps.begin(), gaps.end(), isPressed) - gaps.begin());
     if (wanted == state().question) return;
@@ -113,10 +105,7 @@ void ChartGame::show(Do what) {
 }
 
 void ChartGame::answered(bool right) {
-    SumQuestion& asked = gap(state().question);
-    asked.givenNumber = readFloat(options->valueOf(lastPressed));
-    ++asked.CompleteCount;
-    asked.stepAnswered(right, !right, false);
+    const SumQuestion& asked = this->asked();
     countLevel();
     if (right) {
         board->solve(rowOf(asked), columnOf(asked));
@@ -127,7 +116,7 @@ void ChartGame::answered(bool right) {
     }
     std::string equation = general(asked.first) + "*" + general(asked.second);
     if (equation != std::exchange(lastMistake, equation))
-        rememberMistake(asked, chart, level, static_cast<int>(state().asked.size()));
+        rememberMistake(asked, options->valueOf(lastPressed), chart, level, static_cast<int>(state().asked.size()));
 }
 
 // A round counts from its first answer on.
@@ -138,8 +127,6 @@ void ChartGame::countLevel() {
 }
 
 void ChartGame::describe(Answer& data) const {
-    const SumQuestion& asked = gap(state().question);
-    data.Equation = general(asked.first) + "*" + general(asked.second) + "=" + rightAnswer;
     data.given = rightAnswer;
     data.backspaces = 0;
 }
@@ -148,12 +135,6 @@ Outcome ChartGame::outcome() const {
     Outcome outcome = RoundGame::outcome();
     outcome.rows = Outcome::RightRetried;
     return outcome;
-}
-
-std::string ChartGame::answerLine(int question) const {
-    SumQuestion solved = gap(question);
-    solved.isWrongAns = false;
-    return ::answerLine(solved);
 }
 
 int ChartGame::retries(int question) const {

@@ -4,6 +4,7 @@
 #include "games/chart/chart_board.h"
 #include "platform/effects/sparks.h"
 #include "play/round_game.h"
+#include "questions/forms/forms.h"
 #include "questions/sums/chart.h"
 
 class ChartGame : public RoundGame {
@@ -11,9 +12,9 @@ public:
     void fields(Fields& f) override;
     bool offersAnswerTypes() const override { return false; }
     Outcome outcome() const override;
-    std::string answerLine(int question) const override;
     int retries(int question) const override;  // all tries, if there was more than one
     void onBlock(Object* pressed);             // this gap first
+    std::vector<SumQuestion> gaps;             // of this round
 
 protected:
     int generate() override;
@@ -22,6 +23,8 @@ protected:
     bool turnsPages() const override { return false; }
     void ask(Why why) override;
     void show(Do what) override;
+    std::string stored(int question) const override { return SumForm::write(gaps.at(question)); }
+    std::string entered() const override { return rightAnswer; }  // each gap is solved in the end
     void describe(Answer& data) const override;
 
 private:
@@ -29,6 +32,7 @@ private:
     void pulse();  // they draw a look
     int nextGap() const;
     void answered(bool right);
+    const SumQuestion& asked() const { return gaps.at(state().question); }
     void countLevel();
 
     Ref<ChartBoard> board;

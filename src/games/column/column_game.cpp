@@ -8,8 +8,9 @@
 #include "platform/data/random.h"
 #include "platform/show/text.h"
 #include "play/pause.h"
-#include "questions/answer_lines.h"
+#include "play/replay.h"
 #include "questions/digits.h"
+#include "questions/forms/forms.h"
 #include "shell/audio.h"
 #include "shell/gate.h"
 #include "shell/help.h"
@@ -48,12 +49,16 @@ void ColumnGame::newRound(bool fromResult) {
 }
 
 int ColumnGame::generate() {
-    setUp = makeColumnRound();
-    beginRound(setUp.questions);
+    setUp = {};
+    shown.clear();
+    int count = beginRound(askedAgainOr(SumForm::read, [&] {
+        setUp = makeColumnRound();
+        return setUp.questions;
+    }));
     TimeTableOpenCount = 0;
     isFromLeft |= isPlaying(Kind::EasySteps) || isPlaying(Kind::Line);
     fillsCarries |= isFromLeft;
-    return setUp.count;
+    return count;
 }
 
 bool ColumnGame::asksDigits() const { return isPlaying(Kind::MissingNumber) || isPlaying(Kind::MissingDigit); }
@@ -133,7 +138,7 @@ void ColumnGame::ask(Why why) {
         keepWork();
     else
         clearBoard(why);
-    if (asksDigits()) asked().shown = equation();  // with boxes for the hidden ones
+    if (asksDigits() || setUp.hidesRow) shown[state().question] = withBoxes();
     showAids();
 }
 
@@ -157,7 +162,7 @@ void ColumnGame::showAids() {
     table->object->setActive(isTable);
     numberLine->object->setActive(isLine);
     board->object->setActive(!isTable);
-    if (isTable && state().question == 0) table->build(RoundQuestions::instance.sums, setUp.count);
+    if (isTable && state().question == 0) table->build(sums, static_cast<int>(sums.size()));
     if (isTable) table->turnTo(state().question);
     if (!isLine) return;
     int first = static_cast<int>(asked().first), second = static_cast<int>(asked().second),
@@ -180,44 +185,33 @@ void ColumnGame::show(Do what) {
     WrittenGame::show(what);
     bool isAnswer = what == Do::Right || what == Do::Wrong;
     if (isPlaying(Kind::Table) && isAnswer) table->answer(given, what == Do::Right);
-    if (setUp.hidesRow && isAnswer) keepRow();
     if (what == Do::Right && !state().choices && !entry.plan().remainder.empty()) round.lookLonger(1500);
 }
 
-// For the list: 2 (3) + 5 = 8
-void ColumnGame::keepRow() {
-    SumQuestion& q = asked();
-    std::vector<std::string> numbers{general(q.first), general(q.second), general(q.Ans)};
-    std::string& number = numbers[static_cast<size_t>(hiddenRow)];
-    number = answered(q, given, number);
-    q.shown = numbers[0] + q.sign + numbers[1] + "=" + numbers[2];
-}
-
-std::string ColumnGame::equation() const {
-    ColumnSum sum = this->sum();
-    if (!asksDigits()) return sum.text() + "=" + planFor(sum, {.choices = true}).answer;
+// The question as the child sees it: 2□+13=3□.
+std::string ColumnGame::withBoxes() const {
+    ColumnWays inColumns = ways();
+    inColumns.inOneLine = false;
+    const ColumnPlan plan = planFor(sum(), inColumns);
     std::string text;
     int row = -1;
-    const ColumnPlan& plan = entry.plan();
-    for (size_t i = 0; i < plan.cells.size(); ++i) {  // given cells stand row by row, from the left
-        const ColumnCell& cell = plan.cells[i];
+    for (const ColumnCell& cell : plan.cells) {  // given cells stand row by row, from the left
         if (cell.kind != CellKind::Digits || plan.rows[static_cast<size_t>(cell.row)].small) continue;
-        if (cell.row != row && row >= 0) text += cell.row == plan.answerRow ? "=" : std::string(1, sum.sign);
+        if (cell.row != row && row >= 0) text += cell.row == plan.answerRow ? "=" : asked().sign;
         row = cell.row;
         text += cell.asked >= 0 ? Games::emptyPlace : cell.text;
     }
     return text;
 }
 
-void ColumnGame::describe(Answer& data) const {
-    WrittenGame::describe(data);
-    data.Equation = equation();
-    data.tableLooks = tableButton->isActive() ? TimeTableOpenCount : -1;
+std::string ColumnGame::stored(int question) const {
+    auto withBoxes = shown.find(question);
+    return withBoxes == shown.end() ? WrittenGame::stored(question) : withBoxes->second;
 }
 
-std::string ColumnGame::answerLine(int index) const {
-    const std::string& shown = RoundQuestions::instance.sumAt(index).shown;
-    return shown.empty() ? WrittenGame::answerLine(index) : spaced(shown);
+void ColumnGame::describe(Answer& data) const {
+    WrittenGame::describe(data);
+    data.tableLooks = tableButton->isActive() ? TimeTableOpenCount : -1;
 }
 
 void ColumnGame::updateButtons() {

@@ -1,6 +1,8 @@
 // Sums in columns, the game "123DigitAddition": all four operations, by keypad or choices, and everything that is made
 // of them (against the clock, three numbers, doubles, tables, missing digits, easy maths, the number line).
 #pragma once
+#include <map>
+
 #include "games/column/column_round.h"
 #include "games/column/counting_aids.h"
 #include "play/column/written_game.h"
@@ -12,7 +14,6 @@ public:
     void started() override;
     void newRound(bool fromResult) override;
     void onTableButtonClick(Object* pressed);
-    std::string answerLine(int question) const override;
     bool offersAnswerTypes() const override;
     std::string tutorialScreen() const override;
 
@@ -26,6 +27,7 @@ protected:
     bool hasRoomForNib() const override;
     RoundRules rules() const override;
     bool startsWithChoices() const override;
+    std::string stored(int question) const override;
     void describe(Answer& data) const override;
     void show(Do what) override;
     bool turnsPages() const override { return !Games::isPlaying(Kind::Table); }
@@ -37,13 +39,13 @@ private:
     void keepWork();
     void pointAtTable();
     void showAids();
-    void keepRow();
-    std::string equation() const;
+    std::string withBoxes() const;
 
     Ref<Object> tableButton;
     Ref<TableLines> table;
     Ref<NumberLine> numberLine;
     ColumnRound setUp;
     std::vector<int> hidden;
+    std::map<int, std::string> shown;  // questions with boxes in them
     int hiddenRow = 0, TimeTableOpenCount = 0;
 };

@@ -73,26 +73,6 @@ void addMixed(ColumnRound& round, const SumSettings& s) {
     }
     chance().shuffle(round.questions);
 }
-
-// An exam asks one question at a time, and none twice while there are others.
-void keepOneForExam(std::vector<SumQuestion>& questions) {
-    static std::int64_t exam = 0;
-    static std::set<std::string> asked;
-    if (exam != Exam::reports().back().takenAt) asked.clear();
-    exam = Exam::reports().back().takenAt;
-    chance().shuffle(questions);  // rounds begin with the easy ones
-    auto isNew = [](const SumQuestion& question) { return !asked.contains(columnSum(question).text()); };
-    auto next = std::find_if(questions.begin(), questions.end(), isNew);
-    if (next == questions.end()) next = questions.begin();
-    asked.insert(columnSum(*next).text());
-    questions = {SumQuestion(*next)};
-}
-
-// Of one-digit numbers each size has too few: the round is as long as what was found.
-void finish(ColumnRound& round) {
-    if (Exam::isRunning() && !round.questions.empty()) keepOneForExam(round.questions);
-    round.count = std::min(round.count, static_cast<int>(round.questions.size()));
-}
 }  // namespace
 
 std::string operatorOfRound() {
@@ -145,7 +125,8 @@ ColumnRound makeColumnRound() {
     } else {
         addSums(round, sizeOf(way, s));
     }
-    finish(round);
+    // Of one-digit numbers each size may have too few, of mixed sizes there may be one more.
+    round.questions.resize(std::min(round.questions.size(), static_cast<size_t>(round.count)));
     return round;
 }
 

@@ -5,7 +5,7 @@
 
 struct ColumnRound {
     std::vector<SumQuestion> questions;
-    int count = 10;                   // how many of them are played
+    int count = 10;                   // how many are wanted
     int secondsPerQuestion = 0;       // against the clock
     bool hidesRow = false;            // hard rounds against the clock ask for any of the three numbers
     bool adapts = false;              // easier after wrong answers, harder after right ones

@@ -22,9 +22,7 @@ int PracticeGame::generate() {
     std::vector<SumQuestion> questions;
     addSums(questions, totalQuestions,
             {.sign = OperatorType, .startFrom = startFrom, .endTo = endTo, .numbers = numbers});
-    int count = static_cast<int>(questions.size());
-    beginRound(std::move(questions));
-    return count;
+    return beginRound(std::move(questions));
 }
 
 RoundRules PracticeGame::rules() const {

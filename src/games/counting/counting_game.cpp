@@ -9,7 +9,6 @@
 #include "platform/layout/wide.h"
 #include "platform/world/world.h"
 #include "play/answer_hint.h"
-#include "questions/question_generator.h"
 #include "shell/audio.h"
 #include "shell/games.h"
 #include "shell/gate.h"
@@ -35,8 +34,6 @@ void CountingGame::woken() {
     world().onResize.subscribe(this, &CountingGame::resized);
 }
 
-SumQuestion& CountingGame::asked() const { return RoundQuestions::instance.sumAt(state().question); }
-
 int CountingGame::generate() {
     kind = &countingKindOf(Games::button());
     for (Object* each : boards->children()) each->setActive(each->name == kind->board);
@@ -45,10 +42,8 @@ int CountingGame::generate() {
     done->setActive(static_cast<bool>(hands));
     placeNib();
     isNewToChild = *kind->hintKey && Children::text(kind->hintKey).find(kind->hint) == std::string::npos;
-    RoundQuestions::instance.clear();
-    auto& questions = RoundQuestions::instance.sums;
-    questions = makeCountingRound(*kind, Games::button().topic);
-    return static_cast<int>(questions.size());
+    tasks = makeCountingRound(*kind, Games::button().topic);
+    return static_cast<int>(tasks.size());
 }
 
 bool CountingGame::offersAnswerTypes() const { return Games::button().text == "txt_NumberSequence"; }

@@ -18,7 +18,8 @@ public:
 
     const CountingKind& way() const { return *kind; }
     const CountingBoard& shownBoard() const { return *board; }
-    SumQuestion& asked() const;
+    std::vector<SumQuestion> tasks;  // of this round
+    const SumQuestion& asked() const { return tasks.at(state().question); }
 
 protected:
     int generate() override;
@@ -41,6 +42,5 @@ private:
     Ref<ClockBoard> hands;  // none: there are answers to choose from
     Ref<Nib> nib;
     const CountingKind* kind = nullptr;
-    std::string given;
     bool isNewToChild = false;  // then the first question shows faintly what belongs in its gaps
 };

@@ -2,6 +2,8 @@
 
 #include "platform/data/number.h"
 #include "platform/data/random.h"
+#include "play/replay.h"
+#include "questions/forms/forms.h"
 #include "questions/sums/decimals.h"
 #include "questions/topics.h"
 #include "shell/games.h"
@@ -35,16 +37,19 @@ int DecimalGame::generate() {
     }
     additionModeType = std::clamp(readInt(sizes, 1), 1, 3);
 
+    return beginRound(askedAgainOr(SumForm::read, [&] { return draw(sizes, count); }));
+}
+
+std::vector<SumQuestion> DecimalGame::draw(const std::string& sizes, int count) const {
     std::vector<SumQuestion> questions;
     if (OperatorType == "*") {
         questions = multiplications(count, sizes);
+        questions.resize(std::min(questions.size(), static_cast<size_t>(count)));
     } else {
         bool isCarryFree = (!isChallenge() && isFirstDecimalRound()) || Games::limits().carrying == 0;
         addDecimalSums(questions, count, {OperatorType, additionModeType, isCarryFree});
     }
-    count = std::min(count, static_cast<int>(questions.size()));
-    beginRound(std::move(questions));
-    return count;
+    return questions;
 }
 
 RoundRules DecimalGame::rules() const {
@@ -56,7 +61,15 @@ RoundRules DecimalGame::rules() const {
 bool DecimalGame::adapts(bool) const { return OperatorType != "*" && !isChallenge(); }
 
 // Sums have as many digits behind the point in each row; a product has those of both its factors.
-ColumnSum DecimalGame::sum() const { return columnSum(asked(), OperatorType == "*" ? 0 : additionModeType); }
+ColumnSum DecimalGame::sumOf(const SumQuestion& question) const {
+    return columnSum(question, OperatorType == "*" ? 0 : additionModeType);
+}
+
+std::string DecimalGame::stored(int question) const {
+    const ColumnSum sum = sumOf(sums.at(question));
+    const std::string answer = planFor(sum, {.choices = true}).answer;
+    return sum.text() + "=" + (OperatorType == "*" ? answer : general(readFloat(answer)));  // 2.50 is 2.5
+}
 
 void DecimalGame::ask(Why why) {
     if (why == Why::NewQuestion) adapt();
@@ -71,8 +84,5 @@ void DecimalGame::updateButtons() { offerCarries(isInColumns && !isFromLeft && !
 
 void DecimalGame::describe(Answer& data) const {
     WrittenGame::describe(data);
-    const std::string& answer = entry.plan().answer;
-    auto plain = [](const std::string& number) { return general(readFloat(number)); };  // 2.50 is 2.5
-    data.Equation = sum().text() + "=" + (OperatorType == "*" ? answer : plain(answer));
-    data.given = plain(data.given);
+    data.given = general(readFloat(data.given));
 }

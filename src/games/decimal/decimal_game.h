@@ -6,7 +6,8 @@ class DecimalGame : public WrittenGame {
 protected:
     int generate() override;
     void ask(Why why) override;
-    ColumnSum sum() const override;
+    ColumnSum sum() const override { return sumOf(asked()); }
+    std::string stored(int question) const override;
     bool adapts(bool harder) const override;
     std::vector<std::string> wrongChoices() override;
     void updateButtons() override;
@@ -15,6 +16,8 @@ protected:
     void describe(Answer& data) const override;
 
 private:
+    std::vector<SumQuestion> draw(const std::string& sizes, int count) const;
+    ColumnSum sumOf(const SumQuestion& question) const;
     std::string OperatorType = "+";
     int additionModeType = 1;  // digits behind the point, in + and -
 };

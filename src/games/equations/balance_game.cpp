@@ -3,8 +3,7 @@
 #include "engines/expressions/evaluator.h"
 #include "games/equations/equation_rounds.h"
 #include "platform/data/characters.h"
-#include "questions/answer_lines.h"
-#include "questions/question_generator.h"
+#include "play/replay.h"
 #include "shell/games.h"
 
 namespace {
@@ -38,7 +37,10 @@ void BalanceGame::fields(Fields& f) {
     f("right", right);
 }
 
-int BalanceGame::generate() { return begin(balancedRound(Games::button().topic, choiceOfButton("questionDigits"))); }
+int BalanceGame::generate() {
+    return begin(askedAgainOr(BalanceForm::read,
+                              [] { return balancedRound(Games::button().topic, choiceOfButton("questionDigits")); }));
+}
 
 RoundRules BalanceGame::rules() const {
     RoundRules rules;
@@ -82,11 +84,5 @@ void BalanceGame::show(Do what) {
 
 void BalanceGame::describe(Answer& data) const {
     FindNumberGame::describe(data);
-    data.Equation = asked().equation + "#" + asked().answerText;
     data.tries = !state().choices && data.status == 0;
-}
-
-std::string BalanceGame::answerLine(int index) const {
-    const EquationQuestion& question = RoundQuestions::instance.equationAt(index);
-    return replaced(spaced(question.equation), "_", answered(question, question.givenText, question.answerText));
 }

@@ -3,6 +3,7 @@
 #pragma once
 #include "games/equations/find_number_game.h"
 #include "platform/show/text.h"
+#include "questions/forms/forms.h"
 
 // What the full side weighs, and how the missing number follows: for 7 − 4 = □ + 1 these are "7-4", "3" and "3-1".
 struct WayToLevel {
@@ -13,7 +14,6 @@ WayToLevel wayToLevel(const EquationQuestion& question);
 class BalanceGame : public FindNumberGame {
 public:
     void fields(Fields& f) override;
-    std::string answerLine(int question) const override;
     std::string tutorialScreen() const override { return "BalanceTutorial"; }
     bool hasReplay() const override { return false; }  // there is but one box
 
@@ -25,6 +25,7 @@ protected:
     RoundRules rules() const override;
     void ask(Why why) override;
     void show(Do what) override;
+    std::string stored(int question) const override { return BalanceForm::write(equations.at(question)); }
     void describe(Answer& data) const override;
 
 private:

@@ -3,27 +3,18 @@
 #include "platform/data/number.h"
 #include "platform/show/text.h"
 #include "questions/choices.h"
-#include "questions/question_generator.h"
 
 std::string inverseSign(const std::string& sign) {
     return sign == "+" ? "-" : sign == "-" ? "+" : sign == "*" ? "÷" : "×";
 }
 
 int FindNumberGame::begin(std::vector<EquationQuestion> questions) {
-    RoundQuestions::instance.clear();
-    RoundQuestions::instance.equations = std::move(questions);
-    return static_cast<int>(RoundQuestions::instance.equations.size());
+    equations = std::move(questions);
+    return static_cast<int>(equations.size());
 }
-
-EquationQuestion& FindNumberGame::asked() const { return RoundQuestions::instance.equationAt(state().question); }
 
 std::vector<std::string> FindNumberGame::wrongChoices(int count) const {
     return wrongNumbers(readFloat(rightAnswer), count);
-}
-
-void FindNumberGame::keepAnswer(bool isRight) {
-    asked().givenText = given;
-    asked().answered(isRight, !isRight, false);
 }
 
 void FindNumberGame::drawAnswer(int question, Object& line) const {

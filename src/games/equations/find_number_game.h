@@ -1,4 +1,4 @@
-// What games with equations share: their questions, and how an answer is kept with them.
+// What games with equations share.
 #pragma once
 #include "play/box_game.h"
 #include "questions/records.h"
@@ -8,10 +8,10 @@ std::string inverseSign(const std::string& sign);  // what takes "+", "-", "*" o
 class FindNumberGame : public BoxGame {
 public:
     void drawAnswer(int question, Object& line) const override;
-    EquationQuestion& asked() const;
+    const EquationQuestion& asked() const { return equations.at(state().question); }
+    std::vector<EquationQuestion> equations;  // of this round
 
 protected:
     int begin(std::vector<EquationQuestion> questions);
     std::vector<std::string> wrongChoices(int count) const override;
-    void keepAnswer(bool isRight) override;
 };

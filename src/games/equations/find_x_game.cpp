@@ -2,8 +2,7 @@
 
 #include "games/equations/equation_rounds.h"
 #include "platform/data/characters.h"
-#include "questions/answer_lines.h"
-#include "questions/question_generator.h"
+#include "play/replay.h"
 #include "shell/games.h"
 
 namespace {
@@ -23,7 +22,7 @@ void FindXGame::fields(Fields& f) {
 
 int FindXGame::generate() {
     title->setId("txt_BasicAlgebra");
-    return begin(findXRound(mode(), choiceOfButton("questionDigits")));
+    return begin(askedAgainOr(FindXForm::read, [] { return findXRound(mode(), choiceOfButton("questionDigits")); }));
 }
 
 std::string FindXGame::expression() const {
@@ -51,25 +50,19 @@ std::vector<ColumnSum> FindXGame::workNow() const {
 
 std::string FindXGame::hintKind() const { return state().choices || mode() == "Easy" ? "" : mode(); }
 
-void FindXGame::describe(Answer& data) const {
-    FindNumberGame::describe(data);
-    const EquationQuestion& q = asked();
-    data.Equation = "x" + q.sign + q.secondText + "=" + q.answerText + ";" + q.firstText;
-}
-
 void FindXGame::keepAnswer(bool isRight) {
-    FindNumberGame::keepAnswer(isRight);
     if (isRight || state().choices) return;
     bool isFraction = asked().sign == "*";
-    asked().thirdText =
+    ways[state().question] =
         wayToX(work().textOf(0, 0), isFraction ? "÷" : work().textOf(0, 1), work().textOf(0, isFraction ? 1 : 2));
 }
 
 // Where x is right but not the way to it, the line shows the way.
 std::string FindXGame::answerLine(int question) const {
-    const EquationQuestion& q = RoundQuestions::instance.equationAt(question);
-    std::string line = ::answerLine(q), beforeAnswer = "x = ";
-    if (!q.isWrongAns || q.givenText != q.firstText) return line;
-    return line.substr(0, line.rfind(beforeAnswer) + beforeAnswer.size()) + "<wrong>" + q.thirdText +
+    const EquationQuestion& q = equations.at(question);
+    const Round::Asked& asked = state().asked[static_cast<size_t>(question)];
+    std::string line = FindNumberGame::answerLine(question), beforeAnswer = "x = ";
+    if (asked.mark != Round::Asked::Wrong || asked.given != q.firstText) return line;
+    return line.substr(0, line.rfind(beforeAnswer) + beforeAnswer.size()) + "<wrong>" + ways.at(question) +
            "</wrong> <right>(" + wayToX(q.answerText, inverseSign(q.sign), q.secondText) + ")</right>";
 }

@@ -1,7 +1,10 @@
 // Find x, the game "AlgebraGamePlayMode": x + 5 = 12. With the keypad the child writes how: x = 12 − 5, x = 7.
 #pragma once
+#include <map>
+
 #include "games/equations/find_number_game.h"
 #include "platform/show/text.h"
+#include "questions/forms/forms.h"
 
 class FindXGame : public FindNumberGame {
 public:
@@ -16,8 +19,9 @@ protected:
     std::vector<ColumnSum> workNow() const override;
     std::string hintKind() const override;
     void keepAnswer(bool isRight) override;
-    void describe(Answer& data) const override;
+    std::string stored(int question) const override { return FindXForm::write(equations.at(question)); }
 
 private:
     Ref<Text> title;
+    std::map<int, std::string> ways;  // to x, as the child has written them
 };

@@ -1,12 +1,11 @@
 // The same number written in another way, by choices. Each round is a level harder than the one before.
 #pragma once
 #include "play/box_game.h"
-#include "questions/records.h"
+#include "questions/forms/forms.h"
 
 class ConversionGame : public BoxGame {
 public:
     bool offersAnswerTypes() const override { return false; }
-    std::string answerLine(int question) const override;
     std::string tutorialScreen() const override { return "SolvedSolution"; }
 
 protected:
@@ -16,10 +15,12 @@ protected:
     bool startsWithChoices() const override { return true; }
     std::string expression() const override { return asked().firstText + "=" + blank(); }
     std::vector<StepBox> wanted() const override;
-    void keepAnswer(bool isRight) override;
-    void describe(Answer& data) const override;
+    std::string stored(int question) const override { return ConversionForm::write(fractions.at(question)); }
 
-    FractionQuestion& asked() const;
+    const FractionQuestion& asked() const { return fractions.at(state().question); }
+
+private:
+    std::vector<FractionQuestion> fractions;
 };
 
 // The game "ReduceGame": 8/12 is 2/3.

@@ -8,9 +8,8 @@
 #include "platform/data/random.h"
 #include "platform/show/text.h"
 #include "platform/template/template.h"
-#include "questions/answer_lines.h"
+#include "play/replay.h"
 #include "questions/fractions/fractions.h"
-#include "questions/question_generator.h"
 #include "questions/topics.h"
 #include "shell/games.h"
 
@@ -57,16 +56,19 @@ int FractionGame::generate() {
         std::string chosen = timedSettings(Games::button().topic, "ChallengeMode").questionDigits;
         kind = &kinds[std::clamp(readInt(chosen, 1), 1, 6) - 1];
     }
+    fractions = askedAgainOr(FractionForm::read, [this] { return draw(); });
+    return static_cast<int>(fractions.size());
+}
+
+std::vector<FractionQuestion> FractionGame::draw() const {
     FractionSettings settings{.ModeType = kind->questions, .isTimeChallengeOrDuel = isChallenge()};
     if (kind == &missing) settings.numbers = numbersToCompare();
-
-    RoundQuestions::instance.clear();
-    auto& questions = RoundQuestions::instance.fractions;
+    std::vector<FractionQuestion> questions;
     addFractions(questions, questionCount(), settings);
     chance().shuffle(questions);
     for (auto& question : questions)
         if (question.answerText.empty()) question.answerText = question.firstText;
-    return static_cast<int>(questions.size());
+    return questions;
 }
 
 RoundRules FractionGame::rules() const {
@@ -81,8 +83,6 @@ std::string FractionGame::tutorialScreen() const {
 }
 bool FractionGame::hasReplay() const { return BoxGame::hasReplay() && kind != &missing; }
 
-FractionQuestion& FractionGame::asked() const { return RoundQuestions::instance.fractionAt(state().question); }
-
 std::vector<std::string> FractionGame::answers() const { return split(asked().answerText, ","); }
 
 std::vector<Ref<Object>> FractionGame::boxes() const {
@@ -94,7 +94,7 @@ std::vector<Ref<Object>> FractionGame::boxes() const {
 std::vector<StepBox> FractionGame::wanted() const { return answerBoxes(answers()[static_cast<size_t>(state().blank)]); }
 
 void FractionGame::ask(Why why) {
-    if (why == Why::NewQuestion) entered.assign(answers().size(), "");
+    if (why == Why::NewQuestion) kept.assign(answers().size(), "");
     if (why == Why::NextBlank) givenBefore = given;
     BoxGame::ask(why);
 }
@@ -153,34 +153,17 @@ void FractionGame::showWork(bool isOpen) {
     BoxGame::showWork(isOpen);
 }
 
-void FractionGame::keepAnswer(bool isRight) {
-    std::string& kept = entered[static_cast<size_t>(state().blank)];
-    if (!isRight || kept.empty()) kept = given;
-    asked().givenText = joined(entered, ",");
-    if (kind == &missing)
-        asked().stepAnswered(isRight, !isRight, false);
-    else
-        asked().answered(isRight, !isRight, false);
+std::vector<std::string> FractionGame::withGiven() const {
+    std::vector<std::string> all = kept;
+    auto now = static_cast<size_t>(state().blank);
+    if (all[now].empty() || given != answers()[now]) all[now] = given;
+    return all;
 }
 
 void FractionGame::describe(Answer& data) const {
     BoxGame::describe(data);
-    const FractionQuestion& q = asked();
-    const std::string &a = q.firstText, &b = q.secondText, &c = q.thirdText;
-    if (kind == &comparison)
-        data.Equation = a + ";" + b + " # " + q.answerText;
-    else if (kind == &missing)
-        data.Equation = a + ";" + b + (c.empty() ? "" : ";" + c) + "#" + joined(answers(), "_");
-    else
-        data.Equation = b.empty() ? a + ";" + a : a + q.sign + ";" + b + ";" + q.answerText;
     data.given = given.empty() ? kind->noAnswer : given;
     if (state().blank > 0) data.given = givenBefore + "_" + data.given;
-}
-
-// Beside a pie its fraction is the answer alone.
-std::string FractionGame::answerLine(int question) const {
-    std::string line = ::answerLine(RoundQuestions::instance.fractionAt(question));
-    return kind == &parts || kind == &pies ? line.substr(line.find(" = ") + 3) : line;
 }
 
 void FractionGame::drawAnswer(int question, Object& line) const {
@@ -188,7 +171,6 @@ void FractionGame::drawAnswer(int question, Object& line) const {
     if (kind != &parts && kind != &pies) return;
     Object* picture = Object::make("AnswerPie", &line);
     picture->setPlacing(placingOn("left", {16, 0}, {72, 72}));
-    const auto& q = RoundQuestions::instance.fractionAt(question);
-    picture->add<FractionPie>()->show(Fraction::read(q.firstText), question);
+    picture->add<FractionPie>()->show(Fraction::read(fractions.at(question).firstText), question);
     line.find("QuestionTxt")->setEdges({108, 0, 84, 0});
 }

@@ -2,8 +2,9 @@
 // is more, and which number is missing. Against the clock there are sums too.
 #pragma once
 #include "games/fractions/fraction_pie.h"
+#include "platform/data/characters.h"
 #include "play/box_game.h"
-#include "questions/records.h"
+#include "questions/forms/forms.h"
 
 struct FractionKind;
 
@@ -12,7 +13,6 @@ public:
     void fields(Fields& f) override;
     bool offersAnswerTypes() const override;
     bool hasReplay() const override;
-    std::string answerLine(int question) const override;
     void drawAnswer(int question, Object& line) const override;
     std::string tutorialScreen() const override;  // for missing numbers
     void showSolved(Object& page) const override;
@@ -30,17 +30,22 @@ protected:
     void ask(Why why) override;
     void showWork(bool isOpen) override;
     bool lastBlank() const override { return state().blank + 1 >= static_cast<int>(answers().size()); }
-    void keepAnswer(bool isRight) override;
+    std::string entered() const override { return joined(withGiven(), "_"); }
+    void keepAnswer(bool) override { kept = withGiven(); }
+    std::string stored(int question) const override { return FractionForm::write(fractions.at(question)); }
     void describe(Answer& data) const override;
 
 private:
-    FractionQuestion& asked() const;
+    std::vector<FractionQuestion> draw() const;
+    std::vector<std::string> withGiven() const;
+    const FractionQuestion& asked() const { return fractions.at(state().question); }
     std::vector<std::string> answers() const;  // one for each blank
 
     const FractionKind* kind = nullptr;
     Ref<Object> panel, sign;
     Ref<ExpressionRow> left, right;
     Ref<FractionPie> pie, leftPie, rightPie;
-    std::string givenBefore;           // in the blank before
-    std::vector<std::string> entered;  // for the list of answers: what was wrong stays there
+    std::vector<FractionQuestion> fractions;
+    std::string givenBefore;        // in the blank before
+    std::vector<std::string> kept;  // for the list of answers: what was wrong stays there
 };

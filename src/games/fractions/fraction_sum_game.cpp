@@ -4,9 +4,8 @@
 #include "locale/locale.h"
 #include "platform/data/number.h"
 #include "platform/data/random.h"
-#include "questions/answer_lines.h"
+#include "play/replay.h"
 #include "questions/fractions/fractions.h"
-#include "questions/question_generator.h"
 #include "shell/games.h"
 #include "store/children.h"
 
@@ -25,14 +24,14 @@ FractionSettings chosenSums() {
 }  // namespace
 
 int FractionSumGame::generate() {
-    RoundQuestions::instance.clear();
-    auto& questions = RoundQuestions::instance.fractions;
-    addFractions(questions, questionCount(), chosenSums());
-    chance().shuffle(questions);
-    return static_cast<int>(questions.size());
+    fractions = askedAgainOr(FractionForm::read, [this] {
+        std::vector<FractionQuestion> questions;
+        addFractions(questions, questionCount(), chosenSums());
+        chance().shuffle(questions);
+        return questions;
+    });
+    return static_cast<int>(fractions.size());
 }
-
-const FractionQuestion& FractionSumGame::asked() const { return RoundQuestions::instance.fractionAt(state().question); }
 
 std::string FractionSumGame::sum() const {
     std::string sum;
@@ -57,22 +56,9 @@ bool FractionSumGame::signsFill() const {
     return Languages::now().code != "EN" || Children::number("isAutoSignEnterForFraction") == 1;
 }
 
-void FractionSumGame::keepAnswer(bool isRight) {
-    auto& question = RoundQuestions::instance.fractionAt(state().question);
-    question.givenText = given;
-    question.answered(isRight, !isRight, false);
-}
-
 void FractionSumGame::describe(Answer& data) const {
     StepsGame::describe(data);
     const FractionQuestion& q = asked();
-    const std::string sign = q.sign + ";";
     data.SubModeName = (q.thirdText.empty() ? "txt_Fraction" : "txt_Fraction3") + q.subModeName;
-    data.Equation =
-        q.firstText + sign + q.secondText + (q.thirdText.empty() ? "" : sign + q.thirdText) + ";" + q.answerText;
     if (given.empty()) data.given = "0/0";
-}
-
-std::string FractionSumGame::answerLine(int question) const {
-    return ::answerLine(RoundQuestions::instance.fractionAt(question));
 }

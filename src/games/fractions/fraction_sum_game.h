@@ -2,13 +2,12 @@
 // a common denominator, on one line, worked out.
 #pragma once
 #include "play/steps/steps_game.h"
-#include "questions/records.h"
+#include "questions/forms/forms.h"
 
 class FractionSumGame : public StepsGame {
 public:
-    std::string answerLine(int question) const override;
     std::string tutorialScreen() const override { return "FractionSumTutorial"; }
-    const FractionQuestion& asked() const;
+    const FractionQuestion& asked() const { return fractions.at(state().question); }
     std::string sum() const;  // "1/2+1/3"
 
 protected:
@@ -19,6 +18,9 @@ protected:
     std::vector<std::string> wrongChoices(int count) const override;
     std::string hintKind() const override;
     bool signsFill() const override;
-    void keepAnswer(bool isRight) override;
+    std::string stored(int question) const override { return FractionForm::write(fractions.at(question)); }
     void describe(Answer& data) const override;
+
+private:
+    std::vector<FractionQuestion> fractions;
 };

@@ -5,9 +5,9 @@
 #include "games/fractions/percentage_rows.h"
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
+#include "play/replay.h"
 #include "questions/answer_lines.h"
 #include "questions/choices.h"
-#include "questions/question_generator.h"
 #include "shell/games.h"
 
 namespace {
@@ -17,15 +17,12 @@ std::string numberOf(PercentageModeType type) { return std::to_string(static_cas
 }  // namespace
 
 int PercentageGame::generate() {
-    int type = std::clamp(readInt(choiceOfButton("modeType"), 1), 1, 3);
-    int level = nextLevel("FindPartMode");
-    RoundQuestions::instance.clear();
-    auto& questions = RoundQuestions::instance.stepped;
-    questions = percentageRound(level, PercentageModeType(type - 1));
-    return static_cast<int>(questions.size());
+    percentages = askedAgainOr(PercentageForm::read, [] {
+        int type = std::clamp(readInt(choiceOfButton("modeType"), 1), 1, 3);
+        return percentageRound(nextLevel("FindPartMode"), PercentageModeType(type - 1));
+    });
+    return static_cast<int>(percentages.size());
 }
-
-const SteppedQuestion& PercentageGame::asked() const { return RoundQuestions::instance.steppedAt(state().question); }
 
 std::string PercentageGame::expression() const {
     return state().choices ? percentageEquation(asked(), emptyBox(asked().answerText), WrittenAs::TwoRows)
@@ -55,21 +52,16 @@ RoundRules PercentageGame::rules() const {
     return rules;
 }
 
-void PercentageGame::keepAnswer(bool isRight) {
-    auto& question = RoundQuestions::instance.steppedAt(state().question);
-    question.givenText = given;
-    question.answered(isRight, !isRight, false);
-}
-
 void PercentageGame::describe(Answer& data) const {
     StepsGame::describe(data);
-    const SteppedQuestion& q = asked();
-    data.Equation = q.perVal + "," + q.wholeVal + "," + q.partVal + ";" + numberOf(q.percentageModeType);
-    if (given.empty() && q.isWrongAns) data.given = q.givenText;  // given up after a slip
+    const Round::Asked& asked = state().asked[static_cast<size_t>(state().question)];
+    if (given.empty() && asked.mark == Round::Asked::Wrong) data.given = asked.given;  // given up after a slip
     data.tries = state().choices ? 0 : state().tries;
 }
 
 std::string PercentageGame::answerLine(int question) const {
-    const SteppedQuestion& q = RoundQuestions::instance.steppedAt(question);
-    return percentageEquation(q, answered(q, q.givenText, q.answerText), WrittenAs::Text);
+    const SteppedQuestion& q = percentages.at(question);
+    const Round::Asked& asked = state().asked[static_cast<size_t>(question)];
+    return percentageEquation(q, answered(asked.mark == Round::Asked::Wrong, asked.given, q.answerText),
+                              WrittenAs::Text);
 }

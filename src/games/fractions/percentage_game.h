@@ -2,13 +2,13 @@
 // 15? With the keypad the child works it out in rows.
 #pragma once
 #include "play/steps/steps_game.h"
-#include "questions/records.h"
+#include "questions/forms/forms.h"
 
 class PercentageGame : public StepsGame {
 public:
     std::string answerLine(int question) const override;
     std::string tutorialScreen() const override { return "PercentageTutorial"; }
-    const SteppedQuestion& asked() const;
+    const SteppedQuestion& asked() const { return percentages.at(state().question); }
 
 protected:
     int generate() override;
@@ -19,6 +19,9 @@ protected:
     std::vector<ColumnSum> workNow() const override;
     std::string hintKind() const override;
     RoundRules rules() const override;
-    void keepAnswer(bool isRight) override;
+    std::string stored(int question) const override { return PercentageForm::write(percentages.at(question)); }
     void describe(Answer& data) const override;
+
+private:
+    std::vector<SteppedQuestion> percentages;
 };

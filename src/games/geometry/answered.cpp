@@ -6,24 +6,25 @@
 #include "locale/locale.h"
 
 std::string asWritten(const GeometryQuestion& question, const std::string& answer) {
-    if (question.isKeyboard && answer != question.answerText) return answer;  // a whole row
     if (question.figure) return answer + " " + question.figure->unit;
     std::string name = Languages::text(answer);
     return name.empty() ? answer.substr(0, answer.find('@')) + "°" : name;
 }
 
-std::string answeredText(const GeometryQuestion& question) {
+std::string answeredText(const GeometryQuestion& question, const FigureAnswer& answer) {
     std::string right = asWritten(question, question.answerText);
-    if (!question.isWrongAns) return "<right>" + right + "</right>";
-    return "<wrong>" + asWritten(question, question.givenText) + "</wrong>\n<right>(" + right + ")</right>";
+    if (!answer.isWrong) return "<right>" + right + "</right>";
+    bool isRow = answer.isTyped && answer.given != question.answerText;
+    return "<wrong>" + (isRow ? answer.given : asWritten(question, answer.given)) + "</wrong>\n<right>(" + right +
+           ")</right>";
 }
 
 // Where an angle was to be drawn, that is what the picture shows.
-void showAnswered(GeometryPicture& picture, GeometryQuestion question) {
+void showAnswered(GeometryPicture& picture, GeometryQuestion question, const FigureAnswer& answer) {
     AnswerFace face = faceOf(question);
     bool isDrawn = face == AnswerFace::Protractor || face == AnswerFace::Angle;
-    if (isDrawn && question.isWrongAns) question = GeometryMaker::withAnswer(question, question.givenText);
-    picture.show(question, !isDrawn              ? GeometryView::Question
-                           : question.isWrongAns ? GeometryView::WrongAnswer
-                                                 : GeometryView::RightAnswer);
+    if (isDrawn && answer.isWrong) question = GeometryMaker::withAnswer(question, answer.given);
+    picture.show(question, !isDrawn         ? GeometryView::Question
+                           : answer.isWrong ? GeometryView::WrongAnswer
+                                            : GeometryView::RightAnswer);
 }

@@ -3,5 +3,10 @@
 #include "engines/geometry/question.h"
 
 std::string asWritten(const GeometryQuestion& question, const std::string& answer);  // "Ray", "60°", "24 cm²"
-std::string answeredText(const GeometryQuestion& question);  // with <right> and <wrong>; see answer_lines.h
-void showAnswered(class GeometryPicture& picture, GeometryQuestion question);
+
+struct FigureAnswer {  // as the child gave it
+    std::string given;
+    bool isWrong = false, isTyped = false;
+};
+std::string answeredText(const GeometryQuestion& question, const FigureAnswer& answer);  // see answer_lines.h
+void showAnswered(class GeometryPicture& picture, GeometryQuestion question, const FigureAnswer& answer);

@@ -2,8 +2,6 @@
 
 #include <algorithm>
 
-#include "engines/geometry/geometry_maker.h"
-#include "games/geometry/answered.h"
 #include "games/geometry/formula.h"
 #include "games/geometry/geometry_round.h"
 #include "games/geometry/help_screens.h"
@@ -12,8 +10,8 @@
 #include "platform/template/template.h"
 #include "platform/world/world.h"
 #include "play/answer_hint.h"
+#include "play/replay.h"
 #include "play/steps/lesson.h"
-#include "questions/question_generator.h"
 #include "shell/games.h"
 #include "shell/gate.h"
 #include "store/children.h"
@@ -47,19 +45,18 @@ void GeometryGame::woken() {
     world().onResize.subscribe(this, &GeometryGame::resized);
 }
 
-GeometryQuestion& GeometryGame::asked() const { return RoundQuestions::instance.figureAt(state().question); }
-
 std::string GeometryGame::tutorialScreen() const {
     bool isPairOfLines = asked().subModeName == "txt_IdentifyLines" && asked().difficultyDigit == "3";
     return isPairOfLines ? "" : "GeometryTutorial";
 }
 
 int GeometryGame::generate() {
-    RoundQuestions::instance.clear();
-    auto& questions = RoundQuestions::instance.figures;
-    isFirstTime = offersAnswerTypes() && takeFirstTimeOfShapes();
-    questions = makeGeometryRound(isFirstTime);
-    return static_cast<int>(questions.size());
+    isFirstTime = false;
+    figures = askedAgainOr(FigureForm::read, [this] {
+        isFirstTime = offersAnswerTypes() && takeFirstTimeOfShapes();
+        return makeGeometryRound(isFirstTime);
+    });
+    return static_cast<int>(figures.size());
 }
 
 bool GeometryGame::offersAnswerTypes() const {
@@ -272,11 +269,7 @@ void GeometryGame::show(Do what) {
         if (right && !hintKind().empty()) hintLearnt(hintKind());
         steps->mark(entry.row(), right);
     }
-    asked().isKeyboard = !state().choices;
     nib->answered(right);
-    asked().isCorrectAns = right;
-    asked().isWrongAns = !right;
-    asked().givenText = entered();
 }
 
 // An angle that was picked wrongly is kept as it was drawn.
@@ -287,7 +280,6 @@ std::string GeometryGame::entered() const {
 }
 
 void GeometryGame::describe(Answer& data) const {
-    data.Equation = GeometryMaker::storedQuestion(asked());
     data.given = entered();
     data.tries = !state().choices && data.status == 0;
     data.backspaces = backspaces;
@@ -295,12 +287,17 @@ void GeometryGame::describe(Answer& data) const {
     data.writtenFrom = 0;
 }
 
-std::string GeometryGame::answerLine(int index) const { return answeredText(RoundQuestions::instance.figureAt(index)); }
+FigureAnswer GeometryGame::answerTo(int question) const {
+    const Round::Asked& asked = state().asked[static_cast<size_t>(question)];
+    return {asked.given, asked.mark == Round::Asked::Wrong, asked.typed};
+}
+
+std::string GeometryGame::answerLine(int index) const { return answeredText(figures.at(index), answerTo(index)); }
 
 void GeometryGame::drawAnswer(int index, Object& line) const {
     Game::drawAnswer(index, line);
     Object* picture = fromTemplate("AnswerPicture");
-    showAnswered(*picture->get<GeometryPicture>(), RoundQuestions::instance.figureAt(index));
+    showAnswered(*picture->get<GeometryPicture>(), figures.at(index), answerTo(index));
     picture->setParent(&line);
     line.setSizeDelta({line.sizeDelta().x, 190});
     auto text = line.find("QuestionTxt")->get<Text>();

@@ -3,9 +3,11 @@
 #include "boards/geometry_picture.h"
 #include "boards/nib.h"
 #include "boards/steps/lines_board.h"
+#include "games/geometry/answered.h"
 #include "platform/show/text.h"
 #include "play/round_game.h"
 #include "play/workout/workout.h"
+#include "questions/forms/forms.h"
 
 class GeometryGame : public RoundGame {
 public:
@@ -19,7 +21,8 @@ public:
     void onSigns(Object* pressed);  // signs between numbers fill themselves, or not
     Sequence onBtnShapeInfoClick(Object* pressed);
     const StepEntry& work() const { return entry; }
-    GeometryQuestion& asked() const;
+    const GeometryQuestion& asked() const { return figures.at(state().question); }
+    std::vector<GeometryQuestion> figures;  // of this round
     std::string tutorialScreen() const override;
 
 protected:
@@ -28,11 +31,14 @@ protected:
     Verdict judge(const AnswerEntry& pressed) override;
     bool startsWithChoices() const override;
     RoundRules rules() const override;
+    std::string entered() const override;
+    std::string stored(int question) const override { return FigureForm::write(figures.at(question)); }
     void describe(Answer& data) const override;
     void show(Do what) override;
     std::vector<ColumnSum> workNow() const override;  // what gives the numbers of this row
 
 private:
+    FigureAnswer answerTo(int question) const;
     void dealOptions();
     void showWork();
     std::string hintKind() const;
@@ -42,7 +48,6 @@ private:
     void showTools();
     void ShowQuestionHelp();  // once for each kind of question and each shape
     void resized(Vec) { shareRoom(); }
-    std::string entered() const;
 
     Ref<GeometryPicture> figure;
     Ref<Object> panel, answerRow, answer, protractor, turners, signs, shapeInfo, workout;
@@ -51,5 +56,4 @@ private:
     Ref<LinesBoard> steps;
     StepEntry entry;
     bool isAutoSignEnter = false, isFirstTime = false;
-    std::string given;
 };

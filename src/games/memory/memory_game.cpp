@@ -7,8 +7,7 @@
 #include "platform/data/random.h"
 #include "platform/effects/sparks.h"
 #include "platform/world/world.h"
-#include "questions/answer_lines.h"
-#include "questions/question_generator.h"
+#include "questions/forms/forms.h"
 #include "questions/sums/sums.h"
 #include "questions/topics.h"
 #include "shell/audio.h"
@@ -24,23 +23,23 @@ Registered<MemoryGame> registered;
 constexpr int totalQuestions = 6;
 constexpr const char* help = "MemoryHelp";
 
-std::vector<SumQuestion>& round() { return RoundQuestions::instance.sums; }
-
-bool hasTwins() {
+bool hasTwins(const std::vector<SumQuestion>& sums) {
     std::set<float> answers;
-    for (const SumQuestion& question : round()) answers.insert(question.Ans);
-    return answers.size() < round().size();
+    for (const SumQuestion& question : sums) answers.insert(question.Ans);
+    return answers.size() < sums.size();
 }
 
 // With six different answers there is more to find. Small numbers don't always have them.
-void makeRound() {
+std::vector<SumQuestion> makeRound() {
     const std::string& topic = Games::button().topic;
     std::string difficulty = Children::choice(topic, "MemoryMatch", "modeType");
     int from = difficulty == "1" ? 1 : difficulty == "2" ? 10 : 100;
-    for (int tries = 0; tries < 30 && (tries == 0 || hasTwins()); ++tries) {
-        RoundQuestions::instance.clear();
-        addSums(round(), totalQuestions, {.sign = signOf(topic), .startFrom = from, .endTo = from * 10 - 1});
+    std::vector<SumQuestion> sums;
+    for (int tries = 0; tries < 30 && (tries == 0 || hasTwins(sums)); ++tries) {
+        sums.clear();
+        addSums(sums, totalQuestions, {.sign = signOf(topic), .startFrom = from, .endTo = from * 10 - 1});
     }
+    return sums;
 }
 
 // As it is written in columns: the units below each other.
@@ -80,14 +79,15 @@ void MemoryGame::newRound(bool) {
     AnswerReport::forgetLastQuestion();
     FirstCard = nullptr;
     leaving.clear();
-    makeRound();
+    sums = makeRound();
+    asked.assign(sums.size(), {});
     lay();
-    showProgress(0, 0, static_cast<int>(round().size()));
+    showProgress(0, 0, static_cast<int>(sums.size()));
 }
 
 void MemoryGame::lay() {
     for (Object* old : std::vector(cardContainer->children())) destroy(old);
-    int count = static_cast<int>(round().size());
+    int count = static_cast<int>(sums.size());
     bool isNew = Children::number("IsShowMemoryMatchHelp") == 0 && count > 1;
     std::vector<int> sums = anyOrder(count, isNew), answers = anyOrder(count, isNew);
     for (size_t i = 0; i < sums.size(); ++i) {
@@ -100,12 +100,12 @@ void MemoryGame::lay() {
 }
 
 MemoryGame::Card MemoryGame::GenerateCard(int question, bool isThisAns) {
-    const SumQuestion& asked = round()[static_cast<size_t>(question)];
+    const SumQuestion& sum = sums.at(question);
     Object* card =
         (isThisAns ? answerCard : questionCard)->copy((isThisAns ? "AnsCard_" : "QueCard_") + std::to_string(question));
-    std::string answer = general(asked.Ans);
+    std::string answer = general(sum.Ans);
     auto script = card->get<MemoryMatchCard>();
-    script->write(isThisAns ? answer : sumText(asked), answer, question);
+    script->write(isThisAns ? answer : sumText(sum), answer, question);
     card->setActive(true);
     card->setParent(cardContainer);
     return script;
@@ -141,19 +141,18 @@ void MemoryGame::match(Card card) {
         each->RightAnswer();
         leaving.push_back(each);
     }
-    SumQuestion& question = round()[static_cast<size_t>((card->isThisAns ? FirstCard : card)->QuestionCount)];
-    ++question.CompleteCount;
-    question.answered(true, false, false);
+    int question = (card->isThisAns ? FirstCard : card)->QuestionCount;
+    asked.at(question).mark = Round::Asked::Right;
     record(question);
     FirstCard = nullptr;
-    int total = static_cast<int>(round().size());
+    int total = static_cast<int>(sums.size());
     showProgress(solved(), solved(), total);
     after(0.5f, &MemoryGame::CorrectAns);
     if (solved() == total) endSoon(0.8f);
 }
 
 void MemoryGame::mismatch(Card card) {
-    ++round()[static_cast<size_t>(FirstCard->QuestionCount)].CompleteCount;
+    ++asked.at(FirstCard->QuestionCount).slips;
     for (Card each : {FirstCard, card}) each->WrongParticle();
     FirstCard = nullptr;
     Audio::play("wrong");
@@ -184,20 +183,20 @@ void MemoryGame::moveFocus(Card from) {
     world().focus.choose(firstControl());
 }
 
-void MemoryGame::record(const SumQuestion& question) const {
+void MemoryGame::record(int question) const {
     Answer data;
     data.ModeName = Games::button().topic;
     data.SubModeName = Games::button().text;
-    data.Equation = general(question.first) + question.sign + general(question.second) + "=" + general(question.Ans);
+    data.Equation = SumForm::write(sums.at(question));
     data.seconds = static_cast<int>(world().time() - pickedAt) + 1;  // the first second counts at once
     data.status = 1;
-    data.tries = question.CompleteCount;
+    data.tries = asked.at(question).slips + 1;
     data.answeredBy = data.writtenFrom = data.backspaces = -1;
     AnswerReport::add(data);
 }
 
 int MemoryGame::solved() const {
-    return static_cast<int>(std::ranges::count_if(round(), &QuestionStatus::isCorrectAns));
+    return static_cast<int>(std::ranges::count(asked, Round::Asked::Right, &Round::Asked::mark));
 }
 
 // While another screen is on top the child's time stands still.
@@ -224,7 +223,7 @@ void MemoryGame::showNextHelp() {
 Outcome MemoryGame::outcome() const {
     Outcome outcome;
     outcome.rows = Outcome::RightRetried;
-    outcome.total = static_cast<int>(round().size());
+    outcome.total = static_cast<int>(sums.size());
     outcome.right = static_cast<int>(questions(Round::Asked::Right).size());
     outcome.wrong = outcome.total - outcome.right;
     return outcome;
@@ -233,16 +232,22 @@ Outcome MemoryGame::outcome() const {
 std::vector<int> MemoryGame::questions(Round::Asked::Mark mark) const {
     std::vector<int> all;
     if (mark == Round::Asked::Skipped) return all;
-    for (size_t i = 0; i < round().size(); ++i)
-        if ((round()[i].CompleteCount == 1) == (mark == Round::Asked::Right)) all.push_back(static_cast<int>(i));
+    for (size_t i = 0; i < sums.size(); ++i)
+        if ((asked[i].slips == 0) == (mark == Round::Asked::Right)) all.push_back(static_cast<int>(i));
     return all;
 }
 
-std::string MemoryGame::answerLine(int question) const { return ::answerLine(round()[static_cast<size_t>(question)]); }
+std::string MemoryGame::answerLine(int question) const {
+    Answer answer;
+    answer.ModeName = Games::button().topic;
+    answer.Equation = SumForm::write(sums.at(question));
+    answer.status = 1;
+    return ::answerLine(shownAnswer(answer));
+}
 
 int MemoryGame::retries(int question) const {
-    int tries = round()[static_cast<size_t>(question)].CompleteCount;
-    return tries > 1 ? tries : 0;
+    int slips = asked.at(question).slips;
+    return slips > 0 ? slips + 1 : 0;
 }
 
 Ref<Control> MemoryGame::firstControl() const {

@@ -31,12 +31,14 @@ private:
     void CorrectAns();
     void WrongAns();
     void moveFocus(Card from);
-    void record(const SumQuestion& question) const;
+    void record(int question) const;
     int solved() const;
     void onScreenChange(std::string);
     void showHelp();
     void showNextHelp();
 
+    std::vector<SumQuestion> sums;
+    std::vector<Round::Asked> asked;  // slips are pairs that were none
     Ref<Object> cardContainer, questionCard, answerCard;
     Ref<class Sparks> sparks;
     std::vector<Card> leaving;

@@ -5,8 +5,6 @@
 #include "platform/show/text.h"
 #include "questions/choices.h"
 #include "questions/first_time.h"
-#include "questions/fractions/factor_trees.h"
-#include "questions/question_generator.h"
 #include "shell/audio.h"
 #include "shell/games.h"
 #include "shell/gate.h"
@@ -35,10 +33,9 @@ void FactorTreeGame::fields(Fields& f) {
 
 int FactorTreeGame::generate() {
     level = nextLevel("FactorTreeMode");
-    RoundQuestions::instance.clear();
-    auto& questions = RoundQuestions::instance.sums;
-    addFactorTrees(questions, questionCount(), level);
-    return static_cast<int>(questions.size());
+    trees.clear();
+    addFactorTrees(trees, questionCount(), level);
+    return static_cast<int>(trees.size());
 }
 
 RoundRules FactorTreeGame::rules() const {
@@ -54,8 +51,6 @@ RoundRules FactorTreeGame::rules() const {
     return rules;
 }
 
-SumQuestion& FactorTreeGame::asked() const { return RoundQuestions::instance.sumAt(state().question); }
-
 void FactorTreeGame::ask(Why why) {
     hand->setActive(false);
     hand->setParent(board->object->parent());
@@ -68,7 +63,7 @@ void FactorTreeGame::ask(Why why) {
 
 void FactorTreeGame::layOut() {
     if (state().why != Why::NewQuestion) return;  // another block of the same tree
-    const FactorNode& tree = asked().factorNode;
+    const FactorNode& tree = asked();
     board->show(tree, Handler(this, &FactorTreeGame::onBlock));
     hidden.clear();
     for (const FactorNode* node : hiddenNumbers(tree)) {
@@ -133,11 +128,10 @@ bool FactorTreeGame::lastBlank() const {
 void FactorTreeGame::keepAnswer(bool isRight) {
     hidden[current].isFound = isRight;
     if (!isRight) ++hidden[current].slips;
-    asked().stepAnswered(isRight, !isRight, false);
     auto slips = std::count_if(hidden.begin(), hidden.end(), [](const Hidden& block) { return block.slips > 0; });
     bool isLastTree = state().question + 1 == std::ssize(state().asked);
-    if (isRight || level <= 2 || asked().factorNode.MaxDepth <= 2 || slips < slipsUntilEasier || isLastTree) return;
-    easeFactorTree(RoundQuestions::instance.sums, state().question + 1);
+    if (isRight || level <= 2 || asked().MaxDepth <= 2 || slips < slipsUntilEasier || isLastTree) return;
+    easeFactorTree(trees, state().question + 1);
 }
 
 // A child's first round shows that any block may come first.
@@ -161,6 +155,6 @@ Outcome FactorTreeGame::outcome() const {
 
 void FactorTreeGame::showSolved(Object& page) const {
     auto solved = page.add<FactorTreeBoard>();
-    solved->show(asked().factorNode);
+    solved->show(asked());
     for (const Hidden& block : hidden) solved->block(block.id)->find("Txt")->get<Text>()->setColour(found);
 }

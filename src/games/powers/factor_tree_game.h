@@ -3,7 +3,7 @@
 #pragma once
 #include "games/powers/factor_tree_board.h"
 #include "play/box_game.h"
-#include "questions/records.h"
+#include "questions/fractions/factor_trees.h"
 
 class FactorTreeGame : public BoxGame {
 public:
@@ -14,6 +14,7 @@ public:
     std::string tutorialScreen() const override { return "FactorTreeTutorial"; }
     void showSolved(Object& page) const override;
     void onBlock(Object* pressed);
+    std::vector<FactorNode> trees;  // of this round
 
 protected:
     int generate() override;
@@ -36,7 +37,7 @@ private:
         int slips = 0;
         bool isFound = false;
     };
-    SumQuestion& asked() const;
+    const FactorNode& asked() const { return trees.at(state().question); }
     const Hidden& now() const { return hidden[current]; }
     size_t nextOne() const;
     void pointAtOther();

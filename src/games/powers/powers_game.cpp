@@ -3,10 +3,10 @@
 #include "games/powers/powers_round.h"
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
+#include "play/replay.h"
 #include "play/tutorial/solved_page.h"
-#include "questions/answer_lines.h"
+#include "questions/forms/forms.h"
 #include "questions/powers/choices.h"
-#include "questions/question_generator.h"
 #include "shell/games.h"
 
 namespace {
@@ -96,7 +96,9 @@ std::string wayOf(const EquationQuestion& q, bool isSolved) {
 
 bool PowersGame::offersAnswerTypes() const { return !isOf("txt_Decimal") && !isOf("txt_negative"); }
 
-int PowersGame::generate() { return begin(exponentRound(Games::button().text, questionCount())); }
+int PowersGame::generate() {
+    return begin(askedAgainOr(PowerForm::read, [&] { return exponentRound(Games::button().text, questionCount()); }));
+}
 
 RoundRules PowersGame::rules() const {
     RoundRules rules = FindNumberGame::rules();
@@ -136,19 +138,7 @@ std::vector<std::string> PowersGame::wrongChoices(int count) const {
 
 std::string PowersGame::hintKind() const { return showsWay() ? "Learnign" : ""; }
 
-void PowersGame::describe(Answer& data) const {
-    FindNumberGame::describe(data);
-    const EquationQuestion& q = asked();
-    if (!hasTwoPowers(q)) {
-        data.Equation = q.firstText + "^" + q.secondText + "=" + q.answerText;
-        return;
-    }
-    data.Equation = replaced(question(q), "×", " × ") + " = " + q.answerText;
-}
-
-std::string PowersGame::answerLine(int index) const {
-    const EquationQuestion& q = RoundQuestions::instance.equationAt(index);
-    std::string line = withPowers(question(q));
-    for (const char* sign : {"×", "÷"}) line = replaced(line, sign, std::string(" ") + sign + " ");
-    return withMinus(line + " = " + answered(q, q.givenText, q.answerText));
+std::string PowersGame::stored(int index) const {
+    const EquationQuestion& q = equations.at(index);
+    return hasTwoPowers(q) ? replaced(question(q), "×", " × ") + " = " + q.answerText : PowerForm::write(q);
 }

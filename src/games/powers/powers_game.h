@@ -8,7 +8,6 @@ struct PowerKind;
 class PowersGame : public FindNumberGame {
 public:
     bool offersAnswerTypes() const override;
-    std::string answerLine(int question) const override;
     std::string tutorialScreen() const override;
     void showSolved(Object& page) const override;
     std::pair<int, int> power() const;  // base and exponent that are asked
@@ -21,7 +20,7 @@ protected:
     std::vector<StepBox> wanted() const override;
     std::vector<std::string> wrongChoices(int count) const override;
     std::string hintKind() const override;
-    void describe(Answer& data) const override;
+    std::string stored(int question) const override;
 
 private:
     bool showsWay() const;  // not only the answer is written

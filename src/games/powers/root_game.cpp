@@ -1,12 +1,11 @@
 #include "games/powers/root_game.h"
 
 #include "platform/data/number.h"
+#include "play/replay.h"
 #include "play/tutorial/solved_page.h"
-#include "questions/answer_lines.h"
 #include "questions/first_time.h"
 #include "questions/powers/choices.h"
 #include "questions/powers/powers.h"
-#include "questions/question_generator.h"
 #include "questions/topics.h"
 #include "shell/games.h"
 #include "store/children.h"
@@ -31,24 +30,28 @@ void addFirstRoots(std::vector<SumQuestion>& questions, bool isCubeRoot) {
 }  // namespace
 
 int RootGame::generate() {
-    auto& questions = RoundQuestions::instance.sums;
-    const int last = questions.empty() ? 0 : static_cast<int>(questions.back().Ans), total = questionCount();
-    RoundQuestions::instance.clear();
+    isCubeRoot = isChallenge() ? readInt(timedSettings("Squareroot", "ChallengeMode").difficultyLevel) != 0
+                               : Games::button().text == "txt_CubeRoot";
+    roots = askedAgainOr(RootForm::read, [this] { return draw(); });
+    return static_cast<int>(roots.size());
+}
+
+std::vector<SumQuestion> RootGame::draw() {
+    std::vector<SumQuestion> questions;
+    const int last = roots.empty() ? 0 : static_cast<int>(roots.back().Ans), total = questionCount();
     auto add = [&](int from, int to, int except) {
         addRoots(questions, total - static_cast<int>(questions.size()), from, to, isCubeRoot, except);
     };
     if (isChallenge()) {
-        isCubeRoot = readInt(timedSettings("Squareroot", "ChallengeMode").difficultyLevel) != 0;
         add(1, isFirstTimeOfChild("isOncePlaySquareRoot") ? total : largestRoot, last);
         add(1, largestRoot, 0);
     } else {
         const GradeLimits& range = Games::limits();
-        isCubeRoot = Games::button().text == "txt_CubeRoot";
         addFirstRoots(questions, isCubeRoot);
         add(range.from, range.to, last);
         add(range.from, range.to, 0);  // a short range needs all it has
     }
-    return static_cast<int>(questions.size());
+    return questions;
 }
 
 RoundRules RootGame::rules() const {
@@ -57,13 +60,9 @@ RoundRules RootGame::rules() const {
     return rules;
 }
 
-SumQuestion& RootGame::asked() const { return RoundQuestions::instance.sumAt(state().question); }
+std::string RootGame::question() const { return (isCubeRoot ? "∛" : "√") + general(asked().first); }
 
-std::string RootGame::question(const SumQuestion& asked) const {
-    return (isCubeRoot ? "∛" : "√") + general(asked.first);
-}
-
-std::string RootGame::expression() const { return question(asked()) + "=" + emptyBox(general(asked().Ans)); }
+std::string RootGame::expression() const { return question() + "=" + emptyBox(general(asked().Ans)); }
 
 std::vector<StepBox> RootGame::wanted() const { return {{general(asked().Ans)}}; }
 
@@ -83,26 +82,15 @@ void RootGame::ask(Why why) {
     if (!isChallenge() && state().question == questionsWithHint) Children::set(hint(), "1");
 }
 
-void RootGame::keepAnswer(bool isRight) {
-    asked().givenNumber = readFloat(given);
-    asked().answered(isRight, !isRight, false);
-}
-
 void RootGame::describe(Answer& data) const {
     BoxGame::describe(data);
-    data.Equation = question(asked()) + "=" + general(asked().Ans);
     if (given.empty()) data.given = "0";
-}
-
-std::string RootGame::answerLine(int index) const {
-    const SumQuestion& q = RoundQuestions::instance.sumAt(index);
-    return question(q) + " = " + answered(q, general(q.givenNumber), general(q.Ans));
 }
 
 std::string RootGame::tutorialScreen() const { return isChallenge() ? "" : "RootTutorial"; }
 
 void RootGame::showSolved(Object& page) const {
     std::string root = general(asked().Ans), times = "×" + root;
-    showWorking(page, root + times + (isCubeRoot ? times : "") + "=" + general(asked().first) + "\n" +
-                          question(asked()) + "=" + root);
+    showWorking(
+        page, root + times + (isCubeRoot ? times : "") + "=" + general(asked().first) + "\n" + question() + "=" + root);
 }

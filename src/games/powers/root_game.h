@@ -1,12 +1,11 @@
 // Square and cube roots, the game "SquareRootGamePlayMode": √49 = □.
 #pragma once
 #include "play/box_game.h"
-#include "questions/records.h"
+#include "questions/forms/forms.h"
 
 class RootGame : public BoxGame {
 public:
     bool offersAnswerTypes() const override { return false; }
-    std::string answerLine(int question) const override;
     std::string tutorialScreen() const override;
     void showSolved(Object& page) const override;
 
@@ -18,12 +17,14 @@ protected:
     std::vector<StepBox> wanted() const override;
     std::vector<std::string> wrongChoices(int count) const override;
     std::string hintKind() const override;
-    void keepAnswer(bool isRight) override;
     void ask(Why why) override;
+    std::string stored(int question) const override { return RootForm::write(roots.at(question), isCubeRoot); }
     void describe(Answer& data) const override;
 
 private:
-    SumQuestion& asked() const;
-    std::string question(const SumQuestion& asked) const;  // "√49"
+    std::vector<SumQuestion> draw();
+    const SumQuestion& asked() const { return roots.at(state().question); }
+    std::string question() const;  // "√49"
+    std::vector<SumQuestion> roots;
     bool isCubeRoot = false;
 };

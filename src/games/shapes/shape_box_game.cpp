@@ -4,8 +4,6 @@
 #include "platform/data/number.h"
 #include "platform/show/text.h"
 #include "platform/world/world.h"
-#include "questions/fun/fun_rounds.h"
-#include "questions/question_generator.h"
 #include "shell/games.h"
 
 namespace {
@@ -39,10 +37,8 @@ void ShapeBoxGame::woken() {
 
 int ShapeBoxGame::generate() {
     nextLevel("ShapeBoxPuzzleMode");
-    RoundQuestions::instance.clear();
-    auto& questions = RoundQuestions::instance.sums;
-    addShapeBoxes(questions, questionsOfRound, choicesWanted());
-    return static_cast<int>(questions.size());
+    puzzles = ShapeBoxes::GenerateEquations(questionsOfRound, choicesWanted() - 1);
+    return static_cast<int>(puzzles.size());
 }
 
 // There is more to look at, so it stays longer.
@@ -55,7 +51,7 @@ RoundRules ShapeBoxGame::rules() const {
 
 void ShapeBoxGame::ask(Why why) {
     if (why == Why::Retry) return;
-    const ShapeBoxPuzzle& puzzle = asked().shapeImagePuzzle;
+    const ShapeBoxPuzzle& puzzle = this->puzzle();
     showPuzzle(*content, puzzle);
     rightAnswer = "right";
     std::vector<std::string> wrong;
@@ -73,7 +69,7 @@ void ShapeBoxGame::ask(Why why) {
 void ShapeBoxGame::shareRoom() { options->shareRoom(*panel, {540, 240}); }
 
 void ShapeBoxGame::showSolved(Object& page) const {
-    const ShapeBoxPuzzle& puzzle = asked().shapeImagePuzzle;
+    const ShapeBoxPuzzle& puzzle = this->puzzle();
     showPuzzle(*page.findDeep("Puzzle"), puzzle);
     page.findDeep("Result")->get<ShapeGrid>()->show(puzzle.result);
 }

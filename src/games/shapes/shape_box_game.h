@@ -1,6 +1,7 @@
 // The game "ShapeBoxGame": boxes of coloured shapes are put together, or taken from each other. Which box
 // comes out?
 #pragma once
+#include "engines/puzzles/shape_boxes.h"
 #include "games/shapes/shape_game.h"
 
 class ShapeBoxGame : public ShapeGame {
@@ -16,9 +17,11 @@ protected:
     void ask(Why why) override;
 
 private:
+    const ShapeBoxPuzzle& puzzle() const { return puzzles.at(state().question); }
     void shareRoom();
     void resized(Vec) { shareRoom(); }
     Ref<Object> panel, content;
+    std::vector<ShapeBoxPuzzle> puzzles;
 };
 
 void showPuzzle(Object& content, const ShapeBoxPuzzle& puzzle);  // Box_0, Sign_0, Box_1, Sign_1, Box_2

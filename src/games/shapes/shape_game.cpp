@@ -5,15 +5,12 @@
 #include "boards/answer_box.h"
 #include "platform/data/number.h"
 #include "questions/choices.h"
-#include "questions/question_generator.h"
 #include "store/children.h"
 
 void ShapeGame::fields(Fields& f) {
     RoundGame::fields(f);
     f("nib", nib);
 }
-
-SumQuestion& ShapeGame::asked() const { return RoundQuestions::instance.sumAt(state().question); }
 
 RoundRules ShapeGame::rules() const {
     RoundRules rules;
@@ -69,7 +66,5 @@ void ShapeGame::show(Do what) {
         markBox(*box, what != Do::Wrong);
     }
     if (what == Do::Reveal) return;
-    bool right = what == Do::Right;
-    nib->answered(right);
-    asked().answered(right, !right, false);
+    nib->answered(what == Do::Right);
 }

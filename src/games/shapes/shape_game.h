@@ -14,7 +14,6 @@ public:
     virtual std::vector<std::string> solution() const { return {}; }  // of this question, in expressions
     void showSolved(Object& page) const override;
     void draw(Object& place, const std::string& expression) const;  // with the shapes of this question
-    SumQuestion& asked() const;
 
 protected:
     bool startsWithChoices() const override { return true; }
@@ -28,6 +27,5 @@ protected:
     void openBoxes();   // they are empty, and wait
     void dealNumbers();
     Ref<Nib> nib;
-    std::string given;
     std::map<std::string, ColouredShape> shapes;  // "x" is a star
 };

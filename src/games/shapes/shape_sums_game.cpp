@@ -9,7 +9,6 @@
 #include "platform/world/world.h"
 #include "play/column/written_game.h"
 #include "questions/fun/fun_rounds.h"
-#include "questions/question_generator.h"
 #include "shell/gate.h"
 
 namespace {
@@ -44,10 +43,9 @@ void ShapeSumsGame::woken() {
 }
 
 int ShapeSumsGame::generate() {
-    RoundQuestions::instance.clear();
-    auto& questions = RoundQuestions::instance.sums;
-    addShapeSums(questions, questionsOfRound, level());
-    return static_cast<int>(questions.size());
+    puzzles.clear();
+    addShapeSums(puzzles, questionsOfRound, level());
+    return static_cast<int>(puzzles.size());
 }
 
 void ShapeSumsGame::ask(Why why) {

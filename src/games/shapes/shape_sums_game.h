@@ -13,6 +13,8 @@ public:
     std::vector<std::string> solution() const override { return {workedSum(asked())}; }
     Sequence OnHelpButtonClick(Object* button);  // what does 3★ mean?
 
+    const SumQuestion& asked() const { return puzzles.at(state().question); }
+
 protected:
     int generate() override;
     bool startsWithChoices() const override { return RoundGame::startsWithChoices(); }
@@ -21,6 +23,7 @@ protected:
     void write(const std::string& answer) override;
 
 private:
+    std::vector<SumQuestion> puzzles;
     bool asksForShapes() const { return state().choices && asked().third == 1; }
     void layOut();
     void showHelp(Object& help, const std::string& text);

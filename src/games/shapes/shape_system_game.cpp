@@ -7,7 +7,6 @@
 #include "play/answer_hint.h"
 #include "play/column/written_game.h"
 #include "questions/fun/fun_rounds.h"
-#include "questions/question_generator.h"
 
 namespace {
 Registered<ShapeSystemGame> registered;
@@ -23,10 +22,9 @@ void ShapeSystemGame::fields(Fields& f) {
 }
 
 int ShapeSystemGame::generate() {
-    RoundQuestions::instance.clear();
-    auto& questions = RoundQuestions::instance.sums;
-    addShapeSystems(questions, questionsOfRound, choiceOfButton("modeType"));
-    return static_cast<int>(questions.size());
+    puzzles.clear();
+    addShapeSystems(puzzles, questionsOfRound, choiceOfButton("modeType"));
+    return static_cast<int>(puzzles.size());
 }
 
 // Nobody can find the next shape without this one.

@@ -11,6 +11,8 @@ public:
     std::string tutorialScreen() const override { return "ShapeSystemTutorial"; }
     std::vector<std::string> solution() const override { return workedEquations(asked()); }
 
+    const SumQuestion& asked() const { return puzzles.at(state().question); }
+
 protected:
     int generate() override;
     RoundRules rules() const override;
@@ -21,6 +23,7 @@ protected:
     void write(const std::string& answer) override;
 
 private:
+    std::vector<SumQuestion> puzzles;
     Ref<Object> boxOf(int shape) const;
     Ref<Object> equations, answers;
 };

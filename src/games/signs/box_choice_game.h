@@ -20,7 +20,6 @@ protected:
     void openBox(size_t number);  // it is empty and waits for the answer
     const std::vector<Ref<Object>>& boxes() const { return row->boxes(); }
     Object* box() const { return boxes()[open]; }  // the one that waits
-    std::string given;
 
 private:
     void write(const std::string& answer);

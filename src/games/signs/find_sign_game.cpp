@@ -8,7 +8,6 @@
 #include "play/tutorial/solved_page.h"
 #include "questions/algebra/signs.h"
 #include "questions/answer_lines.h"
-#include "questions/question_generator.h"
 #include "shell/audio.h"
 #include "shell/games.h"
 #include "shell/gate.h"
@@ -28,10 +27,9 @@ constexpr Level levels[] = {{9, _1Dx1Dx1D}, {20, _2Dx1Dx1D}, {30, _2Dx2Dx1D}, {4
 int FindSignGame::generate() {
     level = nextLevel("FindSignMode");
     const Level& now = level >= 1 && level <= std::ssize(levels) ? levels[level - 1] : beyond;
-    RoundQuestions::instance.clear();
-    auto& questions = RoundQuestions::instance.equations;
-    addMissingSigns(questions, questionsOfRound, now.endAt, now.digits);
-    return static_cast<int>(questions.size());
+    equations.clear();
+    addMissingSigns(equations, questionsOfRound, now.endAt, now.digits);
+    return static_cast<int>(equations.size());
 }
 
 RoundRules FindSignGame::rules() const {
@@ -39,8 +37,6 @@ RoundRules FindSignGame::rules() const {
     rules.choices.records = 0;
     return rules;
 }
-
-const EquationQuestion& FindSignGame::asked() const { return RoundQuestions::instance.equationAt(state().question); }
 
 void FindSignGame::ask(Why why) {
     if (why == Why::NewQuestion) {

@@ -10,6 +10,7 @@ public:
     std::string tutorialScreen() const override { return "SolvedSolution"; }
     void showSolved(Object& page) const override;
     void onBox(Object* pressed);  // this one first
+    std::vector<EquationQuestion> equations;
 
 protected:
     int generate() override;
@@ -18,7 +19,7 @@ protected:
     bool lastBlank() const override { return state().blank == 1; }
 
 private:
-    const EquationQuestion& asked() const;
+    const EquationQuestion& asked() const { return equations.at(state().question); }
     size_t place = 0;  // of the sign that is asked
     int level = 1;     // one more with each round
 };

@@ -6,10 +6,8 @@
 #include "platform/data/random.h"
 #include "play/tutorial/solved_page.h"
 #include "questions/algebra/signs.h"
-#include "questions/answer_lines.h"
 #include "questions/choices.h"
 #include "questions/first_time.h"
-#include "questions/question_generator.h"
 #include "questions/topics.h"
 #include "shell/games.h"
 #include "store/children.h"
@@ -27,11 +25,10 @@ bool isFirstRoundOfProducts() { return Children::text(firstProducts) == "0" && i
 
 int NegativeGame::generate() {
     std::string sign = signOf(Games::button().topic);
-    RoundQuestions::instance.clear();
-    auto& questions = RoundQuestions::instance.sums;
-    if (sign == "*" && isFirstRoundOfProducts()) addNegatives(questions, easyOnes, sign, true);
-    addNegatives(questions, questionsOfRound - static_cast<int>(questions.size()), sign);
-    return static_cast<int>(questions.size());
+    sums.clear();
+    if (sign == "*" && isFirstRoundOfProducts()) addNegatives(sums, easyOnes, sign, true);
+    addNegatives(sums, questionsOfRound - static_cast<int>(sums.size()), sign);
+    return static_cast<int>(sums.size());
 }
 
 RoundRules NegativeGame::rules() const {
@@ -40,8 +37,6 @@ RoundRules NegativeGame::rules() const {
     rules.times.chosenNext = 1500;
     return rules;
 }
-
-SumQuestion& NegativeGame::asked() const { return RoundQuestions::instance.sumAt(state().question); }
 
 void NegativeGame::ask(Why why) {
     if (why != Why::Retry) {
@@ -64,24 +59,15 @@ std::vector<std::string> NegativeGame::wrongAnswers() const {
     return wrong;
 }
 
-void NegativeGame::show(Do what) {
-    BoxChoiceGame::show(what);
-    bool right = what == Do::Right;
-    if (!right && what != Do::Wrong) return;
-    if (!right || !asked().isWrongAns) asked().givenNumber = readFloat(given);  // the list shows the slip
-    asked().stepAnswered(right, !right, false);
+std::string NegativeGame::stored(int question) const {
+    const SumQuestion& q = sums.at(question);
+    return inBrackets(q.first) + " " + q.sign + " " + inBrackets(q.second) + "=" + general(q.Ans);
 }
 
 void NegativeGame::describe(Answer& data) const {
-    const SumQuestion& q = asked();
-    data.Equation = inBrackets(q.first) + " " + q.sign + " " + inBrackets(q.second) + "=" + rightAnswer;
     data.given = given;
     data.answeredBy = -1;
     data.backspaces = 0;
-}
-
-std::string NegativeGame::answerLine(int question) const {
-    return ::answerLine(RoundQuestions::instance.sumAt(question));
 }
 
 std::string NegativeGame::tutorialScreen() const {

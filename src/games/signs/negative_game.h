@@ -5,18 +5,18 @@
 
 class NegativeGame : public BoxChoiceGame {
 public:
-    std::string answerLine(int question) const override;
     std::string tutorialScreen() const override;  // only products need one
     void showSolved(Object& page) const override;
+    std::vector<SumQuestion> sums;  // of this round
 
 protected:
     int generate() override;
     RoundRules rules() const override;
     void ask(Why why) override;
-    void show(Do what) override;
+    std::string stored(int question) const override;
     void describe(Answer& data) const override;
 
 private:
-    SumQuestion& asked() const;
+    const SumQuestion& asked() const { return sums.at(state().question); }
     std::vector<std::string> wrongAnswers() const;
 };

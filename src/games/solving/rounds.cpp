@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "platform/data/number.h"
-#include "play/replay.h"
 #include "questions/worked_rounds.h"
 #include "shell/games.h"
 #include "store/children.h"
@@ -36,7 +35,7 @@ Questions equationRound() {
 Questions simplifyRound() {
     const char* mode = "SimplifyExpressionsMode";
     int level = std::max(0, readInt(Children::choice("Algebra", mode, "LevelCount"))) + 1;
-    if (!replayedAnswer()) Children::setChoice("Algebra", mode, "LevelCount", std::to_string(level));
+    Children::setChoice("Algebra", mode, "LevelCount", std::to_string(level));
     Questions questions;
     addExpressions(questions, questionsOfRound, templatesOfLevel(level));
     // The very first answer isn't a sum.

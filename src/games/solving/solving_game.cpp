@@ -9,11 +9,12 @@
 #include "platform/motion/tween.h"
 #include "platform/template/template.h"
 #include "platform/world/world.h"
+#include "play/replay.h"
 #include "play/workout/workout.h"
 #include "questions/algebra/choices.h"
 #include "questions/answer_lines.h"
 #include "questions/choices.h"
-#include "questions/question_generator.h"
+#include "questions/forms/forms.h"
 #include "shell/games.h"
 #include "shell/gate.h"
 #include "shell/help.h"
@@ -41,12 +42,17 @@ struct SolvingGame::Variant {
     Solving kind;
     std::vector<SteppedQuestion> (*questions)();
     const char* tutorial;
-    const char *separator, *beforeAnswer;  // in reports, and for the child
+    std::string (*write)(const SteppedQuestion&);
+    std::optional<SteppedQuestion> (*read)(const Answer&);
+    const char* beforeAnswer;
 };
 const SolvingGame::Variant SolvingGame::games[] = {
-    {"MixedOperationsGame", "txt_MixOperation", Solving::Mixed, mixedRound, "MixedOperationsTutorial", "=", "="},
-    {"EquationGame", "txt_AdvanceAlgebra", Solving::Equation, equationRound, "EquationTutorial", ";", ", x="},
-    {"SimplifyGame", "txt_SimplifyExpressions", Solving::Simplify, simplifyRound, "SimplifyTutorial", "=", "="},
+    {"MixedOperationsGame", "txt_MixOperation", Solving::Mixed, mixedRound, "MixedOperationsTutorial", MixedForm::write,
+     MixedForm::read, "="},
+    {"EquationGame", "txt_AdvanceAlgebra", Solving::Equation, equationRound, "EquationTutorial", EquationForm::write,
+     EquationForm::read, ", x="},
+    {"SimplifyGame", "txt_SimplifyExpressions", Solving::Simplify, simplifyRound, "SimplifyTutorial",
+     SimplifyForm::write, SimplifyForm::read, "="},
 };
 
 void showNextParts(LinesBoard& board, const SteppedQuestion& question, const StepEntry& entry, bool inColour) {
@@ -91,16 +97,13 @@ int SolvingGame::generate() {
         isAutoFillSteps = mixed("IsAutoFillSteps") == 1;
         ManageRulesContent(false);
     }
-    RoundQuestions::instance.clear();
-    RoundQuestions::instance.stepped = game->questions();
-    return static_cast<int>(RoundQuestions::instance.stepped.size());
+    expressions = askedAgainOr(game->read, game->questions);
+    return static_cast<int>(expressions.size());
 }
 
 RoundRules SolvingGame::rules() const {
     return {.keypad = {.retries = Retries::ManyIfOn, .records = WhenRight | WhenLost | WhenGivenUp}};
 }
-
-SteppedQuestion& SolvingGame::asked() const { return RoundQuestions::instance.steppedAt(state().question); }
 
 unsigned SolvingGame::filled() const {
     return isAutoFillSteps ? StepBox::Sign | StepBox::Copied : isAutoSignEnter ? StepBox::Sign : 0;
@@ -168,13 +171,11 @@ void SolvingGame::show(Do what) {
     bool right = what == Do::Right;
     steps->mark(entry.row(), right);
     nib->answered(right);
-    if (!right && state().tries > 1) return;  // the list shows the first slip
-    asked().givenText = right ? rightAnswer : given;
-    asked().answered(right, !right, false);
 }
 
+std::string SolvingGame::stored(int question) const { return game->write(expressions.at(question)); }
+
 void SolvingGame::describe(Answer& data) const {
-    data.Equation = asked().firstText + game->separator + asked().answerText;
     bool showsSlip = !given.empty() && (game->kind == Solving::Mixed || data.status == 0);
     data.given = state().choices || showsSlip ? given : rightAnswer;
     data.tries = state().choices ? 0 : state().tries;
@@ -282,10 +283,9 @@ std::vector<ColumnSum> SolvingGame::workNow() const { return columnWork(sumOf(as
 // --- the list behind the result ---
 
 std::string SolvingGame::answerLine(int question) const {
-    const auto& q = RoundQuestions::instance.steppedAt(question);
-    std::string right = "<right>" + q.answerText + "</right>";
-    return q.firstText + game->beforeAnswer +
-           (q.isWrongAns ? "<wrong>" + q.givenText + "</wrong> <right>(" + q.answerText + ")</right>" : right);
+    const SteppedQuestion& q = expressions.at(question);
+    const Round::Asked& asked = state().asked[static_cast<size_t>(question)];
+    return q.firstText + game->beforeAnswer + answered(asked.mark == Round::Asked::Wrong, asked.given, q.answerText);
 }
 
 // As it is written on paper, with powers and roots.

@@ -32,12 +32,13 @@ protected:
     void ask(Why why) override;
     Verdict judge(const AnswerEntry& pressed) override;
     void show(Do what) override;
+    std::string stored(int question) const override;
     void describe(Answer& data) const override;
 
 private:
     struct Variant;
     static const Variant games[];
-    SteppedQuestion& asked() const;
+    const SteppedQuestion& asked() const { return expressions.at(state().question); }
     unsigned filled() const;
     bool hasRules() const { return rulesContent; }
     void dealOptions();
@@ -58,8 +59,8 @@ private:
     Ref<Text> title;
     Ref<Object> signs, autoFill, rulesButton, rulesContent;
     Ref<Image> workout;
+    std::vector<SteppedQuestion> expressions;  // of this round
     StepEntry entry;
-    std::string given;  // the first slip, or the answer that was chosen
     bool isAutoSignEnter = true, isAutoFillSteps = false, isRuleEnable = false;
 };
 

@@ -5,11 +5,11 @@
 #include "menu/reports/answer_picture.h"
 #include "menu/reports/report_card.h"
 #include "platform/show/text.h"
-#include "questions/stored_answer.h"
+#include "questions/attempts.h"
 #include "shell/gate.h"
 #include "shell/topics.h"
-#include "store/ways.h"
 #include "store/children.h"
+#include "store/ways.h"
 
 namespace {
 Registered<AllAnswersScreen> screen;

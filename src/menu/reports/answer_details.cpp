@@ -5,7 +5,7 @@
 #include "platform/data/clock.h"
 #include "platform/device/device.h"
 #include "platform/show/text.h"
-#include "questions/stored_answer.h"
+#include "questions/attempts.h"
 #include "shell/topics.h"
 #include "store/ways.h"
 

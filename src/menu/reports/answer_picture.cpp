@@ -2,12 +2,11 @@
 
 #include "boards/expression_row.h"
 #include "boards/geometry_picture.h"
-#include "engines/geometry/geometry_maker.h"
 #include "games/fractions/fraction_pie.h"
 #include "games/geometry/answered.h"
 #include "platform/show/text.h"
 #include "play/game.h"
-#include "questions/stored_answer.h"
+#include "questions/forms/forms.h"
 #include "store/ways.h"
 
 namespace {
@@ -24,7 +23,7 @@ void AnswerPicture::fields(Fields& f) {
 }
 
 void AnswerPicture::show(const Answer& answer) {
-    StoredAnswer shown = isFigure(answer) ? StoredAnswer() : storedAnswer(answer);
+    ShownAnswer shown = isFigure(answer) ? ShownAnswer() : shownAnswer(answer);
     Fraction part = Fraction::read(shown.pie);
     bool hasPie = !shown.pie.empty() && part.bottom > 0 && part.bottom < 100, hasQuestion = !shown.question.empty(),
          isCorrected = !shown.right.empty();
@@ -47,14 +46,12 @@ void AnswerPicture::show(const Answer& answer) {
 }
 
 void AnswerPicture::showFigure(const Answer& answer) {
-    auto asked = GeometryMaker::readQuestion(answer.SubModeName, answer.Equation);
+    const auto asked = FigureForm::read(answer);
     figure->object->setActive(asked.has_value());
     figure->object->setAnchors({0, 0}, {picturePart, 1});
     words->object->setAnchors({asked ? picturePart : 0, 0}, {1, 1});
     if (!asked) return words->setId(answer.SubModeName);
-    asked->isWrongAns = answer.status != 1;
-    asked->givenText = answer.given;
-    asked->isKeyboard = answer.answeredBy == 1;
-    showAnswered(*figure, *asked);
-    words->set(coloured(answeredText(*asked)));
+    const FigureAnswer given{answer.given, answer.status != 1, answer.answeredBy == 1};
+    showAnswered(*figure, *asked, given);
+    words->set(coloured(answeredText(*asked, given)));
 }

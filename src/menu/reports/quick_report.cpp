@@ -4,7 +4,7 @@
 #include "platform/motion/tween.h"
 #include "platform/show/text.h"
 #include "play/replay.h"
-#include "questions/stored_answer.h"
+#include "questions/attempts.h"
 #include "shell/audio.h"
 #include "shell/gate.h"
 #include "store/children.h"

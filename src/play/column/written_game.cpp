@@ -6,8 +6,8 @@
 #include "platform/layout/wide.h"
 #include "platform/template/template.h"
 #include "platform/world/world.h"
-#include "questions/answer_lines.h"
 #include "questions/digits.h"
+#include "questions/forms/forms.h"
 #include "questions/sums/follow_up.h"
 #include "shell/games.h"
 #include "shell/gate.h"
@@ -92,14 +92,15 @@ void WrittenGame::seat() {
     if (nib) nib->setRoom(hasRoomForNib());
 }
 
-void WrittenGame::beginRound(std::vector<SumQuestion> questions) {
-    RoundQuestions::instance.sums = std::move(questions);
+int WrittenGame::beginRound(std::vector<SumQuestion> questions) {
+    sums = std::move(questions);
     wrongInRow = rightInRow = 0;
     hasAdapted = false;
     isInColumns = isSet("isShowVertical", true);
     isFromLeft = Children::number("isAnsFromLeftTORight") == 1;
     fillsCarries = isSet("isShowAutoCarry", false);
     if (Exam::isRunning()) isInColumns = true, fillsCarries = false;  // the same for all
+    return static_cast<int>(sums.size());
 }
 
 ColumnWays WrittenGame::ways() const {
@@ -119,7 +120,7 @@ void WrittenGame::adapt() {
     if (state().question == 0 || hasAdapted) return;
     bool easier = wrongInRow >= easyQuestionCount;
     if ((!easier && rightInRow < hardQuestionCount) || !adapts(!easier)) return;
-    addFollowUp(RoundQuestions::instance.sums, state().question, easier, Games::isPlaying(Kind::Doubles));
+    addFollowUp(sums, state().question, easier, Games::isPlaying(Kind::Doubles));
     wrongInRow = rightInRow = 0;
     hasAdapted = state().choices;
 }
@@ -182,8 +183,6 @@ void WrittenGame::show(Do what) {
     bool right = what == Do::Right;
     if (nib) nib->answered(right);
     (right ? rightInRow : wrongInRow)++;
-    asked().givenNumber = readFloat(given);
-    asked().answered(right, !right, false);
     if (state().choices) return board->mark(board->resultCells(), right);
     board->judge(entry, right);
 }
@@ -195,9 +194,7 @@ void WrittenGame::describe(Answer& data) const {
     data.writtenFrom = isFromLeft;
 }
 
-std::string WrittenGame::answerLine(int question) const {
-    return ::answerLine(RoundQuestions::instance.sumAt(question));
-}
+std::string WrittenGame::stored(int question) const { return SumForm::write(sums.at(question)); }
 
 void WrittenGame::onDirection(Object* pressed) {
     if (!press(pressed) || state().state != Round::Open) return;

@@ -5,7 +5,7 @@
 #include "boards/nib.h"
 #include "play/round_game.h"
 #include "questions/choices.h"
-#include "questions/question_generator.h"
+#include "questions/records.h"
 
 // A question as the board takes it. Its numbers get at least so many places: 2.5 is 2.50.
 ColumnSum columnSum(const SumQuestion& question, int places = 0);
@@ -14,9 +14,9 @@ class WrittenGame : public RoundGame {
 public:
     void fields(Fields& f) override;
     void woken() override;
-    std::string answerLine(int question) const override;
     std::string tutorialScreen() const override { return "ColumnTutorial"; }
     const ColumnEntry& work() const { return entry; }  // as the child has written it
+    std::vector<SumQuestion> sums;                     // of this round
 
     void onDirection(Object* pressed);  // columns or one line
     void onCarries(Object* pressed);    // carries by themselves or not
@@ -32,10 +32,11 @@ protected:
     void describe(Answer& data) const override;
     void show(Do what) override;
 
-    SumQuestion& asked() const { return RoundQuestions::instance.sumAt(state().question); }
-    void beginRound(std::vector<SumQuestion> questions);  // as the child likes to write
-    void adapt();                                         // before a new question is shown
-    void clearBoard(Why why);                             // and new choices, unless the same question comes back
+    std::string stored(int question) const override;
+    const SumQuestion& asked() const { return sums.at(state().question); }
+    int beginRound(std::vector<SumQuestion> questions);  // as the child likes to write
+    void adapt();                                        // before a new question is shown
+    void clearBoard(Why why);                            // and new choices, unless the same question comes back
     NumberChoices choiceSettings();
     void offerCarries(bool isOffered);
 
@@ -43,7 +44,6 @@ protected:
     Ref<Object> directionButton, carryButton;
     Ref<Nib> nib;
     ColumnEntry entry;
-    std::string given;  // the answer as the child gave it
     bool isInColumns = true, fillsCarries = true, isFromLeft = false;
 
 private:

@@ -76,11 +76,6 @@ void addShapeSystems(std::vector<SumQuestion>& questions, int totalQuestion, con
     add(questions, totalQuestion, ShapeSums::GenerateShapeAddAndSubAllEquation(totalQuestion, difficulty), true);
 }
 
-void addShapeBoxes(std::vector<SumQuestion>& questions, int totalQuestion, int totalOptionCount) {
-    for (const ShapeBoxPuzzle& puzzle : ShapeBoxes::GenerateEquations(totalQuestion, totalOptionCount - 1))
-        questions.emplace_back().shapeImagePuzzle = puzzle;
-}
-
 void addProductSquares(std::vector<SumQuestion>& questions, int totalQuestion, int endAt) {
     auto numbers = numbersFrom(2, endAt);
     if (endAt == 5) numbers.insert(numbers.end(), {2, 3, 4, 5});  // a small square may repeat a number

@@ -17,8 +17,5 @@ void addShapeSums(std::vector<SumQuestion>& questions, int totalQuestion, const 
 // "x+x+x=12,x+y+y=20,y-z=3". The three numbers are x, y and z; x is asked.
 void addShapeSystems(std::vector<SumQuestion>& questions, int totalQuestion, const std::string& difficulty);
 
-// Boxes of coloured shapes in shapeImagePuzzle, with the wrong answers to show beside the right one.
-void addShapeBoxes(std::vector<SumQuestion>& questions, int totalQuestion, int totalOptionCount);
-
 // Four numbers of a square, "3,5,2,4" in shown, one of which is hidden: Ans, from 1 to 4.
 void addProductSquares(std::vector<SumQuestion>& questions, int totalQuestion, int endAt);

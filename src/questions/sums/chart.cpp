@@ -125,7 +125,8 @@ void addChartRound(Questions& questions, MultiplicationChart chart, int LevelCou
     questions.insert(questions.end(), round.begin(), round.end());
 }
 
-void rememberMistake(const SumQuestion& question, MultiplicationChart chart, int LevelCount, int TotalQuestion) {
+void rememberMistake(const SumQuestion& question, const std::string& given, MultiplicationChart chart, int LevelCount,
+                     int TotalQuestion) {
     auto document = mistakes();
     auto entry = document.document_element().append_child("EquationEntry");
     auto set = [&](const char* key, auto value) { entry.append_attribute(key).set_value(value); };
@@ -134,9 +135,9 @@ void rememberMistake(const SumQuestion& question, MultiplicationChart chart, int
     set("first_no", a.c_str());
     set("second_no", b.c_str());
     set("ans", answer.c_str());
-    set("retry_count", question.isWrongAns ? 1 : 0);
-    set("ans_status", question.isCorrectAns ? 1 : -1);
-    set("given_ans", general(question.givenNumber).c_str());
+    set("retry_count", 1);
+    set("ans_status", -1);
+    set("given_ans", given.c_str());
     set("level_count", LevelCount);
     set("selected_chart", chartName(chart));
     set("timestamp", static_cast<long long>(Clock::now()));

@@ -16,7 +16,8 @@ void beginChart(MultiplicationChart chart);
 void renewCharts();  // the game starts
 
 // To be called once for each question that is answered wrong.
-void rememberMistake(const SumQuestion& question, MultiplicationChart chart, int LevelCount, int TotalQuestion);
+void rememberMistake(const SumQuestion& question, const std::string& given, MultiplicationChart chart, int LevelCount,
+                     int TotalQuestion);
 
 // To be called at the end of a round without any.
 void rememberAllCorrect(MultiplicationChart chart);

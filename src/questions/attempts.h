@@ -1,0 +1,5 @@
+#pragma once
+#include "store/report.h"
+
+// What happened to a question, in order: "WTC" is wrong, looked at the tutorial, right. "S": skipped.
+std::string attempts(const Answer& answer);

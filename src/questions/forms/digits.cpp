@@ -1,0 +1,93 @@
+#include <algorithm>
+
+#include "platform/data/characters.h"
+#include "questions/forms/parts.h"
+
+using namespace forms;
+
+namespace {
+constexpr char32_t box = U'□';
+
+struct Gap {
+    size_t at;
+    int column;  // from the right: 0 are the units
+};
+
+bool isDigit(char32_t sign) { return sign == box || (sign >= U'0' && sign <= U'9'); }
+
+std::vector<Gap> gapsIn(const std::u32string& sum) {  // from the right
+    std::vector<Gap> gaps;
+    int column = 0;
+    for (size_t at = sum.size(); at-- > 0; column = isDigit(sum[at]) ? column + 1 : 0)
+        if (sum[at] == box) gaps.push_back({at, column});
+    return gaps;
+}
+
+// Up to the columns that the modulus covers; a gap counts as 0.
+bool holds(const std::u32string& sum, long long modulus) {
+    long long numbers[3] = {};
+    int now = 0;
+    char32_t sign = U'+';
+    for (char32_t each : sum) {
+        if (isDigit(each))
+            numbers[now] = numbers[now] * 10 + (each == box ? 0 : each - U'0');
+        else if (each == U'=')
+            now = 2;
+        else if (each != U' ')
+            sign = each, now = 1;
+    }
+    const auto [a, b, result] = numbers;
+    if (sign == U'÷') return (b * result - a) % modulus == 0;
+    return ((sign == U'+' ? a + b : sign == U'-' ? a - b : a * b) - result) % modulus == 0;
+}
+
+// Column by column, as one works it out. `gaps` begin with the units.
+bool solve(std::u32string& sum, const std::vector<Gap>& gaps, size_t next = 0) {
+    constexpr long long all = 1'000'000'000'000'000;
+    if (next == gaps.size()) return holds(sum, all);
+    const Gap& gap = gaps[next];
+    const bool isLastOfColumn = next + 1 == gaps.size() || gaps[next + 1].column > gap.column;
+    long long modulus = 10;
+    for (int i = 0; i < gap.column; ++i) modulus *= 10;
+    for (char32_t digit = U'0'; digit <= U'9'; ++digit) {
+        sum[gap.at] = digit;
+        if ((!isLastOfColumn || holds(sum, modulus)) && solve(sum, gaps, next + 1)) return true;
+    }
+    sum[gap.at] = box;
+    return false;
+}
+}  // namespace
+
+// Nobody has kept what belongs into the boxes, but it can be found again. What the child gave stands column by column,
+// from the left.
+ShownAnswer DigitsForm::shown(const Answer& answer) {
+    const std::u32string question = decoded(answer.Equation);
+    std::u32string solved = question, written = question;
+    std::vector<Gap> gaps = gapsIn(question);
+    std::ranges::stable_sort(gaps, {}, &Gap::column);
+    const bool isSolved = gaps.size() < 10 && solve(solved, gaps), isRight = answer.status == 1;
+    const std::u32string given = isRight && isSolved ? U"" : decoded(givenIn(answer));
+    if (isRight && isSolved) written = solved;
+    for (size_t i = 0; given.size() == gaps.size() && i < gaps.size(); ++i)
+        written[gaps[gaps.size() - 1 - i].at] = given[i];
+
+    ShownAnswer shown;
+    std::vector<std::string> right;
+    for (size_t at = 0; at < question.size(); ++at) {
+        if (question[at] != box) {
+            shown.question += encoded(question[at]);
+            continue;
+        }
+        const size_t end = std::min(question.find_first_not_of(box, at), question.size());
+        const bool isOnly = end - at == gaps.size();  // a number that was chosen may be longer
+        std::u32string part = isOnly && !given.empty() ? given : written.substr(at, end - at);
+        if (part.find(box) != part.npos) part.clear();
+        const std::u32string wanted = solved.substr(at, end - at);
+        shown.question += part.empty() ? encoded(question.substr(at, end - at))
+                                       : marked(encoded(part), isSolved ? part == wanted : isRight);
+        right.push_back(encoded(wanted));
+        at = end - 1;
+    }
+    if (isSolved && !isRight) shown.right = joined(right, ", ");
+    return shown;
+}

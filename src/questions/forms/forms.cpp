@@ -1,0 +1,73 @@
+#include "questions/forms/forms.h"
+
+#include <algorithm>
+
+#include "platform/data/characters.h"
+#include "questions/answer_lines.h"
+
+namespace {
+struct Form {
+    const char *topic, *buttons;  // "": any
+    bool (*isReadable)(const Answer&);
+    ShownAnswer (*shown)(const Answer&);
+};
+
+template <class Kind>
+bool reads(const Answer& answer) {
+    return Kind::read(answer).has_value();
+}
+
+constexpr Form forms[] = {
+    {"", "txt_BalanceEquation", reads<BalanceForm>, BalanceForm::shown},
+    {"Exponentiation", "", reads<PowerForm>, PowerForm::shown},
+    {"BODMAS", "", reads<MixedForm>, SumForm::shown},
+    {"Percentage", "", reads<PercentageForm>, PercentageForm::shown},
+    {"Algebra", "txt_SimplifyExpressions", reads<SimplifyForm>, SumForm::shown},
+    {"Algebra", "txt_Medium txt_Hard", reads<EquationForm>, FindXForm::shown},
+    {"Algebra", "", reads<FindXForm>, FindXForm::shown},
+    {"", "txt_FracToDecMode txt_DecToFracMode txt_SimplifyFraction", reads<ConversionForm>, ConversionForm::shown},
+    {"Fraction", "", reads<FractionForm>, FractionForm::shown},
+    {"Squareroot", "", reads<RootForm>, SumForm::shown},
+    {"Geometry", "", reads<FigureForm>, SumForm::shown},
+    {"", "", reads<SumForm>, SumForm::shown},
+};
+
+const Form& formOf(const Answer& answer) {
+    return *std::ranges::find_if(forms, [&](const Form& form) {
+        std::string_view topic = form.topic, buttons = form.buttons;
+        auto all = split(buttons, " ");
+        return (topic.empty() || topic == answer.ModeName) &&
+               (buttons.empty() || std::ranges::find(all, answer.SubModeName) != all.end());
+    });
+}
+}  // namespace
+
+bool isReadable(const Answer& answer) { return formOf(answer).isReadable(answer); }
+
+ShownAnswer shownAnswer(const Answer& answer) {
+    const Form& form = formOf(answer);
+    if (form.shown == FractionForm::shown || form.shown == ConversionForm::shown) return form.shown(answer);
+    Answer divided = answer;  // there "/" is a sign, and no line
+    for (std::string* text : {&divided.Equation, &divided.given}) *text = replaced(*text, "/", "÷");
+    return form.shown(divided);
+}
+
+// The signs of the question get room, those of an answer don't.
+std::string answerLine(const ShownAnswer& shown) {
+    constexpr char32_t firstPlace = 0xE000;  // stands for an answer meanwhile
+    std::vector<std::string> answers;
+    std::string line = replaced(shown.question, "\n", ": ");
+    for (const char* mark : {"right", "wrong"}) {
+        const std::string begin = "<" + std::string(mark) + ">", end = "</" + std::string(mark) + ">";
+        for (size_t at; (at = line.find(begin)) != line.npos;) {
+            size_t length = line.find(end, at) + end.size() - at;
+            answers.push_back(withMinus(line.substr(at, length)));
+            line.replace(at, length, encoded(firstPlace + static_cast<char32_t>(answers.size()) - 1));
+        }
+    }
+    line = withPowers(trimmed(spaced(line)));
+    while (line.find("  ") != line.npos) line = replaced(line, "  ", " ");
+    for (size_t i = 0; i < answers.size(); ++i)
+        line = replaced(line, encoded(firstPlace + static_cast<char32_t>(i)), answers[i]);
+    return shown.right.empty() ? line : line + " <right>(" + withMinus(shown.right) + ")</right>";
+}

@@ -1,0 +1,93 @@
+// How questions stand in a child's report, which outlives every version of the game. Each form has a file of its own:
+//   write  the question as it is kept: "48+26=74"
+//   read   the same question again, to be explained; none: nobody can read it any more
+//   shown  the question as one reads it, with what the child gave in its place
+// What has been written once stays readable: a new spelling is a new form.
+#pragma once
+#include <optional>
+
+#include "engines/geometry/question.h"
+#include "questions/records.h"
+#include "store/report.h"
+
+struct ShownAnswer {
+    std::string question;  // for an expression row: "48+26=<wrong>73</wrong>". Empty: the report doesn't hold it
+    std::string right;     // "74"; empty where nothing is to be corrected, or nobody knows
+    std::string pie;       // the fraction that a pie showed
+};
+
+// These find the form by topic and button.
+ShownAnswer shownAnswer(const Answer& answer);
+bool isReadable(const Answer& answer);
+std::string answerLine(const ShownAnswer& shown);  // for the lists behind a result: "48 + 26 = 73 (74)"
+
+struct SumForm {  // 48+26=74, 2+3+4=9, 4.35-1.2=3.15
+    static std::string write(const SumQuestion& question);
+    static std::optional<SumQuestion> read(const Answer& answer);
+    static ShownAnswer shown(const Answer& answer);
+};
+
+struct DigitsForm {  // 2□+13=3□, in place of 48+26=74; the game writes it, since it has hidden the digits
+    static ShownAnswer shown(const Answer& answer);
+};
+
+struct BalanceForm {  // _+7=5+8#6
+    static std::string write(const EquationQuestion& question);
+    static std::optional<EquationQuestion> read(const Answer& answer);
+    static ShownAnswer shown(const Answer& answer);
+};
+
+struct FindXForm {  // x+5=12;7
+    static std::string write(const EquationQuestion& question);
+    static std::optional<EquationQuestion> read(const Answer& answer);
+    static ShownAnswer shown(const Answer& answer);
+};
+
+struct PowerForm {  // 2^3=8
+    static std::string write(const EquationQuestion& question);
+    static std::optional<EquationQuestion> read(const Answer& answer);
+    static ShownAnswer shown(const Answer& answer);
+};
+
+struct RootForm {  // √49=7; shown as a sum
+    static std::string write(const SumQuestion& question, bool isCubeRoot);
+    static std::optional<SumQuestion> read(const Answer& answer);
+};
+
+struct PercentageForm {  // 25,80,20;1: the last number says which of them is asked: the part, the percentage, the whole
+    static std::string write(const SteppedQuestion& question);
+    static std::optional<SteppedQuestion> read(const Answer& answer);
+    static ShownAnswer shown(const Answer& answer);
+};
+
+struct MixedForm {  // (2+3)*4=20; shown as a sum
+    static std::string write(const SteppedQuestion& question);
+    static std::optional<SteppedQuestion> read(const Answer& answer);
+};
+
+struct SimplifyForm {  // 2x+3y-x=x+3y; shown as a sum
+    static std::string write(const SteppedQuestion& question);
+    static std::optional<SteppedQuestion> read(const Answer& answer);
+};
+
+struct EquationForm {  // 2(4x+3)=30;3; shown like x+5=12
+    static std::string write(const SteppedQuestion& question);
+    static std::optional<SteppedQuestion> read(const Answer& answer);
+};
+
+struct ConversionForm {  // 1/2=0.5, 8/12=2/3
+    static std::string write(const FractionQuestion& question);
+    static std::optional<FractionQuestion> read(const Answer& answer);
+    static ShownAnswer shown(const Answer& answer);
+};
+
+struct FractionForm {  // 1/4;1/4 of a pie, 1/4+;2/4;3/4, 1/2;3/4 # <, 1/2;-1/4#2
+    static std::string write(const FractionQuestion& question);
+    static std::optional<FractionQuestion> read(const Answer& answer);  // not of a pie, and none to compare
+    static ShownAnswer shown(const Answer& answer);
+};
+
+struct FigureForm {  // drawn, not written: games/geometry/answered.h
+    static std::string write(const GeometryQuestion& question);
+    static std::optional<GeometryQuestion> read(const Answer& answer);
+};

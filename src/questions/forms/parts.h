@@ -1,0 +1,24 @@
+// What the forms share: cutting a text that may be damaged, and putting an answer into its place.
+#pragma once
+#include "questions/forms/forms.h"
+
+namespace forms {
+using Texts = std::vector<std::string>;
+
+// Exactly so many parts, and none of them empty; otherwise none at all.
+Texts parts(const std::string& text, const char* separator, size_t count);
+bool isNumber(const std::string& text);
+bool isFraction(const std::string& text);
+std::string firstSign(const std::string& text);
+bool isOneOf(std::string_view text, std::initializer_list<std::string_view> all);
+
+struct Halves {
+    std::string before, after;
+};
+Halves cutAt(const std::string& text, std::string_view separator);  // at the last one
+
+std::string givenIn(const Answer& answer);                      // what the child entered; empty if that was nothing
+std::string marked(const std::string& given, bool isRight);     // nothing is an empty box
+ShownAnswer filled(const Answer& answer, std::string question,  // `blank` is where the answer belongs
+                   std::string_view blank, const std::string& right);
+}  // namespace forms

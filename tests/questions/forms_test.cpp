@@ -1,0 +1,154 @@
+#include "questions/forms/forms.h"
+
+#include <gtest/gtest.h>
+
+#include "engines/geometry/geometry_maker.h"
+#include "platform/data/characters.h"
+#include "platform/data/number.h"
+
+namespace {
+KeptAnswer stored(const char* topic, const char* button, const std::string& equation) {
+    KeptAnswer answer;
+    answer.ModeName = topic, answer.SubModeName = button, answer.Equation = equation;
+    return answer;
+}
+}  // namespace
+
+TEST(Forms, ShowWhatTheChildGaveInItsPlace) {
+    constexpr int wrong = 0, right = 1, skipped = 2;
+    struct {
+        const char *topic, *button, *equation, *given;
+        int status;
+        const char *question, *correction;
+    } cases[] = {
+        {"Addition", "txt_2DigitAdd", "48+26=74", "74", right, "48+26=<right>74</right>", ""},
+        {"Division", "txt_2DigitDiv", "48/4=12", "13", wrong, "48÷4=<wrong>13</wrong>", "12"},
+        {"Division", "txt_2DigitDiv", "48/5=9", "9", right, "48÷5=<right>9\u00A0r\u00A03</right>", ""},
+        {"Addition", "txt_2DigitAdd", "48+26=74", "0", skipped, "48+26=□", "74"},
+        {"Addition", "txt_negative", "(-3) + 5=2", "-2", wrong, "(-3) + 5=<wrong>-2</wrong>", "2"},
+        {"Addition", "txt_FindMissingNumber", "4□+25=□6", "61", right, "4<right>1</right>+25=<right>6</right>6", ""},
+        {"Addition", "txt_FindMissingNumber", "4□+25=□6", "67", wrong, "4<wrong>7</wrong>+25=<right>6</right>6",
+         "1, 6"},
+        {"Addition", "txt_FindMissingDigit", "□□+25=74", "48", wrong, "<wrong>48</wrong>+25=74", "49"},
+        {"Subtraction", "txt_FindMissingNumber", "5□-□7=14", "", skipped, "5□-□7=14", "1, 3"},
+        {"Multiplication", "txt_FindMissingNumber", "959*□=7672", "18", wrong, "959*<wrong>18</wrong>=7672", "8"},
+        {"Addition", "txt_BalanceEquation", "_+7=5+8#6", "5", wrong, "<wrong>5</wrong>+7=5+8", "6"},
+        {"Algebra", "txt_Division", "x/4=3;12", "1", wrong, "x÷4=3\nx=<wrong>1</wrong>", "12"},
+        {"Algebra", "txt_Multiplication", "x*4=12;3", "1", wrong, "4x=12\nx=<wrong>1</wrong>", "3"},
+        {"Algebra", "txt_Medium", "2(4x+3)=30;3", "3", wrong, "2(4x+3)=30\nx=□", "3"},
+        {"Algebra", "txt_SimplifyExpressions", "2x+3y-x=x+3y", "x+2y", wrong, "2x+3y-x=<wrong>x+2y</wrong>", "x+3y"},
+        {"Exponentiation", "txt_Learnign", "2^3=8", "6", wrong, "2^3=<wrong>6</wrong>", "8"},
+        {"Exponentiation", "txt_Division", "5^6÷5^3 = 125", "25", wrong, "5^6÷5^3=<wrong>25</wrong>", "125"},
+        {"Squareroot", "txt_CubeRoot", "∛27=3", "4", wrong, "∛27=<wrong>4</wrong>", "3"},
+        {"Exponentiation", "txt_negative", "-11^2=121", "-121", wrong, "(-11)^2=<wrong>-121</wrong>", "121"},
+        {"Percentage", "txt_FindPart", "12,400,48;1", "48", right, "12%*400=<right>48</right>", ""},
+        {"Percentage", "txt_FindPart", "12,400,48;2", "10", wrong, "<wrong>10</wrong>%*400=48", "12"},
+        {"Percentage", "txt_FindPart", "12,400,48;3", "10", wrong, "12%*<wrong>10</wrong>=48", "400"},
+        {"Fraction", "txt_Addition", "1/4+;2/4;3/4", "3/8", wrong, "1/4+2/4=<wrong>3/8</wrong>", "3/4"},
+        {"Fraction", "txt_Fraction3Addition", "1/6+;1/3+;1/2;1/1", "0/0", wrong, "1/6+1/3+1/2=□", "1/1"},
+        {"Fraction", "txt_Compare", "1/2;3/4 # <", ">", wrong, "1/2 <wrong>></wrong> 3/4", "<"},
+        {"Fraction", "txt_ChallengeMode", "1/2;3/4 # <", "@", wrong, "1/2 □ 3/4", "<"},
+        {"Fraction", "txt_FindMissingNumber", "1/2;-1/6;6/-1#3_12", "3_6", wrong,
+         "1/2=<right>3</right>/6=6/<wrong>6</wrong>", "3, 12"},
+        {"Decimal", "txt_DecToFracMode", "0.5=1/2", "1/5", wrong, "0.5=<wrong>1/5</wrong>", "1/2"},
+        {"Fraction", "txtBasicModeFr", "1/4;1/4", "1/3", wrong, "<wrong>1/3</wrong>", "1/4"},
+        {"Addition", "txt_2DigitAdd", "", "", wrong, "", ""},  // damaged ones are shown as they are
+        {"Percentage", "txt_FindPart", "12,400", "", wrong, "12,400", ""},
+        {"Fraction", "txt_FindMissingNumber", "#", "", wrong, "□", ""},
+    };
+    for (auto& c : cases) {
+        Answer answer;
+        answer.ModeName = c.topic, answer.SubModeName = c.button, answer.Equation = c.equation;
+        answer.given = c.given, answer.status = c.status;
+        ShownAnswer shown = shownAnswer(answer);
+        EXPECT_EQ(shown.question, c.question) << c.equation;
+        EXPECT_EQ(shown.right, c.correction) << c.equation;
+    }
+}
+
+TEST(Forms, ShowAnAnswerInOneLine) {
+    struct {
+        const char *topic, *button, *equation, *given, *line;  // with ! after what was wrong
+    } cases[] = {
+        {"Division", "txt_3DigitDiv", "12/4=3", "2", "12 ÷ 4 = 2! (3)"},
+        {"Division", "txt_3DigitDiv", "432/7=61", "61", "432 ÷ 7 = □ (61\u00A0r\u00A05)"},  // a slip on the way
+        {"Subtraction", "txt_negative", "(-3) - 5=-8", "-2", "(−3) − 5 = −2! (−8)"},
+        {"Fraction", "txt_Addition", "1/2+;1/3;5/6", "2/5", "1/2 + 1/3 = 2/5! (5/6)"},
+        {"Fraction", "txt_Compare", "1/2;2/3 # <", ">", "1/2 >! 2/3 (<)"},
+        {"Fraction", "txt_FindMissingNumber", "1/2;-1/-1#3_6", "3_", "1/2 = 3/□ (3, 6)"},
+        {"Fraction", "txtBasicModeFr", "3/4;3/4", "1/4", "1/4! (3/4)"},
+        {"Algebra", "txt_Addition", "x+5=12;7", "6", "x + 5 = 12: x = 6! (7)"},
+        {"Algebra", "txt_Multiplication", "x*5=15;3", "6", "5x = 15: x = 6! (3)"},
+        {"Addition", "txt_BalanceEquation", "_-7=5-8#4", "-6", "−6! − 7 = 5 − 8 (4)"},
+        {"Exponentiation", "txt_Learnign", "2^3=8", "6", "2³ = 6! (8)"},
+    };
+    for (auto& c : cases) {
+        Answer answer = stored(c.topic, c.button, c.equation);
+        answer.given = c.given;
+        std::string line = answerLine(shownAnswer(answer));
+        for (auto [tag, sign] : {std::pair{"<right>", ""}, {"</right>", ""}, {"<wrong>", ""}, {"</wrong>", "!"}})
+            line = replaced(line, tag, sign);
+        EXPECT_EQ(line, c.line);
+    }
+}
+
+TEST(Forms, ReadTheQuestionThatWasAsked) {
+    auto sum = [](const std::optional<SumQuestion>& q) {
+        return q ? general(q->first) + q->sign + general(q->second) + "," + general(q->third) + "=" + general(q->Ans)
+                 : "";
+    };
+    EXPECT_EQ(sum(SumForm::read(stored("Addition", "txt_2DigitAdd", "48+26=74"))), "48+26,-1=74");
+    EXPECT_EQ(sum(SumForm::read(stored("Addition", "txt_3NumberAddition", "2+3+4=9"))), "2+3,4=9");
+    EXPECT_EQ(sum(SumForm::read(stored("Division", "txt_4DigitDiv", "4512÷12=376"))), "4512/12,-1=376");
+    EXPECT_EQ(sum(SumForm::read(stored("Decimal", "txt_Subtraction", "4.35-1.2=3.15"))), "4.35-1.2,-1=3.15");
+    EXPECT_EQ(sum(RootForm::read(stored("Squareroot", "txt_CubeRoot", "∛27=3"))), "27+-1,-1=3");
+
+    auto balance = BalanceForm::read(stored("BODMAS", "txt_BalanceEquation", "5+8=26-_#13")).value();
+    EXPECT_EQ(balance.firstText + " " + balance.secondText + " " + balance.sign + " " + balance.blankPlace,
+              "5+8 26-13 +#- 4");
+    auto missing = FractionForm::read(stored("Fraction", "txt_FindMissingNumber", "1/2;-1/6;6/-1#3_12")).value();
+    EXPECT_EQ(missing.firstFactor + missing.secondFactor, "*3*2");
+}
+
+TEST(Forms, WriteWhatTheyRead) {
+    auto again = [](auto form, const char* topic, const char* button, const char* equation) {
+        auto answer = stored(topic, button, equation);
+        ASSERT_TRUE(isReadable(answer)) << equation;
+        EXPECT_EQ(form.write(form.read(answer).value()), equation);
+    };
+    again(SumForm(), "Addition", "txt_3NumberAddition", "2+3+4=9");
+    again(BalanceForm(), "Addition", "txt_BalanceEquation", "_+7=5+8#6");
+    again(PowerForm(), "Exponentiation", "txt_negative", "-2^3=-8");
+    again(FindXForm(), "Algebra", "txt_Division", "x/4=3;12");
+    again(EquationForm(), "Algebra", "txt_Medium", "2(4x+3)=30;3");
+    again(SimplifyForm(), "Algebra", "txt_SimplifyExpressions", "2x+3y-x=x+3y");
+    again(MixedForm(), "BODMAS", "txt_MixOperation", "(2+3)*4=20");
+    again(PercentageForm(), "Percentage", "txt_FindPercentage", "12,400,48;2");
+    again(ConversionForm(), "Fraction", "txt_FracToDecMode", "1/2=0.5");
+    again(FractionForm(), "Fraction", "txt_Fraction3Addition", "1/6+;1/3+;1/2;1/1");
+    again(FractionForm(), "Fraction", "txt_FindMissingNumber", "1/2;-1/6;6/-1#3_12");
+
+    std::vector<GeometryQuestion> asked;
+    GeometryMaker::addLines(asked, 1, "txt_IdentifyAngles", "2", false);
+    again(FigureForm(), "Geometry", "txt_IdentifyAngles", FigureForm::write(asked.at(0)).c_str());
+}
+
+TEST(Forms, RefuseWhatTheyCantRead) {
+    const char* cases[][3] = {{"Addition", "txt_2DigitAdd", "48+26"},
+                              {"Addition", "txt_FindMissingNumber", "3+□=7"},
+                              {"Addition", "txt_BalanceEquation", "1+7=8"},
+                              {"Exponentiation", "txt_Multiplication", "2^2 × 2^3 = 32"},
+                              {"Algebra", "txt_Addition", "x5=12;7"},
+                              {"Fraction", "txt_Compare", "1/2;1/3;>"},
+                              {"Fraction", "txt_FindMissingNumber", "1/2#"},
+                              {"Counting", "txt_Counting", ""},
+                              {"BODMAS", "txt_MixOperation", "2+)=5"},
+                              {"BODMAS", "txt_MixOperation", "2+3=x"},
+                              {"Percentage", "txt_Percentage", "12,400;1"},
+                              {"Percentage", "txt_Percentage", "12,400,49;1"},
+                              {"Percentage", "txt_Percentage", "12,400,48"},
+                              {"Algebra", "txt_Hard", "2x+=;3"},
+                              {"Algebra", "txt_Hard", "0x=3;3"},
+                              {"Algebra", "txt_SimplifyExpressions", "2x+(3=5x"}};
+    for (auto& c : cases) EXPECT_FALSE(isReadable(stored(c[0], c[1], c[2]))) << c[2];
+}
