@@ -130,6 +130,7 @@ void LinesBoard::show(const StepEntry& entry) {
 // Nothing waits for a child: only what is written is seen, each where it will stand at the end.
 void LinesBoard::film(const std::vector<StepRow>& wanted, int now, const std::vector<bool>& written) {
     if (rows.empty()) {
+        isFilm = true;
         plan = wanted;
         StepEntry done(plan);
         done.writeUpTo(static_cast<int>(plan.size()) - 1, static_cast<int>(plan.back().boxes.size()));
@@ -148,6 +149,8 @@ void LinesBoard::film(const std::vector<StepRow>& wanted, int now, const std::ve
             if (Object* there = cell(i, static_cast<int>(box))) there->setActive(i < now || written[box]);
     }
     arrange();
+    // Where not all have room, the row at hand and the one above it are whole.
+    for (int i = 0; i < now - 1; ++i) row(i).line->object->setActive(fits());
     object->get<ScrollView>()->show(*row(now).line->object);
 }
 
@@ -186,7 +189,9 @@ void LinesBoard::build() {
 void LinesBoard::arrange() {
     if (rows.empty()) return;
     Vec room{lines->size().x, object->size().y};
-    float high = std::max((room.y - markRoom) / extent.y, largest * leastForHeight);
+    constexpr float inFilm = 3;  // rows that are seen at once
+    float part = isFilm ? std::min(1.f, inFilm / static_cast<float>(rows.size())) : 1;
+    float high = std::max((room.y - markRoom) / (extent.y * part), largest * leastForHeight);
     float size = std::clamp(std::min(room.x / extent.x, high), leastSize, largest);
     if (room.x / extent.x < leastSize) {
         float inTwoLines = std::min(legible, largest);

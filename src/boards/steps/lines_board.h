@@ -43,6 +43,7 @@ private:
     Vec extent;                     // of all of them, in parts of the font size
     float largest = 96;             // font size
     bool fractions = true;          // "÷" makes one
-    int current = 0;                // the box to fill in
-    float free = 0;                 // height that no row will need
+    bool isFilm = false;
+    int current = 0;  // the box to fill in
+    float free = 0;   // height that no row will need
 };
