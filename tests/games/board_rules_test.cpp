@@ -120,7 +120,7 @@ TEST(ClearIt, TheTrayKeepsLikeBesideLikeAndThreeLeave) {
     EXPECT_FALSE(table.take(0));
     EXPECT_EQ(table.trayValues(), (std::vector{3, 3, 5, 8}));
     EXPECT_TRUE(table.match().empty());
-    EXPECT_EQ(table.hint(false), 5);  // no 8 is left, so a 5
+    EXPECT_EQ(table.hint(), 4);  // the last 3, before two more 5s
     EXPECT_EQ(table.putBack(), 3);
     table.take(4);
     auto three = table.match();
@@ -129,6 +129,19 @@ TEST(ClearIt, TheTrayKeepsLikeBesideLikeAndThreeLeave) {
     EXPECT_EQ(table.putBack(), -1);
     table.remove(three);
     EXPECT_TRUE(table.tray.empty());
+}
+
+TEST(ClearIt, WhoFollowsTheHandWins) {
+    int won = 0, played = 0;
+    for (int round = 0; round < 20; ++round)
+        for (const TileShape& shape : tileShapes()) {
+            TileTable table;
+            table.deal(shape);
+            while (!table.isStuck() && !table.isCleared() && table.take(table.hint())) table.remove(table.match());
+            won += table.isCleared();
+            ++played;
+        }
+    EXPECT_GE(won * 10, played * 9) << won << " of " << played;
 }
 
 TEST(ClearIt, AFullTrayIsTheEndUnlessThreeLeaveIt) {

@@ -181,9 +181,9 @@ void BalloonGame::endHelp() {
 
 Outcome BalloonGame::outcome() const {
     Outcome outcome;
-    outcome.total = totalQuestions;
     outcome.right = std::min(CorrectCount, totalQuestions);  // two may have been on their way to the last place
     outcome.wrong = WrongCount;
+    outcome.total = outcome.right + outcome.wrong;  // whoever pops everything hasn't calculated
     outcome.hasTitle = false;
     return outcome;
 }

@@ -108,7 +108,7 @@ int BingoBoard::askNext() {
     auto isFar = [&](int square) { return !isNear(square); };
     auto isHeldBack = [&](int square) { return right < leastRight && completes(square); };
     Squares pool, completing = only(open, [&](int square) { return completes(square); });
-    if (right >= leastRight - 2 && !completing.empty()) {
+    if (right >= leastRight - 1 && !completing.empty()) {
         if (right >= leastRight) pool = only(completing, isFar);
         if (pool.empty()) pool = completing;
     } else {

@@ -114,9 +114,21 @@ void ClockHand::fields(Fields& f) {
     f("step", step);
 }
 
+float ClockHand::distanceTo(Vec inWorld) const {  // its line leads up from its middle
+    Vec at = object->fromWorld(inWorld);
+    return std::hypot(at.x, at.y - std::clamp(at.y, 0.f, object->rect().max.y));
+}
+
+// One hand may lie over the other: that moves whose line is nearest to the finger.
+void ClockHand::pressed(const Touch& touch) {
+    moved = this;
+    for (ClockHand* other : object->parent()->allBelow<ClockHand>())
+        if (other->distanceTo(touch.at) < moved->distanceTo(touch.at)) moved = other;
+}
+
 void ClockHand::dragged(const Touch& touch) {
     Vec at = object->parent()->fromWorld(touch.at);
-    turn(std::atan2(-at.x, at.y) * 180 / std::numbers::pi_v<float>);
+    moved->turn(std::atan2(-at.x, at.y) * 180 / std::numbers::pi_v<float>);
 }
 
 void ClockHand::turn(float degrees) {

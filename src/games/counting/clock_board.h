@@ -30,6 +30,7 @@ class ClockHand : public Control {
 public:
     void fields(Fields& f) override;
     bool wantsDrag(const Touch&, Vec) override { return true; }
+    void pressed(const Touch& touch) override;
     void dragBegan(const Touch& touch) override { dragged(touch); }
     void dragged(const Touch& touch) override;
     void clicked(const Touch&) override {}
@@ -37,5 +38,7 @@ public:
 
 private:
     void turn(float degrees);
+    float distanceTo(Vec inWorld) const;
     float step = 30;  // degrees
+    Ref<ClockHand> moved;
 };

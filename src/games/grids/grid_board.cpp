@@ -40,7 +40,10 @@ void GridBoard::build(const Puzzle& puzzle) {
     Spaces columns, rows;
     for (const PuzzleCell& cell : puzzle.cells) {
         Object* box = model->copy(std::to_string(cell.row) + "_" + std::to_string(cell.column));
-        if (!cell.isBox) box->get<Image>()->setAlpha(0);
+        if (!cell.isBox) {  // a sign between them: it reaches over the boxes, and leaves them their taps
+            box->get<Image>()->setAlpha(0);
+            for (Graphic* graphic : box->allBelow<Graphic>(true)) graphic->takesTaps = false;
+        }
         if (cell.isBlank) box->add<Button>()->click = chosen;
         box->setActive(true);
         box->setParent(object);

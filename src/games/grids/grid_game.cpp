@@ -100,13 +100,19 @@ Verdict GridGame::judge(const AnswerEntry& pressed) {
     if (state().choices || (isOld && !isBack)) given.clear();
     isOld = false;
     if (isBack)
-        given = given.substr(0, given.size() - std::min<size_t>(given.size(), 1));
+        given = encoded(decoded(given).substr(0, static_cast<size_t>(std::max(0, signCount(given) - 1))));
     else
         given += pressed.value;
-    bool isWhole = !isBack && (state().choices || given.size() >= rightAnswer.size());
+    bool isWhole = !isBack && (state().choices || signCount(given) >= signCount(rightAnswer));
     bool isRight = isWhole && accept(puzzles[puzzleNumber()], asked(), given);
     write();
     return isRight ? Verdict::Right : isWhole ? Verdict::Wrong : Verdict::Unfinished;
+}
+
+Outcome GridGame::outcome() const {
+    Outcome outcome = RoundGame::outcome();
+    outcome.rows = Outcome::RightRetried;  // each blank was filled rightly in the end
+    return outcome;
 }
 
 // Another blank of this puzzle, or the first one of the next.

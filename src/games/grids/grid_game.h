@@ -21,6 +21,7 @@ public:
     void fields(Fields& f) override;
     bool hasReplay() const override { return false; }
     std::vector<int> questions(Round::Asked::Mark) const override { return {}; }  // the result has no lists
+    Outcome outcome() const override;
     std::string tutorialScreen() const override { return game.solution; }
     void onBlock(Object* pressed);  // this blank first
     const Puzzle& puzzle() const { return puzzles[puzzleNumber()]; }

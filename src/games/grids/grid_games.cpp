@@ -126,6 +126,7 @@ public:
                    ? outcome.right
                    : outcome.wrong);
         outcome.total = outcome.right + outcome.wrong;
+        outcome.rows = Outcome::RightRetried;
         return outcome;
     }
 

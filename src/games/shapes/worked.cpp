@@ -19,7 +19,9 @@ std::string workedSum(const SumQuestion& q) {
     const auto sides = sidesOf(q);
     auto sum = [&](const std::string& sign) {
         auto side = [&](size_t i, const char* letter) {
-            return sides[i].times + (sides[i].times.empty() ? "" : sign) + letter;
+            std::string product = sides[i].times + (sides[i].times.empty() ? "" : sign) + letter;
+            bool isApart = q.sign == "÷" && !sign.empty() && !sides[i].times.empty();
+            return isApart ? "(" + product + ")" : product;
         };
         return side(0, "x") + q.sign + side(1, "y");
     };

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <map>
+#include <tuple>
 
 #include "platform/data/random.h"
 
@@ -109,21 +110,27 @@ bool TileTable::isStuck() const {
            std::ranges::all_of(tray, [&](int tile) { return tiles[static_cast<size_t>(tile)].state == InTray; });
 }
 
-// Beside the last place in the tray, or else beside any other one, or where there are several of a kind.
-int TileTable::hint(bool onlyThree) const {
-    std::map<int, int> firstOf, count;
-    std::vector<int> values;  // in the order in which they lie there
-    for (int i = 0; i < static_cast<int>(tiles.size()); ++i) {
-        int value = tiles[static_cast<size_t>(i)].value;
-        if (!isFree(i) || count[value]++ > 0) continue;
-        firstOf[value] = i;
-        values.push_back(value);
-    }
-    for (auto place = tray.rbegin(); place != tray.rend(); ++place) {
-        const Tile& waiting = tiles[static_cast<size_t>(*place)];
-        if (waiting.state == InTray && firstOf.contains(waiting.value)) return firstOf[waiting.value];
-    }
-    for (int value : values)
-        if (count[value] >= (onlyThree ? 3 : 2)) return firstOf[value];
-    return -1;
+int TileTable::uncoveredBy(int tile) const {
+    return static_cast<int>(std::ranges::count_if(tiles, [&](const Tile& below) {
+        auto onBoard = [&](int above) { return tiles[static_cast<size_t>(above)].state == OnBoard; };
+        return std::ranges::count_if(below.above, onBoard) == 1 && std::ranges::count(below.above, tile) == 1;
+    }));
+}
+
+// A number of which all that is missing lies free, the fewest first; of equal ones the tile that uncovers most. Where
+// there is none, the one that lacks least comes next.
+int TileTable::hint() const {
+    std::map<int, int> free, waiting;
+    for (int i = 0; i < static_cast<int>(tiles.size()); ++i) free[tiles[static_cast<size_t>(i)].value] += isFree(i);
+    for (int i : tray) waiting[tiles[static_cast<size_t>(i)].value] += tiles[static_cast<size_t>(i)].state == InTray;
+    auto worth = [&](int i) {
+        int value = tiles[static_cast<size_t>(i)].value, missing = 3 - waiting[value];
+        int covered = std::max(0, missing - free[value]),
+            homeless = tray.size() + static_cast<size_t>(missing) > trayPlaces;
+        return std::tuple(covered + homeless, missing, -uncoveredBy(i));
+    };
+    int best = -1;
+    for (int i = 0; i < static_cast<int>(tiles.size()); ++i)
+        if (isFree(i) && (best < 0 || worth(i) < worth(best))) best = i;
+    return best;
 }

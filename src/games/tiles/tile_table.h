@@ -29,8 +29,8 @@ public:
     int putBack();  // the one taken last; -1: there is none
     bool canPutBack() const { return !taken.empty(); }
     bool isCleared() const;
-    bool isStuck() const;            // the tray is full, and nothing leaves it
-    int hint(bool onlyThree) const;  // a tile that helps on; -1: none does
+    bool isStuck() const;  // the tray is full, and nothing leaves it
+    int hint() const;      // the tile to take next; -1: none is free
 
     std::vector<Tile> tiles;  // the bottom layer first
     std::vector<int> tray;    // from its start
@@ -38,6 +38,7 @@ public:
     int allMatches() const { return static_cast<int>(tiles.size()) / 3; }
 
 private:
-    std::vector<int> taken;  // in that order, and still in the tray
+    int uncoveredBy(int tile) const;  // so many others become free with it
+    std::vector<int> taken;           // in that order, and still in the tray
     int matched = 0;
 };

@@ -150,7 +150,7 @@ void TilesGame::onUndo() {
 }
 
 Ref<Object> TilesGame::nextMove() {
-    int tile = table.hint(isFirstTime);
+    int tile = table.hint();
     if (tile < 0) return {};
     return tiles[static_cast<size_t>(tile)]->object;
 }
