@@ -206,6 +206,7 @@ void MainScreen::build() {
                          [](const auto& a, const auto& b) { return buttonIndex(*a.first) < buttonIndex(*b.first); });
         addGroup(topic, buttons, false);
     }
+    for (const Offered& each : offered) each.object->find("Last")->setActive(byGrade && each.button == lastPlayed());
     enlarge(window);
     scroll->setPosition({0, 0});
     showTile(lastPlayed());
@@ -221,7 +222,8 @@ void MainScreen::enlarge(Vec window) {
     auto fits = [&](float scale) {
         return scale <= largest && list->preferredHeight(window.x / scale) * scale <= window.y;
     };
-    int inRow = std::max(fewest, static_cast<int>((window.x - margin + gap) / (tileWidth + gap)));
+    constexpr float tolerance = 0.05f;  // a column that lacks a few units makes all tiles a little smaller
+    int inRow = std::max(fewest, static_cast<int>((window.x - margin + gap) / (tileWidth + gap) + tolerance));
     while (inRow > fewest && fits(scaleFor(inRow - 1))) --inRow;
     float scale = std::min(scaleFor(inRow), largest);
     list->setScale(scale);
@@ -258,6 +260,11 @@ void MainScreen::resized(Vec) { enlarge(scroll->object->size()); }
 void MainScreen::showTile(const Way* button) {
     for (const Offered& each : offered)
         if (each.button == button) scroll->show(*each.object);
+}
+
+void MainScreen::showTopics() {
+    Children::set("LastOpenTab", "1");
+    build();
 }
 
 void MainScreen::showGame(const Way& button) {
@@ -330,11 +337,13 @@ void ChooserPopup::started() {
     tile->setActive(false);
     grades = onGradeTab();
     newExam->setActive(isNew(examBadge));
+    const std::string now = grades ? "Grade_" + std::to_string(grade()) : Children::text("selectedOperator");
     auto add = [&](const std::string& name, const Topic& colours, const std::string& picture) {
         Object* each = tile->copy(name);
         each->get<Image>()->setColour(colours.face);
         showPicture(each->find("Disc"), picture, colours.deep);
         each->find("New")->setActive(!grades && isNew(colours.badge));
+        each->find("Chosen")->setActive(name == now);
         if (grades)
             each->find("Caption")->get<Text>()->set(gradeName(readInt(name.substr(6))));
         else

@@ -16,6 +16,7 @@ public:
     Sequence onHelpButton(Object* pressed);
     Sequence onChildButtonClick(Object* pressed);
     void showGame(const Way& button);  // its topic, scrolled to it
+    void showTopics();
     static void chooseTopic(const std::string& name);
     static void chooseGrade(int grade);
 

@@ -50,9 +50,11 @@ private:
                                   [&](const NewTopic& each) { return each.event == event; });
         bool isTopic = topic != std::end(newTopics);
         if (!game && !isTopic) return;
-        for (int i = 0; i < 2 && !Screens::isOnTop(*hub); ++i) Screens::back(true);
+        constexpr int mostOver = 20;
+        for (int i = 0; i < mostOver && !Screens::isOnTop(*hub); ++i) Screens::back(true);
         if (game) return hub->showGame(*game);
         makeNew(*topic->name ? topicNamed(topic->name).badge : examBadge, '1');
+        hub->showTopics();
         Screens::open("ChooseTopic");
     }
 

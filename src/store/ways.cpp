@@ -84,9 +84,11 @@ Way readWay(xml_node node) {
             auto parts = split(value, " ");
             way.badge.value = parts[0];
             if (parts.size() > 1) way.badge.mark = parts[1][0];
+        } else if (fact == "caption") {
+            way.showsChoice = attribute.as_bool();
         } else if (fact == "link") {
             way.badge.event = value;
-        } else if (fact != "place" && fact != "caption" && fact != "typed" && fact != "inLine") {
+        } else if (fact != "place" && fact != "typed" && fact != "inLine") {
             logFault("Ways.xml, " + way.topic + " " + way.text + ": what is \"" + std::string(fact) + "\"?");
         }
     }

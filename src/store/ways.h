@@ -45,6 +45,7 @@ struct Way {
     Ranges ranges = {};                // none: all 0
     std::vector<GradeOffer> grades = {};
     std::string testSizes = {};  // "any", or those that a test may ask: "123"; empty: none
+    bool showsChoice = false;    // on its tile
     Badge badge = {};
 
     bool is(std::string_view wanted) const { return kind == wanted; }

@@ -126,16 +126,15 @@ TEST_F(Tutorials, LevelEveryPairOfScales) {
             open(std::string(button) + "/txt_BalanceEquation");
             game.say("tap Tutorial");
             game.wait(0.5);
-            int lines = 0;
-            while (auto row = Screens::topScreen()->findDeep("Line_" + std::to_string(lines))) {
-                ++lines;
-                std::string equation = row->get<ExpressionRow>()->expression();
-                for (auto [shown, sign] : {std::pair{"×", "*"}, {"−", "-"}}) equation = replaced(equation, shown, sign);
-                auto sides = split(equation, "=");
+            std::string solved = Screens::topScreen()->findDeep("SolvedLine")->get<ExpressionRow>()->expression();
+            for (auto [shown, sign] : {std::pair{"<right>", ""}, {"</right>", ""}, {"×", "*"}, {"−", "-"}})
+                solved = replaced(solved, shown, sign);
+            EXPECT_EQ(split(solved, "\n").size(), 2u) << "the question and its totals";
+            for (const std::string& line : split(solved, "\n")) {
+                auto sides = split(line, "=");
                 ASSERT_EQ(sides.size(), 2u);
-                EXPECT_EQ(wholeValue(sides[0]), wholeValue(sides[1])) << equation;
+                EXPECT_EQ(wholeValue(sides[0]), wholeValue(sides[1])) << line;
             }
-            EXPECT_GT(lines, 2);
             game.leave();
         }
 }

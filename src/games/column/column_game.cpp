@@ -193,10 +193,13 @@ std::string ColumnGame::withBoxes() const {
     ColumnWays inColumns = ways();
     inColumns.inOneLine = false;
     const ColumnPlan plan = planFor(sum(), inColumns);
+    std::vector<ColumnCell> cells;
+    for (const ColumnCell& cell : plan.cells)
+        if (cell.kind == CellKind::Digits && !plan.rows[static_cast<size_t>(cell.row)].small) cells.push_back(cell);
+    std::ranges::stable_sort(cells, {}, [](const ColumnCell& cell) { return std::pair(cell.row, -cell.column); });
     std::string text;
     int row = -1;
-    for (const ColumnCell& cell : plan.cells) {  // given cells stand row by row, from the left
-        if (cell.kind != CellKind::Digits || plan.rows[static_cast<size_t>(cell.row)].small) continue;
+    for (const ColumnCell& cell : cells) {
         if (cell.row != row && row >= 0) text += cell.row == plan.answerRow ? "=" : asked().sign;
         row = cell.row;
         text += cell.asked >= 0 ? Games::emptyPlace : cell.text;

@@ -44,8 +44,7 @@ void beginRun() { seen.clear(); }
 
 ButtonFace faceOf(const Way& button, const GradeLimits& details) {
     ButtonFace face{.title = captionOf(button)};
-    auto record = Children::hubEntry(button.topic, button.slot);
-    if (record.attribute("isShowBottomText").as_int() == 1) face.caption = captionFrom(button, details);
+    if (button.showsChoice) face.caption = captionFrom(button, details);
     bool opensByItself = button.asks != Asks::Never && (button.asks != Asks::Icon || onGradeTab());
     face.edit = opensByItself && leavesChoice(details) && !isKeyBoardNavigation();
     if (button.text == "txt_FindArea") face.help = "AreaFormulas";
