@@ -59,7 +59,7 @@ void toFront(Names& names, const Names& first) {
 ShapeLesson shapeLesson(const std::string& name, bool isPerimeter) {
     const Page& page = pageNamed(name);
     ShapeLesson lesson;
-    lesson.title = "txt_" + nameOf(page.type);
+    lesson.title = "txt_" + (page.name == std::string_view("Circle_Half") ? "HalfCircle" : nameOf(page.type));
     auto shape = std::make_shared<Figure>();
     shape->Shape_1 = page.type;
     shape->useAsMode = lesson.example.subModeName = isPerimeter ? "txt_FindPerimeter" : "txt_FindArea";

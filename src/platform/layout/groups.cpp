@@ -155,6 +155,7 @@ void Grid::fields(Fields& f) {
     f.may("steady", steady);
     f.may("leastGap", leastGap);
     f.may("closes", closes);
+    f.may("shrinks", shrinks);
 }
 
 int Grid::columnsIn(float width, int children) const {
@@ -169,9 +170,14 @@ void Grid::arrange() {
     int count = static_cast<int>(children.size());
     if (count == 0) return;
     Rect room = inside();
-    int wide = columnsIn(room.width(), count), high = (count + wide - 1) / wide;
+    int wide = columnsIn(room.width(), count);
+    Vec cell = this->cell, gap = spacing;
+    if (shrinks && count > wide && room.width() > room.height()) {
+        wide = count;
+        cell = cell * ((room.width() + leastGap) / static_cast<float>(count) - leastGap) / cell.x;
+    }
+    int high = (count + wide - 1) / wide;
     if (!steady) wide = std::min(wide, count);
-    Vec gap = spacing;
     if (leastGap >= 0 && wide > 1)
         gap.x = std::min(gap.x, (room.width() - cell.x * static_cast<float>(wide)) / static_cast<float>(wide - 1));
     Vec step = cell + gap;

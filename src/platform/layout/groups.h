@@ -91,6 +91,7 @@ private:
     int columns = 0, rows = 0;  // 0: as many as there is room for
     bool downFirst = false;     // fills a column before the next one
     bool closes = false;        // the last one, alone in its row, is as wide as two
+    bool shrinks = false;       // rather than begin a second row
     bool steady = false;        // a few children stand where the first of many would
     float leastGap = -1;        // they may come so close to stay in one row; less than 0: they don't
 };
