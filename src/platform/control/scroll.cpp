@@ -2,11 +2,37 @@
 
 #include <cmath>
 
+#include "platform/show/graphic.h"
 #include "platform/world/world.h"
 
 namespace {
 Registered<ScrollView> registered;
 constexpr float wheelStep = 90, slowing = 0.03f, overshoot = 0.4f;  // slowing: what is left of the speed after a second
+
+class ScrollBar : public Graphic {
+public:
+    ScrollBar() {
+        tint = {0x7F, 0x91, 0xB5, 150};
+        takesTaps = false;
+    }
+    void fields(Fields&) override {}
+    void addTo(View& view) override {
+        constexpr float width = 6, least = 40;
+        auto scroll = object->getAbove<ScrollView>();
+        float part = scroll->partSeen(), way = std::clamp(scroll->position().y, 0.f, 1.f);
+        if (part > 0.995f) return;
+        static const Sprite track = Sprite::named("track");
+        Rect window = object->rect();
+        float length = std::max(std::min(least, window.height()), window.height() * part);
+        float top = window.max.y - way * (window.height() - length);
+        DrawItem item = view.item(tint);
+        item.sprite = track;
+        item.look.mode = SpriteLook::Sliced;
+        item.box = {{window.max.x - width, top - length}, {window.max.x, top}};
+        view.add(std::move(item), this);
+    }
+};
+Registered<ScrollBar> registeredBar;
 
 float beyond(float offset, float room) { return offset < 0 ? offset : offset > room ? offset - room : 0; }
 }  // namespace
@@ -16,6 +42,19 @@ void ScrollView::fields(Fields& f) {
     f.may("across", across);
     f.may("down", down);
     f.may("moved", moved);
+}
+
+void ScrollView::woken() {
+    if (!down) return;
+    Object* bar = Object::make("ScrollBar", object);
+    bar->setAnchors({0, 0}, {1, 1});
+    bar->setSizeDelta({});
+    bar->add<ScrollBar>();
+}
+
+float ScrollView::partSeen() const {
+    float all = content->size().y * content->scale().y;
+    return all > 0 ? std::min(1.f, object->size().y / all) : 1;
 }
 
 Vec ScrollView::room() const {

@@ -1,5 +1,6 @@
 // A window on something larger: it follows the finger, runs on when it is let go, and comes back at its ends. What fits
-// isn't scrolled. The content hangs in the window; give the window a Cut.
+// isn't scrolled; where there is more above or below, a thin bar at its side says so. The content hangs in the window;
+// give the window a Cut.
 #pragma once
 #include "platform/input/receiver.h"
 #include "platform/motion/tween.h"
@@ -7,6 +8,7 @@
 class ScrollView : public Receiver {
 public:
     void fields(Fields& f) override;
+    void woken() override;
     void frame() override;
     bool needsFrames() const override { return runs; }
     bool wantsDrag(const Touch& touch, Vec way) override;
@@ -19,6 +21,7 @@ public:
     Vec position() const;  // 0, 0 is the start: left and top; 1, 1 the end
     void setPosition(Vec position);
     void show(const Object& part);  // scrolls just as far as needed
+    float partSeen() const;         // of its height: 1 shows all
     Handler moved;                  // after every change of the position
 
     static const TweenProperty positionProperty;
