@@ -186,7 +186,8 @@ TEST(ClearItGame, TilesComeBackFromTheTray) {
     Vec place = game->nextMove()->worldPosition();
     std::string tile = game->nextMove()->name;
     player.say("tap " + tile);
-    player.say("tap " + game->nextMove()->name);  // at once
+    player.wait(0.5);  // the next one may lie under it
+    player.say("tap " + game->nextMove()->name);
     player.wait(0.5);
     EXPECT_EQ(game->rules().tray.size(), 2u);
     EXPECT_TRUE(player.find(tile)->isWithin(player.find("Tray")));

@@ -209,9 +209,9 @@ TEST(BalloonPlayer, EndsWhenAllRightBalloonsArePopped) {
         game.wait(4);
         ASSERT_TRUE(game.hasResult());
         Outcome outcome = game.game()->outcome();
-        EXPECT_EQ(outcome.right, outcome.total);
-        EXPECT_GE(outcome.total, 8);
+        EXPECT_GE(outcome.right, 8);
         EXPECT_EQ(outcome.wrong, 1);
+        EXPECT_EQ(outcome.total, outcome.right + outcome.wrong);
         game.say("tap PlayAgain");
         game.wait(3);
         EXPECT_EQ(game.game()->outcome().right, 0);
