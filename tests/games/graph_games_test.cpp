@@ -120,5 +120,8 @@ TEST(GraphGames, TheFirstTimeAHandShowsHow) {
 
     game.open("Graph1Mode");
     game.wait(25);
-    EXPECT_TRUE(game.hasResult()) << "the hand has coloured it all";
+    EXPECT_FALSE(game.hasResult()) << "the hand has coloured it all, the child nothing";
+    EXPECT_EQ(game.placed(), 0);
+    game.tapCell(0, 1);
+    EXPECT_EQ(game.placed(), 1);
 }

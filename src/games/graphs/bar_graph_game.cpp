@@ -32,8 +32,7 @@ std::vector<ColouredShape> BarGraph::shapes() const {
 
 void fillCell(Object& cell, Colour colour) { cell.find("Box")->get<Image>()->setColour(colour); }
 
-BarGraphGame::BarGraphGame()
-    : GraphGame("BarGraphTutorial", {.seen = "graph1Hint", .startsAfter = 5, .gateClosed = 5, .pointsAfter = 0}) {}
+BarGraphGame::BarGraphGame() : GraphGame("BarGraphTutorial", {.seen = "graph1Hint", .pointsAfter = 0}) {}
 
 void BarGraphGame::fields(Fields& f) {
     GraphGame::fields(f);
@@ -44,10 +43,14 @@ void BarGraphGame::fields(Fields& f) {
 
 int BarGraphGame::begin() {
     graph = nextGraph();
+    lay();
+    return static_cast<int>(graph.crowd.size());
+}
+
+void BarGraphGame::lay() {
     filled.assign(graph.heights.size(), 0);
     grid->lay(graph.columns, barRows);
     crowd->show(graph.shapes());
-    return static_cast<int>(graph.crowd.size());
 }
 
 Ref<Object> BarGraphGame::next() const {
@@ -58,13 +61,14 @@ Ref<Object> BarGraphGame::next() const {
 
 void BarGraphGame::OnClickingOnCell(Object* cell) {
     if (!Gate::isOpen()) return;
-    stopHelp();
-    auto [column, row] = grid->placeOf(cell);
+    const auto place = grid->placeOf(cell);
+    const bool wasShown = stopHelp();
+    auto [column, row] = place;
     const int height = filled[static_cast<size_t>(column)];
     if (row == height && height < graph.heights[static_cast<size_t>(column)])
-        put(cell);
-    else if (row >= height)
-        refuse(cell);
+        put(grid->cell(place));
+    else if (row >= height && !wasShown)  // who goes on where the hand was isn't wrong
+        refuse(grid->cell(place));
 }
 
 // The next shape of this kind is counted.

@@ -20,6 +20,7 @@ public:
 
 protected:
     int begin() override;
+    void lay() override;
     Ref<Object> next() const override;
     void put(Object* cell) override;
 

@@ -26,7 +26,6 @@ void GraphGame::newRound(bool) {
     isShowing = Preferences::integer(helping.seen) == 0;
     onQuestionShown.raise();
     if (!isShowing) return helpSoon();
-    Gate::closeFor(helping.gateClosed);
     start(demonstrate());
 }
 
@@ -36,7 +35,7 @@ void GraphGame::startOver() {
 }
 
 Sequence GraphGame::demonstrate() {
-    co_await seconds(helping.startsAfter);
+    co_await seconds(1);
     for (auto place = next(); place; place = next()) {
         pointAt(place);
         co_await aLook();
@@ -45,6 +44,8 @@ Sequence GraphGame::demonstrate() {
         pointAt(nullptr);
         co_await seconds(1);
     }
+    hasSeenHow();  // now it is the child's turn
+    helpSoon();
 }
 
 bool GraphGame::stopHelp() {
@@ -57,6 +58,8 @@ bool GraphGame::stopHelp() {
 bool GraphGame::hasSeenHow() {
     if (!std::exchange(isShowing, false)) return false;
     Preferences::set(helping.seen, 1);
+    startOver();
+    lay();
     onQuestionShown.raise();
     return true;
 }
@@ -89,8 +92,7 @@ void GraphGame::placed() {
     Audio::play("right");
     ++done;
     showProgress(done, done, total);
-    if (done < total) return;
-    hasSeenHow();
+    if (done < total || isShowing) return;
     cancel(&GraphGame::help);
     Gate::closeFor(2);
     complete();

@@ -17,9 +17,8 @@ public:
 
 protected:
     struct Help {
-        const char* seen;                   // on this device
-        float startsAfter, gateClosed = 2;  // seconds
-        float pointsAfter = 10;             // 0: never
+        const char* seen;        // on this device
+        float pointsAfter = 10;  // seconds; 0: never
     };
     GraphGame(std::string tutorial, Help help) : tutorial(std::move(tutorial)), helping(help) {}
 
@@ -27,13 +26,14 @@ protected:
     virtual Ref<Object> next() const = 0;  // where the next piece may go
     virtual void put(Object* place) {}     // it, as the hand does it
     virtual Sequence demonstrate();        // all of it
+    virtual void lay() = 0;                // the graph, empty
     virtual void pointOut();               // what comes next
     virtual void complete() { endSoon(1.3f); }
 
     void placed();               // one more piece
     void startOver();            // none is there
     void refuse(Object* place);  // no piece belongs there now
-    bool stopHelp();             // whether it was being shown how
+    bool stopHelp();             // whether it was being shown how: what the hand has done is gone then
     void helpSoon(float more = 0);
     void pointAt(Object* target);
     TimedWait aLook() const { return seconds(1.3f); }

@@ -25,8 +25,9 @@ void showTable(Object& table, const LineGraph& graph) {
         if (!line->isActive()) continue;
         line->get<Fade>()->setAlpha(1);
         auto text = line->getBelow<ExpressionRow>();
+        text->breaks = false;
         text->shapes["x"] = graph.shapes[i];
-        text->show("x\n=" + std::to_string(graph.heights[i]));
+        text->show("x=" + std::to_string(graph.heights[i]));
     }
 }
 
@@ -36,7 +37,7 @@ void markPoint(Object& cell, bool isThere) {
     if (isThere) punchScale(point, {.5f, .5f}, 0.4f, 3, 0.3f);
 }
 
-LineGraphGame::LineGraphGame() : GraphGame("LineGraphTutorial", {.seen = "LineGraphHint", .startsAfter = 1}) {}
+LineGraphGame::LineGraphGame() : GraphGame("LineGraphTutorial", {.seen = "LineGraphHint"}) {}
 
 void LineGraphGame::fields(Fields& f) {
     GraphGame::fields(f);
@@ -68,17 +69,14 @@ Ref<Object> LineGraphGame::next() const {
 void LineGraphGame::OnDotCellClick(Object* cell) {
     if (!Gate::isOpen()) return;
     const auto place = grid->placeOf(cell);
-    if (stopHelp()) {  // what the hand has marked goes
-        startOver();
-        lay();
-    }
+    const bool wasShown = stopHelp();
     if (hinted) markPoint(*std::exchange(hinted, nullptr), false);
     helpSoon(0.5f);
     const auto column = static_cast<size_t>(place.column);
-    if (isMarked[column] || graph.points()[column] != place)
-        refuse(grid->cell(place));
-    else
+    if (!isMarked[column] && graph.points()[column] == place)
         put(grid->cell(place));
+    else if (!wasShown)
+        refuse(grid->cell(place));
 }
 
 void LineGraphGame::put(Object* cell) {

@@ -19,6 +19,7 @@ public:
 
 protected:
     int begin() override;
+    void lay() override;
     Ref<Object> next() const override;
     void put(Object* cell) override;
     void pointOut() override;
@@ -27,7 +28,6 @@ protected:
 private:
     Sequence blink();
     Sequence drawLine();
-    void lay();
     Ref<Object> table, hinted;
     Ref<GraphGrid> grid;
     LineGraph graph;

@@ -23,8 +23,7 @@ void showBoxes(Object& boxes, const PieChart& chart) {
     }
 }
 
-PieChartGame::PieChartGame()
-    : GraphGame("PieChartTutorial", {.seen = "PieChartHint", .startsAfter = 1, .gateClosed = 2.5f}) {}
+PieChartGame::PieChartGame() : GraphGame("PieChartTutorial", {.seen = "PieChartHint"}) {}
 
 void PieChartGame::fields(Fields& f) {
     GraphGame::fields(f);
@@ -36,12 +35,15 @@ void PieChartGame::fields(Fields& f) {
 
 int PieChartGame::begin() {
     pie = {pieShares(), shuffledShapes()};
+    lay();
+    return static_cast<int>(work.slices().size());
+}
+
+void PieChartGame::lay() {
     work = PieRound(pie.shares);
-    const int slices = static_cast<int>(work.slices().size());
     showBoxes(*boxes, pie);
-    board->cut(slices);
+    board->cut(static_cast<int>(work.slices().size()));
     showChosen();
-    return slices;
 }
 
 void PieChartGame::showChosen() {
@@ -64,7 +66,7 @@ void PieChartGame::OnColorButtonClick(Object* box) {
     const int share = box->index();
     if (work.isFinished(share)) return;
     Audio::choose();
-    if (stopHelp()) board->colour(0, white);
+    stopHelp();
     helpSoon(1);
     work.choose(share);
     showChosen();

@@ -23,6 +23,7 @@ public:
 
 protected:
     int begin() override;
+    void lay() override;
     Ref<Object> next() const override;
     Sequence demonstrate() override;
 
