@@ -76,6 +76,7 @@ void showAnswerHint(Object* cell, const std::string& answer, const std::string& 
     removeHint();
     const HintList* list = listFor(kind);
     if (!list || isDone(*list, kind) || Exam::isRunning()) return;
+    cell->rect();  // a board that was just laid out gives its texts their size now
     std::vector<Text*> places = cell->allBelow<Text>();
     std::vector<std::string> parts = partsFor(answer, places.size());
     for (size_t i = 0; i < std::min(parts.size(), places.size()); ++i) {

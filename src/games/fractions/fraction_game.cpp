@@ -121,6 +121,7 @@ void FractionGame::layOut() {
     } else if (kind != &pies) {
         sum += q.sign + q.secondText + "=" + blank(q.answerText);
     }
+    row->breaks = kind != &missing;  // equal ones stand in one line
     row->show(sum);
     constexpr float edge = 28, belowClock = 68;
     row->object->parent()->setEdges({edge, edge, edge, isChallenge() ? belowClock : edge});

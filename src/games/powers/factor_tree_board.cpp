@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <cmath>
 
-#include "platform/control/button.h"
 #include "platform/show/text.h"
 
 namespace {
@@ -14,7 +13,7 @@ constexpr Colour bark{0x8B, 0x9C, 0xBE};
 
 void addText(Object* to, const std::string& text) {
     auto shown = to->add<Text>();
-    shown->setStyle({.bold = true, .wraps = false});
+    shown->setStyle({.bold = true, .leastSize = 12, .wraps = false});
     shown->set(text);
     shown->takesTaps = false;
 }
@@ -27,7 +26,7 @@ Object* FactorTreeBoard::add(const std::string& name, int row) {
     return part;
 }
 
-void FactorTreeBoard::show(const FactorNode& newTree, const Handler& tapped) {
+void FactorTreeBoard::show(const FactorNode& newTree) {
     object->setFixedDirection(true);
     for (Object* child : std::vector<Object*>(object->children())) destroy(child);
     blocks.clear(), parts.clear(), branches.clear();
@@ -47,9 +46,8 @@ void FactorTreeBoard::show(const FactorNode& newTree, const Handler& tapped) {
         dress(node->NodeId, false);
         Object* text = Object::make("Txt", block);
         text->setAnchors({0, 0}, {1, 1});
-        text->setSizeDelta({});
+        text->setSizeDelta({-12, 0});
         addText(text, std::to_string(node->Number));
-        if (tapped) block->add<Button>()->click = tapped;
     }
     sizesNew();
 }

@@ -7,9 +7,9 @@ class FactorTreeBoard : public Layout {
 public:
     void arrange() override;
 
-    void show(const FactorNode& tree, const Handler& tapped = {});  // with all its numbers
-    void lightRows(int upTo);                                       // those below are faint
-    void dress(int id, bool isNext);                                // an empty box, or the one to fill
+    void show(const FactorNode& tree);  // with all its numbers
+    void lightRows(int upTo);           // those below are faint
+    void dress(int id, bool isNext);    // an empty box, or the one to fill
     Object* block(int id) const { return blocks[static_cast<size_t>(id) - 1]; }
 
 private:

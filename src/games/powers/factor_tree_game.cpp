@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "platform/control/button.h"
 #include "platform/show/text.h"
 #include "questions/choices.h"
 #include "questions/first_time.h"
@@ -64,7 +65,7 @@ void FactorTreeGame::ask(Why why) {
 void FactorTreeGame::layOut() {
     if (state().why != Why::NewQuestion) return;  // another block of the same tree
     const FactorNode& tree = asked();
-    board->show(tree, Handler(this, &FactorTreeGame::onBlock));
+    board->show(tree);
     hidden.clear();
     for (const FactorNode* node : hiddenNumbers(tree)) {
         hidden.push_back({node->NodeId, node->RowId, node->Number});
@@ -99,10 +100,20 @@ void FactorTreeGame::showWork(bool isOpen) {
     lowestRow = std::max(lowestRow, now().row);
     board->lightRows(now().row);
     for (const Hidden& block : hidden) {
+        letTap(block);
         board->dress(block.id, isOpen && block.id == now().id);
         if (block.isFound) board->block(block.id)->get<Image>()->setColour({});
         board->block(block.id)->find("Txt")->get<Text>()->setColour(block.isFound ? found : TextStyle().colour);
     }
+}
+
+// Only what a child may choose: the keys stop there, too.
+void FactorTreeGame::letTap(const Hidden& block) {
+    Object* shown = board->block(block.id);
+    auto button = shown->get<Button>();
+    const bool mayCome = !block.isFound && block.row <= lowestRow;
+    if (mayCome && !button) shown->add<Button>()->click = Handler(this, &FactorTreeGame::onBlock);
+    if (!mayCome && button) destroy(button);
 }
 
 void FactorTreeGame::onBlock(Object* pressed) {

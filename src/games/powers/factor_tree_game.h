@@ -40,6 +40,7 @@ private:
     const FactorNode& asked() const { return trees.at(state().question); }
     const Hidden& now() const { return hidden[current]; }
     size_t nextOne() const;
+    void letTap(const Hidden& block);
     void pointAtOther();
 
     Ref<FactorTreeBoard> board;
