@@ -298,7 +298,7 @@ void RoundGame::onHardwareKey(KeyPress key) {
     if (!keypad || !isShown() || round.choices || !Screens::isOnTop(*this) || round.state != Round::Open) return;
     if (key.key == Key::Backspace) return onKey(nullptr, "10");
     std::string sign = keypad->keyFor(key.digit() ? std::to_string(*key.digit()) : key.sign());
-    if (!sign.empty()) onKey(nullptr, sign);
+    if (!sign.empty()) onKey(nullptr, keyMeant(sign));
 }
 
 std::vector<ColumnSum> RoundGame::workNow() const { return {}; }

@@ -60,6 +60,7 @@ protected:
     virtual std::string entered() const { return given; }  // for the list behind the result
     virtual void describe(Answer&) const {}                // given, and special fields of the record
     virtual bool turnsPages() const { return true; }
+    virtual std::string keyMeant(const std::string& sign) const { return sign; }  // by a keyboard's key
     virtual std::vector<struct ColumnSum> workNow() const;  // that the child may do in columns now
     virtual int answersPerQuestion() const { return 1; }    // for the counter: a question may take several of the round
     bool hasClock() const;                                  // its time runs, in a test or against the clock

@@ -164,6 +164,8 @@ TEST(GeometryValues, SidesCanMeet) {
             EXPECT_TRUE(value > 0 && (value == std::round(value) || &value == &shape.sideLengths.back())) << value;
         if (shape.Shape_1 == FigureShape::RightTriangle)
             EXPECT_EQ(std::hypot(shape.S1_lengthBase1, shape.S1_widthHeight), shape.sideLengths[1]);
+        if (shape.Shape_1 == FigureShape::Rhombus)
+            EXPECT_EQ(std::hypot(shape.Diagonal1, shape.Diagonal2), 2 * shape.sideLengths[0]);
         if (shape.Shape_2 == FigureShape::RightTriangle)
             EXPECT_EQ(std::hypot(shape.S2_lengthBase1, shape.S2_widthHeight), shape.sideLengths.back());
         if (shape.Shape_1 == FigureShape::Rectangle && shape.Shape_2 != FigureShape::None) {

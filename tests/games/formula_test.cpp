@@ -60,3 +60,20 @@ TEST(Formula, WhatIsWorkedOutInColumnsStandsInTheNextRow) {
     });
     EXPECT_GT(worked, 500);
 }
+
+TEST(Formula, ACutResultMayBeRounded) {
+    Figure figure;  // a square and half a circle: 550 ÷ 14 = 39.2857
+    figure.Shape_1 = FigureShape::Square, figure.Shape_2 = FigureShape::Circle;
+    figure.useAsMode = "txt_FindArea", figure.unit = "m²";
+    figure.S1_lengthBase1 = figure.S1_widthHeight = 10;
+    figure.Radius = 5, figure.circleProg = .5f;
+    GeometryMaker::solve(figure);
+    for (const std::string result : {"39.28", "39.29"}) {
+        StepEntry entry(formulaRows(figure));
+        Verdict verdict = Verdict::Unfinished;
+        while (verdict == Verdict::Unfinished)
+            verdict = entry.write(entry.now().text == "39.28" ? result : entry.now().text);
+        EXPECT_EQ(verdict, Verdict::Right);
+        EXPECT_EQ(entry.textOf(entry.row(), 2), "1" + result);
+    }
+}

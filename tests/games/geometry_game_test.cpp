@@ -124,6 +124,9 @@ TEST(Geometry, AProtractorIsLaidOnAndTurned) {
     game.wait(1);
     game.say("tap Protractor");
     game.wait(1);
+    EXPECT_EQ(Screens::topName(), "ProtractorHelp") << "the first time a hand shows how to turn it";
+    game.say("back");
+    game.wait(1);
     auto figure = game.find("Figure")->get<GeometryPicture>();
     EXPECT_EQ(figure->protractor(), 35);
     game.say("tap TurnLeft");

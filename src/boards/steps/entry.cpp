@@ -50,6 +50,19 @@ void StepEntry::clearFrom(size_t cell) {
     for (next = cell; cell < cells.size(); ++cell) cells[cell].text.clear();
 }
 
+// Who rounds a result goes on with that.
+void StepEntry::takeRounded(const Cell& cell) {
+    auto from = [&](int row) { return row == cell.row ? static_cast<size_t>(cell.box) : 0; };
+    const auto& now = all[static_cast<size_t>(cell.row)].boxes;
+    if (std::none_of(now.begin() + cell.box, now.end(), [&](const StepBox& box) { return box.rounded == cell.text; }))
+        return;
+    for (int row = cell.row; row < std::ssize(all); ++row) {
+        auto& boxes = all[static_cast<size_t>(row)].boxes;
+        for (size_t box = from(row); box < boxes.size(); ++box)
+            if (!boxes[box].rounded.empty()) std::swap(boxes[box].text, boxes[box].rounded);
+    }
+}
+
 // 5 + 7 is as right as 7 + 5: what belongs into another term or factor may come first.
 void StepEntry::turnRound(const Cell& cell) {
     auto& boxes = all[static_cast<size_t>(cell.row)].boxes;
@@ -86,6 +99,7 @@ Verdict StepEntry::type(const std::string& sign) {
 Verdict StepEntry::write(const std::string& text) {
     if (next >= cells.size()) return Verdict::Unfinished;
     cells[next].text = text;
+    if (text != boxAt(next).text) takeRounded(cells[next]);
     if (text != boxAt(next).text) turnRound(cells[next]);
     ++next;
     return goOn();

@@ -13,6 +13,7 @@ struct StepBox {
     enum Place { Line, Power, Above, Below } place = Line;  // Above and Below: of a fraction
     int side = 0;                                           // of a figure, that it is about
     int places = 0;                                         // the width of its box, where the answer's would tell
+    std::string rounded;                                    // counts, too, where the text was cut behind two places
 
     bool isNumber() const;
     size_t digits() const;  // that are typed one by one
@@ -56,6 +57,7 @@ private:
     Verdict goOn();  // over all that fills itself, to the next box to write in, or back to a slip
     size_t firstSlip() const;
     void clearFrom(size_t cell);
+    void takeRounded(const Cell& cell);
     void turnRound(const Cell& cell);
     std::vector<StepRow> all;
     std::vector<Cell> cells;  // of all rows

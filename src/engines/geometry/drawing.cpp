@@ -132,6 +132,7 @@ GeometryDrawing drawAngle(const GeometryQuestion& question, GeometryView view, c
     bool free =
         look.protractor || (question.difficultyDigit == "1" && question.NameStr == "txt_Straight");  // turned any way
     bool hangs = question.firstArm >= 0 && question.secondArm > 0;
+    if (sweep.to - sweep.from == 180) hangs = !question.fillClockwise;
     float edge = look.lineWidth * 2;
     float radius = std::min(look.room.x / 2, free ? look.room.y / 2 : look.room.y - edge) - edge;
     Vec centre = free ? Vec{} : Vec{0, hangs ? radius / 2 : -radius / 2};

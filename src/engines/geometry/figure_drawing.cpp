@@ -171,20 +171,24 @@ private:
 
     std::pair<Rect, bool> freePlace(const Value& value, Vec size, const std::vector<Points>& obstacles) const {
         Vec from = value.from * block, to = value.to * block;
-        Rect first;
-        for (float side : {1.f, -1.f, 0.f}) {  // 0: in a gap of the dotted line
+        auto at = [&](float along, float side) {  // side 0: in a gap of the dotted line
+            Vec normal = value.outward * side;
+            float wide = std::abs(normal.x) * size.x, high = std::abs(normal.y) * size.y;
+            float away = (wide + high) / 2 + value.row * high + look.lineWidth * 1.5f;
+            Vec middle = from + (to - from) * along + normal * away;
+            return Rect{middle - size / 2, middle + size / 2};
+        };
+        // In the middle, on either side, nobody takes it for the label of another line.
+        if (value.isDotted && !isFree(at(.5f, 1), obstacles, {}) && isFree(at(.5f, -1), obstacles, {}))
+            return {at(.5f, -1), true};
+        for (float side : {1.f, -1.f, 0.f}) {
             if (side < 1 && !value.isDotted) continue;
             for (float along : {.5f, .42f, .58f, .34f, .66f, .26f, .74f, .18f, .82f, .1f, .9f}) {
-                Vec normal = value.outward * side;
-                float wide = std::abs(normal.x) * size.x, high = std::abs(normal.y) * size.y;
-                float away = (wide + high) / 2 + value.row * high + look.lineWidth * 1.5f;
-                Vec middle = from + (to - from) * along + normal * away;
-                Rect place{middle - size / 2, middle + size / 2};
-                if (first.isEmpty()) first = place;
+                Rect place = at(along, side);
                 if (isFree(place, obstacles, side == 0 ? Points{from, to} : Points{})) return {place, true};
             }
         }
-        return {first, false};
+        return {at(.5f, 1), false};
     }
 
     bool isFree(const Rect& place, const std::vector<Points>& obstacles, const Points& own) const {

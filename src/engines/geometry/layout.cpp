@@ -22,7 +22,7 @@ const std::map<FigureShape, SingleFigure> singleFigures{
     // Only its bases: as a slanted side it would be no longer than the height.
     {Parallelogram,
      {{{-5, -2.5}, {-2.5, 2.5}, {5, 2.5}, {2.5, -2.5}}, {{-2.5, 2.5}, {-2.5, -2.5}}, {}, "2#4@", "2,4##D1"}},
-    {Rhombus, {{{0, 3}, {3, 0}, {0, -3}, {-3, 0}}, {{0, 3}, {0, -3}}, {{3, 0}, {-3, 0}}, "1,3#2,4@", ""}},
+    {Rhombus, {{{0, 3}, {4, 0}, {0, -3}, {-4, 0}}, {{0, 3}, {0, -3}}, {{4, 0}, {-4, 0}}, "1,3#2,4@", ""}},
 };
 
 // Two shapes as they stand with the first one on the left of the side that they share, on x = 0.

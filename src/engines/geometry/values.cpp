@@ -83,6 +83,18 @@ void giveRightTriangle(Figure& shape) {
     shape.S2_widthHeight = stands ? a : b;
 }
 
+// Its sides and both diagonals are whole.
+void giveRhombus(Figure& shape) {
+    struct Rhomb {
+        int upright, across, side;
+    };
+    const Rhomb r = chance().pick(std::vector<Rhomb>{{6, 8, 5}, {10, 24, 13}, {12, 16, 10}, {16, 30, 17}});
+    shape.sideLengths.assign(4, r.side);
+    shape.Diagonal1 = r.upright;
+    shape.Diagonal2 = r.across;
+    shape.valuePerBlock = r.side / lengthOf({shape.outline[0], shape.outline[1]});
+}
+
 struct BaseAndHeight {  // or length and width
     double base, height;
 };
@@ -101,10 +113,6 @@ BaseAndHeight measuresOf(FigureShape type, const std::vector<Vec>& corners, cons
 
 void measure(Figure& shape) {
     if (shape.Shape_1 == RightTriangle) return;
-    if (shape.Shape_1 == Rhombus) {
-        shape.Diagonal1 = shape.Diagonal2 = std::round(lengthOf(shape.heightLine) * shape.valuePerBlock);
-        return;
-    }
     auto& corners = shape.Shape_2 == None ? shape.outline : shape.firstOutline;
     auto [base, height] = measuresOf(shape.Shape_1, corners, shape);
     shape.S1_lengthBase1 = base;
@@ -142,6 +150,8 @@ void GeometryMaker::makeFigure(Figure& shape) {
     if (shape.Shape_1 == Pentagon || shape.Shape_1 == Hexagon) {
         shape.Radius = chance().between(5, 14);
         shape.sideLengths.assign(shape.outline.size() - 1, shape.Radius);
+    } else if (shape.Shape_1 == Rhombus) {
+        giveRhombus(shape);
     } else if (shape.Shape_1 == RightTriangle || shape.Shape_2 == RightTriangle) {
         giveRightTriangle(shape);
         measure(shape);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/data/characters.h"
+#include "platform/data/decimal.h"
 #include "platform/draw/shape.h"
 
 namespace {
@@ -86,12 +87,35 @@ void nameSides(const Figure& shape, std::vector<StepRow>& rows) {
     for (StepBox& box : rows[shape.shapeCount() == 1 ? 1 : 0].boxes)
         if (box.isNumber()) box.side = ++side;
 }
+
+// 198 ÷ 7 = 28.2857: whether it is cut or rounded, both are right, there and where it is added.
+void allowRounding(const Figure& shape, std::vector<StepRow>& rows) {
+    std::string cut;
+    Decimal more;  // that the rounded one has
+    for (size_t row = 0; row < rows.size(); ++row) {
+        auto numbers = split(shape.steps[row].part, "÷");
+        auto first = Decimal::read(numbers[0]), second = Decimal::read(numbers.back());
+        if (numbers.size() == 2 && first && second) {
+            const Decimal exact = *first / *second;
+            cut = exact.cut(2).text();
+            more = exact.rounded(2, Decimal::Half::Up) - exact.cut(2);
+        }
+        if (more == 0) continue;
+        for (StepBox& box : rows[row].boxes) {
+            if (!box.isNumber() || (box.text != cut && row + 1 < rows.size())) continue;
+            const Decimal value = *Decimal::read(box.text);
+            box.text = value.text(2);  // both have as many digits
+            box.rounded = (value + more).text(2);
+        }
+    }
+}
 }  // namespace
 
 std::vector<StepRow> formulaRows(const Figure& shape) {
     std::vector<StepRow> rows;
     for (const WorkStep& step : shape.steps) rows.push_back(rowOf(shape, step));
     nameSides(shape, rows);
+    allowRounding(shape, rows);
     return rows;
 }
 

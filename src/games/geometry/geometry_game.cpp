@@ -5,8 +5,11 @@
 #include "games/geometry/formula.h"
 #include "games/geometry/geometry_round.h"
 #include "games/geometry/help_screens.h"
+#include "platform/data/characters.h"
+#include "platform/data/number.h"
 #include "platform/data/preferences.h"
 #include "platform/layout/wide.h"
+#include "platform/motion/tween.h"
 #include "platform/template/template.h"
 #include "platform/world/world.h"
 #include "play/answer_hint.h"
@@ -14,10 +17,24 @@
 #include "play/steps/lesson.h"
 #include "shell/games.h"
 #include "shell/gate.h"
+#include "shell/help.h"
 #include "store/children.h"
+#include "store/exam.h"
 
 namespace {
 Registered<GeometryGame> registered;
+
+// A hand shows once how to turn the protractor, and once more when the game was started six times since. The child's
+// file lists when: "0", then "0,3", then "0,3,9".
+bool takeTurningHelp() {
+    const char *topic = "Geometry", *element = "IdentifyAngleMode", *key = "IsRotationHelp";
+    const std::string shown = Children::choice(topic, element, key);
+    const auto times = split(shown, ",");
+    const int launch = Preferences::integer("CurrentLaunchCount");
+    if (times.size() > 2 || (times.size() == 2 && launch < readInt(times[1]) + 6)) return false;
+    Children::setChoice(topic, element, key, (shown.empty() ? "0" : shown) + "," + std::to_string(launch));
+    return true;
+}
 }  // namespace
 
 void GeometryGame::fields(Fields& f) {
@@ -100,6 +117,7 @@ void GeometryGame::ask(Why why) {
     steps->clear();
     if (!isTyped) dealOptions();
     showTools();
+    if (protractor->isActive()) punchScale(protractor, {.25f, .25f}, 0.8f, 4, 0.5f);
     if (!isTyped) return;
     entry = StepEntry(formulaRows(*asked().figure), isAutoSignEnter);
     showWork();
@@ -230,6 +248,8 @@ void GeometryGame::onProtractor(Object* button) {
     constexpr float askew = 35;  // so that the child lays it on
     figure->setProtractor(figure->protractor() ? std::nullopt : std::optional(askew));
     showTools();
+    if (figure->protractor() && !Exam::isRunning() && takeTurningHelp())
+        openHelp("ProtractorHelp", turners->find("TurnRight"));
 }
 
 void GeometryGame::onTurn(Object*, float degrees) { figure->setProtractor(*figure->protractor() + degrees); }
@@ -239,6 +259,11 @@ void GeometryGame::showTools() {
     protractor->setActive(asked().subModeName == "txt_IdentifyAngles" && (level == "1" || level == "3"));
     turners->setActive(figure->protractor().has_value());
     shareRoom();
+}
+
+// The letter alone stands for either diagonal: for the one that isn't there yet.
+std::string GeometryGame::keyMeant(const std::string& sign) const {
+    return sign == "d1" && entry.written(entry.row()).find(sign) != std::string::npos ? "d2" : sign;
 }
 
 Verdict GeometryGame::judge(const AnswerEntry& pressed) {

@@ -29,6 +29,7 @@ protected:
     int generate() override;
     void ask(Why why) override;
     Verdict judge(const AnswerEntry& pressed) override;
+    std::string keyMeant(const std::string& sign) const override;
     bool startsWithChoices() const override;
     RoundRules rules() const override;
     std::string entered() const override;

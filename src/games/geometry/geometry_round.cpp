@@ -1,8 +1,10 @@
 #include "games/geometry/geometry_round.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "engines/geometry/geometry_maker.h"
+#include "games/geometry/formula.h"
 #include "platform/data/number.h"
 #include "platform/data/random.h"
 #include "questions/choices.h"
@@ -80,7 +82,12 @@ std::vector<std::string> wrongAnswers(const GeometryQuestion& question, int opti
     }
     if (face == AnswerFace::Protractor) optionCount = 2;
     if (face == AnswerFace::Angle) optionCount = 4;
-    if (right.find('.') != right.npos) return wrongDecimals(right, optionCount);
+    if (right.find('.') != right.npos) {
+        const std::string rounded = question.figure ? formulaRows(*question.figure).back().boxes[2].rounded : "";
+        for (;;)  // a result that was cut would be as right when rounded
+            if (auto wrong = wrongDecimals(right, optionCount); std::ranges::find(wrong, rounded) == wrong.end())
+                return wrong;
+    }
     if (question.figure) return wrongNumbers(readFloat(right), optionCount, {.rangeEndto = 99});
     return wrongAngles(readFloat(right), optionCount);
 }
@@ -89,7 +96,7 @@ std::vector<std::string> wrongAnswers(const GeometryQuestion& question, int opti
 std::string lettersOf(const GeometryQuestion& question, const std::string& line) {
     std::string letters = question.LinePoints;
     if (line == "txt_Point") return letters.substr(0, 1);
-    if (line == "txt_LineSegment" || (line == "txt_Line" && chance().oneIn(2)))
+    if (line == "txt_LineSegment" || (line == "txt_Line" && std::lround(question.firstArm / 5) % 2))
         std::reverse(letters.begin(), letters.end());
     return letters;
 }

@@ -13,15 +13,15 @@
 namespace {
 std::string degrees(float value) { return general(value) + "°"; }
 
-// On a protractor that lies upright one takes the smaller reading from the larger one.
+// The protractor's 0 lies on the left, where the arms are turned from: each points at its own degrees.
 std::string howToRead(const GeometryQuestion& angle) {
-    float first = angle.firstArm, second = angle.secondArm;
-    bool isAbove = first >= 0 && second >= 0;
-    float larger = isAbove ? 180 - first : std::abs(second), smaller = isAbove ? 180 - second : std::abs(first);
-    std::string read = degrees(std::abs(larger - smaller));
-    std::string lines = smaller == 0 ? "" : degrees(larger) + " − " + degrees(smaller) + " = " + read + "\n";
-    if (angle.difficultyDigit != "1") return lines.empty() ? read : lines;
-    std::string name = Languages::text(angle.answerText);
+    const std::string name = Languages::text(angle.answerText);
+    if (angle.answerText == "txt_Straight") return "180° = " + name;
+    const auto [smaller, larger] = std::minmax({std::abs(angle.firstArm), std::abs(angle.secondArm)});
+    const std::string read = degrees(larger - smaller);
+    std::string lines = smaller == 0 ? read : degrees(larger) + " − " + degrees(smaller) + " = " + read;
+    if (angle.difficultyDigit != "1") return lines;
+    lines = smaller == 0 ? "" : lines + "\n";
     lines += read + " = " + name;
     if (angle.answerText == "txt_Acute") lines += "\n0° – 89° = " + name;
     if (angle.answerText == "txt_Obtuse") lines += "\n91° – 179° = " + name;
@@ -54,6 +54,7 @@ public:
         f("figure", figure);
         f("solvedFigure", solvedFigure);
         f("explanation", explanation);
+        f("letters", letters);
         f("names", names);
         f("onNames", &GeometryTutorial::onNames);
     }
@@ -92,7 +93,13 @@ protected:
         bool isAngle = question().subModeName == "txt_IdentifyAngles";
         bool isDrawn = faceOf(question()) == AnswerFace::Protractor || faceOf(question()) == AnswerFace::Angle;
         solvedFigure->show(isDrawn ? drawnAngle(question(), question().answerText) : question());
-        if (isAngle) solvedFigure->setProtractor(0);
+        if (isAngle && question().answerText != "txt_Straight") solvedFigure->setProtractor(0);
+        const bool hasLetters = faceOf(question()) == AnswerFace::Letters;
+        letters->setActive(hasLetters);
+        if (hasLetters) {
+            letters->get<Text>()->set(::lettersOf(question(), question().answerText));
+            letters->find("Symbol")->get<Drawing>()->setShape(symbolOf(question().answerText));
+        }
         explanation->set(isAngle ? howToRead(question()) : Languages::text(question().answerText));
         return {};
     }
@@ -164,6 +171,7 @@ private:
     const GeometryQuestion& question() const { return dynamic_cast<GeometryGame&>(*Game::live()).asked(); }
     Ref<GeometryPicture> figure, solvedFigure;
     Ref<Text> explanation;
-    Ref<Object> names;  // leads to all lines, or all angles, with their names
+    Ref<Object> letters;  // of a line, with its sign above
+    Ref<Object> names;    // leads to all lines, or all angles, with their names
 };
 static Registered<GeometryTutorial> registered;
