@@ -72,9 +72,9 @@ void checkScreens(const Language& language) {
     for (const char* screen : screens) {
         Player player({beginGame, openByName, setChildValue, endGame});
         std::string start = "start language=" + language.code + " size=" + screen;
-        std::string folder = "/dev/shm/texts." + std::to_string(getpid());
+        std::string folders = "/dev/shm/texts." + std::to_string(getpid());
         for (const Topic& topic : topics()) {
-            std::filesystem::remove_all(folder);
+            std::string folder = folders + "/" + topic.name;  // of its own: the game still writes into the last one
             std::filesystem::create_directories(folder);
             player.say(start + " data=" + folder);
             player.say("set selectedOperator " + topic.name);
@@ -82,7 +82,9 @@ void checkScreens(const Language& language) {
             player.wait(0.5);
             measure(topic.name, screen, found);
         }
-        std::filesystem::remove_all(folder);
+        player.say(start);
+        std::error_code inUse;
+        std::filesystem::remove_all(folders, inUse);
         for (const std::string& stop : stops()) {
             player.say(start);
             player.wait(0.3);
