@@ -385,6 +385,7 @@ void ExpressionRow::fields(Fields& f) {
     f.may("fontSize", largest);
     f.may("fractions", fractions);
     f.may("align", align);
+    f.may("hangs", hangs);
 }
 
 void ExpressionRow::woken() {
@@ -419,7 +420,7 @@ float ExpressionRow::Part::untilEquals() const {
 }
 
 struct ExpressionRow::Block {
-    explicit Block(const std::vector<Part>& lines) {
+    explicit Block(const std::vector<Part>& lines, bool hangs) : hangs(hangs) {
         float right = 0;
         for (const Part& line : lines)
             if (line.untilEquals() == 0) sign = line.parts[0].width + signGap;
@@ -438,12 +439,12 @@ struct ExpressionRow::Block {
     // Where other lines begin with it, a line without one begins behind it.
     float untilEquals(const Part& line) const {
         float until = line.untilEquals();
-        return until < 0 && sign > 0 ? -sign : until;
+        return until < 0 && sign > 0 ? (hangs ? -sign : 0) : until;
     }
     float sizeIn(Vec room, float largest) const {
         return std::min({largest, room.x / std::max(width, 0.1f), room.y / height});
     }
-    bool hasEquals = true;
+    bool hangs, hasEquals = true;
     float equals = 0, width = 0, height = 0;
     float sign = 0;  // the room of a sign of equality that begins a line
 };
@@ -451,7 +452,7 @@ struct ExpressionRow::Block {
 Vec ExpressionRow::extent() const {
     if (!lines) return {};
     for (Part& line : *lines) line.measure();
-    Block block(*lines);
+    Block block(*lines, hangs);
     return {block.width, block.height};
 }
 
@@ -460,13 +461,13 @@ float ExpressionRow::preferredHeight(float width) const {
     if (!lines) return -1;
     Vec room{width > 0 ? width : extent().x * largest, anyHeight};
     for (Part& line : *lines) line.measure();
-    Block block(linesIn(room));
+    Block block(linesIn(room), hangs);
     return block.height * block.sizeIn(room, largest);
 }
 
 float ExpressionRow::sizeIn(float width) const {
     for (Part& line : *lines) line.measure();
-    return Block(linesIn({width, anyHeight})).sizeIn({width, anyHeight}, largest);
+    return Block(linesIn({width, anyHeight}), hangs).sizeIn({width, anyHeight}, largest);
 }
 
 void ExpressionRow::setSize(float fontSize) {
@@ -492,7 +493,7 @@ std::vector<ExpressionRow::Part> ExpressionRow::Part::opened() const {
 std::vector<ExpressionRow::Part> ExpressionRow::linesIn(Vec room) const {
     if (lines->size() != 1 || !breaks) return *lines;
     std::vector<Part> best = *lines;
-    float size = Block(best).sizeIn(room, largest) * worthTwoLines;
+    float size = Block(best, hangs).sizeIn(room, largest) * worthTwoLines;
     cut(lines->front().parts, room, best, size);
     size *= worthTwoLines;
     cut(lines->front().opened(), room, best, size);
@@ -505,7 +506,7 @@ void ExpressionRow::cut(const std::vector<Part>& parts, Vec room, std::vector<Pa
         std::vector<Part> both{{.parts = {parts.begin(), sign}}, {.parts = {sign, parts.end()}}};
         for (Part& line : both) line.takeRoom();
         bool readsBest = sign->cell->get<Text>()->text() == "=";
-        float now = Block(both).sizeIn(room, largest) * (readsBest ? 1.2f : 1);
+        float now = Block(both, hangs).sizeIn(room, largest) * (readsBest ? 1.2f : 1);
         if (now <= size) continue;
         size = now;
         best = std::move(both);
@@ -517,7 +518,7 @@ void ExpressionRow::arrange() {
     for (Part& line : *lines) line.measure();
     Vec room = object->size();
     std::vector<Part> shown = linesIn(room);
-    Block block(shown);
+    Block block(shown, hangs);
     float size = block.sizeIn(room, largest), y = block.height * size / 2;
     for (const Part& line : shown) {
         float left =

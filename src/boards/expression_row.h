@@ -26,6 +26,7 @@ public:
     const std::string& expression() const { return written; }
     bool fractions = false;                       // "÷" makes one too
     bool breaks = true;                           // a long line into two
+    bool hangs = true;                            // "=" that begins a line stands left of the others
     std::map<std::string, ColouredShape> shapes;  // letters that are drawn: 3x can be three times a star
 
     // From the left: numbers, letters, signs, brackets, roots, lines of fractions, boxes. Boxes and texts have a Text.

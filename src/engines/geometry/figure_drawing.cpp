@@ -183,7 +183,7 @@ private:
             return {at(.5f, -1), true};
         for (float side : {1.f, -1.f, 0.f}) {
             if (side < 1 && !value.isDotted) continue;
-            for (float along : {.5f, .42f, .58f, .34f, .66f, .26f, .74f, .18f, .82f, .1f, .9f}) {
+            for (float along : {.5f, .42f, .58f, .34f, .66f, .3f, .7f, .26f, .74f, .18f, .82f, .1f, .9f}) {
                 Rect place = at(along, side);
                 if (isFree(place, obstacles, side == 0 ? Points{from, to} : Points{})) return {place, true};
             }

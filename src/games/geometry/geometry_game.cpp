@@ -187,7 +187,8 @@ void GeometryGame::onSigns(Object* button) {
 void GeometryGame::evenTexts() {
     std::vector<Ref<Text>> texts;
     for (const auto& option : options->all()) texts.push_back(option->find("Txt")->get<Text>());
-    float size = faceOf(asked()) == AnswerFace::Letters ? 52.f : 62.f;
+    const AnswerFace face = faceOf(asked());
+    float size = face == AnswerFace::Name ? 42.f : face == AnswerFace::Letters ? 52.f : 62.f;
     for (const auto& text : texts) text->setSize(size);
     for (const auto& text : texts) size = std::min(size, text->layout()->fontSize());
     for (const auto& text : texts) text->setSize(size);
