@@ -48,11 +48,12 @@ TEST(ShapeGames, AreAllPlayedToTheirResult) {
             game.open(button);
             EXPECT_EQ(game.mode()->usesChoices(), *choices == '1');
             game.openTutorial();
-            // One slip in every other answer: with a second try it counts as right.
+            // One slip in every other answer: with a second try it counts as right, but not where there is no end of
+            // tries.
             game.playRound([](int i) { return i % 2 == 1; });
             ASSERT_TRUE(game.hasResult());
-            EXPECT_EQ(game.round()->outcome().right, 10);
-            EXPECT_EQ(game.round()->outcome().rows, takesOnlyRight ? Outcome::RightOnly : Outcome::RightWrong);
+            EXPECT_EQ(game.round()->outcome().right, takesOnlyRight ? 0 : 10);
+            EXPECT_EQ(game.round()->outcome().rows, takesOnlyRight ? Outcome::RightRetried : Outcome::RightWrong);
             game.wait(1);
             game.say("tap PlayAgain");
             game.wait(1);

@@ -124,14 +124,15 @@ struct FindSignPlayer : GamePlayer {
 };
 }  // namespace
 
-TEST(FindSign, EachRoundIsOneLevelHigherAndEndsFull) {
+TEST(FindSign, EachRoundIsOneLevelHigherAndOnlyFirstTriesCount) {
     FindSignPlayer game("start language=AR size=1136x640");
     game.begin();
     for (const char* level : {"1", "2"}) {
         EXPECT_EQ(game.level(), level);
-        game.playRound([](int answer) { return answer % 3 != 0; });
+        game.playRound([](int answer) { return answer > 5 || answer % 3 != 0; });  // the first two with a slip in each
         ASSERT_TRUE(game.hasResult());
-        EXPECT_EQ(game.round()->outcome().right, 10);
+        EXPECT_EQ(game.round()->outcome().right, 8);
+        EXPECT_EQ(game.round()->outcome().wrong, 2);
         game.wait(1);
         if (*level == '1') game.say("tap PlayAgain");
         game.wait(1);

@@ -32,9 +32,11 @@ int FindSignGame::generate() {
     return static_cast<int>(equations.size());
 }
 
+// Of two signs the second try is always right, so it earns nothing.
 RoundRules FindSignGame::rules() const {
     RoundRules rules;
     rules.choices.records = 0;
+    rules.wrongSticks = true;
     return rules;
 }
 
@@ -62,14 +64,6 @@ void FindSignGame::onBox(Object* pressed) {
     place = 1 - place;
     round.again(Why::OtherBlank);
     look();
-}
-
-// Every question ends with both signs found.
-Outcome FindSignGame::outcome() const {
-    Outcome outcome = BoxChoiceGame::outcome();
-    outcome.rows = Outcome::RightOnly;
-    outcome.right = outcome.total;
-    return outcome;
 }
 
 // Two signs, two steps: 12+5=17, 17-3=14.

@@ -5,7 +5,6 @@
 
 class FindSignGame : public BoxChoiceGame {
 public:
-    Outcome outcome() const override;
     std::vector<int> questions(Round::Asked::Mark) const override { return {}; }  // the result has no lists
     std::string tutorialScreen() const override { return "SolvedSolution"; }
     void showSolved(Object& page) const override;
