@@ -90,7 +90,9 @@ void HelpScreen::started() {
     hand->setRotation(isLow ? 180 : 0);
     moveTo(hand, hand->anchoredPosition() + Vec{0, isLow ? 14.f : -14.f}, 0.5f).swings();
     float away = box.height() / 2 + bubble->size().y / 2 + gap;
-    bubble->setPosition({0, middle.y > 0 ? middle.y - away - handLength : middle.y + away + (isLow ? handLength : 0)});
+    float place = middle.y > 0 ? middle.y - away - handLength : middle.y + away + (isLow ? handLength : 0);
+    float most = (object->size().y - bubble->size().y) / 2 - gap;
+    bubble->setPosition({0, std::clamp(place, -most, most)});
 }
 
 void HelpScreen::hidden() {

@@ -46,9 +46,7 @@ TEST(RaceGame, APhoneIsTurnedForItAndBackAgain) {
     RacePlayer player;
     EXPECT_EQ(world().pixels(), (Vec{1136, 640}));
     EXPECT_FALSE(player.find("Tools"));
-    player.say("tap Home");
-    player.wait(1);
-    player.say("tap Yes");
+    player.say("tap Home");  // nothing to lose yet: it doesn't ask
     player.wait(1);
     EXPECT_EQ(world().pixels(), (Vec{640, 1136}));
     EXPECT_TRUE(player.find("MainScreen"));

@@ -37,7 +37,8 @@ void BalloonExplosion::rise(float seconds, Vec sky, double time) {
     age += seconds;
     object->setScale(sky.y < lowSky ? smaller : 1);
     float high = object->size().y * object->scale().y, way = (sky.y + high) / risen(lifeLasts);
-    object->setAnchoredPosition({column * sky.x, -(sky.y + high) / 2 + way * risen(age)});
+    object->setAnchoredPosition(
+        {column * (sky.x - object->size().x * object->scale().x), -(sky.y + high) / 2 + way * risen(age)});
     object->setRotation(sway * std::sin(static_cast<float>(time) * 2 + column * 20));
 }
 

@@ -92,12 +92,12 @@ void BalloonGame::SpawnRandomRegular() {
     balloon->rise(0, BalloonContainer->size(), time);
 }
 
-// Never above the one before; the first ones keep away from the corner with the number.
+// Never above the one before.
 float BalloonGame::freeColumn() {
-    int point = chance().between(0, columns - (made <= 5 ? 2 : 1));
+    int point = chance().below(columns);
     if (point == previousPoint) point = (point + 1) % columns;
     previousPoint = point;
-    return (static_cast<float>(point) + 0.5f) / static_cast<float>(columns) - 0.5f;
+    return static_cast<float>(point) / static_cast<float>(columns - 1) - 0.5f;
 }
 
 void BalloonGame::onBalloon(Object* pressed) {

@@ -110,7 +110,22 @@ Sequence RaceGame::OnPausePlayButtonClick(Object* button) {
     LoadData();
 }
 
-Sequence RaceGame::OnCloseButtonClick(Object* button) { co_await object->getAbove<GameBar>()->onHome(button); }
+Sequence RaceGame::OnCloseButtonClick(Object* button) {
+    if (state == Running) {
+        co_await object->getAbove<GameBar>()->onHome(button);
+        co_return;
+    }
+    if (!press(button)) co_return;
+    co_await pressed();
+    mayClose();
+}
+
+// Before the start and after a crash there is nothing to lose.
+bool RaceGame::mayClose() {
+    if (state == Running) return Game::mayClose();
+    GameBar::leaveGame();
+    return false;
+}
 
 void RaceGame::LoadData() {
     for (const Sign& old : signs)

@@ -24,6 +24,7 @@ public:
     void newRound(bool fromResult) override { LoadData(); }
     void pause(bool isPauseStart) override;
     bool hasOwnButtons() const override { return true; }
+    bool mayClose() override;
     Outcome outcome() const override;
     Ref<Control> firstControl() const override;
 

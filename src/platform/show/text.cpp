@@ -47,7 +47,8 @@ TextStyle Text::shownStyle() const {
     TextStyle style = manner;
     style.language = wording.language;
     style.lineSpacing *= wording.lineSpacing;
-    style.rightToLeft = wording.rightToLeft && !object->hasFixedDirection();  // sums read from the left everywhere
+    // Sums read from the left everywhere; what has an id are words.
+    style.rightToLeft = wording.rightToLeft && (!textId.empty() || !object->hasFixedDirection());
     int side = static_cast<int>(style.align) % 3;
     if (side != 1 && object->parent() && object->parent()->isMirrored())
         style.align = static_cast<Align>(static_cast<int>(style.align) - side + 2 - side);
