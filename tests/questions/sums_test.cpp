@@ -22,7 +22,8 @@ std::string faultOf(const SumQuestion& q, const SumSettings& s) {
     bool carries = false;
     if (s.sign == "+") {
         if (a + b + c != answer) return "wrong";
-        for (; tens > 0 && tens <= a + b; tens *= 10) carries |= a / tens % 10 + b / tens % 10 > 9;
+        int last = s.carrying == Carrying::All ? std::max(a, b) / 10 : a + b;  // no digit stands above the others
+        for (; tens > 0 && tens <= last; tens *= 10) carries |= a / tens % 10 + b / tens % 10 > 9;
     } else if (s.sign == "-") {
         if (answer + b + c != a) return "wrong";
         for (; tens > 0 && tens <= a; tens *= 10) carries |= a / tens % 10 < b / tens % 10;
@@ -88,7 +89,7 @@ std::vector<WayToTest> everySum() {
                     SumSettings s{.sign = b.sign, .startFrom = range.from, .endTo = range.to};
                     s.secondDigits = b.secondDigits, s.numbers = b.numbers, s.growing = b.growing;
                     s.carrying = static_cast<Carrying>(choice), s.isFirstSession = isFirst;
-                    if (b.name.find("Full") != b.name.npos || (b.sign == "-" && b.digits == 1))
+                    if (b.name.find("Full") != b.name.npos || (b.sign != "/" && b.digits == 1))
                         s.carrying = Carrying::Any;
                     ways.push_back({b.name + range.name + "_" + std::to_string(choice) + (isFirst ? "First" : ""),
                                     [s] { return sums(10, s); }});
@@ -256,4 +257,35 @@ TEST(Sums, FollowWhatTheChildHasChosenUnlessTheGradeHas) {
     EXPECT_EQ(sumsOfChild("-").carrying, Carrying::All);
     EXPECT_EQ(sumsOfChild("-", 0).carrying, Carrying::None);
     EXPECT_EQ(sumsOfChild("-").largestDivisor, 99);
+}
+
+TEST(Sums, OfTestsAreTheSameForAllChildren) {
+    Children::wake();
+    Children::set("BorrowSettingVal", "0");
+    EXPECT_EQ(sumsOfTest("-", -1, false).carrying, Carrying::Mixed);
+    EXPECT_EQ(sumsOfTest("-", 2, false).carrying, Carrying::Mixed);
+    EXPECT_EQ(sumsOfTest("-", 0, false).carrying, Carrying::None);
+    EXPECT_EQ(sumsOfTest("/", 2, true).carrying, Carrying::None);
+}
+
+// What a range that ends one short, or a test that is too strict, leaves out for ever.
+TEST(Sums, LeaveNothingOut) {
+    struct {
+        SumSettings settings;
+        int first, second;
+    } cases[] = {
+        {{.sign = "+", .carrying = Carrying::None}, 7, 8},
+        {{.sign = "+", .carrying = Carrying::All}, 2, 3},
+        {{.sign = "*"}, 7, 9},
+        {{.sign = "/", .startFrom = 10, .endTo = 99, .secondDigits = 1, .carrying = Carrying::All}, 21, 5},
+    };
+    for (auto& c : cases) {
+        bool came = false;
+        for (int i = 0; i < 2000 && !came; ++i) {
+            Questions round;
+            addSums(round, 10, c.settings);
+            came = isAsked(round, c.first, c.second);
+        }
+        EXPECT_TRUE(came) << c.first << c.settings.sign << c.second;
+    }
 }

@@ -26,20 +26,18 @@ std::vector<std::string> digitsOf(const std::string& choice) {
     return digits;
 }
 
-SumSettings sized(SumSettings s, int digits, int secondDigits = 0) {
-    s.startFrom = digits == 1 ? 1 : powerOfTen(digits - 1);
-    s.endTo = powerOfTen(digits) - 1;
-    s.secondDigits = secondDigits;
-    s.growing = digits >= 4 && secondDigits == 0;
-    return s;
-}
-
 // The size of the sums that a way stands for. Of the longest products and divisions the child has chosen the second
 // one.
 SumSettings sizeOf(const Way& way, SumSettings s) {
     int second = way.secondDigits;
     if (second == 0 && (s.sign == "*" || s.sign == "/")) second = std::max(1, readInt(choiceOfButton("modeType")));
+    s.growing = way.digits >= 4 && second == 0;
     return sized(s, std::max(1, way.digits), second);
+}
+
+bool isFirstGrade() {
+    if (Exam::isRunning()) return Exam::settings().selectedGrade == 1;
+    return Children::number("LastOpenTab") == 2 && Children::number("LastOpenGrade") == 1;
 }
 
 // The first round of a button in a run begins with three small ones; a range that the child has chosen holds for all.
@@ -66,10 +64,10 @@ void addSums(ColumnRound& round, SumSettings s) {
 // As many of each size, in any order.
 void addMixed(ColumnRound& round, const SumSettings& s) {
     int sizes = static_cast<int>(round.digits.size()), each = (round.count + sizes - 1) / sizes;
+    bool isRace = Games::isPlaying(Kind::Clock), byOne = s.sign == "*" || s.sign == "/";
     for (const std::string& digit : round.digits) {
         int digits = readInt(digit);
-        bool byOne = s.sign == "*" || s.sign == "/";
-        addSums(round.questions, each, sized(s, digits, byOne ? 1 : 0));
+        addSums(round.questions, each, isRace ? sizedForRace(s, digits) : sized(s, digits, byOne ? 1 : 0));
     }
     chance().shuffle(round.questions);
 }
@@ -85,7 +83,10 @@ ColumnRound makeColumnRound() {
     const Way& way = Games::button();
     ColumnRound round;
     std::string sign = operatorOfRound();
-    SumSettings s = sumsOfChild(sign, Games::limits().carrying);
+    int gradeChoice = Games::limits().carrying;
+    SumSettings s =
+        Exam::isRunning() ? sumsOfTest(sign, gradeChoice, Exam::settings().byChoices) : sumsOfChild(sign, gradeChoice);
+    if (way.digits == 1 && isFirstGrade()) s.largestSum = 9;
     round.adapts = s.carrying == Carrying::Mixed;
     if (way.is(Kind::Table)) {
         int table = Games::table;
@@ -116,6 +117,7 @@ ColumnRound makeColumnRound() {
         round.questions = easyMathQuestions(sign, round.digits);
     } else if (way.is(Kind::MissingNumber) || way.is(Kind::MissingDigit)) {
         round.digits = digitsOf(choiceOfButton("modeType"));
+        if (way.is(Kind::MissingNumber)) s.carrying = Carrying::Any;
         addMixed(round, s);
     } else if (way.is(Kind::Line)) {
         s = sized(s, 1);

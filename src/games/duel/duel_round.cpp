@@ -40,15 +40,9 @@ std::string expression(const std::vector<std::string>& numbers, std::string sign
 }
 
 std::vector<DuelQuestion> sums(const std::string& sign, const TimedSettings& settings, int choices) {
-    bool isByDigit = sign == "*" || sign == "/";
-    int digits = std::clamp(readInt(settings.questionDigits, 1), sign == "/" ? 2 : 1, 4), secondDigits = 0;
-    if (isByDigit && digits == 4) digits = 3, secondDigits = 2;
+    int size = std::clamp(readInt(settings.questionDigits, 1), sign == "/" ? 2 : 1, 4);
     std::vector<SumQuestion> made;
-    addSums(made, settings.NumberOfQuestion,
-            {.sign = sign,
-             .startFrom = digits == 1 ? 1 : powerOfTen(digits - 1),
-             .endTo = powerOfTen(digits) - 1,
-             .secondDigits = secondDigits});
+    addSums(made, settings.NumberOfQuestion, sizedForRace({.sign = sign}, size));
     std::vector<DuelQuestion> round;
     for (const SumQuestion& q : made) {
         std::vector<std::string> numbers{general(q.first), general(q.second), general(q.Ans)};

@@ -1,7 +1,6 @@
 #include "questions/sums/divisions.h"
 
 #include <algorithm>
-#include <cmath>
 
 #include "platform/data/random.h"
 #include "questions/digits.h"
@@ -50,16 +49,13 @@ std::vector<Division> smallDivisions(const SumSettings& s, int totalQuestion) {
 Division drawDivision(const SumSettings& s, bool withRemainder) {
     bool byOneDigit = s.secondDigits < 2;
     int last = s.isFirstSession && byOneDigit && digitCount(s.startFrom) == 3 ? s.startFrom + 30 : s.endTo;
-    int dividend = chance().between(s.startFrom, std::min(last, s.endTo));
     int least = byOneDigit ? 1 : s.endTo < 100 ? 11 : 10;
+    int dividend = chance().between(std::max(s.startFrom, least), std::min(last, s.endTo));
     int most = byOneDigit ? (s.isFirstSession ? 5 : 9) : (s.isFirstSession ? 20 : s.largestDivisor);
 
     if (withRemainder) {
         int divisor = chance().between(least, std::min(most, dividend));
-        if (dividend % divisor == 0) return {};
-        // Long divisions by one digit only just below a multiple: 19 ÷ 5, not 17 ÷ 5.
-        bool isJustBelow = std::nearbyint(static_cast<double>(dividend) / divisor) * divisor > dividend;
-        return isJustBelow || !byOneDigit || s.endTo < 10 ? Division{dividend, divisor} : Division{};
+        return dividend % divisor == 0 ? Division{} : Division{dividend, divisor};
     }
     auto fitting = divisors(dividend);
     std::erase_if(fitting, [&](int divisor) { return divisor < least || divisor > most || divisor == dividend; });

@@ -23,8 +23,7 @@ class SumMaker {
 public:
     SumMaker(std::vector<SumQuestion>& questions, int total, SumSettings settings)
         : questions(questions), total(total), s(std::move(settings)) {
-        bool canCarry = s.sign != "-" || s.endTo > 9;
-        if (!canCarry || (s.largestSum > 0 && s.largestSum < 10)) s.carrying = Carrying::Any;
+        if (s.sign != "/" && s.endTo < 10) s.carrying = Carrying::Any;  // one digit has nothing to carry to
         if (s.sign == "/" && (s.isLineMethodMode || s.carrying == Carrying::Any)) s.carrying = Carrying::None;
     }
 
@@ -75,7 +74,7 @@ private:
             if (isSmallStart()) return range.draw();
             if (s.isFirstSession && s.secondDigits < 2) return chance().between(2, 5);
             Range factors = s.secondDigits == digits && digits > 1 ? range : withDigits(std::max(s.secondDigits, 1));
-            return chance().between(factors.first, factors.last - 1);
+            return factors.draw();
         }
         bool isSum = s.sign == "+";
         if (s.secondDigits > 0 && s.secondDigits != digits) return withDigits(s.secondDigits).draw();
@@ -92,8 +91,10 @@ private:
     bool carriesAsAsked(int a, int b) const {
         if (s.carrying == Carrying::Mixed || s.carrying == Carrying::Any) return true;
         bool isSum = s.sign == "+";
-        if ((isSum ? carries(a, b) : borrows(a, b)) != (s.carrying == Carrying::All)) return false;
-        return s.carrying == Carrying::None || !isSum || a > 99 || a % 10 + b % 10 > 9;  // two digits: the units carry
+        if (s.carrying == Carrying::None) return !(isSum ? carries(a, b) : borrows(a, b));
+        if (!isSum) return borrows(a, b);
+        int first = powerOfTen(digitCount(std::max(a, b)) - 1);  // what its digits carry only makes the answer longer
+        return carries(a % first, b % first);
     }
 
     bool hasTooManyOnes(const SumQuestion& question) const {
@@ -127,13 +128,35 @@ void addSums(std::vector<SumQuestion>& questions, int totalQuestion, const SumSe
     if (isMixed && totalQuestion > 1) chance().shuffle(questions);
 }
 
+SumSettings sized(SumSettings s, int digits, int secondDigits) {
+    s.startFrom = digits == 1 ? 1 : powerOfTen(digits - 1);
+    s.endTo = powerOfTen(digits) - 1;
+    s.secondDigits = secondDigits;
+    return s;
+}
+
+SumSettings sizedForRace(SumSettings s, int choice) {
+    bool isByDigit = s.sign == "*" || s.sign == "/";
+    if (isByDigit && choice == 4) return sized(s, 3, 2);
+    return sized(s, choice, isByDigit ? 1 : 0);
+}
+
 SumSettings sumsOfChild(const std::string& sign, int gradeChoice) {
     const char* key = sign == "+" ? "CarrySettingVal" : sign == "-" ? "BorrowSettingVal" : "RemainderSettingVal";
     bool isSettled = gradeChoice == 0 || gradeChoice == 1;
-    int choice = isSettled ? gradeChoice : Children::number(key);
+    int choice = isSettled ? gradeChoice : sign == "*" ? 2 : Children::number(key);
     SumSettings settings;
     settings.sign = sign;
     settings.carrying = choice == 0 ? Carrying::None : choice == 1 ? Carrying::All : Carrying::Mixed;
     if (int largest = Children::number("devide2DigitMaxVal"); largest >= 20) settings.largestDivisor = largest;
+    return settings;
+}
+
+SumSettings sumsOfTest(const std::string& sign, int gradeChoice, bool byChoices) {
+    SumSettings settings;
+    settings.sign = sign;
+    settings.carrying = gradeChoice == 0 || (sign == "/" && byChoices) ? Carrying::None
+                        : gradeChoice == 1                             ? Carrying::All
+                                                                       : Carrying::Mixed;
     return settings;
 }

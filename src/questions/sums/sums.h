@@ -24,5 +24,11 @@ struct SumSettings {
 
 void addSums(std::vector<SumQuestion>& questions, int totalQuestion, const SumSettings& settings);
 
+SumSettings sized(SumSettings settings, int digits, int secondDigits = 0);
+// Against the clock or each other: the fourth size of products and divisions is three digits by two.
+SumSettings sizedForRace(SumSettings settings, int choice);
+
 // What the child has chosen, unless the grade has: its carrying.
 SumSettings sumsOfChild(const std::string& sign, int gradeChoice = 2);
+// The same for all children: mixed, unless the grade has chosen. Answers to choose from can't name a remainder.
+SumSettings sumsOfTest(const std::string& sign, int gradeChoice, bool byChoices);
