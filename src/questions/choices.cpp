@@ -34,7 +34,8 @@ public:
 
 private:
     int closest() const {
-        int step = settings.rangeEndto > 9 ? 10 : 1;
+        bool isRound = settings.isEasymath && digits == 1;  // 700000: 600000 is next to it
+        int step = settings.rangeEndto > 9 && !isRound ? 10 : 1;
         return chance().oneIn(2) && answer >= step ? answer - step : answer + step;
     }
 

@@ -178,6 +178,8 @@ std::vector<std::string> ColumnGame::wrongChoices() {
     NumberChoices choices = choiceSettings();
     choices.isEasymath = isPlaying(Kind::EasySteps);
     choices.rangeEndto = static_cast<int>(std::max(asked().first, asked().second));
+    if (isPlaying(Kind::Table))  // those of the same table: the others could be ruled out
+        for (const SumQuestion& line : setUp.questions) choices.among.push_back(static_cast<float>(line.Ans));
     return wrongNumbers(readFloat(rightAnswer), choicesWanted(), choices);
 }
 
