@@ -51,7 +51,7 @@ public:
         if (std::min({a, b, c, d}) <= 0 || value(sides.left, left) != value(sides.right, right)) return false;
         if (left != right) return a != c && b != d;
         if (left == "+" && a == c) return false;
-        if (left != "-" && sides.left == sides.right) return false;
+        if (sides.left == sides.right) return false;
         int digits = digitsOfSums(left);
         for (int n : {a, b, c, d})
             if (digits > 0 && digitCount(n) != digits) return false;
