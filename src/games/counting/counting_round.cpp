@@ -55,10 +55,7 @@ public:
             case NumberSequenceMode: drawSequences(); break;
             case BeforeAfterBetweenMode: {
                 std::string ranges = chosenKinds();
-                bool isEarly = level <= 2;
-                int end = isEarly && ranges.find('3') != ranges.npos   ? 100
-                          : isEarly && ranges.find('2') != ranges.npos ? 50
-                                                                       : 20;
+                int end = ranges.find('3') != ranges.npos ? 100 : ranges.find('2') != ranges.npos ? 50 : 20;
                 draw(total, 1, end, false, setting("RangeFrom"));
                 break;
             }

@@ -56,14 +56,17 @@ void OrderBoard::build(const SumQuestion& question) {
     }
 }
 
-// Decimals and fractions are easily mixed up with those around them: two of these are always among the choices.
+// Two others of the row are always among the choices, if possible such as still wait for their place: else one could
+// pick the only number that is there.
 std::vector<std::string> OrderBoard::wrongAnswers(int gap, int optionCount) const {
     const std::string& right = expected[static_cast<size_t>(gap)];
     const bool isFraction = right.find('/') != right.npos, isDecimal = right.find('.') != right.npos;
-    if (expected.size() == 5) return CountingBoard::wrongAnswers(gap, optionCount);
-    auto wrong = shown;
-    std::erase(wrong, right);
+    std::vector<std::string> wrong, placed;
+    for (size_t i = 0; i < shown.size(); ++i)
+        if (shown[i] != right) (numbers[i]->find("strike") ? placed : wrong).push_back(shown[i]);
     chance().shuffle(wrong);
+    chance().shuffle(placed);
+    wrong.insert(wrong.end(), placed.begin(), placed.end());
     wrong.resize(std::min<size_t>(wrong.size(), 2));
     for (const auto& each : isFraction  ? wrongFractions(right, optionCount, "OrderingFraction")
                             : isDecimal ? wrongDecimals(right, optionCount)
