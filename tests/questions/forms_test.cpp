@@ -36,6 +36,7 @@ TEST(Forms, ShowWhatTheChildGaveInItsPlace) {
         {"Algebra", "txt_Division", "x/4=3;12", "1", wrong, "x÷4=3\nx=<wrong>1</wrong>", "12"},
         {"Algebra", "txt_Multiplication", "x*4=12;3", "1", wrong, "4x=12\nx=<wrong>1</wrong>", "3"},
         {"Algebra", "txt_Medium", "2(4x+3)=30;3", "3", wrong, "2(4x+3)=30\nx=□", "3"},
+        {"Algebra", "txt_Medium", "4x÷3+2=10;6", "5", wrong, "4x/3+2=10\nx=<wrong>5</wrong>", "6"},
         {"Algebra", "txt_SimplifyExpressions", "2x+3y-x=x+3y", "x+2y", wrong, "2x+3y-x=<wrong>x+2y</wrong>", "x+3y"},
         {"Exponentiation", "txt_Learnign", "2^3=8", "6", wrong, "2^3=<wrong>6</wrong>", "8"},
         {"Exponentiation", "txt_Division", "5^6÷5^3 = 125", "25", wrong, "5^6÷5^3=<wrong>25</wrong>", "125"},
@@ -47,9 +48,12 @@ TEST(Forms, ShowWhatTheChildGaveInItsPlace) {
         {"Fraction", "txt_Addition", "1/4+;2/4;3/4", "3/8", wrong, "1/4+2/4=<wrong>3/8</wrong>", "3/4"},
         {"Fraction", "txt_Fraction3Addition", "1/6+;1/3+;1/2;1/1", "0/0", wrong, "1/6+1/3+1/2=□", "1/1"},
         {"Fraction", "txt_Compare", "1/2;3/4 # <", ">", wrong, "1/2 <wrong>></wrong> 3/4", "<"},
-        {"Fraction", "txt_ChallengeMode", "1/2;3/4 # <", "@", wrong, "1/2 □ 3/4", "<"},
+        {"Fraction", "txt_ChallengeMode", "1/2;3/4 # <", "@", wrong, "1/2 ∘ 3/4", "<"},
         {"Fraction", "txt_FindMissingNumber", "1/2;-1/6;6/-1#3_12", "3_6", wrong,
          "1/2=<right>3</right>/6=6/<wrong>6</wrong>", "3, 12"},
+        {"Fraction", "txt_FindMissingNumber", "1/2;-1/6;6/-1#3_12", "3__", skipped, "1/2=<right>3</right>/6=6/□",
+         "3, 12"},  // the time was up
+        {"BODMAS", "txt_MixOperation", "6÷3+4*5-3=19", "18", wrong, "6÷3+4*5-3=<wrong>18</wrong>", "19"},
         {"Decimal", "txt_DecToFracMode", "0.5=1/2", "1/5", wrong, "0.5=<wrong>1/5</wrong>", "1/2"},
         {"Fraction", "txtBasicModeFr", "1/4;1/4", "1/3", wrong, "<wrong>1/3</wrong>", "1/4"},
         {"Addition", "txt_2DigitAdd", "", "", wrong, "", ""},  // damaged ones are shown as they are

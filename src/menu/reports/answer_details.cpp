@@ -1,9 +1,12 @@
 #include "menu/reports/answer_details.h"
 
+#include <cmath>
+
 #include "menu/reports/answer_picture.h"
 #include "menu/reports/report_card.h"
 #include "platform/data/clock.h"
 #include "platform/device/device.h"
+#include "platform/layout/groups.h"
 #include "platform/show/text.h"
 #include "questions/attempts.h"
 #include "shell/topics.h"
@@ -50,7 +53,16 @@ void AnswerDetailsScreen::FillData(const KeptAnswer& answer) {
     title->setId(topicNamed(answer.ModeName).text);
     txtSubModeName->setId(button ? captionOf(*button) : answer.SubModeName);
     picture->show(answer);
-    showAttempts(*ResultGrid, attempts(answer));
+    const std::string tries = attempts(answer);
+    showAttempts(*ResultGrid, tries);
+    constexpr float gap = 4, largest = 36;  // many become smaller, in several lines
+    const Vec room = ResultGrid->size();
+    float side = largest;
+    auto fitting = [&] {
+        return std::floor((room.x + gap) / (side + gap)) * std::floor((room.y + gap) / (side + gap));
+    };
+    while (side > 8 && fitting() < static_cast<float>(tries.size())) --side;
+    ResultGrid->get<Grid>()->setCell({side, side});
     auto row = [&](const char* name) { return rows->findDeep(name)->get<Text>(); };
     row("txtDateTime")
         ->set(dateText(answer.answeredAt, "-") + "/" + formatted("%I:%M:%S %p", Clock::local(answer.answeredAt)));

@@ -23,7 +23,7 @@ constexpr Form forms[] = {
     {"BODMAS", "", reads<MixedForm>, SumForm::shown},
     {"Percentage", "", reads<PercentageForm>, PercentageForm::shown},
     {"Algebra", "txt_SimplifyExpressions", reads<SimplifyForm>, SumForm::shown},
-    {"Algebra", "txt_Medium txt_Hard", reads<EquationForm>, FindXForm::shown},
+    {"Algebra", "txt_Medium txt_Hard", reads<EquationForm>, EquationForm::shown},
     {"Algebra", "", reads<FindXForm>, FindXForm::shown},
     {"", "txt_FracToDecMode txt_DecToFracMode txt_SimplifyFraction", reads<ConversionForm>, ConversionForm::shown},
     {"Fraction", "", reads<FractionForm>, FractionForm::shown},

@@ -70,9 +70,10 @@ struct SimplifyForm {  // 2x+3y-x=x+3y; shown as a sum
     static std::optional<SteppedQuestion> read(const Answer& answer);
 };
 
-struct EquationForm {  // 2(4x+3)=30;3; shown like x+5=12
+struct EquationForm {  // 2(4x+3)=30;3; shown like x+5=12, but what is divided stands over a line
     static std::string write(const SteppedQuestion& question);
     static std::optional<SteppedQuestion> read(const Answer& answer);
+    static ShownAnswer shown(const Answer& answer);
 };
 
 struct ConversionForm {  // 1/2=0.5, 8/12=2/3

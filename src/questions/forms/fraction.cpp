@@ -69,20 +69,26 @@ std::optional<FractionQuestion> FractionForm::read(const Answer& answer) {
 
 namespace {
 ShownAnswer withBlanks(const Answer& answer, std::string question, const std::string& right) {
-    auto rightParts = split(replaced(right, ",", "_"), "_"), given = split(givenIn(answer), "_");
-    bool isRight = answer.status == 1;
+    auto rightParts = split(replaced(right, ",", "_"), "_"), given = split(answer.given, "_");
+    bool isRight = answer.status == 1, isSkipped = answer.status == 2;
     given.resize(rightParts.size());
-    for (size_t i = 0; i < rightParts.size(); ++i)
+    for (size_t i = 0; i < rightParts.size(); ++i) {
+        if (isSkipped && given[i] != rightParts[i]) given[i].clear();  // what was found before stays
         if (size_t blank = question.find("-1"); blank != question.npos)
             question.replace(blank, 2,
                              isRight ? marked(rightParts[i], true) : marked(given[i], given[i] == rightParts[i]));
+    }
     return {replaced(question, ";", "="), isRight ? "" : joined(rightParts, ", ")};
 }
 }  // namespace
 
 ShownAnswer FractionForm::shown(const Answer& answer) {
     auto [question, right] = cutAt(answer.Equation, "#");
-    if (isOneOf(right, {"<", "=", ">"})) return filled(answer, replaced(question, ";", " _ "), "_", right);
+    if (isOneOf(right, {"<", "=", ">"})) {
+        ShownAnswer compared = filled(answer, replaced(question, ";", " _ "), "_", right);
+        compared.question = replaced(compared.question, "□", "∘");  // a box for a sign, which joins no fraction
+        return compared;
+    }
     if (!right.empty()) return withBlanks(answer, question, right);
     auto [sum, result] = cutAt(question, ";");
     if (sum.find_first_of("+-") != std::string::npos) return filled(answer, replaced(sum, ";", "") + "=_", "_", result);

@@ -1,3 +1,5 @@
+#include <algorithm>
+
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "questions/answer_lines.h"
@@ -29,7 +31,9 @@ ShownAnswer SumForm::shown(const Answer& answer) {
     if (answer.Equation.find('=') == std::string::npos) return {answer.Equation};
     auto [question, right] = cutAt(answer.Equation, "=");
     Answer whole = answer;
-    if (auto numbers = split(question, "÷"); numbers.size() == 2 && wholeNumber(right)) {
+    // Only a number ÷ a number has a remainder.
+    if (auto numbers = split(question, "÷");
+        numbers.size() == 2 && std::ranges::all_of(numbers, isNumber) && wholeNumber(right)) {
         bool isRight = answer.given == right;  // the slip was in the long division
         right = withRemainder(readFloat(numbers[0]), readFloat(numbers[1]), readFloat(right));
         if (isRight) whole.given = right;

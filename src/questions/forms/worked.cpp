@@ -2,6 +2,7 @@
 #include "engines/algebra/equation_maker.h"
 #include "engines/expressions/evaluator.h"
 #include "engines/expressions/solution_steps.h"
+#include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "questions/forms/parts.h"
 #include "questions/worked_rounds.h"
@@ -36,4 +37,10 @@ std::optional<SteppedQuestion> SimplifyForm::read(const Answer& answer) {
 std::optional<SteppedQuestion> EquationForm::read(const Answer& answer) {
     Texts both = parts(answer.Equation, ";", 2);
     return both.empty() ? std::nullopt : record(EquationMaker().draw(false, both[0]));
+}
+
+ShownAnswer EquationForm::shown(const Answer& answer) {
+    ShownAnswer shown = FindXForm::shown(answer);
+    shown.question = replaced(shown.question, "÷", "/");
+    return shown;
 }
