@@ -11,6 +11,7 @@ void TextField::fields(Fields& f) {
     f.may("value", content);
     f.may("limit", limit);
     f.may("onlyDigits", onlyDigits);
+    f.may("replaces", replaces);
     f.may("changed", changed);
     f.may("ended", ended);
     f.may("entered", entered);
@@ -31,6 +32,7 @@ void TextField::blink() {
 void TextField::submit() {
     if (editing) return;  // a tap on the field that one is writing in
     editing = true;
+    isOld = replaces;
     world().focus.choose(this);
     world().input.setWantsText(true);
     caret = true;
@@ -67,10 +69,15 @@ void TextField::typed(const std::string& text) {
     std::string more;
     for (char c : text)
         if (!onlyDigits || (c >= '0' && c <= '9')) more += c;
-    set(content + more, true);
+    if (more.empty()) return;
+    set(isOld ? more : content + more, true);
+    isOld = false;
 }
 
-void TextField::backspace() { set(firstLetters(content, letterCount(content) - 1), true); }
+void TextField::backspace() {
+    isOld = false;
+    set(firstLetters(content, letterCount(content) - 1), true);
+}
 
 void TextField::set(std::string value, bool tells) {
     if (limit > 0) value = firstLetters(value, limit);

@@ -30,5 +30,7 @@ private:
     std::string content;
     int limit = 0;  // signs; 0: any number
     bool onlyDigits = false;
+    bool replaces = false;  // what is typed first takes the place of what stood there
+    bool isOld = false;     // nothing has been typed yet
     bool editing = false, caret = false;
 };
