@@ -113,6 +113,7 @@ TEST(DailyPlayer, TheSecondStartTellsOfIt) {
         std::string start = "start data=" + privateFolder().string();
         DailyPlayer game(start);
         Preferences::set("CurrentLaunchCount", 1);
+        Preferences::set("UserNameChanges", 1);
         Preferences::set("isShowDailyChallengeMode", 0);
         Preferences::save();
         if (hasLink) StoreLink::follow("https://shop.example/?event=bingo");

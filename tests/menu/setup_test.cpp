@@ -350,6 +350,7 @@ TEST(Setup, AnotherTableCanBeChosenWhilePlaying) {
 TEST(Setup, LaterStartsPointAtPencilsAndFormulas) {
     std::string again = "start data=" + privateFolder().string();
     Hub hub(again);
+    Preferences::set("UserNameChanges", 1);
     Preferences::set("CurrentLaunchCount", 3);
     Preferences::save();
     hub.say(again);

@@ -23,11 +23,14 @@ constexpr Step steps[] = {
     {"NameYourChild", "UserNameChanges"},
     {"ChooseTopic", "isShowSelectOperatorPopup"},
 };
+constexpr const Step& nameStep = steps[2];
 
 class FirstRun : public Component {
 public:
     void woken() override {
-        launch = Preferences::integer("CurrentLaunchCount") + 1;
+        // The first start isn't over before the child has a name.
+        const bool isNamed = Preferences::integer(nameStep.shown);
+        launch = isNamed ? Preferences::integer("CurrentLaunchCount") + 1 : 1;
         Preferences::set("CurrentLaunchCount", launch);
         // English is never asked about: it is what one gets who speaks none of our languages.
         if (Languages::codeOfDevice() == "EN") Preferences::set(steps[0].shown, 1);
@@ -46,9 +49,11 @@ private:
     void goOn() {
         if (Screens::topName() != "MainScreen") return;
         if (launch > 1) return showHint();
+        if (opened) Preferences::set(opened->shown, 1);  // only now: who leaves before is asked again
+        opened = nullptr;
         for (const Step& step : steps) {
             if (Preferences::integer(step.shown)) continue;
-            Preferences::set(step.shown, 1);
+            opened = &step;
             Screens::open(step.screen);
             return;
         }
@@ -74,6 +79,7 @@ private:
         if (launch >= 5) firstHelp("QuestionMarkHelp");
     }
     int launch = 0;
+    const Step* opened = nullptr;
 };
 
 // Nib says hello, and on a second page how things go here.

@@ -87,6 +87,20 @@ TEST(Family, TheFirstStartAsksForLanguageNameAndTopicAndLaterOnesTellOneThingEac
     EXPECT_EQ(Children::pictureOf("Mira"), "face-3");
 }
 
+TEST(Family, WhoLeavesBeforeGivingANameIsAskedAgain) {
+    const std::string start = "start data=" + privateFolder().string();
+    for (const char* asked : {"Welcome", "Welcome", "NameYourChild"}) {
+        Family family(start);
+        EXPECT_EQ(family.top(), asked);
+        if (asked == std::string("Welcome") && Preferences::integer("CutOnce")) {
+            family.tap("btnNext");
+            family.tap("btnClose");
+            EXPECT_EQ(family.top(), "NameYourChild");
+        }
+        Preferences::set("CutOnce", 1);
+    }
+}
+
 TEST(Family, AFullDiskKeepsNobodyFromPlaying) {
     Family family("start data=" + privateFolder().string());
     family.tap("btnNext");
