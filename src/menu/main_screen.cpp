@@ -153,7 +153,7 @@ void MainScreen::addGroup(const std::string& topicName, const std::vector<std::p
     for (const auto& [button, details] : buttons) {
         Object* each = tile->copy("Btn_" + std::to_string(button->slot));
         each->get<Image>()->setColour(shade(topic, grid->children().size(), buttons.size()));
-        showPicture(each->find("Disc"), button->picture, topic.deep);
+        showPicture(each->find("Disc"), pictureOf(*button, details), topic.deep);
         each->setActive(true);
         each->setParent(grid);
         showFace(offered.emplace_back(Offered{each, button, details}));

@@ -58,6 +58,33 @@ Questions makeGeometryRound(bool isFirstTime) {
     return questions;
 }
 
+GeometryQuestion sampleQuestion(const std::string& subMode, const std::string& level) {
+    GeometryQuestion sample;
+    sample.subModeName = subMode, sample.difficultyDigit = level, sample.LinePoints = "AB";
+    if (subMode == "txt_IdentifyLines") {
+        sample.NameStr = level == "3" ? "txt_Parallel" : "txt_Ray";
+    } else if (subMode == "txt_IdentifyAngles") {
+        sample.NameStr = level == "1" ? "txt_Acute" : "", sample.answerText = "60";
+        sample.secondArm = -60;
+    } else {
+        auto shapes = GeometryMaker::possibleFigures(subMode, level == "1" ? 1 : 2);
+        auto second = level == "1" ? FigureShape::None : FigureShape::Triangle;
+        auto found = std::ranges::find_if(shapes, [&](const Figure& shape) {
+            return shape.Shape_1 == FigureShape::Rectangle && shape.Shape_2 == second;
+        });
+        sample.figure = std::make_shared<Figure>(found == shapes.end() ? shapes.front() : *found);
+        sample.figure->useAsMode = subMode;
+        GeometryMaker::layOut(*sample.figure);
+        sample.figure->heightLine.clear(), sample.figure->borderLine.clear();  // they would want values
+    }
+    return sample;
+}
+
+bool isAskedByPicture(const GeometryQuestion& question) {
+    const AnswerFace face = faceOf(question);
+    return !question.figure && face != AnswerFace::Protractor && face != AnswerFace::Angle;
+}
+
 AnswerFace faceOf(const GeometryQuestion& question) {
     if (question.figure) return AnswerFace::Value;
     const std::string& level = question.difficultyDigit;

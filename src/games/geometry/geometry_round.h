@@ -6,6 +6,9 @@
 bool takeFirstTimeOfShapes();  // whether the child looks for areas, or for perimeters, for the first time
 std::vector<GeometryQuestion> makeGeometryRound(bool isFirstTime);  // as the button and the child's choices say
 
+GeometryQuestion sampleQuestion(const std::string& subMode,
+                                const std::string& level);  // always the same: a picture of it
+
 enum class AnswerFace {  // how an answer is shown
     Name,                // "Ray"
     Letters,             // "AB" with a little ray over it
@@ -15,6 +18,7 @@ enum class AnswerFace {  // how an answer is shown
     Value  // "24 cm²"
 };
 AnswerFace faceOf(const GeometryQuestion& question);
+bool isAskedByPicture(const GeometryQuestion& question);  // a line, an angle; not "60°" that is to be found
 std::vector<std::string> wrongAnswers(const GeometryQuestion& question, int optionCount);
 
 // What an answer shows that is more than a text.

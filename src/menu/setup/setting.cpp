@@ -76,7 +76,9 @@ void SettingChoice::fields(Fields& f) {
     f("value", value);
     f.may("label", label);
     f.may("where", where);
+    f.may("example", example);
     f.may("needs", needs);
+    f.may("levels", levels);
 }
 
 std::string carryOf(const std::string& topic) {
@@ -123,6 +125,16 @@ bool ButtonSetting::isLocked() const {
 }
 
 bool ButtonSetting::has(const std::string& value) const { return isIn(values, value); }
+
+bool ButtonSetting::shows(const SettingChoice& choice) const {
+    if (!isLocked()) return has(choice.value);
+    std::string level = Place(setting.unlocks.substr(0, setting.unlocks.find('=')), button).read();
+    return choice.levels.find(level) != std::string::npos;
+}
+
+bool ButtonSetting::isFixed(const SettingChoice& choice) const {
+    return isLocked() || (!setting.among.empty() && has(choice.value) && mustStay(choice.value));
+}
 
 const SettingChoice& ButtonSetting::choice(const std::string& value) const {
     return *std::find_if(offered.begin(), offered.end(), [&](const auto& each) { return each.value == value; });

@@ -7,7 +7,9 @@
 // of them fits, and none with a "!".
 struct SettingChoice {
     std::string value, label, where;
-    std::string needs;  // choices that come and stay with it
+    std::string example;  // below the label, such as "2.5"
+    std::string needs;    // choices that come and stay with it
+    std::string levels;   // what unlocks the setting has other values, too: with these it is chosen
     void fields(Fields& f);
 };
 
@@ -39,6 +41,8 @@ public:
     const std::vector<std::string>& chosen() const { return values; }
     bool has(const std::string& value) const;
     bool hasAll() const { return values.size() == offered.size(); }
+    bool shows(const SettingChoice& choice) const;    // as chosen: while it is locked, what the level brings
+    bool isFixed(const SettingChoice& choice) const;  // a press would change nothing
     void press(const std::string& value);
     void pressAll();  // all, or only the first one
     std::string labelOf(const SettingChoice& choice) const;

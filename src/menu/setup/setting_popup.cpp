@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "boards/geometry_picture.h"
+#include "games/geometry/geometry_round.h"
 #include "menu/setup/way_in.h"
 #include "platform/control/button.h"
 #include "platform/data/characters.h"
@@ -18,9 +20,11 @@ Registered<SettingRow> row;
 Registered<SettingPopup> popup;
 
 constexpr Colour chosenTile{0x7C, 0xCB, 0xFA}, otherTile{0xFF, 0xFF, 0xFF};
-constexpr float gap = 12, tileHeight = 88, widestTile = 262, headingHeight = 48;
+constexpr float gap = 12, widestTile = 262, headingHeight = 48;
 constexpr float signWidth = 12.8f, tilePadding = 36;
-constexpr float lineGap = 16, columnGap = 28;
+constexpr float withExample = 104, exampleHeight = 40, withFigure = 170, wordsHeight = 52;
+constexpr int figureSigns = 9;  // a figure is as wide as so many
+constexpr float lineGap = 16, columnGap = 28, lowerTiles = 24;
 constexpr float aroundSheet = 74;
 constexpr float aboveRows = 68, belowRows = 148, boxHeight = 88;  // the card's title and buttons; "Don't ask again"
 }  // namespace
@@ -65,6 +69,7 @@ void SettingRow::open(const Way& button, const GradeLimits& details) {
         // Sums run from left to right in every language; words and ranges as the language does.
         bool isText = choice.label.starts_with("txt") || choice.label.starts_with("[");
         each->find("Label")->setFixedDirection(!isText || choice.label == "[plain]" || choice.label == "[carried]");
+        illustrate(*each, choice, button);
         each->setActive(true);
         each->setParent(grid);
     }
@@ -72,30 +77,60 @@ void SettingRow::open(const Way& button, const GradeLimits& details) {
     refresh();
 }
 
-void SettingRow::follow(Object* each, bool isChosen) const {
+// What a word means is seen below it: numbers of that size, or the figure that is asked about.
+void SettingRow::illustrate(Object& each, const SettingChoice& choice, const Way& button) {
+    Object* label = each.find("Label");
+    if (!choice.example.empty()) {
+        tileHeight = withExample;
+        longest = std::max(longest, signCount(choice.example));
+        label->setEdges({10, exampleHeight + 4, 10, 4});
+        each.find("Example")->get<Text>()->set(choice.example);
+        each.find("Example")->setActive(true);
+    }
+    if (button.topic != "Geometry") return;
+    tileHeight = withFigure;
+    longest = std::max(longest, figureSigns);
+    const GeometryQuestion sample = sampleQuestion(button.text, choice.value);
+    const float rest = withFigure - wordsHeight;
+    const bool isPictureFirst = isAskedByPicture(sample);  // the question stands above its answer
+    label->setEdges(isPictureFirst ? Object::Edges{10, 16, 10, rest} : Object::Edges{10, rest, 10, 8});
+    Object* figure = each.find("Figure");
+    figure->setActive(true);
+    figure->setEdges(isPictureFirst ? Object::Edges{16, wordsHeight, 16, 16} : Object::Edges{16, 16, 16, wordsHeight});
+    figure->get<GeometryPicture>()->show(
+        sample, isPictureFirst || sample.figure ? GeometryView::Question : GeometryView::RightAnswer);
+}
+
+void SettingRow::follow(Object* each, bool isChosen, bool isUsable) {
     each->get<Image>()->setColour(isChosen ? chosenTile : otherTile);
     each->find("Check")->setActive(isChosen);
-    each->get<Button>()->setUsable(!setting->isLocked());
+    each->get<Button>()->setUsable(isUsable);
 }
 
 void SettingRow::refresh() {
     lock->setActive(setting->isLocked());
-    follow(all, setting->hasAll());
-    for (const SettingChoice& choice : setting->choices()) follow(grid->find(choice.value), setting->has(choice.value));
+    follow(all, setting->hasAll(), !setting->isLocked());
+    for (const SettingChoice& choice : setting->choices())
+        follow(grid->find(choice.value), setting->shows(choice), !setting->isFixed(choice));
 }
 
 // As many in a line as their labels allow, and about as many in each line.
-float SettingRow::layOut(float width) {
+float SettingRow::layOut(float width, float less) {
+    const float height = tileHeight - less;
     int count = static_cast<int>(setting->choices().size()) + (hasAll ? 1 : 0);
     float wanted = static_cast<float>(longest) * signWidth + tilePadding;
     int most = std::clamp(static_cast<int>((width + gap) / (wanted + gap)), 1, count);
     int lines = (count + most - 1) / most, columns = (count + lines - 1) / lines;
     float each = std::min((width + gap) / static_cast<float>(columns) - gap, widestTile);
     grid->get<Grid>()->setColumns(columns);
-    grid->get<Grid>()->setCell({each, tileHeight});
+    grid->get<Grid>()->setCell({each, height});
     float above = heading.empty() ? 0 : headingHeight;
     grid->setEdges({0, 0, 0, above});
-    return above + static_cast<float>(lines) * (tileHeight + gap) - gap;
+    return above + static_cast<float>(lines) * (height + gap) - gap;
+}
+
+float SettingRow::widest() const {
+    return static_cast<float>(setting->choices().size() + (hasAll ? 1 : 0)) * (widestTile + gap) - gap;
 }
 
 void SettingRow::onChoice(Object* pressedTile) {
@@ -145,20 +180,27 @@ void SettingPopup::layOut() {
     auto rows = list->allBelow<SettingRow>();
     bool isWide = Wide::isNow(), isPaired = isWide && rows.size() > 1;
     float room = list->size().x, width = isPaired ? (room - columnGap) / 2 : room;
-    float left = lineGap, right = lineGap;
-    for (SettingRow* row : rows) {
-        bool isRight = isPaired && right < left;
-        float& top = isRight ? right : left;
-        float height = row->layOut(width);
-        row->object->setPlacing(placingOn("topLeft", {isRight ? width + columnGap : 0, -top}, {width, height}));
-        top += height + lineGap;
+    if (isWide && rows.size() == 1) width = std::min(room, rows[0]->widest());
+    const float start = isPaired ? 0 : (room - width) / 2;
+    const float below = belowRows + (dontShow->isActive() && !isWide ? boxHeight : 0);
+    const float highest = isWide ? sheet->parent()->size().y - aroundSheet : 1010;
+    float top = 0;
+    for (float less : {0.f, lowerTiles}) {  // lower ones if that shows all of them
+        float left = lineGap, right = lineGap;
+        for (SettingRow* row : rows) {
+            bool isRight = isPaired && right < left;
+            float& next = isRight ? right : left;
+            float height = row->layOut(width, less);
+            row->object->setPlacing(
+                placingOn("topLeft", {isRight ? width + columnGap : start, -next}, {width, height}));
+            next += height + lineGap;
+        }
+        top = std::max(left, right);
+        if (top + aboveRows + below <= highest) break;
     }
-    float top = std::max(left, right);
     list->setSize({room, top});
-    float below = belowRows + (dontShow->isActive() && !isWide ? boxHeight : 0);
     auto window = list->parent();
     window->setEdges({window->edges().left, below, window->edges().right, aboveRows});
-    float highest = isWide ? sheet->parent()->size().y - aroundSheet : 1010;
     sheet->setSize({sheet->size().x, std::min(highest, top + aboveRows + below)});
 }
 

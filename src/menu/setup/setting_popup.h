@@ -18,16 +18,19 @@ class SettingRow : public Component, public Setting {
 public:
     void fields(Fields& f) override;
     void open(const Way& button, const GradeLimits& details);
-    void refresh();             // shows what holds now
-    float layOut(float width);  // the height that its choices need
+    void refresh();                         // shows what holds now
+    float layOut(float width, float less);  // the height that its choices need; each may be so much lower
+    float widest() const;                   // all in one line
     void onChoice(Object* pressed);
     void onAll(Object* pressed);
 
 private:
-    void follow(Object* tile, bool isChosen) const;
+    static void follow(Object* tile, bool isChosen, bool isUsable);
+    void illustrate(Object& tile, const SettingChoice& choice, const Way& button);
     Ref<Object> headingText, lock, grid, tile, all;
     std::optional<ButtonSetting> setting;
     int longest = 0;  // signs of a label
+    float tileHeight = 88;
 };
 
 class SettingPopup : public ScreenRoot {

@@ -1,5 +1,6 @@
 #include "menu/setup/way_in.h"
 
+#include <algorithm>
 #include <set>
 
 #include "menu/setup/setting_popup.h"
@@ -51,6 +52,25 @@ ButtonFace faceOf(const Way& button, const GradeLimits& details) {
     if (button.text == "txt_FindPerimeter") face.help = "PerimeterFormulas";
     face.isNew = isNew(button.badge.value, button.badge.mark);
     return face;
+}
+
+std::string pictureOf(const Way& button, const GradeLimits& details) {
+    const bool isByDigits = button.is(Kind::EasySteps) || button.is(Kind::MissingNumber) || button.is(Kind::Doubles) ||
+                            button.is(Kind::ThreeNumbers);
+    if (!isByDigits || details.offered.empty()) return button.picture;
+    const std::string& sum = button.picture;
+    auto isDigit = [](char sign) { return sign >= '0' && sign <= '9'; };
+    const auto length = static_cast<size_t>(std::ranges::find_if_not(sum, isDigit) - sum.begin());
+    const auto wanted = static_cast<size_t>(*std::ranges::min_element(details.offered) - '0');
+    if (wanted <= length) return sum;
+    const std::string zeros(wanted - length, '0');
+    if (button.is(Kind::EasySteps)) return sum.substr(0, length) + zeros + sum.substr(length);  // 200 + 3
+    std::string longer;  // 3 × □ = 6 becomes 30 × □ = 60, 2 + 3 + 4 becomes 20 + 30 + 40
+    for (size_t at = 0; at < sum.size(); ++at) {
+        longer += sum[at];
+        if (isDigit(sum[at]) && (at + 1 == sum.size() || !isDigit(sum[at + 1]))) longer += zeros;
+    }
+    return longer;
 }
 
 bool isNew(const std::string& badge, char mark) {

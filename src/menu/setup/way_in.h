@@ -10,6 +10,7 @@ struct ButtonFace {
     bool isNew = false;   // the child hasn't played it yet
 };
 ButtonFace faceOf(const Way& button, const GradeLimits& details);
+std::string pictureOf(const Way& button, const GradeLimits& details);  // its sum has as many digits as the grade asks
 
 void pressButton(const Way& button, const GradeLimits& details);   // the game, or first its popup
 void openSettings(const Way& button, const GradeLimits& details);  // the popup, if it has one
