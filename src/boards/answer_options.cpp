@@ -24,11 +24,26 @@ std::vector<int> rowsFor(int count, Vec room) {
     int first = (count + 1) / 2;
     return {first, count - first};
 }
+
+// Pictures are square: in as many columns as make them largest.
+std::vector<int> pictureRowsFor(int count, Vec room) {
+    int best = 1;
+    float largest = 0;
+    for (int columns = 1; columns <= 3; ++columns) {
+        int rows = (count + columns - 1) / columns;
+        float side = std::min((room.x + gap) / static_cast<float>(columns), (room.y + gap) / static_cast<float>(rows));
+        if (side > largest) largest = side, best = columns;
+    }
+    std::vector<int> rows;
+    for (int left = count; left > 0; left -= best) rows.push_back(std::min(left, best));
+    return rows;
+}
 }  // namespace
 
 void AnswerOptions::fields(Fields& f) {
     f("tile", tile);
     f.may("highest", highest);
+    f.may("pictures", pictures);
     f("chosen", chosen);
     f("onOption", &AnswerOptions::onOption);
 }
@@ -37,7 +52,8 @@ void AnswerOptions::woken() { tile->setActive(false); }
 
 void AnswerOptions::arrange() {
     Vec room = object->size();
-    auto rows = rowsFor(static_cast<int>(tiles.size()), room);
+    const int count = static_cast<int>(tiles.size());
+    auto rows = pictures ? pictureRowsFor(count, room) : rowsFor(count, room);
     float high =
         std::min(highest, (room.y - gap * static_cast<float>(rows.size() - 1)) / static_cast<float>(rows.size()));
     float all = high * static_cast<float>(rows.size()) + gap * static_cast<float>(rows.size() - 1);

@@ -32,8 +32,9 @@ private:
     void markOnly(Object& option, bool right);
     void onOption(Object* pressed);
     void woken() override;
-    Ref<Object> tile;     // the model for all
-    float highest = 120;  // tiles with a picture want more
+    Ref<Object> tile;       // the model for all
+    float highest = 120;    // tiles with a picture want more
+    bool pictures = false;  // that are square
     std::vector<Ref<Object>> tiles;
     std::vector<std::string> values;
     int rightOne = 0;

@@ -11,6 +11,7 @@
 namespace {
 constexpr const char* blink = "HintAnswerTween";
 constexpr Colour faint{0, 56, 87, 77};
+constexpr float faintPart = 0.3f;
 std::vector<Ref<Object>> ghosts;  // one for each empty text of the cell
 
 // How a list is written: "Easy,Hard," or "1,2". Of one with commas at the End, any part counts as listed.
@@ -93,6 +94,20 @@ void showAnswerHint(Object* cell, const std::string& answer, const std::string& 
         tween(text, Graphic::alphaProperty, {0}, 0.4f).swings().delay(0.2f).named(blink);
         ghosts.emplace_back(ghost);
     }
+}
+
+void blinkFaintly(Object& cell, Object& answer) {
+    removeHint();
+    answer.name = "HintObject";
+    answer.setParent(&cell);
+    answer.setAnchors({0, 0}, {1, 1});
+    answer.setSizeDelta({});
+    answer.setAnchoredPosition({});
+    auto fade = answer.add<Fade>();
+    fade->setAlpha(faintPart);
+    fade->setTakesTaps(false);
+    tween(fade, Fade::alphaProperty, {0}, 0.4f).swings().delay(0.2f).named(blink);
+    ghosts.emplace_back(&answer);
 }
 
 void hintLearnt(const std::string& kind) {

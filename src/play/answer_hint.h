@@ -8,5 +8,6 @@ class Object;
 // For the cell that takes the next digits, while the keypad is in use. It stays until the next key or question. `kind`
 // tells hints of one topic apart: a level, a shape. Topics without hints show none.
 void showAnswerHint(Object* cell, const std::string& answer, const std::string& kind = "");
+void blinkFaintly(Object& cell, Object& answer);  // the same for an answer that is no text
 void removeHint();
 void hintLearnt(const std::string& kind);  // never again for this child

@@ -76,7 +76,7 @@ TEST(CountingGames, EveryOneGoesOnAfterWrongAnswers) {
             game.playOn([](int answer) { return answer % 3 == 2; });  // two wrong ones lose a question
             Outcome outcome = game.round()->outcome();
             EXPECT_EQ(outcome.right + outcome.wrong, outcome.total);
-            if (button.text != "txt_AnalogClock") EXPECT_GE(outcome.wrong, outcome.total / 2);  // tried until right
+            EXPECT_GE(outcome.wrong, outcome.total / 2);
             game.goHome();
         }
     }
@@ -170,6 +170,7 @@ TEST(CountingGames, TheChildPicksTheCellOfATallyTable) {
     game.say("tap " + last->name);  // it stays filled
     game.wait(1);
     EXPECT_EQ(last->find("Txt")->get<Text>()->text(), count);
+    EXPECT_EQ(board->gapAt(1)->index() + 1, last->index());  // the rest of its line comes first
     for (int i = 0; i < 5; ++i, game.waitForTurn()) game.answer(true);
     EXPECT_EQ(game.round()->state().asked[0].mark, Round::Asked::Right);
 }

@@ -106,7 +106,7 @@ TEST(MemoryPlayer, AMistakeBelongsToTheCardThatWasChosenFirst) {
     EXPECT_EQ(outcome.right, 5);
     EXPECT_EQ(outcome.wrong, 1);
     EXPECT_EQ(game.game()->questions(Round::Asked::Wrong), std::vector{2});
-    EXPECT_EQ(game.game()->retries(2), 2);
+    EXPECT_EQ(game.game()->retries(2), 1);
     game.wait(1);
     game.say("tap PlayAgain");
     game.wait(3);

@@ -63,7 +63,10 @@ RoundRules CountingGame::rules() const {
         case CompareMode:
         case DecimalCompareMode:
         case CompareAdditionMode: rules.choices.retries = Retries::One; break;
-        case AnalogClockMode: rules.choices.retries = Retries::UntilRight; break;
+        case AnalogClockMode:
+            rules.choices.retries = Retries::UntilRight;
+            rules.wrongSticks = true;
+            break;
         default: rules.wrongSticks = !kind->takesOneAnswer();
     }
     return rules;
@@ -71,7 +74,7 @@ RoundRules CountingGame::rules() const {
 
 Outcome CountingGame::outcome() const {
     Outcome outcome = RoundGame::outcome();
-    if (hands) outcome.rows = Outcome::RightOnly;
+    if (hands) outcome.rows = Outcome::RightRetried;
     return outcome;
 }
 
@@ -92,9 +95,17 @@ void CountingGame::showHint() {
     if (hands)
         hands->showHow();
     else if (state().finished() == 0 && gap)
-        return showAnswerHint(gap, rightAnswer);
+        return showFaint(*gap, rightAnswer);
     isNewToChild = false;
     Children::set(kind->hintKey, Children::text(kind->hintKey) + kind->hint);
+}
+
+// An answer may be a fraction or a shape.
+void CountingGame::showFaint(Object& gap, const std::string& answer) {
+    Object* ghost = gap.copy("Answer");
+    ghost->get<Image>()->setAlpha(0);
+    blinkFaintly(gap, *ghost);
+    showAnswer(*ghost, answer);
 }
 
 void CountingGame::dealOptions() {

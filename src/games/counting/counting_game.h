@@ -33,6 +33,7 @@ protected:
 private:
     void dealOptions();
     void showHint();
+    static void showFaint(Object& gap, const std::string& answer);
     void placeNib();
     void resized(Vec) { placeNib(); }
 

@@ -70,10 +70,12 @@ std::vector<std::string> OrderBoard::wrongAnswers(int gap, int optionCount) cons
     wrong.resize(std::min<size_t>(wrong.size(), 2));
     for (const auto& each : isFraction  ? wrongFractions(right, optionCount, "OrderingFraction")
                             : isDecimal ? wrongDecimals(right, optionCount)
-                                        : wrongNumbers(readFloat(right), optionCount))
-        if (static_cast<int>(wrong.size()) < optionCount - 1 && worthOf(each) != worthOf(right) &&
-            std::find(wrong.begin(), wrong.end(), each) == wrong.end())
-            wrong.push_back(each);
+                                        : wrongNumbers(readFloat(right), optionCount)) {
+        std::string plain = isDecimal ? general(readFloat(each)) : each;  // as the row has it: 9, not 9.0
+        if (static_cast<int>(wrong.size()) < optionCount - 1 && worthOf(plain) != worthOf(right) &&
+            std::find(wrong.begin(), wrong.end(), plain) == wrong.end())
+            wrong.push_back(plain);
+    }
     return wrong;
 }
 
@@ -97,6 +99,10 @@ void OrderBoard::layOut(Vec room) {
     constexpr float between = 30;
     const auto count = static_cast<float>(gaps.size());
     const float side = std::min((room.x - between * (count - 1)) / count, room.y / 2 - 20), step = side + between;
+    std::vector<Ref<Text>> texts;
+    for (const auto* cells : {&numbers, &gaps})
+        for (const auto& each : *cells) texts.push_back(each->find("Txt")->get<Text>());
+    writeAlike(texts, 64, side - 20);
     for (size_t i = 0; i < gaps.size(); ++i) {
         float x = (static_cast<float>(i) - (count - 1) / 2) * step;
         place(numbers[i], {x, room.y / 4}, {side, side});

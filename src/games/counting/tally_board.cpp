@@ -10,6 +10,7 @@
 namespace {
 class TallyBoard : public CountingBoard {
 public:
+    bool choose(const Object* other, int gap) override;
     std::vector<std::string> wrongAnswers(int gap, int optionCount) const override;
 
 protected:
@@ -17,6 +18,8 @@ protected:
     void layOut(Vec room) override;
 
 private:
+    int cellOf(const Object* gap) const;  // line by line
+
     std::vector<Ref<Object>> shapes, heads, cells;
     std::vector<std::vector<int>> wrongCounts;  // the same for both gaps of a line
 };
@@ -55,8 +58,32 @@ void TallyBoard::build(const SumQuestion& question) {
     for (int line : all) shapes.emplace_back(add(shape(line)));
 }
 
+int TallyBoard::cellOf(const Object* gap) const {
+    return static_cast<int>(std::find(cells.begin(), cells.end(), gap) - cells.begin());
+}
+
+// The line is finished first, then comes the next one with an empty cell.
+bool TallyBoard::choose(const Object* other, int gap) {
+    if (!CountingBoard::choose(other, gap)) return false;
+    const int line = cellOf(other) / 2;
+    std::vector<std::pair<int, size_t>> rest;
+    for (auto i = static_cast<size_t>(gap) + 1; i < gaps.size(); ++i) {
+        int cell = cellOf(gaps[i]);
+        rest.emplace_back((cell / 2 - line + 3) % 3 * 2 + cell % 2, i);
+    }
+    std::sort(rest.begin(), rest.end());
+    const auto oldGaps = gaps;
+    const auto oldAnswers = expected;
+    for (size_t i = 0; i < rest.size(); ++i) {
+        size_t place = static_cast<size_t>(gap) + 1 + i;
+        gaps[place] = oldGaps[rest[i].second];
+        expected[place] = oldAnswers[rest[i].second];
+    }
+    return true;
+}
+
 std::vector<std::string> TallyBoard::wrongAnswers(int gap, int) const {
-    auto cell = std::find(cells.begin(), cells.end(), gaps[static_cast<size_t>(gap)]) - cells.begin();
+    auto cell = cellOf(gaps[static_cast<size_t>(gap)]);
     std::vector<std::string> others;
     for (int count : wrongCounts[static_cast<size_t>(cell / 2)])
         others.push_back(std::to_string(count) + (cell % 2 == 0 ? "|" : ""));

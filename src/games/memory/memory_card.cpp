@@ -63,6 +63,7 @@ void MemoryBoard::arrange() {
         return std::min(largest, (all - gap * static_cast<float>(parts - 1)) / static_cast<float>(parts));
     };
     Vec cell{cellIn(room.x, columns), cellIn(room.y, rows)};
+    std::vector<Ref<Text>> answers;
     for (int i = 0; i < count; ++i) {
         int place = columns == 4 && i / columns % 2 == 0 ? i ^ 1 : i;
         Vec at{static_cast<float>(place % columns) - static_cast<float>(columns - 1) / 2,
@@ -70,5 +71,7 @@ void MemoryBoard::arrange() {
         Object* each = object->children()[static_cast<size_t>(i)];
         each->setSizeDelta(cell);
         each->setAnchoredPosition({at.x * (cell.x + gap), at.y * (cell.y + gap)});
+        if (each->get<MemoryMatchCard>()->isThisAns) answers.push_back(each->find("Txt")->get<Text>());
     }
+    writeAlike(answers, 68, cell.x - 40);
 }

@@ -245,10 +245,7 @@ std::string MemoryGame::answerLine(int question) const {
     return ::answerLine(shownAnswer(answer));
 }
 
-int MemoryGame::retries(int question) const {
-    int slips = asked.at(question).slips;
-    return slips > 0 ? slips + 1 : 0;
-}
+int MemoryGame::retries(int question) const { return asked.at(question).slips; }
 
 Ref<Control> MemoryGame::firstControl() const {
     for (Object* card : cardContainer->children())

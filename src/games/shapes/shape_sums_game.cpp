@@ -79,6 +79,7 @@ void ShapeSumsGame::layOut() {
 
     const std::string& sign = asked().sign;
     const auto sides = sidesOf(asked());
+    row->breaks = false;
     draw(*row->object, asksForShapes() ? "□" + sign + "□=" + general(asked().Ans)
                                        : sides[0].times + "x" + sign + sides[1].times + "y=" + emptyBox(rightAnswer));
 

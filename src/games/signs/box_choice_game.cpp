@@ -17,6 +17,7 @@ void BoxChoiceGame::woken() {
 }
 
 void BoxChoiceGame::showExpression(const std::string& expression) {
+    row->breaks = false;  // "=" at the beginning of a second line looks like another sum
     row->show(expression);
     placeNib();
 }

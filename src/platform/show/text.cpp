@@ -1,5 +1,7 @@
 #include "platform/show/text.h"
 
+#include <cmath>
+
 #include "platform/world/object.h"
 #include "platform/world/world.h"
 
@@ -110,4 +112,14 @@ void Text::setAlign(Align align) {
     TextStyle style = manner;
     style.align = align;
     setStyle(style);
+}
+
+void writeAlike(const std::vector<Ref<Text>>& texts, float largest, float width) {
+    float widest = 1;
+    for (const auto& text : texts) {
+        TextStyle style = text->style();
+        style.size = largest;
+        widest = std::max(widest, sizeOfText(text->text(), style).x);
+    }
+    for (const auto& text : texts) text->setSize(std::floor(largest * std::min(1.f, width / widest)));
 }

@@ -44,3 +44,6 @@ private:
     mutable TextStyle madeWith;
     mutable std::string madeOf;
 };
+
+// One size for all, so that the longest fits: else a long number would look smaller than a short one.
+void writeAlike(const std::vector<Ref<Text>>& texts, float largest, float width);
