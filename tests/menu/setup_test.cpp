@@ -286,11 +286,11 @@ TEST(Setup, EverythingCanBeChosenWithKeys) {
     Hub hub("start language=EN device=chromebook size=1136x640");
     hub.press(buttonOf("Addition/txt_ChallengeMode"));
     hub.wait(0.6);
-    for (const char* key : {"Up", "Up", "Right", "Enter"}) {  // from Play to the seconds, and there another choice
+    for (const char* key : {"Up", "Up", "Right", "Enter"}) {  // from Play to the questions, and there another number
         hub.say(std::string("key ") + key);
         hub.wait(0.6);
     }
-    EXPECT_EQ(Children::choice("Addition", "ChallengeMode", "timer"), "40");
+    EXPECT_EQ(Children::choice("Addition", "ChallengeMode", "numberOfQuestion"), "20");
     hub.play();
     EXPECT_TRUE(Games::isPlaying(Kind::Clock));
 }

@@ -106,6 +106,11 @@ void CountingGame::showFaint(Object& gap, const std::string& answer) {
     ghost->get<Image>()->setAlpha(0);
     blinkFaintly(gap, *ghost);
     showAnswer(*ghost, answer);
+    if (auto shape = ghost->findDeep("Shape")) {  // it grows with the gap when the window turns
+        shape->setAnchors({.15f, .15f}, {.85f, .85f});
+        shape->setSizeDelta({});
+        shape->setAnchoredPosition({});
+    }
 }
 
 void CountingGame::dealOptions() {

@@ -98,6 +98,7 @@ TEST(Family, WhoLeavesBeforeGivingANameIsAskedAgain) {
             EXPECT_EQ(family.top(), "NameYourChild");
         }
         Preferences::set("CutOnce", 1);
+        family.wait(0.1);  // it is kept with the next frame
     }
 }
 
