@@ -106,7 +106,7 @@ void BoxGame::showWork(bool isOpen) {
 bool BoxGame::signsFill() const { return !signs || Preferences::integer(autoSign, 1) == 1; }
 
 void BoxGame::showKeys() {
-    if (workout) workout->setActive(!state().choices && !workNow().empty());
+    if (workout) workout->setActive(!state().choices && !workOffered().empty());
     if (state().choices) return;
     bool isSign = entry.now().kind == StepBox::Sign;
     keypad->setKeys(isSign ? std::vector<std::string>{"+", "-", "×", "÷"}

@@ -302,11 +302,14 @@ void RoundGame::onHardwareKey(KeyPress key) {
 }
 
 std::vector<ColumnSum> RoundGame::workNow() const { return {}; }
+std::vector<ColumnSum> RoundGame::workOffered() const {
+    return Exam::isRunning() ? std::vector<ColumnSum>{} : workNow();
+}
 
 Sequence RoundGame::onWorkout(Object* button) {
-    if (state().state != Round::Open || workNow().empty() || !press(button)) co_return;
+    if (state().state != Round::Open || workOffered().empty() || !press(button)) co_return;
     co_await pressed();
-    if (Screens::isOnTop(*this)) openWorkout(workNow());
+    if (Screens::isOnTop(*this)) openWorkout(workOffered());
 }
 
 void RoundGame::onSkip() {

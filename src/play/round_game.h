@@ -61,11 +61,12 @@ protected:
     virtual void describe(Answer&) const {}                // given, and special fields of the record
     virtual bool turnsPages() const { return true; }
     virtual std::string keyMeant(const std::string& sign) const { return sign; }  // by a keyboard's key
-    virtual std::vector<struct ColumnSum> workNow() const;  // that the child may do in columns now
-    virtual int answersPerQuestion() const { return 1; }    // for the counter: a question may take several of the round
-    bool hasClock() const;                                  // its time runs, in a test or against the clock
-    virtual void show(Do what);                             // more than the usual mark and sound
-    void look();                                            // lets time pass and does what is due
+    virtual std::vector<struct ColumnSum> workNow() const;                        // that could be done in columns now
+    std::vector<ColumnSum> workOffered() const;           // none in a test: the board can show the answer
+    virtual int answersPerQuestion() const { return 1; }  // for the counter: a question may take several of the round
+    bool hasClock() const;                                // its time runs, in a test or against the clock
+    virtual void show(Do what);                           // more than the usual mark and sound
+    void look();                                          // lets time pass and does what is due
 
     Round round;
     std::string rightAnswer, given;  // by the child

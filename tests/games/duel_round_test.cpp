@@ -61,8 +61,7 @@ TEST(DuelRound, OnlyOneChoiceSolvesTheQuestionInAllTopicsAndLevels) {
     for (const auto& c : cases) {
         SCOPED_TRACE(std::string(c.topic) + " " + c.digits + " " + c.level);
         auto round = duelRound(c.topic, {20, 30, c.digits, c.level}, 6);
-        bool isShort = c.topic == std::string("Decimal") && c.level == std::string("1");
-        EXPECT_EQ(round.size(), isShort ? 10u : 20u);
+        EXPECT_EQ(round.size(), 20u);
         for (const DuelQuestion& question : round) {
             EXPECT_TRUE(question.expression.find(c.shown) != std::string::npos) << question.expression;
             EXPECT_EQ(question.choices.size(), *c.shown == *"∘" && c.digits[0] == '5' ? 3u : 6u);

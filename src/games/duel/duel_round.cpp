@@ -56,7 +56,7 @@ std::vector<DuelQuestion> sums(const std::string& sign, const TimedSettings& set
 std::vector<DuelQuestion> decimals(const TimedSettings& settings, int choices) {
     const std::string sign = settings.questionDigits == "2" ? "-" : settings.questionDigits == "3" ? "*" : "+";
     int places = std::clamp(readInt(settings.difficultyLevel, 1), 1, 3);
-    int count = places == 1 ? 10 : settings.NumberOfQuestion;
+    int count = settings.NumberOfQuestion;
     std::vector<SumQuestion> made;
     if (sign == "*")
         addDecimalProducts(made, count, places);

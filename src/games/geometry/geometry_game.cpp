@@ -134,7 +134,7 @@ void GeometryGame::showWork() {
     }
     keypad->setKeys(keys);
     signs->find("Icon")->get<Image>()->setAlpha(isAutoSignEnter ? 255 : 110);
-    workout->setActive(!workNow().empty());
+    workout->setActive(!workOffered().empty());
     steps->show(entry);
     if (auto kind = hintKind(); kind.empty())
         removeHint();
