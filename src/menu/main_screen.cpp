@@ -206,10 +206,11 @@ void MainScreen::build() {
                          [](const auto& a, const auto& b) { return buttonIndex(*a.first) < buttonIndex(*b.first); });
         addGroup(topic, buttons, false);
     }
-    for (const Offered& each : offered) each.object->find("Last")->setActive(byGrade && each.button == lastPlayed());
+    auto last = lastPlayed();
+    for (const Offered& each : offered) each.object->find("Last")->setActive(byGrade && each.button == last);
     enlarge(window);
     scroll->setPosition({0, 0});
-    showTile(lastPlayed());
+    showTile(last);
 }
 
 // Few games have large tiles: as large as they can be without scrolling. Many fill the rows.

@@ -21,7 +21,6 @@ public:
     static void chooseGrade(int grade);
 
 private:
-    void showChild();
     void build();
     void enlarge(Vec window);
     void evenCaptions();

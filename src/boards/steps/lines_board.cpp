@@ -4,7 +4,6 @@
 
 #include "boards/answer_box.h"
 #include "platform/control/scroll.h"
-#include "platform/data/characters.h"
 #include "platform/layout/groups.h"
 #include "platform/show/text.h"
 #include "platform/world/world.h"
@@ -232,18 +231,6 @@ Object* LinesBoard::cell(int row, int box) const {
     const Row& wanted = this->row(row);
     const int cell = wanted.cells[static_cast<size_t>(box)];
     return cell < 0 ? nullptr : static_cast<Object*>(wanted.line->cells()[static_cast<size_t>(cell)]);
-}
-
-Rect LinesBoard::placeOf(int row, int box, int digit) const {
-    Object* there = cell(row, box);
-    if (!there) return {};
-    Rect place = there->rect();
-    if (auto text = there->getBelow<Text>(true); text && digit >= 0) {
-        const float width = text->preferredWidth(), each = width / static_cast<float>(signCount(text->text()));
-        place.min.x = place.centre().x - width / 2 + each * static_cast<float>(digit);
-        place.max.x = place.min.x + each;
-    }
-    return there->toWorld().boundsOf(place);
 }
 
 // The tick or cross stands at the box that decided it: the last one, or the first slip.

@@ -26,7 +26,6 @@ public:
     bool leavesFree(const Object& other) const;               // nothing is written there
     void write(int row, int box, const std::string& text);    // into a box of the row that is open
     Object* cell(int row, int box) const;                     // none for a "^"
-    Rect placeOf(int row, int box, int digit = -1) const;     // in the world, wherever it stands now; or of one digit
 
 private:
     struct Row {

@@ -162,10 +162,6 @@ const TweenProperty scale{ScaleFamily, both,
                           [](Living& o, const TweenValue& v) {
                               object(o).setScale({v[0], v[1]});
                           }};
-const TweenProperty scaleX{ScaleFamily, x, [](Living& o) { return TweenValue{object(o).scale().x}; },
-                           [](Living& o, const TweenValue& v) {
-                               object(o).setScale({v[0], object(o).scale().y});
-                           }};
 const TweenProperty scaleY{ScaleFamily, y, [](Living& o) { return TweenValue{object(o).scale().y}; },
                            [](Living& o, const TweenValue& v) {
                                object(o).setScale({object(o).scale().x, v[0]});
@@ -242,7 +238,6 @@ TweenHandle moveLocallyTo(Object* o, Vec to, float seconds) { return tween(o, lo
 TweenHandle moveInWorldTo(Object* o, Vec to, float seconds) { return tween(o, inWorld, {to.x, to.y}, seconds); }
 TweenHandle scaleTo(Object* o, Vec to, float seconds) { return tween(o, scale, {to.x, to.y}, seconds); }
 TweenHandle scaleTo(Object* o, float to, float seconds) { return tween(o, scale, {to, to}, seconds); }
-TweenHandle scaleXTo(Object* o, float to, float seconds) { return tween(o, scaleX, {to}, seconds); }
 TweenHandle scaleYTo(Object* o, float to, float seconds) { return tween(o, scaleY, {to}, seconds); }
 TweenHandle turnTo(Object* o, float to, float seconds) { return tween(o, rotation, {to}, seconds); }
 TweenHandle resizeTo(Object* o, Vec to, float seconds) { return tween(o, size, {to.x, to.y}, seconds); }

@@ -77,7 +77,6 @@ TweenHandle moveAlong(Object* object, std::vector<Vec> anchoredPositions,
                       float seconds);  // a smooth curve through them
 TweenHandle scaleTo(Object* object, Vec scale, float seconds);
 TweenHandle scaleTo(Object* object, float scale, float seconds);
-TweenHandle scaleXTo(Object* object, float scale, float seconds);
 TweenHandle scaleYTo(Object* object, float scale, float seconds);
 TweenHandle turnTo(Object* object, float degrees, float seconds);
 TweenHandle resizeTo(Object* object, Vec sizeDelta, float seconds);

@@ -1,7 +1,7 @@
 // Tells everyone who wants to know. Handlers run in the order in which they subscribed. Those that are there when it
 // is raised all run, even if an earlier one ends or unsubscribes them; a handler that is gone by then is forgotten.
 //
-//     Children::onChange.subscribe(this, &MainScreen::showChild);
+//     Children::onChange.subscribe(this, &Housekeeper::childChanged);
 #pragma once
 #include <algorithm>
 #include <vector>

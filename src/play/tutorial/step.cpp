@@ -15,7 +15,7 @@ float TutorialStep::seconds() const {
 }
 
 TutorialStep& TutorialStep::add(float seconds, std::function<void(TutorialMarks&)> shows, int written) {
-    beats.push_back({seconds, {}, std::move(shows), written});
+    beats.push_back({seconds, std::move(shows), written});
     return *this;
 }
 

@@ -15,13 +15,12 @@ class TutorialMarks;
 
 struct Beat {           // something happens
     float seconds = 0;  // how long the child looks at it
-    std::function<void()> happens;
     std::function<void(TutorialMarks&)> shows;
     int written = -1;  // so much of the work from now on; -1: as before
 };
 
 struct TutorialStep {
-    TutorialStep(std::string caption = "", std::vector<Beat> beats = {}) : caption(caption), beats(beats) {}
+    TutorialStep(std::string caption = "") : caption(caption) {}
     float seconds() const;
 
     TutorialStep& look(Spot at, std::string sign = "");  // at this; the sign says what is done with the one before

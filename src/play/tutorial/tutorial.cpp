@@ -159,7 +159,6 @@ void TutorialPopup::next() {
     if (beat < beats.size()) {
         const Beat& coming = beats[beat++];
         if (coming.written >= 0) writeUpTo(coming.written);
-        if (coming.happens) coming.happens();
         if (coming.shows) coming.shows(*marks);
         return wait(coming.seconds);
     }
