@@ -55,6 +55,8 @@ Way readWay(xml_node node) {
         std::string value = attribute.value();
         if (fact == "name") {
             way.text = value;
+        } else if (fact == "title") {
+            way.title = value;
         } else if (fact == "slot") {
             way.slot = readInt(value);
         } else if (fact == "picture") {
@@ -139,11 +141,7 @@ const Way* wayNamed(const std::string& topic, const std::string& text) {
     return nullptr;
 }
 
-std::string captionOf(const Way& way) {
-    if (way.text == "txt_Learnign") return "txt_" + way.topic;  // powers or square roots
-    bool isTimesTable = way.text == "txt_Sequential" && way.topic == "Multiplication";
-    return isTimesTable ? "txt_SequentialMultiplication" : way.text;
-}
+std::string captionOf(const Way& way) { return way.title.empty() ? way.text : way.title; }
 
 pugi::xml_document newChildDocument() {
     pugi::xml_document document = ChildDocuments::asset("DefaultChildUser");

@@ -47,6 +47,7 @@ struct Way {
     std::string testSizes = {};  // "any", or those that a test may ask: "123"; empty: none
     bool showsChoice = false;    // on its tile
     Badge badge = {};
+    std::string title = {};  // its caption's text id; empty: its name
 
     bool is(std::string_view wanted) const { return kind == wanted; }
     const GradeOffer* offerIn(int grade) const;

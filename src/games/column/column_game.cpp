@@ -187,6 +187,7 @@ void ColumnGame::show(Do what) {
     WrittenGame::show(what);
     bool isAnswer = what == Do::Right || what == Do::Wrong;
     if (isPlaying(Kind::Table) && isAnswer) table->answer(given, what == Do::Right);
+    if (isPlaying(Kind::Table) && what == Do::Leave && given != rightAnswer) table->correct(rightAnswer);
     if (what == Do::Right && !state().choices && !entry.plan().remainder.empty()) round.lookLonger(1500);
 }
 

@@ -75,6 +75,12 @@ void TableLines::answer(const std::string& text, bool right) {
     box->get<Image>()->setColour(right ? rightColour : wrongColour);
 }
 
+void TableLines::correct(const std::string& text) {
+    auto box = lines[static_cast<size_t>(now)]->find("Digit_3");
+    box->find("Txt")->get<Text>()->set(text);
+    box->get<Image>()->setColour({});
+}
+
 void NumberLine::woken() {
     object->setFixedDirection(true);
     world().onResize.subscribe(this, &NumberLine::resized);

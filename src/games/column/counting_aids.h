@@ -11,6 +11,7 @@ public:
     void build(const std::vector<SumQuestion>& questions, int count);
     void turnTo(int line);
     void answer(const std::string& text, bool right);
+    void correct(const std::string& text);  // a table that one learns from has no slips in it
 
 private:
     void resized(Vec) { arrange(); }

@@ -46,8 +46,7 @@ void beginRun() { seen.clear(); }
 ButtonFace faceOf(const Way& button, const GradeLimits& details) {
     ButtonFace face{.title = captionOf(button)};
     if (button.showsChoice) face.caption = captionFrom(button, details);
-    bool opensByItself = button.asks != Asks::Never && (button.asks != Asks::Icon || onGradeTab());
-    face.edit = opensByItself && leavesChoice(details) && !isKeyBoardNavigation();
+    face.edit = button.asks != Asks::Never && leavesChoice(details) && !isKeyBoardNavigation();
     if (button.text == "txt_FindArea") face.help = "AreaFormulas";
     if (button.text == "txt_FindPerimeter") face.help = "PerimeterFormulas";
     face.isNew = isNew(button.badge.value, button.badge.mark);
@@ -58,19 +57,21 @@ std::string pictureOf(const Way& button, const GradeLimits& details) {
     const bool isByDigits = button.is(Kind::EasySteps) || button.is(Kind::MissingNumber) || button.is(Kind::Doubles) ||
                             button.is(Kind::ThreeNumbers);
     if (!isByDigits || details.offered.empty()) return button.picture;
-    const std::string& sum = button.picture;
-    auto isDigit = [](char sign) { return sign >= '0' && sign <= '9'; };
-    const auto length = static_cast<size_t>(std::ranges::find_if_not(sum, isDigit) - sum.begin());
+    const std::string sum = replaced(button.picture, "□", "_");
+    auto isFigure = [&](size_t at) { return at < sum.size() && sum[at] >= '0' && sum[at] <= '9'; };
+    auto isDigit = [&](size_t at) { return isFigure(at) || (sum[at] == '_' && at > 0 && isFigure(at - 1)); };
+    size_t length = 0;
+    while (isDigit(length)) ++length;
     const auto wanted = static_cast<size_t>(*std::ranges::min_element(details.offered) - '0');
-    if (wanted <= length) return sum;
+    if (wanted <= length) return button.picture;
     const std::string zeros(wanted - length, '0');
     if (button.is(Kind::EasySteps)) return sum.substr(0, length) + zeros + sum.substr(length);  // 200 + 3
     std::string longer;  // 3 × □ = 6 becomes 30 × □ = 60, 2 + 3 + 4 becomes 20 + 30 + 40
     for (size_t at = 0; at < sum.size(); ++at) {
         longer += sum[at];
-        if (isDigit(sum[at]) && (at + 1 == sum.size() || !isDigit(sum[at + 1]))) longer += zeros;
+        if (isDigit(at) && !isDigit(at + 1)) longer += zeros;
     }
-    return longer;
+    return replaced(longer, "_", "□");
 }
 
 bool isNew(const std::string& badge, char mark) {
