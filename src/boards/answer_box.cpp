@@ -94,9 +94,11 @@ void writeDigits(Object& box, const std::string& text, size_t places, bool isNex
     const float aside = isBegun ? static_cast<float>(places - written) / 2 / all : 0;
     shown->setAnchors({-aside, 0}, {1 - aside, 1});
     shown->get<Text>()->set(signCount(text) > 1 ? spaced(text) : withMinus(text));
-    for (size_t i = 0; places > 1 && i < places; ++i) {
+    for (size_t i = 0;; ++i) {
         const std::string name = "Digit_" + std::to_string(i + 1);
+        const bool isPlace = places > 1 && i < places;
         Object* digit = box.find(name);
+        if (!digit && !isPlace) break;
         if (!digit) {
             digit = Object::make(name, &box);
             digit->add<Text>()->setStyle(shown->get<Text>()->style());
@@ -104,6 +106,6 @@ void writeDigits(Object& box, const std::string& text, size_t places, bool isNex
             const float at = (static_cast<float>(i) + (1 + edges) / 2) / all;
             digit->setAnchors({at, .5f}, {at, .5f});
         }
-        showPlace(*digit, i >= written, isNext && i == written);
+        showPlace(*digit, isPlace && i >= written, isNext && i == written);
     }
 }

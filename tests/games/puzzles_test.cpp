@@ -61,6 +61,7 @@ TEST(CrossPuzzle, AllEquationsAreRightAndHaveBlanks) {
         ASSERT_EQ(wrongLine(puzzle), "");
         EXPECT_LE(std::ssize(puzzle.lines), wish.equations);
         longest[wish.equations] = std::max(longest[wish.equations], int(puzzle.lines.size()));
+        if (wish.signs.size() > 1 && wish.equations <= 10) EXPECT_GE(std::ssize(puzzle.lines), wish.equations - 1);
         EXPECT_GE(puzzle.blanks().size(), 4u);
         EXPECT_EQ(solvedInTurn(puzzle, {}), std::ssize(puzzle.blanks()));
         for (const auto& line : puzzle.lines) {

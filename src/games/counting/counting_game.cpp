@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "boards/answer_box.h"
 #include "games/counting/counting_face.h"
 #include "games/counting/counting_round.h"
 #include "locale/locale.h"
@@ -82,9 +83,11 @@ void CountingGame::ask(Why why) {
     given.clear();
     if (why == Why::NewQuestion) board->show(asked());
     if (kind->mode == SkipCountingMode)
-        title->set(Languages::textWith("txt_SkipCountingByDigit", {"###", general(asked().Ans)}));
+        title->set(Languages::textWith("txt_SkipCountingByDigit",
+                                       {"###", "<color=#FFFFFF>" + general(asked().Ans) + "</color>"}));
     board->ask(state().blank);
     rightAnswer = board->answers()[static_cast<size_t>(state().blank)];
+    if (!state().choices) writeTyped();
     showHint();
     if (why != Why::Retry && state().choices) dealOptions();
 }
@@ -120,6 +123,8 @@ void CountingGame::dealOptions() {
     for (const auto& option : options->all()) showAnswer(*option, options->valueOf(option));
 }
 
+void CountingGame::writeTyped() { writeDigits(*board->gapAt(state().blank), given, rightAnswer.size(), true); }
+
 Verdict CountingGame::judge(const AnswerEntry& pressed) {
     removeHint();
     if (state().choices) {
@@ -129,7 +134,7 @@ Verdict CountingGame::judge(const AnswerEntry& pressed) {
             given += pressed.value;
         else if (!given.empty())
             given.pop_back();
-        showAnswer(*board->gapAt(state().blank), given);
+        writeTyped();
         if (given.size() < rightAnswer.size()) return Verdict::Unfinished;
     }
     return given == rightAnswer ? Verdict::Right : Verdict::Wrong;

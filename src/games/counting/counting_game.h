@@ -33,6 +33,7 @@ protected:
 private:
     void dealOptions();
     void showHint();
+    void writeTyped();
     static void showFaint(Object& gap, const std::string& answer);
     void placeNib();
     void resized(Vec) { placeNib(); }

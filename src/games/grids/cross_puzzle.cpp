@@ -7,7 +7,7 @@
 #include "platform/data/random.h"
 
 namespace {
-constexpr int largest = 99, leastBlanks = 4;
+constexpr int largest = 99, leastBlanks = 4, triesToFill = 5;
 // Dividends with many divisors.
 constexpr int dividends[] = {24, 32, 36, 40, 48, 56, 60, 64, 66, 70, 72, 78, 80, 84, 90, 96};
 
@@ -57,11 +57,18 @@ class CrossMaker {
 public:
     CrossMaker(const CrossWish& wish, int side) : wish(wish), side(side), grid(static_cast<size_t>(side * side)) {}
 
+    // Signs take turns. One that fits nowhere waits for the next turn; the puzzle is full when none fits.
     void fill() {
-        for (int tries = 0; tries < 100 && std::ssize(lines) < wish.equations; ++tries) {
+        std::vector<std::string> turn;
+        for (size_t misses = 0; misses < 2 * wish.signs.size() && std::ssize(lines) < wish.equations; ++misses) {
+            if (turn.empty()) {
+                turn = wish.signs;
+                chance().shuffle(turn);
+            }
             auto places = freePlaces();
-            if (places.empty()) return;
-            lay(chance().pick(places));
+            chance().shuffle(places);
+            if (std::ranges::any_of(places, [&](const Place& place) { return lay(place, turn.back()); })) misses = 0;
+            turn.pop_back();
         }
     }
     Puzzle finished();
@@ -93,28 +100,19 @@ private:
         return all;
     }
 
-    // Signs take turns. One that fits nowhere waits.
-    void lay(const Place& place) {
-        if (turn.empty()) {
-            turn = wish.signs;
-            chance().shuffle(turn);
-        }
+    bool lay(const Place& place, const std::string& sign) {
         std::vector<int> given;
         for (int i : {0, 2, 4}) given.push_back(readInt(at(place.at(i)).text));
-        std::vector<int> sum = completed(turn.back(), given);
-        if (sum.empty()) {
-            std::ranges::rotate(turn, turn.end() - 1);
-            return;
-        }
-        const std::string texts[] = {std::to_string(sum[0]), turn.back(), std::to_string(sum[1]), "=",
-                                     std::to_string(sum[2])};
-        turn.pop_back();
+        std::vector<int> sum = completed(sign, given);
+        if (sum.empty()) return false;
+        const std::string texts[] = {std::to_string(sum[0]), sign, std::to_string(sum[1]), "=", std::to_string(sum[2])};
         for (int i = 0; i < 5; ++i) {
             Square& square = at(place.at(i));
             square.text = texts[i];
             (place.isDown ? square.isDown : square.isAcross) = true;
         }
         lines.push_back(place);
+        return true;
     }
 
     void chooseBlanks();
@@ -123,7 +121,6 @@ private:
     int side;
     std::vector<Square> grid;
     std::vector<Place> lines;
-    std::vector<std::string> turn;
 };
 
 // Each equation has one, its own or that of a crossing one; with signs there may be a second.
@@ -174,9 +171,10 @@ std::vector<int> completed(const std::string& sign, const std::vector<int>& give
 }
 
 Puzzle crossPuzzle(const CrossWish& wish) {
-    const int side = wish.equations > 14 ? 11 : wish.equations > 9 ? 9 : 7;
+    const int side = wish.equations > 14 ? 11 : wish.equations > 7 ? 9 : 7;
     Puzzle puzzle;
-    while (std::ssize(puzzle.blanks()) < leastBlanks) {
+    auto isSmall = [&] { return std::ssize(puzzle.lines) < wish.equations; };
+    for (int tries = 0; std::ssize(puzzle.blanks()) < leastBlanks || (isSmall() && tries < triesToFill); ++tries) {
         CrossMaker maker(wish, side);
         maker.fill();
         puzzle = maker.finished();

@@ -64,7 +64,10 @@ void GridBoard::arrange() {
     for (size_t i = 0; i < boxes.size(); ++i) {
         boxes[i]->setSizeDelta({side + overlap, side + overlap});
         boxes[i]->setAnchoredPosition({(places[i].x - all.x / 2) * side, (all.y / 2 - places[i].y) * side});
-        for (Text* text : boxes[i]->allBelow<Text>()) text->setSize(side * 0.6f);
+        for (Text* text : boxes[i]->allBelow<Text>()) {
+            text->setSize(side * 0.6f);
+            seatPlace(*text->object);
+        }
     }
 }
 
@@ -86,11 +89,8 @@ void GridBoard::refresh(const Puzzle& puzzle, int asked, bool wholeLines) {
 }
 
 void GridBoard::write(int cell, const std::string& text, size_t places) {
-    std::string shown = replaced(text, "-", "−");
-    for (size_t i = text.size(); i < places; ++i) shown += "_";
-    auto label = at(cell)->find("Txt")->get<Text>();
-    label->set(shown);
-    label->setColour(ink);
+    writeDigits(*at(cell), text, places, true);
+    at(cell)->find("Txt")->get<Text>()->setColour(ink);
 }
 
 int GridBoard::cellOf(const Object* box) const {

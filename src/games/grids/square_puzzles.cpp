@@ -69,7 +69,7 @@ Puzzle boxPuzzle(int level) {
     puzzle.lines.resize(2 * side);
     for (int i = 0; i < side * side; ++i) {
         int row = i / side, column = i % side, number = numbers[static_cast<size_t>(i)];
-        int cell = puzzle.add(row, column + 1, std::to_string(number));
+        int cell = puzzle.add(row * 2, column * 2, std::to_string(number));
         rows[row] += number;
         columns[column] += number;
         puzzle.lines[static_cast<size_t>(row)].push_back(cell);
@@ -79,10 +79,15 @@ Puzzle boxPuzzle(int level) {
         for (PuzzleCell& cell : puzzle.cells) cell.isBlank = false;
         for (int blank : anyBlanks()) puzzle.cells[static_cast<size_t>(blank)].isBlank = true;
     } while (!isStepByStep(puzzle));
-    for (int i = 0; i < side; ++i) {  // the sums of rows on the left, those of columns below
-        puzzle.lines[static_cast<size_t>(i)].push_back(puzzle.add(i, 0, std::to_string(rows[i]), false));
+    for (int i = 0; i < side; ++i) {  // "3 + 5 + 4 = 12", across and down
+        for (int place = 1; place < 2 * side; place += 2) {
+            const char* sign = place == 2 * side - 1 ? "=" : "+";
+            puzzle.add(i * 2, place, sign, false);
+            puzzle.add(place, i * 2, sign, false);
+        }
+        puzzle.lines[static_cast<size_t>(i)].push_back(puzzle.add(i * 2, 2 * side, std::to_string(rows[i]), false));
         puzzle.lines[static_cast<size_t>(side + i)].push_back(
-            puzzle.add(side, i + 1, std::to_string(columns[i]), false));
+            puzzle.add(2 * side, i * 2, std::to_string(columns[i]), false));
     }
     puzzle.putInOrder();
     return puzzle;

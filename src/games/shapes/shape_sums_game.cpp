@@ -1,5 +1,6 @@
 #include "games/shapes/shape_sums_game.h"
 
+#include "boards/answer_box.h"
 #include "engines/puzzles/shape_sums.h"
 #include "games/equations/find_number_game.h"
 #include "platform/data/characters.h"
@@ -125,7 +126,7 @@ void ShapeSumsGame::dealPairs() {
 }
 
 void ShapeSumsGame::write(const std::string& answer) {
-    if (!asksForShapes()) return boxes()[0]->find("Txt")->get<Text>()->set(answer);
+    if (!asksForShapes()) return writeDigits(*boxes()[0], answer, state().choices ? 0 : rightAnswer.size(), true);
     for (size_t i = 0; i < 2; ++i) {
         Object* box = boxes()[i];
         if (auto old = box->find("Shape")) destroy(old);
