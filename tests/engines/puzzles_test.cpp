@@ -118,6 +118,9 @@ TEST(ShapeBoxes, HaveOneRightAnswer) {
         auto options = puzzle.wrongAnswers;
         options.push_back(puzzle.result);
         ASSERT_EQ(options.size(), 5);
+        auto filled = [](const ShapeBox& each) { return 9 - std::ranges::count_if(each, &ShapeToken::isEmpty); };
+        auto asFull = std::ranges::count(puzzle.wrongAnswers, filled(puzzle.result), filled);
+        if (std::ranges::count(puzzle.operators, "-") == 0) EXPECT_GE(asFull, 2) << "the fullest is always right";
         for (size_t i = 0; i < options.size(); ++i) {
             EXPECT_NE(options[i], ShapeBox{});
             for (size_t j = 0; j < i; ++j) EXPECT_NE(options[i], options[j]);

@@ -115,9 +115,14 @@ public:
         std::vector<WayToTest> bag;
         for (auto& [weight, way] : ways) bag.insert(bag.end(), static_cast<size_t>(weight), way);
 
+        // Where everything is added up, the right box is the fullest, or so it seems: two others are as full.
+        static const std::vector<WayToTest> asFull{&WrongAnswers::swapped, &WrongAnswers::recoloured,
+                                                   &WrongAnswers::elsewhere};
+        const size_t full = spare.empty() ? 2 : 0;
+
         std::vector<ShapeBox> made;
         for (int attempt = 0; attempt < 2000 && static_cast<int>(made.size()) < count; ++attempt) {
-            MaybeBox box = (this->*chance().pick(bag))();
+            MaybeBox box = (this->*chance().pick(made.size() < full ? asFull : bag))();
             if (!box || countOf(*box) == 0 || *box == right) continue;
             if (std::find(made.begin(), made.end(), *box) == made.end()) made.push_back(*box);
         }
@@ -127,6 +132,23 @@ public:
 private:
     void replace(ShapeBox& box, size_t cell) const { box[cell] = chance().pick(seen[cell]); }
 
+    MaybeBox swapped() {
+        ShapeBox box = right;
+        std::swap(box[chance().pick(used)], box[chance().pick(used)]);
+        return box;
+    }
+    MaybeBox recoloured() {
+        ShapeBox box = right;
+        std::swap(box[chance().pick(used)].colorType, box[chance().pick(used)].colorType);
+        return box;
+    }
+    MaybeBox elsewhere() {
+        const Cells free = cellsOf(right, false);
+        if (free.empty()) return {};
+        ShapeBox box = right;
+        std::swap(box[chance().pick(used)], box[chance().pick(free)]);
+        return box;
+    }
     MaybeBox otherShape() {
         ShapeBox box = right;
         replace(box, chance().pick(used));

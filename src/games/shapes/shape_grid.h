@@ -6,11 +6,14 @@
 
 class ShapeGrid : public Layout {
 public:
+    void fields(Fields& f) override;
     void arrange() override;
     void show(const ShapeBox& box);
 
 private:
     void addParts();
+    bool hasCard = false;  // else it lies on something
+    Ref<Object> card;
     Ref<Drawing> lines;
     std::vector<Ref<Image>> cells;
 };
