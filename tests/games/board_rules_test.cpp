@@ -34,15 +34,21 @@ TEST(AddItUp, FindsTheFirstNumbersThatMakeASum) {
     EXPECT_EQ(findSum({9, 5}, -3), Places{});
 }
 
-TEST(Bingo, BoardsHoldTheNumbersOfTheirLevel) {
-    for (bool isMedium : {false, true}) {
+TEST(Bingo, BoardsHoldTheNumbersThatWereChosen) {
+    struct Case {
+        bool small, large;
+        int least, most, leastSmall, mostSmall;  // numbers, and how many are sums of one digit each
+    };
+    for (const Case& each :
+         {Case{true, false, 2, 30, 17, 17}, {false, true, 11, 150, 0, 8}, {true, true, 2, 150, 12, 12}}) {
         BingoBoard board;
-        board.deal(isMedium);
+        board.deal(each.small, each.large);
         std::set<int> numbers(board.numbers.begin(), board.numbers.end());
         EXPECT_EQ(numbers.size(), 25u);
-        EXPECT_GE(*numbers.begin(), isMedium ? 11 : 2);
-        EXPECT_LE(*numbers.rbegin(), isMedium ? 150 : 30);
-        for (int sum = 2; sum <= 18 && !isMedium; ++sum) EXPECT_TRUE(numbers.contains(sum)) << sum;
+        EXPECT_GE(*numbers.begin(), each.least);
+        EXPECT_LE(*numbers.rbegin(), each.most);
+        auto small = std::distance(numbers.begin(), numbers.upper_bound(18));
+        EXPECT_TRUE(small >= each.leastSmall && small <= each.mostSmall) << small;
     }
 }
 
@@ -69,7 +75,7 @@ TEST(Bingo, SumsHaveNumbersOfTheRightLength) {
 TEST(Bingo, EveryRoundEndsWithALineAndNotBeforeTheTenthSum) {
     for (int round = 0; round < 300; ++round) {
         BingoBoard board;
-        board.deal(round % 2 == 1);
+        board.deal(round % 3 != 1, round % 3 != 0);
         while (board.winningLine().empty()) {
             int square = board.askNext();
             ASSERT_GE(square, 0);

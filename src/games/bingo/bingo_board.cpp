@@ -8,6 +8,7 @@
 
 namespace {
 constexpr int side = BingoBoard::side;
+constexpr int largestSmall = 18;
 constexpr size_t remembered = 3;
 using Squares = std::vector<int>;
 
@@ -53,7 +54,7 @@ Squares only(const Squares& squares, Keeps keeps) {
 }
 }  // namespace
 
-bool isBingoTarget(int target, bool isMedium) { return target >= 2 && target <= (isMedium ? 198 : 18); }
+bool isBingoTarget(int target, bool isMedium) { return target >= 2 && target <= (isMedium ? 198 : largestSmall); }
 
 std::optional<BingoSum> drawBingoSum(int target, bool isMedium) {
     if (!isBingoTarget(target, isMedium)) return {};
@@ -65,16 +66,18 @@ std::optional<BingoSum> drawBingoSum(int target, bool isMedium) {
     return BingoSum{first, target - first};
 }
 
-// An easy board has all sums of one-digit numbers, and larger numbers between them.
-void BingoBoard::deal(bool medium) {
-    isMedium = medium;
+// A board of small sums has all of them, and larger numbers between them; else half of it is small.
+void BingoBoard::deal(bool small, bool large) {
+    hasSmall = small;
+    hasLarge = large;
     starred.fill(false);
     recent.clear();
     right = 0;
     now = -1;
-    auto all = isMedium ? shuffled(11, 150) : shuffled(2, 18);
-    if (!isMedium) {
-        auto others = shuffled(19, 30);
+    auto all = hasSmall ? shuffled(2, largestSmall) : shuffled(11, 150);
+    if (hasSmall) {
+        if (hasLarge) all.resize(squares / 2);
+        auto others = shuffled(largestSmall + 1, hasLarge ? 150 : 30);
         all.insert(all.end(), others.begin(), others.end());
     }
     all.resize(squares);
@@ -99,10 +102,10 @@ bool BingoBoard::isNear(int square) const {
 int BingoBoard::askNext() {
     Squares open;
     for (int square = 0; square < squares; ++square)
-        if (!starred[square] && isBingoTarget(numbers[square], isMedium)) open.push_back(square);
-    if (open.empty() && isMedium) return now = -1;
-    if (open.empty()) {  // all easy ones have their star
-        isMedium = true;
+        if (!starred[square] && isBingoTarget(numbers[square], hasLarge)) open.push_back(square);
+    if (open.empty() && hasLarge) return now = -1;
+    if (open.empty()) {  // all small ones have their star
+        hasLarge = true;
         return askNext();
     }
     auto isFar = [&](int square) { return !isNear(square); };
@@ -120,7 +123,7 @@ int BingoBoard::askNext() {
     now = chance().pick(pool);
     recent.push_back(now);
     if (recent.size() > remembered) recent.pop_front();
-    asked = *drawBingoSum(numbers[now], isMedium);
+    asked = *drawBingoSum(numbers[now], !hasSmall || numbers[now] > largestSmall);
     return now;
 }
 

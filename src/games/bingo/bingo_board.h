@@ -17,7 +17,7 @@ class BingoBoard {
 public:
     static constexpr int side = 5, squares = side * side, leastRight = 10;
 
-    void deal(bool isMedium);
+    void deal(bool small, bool large);
     int askNext();  // the square whose number is the next sum
     BingoSum sum() const { return asked; }
     int target() const { return now < 0 ? 0 : numbers[static_cast<size_t>(now)]; }
@@ -31,7 +31,7 @@ public:
 private:
     bool completes(int square) const;  // a line
     bool isNear(int square) const;     // to one of the last that were asked
-    bool isMedium = false;
+    bool hasSmall = true, hasLarge = false;
     int now = -1;
     BingoSum asked;
     std::deque<int> recent;

@@ -32,7 +32,7 @@ void BingoGame::newRound(bool) {
     cancelCalls();
     stopSequences();
     std::string type = Children::choice(Games::button().topic, "BingoMode", "modeType");
-    bingo.deal(type.find('2') != type.npos);
+    bingo.deal(type != "2", type.find('2') != type.npos);
     isBingoAchieved = false;
     banner->setActive(false);
     question->setActive(true);
