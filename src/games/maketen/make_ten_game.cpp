@@ -289,12 +289,10 @@ Sequence MakeTenGame::demonstrate() {
 }
 
 void MakeTenGame::markMove(Object& copy) {
-    size_t next = 0;
-    for (const TenGrid::Line& planted : grid.planted) {
-        Colour colour = keptColours[next++ % std::size(keptColours)];
-        addLine(copy.findDeep(lines->name), planted.front(), planted.back(), colour);
-        for (int cell : planted) copy.findDeep(cellAt(cell)->object->name)->get<TenNumber>()->keep(colour);
-    }
+    const TenGrid::Line* next = grid.unfound();
+    if (!next) return;
+    addLine(copy.findDeep(lines->name), next->front(), next->back(), helping);
+    for (int cell : *next) copy.findDeep(cellAt(cell)->object->name)->get<TenNumber>()->mark(helping);
 }
 
 Ref<Control> MakeTenGame::firstControl() const { return cellAt(TenGrid::cells / 2); }
