@@ -4,6 +4,9 @@
 #include "engines/geometry/geometry_maker.h"
 #include "games/geometry/geometry_round.h"
 #include "locale/locale.h"
+#include "platform/show/text.h"
+#include "platform/template/template.h"
+#include "play/game.h"
 
 std::string asWritten(const GeometryQuestion& question, const std::string& answer) {
     if (question.figure) return answer + " " + question.figure->unit;
@@ -17,6 +20,24 @@ std::string answeredText(const GeometryQuestion& question, const FigureAnswer& a
     bool isRow = answer.isTyped && answer.given != question.answerText;
     return "<wrong>" + (isRow ? answer.given : asWritten(question, answer.given)) + "</wrong>\n<right>(" + right +
            ")</right>";
+}
+
+// Whoever chose between drawn signs sees them again.
+void writeAnswered(Text& text, const GeometryQuestion& question, const FigureAnswer& answer) {
+    const bool hasSigns = faceOf(question) == AnswerFace::Letters;
+    text.set(hasSigns ? "" : coloured(answeredText(question, answer)));
+    if (!hasSigns) return;
+    auto add = [&](const std::string& line, Colour colour, float height) {
+        Object* sign = fromTemplate("AnswerSign");
+        sign->get<Text>()->set(lettersOf(question, line));
+        sign->get<Text>()->setColour(colour);
+        sign->getBelow<Drawing>()->setShape(symbolOf(line));
+        sign->getBelow<Drawing>()->setColour(colour);
+        sign->setParent(text.object);
+        sign->setAnchors({.5f, height}, {.5f, height});
+    };
+    if (answer.isWrong) add(answer.given, {0xC8, 0x10, 0x2E}, .75f);
+    add(question.answerText, {0, 0x7A, 0x22}, answer.isWrong ? .25f : .5f);
 }
 
 // Where an angle was to be drawn, that is what the picture shows.

@@ -9,4 +9,5 @@ struct FigureAnswer {  // as the child gave it
     bool isWrong = false, isTyped = false;
 };
 std::string answeredText(const GeometryQuestion& question, const FigureAnswer& answer);  // see answer_lines.h
+void writeAnswered(class Text& text, const GeometryQuestion& question, const FigureAnswer& answer);  // or draws it
 void showAnswered(class GeometryPicture& picture, GeometryQuestion question, const FigureAnswer& answer);

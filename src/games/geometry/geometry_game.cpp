@@ -331,4 +331,5 @@ void GeometryGame::drawAnswer(int index, Object& line) const {
     TextStyle inTwoLines = text->style();
     inTwoLines.wraps = false;
     text->setStyle(inTwoLines);
+    writeAnswered(*text, figures.at(index), answerTo(index));
 }

@@ -5,7 +5,6 @@
 #include "games/fractions/fraction_pie.h"
 #include "games/geometry/answered.h"
 #include "platform/show/text.h"
-#include "play/game.h"
 #include "questions/forms/forms.h"
 #include "store/ways.h"
 
@@ -32,6 +31,7 @@ void AnswerPicture::show(const Answer& answer) {
     question->object->setActive(hasQuestion);
     correction->object->setActive(isCorrected);
     words->object->setActive(!hasQuestion);
+    for (Object* old : words->object->childrenStarting("Sign")) destroy(old);
     if (isFigure(answer)) return showFigure(answer);
     if (hasPie) pie->show(part);
     question->show(shown.question);
@@ -53,5 +53,5 @@ void AnswerPicture::showFigure(const Answer& answer) {
     if (!asked) return words->setId(answer.SubModeName);
     const FigureAnswer given{answer.given, answer.status != 1, answer.answeredBy == 1};
     showAnswered(*figure, *asked, given);
-    words->set(coloured(answeredText(*asked, given)));
+    writeAnswered(*words, *asked, given);
 }
