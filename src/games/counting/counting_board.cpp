@@ -44,6 +44,8 @@ void CountingBoard::write(int gap, const std::string& answer, bool right) {
     if (Object* cell = gapAt(gap)) {
         showAnswer(*cell, answer);
         markAnswer(*cell, right);
+        if (cell->findDeep("Shape")->isActive())  // it has a colour of its own
+            cell->find("Mark")->get<Image>()->setSprite(Sprite::named("ring"));
     }
     if (right) done(gap);
 }
