@@ -33,6 +33,7 @@ public:
         write("WrongScore", DailyChallenge::WrongCount);
         object->find("Trophy")->get<Image>()->setGrey(right == 0);
         Audio::play("star");
+        if (right < 5) object->find("Nib")->get<Image>()->setSprite(Sprite::named("nib-hello"));  // he encourages
         if (right > 0) sparks->burst();
     }
 
