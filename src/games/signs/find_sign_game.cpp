@@ -48,7 +48,10 @@ void FindSignGame::ask(Why why) {
         for (const auto& each : boxes()) each->add<Button>()->click = Handler(this, &FindSignGame::onBox);
         place = 0;
     }
-    if (why == Why::NextBlank) place = 1 - place;
+    if (why == Why::NextBlank) {
+        place = 1 - place;
+        for (const auto& each : boxes()) destroy(each->get<Button>());  // there is nothing left to choose
+    }
     openBox(place);
     if (why != Why::Retry) {
         rightAnswer = split(asked().sign, "#")[place];
