@@ -73,9 +73,9 @@ TEST(Reports, TheCardAddsUpAllTimeAndToday) {
     EXPECT_EQ(report.figure("txtAvgTimefor1Sum_Total"), "10 s");
     EXPECT_EQ(report.figure("txtTutorialQue"), "1");
     EXPECT_TRUE(report.opens("txtCorrectQue_Total"));
-    EXPECT_FALSE(report.opens("txtWrongQue_Total"));  // skipped, not wrong
-    EXPECT_EQ(report.textOf("txtModeName"), "Add");   // as often as the other one, but first
-    EXPECT_EQ(report.textOf("txtSubModeName"), "(3 digits)");
+    EXPECT_FALSE(report.opens("txtWrongQue_Total"));           // skipped, not wrong
+    EXPECT_EQ(report.textOf("txtModeName"), "Add");            // as often as the other one, but first
+    EXPECT_EQ(report.textOf("txtSubModeName"), "(2 digits)");  // of today
 }
 
 TEST(Reports, AnswersOfEachDayAreRoundedToTheNearest) {

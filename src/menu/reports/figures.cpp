@@ -51,17 +51,15 @@ std::int64_t answersPerDay(const ReportTotals& totals) {
 
 const KeptAnswer* mostPlayed(const std::vector<TopicAnswers>& report) {
     Today today;
-    const TopicAnswers* topic = nullptr;
-    std::ptrdiff_t most = 0;
-    for (const TopicAnswers& each : report) {
-        auto count = std::count_if(each.answers.begin(), each.answers.end(),
-                                   [&](const KeptAnswer& answer) { return today.has(answer); });
-        if (count > most) most = count, topic = &each;
+    Answers most;  // of one topic
+    for (const TopicAnswers& topic : report) {
+        Answers answers;
+        for (const KeptAnswer& answer : topic.answers)
+            if (today.has(answer)) answers.push_back(&answer);
+        if (answers.size() > most.size()) most = std::move(answers);
     }
-    if (!topic) return nullptr;
+    if (most.empty()) return nullptr;
     std::map<std::string, int> counts;
-    for (const KeptAnswer& answer : topic->answers) ++counts[answer.SubModeName];
-    return &*std::max_element(
-        topic->answers.begin(), topic->answers.end(),
-        [&](const KeptAnswer& a, const KeptAnswer& b) { return counts[a.SubModeName] < counts[b.SubModeName]; });
+    for (const KeptAnswer* answer : most) ++counts[answer->SubModeName];
+    return *std::ranges::max_element(most, {}, [&](const KeptAnswer* answer) { return counts[answer->SubModeName]; });
 }

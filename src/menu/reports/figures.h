@@ -22,6 +22,6 @@ struct Figures {
 Figures figuresOfToday(const std::vector<TopicAnswers>& report);
 std::int64_t answersPerDay(const ReportTotals& totals);
 
-// Of the topic that the child has practised most today: the way to play that it has practised most of all. None: it
+// Of the topic that the child has practised most today, the way to play that it has practised most today. None: it
 // hasn't played today.
 const KeptAnswer* mostPlayed(const std::vector<TopicAnswers>& report);
