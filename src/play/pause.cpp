@@ -1,12 +1,12 @@
 #include "play/pause.h"
 
+#include "platform/device/device.h"
 #include "platform/show/text.h"
 #include "platform/world/world.h"
 #include "play/game.h"
 #include "play/game_bar.h"
 #include "shell/audio.h"
 #include "shell/gate.h"
-#include "shell/keyboard.h"
 #include "store/children.h"
 #include "store/exam.h"
 
@@ -53,7 +53,7 @@ void PausePopup::started() {
     music->set(Audio::hasMusic(), false);
     sound->set(Audio::hasSound(), false);
     vibration->set(Children::number("isShowVibrationInGame") == 1, false);
-    if (!isKeyBoardNavigation() && !Exam::isRunning()) return;
+    if (Device::canVibrate() && !Exam::isRunning()) return;
     vibration->object->setActive(false);
     auto frame = object->findDeep("Frame");
     frame->setSize(frame->size() - Vec{0, vibration->object->size().y});

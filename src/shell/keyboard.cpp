@@ -113,6 +113,7 @@ private:
     }
 
     void onKey(KeyPress key) {
+        if (key.key == Key::Escape) return;  // phones have that one, too
         keysInUse = true;
         auto top = Screens::topScreen();
         if (!top) return;

@@ -8,7 +8,6 @@
 #include "platform/show/text.h"
 #include "shell/audio.h"
 #include "shell/gate.h"
-#include "shell/keyboard.h"
 #include "store/children.h"
 
 namespace {
@@ -47,7 +46,7 @@ void SettingScreen::started() {
     for (const char* screen : {"ReportCard", "DeleteReport"})
         pages->findDeep(screen)->setActive(Screens::exists(screen));
     object->findDeep("btn_RateUs")->setActive(!Device::storePage().empty());
-    if (isKeyBoardNavigation()) pages->findDeep("isShowVibrationInGame")->setActive(false);
+    pages->findDeep("isShowVibrationInGame")->setActive(Device::canVibrate());
     showTab(tabs->child(0));
     showValues();
 }

@@ -119,6 +119,7 @@ void Player::start(const Words& settings) {
     Device::shape({});  // a new device isn't turned back
     Preferences::set("device.feature.org.chromium.arc", device == "chromebook" ? 1 : 0);
     Preferences::set("device.feature.com.google.android.play.feature.HPE_EXPERIENCE", device == "pc" ? 1 : 0);
+    Preferences::set("device.feature.android.hardware.vibrator", device == "phone" ? 1 : 0);
     chance() = Random(seed);
     game = std::make_unique<Stage>(size);
     if (hooks.begin) hooks.begin(language);

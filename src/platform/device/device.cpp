@@ -47,6 +47,7 @@ bool Device::hasFeature(std::string_view feature) {
     return Preferences::integer("device.feature." + std::string(feature)) != 0;
 }
 
+bool Device::canVibrate() { return hasFeature("android.hardware.vibrator"); }
 void Device::vibrate(int) { ++buzzes; }  // a desktop has nothing that could
 int Device::vibrations() { return buzzes; }
 

@@ -13,6 +13,7 @@ public:
     static std::string language();                     // "en"
     static bool hasFeature(std::string_view feature);  // as the system names it
 
+    static bool canVibrate();
     static void vibrate(int milliseconds);
     static int vibrations();  // so far; tests ask
 

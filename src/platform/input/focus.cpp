@@ -25,17 +25,22 @@ bool isCovered(const Object& object) {
     return !top || !top->isWithin(&object);
 }
 
-// What is far off the line counts as further away, or not at all; what lies `beyond` so much always does.
+float halfHeight(const Object& object) { return object.toWorld().boundsOf(object.rect()).height() / 2; }
+
+// What is far off the line counts as further away, or not at all; what lies `beyond` so much always does. To the sides
+// a row goes on, however wide its gaps are.
 template <class Reachable>
 Ref<Control> nearestIn(const Object& area, const Control& from, Vec ahead, Reachable isReachable, float beyond = 0) {
     Vec start = middleOf(*from.object);
+    constexpr float nextRow = 1000;
+    const float row = ahead.x != 0 ? halfHeight(*from.object) : 0;
     Ref<Control> best;
     float least = 1e9f;
     for (Control* other : area.allBelow<Control>()) {
         if (other == &from || !other->isShown() || !other->isUsable()) continue;
         Vec there = middleOf(*other->object) - start;
         float along = there.x * ahead.x + there.y * ahead.y, aside = std::abs(there.x * ahead.y - there.y * ahead.x);
-        float distance = along + aside * 2;
+        float distance = along + aside * 2 + (aside < row ? 0 : nextRow);
         bool isThere = beyond > 0 ? along > beyond : along >= 0.05f && aside <= along * 3;
         if (!isThere || distance >= least || !isReachable(*other->object)) continue;
         least = distance;
@@ -63,8 +68,7 @@ Ref<Control> Focus::nearest(const Control& from, Direction way) {
     auto next = nearestIn(*world().root(), from, ahead, isFree);
     if (next || ahead.x != 0) return next;
     // From the end of a row down to buttons that stand in the middle.
-    float half = from.object->toWorld().boundsOf(from.object->rect()).height() / 2;
-    return nearestIn(*world().root(), from, ahead, isFree, half);
+    return nearestIn(*world().root(), from, ahead, isFree, halfHeight(*from.object));
 }
 
 bool Focus::editsWith(const KeyPress& press) { return control && control->editsWith(press); }
