@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "platform/control/scroll.h"
 #include "platform/data/preferences.h"
 #include "platform/show/graphic.h"
 #include "platform/world/world.h"
@@ -65,7 +66,13 @@ bool firstHelp(const std::string& screen) {
     return true;
 }
 
-void openHelp(const std::string& screen, Object* target) { Screens::open(screen)->get<HelpScreen>()->target = target; }
+void openHelp(const std::string& screen, Object* target) {
+    if (auto list = target->getAbove<ScrollView>()) {
+        auto tile = target->parent()->getAbove<Control>();
+        list->show(tile ? *tile->object : *target);
+    }
+    Screens::open(screen)->get<HelpScreen>()->target = target;
+}
 
 void HelpScreen::fields(Fields& f) {
     ScreenRoot::fields(f);
@@ -89,6 +96,7 @@ void HelpScreen::started() {
     hand->setPosition(middle + Vec{0, isLow ? tip : -tip});
     hand->setRotation(isLow ? 180 : 0);
     moveTo(hand, hand->anchoredPosition() + Vec{0, isLow ? 14.f : -14.f}, 0.5f).swings();
+    bubble->setSize({std::min(bubble->size().x, object->size().x - 2 * gap), bubble->size().y});
     float away = box.height() / 2 + bubble->size().y / 2 + gap;
     float place = middle.y > 0 ? middle.y - away - handLength : middle.y + away + (isLow ? handLength : 0);
     float most = (object->size().y - bubble->size().y) / 2 - gap;
