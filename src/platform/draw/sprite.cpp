@@ -265,11 +265,12 @@ std::shared_ptr<const Picture> Sprite::stretched(int width, int height, float sc
             picture = stretch(*picture, {{0, whole.x, 0, width}}, {{0, whole.y, 0, height}}, width, height);
         }
     } else {
-        // What is cut only sideways is drawn for its height, so that its ends stay round.
+        // What is cut only sideways is drawn for its height, so that its ends stay round, or to fit its width.
+        float across = static_cast<float>(width), down = static_cast<float>(height);
         if (borders.top + borders.bottom == 0)
-            scale = static_cast<float>(height) / source->size.y;
+            scale = std::min(down / source->size.y, across / (borders.left + borders.right));
         else if (borders.left + borders.right == 0)
-            scale = static_cast<float>(width) / source->size.x;
+            scale = std::min(across / source->size.x, down / (borders.top + borders.bottom));
         auto whole = drawn(scale);
         float step = isSvg ? scale : static_cast<float>(whole->width) / source->size.x;
         picture = stretch(*whole, stretches(source->size.x, step, borders.left, borders.right, width),
