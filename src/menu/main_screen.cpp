@@ -123,7 +123,6 @@ void MainScreen::pointAtPencil() {
     for (const Offered& each : offered) {
         auto pencil = each.object->find("Edit");
         if (each.object->name != Preferences::text("ModeButtonNameForEditButtonHelp") || !pencil->isShown()) continue;
-        scroll->show(*each.object);
         Children::set("isShowDontShowButton", "2", false);
         Children::set("isShownDifficultyHelp", "1");  // it would say the same
         openHelp("PencilHelp", pencil);
@@ -223,7 +222,7 @@ void MainScreen::enlarge(Vec window) {
     auto fits = [&](float scale) {
         return scale <= largest && list->preferredHeight(window.x / scale) * scale <= window.y;
     };
-    constexpr float tolerance = 0.05f;  // a column that lacks a few units makes all tiles a little smaller
+    constexpr float tolerance = 0.15f;  // a column that lacks a few units makes all tiles a little smaller
     int inRow = std::max(fewest, static_cast<int>((window.x - margin + gap) / (tileWidth + gap) + tolerance));
     while (inRow > fewest && fits(scaleFor(inRow - 1))) --inRow;
     float scale = std::min(scaleFor(inRow), largest);
@@ -237,9 +236,10 @@ void MainScreen::enlarge(Vec window) {
     if (Wide::isNow()) return evenCaptions();  // he has a corner of his own there
     float size = std::min({left + 10, 420.f, window.x * 0.6f});
     friendOfFew->setSizeDelta({size, size});
-    constexpr float tabs = 366, largestNib = 150;
+    constexpr float tabs = 410, leastNib = 90, largestNib = 150;  // tabs: with the letter, which he may touch
     float beside = std::min(largestNib, nib->parent()->size().x - tabs);
     nib->setSizeDelta({beside, beside});
+    if (beside < leastNib) nib->setActive(false);
     evenCaptions();
 }
 
