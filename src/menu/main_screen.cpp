@@ -133,8 +133,14 @@ void MainScreen::pointAtPencil() {
 void MainScreen::showFace(const Offered& each) const {
     ButtonFace face = faceOf(*each.button, each.details);
     each.object->find("Caption")->get<Text>()->setId(face.title);
-    each.object->find("Choice")->setActive(!face.caption.empty());
     each.object->find("Choice/Text")->get<Text>()->set(face.caption);
+    each.object->find("Choice")->setActive(!face.caption.empty());
+    if (!face.caption.empty()) {  // it stands below the picture, not on it
+        constexpr float height = 26;
+        each.object->find("Disc/Sum")->setEdges({4, height, 4, 1});
+        each.object->find("Disc/Picture")->setAnchoredPosition({0, height / 2});
+        each.object->find("Disc/Picture")->setScale(0.7f);
+    }
     each.object->find("Edit")->setActive(face.edit);
     each.object->find("Help")->setActive(!face.help.empty() && Screens::exists(face.help));
     each.object->find("New")->setActive(face.isNew);

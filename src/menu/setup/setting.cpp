@@ -77,6 +77,7 @@ void SettingChoice::fields(Fields& f) {
     f.may("label", label);
     f.may("where", where);
     f.may("example", example);
+    f.may("sign", sign);
     f.may("needs", needs);
     f.may("levels", levels);
 }

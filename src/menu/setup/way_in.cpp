@@ -27,15 +27,18 @@ std::string boxElement(const Way& button) {
 }
 
 std::string captionFrom(const Way& button, const GradeLimits& details) {
-    std::vector<std::string> labels;
+    std::string caption, between;
     for (const Setting& setting : settingsOf(button.popup)) {
         if (!setting.isCaption) continue;
         ButtonSetting now(setting, button, details);
         if (!now.holds()) continue;
-        for (const SettingChoice& choice : now.choices())
-            if (now.has(choice.value)) labels.push_back(now.labelOf(choice));
+        for (const SettingChoice& choice : now.choices()) {
+            if (!now.has(choice.value)) continue;
+            caption += between + (choice.sign.empty() ? now.labelOf(choice) : choice.sign);
+            between = choice.sign.empty() ? "/" : " ";
+        }
     }
-    return joined(labels, "/");
+    return caption;
 }
 }  // namespace
 
