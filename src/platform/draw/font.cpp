@@ -41,7 +41,7 @@ constexpr Family families[] = {
     {"", "noto/NotoSansKannada-Regular.ttf", "noto/NotoSansKannada-Bold.ttf", USCRIPT_KANNADA},
     {"", "noto/NotoSansMalayalam-Regular.ttf", "noto/NotoSansMalayalam-Bold.ttf", USCRIPT_MALAYALAM},
     {"", "noto/NotoSansMyanmar-Regular.ttf", "noto/NotoSansMyanmar-Bold.ttf", USCRIPT_MYANMAR},
-    {"", "noto/NotoSansOriya-Regular.ttf", "noto/NotoSansOriya-Bold.ttf", USCRIPT_ORIYA},
+    {"", "lohit-oriya/Lohit-Odia.ttf", nullptr, USCRIPT_ORIYA},  // Noto puts vowels beside "ନ୍ତୁ" and "ହିଁ"
     {"", "noto/NotoSansSinhala-Regular.ttf", "noto/NotoSansSinhala-Bold.ttf", USCRIPT_SINHALA},
     {"", "noto/NotoSansTamil-Regular.ttf", "noto/NotoSansTamil-Bold.ttf", USCRIPT_TAMIL},
     {"", "noto/NotoSansTelugu-Regular.ttf", "noto/NotoSansTelugu-Bold.ttf", USCRIPT_TELUGU},

@@ -121,6 +121,7 @@ void shapeRun(Shaped& shaped, int begin, int end, Font& font, bool rightToLeft, 
     for (unsigned i = 0; i < count; ++i) {
         int at = static_cast<int>(info[i].cluster);
         float advance = static_cast<float>(place[i].x_advance) / unit;
+        if (units[at] == ' ') advance = std::max(advance, 0.25f);  // Odia's own hardly parts two words
         run.glyphs.push_back(
             {&font,
              info[i].codepoint,
@@ -228,9 +229,14 @@ std::shared_ptr<const Shaped> shape(std::string_view text, const TextStyle& styl
     if (plain.indexOf(u' ') >= 0 || plain.indexOf(u'\n') >= 0 || !isPlain(plain)) {
         auto& lines = breaker(true, style.language == "ja");
         lines.setText(plain);
-        auto isKorean = [&](int i) { return i < length && plain[i] >= 0xAC00 && plain[i] <= 0xD7A3; };
+        // Korean and Japanese words stay whole, and a number stays with what is counted: "5只".
+        auto isIn = [&](int i, char16_t first, char16_t last) { return plain[i] >= first && plain[i] <= last; };
+        auto isInside = [&](int at) {
+            return (isIn(at - 1, 0xAC00, 0xD7A3) && isIn(at, 0xAC00, 0xD7A3)) ||
+                   (isIn(at - 1, 0x3041, 0x309F) && isIn(at, 0x3041, 0x309F)) || isIn(at - 1, '0', '9');
+        };
         for (int at = lines.first(); at != icu::BreakIterator::DONE; at = lines.next())
-            if (at > 0 && !(isKorean(at - 1) && isKorean(at))) shaped->breaks.push_back(at);  // words stay whole
+            if (at > 0 && (at == length || !isInside(at))) shaped->breaks.push_back(at);
     } else if (length > 0) {
         shaped->breaks.push_back(length);
     }
