@@ -38,3 +38,21 @@ TEST(FactorTreePlan, NumbersStandOverTheMiddleOfTheirFactors) {
         }
     }
 }
+
+TEST(FactorTreePlan, PrimesMayChangePlaces) {
+    FactorNode six = factorTreeOf(6);
+    EXPECT_EQ(six.Children[0].Number, 2);
+    auto turned = rearranged(six, {{1, 6}, {2, 3}});
+    ASSERT_TRUE(turned);
+    EXPECT_EQ(turned->Children[1].Number, 2);
+    EXPECT_FALSE(rearranged(six, {{2, 6}})) << "6 is no prime";
+    for (int number = 4; number <= 100; ++number) {
+        FactorNode tree = factorTreeOf(number);
+        if (tree.isPrimeNo()) continue;
+        std::map<int, int> all;
+        for (const FactorNode* node : nodesOf(tree)) all[node->NodeId] = node->Number;
+        auto same = rearranged(tree, all);
+        ASSERT_TRUE(same) << number;
+        EXPECT_EQ(nodesOf(*same).back()->Number, nodesOf(tree).back()->Number);
+    }
+}

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/control/button.h"
+#include "platform/data/number.h"
 #include "platform/show/text.h"
 #include "questions/choices.h"
 #include "questions/first_time.h"
@@ -85,6 +86,31 @@ size_t FactorTreeGame::nextOne() const {
 }
 
 std::vector<StepBox> FactorTreeGame::wanted() const { return {{std::to_string(now().number)}}; }
+
+Verdict FactorTreeGame::judge(const AnswerEntry& pressed) {
+    const std::string begun = state().choices ? "" : work().textOf(0, 0);
+    if (pressed.value != "10") takeOther(begun + pressed.value);
+    return BoxGame::judge(pressed);
+}
+
+// Each number counts that makes a tree with all that can be seen. From then on it is that tree.
+void FactorTreeGame::takeOther(const std::string& answer) {
+    if (answer == rightAnswer || (!state().choices && answer.size() != rightAnswer.size())) return;
+    std::map<int, int> seen;
+    for (const FactorNode* node : nodesOf(asked())) seen[node->NodeId] = node->Number;
+    for (const Hidden& block : hidden)
+        if (!block.isFound) seen.erase(block.id);
+    seen[now().id] = readInt(answer);
+    auto other = rearranged(asked(), seen);
+    if (!other) return;
+    for (const FactorNode* node : nodesOf(*other))
+        for (Hidden& block : hidden)
+            if (block.id == node->NodeId) block.number = node->Number;
+    trees.at(state().question) = std::move(*other);
+    rightAnswer = answer;
+    entry = StepEntry(rows());
+    for (size_t digit = 0; !state().choices && digit + 1 < answer.size(); ++digit) entry.type(answer.substr(digit, 1));
+}
 
 std::vector<std::string> FactorTreeGame::wrongChoices(int count) const {
     return wrongNumbers(static_cast<float>(now().number), count);

@@ -22,6 +22,7 @@ protected:
     RoundRules rules() const override;
     void layOut() override;
     std::vector<StepBox> wanted() const override;
+    Verdict judge(const AnswerEntry& pressed) override;
     std::vector<Ref<Object>> boxes() const override { return {board->block(now().id)}; }
     std::vector<std::string> wrongChoices(int count) const override;
     std::string hintKind() const override;
@@ -40,6 +41,7 @@ private:
     const FactorNode& asked() const { return trees.at(state().question); }
     const Hidden& now() const { return hidden[current]; }
     size_t nextOne() const;
+    void takeOther(const std::string& answer);
     void letTap(const Hidden& block);
     void pointAtOther();
 

@@ -14,6 +14,18 @@ float place(const FactorNode& node, TreePlaces& places) {
     places.rows = std::max(places.rows, node.RowId);
     return column;
 }
+
+void putIn(FactorNode& node, std::vector<int>::const_iterator& prime) {
+    if (node.isPrimeNo()) {
+        node.Number = *prime++;
+        return;
+    }
+    node.Number = 1;
+    for (FactorNode& factor : node.Children) {
+        putIn(factor, prime);
+        node.Number *= factor.Number;
+    }
+}
 }  // namespace
 
 TreePlaces treePlaces(const FactorNode& tree) {
@@ -39,4 +51,23 @@ std::vector<const FactorNode*> hiddenNumbers(const FactorNode& tree) {
     }
     std::stable_sort(hidden.begin(), hidden.end(), [](auto* a, auto* b) { return a->RowId < b->RowId; });
     return hidden;
+}
+
+std::optional<FactorNode> rearranged(const FactorNode& tree, const std::map<int, int>& numbers) {
+    std::vector<int> primes;
+    for (const FactorNode* node : nodesOf(tree))
+        if (node->isPrimeNo()) primes.push_back(node->Number);
+    std::sort(primes.begin(), primes.end());
+    do {
+        FactorNode other = tree;
+        auto prime = primes.cbegin();
+        putIn(other, prime);
+        const auto nodes = nodesOf(other);
+        auto fits = [&](const FactorNode* node) {
+            auto wanted = numbers.find(node->NodeId);
+            return wanted == numbers.end() || wanted->second == node->Number;
+        };
+        if (std::all_of(nodes.begin(), nodes.end(), fits)) return other;
+    } while (std::next_permutation(primes.begin(), primes.end()));
+    return {};
 }

@@ -1,5 +1,7 @@
 // Where the numbers of a factor tree stand, and which of them the child has to find. No screen in here.
 #pragma once
+#include <map>
+#include <optional>
 #include <vector>
 
 #include "engines/expressions/factor_tree.h"
@@ -13,3 +15,6 @@ TreePlaces treePlaces(const FactorNode& tree);
 
 // All but the root, row by row. Of a higher tree some rows show one of theirs.
 std::vector<const FactorNode*> hiddenNumbers(const FactorNode& tree);
+
+// The tree with its primes in other places, so that these numbers stand in it, by NodeId: 6 is 3 × 2 as well as 2 × 3.
+std::optional<FactorNode> rearranged(const FactorNode& tree, const std::map<int, int>& numbers);
