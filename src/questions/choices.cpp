@@ -76,6 +76,8 @@ std::vector<std::string> wrongNumbers(float rightAnswer, int totalOptionCount, c
     Neighbours neighbours(answer, settings);
     auto candidate = [&](const Numbers& chosen) {
         if (!settings.among.empty()) return chance().pick(settings.among);
+        const bool needsRound = zeros == 1 && answer > 0 && answer % 10 == 0 && chosen.size() == 2;
+        if (needsRound) return static_cast<float>(neighbours.draw(false) / 10 * 10);  // else the 0 would tell it
         return static_cast<float>(neighbours.draw(chosen.size() == 1) * zeros);
     };
     auto fits = [&](float number, const Numbers&) {

@@ -7,6 +7,8 @@
 #include "questions/draw.h"
 
 namespace {
+constexpr int mostOfPercent = 3;  // most numbers can only be halved: else all asked for 50 %
+
 bool add(std::vector<SteppedQuestion>& questions, const SteppedQuestion& record) {
     return addNew(questions, record, &SteppedQuestion::firstText);
 }
@@ -32,7 +34,9 @@ void addPercentages(std::vector<SteppedQuestion>& questions, int total, int star
                     PercentageModeType type) {
     drawUntil(total, 10 * total, [&] {
         const auto question = drawPercentageQuestion(type, startFrom, endAt);
-        return question && add(questions, recordOf(*question));
+        auto isOfPercent = [&](const SteppedQuestion& asked) { return asked.perVal == question->perVal; };
+        return question && std::count_if(questions.begin(), questions.end(), isOfPercent) < mostOfPercent &&
+               add(questions, recordOf(*question));
     });
 }
 

@@ -2,6 +2,7 @@
 // first can be divided by the second, so x comes out whole.
 #include <algorithm>
 #include <cmath>
+#include <set>
 
 #include "engines/algebra/templates.h"
 #include "engines/algebra/terms.h"
@@ -62,7 +63,7 @@ bool isPower(int number, int power) {  // of 2 or more
 
 // power: 2 or 3 when x will be its root, else 1
 Totals drawTotals(int highest, int power, bool withFactor, bool mayBeOne) {
-    if (withFactor || power > 1) highest = 50;
+    if (withFactor || power > 1) highest = power == 3 ? 81 : 50;  // 81 = 3x³
     std::vector<Totals> possible;
     for (int constants = 4; constants <= highest; ++constants) {
         if (dividersOf(constants, constants - 1).empty()) continue;
@@ -74,7 +75,13 @@ Totals drawTotals(int highest, int power, bool withFactor, bool mayBeOne) {
                     possible.push_back({constants, variables, factor});
         }
     }
-    return possible.empty() ? Totals{} : chance().pick(possible);
+    if (possible.empty()) return {};
+    if (power == 1) return chance().pick(possible);
+    std::set<int> results;  // each as often: most totals are those of 2
+    for (const Totals& totals : possible) results.insert(totals.constants / totals.variables);
+    const int result = chance().pick(std::vector(results.begin(), results.end()));
+    std::erase_if(possible, [&](const Totals& totals) { return totals.constants / totals.variables != result; });
+    return chance().pick(possible);
 }
 
 // Numbers that, each counted by its weight, add up to the total. One of them can be given.

@@ -5,25 +5,36 @@
 #include "platform/data/characters.h"
 #include "platform/data/random.h"
 #include "play/round_game.h"
+#include "questions/draw.h"
 #include "questions/first_time.h"
 #include "shell/games.h"
 
 namespace {
 constexpr const char* topic = "Exponentiation";
 
-bool isFirstRound() { return isFirstTimeInRun(topic); }
+constexpr int easyOnes = 3;  // at the start of a first round
 
-// The first round in a run of the game begins with easy ones.
+// The first round in a run of the game begins with the smallest bases of those that are chosen.
 PowerQuestions plainPowers(int count, const std::string& exponents) {
     const GradeLimits& range = Games::limits();
     PowerQuestions questions;
-    PowerSettings settings{exponents, range.from, range.to};
-    bool isFirstOfKind = isFirstTimeInRun("txt_Learnign_Exponentiation");
-    if (isFirstRound())
-        addEasyPowers(questions);
-    else if (isFirstOfKind)
-        addChosenPowers(questions, 3, {exponents, std::max(2, range.firstRoundFrom), range.firstRoundTo});
-    addChosenPowers(questions, count - static_cast<int>(questions.size()), settings);
+    const int smallest = std::max(2, range.from);
+    if (isFirstTimeInRun("txt_Learnign_Exponentiation"))
+        addChosenPowers(questions, easyOnes, {exponents, smallest, std::min(smallest + easyOnes, range.to)});
+    addChosenPowers(questions, count - static_cast<int>(questions.size()), {exponents, range.from, range.to});
+    return questions;
+}
+
+// Of numbers like 2.3 and like 2.23 there are as many.
+PowerQuestions decimalPowers(int count, const std::string& exponents, std::string places) {
+    std::sort(places.begin(), places.end());
+    const bool isFirst = isFirstTimeOnDevice("isFirstTimeDecimal" + places.substr(0, 1) + "QuestionAdded");
+    PowerQuestions questions;
+    for (size_t kind = 0; kind < places.size(); ++kind) {
+        const int missing = count - static_cast<int>(questions.size()), left = static_cast<int>(places.size() - kind);
+        addDecimalPowers(questions, missing / left, exponents, places[kind] - '0', isFirst && kind == 0);
+    }
+    shuffleNew(questions, isFirst ? easyOnes : 0);
     return questions;
 }
 
@@ -40,7 +51,7 @@ PowerQuestions twoPowers(int count, const std::string& kinds, bool isProduct, bo
 PowerQuestions exponentRound(const std::string& button, int count) {
     PowerQuestions questions;
     if (button == "txt_ChallengeMode") {
-        if (isFirstRound()) addEasyPowers(questions);
+        if (isFirstTimeInRun(topic)) addEasyPowers(questions);
         addPowers(questions, count - static_cast<int>(questions.size()));
         return questions;
     }
@@ -48,12 +59,7 @@ PowerQuestions exponentRound(const std::string& button, int count) {
     std::string kinds = choiceOfButton("modeType");
     if (button == "txt_Multiplication" || button == "txt_Division")
         return twoPowers(count, kinds, button == "txt_Multiplication", level == 1);
-    if (button == "txt_Decimal") {
-        int places = choiceOfButton("txt_Decimal") == "1" ? 1 : 2;
-        bool isFirst = isFirstTimeOnDevice("isFirstTimeDecimal" + std::to_string(places) + "QuestionAdded");
-        addDecimalPowers(questions, count, kinds, places, isFirst);
-        return questions;
-    }
+    if (button == "txt_Decimal") return decimalPowers(count, kinds, choiceOfButton("txt_Decimal"));
     if (button != "txt_negative") return plainPowers(count, kinds);
     const GradeLimits& range = Games::limits();
     addChosenPowers(questions, count, {kinds, range.from, range.to, true});

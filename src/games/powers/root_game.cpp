@@ -1,5 +1,7 @@
 #include "games/powers/root_game.h"
 
+#include <algorithm>
+
 #include "platform/data/number.h"
 #include "play/replay.h"
 #include "play/tutorial/solved_page.h"
@@ -24,8 +26,9 @@ void addFirstRoots(std::vector<SumQuestion>& questions, bool isCubeRoot) {
     const GradeLimits& range = Games::limits();
     if (!isCubeRoot && isFirstTimeInRun("Squareroot"))
         addRoots(questions, 3, range.firstRoundFrom, range.firstRoundTo, false);
-    if (isCubeRoot && nextLevel("RangeFrom", "LevelCountCubeRoot") == 1)
-        for (int root : {2, 3, 4}) addRoots(questions, 1, root, root, true);
+    if (!isCubeRoot || nextLevel("RangeFrom", "LevelCountCubeRoot") != 1) return;
+    const int smallest = std::max(2, range.from);
+    for (int root = smallest; root < smallest + 3; ++root) addRoots(questions, 1, root, root, true);
 }
 }  // namespace
 

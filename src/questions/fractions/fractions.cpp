@@ -139,7 +139,7 @@ std::string signOfKind(const std::string& kind) {
     return "?";
 }
 
-// Sums have others over the same denominator: else it alone would tell which one is right.
+// There is another one over the same denominator: else it alone would tell which one is right.
 std::vector<std::string> fractionsBeside(const Fraction& answer, int total, bool isProper, bool isSum,
                                          const Fraction& slip) {
     auto either = [](int step) { return chance().oneIn(2) ? step : -step; };
@@ -147,6 +147,8 @@ std::vector<std::string> fractionsBeside(const Fraction& answer, int total, bool
         return n > 2 && n < 8 ? n + either(2) : n > 2 ? n - chance().below(2) : n + chance().below(2);
     };
     auto candidate = [&](const Fractions& chosen) -> Fraction {
+        if (isProper && answer.top < answer.bottom && answer.bottom > 2 && chosen.size() == 1)
+            return {answer.top + either(chance().between(1, 3)), answer.bottom};
         if (isSum && (chosen.size() == 1 || (chosen.size() == 3 && chance().oneIn(2))))
             return {answer.top + either(chance().between(1, 3)), answer.bottom};
         if (isSum && chosen.size() == 2 && chance().oneIn(2)) return slip;

@@ -18,15 +18,17 @@ int withDigits(int count) {
     int least = powerOfTen(std::min(count, 9) - 1);
     return chance().between(least, 10 * least - 1);
 }
+
+int zerosOf(int number) { return number != 0 && number % 10 == 0 ? 10 * zerosOf(number / 10) : 1; }  // 100 of 900
 }  // namespace
 
 Decimal powerOf(Decimal base, int exponent) { return exponent > 0 ? base * powerOf(base, exponent - 1) : 1; }
 
 std::vector<std::string> wrongPowers(int rightAnswer, int totalOptionCount, int baseValue, int ExponentNum,
                                      bool isSameLength) {
-    const int sign = rightAnswer < 0 ? -1 : 1, digits = digitCount(std::abs(rightAnswer));
+    const int sign = rightAnswer < 0 ? -1 : 1, digits = digitCount(std::abs(rightAnswer)), zeros = zerosOf(rightAnswer);
     auto candidate = [&](const std::vector<int>& chosen) {
-        if (chosen.size() > 2 || chance().oneIn(5)) return sign * withDigits(digits);
+        if (chosen.size() > 2 || chance().oneIn(5)) return sign * (withDigits(digits) / zeros * zeros);
         int base = baseValue + (chosen.size() == 1 ? 1 : -1) * chance().between(1, 2);
         return sign * std::abs(static_cast<int>(powerOf(base, ExponentNum).value()));
     };

@@ -123,11 +123,11 @@ void addDecimalPowers(PowerQuestions& questions, int totalQuestions, const std::
                       int afterDecimalRange, bool isFirstTime) {
     const int total = static_cast<int>(questions.size()) + totalQuestions;
     auto missing = [&] { return total - static_cast<int>(questions.size()); };
-    if (isFirstTime)
-        for (int hundredths : afterDecimalRange == 1 ? std::vector{20, 130, 230} : std::vector{2, 112, 103})
-            if (missing() > 0) addPower(questions, Decimal(hundredths) / 100, afterDecimalRange == 1 ? 2 : 3);
     bool hasSquares = exponentRange.find('2') != exponentRange.npos,
          hasCubes = exponentRange.find('3') != exponentRange.npos;
+    if (isFirstTime)
+        for (int hundredths : afterDecimalRange == 1 ? std::vector{20, 130, 230} : std::vector{2, 112, 103})
+            if (missing() > 0) addPower(questions, Decimal(hundredths) / 100, hasSquares ? 2 : 3);
     drawUntil(missing(), 1000, [&] {
         int exponent = hasCubes && (!hasSquares || chance().oneIn(2)) ? 3 : 2;
         return addPower(questions, decimalBase(afterDecimalRange, exponent), exponent);
