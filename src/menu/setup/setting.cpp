@@ -3,12 +3,15 @@
 #include <algorithm>
 #include <map>
 
+#include "games/fractions/percentage_rows.h"
 #include "locale/locale.h"
 #include "menu/setup/setting_popup.h"
 #include "menu/setup/way_in.h"
 #include "platform/data/characters.h"
+#include "platform/data/number.h"
 #include "platform/device/device.h"
 #include "platform/template/template.h"
+#include "questions/worked_rounds.h"
 #include "shell/topics.h"
 #include "store/children.h"
 
@@ -190,6 +193,9 @@ std::string ButtonSetting::labelOf(const SettingChoice& choice) const {
     std::vector<std::string> sums = split(button.picture, " ");
     if (label == "[plain]") return sums.front();
     if (label == "[carried]") return sums.back();
+    if (label == "[percent]")
+        return percentageEquation(recordOf(percentageQuestion(PercentageModeType(readInt(choice.value) - 1), 50, 8)),
+                                  "□", WrittenAs::Text);
     if (label == "[easy]" || label == "[medium]") {
         const Ranges& ranges = button.ranges;
         bool isEasy = label == "[easy]";

@@ -68,7 +68,8 @@ void SettingRow::open(const Way& button, const GradeLimits& details) {
         each->find("Label")->get<Text>()->set(label);
         // Sums run from left to right in every language; words and ranges as the language does.
         bool isText = choice.label.starts_with("txt") || choice.label.starts_with("[");
-        each->find("Label")->setFixedDirection(!isText || choice.label == "[plain]" || choice.label == "[carried]");
+        bool isSum = choice.label == "[plain]" || choice.label == "[carried]" || choice.label == "[percent]";
+        each->find("Label")->setFixedDirection(!isText || isSum);
         illustrate(*each, choice, button);
         each->setActive(true);
         each->setParent(grid);
