@@ -17,9 +17,12 @@ constexpr Colour rightColour{0, 255, 37, 200}, wrongColour{255, 0, 0, 200};
 constexpr float gap = 16;
 constexpr float firstArrives = 0.25f, eachLater = 0.05f, arriving = 0.35f;  // while the page turns
 
-// 3 = 2 + 1, 4 = 2 + 2, 5 = 3 + 2, 6 = 3 + 3. In high, narrow room: one column.
-std::vector<int> rowsFor(int count, Vec room) {
-    if (room.y > room.x * (count == 2 ? .75f : 1.5f)) return std::vector<int>(static_cast<size_t>(count), 1);
+// 3 = 2 + 1, 4 = 2 + 2, 5 = 3 + 2, 6 = 3 + 3. In high, narrow room: one column, or two of many fractions.
+std::vector<int> rowsFor(int count, Vec room, bool areFractions) {
+    if (room.y > room.x * (count == 2 ? .75f : 1.5f)) {
+        if (!areFractions || count <= 4) return std::vector<int>(static_cast<size_t>(count), 1);
+        return count == 5 ? std::vector{2, 2, 1} : std::vector{2, 2, 2};
+    }
     if (count <= 2) return {count};
     int first = (count + 1) / 2;
     return {first, count - first};
@@ -53,7 +56,8 @@ void AnswerOptions::woken() { tile->setActive(false); }
 void AnswerOptions::arrange() {
     Vec room = object->size();
     const int count = static_cast<int>(tiles.size());
-    auto rows = pictures ? pictureRowsFor(count, room) : rowsFor(count, room);
+    const bool areFractions = !values.empty() && values[0].find('/') != std::string::npos;
+    auto rows = pictures ? pictureRowsFor(count, room) : rowsFor(count, room, areFractions);
     float high =
         std::min(highest, (room.y - gap * static_cast<float>(rows.size() - 1)) / static_cast<float>(rows.size()));
     float all = high * static_cast<float>(rows.size()) + gap * static_cast<float>(rows.size() - 1);

@@ -4,7 +4,6 @@
 
 #include "boards/answer_box.h"
 #include "platform/data/characters.h"
-#include "platform/data/preferences.h"
 #include "platform/show/text.h"
 #include "platform/world/world.h"
 #include "play/answer_hint.h"
@@ -16,8 +15,7 @@
 #include "store/exam.h"
 
 namespace {
-constexpr float besideSigns = 96;
-constexpr const char* autoSign = "isAutoSignForAlgebra";
+constexpr float besideButton = 96;
 
 // How many of the last boxes are the answer.
 size_t answerLength(const std::vector<StepBox>& boxes) {
@@ -79,12 +77,14 @@ void BoxGame::dealOptions() {
 }
 
 void BoxGame::shareRoom() {
-    if (signs) {  // they stand in a corner, where only a wide question needs to give way
+    if (signs && !state().choices) {  // buttons stand in the corners, where only a wide question needs to give way
         Object::Edges edges = row->object->edges();
-        edges.right = edges.left;
+        edges.left = edges.right = std::min(edges.left, edges.right);
         row->object->setEdges(edges);
-        edges.right = besideSigns;
-        if (signs->isActive() && !row->leavesFree(*signs)) row->object->setEdges(edges);
+        const bool isOnSigns = signs->isActive() && !row->leavesFree(*signs);
+        if (workout && !row->leavesFree(*workout)) edges.left = besideButton;
+        if (isOnSigns) edges.right = besideButton;
+        row->object->setEdges(edges);
     }
     nib->setRoom(row->leavesFree(*nib->object));
 }
@@ -103,10 +103,14 @@ void BoxGame::showWork(bool isOpen) {
     if (!hintKind().empty()) showAnswerHint(all[static_cast<size_t>(entry.box())], entry.now().text, hintKind());
 }
 
-bool BoxGame::signsFill() const { return !signs || Preferences::integer(autoSign, 1) == 1; }
+bool BoxGame::signsFill() const { return !signs || signsFillThemselves(); }
 
 void BoxGame::showKeys() {
-    if (workout) workout->setActive(!state().choices && !workOffered().empty());
+    if (workout) {
+        const bool wasThere = workout->isActive();
+        workout->setActive(!workOffered().empty());
+        if (workout->isActive() && !wasThere) punchScale(workout, {.25f, .25f}, 0.8f, 4, 0.5f);
+    }
     if (state().choices) return;
     bool isSign = entry.now().kind == StepBox::Sign;
     keypad->setKeys(isSign ? std::vector<std::string>{"+", "-", "×", "÷"}
@@ -143,13 +147,33 @@ void BoxGame::show(Do what) {
     if (isRight && !hintKind().empty()) hintLearnt(hintKind());
 }
 
-// A slip in the boxes before the answer colours those.
+// Of what was typed the first slip is red: there the second try begins.
 void BoxGame::markWork(bool isRight) {
     auto all = boxes();
-    size_t answer = all.size() - std::min(all.size(), answerLength(entry.rows()[0].boxes));
-    bool isAnswer = isRight || state().choices || static_cast<size_t>(entry.box()) >= answer;
-    for (size_t i = 0; i < all.size(); ++i)
-        if ((i >= answer) == isAnswer) markBox(*all[i], isRight);
+    if (!isRight && !state().choices) return markBox(*all[static_cast<size_t>(entry.box())], false);
+    for (size_t i = all.size() - std::min(all.size(), answerLength(entry.rows()[0].boxes)); i < all.size(); ++i)
+        markBox(*all[i], isRight);
+}
+
+std::string BoxGame::slipOnTheWay() const {
+    const auto& wanted = entry.rows()[0].boxes;
+    const auto slip = static_cast<size_t>(entry.box());
+    if (slip + answerLength(wanted) >= wanted.size()) return {};
+    auto texts = written();
+    texts[slip] = "<wrong>" + texts[slip] + "</wrong>";
+    size_t box = 0;
+    for (const std::string& line : split(row->expression(), "\n")) {
+        std::string filled;
+        char32_t before = 0;
+        for (char32_t sign : decoded(line)) {
+            bool isBox = sign == U'□' || sign == U'_';
+            if (!isBox) filled += encoded(std::u32string(1, sign));
+            if (isBox && sign != before) filled += texts[box++];
+            before = sign;
+        }
+        if (box > slip) return filled + "\u00A0\u00A0<right>(" + wanted[slip].text + ")</right>";
+    }
+    return {};
 }
 
 void BoxGame::describe(Answer& data) const {
@@ -163,7 +187,7 @@ void BoxGame::showSignButton() {
     const auto& all = entry.rows()[0].boxes;
     bool hasSigns = std::any_of(all.begin(), all.end(), [](const StepBox& box) { return box.kind == StepBox::Sign; });
     signs->setActive(!state().choices && hasSigns);
-    signs->find("Icon")->get<Image>()->setAlpha(Preferences::integer(autoSign, 1) == 1 ? 255 : 110);
+    showSigns(*signs);
     cancel(&BoxGame::helpWithSigns);
     if (signs->isActive()) after(1, &BoxGame::helpWithSigns);
 }
@@ -173,11 +197,8 @@ void BoxGame::helpWithSigns() {
 }
 
 void BoxGame::onSigns(Object* button) {
-    if (!press(button) || state().state != Round::Open) return;
-    bool fillThemselves = Preferences::integer(autoSign, 1) != 1;
-    Preferences::set(autoSign, fillThemselves ? 1 : 0);
-    round.touched();
-    entry.setSignsFill(fillThemselves);
+    if (!switchSigns(button)) return;
+    entry.setSignsFill(signsFillThemselves());
     showSignButton();
     showWork(true);
 }

@@ -33,6 +33,7 @@ protected:
 
     void ask(Why why) override;
     Verdict judge(const AnswerEntry& pressed) override;
+    std::string slipOnTheWay() const override;
     void show(Do what) override;
     void describe(Answer& data) const override;
 

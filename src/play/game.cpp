@@ -55,19 +55,21 @@ bool Game::mayClose() {
     return false;
 }
 
-// Fractions are written as on paper.
-void Game::drawAnswer(int question, Object& line) const {
-    const std::string answer = answerLine(question);
-    auto text = line.getBelow<Text>(true);
-    const bool hasFraction = replaced(replaced(answer, "</right>", ""), "</wrong>", "").find('/') != answer.npos;
-    text->set(hasFraction ? "" : coloured(answer));
-    if (!hasFraction) return;
-    Object* place = Object::make("Expression", text->object);
+void writeAnswer(Text& text, const std::string& line) {
+    for (Object* old : text.object->childrenStarting("Expression")) destroy(old);
+    const bool isExpression = replaced(replaced(line, "</right>", ""), "</wrong>", "").find_first_of("/^") != line.npos;
+    text.set(isExpression ? "" : coloured(line));
+    if (!isExpression) return;
+    Object* place = Object::make("Expression", text.object);
     place->setAnchors({0, 0}, {1, 1});
     place->setSizeDelta({0, -12});
     auto row = place->add<ExpressionRow>();
     row->breaks = false;
-    row->show(replaced(answer, " <right>(", "\u00A0\u00A0<right>("));  // a gap as wide as a blank
+    row->show(replaced(line, " <right>(", "\u00A0\u00A0<right>("));  // a gap as wide as a blank
+}
+
+void Game::drawAnswer(int question, Object& line) const {
+    writeAnswer(*line.getBelow<Text>(true), answerLine(question));
 }
 
 void Game::showProgress(int number, int done, int total) {

@@ -12,7 +12,8 @@ struct Outcome {  // all that a result screen knows
     bool hasTitle = true;  // "5 / 6"
 };
 
-std::string coloured(std::string answerLine);  // for a Text: <right> is green, <wrong> red
+std::string coloured(std::string answerLine);                       // for a Text: <right> is green, <wrong> red
+void writeAnswer(class Text& text, const std::string& answerLine);  // with fractions and powers as on paper
 
 class Game : public ScreenRoot {
 public:

@@ -2,9 +2,13 @@
 
 #include "platform/effects/sparks.h"
 
+#include "boards/expression_row.h"
+#include "platform/data/preferences.h"
+#include "platform/layout/wide.h"
 #include "platform/log.h"
 #include "platform/show/snapshot.h"
 #include "platform/show/text.h"
+#include "platform/template/template.h"
 #include "platform/world/world.h"
 #include "play/answer_hint.h"
 #include "play/exam_run.h"
@@ -21,6 +25,7 @@
 #include "store/exam.h"
 
 namespace {
+constexpr const char* autoSign = "isAutoSignForAlgebra";
 constexpr float afterHelp = 0.5f;  // longer than a button's press
 
 TimedSettings challenge() { return timedSettings(Games::button().topic, "ChallengeMode"); }
@@ -86,6 +91,7 @@ void RoundGame::newRound(bool) {
         all.secondsPerQuestion = all.secondsPerRound = 0;
         asChoices = asChoices && !offersAnswerTypes();
     }
+    slips.clear();
     round.load(all, count, asChoices, retries, first);
     lookedAt = world().time();
     wasOnTop = true;
@@ -261,6 +267,7 @@ void RoundGame::answer(const AnswerEntry& entry) {
     lastPressed = entry.pressed;
     Verdict verdict = judge(entry);
     if (verdict != Verdict::Unfinished) Gate::closeFor(0.5f);
+    if (verdict == Verdict::Wrong) slips[round.question] = round.choices ? "" : slipOnTheWay();
     round.answer(verdict, lastBlank(), entered());
     look();
 }
@@ -309,7 +316,7 @@ std::vector<ColumnSum> RoundGame::workOffered() const {
 Sequence RoundGame::onWorkout(Object* button) {
     if (state().state != Round::Open || workOffered().empty() || !press(button)) co_return;
     co_await pressed();
-    if (Screens::isOnTop(*this)) openWorkout(workOffered());
+    if (Screens::isOnTop(*this)) openWorkout(workOffered(), workAbout());
 }
 
 void RoundGame::onSkip() {
@@ -350,6 +357,22 @@ void RoundGame::askAgain() {
     look();
 }
 
+// Until a child has chosen, it writes whole formulas.
+bool RoundGame::signsFillThemselves() {
+    return Preferences::integer(autoSign, Games::button().topic == "Geometry" ? 0 : 1) == 1;
+}
+
+bool RoundGame::switchSigns(Object* pressed) {
+    if (!press(pressed) || round.state != Round::Open) return false;
+    Preferences::set(autoSign, signsFillThemselves() ? 0 : 1);
+    round.touched();
+    return true;
+}
+
+void RoundGame::showSigns(Object& button) {
+    button.find("Icon")->get<Image>()->setAlpha(signsFillThemselves() ? 255 : 110);
+}
+
 Outcome RoundGame::outcome() const {
     using Mark = Round::Asked;
     Outcome outcome;
@@ -370,6 +393,46 @@ std::string RoundGame::answerLine(int question) const {
     answer.given = asked.given;
     answer.status = asked.mark == Round::Asked::Right ? 1 : asked.mark == Round::Asked::Wrong ? 0 : 2;
     return answer.Equation.empty() ? "" : ::answerLine(shownAnswer(answer));
+}
+
+void RoundGame::drawAnswer(int question, Object& line) const {
+    Game::drawAnswer(question, line);
+    drawSlip(question, line);
+}
+
+void RoundGame::drawSlip(int question, Object& line) const {
+    auto slip = slips.find(question);
+    if (round.asked[static_cast<size_t>(question)].mark != Round::Asked::Wrong || slip == slips.end() ||
+        slip->second.empty())
+        return;
+    constexpr float room = 64;
+    Object* answer = line.find("QuestionTxt");
+    Object::Edges edges = answer->edges();
+    Object* place = Object::make("Slip", &line);
+    place->setAnchors({0, 0}, {1, 1});
+    place->setEdges({edges.left, 8, edges.right, line.sizeDelta().y});
+    line.setSizeDelta(line.sizeDelta() + Vec{0, room});
+    edges.bottom += room;
+    answer->setEdges(edges);
+    auto row = place->add<ExpressionRow>();
+    row->setSize(32);
+    row->show(slip->second);
+}
+
+// On a wide screen a long working gets the whole height; the head stands above the keys then.
+void RoundGame::takeWholeHeight(bool isLong) {
+    static const std::pair<const char*, Placing> places[] = {
+        {"Header", placingOn("topRight", {-24, -24}, {352, 98})},
+        {"Disc", {.scale = {}}},
+        {"Title", placingOn("fill", {}, {}, "18 44 18 2")},
+        {"Counter", placingOn("bottom", {0, 10}, {316, 40})},
+        {"Track", placingOn("topRight", {-24, -134}, {352, 24})},
+        {"Panel", placingOn("fill", {}, {}, "144 24 400 24")},
+        {"Keypad", placingOn("bottomRight", {-24, 24}, {352, 440})},
+    };
+    for (const auto& [part, placing] : places)
+        if (auto each = object->findDeep(part)) isLong ? each->setPlacing(placing) : each->get<Wide>()->follow();
+    if (keypad) keypad->arrange();
 }
 
 std::vector<int> RoundGame::questions(Round::Asked::Mark mark) const {

@@ -1,6 +1,8 @@
 // A game that asks questions and takes answers, by choices or keypad. It obeys a Round; a game derived from it says
 // which questions there are and how one is shown, and whatever else is special to it.
 #pragma once
+#include <map>
+
 #include "boards/answer_options.h"
 #include "boards/keypad.h"
 #include "platform/effects/page.h"
@@ -37,6 +39,7 @@ public:
     Outcome outcome() const override;
     std::vector<int> questions(Round::Asked::Mark mark) const override;
     std::string answerLine(int question) const override;  // as the report shows it
+    void drawAnswer(int question, Object& line) const override;
     int retries(int question) const override { return round.asked[static_cast<size_t>(question)].slips; }
 
     void answer(const AnswerEntry& entry);
@@ -53,6 +56,7 @@ protected:
     }                               // as reports keep it, see questions/forms/forms.h
     virtual void ask(Why why) = 0;  // shows one: rightAnswer, board, options
     virtual Verdict judge(const AnswerEntry& e) { return e.value == rightAnswer ? Verdict::Right : Verdict::Wrong; }
+    virtual std::string slipOnTheWay() const { return {}; }  // in the row it was made, for the list behind the result
     virtual bool lastBlank() const { return true; }
     virtual RoundRules rules() const;  // against the clock, as the child has set it
     int questionCount() const;         // 10, or as the child has set it for a round against the clock
@@ -62,6 +66,7 @@ protected:
     virtual bool turnsPages() const { return true; }
     virtual std::string keyMeant(const std::string& sign) const { return sign; }  // by a keyboard's key
     virtual std::vector<struct ColumnSum> workNow() const;                        // that could be done in columns now
+    virtual std::vector<std::string> workAbout() const { return {}; }             // see openWorkout
     std::vector<ColumnSum> workOffered() const;           // none in a test: the board can show the answer
     virtual int answersPerQuestion() const { return 1; }  // for the counter: a question may take several of the round
     bool hasClock() const;                                // its time runs, in a test or against the clock
@@ -74,6 +79,14 @@ protected:
     Ref<Keypad> keypad;
     Ref<Object> lastPressed;
     int backspaces = 0;
+
+    // Signs between numbers fill themselves, until the child wants to write them: in all games alike.
+    static bool signsFillThemselves();
+    bool switchSigns(Object* pressed);  // whether it was taken
+    static void showSigns(Object& button);
+
+    void drawSlip(int question, Object& line) const;  // below the answer
+    void takeWholeHeight(bool isLong);                // of a wide screen, for a long working
 
 private:
     int drawForExam(int& count);
@@ -89,7 +102,8 @@ private:
     void onTouch();
     void hurry();
     void onScreenChange(std::string);
-    void switchAnswers();  // choices or keypad
+    void switchAnswers();              // choices or keypad
+    std::map<int, std::string> slips;  // on the way to an answer
     Ref<TurningPage> page;
     Ref<class Text> clock;
     Ref<Object> timeLeft;  // a pencil that gets shorter

@@ -205,9 +205,6 @@ void AnswerReport::add(const Answer& answer) {
         record.seconds += before->seconds;
         record.tries += before->tries;
         record.marks = before->marks + "," + record.marks;
-        bool staysWrong =
-            record.ModeName == "Fraction" && record.SubModeName == "txt_FindMissingNumber" && before->status == 0;
-        if (staysWrong && record.status == 1) record.status = 0;
         group.answers.erase(group.answers.begin() + (before - group.answers.data()));
     }
     group.answers.push_back(record);

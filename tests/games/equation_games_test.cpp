@@ -104,8 +104,6 @@ TEST(EquationGames, TheFirstSlipIsWhereTheSecondTryBegins) {
     EXPECT_EQ(game.game()->state().asked[0].slips, 1);
     game.waitForTurn();
     EXPECT_EQ(work.written(0), box(0) + "-");
-    std::string line = game.game()->answerLine(0);
-    EXPECT_NE(line.find("<right>(" + box(0) + "−" + box(2) + ")</right>"), line.npos) << line;
     game.answer(true);
     game.waitForTurn();
     EXPECT_EQ(game.game()->state().asked[0].mark, Round::Asked::Right);

@@ -94,6 +94,20 @@ TEST(FractionGames, TheReportTellsQuestionAndAnswer) {
     EXPECT_EQ(answer.given, first + "_" + second);
 }
 
+TEST(FractionGames, OneWrongNumberOfTwoIsAWrongAnswer) {
+    FractionPlayer game;
+    game.say("set isRetryQuestionOn 1");
+    game.say("set Fraction/MissingNumbersMode/questionDigits 1");
+    game.open("txt_FindMissingNumber", false);
+    for (bool right : {false, true}) {
+        game.answer(right);
+        game.wait(0.1);
+        game.waitForTurn();
+    }
+    EXPECT_EQ(game.mode()->state().question, 1);
+    EXPECT_EQ(reported().back().status, 0);
+}
+
 TEST(FractionGames, SignsStandInTheirOrder) {
     FractionPlayer game("start language=AR");
     game.open("txt_Compare", true);

@@ -93,6 +93,31 @@ TEST(FractionWork, ASumIsReportedWithItsKind) {
     EXPECT_EQ(game.mode()->state().asked[0].mark, Round::Asked::Right);
 }
 
+TEST(FractionWork, TheListShowsASlipOnTheWay) {
+    WorkPlayer game;
+    for (const char* help : {"isRetryQuestionOn", "isShowAutoSignHelp"}) game.say("set " + std::string(help) + " 1");
+    for (const char* button :
+         {"Fraction/txt_Addition", "Percentage/txt_FindPart", "Algebra/txt_Addition", "Exponentiation/txt_Learnign"}) {
+        SCOPED_TRACE(button);
+        game.open(button, false);
+        const std::string wanted = game.work().now().text;
+        for (const int first = game.work().box(); game.work().box() == first;) game.press(false);
+        while (game.mode()->state().state == Round::Open) game.press(true);
+        game.wait(0.1);
+        game.waitForTurn();
+        game.playRound([](int) { return true; });
+        game.wait(1);
+        game.say("tap WrongScore");
+        game.wait(1);
+        ASSERT_TRUE(game.find("Slip"));
+        const std::string slip = game.find("Slip")->get<ExpressionRow>()->expression();
+        EXPECT_NE(slip.find("<wrong>"), slip.npos) << slip;
+        EXPECT_NE(slip.find("<right>(" + wanted + ")</right>"), slip.npos) << slip;
+        game.say("back");
+        game.goHome();
+    }
+}
+
 TEST(FractionWork, APercentageIsReportedOnce) {
     WorkPlayer game;
     game.open("Percentage/txt_FindPart", false);

@@ -65,9 +65,13 @@ TEST(SolvingRows, WhatComesNextHasTheColourOfItsSign) {
 
 TEST(SolvingRows, ASumOfTwoNumbersCanBeWorkedOutApart) {
     auto question = mixed("(12÷4)*√16");
-    EXPECT_EQ(sumOf(question, 1), "12÷4");
-    EXPECT_EQ(sumOf(question, 2), "");  // a root
-    EXPECT_EQ(sumOf(question, 3), "3*4");
+    EXPECT_EQ(sumOf(question, 1, 1), "12÷4");
+    EXPECT_EQ(sumOf(question, 2, 3), "");  // a root
+    EXPECT_EQ(sumOf(question, 3, 1), "3*4");
+    question = mixed("(7+14)*(4÷4)");
+    EXPECT_EQ(sumOf(question, 1, 1), "7+14");
+    EXPECT_EQ(sumOf(question, 1, 3), "4÷4");
+    EXPECT_EQ(solvingRows(question, Solving::Mixed, false)[1].boxes[1].kind, StepBox::Typed) << "21 is new as well";
 }
 
 // Whatever is asked can be written down: each row ends in the next, the last one in the answer.
@@ -79,7 +83,9 @@ TEST(SolvingRows, EveryQuestionHasAResultInEachRow) {
             auto rows = solvingRows(question, Solving::Mixed, false);
             for (size_t row = 1; row < rows.size(); ++row) {
                 auto isNew = [](const StepBox& box) { return box.kind == StepBox::Typed; };
-                EXPECT_EQ(std::count_if(rows[row].boxes.begin(), rows[row].boxes.end(), isNew), 1)
+                auto isOfRow = [&](const WorkStep& step) { return step.row == static_cast<int>(row); };
+                EXPECT_EQ(std::count_if(rows[row].boxes.begin(), rows[row].boxes.end(), isNew),
+                          std::count_if(question.steps.begin(), question.steps.end(), isOfRow))
                     << question.firstText << " " << row;
             }
             EXPECT_EQ(rows.back().boxes.back().text, question.answerText);

@@ -57,10 +57,6 @@ TEST_F(ReportTest, ASecondTryIsMergedWithTheFirst) {
     Report::add(answer("12+5=17", 1, "txt_EasyMath", "Counting"));  // another round
     EXPECT_EQ(Report::totals().TotalQuestions, 4);
     EXPECT_EQ(Report::report().at(1).answers.size(), 2u);
-
-    Report::add(answer("1/2=2/4", 0, "txt_FindMissingNumber", "Fraction"));
-    Report::add(answer("1/2=2/4", 1, "txt_FindMissingNumber", "Fraction"));
-    EXPECT_EQ(Report::report().at(2).answers.at(0).status, 0);
 }
 
 TEST_F(ReportTest, EverythingIsThereAfterARestart) {

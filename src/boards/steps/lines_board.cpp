@@ -23,8 +23,8 @@ public:
     std::string text;
     std::vector<int> cells;
 
-    Writing(const StepEntry& entry, size_t row, bool isDone)
-        : entry(entry), boxes(entry.rows()[row].boxes), row(static_cast<int>(row)), isDone(isDone) {
+    Writing(const StepEntry& entry, size_t row, bool isDone, int slip = -1)
+        : entry(entry), boxes(entry.rows()[row].boxes), row(static_cast<int>(row)), slip(slip), isDone(isDone) {
         cells.assign(boxes.size(), -1);
         for (size_t i = 0; i < boxes.size();) {
             if (!isInFraction(i)) {
@@ -60,6 +60,7 @@ private:
         text += " " + shown(box, static_cast<int>(i));
     }
     std::string shown(const StepBox& box, int number) const {
+        if (isDone && number == slip) return "<wrong>" + entry.textOf(row, number) + "</wrong>";
         if (isDone) return entry.textOf(row, number);
         if (entry.fillsItself(box)) return box.text;
         if (box.kind == StepBox::Sign) return "∘";
@@ -68,10 +69,17 @@ private:
 
     const StepEntry& entry;
     const std::vector<StepBox>& boxes;
-    int row, made = 0;  // cells
+    int row, slip, made = 0;  // cells
     bool isDone;
 };
 }  // namespace
+
+std::string writtenRow(const StepEntry& entry, int row) { return Writing(entry, static_cast<size_t>(row), true).text; }
+
+std::string rowWithSlip(const StepEntry& entry) {
+    return Writing(entry, static_cast<size_t>(entry.row()), true, entry.box()).text + "\u00A0\u00A0<right>(" +
+           entry.now().text + ")</right>";
+}
 
 void LinesBoard::fields(Fields& f) {
     f("lines", lines);

@@ -8,6 +8,10 @@
 #include "boards/spot.h"
 #include "boards/steps/entry.h"
 
+// What the child has written in a row, as an ExpressionRow shows it.
+std::string writtenRow(const StepEntry& entry, int row);
+std::string rowWithSlip(const StepEntry& entry);  // the first wrong box is red, and what belongs there stands behind
+
 class LinesBoard : public Component {
 public:
     void fields(Fields& f) override;

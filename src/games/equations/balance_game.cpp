@@ -4,6 +4,7 @@
 #include "games/equations/equation_rounds.h"
 #include "platform/data/characters.h"
 #include "play/replay.h"
+#include "questions/answer_lines.h"
 #include "shell/games.h"
 
 namespace {
@@ -23,18 +24,30 @@ WayToLevel wayToLevel(const EquationQuestion& question) {
     size_t at = std::min(open.find_first_of("+-*"), open.find("÷"));
     std::string sign = open.compare(at, 2, "÷") == 0 ? "÷" : open.substr(at, 1),
                 partner = isFirst ? open.substr(at + sign.size()) : open.substr(0, at);
-    bool takesFromPartner = !isFirst && (sign == "-" || sign == "÷");  // 9 − □ = 4: 9 − 4
-    std::string back =
-        takesFromPartner ? partner + sign + weight : weight + inverseSign(sign == "÷" ? "/" : sign) + partner;
-    return {full, weight, back};
+    const bool takesAway = sign == "-" || sign == "÷";
+    std::string back = takesAway && !isFirst ?  // 9 − □ = 4: 9 − 4
+                           partner + sign + weight
+                                             : weight + inverseSign(sign == "÷" ? "/" : sign) + partner;
+    const int beside = isFirst && takesAway ? 0 : wholeValue(partner).value_or(0);
+    return {full, weight, back, beside > wholeValue(full).value_or(0)};
 }
 
 void BalanceGame::fields(Fields& f) {
     FindNumberGame::fields(f);
     f("beam", beam);
-    f("totals", totals);
+    f("equals", equals);
     f("left", left);
     f("right", right);
+}
+
+void BalanceGame::woken() {
+    FindNumberGame::woken();
+    Screens::onTopChange.subscribe(this, &BalanceGame::screenChanged);
+}
+
+// The total that was worked out meanwhile stays on the scales.
+void BalanceGame::screenChanged(std::string) {
+    if (Screens::isOnTop(*this) && state().state == Round::Open) weigh("");
 }
 
 int BalanceGame::generate() {
@@ -59,6 +72,18 @@ std::vector<ColumnSum> BalanceGame::workNow() const {
     return sums;
 }
 
+std::vector<std::string> BalanceGame::workAbout() const {
+    const WayToLevel way = wayToLevel(asked());
+    const std::string equation = withAnswer(asked(), "□");
+    return {spaced(equation), spaced(replaced(equation, way.full, way.weight))};
+}
+
+// Each side stands over its arm of the scales.
+void BalanceGame::layOut() {
+    row->breaks = false;
+    FindNumberGame::layOut();
+}
+
 void BalanceGame::ask(Why why) {
     FindNumberGame::ask(why);
     weigh("");
@@ -68,12 +93,13 @@ void BalanceGame::weigh(const std::string& answer) {
     auto sides = split(withAnswer(asked(), answer), "=");
     auto first = wholeValue(sides[0]), second = wholeValue(sides[1]);
     bool isLevel = answer == asked().answerText, isLeftOpen = asked().blankPlace < "3";
-    bool isLeftHeavier = first && second ? *first > *second : !isLeftOpen;
+    const WayToLevel way = wayToLevel(asked());
+    bool isLeftHeavier = first && second ? *first > *second : way.isOpenHeavier == isLeftOpen;
     turnTo(beam, isLevel ? 0 : isLeftHeavier ? lean : -lean, 0.5f).ease(Ease::OutBack);
-    totals->setActive(isLevel);
-    if (!isLevel) return;
-    left->set(std::to_string(first.value_or(0)));
-    right->set(std::to_string(second.value_or(0)));
+    equals->setActive(isLevel);
+    const std::string full = isLevel || workedOut(workNow()) > 0 ? way.weight : "", open = isLevel ? way.weight : "";
+    left->set(isLeftOpen ? open : full);
+    right->set(isLeftOpen ? full : open);
 }
 
 void BalanceGame::show(Do what) {

@@ -8,12 +8,14 @@
 // What the full side weighs, and how the missing number follows: for 7 − 4 = □ + 1 these are "7-4", "3" and "3-1".
 struct WayToLevel {
     std::string full, weight, back;
+    bool isOpenHeavier = false;  // while its box is empty: 9 − □ weighs more than 4
 };
 WayToLevel wayToLevel(const EquationQuestion& question);
 
 class BalanceGame : public FindNumberGame {
 public:
     void fields(Fields& f) override;
+    void woken() override;
     std::string tutorialScreen() const override { return "BalanceTutorial"; }
     bool hasReplay() const override { return false; }  // there is but one box
 
@@ -21,7 +23,9 @@ protected:
     int generate() override;
     std::string expression() const override;
     std::vector<StepBox> wanted() const override;
+    void layOut() override;
     std::vector<ColumnSum> workNow() const override;
+    std::vector<std::string> workAbout() const override;
     RoundRules rules() const override;
     void ask(Why why) override;
     void show(Do what) override;
@@ -30,6 +34,7 @@ protected:
 
 private:
     void weigh(const std::string& answer);  // empty: the box weighs nothing yet
-    Ref<Object> beam, totals;
+    void screenChanged(std::string);
+    Ref<Object> beam, equals;
     Ref<Text> left, right;
 };

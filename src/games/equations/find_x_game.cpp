@@ -9,10 +9,6 @@ namespace {
 Registered<FindXGame> registered;
 
 const std::string& mode() { return Games::button().kind; }
-
-std::string wayToX(const std::string& c, const std::string& sign, const std::string& b) {
-    return c + replaced(sign, "-", "−") + b;
-}
 }  // namespace
 
 void FindXGame::fields(Fields& f) {
@@ -41,28 +37,13 @@ std::vector<StepBox> FindXGame::wanted() const {
     return boxes;
 }
 
-// Once the way to x stands there, as the child has written it.
+// Once the right way to x stands there.
 std::vector<ColumnSum> FindXGame::workNow() const {
     int answer = static_cast<int>(work().rows()[0].boxes.size()) - 1;
     if (work().box() < answer || answer < 2) return {};
+    for (int box = 0; box < answer; ++box)
+        if (work().textOf(0, box) != work().rows()[0].boxes[static_cast<size_t>(box)].text) return {};
     return columnWork(work().textOf(0, 0) + (answer == 2 ? "÷" : work().textOf(0, 1)) + work().textOf(0, answer - 1));
 }
 
 std::string FindXGame::hintKind() const { return state().choices || mode() == "Easy" ? "" : mode(); }
-
-void FindXGame::keepAnswer(bool isRight) {
-    if (isRight || state().choices) return;
-    bool isFraction = asked().sign == "*";
-    ways[state().question] =
-        wayToX(work().textOf(0, 0), isFraction ? "÷" : work().textOf(0, 1), work().textOf(0, isFraction ? 1 : 2));
-}
-
-// Where x is right but not the way to it, the line shows the way.
-std::string FindXGame::answerLine(int question) const {
-    const EquationQuestion& q = equations.at(question);
-    const Round::Asked& asked = state().asked[static_cast<size_t>(question)];
-    std::string line = FindNumberGame::answerLine(question), beforeAnswer = "x = ";
-    if (asked.mark != Round::Asked::Wrong || asked.given != q.firstText) return line;
-    return line.substr(0, line.rfind(beforeAnswer) + beforeAnswer.size()) + "<wrong>" + ways.at(question) +
-           "</wrong> <right>(" + wayToX(q.answerText, inverseSign(q.sign), q.secondText) + ")</right>";
-}

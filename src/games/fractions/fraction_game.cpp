@@ -165,6 +165,8 @@ void FractionGame::describe(Answer& data) const {
     BoxGame::describe(data);
     data.given = given.empty() ? kind->noAnswer : given;
     if (state().blank > 0) data.given = givenBefore + "_" + data.given;
+    const bool wasWrong = state().asked[static_cast<size_t>(state().question)].mark == Round::Asked::Wrong;
+    if (kind == &missing && wasWrong) data.status = 0;  // whatever is right later on
 }
 
 void FractionGame::drawAnswer(int question, Object& line) const {

@@ -32,11 +32,19 @@ std::string PercentageGame::expression() const {
 std::vector<StepRow> PercentageGame::working() const { return percentageRows(asked()); }
 
 std::vector<std::string> PercentageGame::wrongChoices(int count) const {
-    return wrongNumbers(readFloat(rightAnswer), count);
+    NumberChoices choices;
+    if (asked().percentageModeType == PercentageModeType::FindPercent) {  // those that one would expect, too
+        auto percentages = wholePercentages(readInt(asked().wholeVal));
+        if (std::ssize(percentages) <= count)
+            for (int percent = 5; percent < 100; percent += 5) percentages.push_back(percent);
+        choices.among.assign(percentages.begin(), percentages.end());
+    }
+    return wrongNumbers(readFloat(rightAnswer), count, choices);
 }
 
 // What gives the number that is to be written next. Divisions by a long number are too much.
 std::vector<ColumnSum> PercentageGame::workNow() const {
+    if (state().choices || entry.now().place == StepBox::Below) return {};
     const WorkStep& step = asked().steps[static_cast<size_t>(entry.row())];
     const auto numbers = split(step.part, "÷");
     const bool isTooMuch = numbers.size() > 1 && (numbers[0].size() > 4 || numbers[1].size() > 2);
@@ -55,7 +63,8 @@ RoundRules PercentageGame::rules() const {
 void PercentageGame::describe(Answer& data) const {
     StepsGame::describe(data);
     const Round::Asked& asked = state().asked[static_cast<size_t>(state().question)];
-    if (given.empty() && asked.mark == Round::Asked::Wrong) data.given = asked.given;  // given up after a slip
+    if (given.empty() && asked.mark == Round::Asked::Wrong)  // given up after a slip
+        data.given = asked.given.empty() ? rightAnswer : asked.given;
     data.tries = state().choices ? 0 : state().tries;
 }
 

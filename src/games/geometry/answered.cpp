@@ -25,7 +25,7 @@ std::string answeredText(const GeometryQuestion& question, const FigureAnswer& a
 // Whoever chose between drawn signs sees them again.
 void writeAnswered(Text& text, const GeometryQuestion& question, const FigureAnswer& answer) {
     const bool hasSigns = faceOf(question) == AnswerFace::Letters;
-    text.set(hasSigns ? "" : coloured(answeredText(question, answer)));
+    writeAnswer(text, hasSigns ? "" : answeredText(question, answer));
     if (!hasSigns) return;
     auto add = [&](const std::string& line, Colour colour, float height) {
         Object* sign = fromTemplate("AnswerSign");

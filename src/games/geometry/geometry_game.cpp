@@ -119,7 +119,7 @@ void GeometryGame::ask(Why why) {
     showTools();
     if (protractor->isActive()) punchScale(protractor, {.25f, .25f}, 0.8f, 4, 0.5f);
     if (!isTyped) return;
-    entry = StepEntry(formulaRows(*asked().figure), isAutoSignEnter);
+    entry = StepEntry(formulaRows(*asked().figure), signsFillThemselves());
     showWork();
 }
 
@@ -133,7 +133,7 @@ void GeometryGame::showWork() {
         keys.insert(keys.begin(), {"+", "-", "×", "÷"});
     }
     keypad->setKeys(keys);
-    signs->find("Icon")->get<Image>()->setAlpha(isAutoSignEnter ? 255 : 110);
+    showSigns(*signs);
     workout->setActive(!workOffered().empty());
     steps->show(entry);
     if (auto kind = hintKind(); kind.empty())
@@ -176,10 +176,8 @@ void GeometryGame::ShowQuestionHelp() {
 }
 
 void GeometryGame::onSigns(Object* button) {
-    if (!press(button) || state().state != Round::Open) return;
-    isAutoSignEnter = !isAutoSignEnter;
-    Preferences::set("isAutoSignForAlgebra", isAutoSignEnter);
-    entry.setSignsFill(isAutoSignEnter);
+    if (!switchSigns(button)) return;
+    entry.setSignsFill(signsFillThemselves());
     showWork();
 }
 
@@ -224,23 +222,20 @@ void GeometryGame::dress(Object& option, const std::string& value) const {
 void GeometryGame::shareRoom() {
     AnswerFace face = state().asked.empty() ? AnswerFace::Name : faceOf(asked());
     bool isDrawn = face == AnswerFace::Protractor || face == AnswerFace::Angle;
-    options->shareRoom(*panel, isDrawn ? Vec{380, 180} : Vec{});
+    const bool isTyped = steps->object->isActive();
+    takeWholeHeight(isTyped && Wide::isNow());
+    if (!isTyped) options->shareRoom(*panel, isDrawn ? Vec{380, 180} : Vec{});
     if (state().asked.empty()) return;
     constexpr float edge = 28, rowHeight = 120, buttonRoom = 92;
     Vec room = panel->size();
     Object::Edges edges{edge, edge, edge, edge};
     if (answerRow->isActive()) edges = {shapeInfo->isActive() ? buttonRoom : edge, rowHeight, edge, edge};
-    if (steps->object->isActive()) {  // beside the figure, or below it
-        if (Wide::isNow())
-            edges = {16, edge, room.x * .5f, buttonRoom};
-        else
-            edges = {buttonRoom, room.y * .5f, edge, edge};
-        steps->object->setEdges(Wide::isNow() ? Object::Edges{room.x * .52f, 16, 16, 16}
-                                              : Object::Edges{edge, 12, edge, room.y * .52f});
+    if (isTyped) {  // below the figure
+        edges = {buttonRoom, room.y * .5f, edge, edge};
+        steps->object->setEdges({edge, 12, edge, room.y * .52f});
     }
     figure->object->setEdges(edges);
-    bool isTaken = figure->protractor() || steps->object->isActive();
-    nib->setRoom(!isTaken && figure->leavesFree(*nib->object));
+    nib->setRoom(!isTyped && !figure->protractor() && figure->leavesFree(*nib->object));
     evenTexts();
 }
 
@@ -270,12 +265,14 @@ std::string GeometryGame::keyMeant(const std::string& sign) const {
 Verdict GeometryGame::judge(const AnswerEntry& pressed) {
     if (!state().choices) {
         Verdict verdict = Verdict::Unfinished;
-        if (pressed.value == "10")
+        const std::string& sign = pressed.value;
+        const bool isSign = sign == "+" || sign == "-" || sign == "×" || sign == "÷";
+        if (sign == "10")
             entry.back();
-        else
-            verdict = entry.type(pressed.value);
+        else if (!isSign || !signsFillThemselves())  // else it stands there already
+            verdict = entry.type(sign);
         showWork();
-        given = entry.written(entry.row());
+        given = writtenRow(entry, entry.row());
         return verdict;
     }
     given = pressed.value;
@@ -321,7 +318,6 @@ FigureAnswer GeometryGame::answerTo(int question) const {
 std::string GeometryGame::answerLine(int index) const { return answeredText(figures.at(index), answerTo(index)); }
 
 void GeometryGame::drawAnswer(int index, Object& line) const {
-    Game::drawAnswer(index, line);
     Object* picture = fromTemplate("AnswerPicture");
     showAnswered(*picture->get<GeometryPicture>(), figures.at(index), answerTo(index));
     picture->setParent(&line);

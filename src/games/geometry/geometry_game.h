@@ -56,5 +56,5 @@ private:
     Ref<Nib> nib;
     Ref<LinesBoard> steps;
     StepEntry entry;
-    bool isAutoSignEnter = false, isFirstTime = false;
+    bool isFirstTime = false;
 };

@@ -34,12 +34,26 @@ int resultPlace(const WorkStep& step, const Boxes& after) {
     return -1;
 }
 
-// Only the result of its step is new in a row, the rest is copied down.
-void markCopied(Boxes& boxes, const WorkStep& step) {
-    int result = resultPlace(step, boxes);
-    for (int i = 0; i < static_cast<int>(boxes.size()); ++i)
-        if (StepBox& box = boxes[static_cast<size_t>(i)]; result >= 0 && i != result && box.kind == StepBox::Typed)
-            box.kind = StepBox::Copied;
+// The step whose result stands in each box of a row; none: it is copied down. Empty: a result can't be found.
+Steps sourcesOf(const Steps& steps) {
+    Steps sources;
+    for (const WorkStep* step : steps) {
+        const Boxes after = solvingBoxes(step->after, Solving::Mixed);
+        const int result = resultPlace(*step, after);
+        if (result < 0) return {};
+        sources.resize(solvingBoxes(step->before, Solving::Mixed).size());
+        Steps now(after.size());  // what follows the result has moved to the left
+        std::copy_n(sources.begin(), result, now.begin());
+        std::copy_backward(sources.end() - (std::ssize(after) - result - 1), sources.end(), now.end());
+        now[static_cast<size_t>(result)] = step;
+        sources = std::move(now);
+    }
+    return sources;
+}
+
+void markCopied(Boxes& boxes, const Steps& sources) {
+    for (size_t i = 0; i < sources.size(); ++i)
+        if (!sources[i] && boxes[i].kind == StepBox::Typed) boxes[i].kind = StepBox::Copied;
 }
 }  // namespace
 
@@ -79,7 +93,7 @@ std::vector<StepRow> solvingRows(const SteppedQuestion& question, Solving kind, 
         if (steps.empty()) continue;
         Boxes boxes = solvingBoxes(steps.back()->after, kind);
         if (kind == Solving::Mixed) {
-            markCopied(boxes, *steps.back());
+            markCopied(boxes, sourcesOf(steps));
             boxes.insert(boxes.begin(), equals);
         }
         rows.push_back({boxes});
@@ -113,9 +127,10 @@ Colour signColour(const std::string& operation) {
     return {0x11, 0x1B, 0x3A};
 }
 
-std::string sumOf(const SteppedQuestion& question, int row) {
-    const Steps steps = stepsOfRow(question, row);
-    std::string sum = steps.empty() ? "" : steps.back()->part;
+std::string sumOf(const SteppedQuestion& question, int row, int box) {
+    const Steps sources = sourcesOf(stepsOfRow(question, row));
+    const auto place = static_cast<size_t>(box) - 1;  // each row begins with "="
+    std::string sum = place < sources.size() && sources[place] ? sources[place]->part : "";
     for (const char* sign : {"(", ")", "{", "}", "[", "]"}) sum = replaced(sum, sign, "");
     Boxes boxes = solvingBoxes(sum, Solving::Mixed);
     return boxes.size() == 3 && boxes[1].kind == StepBox::Sign ? sum : "";

@@ -19,5 +19,5 @@ struct SignPart {
 std::vector<SignPart> nextParts(const SteppedQuestion& question, const std::vector<StepRow>& rows, int row);
 Colour signColour(const std::string& operation);
 
-// The sum whose result is new in a row, "12÷4"; empty for powers and roots.
-std::string sumOf(const SteppedQuestion& question, int row);
+// The sum whose result is new in a box, "12÷4"; empty for powers and roots.
+std::string sumOf(const SteppedQuestion& question, int row, int box);

@@ -5,7 +5,6 @@
 #include "games/solving/rounds.h"
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
-#include "platform/data/preferences.h"
 #include "platform/motion/tween.h"
 #include "platform/template/template.h"
 #include "platform/world/world.h"
@@ -23,7 +22,6 @@
 namespace {
 Registered<SolvingGame> registered;
 
-constexpr const char* autoSign = "isAutoSignForAlgebra";
 constexpr Colour ink{0x11, 0x1B, 0x3A};
 
 int mixed(const char* setting) { return readInt(Children::choice("BODMAS", "MixOperationMode", setting)); }
@@ -50,7 +48,7 @@ const SolvingGame::Variant SolvingGame::games[] = {
     {"MixedOperationsGame", "txt_MixOperation", Solving::Mixed, mixedRound, "MixedOperationsTutorial", MixedForm::write,
      MixedForm::read, "="},
     {"EquationGame", "txt_AdvanceAlgebra", Solving::Equation, equationRound, "EquationTutorial", EquationForm::write,
-     EquationForm::read, ", x="},
+     EquationForm::read, "\nx="},
     {"SimplifyGame", "txt_SimplifyExpressions", Solving::Simplify, simplifyRound, "SimplifyTutorial",
      SimplifyForm::write, SimplifyForm::read, "="},
 };
@@ -91,7 +89,6 @@ int SolvingGame::generate() {
     game = std::find_if(std::begin(games), std::end(games),
                         [](const Variant& each) { return Games::button().screen == each.screen; });
     title->setId(game->title);
-    isAutoSignEnter = Preferences::integer(autoSign, 1) == 1;
     if (hasRules()) {
         isRuleEnable = mixed("RuleEnable") == 1;
         isAutoFillSteps = mixed("IsAutoFillSteps") == 1;
@@ -106,7 +103,7 @@ RoundRules SolvingGame::rules() const {
 }
 
 unsigned SolvingGame::filled() const {
-    return isAutoFillSteps ? StepBox::Sign | StepBox::Copied : isAutoSignEnter ? StepBox::Sign : 0;
+    return isAutoFillSteps ? StepBox::Sign | StepBox::Copied : signsFillThemselves() ? StepBox::Sign : 0;
 }
 
 void SolvingGame::ask(Why why) {
@@ -142,8 +139,13 @@ Verdict SolvingGame::judge(const AnswerEntry& pressed) {
     else
         verdict = entry.type(pressed.value);
     showWork();
-    if (verdict == Verdict::Wrong) given = entry.textOf(entry.row(), entry.box());
+    if (verdict == Verdict::Wrong && !state().choices)  // only the last row is the answer
+        given = slipOnTheWay().empty() ? split(entry.written(entry.row()), "=").back() : "";
     return verdict;
+}
+
+std::string SolvingGame::slipOnTheWay() const {
+    return entry.row() + 1 < std::ssize(entry.rows()) ? rowWithSlip(entry) : "";
 }
 
 // What is written, with the parts that come next in the colours of their signs, and the keys for the next box.
@@ -196,7 +198,7 @@ void SolvingGame::refill() {
 void SolvingGame::showTools() {
     bool isTyped = !state().choices;
     signs->setActive(isTyped);
-    signs->find("Icon")->get<Image>()->setAlpha(isAutoSignEnter ? 255 : 110);
+    showSigns(*signs);
     if (autoFill) {
         autoFill->setActive(isTyped);
         autoFill->find("Icon")->get<Image>()->setAlpha(isAutoFillSteps ? 255 : 110);
@@ -225,10 +227,7 @@ void SolvingGame::seatNib() {
 }
 
 void SolvingGame::onSigns(Object* button) {
-    if (!press(button) || state().state != Round::Open) return;
-    isAutoSignEnter = !isAutoSignEnter;
-    Preferences::set(autoSign, isAutoSignEnter ? 1 : 0);
-    refill();
+    if (switchSigns(button)) refill();
 }
 
 // The first time it is only explained; whoever then taps it again means it.
@@ -273,12 +272,12 @@ void SolvingGame::ManageRulesContent(bool isFromClick) {
 // --- a sum can be worked out on a board of its own ---
 
 void SolvingGame::showWorkout() {
-    std::string sum = state().choices ? "" : sumOf(asked(), entry.row());
+    std::string sum = state().choices ? "" : sumOf(asked(), entry.row(), entry.box());
     workout->object->setActive(!sum.empty() && entry.now().kind == StepBox::Typed);
     workout->setColour(pale(signColour(sum)));
 }
 
-std::vector<ColumnSum> SolvingGame::workNow() const { return columnWork(sumOf(asked(), entry.row())); }
+std::vector<ColumnSum> SolvingGame::workNow() const { return columnWork(sumOf(asked(), entry.row(), entry.box())); }
 
 // --- the list behind the result ---
 
@@ -292,10 +291,13 @@ std::string SolvingGame::answerLine(int question) const {
 void SolvingGame::drawAnswer(int question, Object& line) const {
     Object* place = line.find("QuestionTxt");
     place->get<Text>()->set("");
+    constexpr float roomForTwo = 116;
+    if (game->kind == Solving::Equation) line.setSizeDelta({line.sizeDelta().x, roomForTwo});
     auto row = Object::make("Equation", place)->add<ExpressionRow>();
     row->object->setAnchors({0, 0}, {1, 1});
     row->object->setSizeDelta({0, -8});
     row->fractions = game->kind == Solving::Equation;
     row->setSize(36);
     row->show(replaced(answerLine(question), " <right>(", "\u00A0\u00A0<right>("));  // a gap as wide as a blank
+    drawSlip(question, line);
 }

@@ -31,6 +31,7 @@ protected:
     RoundRules rules() const override;
     void ask(Why why) override;
     Verdict judge(const AnswerEntry& pressed) override;
+    std::string slipOnTheWay() const override;
     void show(Do what) override;
     std::string stored(int question) const override;
     void describe(Answer& data) const override;
@@ -61,7 +62,7 @@ private:
     Ref<Image> workout;
     std::vector<SteppedQuestion> expressions;  // of this round
     StepEntry entry;
-    bool isAutoSignEnter = true, isAutoFillSteps = false, isRuleEnable = false;
+    bool isAutoFillSteps = false, isRuleEnable = false;
 };
 
 // The parts of each row that is done, in the colours of their signs.

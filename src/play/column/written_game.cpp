@@ -55,27 +55,10 @@ void WrittenGame::woken() {
 
 bool WrittenGame::hasRoomForNib() const { return !entry.plan().everyCell && board->isFree(*nib->object); }
 
-// On a wide screen a long working gets the whole height; the head stands above the keys then.
-void WrittenGame::makeRoom() {
-    constexpr float mostLines = 5;
-    static const std::pair<const char*, Placing> places[] = {
-        {"Header", placingOn("topRight", {-24, -24}, {352, 98})},
-        {"Disc", {.scale = {}}},
-        {"Title", placingOn("fill", {}, {}, "18 44 18 2")},
-        {"Counter", placingOn("bottom", {0, 10}, {316, 40})},
-        {"Track", placingOn("topRight", {-24, -134}, {352, 24})},
-        {"Panel", placingOn("fill", {}, {}, "144 24 400 24")},
-        {"Keypad", placingOn("bottomRight", {-24, 24}, {352, 440})},
-    };
-    bool isLong = Wide::isNow() && board->lines() > mostLines;
-    for (const auto& [part, placing] : places)
-        if (auto each = object->findDeep(part)) isLong ? each->setPlacing(placing) : each->get<Wide>()->follow();
-    if (keypad) keypad->arrange();
-}
-
 // Beside the buttons only where the sum would lie under them: a long divisor does.
 void WrittenGame::seat() {
-    makeRoom();
+    constexpr float mostLines = 5;
+    takeWholeHeight(Wide::isNow() && board->lines() > mostLines);
     constexpr float buttonRoom = 88;
     Object::Edges edges = board->object->edges();
     auto lean = [&](float left) {

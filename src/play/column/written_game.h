@@ -48,7 +48,6 @@ protected:
 
 private:
     void seat();
-    void makeRoom();
     void resized(Vec) { after(0, &WrittenGame::seat); }  // when the board has its new size
     bool hasAdapted = false;
     int wrongInRow = 0, rightInRow = 0;

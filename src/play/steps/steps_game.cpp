@@ -39,9 +39,6 @@ void StepsGame::markWork(bool isRight) {
     steps->mark(entry.row(), isRight);
 }
 
-// Of a child who didn't get to the answer the slip is kept.
-Verdict StepsGame::judge(const AnswerEntry& pressed) {
-    Verdict verdict = BoxGame::judge(pressed);
-    if (verdict == Verdict::Wrong && given.empty()) given = entry.textOf(entry.row(), entry.box());
-    return verdict;
+std::string StepsGame::slipOnTheWay() const {
+    return entry.row() + 1 < std::ssize(entry.rows()) ? rowWithSlip(entry) : "";
 }

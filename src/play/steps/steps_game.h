@@ -16,7 +16,7 @@ protected:
     void shareRoom() override;
     void showWork(bool isOpen) override;
     void markWork(bool isRight) override;
-    Verdict judge(const AnswerEntry& pressed) override;
+    std::string slipOnTheWay() const override;
 
     Ref<LinesBoard> steps;
 

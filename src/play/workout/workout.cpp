@@ -51,7 +51,9 @@ std::string nameOf(const std::vector<ColumnSum>& sums) {
 }
 }  // namespace
 
-void openWorkout(const std::vector<ColumnSum>& sums) {
+size_t workedOut(const std::vector<ColumnSum>& sums) { return begun.work == nameOf(sums) ? begun.done : 0; }
+
+void openWorkout(const std::vector<ColumnSum>& sums, const std::vector<std::string>& about) {
     if (sums.empty()) return;
     if (begun.work != nameOf(sums)) begun = {nameOf(sums)};
     auto screen = Screens::open(!hasPoint(sums[0])    ? "Workout"
@@ -59,7 +61,8 @@ void openWorkout(const std::vector<ColumnSum>& sums) {
                                                       : "WorkoutDecimal")
                       ->get<WorkoutScreen>();
     screen->sums = sums;
-    screen->now = begun.done;
+    screen->about = about;
+    screen->now = begun.done % sums.size();
 }
 
 void WorkoutScreen::fields(Fields& f) {
@@ -90,7 +93,7 @@ void WorkoutScreen::lay() {
     entry = ColumnEntry(sum(), ways);
     std::string before;
     for (size_t i = 0; i < now; ++i) before += (i > 0 ? "\n" : "") + solved(sums[i]);
-    done->set(before);
+    done->set(now < about.size() ? "<color=#111B3A>" + about[now] + "</color>" : before);
     title->set(inWords(sum()));
     table->setActive(isDivision(sum()));
     keypad->show(true, false);
@@ -141,7 +144,7 @@ void WorkoutScreen::judge() {
         return after(againIn, &WorkoutScreen::resume);
     }
     if (now + 1 < sums.size()) return after(nextIn, &WorkoutScreen::next);
-    begun = {};
+    begun.done = sums.size();
     tellAnswer();
     after(closesIn, &WorkoutScreen::close);
 }

@@ -12,7 +12,9 @@
 // columns. Numbers below zero lose their sign: -3 + 7 is worked out as 7 - 3.
 std::vector<ColumnSum> columnWork(const std::string& expression);
 
-void openWorkout(const std::vector<ColumnSum>& sums);
+// `about` stands above each of them: what is to be solved. Without it the sums that are done stand there.
+void openWorkout(const std::vector<ColumnSum>& sums, const std::vector<std::string>& about = {});
+size_t workedOut(const std::vector<ColumnSum>& sums);  // how many of them, for the question that is asked
 
 class WorkoutScreen : public ScreenRoot {
 public:
@@ -28,6 +30,7 @@ public:
     const ColumnEntry& work() const { return entry; }
 
     std::vector<ColumnSum> sums{{.numbers = {{}, {}}}};
+    std::vector<std::string> about;
     size_t now = 0;  // which of them
 
 private:
