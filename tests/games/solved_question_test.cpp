@@ -17,7 +17,7 @@ TEST(SolvedQuestion, SaysWhyItIsRight) {
         {CompareAdditionMode, equation(7, "+", 9, -1), "3+4|5+4", "7 < 9"},
         {DecimalCompareMode, equation(0, "+", 0, -1), "2.5,3.1", "2 < 3"},
         {DecimalCompareMode, equation(0, "+", 0, 1), "3.45,3.4", "5 > 0"},
-        {DecimalCompareMode, equation(0, "+", 0, -1), "3,3.25", "00 < 25"},
+        {DecimalCompareMode, equation(0, "+", 0, -1), "3,3.25", "0 < 2"},
         {DecimalCompareMode, equation(0, "+", 0, 0), "0.5,0.50", ""},
         {FillBlanksMode, equation(0, "+", 0, 8), "7,8,9", ""},
     };

@@ -13,6 +13,7 @@ namespace {
 class SidesBoard : public CountingBoard {
 public:
     std::vector<std::string> wrongAnswers(int, int) const override { return otherSigns(expected[0]); }
+    Object* solved() const override;
 
 protected:
     void build(const SumQuestion& question) override;
@@ -20,6 +21,7 @@ protected:
 
 private:
     Ref<Object> left, sign, right;
+    SumQuestion asked;
 };
 
 class MakeNumberBoard : public CountingBoard {
@@ -39,12 +41,25 @@ private:
 Registered<SidesBoard> sides;
 Registered<MakeNumberBoard> makeNumber;
 
+bool areSums(const SumQuestion& question) { return question.shown.find('|') != std::string::npos; }
+
 void SidesBoard::build(const SumQuestion& question) {
-    bool areSums = question.shown.find('|') != std::string::npos;
-    auto parts = split(question.shown, areSums ? "|" : ",");
+    asked = question;
+    auto parts = split(question.shown, areSums(question) ? "|" : ",");
     left = addText(withMinus(parts[0]), 64);
     sign = addGap(signOf(question));
     right = addText(parts.size() > 1 ? withMinus(parts[1]) : "", 64);
+}
+
+Object* SidesBoard::solved() const {
+    Object* copy = CountingBoard::solved();
+    if (areSums(asked)) return copy;
+    const ComparedDecimals digits = comparedDecimals(asked);
+    for (int side : {0, 1})
+        copy->children()[static_cast<size_t>((side == 0 ? left : right)->index())]->get<Text>()->set(
+            "<color=#008A4E>" + digits.same + "</color><color=#D95B00>" + digits.deciding[side] + "</color>" +
+            digits.rest[side]);
+    return copy;
 }
 
 void SidesBoard::layOut(Vec room) {
@@ -72,6 +87,31 @@ void MakeNumberBoard::layOut(Vec room) {
 }  // namespace
 
 std::string signOf(const SumQuestion& question) { return question.Ans < 0 ? "<" : question.Ans > 0 ? ">" : "="; }
+
+ComparedDecimals comparedDecimals(const SumQuestion& question) {
+    auto sides = split(question.shown, ",");
+    const size_t points[] = {sides[0].find('.'), sides[1].find('.')};
+    ComparedDecimals found;
+    if (readInt(sides[0].substr(0, points[0])) != readInt(sides[1].substr(0, points[1]))) {
+        for (size_t i : {0, 1}) {
+            found.deciding[i] = sides[i].substr(0, points[i]);
+            found.rest[i] = sides[i].substr(found.deciding[i].size());
+        }
+        return found;
+    }
+    const size_t longest = std::max(sides[0].size(), sides[1].size());
+    for (std::string& side : sides) {
+        if (side.size() < longest && side.find('.') == side.npos) side += ".";
+        side.resize(longest, '0');
+    }
+    const auto same = static_cast<size_t>(std::ranges::mismatch(sides[0], sides[1]).in1 - sides[0].begin());
+    found.same = sides[0].substr(0, same);
+    for (size_t i = 0; i < 2 && same < longest; ++i) {
+        found.deciding[i] = sides[i].substr(same, 1);
+        found.rest[i] = sides[i].substr(same + 1);
+    }
+    return found;
+}
 
 std::vector<std::string> otherSigns(const std::string& sign) {
     std::vector<std::string> signs{"<", "=", ">"};

@@ -4,9 +4,9 @@
 
 #include "games/counting/counting_game.h"
 #include "games/counting/sides_board.h"
-#include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "platform/layout/wide.h"
+#include "platform/world/world.h"
 
 namespace {
 using enum CountingSubMode;
@@ -15,22 +15,10 @@ std::string sum(const std::string& a, const char* sign, const std::string& b, co
     return a + " " + sign + " " + b + " = " + c;
 }
 
-// The first digits that differ decide, or all that stands before the point.
 std::string decidingDigits(const SumQuestion& question) {
-    auto sides = split(question.shown, ",");
-    std::string &one = sides[0], &other = sides[1];
-    if (readFloat(one) == readFloat(other)) return "";
-    std::string whole = one.substr(0, one.find('.')), otherWhole = other.substr(0, other.find('.'));
-    if (readInt(whole) == readInt(otherWhole)) {
-        if (one.find('.') == one.npos) one += ".";
-        if (other.find('.') == other.npos) other += ".";
-        size_t length = std::max(one.size(), other.size());
-        one.resize(length, '0');
-        other.resize(length, '0');
-        auto same = static_cast<size_t>(std::ranges::mismatch(one, other).in1 - one.begin());
-        whole = one.substr(same), otherWhole = other.substr(same);
-    }
-    return whole + " " + signOf(question) + " " + otherWhole;
+    const ComparedDecimals digits = comparedDecimals(question);
+    if (digits.deciding[0].empty()) return "";
+    return digits.deciding[0] + " " + signOf(question) + " " + digits.deciding[1];
 }
 
 // The question of the running game with all answers in it: "LearnTutorialCountingPopup".
@@ -41,6 +29,7 @@ public:
         f("page", page);
         f("reason", reason);
     }
+    void woken() override { world().onResize.subscribe(this, &SolvedQuestion::fit); }
     void started() override {
         auto live = Game::live();
         if (!live) return;
@@ -48,19 +37,25 @@ public:
         const CountingBoard& board = game.shownBoard();
         bool isClock = game.way().mode == ClockMode;
         reason->set(isClock ? board.answers()[0] : reasonFor(game.way().mode, game.asked()));
-        Vec size = board.object->size(), room = page->size() / size;
-        Object* solved = board.solved();
+        size = board.object->size();
+        solved = board.solved();
         if (auto wide = solved->get<Wide>()) destroy(wide);
         solved->setAnchors({.5f, .5f}, {.5f, .5f});
         solved->setAnchoredPosition({});
         solved->setSizeDelta(size);
-        solved->setScale(std::min({1.f, room.x, room.y}));
         solved->setParent(page);
+        fit({});
     }
 
 private:
-    Ref<Object> page;
+    void fit(Vec) {
+        if (!solved) return;
+        Vec room = page->size() / size;
+        solved->setScale(std::min({1.f, room.x, room.y}));
+    }
+    Ref<Object> page, solved;
     Ref<Text> reason;
+    Vec size;  // that the board had in its game
 };
 Registered<SolvedQuestion> registered;
 }  // namespace

@@ -17,6 +17,7 @@ namespace {
 class StoryBoard : public CountingBoard {
 public:
     void woken() override {}  // it reads as its language does
+    Object* solved() const override;
 
 protected:
     void build(const SumQuestion& question) override;
@@ -24,6 +25,8 @@ protected:
 
 private:
     Ref<Object> story;
+    std::string id;
+    SumQuestion asked;
 };
 Registered<StoryBoard> registered;
 constexpr int storyCount = 40;  // of sums, and of differences
@@ -59,11 +62,13 @@ std::string inForm(std::string text, char open, char close, int number) {
     return text;
 }
 
+bool isSum(const SumQuestion& question) { return question.Ans > question.first; }
+
 void StoryBoard::build(const SumQuestion& question) {
-    bool isSum = question.Ans > question.first;
+    asked = question;
+    id = (isSum(question) ? "WordProblem" : "Subtraction") + std::to_string(GetNextWordProblem(storyCount));
     std::string text =
-        Languages::text((isSum ? "WordProblem" : "Subtraction") + std::to_string(GetNextWordProblem(storyCount)));
-    text = inForm(inForm(text, '{', '}', int(question.first)), '[', ']', int(question.second));
+        inForm(inForm(Languages::text(id), '{', '}', int(question.first)), '[', ']', int(question.second));
     for (auto [gap, number] : {std::pair{"###", question.first}, std::pair{"@@@", question.second}})
         text = replaced(text, gap, "<color=#FF5500>" + general(number) + "</color>");
     story = addText(text, 46);
@@ -72,6 +77,33 @@ void StoryBoard::build(const SumQuestion& question) {
     style.align = Align::Left;
     style.lineSpacing = 1.15f;
     story->get<Text>()->setStyle(style);
+}
+
+// What each number stands for: "3 | ducks are on the pond.". Other languages have the story itself.
+Object* StoryBoard::solved() const {
+    if (Languages::now().code != "EN") return CountingBoard::solved();
+    constexpr float numbers = 0.24f;
+    Object* page = Object::make("Solved");
+    auto write = [&](const std::string& text, Vec from, Vec to, const TextStyle& style) {
+        Object* part = Object::make("Txt", page);
+        part->setAnchors(from, to);
+        part->setSizeDelta({});
+        auto shown = part->add<Text>();
+        shown->setStyle(style);
+        shown->set(text);
+        return shown;
+    };
+    const std::string sign = isSum(asked) ? "+ " : "− ",
+                      values[] = {general(asked.first), sign + general(asked.second), "= " + general(asked.Ans)};
+    const auto sentences = split(Languages::text(id + "_solved"), "\n");
+    for (size_t i = 0; i < sentences.size(); ++i) {
+        const float top = 1 - static_cast<float>(i) / 3, bottom = top - 1 / 3.f;
+        auto number = write(values[i], {0, bottom}, {numbers - 0.05f, top},
+                            {.bold = true, .size = 56, .align = Align::Right, .wraps = false});
+        number->setColour(i < 2 ? Colour{0xFF, 0x55, 0x00} : Colour{0x00, 0x8A, 0x4E});
+        write(sentences[i], {numbers, bottom}, {1, top}, {.bold = true, .size = 36, .align = Align::Left});
+    }
+    return page;
 }
 }  // namespace
 
