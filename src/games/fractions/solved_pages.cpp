@@ -25,15 +25,30 @@ void pointAt(Object& number, size_t first) {
         drawing->setColour(orange);
     }
 }
+// What happens above and below the lines, and under it the fractions.
+void showFractions(Object& page, const std::vector<std::string>& workings, const std::string& fractions) {
+    constexpr float fractionHeight = 1.7f;  // in lines
+    const float result = fractionHeight / (fractionHeight + static_cast<float>(workings.size()));
+    for (bool isResult : {false, true}) {
+        Object* part = Object::make(isResult ? "Fractions" : "Workings", &page);
+        part->setAnchors({0, isResult ? 0 : result}, {1, isResult ? result : 1});
+        part->setSizeDelta({0, -12});
+        auto row = part->add<ExpressionRow>();
+        row->setSize(96);
+        row->breaks = false;
+        row->show(isResult ? fractions : joined(workings, "\n"));
+    }
+}
 }  // namespace
 
 // Both numbers are divided by the same.
 void ReduceGame::showSolved(Object& page) const {
     const Fraction question = Fraction::read(asked().firstText), answer = Fraction::read(asked().answerText);
     const std::string by = "÷" + std::to_string(question.bottom / answer.bottom) + "=";
-    showWorking(page, std::to_string(question.top) + by + std::to_string(answer.top) + "\n" +
-                          std::to_string(question.bottom) + by + std::to_string(answer.bottom) + "\n" +
-                          question.text() + "=" + answer.text());
+    showFractions(page,
+                  {std::to_string(question.top) + by + std::to_string(answer.top),
+                   std::to_string(question.bottom) + by + std::to_string(answer.bottom)},
+                  question.text() + "=<right>" + answer.text() + "</right>");
 }
 
 // As many places behind the point as there are zeros below the line.
@@ -52,18 +67,24 @@ void ConvertGame::showSolved(Object& page) const {
 void FractionGame::showSolved(Object& page) const {
     const FractionQuestion& q = asked();
     std::vector<Fraction> fractions;
+    std::vector<std::string> written, workings;
     size_t blank = 0;
-    for (std::string text : {q.firstText, q.secondText, q.thirdText}) {
-        for (size_t at; (at = text.find("-1")) != text.npos;) text.replace(at, 2, answers()[blank++]);
-        if (!text.empty()) fractions.push_back(Fraction::read(text));
+    for (const std::string& text : {q.firstText, q.secondText, q.thirdText}) {
+        if (text.empty()) continue;
+        std::string plain = text, marked = text;
+        for (size_t at; (at = plain.find("-1")) != plain.npos;) {
+            const std::string answer = answers()[blank++];
+            plain.replace(at, 2, answer);
+            marked.replace(marked.find("-1"), 2, "<right>" + answer + "</right>");
+        }
+        fractions.push_back(Fraction::read(plain));
+        written.push_back(marked);
     }
-    std::string lines, all = fractions[0].text();
     for (size_t i = 1; i < fractions.size(); ++i) {
         const std::string change = replaced(i == 1 ? q.firstFactor : q.secondFactor, "/", "÷") + "=";
         const Fraction &from = fractions[i - 1], &to = fractions[i];
-        lines += std::to_string(from.top) + change + std::to_string(to.top) + "\n" + std::to_string(from.bottom) +
-                 change + std::to_string(to.bottom) + "\n";
-        all += "=" + to.text();
+        workings.push_back(std::to_string(from.top) + change + std::to_string(to.top));
+        workings.push_back(std::to_string(from.bottom) + change + std::to_string(to.bottom));
     }
-    showWorking(page, lines + all);
+    showFractions(page, workings, joined(written, "="));
 }

@@ -71,8 +71,9 @@ void FindSignGame::onBox(Object* pressed) {
 
 // Two signs, two steps: 12+5=17, 17-3=14.
 void FindSignGame::showSolved(Object& page) const {
-    const auto parts = split(asked().secondText, ",");
+    auto parts = split(asked().secondText, ",");
     const std::string first = parts[0] + parts[1] + parts[2], between = std::to_string(wholeValue(first).value_or(0));
-    showWorking(
-        page, first + "=" + between + "\n" + between + parts[3] + parts[4] + "=" + parts[6] + "\n" + joined(parts, ""));
+    const std::string second = between + parts[3] + parts[4] + "=" + parts[6];
+    for (size_t sign : {1, 3}) parts[sign] = "<right>" + parts[sign] + "</right>";
+    showWorking(page, first + "=" + between + "\n" + second + "\n" + joined(parts, ""));
 }

@@ -14,5 +14,5 @@ private:
     Ref<Object> page;
 };
 
-// Line by line, "3^2\n=3×3\n=9"; what comes last is the result.
-void showWorking(Object& page, const std::string& lines);
+// Line by line, "3^2\n=3×3\n=9". What was asked is green: all between <right> and </right>, else what comes last.
+void showWorking(Object& page, std::string lines);
