@@ -19,14 +19,72 @@ protected:
 
     std::vector<TutorialStep> build() override {
         for (const auto& row : {question, solvedQuestion}) row->show(percentageEquation(asked(), "n", WrittenAs::Row));
-        return SolutionTutorial::build();
+        auto steps = SolutionTutorial::build();
+        nameNumbers();
+        showPercent();
+        return steps;
     }
 
-    // The first row has percent, 100, ×, whole, = and part, whatever the order of the sentence.
     Spot sourceOf(int row, int box) override {
-        const auto& boxes = rows[static_cast<size_t>(row)].boxes;
-        if (row > 0 || boxes[static_cast<size_t>(box)].text == "×") return {};
-        const auto& cells = question->cells();
+        Object* cell = row == 0 ? inSentence(*question, box) : nullptr;
+        return cell ? spotOf(cell) : Spot{};
+    }
+
+    TutorialStep explain(const SolutionStep& step) override {
+        const std::vector<Way> ways = waysTo(step.row);
+        if (ways.empty()) return SolutionTutorial::explain(step);
+        TutorialStep told(step.caption);
+        for (const Way& way : ways) {
+            const int upTo = before(step.row) + way.to.back() + 1;
+            const Spot from = spots(step.row - 1, way.from), to = spots(step.row, way.to);
+            if (way.kind == Way::Stays) {
+                told.copy({{from, to}}, upTo);
+            } else if (way.kind == Way::IsProduct) {
+                told.look(spots(0, {way.from.front()})).look(spots(0, {way.from.back()}), "×").make(upTo, to);
+                told.caption = textOf(0, 0) + " × " + textOf(0, 3) + " = " + written(step.row, way.to);
+            } else {
+                const std::string number = textOf(step.row - 1, way.from[0]);
+                const bool divides = way.kind == Way::Divides;
+                told.look(from).bring((divides ? "× " : "÷ ") + number, from, to, upTo,
+                                      (divides ? "÷ " : "× ") + number);
+            }
+        }
+        return told;
+    }
+
+private:
+    struct Way {  // from boxes of the row above to boxes of this one
+        std::vector<int> from, to;
+        enum { Stays, IsProduct, Multiplies, Divides } kind = Stays;  // behind the "=" a number does the opposite
+    };
+
+    // Rows in which more happens than a result that takes its place.
+    std::vector<Way> waysTo(int row) const {
+        const bool asksPart = asked().percentageModeType == PercentageModeType::FindPart;
+        if (row == 1 && asksPart) return {{{5}, {0}}, {{4}, {1}}, {{0, 3}, {2}, Way::IsProduct}, {{1}, {3}}};
+        if (row == 1) return {{{0, 3}, {0, 1}, Way::IsProduct}, {{1}, {2}}, {{4, 5}, {3, 4}}};
+        if (row == 2 && !asksPart) return {{{0, 1}, {0, 1}}, {{3, 4}, {2, 3}}, {{2}, {4, 5}, Way::Multiplies}};
+        if (row == 4) return {{{1}, {0}}, {{2}, {1}}, {{3}, {2}}, {{0}, {3}, Way::Divides}};
+        return {};
+    }
+
+    const std::string& textOf(int row, int box) const {
+        return rows[static_cast<size_t>(row)].boxes[static_cast<size_t>(box)].text;
+    }
+    std::string written(int row, const std::vector<int>& boxes) const {
+        std::string text;
+        for (int box : boxes) text += textOf(row, box);
+        return text;
+    }
+    Spot spots(int row, const std::vector<int>& boxes) const {
+        std::vector<Spot> all;
+        for (int box : boxes) all.push_back(board->spot(row, box));
+        return together(all);
+    }
+
+    // Where a box of the first row stands in the sentence, whatever its order: percent, 100, ×, whole, = and part.
+    Object* inSentence(const ExpressionRow& sentence, int box) const {
+        const auto& cells = sentence.cells();
         auto cellWith = [&](const std::string& text, const Ref<Object>& butNot = {}) {
             return std::find_if(cells.begin(), cells.end(), [&](const Ref<Object>& cell) {
                 return cell != butNot && cell->get<Text>()->text() == text;
@@ -34,15 +92,43 @@ protected:
         };
         const auto percent = cellWith("%"), equals = cellWith("=");
         switch (box) {
-            case 0: return spotOf(*(percent - 1));
-            case 1: return spotOf(*percent);
-            case 3: return spotOf(*cellWith(boxes[3].text, *(percent - 1)));
-            case 5: return spotOf(equals == cells.begin() + 1 ? *cells.begin() : cells.back());
-            default: return {};
+            case 0: return *(percent - 1);
+            case 1: return *percent;
+            case 3: return *cellWith(textOf(0, 3), *(percent - 1));
+            case 5: return equals == cells.begin() + 1 ? *cells.begin() : cells.back();
+            default: return nullptr;
         }
     }
 
-private:
+    void nameNumbers() {
+        for (auto [box, name] : {std::pair{0, "txt_FindPart"}, {3, "txt_PercentWhole"}, {5, "txt_PercentPart"}}) {
+            Object* label = Object::make("Name", inSentence(*solvedQuestion, box));
+            label->setAnchors({.5f, 0}, {.5f, 0});
+            label->setAnchoredPosition({0, -16});
+            label->setSizeDelta({190, 50});
+            auto text = label->add<Text>();
+            text->setStyle({.bold = true, .size = 38, .leastSize = 24, .wraps = false});
+            text->setColour({0x33, 0x51, 0xA5});
+            text->setId(name);
+        }
+    }
+
+    // 5% = 5/100 comes before all that is worked out.
+    void showPercent() {
+        StepRow meaning;
+        const std::string percent = textOf(0, 0);
+        for (const char* each : {percent.c_str(), "%", "="}) meaning.boxes.push_back({each, StepBox::Given});
+        meaning.boxes.push_back({percent, StepBox::Given, StepBox::Above});
+        meaning.boxes.push_back({"100", StepBox::Given, StepBox::Below});
+        std::vector<StepRow> all = rows;
+        all.insert(all.begin(), meaning);
+        StepEntry entry(all);
+        entry.writeUpTo(static_cast<int>(rows.size()), static_cast<int>(rows.back().boxes.size()));
+        solved->clear();
+        solved->show(entry);
+        solved->mark(static_cast<int>(rows.size()), true);
+    }
+
     static const SteppedQuestion& asked() { return dynamic_cast<PercentageGame&>(*Game::live()).asked(); }
     Ref<ExpressionRow> question, solvedQuestion;
 };

@@ -3,25 +3,35 @@
 #include "boards/steps/lines_board.h"
 #include "games/fractions/fraction_sum_game.h"
 #include "games/fractions/sum_rows.h"
+#include "locale/locale.h"
 #include "platform/data/characters.h"
-#include "platform/show/text.h"
 #include "platform/data/number.h"
+#include "platform/show/text.h"
 #include "play/tutorial/tutorial.h"
 #include "questions/answer_lines.h"
 
 namespace {
 std::string text(int number) { return std::to_string(number); }
 
-// 4, 8, 12 and 6, 12: as far as they meet.
-std::string multiplesOf(const FractionQuestion& question) {
+std::vector<int> differentBottoms(const FractionQuestion& question) {
+    std::vector<int> bottoms;
+    for (const Fraction& each : fractionsOf(question))
+        if (std::find(bottoms.begin(), bottoms.end(), each.bottom) == bottoms.end()) bottoms.push_back(each.bottom);
+    return bottoms;
+}
+
+// 4, 8, 12 and 6, 12: as far as they meet. The film has room for its counting discs, and doesn't tell yet where that
+// is.
+std::string multiplesOf(const FractionQuestion& question, bool isFilm) {
     const int common = Fraction::read(question.answerText).bottom;
     std::vector<std::string> lines;
-    for (const Fraction& each : fractionsOf(question)) {
+    for (int bottom : differentBottoms(question)) {
         std::vector<std::string> line;
-        for (int multiple = each.bottom; multiple <= common; multiple += each.bottom) line.push_back(text(multiple));
+        for (int multiple = bottom; multiple <= common; multiple += bottom) line.push_back(text(multiple));
+        if (!isFilm) line.back() = "<right>" + line.back() + "</right>";
         lines.push_back(joined(line, ","));
     }
-    return joined(lines, "\n\n");  // room for the counting discs
+    return joined(lines, isFilm ? "\n\n" : "\n");
 }
 }  // namespace
 
@@ -31,6 +41,7 @@ public:
         TutorialPopup::fields(f);
         f("question", question);
         f("multiples", multiples);
+        f("solvedMultiples", solvedMultiples);
         f("board", board);
         f("solvedQuestion", solvedQuestion);
         f("solved", solved);
@@ -44,7 +55,9 @@ protected:
         fractions = fractionsOf(asked);
         common = Fraction::read(asked.answerText).bottom;
         for (const auto& row : {question, solvedQuestion}) row->show(mode.sum());
-        multiples->show(multiplesOf(asked));
+        multiples->show(multiplesOf(asked, true));
+        solvedMultiples->object->setActive(rows.size() > 2);
+        solvedMultiples->show(multiplesOf(asked, false));
         StepEntry all(rows);
         all.writeUpTo(static_cast<int>(rows.size()) - 1, 3);
         solved->show(all);
@@ -58,7 +71,7 @@ protected:
     // 1: the multiples stand there, too.
     void writeUpTo(int count) override {
         const auto [row, upTo] = count > 1 ? written[static_cast<size_t>(count) - 2] : std::pair{-1, 0};
-        multiples->object->setActive(count > 0 && rows.size() > 2);
+        multiples->object->setActive(count > 0 && row < 1 && rows.size() > 2);
         board->object->setActive(row >= 0);
         if (row < 0) return;
         board->film(rows, row, upTo);
@@ -75,8 +88,10 @@ private:
     int count() const { return static_cast<int>(fractions.size()); }
     int factor(int k) const { return common / fractions[static_cast<size_t>(k)].bottom; }
 
-    // The numbers of a list up to the common one.
-    std::vector<Spot> listOf(int k) const {
+    // The multiples of a number up to the common one.
+    std::vector<Spot> listOf(int bottom) const {
+        const auto bottoms = differentBottoms(asked);
+        const auto wanted = std::find(bottoms.begin(), bottoms.end(), bottom) - bottoms.begin();
         std::vector<Spot> numbers;
         int line = 0, last = 0;
         for (Object* cell : multiples->cells()) {
@@ -84,27 +99,28 @@ private:
             if (number == 0) continue;  // a comma
             if (number < last || (last > 0 && last == common)) ++line;
             last = number;
-            if (line == k) numbers.push_back(spotOf(cell));
+            if (line == wanted) numbers.push_back(spotOf(cell));
         }
         return numbers;
     }
 
     // Quarters and sixths can't be added: 4, 8, 12 and 6, 12 meet at 12.
     void findCommon() {
+        const auto all = differentBottoms(asked);
         std::vector<std::string> bottoms;
-        for (const Fraction& each : fractions)
-            if (std::find(bottoms.begin(), bottoms.end(), text(each.bottom)) == bottoms.end())
-                bottoms.push_back(text(each.bottom));
+        for (int each : all) bottoms.push_back(text(each));
         TutorialStep& differ = step(joined(bottoms, " ≠ "));
-        for (int k = 0; k < count(); ++k) differ.look(asks(4 * k + 2), k > 0 ? "≠" : "");
+        for (int each : all) {
+            const auto first = std::find_if(fractions.begin(), fractions.end(),
+                                            [&](const Fraction& fraction) { return fraction.bottom == each; });
+            differ.look(asks(4 * static_cast<int>(first - fractions.begin()) + 2), each != all[0] ? "≠" : "");
+        }
         differ.refuse();
-        std::vector<std::string> products{text(common)};
-        for (int k = 0; k < count(); ++k)
-            products.push_back(text(fractions[static_cast<size_t>(k)].bottom) + " × " + text(factor(k)));
-        TutorialStep& meet = step(joined(products, " = "));
+        TutorialStep& meet =
+            step(Languages::text("txt_CommonMultiple") + " (" + joined(bottoms, ", ") + ") = " + text(common));
         meet.write(1);
-        for (int k = 0; k < count(); ++k) meet.count(listOf(k));
-        for (int k = 0; k < count(); ++k) meet.look(listOf(k).back(), k > 0 ? "=" : "");
+        for (int each : all) meet.count(listOf(each));
+        for (int each : all) meet.look(listOf(each).back(), each != all[0] ? "=" : "");
     }
 
     // The third four is 12, so above and below the line it is taken three times.
@@ -114,8 +130,9 @@ private:
             TutorialStep& next = step(each.text() + " = " + text(each.top) + " × " + text(factor(k)) + "/" +
                                       text(each.bottom) + " × " + text(factor(k)));
             next.copy({{asks(4 * k), box(0, 7 * k + 1)}, {asks(4 * k + 2), box(0, 7 * k + 4)}}, write(0, 7 * k + 2));
-            next.count(listOf(k)).bring(text(factor(k)), listOf(k).back(), box(0, 7 * k + 3), write(0, 7 * k + 4));
-            next.bring(text(factor(k)), listOf(k).back(), box(0, 7 * k + 6), write(0, 7 * k + 7));
+            next.count(listOf(each.bottom))
+                .bring(text(factor(k)), listOf(each.bottom).back(), box(0, 7 * k + 3), write(0, 7 * k + 4));
+            next.bring(text(factor(k)), listOf(each.bottom).back(), box(0, 7 * k + 6), write(0, 7 * k + 7));
         }
     }
 
@@ -158,7 +175,7 @@ private:
             .make(static_cast<int>(written.size()) + 1, together({box(last, 1), box(last, 2)}));
     }
 
-    Ref<ExpressionRow> question, multiples, solvedQuestion;
+    Ref<ExpressionRow> question, multiples, solvedMultiples, solvedQuestion;
     Ref<LinesBoard> board, solved;
     FractionQuestion asked;
     std::vector<StepRow> rows;

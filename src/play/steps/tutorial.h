@@ -12,13 +12,11 @@ protected:
     virtual std::vector<StepRow> solution() = 0;
     virtual Spot sourceOf(int row, int box) { return {}; }  // where a letter or a number comes from; none: it is known
     virtual void lookAt(int row, int box) {}                // what is written next is about this
+    virtual TutorialStep explain(const SolutionStep& step);
     virtual void closePart(TutorialStep& told, int row) {}  // after the last row of a shape
     std::vector<TutorialStep> build() override;
     void writeUpTo(int count) override;
     int before(int row) const;  // how many boxes all rows before it have
     Ref<LinesBoard> board, solved;
     std::vector<StepRow> rows;
-
-private:
-    TutorialStep explain(const SolutionStep& step);
 };
