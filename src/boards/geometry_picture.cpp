@@ -5,6 +5,19 @@
 static Registered<GeometryPicture> registered;
 static constexpr Colour lightColour{0xFF, 0xCB, 0x3D};
 
+const TweenProperty GeometryPicture::drawn{
+    FillFamily, 1, [](Living& p) { return TweenValue{static_cast<GeometryPicture&>(p).partDrawn}; },
+    [](Living& p, const TweenValue& v) {
+        static_cast<GeometryPicture&>(p).partDrawn = v[0];
+        static_cast<GeometryPicture&>(p).renew();
+    }};
+const TweenProperty GeometryPicture::glow{
+    AlphaFamily, 1, [](Living& p) { return TweenValue{static_cast<GeometryPicture&>(p).lightAlpha}; },
+    [](Living& p, const TweenValue& v) {
+        static_cast<GeometryPicture&>(p).lightAlpha = v[0];
+        static_cast<GeometryPicture&>(p).looksNew();
+    }};
+
 void GeometryPicture::fields(Fields& f) {
     Graphic::fields(f);
     f.may("textSize", textSize);
@@ -37,7 +50,7 @@ void GeometryPicture::light(const std::vector<Vec>& part) {
     renew();
 }
 
-void GeometryPicture::nameShapes(std::vector<std::pair<std::vector<Vec>, std::string>> next) {
+void GeometryPicture::nameShapes(std::vector<NamedShape> next) {
     if (names == next) return;
     names = std::move(next);
     renew();
@@ -92,26 +105,113 @@ GeometryDrawing GeometryPicture::draw(Vec room) const {
                       .textSize = shown.figure && values != FigureValues::Letters ? readable : textSize,
                       .lineWidth = lineWidth,
                       .letters = letters,
-                      .protractor = turn};
+                      .protractor = turn,
+                      .drawn = partDrawn};
     return shown.figure ? drawFigure(*shown.figure, look, values) : drawGeometry(shown, view, look);
 }
 
 namespace {
-constexpr float leastName = 14;
+using Corners = std::vector<Vec>;
 
-bool isWithin(const Rect& box, const std::vector<Vec>& corners) {
-    auto isInside = [&](Vec p) {
-        bool inside = false;
-        for (size_t i = 0, j = corners.size() - 1; i < corners.size(); j = i++) {
-            const Vec a = corners[i], b = corners[j];
-            if ((a.y > p.y) != (b.y > p.y) && p.x < (b.x - a.x) * (p.y - a.y) / (b.y - a.y) + a.x) inside = !inside;
-        }
-        return inside;
-    };
-    return isInside(box.min) && isInside(box.max) && isInside({box.min.x, box.max.y}) &&
-           isInside({box.max.x, box.min.y});
+bool isInside(Vec p, const Corners& corners) {
+    bool inside = false;
+    for (size_t i = 0, j = corners.size() - 1; i < corners.size(); j = i++) {
+        const Vec a = corners[i], b = corners[j];
+        if ((a.y > p.y) != (b.y > p.y) && p.x < (b.x - a.x) * (p.y - a.y) / (b.y - a.y) + a.x) inside = !inside;
+    }
+    return inside;
+}
+
+// How many of some points of a box lie in a shape.
+int pointsInside(const Rect& box, const Corners& corners) {
+    int count = 0;
+    for (float x : {0.f, .25f, .5f, .75f, 1.f})
+        for (float y : {0.f, .5f, 1.f}) count += isInside(box.min + box.size() * Vec{x, y}, corners);
+    return count;
+}
+constexpr int allPoints = 15;
+
+// All places around a point, the nearest first.
+Corners placesAround(Vec middle, Vec apart, int rings) {
+    Corners places;
+    for (int ring = 0; ring <= rings; ++ring)
+        for (int x = -ring; x <= ring; ++x)
+            for (int y = -ring; y <= ring; ++y)
+                if (std::max(std::abs(x), std::abs(y)) == ring)
+                    places.push_back(middle + apart * Vec{static_cast<float>(x), static_cast<float>(y)});
+    return places;
 }
 }  // namespace
+
+// As large as there is room in the shape, near its middle. Where it couldn't be read, it stands beside the figure.
+void GeometryPicture::writeName(const NamedShape& shape, Colour colour) const {
+    constexpr float largest = 34, least = 24, beside = 28, tiny = 14;
+    std::vector<Corners> outlines;
+    for (const NamedShape& each : names) {
+        outlines.emplace_back();
+        for (Vec p : each.outline) outlines.back().push_back(origin + p * block);
+    }
+    const Corners& own = outlines[static_cast<size_t>(&shape - names.data())];
+    Rect around, all;
+    for (Vec p : own) around = united(around, Rect{p, p}.grownBy(0.01f));
+    for (const Part& part : parts) all = united(all, part.box);
+    const std::string longest = shape.name + " = " + shape.area, text = shape.isKnown ? longest : shape.name;
+    auto isFree = [&](const Rect& box) {
+        return std::none_of(parts.begin(), parts.end(),
+                            [&](const Part& part) { return part.text && !intersected(part.box, box).isEmpty(); });
+    };
+    auto write = [&](Vec at, float letters) {
+        const TextStyle style{.bold = true, .size = letters, .wraps = false, .colour = colour};
+        const Vec size = sizeOfText(text, style);
+        parts.push_back({nullptr,
+                         TextLayout::make(text, style, size),
+                         {},
+                         {at - size / 2, at + size / 2},
+                         shape.name,
+                         text,
+                         letters});
+    };
+    auto boxAt = [&](Vec at, float letters) {
+        const Vec size = sizeOfText(longest, {.bold = true, .size = letters, .wraps = false});
+        return Rect{at - size / 2, at + size / 2};
+    };
+    auto writeInside = [&](float from, float upTo) {
+        for (float letters = from; letters >= upTo; letters -= 4)
+            for (Vec at : placesAround(around.centre(), around.size() / 18, 8)) {
+                const Rect box = boxAt(at, letters);
+                if (pointsInside(box.grownBy(4), own) == allPoints && isFree(box)) return write(at, letters), true;
+            }
+        return false;
+    };
+    auto writeBeside = [&] {
+        Vec target = around.centre();  // a free place in the shape, where the line ends
+        for (Vec at : placesAround(target, around.size() / 30, 14))
+            if (const Rect dot = Rect{at, at}.grownBy(lineWidth); pointsInside(dot, own) == allPoints && isFree(dot)) {
+                target = at;
+                break;
+            }
+        for (Vec at : placesAround(target, {12, 12}, 40)) {
+            const Rect box = boxAt(at, beside), room = united(all, box);
+            if (room.width() > madeFor.x || room.height() > madeFor.y || !isFree(box.grownBy(2))) continue;
+            if (std::any_of(outlines.begin(), outlines.end(),
+                            [&](const Corners& each) { return pointsInside(box.grownBy(lineWidth * 2), each) > 0; }))
+                continue;
+            const Vec start{std::clamp(target.x, box.min.x, box.max.x), std::clamp(target.y, box.min.y, box.max.y)};
+            bool isClear = true;
+            for (int i = 1; i <= 16; ++i) {
+                const Vec p = start + (target - start) * (static_cast<float>(i) / 16);
+                isClear &= isFree(Rect{p, p}.grownBy(lineWidth / 2));
+            }
+            if (!isClear) continue;
+            auto line = std::make_shared<Shape>();
+            line->line({start, target}, lineWidth / 2).disc(target, lineWidth);
+            parts.push_back({line, nullptr, colour, line->bounds()});
+            return write(at, beside), true;
+        }
+        return false;
+    };
+    if (!writeInside(largest, least) && !writeBeside() && !writeInside(least - 4, tiny)) write(around.centre(), tiny);
+}
 
 void GeometryPicture::fill(Vec room) const {
     if (room == madeFor) return;
@@ -138,51 +238,19 @@ void GeometryPicture::fill(Vec room) const {
                          label.text,
                          label.textSize});
     }
-    static constexpr Colour colours[] = {{0xC2, 0x25, 0x5C}, {0x33, 0x51, 0xA5}};
-    for (size_t i = 0; i < names.size(); ++i) {
-        std::vector<Vec> corners;
-        Rect around;
-        for (Vec p : names[i].first) {
-            corners.push_back(drawing.origin + p * drawing.block);
-            around = united(around, Rect{corners.back(), corners.back()}.grownBy(0.01f));
-        }
-        const std::string& text = names[i].second;
-        auto put = [&](Vec at, float letters) {
-            TextStyle style{.bold = true, .size = letters, .wraps = false, .colour = colours[i % 2]};
-            Vec size = sizeOfText(text, style);
-            Rect box{at - size / 2, at + size / 2};
-            const bool isFree =
-                letters <= leastName ||
-                (isWithin(box.grownBy(4), corners) && std::none_of(parts.begin(), parts.end(), [&](const Part& part) {
-                     return part.text && !intersected(part.box, box).isEmpty();
-                 }));
-            if (isFree)
-                parts.push_back(
-                    {nullptr, TextLayout::make(text, style, size), {}, box, text.substr(0, 2), text, letters});
-            return isFree;
-        };
-        [&] {  // as large as there is room, and near the middle
-            for (float letters = 34;; letters -= 4)
-                for (int ring = 0; ring <= 8; ++ring)
-                    for (int x = -ring; x <= ring; ++x)
-                        for (int y = -ring; y <= ring; ++y)
-                            if (std::max(std::abs(x), std::abs(y)) == ring &&
-                                put(around.centre() + Vec{static_cast<float>(x) * around.width(),
-                                                          static_cast<float>(y) * around.height()} /
-                                                          18,
-                                    letters))
-                                return;
-        }();
-    }
+    for (size_t i = 0; i < names.size(); ++i) writeName(names[i], shapeColours[i]);
     Rect all;
     for (const Part& part : parts) all = united(all, part.box);
-    middle = turn ? Vec{} : all.centre();  // the angle stays while its protractor turns
+    // An angle stays while its protractor turns, a line while it is drawn.
+    middle = turn || shown.subModeName == "txt_IdentifyLines" ? Vec{} : all.centre();
 }
 
 void GeometryPicture::addTo(View& seen) {
     fill(seen.box.size());
     for (const Part& part : parts) {
-        DrawItem item = seen.item(part.colour * tint);
+        const bool isLight = !lit.empty() && &part == parts.data();
+        DrawItem item =
+            seen.item((isLight ? part.colour.withAlpha(static_cast<int>(255 * lightAlpha)) : part.colour) * tint);
         item.toPixels = item.toPixels * Affine::translation(seen.box.centre() - middle);
         item.box = part.box;
         item.shape = part.shape;

@@ -5,6 +5,15 @@
 #include "engines/geometry/drawing.h"
 #include "platform/show/graphic.h"
 
+// One of two joined shapes: "A1", and "A1 = 144" as soon as its area is known.
+struct NamedShape {
+    std::vector<Vec> outline;  // in blocks
+    std::string name, area;
+    bool isKnown = false;
+    bool operator==(const NamedShape&) const = default;
+};
+constexpr Colour shapeColours[] = {{0xC2, 0x25, 0x5C}, {0x33, 0x51, 0xA5}};  // of the first and the second
+
 class GeometryPicture : public Graphic {
 public:
     void fields(Fields& f) override;
@@ -12,29 +21,32 @@ public:
     void show(const GeometryQuestion& question, GeometryView view = GeometryView::Question);
     void showFigure(const GeometryQuestion& question, FigureValues values,
                     std::map<std::string, std::string> letters = {});
-    void setProtractor(std::optional<float> turn);  // under an angle; none: without one
-    void light(const std::vector<Vec>& part);       // a side or an outline of the figure, in blocks; none: nothing
-    // Written into the shapes of a figure: "A1", "A1 = 144". Each has its outline, in blocks.
-    void nameShapes(std::vector<std::pair<std::vector<Vec>, std::string>> names);
-    Spot spot(const std::string& place) const;            // of a value, "3" or "D1", or of a shape's name, "A1"
-    Spot beside(const std::vector<Vec>& side) const;      // the value nearest to it
+    void setProtractor(std::optional<float> turn);    // under an angle; none: without one
+    void light(const std::vector<Vec>& part);         // a side or an outline of the figure, in blocks; none: nothing
+    void nameShapes(std::vector<NamedShape> names);   // in the shape, or joined to it by a line
+    Spot spot(const std::string& place) const;        // of a value, "3" or "D1", or of a shape's name, "A1"
+    Spot beside(const std::vector<Vec>& side) const;  // the value nearest to it
     std::string valueAt(const std::string& place) const;  // "12"; empty: it isn't shown
     std::optional<float> protractor() const { return turn; }
     const GeometryQuestion& question() const { return shown; }
     bool leavesFree(const Object& other) const;  // whether it draws nothing there
 
+    static const TweenProperty drawn;  // of a line, that draws itself: 0 nothing yet, 1 all of it
+    static const TweenProperty glow;   // of the part that is lit
+
 private:
     GeometryDrawing draw(Vec room) const;
     void renew();
     void fill(Vec room) const;
+    void writeName(const NamedShape& shape, Colour colour) const;
     GeometryQuestion shown;
     GeometryView view = GeometryView::Question;
     FigureValues values = FigureValues::Asked;
     std::optional<float> turn;
     std::map<std::string, std::string> letters;
     std::vector<Vec> lit;
-    std::vector<std::pair<std::vector<Vec>, std::string>> names;
-    float textSize = 40, lineWidth = 6;
+    std::vector<NamedShape> names;
+    float textSize = 40, lineWidth = 6, partDrawn = 1, lightAlpha = 1;
 
     struct Part {
         std::shared_ptr<const Shape> shape;

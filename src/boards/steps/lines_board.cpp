@@ -220,9 +220,10 @@ void LinesBoard::arrange() {
 }
 
 void LinesBoard::colour(int row, int box, int count, Colour colour) {
+    const Row& wanted = this->row(row);
     for (int i = box; i < box + count; ++i)
-        if (Object* part = cell(row, i))
-            for (Graphic* graphic : part->allBelow<Graphic>()) graphic->setColour(colour);
+        if (const int cell = wanted.cells[static_cast<size_t>(i)]; cell >= 0)
+            wanted.line->setColour(colour, static_cast<size_t>(cell), 1);
 }
 
 void LinesBoard::write(int row, int box, const std::string& text) {

@@ -23,13 +23,13 @@ public:
     void film(const std::vector<StepRow>& rows, int now, int count);
     Spot spot(int row, int box) const;
     void clear();
-    void arrange();                                           // in a room that has changed
-    void mark(int row, bool right);                           // until the next `show`
-    void colour(int row, int box, int count, Colour colour);  // of a row that is done
-    bool fits() const { return free >= 0; }                   // with all rows; else it is scrolled
-    bool leavesFree(const Object& other) const;               // nothing is written there
-    void write(int row, int box, const std::string& text);    // into a box of the row that is open
-    Object* cell(int row, int box) const;                     // none for a "^"
+    void arrange();                  // in a room that has changed
+    void mark(int row, bool right);  // until the next `show`
+    void colour(int row, int box, int count, Colour colour);
+    bool fits() const { return free >= 0; }                 // with all rows; else it is scrolled
+    bool leavesFree(const Object& other) const;             // nothing is written there
+    void write(int row, int box, const std::string& text);  // into a box of the row that is open
+    Object* cell(int row, int box) const;                   // none for a "^"
 
 private:
     struct Row {

@@ -14,13 +14,18 @@ Vec direction(float degrees) {
 }
 Vec across(Vec way) { return {-way.y, way.x}; }
 
+constexpr float dotsPart = 0.25f;  // of the time in which a line is drawn
+
 class Pen {
 public:
     explicit Pen(const GeometryLook& look) : look(look) {}
 
-    void line(Vec from, Vec to) { ink.line({from, to}, look.lineWidth); }
-    void dot(Vec at) { ink.disc(at, look.lineWidth * 1.6f); }
+    void line(Vec from, Vec to) {
+        if ((to - from).length() > 0) ink.line({from, to}, look.lineWidth);
+    }
+    void dot(Vec at) { ink.disc(at, look.lineWidth * 1.6f * std::min(look.drawn / dotsPart, 1.f)); }
     void arrow(Vec from, Vec to) {
+        if ((to - from).length() < look.lineWidth * 4) return;
         Vec way = (to - from) / (to - from).length() * look.lineWidth;
         line(from, to - way * 2);
         ink.polygon({to, to - way * 4 + across(way) * 2, to - way * 4 - across(way) * 2});
@@ -57,14 +62,15 @@ GeometryDrawing drawLine(const GeometryQuestion& question, const GeometryLook& l
     }
     Vec way = direction(question.firstArm) * (std::min(look.room.x, look.room.y) / 2 - look.lineWidth * 2 - letter);
     Vec from = -way, to = way;
+    const float grown = std::max(look.drawn - dotsPart, 0.f) / (1 - dotsPart);
     if (name == "txt_Line") {
-        pen.arrow({}, from);
-        pen.arrow({}, to);
+        pen.arrow({}, from * grown);
+        pen.arrow({}, to * grown);
     } else if (name == "txt_Ray") {
-        pen.arrow(from, to);
+        pen.arrow(from, from + (to - from) * grown);
         pen.dot(from);
     } else if (name == "txt_LineSegment") {
-        pen.line(from, to);
+        pen.line(from, from + (to - from) * grown);
         pen.dot(from);
         pen.dot(to);
     } else {
@@ -100,6 +106,8 @@ GeometryDrawing drawPair(const GeometryQuestion& question, const GeometryLook& l
 }
 
 // --- angles ---
+
+constexpr Colour degreesColour{0xD9, 0x5B, 0x00};
 
 struct Sweep {
     float from, to;  // degrees, counter-clockwise from the right
@@ -140,9 +148,9 @@ GeometryDrawing drawAngle(const GeometryQuestion& question, GeometryView view, c
     Pen pen(look);
     std::vector<GeometryDrawing::Part> below;
     if (look.protractor || question.difficultyDigit == "2" || question.difficultyDigit == "4") {
-        Colour colour = view == GeometryView::Question      ? Colour{77, 229, 255}
-                        : view == GeometryView::RightAnswer ? Colour{89, 218, 136}
-                                                            : Colour{255, 138, 138};
+        Colour colour = view == GeometryView::RightAnswer   ? Colour{89, 218, 136}
+                        : view == GeometryView::WrongAnswer ? Colour{255, 138, 138}
+                                                            : Colour{77, 229, 255};
         drawProtractor(pen, below, centre, radius, hangs, colour, look.protractor.value_or(0));
         radius *= .75f;
     }
@@ -154,6 +162,13 @@ GeometryDrawing drawAngle(const GeometryQuestion& question, GeometryView view, c
     else
         area.sector(centre, radius / 3, sweep.from, sweep.to);
     below.push_back({area, look.ink.withAlpha(70)});
+    if (view == GeometryView::Explained) {
+        const float wide = sweep.to - sweep.from;
+        below.push_back({Shape().arc(centre, radius / 3, sweep.from, sweep.to, look.lineWidth), degreesColour});
+        // In a narrow angle there is no room between the arms.
+        const float way = wide < 50 ? sweep.from - 24 : (sweep.from + sweep.to) / 2;
+        pen.write(general(wide) + "°", centre + direction(way) * (radius * .56f), std::min(look.textSize, radius / 4));
+    }
     pen.arrow(centre, centre + first * radius);
     pen.arrow(centre, centre + second * radius);
     pen.dot(centre);

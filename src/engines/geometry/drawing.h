@@ -32,9 +32,10 @@ struct GeometryLook {
     Colour ink{0x11, 0x1B, 0x3A};
     std::map<std::string, std::string> letters;  // of a formula, before the values at these places: "D1" is "h"
     std::optional<float> protractor;             // lies under an angle, turned by so many degrees: a help to measure it
+    float drawn = 1;                             // so much of a line: first its points, then it grows out of them
 };
 
-enum class GeometryView { Question, RightAnswer, WrongAnswer };
+enum class GeometryView { Question, RightAnswer, WrongAnswer, Explained };  // explained: with its degrees
 GeometryDrawing drawGeometry(const GeometryQuestion& question, GeometryView view, const GeometryLook& look);
 
 enum class FigureValues {

@@ -188,6 +188,14 @@ private:
                 if (isFree(place, obstacles, side == 0 ? Points{from, to} : Points{})) return {place, true};
             }
         }
+        if (shape.Shape_1 == FigureShape::Rhombus && value.isDotted)  // behind the end of the diagonal
+            for (auto [end, other] : {std::pair{to, from}, {from, to}}) {
+                const Vec way = (end - other) / (end - other).length();
+                const float length = std::abs(way.x) * size.x + std::abs(way.y) * size.y;
+                const Vec middle = end + way * (length / 2 + look.lineWidth * 2);
+                const Rect place{middle - size / 2, middle + size / 2};
+                if (isFree(place, obstacles, {})) return {place, true};
+            }
         return {at(.5f, 1), false};
     }
 

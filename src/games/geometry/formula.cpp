@@ -4,6 +4,7 @@
 
 #include "platform/data/characters.h"
 #include "platform/data/decimal.h"
+#include "platform/data/number.h"
 #include "platform/draw/shape.h"
 
 namespace {
@@ -150,4 +151,41 @@ std::vector<Vec> litPart(const Figure& shape, int part, int side) {
     auto arc = arcPoints({}, 90, bulge - half, bulge + half);  // the larger, the finer
     for (Vec& point : arc) point = point * (shape.circleBlocks / 90);
     return arc;
+}
+
+std::vector<Vec> lineAt(const Figure& shape, const std::string& place) {
+    if (place == "D1") return shape.heightLine;
+    if (place == "D2") return shape.borderLine;
+    if (place != "R") return litPart(shape, 0, readInt(place));
+    const float up = 90.f - static_cast<float>(shape.ArcRotation);
+    return {{}, arcPoints({}, shape.circleBlocks, up, up + 1)[0]};
+}
+
+int lastRowOf(int part, const std::vector<StepRow>& rows) {
+    int last = 0;
+    for (size_t i = 0; i < rows.size(); ++i)
+        if (rows[i].part == part) last = static_cast<int>(i);
+    return last;
+}
+
+std::vector<NamedShape> shapeNames(const Figure& shape, const std::vector<StepRow>& rows, int row) {
+    if (shape.shapeCount() != 2 || shape.isPerimeter()) return {};
+    std::vector<NamedShape> names;
+    for (int part : {1, 2}) {
+        const int last = lastRowOf(part, rows);
+        names.push_back({litPart(shape, part, 0), "A" + std::to_string(part),
+                         rows[static_cast<size_t>(last)].boxes[2].text, row > last});
+    }
+    return names;
+}
+
+void colourAreas(LinesBoard& board, const std::vector<StepRow>& rows) {
+    if (rows.back().part > 0 || rows.front().part < 1) return;
+    for (int row = 0; row < std::ssize(rows); ++row) {
+        const int part = rows[static_cast<size_t>(row)].part;
+        if (part > 0) board.colour(row, 0, 1, shapeColours[part - 1]);
+        if (part > 0 && row == lastRowOf(part, rows)) board.colour(row, 2, 1, shapeColours[part - 1]);
+        if (part < 1 && row + 1 < std::ssize(rows))  // A = A1 + A2, A = 144 + 30
+            for (int each : {0, 1}) board.colour(row, 2 + 2 * each, 1, shapeColours[each]);
+    }
 }

@@ -1,8 +1,15 @@
 // The way to an area or a perimeter as a child writes it down, "A = l × w", "= 5 × 3", "= 15 cm²", and the keys for it.
 #pragma once
-#include "boards/steps/entry.h"
+#include "boards/geometry_picture.h"
+#include "boards/steps/lines_board.h"
 #include "engines/geometry/question.h"
 
 std::vector<StepRow> formulaRows(const Figure& shape);
-std::vector<std::string> formulaKeys(const Figure& shape, int part);  // letters and units for one of two shapes
-std::vector<Vec> litPart(const Figure& shape, int part, int side);    // what a box is about; in blocks
+std::vector<std::string> formulaKeys(const Figure& shape, int part);     // letters and units for one of two shapes
+std::vector<Vec> litPart(const Figure& shape, int part, int side);       // what a box is about; in blocks
+std::vector<Vec> lineAt(const Figure& shape, const std::string& place);  // "3", "D1" or "R", see Figure
+
+// The areas of two joined shapes are pink and blue, in the figure and in the rows.
+std::vector<NamedShape> shapeNames(const Figure& shape, const std::vector<StepRow>& rows, int row);  // known before it
+void colourAreas(LinesBoard& board, const std::vector<StepRow>& rows);
+int lastRowOf(int part, const std::vector<StepRow>& rows);

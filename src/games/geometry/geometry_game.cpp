@@ -62,10 +62,7 @@ void GeometryGame::woken() {
     world().onResize.subscribe(this, &GeometryGame::resized);
 }
 
-std::string GeometryGame::tutorialScreen() const {
-    bool isPairOfLines = asked().subModeName == "txt_IdentifyLines" && asked().difficultyDigit == "3";
-    return isPairOfLines ? "" : "GeometryTutorial";
-}
+std::string GeometryGame::tutorialScreen() const { return asked().figure ? "GeometryTutorial" : "LineTutorial"; }
 
 int GeometryGame::generate() {
     isFirstTime = false;
@@ -110,6 +107,7 @@ void GeometryGame::ask(Why why) {
     formulaLetter->set(isFigure && asked().figure->isPerimeter() ? "P =" : "A =");
     figure->setProtractor({});
     figure->light({});
+    figure->nameShapes({});
     if (isFigure)
         figure->showFigure(asked(), isFirstTime ? FigureValues::All : FigureValues::Asked);
     else
@@ -136,6 +134,8 @@ void GeometryGame::showWork() {
     showSigns(*signs);
     workout->setActive(!workOffered().empty());
     steps->show(entry);
+    colourAreas(*steps, entry.rows());
+    figure->nameShapes(shapeNames(shape, entry.rows(), entry.row()));
     if (auto kind = hintKind(); kind.empty())
         removeHint();
     else

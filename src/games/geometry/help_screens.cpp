@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "games/geometry/formula.h"
 #include "games/geometry/geometry_round.h"
 #include "locale/locale.h"
 #include "platform/control/scroll.h"
@@ -91,7 +92,10 @@ void LinesHelpScreen::SetHelpMode(const std::string& contentName) {
         example.secondArm = line.second;
         example.LinePoints = "AB";
         Object* made = model->copy(line.name);
-        made->find("Picture")->get<GeometryPicture>()->show(example);
+        auto picture = made->find("Picture")->get<GeometryPicture>();
+        picture->show(example);
+        if (panel.button == std::string_view("txt_IdentifyLines") && panel.level != std::string_view("3"))
+            lines.push_back(picture);
         made->find("Txt")->get<Text>()->setId(line.name);
         bool hasLetters = faceOf(example) == AnswerFace::Letters;
         made->find("Letters")->setActive(hasLetters);
@@ -99,6 +103,24 @@ void LinesHelpScreen::SetHelpMode(const std::string& contentName) {
         made->find("Letters/Symbol")->get<Drawing>()->setShape(symbolOf(line.name));
         made->setActive(true);
         made->setParent(model->parent());
+    }
+}
+
+void LinesHelpScreen::draw(const Ref<GeometryPicture>& picture) {
+    tween(picture, GeometryPicture::drawn, {1}, 1).from({0}).ease(Ease::Linear);
+}
+
+Sequence LinesHelpScreen::drawLines() {
+    for (const auto& line : lines) tween(line, GeometryPicture::drawn, {0}, 0);
+    co_await seconds(0.3f);
+    for (const auto& line : lines) {
+        draw(line);
+        co_await seconds(1.1f);
+    }
+    for (size_t i = 0; !lines.empty(); i = (i + 1) % lines.size()) {
+        co_await seconds(2.4f);
+        draw(lines[i]);
+        co_await seconds(1.1f);
     }
 }
 
@@ -136,6 +158,10 @@ void ShapeLessonsScreen::show() {
     ShapeLesson lesson = shapeLesson(name, isForPerimeter);
     heading->setId(lesson.title);
     picture->showFigure(lesson.example, FigureValues::Asked, lesson.letters);
+    named.clear();
+    for (const auto& [place, letter] : lesson.letters) named.push_back(lineAt(*lesson.example.figure, place));
+    stop(glowing);
+    glowing = start(glow());
     steps->clear();
     steps->show(StepEntry(lesson.rows));
     steps->object->get<ScrollView>()->setPosition({0, 0});  // the formula comes first
@@ -143,6 +169,17 @@ void ShapeLessonsScreen::show() {
     if (std::find(names.begin(), names.end(), name) != names.end()) return;
     names.push_back(name);
     Children::setChoice("Geometry", elementOf(isForPerimeter), "HelpShownShapes", joined(names, ","));
+}
+
+Sequence ShapeLessonsScreen::glow() {
+    constexpr float fading = 0.8f, bright = 0.5f;
+    for (size_t i = 0;; i = (i + 1) % named.size()) {
+        picture->light(named[i]);
+        tween(picture, GeometryPicture::glow, {1}, fading).from({0});
+        co_await seconds(fading + bright);
+        tween(picture, GeometryPicture::glow, {0}, fading);
+        co_await seconds(fading);
+    }
 }
 
 Sequence ShapeLessonsScreen::turn(int by) {

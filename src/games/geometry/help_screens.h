@@ -15,12 +15,16 @@ void showShapeHelp(const Figure& shape, int part);             // the one of two
 class LinesHelpScreen : public ScreenRoot {
 public:
     void fields(Fields& f) override;
+    void started() override { start(drawLines()); }
     // "Geo_LinePanel", "Geo_LinePointsPanel", "Geo_MultiLinePanel" or "Geo_AngleNamePanel"
     void SetHelpMode(const std::string& contentName);
 
 private:
+    Sequence drawLines();  // one after the other, later one of them anew
+    void draw(const Ref<GeometryPicture>& picture);
     Ref<Object> model;  // for all
     Ref<Text> heading;
+    std::vector<Ref<GeometryPicture>> lines;  // that draw themselves
 };
 
 // Lessons to turn over like pages. The child's settings keep which ones were seen.
@@ -35,6 +39,9 @@ public:
 private:
     Sequence turn(int by);
     void show();
+    Sequence glow();  // what the letters of the formula mean
+    SequenceId glowing;
+    std::vector<std::vector<Vec>> named;  // sides, heights, a radius
     Ref<Object> page, next, previous;
     Ref<Text> heading;
     Ref<GeometryPicture> picture;

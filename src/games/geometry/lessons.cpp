@@ -84,6 +84,16 @@ ShapeLesson shapeLesson(const std::string& name, bool isPerimeter) {
     return lesson;
 }
 
+std::map<std::string, Names> sidesOfLetters(FigureShape type) {
+    std::map<std::string, Names> sides;
+    const Page& page = pageNamed(nameOf(type == RightTriangle ? Triangle : type));
+    for (const std::string& each : split(page.perimeter, ",")) {
+        auto parts = split(each, " ");
+        sides[parts[1]].push_back(parts[0]);
+    }
+    return sides;
+}
+
 Names allLessons(bool isPerimeter) {
     Names names;
     for (const Page& page : pages)
