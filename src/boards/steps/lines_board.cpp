@@ -134,6 +134,16 @@ void LinesBoard::show(const StepEntry& entry) {
     if (now + 1 == begun) scroll->setPosition({0, 1});  // with the room for its tick
 }
 
+void LinesBoard::showSolved(const std::vector<StepRow>& solution) {
+    const int last = static_cast<int>(solution.size()) - 1;
+    StepEntry done(solution);
+    done.writeUpTo(last, static_cast<int>(solution.back().boxes.size()));
+    clear();
+    show(done);
+    mark(last, true);
+    object->get<ScrollView>()->setPosition({0, 0});
+}
+
 // Nothing waits for a child: only what is written is seen, each where it will stand at the end.
 void LinesBoard::film(const std::vector<StepRow>& wanted, int now, const std::vector<bool>& written) {
     if (rows.empty()) {

@@ -22,6 +22,7 @@ public:
     void film(const std::vector<StepRow>& rows, int now, const std::vector<bool>& written);
     void film(const std::vector<StepRow>& rows, int now, int count);
     Spot spot(int row, int box) const;
+    void showSolved(const std::vector<StepRow>& rows);  // all of it, from its beginning on
     void clear();
     void arrange();                  // in a room that has changed
     void mark(int row, bool right);  // until the next `show`

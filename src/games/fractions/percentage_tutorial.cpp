@@ -122,11 +122,7 @@ private:
         meaning.boxes.push_back({"100", StepBox::Given, StepBox::Below});
         std::vector<StepRow> all = rows;
         all.insert(all.begin(), meaning);
-        StepEntry entry(all);
-        entry.writeUpTo(static_cast<int>(rows.size()), static_cast<int>(rows.back().boxes.size()));
-        solved->clear();
-        solved->show(entry);
-        solved->mark(static_cast<int>(rows.size()), true);
+        solved->showSolved(all);
     }
 
     static const SteppedQuestion& asked() { return dynamic_cast<PercentageGame&>(*Game::live()).asked(); }

@@ -58,10 +58,7 @@ protected:
         multiples->show(multiplesOf(asked, true));
         solvedMultiples->object->setActive(rows.size() > 2);
         solvedMultiples->show(multiplesOf(asked, false));
-        StepEntry all(rows);
-        all.writeUpTo(static_cast<int>(rows.size()) - 1, 3);
-        solved->show(all);
-        solved->mark(static_cast<int>(rows.size()) - 1, true);
+        solved->showSolved(rows);
 
         if (rows.size() > 2) findCommon(), expand(), multiply();
         add();

@@ -44,18 +44,21 @@ static Registered<SolvingTutorial> registered;
 std::vector<TutorialStep> SolvingTutorial::build() {
     const SteppedQuestion& question = game().question();
     rows = solvingRows(question, game().kind(), false);
+    const int last = static_cast<int>(rows.size()) - 1, end = static_cast<int>(rows.back().boxes.size());
+    if (game().kind() == Solving::Simplify) {  // the answer at once, as it is written on paper
+        solved->film(rows, last, end);
+        solved->colour(last, 1, end - 1, {0x00, 0x8A, 0x4E});
+        return {};
+    }
     StepEntry all(rows);
-    all.writeUpTo(static_cast<int>(rows.size()) - 1, static_cast<int>(rows.back().boxes.size()));
-    solved->show(all);
-    solved->mark(all.row(), true);
-    if (game().kind() == Solving::Simplify) return {};
+    all.writeUpTo(last, end);
+    solved->showSolved(rows);
     if (rules) game().showRules(*rules), showNextParts(*solved, question, all, true);
     lesson = lessonSteps(question, rows);
     for (const StepRow& row : rows) done.emplace_back(row.boxes.size());
     write(0, everyBox(rows[0]));
     std::vector<TutorialStep> steps;
     for (size_t i = 0; i < lesson.size(); ++i) steps.push_back(explain(i));
-    const int last = lesson.back().row, end = static_cast<int>(rows.back().boxes.size());
     steps.push_back(TutorialStep((game().kind() == Solving::Equation ? "x = " : "= ") + question.answerText)
                         .make(static_cast<int>(written.size()), board->spot(last, end - 1)));
     return steps;

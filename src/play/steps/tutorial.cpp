@@ -8,10 +8,7 @@ void SolutionTutorial::fields(Fields& f) {
 
 std::vector<TutorialStep> SolutionTutorial::build() {
     rows = solution();
-    StepEntry all(rows);
-    all.writeUpTo(static_cast<int>(rows.size()) - 1, static_cast<int>(rows.back().boxes.size()));
-    solved->show(all);
-    solved->mark(static_cast<int>(rows.size()) - 1, true);
+    solved->showSolved(rows);
     std::vector<TutorialStep> steps;
     for (const SolutionStep& step : solutionSteps(rows)) steps.push_back(explain(step));
     return steps;
