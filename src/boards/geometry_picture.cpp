@@ -185,14 +185,17 @@ void GeometryPicture::writeName(const NamedShape& shape, Colour colour) const {
     };
     auto writeBeside = [&] {
         Vec target = around.centre();  // a free place in the shape, where the line ends
-        for (Vec at : placesAround(target, around.size() / 30, 14))
-            if (const Rect dot = Rect{at, at}.grownBy(lineWidth); pointsInside(dot, own) == allPoints && isFree(dot)) {
-                target = at;
-                break;
-            }
+        [&] {
+            for (float room : {lineWidth, lineWidth / 2})
+                for (Vec at : placesAround(around.centre(), around.size() / 30, 14))
+                    if (const Rect dot = Rect{at, at}.grownBy(room); pointsInside(dot, own) == allPoints && isFree(dot))
+                        return void(target = at);
+        }();
         for (Vec at : placesAround(target, {12, 12}, 40)) {
             const Rect box = boxAt(at, beside), room = united(all, box);
-            if (room.width() > madeFor.x || room.height() > madeFor.y || !isFree(box.grownBy(2))) continue;
+            if (room.width() > std::max(madeFor.x, all.width()) || room.height() > std::max(madeFor.y, all.height()) ||
+                !isFree(box.grownBy(2)))
+                continue;
             if (std::any_of(outlines.begin(), outlines.end(),
                             [&](const Corners& each) { return pointsInside(box.grownBy(lineWidth * 2), each) > 0; }))
                 continue;

@@ -175,7 +175,8 @@ TEST(FractionWork, TutorialsExplainItToTheEnd) {
             game.say("tap SolutionTab");
             game.wait(0.5);
             const auto& rows = game.work().rows();
-            std::string answer = "SolvedRows/Step_" + std::to_string(rows.size()) + "/ans_" +
+            const bool saysPercent = std::string(button).starts_with("Percentage");  // 5% = 5/100, before the rows
+            std::string answer = "SolvedRows/Step_" + std::to_string(rows.size() + saysPercent) + "/ans_" +
                                  std::to_string(rows.back().boxes.size()) + "/Txt";
             EXPECT_EQ(game.textOf(answer), rows.back().boxes.back().text);
             game.say("back");
@@ -198,15 +199,19 @@ TEST(FractionWork, SolvedPagesEndWithTheAnswer) {
         game.wait(1);
         game.say("tap Tutorial");
         game.wait(1);
-        auto page = game.find("Page")->get<ExpressionRow>();
+        const std::string name = button;
+        const bool hasFractions = name == "Fraction/txt_SimplifyFraction" || name == "Fraction/txt_FindMissingNumber";
+        auto page = game.find(hasFractions ? "Page/Fractions" : "Page")->get<ExpressionRow>();
         ASSERT_TRUE(page);
-        if (std::string(button) == "FunMath/txt_FindSign" || std::string(button) == "Fraction/txt_FindMissingNumber")
-            EXPECT_EQ(std::count(page->expression().begin(), page->expression().end(), '\n'), 2);
-        else
-            EXPECT_TRUE(page->expression().ends_with(
-                "=" + game.work().rows()[0].boxes[0].text +
-                (game.work().rows()[0].boxes.size() > 1 ? "/" + game.work().rows()[0].boxes[1].text : "")))
-                << page->expression();
+        const std::string shown = page->expression();
+        if (name == "FunMath/txt_FindSign" || name == "Fraction/txt_FindMissingNumber") {
+            EXPECT_NE(shown.find("<right>"), shown.npos) << shown;
+            if (name == "FunMath/txt_FindSign") EXPECT_FALSE(shown.ends_with("</right>")) << "it was given: " << shown;
+            continue;
+        }
+        const auto& boxes = game.work().rows()[0].boxes;
+        const std::string answer = boxes[0].text + (boxes.size() > 1 ? "/" + boxes[1].text : "");
+        EXPECT_TRUE(replaced(replaced(shown, "<right>", ""), "</right>", "").ends_with("=" + answer)) << shown;
     }
 }
 

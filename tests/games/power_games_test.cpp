@@ -147,10 +147,11 @@ TEST(PowerGames, TheFirstRootsShowTheirAnswers) {
 TEST(PowerGames, TutorialsExplainTheQuestion) {
     const struct {
         const char *button, *screen, *solution;
-    } pages[] = {{"Squareroot/txt_CubeRoot", "RootTutorial", "2×2×2=8\n∛8=2"},
-                 {"Exponentiation/txt_Multiplication", "TwoPowersTutorial", "2^3×2^1\n=2^(3+1)\n=2^4\n=16"},
-                 {"Exponentiation/txt_Division", "TwoPowersTutorial", "5^6÷5^3\n=5^(6-3)\n=5^3\n=125"},
-                 {"Exponentiation/txt_Decimal", "TwoPowersTutorial", "(0.2)^2\n=0.2×0.2\n=0.04"}};
+    } pages[] = {
+        {"Squareroot/txt_CubeRoot", "RootTutorial", "2×2×2=8\n∛8=<right>2</right>"},
+        {"Exponentiation/txt_Multiplication", "TwoPowersTutorial", "2^3×2^1\n=2^(3+1)\n=2^4\n=<right>16</right>"},
+        {"Exponentiation/txt_Division", "TwoPowersTutorial", "5^6÷5^3\n=5^(6-3)\n=5^3\n=<right>125</right>"},
+        {"Exponentiation/txt_Decimal", "TwoPowersTutorial", "(0.2)^2\n=0.2×0.2\n=<right>0.04</right>"}};
     PowerPlayer game;
     for (const auto& [button, screen, solution] : pages) {
         game.open(button);
@@ -183,7 +184,7 @@ TEST(PowerGames, TutorialsExplainTheQuestion) {
     game.wait(1);
     std::string solution = game.find("Page")->get<ExpressionRow>()->expression();
     EXPECT_TRUE(solution.starts_with(task + "\n=" + base + "×" + base)) << solution;
-    EXPECT_NE(solution.find("\n=-"), solution.npos) << solution;
+    EXPECT_NE(solution.find("\n=<right>-"), solution.npos) << solution;
 }
 
 namespace {
