@@ -15,6 +15,7 @@ namespace {
 Registered<AnswerOptions> registered;
 constexpr Colour rightColour{0, 255, 37, 200}, wrongColour{255, 0, 0, 200};
 constexpr float gap = 16;
+constexpr float tileEdge = 12;  // below its face
 constexpr float firstArrives = 0.25f, eachLater = 0.05f, arriving = 0.35f;  // while the page turns
 
 // 3 = 2 + 1, 4 = 2 + 2, 5 = 3 + 2, 6 = 3 + 3. In high, narrow room: one column, or two of many fractions.
@@ -60,9 +61,10 @@ void AnswerOptions::arrange() {
     auto rows = pictures ? pictureRowsFor(count, room) : rowsFor(count, room, areFractions);
     float high =
         std::min(highest, (room.y - gap * static_cast<float>(rows.size() - 1)) / static_cast<float>(rows.size()));
-    float all = high * static_cast<float>(rows.size()) + gap * static_cast<float>(rows.size() - 1);
     int most = rows.empty() ? 1 : rows[0];
     float wide = (room.x - gap * static_cast<float>(most - 1)) / static_cast<float>(most);
+    if (pictures) high = std::min(high, wide + tileEdge);
+    float all = high * static_cast<float>(rows.size()) + gap * static_cast<float>(rows.size() - 1);
     size_t next = 0;
     for (size_t row = 0; row < rows.size(); ++row)
         for (int i = 0; i < rows[row]; ++i) {

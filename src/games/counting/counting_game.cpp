@@ -63,7 +63,10 @@ RoundRules CountingGame::rules() const {
     switch (kind->mode) {
         case CompareMode:
         case DecimalCompareMode:
-        case CompareAdditionMode: rules.choices.retries = Retries::One; break;
+        case CompareAdditionMode:
+            rules.choices.retries = Retries::One;
+            rules.wrongSticks = true;  // of three signs the second try is right too often
+            break;
         case AnalogClockMode:
             rules.choices.retries = Retries::UntilRight;
             rules.wrongSticks = true;
