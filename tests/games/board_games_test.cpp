@@ -9,6 +9,7 @@
 #include "platform/data/preferences.h"
 #include "platform/device/device.h"
 #include "platform/world/world.h"
+#include "play/result.h"
 #include "store/children.h"
 
 namespace {
@@ -73,6 +74,24 @@ TEST(BoardGames, CanBePlayedToTheEndAndAgain) {
             player.wait(3);
             EXPECT_EQ(player.game()->outcome().right, 0);
         }
+    }
+}
+
+TEST(BoardGames, WhoeverTapsAnythingEarnsNoThreeStars) {
+    for (const char* button : {"FunMath/txt_AdditupMode", "FunMath/Bingo"}) {
+        SCOPED_TRACE(button);
+        BoardPlayer player(button);
+        for (int taps = 0; taps < 1500 && !player.hasResult(); ++taps) {
+            auto all = player.game()->object->findDeep("Board")->allBelow<Control>();
+            try {
+                if (!all.empty()) player.say("tap " + player.dice.pick(all)->object->name);
+            } catch (const Player::Failed&) {  // it is still falling
+            }
+            player.wait(0.3);
+        }
+        ASSERT_TRUE(player.hasResult());
+        Outcome outcome = player.game()->outcome();
+        EXPECT_LT(praiseFor(outcome.right, outcome.total).stars, 3);
     }
 }
 

@@ -14,7 +14,7 @@
 namespace {
 Registered<AddUpGame> registered;
 constexpr Colour colours[] = {{255, 128, 234}, {50, 168, 238}, {255, 101, 112},
-                              {173, 137, 255}, {59, 208, 191},  {248, 140, 67}};
+                              {173, 137, 255}, {59, 208, 191}, {248, 140, 67}};
 constexpr int rows = 4, places = 20;
 constexpr double sameTap = 0.5;  // a second tap on the same block
 
@@ -47,7 +47,7 @@ void AddUpGame::newRound(bool fromResult) {
     rest(0.25f);
     chosen.clear();
     leaving.clear();
-    targetSum = targetsMade = blocksCleared = 0;
+    targetSum = targetsMade = blocksCleared = slips = 0;
     lay();
     nib->setRoom(true);
     target->getBelow<Text>(true)->set("");
@@ -154,6 +154,7 @@ void AddUpGame::fall() {
 }
 
 void AddUpGame::wrong() {
+    ++slips;
     Audio::play("wrong");
     Audio::vibrate();
     nib->answered(false);
@@ -185,8 +186,10 @@ void AddUpGame::markMove(Object& copy) {
 
 Outcome AddUpGame::outcome() const {
     Outcome outcome;
-    outcome.rows = Outcome::RightOnly;
-    outcome.right = outcome.total = targetsMade;
+    outcome.hasTitle = false;
+    outcome.right = targetsMade;
+    outcome.wrong = slips;
+    outcome.total = targetsMade + slips;
     return outcome;
 }
 

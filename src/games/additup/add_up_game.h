@@ -33,7 +33,7 @@ private:
     Ref<class Sparks> sparks;
     Ref<Nib> nib;
     std::vector<Block> chosen, leaving;
-    int targetSum = 0, targetsMade = 0, most = 30, blocksCleared = 0;
+    int targetSum = 0, targetsMade = 0, slips = 0, most = 30, blocksCleared = 0;
     Block lastPressed;
     double pressedAt = 0;
 };

@@ -34,6 +34,7 @@ void BingoGame::newRound(bool) {
     std::string type = Children::choice(Games::button().topic, "BingoMode", "modeType");
     bingo.deal(type != "2", type.find('2') != type.npos);
     isBingoAchieved = false;
+    slips = 0;
     banner->setActive(false);
     question->setActive(true);
     for (Object* old : std::vector(board->children())) destroy(old);
@@ -85,6 +86,7 @@ void BingoGame::onCard(Object* pressed) {
     }
     helpAfter();
     if (bingo.star(card->square)) return right(*card);
+    ++slips;
     rest(0.6f);
     Audio::play("wrong");
     Audio::vibrate();
@@ -143,7 +145,9 @@ void BingoGame::markMove(Object& copy) {
 Outcome BingoGame::outcome() const {
     Outcome outcome;
     outcome.rows = Outcome::Picture;
-    outcome.right = outcome.total = bingo.right;
+    outcome.hasTitle = false;
+    outcome.right = bingo.right;
+    outcome.total = bingo.right + slips;  // whoever tries all of them earns less
     return outcome;
 }
 

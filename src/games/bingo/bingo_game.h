@@ -29,5 +29,6 @@ private:
     Ref<Object> board, cardTemplate, question, banner;
     Ref<class Text> first, second, sum;
     Ref<class Sparks> sparks;
+    int slips = 0;
     bool isBingoAchieved = false;
 };
