@@ -161,6 +161,10 @@ void ColumnBoard::build() {
     }
     for (size_t i = 0; i < cells.size(); ++i)
         if (plan.cells[i].kind == CellKind::Point) cells[i].box->toFront();
+    if (isFilm) {
+        ways = Object::make("Ways", object);
+        ways->add<Drawing>()->setColour(carryColour.withAlpha(110));
+    }
     for (size_t i = 0; i < plan.rules.size(); ++i) {
         rules.emplace_back(Object::make("Sign_Line", object));
         if (plan.rules[i].bracket)
@@ -179,6 +183,7 @@ void ColumnBoard::arrange() {
     measure();
     for (size_t i = 0; i < cells.size(); ++i) placeCell(plan.cells[i], cells[i]);
     for (size_t i = 0; i < rules.size(); ++i) placeRule(plan.rules[i], rules[i]);
+    if (ways) drawWays();
 }
 
 // How large a digit can be, and where the rows stand.
@@ -271,6 +276,31 @@ void ColumnBoard::placeRule(const ColumnRule& rule, Object* line) {
     line->setSizeDelta({1, 1});
 }
 
+void ColumnBoard::drawWays() {
+    constexpr float width = 4;
+    const float half = digitPart * unit * 0.45f, head = unit * 0.1f;
+    Shape shape;
+    auto arrow = [&](std::vector<Vec> way) {
+        const Vec tip = way.back(), back = way[way.size() - 2] - tip, along = back * (head / back.length());
+        const Vec aside{along.y, -along.x};
+        shape.line(way, width).line({tip + along + aside, tip, tip + along - aside}, width);
+    };
+    float lowest = 0;  // of the units: there stands what is left
+    for (const ColumnCell& cell : plan.cells) {
+        const float x = across[static_cast<size_t>(cell.column)], y = middles[static_cast<size_t>(cell.row)];
+        if (cell.column == 0 && cell.why != CellWhy::Given) lowest = std::min(lowest, y);
+        if (cell.why != CellWhy::BringDown) continue;
+        const int above = plan.cells[static_cast<size_t>(cell.from[0])].row;
+        arrow({{x, middles[static_cast<size_t>(above)] - half}, {x, y + half}});
+    }
+    for (const ColumnCell& cell : plan.cells) {
+        if (cell.kind != CellKind::Remainder) continue;
+        const float x = edges[static_cast<size_t>(cell.column)];
+        arrow({{across[0] + half, lowest}, {x, lowest}, {x, middles[static_cast<size_t>(cell.row)] - half}});
+    }
+    ways->get<Drawing>()->setShape(shape);
+}
+
 void ColumnBoard::fill() {
     for (size_t i = 0; i < cells.size(); ++i) {
         const ColumnCell& wanted = plan.cells[i];
@@ -290,6 +320,7 @@ void ColumnBoard::fill() {
         writeDigits(wanted, cell, text);
         if (isFilm && isUsed(static_cast<int>(i)))
             for (const auto& digit : cell.digits) digit->setColour(carryColour.withAlpha(70));
+        if (isFilm && cursor < 0 && wanted.why == CellWhy::BringDown) cell.digits[0]->setColour(carryColour);
         bool isResult = std::find(plan.result.begin(), plan.result.end(), static_cast<int>(i)) != plan.result.end();
         bool waits = wanted.asked == cursor || (cursor < 0 && isResult && text.empty());
         showBox(*cell.box, waits && !isFilm);
@@ -297,6 +328,7 @@ void ColumnBoard::fill() {
             image->setAlpha(0);  // there each frame means something
         if (cell.strike) cell.strike->setActive(cursor < 0 || cursor >= wanted.struckAt + (isFilm ? 1 : 0));
     }
+    if (ways) ways->setActive(cursor < 0);
     for (size_t i = 0; i < rules.size(); ++i) rules[i]->setActive(cursor < 0 || plan.rules[i].shownAt <= cursor);
 }
 

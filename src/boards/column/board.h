@@ -27,6 +27,7 @@ public:
     Object* cell(int index) const { return cells[static_cast<size_t>(index)].box; }
 
     // --- for films, which show only what is written, and nothing that waits for the child ---
+    // In a finished division they also show which digits were brought down, and where the remainder comes from.
     Spot spot(int cell) const;
     Spot digit(int cell, int column) const;  // one of a cell of several
     Spot place(int row, int column) const;   // where a digit would stand
@@ -45,12 +46,13 @@ private:
     void measure();
     void placeCell(const ColumnCell& wanted, Cell& cell);
     void placeRule(const ColumnRule& rule, Object* line);
+    void drawWays();
     ColumnPlan plan;
     Written written;
     int cursor = -1;
     std::vector<Cell> cells;
     std::vector<Ref<Object>> rows, rules;
-    Ref<Object> arrow;
+    Ref<Object> arrow, ways;
 
     float unit = 100, pitch = 100, step = 100;   // of a digit, from column to column, from row to row
     std::vector<float> across, edges;            // of the columns: their middles, and where points stand on their right

@@ -201,13 +201,15 @@ void Planner::hideInRows(long long answer, int length, int places, const std::ve
             asked.why = CellWhy::Add;
             plan.order.push_back(cell);
             for (Help help : helps)  // once its digit is asked
-                if (carryRow >= 0 && help.column == column) showHelp(help, carryRow, cell);
+                if (carryRow >= 0 && help.column == column && !ways.allCarries) showHelp(help, carryRow, cell);
         }
     }
+    for (Help help : helps)
+        if (carryRow >= 0 && ways.allCarries) showHelp(help, carryRow, -1);
 }
 
 void Planner::showHelp(Help help, int carryRow, int hidden) {
-    int asked = plan.cells[static_cast<size_t>(hidden)].asked;
+    int asked = hidden < 0 ? 0 : plan.cells[static_cast<size_t>(hidden)].asked;
     bool isBorrow = help.replaced >= 0;
     if (help.replaced == hidden && help.value >= 10) return;  // 13 would give the 3 away
     int above = given(carryRow, help.column, std::to_string(help.value), isBorrow ? CellKind::Borrow : CellKind::Carry);

@@ -40,6 +40,7 @@ struct ColumnWays {  // the settings that a plan depends on
     bool choices = false;      // nothing is typed: a chosen number goes where it is asked for
     size_t longestChoice = 0;  // each of its digits has a place
     bool remainders = false;   // a division keeps room for one behind its quotient
+    bool allCarries = false;   // where digits are hidden: also those that no hidden one needs, for its solution
     Ask ask = Ask::Result;
     int askedRow = 0;         // Ask::Row: 0 is the first number
     std::vector<int> hidden;  // Ask::Digits: the row that is hidden in each column, from the right; -1: none

@@ -18,6 +18,8 @@ public:
     std::vector<TutorialStep> all() {
         while (at < count) one();
         if (isProduct && pointIn(plan.answerRow) >= 0) places();
+        for (size_t i = 0; i < plan.cells.size(); ++i)
+            if (plan.cells[i].kind == CellKind::Remainder) remainder(static_cast<int>(i));
         return std::move(steps);
     }
 
@@ -266,6 +268,26 @@ private:
             .look(spot(at - 1), "−")
             .make(at + 1, spot(at));
         ++at;
+    }
+
+    // 1124 ÷ 3 = 374 r 2: what is left in the last row belongs to the answer.
+    void remainder(int cell) {
+        const std::string& text = plan.cells[static_cast<size_t>(cell)].text;
+        auto isLeft = [](CellWhy why) { return why == CellWhy::Subtract || why == CellWhy::BringDown; };
+        int last = count - 1;
+        while (!isLeft(why(last))) --last;
+        std::vector<int> left = numberOf(index(last)), dividend, divisor;
+        while (textOf(left.front()) == "0") left.erase(left.begin());
+        for (size_t i = 0; i < plan.cells.size(); ++i) {
+            const ColumnCell& one = plan.cells[i];
+            if (one.why != CellWhy::Given || one.kind != CellKind::Digits) continue;
+            (one.name.starts_with("divisor") ? divisor : dividend).push_back(static_cast<int>(i));
+        }
+        const std::string whole = std::to_string(valueOf(dividend)) + " ÷ " + std::to_string(valueOf(divisor)) + " = " +
+                                  plan.answer + " " + text;
+        step(plan.lines.size() > 1 ? whole : text)  // the first step of a single line has said it
+            .look(number(left))
+            .bring(std::to_string(valueOf(left)), number(left), board.spot(cell), count + 1, text);
     }
 
     // All digits of the number that ends with this cell: the dividend so far, a rest with the digit brought down, the

@@ -37,6 +37,7 @@ std::vector<TutorialStep> ColumnTutorial::build() {
     bool hasHiddenDigits = ways.ask != Ask::Result;
     if (!hasHiddenDigits) ways = {.carries = Carries::Filled, .fromTens = ways.fromTens};
     ways.choices = false;
+    if (hasHiddenDigits) ways.carries = Carries::Filled, ways.allCarries = true;
     plan = planFor(entry.sum(), ways);
     for (int index : plan.order) work.push_back(plan.cells[static_cast<size_t>(index)].text);
     solved->show(plan, work, -1);
@@ -49,11 +50,12 @@ std::vector<TutorialStep> ColumnTutorial::build() {
     return steps;
 }
 
-// The point of a product is set last, when its places have been counted.
+// Behind the last digit comes what completes the answer: the remainder, or the point of a product, whose places have
+// been counted by then.
 void ColumnTutorial::writeUpTo(int count) {
     const int all = static_cast<int>(work.size());
     Written now(work.begin(), work.begin() + std::min(count, all));
     for (size_t i = 0; i < now.size() && isProduct && count <= all; ++i)
         if (now[i] == ".") now[i] = "";
-    board->show(plan, now, std::min(count, all));
+    board->show(plan, now, count);
 }
