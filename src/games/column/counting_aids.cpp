@@ -1,6 +1,7 @@
 #include "games/column/counting_aids.h"
 
 #include "platform/data/number.h"
+#include "platform/motion/tween.h"
 #include "platform/world/object.h"
 #include "platform/world/world.h"
 
@@ -88,6 +89,7 @@ void NumberLine::woken() {
 
 void NumberLine::show(int newTicks, int newStep, int newStart) {
     ticks = newTicks, step = newStep, start = newStart;
+    hops.clear();
     draw();
 }
 
@@ -116,8 +118,20 @@ void NumberLine::draw() {
         drawing->setShape(shape);
         drawing->setColour(colour);
     };
+    auto bar = Object::make("Bar", object)->add<Image>();
+    bar->object->setAnchoredPosition({0, 10});
+    bar->object->setSizeDelta({placeOf(ticks) - placeOf(0), 22});
+    bar->setSprite(Sprite::named("track"));
+    bar->setColour(chosen);
+    bar->setLook({.fill = SpriteLook::FromLeft, .amount = static_cast<float>(filled) / static_cast<float>(ticks)});
     add("LineContainer", line, ink);
     add("Start", mark, chosen);
+    for (const Hop& each : hops) draw(each);
+}
+
+void NumberLine::growTo(int tick) {
+    filled = tick;
+    fillTo(&*object->find("Bar")->get<Image>(), static_cast<float>(tick) / static_cast<float>(ticks), 0.4f);
 }
 
 float NumberLine::placeOf(int tick) const {
@@ -128,11 +142,19 @@ float NumberLine::placeOf(int tick) const {
 
 Ref<Object> NumberLine::tick(int number) const { return object->find("Line_" + std::to_string(number)); }
 
-Object* NumberLine::hop(int from, int to, const std::string& label) {
-    bool isBack = to < from;
-    float start = placeOf(from), end = placeOf(to), height = std::clamp(std::abs(end - start) * 0.5f, 36.f, 84.f);
+Ref<Object> NumberLine::lastLabel() const { return object->children().back()->find("Txt"); }
+
+void NumberLine::hop(int from, int to, const std::string& label, const std::string& sign) {
+    hops.push_back({from, to, label, sign});
+    draw(hops.back());
+}
+
+void NumberLine::draw(const Hop& wanted) {
+    const bool isBack = wanted.to < wanted.from;
+    float start = placeOf(wanted.from), end = placeOf(wanted.to),
+          height = std::clamp(std::abs(end - start) * 0.5f, 36.f, 84.f);
     float side = isBack ? -1.f : 1.f, foot = isBack ? -62.f : 34.f, way = end > start ? 1.f : -1.f;
-    Object* hop = Object::make("Hop_" + std::to_string(from), object);
+    Object* hop = Object::make("Hop_" + std::to_string(wanted.from), object);
     Vec top{(start + end) / 2, foot + side * height};
     Shape shape;
     shape.curve({{start + way * 4, foot}, top, {end - way * 4, foot}}, 6);
@@ -141,11 +163,14 @@ Object* NumberLine::hop(int from, int to, const std::string& label) {
     auto drawing = hop->add<Drawing>();
     drawing->setShape(shape);
     drawing->setColour(hopColour);
-    auto text = Object::make("Txt", hop)->add<Text>();
-    text->setStyle({.bold = true, .size = 34, .leastSize = 14, .wraps = false});
-    text->set(label);
-    text->setColour(hopColour);
-    text->object->setAnchoredPosition(top + Vec{0, side * 24});
-    text->object->setSizeDelta({80, 44});
-    return hop;
+    auto write = [&](const char* name, const std::string& text, Vec at, float size) {
+        auto letters = Object::make(name, hop)->add<Text>();
+        letters->setStyle({.bold = true, .size = size, .leastSize = 14, .wraps = false});
+        letters->set(text);
+        letters->setColour(hopColour);
+        letters->object->setAnchoredPosition(at);
+        letters->object->setSizeDelta({80, 44});
+    };
+    write("Txt", wanted.label, top + Vec{0, side * 24}, 34);
+    if (!wanted.sign.empty()) write("Sign", wanted.sign, {start - way * 16, foot + side * height * 0.6f}, 44);
 }

@@ -24,13 +24,22 @@ private:
 class NumberLine : public Component {
 public:
     void woken() override;
-    void show(int ticks, int step, int start);                // from 0; `start` is marked
-    Object* hop(int from, int to, const std::string& label);  // an arrow from tick to tick; backwards below the line
+    void show(int ticks, int step, int start);  // from 0; `start` is marked
+    // An arrow from tick to tick; backwards below the line. A sign stands where it begins.
+    void hop(int from, int to, const std::string& label, const std::string& sign = "");
+    void growTo(int tick);  // a bar on the line: so much there is by now. It grows or shrinks from where it was
     Ref<Object> tick(int number) const;
+    Ref<Object> lastLabel() const;  // of the hops
 
 private:
+    struct Hop {
+        int from, to;
+        std::string label, sign;
+    };
     void resized(Vec) { draw(); }
     void draw();
+    void draw(const Hop& hop);
     float placeOf(int tick) const;
-    int ticks = 0, step = 1, start = -1;
+    int ticks = 0, step = 1, start = -1, filled = 0;
+    std::vector<Hop> hops;
 };

@@ -12,6 +12,7 @@ public:
         f("sum", sum);
         f("line", line);
         f("solved", solved);
+        f("solvedLine", solvedLine);
     }
 
 protected:
@@ -21,10 +22,10 @@ protected:
 private:
     struct Hop {
         int from, to;
-        std::string label;
+        std::string label, sign;
     };
     void plan(char sign, int first, int second);
-    void write(size_t hopCount, bool hasAnswer);
+    void draw(NumberLine& line, size_t hopCount) const;
     Spot cellAt(size_t index) const {
         return [=, this] { return spotOf(sum->cells()[index])(); };
     }
@@ -32,13 +33,14 @@ private:
         return [=, this] { return spotOf(line->tick(number))(); };
     }
     Spot lastHop() const {
-        return [this] { return spotOf(line->object->find("Hop_" + std::to_string(hops.back().from))->find("Txt"))(); };
+        return [this] { return spotOf(line->lastLabel())(); };
     }
 
     Ref<ExpressionRow> sum, solved;
-    Ref<NumberLine> line;
+    Ref<NumberLine> line, solvedLine;
     std::string task, answer;  // "3+4=", "7"
     int ticks = 0, unit = 1, landing = 0;
+    bool isSharing = false;
     std::vector<Hop> hops;
     size_t firstHops = 0;  // these put the first number on the line
 };
@@ -46,17 +48,19 @@ static Registered<NumberLineTutorial> registered;
 
 // In products each tick stands for the second number.
 void NumberLineTutorial::plan(char sign, int first, int second) {
-    auto hop = [&](int from, int to, int label) { hops.push_back({from, to, std::to_string(label)}); };
+    auto hop = [&](int from, int to, int label) { hops.push_back({from, to, std::to_string(label), ""}); };
     int result = readInt(answer);
     landing = result;
     if (sign == '+') {
         ticks = std::min(result + 1, 18);
         hop(0, first, first);
         hop(first, result, second);
+        hops.back().label = "+ " + hops.back().label;
     } else if (sign == '-') {
         ticks = std::min(first + 1, 9);
         hop(0, first, first);
         for (int i = 1; i <= second; ++i) hop(first - i + 1, first - i, i);
+        if (second > 0) hops[1].sign = "−";
     } else if (sign == '*') {
         ticks = first + 1;
         unit = second;
@@ -65,9 +69,11 @@ void NumberLineTutorial::plan(char sign, int first, int second) {
     } else {
         ticks = first + 1;
         landing = first;
+        hops.push_back({0, first, "", ""});  // all that is shared out
         for (int i = 0; i < result; ++i) hop(i * second, (i + 1) * second, i + 1);
     }
-    firstHops = sign == '+' || sign == '-' ? 1 : 0;
+    isSharing = sign == '/';
+    firstHops = sign == '*' ? 0 : 1;
 }
 
 std::vector<TutorialStep> NumberLineTutorial::build() {
@@ -83,6 +89,7 @@ std::vector<TutorialStep> NumberLineTutorial::build() {
                                           : "+";
     task = first + sign + second + "=";
     solved->show(task + answer);
+    draw(*solvedLine, hops.size());
 
     const bool isTimes = operation == '*';  // 3 × 4: the line counts in fours, and one hops three times
     const int all = static_cast<int>(hops.size()), start = static_cast<int>(firstHops);
@@ -98,11 +105,15 @@ std::vector<TutorialStep> NumberLineTutorial::build() {
 }
 
 void NumberLineTutorial::writeUpTo(int count) {
-    write(std::min(static_cast<size_t>(count), hops.size()), count > static_cast<int>(hops.size()));
+    const bool hasAnswer = count > static_cast<int>(hops.size());
+    sum->show(task + (hasAnswer ? answer : answer.size() > 1 ? "□□" : "□"));
+    draw(*line, std::min(static_cast<size_t>(count), hops.size()));
 }
 
-void NumberLineTutorial::write(size_t hopCount, bool hasAnswer) {
-    sum->show(task + (hasAnswer ? answer : answer.size() > 1 ? "□□" : "□"));
-    line->show(ticks, unit, -1);
-    for (size_t i = 0; i < hopCount; ++i) line->hop(hops[i].from, hops[i].to, hops[i].label);
+// The bar shows how much there is by now; sharing it out takes nothing away.
+void NumberLineTutorial::draw(NumberLine& line, size_t hopCount) const {
+    line.show(ticks, unit, -1);
+    for (size_t i = isSharing ? 1 : 0; i < hopCount; ++i)
+        line.hop(hops[i].from, hops[i].to, hops[i].label, hops[i].sign);
+    line.growTo(hopCount == 0 ? 0 : isSharing ? landing : hops[hopCount - 1].to);
 }
