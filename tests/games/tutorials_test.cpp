@@ -126,7 +126,7 @@ TEST_F(Tutorials, LevelEveryPairOfScales) {
             open(std::string(button) + "/txt_BalanceEquation");
             game.say("tap Tutorial");
             game.wait(0.5);
-            std::string solved = Screens::topScreen()->findDeep("SolvedLine")->get<ExpressionRow>()->expression();
+            std::string solved = Screens::topScreen()->findDeep("SolvedLines")->get<ExpressionRow>()->expression();
             for (auto [shown, sign] : {std::pair{"<right>", ""}, {"</right>", ""}, {"×", "*"}, {"−", "-"}})
                 solved = replaced(solved, shown, sign);
             EXPECT_EQ(split(solved, "\n").size(), 2u) << "the question and its totals";

@@ -29,8 +29,8 @@ class BalancedEquationTutorial : public TutorialPopup {
 public:
     void fields(Fields& f) override {
         TutorialPopup::fields(f);
-        f("model", row);
-        f("solvedModel", solved);
+        f("lines", row);
+        f("solved", solved);
     }
 
 protected:
@@ -39,10 +39,6 @@ protected:
         const WayToLevel way = wayToLevel(q);
         const std::string totals = "\n" + way.weight + "=" + way.weight;
         answer = q.answerText;
-        for (const auto& each : {row, solved}) {
-            each->object->setAnchors({0, 0}, {1, 1});
-            each->object->setSizeDelta({-40, 0});
-        }
         row->show(withTimes(replaced(q.equation, "_", emptyBox(answer))) + totals);
         solved->show(withTimes(replaced(q.equation, "_", "<right>" + answer + "</right>")) + totals);
 
@@ -60,7 +56,11 @@ protected:
         find.look(at(isFromTotal ? openTotal : partner))
             .look(at(isFromTotal ? partner : openTotal), withTimes(sign))
             .make(3, at(box));
-        return {weigh, same, find};
+        TutorialStep check(spaced(withTimes(replaced(q.equation, "_", answer))));  // both sides, to be sure
+        for (int side : {full, open})
+            check.look(together({at(side), at(side + 1), at(side + 2)}))
+                .make(3, at(side == full ? fullTotal : openTotal));
+        return {weigh, same, find, check};
     }
 
     void writeUpTo(int count) override {

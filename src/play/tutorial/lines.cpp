@@ -3,34 +3,34 @@
 #include "platform/show/text.h"
 #include "questions/answer_lines.h"
 
-void LinesTutorial::fields(Fields& f) {
-    TutorialPopup::fields(f);
-    f("model", model);
-    f("solvedModel", solvedModel);
+namespace {
+constexpr Colour blue{0x33, 0x51, 0xA5}, green{0x00, 0x8A, 0x4E};  // has changed sides; came of it
 }
 
-// All lines share the height that there is.
-std::vector<Ref<ExpressionRow>> LinesTutorial::write(const Ref<ExpressionRow>& model) {
-    std::vector<Ref<ExpressionRow>> rows;
-    Object* place = model->object->parent();
-    model->object->setActive(false);
-    float share = 1 / static_cast<float>(all.size());
-    for (size_t i = 0; i < all.size(); ++i) {
-        Object* row = model->object->copy("Line_" + std::to_string(i));
-        float top = 1 - share * static_cast<float>(i);
-        row->setAnchors({0, top - share}, {1, top});
-        row->setEdges({8, 6, 8, 6});
-        row->setActive(true);
-        row->setParent(place);
-        rows.emplace_back(row->get<ExpressionRow>());
-        rows.back()->show(all[i].line);
+void LinesTutorial::fields(Fields& f) {
+    TutorialPopup::fields(f);
+    f("lines", row);
+    f("solved", solved);
+}
+
+void LinesTutorial::show(ExpressionRow& row) {
+    std::string text;
+    starts = {0};
+    for (const SolutionLine& line : all) {
+        row.show(line.line);
+        starts.push_back(starts.back() + row.cells().size());
+        text += (text.empty() ? "" : "\n") + line.line;
     }
-    return rows;
+    row.show(text);
+}
+
+Object* LinesTutorial::cell(size_t line, int number) const {
+    return row->cells()[starts[line] + static_cast<size_t>(number)];
 }
 
 Spot LinesTutorial::spots(size_t line, const std::vector<int>& cells) const {
     std::vector<Spot> all;
-    for (int cell : cells) all.push_back(spotOf(shown[line]->cells()[static_cast<size_t>(cell)]));
+    for (int cell : cells) all.push_back(spotOf(this->cell(line, cell)));
     return [whole = together(all)] {
         Place place = whole();
         place.box = place.box.grownBy(place.letters * 0.1f);
@@ -41,18 +41,17 @@ Spot LinesTutorial::spots(size_t line, const std::vector<int>& cells) const {
 std::string LinesTutorial::textOf(size_t line, const std::vector<int>& cells) const {
     std::string text;
     for (int cell : cells)
-        if (auto part = shown[line]->cells()[static_cast<size_t>(cell)]->getBelow<Text>(true))
-            text += (text.empty() ? "" : " ") + part->text();
+        if (auto part = this->cell(line, cell)->getBelow<Text>(true)) text += (text.empty() ? "" : " ") + part->text();
     return text;
 }
 
 std::vector<TutorialStep> LinesTutorial::build() {
     all = lines();
-    write(solvedModel);
-    shown = write(model);
+    show(*solved);
+    show(*row);
     auto everyCell = [&](size_t line) {
         std::vector<int> cells;
-        for (int i = 0; i < std::ssize(shown[line]->cells()); ++i) cells.push_back(i);
+        for (int i = 0; i < static_cast<int>(starts[line + 1] - starts[line]); ++i) cells.push_back(i);
         return cells;
     };
     written.push_back({0, everyCell(0)});
@@ -75,6 +74,8 @@ std::vector<TutorialStep> LinesTutorial::build() {
         for (const LineMove& move : line.moves) {
             if (isSame(move)) continue;
             Spot from = spots(i - 1, move.from), to = spots(i, move.to);
+            for (auto [place, cells] : {std::pair{i - 1, &move.from}, {i, &move.to}})
+                for (int moved : *cells) solved->setColour(blue, starts[place] + static_cast<size_t>(moved), 1);
             told.look(from).bring(textOf(i - 1, move.from), from, to, put(move.to), textOf(i, move.to));
         }
         const std::vector<int> result = line.to.empty() ? rest : line.to;
@@ -86,13 +87,13 @@ std::vector<TutorialStep> LinesTutorial::build() {
         }
         steps.push_back(std::move(told));
     }
+    solved->setColour(green, starts.back() - 1);
     return steps;
 }
 
 void LinesTutorial::writeUpTo(int count) {
-    for (const auto& line : shown)
-        for (Object* cell : line->cells()) cell->setActive(false);
+    for (Object* each : row->cells()) each->setActive(false);
     for (int i = 0; i < std::max(count, 1); ++i)
-        for (int cell : written[static_cast<size_t>(i)].cells)
-            shown[written[static_cast<size_t>(i)].line]->cells()[static_cast<size_t>(cell)]->setActive(true);
+        for (int each : written[static_cast<size_t>(i)].cells)
+            cell(written[static_cast<size_t>(i)].line, each)->setActive(true);
 }

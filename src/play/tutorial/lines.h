@@ -29,11 +29,12 @@ private:
         size_t line;
         std::vector<int> cells;
     };
-    std::vector<Ref<ExpressionRow>> write(const Ref<ExpressionRow>& model);
+    void show(ExpressionRow& row);
+    Object* cell(size_t line, int number) const;
     Spot spots(size_t line, const std::vector<int>& cells) const;
     std::string textOf(size_t line, const std::vector<int>& cells) const;
-    Ref<ExpressionRow> model, solvedModel;  // for all lines
+    Ref<ExpressionRow> row, solved;  // each with all lines
     std::vector<SolutionLine> all;
-    std::vector<Ref<ExpressionRow>> shown;
+    std::vector<size_t> starts;  // the first cell of each line, and the end of the last
     std::vector<Part> written;
 };
