@@ -236,6 +236,17 @@ void LinesBoard::colour(int row, int box, int count, Colour colour) {
             wanted.line->setColour(colour, static_cast<size_t>(cell), 1);
 }
 
+void LinesBoard::note(int row, int place, const std::string& text, Colour colour) {
+    constexpr float side = 34, gap = 10;
+    auto letters = Object::make("Note", this->row(row).line->object)->add<Text>();
+    letters->object->setAnchors({1, .5f}, {1, .5f});
+    letters->object->setAnchoredPosition({gap + side * (static_cast<float>(place) + 0.5f), 0});
+    letters->object->setSizeDelta({side, side * 1.3f});
+    letters->setStyle({.bold = true, .size = 34, .wraps = false});
+    letters->set(text);
+    letters->setColour(colour);
+}
+
 void LinesBoard::write(int row, int box, const std::string& text) {
     Object* there = cell(row, box);
     if (there && there->find("Txt")) writeDigits(*there, text, 0, false);

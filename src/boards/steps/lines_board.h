@@ -27,10 +27,11 @@ public:
     void arrange();                  // in a room that has changed
     void mark(int row, bool right);  // until the next `show`
     void colour(int row, int box, int count, Colour colour);
-    bool fits() const { return free >= 0; }                 // with all rows; else it is scrolled
-    bool leavesFree(const Object& other) const;             // nothing is written there
-    void write(int row, int box, const std::string& text);  // into a box of the row that is open
-    Object* cell(int row, int box) const;                   // none for a "^"
+    void note(int row, int place, const std::string& text, Colour colour);  // in the margin on its right
+    bool fits() const { return free >= 0; }                                 // with all rows; else it is scrolled
+    bool leavesFree(const Object& other) const;                             // nothing is written there
+    void write(int row, int box, const std::string& text);                  // into a box of the row that is open
+    Object* cell(int row, int box) const;                                   // none for a "^"
 
 private:
     struct Row {

@@ -76,7 +76,7 @@ private:
     std::vector<int> closest(const Boxes& part, int near) const {
         int best = -1;
         for (int at = 0; !part.empty() && at + static_cast<int>(part.size()) <= static_cast<int>(boxes.size()); ++at) {
-            bool fits = !goesOn(part.back(), static_cast<size_t>(at) + part.size());
+            bool fits = !goesOn(static_cast<size_t>(at) + part.size()) && !hasFactor(static_cast<size_t>(at));
             for (size_t i = 0; i < part.size(); ++i) {
                 size_t box = static_cast<size_t>(at) + i;
                 fits &= !taken[box] && boxes[box].text == part[i].text;
@@ -87,11 +87,15 @@ private:
         for (int i = 0; best >= 0 && i < static_cast<int>(part.size()); ++i) found.push_back(best + i);
         return found;
     }
+    bool isLetter(size_t box) const { return boxes[box].text == "x" || boxes[box].text == "y"; }
+    // The x of 3x isn't a lone x.
+    bool hasFactor(size_t box) const {
+        return isLetter(box) && box > 0 && std::isdigit(static_cast<unsigned char>(boxes[box - 1].text[0]));
+    }
     // 25 isn't a part of 25x, nor x of x².
-    bool goesOn(const StepBox& last, size_t next) const {
+    bool goesOn(size_t next) const {
         if (next >= boxes.size() || isOfLetter) return false;
-        auto isLetter = [](const StepBox& box) { return box.text == "x" || box.text == "y"; };
-        return isLetter(boxes[next]) || (isLetter(last) && boxes[next].text == "^");
+        return isLetter(next) || (isLetter(next - 1) && boxes[next].text == "^");
     }
     const Boxes& boxes;
     std::vector<bool> taken;
@@ -130,6 +134,13 @@ std::vector<LessonStep> lessonSteps(const SteppedQuestion& question, const std::
             }
         bool moves = step.kind == Note::MoveVariable || step.kind == Note::MoveConstant;
         int place = moves || next.from.empty() ? static_cast<int>(rows[row].boxes.size()) : next.from.front();
+        if (moves) next.moved = inWords(step.part), next.becomes = inWords(step.result);
+        if (step.kind == Note::MoveMultiplierInDiv && next.from.size() == 1)
+            next.moved = rows[row - 1].boxes[static_cast<size_t>(next.from[0])].text;
+        for (const LessonStep& before : steps)  // what became shorter on its left
+            if (!moves && !next.from.empty() && before.row == step.row && !before.from.empty() &&
+                before.from.front() < next.from.front())
+                place += static_cast<int>(before.to.size()) - static_cast<int>(before.from.size());
         if (row == 1 && rows[row].boxes[0].text == "=") ++place;  // the question has no sign in front
         next.to = after[row].take(solvingBoxes(step.result, Solving::Mixed), place);
         steps.push_back(next);

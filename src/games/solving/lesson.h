@@ -7,7 +7,8 @@ struct LessonStep {
     int row = 0;            // that it writes into; several steps may share one
     std::vector<int> from;  // boxes of the row before
     std::vector<int> to;
-    std::string part;  // "(4*2)"
+    std::string part;            // "(4*2)"
+    std::string moved, becomes;  // what goes to the other side, "+ 4" and "− 4"; none: something is worked out
 };
 std::vector<LessonStep> lessonSteps(const SteppedQuestion& question, const std::vector<StepRow>& rows);
 std::vector<int> everyBox(const StepRow& row);

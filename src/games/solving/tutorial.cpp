@@ -3,6 +3,7 @@
 
 #include "games/solving/lesson.h"
 #include "games/solving/solving_game.h"
+#include "platform/show/text.h"
 
 class SolvingTutorial : public TutorialPopup {
 public:
@@ -23,6 +24,7 @@ private:
         std::vector<int> boxes;
     };
     const SolvingGame& game() const { return dynamic_cast<const SolvingGame&>(*Game::live()); }
+    void noteRules();  // beside each row of the solution the letter of what is worked out in it
     TutorialStep explain(size_t number);
     void copy(TutorialStep& told, int row, int upTo);
     Spot spots(int row, const std::vector<int>& boxes) const;
@@ -55,6 +57,7 @@ std::vector<TutorialStep> SolvingTutorial::build() {
     solved->showSolved(rows);
     if (rules) game().showRules(*rules), showNextParts(*solved, question, all, true);
     lesson = lessonSteps(question, rows);
+    if (rules) noteRules();
     for (const StepRow& row : rows) done.emplace_back(row.boxes.size());
     write(0, everyBox(rows[0]));
     std::vector<TutorialStep> steps;
@@ -62,6 +65,17 @@ std::vector<TutorialStep> SolvingTutorial::build() {
     steps.push_back(TutorialStep((game().kind() == Solving::Equation ? "x = " : "= ") + question.answerText)
                         .make(static_cast<int>(written.size()), board->spot(last, end - 1)));
     return steps;
+}
+
+void SolvingTutorial::noteRules() {
+    std::vector<std::string> letters;
+    for (size_t i = 0; i < lesson.size(); ++i) {
+        if (i == 0 || lesson[i].row != lesson[i - 1].row) letters.clear();
+        auto letter = rules->find(game().ruleOf(lesson[i].part))->find("Letter")->get<Text>();
+        if (std::find(letters.begin(), letters.end(), letter->text()) != letters.end()) continue;
+        solved->note(lesson[i].row - 1, static_cast<int>(letters.size()), letter->text(), letter->colour());
+        letters.push_back(letter->text());
+    }
 }
 
 void SolvingTutorial::writeUpTo(int count) {
@@ -125,7 +139,11 @@ TutorialStep SolvingTutorial::explain(size_t number) {
         if (i + 1 == step.from.size() || step.from[i + 1] != step.from[i] + 1)
             told.look(spots(step.row - 1, std::exchange(part, {})));
     }
-    if (!step.to.empty()) told.make(write(step.row, step.to), spots(step.row, step.to));
+    const Spot from = spots(step.row - 1, step.from), to = spots(step.row, step.to);
+    if (!step.to.empty() && !step.moved.empty())
+        told.bring(step.moved, from, to, write(step.row, step.to), step.becomes);
+    else if (!step.to.empty())
+        told.make(write(step.row, step.to), to);
     if (number + 1 == lesson.size() || lesson[number + 1].row != step.row)
         copy(told, step.row, static_cast<int>(rows[static_cast<size_t>(step.row)].boxes.size()));
     return told;
