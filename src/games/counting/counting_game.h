@@ -36,7 +36,7 @@ private:
     void writeTyped();
     static void showFaint(Object& gap, const std::string& answer);
     void placeNib();
-    void resized(Vec) { placeNib(); }
+    void resized(Vec) { after(0, &CountingGame::placeNib); }  // when the board has its new place
 
     Ref<Object> boards, done;
     Ref<Text> title;
