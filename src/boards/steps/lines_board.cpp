@@ -210,7 +210,8 @@ void LinesBoard::arrange() {
     float part = isFilm ? std::min(1.f, inFilm / static_cast<float>(rows.size())) : 1;
     float high = std::max((room.y - markRoom) / (extent.y * part), largest * leastForHeight);
     float size = std::clamp(std::min(room.x / extent.x, high), leastSize, largest);
-    if (room.x / extent.x < leastSize) {
+    const bool hasRoomBelow = rows.size() == 2;  // the question, and a box for the answer
+    if (room.x / extent.x < (hasRoomBelow ? legible : leastSize)) {
         float inTwoLines = std::min(legible, largest);
         for (const Row& row : rows) {
             row.line->setSize(legible);

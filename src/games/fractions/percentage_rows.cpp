@@ -68,6 +68,6 @@ std::string percentageEquation(const SteppedQuestion& question, const std::strin
     const std::string phrase = joined(words, isText ? " " : ""), part = unless(FindPart, question.partVal),
                       equals = isText ? " = " : "=";
     if (form == WrittenAs::TwoRows)
-        return phrase + "\n" + (question.percentageModeType == FindPart ? part : fromRight ? part + "=" : "=" + part);
+        return phrase + "\n" + (fromRight ? part + "=" : "=" + part);
     return fromRight ? part + equals + phrase : phrase + equals + part;
 }

@@ -5,6 +5,7 @@
 #include "games/solving/rounds.h"
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
+#include "platform/layout/wide.h"
 #include "platform/motion/tween.h"
 #include "platform/template/template.h"
 #include "platform/world/world.h"
@@ -209,6 +210,7 @@ void SolvingGame::showTools() {
 // A short question stands beside the buttons, a long one below them.
 void SolvingGame::shareRoom() {
     constexpr float edge = 28, tools = 104;
+    takeWholeHeight(!state().choices && Wide::isNow());
     auto leave = [&](float top) {
         steps->object->setEdges({edge, edge, edge, top});
         steps->arrange();

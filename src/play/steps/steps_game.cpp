@@ -1,5 +1,6 @@
 #include "play/steps/steps_game.h"
 
+#include "platform/layout/wide.h"
 #include "play/answer_hint.h"
 
 void StepsGame::fields(Fields& f) {
@@ -18,6 +19,7 @@ void StepsGame::layOut() {
 void StepsGame::shareRoom() {
     constexpr float edge = 28, line = 112, besideButton = 96;
     bool isTyped = !state().choices;
+    takeWholeHeight(isTyped && Wide::isNow());
     Vec room = panel->size();
     row->object->setEdges(isTyped ? Object::Edges{besideButton, room.y - line + 10, edge, 14}
                                   : Object::Edges{edge, edge, edge, edge});
