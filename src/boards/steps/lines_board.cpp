@@ -183,7 +183,9 @@ Spot LinesBoard::spot(int row, int box) const {
         Object* there = cell(row, box);
         if (!there) return {};
         Place place = spotOf(there)();
-        place.box = place.box.grownBy(place.letters * 0.1f);
+        // A power stands in the round corner of its frame.
+        const bool isPower = plan[static_cast<size_t>(row)].boxes[static_cast<size_t>(box)].place == StepBox::Power;
+        place.box = place.box.grownBy(place.letters * (isPower ? 0.3f : 0.1f));
         return place;
     };
 }

@@ -121,6 +121,8 @@ private:
             for (const StepBox& each : rows[r].boxes) {
                 ++box;
                 if (box < 2 || known.empty()) continue;
+                const auto at = static_cast<size_t>(box);  // the 6 of 6a stays, even if a is 6, too
+                if (isSecond && at < rows[r - 1].boxes.size() && rows[r - 1].boxes[at].text == each.text) continue;
                 if (each.text != known[0].first && each.text != known[0].first + "²") continue;
                 places[{static_cast<int>(r), box}] = known[0].second;
                 known.erase(known.begin());
