@@ -212,8 +212,10 @@ void TutorialPopup::showProgress(bool isNewStep) {
     if (playing) fillTo(bar, 1, (1 - bar->look().amount) * all).ease(Ease::Linear);
 }
 
-void TutorialPopup::resized(Vec) {  // marks and boards find their new places
-    if (step < end()) goTo(step);
+void TutorialPopup::resized(Vec) {  // marks and boards find their new places; what stood still goes on doing so
+    if (step >= end()) return;
+    enter(step);
+    wait(0.2f);
 }
 
 // --- jumps ---
