@@ -5,6 +5,7 @@
 #include "platform/show/snapshot.h"
 #include "platform/world/object.h"
 #include "shell/screens.h"
+#include "shell/topics.h"
 
 class GalleryScreen : public ScreenRoot {
 public:
@@ -16,6 +17,8 @@ public:
         f("sparks", sparks);
         f("turn", &GalleryScreen::turn);
         f("burst", &GalleryScreen::burst);
+        f("pie", pie);
+        f("cutPie", &GalleryScreen::cutPie);
     }
     void started() override {
         Shape line, area;
@@ -25,6 +28,7 @@ public:
         area.polygon({{90, -30}, {150, -30}, {165, 15}, {120, 32}, {80, 10}});
         lines->setShape(std::move(line));
         areas->setShape(std::move(area));
+        cutPie(nullptr);
     }
 
 private:
@@ -33,6 +37,21 @@ private:
         turnPage(page, 0.8f);
     }
     void burst(Object*) { sparks->burst(); }
+
+    // One pie in two to ten wedges, each in a topic's colour.
+    void cutPie(Object*) {
+        pieces = pieces == 10 ? 2 : pieces + 1;
+        for (Object* old : std::vector<Object*>(pie->children())) destroy(old);
+        const float part = 360.f / static_cast<float>(pieces);
+        for (int i = 0; i < pieces; ++i) {
+            auto wedge = Object::make("Wedge_" + std::to_string(i), pie)->add<Drawing>();
+            wedge->setShape(std::move(
+                Shape().sector({}, 44, 90 - part * static_cast<float>(i + 1), 90 - part * static_cast<float>(i))));
+            wedge->setColour(topics()[static_cast<size_t>(i)].face);
+        }
+    }
+    int pieces = 1;
+    Ref<Object> pie;
     Ref<Drawing> lines, areas;
     Ref<TurningPage> page;
     Ref<Sparks> sparks;

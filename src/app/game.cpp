@@ -1,5 +1,6 @@
 #include "app/game.h"
 
+#include "app/workshop.h"
 #include "locale/locale.h"
 #include "menu/family/first_run.h"
 #include "menu/setup/way_in.h"
@@ -36,6 +37,7 @@ public:
 private:
     void onKey(KeyPress key) {
         if (key.key == Key::Escape) Screens::back(false);
+        if (key.key == Key::F12 && Screens::topName() == "MainScreen") Screens::open("Workshop");
     }
     void childChanged() {
         Audio::followChild();
@@ -115,10 +117,7 @@ bool openByName(const std::string& name) {
         if (isPopup) openSettings(*button, {});
         return isPopup || (Games::exists(*button) && Games::play(*button));
     }
-    static constexpr std::string_view practice[] = {"PracticeAgainstClock", "PracticeAllSizes", "PracticeThreeNumbers"};
-    if (std::find(std::begin(practice), std::end(practice), name) != std::end(practice))  // games without a button
-        return Games::play(
-            {.topic = "Addition", .slot = -1, .text = "txt_AdditionTopic", .screen = name});
+    if (name.starts_with("Practice")) return Games::play(practiceWay(name));
     if (Screens::exists(name)) return static_cast<bool>(Screens::open(name));
     openWorkout(columnWork(name));  // "12×34"
     return !columnWork(name).empty();

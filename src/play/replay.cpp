@@ -1,12 +1,15 @@
 #include "play/replay.h"
 
+#include "engines/algebra/equation_maker.h"
+#include "platform/data/characters.h"
 #include "questions/explained.h"
 #include "questions/forms/forms.h"
 #include "shell/games.h"
 
 namespace {
 std::optional<KeptAnswer> replayed;
-}
+std::string wantedEquation;
+}  // namespace
 
 bool canReplay(const KeptAnswer& answer) {
     const Way* button = wayNamed(answer.ModeName, answer.SubModeName);
@@ -24,3 +27,15 @@ bool replay(const KeptAnswer& answer) {
 
 const KeptAnswer* replayedAnswer() { return replayed ? &*replayed : nullptr; }
 void endReplay() { replayed.reset(); }
+
+void fixEquation(const std::string& equation) { wantedEquation = replaced(withoutCase(equation), " ", ""); }
+
+std::optional<KeptAnswer> fixedEquation() {
+    const bool isEquation = wantedEquation.find('=') != wantedEquation.npos;
+    const bool simplifies = Games::button().screen == "SimplifyGame";
+    if (wantedEquation.empty() || Games::button().topic != "Algebra" || isEquation == simplifies) return {};
+    KeptAnswer answer;
+    std::string x = simplifies ? "" : EquationMaker::solveEquation(wantedEquation);  // "x = 3"
+    answer.Equation = wantedEquation + (simplifies ? "=?" : ";" + x.substr(x.rfind(' ') + 1));
+    return answer;
+}

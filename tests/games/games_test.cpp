@@ -225,7 +225,9 @@ TEST(Games, ASlipInAnyNumberIsToldWithTheRightOne) {
 
 TEST(Games, PlainPracticeCountsAndKeepsNoRecords) {
     ColumnPlayer game;
-    for (const char* screen : {"PracticeAgainstClock", "PracticeAllSizes", "PracticeThreeNumbers"}) {
+    const std::pair<const char*, int> practice[] = {
+        {"PracticeAgainstClock", 10}, {"PracticeAllSizes", 30}, {"PracticeThreeNumbers", 30}, {"PracticeTable", 20}};
+    for (const auto& [screen, questions] : practice) {
         SCOPED_TRACE(screen);
         ASSERT_TRUE(openByName(screen));
         game.wait(1);
@@ -237,7 +239,7 @@ TEST(Games, PlainPracticeCountsAndKeepsNoRecords) {
             game.wait(2.4);
         }
         ASSERT_TRUE(game.hasResult());
-        EXPECT_EQ(Game::live()->outcome().right, 30);
+        EXPECT_EQ(Game::live()->outcome().right, questions);
         game.wait(1);
         game.say("tap Home");
         game.wait(1);

@@ -5,11 +5,13 @@
 #include <set>
 
 #include "game_player.h"
+#include "games/solving/solving_game.h"
 #include "menu/family/grown_up_gate.h"
 #include "platform/control/control.h"
 #include "platform/data/preferences.h"
 #include "platform/data/random.h"
 #include "platform/device/device.h"
+#include "platform/draw/picture.h"
 #include "platform/show/text.h"
 #include "platform/sound/sound.h"
 #include "platform/template/template.h"
@@ -404,6 +406,44 @@ TEST(Shell, LinksOfAStoreLeadToWhatIsNew) {
         bool isNew = std::string(c.topic) == "Geometry";
         EXPECT_EQ(Children::text("PerimeterBadgeStatus"), isNew ? "0" : "01");
     }
+}
+
+TEST(Shell, TheWorkshopOpensFromTheHubAloneAndItsEquationIsAskedUntilItOpensAgain) {
+    GamePlayer game;
+    game.say("open Addition/txt_1DigitAdd");
+    game.wait(1);
+    game.say("key F12");
+    game.wait(1);
+    EXPECT_FALSE(game.find("Workshop"));
+    game.leave();
+    game.say("key F12");
+    game.wait(1);
+    game.say("tap Equation");
+    for (char sign : std::string("2x+3=9")) game.say(std::string("key ") + sign);
+    for (bool isFixed : {true, false}) {
+        game.say("open Algebra/txt_Medium");
+        game.wait(1);
+        auto solving = Games::screen()->get<SolvingGame>();
+        EXPECT_EQ(solving->question().firstText == "2x+3=9", isFixed) << solving->question().firstText;
+        game.leave();
+        game.say("open Workshop");
+        game.wait(1);
+    }
+}
+
+TEST(Shell, ASharedPictureIsAmongTheUsersOwn) {
+    GamePlayer game;
+    const Path folder = Preferences::text("device.pictures");
+    game.say("open Settings");
+    game.wait(1);
+    game.say("tap btnOurstory");
+    game.wait(0.5);
+    game.say("tap Share");
+    game.wait(1);
+    EXPECT_TRUE(game.find("PictureSaved"));
+    auto saved = Picture::read(readFile(folder / "Sumwise.png").value_or(""));
+    ASSERT_TRUE(saved);
+    EXPECT_GE(saved->width, 400);
 }
 
 TEST(Shell, OnlyGrownUpsAreLedToTheStore) {

@@ -1,44 +1,90 @@
 #include "games/column/practice_game.h"
 
+#include "games/column/tables.h"
+#include "platform/data/number.h"
 #include "platform/data/random.h"
+#include "questions/sums/drills.h"
 #include "questions/sums/sums.h"
+#include "questions/topics.h"
+#include "shell/games.h"
+#include "store/children.h"
 
 namespace {
 Registered<PracticeGame> registered;
-constexpr int totalQuestions = 30;
+constexpr int totalQuestions = 30, linesOfTable = 20;
+
+std::string chosenTables() {
+    return Children::choicesOf(Games::button().topic, "Sequential").attribute("enableNumber").value();
+}
 }  // namespace
 
 void PracticeGame::fields(Fields& f) {
     WrittenGame::fields(f);
-    f.may("OperatorType", OperatorType);
-    f.may("startFrom", startFrom);
-    f.may("endTo", endTo);
     f.may("numbers", numbers);
-    f.may("timePerQuestion", timePerQuestion);
-    f.may("isEasyMode", isEasyMode);
+    f.may("hasClock", hasClock);
+}
+
+bool PracticeGame::isTable() { return Games::isPlaying(Kind::Table); }
+
+void PracticeGame::started() {
+    sign = signOf(Games::button().topic);
+    if (numbers == 3 && sign != "-") sign = "+";
+    if (isTable()) Games::table = firstTable(sign, chosenTables());
+    WrittenGame::started();
+}
+
+void PracticeGame::newRound(bool fromResult) {
+    if (isTable() && fromResult) Games::table = nextTable(sign, chosenTables(), Games::table);
+    WrittenGame::newRound(fromResult);
 }
 
 int PracticeGame::generate() {
     std::vector<SumQuestion> questions;
-    addSums(questions, totalQuestions,
-            {.sign = OperatorType, .startFrom = startFrom, .endTo = endTo, .numbers = numbers});
+    SumSettings s{.sign = sign, .endTo = 999, .numbers = numbers};
+    if (numbers == 3) s.endTo = 9;
+    int count = totalQuestions;
+    if (isTable()) {
+        addTable(questions, sign == "-" ? linesOfTable - Games::table : linesOfTable, sign, Games::table);
+        return beginRound(std::move(questions));
+    }
+    if (hasClock) {
+        TimedSettings timed = timedSettings(Games::button().topic, "DualMode");
+        timePerQuestion = timed.timer;
+        isEasyMode = timed.difficultyLevel != "2";
+        count = timed.NumberOfQuestion;
+        s = sizedForRace(s, readInt(timed.questionDigits));
+    }
+    addSums(questions, count, s);
     return beginRound(std::move(questions));
 }
 
 RoundRules PracticeGame::rules() const {
     RoundRules rules;
-    rules.choices = rules.keypad = {.retries = Retries::None, .records = 0};
+    rules.choices = rules.keypad = {.retries = isTable() ? Retries::UntilRight : Retries::None, .records = 0};
     rules.secondsPerQuestion = timePerQuestion;
     return rules;
 }
 
 ColumnWays PracticeGame::ways() const {
-    ColumnWays ways{.carries = Carries::None, .choices = round.choices};
+    ColumnWays ways = WrittenGame::ways();
+    ways.longForm = false;
+    ways.carries = fillsCarries && isInColumns && !round.choices ? Carries::Filled : Carries::None;
     if (!isEasyMode && !round.choices) ways.ask = Ask::Row, ways.askedRow = askedRow;
     return ways;
 }
 
-std::vector<std::string> PracticeGame::wrongChoices() { return wrongNumbers(asked().Ans, 4); }
+std::vector<std::string> PracticeGame::wrongChoices() {
+    NumberChoices choices = choiceSettings();
+    choices.rangeEndto = static_cast<int>(std::max(asked().first, asked().second));
+    if (isTable())
+        for (const SumQuestion& line : sums) choices.among.push_back(line.Ans);
+    return wrongNumbers(readFloat(rightAnswer), choicesWanted(), choices);
+}
+
+void PracticeGame::updateButtons() {
+    directionButton->setActive(true);
+    offerCarries(sign != "/" && isInColumns && !round.choices && isEasyMode);
+}
 
 void PracticeGame::ask(Why why) {
     if (why == Why::NewQuestion) askedRow = chance().between(0, numbers);

@@ -14,7 +14,7 @@
 
 namespace {
 Registered<NegativeGame> registered;
-constexpr int questionsOfRound = 10, easyOnes = 5;
+constexpr int easyOnes = 5;
 constexpr const char* firstProducts = "NegativeMulHintHelpCompleteStatus";
 
 std::string inBrackets(float number) { return number < 0 ? "(" + general(number) + ")" : general(number); }
@@ -27,12 +27,12 @@ int NegativeGame::generate() {
     std::string sign = signOf(Games::button().topic);
     sums.clear();
     if (sign == "*" && isFirstRoundOfProducts()) addNegatives(sums, easyOnes, sign, true);
-    addNegatives(sums, questionsOfRound - static_cast<int>(sums.size()), sign);
+    addNegatives(sums, questionCount() - static_cast<int>(sums.size()), sign);
     return static_cast<int>(sums.size());
 }
 
 RoundRules NegativeGame::rules() const {
-    RoundRules rules;
+    RoundRules rules = BoxChoiceGame::rules();
     rules.wrongSticks = true;
     rules.times.chosenNext = 1500;
     return rules;
@@ -71,7 +71,7 @@ void NegativeGame::describe(Answer& data) const {
 }
 
 std::string NegativeGame::tutorialScreen() const {
-    return Games::button().topic == "Multiplication" ? "NegativeTutorial" : "";
+    return Games::button().topic == "Multiplication" && !isChallenge() ? "NegativeTutorial" : "";
 }
 
 void NegativeGame::showSolved(Object& page) const {

@@ -2,6 +2,7 @@
 
 #include "locale/locale.h"
 #include "menu/family/grown_up_gate.h"
+#include "menu/family/other_apps.h"
 #include "platform/control/button.h"
 #include "platform/data/preferences.h"
 #include "platform/device/device.h"
@@ -33,6 +34,7 @@ void SettingScreen::fields(Fields& f) {
     f("onTab", &SettingScreen::onTab);
     f("onSwitch", &SettingScreen::onSwitch);
     f("onAnswers", &SettingScreen::onAnswers);
+    f("onOtherApps", &SettingScreen::onOtherApps);
     f("onBtnRateUsButtonClick", &SettingScreen::onBtnRateUsButtonClick);
 }
 
@@ -47,6 +49,7 @@ void SettingScreen::started() {
         pages->findDeep(screen)->setActive(Screens::exists(screen));
     object->findDeep("btn_RateUs")->setActive(!Device::storePage().empty());
     pages->findDeep("isShowVibrationInGame")->setActive(Device::canVibrate());
+    pages->findDeep("OtherApps")->setActive(hasOtherApps());
     showTab(tabs->child(0));
     showValues();
 }
@@ -96,6 +99,14 @@ Sequence SettingScreen::onBtnRateUsButtonClick(Object* button) {
     co_await pressed();
     askGrownUp({this, &SettingScreen::OpenRateUS});
 }
+
+Sequence SettingScreen::onOtherApps(Object* row) {
+    if (!press(row)) co_return;
+    co_await pressed();
+    askGrownUp({this, &SettingScreen::openOtherApps});
+}
+
+void SettingScreen::openOtherApps() { Screens::open("OtherApps"); }
 
 void SettingScreen::OpenRateUS() {
     Preferences::set("RateUsDone", 1);

@@ -13,6 +13,8 @@ public:
     void onAnswers(Object* pressed, bool on);
     Sequence onBtnRateUsButtonClick(Object* pressed);  // for grown-ups
     void OpenRateUS();
+    Sequence onOtherApps(Object* pressed);
+    void openOtherApps();
 
 private:
     void showValues();

@@ -22,6 +22,7 @@ void AnswerPagesScreen::fields(Fields& f) {
     f("list", list);
     f("NoDataFound", NoDataFound);
     f("rangeText", rangeText);
+    f.may("only", only);
     f("onTab", &AnswerPagesScreen::onTab);
     f("onSwipe", &AnswerPagesScreen::onSwipe);
     f("OnWrongItemButtonClick", &AnswerPagesScreen::OnWrongItemButtonClick);
@@ -47,7 +48,7 @@ void AnswerPagesScreen::fill() {
             [&](auto& answer) { return isInRange(answer) && answer.marks.find('T') != std::string::npos; }));
     for (Object* tab : tabs->children()) {
         auto place = static_cast<size_t>(tab->index());
-        tab->setActive(place < pages.size());
+        tab->setActive(place < pages.size() && (only.empty() || tab->name == only));
         if (place < pages.size()) tab->find("Count")->get<Text>()->set(std::to_string(pages[place].size()));
     }
     showPage(page);
@@ -87,7 +88,7 @@ void AnswerPagesScreen::onTab(Object* tab) {
 
 void AnswerPagesScreen::onSwipe(int way) {
     int next = page + way;
-    if (!Gate::isOpen() || next < 0 || next >= static_cast<int>(pages.size())) return;
+    if (!Gate::isOpen() || !only.empty() || next < 0 || next >= static_cast<int>(pages.size())) return;
     Audio::play("page");
     showPage(next);
     stopTweens(list->object);

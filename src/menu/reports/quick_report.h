@@ -10,7 +10,7 @@ public:
     void fields(Fields& f) override;
     void woken() override;
     void started() override {
-        if (pages.empty()) fill();
+        if (pages.empty()) only.empty() ? fill() : FillData("total", only);
     }
 
     void FillData(const std::string& range, const std::string& page);  // "total" or "today"; the name of a tab
@@ -22,6 +22,7 @@ private:
     void fill();
     void showPage(int page);
     void fillLine(Object* line, int number);
+    std::string only;  // the name of a tab: the others aren't there
     Ref<Object> tabs, NoDataFound;
     Ref<LongList> list;
     Ref<class Text> rangeText;

@@ -7,6 +7,7 @@
 #include "menu/setup/way_in.h"
 #include "platform/control/button.h"
 #include "platform/data/characters.h"
+#include "platform/effects/in_turn.h"
 #include "platform/layout/groups.h"
 #include "platform/layout/wide.h"
 #include "platform/show/text.h"
@@ -85,7 +86,9 @@ void SettingRow::illustrate(Object& each, const SettingChoice& choice, const Way
         tileHeight = withExample;
         longest = std::max(longest, signCount(choice.example));
         label->setEdges({10, exampleHeight + 4, 10, 4});
-        each.find("Example")->get<Text>()->set(choice.example);
+        auto steps = split(choice.example, "|");
+        each.find("Example")->get<Text>()->set(steps[0]);
+        each.find("Example")->get<InTurn>()->show(steps);
         each.find("Example")->setActive(true);
     }
     if (button.topic != "Geometry") return;

@@ -120,6 +120,7 @@ void Player::start(const Words& settings) {
     Preferences::set("device.feature.org.chromium.arc", device == "chromebook" ? 1 : 0);
     Preferences::set("device.feature.com.google.android.play.feature.HPE_EXPERIENCE", device == "pc" ? 1 : 0);
     Preferences::set("device.feature.android.hardware.vibrator", device == "phone" ? 1 : 0);
+    Preferences::set("device.pictures", (temporaryFolder() / "pictures").string());  // none of the user's own
     chance() = Random(seed);
     game = std::make_unique<Stage>(size);
     if (hooks.begin) hooks.begin(language);

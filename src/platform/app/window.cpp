@@ -35,6 +35,7 @@ Key keyOf(const SDL_Keysym& pressed) {
         case SDLK_SPACE: return Key::Space;
         case SDLK_ESCAPE:
         case SDLK_AC_BACK: return Key::Escape;
+        case SDLK_F12: return Key::F12;
         case SDLK_BACKSPACE: return Key::Backspace;
         case SDLK_DELETE: return Key::Delete;
         case SDLK_TAB: return Key::Tab;

@@ -1,11 +1,14 @@
 #include "platform/device/device.h"
 
+#include <SDL.h>
 #include <spawn.h>
 
 #include <algorithm>
 #include <cstdlib>
 
+#include "platform/data/files.h"
 #include "platform/data/preferences.h"
+#include "platform/draw/picture.h"
 #include "platform/log.h"
 
 extern char** environ;
@@ -28,6 +31,19 @@ std::string localePart(bool country) {  // "de_AT.UTF-8"
     auto line = locale.find('_');
     if (country) return line == locale.npos ? "" : locale.substr(line + 1);
     return locale == "C" || locale == "POSIX" ? "en" : locale;
+}
+
+// As the user's desktop names it: XDG_PICTURES_DIR="$HOME/Bilder".
+Path picturesFolder() {
+    if (std::string chosen = answer("pictures", ""); !chosen.empty()) return chosen;
+    const char* home = std::getenv("HOME");
+    const Path own = home ? home : ".";
+    constexpr std::string_view start = "XDG_PICTURES_DIR=\"$HOME/";
+    std::string names = readFile(own / ".config/user-dirs.dirs").value_or("");
+    size_t at = names.find(start);
+    if (at == names.npos) return own / "Pictures";
+    at += start.size();
+    return own / names.substr(at, names.find('"', at) - at);
 }
 
 bool run(const char* program, const std::string& argument) {
@@ -67,6 +83,12 @@ bool Device::openPage(const std::string& address) {
     logLine("Opens " + address);
     bool hasDesktop = std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
     return hasDesktop && run("xdg-open", address);
+}
+
+bool Device::share(const Picture& picture, const std::string& words) {
+    if (!picture.save(picturesFolder() / "Sumwise.png")) return false;
+    SDL_SetClipboardText(words.c_str());
+    return true;
 }
 
 std::string Device::storePage() { return answer("storePage", SUMWISE_STORE_PAGE); }

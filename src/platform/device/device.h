@@ -22,7 +22,10 @@ public:
     static Vec shape(Vec screen);  // of a screen that follows
 
     static bool openPage(const std::string& address);  // in the browser; only http, https and store addresses
-    static std::string storePage();                    // the game's own, where it can be rated; empty: it has none
+    // Hands a picture and some words to whoever is to see them. A PC keeps the picture among the user's own, and the
+    // words to paste.
+    static bool share(const class Picture& picture, const std::string& words);
+    static std::string storePage();  // the game's own, where it can be rated; empty: it has none
 
     static void quit();
     static bool wantsToQuit();

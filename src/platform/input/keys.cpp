@@ -15,6 +15,7 @@ std::optional<Key> keyNamed(std::string_view name) {
         {"Enter", Key::Enter},
         {"Space", Key::Space},
         {"Escape", Key::Escape},
+        {"F12", Key::F12},
         {"Backspace", Key::Backspace},
         {"Delete", Key::Delete},
         {"Tab", Key::Tab},

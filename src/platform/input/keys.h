@@ -35,6 +35,7 @@ enum class Key : unsigned char {
     Enter,
     Space,
     Escape,
+    F12,
     Backspace,
     Delete,
     Tab,

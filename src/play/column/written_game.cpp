@@ -182,7 +182,8 @@ std::string WrittenGame::stored(int question) const { return SumForm::write(sums
 void WrittenGame::onDirection(Object* pressed) {
     if (!press(pressed) || state().state != Round::Open) return;
     isInColumns = !isInColumns;
-    Children::setHubEntry(button().topic, button().slot, "isShowVertical", isInColumns ? "1" : "0");
+    if (Children::hubEntry(button().topic, button().slot))  // practice has none
+        Children::setHubEntry(button().topic, button().slot, "isShowVertical", isInColumns ? "1" : "0");
     round.touched();
     clearBoard(Why::Retry);
 }
