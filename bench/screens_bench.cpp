@@ -3,6 +3,7 @@
 
 #include <algorithm>
 #include <chrono>
+#include <thread>
 
 #include "app/game.h"
 #include "boards/column/board.h"
@@ -77,7 +78,10 @@ struct WholeGame {
         stage.frame(0.016);
         stage.picture();
     }
-    ~WholeGame() { std::filesystem::remove_all(folder); }
+    ~WholeGame() {
+        endGame();
+        std::filesystem::remove_all(folder);
+    }
 };
 
 // How long each frame of a scene takes, which is played again and again: of each the quickest, so that what else the
@@ -133,6 +137,7 @@ BENCHMARK(PopupOpensAndCloses)->Arg(0)->Arg(1)->Iterations(20)->UseRealTime()->U
 void RoundPlayed(benchmark::State& state) {
     WholeGame game(sizeOf(state));
     Frames frames(game.stage);
+    std::this_thread::sleep_for(std::chrono::milliseconds(500));  // nobody is quicker than that
     for (auto _ : state) {
         chance() = Random(1);
         openByName("Addition/txt_1DigitAdd");
@@ -167,8 +172,16 @@ void GameScreenCopied(benchmark::State& state) {
 }
 BENCHMARK(GameScreenCopied)->Unit(benchmark::kMillisecond);
 
+// "first" in ms, when nothing is known yet: run it alone.
 void GameBeginsWithItsHub(benchmark::State& state) {
-    for (auto _ : state) WholeGame game;
+    static double first = 0;
+    for (auto _ : state) {
+        auto begin = std::chrono::steady_clock::now();
+        WholeGame game({480, 852});
+        std::chrono::duration<double, std::milli> length = std::chrono::steady_clock::now() - begin;
+        if (first == 0) first = length.count();
+    }
+    state.counters["first"] = first;
 }
 BENCHMARK(GameBeginsWithItsHub)->Unit(benchmark::kMillisecond);
 
