@@ -85,20 +85,27 @@ struct Shaped {
 
 // In a text that reads from the right, a sum is one piece that reads from the left: "2 ÷ 1", "(−15)", "4 / 20".
 std::vector<UBiDiLevel> levelsWithSums(const icu::UnicodeString& text) {
-    const icu::UnicodeString signs(u"0123456789□+-−–×÷·/:=<>≤≥^%°√∛()[]{}.,²³ "), ends(u".,:/-– ");
+    const icu::UnicodeString blanks(u" \u00A0"), ends = blanks + u".,:/-–",
+                                                 signs = ends + u"0123456789□+−×÷·=<>≤≥^%°√∛()[]{}²³";
     std::vector<UBiDiLevel> levels(text.length(), 1);
     auto isOne = [&](int i, const icu::UnicodeString& of) { return i < text.length() && of.indexOf(text[i]) >= 0; };
+    auto endsSum = [&](int i) { return isOne(i + 1, blanks) && (isOne(i, u".,:") || isOne(i, blanks)); };
+    auto leadsToWord = [&](int i) {  // "180° = straight"
+        int next = i + 1;
+        while (isOne(next, blanks)) ++next;
+        return text[i] == u'=' && next < text.length() && u_isalpha(text[next]);
+    };
     for (int begin = 0, end = 0; begin < text.length(); begin = std::max(begin + 1, end)) {
         while (isOne(begin, ends)) ++begin;
         int depth = 0;
-        for (int at = end = begin; isOne(at, signs) && !(isOne(at, u".,:") && isOne(at + 1, u" ")); ++at) {
+        for (int at = end = begin; isOne(at, signs) && !endsSum(at); ++at) {
             depth += isOne(at, u"([{") - isOne(at, u")]}");
             if (depth < 0) break;
-            if (depth == 0 && !isOne(at, ends)) end = at + 1;
+            if (depth == 0 && !isOne(at, ends) && !leadsToWord(at)) end = at + 1;
         }
         std::fill(levels.begin() + begin, levels.begin() + end, 2 | UBIDI_LEVEL_OVERRIDE);
         // A list of sums goes on to the left.
-        if (isOne(end, u".,:") && isOne(end + 1, u" ")) levels[end] = levels[end + 1] = 1 | UBIDI_LEVEL_OVERRIDE;
+        if (endsSum(end)) levels[end] = levels[end + 1] = 1 | UBIDI_LEVEL_OVERRIDE;
     }
     return levels;
 }
