@@ -252,3 +252,11 @@ TEST(GeometryDrawing, LabelsHaveTheirPlace) {
             }
         });
 }
+
+// A window can be turned or shrunk until nothing is left of a figure's room.
+TEST(GeometryDrawing, NoRoomDrawsNothing) {
+    for (Vec room : {Vec{-20, 300}, Vec{300, -20}, Vec{}, Vec{3, 3}})
+        forEveryFigure(1, [&](const GeometryQuestion& question) {
+            EXPECT_TRUE(drawFigure(*question.figure, {.room = room}).parts.empty());
+        });
+}

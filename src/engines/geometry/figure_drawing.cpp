@@ -70,7 +70,7 @@ public:
                 if (isFree || isLast) return drawing();
                 break;  // any smaller, and there is even less room
             }
-            if (isLast) return drawing();
+            if (isLast) return places.empty() ? GeometryDrawing{} : drawing();  // there may be no room at all
         }
     }
 
