@@ -92,7 +92,6 @@ void TutorialPopup::showPage(Page newPage) {
     const bool isFilm = page != Page::Solution;
     film->setActive(isFilm);
     solution->setActive(!isFilm);
-    for (ScrollView* scroll : solution->allBelow<ScrollView>()) scroll->setPosition({0, 0});  // one reads from the top
     filmTab->get<Image>()->setColour(page == Page::Film ? onTop : other);
     linesTab->get<Image>()->setColour(page == Page::Lines ? onTop : other);
     solutionTab->get<Image>()->setColour(isFilm ? other : onTop);
