@@ -22,6 +22,7 @@
 #include "store/children.h"
 #include "store/daily_challenge.h"
 #include "store/exam.h"
+#include "store/settings.h"
 
 namespace {
 // What listens for the whole run: the back key, the clock of the daily challenge, another child.
@@ -45,7 +46,7 @@ private:
     }
     // In the USA products are worked out from the ones.
     void followCountry() {
-        if (Device::country() == "US" && Children::number("isMulFromTens") != 0) Children::set("isMulFromTens", "0");
+        if (Device::country() == "US" && Children::get(productsFromTens)) Children::set(productsFromTens, false);
     }
     void second() {
         if (hasWritingFailed() && !isToldSo && Screens::topName() == "MainScreen") {
@@ -92,8 +93,8 @@ void beginGame(const std::string& language) {
         Preferences::set("isFirstLaunch", 1);
         Preferences::set("currentLocaleCode", language);
         Preferences::set("isChangeGradeHelpShown", 1);
-        for (const char* help : {"isShowTableDisplayHelp", "isOnceSequencialMultiplicationStart"})
-            Children::set(help, "1");
+        Children::set(tableHelpSeen, true);
+        Children::set(otherTableHelpSeen, true);
     }
     Languages::wake();
     Object::make("Housekeeper", world().root())->add<Housekeeper>();
@@ -117,7 +118,7 @@ bool openByName(const std::string& name) {
         if (isPopup) openSettings(*button, {});
         return isPopup || (Games::exists(*button) && Games::play(*button));
     }
-    if (name.starts_with("Practice")) return Games::play(practiceWay(name));
+    if (name.starts_with("Practice")) return Games::play(practiceWay(name), {.purpose = Purpose::Practice});
     if (Screens::exists(name)) return static_cast<bool>(Screens::open(name));
     openWorkout(columnWork(name));  // "12×34"
     return !columnWork(name).empty();
@@ -128,7 +129,7 @@ bool setChildValue(const std::string& key, const std::string& value) {
     auto first = key.find('/'), second = key.find('/', first + 1);
     if (first == key.npos) {
         Children::set(key, value);
-        return Children::text(key) == value;
+        return Children::get(key) == value;
     }
     std::string topic = key.substr(0, first), name = key.substr(first + 1, second - first - 1),
                 attribute = key.substr(second + 1);

@@ -17,6 +17,7 @@
 #include "shell/screens.h"
 #include "shell/topics.h"
 #include "store/children.h"
+#include "store/settings.h"
 
 namespace {
 // The frame rate in a corner, over all screens. A game in which nothing moves draws few.
@@ -69,9 +70,9 @@ private:
         static Way way;  // its popup asks for it later
         way = practiceWay(screen);
         if (way.popup.empty())
-            startGame(way, {});
+            startGame(way, {.purpose = Purpose::Practice});
         else
-            openSettings(way, {});
+            openSettings(way, {.purpose = Purpose::Practice});
     }
 
     Ref<Toggle> rate;
@@ -132,7 +133,7 @@ Registered<FigureWorkshop> figures;
 }  // namespace
 
 Way practiceWay(const std::string& screen) {
-    std::string topic = Children::text("selectedOperator");
+    std::string topic = Children::get(topicShown);
     if (signOf(topic).empty()) topic = "Addition";
     Way way{.topic = topic, .slot = -1, .text = topicNamed(topic).text, .asks = Asks::Always, .screen = screen};
     if (screen == "PracticeTable") way.popup = "TablesSettings", way.element = "Sequential", way.kind = Kind::Table;

@@ -10,12 +10,13 @@
 #include "questions/answer_lines.h"
 #include "shell/audio.h"
 #include "store/children.h"
+#include "store/settings.h"
 
 namespace {
 Registered<AnswerOptions> registered;
 constexpr Colour rightColour{0, 255, 37, 200}, wrongColour{255, 0, 0, 200};
 constexpr float gap = 16;
-constexpr float tileEdge = 12;  // below its face
+constexpr float tileEdge = 12;                                              // below its face
 constexpr float firstArrives = 0.25f, eachLater = 0.05f, arriving = 0.35f;  // while the page turns
 
 // 3 = 2 + 1, 4 = 2 + 2, 5 = 3 + 2, 6 = 3 + 3. In high, narrow room: one column, or two of many fractions.
@@ -113,7 +114,7 @@ void AnswerOptions::sing() {
     if (isShown()) Audio::play("opening");
 }
 
-int choicesWanted() { return std::clamp(Children::number("optionForAnsSelection"), 4, 6); }
+int choicesWanted() { return Children::get(answerChoices); }
 
 void AnswerOptions::onOption(Object* pressed) { chosen(pressed, valueOf(pressed)); }
 

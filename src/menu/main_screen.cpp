@@ -21,6 +21,7 @@
 #include "shell/keyboard.h"
 #include "shell/topics.h"
 #include "store/children.h"
+#include "store/settings.h"
 #include "store/ways.h"
 
 namespace {
@@ -43,13 +44,13 @@ bool hasGames(const std::string& topic) {
                        [&](const Way& b) { return b.topic == topic && isOffered(b); });
 }
 
-int grade() { return Children::number("CurrentSelectedGrade"); }
+int grade() { return Children::get(gradeShown); }
 
 const Way* lastPlayed() {
     const Way& last = Games::button();
     if (!onGradeTab()) return wayNamed(last.topic, last.text);
-    if (Children::number("LastOpenGrade") != grade()) return nullptr;
-    return wayNamed(Children::text("LastOpenGradeMode"), Children::text("LastOpenGradeSubMode"));
+    if (Children::get(gradePlayed) != grade()) return nullptr;
+    return wayNamed(Children::get(topicPlayedInGrade), Children::get(buttonPlayedInGrade));
 }
 
 constexpr float tileWidth = 132, gap = 12;
@@ -114,7 +115,7 @@ void MainScreen::topChanged(std::string top) {
     cancel(&MainScreen::pointAtPencil);
     if (top != object->name) return;
     for (const Offered& each : offered) showFace(each);
-    if (Children::number("isShowDontShowButton") == 1) after(0.8f, &MainScreen::pointAtPencil);
+    if (Children::get(pencilHelp) == 1) after(0.8f, &MainScreen::pointAtPencil);
 }
 
 // Whoever has told a popup to stay away learns where it is now.
@@ -123,8 +124,8 @@ void MainScreen::pointAtPencil() {
     for (const Offered& each : offered) {
         auto pencil = each.object->find("Edit");
         if (each.object->name != Preferences::text("ModeButtonNameForEditButtonHelp") || !pencil->isShown()) continue;
-        Children::set("isShowDontShowButton", "2", false);
-        Children::set("isShownDifficultyHelp", "1");  // it would say the same
+        Children::set(pencilHelp, 2, false);
+        Children::set(difficultyHelpSeen, true);  // it would say the same
         openHelp("PencilHelp", pencil);
         return;
     }
@@ -197,12 +198,12 @@ void MainScreen::build() {
             const Way& way = allWays()[i];
             const GradeOffer* offer = way.offerIn(grade());
             if (offer && isOffered(way))
-                buttons.push_back({&way, {.carrying = offer->carrying, .offered = offer->choices}});
+                buttons.push_back({&way, {.grade = grade(), .carrying = offer->carrying, .offered = offer->choices}});
             bool endsTopic = i + 1 == allWays().size() || allWays()[i + 1].topic != way.topic;
             if (endsTopic) addGroup(way.topic, std::exchange(buttons, {}), true);
         }
     } else {
-        std::string topic = Children::text("selectedOperator");
+        std::string topic = Children::get(topicShown);
         choice->setId(topicNamed(topic).text);
         showPicture(sign, topicNamed(topic).picture, topicNamed(topic).deep);
         for (const Way& button : allWays())
@@ -270,12 +271,12 @@ void MainScreen::showTile(const Way* button) {
 }
 
 void MainScreen::showTopics() {
-    Children::set("LastOpenTab", "1");
+    Children::set(tabShown, 1);
     build();
 }
 
 void MainScreen::showGame(const Way& button) {
-    Children::set("LastOpenTab", "1");
+    Children::set(tabShown, 1);
     chooseTopic(button.topic);
     build();
     showTile(&button);
@@ -284,7 +285,7 @@ void MainScreen::showGame(const Way& button) {
 void MainScreen::onTab(Object*, int tab) {
     if (!Gate::isOpen()) return;
     Audio::press();
-    Children::set("LastOpenTab", std::to_string(tab));
+    Children::set(tabShown, tab);
     build();
     Preferences::set("isGradeButtonHelpShown", 1);
     if (onGradeTab()) firstHelp("GradeHelp");
@@ -326,8 +327,8 @@ Sequence MainScreen::onChildButtonClick(Object* button) {
     Screens::open(Children::count() > 1 ? "ChooseChild" : "Children");
 }
 
-void MainScreen::chooseTopic(const std::string& name) { Children::set("selectedOperator", name); }
-void MainScreen::chooseGrade(int number) { Children::set("CurrentSelectedGrade", std::to_string(number)); }
+void MainScreen::chooseTopic(const std::string& name) { Children::set(topicShown, name); }
+void MainScreen::chooseGrade(int number) { Children::set(gradeShown, number); }
 
 // --- choosing a topic or a grade ---
 
@@ -344,7 +345,7 @@ void ChooserPopup::started() {
     tile->setActive(false);
     grades = onGradeTab();
     newExam->setActive(isNew(examBadge));
-    const std::string now = grades ? "Grade_" + std::to_string(grade()) : Children::text("selectedOperator");
+    const std::string now = grades ? "Grade_" + std::to_string(grade()) : Children::get(topicShown);
     auto add = [&](const std::string& name, const Topic& colours, const std::string& picture) {
         Object* each = tile->copy(name);
         each->get<Image>()->setColour(colours.face);

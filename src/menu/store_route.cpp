@@ -7,6 +7,7 @@
 #include "shell/store_link.h"
 #include "shell/topics.h"
 #include "store/children.h"
+#include "store/settings.h"
 
 namespace {
 struct NewTopic {
@@ -60,7 +61,7 @@ private:
 
     // As if the child had never played it.
     static void makeNew(const std::string& badge, char mark) {
-        std::string marks = Children::text(badge);
+        std::string marks = Children::get(badge);
         if (std::erase(marks, mark)) Children::set(badge, marks);
     }
 };

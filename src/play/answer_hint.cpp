@@ -7,6 +7,7 @@
 #include "shell/games.h"
 #include "store/children.h"
 #include "store/exam.h"
+#include "store/settings.h"
 
 namespace {
 constexpr const char* blink = "HintAnswerTween";
@@ -20,19 +21,19 @@ enum class Commas { End, EndExact, Between };
 // Where a child's document lists the kinds that need no hint any more.
 struct HintList {
     const char *topic, *only;  // a kind or a button; empty: all others of the topic
-    const char* key = "";      // none: the hint always comes
+    StoredText done = {""};    // none: the hint always comes
     Commas commas = Commas::End;
 };
 constexpr HintList lists[] = {
-    {"Fraction", "", "isShowHintAnswerHelpFraction"},
-    {"Algebra", "", "isShowHintAnswerHelpAlgebra"},
-    {"Exponentiation", "Learnign", "isShowHintAnswerHelpExponent"},
-    {"Exponentiation", "Multiplication", "isShowHintAnswerHelpMultiplicationExpo"},
-    {"Exponentiation", "Division", "isShowHintAnswerHelpDivisionExpo"},
-    {"Geometry", "txt_FindPerimeter", "isShowHintAnswerHelpPerimeterGeometry", Commas::EndExact},
-    {"Geometry", "", "isShowHintAnswerHelpAreaGeometry", Commas::EndExact},
-    {"Percentage", "", "PercentageHintHelpCompleteStatus", Commas::Between},
-    {"FunMath", "+_-", "isShowHintAnswerHelpShapeAddAndSub"},
+    {"Fraction", "", fractionHints},
+    {"Algebra", "", algebraHints},
+    {"Exponentiation", "Learnign", powerHints},
+    {"Exponentiation", "Multiplication", powerProductHints},
+    {"Exponentiation", "Division", powerQuotientHints},
+    {"Geometry", "txt_FindPerimeter", perimeterHints, Commas::EndExact},
+    {"Geometry", "", areaHints, Commas::EndExact},
+    {"Percentage", "", percentageHints, Commas::Between},
+    {"FunMath", "+_-", shapeSumHints},
     {"FunMath", ""},
     {"Decimal", ""},
     {"Counting", ""},
@@ -49,8 +50,8 @@ const HintList* listFor(const std::string& kind) {
 }
 
 bool isDone(const HintList& list, const std::string& kind) {
-    if (!*list.key) return false;
-    std::string done = Children::text(list.key);
+    if (!*list.done.key) return false;
+    std::string done = Children::get(list.done);
     if (list.commas == Commas::End) return done.find(kind) != done.npos;
     auto kinds = split(done, ",");
     return std::find(kinds.begin(), kinds.end(), kind) != kinds.end();
@@ -76,7 +77,7 @@ void removeHint() {
 void showAnswerHint(Object* cell, const std::string& answer, const std::string& kind) {
     removeHint();
     const HintList* list = listFor(kind);
-    if (!list || isDone(*list, kind) || Exam::isRunning()) return;
+    if (!list || isDone(*list, kind) || Games::isFor(Purpose::Test)) return;
     cell->rect();  // a board that was just laid out gives its texts their size now
     std::vector<Text*> places = cell->allBelow<Text>();
     std::vector<std::string> parts = partsFor(answer, places.size());
@@ -113,8 +114,8 @@ void blinkFaintly(Object& cell, Object& answer) {
 void hintLearnt(const std::string& kind) {
     removeHint();
     const HintList* list = listFor(kind);
-    if (!list || !*list->key || isDone(*list, kind)) return;
-    std::string done = Children::text(list->key);
+    if (!list || !*list->done.key || isDone(*list, kind)) return;
+    std::string done = Children::get(list->done);
     bool isBetween = list->commas == Commas::Between;
-    Children::set(list->key, isBetween ? done + (done.empty() ? "" : ",") + kind : done + kind + ",");
+    Children::set(list->done, isBetween ? done + (done.empty() ? "" : ",") + kind : done + kind + ",");
 }

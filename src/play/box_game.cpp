@@ -193,7 +193,7 @@ void BoxGame::showSignButton() {
 }
 
 void BoxGame::helpWithSigns() {
-    if (Screens::isOnTop(*this) && !Exam::isRunning()) firstHelp("SignsHelp");
+    if (Screens::isOnTop(*this)) firstHelp("SignsHelp");
 }
 
 void BoxGame::onSigns(Object* button) {

@@ -14,7 +14,8 @@ constexpr const char* examOver = "ExamOver";
 
 bool ask(const ExamQuestion& question) {
     const Way* button = wayNamed(question.ModeName, question.SubModeName);
-    GradeLimits details{.carrying = question.carrying};
+    GradeLimits details{
+        .purpose = Purpose::Test, .grade = Exam::settings().selectedGrade, .carrying = question.carrying};
     if (question.size != "-1") details.offered = question.size;
     return button && Games::exists(*button) && Games::play(*button, details);
 }

@@ -45,7 +45,7 @@ bool Game::isOver() {
 }
 
 bool Game::mayClose() {
-    if (replayedAnswer()) {
+    if (Games::isFor(Purpose::Report)) {
         GameBar::leaveGame();
         return false;
     }

@@ -4,12 +4,13 @@
 #include "platform/world/world.h"
 #include "play/game.h"
 #include "play/replay.h"
-#include "shell/games.h"
 #include "shell/book.h"
+#include "shell/games.h"
 #include "shell/gate.h"
 #include "store/children.h"
 #include "store/exam.h"
 #include "store/report.h"
+#include "store/settings.h"
 
 namespace {
 Registered<GameBar> registered;
@@ -22,7 +23,7 @@ Ref<Game> gameOnTop() {
 
 // The screen that explains this question; empty: there is none, or the child is to do without.
 std::string tutorialOf(const Ref<Game>& game) {
-    bool isOffered = Children::number("isShowTutorialInGame") == 1 && !Exam::isRunning();
+    bool isOffered = Children::get(tutorialsOffered) && !Games::isFor(Purpose::Test);
     return game && isOffered ? game->tutorialScreen() : "";
 }
 
@@ -59,7 +60,7 @@ void GameBar::woken() {
 void GameBar::shown() {
     followGame();
     isExplaining = false;
-    if (replayedAnswer()) after(0.5f, &GameBar::explainReplay);
+    if (Games::isFor(Purpose::Report)) after(0.5f, &GameBar::explainReplay);
 }
 
 void GameBar::hidden() {
@@ -87,7 +88,7 @@ void GameBar::followGame() {
     tools->setActive(!game || !game->hasOwnButtons());
     replay->setActive(game && game->hasReplay());
     tutorial->setActive(!tutorialOf(game).empty());
-    bool isPlay = !replayedAnswer() && !Exam::isRunning();  // else it is settled
+    bool isPlay = !Games::isFor(Purpose::Report) && !Games::isFor(Purpose::Test);  // else it is settled
     answerType->setActive(isPlay && game && game->offersAnswerTypes());
     if (game)
         answerType->find("Icon")->get<Image>()->setSprite(Sprite::named(game->usesChoices() ? "keypad" : "choices"));
@@ -110,7 +111,7 @@ Sequence GameBar::onHome(Object* button) {
     if (!press(button)) co_return;
     pauseGame();
     co_await pressed();
-    if (replayedAnswer())
+    if (Games::isFor(Purpose::Report))
         leaveGame();
     else
         openOverGame("LeaveGamePopup");
@@ -140,7 +141,7 @@ void GameBar::leaveGame() {
 }
 
 void GameBar::focusChanged(bool has) {
-    if (has || replayedAnswer()) return;
+    if (has || Games::isFor(Purpose::Report)) return;
     pauseGame();
     cancel(&GameBar::focusChangePopupShow);
     after(0.02f, &GameBar::focusChangePopupShow);

@@ -19,5 +19,5 @@ void GameHeader::shown() {
     if (!disc) return;
     bool isOfNoTopic = button.slot < 0 && !button.picture.empty();  // the daily challenge
     showPicture(disc, isOfNoTopic ? button.picture : topic.picture, topic.deep);
-    if (title) title->setId(Exam::isRunning() ? "txt_Exam" : captionOf(button));
+    if (title) title->setId(Games::isFor(Purpose::Test) ? "txt_Exam" : captionOf(button));
 }

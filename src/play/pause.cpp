@@ -6,9 +6,11 @@
 #include "play/game.h"
 #include "play/game_bar.h"
 #include "shell/audio.h"
+#include "shell/games.h"
 #include "shell/gate.h"
 #include "store/children.h"
 #include "store/exam.h"
+#include "store/settings.h"
 
 namespace {
 Registered<PlayPopup> popup;
@@ -52,8 +54,8 @@ void PausePopup::fields(Fields& f) {
 void PausePopup::started() {
     music->set(Audio::hasMusic(), false);
     sound->set(Audio::hasSound(), false);
-    vibration->set(Children::number("isShowVibrationInGame") == 1, false);
-    if (Device::canVibrate() && !Exam::isRunning()) return;
+    vibration->set(Children::get(vibrationOn), false);
+    if (Device::canVibrate() && !Games::isFor(Purpose::Test)) return;
     vibration->object->setActive(false);
     auto frame = object->findDeep("Frame");
     frame->setSize(frame->size() - Vec{0, vibration->object->size().y});
@@ -69,7 +71,7 @@ void PausePopup::onSound(bool on) {
 }
 void PausePopup::onVibration(bool on) {
     Audio::press();
-    Children::set("isShowVibrationInGame", on ? "1" : "0");
+    Children::set(vibrationOn, on);
 }
 
 void TimesTablePopup::fields(Fields& f) {

@@ -20,7 +20,7 @@ bool canReplay(const KeptAnswer& answer) {
 bool replay(const KeptAnswer& answer) {
     if (!canReplay(answer)) return false;
     replayed = answer;
-    if (Games::play(*wayNamed(answer.ModeName, answer.SubModeName), {.isReplay = true})) return true;
+    if (Games::play(*wayNamed(answer.ModeName, answer.SubModeName), {.purpose = Purpose::Report})) return true;
     endReplay();
     return false;
 }

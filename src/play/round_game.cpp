@@ -23,13 +23,14 @@
 #include "shell/help.h"
 #include "store/children.h"
 #include "store/exam.h"
+#include "store/settings.h"
 
 namespace {
 constexpr const char* autoSign = "isAutoSignForAlgebra";
 constexpr float afterHelp = 0.5f;  // longer than a button's press
 
 TimedSettings challenge() { return timedSettings(Games::button().topic, "ChallengeMode"); }
-bool isTimedExam() { return Exam::isRunning() && Exam::settings().isTimed; }
+bool isTimedExam() { return Games::isFor(Purpose::Test) && Exam::settings().isTimed; }
 }  // namespace
 
 bool isChallenge() { return Games::isPlaying(Kind::Clock); }
@@ -81,12 +82,12 @@ int RoundGame::questionCount() const {
 
 void RoundGame::newRound(bool) {
     AnswerReport::forgetLastQuestion();
-    bool retries = Children::number("isRetryQuestionOn") == 0;
-    int count = generate(), first = Exam::isRunning() ? drawForExam(count) : 0;
+    bool retries = Children::get(secondTries);
+    int count = generate(), first = Games::isFor(Purpose::Test) ? drawForExam(count) : 0;
     RoundRules all = rules();
-    all.exam = Exam::isRunning();
+    all.exam = Games::isFor(Purpose::Test);
     bool asChoices = all.exam && offersAnswerTypes() ? Exam::settings().byChoices : startsWithChoices();
-    if (replayedAnswer()) {
+    if (Games::isFor(Purpose::Report)) {
         all.choices.records = all.keypad.records = 0;
         all.secondsPerQuestion = all.secondsPerRound = 0;
         asChoices = asChoices && !offersAnswerTypes();
@@ -157,7 +158,7 @@ void RoundGame::obey(Do what) {
         case Do::Record: record(); break;
         case Do::Right:
         case Do::Wrong:
-            if (Exam::isRunning()) {  // neither is shown
+            if (Games::isFor(Purpose::Test)) {  // neither is shown
                 if (options && round.choices) options->grow(lastPressed, 1.15f);
                 return;
             }
@@ -179,9 +180,9 @@ void RoundGame::obey(Do what) {
         case Do::Hint: GameBar::pointAtTutorial(true); break;
         case Do::Result:
             showProgress();
-            if (Exam::isRunning())
+            if (Games::isFor(Purpose::Test))
                 after(0, &RoundGame::leaveToExam);
-            else if (replayedAnswer())
+            else if (Games::isFor(Purpose::Report))
                 after(0, &RoundGame::leaveReplay);
             else
                 showResult();
@@ -204,7 +205,7 @@ void RoundGame::show(Do) {}
 void RoundGame::showProgress() {
     int total = static_cast<int>(round.asked.size()) / answersPerQuestion();
     int finished = round.finished() / answersPerQuestion();
-    if (Exam::isRunning()) {
+    if (Games::isFor(Purpose::Test)) {
         total = static_cast<int>(Exam::plan().size());
         finished = Exam::questionIndex();
     }
@@ -252,7 +253,7 @@ void RoundGame::record() {
     data.marks = AnswerReport::takeTutorialMarks();
     data.Equation = stored(round.question);
     describe(data);
-    if (Exam::isRunning())
+    if (Games::isFor(Purpose::Test))
         Exam::add(data);
     else
         AnswerReport::add(data);
@@ -310,7 +311,7 @@ void RoundGame::onHardwareKey(KeyPress key) {
 
 std::vector<ColumnSum> RoundGame::workNow() const { return {}; }
 std::vector<ColumnSum> RoundGame::workOffered() const {
-    return Exam::isRunning() ? std::vector<ColumnSum>{} : workNow();
+    return Games::isFor(Purpose::Test) ? std::vector<ColumnSum>{} : workNow();
 }
 
 Sequence RoundGame::onWorkout(Object* button) {
@@ -329,7 +330,7 @@ void RoundGame::onSkip() {
 
 // A child who has never changed it is told first what the button does; then it does it.
 void RoundGame::switchInput() {
-    switchesLater = !Exam::isRunning() && firstHelp("AnswerTypeHelp");
+    switchesLater = firstHelp("AnswerTypeHelp");
     if (!switchesLater) switchAnswers();
 }
 
@@ -346,7 +347,7 @@ void RoundGame::switchAnswers() {
     if (round.state != Round::Open) return;
     round.again(Why::OtherInput);
     const Way& button = Games::button();
-    if (Children::hubEntry(button.topic, button.slot))  // practice has none
+    if (!Games::isFor(Purpose::Practice))  // that has no place in the hub
         Children::setHubEntry(button.topic, button.slot, "isAnsType4Option", round.choices ? "1" : "0");
     look();
 }

@@ -4,14 +4,15 @@
 
 #include "platform/data/preferences.h"
 #include "store/children.h"
+#include "store/settings.h"
 
 namespace {
 std::set<std::string> seenInRun;
 }
 
-bool isFirstTimeOfChild(const std::string& key) {
-    if (Children::number(key) != 0) return false;
-    Children::set(key, "1");
+bool isFirstTimeOfChild(const Stored<bool>& begun) {
+    if (Children::get(begun)) return false;
+    Children::set(begun, true);
     return true;
 }
 

@@ -2,6 +2,7 @@
 
 #include "platform/data/number.h"
 #include "store/children.h"
+#include "store/settings.h"
 
 std::string signOf(const std::string& topic) {
     return topic == "Addition"         ? "+"
@@ -12,10 +13,11 @@ std::string signOf(const std::string& topic) {
 }
 
 TimedSettings timedSettings(const std::string& topic, const std::string& element) {
-    auto stored = [&](const char* name, const char* otherwise) {
+    auto stored = [&](const char* name) {
         std::string value = Children::choice(topic, element, name);
-        return readInt(value, -1) < 0 ? otherwise : value;
+        return readInt(value, -1) < 0 ? "1" : value;
     };
-    return {readInt(stored("numberOfQuestion", "10")), readInt(stored("timer", "30")), stored("questionDigits", "1"),
-            stored("difficultyLevel", "1")};
+    return {Children::choice(topic, element, questionsAsked).value_or(10),
+            Children::choice(topic, element, secondsPerQuestion).value_or(30), stored("questionDigits"),
+            stored("difficultyLevel")};
 }

@@ -4,28 +4,28 @@
 #include "platform/device/device.h"
 #include "platform/sound/sound.h"
 #include "store/children.h"
+#include "store/settings.h"
 
 namespace {
 std::string_view wanted;
 
-bool isOn(const char* key) { return Children::number(key) == 0; }  // 0 is on
-
-void set(const char* key, bool on) {
-    Preferences::set(key, on ? 0 : 1);
-    Children::set(key, on ? "0" : "1");
+// The device remembers it, too, for the time before a child is known.
+void set(const Stored<bool>& setting, bool on) {
+    Preferences::set(setting.key, on ? 0 : 1);
+    Children::set(setting, on);
 }
 
 void playWanted() { Speaker::playMusic(Audio::hasMusic() ? wanted : "", 1.3f); }
 }  // namespace
 
-bool Audio::hasMusic() { return isOn("isMusicEnabled"); }
-bool Audio::hasSound() { return isOn("isSoundEnabled"); }
+bool Audio::hasMusic() { return Children::get(musicOn); }
+bool Audio::hasSound() { return Children::get(soundOn); }
 
 void Audio::setMusic(bool on) {
-    set("isMusicEnabled", on);
+    set(musicOn, on);
     playWanted();
 }
-void Audio::setSound(bool on) { set("isSoundEnabled", on); }
+void Audio::setSound(bool on) { set(soundOn, on); }
 void Audio::followChild() { playWanted(); }
 
 void Audio::play(std::string_view sound) {
@@ -42,5 +42,5 @@ void Audio::playGameMusic() {
 }
 
 void Audio::vibrate() {
-    if (Children::number("isShowVibrationInGame") == 1) Device::vibrate(250);
+    if (Children::get(vibrationOn)) Device::vibrate(250);
 }

@@ -24,7 +24,7 @@ int nextLevel(const std::string& settings, const char* count) {
     const std::string& topic = state.button.topic;
     int before = readInt(Children::choice(topic, settings, count));
     int level = before < 0 || before > mostPlayed ? 1 : before + 1;
-    if (!state.details.isReplay) Children::setChoice(topic, settings, count, std::to_string(level));
+    if (!Games::isFor(Purpose::Report)) Children::setChoice(topic, settings, count, std::to_string(level));
     return level;
 }
 
@@ -47,6 +47,7 @@ void Games::begin(Object* canvas) {
 
 const Way& Games::button() { return state.button; }
 bool Games::isPlaying(std::string_view kind) { return state.button.is(kind); }
+bool Games::isFor(Purpose purpose) { return state.details.purpose == purpose; }
 const GradeLimits& Games::limits() { return state.details; }
 Ref<Object> Games::screen() { return state.screen; }
 
@@ -81,6 +82,7 @@ void Games::backToMenu() {
     Screens::closeDownTo(state.bar);
     state.screen = nullptr;
     state.button.kind = {};
+    state.details = {};
     table = 2;
     Audio::playMenuMusic();
 }

@@ -6,13 +6,17 @@
 #include "platform/world/object.h"
 #include "store/ways.h"
 
+// Report: a past answer is explained again, which is no new round. Practice: nothing is kept, no button leads there.
+enum class Purpose { Round, Test, Report, Practice };
+
 struct GradeLimits {
-    std::string ModeName, SubModeName;  // topic and button
-    int carrying = 2;                   // 0 without, 1 with, 2 as the child has set it, -1 see the next value
-    std::string offered;                // the choices that the grade leaves; empty: as the child has set it
+    Purpose purpose = Purpose::Round;
+    std::string ModeName, SubModeName;           // topic and button
+    int grade = -1;                              // -1: chosen by its topic
+    int carrying = 2;                            // 0 without, 1 with, 2 as the child has set it, -1 see the next value
+    std::string offered;                         // the choices that the grade leaves; empty: as the child has set it
     int firstRoundFrom = 10, firstRoundTo = 99;  // the first round in a run is easier
     int from = 10, to = 99;
-    bool isReplay = false;  // a past answer is explained again: that is no new round
 };
 
 // Sets the ranges for the way and the child's choice. False: it has none.
@@ -31,6 +35,7 @@ public:
 
     static const Way& button();  // the way that is played, or was last
     static bool isPlaying(std::string_view kind);
+    static bool isFor(Purpose purpose);
     static const GradeLimits& limits();
     static Ref<Object> screen();  // of the running game
     static inline int table = 2;  // the table that a sequential drill asks

@@ -6,41 +6,44 @@
 #include "platform/data/preferences.h"
 #include "platform/show/graphic.h"
 #include "platform/world/world.h"
+#include "shell/games.h"
 #include "store/children.h"
+#include "store/settings.h"
 
 namespace {
 Registered<HelpScreen> registered;
 
 struct Help {
-    const char *screen, *seen, *lifts;  // `seen` is a value of the child if it begins with @, else of the device
+    const char *screen, *seen, *lifts;
+    bool isOfChild = true;  // else the device remembers it
 };
 constexpr Help helps[] = {
-    {"TopicHelp", "isShowChangeOperatorHelp", "Chooser"},
-    {"GradeHelp", "isChangeGradeHelpShown", "Chooser"},
-    {"GradeTabHelp", "isGradeButtonHelpShown", "GradeTab"},
-    {"AnswerTypeHelp", "@isShowQuestionTypeSetHelp", "AnswerType"},
-    {"CarriesHelp", "@isShowAutoCarrySetHelp", "Carries"},
-    {"TimesTableHelp", "@isShowTableDisplayHelp", "Table"},
-    {"OtherTableHelp", "@isOnceSequencialMultiplicationStart", "Table"},
-    {"PencilHelp", "@isShownDifficultyHelp", "Edit"},
-    {"QuestionMarkHelp", "@isShownMainMenuHelpButtonHelp", "Help"},
-    {"SignsHelp", "@isShowAutoSignHelp", "Signs"},
-    {"DailyHelp", "@isShowDailyChallengeHelp", "TimeTrack"},
-    {"AutoFillHelp", "@isShowAutoFillStepsHelp", "AutoFill"},
-    {"MemoryHelp", "@IsShowMemoryMatchHelp", "QueCard_1"},
+    {"TopicHelp", "isShowChangeOperatorHelp", "Chooser", false},
+    {"GradeHelp", "isChangeGradeHelpShown", "Chooser", false},
+    {"GradeTabHelp", "isGradeButtonHelpShown", "GradeTab", false},
+    {"AnswerTypeHelp", answerTypeHelpSeen.key, "AnswerType"},
+    {"CarriesHelp", carriesHelpSeen.key, "Carries"},
+    {"TimesTableHelp", tableHelpSeen.key, "Table"},
+    {"OtherTableHelp", otherTableHelpSeen.key, "Table"},
+    {"PencilHelp", difficultyHelpSeen.key, "Edit"},
+    {"QuestionMarkHelp", questionMarkHelpSeen.key, "Help"},
+    {"SignsHelp", signsHelpSeen.key, "Signs"},
+    {"DailyHelp", dailyHelpSeen.key, "TimeTrack"},
+    {"AutoFillHelp", autoFillHelpSeen.key, "AutoFill"},
+    {"MemoryHelp", memoryHelpSeen.key, "QueCard_1"},
 };
 
 constexpr int above = 5;  // the layer of what stays bright
 constexpr float handLength = 110, gap = 24;
 
-bool wasSeen(const std::string& value) {
-    return value[0] == '@' ? Children::number(value.substr(1)) != 0 : Preferences::integer(value) != 0;
+bool wasSeen(const Help& help) {
+    return help.isOfChild ? Children::get(Stored<bool>{help.seen}) : Preferences::integer(help.seen) != 0;
 }
-void markSeen(const std::string& value) {
-    if (value[0] == '@')
-        Children::set(value.substr(1), "1");
+void markSeen(const Help& help) {
+    if (help.isOfChild)
+        Children::set(Stored<bool>{help.seen}, true);
     else
-        Preferences::set(value, 1);
+        Preferences::set(help.seen, 1);
 }
 
 Ref<Object> shownBelow(const Object& object, std::string_view name) {
@@ -54,14 +57,15 @@ Ref<Object> shownBelow(const Object& object, std::string_view name) {
 }  // namespace
 
 bool firstHelp(const std::string& screen) {
+    if (Games::isFor(Purpose::Test)) return false;
     auto help = std::find_if(std::begin(helps), std::end(helps), [&](const Help& h) { return h.screen == screen; });
     auto top = Screens::topScreen();
-    if (help == std::end(helps) || !top || wasSeen(help->seen)) return false;
+    if (help == std::end(helps) || !top || wasSeen(*help)) return false;
     auto target = shownBelow(*top, help->lifts);
     if (auto around = top->parent()->getAbove<ScreenRoot>(); !target && around)  // the bar around a game
         target = shownBelow(*around->object, help->lifts);
     if (!target) return false;
-    markSeen(help->seen);
+    markSeen(*help);
     openHelp(screen, target);
     return true;
 }

@@ -164,9 +164,7 @@ void importOldest() {
 
 pugi::xml_node prefference(const std::string& key) {
     auto element = state.child.document_element().child("Prefference").child(key.c_str());
-#ifndef NDEBUG
     if (!element && state.awake) logFault("the child's document has no " + key);
-#endif
     return element;
 }
 
@@ -175,11 +173,10 @@ pugi::xml_node section(const char* name, const std::string& operatorName) {
 }
 
 void setAttribute(pugi::xml_node element, const std::string& attribute, const std::string& value, bool saves) {
-    if (auto place = element.attribute(attribute.c_str())) place = value.c_str();
-#ifndef NDEBUG
+    if (auto place = element.attribute(attribute.c_str()))
+        place = value.c_str();
     else
         logFault("the child's document has no " + std::string(element.name()) + " " + attribute);
-#endif
     if (saves) Children::save();
 }
 
@@ -357,14 +354,22 @@ void Children::setPicture(const std::string& name, const std::string& sprite) {
 
 void Children::save() { ChildDocuments::save(state.child, ChildFile::of(state.active, ChildFile::Settings)); }
 
-int Children::number(const std::string& key) {
-    return state.awake ? readInt(prefference(key).attribute("Value").value()) : 1;
+std::string Children::get(const StoredText& setting) { return prefference(setting.key).attribute("Value").value(); }
+bool Children::get(const Stored<bool>& setting) { return get(StoredText{setting.key}) == setting.yes; }
+int Children::get(const Stored<int>& setting) {
+    return std::clamp(readInt(get(StoredText{setting.key})), setting.least, setting.most);
 }
-std::string Children::text(const std::string& key) { return prefference(key).attribute("Value").value(); }
 
-void Children::set(const std::string& key, const std::string& value, bool saves) {
-    if (auto place = prefference(key).attribute("Value")) place = value.c_str();
+void Children::set(const StoredText& setting, const std::string& value, bool saves) {
+    if (auto place = prefference(setting.key).attribute("Value")) place = value.c_str();
     if (saves) save();
+}
+void Children::set(const Stored<bool>& setting, bool value, bool saves) {
+    const char* no = *setting.yes == '1' ? "0" : "1";
+    set(StoredText{setting.key}, value ? setting.yes : no, saves);
+}
+void Children::set(const Stored<int>& setting, int value, bool saves) {
+    set(StoredText{setting.key}, std::to_string(value), saves);
 }
 
 pugi::xml_node Children::choicesOf(const std::string& operatorName, const std::string& mode) {
@@ -376,6 +381,13 @@ pugi::xml_node Children::choicesOf(const std::string& operatorName, const std::s
 std::string Children::choice(const std::string& operatorName, const std::string& mode, const std::string& attribute) {
     auto value = choicesOf(operatorName, mode).attribute(attribute.c_str());
     return value ? value.value() : "-1";
+}
+
+std::optional<int> Children::choice(const std::string& operatorName, const std::string& mode,
+                                    const Stored<int>& setting) {
+    auto number = wholeNumber(choice(operatorName, mode, std::string(setting.key)));
+    if (!number || *number < 0) return std::nullopt;
+    return std::clamp(*number, setting.least, setting.most);
 }
 
 int Children::isToldNotToAsk(const std::string& operatorName, const std::string& mode) {

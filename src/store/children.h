@@ -1,11 +1,13 @@
 // The children of this device, and the settings of the one who plays. Each child has a document of its own; the game
 // reads and writes its settings here and nowhere else.
 #pragma once
+#include <optional>
 #include <pugixml.hpp>
 #include <string>
 #include <vector>
 
 #include "platform/world/event.h"
+#include "store/settings.h"
 
 // Forbidden: the child's files would not be its own. NotSaved: the disk is full or broken, and nothing has changed.
 enum class NameProblem { None, Empty, Taken, TooLong, Forbidden, NotSaved };
@@ -30,14 +32,19 @@ public:
     static std::string pictureOf(const std::string& name);  // a sprite, "face" until one was chosen
     static void setPicture(const std::string& name, const std::string& sprite);
 
-    // --- the active child's settings. Only what the template has can be stored. ---
-    static int number(const std::string& key);  // 0 if it is missing; 1 before the children are read
-    static std::string text(const std::string& key);
-    static void set(const std::string& key, const std::string& value, bool saves = true);
+    // --- the active child's settings: store/settings.h names them. Only what the template has can be stored. ---
+    static bool get(const Stored<bool>& setting);
+    static int get(const Stored<int>& setting);  // always within its limits
+    static std::string get(const StoredText& setting);
+    static void set(const Stored<bool>& setting, bool value, bool saves = true);
+    static void set(const Stored<int>& setting, int value, bool saves = true);
+    static void set(const StoredText& setting, const std::string& value, bool saves = true);
 
     // The choices of a way to play: <AdditionMode><EasyMath modeType="2"/>. Operators are named without "Mode".
     static pugi::xml_node choicesOf(const std::string& operatorName, const std::string& mode);
     static std::string choice(const std::string& operatorName, const std::string& mode, const std::string& attribute);
+    static std::optional<int> choice(const std::string& operatorName, const std::string& mode,
+                                     const Stored<int>& setting);  // nothing if there is no such choice
     static int isToldNotToAsk(const std::string& operatorName, const std::string& mode);
     static void setChoice(const std::string& operatorName, const std::string& mode, const std::string& attribute,
                           const std::string& value, bool saves = true);

@@ -284,7 +284,7 @@ TEST(MakeTenGame, TheFirstLevelIsShownUntilTheChildHasBegunThreeTimes) {
         EXPECT_TRUE(player.find("Hand"));
         player.say("tap Cell_0_0");
         EXPECT_FALSE(player.find("Hand"));
-        EXPECT_EQ(Children::number("Make10HintHelpCompleteStatus"), times);
+        EXPECT_EQ(Children::get(makeTenShown), times);
     }
     player.wait(8);
     EXPECT_FALSE(player.find("Hand"));

@@ -170,6 +170,7 @@ TEST(Games, ButtonsAndExamsAskSumsOfTheirSize) {
         }
         ExamSettings settings{.topic = wanted.topic, .ways = {wanted.button}};
         ASSERT_TRUE(Exam::start(settings));
+        details.purpose = Purpose::Test;
         std::set<std::string> asked;
         for (int i = 0; i < 12; ++i) {
             ASSERT_TRUE(Games::play(*wayNamed(wanted.topic, wanted.button), details));

@@ -74,7 +74,7 @@ TEST(Geometry, TheWayToEveryFigureCanBeWritten) {
             EXPECT_EQ(game.round()->outcome().right, 10);
             game.goHome();
         }
-    std::string known = Children::text("isShowHintAnswerHelpPerimeterGeometry");
+    std::string known = Children::get(perimeterHints);
     EXPECT_NE(known.find("Hexagon,"), known.npos) << known;  // no more hints for it
 }
 

@@ -131,17 +131,17 @@ TEST(PowerGames, AgainstTheClockOnlyTheAnswerCounts) {
 
 TEST(PowerGames, TheFirstRootsShowTheirAnswers) {
     PowerPlayer game;
-    auto hint = [] { return Children::text("ShowHintAnswerHelpStatusSquareRoot"); };
+    auto hint = [] { return Children::get(squareRootHintSeen); };
     game.open("Squareroot/txt_Learnign");
     for (int i = 0; i < 3; ++i) {
         EXPECT_TRUE(game.find("HintObject"));
-        EXPECT_EQ(hint(), "0");
+        EXPECT_FALSE(hint());
         game.answer(true);
         game.wait(0.1);
         game.waitForTurn();
     }
     EXPECT_FALSE(game.find("HintObject"));
-    EXPECT_EQ(hint(), "1");
+    EXPECT_TRUE(hint());
 }
 
 TEST(PowerGames, TutorialsExplainTheQuestion) {

@@ -129,5 +129,5 @@ TEST(PuzzleGames, TheFirstRoundShowsHowItGoes) {
     }
     game.wait(1.5);
     EXPECT_TRUE(game.find("PuzzleHelp"));
-    EXPECT_EQ(Children::text("BoxPuzzleHintHelpCompleteStatus"), "20");
+    EXPECT_EQ(Children::get(boxPuzzleHints), "20");
 }

@@ -14,7 +14,7 @@ struct RacePlayer : GamePlayer {
     }
     Ref<RaceGame> game() { return Game::live()->object->get<RaceGame>(); }
     const Race& race() { return game()->rules(); }
-    int record() { return Children::number("DinoModeHighScore"); }
+    int record() { return Children::get(raceRecord); }
 
     // With all boards right until the score is reached.
     void drive(int score, const std::string& jump) {

@@ -163,7 +163,7 @@ TEST(Setup, APressAddsAChoiceOrTakesItBack) {
             key = replaced(key.substr(1), "[carry]", isDivision ? "Remainder" : "Carry");
             Children::set(key, c.stored);
             ButtonSetting(settingOf(button, c.entry), button, {}).press(c.press);
-            EXPECT_EQ(Children::text(key), c.now);
+            EXPECT_EQ(Children::get(key), c.now);
             continue;
         }
         auto slash = key.find('/');
@@ -214,7 +214,7 @@ TEST(Setup, PopupsOpenByThemselvesAsOftenAsTheyShould) {
         beginRun();
         setStaysAway(button, true);
         EXPECT_EQ(due(button, {}), c.ticked);
-        EXPECT_EQ(Children::text("isShowDontShowButton"), "1");
+        EXPECT_EQ(Children::get(pencilHelp), 1);
     }
     Hub keys("start language=EN device=chromebook size=1136x640");
     const Way& button = buttonOf("Addition/txt_2DigitAdd");
@@ -256,7 +256,7 @@ TEST(Setup, NewGamesHaveAStarUntilTheyArePlayed) {
     hub.leaveGame();
     EXPECT_FALSE(hub.find("Btn_7/New"));
     EXPECT_TRUE(hub.find("Btn_8/New"));  // they share a value, each with its own mark
-    EXPECT_EQ(Children::text("CountingPhase2BadgeStatus"), "5");
+    EXPECT_EQ(Children::get("CountingPhase2BadgeStatus"), "5");
 
     hub.tap("Chooser");
     EXPECT_TRUE(hub.find("TimeClock/New"));
@@ -276,7 +276,7 @@ TEST(Setup, AGradeComesBackToWhatWasPlayedLast) {
     hub.leaveGame();
     hub.press(closed);  // only looked at
     hub.tap("Close");
-    EXPECT_EQ(Children::text("LastOpenGradeSubMode"), last.text);
+    EXPECT_EQ(Children::get(buttonPlayedInGrade), last.text);
     hub.tap("TopicTab");
     hub.tap("GradeTab");
     hub.tap("Content_FunMath/Grid/Btn_15");  // far down, and in sight
@@ -332,7 +332,7 @@ TEST(Setup, FewGamesHaveLargeTilesAndAllAreSeen) {
 TEST(Setup, AnotherTableCanBeChosenWhilePlaying) {
     Hub hub;
     Children::setChoice("Multiplication", "Sequential", "enableNumber", "4,6");
-    Children::set("isOnceSequencialMultiplicationStart", "0");
+    Children::set(otherTableHelpSeen, false);
     ASSERT_TRUE(openByName("Multiplication/txt_Sequential"));
     hub.wait(2);
     EXPECT_EQ(Games::table, 4);

@@ -358,7 +358,7 @@ TEST(Shell, InTheUsaProductsBeginWithTheOnes) {
         Preferences::save();
         GamePlayer game("start language=EN data=" + privateFolder().string());
         Children::add(country, true);
-        EXPECT_EQ(Children::number("isMulFromTens"), std::string(country) == "us" ? 0 : 1);
+        EXPECT_EQ(Children::get(productsFromTens), std::string(country) != "us");
     }
 }
 
@@ -401,10 +401,10 @@ TEST(Shell, LinksOfAStoreLeadToWhatIsNew) {
         if (c.launch > 1) game.say("open Settings");
         Device::onLink.raise(c.link);
         game.wait(2);
-        EXPECT_EQ(Children::text("selectedOperator"), c.topic);
+        EXPECT_EQ(Children::get(topicShown), c.topic);
         EXPECT_EQ(Screens::topName(), c.top);
         bool isNew = std::string(c.topic) == "Geometry";
-        EXPECT_EQ(Children::text("PerimeterBadgeStatus"), isNew ? "0" : "01");
+        EXPECT_EQ(Children::get("PerimeterBadgeStatus"), isNew ? "0" : "01");
     }
 }
 

@@ -42,7 +42,7 @@ TEST(DailyMix, AsksForFractionsAndNegativeNumbersToo) {
 
 TEST(DailyMix, DivisionsComeOutWhateverTheChildHasChosenElsewhere) {
     Children::wake();
-    Children::set("RemainderSettingVal", "1");
+    Children::set(sumsWithRemainder, 1);
     for (auto& q : dailyMix({{1, "Division", "txt_3DigitDiv", 5, 0, true}}))
         if (q.sign == "/") EXPECT_EQ(readInt(q.firstText), readInt(q.secondText) * readInt(q.answerText));
 }

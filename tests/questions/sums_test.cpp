@@ -253,7 +253,7 @@ TEST(Sums, BeginSmallOnTheNumberLine) {
 
 TEST(Sums, FollowWhatTheChildHasChosenUnlessTheGradeHas) {
     Children::wake();
-    Children::set("BorrowSettingVal", "1");
+    Children::set(sumsWithBorrow, 1);
     EXPECT_EQ(sumsOfChild("-").carrying, Carrying::All);
     EXPECT_EQ(sumsOfChild("-", 0).carrying, Carrying::None);
     EXPECT_EQ(sumsOfChild("-").largestDivisor, 99);
@@ -261,7 +261,7 @@ TEST(Sums, FollowWhatTheChildHasChosenUnlessTheGradeHas) {
 
 TEST(Sums, OfTestsAreTheSameForAllChildren) {
     Children::wake();
-    Children::set("BorrowSettingVal", "0");
+    Children::set(sumsWithBorrow, 0);
     EXPECT_EQ(sumsOfTest("-", -1, false).carrying, Carrying::Mixed);
     EXPECT_EQ(sumsOfTest("-", 2, false).carrying, Carrying::Mixed);
     EXPECT_EQ(sumsOfTest("-", 0, false).carrying, Carrying::None);

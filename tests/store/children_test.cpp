@@ -55,29 +55,43 @@ TEST_F(ChildrenTest, ANewDeviceHasOneChild) {
 }
 
 TEST_F(ChildrenTest, SettingsBelongToTheChildAndLast) {
-    Children::set("isMusicEnabled", "1");
+    Children::set(musicOn, false);
     Children::setChoice("Addition", "EasyMath", "modeType", "35");
     Children::setHubEntry("Addition", 12, "isAnsType4Option", "1");
     ASSERT_EQ(Children::add("Mira", true), NameProblem::None);
-    EXPECT_EQ(Children::number("isMusicEnabled"), 0);
+    EXPECT_TRUE(Children::get(musicOn));
     EXPECT_EQ(Children::choice("Addition", "EasyMath", "modeType"), "2");
     Children::activate("Child 1");
     restart();
-    EXPECT_EQ(Children::number("isMusicEnabled"), 1);
+    EXPECT_FALSE(Children::get(musicOn));
     EXPECT_EQ(Children::choice("Addition", "EasyMath", "modeType"), "35");
     auto button = Children::hubEntryNamed("Addition", "TXT_4add4digit");
     EXPECT_STREQ(button.attribute("isAnsType4Option").value(), "1");
     EXPECT_EQ(Children::isToldNotToAsk("Addition", ""), 0);
 }
 
+TEST_F(ChildrenTest, ADamagedNumberStaysWithinItsLimits) {
+    for (auto [stored, choices, questions] : {std::tuple{"5", 5, 5},
+                                              {"2147483647", 6, 100},
+                                              {"99999999999999999999", 4, 10},
+                                              {"x", 4, 10},
+                                              {"-7", 4, 10}}) {
+        SCOPED_TRACE(stored);
+        Children::set(answerChoices.key, stored);
+        EXPECT_EQ(Children::get(answerChoices), choices);
+        Children::setChoice("Squareroot", "ChallengeMode", questionsAsked.key, stored);
+        EXPECT_EQ(Children::choice("Squareroot", "ChallengeMode", questionsAsked).value_or(10), questions);
+    }
+}
+
 TEST_F(ChildrenTest, WhatTheTemplateLacksIsReported) {
     std::vector<std::string> faults;
     FaultListener listen([&](std::string_view line) { faults.emplace_back(line); });
-    EXPECT_EQ(Children::number("isMusikEnabled"), 0);
-    Children::set("isMusikEnabled", "1");
-    EXPECT_EQ(Children::text("isMusikEnabled"), "");
+    constexpr StoredText unknown{"isMusikEnabled"};
+    Children::set(unknown, "1");
+    EXPECT_EQ(Children::get(unknown), "");
     EXPECT_EQ(Children::choice("Addition", "EasyMath", "moodType"), "-1");
-    EXPECT_EQ(faults.size(), 3u);
+    EXPECT_EQ(faults.size(), 2u);
 }
 
 TEST_F(ChildrenTest, ARenamedChildKeepsEverything) {
@@ -154,17 +168,17 @@ TEST_F(ChildrenTest, AFullDiskDelaysTheUpgrade) {
     Preferences::set("LastVersionForUpdateXML", 12);
     std::filesystem::create_directory(file("Child 1.xml.new"));  // it can't be written
     restart();
-    EXPECT_EQ(Children::number("BingoModeBadgeStatus"), 0);  // all the same the game plays by the new one
+    EXPECT_EQ(Children::get("BingoModeBadgeStatus"), "0");  // all the same the game plays by the new one
     EXPECT_EQ(Preferences::integer("LastVersionForUpdateXML"), 12);
     std::filesystem::remove(file("Child 1.xml.new"));
     restart();
     EXPECT_EQ(Preferences::integer("LastVersionForUpdateXML"), 89);
-    EXPECT_EQ(Children::number("BingoModeBadgeStatus"), 0);
+    EXPECT_EQ(Children::get("BingoModeBadgeStatus"), "0");
 }
 
 TEST_F(ChildrenTest, LostAndDamagedFilesCostNobodyElseAnything) {
     Children::add("Mira", true);
-    Children::set("isMusicEnabled", "1");
+    Children::set(musicOn, false);
     removeFile(file("UserData.xml"));
     restart();
     EXPECT_EQ(Children::allNames(), (Names{"Child 1", "Mira"}));
@@ -178,7 +192,7 @@ TEST_F(ChildrenTest, LostAndDamagedFilesCostNobodyElseAnything) {
     writeFile(file("UserData.xml"), "<UserDa");
     restart();
     EXPECT_EQ(Children::count(), 1);
-    EXPECT_EQ(Children::number("isMusicEnabled"), 0);
+    EXPECT_TRUE(Children::get(musicOn));
     EXPECT_EQ(readFile(file("Child 1.xml.damaged1")), "QUJDREVGR0hJSktMTU5PUA==");
     EXPECT_EQ(readFile(file("UserData.xml.damaged1")), "<UserDa");
 
@@ -205,10 +219,10 @@ TEST_F(ChildrenTest, AChildWhoseVersionIsForgottenCanStoreEverything) {
     removeFile(file("preferences.xml"));
     Preferences::reload();
     Children::wake();
-    Children::set("DinoModeHighScore", "7");
+    Children::set(raceRecord, 7);
     restart();
-    EXPECT_EQ(Children::number("DinoModeHighScore"), 7);
-    EXPECT_EQ(Children::number("isMusicEnabled"), 1);
+    EXPECT_EQ(Children::get(raceRecord), 7);
+    EXPECT_FALSE(Children::get(musicOn));
 
     Preferences::set("LastVersionForUpdateXML", 95);  // a newer game was here
     restart();
@@ -217,7 +231,7 @@ TEST_F(ChildrenTest, AChildWhoseVersionIsForgottenCanStoreEverything) {
 
 TEST_F(ChildrenTest, AKilledProcessLeavesTheStateBeforeOrAfter) {
     Children::add("Mira", true);
-    Children::set("LastOpenGrade", Children::text("DinoModeHighScore"));
+    Children::set(topicShown, "0");
     Preferences::save();
     size_t stored = 0;
     for (int round = 0; round < 200; ++round) {
@@ -225,8 +239,8 @@ TEST_F(ChildrenTest, AKilledProcessLeavesTheStateBeforeOrAfter) {
         pid_t child = fork();
         if (child == 0) {
             for (int i = 0;; ++i) {
-                Children::set("DinoModeHighScore", std::to_string(i), false);
-                Children::set("LastOpenGrade", std::to_string(i));
+                Children::set(raceRecord, i, false);
+                Children::set(topicShown, std::to_string(i));
                 AnswerReport::add({.ModeName = "Addition", .Equation = std::to_string(i)});
                 if (i % 5 == 0) Children::rename(i % 2 ? "Mira" : "Nora", Children::active());
             }
@@ -238,7 +252,7 @@ TEST_F(ChildrenTest, AKilledProcessLeavesTheStateBeforeOrAfter) {
         Children::wake();
         ASSERT_EQ(Children::count(), 2);
         ASSERT_NE(Children::active(), "Child 1");
-        ASSERT_EQ(Children::number("DinoModeHighScore"), Children::number("LastOpenGrade"));
+        ASSERT_EQ(std::to_string(Children::get(raceRecord)), Children::get(topicShown));
         size_t answers = 0;
         for (const TopicAnswers& group : AnswerReport::report()) answers += group.answers.size();
         ASSERT_GE(answers, stored);

@@ -11,6 +11,7 @@
 #include "shell/audio.h"
 #include "shell/gate.h"
 #include "store/children.h"
+#include "store/settings.h"
 
 namespace {
 Registered<BalloonGame> registered;
@@ -43,8 +44,8 @@ void BalloonGame::newRound(bool) {
     stopSequences();
     endHelp();
     for (Object* old : std::vector(BalloonContainer->children())) destroy(old);
-    if (Children::number("isShowBalloonPopHelp") == 0) {
-        Children::set("isShowBalloonPopHelp", "1");
+    if (!Children::get(balloonHelpSeen)) {
+        Children::set(balloonHelpSeen, true);
         isShowHelp = true;
     }
     SumQuestion question = drawNumber();

@@ -12,10 +12,12 @@
 #include "questions/digits.h"
 #include "questions/forms/forms.h"
 #include "shell/audio.h"
+#include "shell/games.h"
 #include "shell/gate.h"
 #include "shell/help.h"
 #include "store/children.h"
 #include "store/exam.h"
+#include "store/settings.h"
 
 namespace {
 Registered<ColumnGame> registered;
@@ -26,7 +28,6 @@ bool isPlaying(std::string_view kind) { return Games::isPlaying(kind); }
 std::string chosenTables() {
     return Children::choicesOf(Games::button().topic, "Sequential").attribute("enableNumber").value();
 }
-bool childHas(const char* key) { return Children::number(key) == 1; }
 }  // namespace
 
 void ColumnGame::fields(Fields& f) {
@@ -75,7 +76,7 @@ bool ColumnGame::asksRemainders() const {
     bool isPlain =
         !isPlaying(Kind::Table) && !isPlaying(Kind::Clock) && !isPlaying(Kind::Line) && !isPlaying(Kind::EasySteps);
     if (operatorOfRound() != "/" || !isPlain) return false;
-    return Exam::isRunning() ? !Exam::settings().byChoices : Children::number("RemainderSettingVal") != 0;
+    return Games::isFor(Purpose::Test) ? !Exam::settings().byChoices : Children::get(sumsWithRemainder) != 0;
 }
 
 bool ColumnGame::startsWithChoices() const {
@@ -104,7 +105,7 @@ ColumnWays ColumnGame::ways() const {
     if (isPlaying(Kind::Table) || isPlaying(Kind::Line)) ways.inOneLine = ways.leftToRight = true;
     ways.longForm = !isPlaying(Kind::EasySteps) && !ways.inOneLine;
     ways.remainders = asksRemainders();
-    bool isSeen = childHas("isCarryForwardOn");
+    bool isSeen = Children::get(carriesShown);
     ways.carries = !isSeen ? Carries::Unseen : fillsCarries || asksDigits() ? Carries::Filled : Carries::Typed;
     if (ways.inOneLine || setUp.hidesRow) ways.carries = Carries::None;
     if (asksDigits()) ways.ask = Ask::Digits, ways.hidden = hidden;
@@ -119,8 +120,7 @@ bool ColumnGame::adapts(bool harder) const {
     if (isPlaying(Kind::Doubles) && asked().first < 10) return false;
     std::string range = Children::choice(button.topic, "RangeFrom", button.text);
     if (range == "1" || range == "2" || ((range == "12" || range == "21") && state().question <= 3)) return false;
-    bool isFirstGrade = Children::number("LastOpenTab") == 2 && Children::number("LastOpenGrade") == 1 &&
-                        button.text == "txt_1DigitAdd";
+    bool isFirstGrade = Games::limits().grade == 1 && button.text == "txt_1DigitAdd";
     return !harder || !isFirstGrade;
 }
 
@@ -222,21 +222,21 @@ void ColumnGame::describe(Answer& data) const {
 
 void ColumnGame::updateButtons() {
     std::string sign = operatorOfRound();
-    bool isPlain = !isPlaying(Kind::Table) && !isPlaying(Kind::Line) && !asksDigits() && !Exam::isRunning();
+    bool isPlain = !isPlaying(Kind::Table) && !isPlaying(Kind::Line) && !asksDigits() && !Games::isFor(Purpose::Test);
     directionButton->setActive(isPlain && !asksRemainders());
-    const char* setting = sign == "+" ? "CarrySettingVal" : sign == "-" ? "BorrowSettingVal" : nullptr;
     bool hasCarries = isPlaying(Kind::Doubles) ? asked().first >= 10
-                      : setting                ? Children::number(setting) != 0
+                      : sign == "+"            ? Children::get(sumsWithCarry) != 0
+                      : sign == "-"            ? Children::get(sumsWithBorrow) != 0
                                                : sign == "*" && Games::button().digits != 1;
     offerCarries(isPlain && !setUp.hidesRow && isInColumns && hasCarries && !isFromLeft && !state().choices &&
-                 !state().isTimed() && !isPlaying(Kind::ThreeNumbers) && childHas("isCarryForwardOn"));
+                 !state().isTimed() && !isPlaying(Kind::ThreeNumbers) && Children::get(carriesShown));
     bool isTable = isPlaying(Kind::Table);  // then another table can be chosen
-    tableButton->setActive(isTable ? Screens::exists(tableChooser) : sign == "/" && childHas("isShowTableInGame"));
+    tableButton->setActive(isTable ? Screens::exists(tableChooser) : sign == "/" && Children::get(tablesOffered));
 }
 
 void ColumnGame::pointAtTable() {
     if (state().question == 0) return;  // an answer comes first, then help
-    if (!tableButton->isShown() || !Screens::isOnTop(*this) || Exam::isRunning()) return;
+    if (!tableButton->isShown() || !Screens::isOnTop(*this)) return;
     firstHelp(isPlaying(Kind::Table) ? "OtherTableHelp" : "TimesTableHelp");
 }
 

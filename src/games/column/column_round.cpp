@@ -35,16 +35,11 @@ SumSettings sizeOf(const Way& way, SumSettings s) {
     return sized(s, std::max(1, way.digits), second);
 }
 
-bool isFirstGrade() {
-    if (Exam::isRunning()) return Exam::settings().selectedGrade == 1;
-    return Children::number("LastOpenTab") == 2 && Children::number("LastOpenGrade") == 1;
-}
-
 // The first round of a button in a run begins with three small ones; a range that the child has chosen holds for all.
 void addSums(ColumnRound& round, SumSettings s) {
     const GradeLimits& details = Games::limits();
     GradeLimits ranges = details;
-    bool isExam = Exam::isRunning();
+    bool isExam = Games::isFor(Purpose::Test);
     bool mayHaveRange = isExam || Children::choice(details.ModeName, "RangeFrom", details.SubModeName) != "-1";
     bool hasRange = mayHaveRange && setRanges(ranges);
     bool fits = hasRange && digitCount(ranges.from) == digitCount(s.startFrom);
@@ -84,9 +79,9 @@ ColumnRound makeColumnRound() {
     ColumnRound round;
     std::string sign = operatorOfRound();
     int gradeChoice = Games::limits().carrying;
-    SumSettings s =
-        Exam::isRunning() ? sumsOfTest(sign, gradeChoice, Exam::settings().byChoices) : sumsOfChild(sign, gradeChoice);
-    if (way.digits == 1 && isFirstGrade()) s.largestSum = 9;
+    SumSettings s = Games::isFor(Purpose::Test) ? sumsOfTest(sign, gradeChoice, Exam::settings().byChoices)
+                                                : sumsOfChild(sign, gradeChoice);
+    if (way.digits == 1 && Games::limits().grade == 1) s.largestSum = 9;
     round.adapts = s.carrying == Carrying::Mixed;
     if (way.is(Kind::Table)) {
         int table = Games::table;
@@ -109,8 +104,9 @@ ColumnRound makeColumnRound() {
         addMixed(round, s);
     } else if (way.is(Kind::Doubles)) {
         std::string choice = choiceOfButton("questionDigits");
-        if (Exam::isRunning() && choice != "1") choice = "12";
-        round.questions = doubleQuestions(choice, !Exam::isRunning() && played.insert("DoubleMode" + choice).second);
+        if (Games::isFor(Purpose::Test) && choice != "1") choice = "12";
+        round.questions =
+            doubleQuestions(choice, !Games::isFor(Purpose::Test) && played.insert("DoubleMode" + choice).second);
     } else if (way.is(Kind::EasySteps)) {
         round.digits = digitsOf(choiceOfButton("modeType"));
         round.adapts = false;

@@ -14,6 +14,7 @@
 #include "shell/games.h"
 #include "shell/gate.h"
 #include "store/children.h"
+#include "store/settings.h"
 
 namespace {
 Registered<CountingGame> registered;
@@ -42,7 +43,7 @@ int CountingGame::generate() {
     hands = kind->mode == AnalogClockMode ? board->object->get<ClockBoard>() : nullptr;
     done->setActive(static_cast<bool>(hands));
     placeNib();
-    isNewToChild = *kind->hintKey && Children::text(kind->hintKey).find(kind->hint) == std::string::npos;
+    isNewToChild = *kind->hint && Children::get(kind->seen).find(kind->hint) == std::string::npos;
     tasks = makeCountingRound(*kind, Games::button().topic);
     return static_cast<int>(tasks.size());
 }
@@ -103,7 +104,7 @@ void CountingGame::showHint() {
     else if (state().finished() == 0 && gap)
         return showFaint(*gap, rightAnswer);
     isNewToChild = false;
-    Children::set(kind->hintKey, Children::text(kind->hintKey) + kind->hint);
+    Children::set(kind->seen, Children::get(kind->seen) + kind->hint);
 }
 
 // An answer may be a fraction or a shape.

@@ -1,6 +1,7 @@
 // The ways to play that "CountingGame" knows. Each has a board of its own kind in that screen.
 #pragma once
 #include "questions/counting/counting.h"
+#include "store/settings.h"
 #include "store/ways.h"
 
 struct CountingKind {
@@ -8,7 +9,8 @@ struct CountingKind {
     CountingSubMode mode;
     const char* settings;  // where the child's choices stand
     const char* board;
-    const char *hintKey = "", *hint = "";  // the child's value that remembers the hint, and what it holds then
+    StoredText seen = {""};  // remembers the hint by this mark; empty: there is none
+    const char* hint = "";
     int questions = 10;
     bool takesOneAnswer() const;  // to each question
 };

@@ -8,6 +8,7 @@
 #include "questions/fractions/fractions.h"
 #include "shell/games.h"
 #include "store/children.h"
+#include "store/settings.h"
 
 namespace {
 Registered<FractionSumGame> registered;
@@ -16,7 +17,7 @@ FractionSettings chosenSums() {
     FractionSettings sums{.ModeType = Games::button().kind};
     sums.numbers = FractionNumbers(readInt(choiceOfButton("questionDigits")));
     sums.denominators = FractionDenominators(readInt(choiceOfButton("Denominator")));
-    int grade = Children::number("LastOpenTab") == 2 ? Children::number("CurrentSelectedGrade") : 0;
+    int grade = Games::limits().grade;
     if (grade == 4) sums.numbers = FractionNumbers::Two;
     if (grade == 4 || grade == 5) sums.denominators = FractionDenominators::Like;
     return sums;
@@ -52,9 +53,7 @@ std::vector<std::string> FractionSumGame::wrongChoices(int count) const {
 
 std::string FractionSumGame::hintKind() const { return state().choices ? "" : asked().subModeName; }
 
-bool FractionSumGame::signsFill() const {
-    return Languages::now().code != "EN" || Children::number("isAutoSignEnterForFraction") == 1;
-}
+bool FractionSumGame::signsFill() const { return Languages::now().code != "EN" || Children::get(fractionSignsFill); }
 
 void FractionSumGame::describe(Answer& data) const {
     StepsGame::describe(data);

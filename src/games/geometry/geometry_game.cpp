@@ -244,7 +244,7 @@ void GeometryGame::onProtractor(Object* button) {
     constexpr float askew = 35;  // so that the child lays it on
     figure->setProtractor(figure->protractor() ? std::nullopt : std::optional(askew));
     showTools();
-    if (figure->protractor() && !Exam::isRunning() && takeTurningHelp())
+    if (figure->protractor() && !Games::isFor(Purpose::Test) && takeTurningHelp())
         openHelp("ProtractorHelp", turners->find("TurnRight"));
 }
 

@@ -13,6 +13,7 @@
 #include "shell/gate.h"
 #include "shell/help.h"
 #include "store/children.h"
+#include "store/settings.h"
 
 namespace {
 const std::vector<std::string> signs{"+", "-", "×", "÷"}, digits{"1", "2", "3", "4", "5", "6", "7", "8", "9", "0"};
@@ -153,10 +154,10 @@ void GridGame::pointAtBlank() {
             return openHelp("PuzzleHelp", board->at(blank));
 }
 
-bool GridGame::hasSeen(char mark) const { return Children::text(game.seen).find(mark) != std::string::npos; }
+bool GridGame::hasSeen(char mark) const { return Children::get(game.seen).find(mark) != std::string::npos; }
 
 void GridGame::remember(char mark) {
     if (hasSeen(mark)) return;
-    std::string before = Children::text(game.seen);
+    std::string before = Children::get(game.seen);
     Children::set(game.seen, mark + before);
 }

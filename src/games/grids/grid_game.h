@@ -3,10 +3,11 @@
 #pragma once
 #include "games/grids/grid_board.h"
 #include "play/round_game.h"
+#include "store/settings.h"
 
 struct GridRules {
     std::string settings;  // of the child, with the level
-    std::string seen;      // a value of the child: 1 it was shown first answers, 2 it knows how to choose a blank
+    StoredText seen;       // marks: 1 it was shown first answers, 2 it knows how to choose a blank
     std::string solution = "SumSquareTutorial";
     Asking asking = {};
     bool wholeLines = false;    // green when a whole line is right, not each blank for itself

@@ -11,6 +11,7 @@
 #include "questions/fun/fun_rounds.h"
 #include "shell/games.h"
 #include "store/children.h"
+#include "store/settings.h"
 
 namespace {
 std::vector<Puzzle> only(Puzzle puzzle) { return {std::move(puzzle)}; }
@@ -20,7 +21,7 @@ class CrossSumsGame : public GridGame {
 public:
     CrossSumsGame()
         : GridGame({.settings = "CrossMathMode",
-                    .seen = "CrossMathHintHelpCompleteStatus",
+                    .seen = crossSumHints,
                     .solution = "CrossSumsTutorial",
                     .wholeLines = true,
                     .hints = 2}) {}
@@ -69,10 +70,7 @@ Registered<CrossSumsGame> cross;
 class SumSquareGame : public GridGame {
 public:
     SumSquareGame()
-        : GridGame({.settings = "BoxPuzzleMode",
-                    .seen = "BoxPuzzleHintHelpCompleteStatus",
-                    .asking = {.known = 2},
-                    .hints = 5}) {}
+        : GridGame({.settings = "BoxPuzzleMode", .seen = boxPuzzleHints, .asking = {.known = 2}, .hints = 5}) {}
 
 protected:
     std::vector<Puzzle> make(int) override { return only(boxPuzzle(level)); }
@@ -84,7 +82,7 @@ class GuessDigitGame : public GridGame {
 public:
     GuessDigitGame()
         : GridGame({.settings = "GuessTheDigitMode",
-                    .seen = "BoxPuzzleHintHelpCompleteStatus",
+                    .seen = boxPuzzleHints,
                     .asking = {.isNear = true},
                     .hints = 4,
                     .slipsBeforeHint = 3}) {}
@@ -113,7 +111,7 @@ class ProductSquareGame : public GridGame {
 public:
     ProductSquareGame()
         : GridGame({.settings = "MulSquarePuzzleMode",
-                    .seen = "MulSquarePuzzleHintHelpCompleteStatus",
+                    .seen = squarePuzzleHints,
                     .asking = {.known = 1},
                     .hints = 9,
                     .handAfter = 9,

@@ -12,12 +12,12 @@
 #include "shell/audio.h"
 #include "shell/games.h"
 #include "store/children.h"
+#include "store/settings.h"
 
 namespace {
 Registered<MakeTenGame> registered;
 constexpr float step = 100, thick = 96;
 constexpr int mostWrongLines = 3, mostDemonstrations = 2;
-constexpr const char* demonstrations = "Make10HintHelpCompleteStatus";
 constexpr Colour drawing{0x9C, 0xD8, 0xFB}, wrong{0xFF, 0x8A, 0x8A}, helping{0xFF, 0xDB, 0x70};
 constexpr Colour keptColours[] = {{0xF9, 0xA9, 0xBF}, {0xFF, 0xC9, 0x88}, {0xDB, 0xE6, 0x8C},
                                   {0x98, 0xE3, 0xC0}, {0x8F, 0xD7, 0xF8}, {0xD3, 0xB5, 0xF5}};
@@ -236,7 +236,7 @@ void MakeTenGame::onFocus(int cell) {
 }
 
 // The first level is explained until the child has begun often enough without waiting for the end.
-bool MakeTenGame::demonstrates() const { return level == 1 && Children::number(demonstrations) <= mostDemonstrations; }
+bool MakeTenGame::demonstrates() const { return level == 1 && Children::get(makeTenShown) <= mostDemonstrations; }
 
 void MakeTenGame::waitForChild() {
     if (wrongLines >= mostWrongLines && !demonstrates() && grid.unfound()) {
@@ -267,8 +267,7 @@ void MakeTenGame::noHelp() {
     helpLine = nullptr;
     mark(std::exchange(helped, {}), {});
     if (std::exchange(isDemonstrating, false)) {
-        int times = Children::number(demonstrations);
-        Children::set(demonstrations, std::to_string(times + 1));
+        Children::set(makeTenShown, Children::get(makeTenShown) + 1);
     }
 }
 

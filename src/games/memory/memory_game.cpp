@@ -17,6 +17,7 @@
 #include "shell/topics.h"
 #include "store/children.h"
 #include "store/report.h"
+#include "store/settings.h"
 
 namespace {
 Registered<MemoryGame> registered;
@@ -88,7 +89,7 @@ void MemoryGame::newRound(bool) {
 void MemoryGame::lay() {
     for (Object* old : std::vector(cardContainer->children())) destroy(old);
     int count = static_cast<int>(sums.size());
-    bool isNew = Children::number("IsShowMemoryMatchHelp") == 0 && count > 1;
+    bool isNew = !Children::get(memoryHelpSeen) && count > 1;
     std::vector<int> sums = anyOrder(count, isNew), answers = anyOrder(count, isNew);
     for (size_t i = 0; i < sums.size(); ++i) {
         GenerateCard(sums[i], false)->enter(0.2f + 0.08f * static_cast<float>(i));

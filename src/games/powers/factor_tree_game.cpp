@@ -11,6 +11,7 @@
 #include "shell/games.h"
 #include "shell/gate.h"
 #include "store/children.h"
+#include "store/settings.h"
 
 namespace {
 Registered<FactorTreeGame> registered;
@@ -19,11 +20,10 @@ constexpr int treesWithHints = 3, slipsUntilHint = 3, slipsUntilEasier = 3;
 constexpr Colour found{0x01, 0x6C, 0x46};
 
 // Marks of what the child has been helped with: it has seen the answers of its first trees, and the hand.
-constexpr const char* helped = "FactorTreeHintHelpCompleteStatus";
 constexpr char answers = '1', otherBlocks = '2';
-bool isHelped(char with) { return Children::text(helped).find(with) != std::string::npos; }
+bool isHelped(char with) { return Children::get(factorTreeHints).find(with) != std::string::npos; }
 void setHelped(char with) {
-    if (!isHelped(with)) Children::set(helped, with + Children::text(helped));
+    if (!isHelped(with)) Children::set(factorTreeHints, with + Children::get(factorTreeHints));
 }
 }  // namespace
 

@@ -11,14 +11,14 @@
 #include "questions/topics.h"
 #include "shell/games.h"
 #include "store/children.h"
+#include "store/settings.h"
 
 namespace {
 Registered<RootGame> registered;
 constexpr int questionsWithHint = 3, largestRoot = 30;
 
-const char* hint() {
-    return Games::button().text == "txt_CubeRoot" ? "ShowHintAnswerHelpStatusCubeRoot"
-                                                  : "ShowHintAnswerHelpStatusSquareRoot";
+const Stored<bool>& hintSeen() {
+    return Games::button().text == "txt_CubeRoot" ? cubeRootHintSeen : squareRootHintSeen;
 }
 
 // A run's first round begins with easy squares, a child's first one of cubes with the smallest.
@@ -46,7 +46,7 @@ std::vector<SumQuestion> RootGame::draw() {
         addRoots(questions, total - static_cast<int>(questions.size()), from, to, isCubeRoot, except);
     };
     if (isChallenge()) {
-        add(1, isFirstTimeOfChild("isOncePlaySquareRoot") ? total : largestRoot, last);
+        add(1, isFirstTimeOfChild(squareRootsBegun) ? total : largestRoot, last);
         add(1, largestRoot, 0);
     } else {
         const GradeLimits& range = Games::limits();
@@ -75,14 +75,13 @@ std::vector<std::string> RootGame::wrongChoices(int count) const {
 
 // The first answers are shown until the child has come further once.
 std::string RootGame::hintKind() const {
-    return !isChallenge() && state().question < questionsWithHint && Children::text(hint()) == "0"
-               ? Games::button().text
-               : "";
+    return !isChallenge() && state().question < questionsWithHint && !Children::get(hintSeen()) ? Games::button().text
+                                                                                                : "";
 }
 
 void RootGame::ask(Why why) {
     BoxGame::ask(why);
-    if (!isChallenge() && state().question == questionsWithHint) Children::set(hint(), "1");
+    if (!isChallenge() && state().question == questionsWithHint) Children::set(hintSeen(), true);
 }
 
 void RootGame::describe(Answer& data) const {

@@ -15,6 +15,7 @@
 #include "shell/gate.h"
 #include "shell/keyboard.h"
 #include "store/children.h"
+#include "store/settings.h"
 
 namespace {
 Registered<CarJump> touchArea;
@@ -74,7 +75,7 @@ void RaceGame::show(State now) {
     gameOverPanel->setActive(state == Over);
     car->setActive(state != Choosing);
     playButton->setActive(state == Running);
-    int record = Children::number("DinoModeHighScore");
+    int record = Children::get(raceRecord);
     best->setActive(record > 0);
     highScore->set(std::to_string(record));
     score->set(std::to_string(race.score));
@@ -138,7 +139,7 @@ void RaceGame::LoadData() {
     nib->setRoom(true);
     show(Running);
     Audio::play("opening");
-    hint->setActive(Children::number("isShownDinoModeHelp") == 0);
+    hint->setActive(!Children::get(jumpHelpSeen));
     hintText->setId(isKeyBoardNavigation() ? "txt_JumpByKey" : "txt_JumpByTap");
 }
 
@@ -157,7 +158,7 @@ void RaceGame::jump() {
     race.jump();
     if (!hint->isActive()) return;
     hint->setActive(false);
-    Children::set("isShownDinoModeHelp", "1");
+    Children::set(jumpHelpSeen, true);
 }
 
 void RaceGame::frame() {
@@ -268,8 +269,7 @@ void RaceGame::crash(const Race::Board& board) {
 }
 
 void RaceGame::storeHighScore() {
-    if (race.score > Children::number("DinoModeHighScore"))
-        Children::set("DinoModeHighScore", std::to_string(race.score));
+    if (race.score > Children::get(raceRecord)) Children::set(raceRecord, race.score);
 }
 
 void RaceGame::pause(bool) { storeHighScore(); }

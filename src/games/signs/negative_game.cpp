@@ -11,16 +11,20 @@
 #include "questions/topics.h"
 #include "shell/games.h"
 #include "store/children.h"
+#include "store/settings.h"
 
 namespace {
 Registered<NegativeGame> registered;
 constexpr int easyOnes = 5;
-constexpr const char* firstProducts = "NegativeMulHintHelpCompleteStatus";
 
 std::string inBrackets(float number) { return number < 0 ? "(" + general(number) + ")" : general(number); }
 
 // A document without this value belongs to a child who has long begun.
-bool isFirstRoundOfProducts() { return Children::text(firstProducts) == "0" && isFirstTimeOfChild(firstProducts); }
+bool isFirstRoundOfProducts() {
+    if (Children::get(signedProductHints) != "0") return false;
+    Children::set(signedProductHints, "1");
+    return true;
+}
 }  // namespace
 
 int NegativeGame::generate() {

@@ -33,9 +33,7 @@ Questions equationRound() {
 }
 
 Questions simplifyRound() {
-    const char* mode = "SimplifyExpressionsMode";
-    int level = std::max(0, readInt(Children::choice("Algebra", mode, "LevelCount"))) + 1;
-    Children::setChoice("Algebra", mode, "LevelCount", std::to_string(level));
+    int level = nextLevel("SimplifyExpressionsMode");
     Questions questions;
     addExpressions(questions, questionsOfRound, templatesOfLevel(level));
     // The very first answer isn't a sum.

@@ -11,6 +11,7 @@
 #include "shell/gate.h"
 #include "shell/topics.h"
 #include "store/children.h"
+#include "store/settings.h"
 #include "store/ways.h"
 
 namespace {
@@ -83,7 +84,7 @@ void ExamTopicScreen::started() {
                 ->set(gradeName(i));
     topicTile->setActive(false);
     gradeTile->setActive(false);
-    int grade = Children::number("CurrentSelectedGrade");
+    int grade = Children::get(gradeShown);
     currentSelectedGrade = gradeTile->parent()->find("Grade_" + std::to_string(grade)) ? grade : 1;
     showGrade();
     SetSelectionStatus(byGrade);

@@ -2,6 +2,7 @@
 
 #include "locale/locale.h"
 #include "menu/daily_challenge.h"
+#include "menu/setup/way_in.h"
 #include "platform/data/preferences.h"
 #include "platform/show/graphic.h"
 #include "platform/world/world.h"
@@ -12,6 +13,7 @@
 #include "shell/screens.h"
 #include "shell/store_link.h"
 #include "store/children.h"
+#include "store/settings.h"
 
 namespace {
 struct Step {
@@ -74,7 +76,7 @@ private:
     // What lies on the games' buttons.
     void pointAtTile() {
         if (Screens::topName() != "MainScreen") return;
-        bool isTopics = Children::number("LastOpenTab") != 2;
+        bool isTopics = !onGradeTab();
         if (launch == 4 && isTopics) firstHelp("PencilHelp");
         if (launch >= 5) firstHelp("QuestionMarkHelp");
     }

@@ -10,18 +10,25 @@
 #include "shell/audio.h"
 #include "shell/gate.h"
 #include "store/children.h"
+#include "store/settings.h"
 
 namespace {
 Registered<SettingScreen> registered;
 
 constexpr Colour chosenTab{0x7C, 0xCB, 0xFA}, otherTab{0xD5, 0xE7, 0xF7};
 
-// These three are stored the other way round.
-bool isZeroOn(const std::string& key) {
-    return key == "isMusicEnabled" || key == "isSoundEnabled" || key == "isRetryQuestionOn";
-}
-
-bool isOn(const std::string& key) { return Children::text(key) == (isZeroOn(key) ? "0" : "1"); }
+struct Switch {
+    const char* row;
+    Stored<bool> setting;
+};
+constexpr Switch switches[] = {{"Music", musicOn},
+                               {"Sound", soundOn},
+                               {"Vibration", vibrationOn},
+                               {"SecondTries", secondTries},
+                               {"FromLeft", writtenFromLeft},
+                               {"Tables", tablesOffered},
+                               {"Tutorials", tutorialsOffered},
+                               {"FractionSigns", fractionSignsFill}};
 }  // namespace
 
 void SettingScreen::fields(Fields& f) {
@@ -48,7 +55,7 @@ void SettingScreen::started() {
     for (const char* screen : {"ReportCard", "DeleteReport"})
         pages->findDeep(screen)->setActive(Screens::exists(screen));
     object->findDeep("btn_RateUs")->setActive(!Device::storePage().empty());
-    pages->findDeep("isShowVibrationInGame")->setActive(Device::canVibrate());
+    pages->findDeep("Vibration")->setActive(Device::canVibrate());
     pages->findDeep("OtherApps")->setActive(hasOtherApps());
     showTab(tabs->child(0));
     showValues();
@@ -58,12 +65,12 @@ void SettingScreen::showValues() {
     childName->set(Children::active());
     const Language& locale = Languages::now();
     bool isEnglish = locale.code == "EN";
-    pages->findDeep("isAutoSignEnterForFraction")->setActive(isEnglish);  // in other languages they always do
+    pages->findDeep("FractionSigns")->setActive(isEnglish);  // in other languages they always do
     language->set(locale.title);
-    for (Toggle* toggle : pages->allBelow<Toggle>(true))
-        if (!toggle->object->isWithin(answers)) toggle->set(isOn(toggle->object->name), false);
+    for (const Switch& each : switches)
+        pages->findDeep(each.row)->get<Toggle>()->set(Children::get(each.setting), false);
     for (Toggle* toggle : answers->allBelow<Toggle>(true))
-        toggle->set(toggle->object->name == Children::text("optionForAnsSelection"), false);
+        toggle->set(readInt(toggle->object->name) == Children::get(answerChoices), false);
 }
 
 // The pages stand in the order of their tabs.
@@ -80,18 +87,18 @@ void SettingScreen::onTab(Object* tab) {
 
 void SettingScreen::onSwitch(Object* row, bool on) {
     Audio::press();
-    if (row->name == "isMusicEnabled")
+    if (row->name == "Music")
         Audio::setMusic(on);
-    else if (row->name == "isSoundEnabled")
+    else if (row->name == "Sound")
         Audio::setSound(on);
     else
-        Children::set(row->name, on != isZeroOn(row->name) ? "1" : "0");
+        Children::set(std::ranges::find(switches, row->name, &Switch::row)->setting, on);
 }
 
 void SettingScreen::onAnswers(Object* button, bool on) {
     if (!on) return;
     Audio::press();
-    Children::set("optionForAnsSelection", button->name);
+    Children::set(answerChoices, readInt(button->name));
 }
 
 Sequence SettingScreen::onBtnRateUsButtonClick(Object* button) {

@@ -14,6 +14,7 @@
 #include "questions/worked_rounds.h"
 #include "shell/topics.h"
 #include "store/children.h"
+#include "store/settings.h"
 
 namespace {
 
@@ -23,7 +24,7 @@ bool isIn(const std::vector<std::string>& list, const std::string& value) {
 
 bool fits(const std::string& where, const Way& button) {
     std::string grade;
-    if (onGradeTab()) grade = "Grade_" + Children::text("CurrentSelectedGrade");
+    if (onGradeTab()) grade = "Grade_" + std::to_string(Children::get(gradeShown));
     const std::vector<std::string> facts = {button.topic, button.text, button.element, grade, Device::country()};
     bool isNamed = false, isWanted = false;
     for (const std::string& word : split(where, " ")) {
@@ -50,7 +51,7 @@ struct Place {
             name.erase(0, slash + 1);
         }
     }
-    std::string read() const { return element.empty() ? Children::text(name) : Children::choice(topic, element, name); }
+    std::string read() const { return element.empty() ? Children::get(name) : Children::choice(topic, element, name); }
     void write(const std::string& value) const {
         if (element.empty())
             Children::set(name, value);

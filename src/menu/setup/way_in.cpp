@@ -8,6 +8,7 @@
 #include "platform/data/preferences.h"
 #include "shell/keyboard.h"
 #include "store/children.h"
+#include "store/settings.h"
 
 namespace {
 
@@ -42,7 +43,7 @@ std::string captionFrom(const Way& button, const GradeLimits& details) {
 }
 }  // namespace
 
-bool onGradeTab() { return Children::number("LastOpenTab") == 2; }
+bool onGradeTab() { return Children::get(tabShown) == 2; }
 
 void beginRun() { seen.clear(); }
 
@@ -78,12 +79,12 @@ std::string pictureOf(const Way& button, const GradeLimits& details) {
 }
 
 bool isNew(const std::string& badge, char mark) {
-    return !badge.empty() && Children::text(badge).find(mark) == std::string::npos;
+    return !badge.empty() && Children::get(badge).find(mark) == std::string::npos;
 }
 
 void notNewAnyMore(const std::string& badge, char mark) {
     if (!isNew(badge, mark)) return;
-    std::string marks = Children::text(badge);
+    std::string marks = Children::get(badge);
     Children::set(badge, (marks == "0" ? "" : marks) + mark);
 }
 
@@ -110,9 +111,9 @@ void startGame(const Way& button, const GradeLimits& details) {
     notNewAnyMore(button.badge.value, button.badge.mark);
     if (button.text == "txt_Clock") notNewAnyMore("TimeClockTopicBadgeStatus");
     if (onGradeTab()) {
-        Children::set("LastOpenGradeMode", button.topic, false);
-        Children::set("LastOpenGradeSubMode", button.text, false);
-        Children::set("LastOpenGrade", Children::text("CurrentSelectedGrade"));
+        Children::set(topicPlayedInGrade, button.topic, false);
+        Children::set(buttonPlayedInGrade, button.text, false);
+        Children::set(gradePlayed, Children::get(gradeShown));
     }
     Games::play(button, details);
 }
@@ -124,15 +125,15 @@ bool mayStayAway(const Way& button) {
 bool staysAway(const Way& button) {
     std::string shared = sharedBox(button);
     return shared.empty() ? Children::isToldNotToAsk(button.topic, boxElement(button)) == 1
-                          : Children::number(shared) == 1;
+                          : Children::get(Stored<bool>{shared.c_str()});
 }
 
 void setStaysAway(const Way& button, bool on) {
-    std::string value = on ? "1" : "0", shared = sharedBox(button);
+    std::string shared = sharedBox(button);
     if (shared.empty())
-        Children::setChoice(button.topic, boxElement(button), "isShowDontShow", value);
+        Children::setChoice(button.topic, boxElement(button), "isShowDontShow", on ? "1" : "0");
     else
-        Children::set(shared, value);
+        Children::set(Stored<bool>{shared.c_str()}, on);
     // Then the hub shows once where the settings are from now on; 2: it has.
-    if (Children::number("isShowDontShowButton") != 2) Children::set("isShowDontShowButton", value);
+    if (Children::get(pencilHelp) != 2) Children::set(pencilHelp, on ? 1 : 0);
 }

@@ -14,6 +14,7 @@
 #include "shell/help.h"
 #include "store/children.h"
 #include "store/exam.h"
+#include "store/settings.h"
 
 namespace {
 constexpr int easyQuestionCount = 2, hardQuestionCount = 5;
@@ -80,16 +81,16 @@ int WrittenGame::beginRound(std::vector<SumQuestion> questions) {
     wrongInRow = rightInRow = 0;
     hasAdapted = false;
     isInColumns = isSet("isShowVertical", true);
-    isFromLeft = Children::number("isAnsFromLeftTORight") == 1;
+    isFromLeft = Children::get(writtenFromLeft);
     fillsCarries = isSet("isShowAutoCarry", false);
-    if (Exam::isRunning()) isInColumns = true, fillsCarries = false;  // the same for all
+    if (Games::isFor(Purpose::Test)) isInColumns = true, fillsCarries = false;  // the same for all
     return static_cast<int>(sums.size());
 }
 
 ColumnWays WrittenGame::ways() const {
     ColumnWays ways;
     ways.choices = state().choices;
-    ways.fromTens = Children::number("isMulFromTens") == 1;
+    ways.fromTens = Children::get(productsFromTens);
     ways.inOneLine = !isInColumns;
     ways.leftToRight = isFromLeft || ways.inOneLine;  // as one writes a number
     ways.longForm = !ways.inOneLine;
@@ -182,7 +183,7 @@ std::string WrittenGame::stored(int question) const { return SumForm::write(sums
 void WrittenGame::onDirection(Object* pressed) {
     if (!press(pressed) || state().state != Round::Open) return;
     isInColumns = !isInColumns;
-    if (Children::hubEntry(button().topic, button().slot))  // practice has none
+    if (!Games::isFor(Purpose::Practice))  // that has no place in the hub
         Children::setHubEntry(button().topic, button().slot, "isShowVertical", isInColumns ? "1" : "0");
     round.touched();
     clearBoard(Why::Retry);
@@ -190,7 +191,7 @@ void WrittenGame::onDirection(Object* pressed) {
 
 void WrittenGame::onCarries(Object* pressed) {
     if (!press(pressed) || state().state != Round::Open) return;
-    if (!Exam::isRunning()) firstHelp("CarriesHelp");
+    firstHelp("CarriesHelp");
     fillsCarries = !fillsCarries;
     round.touched();
     entry.setCarries(ways().carries);

@@ -10,9 +10,9 @@
 #include "play/game.h"
 #include "shell/gate.h"
 #include "store/children.h"
+#include "store/settings.h"
 
 namespace {
-constexpr const char* lastPage = "TutorialLastOpenTab";  // "0" the steps, "1" the whole working
 constexpr int mostPasses = 100;
 constexpr float opening = 0.5f, betweenSteps = 1, allDone = 2, emptied = 0.5f;
 constexpr Colour onTop{0x7C, 0xCB, 0xFA}, other{0xE8, 0xF3, 0xFC}, now{0xFF, 0xE0, 0x8A}, heading{0xA9, 0xD4, 0xF5};
@@ -70,7 +70,7 @@ void TutorialPopup::started() {
     bool hasFilm = !steps.empty();
     filmTab->parent()->setActive(hasFilm);
     linesTab->setActive(lines.size() > 1);
-    bool startsWithFilm = hasFilm && !(remembersPage && Children::text(lastPage) == "1");
+    bool startsWithFilm = hasFilm && !(remembersPage && Children::get(tutorialShowsWorking));
     showPage(startsWithFilm ? Page::Film : Page::Solution);
     if (!hasFilm) return;
     enter(0);
@@ -113,7 +113,7 @@ void TutorialPopup::onPageClick(Object* pressed) {
         goTo(step);
     else
         play(true);
-    if (remembersPage) Children::set(lastPage, wanted == Page::Solution ? "1" : "0");
+    if (remembersPage) Children::set(tutorialShowsWorking, wanted == Page::Solution);
 }
 
 size_t TutorialPopup::lineOf(size_t step) const {

@@ -13,6 +13,7 @@
 #include "shell/gate.h"
 #include "store/children.h"
 #include "store/report.h"
+#include "store/settings.h"
 
 namespace {
 Registered<WorkoutScreen> registered;
@@ -89,7 +90,7 @@ void WorkoutScreen::hidden() {
 }
 
 void WorkoutScreen::lay() {
-    ColumnWays ways{.fromTens = Children::number("isMulFromTens") == 1};
+    ColumnWays ways{.fromTens = Children::get(productsFromTens)};
     entry = ColumnEntry(sum(), ways);
     std::string before;
     for (size_t i = 0; i < now; ++i) before += (i > 0 ? "\n" : "") + solved(sums[i]);

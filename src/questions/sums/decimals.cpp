@@ -58,5 +58,5 @@ std::string productWithAllPlaces(Decimal first, Decimal second) {
 }
 
 bool isFirstDecimalRound() {
-    return isFirstTimeOfChild("isOncePlayDecimalSub") || isFirstTimeOfChild("isOncePlayDecimalAdd");
+    return isFirstTimeOfChild(decimalDifferencesBegun) || isFirstTimeOfChild(decimalSumsBegun);
 }

@@ -7,6 +7,7 @@
 #include "questions/draw.h"
 #include "questions/sums/divisions.h"
 #include "store/children.h"
+#include "store/settings.h"
 
 namespace {
 struct Range {
@@ -142,13 +143,13 @@ SumSettings sizedForRace(SumSettings s, int choice) {
 }
 
 SumSettings sumsOfChild(const std::string& sign, int gradeChoice) {
-    const char* key = sign == "+" ? "CarrySettingVal" : sign == "-" ? "BorrowSettingVal" : "RemainderSettingVal";
+    const auto& chosen = sign == "+" ? sumsWithCarry : sign == "-" ? sumsWithBorrow : sumsWithRemainder;
     bool isSettled = gradeChoice == 0 || gradeChoice == 1;
-    int choice = isSettled ? gradeChoice : sign == "*" ? 2 : Children::number(key);
+    int choice = isSettled ? gradeChoice : sign == "*" ? 2 : Children::get(chosen);
     SumSettings settings;
     settings.sign = sign;
     settings.carrying = choice == 0 ? Carrying::None : choice == 1 ? Carrying::All : Carrying::Mixed;
-    if (int largest = Children::number("devide2DigitMaxVal"); largest >= 20) settings.largestDivisor = largest;
+    if (int largest = Children::get(largestDivisor); largest >= 20) settings.largestDivisor = largest;
     return settings;
 }
 

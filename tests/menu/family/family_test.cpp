@@ -75,7 +75,7 @@ TEST(Family, TheFirstStartAsksForLanguageNameAndTopicAndLaterOnesTellOneThingEac
         family.tap("Close");
         EXPECT_EQ(family.top(), "MainScreen");
         EXPECT_EQ(family.textOf("ChildName"), "Mira");
-        EXPECT_EQ(Children::text("selectedOperator"), "Subtraction");
+        EXPECT_EQ(Children::get(topicShown), "Subtraction");
     }
     for (const char* hint : {"DailyInfo", "GradeTabHelp", "PencilHelp", "MainScreen"}) {
         Family later(start);
@@ -165,19 +165,19 @@ TEST(Family, ChildrenAreAddedChosenRenamedAndDeleted) {
     family.wait(1);
     EXPECT_EQ(Children::allNames(), (Names{"Child 1", "Anna"}));
 
-    Children::set("optionForAnsSelection", "6");
+    Children::set(answerChoices, 6);
     family.tap("Anna/btn_EditStudentName");
     EXPECT_EQ(family.textOf("InputField"), "Anna");
     family.tap("InputField");
     family.say("type -Lea");
     family.tap("Save");
     EXPECT_EQ(Children::allNames(), (Names{"Child 1", "Anna-Lea"}));
-    EXPECT_EQ(Children::text("optionForAnsSelection"), "6");
+    EXPECT_EQ(Children::get(answerChoices), 6);
     EXPECT_EQ(Children::pictureOf("Anna-Lea"), "face-6");
 
     family.tap("Child 1/Toggle");
     EXPECT_EQ(Children::active(), "Child 1");
-    EXPECT_EQ(Children::text("optionForAnsSelection"), "4");
+    EXPECT_EQ(Children::get(answerChoices), 4);
 
     family.tap("Child 1/btn_DeleteStudent");
     family.tap("Yes");
@@ -225,24 +225,24 @@ TEST(Family, TheGateOpensOnlyForItsDigits) {
 TEST(Family, SettingsBelongToTheChildWhoPlays) {
     Family family;
     family.tap("Settings");
-    for (auto [key, on, off] : {std::tuple{"isMusicEnabled", "0", "1"},
-                                {"isSoundEnabled", "0", "1"},
-                                {"isRetryQuestionOn", "0", "1"},
-                                {"isShowVibrationInGame", "1", "0"},
-                                {"isAnsFromLeftTORight", "1", "0"},
-                                {"isShowTableInGame", "1", "0"}}) {
-        SCOPED_TRACE(key);
-        bool wasOn = Children::text(key) == on;
-        EXPECT_EQ(family.find(key)->get<Toggle>()->isOn(), wasOn);
-        family.find(key)->get<Toggle>()->submit();
-        EXPECT_EQ(Children::text(key), wasOn ? off : on);
+    for (auto [row, setting] : {std::pair{"Music", musicOn},
+                                {"Sound", soundOn},
+                                {"SecondTries", secondTries},
+                                {"Vibration", vibrationOn},
+                                {"FromLeft", writtenFromLeft},
+                                {"Tables", tablesOffered}}) {
+        SCOPED_TRACE(row);
+        bool wasOn = Children::get(setting);
+        EXPECT_EQ(family.find(row)->get<Toggle>()->isOn(), wasOn);
+        family.find(row)->get<Toggle>()->submit();
+        EXPECT_EQ(Children::get(setting), !wasOn);
     }
     family.find("Answers/6")->get<Toggle>()->submit();
-    EXPECT_EQ(Children::text("optionForAnsSelection"), "6");
+    EXPECT_EQ(Children::get(answerChoices), 6);
     Children::add("Ben", true);
-    EXPECT_TRUE(family.find("isMusicEnabled")->get<Toggle>()->isOn());
+    EXPECT_TRUE(family.find("Music")->get<Toggle>()->isOn());
     EXPECT_TRUE(family.find("Answers/4")->get<Toggle>()->isOn());
-    EXPECT_EQ(Children::text("optionForAnsSelection"), "4");
+    EXPECT_EQ(Children::get(answerChoices), 4);
 
     family.tap("Languages");
     family.tap("AR");
