@@ -14,6 +14,7 @@ Registered<ColumnBoard> registered;
 constexpr float smallRow = 0.62f, ruleRoom = 0.16f, cellPart = 0.9f, digitPart = 0.72f, smallDigitPart = 0.9f;
 constexpr float lineBox = 0.68f, lineDigit = 0.46f, lineSign = 0.76f;  // in one line numbers stand as in a text
 constexpr float remainderSign = 0.6f, remainderDigit = 0.36f, remainderSize = 0.56f;
+constexpr float countRoom = 0.42f, digitFoot = 0.31f;
 constexpr float ruleWidth = 8;
 constexpr float margin = 48, largestUnit = 150, tightest = 0.8f, bracketGap = 0.4f, pointGap = 0.16f,
                 decimalPitch = 0.78f, boxGap = 0.08f;
@@ -26,6 +27,16 @@ bool sameCells(const ColumnPlan& a, const ColumnPlan& b) {
     };
     return a.rows.size() == b.rows.size() && a.rules.size() == b.rules.size() &&
            std::equal(a.cells.begin(), a.cells.end(), b.cells.begin(), b.cells.end(), same);
+}
+
+// The places behind the points of a product are counted in these rows.
+bool hasPlaces(const ColumnPlan& plan, size_t row) {
+    bool isProduct = false, hasPoint = false;
+    for (const ColumnCell& cell : plan.cells) {
+        isProduct |= cell.why == CellWhy::Times;
+        hasPoint |= cell.kind == CellKind::Point && cell.row == static_cast<int>(row);
+    }
+    return isProduct && hasPoint;
 }
 
 // How high a working is: rows, and the rules between them. A division may need more of both once a digit of the
@@ -107,6 +118,7 @@ void ColumnBoard::clear() {
     cells.clear();
     rows.clear();
     rules.clear();
+    counts.clear();
     plan = {};
 }
 
@@ -164,6 +176,7 @@ void ColumnBoard::build() {
     if (isFilm) {
         ways = Object::make("Ways", object);
         ways->add<Drawing>()->setColour(carryColour.withAlpha(110));
+        countPlaces();
     }
     for (size_t i = 0; i < plan.rules.size(); ++i) {
         rules.emplace_back(Object::make("Sign_Line", object));
@@ -183,7 +196,7 @@ void ColumnBoard::arrange() {
     measure();
     for (size_t i = 0; i < cells.size(); ++i) placeCell(plan.cells[i], cells[i]);
     for (size_t i = 0; i < rules.size(); ++i) placeRule(plan.rules[i], rules[i]);
-    if (ways) drawWays();
+    if (ways) drawWays(), seatCounts();
 }
 
 // How large a digit can be, and where the rows stand.
@@ -198,6 +211,7 @@ void ColumnBoard::measure() {
     float wide = *std::max_element(lineWidths.begin(), lineWidths.end());
     Height height = heightOf(plan, mayGrow);
     float high = height.rows + height.rules;
+    for (size_t row = 0; row < plan.rows.size() && isFilm; ++row) high += hasPlaces(plan, row) ? countRoom : 0;
     unit = std::min({largestUnit, room.x / wide, room.y / (tightest * high)});
     pitch = unit * pitchOf(plan);
     across.clear();
@@ -220,6 +234,7 @@ void ColumnBoard::measure() {
         heights.push_back((plan.rows[row].small ? smallRow : 1) * step);
         middles.push_back(y - heights.back() / 2);
         y -= heights.back();
+        if (isFilm && hasPlaces(plan, row)) y -= countRoom * step;
         below.push_back(y - ruleRoom * step / 2);
         bool hasRule = std::any_of(plan.rules.begin(), plan.rules.end(), [&](const ColumnRule& rule) {
             return !rule.bracket && rule.below == static_cast<int>(row);
@@ -274,6 +289,37 @@ void ColumnBoard::placeRule(const ColumnRule& rule, Object* line) {
     shape.curve({{edge, top}, {left - gap * 0.05f, (top + bottom) / 2}, {edge, bottom}}, ruleWidth);
     line->get<Drawing>()->setShape(shape);
     line->setSizeDelta({1, 1});
+}
+
+// Those of both factors together, then as many in the product.
+void ColumnBoard::countPlaces() {
+    int number = 0;
+    for (size_t row = 0; row < plan.rows.size(); ++row) {
+        if (!hasPlaces(plan, row)) continue;
+        const auto point = std::find_if(plan.cells.begin(), plan.cells.end(), [&](const ColumnCell& cell) {
+            return cell.kind == CellKind::Point && cell.row == static_cast<int>(row);
+        });
+        if (point->row == plan.answerRow) number = 0;
+        for (int column = 0; column < point->column; ++column) {
+            Object* disc = Object::make("Count", ways);
+            disc->add<Drawing>()->setColour(carryColour);
+            auto text = Object::make("Txt", disc)->add<Text>();
+            text->set(std::to_string(++number));
+            text->setColour({255, 255, 255});
+            counts.push_back({point->row, column, disc});
+        }
+    }
+}
+
+void ColumnBoard::seatCounts() {
+    const float side = 0.4f * unit;
+    for (const Count& count : counts) {
+        const float foot =  // the answer stands in boxes
+            middles[static_cast<size_t>(count.row)] - (count.row == plan.answerRow ? cellPart / 2 : digitFoot) * unit;
+        count.disc->setAnchoredPosition({across[static_cast<size_t>(count.column)], foot - side / 2});
+        count.disc->get<Drawing>()->setShape(Shape().disc({}, side / 2));
+        count.disc->getBelow<Text>()->setStyle({.bold = true, .size = side * 0.85f, .wraps = false});
+    }
 }
 
 void ColumnBoard::drawWays() {

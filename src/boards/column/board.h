@@ -27,7 +27,8 @@ public:
     Object* cell(int index) const { return cells[static_cast<size_t>(index)].box; }
 
     // --- for films, which show only what is written, and nothing that waits for the child ---
-    // In a finished division they also show which digits were brought down, and where the remainder comes from.
+    // A finished division also shows which digits were brought down, and where the remainder comes from; a finished
+    // product how many places are behind the points.
     Spot spot(int cell) const;
     Spot digit(int cell, int column) const;  // one of a cell of several
     Spot place(int row, int column) const;   // where a digit would stand
@@ -47,10 +48,17 @@ private:
     void placeCell(const ColumnCell& wanted, Cell& cell);
     void placeRule(const ColumnRule& rule, Object* line);
     void drawWays();
+    void countPlaces();
+    void seatCounts();
     ColumnPlan plan;
     Written written;
     int cursor = -1;
     std::vector<Cell> cells;
+    struct Count {  // a numbered disc below a digit
+        int row, column;
+        Ref<Object> disc;
+    };
+    std::vector<Count> counts;
     std::vector<Ref<Object>> rows, rules;
     Ref<Object> arrow, ways;
 

@@ -88,7 +88,7 @@ std::vector<TutorialStep> NumberLineTutorial::build() {
                        : operation == '-' ? "−"
                                           : "+";
     task = first + sign + second + "=";
-    solved->show(task + answer);
+    solved->show(task + "<right>" + answer + "</right>");
     draw(*solvedLine, hops.size());
 
     const bool isTimes = operation == '*';  // 3 × 4: the line counts in fours, and one hops three times

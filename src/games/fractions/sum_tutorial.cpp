@@ -6,6 +6,7 @@
 #include "locale/locale.h"
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
+#include "platform/layout/wide.h"
 #include "platform/show/text.h"
 #include "play/tutorial/tutorial.h"
 #include "questions/answer_lines.h"
@@ -57,6 +58,10 @@ protected:
         for (const auto& row : {question, solvedQuestion}) row->show(mode.sum());
         multiples->show(multiplesOf(asked, true));
         solvedMultiples->object->setActive(rows.size() > 2);
+        if (rows.size() == 2) {  // no multiples: the rows follow at once
+            destroy(solved->object->get<Wide>());
+            solved->object->setEdges({20, 8, 20, 120});
+        }
         solvedMultiples->show(multiplesOf(asked, false));
         solved->showSolved(rows);
 
@@ -124,8 +129,9 @@ private:
     void expand() {
         for (int k = 0; k < count(); ++k) {
             const Fraction& each = fractions[static_cast<size_t>(k)];
-            TutorialStep& next = step(each.text() + " = " + text(each.top) + " × " + text(factor(k)) + "/" +
-                                      text(each.bottom) + " × " + text(factor(k)));
+            const std::string times = " × " + text(factor(k));
+            TutorialStep& next =
+                step(each.text() + " = (" + text(each.top) + times + ")/(" + text(each.bottom) + times + ")");
             next.copy({{asks(4 * k), box(0, 7 * k + 1)}, {asks(4 * k + 2), box(0, 7 * k + 4)}}, write(0, 7 * k + 2));
             next.count(listOf(each.bottom))
                 .bring(text(factor(k)), listOf(each.bottom).back(), box(0, 7 * k + 3), write(0, 7 * k + 4));

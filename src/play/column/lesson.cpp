@@ -190,8 +190,15 @@ private:
             next.bring("10", lender, spot(at)).write(at + 1, spot(at));
             lender = spot(at);
         }
-        next.bring("10", lender, spot(end)).bring(textOf(old), board.spot(old), spot(end), end + 1);
+        next.bring("10", lender, spot(end)).bring(textOf(old), board.spot(old), onesOf(spot(end)), end + 1);
         at = end + 1;
+    }
+    static Spot onesOf(Spot number) {  // the 5 lands on the 0 of 10: that reads 15
+        return [number = std::move(number)] {
+            Place place = number();
+            place.box.min.x = place.box.centre().x;
+            return place;
+        };
     }
 
     void take() {

@@ -11,6 +11,7 @@ namespace {
 Registered<TutorialMarks> registered;
 constexpr Colour sun{0xFF, 0xB8, 0x1C}, leaf{0x1F, 0x9D, 0x55}, blue{0x33, 0x51, 0xA5}, ink{0x11, 0x1B, 0x3A},
     pale{0x7F, 0x91, 0xB5};
+constexpr float digitFoot = 0.44f;  // below the middle of its line, in letters
 constexpr float frameRoom = 2, signPart = 0.56f, leastSign = 24, largestSign = 40;
 constexpr float popping = 0.25f, gliding = 0.45f, lifting = 0.35f, flying = 0.8f, fading = 0.25f;
 
@@ -256,11 +257,12 @@ void TutorialMarks::strike(const Spot& at) {
 }
 
 void TutorialMarks::count(int number, const Spot& at) {
-    Spot below = [at]() -> Place {
-        Rect box = at().box;
-        Vec middle{box.centre().x, box.min.y - box.size().y * 0.08f};
+    const float side = signSide(at());
+    Spot below = [this, at, side]() -> Place {
+        const Place digit = at();
+        const Vec middle = digit.box.centre() - Vec{0, digit.letters * digitFoot + side * 0.5f * object->toWorld().d};
         return {{middle, middle}, 0};
     };
-    addDisc(add(Kind::Sign, "Count", below), std::to_string(number), signSide(at()), blue, {255, 255, 255});
+    addDisc(add(Kind::Sign, "Count", below), std::to_string(number), side, blue, {255, 255, 255});
     Audio::play("choose");
 }
