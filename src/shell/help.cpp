@@ -1,6 +1,7 @@
 #include "shell/help.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "platform/control/scroll.h"
 #include "platform/data/preferences.h"
@@ -89,22 +90,26 @@ void HelpScreen::woken() {
     world().input.onPress.subscribe(this, &HelpScreen::leave);
 }
 
-// The hand comes from below if it has room there, and the words stand where there is more.
+// The hand comes from the nearer end of the screen if it has room there, leaning inwards at a side; the words stand
+// towards the middle.
 void HelpScreen::started() {
     if (!target) return;
     target->add<Layer>()->setHeight(above);
     Rect box = target->rect();
-    Vec middle = object->fromWorld(target->toWorld()(box.centre()));
-    bool isLow = middle.y - handLength < -object->size().y / 2;
-    float tip = box.height() * 0.4f;  // on the edge: the picture of the control explains it
-    hand->setPosition(middle + Vec{0, isLow ? tip : -tip});
-    hand->setRotation(isLow ? 180 : 0);
-    moveTo(hand, hand->anchoredPosition() + Vec{0, isLow ? 14.f : -14.f}, 0.5f).swings();
+    Vec middle = object->fromWorld(target->toWorld()(box.centre())), edge = object->size() / 2;
+    const float tip = box.height() * 0.4f;  // on the edge: the picture of the control explains it
+    const float end = middle.y > 0 ? 1 : -1;
+    const bool hasRoom = std::abs(middle.y) + tip + handLength < edge.y;
+    const float from = hasRoom ? end : -end;
+    const bool isAtSide = std::abs(middle.x) + handLength / 2 > edge.x;
+    const float lean = !isAtSide ? 0 : middle.x < 0 ? 30 : -30;
+    hand->setPosition(middle + Vec{0, from * tip});
+    hand->setRotation(from > 0 ? 180 - lean : lean);
+    moveTo(hand, hand->anchoredPosition() + Vec{0, from * 14}, 0.5f).swings();
     bubble->setSize({std::min(bubble->size().x, object->size().x - 2 * gap), bubble->size().y});
-    float away = box.height() / 2 + bubble->size().y / 2 + gap;
-    float place = middle.y > 0 ? middle.y - away - handLength : middle.y + away + (isLow ? handLength : 0);
-    float most = (object->size().y - bubble->size().y) / 2 - gap;
-    bubble->setPosition({0, std::clamp(place, -most, most)});
+    float away = box.height() / 2 + bubble->size().y / 2 + gap + (hasRoom ? 0 : handLength);
+    float most = edge.y - bubble->size().y / 2 - gap;
+    bubble->setPosition({0, std::clamp(middle.y - end * away, -most, most)});
 }
 
 void HelpScreen::hidden() {

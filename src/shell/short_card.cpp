@@ -1,8 +1,11 @@
+#include <algorithm>
+
 #include "platform/world/object.h"
 #include "platform/world/world.h"
 
 namespace {
-// On the frame of a popup: a card is no taller than its list needs.
+// On the frame of a popup: a card is no taller than its list needs. If the list needs more than there is, the card ends
+// halfway through a row, so that one sees that more follows.
 //
 //     <change name="Frame" ShortCard.list="Grid"/>
 class ShortCard : public Component {
@@ -16,7 +19,16 @@ private:
     void resized(Vec) { after(0, &ShortCard::trim); }  // when the frame has its full size again
     void trim() {
         float room = list->parent()->size().y, wanted = list->preferredHeight(list->size().x) * list->scale().y;
+        if (wanted > room) wanted = lastHalfRow(room);
         if (wanted < room) object->setSizeDelta(object->sizeDelta() - Vec{0, room - wanted});
+    }
+    float lastHalfRow(float room) const {
+        float last = 0;
+        for (const Object* row : list->children()) {
+            float middle = (list->rect().max.y - row->position().y - row->rect().centre().y) * list->scale().y;
+            if (row->isActive() && middle <= room) last = std::max(last, middle);
+        }
+        return last > 0 ? last : room;
     }
     Ref<Object> list;
 };

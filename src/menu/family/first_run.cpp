@@ -56,7 +56,8 @@ private:
         for (const Step& step : steps) {
             if (Preferences::integer(step.shown)) continue;
             opened = &step;
-            Screens::open(step.screen);
+            auto screen = Screens::open(step.screen);
+            if (auto exam = screen->findDeep("Exam")) exam->setActive(false);  // its star draws a new child into a test
             return;
         }
         bool hasPlayed = !Games::button().text.empty();  // first a game, then what else there is
