@@ -119,9 +119,13 @@ struct ExpressionRow::Part {
     std::vector<Part> opened() const;
 
 private:
+    bool isUnit() const {  // 12 cm
+        static const std::vector<std::string> units{"cm", "m", "ft", "cm²", "m²", "ft²"};
+        return kind == Text && std::find(units.begin(), units.end(), cell->get<::Text>()->text()) != units.end();
+    }
     static float gapBetween(const Part& a, const Part& b) {
         if (a.kind == Sign || b.kind == Sign || a.isForSign || b.isForSign) return signGap;
-        return a.kind == Box || b.kind == Box ? boxGap : factorGap;
+        return a.kind == Box || b.kind == Box || b.isUnit() ? boxGap : factorGap;
     }
     void placeCell(Vec left, float size) const;
     void placeRoot(Vec left, float size) const;
@@ -505,7 +509,7 @@ void ExpressionRow::cut(const std::vector<Part>& parts, Vec room, std::vector<Pa
         if (sign->kind != Part::Sign) continue;
         std::vector<Part> both{{.parts = {parts.begin(), sign}}, {.parts = {sign, parts.end()}}};
         for (Part& line : both) line.takeRoom();
-        bool readsBest = sign->cell->get<Text>()->text() == "=";
+        bool readsBest = sign->cell->get<Text>()->text() == "=" && sign - parts.begin() > 1;  // but "P =" stays whole
         float now = Block(both, hangs).sizeIn(room, largest) * (readsBest ? 1.2f : 1);
         if (now <= size) continue;
         size = now;

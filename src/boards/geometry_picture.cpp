@@ -155,12 +155,13 @@ void GeometryPicture::writeName(const NamedShape& shape, Colour colour) const {
     Rect around, all;
     for (Vec p : own) around = united(around, Rect{p, p}.grownBy(0.01f));
     for (const Part& part : parts) all = united(all, part.box);
-    const std::string longest = shape.name + " = " + shape.area, text = shape.isKnown ? longest : shape.name;
+    std::string longest = shape.name + " = " + shape.area;
     auto isFree = [&](const Rect& box) {
         return std::none_of(parts.begin(), parts.end(),
                             [&](const Part& part) { return part.text && !intersected(part.box, box).isEmpty(); });
     };
     auto write = [&](Vec at, float letters) {
+        const std::string& text = shape.isKnown ? longest : shape.name;
         const TextStyle style{.bold = true, .size = letters, .wraps = false, .colour = colour};
         const Vec size = sizeOfText(text, style);
         parts.push_back({nullptr,
@@ -194,7 +195,7 @@ void GeometryPicture::writeName(const NamedShape& shape, Colour colour) const {
         for (Vec at : placesAround(target, {12, 12}, 40)) {
             const Rect box = boxAt(at, beside), room = united(all, box);
             if (room.width() > std::max(madeFor.x, all.width()) || room.height() > std::max(madeFor.y, all.height()) ||
-                !isFree(box.grownBy(2)))
+                !isFree(box.grownBy(10)))
                 continue;
             if (std::any_of(outlines.begin(), outlines.end(),
                             [&](const Corners& each) { return pointsInside(box.grownBy(lineWidth * 2), each) > 0; }))
@@ -213,7 +214,9 @@ void GeometryPicture::writeName(const NamedShape& shape, Colour colour) const {
         }
         return false;
     };
-    if (!writeInside(largest, least) && !writeBeside() && !writeInside(least - 4, tiny)) write(around.centre(), tiny);
+    if (writeInside(largest, least) || writeBeside()) return;
+    longest = shape.area;  // its colour says whose it is
+    if (!writeInside(largest, tiny)) write(around.centre(), tiny);
 }
 
 void GeometryPicture::fill(Vec room) const {

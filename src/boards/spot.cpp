@@ -26,3 +26,11 @@ Spot together(std::vector<Spot> spots) {
         return all;
     };
 }
+
+Spot withRoom(Spot spot, float part) {
+    return [spot = std::move(spot), part] {
+        Place place = spot();
+        place.box = place.box.grownBy(place.letters * part);
+        return place;
+    };
+}

@@ -164,10 +164,18 @@ void LinesBoard::film(const std::vector<StepRow>& wanted, int now, const std::ve
         row(i).line->object->setActive(i <= now);
         for (size_t box = 0; box < plan[static_cast<size_t>(i)].boxes.size(); ++box)
             if (Object* there = cell(i, static_cast<int>(box))) there->setActive(i < now || written[box]);
+        const auto& cells = row(i).line->cells();  // the line of a fraction comes with what stands above it
+        for (int line = 1; line < std::ssize(cells); ++line)
+            if (std::find(row(i).cells.begin(), row(i).cells.end(), line) == row(i).cells.end())
+                cells[static_cast<size_t>(line)]->setActive(cells[static_cast<size_t>(line) - 1]->isActive());
     }
     arrange();
-    // Where not all have room, the row at hand and the one above it are whole.
-    for (int i = 0; i < now - 1; ++i) row(i).line->object->setActive(fits());
+    // Where not all have room, the first ones go.
+    float room = object->size().y - markRoom;
+    for (int i = now; i >= 0; --i) {
+        room -= row(i).line->object->sizeDelta().y;
+        row(i).line->object->setActive(room >= 0 || i >= now - 1);
+    }
     object->get<ScrollView>()->show(*row(now).line->object);
 }
 
@@ -182,11 +190,12 @@ Spot LinesBoard::spot(int row, int box) const {
         if (row < 0 || row >= static_cast<int>(rows.size())) return {};
         Object* there = cell(row, box);
         if (!there) return {};
-        Place place = spotOf(there)();
-        // A power stands in the round corner of its frame.
-        const bool isPower = plan[static_cast<size_t>(row)].boxes[static_cast<size_t>(box)].place == StepBox::Power;
-        place.box = place.box.grownBy(place.letters * (isPower ? 0.3f : 0.1f));
-        return place;
+        // Small signs in its round corners need more of it.
+        const auto& boxes = plan[static_cast<size_t>(row)].boxes;
+        const auto at = static_cast<size_t>(box);
+        const bool isPower = boxes[at].place == StepBox::Power || (at > 0 && boxes[at - 1].text == "^");
+        const bool isSmall = boxes[at].place != StepBox::Line || boxes[at].text.ends_with("²");
+        return withRoom(spotOf(there), isPower ? 0.5f : isSmall ? 0.3f : 0.15f)();
     };
 }
 

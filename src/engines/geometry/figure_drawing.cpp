@@ -95,8 +95,10 @@ private:
         Value leg = values.back();
         leg.place = "3-";
         leg.row = 1;
-        leg.text = general(static_cast<float>(whole)) + " − " + general(static_cast<float>(first)) + " = " +
-                   general(static_cast<float>(whole - first)) + " " + shape.lengthUnit();
+        auto letter = look.letters.find(leg.place);
+        leg.text = (letter == look.letters.end() ? "" : letter->second + " = ") + general(static_cast<float>(whole)) +
+                   " − " + general(static_cast<float>(first)) + " = " + general(static_cast<float>(whole - first)) +
+                   " " + shape.lengthUnit();
         values.push_back(leg);
     }
 

@@ -54,7 +54,7 @@ protected:
         weigh.look(together({at(full), at(full + 1), at(full + 2)})).make(1, at(fullTotal));
         same.bring(way.weight, at(fullTotal), at(openTotal), 2);
         find.look(at(isFromTotal ? openTotal : partner))
-            .look(at(isFromTotal ? partner : openTotal), withTimes(sign))
+            .look(at(isFromTotal ? partner : openTotal), withMinus(withTimes(sign)))
             .make(3, at(box));
         TutorialStep check(spaced(withTimes(replaced(q.equation, "_", answer))));  // both sides, to be sure
         for (int side : {full, open})
@@ -78,7 +78,7 @@ private:
         auto text = row->cells()[static_cast<size_t>(cell)]->getBelow<Text>(true);
         return text ? text->text() : "";
     }
-    Spot at(int cell) const { return spotOf(row->cells()[static_cast<size_t>(cell)]); }
+    Spot at(int cell) const { return withRoom(spotOf(row->cells()[static_cast<size_t>(cell)])); }
     Ref<ExpressionRow> row, solved;
     std::string answer;
     int fullTotal = 7;

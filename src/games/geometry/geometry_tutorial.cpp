@@ -22,8 +22,12 @@ std::vector<std::pair<std::string, std::vector<std::string>>> lettersOf(const Fi
                                      : type == Trapezoid ? std::vector<std::string>{"a", "b", "h"}
                                                          : std::vector<std::string>{"b", "", "h"};
     std::vector<std::pair<std::string, std::vector<std::string>>> letters;
-    for (size_t i = 0; i < 3; ++i)
-        if (!names[i].empty() && !groups[i].empty()) letters.push_back({names[i], split(groups[i], ",")});
+    for (size_t i = 0; i < 3; ++i) {
+        if (names[i].empty() || groups[i].empty()) continue;
+        auto places = split(groups[i], ",");
+        if (part == 2 && type == RightTriangle) places.insert(places.begin(), places[0] + "-");  // its leg alone
+        letters.push_back({names[i], places});
+    }
     return letters;
 }
 
@@ -100,6 +104,7 @@ private:
                         break;
                     }
         figure->showFigure(question(), FigureValues::Worked, letters);
+        if (!hasTwoAreas()) solvedFigure->showFigure(question(), FigureValues::Worked, letters);
         for (size_t r = 0; r < rows.size(); ++r) {
             int part = rows[r].part, box = -1;
             bool isFirst = r == 0 || rows[r - 1].part != part,

@@ -20,8 +20,8 @@ std::string howToRead(const GeometryQuestion& angle) {
     if (angle.difficultyDigit != "1") return lines;
     lines = smaller == 0 ? "" : lines + "\n";
     lines += read + " = " + name;
-    if (angle.answerText == "txt_Acute") lines += "\n0° – 89° = " + name;
-    if (angle.answerText == "txt_Obtuse") lines += "\n91° – 179° = " + name;
+    if (angle.answerText == "txt_Acute") lines += "\n0°–89° = " + name;
+    if (angle.answerText == "txt_Obtuse") lines += "\n91°–179° = " + name;
     return lines;
 }
 }  // namespace

@@ -130,6 +130,7 @@ void SolvingTutorial::copy(TutorialStep& told, int row, int upTo) {
 TutorialStep SolvingTutorial::explain(size_t number) {
     const LessonStep& step = lesson[number];
     TutorialStep told(step.caption);
+    if (written.back().row != step.row) told.write(write(step.row, {}));  // a new row begins
     if (!step.to.empty()) copy(told, step.row, step.to.front());
     if (rules) told.rule(spotOf(rules->find(game().ruleOf(step.part))));
     // Parts that stand apart get a frame each.

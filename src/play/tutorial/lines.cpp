@@ -31,11 +31,7 @@ Object* LinesTutorial::cell(size_t line, int number) const {
 Spot LinesTutorial::spots(size_t line, const std::vector<int>& cells) const {
     std::vector<Spot> all;
     for (int cell : cells) all.push_back(spotOf(this->cell(line, cell)));
-    return [whole = together(all)] {
-        Place place = whole();
-        place.box = place.box.grownBy(place.letters * 0.1f);
-        return place;
-    };
+    return withRoom(together(all));
 }
 
 std::string LinesTutorial::textOf(size_t line, const std::vector<int>& cells) const {
