@@ -1,0 +1,271 @@
+// Every film is watched to its end: what it says is true, its frames lie on what is written, and at last all of the
+// solution stands there.
+#include <gtest/gtest.h>
+
+#include <cmath>
+#include <map>
+#include <optional>
+
+#include "game_player.h"
+#include "platform/data/characters.h"
+#include "platform/show/text.h"
+#include "play/tutorial/tutorial.h"
+
+namespace {
+// What a side of a caption is worth; nothing where it has letters.
+class Sum {
+public:
+    static std::optional<double> worth(std::string text) {
+        for (auto [shown, plain] : {std::pair{"×", "*"},
+                                    {"÷", "/"},
+                                    {"−", "-"},
+                                    {"[", "("},
+                                    {"]", ")"},
+                                    {"{", "("},
+                                    {"}", ")"},
+                                    {"½", "(1/2)"},
+                                    {"∛", "c"},
+                                    {"√", "r"},
+                                    {" ", ""},
+                                    {"\u00a0", ""}})
+            text = replaced(text, shown, plain);
+        int digit = 0;
+        for (const char* raised : {"⁰", "¹", "²", "³", "⁴", "⁵", "⁶", "⁷", "⁸", "⁹"})
+            text = replaced(text, raised, "^" + std::to_string(digit++));
+        text = replaced(text, "⁻^", "^-");
+        Sum sum{text};
+        double value = sum.all();
+        if (sum.at != text.size() || text.empty() || sum.failed) return {};
+        return value;
+    }
+
+private:
+    explicit Sum(const std::string& text) : text(text) {}
+    char now() const { return at < text.size() ? text[at] : '\0'; }
+    bool take(char wanted) {
+        if (now() != wanted) return false;
+        ++at;
+        return true;
+    }
+    double all() {
+        double value = product();
+        while (now() == '+' || now() == '-') value += (text[at++] == '+' ? 1 : -1) * product();
+        return value;
+    }
+    double product() {
+        double value = power();
+        while (now() == '*' || now() == '/' || now() == '(') {
+            if (take('/'))
+                value /= power();
+            else
+                take('*'), value *= power();
+        }
+        return value;
+    }
+    double power() {
+        if (take('-')) return -power();  // −3² = −9
+        double value = number();
+        while (take('^')) value = std::pow(value, number());
+        return take('%') ? value / 100 : value;
+    }
+    double number() {
+        if (take('-')) return -number();
+        if (take('+')) return number();
+        if (take('r')) return std::sqrt(number());
+        if (take('c')) return std::cbrt(number());
+        if (take('(')) {
+            double value = all();
+            failed |= !take(')');
+            return value;
+        }
+        size_t end = text.find_first_not_of("0123456789.", at);
+        const std::string digits = text.substr(at, end == text.npos ? end : end - at);
+        at += digits.size();
+        failed |= digits.empty();
+        return failed ? 0 : std::stod(digits);
+    }
+    std::string text;
+    size_t at = 0;
+    bool failed = false;
+};
+
+// "9 + 6 = 15, carry 1", "Places after the point: 1 + 1 = 2", "15 ÷ 4 = 3 r 3". Nothing: it says no more than a number.
+std::optional<bool> isTrue(std::string caption) {
+    caption = caption.substr(0, caption.find(", "));
+    if (size_t colon = caption.find(": "); colon != caption.npos) caption.erase(0, colon + 2);
+    std::vector<std::string> sides{""};
+    std::vector<std::string> signs;
+    for (size_t i = 0; i < caption.size();) {
+        std::string sign = caption.compare(i, 3, "≠") == 0 ? "≠" : caption.substr(i, 1);
+        if (sign == "=" || sign == "<" || sign == ">" || sign == "≠")
+            signs.push_back(sign), sides.emplace_back();
+        else
+            sides.back() += sign;
+        i += sign.size();
+    }
+    std::optional<bool> said;
+    for (size_t i = 0; i < signs.size(); ++i) {
+        std::string left = sides[i], right = sides[i + 1];
+        if (size_t rest = right.find(" r "); rest != right.npos) {  // 15 − 3 = 3 × 4
+            left = "(" + left + "-" + right.substr(rest + 3) + "/" + left.substr(left.find("÷") + 2) + ")";
+            right.resize(rest);
+        }
+        for (const char* unit : {" cm", " m", " ft", " in", " mm", " km", " yd"})
+            if (size_t end = right.find(unit); end != right.npos) right.resize(end);
+        auto a = Sum::worth(left), b = Sum::worth(right);
+        if (!a || !b) continue;
+        const size_t point = right.find('.');  // 88/7 = 12.57
+        const double places = point == right.npos ? 6 : static_cast<double>(right.size() - point - 1);
+        const bool isSame = std::abs(*a - *b) < std::pow(10, -places);
+        said = said.value_or(true) && (signs[i] == "="   ? isSame
+                                       : signs[i] == "≠" ? !isSame
+                                       : signs[i] == "<" ? *a < *b
+                                                         : *a > *b);
+    }
+    return said;
+}
+
+Rect placeOf(const Object& object) { return object.toWorld().boundsOf(object.rect()); }
+
+// What is written there, row by row; notes aside. Films don't show rows for which there is no room any more.
+using Rows = std::map<std::string, std::string>;
+void read(const Object& page, Rows& rows) {
+    Rows seen;
+    for (const Text* text : page.allBelow<Text>(true)) {
+        std::string row;
+        bool isSeen = true;
+        for (const Object* each = text->object; each != &page; each = each->parent()) {
+            isSeen &= each->isActive() && each->name != "Ways" && each->name != "Note";
+            if (each->name.starts_with("Step_")) row = each->name;
+        }
+        if (isSeen) seen[row] += text->text();
+    }
+    for (auto& [row, text] : seen) rows[row] = text;
+}
+
+std::string all(const Rows& rows) {
+    std::string all;
+    for (auto& [row, text] : rows) all += text + "\n";
+    return all;
+}
+
+struct Film {
+    const char* way;
+    std::vector<const char*> settings;
+    const char *film, *solution;  // what is written there in the end
+};
+void PrintTo(const Film& film, std::ostream* out) { *out << film.way; }
+const Film films[] = {
+    {"Addition/txt_LineAddition", {}, "Sum", "Solved"},
+    {"Subtraction/txt_LineSubtraction", {}, "Sum", "Solved"},
+    {"Multiplication/txt_LineMultiplication", {}, "Sum", "Solved"},
+    {"Division/txt_LineDivision", {}, "Sum", "Solved"},
+    {"Addition/txt_3DigitAdd", {"CarrySettingVal 1"}, "Board", "Solved"},
+    {"Subtraction/txt_3DigitSub", {"BorrowSettingVal 1"}, "Board", "Solved"},
+    {"Multiplication/txt_3DigitMulMain", {}, "Board", "Solved"},
+    {"Multiplication/txt_3DigitMulNew", {}, "Board", "Solved"},
+    {"Multiplication/txt_2Mul2Digit", {"isMulFromTens 0"}, "Board", "Solved"},
+    {"Division/txt_4DigitDiv", {"RemainderSettingVal 1"}, "Board", "Solved"},
+    {"Division/txt_3Into2DIv", {"RemainderSettingVal 1"}, "Board", "Solved"},
+    {"Decimal/txt_Addition", {"Decimal/AdditionMode/modeType 2"}, "Board", "Solved"},
+    {"Decimal/txt_Subtraction", {"Decimal/SubtractionMode/modeType 3"}, "Board", "Solved"},
+    {"Decimal/txt_Multiplication", {"Decimal/MultiplicationMode/modeType 2"}, "Board", "Solved"},
+    {"Fraction/txt_Addition", {"Fraction/AdditionMode/Denominator 1"}, "Board", "Solved"},
+    {"Fraction/txt_Subtraction", {}, "Board", "Solved"},
+    {"Percentage/txt_FindPart", {}, "Board", "Solved"},
+    {"Exponentiation/txt_Learnign", {}, "Power", "Solved"},
+    {"Algebra/txt_Addition", {}, "Lines", "SolvedLines"},
+    {"Algebra/txt_Division", {}, "Lines", "SolvedLines"},
+    {"Algebra/txt_Medium", {}, "Board", "Solved"},
+    {"Algebra/txt_Hard", {}, "Board", "Solved"},
+    {"BODMAS/txt_BalanceEquation", {}, "Lines", "SolvedLines"},
+    {"BODMAS/txt_MixOperation", {}, "Board", "Solved"},
+    {"Geometry/txt_FindArea", {}, "Board", "Solved"},
+    {"Geometry/txt_FindPerimeter", {}, "Board", "Solved"},
+    {"Geometry/txt_FindArea", {"Geometry/FindAreaMode/modeType 4"}, "Board", "Solved"},
+};
+
+struct Films : testing::TestWithParam<Film> {
+    GamePlayer game{"start language=EN seed=1"};
+    Ref<TutorialPopup> tutorial() { return Screens::topScreen()->get<TutorialPopup>(); }
+
+    void open() {
+        for (const char* setting : GetParam().settings) game.say("set " + std::string(setting));
+        game.say("open " + std::string(GetParam().way));
+        game.wait(2);
+        for (int i = 0; i < 5 && Screens::topScreen()->name.ends_with("Help"); ++i) {
+            game.say("back");
+            game.wait(1);
+        }
+        game.say("tap Tutorial");
+        game.wait(1);
+        game.say("tap FilmTab");
+        game.wait(0.1);
+    }
+
+    // A frame that lies still is on the stage, around something.
+    void lookAtMarks() {
+        constexpr Colour sun{0xFF, 0xB8, 0x1C};
+        Object* marks = &*game.find("Marks");
+        const Rect stage = placeOf(*marks).grownBy(14);
+        const Ref<Object> figure = game.find("Figure");  // its values are drawn
+        std::vector<Vec> texts;
+        for (const Object* board : marks->parent()->children())
+            for (const Text* text : board->allBelow<Text>())
+                if (board != marks && !text->text().empty()) texts.push_back(placeOf(*text->object).centre());
+        for (const Object* mark : marks->children()) {
+            const Rect place = placeOf(*mark);
+            const bool isFrame = mark->get<Image>() && mark->get<Image>()->colour() == sun;
+            if (!isFrame && mark->name != "Count") continue;
+            EXPECT_TRUE(stage.contains(place.min) && stage.contains(place.max)) << mark->name << " is off the stage";
+            if (!isFrame || (figure && placeOf(*figure).contains(place.centre()))) continue;
+            EXPECT_TRUE(std::any_of(texts.begin(), texts.end(), [&](Vec text) { return place.contains(text); }))
+                << mark->name << " is around nothing";
+        }
+    }
+};
+}  // namespace
+
+TEST_P(Films, TellTheTruthToTheEnd) {
+    int said = 0;
+    for (int question = 0; question < 4; ++question) {
+        open();
+        ASSERT_TRUE(tutorial());
+        if (question % 2) game.say("resize 1136 640");
+        std::string captions;
+        size_t steps = 0;
+        for (const Text* text : game.find("StepList")->allBelow<Text>(true)) {
+            const Object* row = text->object->parent();
+            steps += row->name.starts_with("Page_") ? 1 : 0;
+            if (!row->name.starts_with("Page_") && !row->name.starts_with("Line_")) continue;
+            captions += text->text() + "\n";
+            if (auto isSo = isTrue(text->text())) {
+                ++said;
+                EXPECT_TRUE(*isSo) << text->text();
+            }
+        }
+        SCOPED_TRACE(captions);
+        const Object* film = Screens::topScreen()->findDeep(GetParam().film);
+        ASSERT_TRUE(film);
+        Rows written, solution;
+        size_t last = 0;
+        for (int i = 0; i < 1500 && tutorial()->currentStep() >= last; ++i) {
+            last = tutorial()->currentStep();
+            read(*film, written);
+            lookAtMarks();
+            game.wait(0.3);
+        }
+        EXPECT_GE(last, steps);
+        game.say("tap SolutionTab");
+        game.wait(0.5);
+        read(*Screens::topScreen()->findDeep(GetParam().solution), solution);
+        EXPECT_TRUE(all(solution).ends_with(all(written))) << all(solution) << "\nbut the film wrote\n" << all(written);
+        if (question % 2) game.say("resize 640 1136");
+        game.leave();
+    }
+    EXPECT_GT(said, 0);
+}
+
+INSTANTIATE_TEST_SUITE_P(All, Films, testing::ValuesIn(films), [](const auto& film) {
+    return replaced(film.param.way, "/txt_", "_") + "_" + std::to_string(film.index);
+});
