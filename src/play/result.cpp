@@ -32,6 +32,9 @@ Praise praiseFor(int right, int total) {
     return {"txtKeepLearning", total > 0 ? 1 : 0};
 }
 
+// Else tapping anything would do.
+Praise praiseFor(const Outcome& outcome) { return praiseFor(2 * outcome.right - outcome.guesses, 2 * outcome.total); }
+
 void ResultScreen::fields(Fields& f) {
     ScreenRoot::fields(f);
     f("onHome", &ResultScreen::onHome);
@@ -63,7 +66,7 @@ void RoundResultScreen::fillRow(Object* row, int count, Round::Asked::Mark mark)
 
 void RoundResultScreen::started() {
     Outcome outcome = Game::live()->outcome();
-    Praise earned = praiseFor(outcome.right, outcome.total);
+    Praise earned = praiseFor(outcome);
     praise->setId(earned.text);
     title->object->setActive(outcome.hasTitle);
     title->set(std::to_string(outcome.right) + " / " + std::to_string(outcome.total));

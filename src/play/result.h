@@ -1,13 +1,13 @@
 // The end of a round: praise, the score, and what was right and wrong.
 #pragma once
-#include "play/round.h"
-#include "shell/screens.h"
+#include "play/game.h"
 
 struct Praise {
     const char* text;  // its id
     int stars;         // one for finishing
 };
 Praise praiseFor(int right, int total);
+Praise praiseFor(const Outcome& outcome);
 
 class ResultScreen : public ScreenRoot {
 public:

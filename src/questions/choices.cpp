@@ -28,6 +28,7 @@ public:
 
     int draw(bool isFirst) const {
         if (settings.level == NumberChoices::Easy) return easy();
+        if (settings.level == NumberChoices::Near) return near();
         if (isFirst) return closest();
         return settings.level == NumberChoices::Hard ? hard() : usual();
     }
@@ -44,6 +45,12 @@ private:
         int most = powerOfTen(digits) - 1;
         if (2 * answer > most - powerOfTen(digits - 1)) return chance().between(powerOfTen(digits - 1), answer / 2);
         return chance().between(std::max(2 * answer, 1), most);
+    }
+
+    int near() const {
+        std::vector<int> steps{1, 2, 3};
+        if (digits > 1) steps.push_back(10);
+        return answer + chance().pick(steps) * (chance().oneIn(2) ? 1 : -1);
     }
 
     int hard() const {

@@ -4,11 +4,11 @@
 #include <vector>
 
 struct NumberChoices {
-    enum { Usual, Easy, Hard } level = Usual;  // far from the answer, or close to it
-    int rangeEndto = 9;                        // of the questions. Beyond 9 the closest choice is 10 away, not 1
-    bool isEasymath = false;                   // round answers have round neighbours
-    std::vector<float> shown;                  // numbers in the question that would be too easy to rule out
-    std::vector<float> among;                  // if there are any, only these: the answers of a times table
+    enum { Usual, Easy, Hard, Near } level = Usual;  // far from the answer, close to it; none that a glance rules out
+    int rangeEndto = 9;                              // of the questions. Beyond 9 the closest choice is 10 away, not 1
+    bool isEasymath = false;                         // round answers have round neighbours
+    std::vector<float> shown;                        // numbers in the question that would be too easy to rule out
+    std::vector<float> among;                        // if there are any, only these: the answers of a times table
 };
 std::vector<std::string> wrongNumbers(float rightAnswer, int totalOptionCount, const NumberChoices& settings = {});
 

@@ -1,6 +1,8 @@
 // The games of the youngest, every one of them to its result.
 #include <gtest/gtest.h>
 
+#include <cmath>
+#include <numbers>
 #include <set>
 
 #include "game_player.h"
@@ -153,6 +155,36 @@ TEST(CountingGames, TheClockShowsWhatItsHandsAreTurnedTo) {
     EXPECT_EQ(board->time(), "03:05");
     game.find("Clock/Minute")->get<Control>()->submit();  // by key
     EXPECT_EQ(board->time(), "03:10");
+}
+
+TEST(CountingGames, AFingerTurnsTheHandItLiesOn) {
+    CountingPlayer game;
+    ASSERT_TRUE(openByName("TimeClock/txt_AnalogClock"));
+    game.wait(2);
+    auto clock = game.find("Clock");
+    // Along the face, from one direction to the other, as far out as the finger lies.
+    auto drag = [&](float from, float to, float out) {
+        auto pixel = [&](float degrees) {
+            float angle = degrees * std::numbers::pi_v<float> / 180;
+            return world().toPixels()(clock->toWorld()(Vec{std::sin(angle), std::cos(angle)} * out));
+        };
+        world().input.press(0, pixel(from));
+        game.wait(0.05);
+        world().input.move(0, pixel(to));
+        game.wait(0.05);
+        world().input.release(0, pixel(to));
+        game.wait(0.05);
+    };
+    float hour = 300, minute = 60;  // ten past ten
+    for (int wanted = 1; wanted <= 12; ++wanted) {
+        float next = 30 * static_cast<float>(wanted) + 10;
+        drag(hour, next, 60);
+        drag(minute, 240, 100);
+        EXPECT_EQ(game.find("Boards/Hands")->get<ClockBoard>()->time(),
+                  (wanted < 10 ? "0" : "") + std::to_string(wanted) + ":40");
+        drag(240, 60, 100);
+        hour = next;
+    }
 }
 
 TEST(CountingGames, TheChildPicksTheCellOfATallyTable) {

@@ -57,6 +57,21 @@ TEST(DailyPlayer, AsksAllThatIsOpenForOneMinute) {
     }
 }
 
+TEST(DailyPlayer, TappingTheSameAnswerAllTheTimeEarnsNoPraise) {
+    DailyPlayer game;
+    game.begin();
+    for (int i = 0; i < 150 && !game.hasResult(); ++i) {
+        try {
+            game.say("tap Option_2");
+        } catch (const Player::Failed&) {  // the next ones are coming in
+        }
+        game.wait(0.5);
+    }
+    ASSERT_TRUE(game.hasResult());
+    EXPECT_GT(DailyChallenge::CorrectCount, 5);
+    game.say("expect Praise \"Keep learning!\"");
+}
+
 TEST(DailyPlayer, TheMinuteBeginsAfterTheHelp) {
     DailyPlayer game("start language=EN", "0");
     game.begin();

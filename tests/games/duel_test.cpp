@@ -60,7 +60,8 @@ TEST(Duel, TheFirstRightAnswerWinsTheQuestion) {
     game.wait(2.5);
     EXPECT_EQ(game.question(), "2 / 10");
     game.tap(1, false);
-    game.wait(0.6);
+    EXPECT_THROW(game.tap(1, true), Player::Failed) << "whoever guesses has to wait";
+    game.wait(2);
     EXPECT_EQ(game.textOf("Player1/Panel/Equation/ans_5/Txt"), "") << "one may try again";
     game.tap(1, true);
     EXPECT_EQ(game.score(1), (Score{1, 1, 0}));

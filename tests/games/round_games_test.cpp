@@ -482,4 +482,6 @@ TEST(Result, PraisesByTheShareOfRightAnswers) {
         EXPECT_STREQ(praise.text, c.praise) << c.right << " of " << c.total;
         EXPECT_EQ(praise.stars, c.stars) << c.right << " of " << c.total;
     }
+    EXPECT_EQ(praiseFor({.right = 10, .total = 10, .guesses = 3}).stars, 3);
+    EXPECT_EQ(praiseFor({.right = 10, .total = 10, .guesses = 4}).stars, 2) << "found by trying";
 }

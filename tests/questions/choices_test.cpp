@@ -30,6 +30,7 @@ INSTANTIATE_TEST_SUITE_P(NumberChoices, EveryRound,
                                          WayToTest{"tens", [] { return choices({.rangeEndto = 99}); }},
                                          WayToTest{"easy", [] { return choices({.level = NumberChoices::Easy}); }},
                                          WayToTest{"hard", [] { return choices({.level = NumberChoices::Hard}); }},
+                                         WayToTest{"near", [] { return choices({.level = NumberChoices::Near}); }},
                                          WayToTest{"easymath", [] { return choices({.isEasymath = true}); }}),
                          wayName);
 
@@ -39,6 +40,7 @@ TEST(NumberChoices, KeepTheDistanceOfTheirLevel) {
     std::set<int> hard = drawn(57, {.level = NumberChoices::Hard, .rangeEndto = 99});
     EXPECT_EQ(*hard.begin(), 47);
     EXPECT_LE(*hard.rbegin(), 67);
+    EXPECT_EQ(drawn(65, {.level = NumberChoices::Near, .shown = {63, 64}}), (std::set{55, 62, 66, 67, 68, 75}));
     EXPECT_TRUE(drawn(10, {.rangeEndto = 20}).contains(20));
     for (int round : drawn(120, {.isEasymath = true})) EXPECT_EQ(round % 10, 0) << round;
 }

@@ -121,7 +121,7 @@ Sequence BalloonGame::RightBalloonPop(Balloon balloon) {
     balloon->shrink(0.7f);
     Ref<Object> number =
         balloon->releaseNumber(std::to_string(currentSelectedNumber), rightNumber, cornerNumber->parent());
-    moveInWorldTo(number, cornerNumber->worldPosition(), 0.8f);
+    moveInWorldTo(number, cornerNumber->getBelow<Text>()->object->worldPosition(), 0.8f);
     scaleTo(number, 1.5f, 0.4f);
     co_await seconds(0.7f);
     destroy(balloon->object);

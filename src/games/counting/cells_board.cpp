@@ -42,7 +42,6 @@ void CellsBoard::build(const SumQuestion& question) {
     bool saysOnlyWhere = !question.fitting.empty();  // "_" is a gap
     values = saysOnlyWhere ? question.fitting : shown;
     notOffered.clear();
-    if (question.second > 0) notOffered = {question.first, question.second};  // the neighbours
     steps.clear();
     if (saysOnlyWhere && !wraps && !isShape(values[0])) {
         bool isDoubled = question.sign == "8" || question.sign == "9";
@@ -54,7 +53,11 @@ void CellsBoard::build(const SumQuestion& question) {
     for (size_t i = 0; i < values.size(); ++i) {
         bool isGap = saysOnlyWhere ? shown[i] == "_" : values[i] == general(question.Ans);
         cells.emplace_back(isGap ? addGap(values[i]) : addCell(values[i]));
-        if (!isGap && isShape(values[i])) cells.back()->get<Image>()->setAlpha(0);  // it fills its place
+        if (isGap) continue;
+        if (isShape(values[i]))
+            cells.back()->get<Image>()->setAlpha(0);  // it fills its place
+        else
+            notOffered.push_back(readFloat(values[i]));  // it is there already
     }
 }
 
@@ -91,7 +94,7 @@ Object* CellsBoard::solved() const {
 std::vector<std::string> CellsBoard::wrongAnswers(int gap, int optionCount) const {
     const std::string& right = expected[static_cast<size_t>(gap)];
     if (isShape(right)) return otherShapes(right, optionCount);
-    return wrongNumbers(readFloat(right), optionCount, {.shown = notOffered});
+    return wrongNumbers(readFloat(right), optionCount, {.level = NumberChoices::Near, .shown = notOffered});
 }
 
 // First those of the row, then its shapes in other colours.

@@ -7,15 +7,11 @@
 #include "boards/answer_options.h"
 #include "platform/data/random.h"
 #include "platform/motion/tween.h"
+#include "questions/counting/clocks.h"
 
 namespace {
 Registered<ClockBoard> board;
 Registered<ClockHand> hand;
-
-std::string asTime(int hour, int minutes) {
-    auto twoDigits = [](int number) { return (number < 10 ? "0" : "") + std::to_string(number); };
-    return twoDigits(hour) + ":" + twoDigits(minutes);
-}
 
 float clockwise(const Object& hand) {  // degrees from 12, up to 360
     float angle = std::fmod(-hand.rotation(), 360.f);
@@ -36,7 +32,7 @@ void ClockBoard::fields(Fields& f) {
 
 void ClockBoard::build(const SumQuestion& question) {
     hour = static_cast<int>(question.first), minutes = static_cast<int>(question.second);
-    expected = {asTime(hour, minutes)};
+    expected = {clockTime(hour, minutes)};
     clock = add(model->copy("Clock"));
     clock->setActive(true);
     written = sets ? addCell(expected[0]) : nullptr;
@@ -50,7 +46,7 @@ void ClockBoard::build(const SumQuestion& question) {
 std::string ClockBoard::time() const {
     int hours = static_cast<int>(std::round(clockwise(*clock->find("Hour")))) / 30 % 12;
     int shown = static_cast<int>(std::round(clockwise(*clock->find("Minute")) / 6)) % 60;
-    return asTime(hours == 0 ? 12 : hours, shown);
+    return clockTime(hours == 0 ? 12 : hours, shown);
 }
 
 void ClockBoard::showHow() {
@@ -101,7 +97,7 @@ std::vector<std::string> ClockBoard::wrongAnswers(int, int optionCount) const {
     std::vector<std::string> all;
     for (int each : {hour, other})
         for (int minute = isQuarter ? 0 : 5; minute < 60; minute += isQuarter ? 15 : 5)
-            if (std::string time = asTime(each, minute);
+            if (std::string time = clockTime(each, minute);
                 time != expected[0] && std::find(all.begin(), all.end(), time) == all.end())
                 all.push_back(time);
     chance().shuffle(all);

@@ -75,7 +75,7 @@ Object* CountingBoard::solved() const {
 }
 
 std::vector<std::string> CountingBoard::wrongAnswers(int gap, int optionCount) const {
-    return wrongNumbers(readFloat(expected[static_cast<size_t>(gap)]), optionCount);
+    return wrongNumbers(readFloat(expected[static_cast<size_t>(gap)]), optionCount, {.level = NumberChoices::Near});
 }
 
 Object* CountingBoard::add(Object* part) {

@@ -68,6 +68,8 @@ RoundRules CountingGame::rules() const {
             rules.choices.retries = Retries::One;
             rules.wrongSticks = true;  // of three signs the second try is right too often
             break;
+        case WordProblemMode:
+        case WordProblemSubtractionMode: rules.wrongSticks = true; break;  // five can be guessed with two tries each
         case AnalogClockMode:
             rules.choices.retries = Retries::UntilRight;
             rules.wrongSticks = true;

@@ -130,7 +130,7 @@ private:
         chance().shuffle(hours);
         auto add = [&](int minutes) {
             SumQuestion time = equation(hours.back(), "+", minutes, 0);
-            time.shown = (hours.back() < 10 ? "0" : "") + std::to_string(hours.back()) + (minutes ? ":30" : ":00");
+            time.shown = clockTime(hours.back(), minutes);
             questions.push_back(time);
             hours.pop_back();
         };

@@ -27,7 +27,7 @@ Registered<TallyBoard> registered;
 
 std::vector<int> othersBeside(int count) {
     std::vector<int> others;
-    for (int other = std::max(1, count - 5); other <= std::min(15, count + 9); ++other)
+    for (int other = std::max(1, count - 5); other <= std::min(15, count + 5); ++other)
         if (other != count) others.push_back(other);
     chance().shuffle(others);
     others.resize(3);

@@ -1,4 +1,6 @@
 // The end of the daily challenge. The next one comes tomorrow, so there is only the way home.
+#include <algorithm>
+
 #include "platform/effects/sparks.h"
 #include "platform/show/text.h"
 #include "play/result.h"
@@ -6,6 +8,9 @@
 #include "store/daily_challenge.h"
 
 namespace {
+// Of four answers one is right by luck, three are wrong: tapping anything comes to nothing.
+int earned() { return std::max(0, DailyChallenge::CorrectCount - DailyChallenge::WrongCount / 3); }
+
 struct Praise {
     int least;
     const char* text;
@@ -23,13 +28,13 @@ public:
     }
 
     void started() override {
-        int right = DailyChallenge::CorrectCount;
+        const int right = earned();
         for (const Praise& each : praises)
             if (right >= each.least) {
                 praise->setId(each.text);
                 break;
             }
-        write("correctScore", right);
+        write("correctScore", DailyChallenge::CorrectCount);
         write("WrongScore", DailyChallenge::WrongCount);
         object->find("Trophy")->get<Image>()->setGrey(right == 0);
         Audio::play("star");

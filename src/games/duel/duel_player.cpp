@@ -1,12 +1,13 @@
 #include "games/duel/duel_player.h"
 
 #include "boards/answer_box.h"
+#include "platform/control/control.h"
 #include "platform/data/characters.h"
 #include "platform/show/text.h"
 
 namespace {
 Registered<DuelPlayer> registered;
-constexpr float wrongLasts = 0.5f;
+constexpr float wrongLasts = 2;  // whoever taps one answer after the other is slower than who thinks
 }  // namespace
 
 void DuelPlayer::fields(Fields& f) {
@@ -50,11 +51,14 @@ void DuelPlayer::answered(Object* option, bool isRight) {
     options->mark(option, isRight);
     cancelCalls();
     hasTried = true;
-    if (!isRight) after(wrongLasts, &DuelPlayer::again);
+    if (isRight) return;
+    for (const auto& each : options->all()) each->get<Control>()->setUsable(each == option);
+    after(wrongLasts, &DuelPlayer::again);
 }
 
 void DuelPlayer::again() {
     options->unmark();
+    for (const auto& each : options->all()) each->get<Control>()->setUsable(true);
     write("");
 }
 

@@ -8,6 +8,7 @@
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "platform/data/random.h"
+#include "play/chosen_signs.h"
 #include "questions/fun/fun_rounds.h"
 #include "shell/games.h"
 #include "store/children.h"
@@ -46,14 +47,12 @@ private:
     }
     // The first rounds only add. Later one round in five may do without × and ÷.
     std::vector<std::string> chosenSigns() {
-        constexpr std::pair<const char*, const char*> names[] = {
-            {"Addition", "+"}, {"Subtraction", "-"}, {"Multiplication", "×"}, {"Division", "÷"}};
+        const std::string chosen = replaced(signsOfOperators(setting("Operators"), false), "*", "×");
         std::vector<std::string> signs;
-        for (const std::string& part : split(setting("Operators"), ","))
-            for (const auto& [name, sign] : names)
-                if (part == name) signs.emplace_back(sign);
+        for (const char* sign : {"+", "-", "×", "÷"})
+            if (chosen.find(sign) != chosen.npos) signs.emplace_back(sign);
         auto has = [&](const char* sign) { return std::ranges::find(signs, sign) != signs.end(); };
-        if (signs.empty() || (level <= 2 && has("+"))) return {"+"};
+        if (level <= 2 && has("+")) return {"+"};
         if (rounds++ % 5 == 0) wasPlain = false;
         if (level > 6 && !wasPlain && chance().oneIn(2)) {
             wasPlain = true;

@@ -1,5 +1,6 @@
 #include "games/memory/memory_game.h"
 
+#include <algorithm>
 #include <numeric>
 #include <set>
 
@@ -24,22 +25,16 @@ Registered<MemoryGame> registered;
 constexpr int totalQuestions = 6;
 constexpr const char* help = "MemoryHelp";
 
-bool hasTwins(const std::vector<SumQuestion>& sums) {
-    std::set<float> answers;
-    for (const SumQuestion& question : sums) answers.insert(question.Ans);
-    return answers.size() < sums.size();
-}
-
 // With six different answers there is more to find. Small numbers don't always have them.
 std::vector<SumQuestion> makeRound() {
     const std::string& topic = Games::button().topic;
     std::string difficulty = Children::choice(topic, "MemoryMatch", "modeType");
     int from = difficulty == "1" ? 1 : difficulty == "2" ? 10 : 100;
     std::vector<SumQuestion> sums;
-    for (int tries = 0; tries < 30 && (tries == 0 || hasTwins(sums)); ++tries) {
-        sums.clear();
-        addSums(sums, totalQuestions, {.sign = signOf(topic), .startFrom = from, .endTo = from * 10 - 1});
-    }
+    addSums(sums, 5 * totalQuestions, {.sign = signOf(topic), .startFrom = from, .endTo = from * 10 - 1});
+    std::set<float> answers;
+    std::ranges::stable_partition(sums, [&](const SumQuestion& sum) { return answers.insert(sum.Ans).second; });
+    sums.resize(std::min<size_t>(sums.size(), totalQuestions));
     return sums;
 }
 
@@ -227,6 +222,7 @@ Outcome MemoryGame::outcome() const {
     outcome.total = static_cast<int>(sums.size());
     outcome.right = static_cast<int>(questions(Round::Asked::Right).size());
     outcome.wrong = outcome.total - outcome.right;
+    for (const Round::Asked& each : asked) outcome.guesses += each.slips;
     return outcome;
 }
 

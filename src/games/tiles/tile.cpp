@@ -19,16 +19,18 @@ void NumberTile::fields(Fields& f) {
     f("face", face);
     f("text", text);
     f.state("number", number);
+    f.state("colour", colour);
 }
 
 void NumberTile::write(int which, int value) {
     number = which;
     text->set(std::to_string(value));
-    face->setColour(looks[value - 2]);
+    colour = looks[value - 2];
+    face->setColour(colour);
 }
 
 void NumberTile::setFree(bool isFree) {
-    Colour bright = looks[static_cast<size_t>(std::stoi(text->text()) - 2)], wanted = isFree ? bright : darker(bright);
+    Colour wanted = isFree ? colour : darker(colour);
     if (object->get<Button>()->isEnabled() == isFree && face->colour() == wanted) return;
     object->get<Button>()->setEnabled(isFree);
     colourTo(face, wanted, isFree ? 0.25f : 0);

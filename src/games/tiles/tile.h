@@ -16,6 +16,7 @@ public:
 
 private:
     void gone();
+    Colour colour;  // when it is free
     Ref<class Image> face;
     Ref<class Text> text;
 };

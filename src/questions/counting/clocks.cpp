@@ -16,13 +16,17 @@ std::vector<int> threeGroups(int total) {
 }
 }  // namespace
 
+std::string clockTime(int hour, int minutes) {
+    auto twoDigits = [](int number) { return (number < 10 ? "0" : "") + std::to_string(number); };
+    return twoDigits(hour) + ":" + twoDigits(minutes);
+}
+
 void addTimes(std::vector<SumQuestion>& questions, int totalQuestion, int difficulty) {
     drawUntil(totalQuestion, 500, [&] {
         int hour = chance().between(1, 12);
         int minutes = difficulty == 1 ? 15 * chance().below(4) : 5 * chance().below(13) % 60;  // full hours more often
         SumQuestion question = equation(hour, "+", minutes, 0);
-        auto twoDigits = [](int number) { return (number < 10 ? "0" : "") + std::to_string(number); };
-        question.shown = twoDigits(hour) + ":" + twoDigits(minutes);
+        question.shown = clockTime(hour, minutes);
         return addNew(questions, question, &SumQuestion::shown);
     });
 }

@@ -2,6 +2,8 @@
 #pragma once
 #include "questions/records.h"
 
+std::string clockTime(int hour, int minutes);  // "03:15"
+
 // first is the hour, second the minutes, shown "03:15". Difficulty 1: quarters of an hour.
 void addTimes(std::vector<SumQuestion>& questions, int totalQuestion, int difficulty);
 
