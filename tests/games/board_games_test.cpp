@@ -90,8 +90,7 @@ TEST(BoardGames, WhoeverTapsAnythingEarnsNoThreeStars) {
             player.wait(0.3);
         }
         ASSERT_TRUE(player.hasResult());
-        Outcome outcome = player.game()->outcome();
-        EXPECT_LT(praiseFor(outcome.right, outcome.total).stars, 3);
+        EXPECT_LT(praiseFor(player.game()->outcome()).stars, 3);
     }
 }
 
@@ -260,6 +259,15 @@ TEST(MakeTenGame, EveryLevelLeadsToTheNext) {
         player.wait(2);
         EXPECT_TRUE(player.grid().found.empty());
     }
+}
+
+TEST(MakeTenGame, WhoeverDrawsAnythingEarnsNoThreeStars) {
+    TenPlayer player;
+    for (int lines = 0; lines < 2000 && !player.hasResult(); ++lines)
+        player.draw(player.dice.below(TenGrid::cells), player.dice.below(TenGrid::cells));
+    if (!player.hasResult()) player.wait(2);
+    ASSERT_TRUE(player.hasResult());
+    EXPECT_LT(praiseFor(player.game()->outcome()).stars, 3);
 }
 
 TEST(MakeTenGame, AWrongLineGoesAndTheThirdOneBringsHelp) {

@@ -53,6 +53,7 @@ void MakeTenGame::nextLevel() {
     level = ::nextLevel("Make10Mode");
     grid.plant(drawLevel(level));
     isLevelDone = false;
+    wrongInLevel = 0;
     lay();
     title->set(Languages::textWith("txt_MakeTarget", {"###", std::to_string(grid.level.target)}));
     showProgress(0, 0, grid.level.lines);
@@ -203,7 +204,10 @@ void MakeTenGame::judge() {
         fadeTo(drawn.object->get<Image>(), 0, 0.25f).delay(0.2f);
         fading.push_back(drawn.object);
         after(0.5f, &MakeTenGame::sweep);
-        if (cells.size() > 1) Audio::play("wrong");
+        if (cells.size() > 1) {
+            Audio::play("wrong");
+            ++wrongInLevel;
+        }
         ++wrongLines;
     }
     waitForChild();
@@ -217,8 +221,9 @@ void MakeTenGame::sweep() {
 void MakeTenGame::finish() {
     if (!Screens::isOnTop(*this)) return after(0.3f, &MakeTenGame::finish);
     noHelp();
-    lastLevel.rows = Outcome::RightOnly;
     lastLevel.right = lastLevel.total = grid.level.lines;
+    lastLevel.wrong = wrongInLevel;
+    lastLevel.guesses = wrongInLevel / 2;  // a finger slips easily
     showResult();
     nextLevel();
 }

@@ -64,6 +64,7 @@ private:
     TenGrid::Line helped;
     std::vector<Ref<Object>> fading;  // wrong ones
     Outcome lastLevel;
-    int level = 0, finger = -1, wrongLines = 0;
+    int level = 0, finger = -1;
+    int wrongLines = 0, wrongInLevel = 0;  // since the last help; all that touched two numbers
     bool isDemonstrating = false, isLevelDone = false;
 };
