@@ -7,6 +7,7 @@
 
 namespace {
 Registered<DuelPlayer> registered;
+constexpr int longestInOneLine = 11;
 constexpr float wrongLasts = 2;  // whoever taps one answer after the other is slower than who thinks
 }  // namespace
 
@@ -31,6 +32,7 @@ void DuelPlayer::ask(const DuelQuestion& question) {
     cancelCalls();
     hasTried = false;
     start->set("");
+    row->breaks = signCount(question.expression) > longestInOneLine;
     row->show(question.expression);
     options->dealInOrder(question.choices, question.answer);
     write("");
