@@ -28,7 +28,9 @@ bool replay(const KeptAnswer& answer) {
 const KeptAnswer* replayedAnswer() { return replayed ? &*replayed : nullptr; }
 void endReplay() { replayed.reset(); }
 
-void fixEquation(const std::string& equation) { wantedEquation = replaced(withoutCase(equation), " ", ""); }
+void fixEquation(const std::string& equation) {
+    wantedEquation = replaced(replaced(withoutCase(equation), " ", ""), "/", "÷");
+}
 
 std::optional<KeptAnswer> fixedEquation() {
     const bool isEquation = wantedEquation.find('=') != wantedEquation.npos;

@@ -4,6 +4,7 @@
 
 #include "engines/algebra/equation_maker.h"
 #include "engines/expressions/solution_steps.h"
+#include "games/caption_value.h"
 #include "questions/worked_rounds.h"
 
 using testing::ElementsAre;
@@ -61,6 +62,43 @@ TEST(SolvingLesson, EveryStepHasItsPlacesOnTheBoard) {
                 EXPECT_THAT(step.from, testing::Not(IsEmpty())) << question.firstText << " " << step.caption;
                 EXPECT_THAT(step.to, testing::Not(IsEmpty())) << question.firstText << " " << step.caption;
                 EXPECT_FALSE(textOf(rows[row], step.to).empty());
+            }
+        }
+}
+
+// What no step works out comes down from the row above: nothing appears from nowhere, and no row ends with a hole.
+TEST(SolvingLesson, CaptionsAreTrueAndAllStepsTogetherWriteTheSolution) {
+    std::vector<SteppedQuestion> mixed, equations;
+    for (int level : {1, 2, 3}) addMixedOperations(mixed, 100, mixedDifficulty(level));
+    for (int level : {2, 3})
+        for (int round = 0; round < 20; ++round) addEquations(equations, 10, level);
+    for (const auto& [questions, kind] : {std::pair{mixed, Solving::Mixed}, {equations, Solving::Equation}})
+        for (const SteppedQuestion& question : questions) {
+            const auto rows = solvingRows(question, kind, false);
+            const auto lesson = lessonSteps(question, rows);
+            std::vector<std::vector<int>> written(rows.size());
+            for (const LessonStep& step : lesson) {
+                SCOPED_TRACE(question.firstText + ": " + step.caption);
+                auto& row = written[static_cast<size_t>(step.row)];
+                row.insert(row.end(), step.to.begin(), step.to.end());
+                for (const char* sign : {" = ", " → "}) {
+                    const size_t at = step.caption.find(sign);
+                    if (at == std::string::npos) continue;
+                    const double x = 1.7, left = CaptionValue::of(step.caption.substr(0, at), x),
+                                 right = CaptionValue::of(step.caption.substr(at + std::string(sign).size()), x);
+                    EXPECT_NEAR(left, sign[1] == '=' ? right : -right, 1e-6);
+                }
+            }
+            for (int row = 1; row < std::ssize(rows); ++row) {
+                const StepRow& now = rows[static_cast<size_t>(row)];
+                SCOPED_TRACE(question.firstText + ": " + textOf(now, everyBox(now)));
+                auto& boxes = written[static_cast<size_t>(row)];
+                for (const StayingBoxes& group : whatStays(rows, lesson, row)) {
+                    boxes.insert(boxes.end(), group.to.begin(), group.to.end());
+                    const std::string text = textOf(now, group.to);  // 0 is left where all has gone
+                    EXPECT_TRUE(!group.from.empty() || text == "0" || (row == 1 && text == "=")) << text;
+                }
+                EXPECT_THAT(boxes, testing::UnorderedElementsAreArray(everyBox(now)));
             }
         }
 }

@@ -60,28 +60,34 @@ public:
     explicit Finder(const StepRow& row) : boxes(row.boxes), taken(row.boxes.size()) {}
 
     // The one that is closest to a place; a leading + may be gone, or be there.
-    enum Use { Once, Factor, Coefficient };
-    std::vector<int> take(Boxes part, int near, Use use = Once) {
-        isOfLetter = use == Coefficient;
+    enum Use { Whole, Term, Factor, Coefficient };
+    std::vector<int> take(Boxes part, int near, Use as = Whole) {
+        use = as;
         std::vector<int> found = closest(part, near);
         if (found.empty() && !part.empty() && part[0].text == "+") {
             part.erase(part.begin());
             found = closest(part, near);
         }
-        for (int box : found) taken[static_cast<size_t>(box)] = use == Once;
+        for (int box : found) taken[static_cast<size_t>(box)] = use <= Term;
         return found;
     }
 
 private:
     std::vector<int> closest(const Boxes& part, int near) const {
-        int best = -1;
+        constexpr int far = 100;
+        int best = -1, least = 0;
         for (int at = 0; !part.empty() && at + static_cast<int>(part.size()) <= static_cast<int>(boxes.size()); ++at) {
-            bool fits = !goesOn(static_cast<size_t>(at) + part.size()) && !hasFactor(static_cast<size_t>(at));
+            bool fits = !goesOn(static_cast<size_t>(at) + part.size()) && !hasFactor(static_cast<size_t>(at)) &&
+                        (use != Factor || reaches(at, near)) && (use != Term || !isSigned(at));
             for (size_t i = 0; i < part.size(); ++i) {
                 size_t box = static_cast<size_t>(at) + i;
                 fits &= !taken[box] && boxes[box].text == part[i].text;
             }
-            if (fits && (best < 0 || std::abs(at - near) < std::abs(best - near))) best = at;
+            if (!fits) continue;
+            // What stands over a line isn't multiplied with what stands below it.
+            const int distance =
+                std::abs(at - near) + (use == Term && isDivided(static_cast<size_t>(at) + part.size()) ? far : 0);
+            if (best < 0 || distance < least) best = at, least = distance;
         }
         std::vector<int> found;
         for (int i = 0; best >= 0 && i < static_cast<int>(part.size()); ++i) found.push_back(best + i);
@@ -94,19 +100,57 @@ private:
     }
     // 25 isn't a part of 25x, nor x of x².
     bool goesOn(size_t next) const {
-        if (next >= boxes.size() || isOfLetter) return false;
+        if (next >= boxes.size() || use == Coefficient) return false;
         return isLetter(next) || (isLetter(next - 1) && boxes[next].text == "^");
+    }
+    // A factor stands before the bracket, or below a line.
+    bool reaches(int factor, int term) const {
+        const auto at = static_cast<size_t>(factor);
+        return (factor > 0 && boxes[at - 1].text == "÷") || (factor < term && boxes[at + 1].text == "(");
+    }
+    // The 2 of −2 and of ÷2 isn't the term 2.
+    bool isSigned(int term) const {
+        if (term == 0) return false;
+        const std::string& sign = boxes[static_cast<size_t>(term) - 1].text;
+        return sign == "-" || sign == "÷";
+    }
+    bool isDivided(size_t next) const {
+        if (next < boxes.size() && boxes[next].text == "÷") return true;
+        while (next < boxes.size() && boxes[next].text != ")" && boxes[next].text != "=" && boxes[next].text != "(")
+            ++next;
+        return next + 1 < boxes.size() && boxes[next].text == ")" && boxes[next + 1].text == "÷";
     }
     const Boxes& boxes;
     std::vector<bool> taken;
-    bool isOfLetter = false;  // the 2 of 2x is asked for
+    Use use = Whole;
 };
 }  // namespace
+
+static int equalsIn(const StepRow& row) {
+    const auto sign =
+        std::find_if(row.boxes.begin(), row.boxes.end(), [](const StepBox& box) { return box.text == "="; });
+    return static_cast<int>(sign - row.boxes.begin());
+}
 
 std::vector<int> everyBox(const StepRow& row) {
     std::vector<int> all;
     for (size_t i = 0; i < row.boxes.size(); ++i) all.push_back(static_cast<int>(i));
     return all;
+}
+
+// Where the result of these boxes belongs in the next row: on the same side, behind what became shorter on its left.
+static int placeBelow(const std::vector<int>& from, int row, const std::vector<StepRow>& rows,
+                      const std::vector<LessonStep>& steps) {
+    const StepRow &above = rows[static_cast<size_t>(row) - 1], &now = rows[static_cast<size_t>(row)];
+    const int equals = equalsIn(above);
+    auto isRight = [&](const std::vector<int>& boxes) { return equals > 0 && boxes.front() > equals; };
+    int place = from.front();
+    if (isRight(from)) place += equalsIn(now) - equals;
+    for (const LessonStep& step : steps)
+        if (step.row == row && !step.from.empty() && step.from.front() < from.front() &&
+            isRight(step.from) == isRight(from))
+            place += static_cast<int>(step.to.size()) - static_cast<int>(step.from.size());
+    return place + (row == 1 && now.boxes[0].text == "=");  // the question has no sign in front
 }
 
 std::vector<LessonStep> lessonSteps(const SteppedQuestion& question, const std::vector<StepRow>& rows) {
@@ -126,24 +170,67 @@ std::vector<LessonStep> lessonSteps(const SteppedQuestion& question, const std::
         next.from = before[row - 1].take(part, 0);
         if (next.from.empty())
             for (const Term& term : termsOf(part)) {
-                Finder::Use use = !term.isFactor                           ? Finder::Once
+                Finder::Use use = !term.isFactor                           ? Finder::Term
                                   : step.kind == Note::MoveMultiplierInDiv ? Finder::Coefficient
                                                                            : Finder::Factor;
                 int place = next.from.empty() ? 0 : next.from.front();
                 for (int box : before[row - 1].take(term.boxes, place, use)) next.from.push_back(box);
             }
         bool moves = step.kind == Note::MoveVariable || step.kind == Note::MoveConstant;
-        int place = moves || next.from.empty() ? static_cast<int>(rows[row].boxes.size()) : next.from.front();
+        int place = moves || next.from.empty() ? static_cast<int>(rows[row].boxes.size())
+                                               : placeBelow(next.from, step.row, rows, steps);
         if (moves) next.moved = inWords(step.part), next.becomes = inWords(step.result);
         if (step.kind == Note::MoveMultiplierInDiv && next.from.size() == 1)
             next.moved = rows[row - 1].boxes[static_cast<size_t>(next.from[0])].text;
-        for (const LessonStep& before : steps)  // what became shorter on its left
-            if (!moves && !next.from.empty() && before.row == step.row && !before.from.empty() &&
-                before.from.front() < next.from.front())
-                place += static_cast<int>(before.to.size()) - static_cast<int>(before.from.size());
-        if (row == 1 && rows[row].boxes[0].text == "=") ++place;  // the question has no sign in front
         next.to = after[row].take(solvingBoxes(step.result, Solving::Mixed), place);
+        auto isSign = [](const StepRow& row, int box) {
+            const std::string& text = row.boxes[static_cast<size_t>(box)].text;
+            return text == "+" || text == "-";
+        };
+        if (!moves && !next.from.empty() && !next.to.empty() && next.to[0] > 0 && isSign(rows[row - 1], next.from[0]) &&
+            isSign(rows[row], next.to[0] - 1))
+            next.to.insert(next.to.begin(), next.to[0] - 1);  // 7x − 2 + 4 is 7x + 2
         steps.push_back(next);
+        if (step.part.find_first_of("^√∛") == step.part.npos || moves) continue;
+        // Equal powers and roots are worked out together.
+        while (Finder(rows[row]).take(part, 0).empty()) {
+            LessonStep again = next;
+            again.from = before[row - 1].take(part, next.from.front());
+            if (again.from.empty()) break;
+            again.to = after[row].take(solvingBoxes(step.result, Solving::Mixed),
+                                       placeBelow(again.from, step.row, rows, steps));
+            steps.push_back(again);
+        }
     }
     return steps;
+}
+
+std::vector<StayingBoxes> whatStays(const std::vector<StepRow>& rows, const std::vector<LessonStep>& steps, int row) {
+    const auto &above = rows[static_cast<size_t>(row) - 1].boxes, &now = rows[static_cast<size_t>(row)].boxes;
+    std::vector<bool> used(above.size()), made(now.size());
+    for (const LessonStep& step : steps) {
+        if (step.row != row) continue;
+        for (int box : step.from) used[static_cast<size_t>(box)] = true;
+        for (int box : step.to) made[static_cast<size_t>(box)] = true;
+    }
+    std::vector<StayingBoxes> all;
+    int next = 0;
+    for (int box = 0; box < std::ssize(now); ++box) {
+        if (made[static_cast<size_t>(box)]) continue;
+        int at = next;
+        while (at < std::ssize(above) && (used[static_cast<size_t>(at)] ||
+                                          above[static_cast<size_t>(at)].text != now[static_cast<size_t>(box)].text))
+            ++at;
+        if (at == std::ssize(above)) {
+            all.push_back({{}, {box}});
+            continue;
+        }
+        next = at + 1;
+        const bool goesOn = !all.empty() && !all.back().from.empty() && all.back().from.back() + 1 == at &&
+                            all.back().to.back() + 1 == box;
+        if (!goesOn) all.emplace_back();
+        all.back().from.push_back(at);
+        all.back().to.push_back(box);
+    }
+    return all;
 }

@@ -12,3 +12,9 @@ struct LessonStep {
 };
 std::vector<LessonStep> lessonSteps(const SteppedQuestion& question, const std::vector<StepRow>& rows);
 std::vector<int> everyBox(const StepRow& row);
+
+// Boxes of a row that no step works out, each group with the boxes of the row before that it comes down from.
+struct StayingBoxes {
+    std::vector<int> from, to;  // from none: the "=" that begins the first row
+};
+std::vector<StayingBoxes> whatStays(const std::vector<StepRow>& rows, const std::vector<LessonStep>& steps, int row);

@@ -96,33 +96,13 @@ Spot SolvingTutorial::spots(int row, const std::vector<int>& boxes) const {
 
 // What isn't written yet up to this box stays as it was in the row before.
 void SolvingTutorial::copy(TutorialStep& told, int row, int upTo) {
-    const auto &above = rows[static_cast<size_t>(row) - 1].boxes, &now = rows[static_cast<size_t>(row)].boxes;
-    auto isResult = [&](int box) {
-        return std::any_of(lesson.begin(), lesson.end(), [&](const LessonStep& step) {
-            return step.row == row && std::find(step.to.begin(), step.to.end(), box) != step.to.end();
-        });
-    };
     std::vector<std::pair<Spot, Spot>> ways;
     int count = 0;
-    for (int box = 0; box < upTo;) {
-        std::vector<int> group;
-        for (; box < upTo && !done[static_cast<size_t>(row)][static_cast<size_t>(box)] && !isResult(box); ++box)
-            group.push_back(box);
-        ++box;
-        if (group.empty()) continue;
-        int best = -1;  // where the same stands above
-        for (int at = 0; at + std::ssize(group) <= std::ssize(above); ++at) {
-            bool isSame = true;
-            for (int i = 0; i < std::ssize(group); ++i)
-                isSame &= above[static_cast<size_t>(at + i)].text ==
-                          now[static_cast<size_t>(group[static_cast<size_t>(i)])].text;
-            if (isSame && (best < 0 || std::abs(at - group[0]) < std::abs(best - group[0]))) best = at;
-        }
-        count = write(row, group);
-        if (best < 0) continue;
-        std::vector<int> source;
-        for (int i = 0; i < std::ssize(group); ++i) source.push_back(best + i);
-        ways.push_back({spots(row - 1, source), spots(row, group)});
+    for (const StayingBoxes& group : whatStays(rows, lesson, row)) {
+        const int first = group.to.front();
+        if (first >= upTo || done[static_cast<size_t>(row)][static_cast<size_t>(first)]) continue;
+        count = write(row, group.to);
+        if (!group.from.empty()) ways.push_back({spots(row - 1, group.from), spots(row, group.to)});
     }
     if (count > 0) ways.empty() ? told.write(count) : told.copy(ways, count);
 }
