@@ -4,7 +4,7 @@
 
 #include "engines/algebra/equation_maker.h"
 #include "engines/expressions/solution_steps.h"
-#include "games/caption_value.h"
+#include "games/caption_sum.h"
 #include "questions/worked_rounds.h"
 
 using testing::ElementsAre;
@@ -81,12 +81,14 @@ TEST(SolvingLesson, CaptionsAreTrueAndAllStepsTogetherWriteTheSolution) {
                 SCOPED_TRACE(question.firstText + ": " + step.caption);
                 auto& row = written[static_cast<size_t>(step.row)];
                 row.insert(row.end(), step.to.begin(), step.to.end());
-                for (const char* sign : {" = ", " → "}) {
+                for (const std::string sign : {" = ", " → "}) {
                     const size_t at = step.caption.find(sign);
                     if (at == std::string::npos) continue;
-                    const double x = 1.7, left = CaptionValue::of(step.caption.substr(0, at), x),
-                                 right = CaptionValue::of(step.caption.substr(at + std::string(sign).size()), x);
-                    EXPECT_NEAR(left, sign[1] == '=' ? right : -right, 1e-6);
+                    auto worth = [](const std::string& side) { return Sum::worth(replaced(side, "x", "(1.7)")); };
+                    const auto left = worth(step.caption.substr(0, at)),
+                               right = worth(step.caption.substr(at + sign.size()));
+                    ASSERT_TRUE(left && right);
+                    EXPECT_NEAR(*left, sign == " = " ? *right : -*right, 1e-6);
                 }
             }
             for (int row = 1; row < std::ssize(rows); ++row) {
