@@ -115,10 +115,11 @@ void CountingGame::showFaint(Object& gap, const std::string& answer) {
     ghost->get<Image>()->setAlpha(0);
     blinkFaintly(gap, *ghost);
     showAnswer(*ghost, answer);
-    if (auto shape = ghost->findDeep("Shape")) {  // it grows with the gap when the window turns
+    if (auto shape = ghost->findDeep("Shape"); shape->isActive()) {  // it grows with the gap when the window turns
         shape->setAnchors({.15f, .15f}, {.85f, .85f});
         shape->setSizeDelta({});
         shape->setAnchoredPosition({});
+        ghost->get<Fade>()->setAlpha(0.7f);  // orange and yellow are weak on the gap
     }
 }
 
