@@ -11,7 +11,8 @@ namespace {
 constexpr const char* name = "Sumwise";
 
 int play(const std::string& link) {
-    for (const char* part : {"data/DefaultChildUser.xml", "texts/Languages.xml", "screens/MainScreen.xml"})
+    for (const char* part :
+         {"data/DefaultChildUser.xml", "data/Ways.xml", "texts/Languages.xml", "screens/MainScreen.xml"})
         if (!std::filesystem::exists(asset(part))) throw std::runtime_error(std::string("no ") + part);
     OnlyCopy copy(privateFolder());
     if (!copy) {

@@ -53,7 +53,8 @@ void ChildDocuments::save(const pugi::xml_document& document, const std::string&
 
 void ChildDocuments::saveText(std::string text, const std::string& file) {
     Path path = privateFolder() / file;
-    if (!unread.contains(path)) writeSoon(path, std::move(text), Cipher::enciphered);
+    if (unread.contains(path)) return noteFailedWriting();  // what it holds may come back
+    writeSoon(path, std::move(text), Cipher::enciphered);
 }
 
 bool ChildDocuments::saveNow(const pugi::xml_document& document, const std::string& file) {

@@ -17,12 +17,13 @@ public:
     }
     void fields(Fields&) override {}
     void addTo(View& view) override {
-        constexpr float width = 6, least = 40;
+        constexpr float width = 6, least = 40, margin = 2;
         auto scroll = object->getAbove<ScrollView>();
         float part = scroll->partSeen(), way = std::clamp(scroll->position().y, 0.f, 1.f);
         if (part > 0.995f) return;
         static const Sprite track = Sprite::named("track");
         Rect window = object->rect();
+        if (auto cut = scroll->object->get<Cut>(); cut && cut->edge > margin) window.max.x += cut->edge - margin;
         float length = std::max(std::min(least, window.height()), window.height() * part);
         float top = window.max.y - way * (window.height() - length);
         DrawItem item = view.item(tint);

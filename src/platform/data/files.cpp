@@ -145,6 +145,7 @@ void writeSoon(const Path& file, std::string content, std::string (*form)(std::s
 }
 void finishWriting() { writer().finish(); }
 bool hasWritingFailed() { return hasFailed; }
+void noteFailedWriting() { hasFailed = true; }
 
 bool removeFile(const Path& file) {
     finishWriting();

@@ -18,7 +18,8 @@ std::vector<Path> filesIn(const Path& folder);               // sorted by name
 // last. `form` turns the content into what is stored, there as well. The functions above wait for what they need.
 void writeSoon(const Path& file, std::string content, std::string (*form)(std::string_view) = nullptr);
 void finishWriting();
-bool hasWritingFailed();  // since the folder was chosen: a full disk, or no rights
+bool hasWritingFailed();   // since the folder was chosen: a full disk, or no rights
+void noteFailedWriting();  // for who can't even try
 
 // Moves a damaged file out of the way, beside where it was, and says so in the log.
 void setAside(const Path& file);
