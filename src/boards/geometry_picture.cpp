@@ -5,6 +5,9 @@
 static Registered<GeometryPicture> registered;
 static constexpr Colour lightColour{0xFF, 0xCB, 0x3D};
 
+// A frame around a value leaves the one below it free.
+static Rect framed(const Rect& text) { return {text.min - Vec{8, 3}, text.max + Vec{8, 3}}; }
+
 const TweenProperty GeometryPicture::drawn{
     FillFamily, 1, [](Living& p) { return TweenValue{static_cast<GeometryPicture&>(p).partDrawn}; },
     [](Living& p, const TweenValue& v) {
@@ -73,7 +76,7 @@ Spot GeometryPicture::spot(const std::string& place) const {
         for (const Part& part : parts)
             if (part.place == place) {
                 Affine toWorld = object->toWorld() * Affine::translation(object->rect().centre() - middle);
-                return {toWorld.boundsOf(part.box.grownBy(8)), part.size * object->toWorld().d};
+                return {toWorld.boundsOf(framed(part.box)), part.size * object->toWorld().d};
             }
         return {};
     };
@@ -90,7 +93,7 @@ Spot GeometryPicture::beside(const std::vector<Vec>& side) const {
                 best = &part;
         if (!best) return {};
         Affine toWorld = object->toWorld() * Affine::translation(object->rect().centre() - middle);
-        return {toWorld.boundsOf(best->box.grownBy(8)), best->size * object->toWorld().d};
+        return {toWorld.boundsOf(framed(best->box)), best->size * object->toWorld().d};
     };
 }
 

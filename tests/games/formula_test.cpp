@@ -3,6 +3,7 @@
 #include <gtest/gtest.h>
 
 #include "engines/every_figure.h"
+#include "games/geometry/lessons.h"
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "play/steps/lesson.h"
@@ -59,6 +60,36 @@ TEST(Formula, WhatIsWorkedOutInColumnsStandsInTheNextRow) {
         }
     });
     EXPECT_GT(worked, 500);
+}
+
+// "h = 17 − 12 = 5 ft": beside each letter stands the number that takes its place in the second row.
+TEST(Formula, ItsLettersStandBesideTheirValuesInTheFigure) {
+    int found = 0;
+    forEveryFigure(5, [&](const GeometryQuestion& question) {
+        const Figure& shape = *question.figure;
+        if (shape.isPerimeter() && shape.shapeCount() == 2) return;  // all sides are added
+        const GeometryLook look{.room = {500, 400}};
+        const auto labels = drawFigure(shape, look, FigureValues::Worked).labels;
+        const auto rows = formulaRows(shape);
+        for (int part = 1; part <= shape.shapeCount(); ++part) {
+            const auto formula =
+                std::find_if(rows.begin(), rows.end(), [&](const StepRow& row) { return row.part == part; });
+            const std::string values = drawn(*(formula + 1)) + " ";
+            for (const auto& [letter, places] : lettersOf(shape, part))
+                for (const std::string& place : places) {
+                    const auto label =
+                        std::find_if(labels.begin(), labels.end(), [&](auto& each) { return each.place == place; });
+                    if (label == labels.end()) continue;
+                    std::string value = split(label->text, "= ").back();
+                    value.resize(value.find(' '));
+                    EXPECT_NE(values.find(value + " "), std::string::npos)
+                        << letter << " is " << value << " in " << values;
+                    ++found;
+                    break;
+                }
+        }
+    });
+    EXPECT_GT(found, 500);
 }
 
 TEST(Formula, ACutResultMayBeRounded) {

@@ -5,30 +5,13 @@
 #include "platform/data/characters.h"
 #include "play/steps/tutorial.h"
 
-// The letters of a shape's formula, each with the places in the figure where its value may stand.
-std::vector<std::pair<std::string, std::vector<std::string>>> lettersOf(const Figure& shape, int part) {
-    using enum FigureShape;
-    auto type = part == 2 ? shape.Shape_2 : shape.Shape_1;
-    if (type == Circle) return {{"r", {"R"}}};
-    if (shape.isPerimeter()) {
-        const auto sides = sidesOfLetters(type);
-        return {sides.begin(), sides.end()};
-    }
-    if (type == Rhombus) return {{"d1", {"D1"}}, {"d2", {"D2"}}};
-    auto groups = split(part == 2 ? shape.Places_2 : shape.Places_1, "#");
-    groups.resize(3);
-    std::vector<std::string> names = type == Square      ? std::vector<std::string>{"a", "", "a"}
-                                     : type == Rectangle ? std::vector<std::string>{"l", "", "w"}
-                                     : type == Trapezoid ? std::vector<std::string>{"a", "b", "h"}
-                                                         : std::vector<std::string>{"b", "", "h"};
-    std::vector<std::pair<std::string, std::vector<std::string>>> letters;
-    for (size_t i = 0; i < 3; ++i) {
-        if (names[i].empty() || groups[i].empty()) continue;
-        auto places = split(groups[i], ",");
-        if (part == 2 && type == RightTriangle) places.insert(places.begin(), places[0] + "-");  // its leg alone
-        letters.push_back({names[i], places});
-    }
-    return letters;
+// "P = 12 + 6 + … + 24": the sum of all sides doesn't fit into a line of the list.
+static std::string inShort(const std::string& sum) {
+    constexpr size_t mostSides = 5;
+    const std::string plus = " + ";
+    const auto terms = split(sum, plus);
+    if (terms.size() <= mostSides) return sum;
+    return terms[0] + plus + terms[1] + plus + "…" + plus + terms.back();
 }
 
 class GeometryTutorial : public SolutionTutorial {
@@ -58,6 +41,7 @@ protected:
     TutorialStep explain(const SolutionStep& step) override {
         TutorialStep told = SolutionTutorial::explain(step);
         if (piOf(step.row) >= 0) told.caption = "π = 22/7, r = " + figure->valueAt("R");
+        told.caption = inShort(told.caption);
         return told;
     }
     void closePart(TutorialStep& told, int row) override {

@@ -128,3 +128,28 @@ Names lessonsFor(const GeometryQuestion& question) {
     toFront(names, own);
     return names;
 }
+
+std::vector<std::pair<std::string, std::vector<std::string>>> lettersOf(const Figure& shape, int part) {
+    using enum FigureShape;
+    auto type = part == 2 ? shape.Shape_2 : shape.Shape_1;
+    if (type == Circle) return {{"r", {"R"}}};
+    if (shape.isPerimeter()) {
+        const auto sides = sidesOfLetters(type);
+        return {sides.begin(), sides.end()};
+    }
+    if (type == Rhombus) return {{"d1", {"D1"}}, {"d2", {"D2"}}};
+    auto groups = split(part == 2 ? shape.Places_2 : shape.Places_1, "#");
+    groups.resize(3);
+    std::vector<std::string> names = type == Square      ? std::vector<std::string>{"a", "", "a"}
+                                     : type == Rectangle ? std::vector<std::string>{"l", "", "w"}
+                                     : type == Trapezoid ? std::vector<std::string>{"a", "b", "h"}
+                                                         : std::vector<std::string>{"b", "", "h"};
+    std::vector<std::pair<std::string, std::vector<std::string>>> letters;
+    for (size_t i = 0; i < 3; ++i) {
+        if (names[i].empty() || groups[i].empty()) continue;
+        auto places = split(groups[i], ",");
+        if (part == 2 && type == RightTriangle) places.insert(places.begin(), places[0] + "-");  // its leg alone
+        letters.push_back({names[i], places});
+    }
+    return letters;
+}
