@@ -4,6 +4,7 @@
 
 #include "boards/expression_row.h"
 #include "platform/control/button.h"
+#include "platform/data/characters.h"
 #include "platform/data/random.h"
 #include "platform/layout/wide.h"
 #include "platform/show/text.h"
@@ -120,7 +121,8 @@ void AnswerOptions::onOption(Object* pressed) { chosen(pressed, valueOf(pressed)
 
 size_t AnswerOptions::longest() const {
     size_t most = 0;
-    for (const std::string& value : values) most = std::max(most, value.size());
+    for (const std::string& value : values)
+        for (const std::string& number : split(value, "/")) most = std::max(most, number.size());
     return most;
 }
 

@@ -21,7 +21,7 @@ public:
     void setShown(bool shown);
     void shareRoom(Object& panel, Vec leastPanel);  // drawn answers get what the question doesn't need; 0: no more
     std::string valueOf(const Object* option) const;
-    size_t longest() const;                                        // the most characters that a value has
+    size_t longest() const;                                        // the most characters that a number has
     const std::vector<Ref<Object>>& all() const { return tiles; }  // each shows its value until a game gives it more
     Ref<Object> rightOption() const;
 

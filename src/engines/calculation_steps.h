@@ -30,6 +30,5 @@ struct WorkStep {
     std::string result;  // what the part became
     std::string after, before;  // all of it, after and before
     StepKind kind = StepKind::None;
-    int duplicateId = 1;    // which one it is among equal parts
     int shapeSequence = 1;  // of two shapes; -1: their sum
 };

@@ -64,7 +64,10 @@ void BoxGame::ask(Why why) {
         if (why != Why::NextBlank) layOut();
         entry = StepEntry(rows(), signsFill());
         rightAnswer = answerIn(textsOf(entry.rows().back().boxes));
-        if (state().choices) dealOptions();
+        if (state().choices) {
+            dealOptions();
+            if (row) row->show(withEvenBoxes(row->expression(), options->longest()));  // no box tells which one fits
+        }
     }
     showSignButton();
     shareRoom();

@@ -26,20 +26,21 @@ public:
     Neighbours(int answer, const NumberChoices& settings)
         : answer(answer), digits(digitCount(answer)), settings(settings) {}
 
-    int draw(bool isFirst) const {
+    int draw() const {
         if (settings.level == NumberChoices::Easy) return easy();
         if (settings.level == NumberChoices::Near) return near();
-        if (isFirst) return closest();
         return settings.level == NumberChoices::Hard ? hard() : usual();
+    }
+    // Each choice has one close to it, not only the answer: else a pair of neighbours, or the one odd number, would
+    // tell it.
+    int closeTo(int number) const {
+        if (settings.level == NumberChoices::Easy || settings.level == NumberChoices::Near) return draw();
+        bool isRound = settings.isEasymath && digits == 1;  // 700000: 600000 is next to it
+        int step = settings.rangeEndto > 9 && !isRound ? 10 : 1;
+        return chance().oneIn(2) && number >= step ? number - step : number + step;
     }
 
 private:
-    int closest() const {
-        bool isRound = settings.isEasymath && digits == 1;  // 700000: 600000 is next to it
-        int step = settings.rangeEndto > 9 && !isRound ? 10 : 1;
-        return chance().oneIn(2) && answer >= step ? answer - step : answer + step;
-    }
-
     // At least twice as much or at most half, with as many digits.
     int easy() const {
         int most = powerOfTen(digits) - 1;
@@ -83,9 +84,10 @@ std::vector<std::string> wrongNumbers(float rightAnswer, int totalOptionCount, c
     Neighbours neighbours(answer, settings);
     auto candidate = [&](const Numbers& chosen) {
         if (!settings.among.empty()) return chance().pick(settings.among);
-        const bool needsRound = zeros == 1 && answer > 0 && answer % 10 == 0 && chosen.size() == 2;
-        if (needsRound) return static_cast<float>(neighbours.draw(false) / 10 * 10);  // else the 0 would tell it
-        return static_cast<float>(neighbours.draw(chosen.size() == 1) * zeros);
+        if (chosen.size() % 2 == 1)
+            return static_cast<float>(neighbours.closeTo(static_cast<int>(chosen.back()) / zeros) * zeros);
+        const bool needsRound = zeros == 1 && answer > 0 && answer % 10 == 0;  // else the 0 would tell it
+        return static_cast<float>(needsRound ? neighbours.draw() / 10 * 10 : neighbours.draw() * zeros);
     };
     auto fits = [&](float number, const Numbers&) {
         return number > 0 && number < 10'000'000 && !has(settings.shown, number);
@@ -104,11 +106,10 @@ std::vector<std::string> wrongDecimals(const std::string& rightAnswer, int total
     const int whole = answer / one, most = powerOfTen(digitCount(whole)) - 1;
     Neighbours behindPoint(answer % one, settings);
     auto candidate = [&](const std::vector<int>& chosen) {
-        bool isFirst = chosen.size() == 1;
+        const int behind = chosen.size() == 1 ? behindPoint.closeTo(answer % one) : behindPoint.draw();
         if (settings.level == NumberChoices::Hard)
-            return one * chance().between(std::max(whole - 1, 0), whole) + behindPoint.draw(isFirst) % one;
-        if (settings.level == NumberChoices::Easy)
-            return one * chance().between(0, most) + behindPoint.draw(isFirst) % one;
+            return one * chance().between(std::max(whole - 1, 0), whole) + behind % one;
+        if (settings.level == NumberChoices::Easy) return one * chance().between(0, most) + behind % one;
         if (chosen.size() < 3) return answer + (chance().oneIn(2) ? 1 : -1) * chance().between(one, 3 * one);
         return chance().between(1, one * (most + 1) - 1);
     };
@@ -130,14 +131,14 @@ std::vector<std::string> wrongNegatives(float rightAnswer, int totalOptionCount)
     return texts(wrongChoices(rightAnswer, totalOptionCount, candidate, any, around(rightAnswer)));
 }
 
-std::vector<std::string> wrongAngles(float rightAnswer, int totalOptionCount, int interVal) {
-    Numbers far;
-    for (int angle = std::max(interVal, 1); angle <= 180; angle += std::max(interVal, 1))
-        if (std::abs(static_cast<float>(angle) - rightAnswer) > 40) far.push_back(static_cast<float>(angle));
-    auto candidate = [&](const Numbers&) { return far.empty() ? 0 : chance().pick(far); };
-    auto fits = [](float angle, const Numbers& chosen) {
-        auto isApart = [&](float other) { return std::abs(angle - other) >= 15; };
-        return angle > 14 && angle <= 180 && std::all_of(chosen.begin(), chosen.end(), isApart);
-    };
-    return texts(wrongChoices(rightAnswer, totalOptionCount, candidate, fits, around(rightAnswer)));
+// All are equally far apart: one that lies by itself would be the answer.
+std::vector<std::string> wrongAngles(float rightAnswer, int totalOptionCount) {
+    constexpr int least = 15, most = 180;
+    const int answer = static_cast<int>(rightAnswer), apart = (most - least) / std::max(totalOptionCount, 4) / 5 * 5;
+    Numbers all;
+    for (int angle = least + (answer - least) % apart; angle <= most; angle += apart)
+        if (angle != answer) all.push_back(static_cast<float>(angle));
+    chance().shuffle(all);
+    all.resize(std::min(all.size(), static_cast<size_t>(totalOptionCount) - 1));
+    return texts(all);
 }

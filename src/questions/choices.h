@@ -19,5 +19,4 @@ std::vector<std::string> wrongDecimals(const std::string& rightAnswer, int total
 // For rounds with negative numbers.
 std::vector<std::string> wrongNegatives(float rightAnswer, int totalOptionCount);
 
-// Angles: multiples of `interVal` that the eye can tell apart.
-std::vector<std::string> wrongAngles(float rightAnswer, int totalOptionCount, int interVal = 5);
+std::vector<std::string> wrongAngles(float rightAnswer, int totalOptionCount);  // that the eye can tell apart

@@ -106,12 +106,7 @@ TEST(Algebra, SimplifiesStepByStep) {
         EXPECT_FALSE(simplified(expression)) << expression;
 }
 
-TEST(Algebra, WorksOutPartsOfSteps) {
-    const std::pair<const char*, const char*> parts[] = {
-        {"27-12", "15"}, {"+3+4", "7"}, {"+3x*2", "6x"}, {"x+2x", "3x"},        {"x-x", "0x"},
-        {"x-2x", "-1x"}, {"x", "1x"},   {"12÷5", "2.4"}, {"3x^2+2x^2", "5x^2"}, {"2^3", "8"},
-        {"√16", "4"},    {"∛27", "3"},  {"3+", ""},      {"-x+3x", "2x"},       {"", ""}};
-    for (auto& [part, value] : parts) EXPECT_EQ(EquationMaker::CalculateSubEquation(part), value) << part;
+TEST(Algebra, SolvesWhatWasReported) {
     const std::pair<const char*, const char*> equations[] = {{"2x+3=7", "x = 2"},
                                                              {"-x=4", "x = -4"},
                                                              {"3=x-1", "x = 4"},

@@ -94,18 +94,23 @@ TEST(FractionGames, TheReportTellsQuestionAndAnswer) {
     EXPECT_EQ(answer.given, first + "_" + second);
 }
 
-TEST(FractionGames, OneWrongNumberOfTwoIsAWrongAnswer) {
-    FractionPlayer game;
-    game.say("set isRetryQuestionOn 1");
-    game.say("set Fraction/MissingNumbersMode/questionDigits 1");
-    game.open("txt_FindMissingNumber", false);
-    for (bool right : {false, true}) {
-        game.answer(right);
-        game.wait(0.1);
-        game.waitForTurn();
+TEST(FractionGames, OneWrongNumberOfTwoIsAWrongAnswerAndIsTold) {
+    for (const char* retries : {"1", "0"}) {  // 0: there are some
+        FractionPlayer game;
+        game.say(std::string("set isRetryQuestionOn ") + retries);
+        game.say("set Fraction/MissingNumbersMode/questionDigits 1");
+        game.open("txt_FindMissingNumber", false);
+        for (int answer = 0; game.mode()->state().question == 0; ++answer) {
+            game.answer(answer > 0);
+            game.wait(0.1);
+            game.waitForTurn();
+        }
+        const KeptAnswer answer = reported().back();
+        EXPECT_EQ(answer.status, 0);
+        auto given = split(answer.given, "_"), right = split(split(answer.Equation, "#").at(1), "_");
+        EXPECT_NE(given.at(0), right.at(0));
+        EXPECT_EQ(given.at(1), right.at(1));
     }
-    EXPECT_EQ(game.mode()->state().question, 1);
-    EXPECT_EQ(reported().back().status, 0);
 }
 
 TEST(FractionGames, SignsStandInTheirOrder) {

@@ -1,6 +1,8 @@
 // How fractions and percentages are worked out on paper, and rounds that get harder.
 #include <gtest/gtest.h>
 
+#include <algorithm>
+#include <map>
 #include <set>
 
 #include "games/fractions/conversion_rounds.h"
@@ -106,36 +108,39 @@ TEST(FractionRows, RoundsGetHarder) {
 }
 
 TEST(FractionRows, WrongConversionsHaveTheSameDigitsElsewhere) {
-    auto wrong = [](const std::string& question, const std::string& answer) {
-        FractionQuestion asked;
-        asked.firstText = question, asked.answerText = answer;
-        return wrongConversions(asked, 4);
-    };
-    for (int again = 0; again < 50; ++again) {
-        auto decimals = wrong("45/100", "0.45"), tiny = wrong("7/100", "0.07"), fractions = wrong("0.45", "45/100");
-        EXPECT_EQ(decimals[0] + " " + decimals[1], "4.5 0.045");
-        EXPECT_EQ(tiny[0], "0.7");
-        for (const std::string& each : tiny) EXPECT_FALSE(each.ends_with("0")) << "no right answer does";
-        for (const std::string& each : fractions) EXPECT_EQ(each.find("/10") != each.npos, true) << each;
-        EXPECT_EQ(fractions[0] + " " + fractions[1], "45/10 45/1000");
-        for (const auto& list : {decimals, tiny, fractions})
-            EXPECT_EQ(std::set<std::string>(list.begin(), list.end()).size(), 3u);
+    for (auto [question, answer] : {std::pair{"45/100", "0.45"}, {"7/100", "0.07"}, {"3/10", "0.3"}}) {
+        std::set<std::string> all;
+        for (int again = 0; again < 50; ++again)
+            for (const std::string& each : wrongConversions({.firstText = question, .answerText = answer}, 4)) {
+                EXPECT_FALSE(each.ends_with("0")) << "no right answer does";
+                all.insert(each);
+            }
+        const std::string digits = split(question, "/")[0];
+        EXPECT_TRUE(std::ranges::any_of(all, [&](auto& each) { return each.ends_with(digits); })) << question;
     }
 }
 
-TEST(FractionRows, ChoicesNeedTheLowestTerms) {
-    const struct {
-        const char *question, *answer, *half, *onlyTop, *onlyBottom;
-    } cases[] = {{"8/12", "2/3", "4/6", "2/12", "8/3"}, {"34/94", "17/47", "", "17/94", "34/47"}};
-    for (const auto& [question, answer, half, onlyTop, onlyBottom] : cases) {
-        FractionQuestion asked;
-        asked.firstText = question, asked.answerText = answer;
-        for (int count : {4, 6}) {
-            auto wrong = wrongReductions(asked, count);
-            std::set<std::string> all(wrong.begin(), wrong.end());
-            EXPECT_EQ(all.size(), static_cast<size_t>(count - 1));
-            EXPECT_FALSE(all.contains(answer));
-            for (const char* slip : {half, onlyTop, onlyBottom}) EXPECT_TRUE(!*slip || all.contains(slip)) << slip;
+// Whoever looks only at the tops, or only at the bottoms, finds two of each.
+TEST(FractionRows, ChoicesAreCrossed) {
+    const FractionQuestion simplify[] = {{.firstText = "8/12", .answerText = "2/3"},
+                                         {.firstText = "34/94", .answerText = "17/47"},
+                                         {.firstText = "2/4", .answerText = "1/2"}},
+                           convert[] = {{.firstText = "0.45", .answerText = "45/100"}};
+    auto expectCrossed = [](const FractionQuestion& question, auto wrongOnes) {
+        for (int again = 0; again < 50; ++again) {
+            EXPECT_EQ(wrongOnes(question, 6).size(), 5u);
+            std::vector<std::string> all = wrongOnes(question, 4);
+            all.push_back(question.answerText);
+            std::map<std::string, int> seen;
+            for (const std::string& each : all) {
+                EXPECT_NE(each, question.firstText);
+                ++seen["top " + split(each, "/")[0]], ++seen["bottom " + split(each, "/")[1]];
+            }
+            EXPECT_EQ(seen.size(), 4u) << question.firstText;
+            for (const auto& [number, times] : seen) EXPECT_EQ(times, 2) << question.firstText << ": " << number;
         }
-    }
+    };
+    for (const FractionQuestion& question : simplify) expectCrossed(question, wrongReductions);
+    for (const FractionQuestion& question : convert) expectCrossed(question, wrongConversions);
+    EXPECT_EQ(wrongReductions(simplify[0], 4)[0], "4/6") << "reduced, but not fully";
 }

@@ -39,7 +39,7 @@ TEST(NumberChoices, KeepTheDistanceOfTheirLevel) {
     EXPECT_GE(*easy.begin(), 24);
     std::set<int> hard = drawn(57, {.level = NumberChoices::Hard, .rangeEndto = 99});
     EXPECT_EQ(*hard.begin(), 47);
-    EXPECT_LE(*hard.rbegin(), 67);
+    EXPECT_LE(*hard.rbegin(), 77);
     EXPECT_EQ(drawn(65, {.level = NumberChoices::Near, .shown = {63, 64}}), (std::set{55, 62, 66, 67, 68, 75}));
     EXPECT_TRUE(drawn(10, {.rangeEndto = 20}).contains(20));
     for (int round : drawn(120, {.isEasymath = true})) EXPECT_EQ(round % 10, 0) << round;
@@ -51,12 +51,29 @@ TEST(NumberChoices, LeaveOutWhatTheQuestionShows) {
     EXPECT_EQ(drawn(12, {.among = {12, 15, 18, 21}}), (std::set{15, 18, 21}));
 }
 
+// Only the answer would have one beside it, or be the one odd number.
+TEST(NumberChoices, EachHasANeighbour) {
+    for (int step : {1, 10})
+        for (int answer : {3, 8, 57, 120, 4321})
+            for (int again = 0; again < 50; ++again) {
+                std::vector<int> all{answer};
+                for (const std::string& each : wrongNumbers(static_cast<float>(answer), 4, {.rangeEndto = step * 9}))
+                    all.push_back(readInt(each));
+                for (int one : all)
+                    EXPECT_TRUE(std::ranges::any_of(all, [&](int other) { return std::abs(one - other) == step; }))
+                        << one << " beside " << answer;
+            }
+}
+
 TEST(AngleChoices, AreFarApart) {
-    for (int interval : {0, 5, 60})
-        for (int answer : {5, 45, 90, 180}) {
-            auto wrong = wrongAngles(static_cast<float>(answer), 4, interval);
-            EXPECT_EQ(faultsInChoices(wrong, std::to_string(answer), 4), "") << answer;
-            for (const std::string& each : wrong) EXPECT_GE(std::abs(readInt(each) - answer), 15);
+    for (int total : {2, 4, 6})
+        for (int answer = 5; answer <= 180; answer += 5) {
+            auto wrong = wrongAngles(static_cast<float>(answer), total);
+            EXPECT_EQ(faultsInChoices(wrong, std::to_string(answer), total), "") << answer;
+            wrong.push_back(std::to_string(answer));
+            for (const std::string& one : wrong)
+                for (const std::string& other : wrong)
+                    EXPECT_TRUE(one == other || std::abs(readInt(one) - readInt(other)) >= 25) << one << " " << other;
         }
 }
 

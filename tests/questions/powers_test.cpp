@@ -79,7 +79,6 @@ std::vector<WayToTest> everyPower() {
     std::vector<WayToTest> ways{
         {"mixed", [] { return powers(10, [](auto& round) { addPowers(round, 10); }); }},
         {"firstInRun", [] { return powers(3, addEasyPowers); }},
-        {"firstLesson", [] { return powers(8, addFirstPowers); }},
         {"roots", [] { return roots(false, 1, 30, 7, 10); }},
         {"cubeRoots", [] { return roots(true, 1, 30, 7, 10); }},
         {"oneRoot", [] { return roots(true, 3, 3, 3, 1); }},

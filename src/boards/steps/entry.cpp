@@ -162,11 +162,14 @@ std::string emptyBox(const std::string& answer) {
     return box;
 }
 
-std::string evenBoxes(const std::string& fraction) {
-    size_t places = 2;
-    for (const std::string& number : split(fraction, "/")) places = std::max(places, number.size());
-    const std::string box = emptyBox(std::string(places, '0'));
-    return box + "/" + box;
+std::string withEvenBoxes(const std::string& expression, size_t places) {
+    constexpr char32_t box = U'□';
+    const std::u32string signs = decoded(expression);
+    while (signs.find(std::u32string(places + 1, box)) != signs.npos) ++places;
+    std::u32string even;
+    for (char32_t sign : signs)
+        if (sign != box || !even.ends_with(box)) even += std::u32string(sign == box ? places : 1, sign);
+    return encoded(even);
 }
 
 std::vector<StepBox> answerBoxes(const std::string& answer) {

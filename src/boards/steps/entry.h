@@ -65,6 +65,6 @@ private:
     unsigned filled = 0;
 };
 
-std::string emptyBox(const std::string& answer);              // in an expression, with a place for each digit
-std::string evenBoxes(const std::string& fraction);           // that don't tell which choice fits
-std::vector<StepBox> answerBoxes(const std::string& answer);  // "12", or the two numbers of "3/4"
+std::string emptyBox(const std::string& answer);  // in an expression, with a place for each digit
+std::string withEvenBoxes(const std::string& expression, size_t places);  // all with so many, or as the longest
+std::vector<StepBox> answerBoxes(const std::string& answer);              // "12", or the two numbers of "3/4"

@@ -11,7 +11,7 @@
 
 namespace {
 Registered<LinesBoard> registered;
-constexpr float leastSize = 36, legible = 52, between = 0.25f;
+constexpr float leastSize = 36, legible = 52, comfortable = 72, between = 0.25f;
 constexpr float leastForHeight = 0.56f;  // of the largest size: then it is scrolled
 constexpr float markRoom = 20;           // for the tick below the last box
 constexpr float above = 0.35f;           // of the room that will be left over
@@ -223,9 +223,11 @@ void LinesBoard::arrange() {
     float size = std::clamp(std::min(room.x / extent.x, high), leastSize, largest);
     const bool hasRoomBelow = rows.size() == 2;  // the question, and a box for the answer
     if (room.x / extent.x < (hasRoomBelow ? legible : leastSize)) {
-        float inTwoLines = std::min(legible, largest);
+        constexpr float ofHeight = 0.65f;  // with one line more
+        const float wanted = hasRoomBelow ? std::clamp(high * ofHeight, legible, comfortable) : legible;
+        float inTwoLines = std::min(wanted, largest);
         for (const Row& row : rows) {
-            row.line->setSize(legible);
+            row.line->setSize(wanted);
             inTwoLines = std::min(inTwoLines, row.line->sizeIn(room.x));
         }
         size = std::max(size, inTwoLines);

@@ -78,12 +78,6 @@ std::optional<WorkedQuestion> EquationMaker::draw(bool isAddAdvanceOperator, con
     });
 }
 
-std::string EquationMaker::CalculateSubEquation(const std::string& equation) {
-    const char* letter = has(equation, "x^2") ? "x^2" : has(equation, "x^3") ? "x^3" : has(equation, "x") ? "x" : "";
-    auto value = valueOf(equation, 1);
-    return value ? general(static_cast<float>(*value)) + letter : "";
-}
-
 std::string EquationMaker::solveEquation(const std::string& equation) {
     auto sides = split(equation, "=");
     if (sides.size() != 2) return "No solution";

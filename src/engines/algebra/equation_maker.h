@@ -15,8 +15,6 @@ public:
     // A new equation, or the given one solved. The answer is a whole number from 0 to 9999; none when that fails.
     std::optional<WorkedQuestion> draw(bool isAddAdvanceOperator, const std::string& existEquation = "");
 
-    // What a part of a step comes to: "+3x*2" is "6x". Empty if it is nothing that can be worked out.
-    static std::string CalculateSubEquation(const std::string& equation);
     static std::string solveEquation(const std::string& equation);  // "x = 2", "No solution" or "Infinite solutions"
 
 private:

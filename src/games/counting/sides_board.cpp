@@ -63,8 +63,9 @@ Object* SidesBoard::solved() const {
 }
 
 void SidesBoard::layOut(Vec room) {
-    constexpr float middle = 96, gap = 12;
-    float each = (room.x - middle) / 2 - gap;
+    constexpr float gap = 12, largest = 112;
+    const float middle = std::min(room.x / 5, 132.f), each = (room.x - middle) / 2 - gap;
+    writeAlike({left->get<Text>(), right->get<Text>()}, largest, each);
     place(left, {-(middle + each) / 2 - gap, 0}, {each, middle});
     place(sign, {}, {middle, middle});
     place(right, {(middle + each) / 2 + gap, 0}, {each, middle});

@@ -28,6 +28,4 @@ std::vector<FractionQuestion> ConvertGame::makeRound() const {
     return conversionRound(nextLevel(isToFraction() ? "DecToFracMode" : "FracToDecMode"), isToFraction());
 }
 
-std::string ConvertGame::blank() const { return isToFraction() ? "□□□/□□□" : "□□□□"; }
-
 std::vector<std::string> ConvertGame::wrongChoices(int count) const { return wrongConversions(asked(), count); }

@@ -10,10 +10,9 @@ public:
 
 protected:
     virtual std::vector<FractionQuestion> makeRound() const = 0;
-    virtual std::string blank() const = 0;  // as wide as any answer, so that it tells nothing about this one
     int generate() override;
     bool startsWithChoices() const override { return true; }
-    std::string expression() const override { return asked().firstText + "=" + blank(); }
+    std::string expression() const override { return asked().firstText + "=" + emptyBox(asked().answerText); }
     std::vector<StepBox> wanted() const override;
     std::string stored(int question) const override { return ConversionForm::write(fractions.at(question)); }
 
@@ -30,7 +29,6 @@ public:
 
 protected:
     std::vector<FractionQuestion> makeRound() const override;
-    std::string blank() const override { return "□□/□□"; }
     std::vector<std::string> wrongChoices(int count) const override;
 };
 
@@ -41,6 +39,5 @@ public:
 
 protected:
     std::vector<FractionQuestion> makeRound() const override;
-    std::string blank() const override;
     std::vector<std::string> wrongChoices(int count) const override;
 };

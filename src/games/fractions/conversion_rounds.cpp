@@ -27,10 +27,23 @@ const std::vector<std::vector<Part>> levels = {
 
 bool isFraction(const std::string& text) { return text.find('/') != text.npos; }
 
-Decimal valueOf(const std::string& text) {
-    if (!isFraction(text)) return Decimal::read(text).value_or(0);
-    Fraction fraction = Fraction::read(text);
-    return Decimal(fraction.top) / fraction.bottom;
+// 2/3 beside 4/6, 4/3 and 2/6: each top and each bottom stands there twice, so that neither tells which one is right.
+std::vector<std::string> crossed(const FractionQuestion& question, const Fraction& right, const Fraction& other,
+                                 int count) {
+    const bool isWritten = isFraction(question.answerText);
+    std::vector<std::string> all{question.answerText};
+    auto add = [&](const Fraction& one) {
+        const std::string text = isWritten ? one.text() : (Decimal(one.top) / one.bottom).text();
+        const bool isThere = text == question.firstText || std::find(all.begin(), all.end(), text) != all.end();
+        if (std::ssize(all) < count && !isThere) all.push_back(text);
+    };
+    add(other);
+    add({other.top, right.bottom});
+    add({right.top, other.bottom});
+    for (int top = right.top, way = top > 90 ? -1 : 1; std::ssize(all) < count; top += way)
+        if (top % 10 != 0) add({top, right.bottom}), add({top, other.bottom});
+    all.erase(all.begin());
+    return all;
 }
 }  // namespace
 
@@ -51,50 +64,24 @@ std::vector<FractionQuestion> conversionRound(int level, bool toFraction) {
 
 std::vector<std::string> wrongReductions(const FractionQuestion& question, int count) {
     const Fraction whole = Fraction::read(question.firstText), right = Fraction::read(question.answerText);
-    std::vector<Fraction> all{right};
-    auto add = [&](const Fraction& one) {
-        if (static_cast<int>(all.size()) < count && one.top > 0 && std::find(all.begin(), all.end(), one) == all.end())
-            all.push_back(one);
-    };
-    auto divisors = innerDivisors(whole.top / right.top);
-    chance().shuffle(divisors);
-    if (!divisors.empty()) add({whole.top / divisors[0], whole.bottom / divisors[0]});
-    add({whole.top, right.bottom});
-    add({right.top, whole.bottom});
-    for (int step = 1; static_cast<int>(all.size()) < count; ++step)
-        for (const Fraction& near : {Fraction{right.top + step, right.bottom}, {right.top, right.bottom + step}})
-            if (near.comparedTo(right) != 0) add(near);
-    std::vector<std::string> texts;
-    for (const Fraction& one : all) texts.push_back(one.text());
-    texts.erase(texts.begin());
-    return texts;
+    auto near = [](int number) { return number + (number > 2 && chance().oneIn(2) ? -1 : 1); };
+    Fraction other;
+    if (const auto divisors = innerDivisors(whole.top / right.top); !divisors.empty()) {
+        const int divisor = chance().pick(divisors);  // reduced, but not fully
+        other = {whole.top / divisor, whole.bottom / divisor};
+    } else {  // or only one of the numbers
+        const bool isTop = right.top > 1 && chance().oneIn(2);
+        other = isTop ? Fraction{near(right.top), whole.bottom} : Fraction{whole.top, near(right.bottom)};
+    }
+    return crossed(question, right, other, count);
 }
 
 std::vector<std::string> wrongConversions(const FractionQuestion& question, int count) {
-    const std::string& answer = question.answerText;
-    const bool toFraction = isFraction(answer);
-    const Fraction right = Fraction::read(answer);
-    const std::string top = split(toFraction ? answer : question.firstText, "/")[0];
-    std::vector<std::string> all{answer};
-    auto add = [&](const std::string& text) {
-        auto isWorthIt = [&](const std::string& other) { return valueOf(other) == valueOf(text); };
-        if (static_cast<int>(all.size()) < count && std::none_of(all.begin(), all.end(), isWorthIt))
-            all.push_back(text);
-    };
-    for (const char* bottom : {"10", "100", "1000"}) {
-        const std::string fraction = top + "/" + bottom;
-        const bool isTiny = top.size() == 1 && fraction.ends_with("1000");
-        if (toFraction || !isTiny) add(toFraction ? fraction : valueOf(fraction).text());
-    }
-    for (int step = 1; toFraction && step < count; ++step)
-        for (int other : {right.top + step, right.top - step})
-            if (other > 0) add(Fraction{other, right.bottom}.text());
-    const int enough = 4 * count;  // some are worth as much as those above, and right answers never end with 0
-    if (!toFraction)
-        for (const std::string& more : wrongDecimals(answer, enough, {NumberChoices::Easy}))
-            if (!more.ends_with("0")) add(more);
-    for (int step = 1; !toFraction && static_cast<int>(all.size()) < count; ++step)
-        add(valueOf(std::to_string(readInt(top) + step) + "/" + split(question.firstText, "/")[1]).text());
-    all.erase(all.begin());
-    return all;
+    const bool toFraction = isFraction(question.answerText);
+    const Fraction right = Fraction::read(toFraction ? question.answerText : question.firstText);
+    const int bottom = chance().oneIn(2) ? right.bottom / 10 : right.bottom * 10;
+    int top = 10;  // right answers never end with 0
+    while (top % 10 == 0 || digitCount(top) != digitCount(right.top))
+        top = right.top + (right.top > 3 && chance().oneIn(2) ? -1 : 1) * chance().between(1, 3);
+    return crossed(question, right, {top, bottom}, count);
 }

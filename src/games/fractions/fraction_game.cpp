@@ -27,7 +27,7 @@ constexpr FractionKind kinds[] = {
     // in the order of the challenge's choices
     {"Learning", "Learning", true, true, "0/0"},  {"Learning_1", "Learning1", false, false, "0/0"},
     {"Addition", "Addition", true, false, "0/0"}, {"Subtraction", "Subtraction", true, false, "0/0"},
-    {"Compare", "Compare", false, true, "@"},     {"MissingNumbers", "Missing", true, false, "_"},
+    {"Compare", "Compare", false, true, "@"},     {"MissingNumbers", "Missing", true, false, ""},
 };
 constexpr const FractionKind &parts = kinds[0], &pies = kinds[1], &comparison = kinds[4], &missing = kinds[5];
 
@@ -95,7 +95,6 @@ std::vector<StepBox> FractionGame::wanted() const { return answerBoxes(answers()
 
 void FractionGame::ask(Why why) {
     if (why == Why::NewQuestion) kept.assign(answers().size(), "");
-    if (why == Why::NextBlank) givenBefore = given;
     BoxGame::ask(why);
 }
 
@@ -105,11 +104,10 @@ void FractionGame::layOut() {
     for (Object* part : {left->object->parent(), sign->parent(), right->object->parent()}) part->setActive(compares);
     row->object->setActive(!compares);
     pie->object->setActive(kind == &parts);
-    auto blank = state().choices ? evenBoxes : emptyBox;
     std::string sum = q.firstText;
     if (kind == &parts) {
         pie->show(Fraction::read(q.firstText), state().question);
-        sum = blank(q.answerText);
+        sum = emptyBox(q.answerText);
     } else if (compares) {
         leftPie->show(Fraction::read(q.firstText), state().question);
         rightPie->show(Fraction::read(q.secondText), state().question);
@@ -119,7 +117,7 @@ void FractionGame::layOut() {
         sum += "=" + q.secondText + (q.thirdText.empty() ? "" : "=" + q.thirdText);
         for (const std::string& answer : answers()) sum.replace(sum.find("-1"), 2, emptyBox(answer));
     } else if (kind != &pies) {
-        sum += q.sign + q.secondText + "=" + blank(q.answerText);
+        sum += q.sign + q.secondText + "=" + emptyBox(q.answerText);
     }
     row->breaks = kind != &missing;  // equal ones stand in one line
     row->show(sum);
@@ -164,9 +162,10 @@ std::vector<std::string> FractionGame::withGiven() const {
 void FractionGame::describe(Answer& data) const {
     BoxGame::describe(data);
     data.given = given.empty() ? kind->noAnswer : given;
-    if (state().blank > 0) data.given = givenBefore + "_" + data.given;
+    if (kind != &missing) return;
+    data.given = entered();
     const bool wasWrong = state().asked[static_cast<size_t>(state().question)].mark == Round::Asked::Wrong;
-    if (kind == &missing && wasWrong) data.status = 0;  // whatever is right later on
+    if (wasWrong) data.status = 0;  // whatever is right later on
 }
 
 void FractionGame::drawAnswer(int question, Object& line) const {

@@ -46,6 +46,5 @@ private:
     Ref<ExpressionRow> left, right;
     Ref<FractionPie> pie, leftPie, rightPie;
     std::vector<FractionQuestion> fractions;
-    std::string givenBefore;        // in the blank before
-    std::vector<std::string> kept;  // for the list of answers: what was wrong stays there
+    std::vector<std::string> kept;  // for lists and reports: what was wrong stays there
 };

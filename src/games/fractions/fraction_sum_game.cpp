@@ -42,7 +42,7 @@ std::string FractionSumGame::sum() const {
 
 std::string FractionSumGame::expression() const {
     if (!state().choices) return sum();
-    return sum() + "=" + evenBoxes(asked().answerText);
+    return sum() + "=" + emptyBox(asked().answerText);
 }
 
 std::vector<StepRow> FractionSumGame::working() const { return sumRows(asked()); }

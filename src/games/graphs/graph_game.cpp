@@ -99,13 +99,14 @@ void GraphGame::placed() {
 }
 
 void GraphGame::refuse(Object* place) {
+    constexpr float aMoment = 0.7f;  // as long as the cross stands, no other place answers
     forgive();
-    Gate::closeFor(1);
+    Gate::closeFor(aMoment);
     Audio::play("wrong");
     Audio::vibrate();
     refused = place->find("Cross");
     refused->setActive(true);
-    after(0.7f, &GraphGame::forgive);
+    after(aMoment, &GraphGame::forgive);
 }
 
 void GraphGame::forgive() {

@@ -64,8 +64,7 @@ private:
 
     int digitsOfSums(const std::string& sign) const {  // 0: any
         if (sign != "+" && sign != "-") return 0;
-        if (has(Digits::_2Dx2D)) return 2;
-        return sign == "-" ? 0 : has(Digits::_1Dx1D) ? 1 : has(Digits::_3Dx3D) ? 3 : 0;
+        return has(Digits::_1Dx1D) ? 1 : has(Digits::_2Dx2D) ? 2 : has(Digits::_3Dx3D) ? 3 : 0;
     }
 
     Sides sums() const {

@@ -23,10 +23,10 @@ FindX difference(const EquationSettings& s) {
 }
 
 FindX product(const EquationSettings& s) {
-    bool isLong = s.questionDigit == SideDigits::_2Dx2D;
+    const bool isLong = s.questionDigit == SideDigits::_2Dx2D, isShort = s.questionDigit == SideDigits::_2Dx1D;
     int z = isLong ? chance().between(20, 50) : chance().between(s.startFrom, s.endAt);
     auto factors = innerDivisors(z);
-    if (isLong) std::erase_if(factors, [](int y) { return y < 10; });
+    std::erase_if(factors, [&](int y) { return (isLong && y < 10) || (isShort && y > 9); });
     if (factors.empty()) return {};
     int y = chance().pick(factors);
     return {z / y, y, z};

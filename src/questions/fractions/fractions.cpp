@@ -139,22 +139,21 @@ std::string signOfKind(const std::string& kind) {
     return "?";
 }
 
-// There is another one over the same denominator: else it alone would tell which one is right.
+// Two and two are over the same denominator, and a top comes again, too: else these alone would tell which one is
+// right.
 std::vector<std::string> fractionsBeside(const Fraction& answer, int total, bool isProper, bool isSum,
                                          const Fraction& slip) {
-    auto either = [](int step) { return chance().oneIn(2) ? step : -step; };
-    auto near = [&](int n) {
-        return n > 2 && n < 8 ? n + either(2) : n > 2 ? n - chance().below(2) : n + chance().below(2);
+    auto shiftedTop = [](const Fraction& from) {
+        return Fraction{from.top + (chance().oneIn(2) ? 1 : -1) * chance().between(1, 3), from.bottom};
     };
     auto candidate = [&](const Fractions& chosen) -> Fraction {
-        if (isProper && answer.top < answer.bottom && answer.bottom > 2 && chosen.size() == 1)
-            return {answer.top + either(chance().between(1, 3)), answer.bottom};
-        if (isSum && (chosen.size() == 1 || (chosen.size() == 3 && chance().oneIn(2))))
-            return {answer.top + either(chance().between(1, 3)), answer.bottom};
-        if (isSum && chosen.size() == 2 && chance().oneIn(2)) return slip;
-        if (chosen.size() == 2 && chance().oneIn(2)) return {answer.bottom, answer.top};
-        if (chosen.size() == 3 && chance().oneIn(2)) return {near(answer.top), near(answer.bottom)};
-        return {chance().between(1, 9), chance().between(1, 9)};
+        const bool isOther = chosen.size() % 2 == 0, isAlone = chance().oneIn(3);  // or nothing could fit
+        const int bottom = chosen.back().bottom, most = isProper ? 10 : answer.bottom * 3 / 2 + 1;
+        if (isOther && isSum && chosen.size() == 2 && !isAlone) return slip;
+        if (isOther) return {isAlone ? chance().between(1, 9) : answer.top, chance().between(most / 3 + 1, most)};
+        if (isProper && (bottom == 2 || chance().oneIn(8))) return {chance().between(1, 9), chance().between(2, 10)};
+        if (chosen.size() == 3 && !isAlone) return {chosen[1].top, bottom};
+        return isAlone && isProper ? Fraction{chance().between(1, 9), bottom} : shiftedTop(chosen.back());
     };
     auto fits = [&](const Fraction& one, const Fractions& chosen) {
         auto isWorthAsMuch = [&](const Fraction& other) {
@@ -162,7 +161,7 @@ std::vector<std::string> fractionsBeside(const Fraction& answer, int total, bool
             int apart = std::abs(one.top * other.bottom - other.top * one.bottom);
             return isProper ? apart * seen < one.bottom * other.bottom : apart == 0;
         };
-        return one.top > 0 && one.bottom > 0 && (!isProper || one.top < one.bottom) &&
+        return one.top >= (isSum ? 0 : 1) && one.bottom > 0 && (!isProper || one.top < one.bottom) &&
                std::none_of(chosen.begin(), chosen.end(), isWorthAsMuch);
     };
     auto shifted = [&](int step) { return Fraction{answer.top + step, answer.bottom}; };

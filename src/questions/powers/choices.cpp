@@ -1,5 +1,6 @@
 #include "questions/powers/choices.h"
 
+#include <algorithm>
 #include <cstdlib>
 
 #include "platform/data/random.h"
@@ -19,6 +20,12 @@ int withDigits(int count) {
     return chance().between(least, 10 * least - 1);
 }
 
+// The answer, chosen[0], isn't always in the middle: so many are to be smaller.
+template <class Number>
+int wayFrom(const std::vector<Number>& chosen, int smaller) {
+    return std::ranges::count_if(chosen, [&](auto& each) { return each < chosen[0]; }) < smaller ? -1 : 1;
+}
+
 int zerosOf(int number) { return number != 0 && number % 10 == 0 ? 10 * zerosOf(number / 10) : 1; }  // 100 of 900
 }  // namespace
 
@@ -27,10 +34,11 @@ Decimal powerOf(Decimal base, int exponent) { return exponent > 0 ? base * power
 std::vector<std::string> wrongPowers(int rightAnswer, int totalOptionCount, int baseValue, int ExponentNum,
                                      bool isSameLength) {
     const int sign = rightAnswer < 0 ? -1 : 1, digits = digitCount(std::abs(rightAnswer)), zeros = zerosOf(rightAnswer);
+    const int smaller = chance().below(totalOptionCount);
     auto candidate = [&](const std::vector<int>& chosen) {
         if (chosen.size() > 2 || chance().oneIn(5)) return sign * (withDigits(digits) / zeros * zeros);
-        int base = baseValue + (chosen.size() == 1 ? 1 : -1) * chance().between(1, 2);
-        return sign * std::abs(static_cast<int>(powerOf(base, ExponentNum).value()));
+        const int base = std::abs(baseValue) + sign * wayFrom(chosen, smaller) * chance().between(1, 2);
+        return base < 1 ? 0 : sign * static_cast<int>(powerOf(base, ExponentNum).value());
     };
     auto fits = [&](int number, auto&) {
         return number * sign > 0 && (!isSameLength || digitCount(std::abs(number)) == digits);
@@ -42,9 +50,10 @@ std::vector<std::string> wrongDecimalPowers(Decimal correctAnswer, int totalOpti
                                             int exponent) {
     const int places = correctAnswer.places();
     const bool isSmall = correctAnswer < 1;
-    auto candidate = [&](auto&) {
-        Decimal change = Decimal(isSmall ? chance().between(1, 4) : chance().between(2, 5)) / 100;
-        if (chance().oneIn(2)) change = -change;
+    const int smaller = chance().below(totalOptionCount);
+    auto candidate = [&](const std::vector<Decimal>& chosen) {
+        const int percent = isSmall ? chance().between(1, 4) : chance().between(2, 6);
+        const Decimal change = Decimal(wayFrom(chosen, smaller) * percent) / 100;
         Decimal number = isSmall ? powerOf(baseValue + change, exponent) : correctAnswer * (1 + change);
         return number.rounded(places);
     };
@@ -54,11 +63,10 @@ std::vector<std::string> wrongDecimalPowers(Decimal correctAnswer, int totalOpti
     return texts(wrongChoices(correctAnswer, totalOptionCount, candidate, fits, near));
 }
 
+// Those around it. It is as often the first of them as one in the middle.
 std::vector<std::string> wrongRoots(int rightAnswer, int totalOptionCount) {
-    auto candidate = [&](const std::vector<int>& chosen) {
-        if (chosen.size() > 2) return withDigits(digitCount(rightAnswer));
-        return rightAnswer + (chosen.size() == 1 ? 1 : -1) * chance().between(1, 2);
-    };
-    auto fits = [](int number, auto&) { return number > 0; };
-    return texts(wrongChoices(rightAnswer, totalOptionCount, candidate, fits, around(rightAnswer)));
+    const int first = std::max(1, rightAnswer - chance().below(totalOptionCount));
+    auto all = numbersFrom(first, first + totalOptionCount - 1);
+    std::erase(all, rightAnswer);
+    return texts(all);
 }

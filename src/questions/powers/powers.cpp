@@ -112,13 +112,6 @@ void addEasyPowers(PowerQuestions& questions) {
     for (int base : bases) questions.insert(questions.begin(), power(base, 2));
 }
 
-void addFirstPowers(PowerQuestions& questions) {
-    PowerQuestions first{power(2, 3), power(3, 3), power(4, 3), power(5, 3),
-                         power(5, 2), power(6, 3), power(6, 2), power(7, 2)};
-    chance().shuffle(first);
-    questions.insert(questions.end(), first.begin(), first.end());
-}
-
 void addDecimalPowers(PowerQuestions& questions, int totalQuestions, const std::string& exponentRange,
                       int afterDecimalRange, bool isFirstTime) {
     const int total = static_cast<int>(questions.size()) + totalQuestions;

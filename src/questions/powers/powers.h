@@ -15,8 +15,7 @@ struct PowerSettings {
 };
 void addChosenPowers(PowerQuestions& questions, int totalQuestions, const PowerSettings& s);
 
-void addEasyPowers(PowerQuestions& questions);   // puts 2², 3² and 4² in front: a run's first round
-void addFirstPowers(PowerQuestions& questions);  // the eight powers of a child's first lesson
+void addEasyPowers(PowerQuestions& questions);  // puts 2², 3² and 4² in front: a run's first round
 
 // Bases with one or two decimals. `exponentRange` is "2", "3" or both. A first round begins with three easy ones.
 void addDecimalPowers(PowerQuestions& questions, int totalQuestions, const std::string& exponentRange,
