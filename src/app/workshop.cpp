@@ -1,11 +1,13 @@
 #include "app/workshop.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "boards/geometry_picture.h"
 #include "engines/geometry/geometry_maker.h"
 #include "menu/setup/way_in.h"
 #include "platform/control/button.h"
+#include "platform/control/field.h"
 #include "platform/data/number.h"
 #include "platform/log.h"
 #include "platform/show/text.h"
@@ -86,25 +88,31 @@ public:
     void fields(Fields& f) override {
         ScreenRoot::fields(f);
         f("number", number);
+        f("count", count);
         f("picture", picture);
         f("onShapes", &FigureWorkshop::onShapes);
         f("onStep", &FigureWorkshop::onStep);
+        f("onNumber", &FigureWorkshop::onNumber);
         f("draw", &FigureWorkshop::draw);
     }
     void started() override { onShapes(2); }
 
 private:
-    void onShapes(int count) {
-        layouts = GeometryMaker::possibleFigures("txt_FindArea", count);
+    void onShapes(int shapes) {
+        layouts = GeometryMaker::possibleFigures("txt_FindArea", shapes);
         for (size_t i = 0; i < layouts.size(); ++i)
             logLine("Figure " + std::to_string(i + 1) + ": " + nameOf(layouts[i].Shape_1) +
-                    (count > 1 ? " and " + nameOf(layouts[i].Shape_2) : ""));
+                    (shapes > 1 ? " and " + nameOf(layouts[i].Shape_2) : ""));
         now = 0;
         draw();
     }
     void onStep(int step) {
-        const int count = static_cast<int>(layouts.size());
-        now = (now + step + count) % count;
+        const int all = static_cast<int>(layouts.size());
+        now = (now + step + all) % all;
+        draw();
+    }
+    void onNumber(std::string typed) {
+        now = std::clamp(readInt(typed), 1, static_cast<int>(layouts.size())) - 1;
         draw();
     }
     void draw() {
@@ -116,7 +124,8 @@ private:
         picture->nameShapes({});
         if (figure->shapeCount() > 1)
             picture->nameShapes({{figure->firstOutline, "A1"}, {figure->secondOutline, "A2"}});
-        number->set(std::to_string(now + 1) + " / " + std::to_string(layouts.size()));
+        number->set(std::to_string(now + 1));
+        count->set("/ " + std::to_string(layouts.size()));
     }
     static std::string nameOf(FigureShape shape) {
         static constexpr const char* names[] = {"none",           "square",   "rectangle", "triangle",
@@ -124,7 +133,8 @@ private:
                                                 "rhombus",        "pentagon", "hexagon"};
         return names[static_cast<size_t>(shape)];
     }
-    Ref<Text> number;
+    Ref<TextField> number;
+    Ref<Text> count;
     Ref<GeometryPicture> picture;
     std::vector<Figure> layouts;
     int now = 0;
