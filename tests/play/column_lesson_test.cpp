@@ -8,7 +8,7 @@
 using testing::ElementsAreArray;
 
 namespace {
-ColumnPlan planOf(const std::string& sum) {
+ColumnPlan planOf(const std::string& sum, bool fromTens = false) {
     size_t sign = sum.find_first_of("+-*/");
     auto number = [](std::string text) {
         size_t point = text.find('.');
@@ -21,7 +21,7 @@ ColumnPlan planOf(const std::string& sum) {
         to = std::min(sum.find_first_of("+-*/", from), sum.size());
         wanted.numbers.push_back(number(sum.substr(from, to - from)));
     }
-    return planFor(wanted, {.carries = Carries::Filled});
+    return planFor(wanted, {.carries = Carries::Filled, .fromTens = fromTens});
 }
 }  // namespace
 
@@ -67,5 +67,17 @@ TEST(ColumnLesson, SaysHowEachDigitIsFound) {
         }
         EXPECT_GE(written, static_cast<int>(plan.order.size())) << sum << ": all is written";
         EXPECT_THAT(said, ElementsAreArray(captions)) << sum;
+    }
+}
+
+TEST(ColumnLesson, SaysWhereALongProductBegins) {
+    World world;
+    Languages::choose("EN");
+    auto board = Object::make("Board", world.root())->add<ColumnBoard>();
+    for (const auto& [sum, caption] : {std::pair{"12*13", "Start with the tens: put 0"},
+                                       {"123*456", "Start with the hundreds: put 00"},
+                                       {"1.2*1.3", "× 10: put 0"}}) {
+        ColumnPlan plan = planOf(sum, true);
+        EXPECT_EQ(columnSteps(plan, *board).front().caption, caption) << sum;
     }
 }

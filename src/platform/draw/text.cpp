@@ -98,7 +98,7 @@ std::vector<UBiDiLevel> levelsWithSums(const icu::UnicodeString& text) {
     for (int begin = 0, end = 0; begin < text.length(); begin = std::max(begin + 1, end)) {
         while (isOne(begin, ends)) ++begin;
         int depth = 0;
-        for (int at = end = begin; isOne(at, signs) && !endsSum(at); ++at) {
+        for (int at = end = begin; isOne(at, signs) && (depth > 0 || !endsSum(at)); ++at) {
             depth += isOne(at, u"([{") - isOne(at, u")]}");
             if (depth < 0) break;
             if (depth == 0 && !isOne(at, ends) && !leadsToWord(at)) end = at + 1;
@@ -379,6 +379,13 @@ std::shared_ptr<const TextLayout> TextLayout::make(std::string_view text, const 
 Rect TextLayout::letter(int number) const { return places[std::clamp(number, 0, letters)]; }
 
 int letterCount(std::string_view text) { return shape(text, {})->letters; }
+
+bool beginsOnRight(std::string_view text) {
+    int at = 0, letter = 0;
+    U8_NEXT(text.data(), at, static_cast<int>(text.size()), letter);
+    const UCharDirection direction = letter > 0 ? u_charDirection(letter) : U_LEFT_TO_RIGHT;
+    return direction == U_RIGHT_TO_LEFT || direction == U_RIGHT_TO_LEFT_ARABIC;
+}
 
 std::string firstLetters(std::string_view text, int count) {
     icu::UnicodeString all = icu::UnicodeString::fromUTF8({text.data(), static_cast<int>(text.size())});

@@ -49,8 +49,9 @@ TextStyle Text::shownStyle() const {
     TextStyle style = manner;
     style.language = wording.language;
     style.lineSpacing *= wording.lineSpacing;
-    // Sums read from the left everywhere; what has an id are words.
-    style.rightToLeft = wording.rightToLeft && (!textId.empty() || !object->hasFixedDirection());
+    // Sums read from the left everywhere; what has an id or begins with a word are words.
+    style.rightToLeft =
+        wording.rightToLeft && (!textId.empty() || !object->hasFixedDirection() || beginsOnRight(words));
     int side = static_cast<int>(style.align) % 3;
     if (side != 1 && object->parent() && object->parent()->isMirrored())
         style.align = static_cast<Align>(static_cast<int>(style.align) - side + 2 - side);

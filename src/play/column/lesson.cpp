@@ -245,7 +245,10 @@ private:
         while (why(digit) == CellWhy::Zero) ++digit;
         const ColumnCell& by = plan.cells[static_cast<size_t>(cell(digit).from[0])];
         std::string zeros(static_cast<size_t>(digit - at), '0');
-        TutorialStep& next = step("× " + by.text + zeros + ": " + Languages::textWith("txt_PutIt", {"###", zeros}));
+        std::string why = "× " + by.text + zeros;
+        if (steps.empty() && zeros.size() < 3 && pointIn(plan.answerRow) < 0)
+            why = Languages::text(zeros.size() == 1 ? "txt_StartTens" : "txt_StartHundreds");
+        TutorialStep& next = step(why + ": " + Languages::textWith("txt_PutIt", {"###", zeros}));
         next.look(board.spot(cell(digit).from[0]));
         for (; at < digit; ++at) next.bring("0", board.place(by.row, cell(at).column), spot(at), at + 1);
     }
