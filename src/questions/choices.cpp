@@ -1,5 +1,6 @@
 #include "questions/choices.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "platform/data/number.h"
@@ -20,115 +21,137 @@ bool has(const Numbers& numbers, float number) {
     return std::find(numbers.begin(), numbers.end(), number) != numbers.end();
 }
 
-// Draws numbers that could be the answer, for a whole answer.
-class Neighbours {
-public:
-    Neighbours(int answer, const NumberChoices& settings)
-        : answer(answer), digits(digitCount(answer)), settings(settings) {}
+constexpr int largest = 9'999'999;
 
-    int draw() const {
-        if (settings.level == NumberChoices::Easy) return easy();
-        if (settings.level == NumberChoices::Near) return near();
-        return settings.level == NumberChoices::Hard ? hard() : usual();
-    }
-    // Each choice has one close to it, not only the answer: else a pair of neighbours, or the one odd number, would
-    // tell it.
-    int closeTo(int number) const {
-        if (settings.level == NumberChoices::Easy || settings.level == NumberChoices::Near) return draw();
-        bool isRound = settings.isEasymath && digits == 1;  // 700000: 600000 is next to it
-        int step = settings.rangeEndto > 9 && !isRound ? 10 : 1;
-        return chance().oneIn(2) && number >= step ? number - step : number + step;
-    }
-
-private:
-    // At least twice as much or at most half, with as many digits.
-    int easy() const {
-        int most = powerOfTen(digits) - 1;
-        if (2 * answer > most - powerOfTen(digits - 1)) return chance().between(powerOfTen(digits - 1), answer / 2);
-        return chance().between(std::max(2 * answer, 1), most);
-    }
-
-    int near() const {
-        std::vector<int> steps{1, 2, 3};
-        if (digits > 1) steps.push_back(10);
-        return answer + chance().pick(steps) * (chance().oneIn(2) ? 1 : -1);
-    }
-
-    int hard() const {
-        if (digits == 1) return chance().between(1, 9);
-        int spread = digits == 2 ? 10 : 50;
-        if (digitCount(answer + spread) > digits) return chance().between(answer - spread, answer + 1);
-        return chance().between(answer + 1, answer + spread);
-    }
-
-    int usual() const {
-        int least = powerOfTen(std::min(digits, 3) - 1), most = answer > 1000 ? answer + 999 : least * 10 - 1;
-        if (settings.isEasymath && digits > 1) {
-            least = std::max(powerOfTen(digits - 1), answer - 3 * powerOfTen(digits - 1));
-            most = std::min(powerOfTen(digits) - 1, answer + 3 * powerOfTen(digits - 1));
-        }
-        int number = chance().between(least, most);
-        while (digitCount(number) < digits) number *= 10;
-        return number;
-    }
-
-    int answer, digits;
-    const NumberChoices& settings;
+// How far apart the choices stand: side by side, and the second line of them from the first.
+struct Steps {
+    int next, other;
 };
+
+Steps stepsFrom(int answer, int columns, const NumberChoices& settings) {
+    auto inLine = [&](int step) { return Steps{step, columns * step}; };
+    if (settings.table > 0) return inLine(settings.table);
+    auto isUnit = [](int step) { return step < 10; };
+    std::vector<int> likely = settings.slips, others;
+    std::erase_if(likely, [&](int slip) { return (answer < 100 ? 2 : 10) * slip > answer; });  // the size would tell
+    bool hasUnit = settings.keepsEnding || std::ranges::any_of(likely, isUnit);
+    for (int place = hasUnit ? 10 : 1; (answer < 100 ? 3 : 10) * place <= answer; place *= 10) others.push_back(place);
+    if (settings.level == NumberChoices::Easy) {
+        int all = 1;  // 11 or 111: each digit differs
+        for (int place : others) all += place > 1 ? place : 0;
+        return inLine(all);
+    }
+    chance().shuffle(likely);
+    chance().shuffle(others);
+    for (int place : others)
+        if (std::ranges::find(likely, place) == likely.end()) likely.push_back(place);
+    if (settings.level == NumberChoices::Hard && !std::ranges::all_of(likely, isUnit)) std::erase_if(likely, isUnit);
+    if (likely.size() < 2) return inLine(likely.empty() ? 1 : likely[0]);
+    return {std::max(likely[0], likely[1]), std::min(likely[0], likely[1])};
+}
+
+// The answer is one of them, anywhere.
+std::vector<int> withSlips(int answer, int total, const NumberChoices& settings) {
+    const int columns = (total + 1) / 2, before = chance().below(columns), side = chance().oneIn(2) ? 1 : -1;
+    const bool hasZeros = settings.mostWithZeros > 0 && settings.unit > 1;
+    const Steps steps = hasZeros ? Steps{1, 0} : stepsFrom(answer / settings.unit, columns, settings);
+    std::vector<int> all;
+    for (int column = 0; column < columns; ++column) {
+        int number = answer + (column - before) * steps.next * settings.unit;
+        all.push_back(number);
+        if (!hasZeros)
+            all.push_back(number + side * steps.other * settings.unit);
+        else
+            all.push_back(side > 0 && 10LL * number <= settings.mostWithZeros ? 10 * number : number / 10);
+    }
+    return all;
+}
+
+std::vector<int> wrongWholes(int answer, int total, const NumberChoices& settings) {
+    auto fits = [&](int number, auto&) {
+        return number > 0 && number <= largest && !has(settings.shown, static_cast<float>(number));
+    };
+    std::vector<int> all;
+    drawUntil(1, 50, [&] {
+        all = withSlips(answer, total, settings);
+        return std::ranges::all_of(all, [&](int number) { return number == answer || fits(number, all); });
+    });
+    auto any = [&](auto&) { return chance().pick(all); };
+    return wrongChoices(answer, total, any, fits, around(answer));
+}
 }  // namespace
 
 std::vector<std::string> wrongNumbers(float rightAnswer, int totalOptionCount, const NumberChoices& settings) {
     if (rightAnswer < 0) return wrongNegatives(rightAnswer, totalOptionCount);
-    int answer = static_cast<int>(rightAnswer), zeros = 1;
-    while (settings.isEasymath && answer > 0 && answer % 10 == 0) answer /= 10, zeros *= 10;
-    Neighbours neighbours(answer, settings);
-    auto candidate = [&](const Numbers& chosen) {
-        if (!settings.among.empty()) return chance().pick(settings.among);
-        if (chosen.size() % 2 == 1)
-            return static_cast<float>(neighbours.closeTo(static_cast<int>(chosen.back()) / zeros) * zeros);
-        const bool needsRound = zeros == 1 && answer > 0 && answer % 10 == 0;  // else the 0 would tell it
-        return static_cast<float>(needsRound ? neighbours.draw() / 10 * 10 : neighbours.draw() * zeros);
-    };
-    auto fits = [&](float number, const Numbers&) {
-        return number > 0 && number < 10'000'000 && !has(settings.shown, number);
-    };
+    if (settings.among.empty()) {
+        std::vector<std::string> list;
+        for (int number : wrongWholes(static_cast<int>(rightAnswer), totalOptionCount, settings))
+            list.push_back(std::to_string(number));
+        return list;
+    }
+    auto candidate = [&](const Numbers&) { return chance().pick(settings.among); };
+    auto fits = [&](float number, const Numbers&) { return number > 0 && !has(settings.shown, number); };
     return texts(wrongChoices(rightAnswer, totalOptionCount, candidate, fits, around(rightAnswer)));
 }
 
 std::vector<std::string> wrongDecimals(const std::string& rightAnswer, int totalOptionCount,
                                        const NumberChoices& settings) {
     size_t point = rightAnswer.find('.');
-    int places = point == std::string::npos ? 0 : static_cast<int>(rightAnswer.size() - point) - 1;
-    if (places == 0) return wrongNumbers(readFloat(rightAnswer), totalOptionCount, settings);
-
-    // Counted in steps of the last place.
+    if (point == std::string::npos) return wrongNumbers(readFloat(rightAnswer), totalOptionCount, settings);
+    const int places = static_cast<int>(rightAnswer.size() - point) - 1;
     const int one = powerOfTen(places), answer = static_cast<int>(std::lround(readFloat(rightAnswer) * one));
-    const int whole = answer / one, most = powerOfTen(digitCount(whole)) - 1;
-    Neighbours behindPoint(answer % one, settings);
-    auto candidate = [&](const std::vector<int>& chosen) {
-        const int behind = chosen.size() == 1 ? behindPoint.closeTo(answer % one) : behindPoint.draw();
-        if (settings.level == NumberChoices::Hard)
-            return one * chance().between(std::max(whole - 1, 0), whole) + behind % one;
-        if (settings.level == NumberChoices::Easy) return one * chance().between(0, most) + behind % one;
-        if (chosen.size() < 3) return answer + (chance().oneIn(2) ? 1 : -1) * chance().between(one, 3 * one);
-        return chance().between(1, one * (most + 1) - 1);
-    };
-    auto fits = [](int number, auto&) { return number > 0; };
     std::vector<std::string> list;
-    for (int number : wrongChoices(answer, totalOptionCount, candidate, fits, around(answer)))
+    for (int number : wrongWholes(answer, totalOptionCount, settings))
         list.push_back((Decimal(number) / one).text(places));
     return list;
 }
 
-std::vector<std::string> wrongNegatives(float rightAnswer, int totalOptionCount) {
-    const int size = static_cast<int>(std::abs(rightAnswer));
-    auto candidate = [&](const Numbers& chosen) {
-        if (chosen.size() == 1) return rightAnswer + (rightAnswer < 0 ? 10 : -10);
-        int number = size > 9 ? chance().between(size - 9, size + 9) : chance().between(0, 9);
-        return static_cast<float>(chance().oneIn(2) ? number : -number);
+NumberChoices slipsIn(const SumQuestion& question, bool isRound) {
+    const Decimal first = exactly(question.first), second = exactly(question.second),
+                  third = question.third < 0 ? 0 : exactly(question.third);
+    const bool isTimes = question.sign == "*", isBy = question.sign == "/";
+    const int places = std::max({first.places(), second.places(), third.places()});
+    auto whole = [&](Decimal number) {
+        return static_cast<long long>((number * powerOfTen(isTimes ? number.places() : places)).value());
     };
-    auto any = [](float, const Numbers&) { return true; };
-    return texts(wrongChoices(rightAnswer, totalOptionCount, candidate, any, around(rightAnswer)));
+    const long long a = whole(first), b = whole(second), c = whole(third);
+
+    NumberChoices choices;
+    if (isRound) {
+        auto isMultiple = [&](long long number, int unit) { return number % unit == 0; };
+        auto answer = static_cast<long long>(question.Ans);
+        for (int unit = 10; answer > 0 && unit < largest; unit *= 10)
+            if (isTimes || isBy ? isMultiple(answer, unit) : isMultiple(a, unit) && isMultiple(b, unit))
+                choices.unit = unit;
+        choices.mostWithZeros = isTimes ? largest : isBy ? static_cast<int>(a) : 0;
+        return choices;
+    }
+    if (isBy) return choices;
+    if (isTimes && std::max(a, b) <= 12) {
+        choices.table = static_cast<int>(chance().oneIn(2) ? a : b);
+        return choices;
+    }
+    const bool isByDigit = isTimes && std::min(a, b) < 10;
+    choices.keepsEnding = isTimes && !isByDigit;
+    if (isByDigit) choices.slips.push_back(static_cast<int>(std::min(a, b)));
+    for (int place = 10; !choices.keepsEnding && place <= std::max(a, b); place *= 10) {
+        const long long below = a % place, more = b % place + c % place;
+        if (isTimes ? below * more >= place : question.sign == "-" ? below < more : below + more >= place)
+            choices.slips.push_back(place);
+    }
+    return choices;
+}
+
+std::vector<std::string> wrongNegatives(float rightAnswer, int totalOptionCount) {
+    const int answer = static_cast<int>(rightAnswer), size = std::abs(answer), columns = (totalOptionCount + 1) / 2,
+              step = size >= 30 && chance().oneIn(2) ? 10 : 1;
+    const int least = std::max(size % step, size - step * chance().below(columns));
+    auto candidate = [&](auto&) { return (chance().oneIn(2) ? 1 : -1) * (least + step * chance().below(columns)); };
+    auto any = [](int, auto&) { return true; };
+    std::vector<std::string> list;
+    for (int number : wrongChoices(answer, totalOptionCount, candidate, any, around(answer)))
+        list.push_back(std::to_string(number));
+    return list;
 }
 
 // All are equally far apart: one that lies by itself would be the answer.

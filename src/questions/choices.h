@@ -1,14 +1,21 @@
-// Wrong answers to show beside a right number, as texts for AnswerOptions. `totalOptionCount` counts the right one too.
+// Wrong answers to show beside a right number, as texts for AnswerOptions. They have its size and mostly its ending:
+// what one gets by a slip, by another, and by both. So none of them stands out, and only working it out helps.
+// `totalOptionCount` counts the right one too.
 #pragma once
 #include <string>
 #include <vector>
 
+#include "questions/records.h"
+
 struct NumberChoices {
-    enum { Usual, Easy, Hard, Near } level = Usual;  // far from the answer, close to it; none that a glance rules out
-    int rangeEndto = 9;                              // of the questions. Beyond 9 the closest choice is 10 away, not 1
-    bool isEasymath = false;                         // round answers have round neighbours
-    std::vector<float> shown;                        // numbers in the question that would be too easy to rule out
-    std::vector<float> among;                        // if there are any, only these: the answers of a times table
+    enum { Usual, Easy, Hard } level = Usual;  // Easy: all differ in their last digit. Hard: in none, if there are more
+    std::vector<int> slips = {};               // what typical slips add to the answer or take away, in its last place
+    int table = 0;                             // beside the answers of this table
+    int unit = 1;                              // of round numbers, which have round neighbours: 7000000 and 8000000
+    int mostWithZeros = 0;                     // round answers up to here have a zero too many or too few
+    bool keepsEnding = false;                  // the last digit alone would tell the answer
+    std::vector<float> shown = {};             // numbers in the question that would be too easy to rule out
+    std::vector<float> among = {};             // if there are any, only these
 };
 std::vector<std::string> wrongNumbers(float rightAnswer, int totalOptionCount, const NumberChoices& settings = {});
 
@@ -16,7 +23,10 @@ std::vector<std::string> wrongNumbers(float rightAnswer, int totalOptionCount, c
 std::vector<std::string> wrongDecimals(const std::string& rightAnswer, int totalOptionCount,
                                        const NumberChoices& settings = {});
 
-// For rounds with negative numbers.
+// The slips that belong to a sum: a forgotten carry or borrow, the neighbour in a table. `isRound`: 700 + 20, 13 × 40.
+NumberChoices slipsIn(const SumQuestion& question, bool isRound = false);
+
+// For rounds with negative numbers: neighbours, with both signs.
 std::vector<std::string> wrongNegatives(float rightAnswer, int totalOptionCount);
 
 std::vector<std::string> wrongAngles(float rightAnswer, int totalOptionCount);  // that the eye can tell apart

@@ -66,8 +66,9 @@ int withoutBorrow(int first) {
     return number(digits);
 }
 
-int withBorrowInOnePlace(int first) {
-    if (first < 10) return chance().between(1, first - 1);
+int withBorrows(int first) {
+    const int least = powerOfTen(digitCount(first) - 1);
+    if (first < 10 || (first > least && chance().oneIn(2))) return chance().between(least, first - 1);
     auto digits = digitsOf(first, true);
     int place = chance().below(static_cast<int>(digits.size()) - 1);
     for (int i = 0; i < static_cast<int>(digits.size()); ++i) {

@@ -19,8 +19,8 @@ int resultOf(int a, std::string_view sign, int b);
 bool carries(long long a, long long b);
 bool borrows(long long a, long long b);  // in a - b
 
-int withoutBorrow(int first);         // a number to take away from it, with as many digits
-int withBorrowInOnePlace(int first);  // the same, but one place may need a borrow
+int withoutBorrow(int first);  // a number to take away from it, with as many digits
+int withBorrows(int first);    // the same, but it may need borrows: every other time in one place at most
 
 std::vector<int> divisors(int number);       // 1 and the number among them
 std::vector<int> innerDivisors(int number);  // without these two

@@ -32,7 +32,8 @@ bool setRanges(GradeLimits& d) {
     const Way* way = wayNamed(d.ModeName, d.SubModeName);
     if (!way || way->ranges.easyTo == 0) return false;
     const Ranges& r = way->ranges;
-    std::string choice = Children::choice(d.ModeName, "RangeFrom", d.SubModeName);
+    // A test is the same for all children.
+    std::string choice = d.purpose == Purpose::Test ? "12" : Children::choice(d.ModeName, "RangeFrom", d.SubModeName);
     bool onlyMedium = choice == "2", onlyEasy = choice == "1";
     d.firstRoundFrom = d.from = onlyMedium ? r.mediumFrom : r.easyFrom;
     d.firstRoundTo = onlyMedium ? r.mediumEnd : r.easyEnd;

@@ -69,7 +69,8 @@ TEST(DailyPlayer, TappingTheSameAnswerAllTheTimeEarnsNoPraise) {
     }
     ASSERT_TRUE(game.hasResult());
     EXPECT_GT(DailyChallenge::CorrectCount, 5);
-    game.say("expect Praise \"Keep learning!\"");
+    const std::string said = game.textOf("Praise");  // there is some luck in it
+    EXPECT_TRUE(said == "Keep learning!" || said == "You can do it!") << said;
 }
 
 TEST(DailyPlayer, TheMinuteBeginsAfterTheHelp) {

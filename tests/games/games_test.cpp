@@ -7,6 +7,7 @@
 #include "column_game.h"
 #include "platform/data/random.h"
 #include "play/exam_run.h"
+#include "store/children.h"
 #include "store/exam.h"
 
 TEST(Games, EveryWayToPlayInColumnsEndsWithAllRight) {
@@ -124,6 +125,32 @@ TEST(Games, AnExamGoesFromGameToGameAndKeepsWhatWasAnswered) {
     ASSERT_EQ(answers.size(), 6u);
     for (size_t i = 0; i < 6; ++i) EXPECT_EQ(answers[i].status, i == 5 ? 2 : i == 2 ? 0 : 1) << i;
     EXPECT_EQ(answersInReport(), 0);
+}
+
+// Whatever they have chosen for their practice.
+TEST(Games, AllChildrenTakeTheSameTest) {
+    GamePlayer game;
+    auto firstQuestion = [&](const Way& way, const std::string& choice) {
+        for (const char* key : {"CarrySettingVal", "BorrowSettingVal", "RemainderSettingVal"})
+            Children::set(key, choice);
+        for (const std::string& settings : {way.element, std::string("RangeFrom")})
+            for (pugi::xml_attribute each : Children::choicesOf(way.topic, settings).attributes())
+                if (std::string_view(each.name()) != "isShowDontShow") each.set_value(choice.c_str());
+        chance() = Random(7);
+        EXPECT_TRUE(Exam::start({.topic = way.topic, .ways = {way.text}, .byChoices = true}));
+        askNextExamQuestion();
+        game.wait(0.1);
+        std::string question = game.round()->answerLine(game.round()->state().question);
+        Exam::end();
+        Games::backToMenu();
+        game.wait(0.1);
+        return question;
+    };
+    for (const Way& way : allWays()) {
+        if (way.testSizes.empty()) continue;
+        firstQuestion(way, "1");  // the very first round may be easier
+        EXPECT_EQ(firstQuestion(way, "1"), firstQuestion(way, "2")) << way.topic << " " << way.text;
+    }
 }
 
 TEST(Games, ButtonsAndExamsAskSumsOfTheirSize) {

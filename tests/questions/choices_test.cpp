@@ -27,22 +27,44 @@ std::set<int> drawn(float answer, const NumberChoices& settings) {
 
 INSTANTIATE_TEST_SUITE_P(NumberChoices, EveryRound,
                          testing::Values(WayToTest{"usual", [] { return choices({}); }},
-                                         WayToTest{"tens", [] { return choices({.rangeEndto = 99}); }},
                                          WayToTest{"easy", [] { return choices({.level = NumberChoices::Easy}); }},
                                          WayToTest{"hard", [] { return choices({.level = NumberChoices::Hard}); }},
-                                         WayToTest{"near", [] { return choices({.level = NumberChoices::Near}); }},
-                                         WayToTest{"easymath", [] { return choices({.isEasymath = true}); }}),
+                                         WayToTest{"table", [] { return choices({.table = 7}); }}),
                          wayName);
 
-TEST(NumberChoices, KeepTheDistanceOfTheirLevel) {
-    std::set<int> easy = drawn(12, {.level = NumberChoices::Easy});
-    EXPECT_GE(*easy.begin(), 24);
-    std::set<int> hard = drawn(57, {.level = NumberChoices::Hard, .rangeEndto = 99});
-    EXPECT_EQ(*hard.begin(), 47);
-    EXPECT_LE(*hard.rbegin(), 77);
-    EXPECT_EQ(drawn(65, {.level = NumberChoices::Near, .shown = {63, 64}}), (std::set{55, 62, 66, 67, 68, 75}));
-    EXPECT_TRUE(drawn(10, {.rangeEndto = 20}).contains(20));
-    for (int round : drawn(120, {.isEasymath = true})) EXPECT_EQ(round % 10, 0) << round;
+// Each choice beside the sum that it stands below.
+TEST(NumberChoices, AreTypicalSlips) {
+    struct {
+        SumQuestion sum;
+        std::set<int> slips;
+        bool isRound = false;
+    } cases[] = {
+        {equation(7, "+", 8, 15), {12, 13, 14, 16, 17, 18}},
+        {equation(7, "*", 7, 49), {28, 35, 42, 56, 63, 70}},
+        {equation(22, "/", 2, 11), {8, 9, 10, 12, 13, 14}},
+        {equation(19, "+", 8, 27), {16, 17, 18, 26, 28, 36, 37, 38}},
+        {equation(24, "*", 3, 72), {59, 62, 65, 69, 75, 79, 82, 85}},
+        {equation(60, "+", 40, 100), {70, 80, 90, 110, 120, 130}, true},
+        {equation(80, "/", 2, 40), {3, 4, 5, 30, 50}, true},
+    };
+    for (auto& c : cases) {
+        std::set<int> all = drawn(c.sum.Ans, slipsIn(c.sum, c.isRound));
+        EXPECT_EQ(all, c.slips) << c.sum.first << c.sum.sign << c.sum.second;
+    }
+    const SumQuestion sums[] = {equation(959, "*", 94, 90146), equation(461242, "+", 528752, 1181448, 191454),
+                                equation(475, "+", 989, 1464), equation(5.25, "*", 2.5, 13.125)};
+    for (const SumQuestion& sum : sums)
+        for (const std::string& each : wrongDecimals(general(sum.Ans), 6, slipsIn(sum)))
+            EXPECT_NEAR(readFloat(each), sum.Ans, sum.Ans * 0.9) << each;
+}
+
+TEST(NumberChoices, OfHarderQuestionsDifferLessInTheirLastDigit) {
+    for (auto [level, endings] :
+         {std::pair{NumberChoices::Easy, 4u}, {NumberChoices::Usual, 2u}, {NumberChoices::Hard, 1u}}) {
+        std::set<int> last{7};
+        for (const std::string& each : wrongNumbers(57, 4, {.level = level})) last.insert(readInt(each) % 10);
+        EXPECT_EQ(last.size(), endings);
+    }
 }
 
 TEST(NumberChoices, LeaveOutWhatTheQuestionShows) {
@@ -51,18 +73,21 @@ TEST(NumberChoices, LeaveOutWhatTheQuestionShows) {
     EXPECT_EQ(drawn(12, {.among = {12, 15, 18, 21}}), (std::set{15, 18, 21}));
 }
 
-// Only the answer would have one beside it, or be the one odd number.
-TEST(NumberChoices, EachHasANeighbour) {
-    for (int step : {1, 10})
-        for (int answer : {3, 8, 57, 120, 4321})
-            for (int again = 0; again < 50; ++again) {
-                std::vector<int> all{answer};
-                for (const std::string& each : wrongNumbers(static_cast<float>(answer), 4, {.rangeEndto = step * 9}))
-                    all.push_back(readInt(each));
-                for (int one : all)
-                    EXPECT_TRUE(std::ranges::any_of(all, [&](int other) { return std::abs(one - other) == step; }))
-                        << one << " beside " << answer;
+// Else the answer would be the only one with another beside it, or the one that stands apart.
+TEST(NumberChoices, AllHaveNeighboursEquallyClose) {
+    for (int answer : {3, 8, 57, 120, 4321})
+        for (int again = 0; again < 50; ++again) {
+            std::vector<int> all{answer};
+            for (const std::string& each : wrongNumbers(static_cast<float>(answer), 4)) all.push_back(readInt(each));
+            std::set<int> distances;
+            for (int one : all) {
+                int nearest = 1000;
+                for (int other : all)
+                    if (other != one) nearest = std::min(nearest, std::abs(one - other));
+                distances.insert(nearest);
             }
+            EXPECT_EQ(distances.size(), 1u) << answer;
+        }
 }
 
 TEST(AngleChoices, AreFarApart) {
@@ -77,27 +102,28 @@ TEST(AngleChoices, AreFarApart) {
         }
 }
 
-TEST(NegativeChoices, BeginTenAway) {
-    EXPECT_EQ(wrongNegatives(-3, 4)[0], "7");
-    EXPECT_EQ(wrongNegatives(4, 4)[0], "-6");
+TEST(NegativeChoices, HaveBothSigns) {
+    for (int answer : {-63, -3, 4}) {
+        auto wrong = wrongNegatives(static_cast<float>(answer), 4);
+        EXPECT_TRUE(std::ranges::count(wrong, std::to_string(-answer))) << answer;
+        EXPECT_EQ(std::ranges::count_if(wrong, [](auto& each) { return each[0] == '-'; }), answer < 0 ? 1 : 2);
+    }
     EXPECT_EQ(faultsInChoices(wrongNumbers(-3, 6), std::string("-3"), 6), "");
 }
 
 TEST(Choices, DontTellTheAnswerByItsSize) {
     const std::pair<const char*, std::function<std::vector<std::string>()>> cases[] = {
-        {"57", [] { return wrongNumbers(57, 4, {.rangeEndto = 99}); }},
-        {"350", [] { return wrongNumbers(350, 4, {.rangeEndto = 99}); }},
-        {"4.8", [] { return wrongDecimals("4.8", 4); }},
-        {"12.57", [] { return wrongDecimals("12.57", 4); }},
-        {"-3", [] { return wrongNegatives(-3, 4); }},
-        {"-63", [] { return wrongNegatives(-63, 4); }},
+        {"57", [] { return wrongNumbers(57, 4); }},      {"350", [] { return wrongNumbers(350, 4); }},
+        {"4.8", [] { return wrongDecimals("4.8", 4); }}, {"12.57", [] { return wrongDecimals("12.57", 4); }},
+        {"-3", [] { return wrongNegatives(-3, 4); }},    {"-63", [] { return wrongNegatives(-63, 4); }},
         {"63", [] { return wrongNegatives(63, 4); }}};
     for (const auto& [answer, wrong] : cases) {
+        const size_t least = answer[0] == '-' || std::string(answer) == "63" ? 2 : 3;  // the others have both signs
         std::set<long> places;  // among the choices, from the smallest
         for (int i = 0; i < 200; ++i) {
             auto all = wrong();
             places.insert(std::ranges::count_if(all, [&](auto& each) { return readFloat(each) < readFloat(answer); }));
         }
-        EXPECT_GE(places.size(), 3u) << answer;
+        EXPECT_GE(places.size(), least) << answer;
     }
 }

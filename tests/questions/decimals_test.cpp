@@ -69,7 +69,7 @@ std::vector<WayToTest> everyDecimal() {
     }
     ways.push_back({"choices", [] { return choices({}); }});
     ways.push_back({"easyChoices", [] { return choices({.level = NumberChoices::Easy}); }});
-    ways.push_back({"hardChoices", [] { return choices({.level = NumberChoices::Hard, .rangeEndto = 99}); }});
+    ways.push_back({"hardChoices", [] { return choices({.level = NumberChoices::Hard}); }});
     return ways;
 }
 }  // namespace

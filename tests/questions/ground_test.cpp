@@ -38,7 +38,7 @@ TEST(Digits, AreComparedColumnByColumn) {
 
 TEST(Digits, MakeNumbersToTakeAway) {
     for (int first = 10; first < 2000; ++first) {
-        int without = withoutBorrow(first), with = withBorrowInOnePlace(first);
+        int without = withoutBorrow(first), with = withBorrows(first);
         EXPECT_FALSE(borrows(first, without)) << first << " - " << without;
         EXPECT_EQ(digitCount(without), digitCount(first));
         EXPECT_LT(with, first);

@@ -269,23 +269,43 @@ TEST(Sums, OfTestsAreTheSameForAllChildren) {
 }
 
 // What a range that ends one short, or a test that is too strict, leaves out for ever.
-TEST(Sums, LeaveNothingOut) {
+TEST(Sums, AllThatASettingAllowsComeAndNoOthers) {
     struct {
-        SumSettings settings;
-        int first, second;
+        const char *name, *sign;
+        int digits, secondDigits;
+        Carrying carrying;
+        int to = 0;
     } cases[] = {
-        {{.sign = "+", .carrying = Carrying::None}, 7, 8},
-        {{.sign = "+", .carrying = Carrying::All}, 2, 3},
-        {{.sign = "*"}, 7, 9},
-        {{.sign = "/", .startFrom = 10, .endTo = 99, .secondDigits = 1, .carrying = Carrying::All}, 21, 5},
+        {"38-15", "-", 2, 0, Carrying::None, 40},     {"32-15", "-", 2, 0, Carrying::All, 40},
+        {"7+8", "+", 1, 0, Carrying::None},           {"7-2", "-", 1, 0, Carrying::All},
+        {"24+3", "+", 2, 1, Carrying::None},          {"27+5", "+", 2, 1, Carrying::All},
+        {"24-3", "-", 2, 1, Carrying::None},          {"23-5", "-", 2, 1, Carrying::All},
+        {"23-5 or 24-3", "-", 2, 1, Carrying::Mixed}, {"7*9", "*", 1, 1, Carrying::Mixed},
+        {"24*9", "*", 2, 1, Carrying::Mixed},         {"24/3", "/", 2, 1, Carrying::None},
+        {"25/3", "/", 2, 1, Carrying::All},
     };
     for (auto& c : cases) {
-        bool came = false;
-        for (int i = 0; i < 2000 && !came; ++i) {
+        SumSettings s = sized({.sign = c.sign, .carrying = c.carrying}, c.digits, c.secondDigits);
+        if (c.to > 0) s.endTo = c.to;
+        std::set<std::string> allowed, came;
+        for (int a = s.startFrom; a <= s.endTo; ++a)
+            for (int b = s.secondDigits == 0 ? s.startFrom : 1; b <= (s.secondDigits == 0 ? s.endTo : 9); ++b) {
+                SumQuestion q = equation(a, c.sign, b, c.sign[0] == '/' ? a / b : resultOf(a, c.sign, b));
+                SumSettings exact = s;
+                if (c.digits == 1) exact.carrying = Carrying::Any;
+                if (q.Ans > 0 && faultOf(q, exact).empty()) allowed.insert(name(q));
+            }
+        for (int i = 0; i < 3000; ++i) {
             Questions round;
-            addSums(round, 10, c.settings);
-            came = isAsked(round, c.first, c.second);
+            addSums(round, 10, s);
+            for (const SumQuestion& q : round) came.insert(name(q));
         }
-        EXPECT_TRUE(came) << c.first << c.settings.sign << c.second;
+        std::string missing, wrong;
+        for (auto& q : allowed)
+            if (!came.contains(q)) missing += q + " ";
+        for (auto& q : came)
+            if (!allowed.contains(q)) wrong += q + " ";
+        EXPECT_EQ(missing, "") << c.name;
+        EXPECT_EQ(wrong, "") << c.name;
     }
 }

@@ -13,7 +13,7 @@ Registered<ColumnBoard> registered;
 
 constexpr float smallRow = 0.62f, ruleRoom = 0.16f, cellPart = 0.9f, digitPart = 0.72f, smallDigitPart = 0.9f;
 constexpr float lineBox = 0.68f, lineDigit = 0.46f, lineSign = 0.76f;  // in one line numbers stand as in a text
-constexpr float remainderSign = 0.6f, remainderDigit = 0.36f, remainderSize = 0.56f;
+constexpr float remainderSign = 0.82f, remainderDigit = 0.36f, remainderSize = 0.56f;
 constexpr float countRoom = 0.42f, digitFoot = 0.31f;
 constexpr float ruleWidth = 8;
 constexpr float margin = 48, largestUnit = 150, tightest = 0.8f, bracketGap = 0.4f, pointGap = 0.16f,

@@ -59,7 +59,7 @@ void ChartGame::ask(Why why) {
     rightAnswer = general(asked().Ans);
     board->ask(rowOf(asked()), columnOf(asked()));
     showEquations("?");
-    options->deal(wrongNumbers(asked().Ans, choicesWanted()), rightAnswer);
+    options->deal(wrongNumbers(asked().Ans, choicesWanted(), slipsIn(asked())), rightAnswer);
     cancel(&ChartGame::pulse);
     after(isNewChart(chart) ? soon : later, &ChartGame::pulse);
 }

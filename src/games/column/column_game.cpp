@@ -174,13 +174,13 @@ void ColumnGame::showAids() {
     numberLine->show(last, sign == "*" ? second : 1, sign == "*" ? 0 : first);
 }
 
-std::vector<std::string> ColumnGame::wrongChoices() {
-    NumberChoices choices = choiceSettings();
-    choices.isEasymath = isPlaying(Kind::EasySteps);
-    choices.rangeEndto = static_cast<int>(std::max(asked().first, asked().second));
-    if (isPlaying(Kind::Table))  // those of the same table: the others could be ruled out
-        for (const SumQuestion& line : setUp.questions) choices.among.push_back(static_cast<float>(line.Ans));
-    return wrongNumbers(readFloat(rightAnswer), choicesWanted(), choices);
+NumberChoices ColumnGame::likelySlips() const {
+    if (!isPlaying(Kind::Table) && !asksDigits() && !setUp.hidesRow)
+        return slipsIn(asked(), isPlaying(Kind::EasySteps));
+    NumberChoices choices;
+    if (isPlaying(Kind::Table)) choices.among = answersNear(sums, state().question);
+    if (asksDigits() && rightAnswer.size() == 1) choices.among = {1, 2, 3, 4, 5, 6, 7, 8, 9};
+    return choices;
 }
 
 void ColumnGame::show(Do what) {

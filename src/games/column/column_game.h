@@ -22,7 +22,7 @@ protected:
     void ask(Why why) override;
     ColumnWays ways() const override;
     bool adapts(bool harder) const override;
-    std::vector<std::string> wrongChoices() override;
+    NumberChoices likelySlips() const override;
     void updateButtons() override;
     bool hasRoomForNib() const override;
     RoundRules rules() const override;

@@ -104,7 +104,6 @@ ColumnRound makeColumnRound() {
         addMixed(round, s);
     } else if (way.is(Kind::Doubles)) {
         std::string choice = choiceOfButton("questionDigits");
-        if (Games::isFor(Purpose::Test) && choice != "1") choice = "12";
         round.questions =
             doubleQuestions(choice, !Games::isFor(Purpose::Test) && played.insert("DoubleMode" + choice).second);
     } else if (way.is(Kind::EasySteps)) {

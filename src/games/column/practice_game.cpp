@@ -73,12 +73,9 @@ ColumnWays PracticeGame::ways() const {
     return ways;
 }
 
-std::vector<std::string> PracticeGame::wrongChoices() {
-    NumberChoices choices = choiceSettings();
-    choices.rangeEndto = static_cast<int>(std::max(asked().first, asked().second));
-    if (isTable())
-        for (const SumQuestion& line : sums) choices.among.push_back(line.Ans);
-    return wrongNumbers(readFloat(rightAnswer), choicesWanted(), choices);
+NumberChoices PracticeGame::likelySlips() const {
+    if (!isTable()) return slipsIn(asked());
+    return {.among = answersNear(sums, state().question)};
 }
 
 void PracticeGame::updateButtons() {

@@ -15,7 +15,7 @@ protected:
     int generate() override;
     void ask(Why why) override;
     ColumnWays ways() const override;
-    std::vector<std::string> wrongChoices() override;
+    NumberChoices likelySlips() const override;
     void updateButtons() override;
     RoundRules rules() const override;
     bool startsWithChoices() const override { return true; }

@@ -1,5 +1,7 @@
 #include "games/column/tables.h"
 
+#include <algorithm>
+
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
 
@@ -26,4 +28,12 @@ int nextTable(const std::string& sign, const std::string& chosen, int current) {
     for (int table = current + 1; table <= lastTable(sign); ++table)
         if (isChosen(chosen, table)) return table;
     return chosen.empty() && sign != "*" ? 1 : firstTable(sign, chosen);
+}
+
+std::vector<float> answersNear(const std::vector<SumQuestion>& table, int line) {
+    constexpr int distance = 5;
+    std::vector<float> answers;
+    for (int i = std::max(0, line - distance); i <= line + distance && i < std::ssize(table); ++i)
+        answers.push_back(table[static_cast<size_t>(i)].Ans);
+    return answers;
 }

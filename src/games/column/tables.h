@@ -4,6 +4,11 @@
 #include <string>
 #include <vector>
 
+#include "questions/records.h"
+
 int lastTable(const std::string& sign);                              // one can pick any up to this one
 int firstTable(const std::string& sign, const std::string& chosen);  // `chosen` as stored: "2,5"; empty: all
 int nextTable(const std::string& sign, const std::string& chosen, int current);  // after the last one the first again
+
+// Of the lines above and below one: what else could be ruled out.
+std::vector<float> answersNear(const std::vector<SumQuestion>& table, int line);

@@ -75,7 +75,7 @@ Object* CountingBoard::solved() const {
 }
 
 std::vector<std::string> CountingBoard::wrongAnswers(int gap, int optionCount) const {
-    return wrongNumbers(readFloat(expected[static_cast<size_t>(gap)]), optionCount, {.level = NumberChoices::Near});
+    return wrongNumbers(readFloat(expected[static_cast<size_t>(gap)]), optionCount);
 }
 
 Object* CountingBoard::add(Object* part) {

@@ -117,8 +117,10 @@ void DailyGame::dealOptions() {
     const std::string& kind = q.subModeName;
     if (isSum()) {
         bool isSmall = q.firstText.size() == 1 && q.secondText.size() == 1;
-        NumberChoices settings{.level = isSmall ? NumberChoices::Usual : NumberChoices::Hard};
-        return options->deal(wrongNumbers(readFloat(q.answerText), choices, settings), q.answerText);
+        const float answer = readFloat(q.answerText);
+        NumberChoices slips = slipsIn(equation(readFloat(q.firstText), q.sign, readFloat(q.secondText), answer));
+        if (!isSmall) slips.level = NumberChoices::Hard;
+        return options->deal(wrongNumbers(answer, choices, slips), q.answerText);
     }
     if (kind == negative) return options->deal(wrongNegatives(readFloat(q.answerText), choices), q.answerText);
     options->deal(wrongFractions(q.answerText, choices, kind), q.answerText);

@@ -76,10 +76,6 @@ void DecimalGame::ask(Why why) {
     clearBoard(why);
 }
 
-std::vector<std::string> DecimalGame::wrongChoices() {
-    return wrongDecimals(rightAnswer, choicesWanted(), choiceSettings());
-}
-
 void DecimalGame::updateButtons() { offerCarries(isInColumns && !isFromLeft && !state().choices); }
 
 void DecimalGame::describe(Answer& data) const {

@@ -9,7 +9,6 @@ protected:
     ColumnSum sum() const override { return sumOf(asked()); }
     std::string stored(int question) const override;
     bool adapts(bool harder) const override;
-    std::vector<std::string> wrongChoices() override;
     void updateButtons() override;
     RoundRules rules() const override;
     std::string tutorialScreen() const override { return isChallenge() ? "" : WrittenGame::tutorialScreen(); }

@@ -48,7 +48,9 @@ std::vector<DuelQuestion> sums(const std::string& sign, const TimedSettings& set
         std::vector<std::string> numbers{general(q.first), general(q.second), general(q.Ans)};
         size_t missing = settings.difficultyLevel == "1" ? 2 : static_cast<size_t>(chance().below(3));
         const std::string& answer = numbers[missing];
-        round.push_back(question(expression(numbers, sign, missing), answer, wrongNumbers(readFloat(answer), choices)));
+        const NumberChoices slips = missing == 2 ? slipsIn(q) : NumberChoices();
+        round.push_back(
+            question(expression(numbers, sign, missing), answer, wrongNumbers(readFloat(answer), choices, slips)));
     }
     return round;
 }
@@ -67,7 +69,8 @@ std::vector<DuelQuestion> decimals(const TimedSettings& settings, int choices) {
         Decimal first = exactly(q.first), second = exactly(q.second);
         std::vector<std::string> numbers{first.text(), second.text(), productWithAllPlaces(first, second)};
         if (sign != "*") numbers = {first.text(places), second.text(places), exactly(q.Ans).text(places)};
-        round.push_back(question(expression(numbers, sign, 2), numbers[2], wrongDecimals(numbers[2], choices)));
+        round.push_back(
+            question(expression(numbers, sign, 2), numbers[2], wrongDecimals(numbers[2], choices, slipsIn(q))));
     }
     return round;
 }

@@ -115,7 +115,7 @@ std::vector<std::string> wrongAnswers(const GeometryQuestion& question, int opti
             if (auto wrong = wrongDecimals(right, optionCount); std::ranges::find(wrong, rounded) == wrong.end())
                 return wrong;
     }
-    if (question.figure) return wrongNumbers(readFloat(right), optionCount, {.rangeEndto = 99});
+    if (question.figure) return wrongNumbers(readFloat(right), optionCount);
     return wrongAngles(readFloat(right), optionCount);
 }
 

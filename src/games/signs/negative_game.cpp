@@ -48,19 +48,9 @@ void NegativeGame::ask(Why why) {
         rightAnswer = general(q.Ans);
         // The box is as wide for every answer: it gives nothing away.
         showExpression(inBrackets(q.first) + q.sign + inBrackets(q.second) + "=□□□");
-        options->deal(wrongAnswers(), rightAnswer);
+        options->deal(wrongNegatives(asked().Ans, choicesWanted()), rightAnswer);
     }
     openBox(0);
-}
-
-std::vector<std::string> NegativeGame::wrongAnswers() const {
-    int count = choicesWanted();
-    std::vector<std::string> wrong = wrongNegatives(asked().Ans, count);
-    // Whoever forgets the sign of a product finds that answer too, every other time.
-    std::string withOtherSign = general(-asked().Ans);
-    bool isThere = std::find(wrong.begin(), wrong.end(), withOtherSign) != wrong.end();
-    if (asked().sign == "*" && !isThere && chance().oneIn(2)) wrong.front() = withOtherSign;
-    return wrong;
 }
 
 std::string NegativeGame::stored(int question) const {

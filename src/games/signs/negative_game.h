@@ -18,5 +18,4 @@ protected:
 
 private:
     const SumQuestion& asked() const { return sums.at(state().question); }
-    std::vector<std::string> wrongAnswers() const;
 };

@@ -123,23 +123,19 @@ void WrittenGame::clearBoard(Why why) {
     seat();
 }
 
-std::vector<std::string> WrittenGame::wrongChoices() {
-    return wrongNumbers(readFloat(rightAnswer), choicesWanted(), choiceSettings());
-}
-
 void WrittenGame::offerCarries(bool isOffered) {
     carryButton->setActive(isOffered);
     carryButton->find("Icon")->get<Image>()->setAlpha(fillsCarries ? 255 : 110);
 }
 
-NumberChoices WrittenGame::choiceSettings() {
-    NumberChoices choices;
+std::vector<std::string> WrittenGame::wrongChoices() {
+    NumberChoices choices = likelySlips();
     if (hasAdapted && wrongInRow >= easyQuestionCount)
         choices.level = NumberChoices::Easy;
     else if (hasAdapted && rightInRow >= hardQuestionCount)
         choices.level = NumberChoices::Hard;
     if (choices.level != NumberChoices::Usual) hasAdapted = false;
-    return choices;
+    return wrongDecimals(rightAnswer, choicesWanted(), choices);
 }
 
 Verdict WrittenGame::judge(const AnswerEntry& pressed) {

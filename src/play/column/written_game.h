@@ -25,7 +25,7 @@ protected:
     virtual ColumnSum sum() const { return columnSum(asked()); }
     virtual ColumnWays ways() const;
     virtual bool adapts(bool /*harder*/) const { return false; }  // may the next question be harder, or easier?
-    virtual std::vector<std::string> wrongChoices();
+    virtual NumberChoices likelySlips() const { return slipsIn(asked()); }
     virtual void updateButtons() {}
     virtual bool hasRoomForNib() const;
     Verdict judge(const AnswerEntry& pressed) override;
@@ -37,7 +37,6 @@ protected:
     int beginRound(std::vector<SumQuestion> questions);  // as the child likes to write
     void adapt();                                        // before a new question is shown
     void clearBoard(Why why);                            // and new choices, unless the same question comes back
-    NumberChoices choiceSettings();
     void offerCarries(bool isOffered);
 
     Ref<ColumnBoard> board;
@@ -47,6 +46,7 @@ protected:
     bool isInColumns = true, fillsCarries = true, isFromLeft = false;
 
 private:
+    std::vector<std::string> wrongChoices();
     void seat();
     void resized(Vec) { after(0, &WrittenGame::seat); }  // when the board has its new size
     bool hasAdapted = false;

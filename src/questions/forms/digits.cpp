@@ -1,6 +1,7 @@
 #include <algorithm>
 
 #include "platform/data/characters.h"
+#include "questions/answer_lines.h"
 #include "questions/forms/parts.h"
 
 using namespace forms;
@@ -72,7 +73,8 @@ ShownAnswer DigitsForm::shown(const Answer& answer) {
         written[gaps[gaps.size() - 1 - i].at] = given[i];
 
     ShownAnswer shown;
-    std::vector<std::string> right;
+    std::string right;
+    int parts = 0;
     for (size_t at = 0; at < question.size(); ++at) {
         if (question[at] != box) {
             shown.question += encoded(question[at]);
@@ -85,9 +87,10 @@ ShownAnswer DigitsForm::shown(const Answer& answer) {
         const std::u32string wanted = solved.substr(at, end - at);
         shown.question += part.empty() ? encoded(question.substr(at, end - at))
                                        : marked(encoded(part), isSolved ? part == wanted : isRight);
-        right.push_back(encoded(wanted));
+        right = encoded(wanted);
+        ++parts;
         at = end - 1;
     }
-    if (isSolved && !isRight) shown.right = joined(right, ", ");
+    if (isSolved && !isRight) shown.right = parts > 1 ? spaced(encoded(solved)) : right;
     return shown;
 }

@@ -19,7 +19,7 @@ void addDecimalSums(std::vector<SumQuestion>& questions, int totalQuestion, cons
     bool isSum = s.sign == "+";
     drawUntil(totalQuestion, 30 * totalQuestion + 120, [&] {
         int a = chance().between(one / 10, one - 1), b = chance().between(one / 10, one - 1);
-        if (!isSum) b = s.isCarryFree ? withoutBorrow(a) : withBorrowInOnePlace(a);
+        if (!isSum) b = s.isCarryFree ? withoutBorrow(a) : withBorrows(a);
         a += one * chance().below(10), b += one * chance().below(10);
         int answer = isSum ? a + b : a - b;
         if (answer <= 0 || answer % one == 0) return false;
@@ -40,7 +40,7 @@ void addDecimalProducts(std::vector<SumQuestion>& questions, int totalQuestion, 
     drawUntil(totalQuestion, 30 * totalQuestion, [&] {
         Kind kind = ofType[made % ofType.size()];
         int one = powerOfTen(kind.places);
-        int behind = chance().between(one / 10 + (one > 10), one - 2);
+        int behind = chance().between(one / 10 + (one > 10), one - 1);
         if (modeType > 2 && behind % 10 == 0) return false;
         Decimal first = Decimal(behind) / one + chance().between(kind.from, kind.to), second = chance().between(2, 9);
         if (modeType > 1) {

@@ -85,7 +85,7 @@ private:
             return Range{shorter.first, isStart ? shorter.last : s.endTo}.draw();
         }
         if (isSum) return range.draw();
-        int b = s.carrying == Carrying::None ? withoutBorrow(a) : withBorrowInOnePlace(a);
+        int b = s.carrying == Carrying::None ? withoutBorrow(a) : withBorrows(a);
         return b == a || (b < range.first && !s.growing) ? 0 : b;
     }
 
