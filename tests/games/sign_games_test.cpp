@@ -88,7 +88,7 @@ TEST(BelowZero, TheFirstProductsOfAChildAreEasy) {
     EXPECT_LT(easyOnes("Multiplication"), 5);
 }
 
-TEST(BelowZero, AProductIsOftenOfferedWithTheOtherSign) {
+TEST(BelowZero, AProductIsOfferedWithBothSigns) {
     GamePlayer game;
     int offered = 0;
     for (int i = 0; i < 20; ++i) {
@@ -102,8 +102,7 @@ TEST(BelowZero, AProductIsOftenOfferedWithTheOtherSign) {
         offered += static_cast<int>(values.count(other));
         game.leave();
     }
-    EXPECT_GT(offered, 2);
-    EXPECT_LT(offered, 20);
+    EXPECT_EQ(offered, 20);
 }
 
 namespace {

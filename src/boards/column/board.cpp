@@ -189,7 +189,7 @@ void ColumnBoard::build() {
     }
 }
 
-float ColumnBoard::lines() const { return heightOf(plan, mayGrow).rows; }
+float ColumnBoard::linesOf(const ColumnPlan& other) const { return heightOf(other, mayGrow).rows; }
 
 void ColumnBoard::arrange() {
     if (cells.empty()) return;

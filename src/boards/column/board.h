@@ -22,7 +22,7 @@ public:
     void judge(const ColumnEntry& entry, bool right);  // marks the result, and in long forms the line of the first slip
     bool isFree(const Object& other) const;            // nothing of the sum lies where it stands, now or later
     void arrange();                                    // after its size has changed
-    float lines() const;                               // that the working may come to
+    float linesOf(const ColumnPlan& other) const;      // that such a working may come to
     const std::vector<int>& resultCells() const { return plan.result; }
     Object* cell(int index) const { return cells[static_cast<size_t>(index)].box; }
 

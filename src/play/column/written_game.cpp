@@ -56,10 +56,18 @@ void WrittenGame::woken() {
 
 bool WrittenGame::hasRoomForNib() const { return !entry.plan().everyCell && board->isFree(*nib->object); }
 
+// If one working is long, all questions stand in the same place.
+bool WrittenGame::isLongRound() const {
+    constexpr float mostLines = 5;
+    const ColumnWays now = ways();
+    return now.ask == Ask::Result && std::ranges::any_of(sums, [&](const SumQuestion& question) {
+               return board->linesOf(planFor(columnSum(question), now)) > mostLines;
+           });
+}
+
 // Beside the buttons only where the sum would lie under them: a long divisor does.
 void WrittenGame::seat() {
-    constexpr float mostLines = 5;
-    takeWholeHeight(Wide::isNow() && board->lines() > mostLines);
+    takeWholeHeight(Wide::isNow() && isLongRound());
     constexpr float buttonRoom = 88;
     Object::Edges edges = board->object->edges();
     auto lean = [&](float left) {

@@ -48,6 +48,7 @@ protected:
 private:
     std::vector<std::string> wrongChoices();
     void seat();
+    bool isLongRound() const;
     void resized(Vec) { after(0, &WrittenGame::seat); }  // when the board has its new size
     bool hasAdapted = false;
     int wrongInRow = 0, rightInRow = 0;
