@@ -91,6 +91,6 @@ ShownAnswer DigitsForm::shown(const Answer& answer) {
         ++parts;
         at = end - 1;
     }
-    if (isSolved && !isRight) shown.right = parts > 1 ? spaced(encoded(solved)) : right;
+    if (isSolved && !isRight) shown.right = parts > 1 ? replaced(spaced(encoded(solved)), " ", "\u00a0") : right;
     return shown;
 }
