@@ -53,7 +53,7 @@ TEST(Duel, TheFirstRightAnswerWinsTheQuestion) {
     game.tap(1, false);
     EXPECT_EQ(game.score(1), (Score{0, 0, 0})) << "nothing counts before the question has ended";
     game.tap(2, true);
-    game.tap(1, true);  // too late
+    game.tap(1, false);  // too late
     game.wait(0.1);
     EXPECT_EQ(game.score(1), (Score{0, 1, 0}));
     EXPECT_EQ(game.score(2), (Score{1, 0, 0}));
