@@ -382,7 +382,10 @@ Outcome RoundGame::outcome() const {
     outcome.wrong = round.count(Mark::Wrong);
     outcome.skipped = round.count(Mark::Skipped);
     outcome.total = static_cast<int>(round.asked.size()) - round.count(Mark::LeftOut);
-    for (const Mark& each : round.asked) outcome.guesses += each.mark == Mark::Right && each.slips > 0 && !each.typed;
+    for (const Mark& each : round.asked) {
+        const int free = each.typed ? 1 : 0;  // a number is seldom typed by luck
+        outcome.guesses += each.mark == Mark::Right && each.slips > free;
+    }
     return outcome;
 }
 
