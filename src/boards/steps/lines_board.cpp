@@ -139,6 +139,7 @@ void LinesBoard::showSolved(const std::vector<StepRow>& solution) {
     StepEntry done(solution);
     done.writeUpTo(last, static_cast<int>(solution.back().boxes.size()));
     clear();
+    isSolved = true;
     show(done);
     mark(last, true);
     object->get<ScrollView>()->setPosition({0, 0});
@@ -219,7 +220,7 @@ void LinesBoard::arrange() {
     Vec room{lines->size().x, object->size().y};
     constexpr float inFilm = 3;  // rows that are seen at once
     float part = isFilm ? std::min(1.f, inFilm / static_cast<float>(rows.size())) : 1;
-    float high = std::max((room.y - markRoom) / (extent.y * part), largest * leastForHeight);
+    float high = std::max((room.y - markRoom) / (extent.y * part), isSolved ? leastSize : largest * leastForHeight);
     float size = std::clamp(std::min(room.x / extent.x, high), leastSize, largest);
     const bool hasRoomBelow = rows.size() == 2;  // the question, and a box for the answer
     if (room.x / extent.x < (hasRoomBelow ? legible : leastSize)) {

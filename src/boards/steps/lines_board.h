@@ -48,7 +48,7 @@ private:
     Vec extent;                     // of all of them, in parts of the font size
     float largest = 96;             // font size
     bool fractions = true;          // "÷" makes one
-    bool isFilm = false;
+    bool isFilm = false, isSolved = false;
     int current = 0;  // the box to fill in
     float free = 0;   // height that no row will need
 };
