@@ -215,6 +215,7 @@ void MainScreen::build() {
     auto last = lastPlayed();
     for (const Offered& each : offered) each.object->find("Last")->setActive(byGrade && each.button == last);
     enlarge(window);
+    leadKeys();
     scroll->setPosition({0, 0});
     showTile(last);
 }
@@ -263,7 +264,20 @@ void MainScreen::evenCaptions() {
     for (const Offered& each : offered) caption(each)->setSize(sizes[row(each)]);
 }
 
-void MainScreen::resized(Vec) { enlarge(scroll->object->size()); }
+void MainScreen::resized(Vec) {
+    enlarge(scroll->object->size());
+    leadKeys();
+}
+
+// Up from the first row comes what chooses the topic or grade, though it stands aside.
+void MainScreen::leadKeys() {
+    if (offered.empty()) return;
+    auto chooser = choice->object->getAbove<Control>();
+    auto heightOf = [](const Offered& each) { return std::lround(each.object->worldPosition().y); };
+    for (const Offered& each : offered)
+        each.object->get<Control>()->neighbours.up = heightOf(each) == heightOf(offered.front()) ? chooser : nullptr;
+    chooser->neighbours.down = offered.front().object->get<Control>();
+}
 
 void MainScreen::showTile(const Way* button) {
     for (const Offered& each : offered)

@@ -26,6 +26,7 @@ private:
     void evenCaptions();
     Object* sharedLine(Object& part, size_t games);
     void resized(Vec);
+    void leadKeys();
     void addGroup(const std::string& topic, const std::vector<std::pair<const Way*, GradeLimits>>& buttons,
                   bool withHeading);
     void localeChanged(const struct Language&) { build(); }

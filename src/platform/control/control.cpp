@@ -11,7 +11,6 @@ void Control::fields(Fields& f) {
     f.may("right", neighbours.right);
     f.may("up", neighbours.up);
     f.may("down", neighbours.down);
-    f.may("neighboursCount", neighbours.count);
 }
 
 void Control::hidden() {
@@ -30,6 +29,9 @@ void Control::setUsable(bool now) {
 
 Ref<Control> Control::neighbour(Direction way) const {
     const Neighbours& n = neighbours;
-    if (!n.count && !n.left && !n.right && !n.up && !n.down) return Focus::nearest(*this, way);
-    return way == Direction::Left ? n.left : way == Direction::Right ? n.right : way == Direction::Up ? n.up : n.down;
+    const Ref<Control>& named = way == Direction::Left    ? n.left
+                                : way == Direction::Right ? n.right
+                                : way == Direction::Up    ? n.up
+                                                          : n.down;
+    return named && named->isShown() && named->isUsable() ? named : Focus::nearest(*this, way);
 }

@@ -21,10 +21,9 @@ public:
     virtual void endEditing() {}  // a finger came down elsewhere
     virtual void focusChanged(bool has) {}
 
-    // Where the arrow keys lead. Without any of these, the nearest control on that side is the neighbour.
+    // Where the arrow keys lead; where none is named, to the nearest control on that side.
     struct Neighbours {
         Ref<Control> left, right, up, down;
-        bool count = false;
     } neighbours;
     Ref<Control> neighbour(Direction way) const;
 
