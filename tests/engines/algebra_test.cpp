@@ -106,7 +106,7 @@ TEST(Algebra, SimplifiesStepByStep) {
         EXPECT_FALSE(simplified(expression)) << expression;
 }
 
-TEST(Algebra, SolvesWhatWasReported) {
+TEST(Algebra, SolvesAGivenEquation) {
     const std::pair<const char*, const char*> equations[] = {{"2x+3=7", "x = 2"},
                                                              {"-x=4", "x = -4"},
                                                              {"3=x-1", "x = 4"},

@@ -20,7 +20,7 @@ TEST(MixedOperations, EveryStepIsWorthTheAnswer) {
                 EXPECT_EQ(step.before, before);
                 EXPECT_NE(before.find(step.part), before.npos);
                 before = step.after;
-                EXPECT_EQ(std::to_string(CalculateBODMASEquation(before)), question->answer) << question->equation;
+                EXPECT_EQ(std::to_string(wholeValue(before).value_or(-1)), question->answer) << question->equation;
             }
             EXPECT_EQ(before, question->answer);
         }

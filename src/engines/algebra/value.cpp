@@ -6,6 +6,8 @@
 #include "platform/data/number.h"
 
 namespace {
+constexpr int deepest = 100;  // brackets and roots within each other
+
 class Reader {
 public:
     Reader(std::string_view text, double x, double y) : rest(text), x(x), y(y) {}
@@ -62,6 +64,13 @@ private:
     }
 
     double single() {
+        if (++depth > deepest) failed = true;
+        const double value = failed ? 0 : oneOf();
+        --depth;
+        return value;
+    }
+
+    double oneOf() {
         if (take("√")) return std::sqrt(single());
         if (take("∛")) return std::cbrt(single());
         if (take("x")) return x;
@@ -80,6 +89,7 @@ private:
 
     std::string_view rest;
     double x, y;
+    int depth = 0;
     bool failed = false;
 };
 }  // namespace

@@ -4,4 +4,3 @@
 #include <string_view>
 
 std::optional<int> wholeValue(std::string_view expression);  // nothing: no whole number, or no expression
-int CalculateBODMASEquation(std::string_view expression);    // the same; -1 stands for nothing

@@ -9,6 +9,8 @@
 #include "platform/data/random.h"
 
 namespace {
+int worth(const std::string& expression) { return wholeValue(expression).value_or(-1); }
+
 using enum Operation;
 using Operators = std::vector<Operation>;
 
@@ -41,7 +43,7 @@ public:
             const std::string before = text;
             if (!text.empty() && !endsWithSign(text)) text += joins(kind) ? signOf(kind) : sign();
             if (kind == Division) {
-                const std::string divisor = before.empty() ? division() : divisorOf(CalculateBODMASEquation(before));
+                const std::string divisor = before.empty() ? division() : divisorOf(worth(before));
                 text = divisor.empty() ? "" : text + divisor;
             } else if (isBracket(kind)) {
                 text += kind == Bracket_Small   ? small(d.level == 1 ? 2 : chance().between(2, 3))
@@ -128,13 +130,13 @@ private:
     static std::string positive(const char* open, const char* close, const std::function<std::string()>& draw) {
         for (int tries = 0; tries < mostTries; ++tries) {
             const std::string text = draw();
-            if (CalculateBODMASEquation(text) >= 1) return open + text + close;
+            if (worth(text) >= 1) return open + text + close;
         }
         return "";
     }
     std::string any() const { return operand(pick(isAny)); }
     std::string next(const std::string& text, const std::string& sign) const {
-        if (sign == "*") return text + sign + multiplier(CalculateBODMASEquation(text));
+        if (sign == "*") return text + sign + multiplier(worth(text));
         const bool plain = d.level == 1 || d.level == 2 || holdsPower(text);
         return text + sign + operand(pick(plain ? joins : isAny));
     }
@@ -220,7 +222,7 @@ MixedDifficulty mixedDifficulty(int level, int startFrom, int endAt, std::string
 std::optional<WorkedQuestion> drawMixedQuestion(const MixedDifficulty& difficulty) {
     for (int tries = 0; tries < 300; ++tries) {
         WorkedQuestion question{Writer(difficulty).expression(), "", {}};
-        const int value = CalculateBODMASEquation(question.equation);
+        const int value = worth(question.equation);
         if (value < 0 || value > 9999 || signCount(question.equation) <= 3) continue;
         question.answer = std::to_string(value);
         question.steps = stepsOf(question.equation);

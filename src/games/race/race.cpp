@@ -44,7 +44,7 @@ std::string Race::Board::text() const {
 
 std::string Race::Board::corrected() const {
     std::string left = general(question.first) + question.sign + general(question.second);
-    return text().substr(0, text().find('=') + 1) + std::to_string(CalculateBODMASEquation(left));
+    return text().substr(0, text().find('=') + 1) + std::to_string(wholeValue(left).value_or(0));
 }
 
 void Race::begin(std::vector<SumQuestion> all) {

@@ -163,7 +163,3 @@ const TweenProperty ScrollView::positionProperty{ScrollFamily, 3,
                                                  [](Living& s, const TweenValue& v) {
                                                      static_cast<ScrollView&>(s).setPosition({v[0], v[1]});
                                                  }};
-
-TweenHandle scrollTo(ScrollView* view, Vec position, float seconds) {
-    return tween(view, ScrollView::positionProperty, {position.x, position.y}, seconds);
-}

@@ -36,5 +36,3 @@ private:
     Vec speed;          // in units a second
     double movedAt = 0;
 };
-
-TweenHandle scrollTo(ScrollView* view, Vec position, float seconds);

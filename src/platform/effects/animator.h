@@ -30,7 +30,6 @@ public:
     void shown() override;
     bool play(const std::string& state);  // false: there is none
     void set(const std::string& flag, bool raised);
-    void setSpeed(float factor) { speed = factor; }
     const std::string& state() const { return now; }
     bool isMoving() const;
 

@@ -41,10 +41,7 @@ void Input::move(int finger, Vec pixel) {
         reports.push_back({Report::Move, finger, pixel});
 }
 
-bool Input::wentDown(Key key) const { return std::find(down.begin(), down.end(), key) != down.end(); }
-
 void Input::deliver() {
-    down.clear();
     auto now = std::exchange(reports, {});
     for (const Report& report : now) handle(report);
 }
@@ -65,7 +62,6 @@ void Input::handle(const Report& report) {
             nearest(world().scene.topAt(at), [&](Receiver& r) { return r.wheeled(report.steps); });
             break;
         case Report::KeyDown:
-            down.push_back(report.key.key);
             if (!world().focus.editsWith(report.key) && (!report.key.again || repeats(report.key.key)))
                 onKey.raise(report.key);
             break;

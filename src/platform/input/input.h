@@ -40,7 +40,6 @@ public:
 
     void deliver();
     bool isWaiting() const { return !reports.empty(); }
-    bool wentDown(Key key) const;  // in this frame
     void setWantsText(bool wants) { wantsTyping = wants; }
     bool wantsText() const { return wantsTyping; }  // the window shows the device's keyboard
     const std::vector<Touch>& touches() const { return fingers; }
@@ -60,6 +59,5 @@ private:
     void finish(int finger, Vec at, bool cancelled);
     std::vector<Report> reports;
     std::vector<Touch> fingers;
-    std::vector<Key> down;
     bool focused = true, wantsTyping = false;
 };

@@ -22,7 +22,7 @@ struct Tween {
     double passed = 0;
     int rounds = 1;  // -1: without end
     Ease ease = Ease::OutQuad;
-    bool swings = false, hasFrom = false, realTime = false;
+    bool swings = false, hasFrom = false;
     bool begun = false, paused = false, ended = false;
     int madeIn = 0;  // the frame: it doesn't move before the next one
     std::string id;
@@ -139,14 +139,6 @@ const TweenProperty anchoredY{PositionFamily, y, [](Living& o) { return TweenVal
                               [](Living& o, const TweenValue& v) {
                                   object(o).setAnchoredPosition({object(o).anchoredPosition().x, v[0]});
                               }};
-const TweenProperty local{PositionFamily, both,
-                          [](Living& o) {
-                              Vec v = object(o).position();
-                              return TweenValue{v.x, v.y};
-                          },
-                          [](Living& o, const TweenValue& v) {
-                              object(o).setPosition({v[0], v[1]});
-                          }};
 const TweenProperty inWorld{PositionFamily, both,
                             [](Living& o) {
                                 Vec v = object(o).worldPosition();
@@ -162,10 +154,6 @@ const TweenProperty scale{ScaleFamily, both,
                           [](Living& o, const TweenValue& v) {
                               object(o).setScale({v[0], v[1]});
                           }};
-const TweenProperty scaleY{ScaleFamily, y, [](Living& o) { return TweenValue{object(o).scale().y}; },
-                           [](Living& o, const TweenValue& v) {
-                               object(o).setScale({object(o).scale().x, v[0]});
-                           }};
 const TweenProperty rotation{RotationFamily, x, [](Living& o) { return TweenValue{object(o).rotation()}; },
                              [](Living& o, const TweenValue& v) { object(o).setRotation(v[0]); }};
 const TweenProperty size{SizeFamily, both,
@@ -234,11 +222,9 @@ TweenHandle tween(Living* target, const TweenProperty& property, TweenValue to, 
 TweenHandle moveTo(Object* o, Vec to, float seconds) { return tween(o, anchored, {to.x, to.y}, seconds); }
 TweenHandle moveXTo(Object* o, float to, float seconds) { return tween(o, anchoredX, {to}, seconds); }
 TweenHandle moveYTo(Object* o, float to, float seconds) { return tween(o, anchoredY, {to}, seconds); }
-TweenHandle moveLocallyTo(Object* o, Vec to, float seconds) { return tween(o, local, {to.x, to.y}, seconds); }
 TweenHandle moveInWorldTo(Object* o, Vec to, float seconds) { return tween(o, inWorld, {to.x, to.y}, seconds); }
 TweenHandle scaleTo(Object* o, Vec to, float seconds) { return tween(o, scale, {to.x, to.y}, seconds); }
 TweenHandle scaleTo(Object* o, float to, float seconds) { return tween(o, scale, {to, to}, seconds); }
-TweenHandle scaleYTo(Object* o, float to, float seconds) { return tween(o, scaleY, {to}, seconds); }
 TweenHandle turnTo(Object* o, float to, float seconds) { return tween(o, rotation, {to}, seconds); }
 TweenHandle resizeTo(Object* o, Vec to, float seconds) { return tween(o, size, {to.x, to.y}, seconds); }
 
@@ -314,9 +300,6 @@ TweenHandle TweenHandle::named(std::string id) const {
         t.id = std::move(id);
     });
 }
-TweenHandle TweenHandle::inRealTime() const {
-    return changed(*this, number, [&](Tween& t) { t.realTime = true; });
-}
 TweenHandle TweenHandle::calling(Callback<> call, bool atStart) const {
     return changed(*this, number, [&](Tween& t) { (atStart ? t.atStart : t.atEnd) = call; });
 }
@@ -357,12 +340,11 @@ bool isTweening(std::string_view id) {
 Tweens::Tweens() = default;
 Tweens::~Tweens() = default;
 
-void Tweens::step(double gameSeconds, double realSeconds) {
+void Tweens::step(double seconds) {
     for (size_t i = 0; i < all.size(); ++i) {  // callbacks may bring more
         Tween& tween = *all[i];
         if (!tween.target || tween.ended || tween.paused) continue;
-        if (!guarded(*tween.target, [&] { advance(tween, tween.realTime ? realSeconds : gameSeconds); }))
-            tween.ended = true;
+        if (!guarded(*tween.target, [&] { advance(tween, seconds); })) tween.ended = true;
     }
     std::erase_if(all, [](const auto& tween) { return tween->ended || !tween->target; });
 }

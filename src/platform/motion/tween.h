@@ -51,7 +51,6 @@ public:
     TweenHandle restarts(int times = -1) const;  // -1: without end
     TweenHandle swings(int times = -1) const;    // there and back: 5 end at the far value, 6 at the start
     TweenHandle named(std::string id) const;     // many may share an id
-    TweenHandle inRealTime() const;              // also moves while the game's time stands still
     template <class T, class Method>
     TweenHandle atStart(T* who, Method method) const {
         return calling(Callback<>(who, method), true);
@@ -71,13 +70,11 @@ private:
 TweenHandle moveTo(Object* object, Vec anchoredPosition, float seconds);
 TweenHandle moveXTo(Object* object, float anchoredX, float seconds);
 TweenHandle moveYTo(Object* object, float anchoredY, float seconds);
-TweenHandle moveLocallyTo(Object* object, Vec position, float seconds);
 TweenHandle moveInWorldTo(Object* object, Vec worldPosition, float seconds);
 TweenHandle moveAlong(Object* object, std::vector<Vec> anchoredPositions,
                       float seconds);  // a smooth curve through them
 TweenHandle scaleTo(Object* object, Vec scale, float seconds);
 TweenHandle scaleTo(Object* object, float scale, float seconds);
-TweenHandle scaleYTo(Object* object, float scale, float seconds);
 TweenHandle turnTo(Object* object, float degrees, float seconds);
 TweenHandle resizeTo(Object* object, Vec sizeDelta, float seconds);
 
@@ -110,7 +107,7 @@ class Tweens {
 public:
     Tweens();
     ~Tweens();
-    void step(double gameSeconds, double realSeconds);
+    void step(double seconds);
     bool isMoving() const;
 
 private:

@@ -102,7 +102,6 @@ void Image::setFill(float amount) {
     look.amount = amount;
     setLook(look);
 }
-void Image::setNaturalSize() { object->setSize(shape.size()); }
 
 const TweenProperty Image::fillProperty{FillFamily, 1,
                                         [](Living& i) { return TweenValue{static_cast<Image&>(i).look().amount}; },

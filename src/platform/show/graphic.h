@@ -36,7 +36,6 @@ public:
     void setLook(const SpriteLook& look);  // sliced, tiled, filled in part
     const SpriteLook& look() const { return manner; }
     void setFill(float amount);
-    void setNaturalSize();  // gives its object the size of the sprite
 
     static const TweenProperty fillProperty;
 

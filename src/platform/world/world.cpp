@@ -87,7 +87,7 @@ void World::step(double seconds) {
     }
     makeCalls();
     sequences.step(false);
-    tweens.step(seconds * timeScale, seconds);
+    tweens.step(seconds * timeScale);
 }
 
 void World::endFrame() {
