@@ -19,10 +19,10 @@ struct FullReport {
     ~FullReport() { std::filesystem::remove_all(folder); }
     static void answer(int i) {
         Answer data;
-        data.ModeName = i % 2 ? "Addition" : "Multiplication";
-        data.SubModeName = "txt_2DigitAdd";
-        data.Equation = std::to_string(i) + "+7=" + std::to_string(i + 7);
-        data.status = 1;
+        data.topic = i % 2 ? "Addition" : "Multiplication";
+        data.button = "txt_2DigitAdd";
+        data.equation = std::to_string(i) + "+7=" + std::to_string(i + 7);
+        data.status = Answer::Right;
         AnswerReport::add(data);
     }
 };

@@ -36,8 +36,7 @@ struct ColumnPlayer : GamePlayer {
         if (game->usesChoices()) return GamePlayer::answer(right);
         for (int keys = 0; !game->work().isComplete() && keys < 200; ++keys) {
             const ColumnEntry& work = game->work();
-            const ColumnCell& cell =
-                work.plan().cells[static_cast<size_t>(work.plan().order[static_cast<size_t>(work.cursor())])];
+            const ColumnCell& cell = work.plan().cells[work.plan().order[work.cursor()]];
             const std::string& written = work.textOf(work.cursor());
             char digit = cell.text[std::min(written.size(), cell.text.size() - 1)];
             if (!right) digit = digit == '9' ? '1' : static_cast<char>(digit + 1);

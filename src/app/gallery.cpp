@@ -47,7 +47,7 @@ private:
             auto wedge = Object::make("Wedge_" + std::to_string(i), pie)->add<Drawing>();
             wedge->setShape(std::move(
                 Shape().sector({}, 44, 90 - part * static_cast<float>(i + 1), 90 - part * static_cast<float>(i))));
-            wedge->setColour(topics()[static_cast<size_t>(i)].face);
+            wedge->setColour(topics()[i].face);
         }
     }
     int pieces = 1;

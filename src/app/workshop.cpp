@@ -101,8 +101,8 @@ private:
     void onShapes(int shapes) {
         layouts = GeometryMaker::possibleFigures("txt_FindArea", shapes);
         for (size_t i = 0; i < layouts.size(); ++i)
-            logLine("Figure " + std::to_string(i + 1) + ": " + nameOf(layouts[i].Shape_1) +
-                    (shapes > 1 ? " and " + nameOf(layouts[i].Shape_2) : ""));
+            logLine("Figure " + std::to_string(i + 1) + ": " + nameOf(layouts[i].firstShape) +
+                    (shapes > 1 ? " and " + nameOf(layouts[i].secondShape) : ""));
         now = 0;
         draw();
     }
@@ -116,9 +116,9 @@ private:
         draw();
     }
     void draw() {
-        auto figure = std::make_shared<Figure>(layouts[static_cast<size_t>(now)]);
+        auto figure = std::make_shared<Figure>(layouts[now]);
         GeometryMaker::makeFigure(*figure);
-        GeometryQuestion question{.subModeName = "txt_FindArea"};
+        GeometryQuestion question{.kind = "txt_FindArea"};
         question.figure = figure;
         picture->showFigure(question, FigureValues::All);
         picture->nameShapes({});

@@ -133,7 +133,7 @@ std::string AnswerOptions::valueOf(const Object* option) const {
 }
 
 Ref<Object> AnswerOptions::rightOption() const {
-    return rightOne < static_cast<int>(tiles.size()) ? tiles[static_cast<size_t>(rightOne)] : Ref<Object>();
+    return rightOne < static_cast<int>(tiles.size()) ? tiles[rightOne] : Ref<Object>();
 }
 
 void AnswerOptions::markOnly(Object& option, bool right) {

@@ -205,7 +205,7 @@ void ExpressionRow::Part::place(Vec left, float size) const {
         case Fraction: {
             placeCell(left, size);
             for (int i : {0, 1}) {
-                const Part& part = parts[static_cast<size_t>(i)];
+                const Part& part = parts[i];
                 float middle = lineWidth / 2 + lineGap + inFraction * (i == 0 ? part.down : part.up);
                 part.place(above(i == 0 ? middle : -middle) + Vec{(width - inFraction * part.width) / 2 * size, 0},
                            inFraction * size);

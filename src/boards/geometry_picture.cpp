@@ -251,7 +251,7 @@ void GeometryPicture::fill(Vec room) const {
     Rect all;
     for (const Part& part : parts) all = united(all, part.box);
     // An angle stays while its protractor turns, a line while it is drawn.
-    middle = turn || shown.subModeName == "txt_IdentifyLines" ? Vec{} : all.centre();
+    middle = turn || shown.kind == "txt_IdentifyLines" ? Vec{} : all.centre();
 }
 
 void GeometryPicture::addTo(View& seen) {
@@ -282,7 +282,7 @@ bool GeometryPicture::leavesFree(const Object& other) const {
             for (int x = 0; x < mask.width; ++x) {
                 Vec at{(static_cast<float>(mask.left + x) + .5f) * pixel,
                        -(static_cast<float>(mask.top + y) + .5f) * pixel};
-                if (mask.cover[static_cast<size_t>(y * mask.width + x)] > 0 && place.contains(at)) return false;
+                if (mask.cover[y * mask.width + x] > 0 && place.contains(at)) return false;
             }
     }
     return true;

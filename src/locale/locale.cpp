@@ -131,4 +131,4 @@ std::string Languages::textWith(const std::string& id, const TextValue& value) {
     return replaced(text(id), value.Key, value.Value);
 }
 
-bool IsArabicLanguage() { return Languages::now().mirrored; }
+bool readsFromRight() { return Languages::now().mirrored; }

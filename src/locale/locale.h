@@ -43,4 +43,4 @@ public:
     static std::string textWith(const std::string& id, const TextValue& value);
 };
 
-bool IsArabicLanguage();  // the screens are mirrored
+bool readsFromRight();  // the screens are mirrored

@@ -55,7 +55,7 @@ void DailyChallengeInfoPopup::fields(Fields& f) {
     f("play", playButton);
     f("ok", ok);
     f("time", time);
-    f("onPlayButtonClick", &DailyChallengeInfoPopup::onPlayButtonClick);
+    f("onPlay", &DailyChallengeInfoPopup::onPlay);
 }
 
 void DailyChallengeInfoPopup::woken() {
@@ -77,7 +77,7 @@ void DailyChallengeInfoPopup::timePassed(std::string left, bool isOpen, bool) {
     if (isOpen && timer->isActive()) Screens::close(object);
 }
 
-Sequence DailyChallengeInfoPopup::onPlayButtonClick(Object* pressedButton) {
+Sequence DailyChallengeInfoPopup::onPlay(Object* pressedButton) {
     if (!press(pressedButton)) co_return;
     co_await pressed();
     Screens::close(object);

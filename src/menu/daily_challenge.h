@@ -25,7 +25,7 @@ public:
     void woken() override;
     void onInfoPopupCalled() { showView(true); }   // what it is
     void onTimePopupCalled() { showView(false); }  // when the next one opens
-    Sequence onPlayButtonClick(Object* pressed);
+    Sequence onPlay(Object* pressed);
 
 private:
     void showView(bool isInfo);

@@ -88,7 +88,7 @@ void MainScreen::fields(Fields& f) {
     f("onModeButton", &MainScreen::onModeButton);
     f("onEditButton", &MainScreen::onEditButton);
     f("onHelpButton", &MainScreen::onHelpButton);
-    f("onChildButtonClick", &MainScreen::onChildButtonClick);
+    f("onChild", &MainScreen::onChild);
 }
 
 void MainScreen::woken() {
@@ -335,7 +335,7 @@ Sequence MainScreen::onHelpButton(Object* tapped) {
 }
 
 // Where there is nobody else to choose, one can be added.
-Sequence MainScreen::onChildButtonClick(Object* button) {
+Sequence MainScreen::onChild(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
     Screens::open(Children::count() > 1 ? "ChooseChild" : "Children");
@@ -352,7 +352,7 @@ void ChooserPopup::fields(Fields& f) {
     f.may("grades", grades);
     f("newExam", newExam);
     f("onChosen", &ChooserPopup::onChosen);
-    f("onExamBtnClick", &ChooserPopup::onExamBtnClick);
+    f("onExam", &ChooserPopup::onExam);
 }
 
 void ChooserPopup::started() {
@@ -375,13 +375,13 @@ void ChooserPopup::started() {
     };
     if (grades)
         for (int i = 0; i <= lastGrade; ++i)
-            add("Grade_" + std::to_string(i), topics()[static_cast<size_t>(i)], i == 0 ? "face" : std::to_string(i));
+            add("Grade_" + std::to_string(i), topics()[i], i == 0 ? "face" : std::to_string(i));
     else
         for (const Topic& topic : topics())
             if (hasGames(topic.name)) add(topic.name, topic, topic.picture);
 }
 
-Sequence ChooserPopup::onExamBtnClick(Object* button) {
+Sequence ChooserPopup::onExam(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
     notNewAnyMore(examBadge);

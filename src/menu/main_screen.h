@@ -14,7 +14,7 @@ public:
     Sequence onModeButton(Object* pressed);
     Sequence onEditButton(Object* pressed);
     Sequence onHelpButton(Object* pressed);
-    Sequence onChildButtonClick(Object* pressed);
+    Sequence onChild(Object* pressed);
     void showGame(const Way& button);  // its topic, scrolled to it
     void showTopics();
     static void chooseTopic(const std::string& name);
@@ -55,7 +55,7 @@ public:
     void fields(Fields& f) override;
     void started() override;
     Sequence onChosen(Object* pressed);
-    Sequence onExamBtnClick(Object* pressed);
+    Sequence onExam(Object* pressed);
 
 private:
     Ref<Object> tile, newExam;

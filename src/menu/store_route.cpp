@@ -31,14 +31,14 @@ private:
         goSoon();
     }
     void goSoon() {
-        cancel(&StoreEventRoute::OpenStoreEventScreen);
-        after(1, &StoreEventRoute::OpenStoreEventScreen);
+        cancel(&StoreEventRoute::openLinked);
+        after(1, &StoreEventRoute::openLinked);
     }
 
-    void OpenStoreEventScreen() {
+    void openLinked() {
         std::string event = StoreLink::pending();
         if (event.empty() || !isShown() || Preferences::integer("CurrentLaunchCount") < 2) return;
-        if (!Gate::isOpen()) return after(0.1f, &StoreEventRoute::OpenStoreEventScreen);  // a press does its work first
+        if (!Gate::isOpen()) return after(0.1f, &StoreEventRoute::openLinked);  // a press does its work first
         StoreLink::forget();
         auto hub = object->get<MainScreen>();
         const Way* game = nullptr;

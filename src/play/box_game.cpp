@@ -103,7 +103,7 @@ void BoxGame::showWork(bool isOpen) {
     }
     if (!isOpen) return;
     showKeys();
-    if (!hintKind().empty()) showAnswerHint(all[static_cast<size_t>(entry.box())], entry.now().text, hintKind());
+    if (!hintKind().empty()) showAnswerHint(all[entry.box()], entry.now().text, hintKind());
 }
 
 bool BoxGame::signsFill() const { return !signs || signsFillThemselves(); }
@@ -153,7 +153,7 @@ void BoxGame::show(Do what) {
 // Of what was typed the first slip is red: there the second try begins.
 void BoxGame::markWork(bool isRight) {
     auto all = boxes();
-    if (!isRight && !state().choices) return markBox(*all[static_cast<size_t>(entry.box())], false);
+    if (!isRight && !state().choices) return markBox(*all[entry.box()], false);
     for (size_t i = all.size() - std::min(all.size(), answerLength(entry.rows()[0].boxes)); i < all.size(); ++i)
         markBox(*all[i], isRight);
 }

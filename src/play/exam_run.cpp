@@ -13,7 +13,7 @@ namespace {
 constexpr const char* examOver = "ExamOver";
 
 bool ask(const ExamQuestion& question) {
-    const Way* button = wayNamed(question.ModeName, question.SubModeName);
+    const Way* button = wayNamed(question.topic, question.button);
     GradeLimits details{
         .purpose = Purpose::Test, .grade = Exam::settings().selectedGrade, .carrying = question.carrying};
     if (question.size != "-1") details.offered = question.size;
@@ -35,10 +35,10 @@ int chooseForExam(const std::vector<std::string>& drawn, bool repeats) {
     std::vector<int> order(drawn.size());  // any: rounds begin with the easy ones
     std::iota(order.begin(), order.end(), 0);
     chance().shuffle(order);
-    auto oldest = std::ranges::max_element(
-        order, {}, [&](int i) { return lastTime(drawn[static_cast<size_t>(i)]) - asked.questions.rbegin(); });
+    auto oldest =
+        std::ranges::max_element(order, {}, [&](int i) { return lastTime(drawn[i]) - asked.questions.rbegin(); });
     if (oldest == order.end()) return -1;
-    const std::string& question = drawn[static_cast<size_t>(*oldest)];
+    const std::string& question = drawn[*oldest];
     if (lastTime(question) != asked.questions.rend() && !repeats) return -1;
     asked.questions.push_back(question);
     return *oldest;
@@ -48,9 +48,9 @@ void askNextExamQuestion() {
     while (const ExamQuestion* question = Exam::nextQuestion()) {
         if (ask(*question)) return;
         Answer skipped;
-        skipped.ModeName = question->ModeName;
-        skipped.SubModeName = question->SubModeName;
-        skipped.status = 2;
+        skipped.topic = question->topic;
+        skipped.button = question->button;
+        skipped.status = Answer::Skipped;
         Exam::add(skipped);
     }
     Exam::end();

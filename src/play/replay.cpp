@@ -12,15 +12,15 @@ std::string wantedEquation;
 }  // namespace
 
 bool canReplay(const KeptAnswer& answer) {
-    const Way* button = wayNamed(answer.ModeName, answer.SubModeName);
-    return button && Games::exists(*button) && isExplained(answer.ModeName, answer.SubModeName, answer.Equation) &&
+    const Way* button = wayNamed(answer.topic, answer.button);
+    return button && Games::exists(*button) && isExplained(answer.topic, answer.button, answer.equation) &&
            isReadable(answer);
 }
 
 bool replay(const KeptAnswer& answer) {
     if (!canReplay(answer)) return false;
     replayed = answer;
-    if (Games::play(*wayNamed(answer.ModeName, answer.SubModeName), {.purpose = Purpose::Report})) return true;
+    if (Games::play(*wayNamed(answer.topic, answer.button), {.purpose = Purpose::Report})) return true;
     endReplay();
     return false;
 }
@@ -38,6 +38,6 @@ std::optional<KeptAnswer> fixedEquation() {
     if (wantedEquation.empty() || Games::button().topic != "Algebra" || isEquation == simplifies) return {};
     KeptAnswer answer;
     std::string x = simplifies ? "" : EquationMaker::solveEquation(wantedEquation);  // "x = 3"
-    answer.Equation = wantedEquation + (simplifies ? "=?" : ";" + x.substr(x.rfind(' ') + 1));
+    answer.equation = wantedEquation + (simplifies ? "=?" : ";" + x.substr(x.rfind(' ') + 1));
     return answer;
 }

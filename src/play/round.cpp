@@ -36,12 +36,12 @@ int Round::triesAllowed() const {
 int Round::nextQuestion() const {
     int count = static_cast<int>(asked.size());
     for (int i = 1; i <= count; ++i)
-        if (int next = (question + i) % count; !asked[static_cast<size_t>(next)].done) return next;
+        if (int next = (question + i) % count; !asked[next].done) return next;
     return -1;
 }
 
 void Round::finishQuestion(std::vector<Step> next, int nextAt, int resultAt) {
-    asked[static_cast<size_t>(question)].done = true;
+    asked[question].done = true;
     int following = rules.exam ? -1 : nextQuestion();
     if (following >= 0)
         next.push_back({nextAt, Do::Lay, Why::NewQuestion, following});
@@ -53,7 +53,7 @@ void Round::finishQuestion(std::vector<Step> next, int nextAt, int resultAt) {
 void Round::answer(Verdict verdict, bool lastBlank, const std::string& given) {
     if (state != Open || verdict == Verdict::Unfinished) return;
     const RoundTimes& t = rules.times;
-    Asked& now = asked[static_cast<size_t>(question)];
+    Asked& now = asked[question];
     bool right = verdict == Verdict::Right;
     std::vector<Step> next;
     const bool isRetry = tries > 0;
@@ -68,7 +68,7 @@ void Round::answer(Verdict verdict, bool lastBlank, const std::string& given) {
     now.typed = !choices;
     if (!right || !isRetry || now.mark == Asked::Right) now.given = given;
     bool lost = !right && tries > triesAllowed();
-    status = right ? 1 : 0;
+    status = right ? Answer::Right : Answer::Wrong;
     if (records(right ? WhenRight : WhenWrong) || (lost && records(WhenLost))) next.push_back({0, Do::Record});
     next.push_back({0, right ? Do::Right : Do::Wrong});
 
@@ -100,9 +100,7 @@ void Round::again(Why reason) {
 }
 
 void Round::turnTo(int wanted) {
-    if (state != Open || wanted < 0 || wanted >= static_cast<int>(asked.size()) ||
-        asked[static_cast<size_t>(wanted)].done)
-        return;
+    if (state != Open || wanted < 0 || wanted >= static_cast<int>(asked.size()) || asked[wanted].done) return;
     plan({{0, Do::Lay, Why::OtherBlank, wanted}});
 }
 
@@ -114,14 +112,14 @@ void Round::goOnWith(int wanted) {
 void Round::giveUp() {
     if (state != Open || choices || tries == 0) return;
     std::vector<Step> next;
-    status = 0;
+    status = Answer::Wrong;
     if (records(WhenGivenUp)) next.push_back({0, Do::Record});
     finishQuestion(std::move(next), rules.times.skippedNext, rules.times.typedResult);
 }
 
 void Round::leaveOut() {
     if (state == Over || state == Closed) return;
-    asked[static_cast<size_t>(question)].mark = Asked::LeftOut;
+    asked[question].mark = Asked::LeftOut;
     finishQuestion({}, 0, 0);
 }
 
@@ -129,9 +127,9 @@ void Round::timeIsUp() {
     if (state != Open && state != Busy) return;
     bool open = state == Open;
     if (open) {
-        asked[static_cast<size_t>(question)].mark = Asked::Skipped;
-        asked[static_cast<size_t>(question)].done = true;
-        status = 2;
+        asked[question].mark = Asked::Skipped;
+        asked[question].done = true;
+        status = Answer::Skipped;
     }
     plan(open ? std::vector<Step>{{0, Do::Record}} : std::vector<Step>{});
 }
@@ -224,8 +222,8 @@ Do Round::take() {
     }
     if (isTimed() && left <= 0 && (state == Open || rules.secondsPerRound > 0)) {
         if (state == Open) {
-            asked[static_cast<size_t>(question)].mark = Asked::Skipped;
-            status = 2;
+            asked[question].mark = Asked::Skipped;
+            status = Answer::Skipped;
         }
         if (rules.secondsPerRound > 0) {
             state = Over;

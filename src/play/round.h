@@ -6,6 +6,7 @@
 #pragma once
 #include <string>
 #include <vector>
+#include "store/report.h"
 
 #include "boards/verdict.h"
 
@@ -82,7 +83,7 @@ public:
 
     std::vector<Asked> asked;                // all counts are counted here
     int question = 0, blank = 0, tries = 0;  // what is on the screen
-    int status = 0;                          // of the record that is due now: 0 wrong, 1 right, 2 skipped
+    int status = Answer::Wrong;              // of the record that is due now: as in Answer
     bool choices = true;
     Why why = Why::NewQuestion;
 

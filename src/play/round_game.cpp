@@ -76,7 +76,7 @@ RoundRules RoundGame::rules() const {
 }
 
 int RoundGame::questionCount() const {
-    int count = isChallenge() ? challenge().NumberOfQuestion : 0;
+    int count = isChallenge() ? challenge().questions : 0;
     return count > 0 ? count : 10;
 }
 
@@ -243,15 +243,15 @@ void RoundGame::leaveReplay() { GameBar::leaveGame(); }
 
 void RoundGame::record() {
     Answer data;
-    data.ModeName = Games::button().topic;
-    data.SubModeName = Games::button().text;
+    data.topic = Games::button().topic;
+    data.button = Games::button().text;
     data.seconds = round.seconds();
     data.status = round.status;
     data.tries = 1;
-    data.answeredBy = round.choices ? 2 : 1;
+    data.answeredBy = round.choices ? Answer::Picked : Answer::Typed;
     data.backspaces = round.choices ? -1 : backspaces;
     data.marks = AnswerReport::takeTutorialMarks();
-    data.Equation = stored(round.question);
+    data.equation = stored(round.question);
     describe(data);
     if (Games::isFor(Purpose::Test))
         Exam::add(data);
@@ -290,7 +290,7 @@ void RoundGame::onKey(Object* pressed, std::string value) {
 // that drums on a wrong answer doesn't.
 void RoundGame::onTouch() {
     auto taker = world().input.touches().back().pressed;
-    if (taker && taker->object == lastPressed && round.status == 0) return;
+    if (taker && taker->object == lastPressed && round.status == Answer::Wrong) return;
     if (!taker || (options && taker->object->isWithin(options->object))) hurry();
 }
 
@@ -390,14 +390,16 @@ Outcome RoundGame::outcome() const {
 }
 
 std::string RoundGame::answerLine(int question) const {
-    const Round::Asked& asked = round.asked[static_cast<size_t>(question)];
+    const Round::Asked& asked = round.asked[question];
     Answer answer;
-    answer.ModeName = Games::button().topic;
-    answer.SubModeName = Games::button().text;
-    answer.Equation = stored(question);
+    answer.topic = Games::button().topic;
+    answer.button = Games::button().text;
+    answer.equation = stored(question);
     answer.given = asked.given;
-    answer.status = asked.mark == Round::Asked::Right ? 1 : asked.mark == Round::Asked::Wrong ? 0 : 2;
-    return answer.Equation.empty() ? "" : ::answerLine(shownAnswer(answer));
+    answer.status = asked.mark == Round::Asked::Right   ? Answer::Right
+                    : asked.mark == Round::Asked::Wrong ? Answer::Wrong
+                                                        : Answer::Skipped;
+    return answer.equation.empty() ? "" : ::answerLine(shownAnswer(answer));
 }
 
 void RoundGame::drawAnswer(int question, Object& line) const {
@@ -407,9 +409,7 @@ void RoundGame::drawAnswer(int question, Object& line) const {
 
 void RoundGame::drawSlip(int question, Object& line) const {
     auto slip = slips.find(question);
-    if (round.asked[static_cast<size_t>(question)].mark != Round::Asked::Wrong || slip == slips.end() ||
-        slip->second.empty())
-        return;
+    if (round.asked[question].mark != Round::Asked::Wrong || slip == slips.end() || slip->second.empty()) return;
     constexpr float room = 64;
     Object* answer = line.find("QuestionTxt");
     Object::Edges edges = answer->edges();

@@ -40,7 +40,7 @@ public:
     std::vector<int> questions(Round::Asked::Mark mark) const override;
     std::string answerLine(int question) const override;  // as the report shows it
     void drawAnswer(int question, Object& line) const override;
-    int retries(int question) const override { return round.asked[static_cast<size_t>(question)].slips; }
+    int retries(int question) const override { return round.asked[question].slips; }
 
     void answer(const AnswerEntry& entry);
     void onAnswer(Object* pressed, std::string value);

@@ -119,7 +119,7 @@ NumberChoices slipsIn(const SumQuestion& question, bool isRound) {
     NumberChoices choices;
     if (isRound) {
         auto isMultiple = [&](long long number, int unit) { return number % unit == 0; };
-        auto answer = static_cast<long long>(question.Ans);
+        auto answer = static_cast<long long>(question.answer);
         for (int unit = 10; answer > 0 && unit < largest; unit *= 10)
             if (isTimes || isBy ? isMultiple(answer, unit) : isMultiple(a, unit) && isMultiple(b, unit))
                 choices.unit = unit;

@@ -56,33 +56,32 @@ FractionQuestion inWords(const SumQuestion& sum) {
     FractionQuestion question;
     question.firstText = general(sum.first);
     question.secondText = general(sum.second);
-    question.answerText = general(sum.Ans);
+    question.answerText = general(sum.answer);
     question.sign = sum.sign;
-    question.subModeName = sum.subModeName;
+    question.kind = sum.kind;
     return question;
 }
 }  // namespace
 
 std::vector<FractionQuestion> dailyMix(const std::vector<DailyEntry>& buttons) {
     auto open = buttons;
-    std::erase_if(open,
-                  [](auto& button) { return button.rightAnswerCount < 5 || button.subModeName == "txt_1DigitAdd"; });
+    std::erase_if(open, [](auto& button) { return button.rightAnswerCount < 5 || button.kind == "txt_1DigitAdd"; });
     int share = open.empty() ? 0 : (wanted + static_cast<int>(open.size()) - 1) / static_cast<int>(open.size());
 
     std::vector<SumQuestion> sums;
     std::vector<FractionQuestion> mix;
     for (const DailyEntry& button : open) {
         const std::string sign = signOf(button.modeName);
-        if (button.subModeName == "txt_negative") addNegatives(sums, wanted, sign);
+        if (button.kind == "txt_negative") addNegatives(sums, wanted, sign);
         for (const SumKind& kind : sumKinds) {
-            if (button.subModeName != kind.button) continue;
+            if (button.kind != kind.button) continue;
             SumSettings settings{.sign = sign, .startFrom = kind.from, .endTo = kind.to};
             settings.secondDigits = kind.secondDigits;
             settings.mostWithOne = 2;
             addSums(sums, countOf(kind, share), settings);
         }
         for (const FractionKind& kind : fractionKinds)
-            if (button.subModeName == kind.button) addFractions(mix, kind.count, {kind.kind, kind.numbers});
+            if (button.kind == kind.button) addFractions(mix, kind.count, {kind.kind, kind.numbers});
     }
     for (const SumQuestion& sum : sums) mix.push_back(inWords(sum));
     chance().shuffle(mix);

@@ -14,7 +14,7 @@ int drawUntil(int wanted, int tries, Draw draw) {
 }
 
 // Adds a question, unless one is there that is the same in all these fields:
-//   addNew(questions, question, &SumQuestion::Ans, &SumQuestion::shown)
+//   addNew(questions, question, &SumQuestion::answer, &SumQuestion::shown)
 template <class Question, class... Field>
 bool addNew(std::vector<Question>& questions, const Question& question, Field... fields) {
     auto isLikeIt = [&](const Question& asked) { return ((asked.*fields == question.*fields) && ...); };

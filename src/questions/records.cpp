@@ -7,7 +7,7 @@ SumQuestion equation(double first, const std::string& sign, double second, doubl
     question.first = static_cast<float>(first);
     question.second = static_cast<float>(second);
     question.third = static_cast<float>(third);
-    question.Ans = static_cast<float>(answer);
+    question.answer = static_cast<float>(answer);
     question.sign = sign;
     return question;
 }

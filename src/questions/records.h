@@ -8,9 +8,9 @@
 struct SumQuestion {
     float first = 0, second = 0;
     float third = -1;  // -1: there is none
-    float Ans = 0;
+    float answer = 0;
     std::string sign = "+";  // the sign of the question: "+", "-", "*" or "/"
-    std::string subModeName;
+    std::string kind;
     int sortPriority = 10;
     std::string shown;  // what the question shows, where it is more than numbers: "7,8,9,10,11"
     std::vector<std::string> fitting, unfitting;
@@ -20,14 +20,14 @@ bool isAsked(const std::vector<SumQuestion>& questions, float first, float secon
 
 struct FractionQuestion {  // fractions, and whatever the daily challenge mixes with them
     std::string firstText, secondText, thirdText, answerText;  // "3/4"; no third one: ""
-    std::string sign, subModeName;
+    std::string sign, kind;
     std::string firstFactor, secondFactor;  // what a missing-number question multiplies both parts by
     std::string gcdValue;                   // of a fraction to simplify
 };
 
 struct EquationQuestion {
     std::string firstText, secondText, thirdText, answerText;  // a balanced equation has its sides here
-    std::string sign = "+", subModeName;
+    std::string sign = "+", kind;
     std::string blankPlace;  // the blank: "1" and "2" in the left side, "3" and "4" in the right one
     std::string equation;
     std::string firstExponent, secondExponent;

@@ -5,7 +5,7 @@
 std::string signOf(const std::string& topic);  // "+" of "Addition"; "" beyond "Division"
 
 struct TimedSettings {
-    int NumberOfQuestion = 10;
+    int questions = 10;
     int timer = 30;  // seconds for a question; 0: no limit
     std::string questionDigits = "1", difficultyLevel = "1";
 };

@@ -59,9 +59,9 @@ void addEquations(std::vector<SteppedQuestion>& questions, int total, int diffic
     if (easy != questions.end()) std::iter_swap(first, easy);
 }
 
-void addExpressions(std::vector<SteppedQuestion>& questions, int total, const std::vector<int>& lstDifficulty) {
+void addExpressions(std::vector<SteppedQuestion>& questions, int total, const std::vector<int>& levels) {
     ExpressionMaker helper;
-    helper.setLevel(lstDifficulty);
+    helper.setLevel(levels);
     drawUntil(total, 20 * total, [&] {
         const auto question = helper.draw();
         return question && !question->answer.empty() && add(questions, recordOf(*question));

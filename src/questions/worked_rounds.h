@@ -12,7 +12,7 @@ void addPercentages(std::vector<SteppedQuestion>& questions, int total, int star
 void addEquations(std::vector<SteppedQuestion>& questions, int total, int difficulty);
 
 // Expressions like 2x+3y-x, by the levels of their templates; none: all of them.
-void addExpressions(std::vector<SteppedQuestion>& questions, int total, const std::vector<int>& lstDifficulty);
+void addExpressions(std::vector<SteppedQuestion>& questions, int total, const std::vector<int>& levels);
 
 // For questions that are given, not drawn.
 SteppedQuestion recordOf(const WorkedQuestion& question);

@@ -29,11 +29,11 @@ int nextLevel(const std::string& settings, const char* count) {
 }
 
 bool setRanges(GradeLimits& d) {
-    const Way* way = wayNamed(d.ModeName, d.SubModeName);
+    const Way* way = wayNamed(d.topic, d.button);
     if (!way || way->ranges.easyTo == 0) return false;
     const Ranges& r = way->ranges;
     // A test is the same for all children.
-    std::string choice = d.purpose == Purpose::Test ? "12" : Children::choice(d.ModeName, "RangeFrom", d.SubModeName);
+    std::string choice = d.purpose == Purpose::Test ? "12" : Children::choice(d.topic, "RangeFrom", d.button);
     bool onlyMedium = choice == "2", onlyEasy = choice == "1";
     d.firstRoundFrom = d.from = onlyMedium ? r.mediumFrom : r.easyFrom;
     d.firstRoundTo = onlyMedium ? r.mediumEnd : r.easyEnd;
@@ -57,8 +57,8 @@ bool Games::exists(const Way& button) { return Screens::exists(button.screen); }
 bool Games::play(const Way& button, const GradeLimits& details) {
     state.button = button;
     state.details = details;
-    state.details.ModeName = button.topic;
-    state.details.SubModeName = button.text;
+    state.details.topic = button.topic;
+    state.details.button = button.text;
     setRanges(state.details);
 
     Sprite before = wholeScreen();

@@ -11,7 +11,7 @@ enum class Purpose { Round, Test, Report, Practice };
 
 struct GradeLimits {
     Purpose purpose = Purpose::Round;
-    std::string ModeName, SubModeName;           // topic and button
+    std::string topic, button;                   // topic and button
     int grade = -1;                              // -1: chosen by its topic
     int carrying = 2;                            // 0 without, 1 with, 2 as the child has set it, -1 see the next value
     std::string offered;                         // the choices that the grade leaves; empty: as the child has set it

@@ -76,7 +76,7 @@ void countOldAnswers() {
         int count = 0;
         for (const TopicAnswers& group : AnswerReport::report())
             for (const KeptAnswer& record : group.answers)
-                count += record.status == 1 && record.tries == 1 && record.SubModeName == entry.subModeName;
+                count += record.status == Answer::Right && record.tries == 1 && record.button == entry.kind;
         if (count > 0) addAnswers(entry, count);
     }
     value("isFetchReport") = "1";
@@ -133,7 +133,7 @@ void DailyChallenge::load() {
 
 void DailyChallenge::countRightAnswer(const std::string& subMode, const std::string& mode) {
     for (DailyEntry& entry : state.entries)
-        if (entry.subModeName == subMode && entry.modeName == mode) {
+        if (entry.kind == subMode && entry.modeName == mode) {
             addAnswers(entry, 1);
             return save();
         }

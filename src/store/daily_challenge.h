@@ -7,15 +7,15 @@
 
 struct DailyEntry {
     int id = 0;
-    std::string modeName, subModeName;
+    std::string modeName, kind;
     int rightAnswerCount = 0, order = 0;
     bool isUnlocked = false;  // five right answers open it, and with it the earlier ones of its topic
 };
 
 class DailyChallenge {
 public:
-    static constexpr int DisplayTimerForQuestion = 60;  // seconds
-    static constexpr int storeQuestion = 45;            // so many questions are prepared
+    static constexpr int secondsForAll = 60;  // seconds
+    static constexpr int storeQuestion = 45;  // so many questions are prepared
 
     static const std::vector<DailyEntry>& entries();
     static void load();
@@ -26,5 +26,5 @@ public:
     static void secondPassed();                      // to be called once a second
     static Event<std::string, bool, bool> onSecond;  // "23:59:59", it opens now, less than two hours left
 
-    static inline int CorrectCount = 0, WrongCount = 0;  // of the last one played
+    static inline int rightCount = 0, wrongCount = 0;  // of the last one played
 };

@@ -26,7 +26,7 @@ std::vector<TakenExam> taken;
 // Some ways to play come in several sizes. A question has one of them, which a grade may limit.
 void chooseSizes(std::vector<ExamQuestion>& plan) {
     for (ExamQuestion& question : plan) {
-        const Way* way = wayNamed(question.ModeName, question.SubModeName);
+        const Way* way = wayNamed(question.topic, question.button);
         if (!way || way->testSizes.empty() || way->testSizes == "any") continue;
         std::string offered = question.size == "-1" ? way->testSizes : chosen(question.size, way->testSizes);
         question.size = std::string(1, chance().pick(offered));
@@ -64,7 +64,7 @@ void save() {
         auto node = root.append_child("ExamReportDetail");
         node.append_attribute("TakenTimeStamp") = static_cast<long long>(exam.takenAt);
         node.append_attribute("subModes") = exam.SubModes.c_str();
-        node.append_attribute("mode") = exam.ModeName.c_str();
+        node.append_attribute("mode") = exam.topic.c_str();
         node.append_attribute("t_dur") = exam.secondsAllowed;
         node.append_attribute("c_dur") = exam.secondsUsed;
         node.append_attribute("isWithTimer") = exam.isTimed;
@@ -72,9 +72,9 @@ void save() {
         node.append_attribute("total_que") = exam.questionCount;
         for (const ExamAnswer& answer : exam.answers) {
             auto line = node.append_child("ExamEquation");
-            line.append_attribute("mode") = answer.ModeName.c_str();
-            line.append_attribute("sub_mode") = answer.SubModeName.c_str();
-            line.append_attribute("equ") = answer.Equation.c_str();
+            line.append_attribute("mode") = answer.topic.c_str();
+            line.append_attribute("sub_mode") = answer.button.c_str();
+            line.append_attribute("equ") = answer.equation.c_str();
             line.append_attribute("duration") = answer.seconds;
             line.append_attribute("status") = answer.status;
             line.append_attribute("given_answer") = answer.given.c_str();
@@ -90,10 +90,10 @@ ExamSettings ExamSettings::of(const TakenExam& exam) {
     s.minutes = exam.secondsAllowed / 60;
     s.byChoices = exam.choices == 1;
     s.isTimed = exam.isTimed == 1;
-    if (auto grade = wholeNumber(exam.ModeName))
+    if (auto grade = wholeNumber(exam.topic))
         s.selectedGrade = *grade;
     else
-        s.topic = exam.ModeName;
+        s.topic = exam.topic;
     for (const auto& mode : split(exam.SubModes, ","))
         if (!mode.empty()) s.ways.push_back(mode);
     return s;
@@ -107,7 +107,7 @@ bool Exam::start(const ExamSettings& settings) {
     for (const TakenExam& other : taken) session.id = std::max(session.id, other.takenAt + 1);
     TakenExam& exam = taken.emplace_back();
     exam.takenAt = session.id;
-    exam.ModeName = settings.selectedGrade == -1 ? settings.topic : std::to_string(settings.selectedGrade);
+    exam.topic = settings.selectedGrade == -1 ? settings.topic : std::to_string(settings.selectedGrade);
     exam.SubModes = joined(settings.ways, ",");
     exam.secondsAllowed = settings.isTimed ? settings.minutes * 60 : 0;
     exam.isTimed = settings.isTimed;
@@ -128,19 +128,19 @@ const ExamQuestion* Exam::nextQuestion() {
 
 const ExamQuestion* Exam::now() {
     bool inside = session.question >= 0 && session.question < static_cast<int>(session.plan.size());
-    return session.running && inside ? &session.plan[static_cast<size_t>(session.question)] : nullptr;
+    return session.running && inside ? &session.plan[session.question] : nullptr;
 }
 
 int Exam::questionIndex() { return session.question; }
 
 void Exam::add(const Answer& answer) {
     if (!now() || now()->status >= 0) return;  // answered just before the time was up
-    session.plan[static_cast<size_t>(session.question)].status = answer.status;
+    session.plan[session.question].status = answer.status;
     for (TakenExam& exam : taken) {
         if (exam.takenAt != session.id) continue;
         exam.secondsUsed = session.seconds;
         exam.answers.push_back(
-            {answer.ModeName, answer.SubModeName, answer.Equation, answer.given, answer.seconds, answer.status});
+            {answer.topic, answer.button, answer.equation, answer.given, answer.seconds, answer.status});
         return save();
     }
 }
@@ -175,7 +175,7 @@ void Exam::load() {
         TakenExam& exam = taken.emplace_back();
         exam.takenAt = ChildDocuments::number(node.attribute("TakenTimeStamp"), ChildDocuments::latestTime);
         exam.SubModes = node.attribute("subModes").value();
-        exam.ModeName = node.attribute("mode").value();
+        exam.topic = node.attribute("mode").value();
         exam.secondsAllowed = number(node.attribute("t_dur"));
         exam.secondsUsed = number(node.attribute("c_dur"));
         exam.isTimed = node.attribute("isWithTimer").as_int();

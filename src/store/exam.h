@@ -10,19 +10,19 @@
 #include "store/report.h"
 
 struct ExamQuestion {  // a planned question
-    std::string ModeName, SubModeName;
+    std::string topic, button;
     std::string size = "-1";
     int carrying = -1;
     int status = -1;  // not answered yet; then as in Answer
 };
 
 struct ExamAnswer {
-    std::string ModeName, SubModeName, Equation, given;
+    std::string topic, button, equation, given;
     int seconds = 0, status = 0;
 };
 struct TakenExam {
     std::int64_t takenAt = 0;                 // also its id
-    std::string ModeName;                     // the topic, or the grade's number
+    std::string topic;                        // the topic, or the grade's number
     std::string SubModes;                     // of a topic, joined by ","
     int secondsAllowed = 0, secondsUsed = 0;  // seconds; 0: without a limit
     int isTimed = 0, choices = 0, questionCount = 0;

@@ -33,24 +33,23 @@ struct Word {
     std::string KeptAnswer::*field;
 };
 const Word words[] = {
-    {"wrong_answer", &KeptAnswer::given},     {"sub_mode", &KeptAnswer::SubModeName},
-    {"mode", &KeptAnswer::ModeName},          {"equ", &KeptAnswer::Equation},
-    {"tut_data", &KeptAnswer::marks},         {"chart", &KeptAnswer::SelectedChart},
-    {"level_count", &KeptAnswer::LevelCount},
+    {"wrong_answer", &KeptAnswer::given}, {"sub_mode", &KeptAnswer::button}, {"mode", &KeptAnswer::topic},
+    {"equ", &KeptAnswer::equation},       {"tut_data", &KeptAnswer::marks},  {"chart", &KeptAnswer::chart},
+    {"level_count", &KeptAnswer::level},
 };
 struct Total {
     const char* name;
     std::int64_t ReportTotals::*field;
 };
 constexpr Total totals[] = {
-    {"TotalTimePlayed", &ReportTotals::TotalTimePlayed},
-    {"ActualDaysTotal", &ReportTotals::ActualDaysTotal},
-    {"TotalQuestions", &ReportTotals::TotalQuestions},
-    {"CorrectQuestion", &ReportTotals::CorrectQuestion},
-    {"WrongQuestions", &ReportTotals::WrongQuestions},
-    {"SkipQuestions", &ReportTotals::SkipQuestions},
-    {"TimeStamp_FirstEquation", &ReportTotals::TimeStamp_FirstEquation},
-    {"TimeStamp_LastEquation", &ReportTotals::TimeStamp_LastEquation},
+    {"TotalTimePlayed", &ReportTotals::secondsPlayed},
+    {"ActualDaysTotal", &ReportTotals::days},
+    {"TotalQuestions", &ReportTotals::questions},
+    {"CorrectQuestion", &ReportTotals::right},
+    {"WrongQuestions", &ReportTotals::wrong},
+    {"SkipQuestions", &ReportTotals::skipped},
+    {"TimeStamp_FirstEquation", &ReportTotals::firstAt},
+    {"TimeStamp_LastEquation", &ReportTotals::lastAt},
 };
 
 void writeAttribute(std::string& to, const char* name, std::string_view value) {
@@ -91,7 +90,7 @@ void saveReport() {
     text = "<ReportData>\n";
     for (const TopicAnswers& group : state.groups) {
         text += "  <RootMode";
-        writeAttribute(text, "ModeName", group.ModeName);
+        writeAttribute(text, "ModeName", group.topic);
         text += ">\n";
         for (const KeptAnswer& record : group.answers) text += lineOf(record);
         text += "  </RootMode>\n";
@@ -114,7 +113,7 @@ void addMark(std::string& marks, std::string_view mark) {
 
 TopicAnswers& groupOf(const std::string& topic) {
     for (TopicAnswers& group : state.groups)
-        if (group.ModeName == topic) return group;
+        if (group.topic == topic) return group;
     return state.groups.emplace_back(TopicAnswers{topic, {}});
 }
 
@@ -122,7 +121,7 @@ TopicAnswers& groupOf(const std::string& topic) {
 KeptAnswer* firstTry(TopicAnswers& group, const KeptAnswer& record) {
     KeptAnswer* newest = nullptr;
     for (KeptAnswer& other : group.answers)
-        if (other.Equation == record.Equation && other.SubModeName == record.SubModeName &&
+        if (other.equation == record.equation && other.button == record.button &&
             (!newest || other.order() > newest->order()))
             newest = &other;
     return newest;
@@ -151,10 +150,7 @@ std::int64_t newestOrder() {
 
 std::int64_t* countOf(int status) {
     ReportTotals& t = state.totals;
-    return status == 2   ? &t.SkipQuestions
-           : status == 1 ? &t.CorrectQuestion
-           : status == 0 ? &t.WrongQuestions
-                         : nullptr;
+    return status == 2 ? &t.skipped : status == 1 ? &t.right : status == 0 ? &t.wrong : nullptr;
 }
 
 bool isLaterDay(std::int64_t time, std::int64_t than) {
@@ -165,15 +161,15 @@ bool isLaterDay(std::int64_t time, std::int64_t than) {
 void count(const KeptAnswer& record, int seconds, bool again) {
     ReportTotals& t = state.totals;
     if (again) {
-        --t.TotalQuestions;
+        --t.questions;
         if (auto* before = countOf(state.lastStatus)) --*before;
     }
-    t.TotalTimePlayed += seconds;
-    ++t.TotalQuestions;
+    t.secondsPlayed += seconds;
+    ++t.questions;
     if (auto* now = countOf(record.status)) ++*now;
-    if (t.TimeStamp_FirstEquation == 0) t.TimeStamp_FirstEquation = record.answeredAt;
-    if (isLaterDay(record.answeredAt, t.TimeStamp_LastEquation)) ++t.ActualDaysTotal;
-    t.TimeStamp_LastEquation = record.answeredAt;
+    if (t.firstAt == 0) t.firstAt = record.answeredAt;
+    if (isLaterDay(record.answeredAt, t.lastAt)) ++t.days;
+    t.lastAt = record.answeredAt;
 }
 
 // The totals are lost, or a crash came between them and the report. They reach further back only once it is full.
@@ -181,7 +177,7 @@ void mendTotals() {
     std::vector<const KeptAnswer*> all;
     for (const TopicAnswers& group : state.groups)
         for (const KeptAnswer& record : group.answers) all.push_back(&record);
-    if (all.empty() || state.totals.TotalQuestions >= std::ssize(all)) return;
+    if (all.empty() || state.totals.questions >= std::ssize(all)) return;
     std::stable_sort(all.begin(), all.end(), [](auto* a, auto* b) { return a->answeredAt < b->answeredAt; });
     state.totals = {};
     for (const KeptAnswer* record : all) count(*record, record->seconds, false);
@@ -193,12 +189,13 @@ void AnswerReport::add(const Answer& answer) {
     static_cast<Answer&>(record) = answer;
     record.answeredAt = Clock::now();
     if (std::int64_t newest = newestOrder(); newest > record.answeredAt) record.after = newest + 1;
-    if (answer.status == 1 && answer.tries <= 1) DailyChallenge::countRightAnswer(answer.SubModeName, answer.ModeName);
+    if (answer.status == Answer::Right && answer.tries <= 1)
+        DailyChallenge::countRightAnswer(answer.button, answer.topic);
     if (answer.status >= 0 && answer.status <= 2)
         addMark(record.marks, std::string_view("WCS").substr(static_cast<size_t>(answer.status), 1));
 
-    TopicAnswers& group = groupOf(answer.ModeName);
-    std::string question = answer.ModeName + '\n' + answer.SubModeName + '\n' + answer.Equation;
+    TopicAnswers& group = groupOf(answer.topic);
+    std::string question = answer.topic + '\n' + answer.button + '\n' + answer.equation;
     KeptAnswer* before = state.lastQuestion == question ? firstTry(group, record) : nullptr;
     bool again = before;
     if (before) {

@@ -8,15 +8,17 @@
 
 // One answer, as a game hands it over.
 struct Answer {
-    std::string ModeName;     // the topic: "Addition"
-    std::string SubModeName;  // the button's text: "txt_2DigitAdd"
-    std::string Equation;
-    int seconds = 0;  // seconds
-    int status = 0;   // 1 right, 0 wrong, 2 skipped
+    enum { Wrong, Right, Skipped };  // `status`
+    enum { Typed = 1, Picked };      // `answeredBy`; all are stored as numbers
+    std::string topic;               // the topic: "Addition"
+    std::string button;              // the button's text: "txt_2DigitAdd"
+    std::string equation;
+    int seconds = 0;
+    int status = Wrong;
     // -1 where a game has no such thing:
     int fillsCarries = -1;
     int tries = 0;
-    int answeredBy = 0;   // 2 picked, 1 typed
+    int answeredBy = 0;
     int writtenIn = -1;   // 1 in columns, 2 in a line
     int writtenFrom = 0;  // 1 from the left
     int tableLooks = -1;
@@ -29,18 +31,17 @@ struct KeptAnswer : Answer {      // as it is kept
     std::int64_t answeredAt = 0;  // seconds since 1970
     std::int64_t after = 0;       // where the device's date had fallen back: later than the answer before
     std::int64_t order() const { return std::max(answeredAt, after); }
-    std::string SelectedChart, LevelCount;
+    std::string chart, level;
     mutable std::string written;  // its line in the file
 };
 
 struct TopicAnswers {
-    std::string ModeName;
+    std::string topic;
     std::vector<KeptAnswer> answers;
 };
 
 struct ReportTotals {
-    std::int64_t TotalTimePlayed = 0, ActualDaysTotal = 0, TotalQuestions = 0, CorrectQuestion = 0, WrongQuestions = 0,
-                 SkipQuestions = 0, TimeStamp_FirstEquation = 0, TimeStamp_LastEquation = 0;
+    std::int64_t secondsPlayed = 0, days = 0, questions = 0, right = 0, wrong = 0, skipped = 0, firstAt = 0, lastAt = 0;
     bool operator==(const ReportTotals&) const = default;
 };
 

@@ -18,7 +18,7 @@ ColumnNumber numberOf(const std::string& text) {
 std::string orderOf(const ColumnPlan& plan) {
     std::string text;
     for (int index : plan.order) {
-        const ColumnCell& cell = plan.cells[static_cast<size_t>(index)];
+        const ColumnCell& cell = plan.cells[index];
         std::string kind = cell.kind == CellKind::Carry ? "c" : cell.kind == CellKind::Borrow ? "b" : "";
         text += (text.empty() ? "" : " ") + kind + (cell.text == "×" ? "*" : cell.text);
     }
@@ -91,8 +91,7 @@ TEST(ColumnEntry, WrittenAsPlannedEverySumIsRight) {
                 ASSERT_EQ(entry.written(), before) << sum.text();
             }
             int place = entry.cursor();
-            const ColumnCell& cell =
-                entry.plan().cells[static_cast<size_t>(entry.plan().order[static_cast<size_t>(place)])];
+            const ColumnCell& cell = entry.plan().cells[entry.plan().order[place]];
             std::string already = entry.textOf(place);
             entry.type(cell.text[std::min(already.size(), cell.text.size() - 1)]);
         }
@@ -202,7 +201,7 @@ TEST(ColumnPlan, ACarryHelpsOnceItsHiddenDigitIsAsked) {
         std::string found, crossed;
         ColumnPlan plan = planFor(sum, {.carries = Carries::Filled, .ask = Ask::Digits, .hidden = hidden});
         for (const ColumnCell& cell : plan.cells) {
-            if (plan.rows[static_cast<size_t>(cell.row)].small)
+            if (plan.rows[cell.row].small)
                 found += (found.empty() ? "" : " ") + cell.text + "@" + std::to_string(cell.shownAt);
             if (cell.struckAt >= 0) crossed.insert(0, cell.text);
         }
@@ -216,8 +215,7 @@ TEST(ColumnPlan, AChosenNumberHasItsPlacesWhereItIsAsked) {
         planFor({'*', {{959}, {8}}}, {.choices = true, .longestChoice = 2, .ask = Ask::Digits, .hidden = {1}});
     EXPECT_EQ(product.answer, "8");
     ASSERT_EQ(product.result.size(), 2u);
-    for (int place : product.result)
-        EXPECT_EQ(product.rows[static_cast<size_t>(product.cells[static_cast<size_t>(place)].row)].name, "Digit_2");
+    for (int place : product.result) EXPECT_EQ(product.rows[product.cells[place].row].name, "Digit_2");
 }
 
 TEST(ColumnEntry, HalfANumberChangesNothingThatFollows) {

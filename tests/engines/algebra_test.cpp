@@ -128,8 +128,8 @@ TEST(Algebra, CutsEquationsIntoTerms) {
     for (auto& [equation, expected] : cases) {
         std::string found;
         for (const AlgebraTerm& term : termsOf(equation))
-            found += term.subString + "," + "-XYC"[static_cast<int>(term.EquationType)] + "," + term.OperatorSign +
-                     "," + std::to_string(term.bracketId) + (term.isRightSide ? "r " : " ");
+            found += term.subString + "," + "-XYC"[static_cast<int>(term.letter)] + "," + term.sign + "," +
+                     std::to_string(term.bracketId) + (term.isRightSide ? "r " : " ");
         EXPECT_EQ(found, expected) << equation;
     }
 }
@@ -141,13 +141,13 @@ TEST(Algebra, EveryEquationTemplateGivesSoundQuestions) {
             int good = 0;
             for (int i = 0; i < 60; ++i) {
                 std::string equation =
-                    shape.Diff_Level == "2" ? filledByCount(shape.FullTemplate, 30) : filled(shape, 30, withRoot);
+                    shape.levels == "2" ? filledByCount(shape.pattern, 30) : filled(shape, 30, withRoot);
                 auto question = equation.empty() ? std::nullopt : solved(equation);
                 if (!question || question->answer.find_first_of(".-") != std::string::npos) continue;
                 expectSound(*question);
                 ++good;
             }
-            EXPECT_GT(good, 10) << shape.FullTemplate << " " << withRoot;
+            EXPECT_GT(good, 10) << shape.pattern << " " << withRoot;
         }
 }
 
@@ -166,7 +166,7 @@ TEST(Algebra, RoundsHardlyRepeatThemselves) {
         EXPECT_GT(different.size(), 150u) << difficulty << filter;
     }
     for (const EquationShape& shape : algebraTemplates())
-        EXPECT_EQ(shape.FullTemplate.find("X^3"), std::string::npos) << "a filter doesn't change what is stored";
+        EXPECT_EQ(shape.pattern.find("X^3"), std::string::npos) << "a filter doesn't change what is stored";
 }
 
 TEST(Algebra, SimplifiedExpressionsStayEqual) {

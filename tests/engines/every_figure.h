@@ -13,10 +13,10 @@ void forEveryFigure(int times, Look look) {
                 for (int seed = 0; seed < times; ++seed) {
                     chance() = Random(static_cast<std::uint64_t>(seed));
                     GeometryQuestion question;
-                    question.subModeName = mode;
+                    question.kind = mode;
                     question.figure = std::make_shared<Figure>(layout);
                     Figure& shape = *question.figure;
-                    shape.useAsMode = mode;
+                    shape.askedAs = mode;
                     shape.unit = shape.isPerimeter() ? "m" : "m²";
                     GeometryMaker::makeFigure(shape);
                     question.answerText = GeometryMaker::solve(shape);

@@ -68,18 +68,18 @@ TEST(FactorTree, EndsInPrimesAndCountsItsNodes) {
         const FactorNode root = factorTreeOf(number);
         int product = 1, id = 0, rows = 0;
         for (const FactorNode* node : nodesOf(root)) {
-            EXPECT_EQ(node->NodeId, ++id);
-            rows = std::max(rows, node->RowId);
+            EXPECT_EQ(node->id, ++id);
+            rows = std::max(rows, node->row);
             if (node->isPrimeNo()) {
                 product *= node->Number;
                 for (int factor = 2; factor < node->Number; ++factor) ASSERT_NE(node->Number % factor, 0);
                 continue;
             }
             const FactorNode &left = node->Children[0], &right = node->Children[1];
-            EXPECT_TRUE(left.isLeft && !right.isLeft && left.Number <= right.Number && left.PairId == right.PairId);
-            EXPECT_EQ(right.ParentNodeId, node->NodeId);
+            EXPECT_TRUE(left.isLeft && !right.isLeft && left.Number <= right.Number && left.pair == right.pair);
+            EXPECT_EQ(right.parentId, node->id);
         }
         EXPECT_EQ(product, number);
-        EXPECT_EQ(root.MaxDepth, rows);
+        EXPECT_EQ(root.depth, rows);
     }
 }

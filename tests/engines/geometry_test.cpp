@@ -22,10 +22,10 @@ std::vector<std::string> rowsOf(const Figure& shape) {
 }
 Figure single(FigureShape type, double length, double height) {
     Figure shape;
-    shape.Shape_1 = type;
+    shape.firstShape = type;
     shape.unit = "cm²";
-    shape.S1_lengthBase1 = length;
-    shape.S1_widthHeight = height;
+    shape.firstBase = length;
+    shape.firstHeight = height;
     return shape;
 }
 std::vector<std::string> answersOf(const GeometryMaker::Questions& questions) {
@@ -45,14 +45,14 @@ TEST(GeometrySolution, GoesFromTheFormulaToTheValue) {
     EXPECT_THAT(rowsOf(right), ElementsAre("1÷2*b*h", "1÷2*7*5", "1÷2*35", "35÷2cm²", "17.5cm²"));
 
     Figure circle = single(Circle, 0, 0);
-    circle.Radius = 3;
+    circle.radius = 3;
     EXPECT_EQ(GeometryMaker::solve(circle), "28.28");  // cut, not rounded
     EXPECT_THAT(rowsOf(circle), ElementsAre("πr²", "22÷7*3^2", "22÷7*9", "198÷7", "28.28cm²"));
 
     Figure two = single(Square, 4, 0);
-    two.Shape_2 = Rectangle;
-    two.S2_lengthBase1 = 5;
-    two.S2_widthHeight = 3;
+    two.secondShape = Rectangle;
+    two.secondBase = 5;
+    two.secondHeight = 3;
     EXPECT_EQ(GeometryMaker::solve(two), "31");
     EXPECT_THAT(rowsOf(two), ElementsAre("a^2", "4^2", "16cm²", "l*w", "5*3", "15cm²", "A1+A2", "16+15", "31cm²"));
     std::vector<int> sequence;
@@ -83,10 +83,10 @@ TEST(GeometryFigure, KeepsTheOrderOfItsSides) {
              {Square, Rectangle, Top, Left, {{-4, 4}, {0, 4}, {0, 0}, {4, 0}, {4, -4}, {-4, -4}, {-4, 4}}},
          }) {
         Figure shape;
-        shape.Shape_1 = first;
-        shape.Shape_2 = second;
-        shape.AlignShape_1 = side;
-        (side == Left || side == Right ? shape.VAlignShape_1 : shape.HAlignShape_1) = along;
+        shape.firstShape = first;
+        shape.secondShape = second;
+        shape.firstSide = side;
+        (side == Left || side == Right ? shape.firstAlongStanding : shape.firstAlongLying) = along;
         GeometryMaker::layOut(shape);
         EXPECT_THAT(shape.outline, ElementsAreArray(outline));
     }
@@ -97,7 +97,7 @@ TEST(GeometryFigure, OffersEveryLayout) {
     EXPECT_EQ(GeometryMaker::possibleFigures("txt_FindArea", 2).size(), 48);
     EXPECT_EQ(GeometryMaker::possibleFigures("txt_FindPerimeter", 2).size(), 32);
     std::vector<FigureShape> types;
-    for (auto& shape : GeometryMaker::possibleFigures("txt_FindPerimeter", 1)) types.push_back(shape.Shape_1);
+    for (auto& shape : GeometryMaker::possibleFigures("txt_FindPerimeter", 1)) types.push_back(shape.firstShape);
     EXPECT_THAT(types, ElementsAre(Square, Rectangle, Triangle, Circle, Parallelogram, Rhombus, Pentagon, Hexagon));
 }
 
@@ -113,7 +113,7 @@ TEST(GeometryQuestions, ShapesAreNeverTheSameAndNeverHeavy) {
                 for (auto& question : questions) {
                     auto& shape = *question.figure;
                     EXPECT_EQ(shape.shapeCount(), level[0] - '0');
-                    std::string values = std::to_string(static_cast<int>(shape.Shape_1));
+                    std::string values = std::to_string(static_cast<int>(shape.firstShape));
                     for (double value : shape.sideLengths) values += "," + general(static_cast<float>(value));
                     EXPECT_TRUE(stored.insert(values).second) << values;
                     size_t point = question.answerText.find('.');
@@ -127,12 +127,12 @@ TEST(GeometryQuestions, FirstShapesAreEasy) {
     GeometryMaker::Questions questions;
     GeometryMaker::addFigures(questions, 9, true, "txt_FindPerimeter", "1");
     std::vector<FigureShape> types;
-    for (auto& question : questions) types.push_back(question.figure->Shape_1);
+    for (auto& question : questions) types.push_back(question.figure->firstShape);
     EXPECT_THAT(types,
                 ElementsAre(Square, Rectangle, Triangle, Circle, Parallelogram, Rhombus, Pentagon, Hexagon, Square));
     questions.clear();
     GeometryMaker::addFigures(questions, 10, true, "txt_FindArea", "1");
-    for (auto& question : questions) EXPECT_LE(question.figure->Shape_1, Circle);
+    for (auto& question : questions) EXPECT_LE(question.figure->firstShape, Circle);
 }
 
 TEST(GeometryQuestions, AnglesAreWhatTheirAnswerSays) {
@@ -182,7 +182,7 @@ TEST(GeometryQuestions, ALevelIsNewOnce) {
 TEST(GeometryRecords, BringBackTheSameQuestion) {
     forEveryFigure(5, [](const GeometryQuestion& question) {
         std::string stored = GeometryMaker::storedQuestion(question);
-        auto read = GeometryMaker::readQuestion(question.subModeName, stored);
+        auto read = GeometryMaker::readQuestion(question.kind, stored);
         ASSERT_TRUE(read);
         EXPECT_EQ(GeometryMaker::storedQuestion(*read), stored);
         EXPECT_EQ(rowsOf(*read->figure), rowsOf(*question.figure));
@@ -213,7 +213,7 @@ TEST(GeometryRecords, DamagedOnesDrawNothing) {
 
 TEST(GeometryRecords, ShowWhatTheChildAnswered) {
     auto line = GeometryMaker::readQuestion("txt_IdentifyLines", "1@txt_Ray@35@0@txt_Ray@1@PQ");
-    EXPECT_EQ(GeometryMaker::withAnswer(*line, "txt_Line").NameStr, "txt_Line");
+    EXPECT_EQ(GeometryMaker::withAnswer(*line, "txt_Line").name, "txt_Line");
     auto angle = GeometryMaker::readQuestion("txt_IdentifyAngles", "4@@0@-45@45@1@PQ");
     auto wrong = GeometryMaker::withAnswer(*angle, "60@-35@-95@1");
     EXPECT_EQ(wrong.answerText, "60");
@@ -246,7 +246,7 @@ TEST(GeometryDrawing, LabelsHaveTheirPlace) {
                          y < std::min(mask.height, static_cast<int>(pixels.max.y) - mask.top); ++y)
                         for (int x = std::max(0, static_cast<int>(pixels.min.x) + 1 - mask.left);
                              x < std::min(mask.width, static_cast<int>(pixels.max.x) - mask.left); ++x)
-                            covered += mask.cover[static_cast<size_t>(y * mask.width + x)] > 40;
+                            covered += mask.cover[y * mask.width + x] > 40;
                     EXPECT_EQ(covered, 0);
                 }
             }

@@ -69,7 +69,7 @@ struct Labelled {
 
 // What a child reads in the drawing.
 std::vector<Labelled> labelsOf(const Figure& shape) {
-    bool hasRectangle = shape.Shape_2 == FigureShape::Rectangle;
+    bool hasRectangle = shape.secondShape == FigureShape::Rectangle;
     std::vector<Labelled> all;
     for (auto& label :
          drawFigure(shape, {.room = {600, 500}}, hasRectangle ? FigureValues::All : FigureValues::Worked).labels) {
@@ -77,8 +77,8 @@ std::vector<Labelled> labelsOf(const Figure& shape) {
         auto words = split(label.text, " ");
         double value = decimalNumber(words[words.size() - 2]).value();
         if (label.place == "R") {
-            EXPECT_EQ(value, shape.Radius);
-            if (shape.circleProg == 1) all.push_back({{}, {0, shape.circleBlocks}, value});
+            EXPECT_EQ(value, shape.radius);
+            if (shape.circlePart == 1) all.push_back({{}, {0, shape.circleBlocks}, value});
             continue;
         }
         auto line = label.place == "D1"   ? shape.heightLine
@@ -111,10 +111,10 @@ double stretchedArea(const std::vector<Vec>& corners, const std::vector<Labelled
 double areaByLabels(const Figure& shape) {
     auto labels = labelsOf(shape);
     double area = 0;
-    if (shape.circleBlocks > 0) area += shape.Radius * shape.Radius * 22 / 7 * shape.circleProg;
+    if (shape.circleBlocks > 0) area += shape.radius * shape.radius * 22 / 7 * shape.circlePart;
     if (shape.shapeCount() == 1) return shape.circleBlocks > 0 ? area : stretchedArea(shape.outline, labels);
     area += stretchedArea(shape.firstOutline, labels);
-    if (shape.circleBlocks > 0) EXPECT_EQ(shape.Radius * 2, labels.back().value);  // of the side that they share
+    if (shape.circleBlocks > 0) EXPECT_EQ(shape.radius * 2, labels.back().value);  // of the side that they share
     if (!shape.secondOutline.empty()) area += stretchedArea(shape.secondOutline, labels);
     return area;
 }
@@ -151,7 +151,7 @@ TEST(GeometryValues, LabelsStepsAndAnswerAgree) {
         const Figure& shape = *question.figure;
         double answer = decimalNumber(question.answerText).value();
         // Heights are rounded to one place, diagonals to whole numbers.
-        double slack = .02 + .05 * shape.S1_lengthBase1;
+        double slack = .02 + .05 * shape.firstBase;
         EXPECT_NEAR(answer, shape.isPerimeter() ? perimeterByLabels(shape) : areaByLabels(shape), slack);
         expectStepsToHold(shape, question.answerText);
     });
@@ -162,17 +162,17 @@ TEST(GeometryValues, SidesCanMeet) {
         const Figure& shape = *question.figure;
         for (double value : shape.sideLengths)
             EXPECT_TRUE(value > 0 && (value == std::round(value) || &value == &shape.sideLengths.back())) << value;
-        if (shape.Shape_1 == FigureShape::RightTriangle)
-            EXPECT_EQ(std::hypot(shape.S1_lengthBase1, shape.S1_widthHeight), shape.sideLengths[1]);
-        if (shape.Shape_1 == FigureShape::Rhombus)
-            EXPECT_EQ(std::hypot(shape.Diagonal1, shape.Diagonal2), 2 * shape.sideLengths[0]);
-        if (shape.Shape_2 == FigureShape::RightTriangle)
-            EXPECT_EQ(std::hypot(shape.S2_lengthBase1, shape.S2_widthHeight), shape.sideLengths.back());
-        if (shape.Shape_1 == FigureShape::Rectangle && shape.Shape_2 != FigureShape::None) {
-            EXPECT_EQ(shape.S1_lengthBase1, shape.sideLengths[1]);
-            EXPECT_EQ(shape.S1_widthHeight, shape.sideLengths[0]);
+        if (shape.firstShape == FigureShape::RightTriangle)
+            EXPECT_EQ(std::hypot(shape.firstBase, shape.firstHeight), shape.sideLengths[1]);
+        if (shape.firstShape == FigureShape::Rhombus)
+            EXPECT_EQ(std::hypot(shape.uprightDiagonal, shape.lyingDiagonal), 2 * shape.sideLengths[0]);
+        if (shape.secondShape == FigureShape::RightTriangle)
+            EXPECT_EQ(std::hypot(shape.secondBase, shape.secondHeight), shape.sideLengths.back());
+        if (shape.firstShape == FigureShape::Rectangle && shape.secondShape != FigureShape::None) {
+            EXPECT_EQ(shape.firstBase, shape.sideLengths[1]);
+            EXPECT_EQ(shape.firstHeight, shape.sideLengths[0]);
         }
-        if (shape.Shape_1 == FigureShape::Triangle)
-            EXPECT_NEAR(shape.S1_widthHeight, shape.S1_lengthBase1 * std::sqrt(.75), .051);
+        if (shape.firstShape == FigureShape::Triangle)
+            EXPECT_NEAR(shape.firstHeight, shape.firstBase * std::sqrt(.75), .051);
     });
 }

@@ -44,7 +44,7 @@ TEST(ShapeSums, AreWorthWhatTheyShow) {
     for (std::uint64_t seed = 0; seed < 50; ++seed)
         for (const char* difficulty : {"1", "2", "12", ""}) {
             chance() = Random(seed);
-            auto sums = ShapeSums::GenerateShapeFunAllEquation(10, difficulty);
+            auto sums = ShapeSums::makeSystems(10, difficulty);
             ASSERT_GE(sums.size(), 10);
             EXPECT_FALSE(sums[0].asksForShape);
             EXPECT_LE(std::count_if(sums.begin(), sums.end(), [](auto& sum) { return sum.asksForShape; }), 4);
@@ -65,7 +65,7 @@ TEST(ShapeSums, AreWorthWhatTheyShow) {
 
 TEST(ShapeSums, ThreeEquationsHaveOneSolution) {
     for (const char* difficulty : {"1", "2", "12"}) {
-        auto sums = ShapeSums::GenerateShapeAddAndSubAllEquation(200, difficulty);
+        auto sums = ShapeSums::makeSums(200, difficulty);
         ASSERT_EQ(sums.size(), 200);
         for (auto& sum : sums) {
             EXPECT_TRUE(holds(sum.shown, sum)) << sum.shown;
@@ -78,7 +78,7 @@ TEST(ShapeSums, ThreeEquationsHaveOneSolution) {
 
 TEST(ShapeSums, CluesAllowNoSecondWay) {
     for (int i = 0; i < 100; ++i) {
-        auto values = ShapeSums::GetShapeDigitValues(3, 4, 7, "+", false, "1");
+        auto values = ShapeSums::shapeValues(3, 4, 7, "+", false, "1");
         ASSERT_EQ(values.size(), 4);
         EXPECT_EQ(std::set(values.begin(), values.end()).size(), 4);
         for (size_t first = 0; first < 4; ++first)
@@ -88,18 +88,18 @@ TEST(ShapeSums, CluesAllowNoSecondWay) {
 }
 
 TEST(ShapeSums, BalloonsHitOrNearlyHit) {
-    EXPECT_THAT(ShapeSums::GeneratePossibilitiesByOperator(10, 2, 30, "+,", true),
+    EXPECT_THAT(ShapeSums::possibleSums(10, 2, 30, "+,", true),
                 testing::ElementsAre("2+8", "3+7", "4+6", "5+5", "6+4", "7+3", "8+2"));
-    for (auto& text : ShapeSums::GeneratePossibilitiesByOperator(10, 2, 30, "÷", false)) {
+    for (auto& text : ShapeSums::possibleSums(10, 2, 30, "÷", false)) {
         auto sides = split(text, "÷");
         int value = result(readInt(sides[0]), "÷", readInt(sides[1]));
         EXPECT_TRUE(value >= 7 && value <= 13 && value != 10) << text;
     }
-    EXPECT_TRUE(ShapeSums::GeneratePossibilitiesByOperator(1, 1, 1, "+", false).empty());  // nothing is near
+    EXPECT_TRUE(ShapeSums::possibleSums(1, 1, 1, "+", false).empty());  // nothing is near
 }
 
 TEST(ShapeBoxes, HaveOneRightAnswer) {
-    auto puzzles = ShapeBoxes::GenerateEquations(300, 4);
+    auto puzzles = ShapeBoxes::makePuzzles(300, 4);
     ASSERT_EQ(puzzles.size(), 300);
     std::set<size_t> lengths;
     for (auto& puzzle : puzzles) {

@@ -84,7 +84,7 @@ TEST(Bingo, EveryRoundEndsWithALineAndNotBeforeTheTenthSum) {
             ASSERT_FALSE(board.star(square));
         }
         EXPECT_GE(board.right, 10);
-        for (int square : board.winningLine()) EXPECT_TRUE(board.starred[static_cast<size_t>(square)]);
+        for (int square : board.winningLine()) EXPECT_TRUE(board.starred[square]);
     }
 }
 
@@ -114,7 +114,7 @@ struct SmallTable : TileTable {  // seven tiles and more in a row, nothing on to
     }
     std::vector<int> trayValues() const {
         std::vector<int> values;
-        for (int tile : tray) values.push_back(tiles[static_cast<size_t>(tile)].value);
+        for (int tile : tray) values.push_back(tiles[tile].value);
         return values;
     }
 };

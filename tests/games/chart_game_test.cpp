@@ -65,7 +65,7 @@ TEST(ChartPlayer, ASlipIsRememberedAndAskedUntilItIsRight) {
     const KeptAnswer& first = AnswerReport::report().at(0).answers.at(0);
     EXPECT_EQ(first.status, 1);
     EXPECT_EQ(first.answeredBy, 2);
-    EXPECT_EQ(first.Equation.substr(first.Equation.find('=') + 1), first.given);
+    EXPECT_EQ(first.equation.substr(first.equation.find('=') + 1), first.given);
     game.wait(1);
     game.say("tap PlayAgain");
     game.wait(1);

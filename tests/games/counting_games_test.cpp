@@ -32,7 +32,7 @@ struct CountingPlayer : GamePlayer {
     }
     void type(bool right) {
         auto board = find("Boards/Cells")->get<CountingBoard>();
-        std::string number = board->answers()[static_cast<size_t>(round()->state().blank)];
+        std::string number = board->answers()[round()->state().blank];
         if (!right) number.back() = number.back() == '9' ? '0' : static_cast<char>(number.back() + 1);
         say("key " + number.substr(0, 1));
         if (number.size() > 1) say("key Backspace"), say("key " + number.substr(0, 1));
@@ -105,24 +105,24 @@ TEST(CountingGames, EveryStoryIsToldBeforeOneComesAgain) {
     std::string used = "UsedWordProblems_" + Children::active();
     for (int cycle = 0; cycle < 2; ++cycle) {
         std::set<int> told;
-        for (int i = 0; i < 40; ++i) told.insert(GetNextWordProblem(40));
+        for (int i = 0; i < 40; ++i) told.insert(nextStory(40));
         EXPECT_EQ(told.size(), 40u);
-        int any = GetNextWordProblem(40);
+        int any = nextStory(40);
         EXPECT_TRUE(any >= 1 && any <= 40);
     }
-    GetNextWordProblem(40);
+    nextStory(40);
     Preferences::set(used, "1,damaged,,2");
-    EXPECT_EQ(GetNextWordProblem(3), 3);
+    EXPECT_EQ(nextStory(3), 3);
 }
 
 TEST(CountingGames, FirstRoundsBeginGently) {
     CountingPlayer game;
     using Answers = std::vector<float>;
     for (auto [button, field, first] :
-         {std::tuple{"Counting/txt_SkipCounting", &SumQuestion::Ans, Answers{2, 3, 4, 5, 6, 7, 8, 9, 10}},
-          {"Counting/txt_Counting", &SumQuestion::Ans, Answers{1, 2, 3, 4, 5, 6, 7, 8, 9, 10}},
-          {"Counting/txt_Addition", &SumQuestion::Ans, Answers{2, 3, 4}},
-          {"Counting/txt_Subtraction", &SumQuestion::Ans, Answers{1, 2, 1}},
+         {std::tuple{"Counting/txt_SkipCounting", &SumQuestion::answer, Answers{2, 3, 4, 5, 6, 7, 8, 9, 10}},
+          {"Counting/txt_Counting", &SumQuestion::answer, Answers{1, 2, 3, 4, 5, 6, 7, 8, 9, 10}},
+          {"Counting/txt_Addition", &SumQuestion::answer, Answers{2, 3, 4}},
+          {"Counting/txt_Subtraction", &SumQuestion::answer, Answers{1, 2, 1}},
           {"TimeClock/txt_Clock", &SumQuestion::second, Answers{0, 0, 0, 0, 0}},
           {"TimeClock/txt_AnalogClock", &SumQuestion::second, Answers{30, 0, 0, 0, 0}}}) {
         SCOPED_TRACE(button);

@@ -44,8 +44,8 @@ TEST(DailyPlayer, AsksAllThatIsOpenForOneMinute) {
             game.answer(i % 3 > 0);
             ++(i % 3 > 0 ? right : wrong);
         }
-        EXPECT_EQ(DailyChallenge::CorrectCount, right);
-        EXPECT_EQ(DailyChallenge::WrongCount, wrong);
+        EXPECT_EQ(DailyChallenge::rightCount, right);
+        EXPECT_EQ(DailyChallenge::wrongCount, wrong);
         EXPECT_GT(right, 8);
         game.wait(1);
         EXPECT_EQ(game.textOf("correctScore/ScoreTxt"), std::to_string(right));
@@ -68,7 +68,7 @@ TEST(DailyPlayer, TappingTheSameAnswerAllTheTimeEarnsNoPraise) {
         game.wait(0.5);
     }
     ASSERT_TRUE(game.hasResult());
-    EXPECT_GT(DailyChallenge::CorrectCount, 5);
+    EXPECT_GT(DailyChallenge::rightCount, 5);
     const std::string said = game.textOf("Praise");  // there is some luck in it
     EXPECT_TRUE(said == "Keep learning!" || said == "You can do it!") << said;
 }

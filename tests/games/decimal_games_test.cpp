@@ -68,9 +68,9 @@ TEST(DecimalGames, EverySizeAndWayEndsWithAllRight) {
                     game.goHome();
                 }
         for (const KeptAnswer& answer : answers()) {
-            EXPECT_EQ(answer.status, 1) << answer.Equation;
-            std::string result = answer.Equation.substr(answer.Equation.find('=') + 1);
-            EXPECT_EQ(Decimal::read(result), valueOf(answer.Equation)) << answer.Equation;
+            EXPECT_EQ(answer.status, 1) << answer.equation;
+            std::string result = answer.equation.substr(answer.equation.find('=') + 1);
+            EXPECT_EQ(Decimal::read(result), valueOf(answer.equation)) << answer.equation;
         }
     }
 }

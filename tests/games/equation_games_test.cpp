@@ -82,10 +82,10 @@ TEST(EquationGames, EveryLevelEndsWithAllRight) {
         }
     for (const KeptAnswer& answer : answers()) {
         EXPECT_EQ(answer.status, 1);
-        bool isFindX = answer.ModeName == "Algebra";
-        auto parts = split(answer.Equation, isFindX ? ";" : "#");
-        ASSERT_EQ(parts.size(), 2u) << answer.Equation;
-        EXPECT_TRUE(isTrue(replaced(parts[0], isFindX ? "x" : "_", parts[1]))) << answer.Equation;
+        bool isFindX = answer.topic == "Algebra";
+        auto parts = split(answer.equation, isFindX ? ";" : "#");
+        ASSERT_EQ(parts.size(), 2u) << answer.equation;
+        EXPECT_TRUE(isTrue(replaced(parts[0], isFindX ? "x" : "_", parts[1]))) << answer.equation;
         EXPECT_EQ(answer.given, parts[1]);
     }
 }
@@ -163,5 +163,5 @@ TEST(EquationGames, AnExamSaysNothingAboutTheAnswer) {
     }
     const auto& answers = Exam::reports().at(0).answers;
     ASSERT_EQ(answers.size(), 4u);
-    for (size_t i = 0; i < 4; ++i) EXPECT_EQ(answers[i].status, i == 2 ? 0 : 1) << answers[i].Equation;
+    for (size_t i = 0; i < 4; ++i) EXPECT_EQ(answers[i].status, i == 2 ? 0 : 1) << answers[i].equation;
 }

@@ -9,18 +9,18 @@ TEST(FactorTreePlan, EachRowHidesSomething) {
     constexpr int shownRows[] = {0, 0, 0, 2, 2, 3, 3};
     for (int number = 4; number <= 100; ++number) {
         FactorNode tree = factorTreeOf(number);
-        if (tree.MaxDepth < 2) continue;
+        if (tree.depth < 2) continue;
         std::map<int, int> all, hidden;
-        for (const FactorNode* node : nodesOf(tree)) ++all[node->RowId];
-        for (const FactorNode* node : hiddenNumbers(tree)) ++hidden[node->RowId];
+        for (const FactorNode* node : nodesOf(tree)) ++all[node->row];
+        for (const FactorNode* node : hiddenNumbers(tree)) ++hidden[node->row];
         int shown = 0;
-        for (int row = 2; row <= tree.MaxDepth; ++row) {
+        for (int row = 2; row <= tree.depth; ++row) {
             EXPECT_GE(hidden[row], 1) << number;
             EXPECT_LE(all[row] - hidden[row], 1) << number;
             shown += all[row] - hidden[row];
         }
         EXPECT_EQ(hidden[1], 0);
-        EXPECT_EQ(shown, shownRows[tree.MaxDepth]) << number;
+        EXPECT_EQ(shown, shownRows[tree.depth]) << number;
     }
 }
 
@@ -28,7 +28,7 @@ TEST(FactorTreePlan, NumbersStandOverTheMiddleOfTheirFactors) {
     for (int number : {4, 32, 64, 96, 100}) {
         FactorNode tree = factorTreeOf(number);
         TreePlaces places = treePlaces(tree);
-        auto at = [&](const FactorNode& node) { return places.at[static_cast<size_t>(node.NodeId) - 1]; };
+        auto at = [&](const FactorNode& node) { return places.at[node.id - 1]; };
         std::set<std::pair<float, float>> taken;
         for (const FactorNode* node : nodesOf(tree)) {
             EXPECT_TRUE(taken.insert({at(*node).x, at(*node).y}).second) << number;
@@ -50,7 +50,7 @@ TEST(FactorTreePlan, PrimesMayChangePlaces) {
         FactorNode tree = factorTreeOf(number);
         if (tree.isPrimeNo()) continue;
         std::map<int, int> all;
-        for (const FactorNode* node : nodesOf(tree)) all[node->NodeId] = node->Number;
+        for (const FactorNode* node : nodesOf(tree)) all[node->id] = node->Number;
         auto same = rearranged(tree, all);
         ASSERT_TRUE(same) << number;
         EXPECT_EQ(nodesOf(*same).back()->Number, nodesOf(tree).back()->Number);

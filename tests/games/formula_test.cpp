@@ -19,12 +19,12 @@ static std::string drawn(const StepRow& row) {
 
 static std::vector<std::string> rowsOf(FigureShape shape, const std::string& button) {
     Figure figure;
-    figure.Shape_1 = shape;
-    figure.useAsMode = button;
+    figure.firstShape = shape;
+    figure.askedAs = button;
     figure.unit = button == "txt_FindArea" ? "m²" : "m";
-    figure.S1_lengthBase1 = 8, figure.S1_lengthBase2 = 4, figure.S1_widthHeight = 2.5;
-    figure.Diagonal1 = 6, figure.Diagonal2 = 5;
-    figure.Radius = 7;
+    figure.firstBase = 8, figure.firstTop = 4, figure.firstHeight = 2.5;
+    figure.uprightDiagonal = 6, figure.lyingDiagonal = 5;
+    figure.radius = 7;
     GeometryMaker::solve(figure);
     std::vector<std::string> rows;
     for (const StepRow& row : formulaRows(figure)) rows.push_back(trimmed(drawn(row)));
@@ -94,10 +94,10 @@ TEST(Formula, ItsLettersStandBesideTheirValuesInTheFigure) {
 
 TEST(Formula, ACutResultMayBeRounded) {
     Figure figure;  // a square and half a circle: 550 ÷ 14 = 39.2857
-    figure.Shape_1 = FigureShape::Square, figure.Shape_2 = FigureShape::Circle;
-    figure.useAsMode = "txt_FindArea", figure.unit = "m²";
-    figure.S1_lengthBase1 = figure.S1_widthHeight = 10;
-    figure.Radius = 5, figure.circleProg = .5f;
+    figure.firstShape = FigureShape::Square, figure.secondShape = FigureShape::Circle;
+    figure.askedAs = "txt_FindArea", figure.unit = "m²";
+    figure.firstBase = figure.firstHeight = 10;
+    figure.radius = 5, figure.circlePart = .5f;
     GeometryMaker::solve(figure);
     for (const std::string result : {"39.28", "39.29"}) {
         StepEntry entry(formulaRows(figure));

@@ -74,7 +74,7 @@ TEST(FractionGames, TheReportTellsQuestionAndAnswer) {
         game.mode()->work().rows()[0].boxes[0].text + "/" + game.mode()->work().rows()[0].boxes[1].text;
     game.answer(true);
     game.wait(0.1);
-    EXPECT_EQ(reported().back().Equation, fraction + ";" + fraction);
+    EXPECT_EQ(reported().back().equation, fraction + ";" + fraction);
     EXPECT_EQ(reported().back().given, fraction);
     game.leave();
 
@@ -90,7 +90,7 @@ TEST(FractionGames, TheReportTellsQuestionAndAnswer) {
     game.answer(true);
     game.wait(0.1);
     const KeptAnswer answer = reported().back();
-    EXPECT_EQ(split(answer.Equation, "#").at(1), first + "_" + second);
+    EXPECT_EQ(split(answer.equation, "#").at(1), first + "_" + second);
     EXPECT_EQ(answer.given, first + "_" + second);
 }
 
@@ -107,7 +107,7 @@ TEST(FractionGames, OneWrongNumberOfTwoIsAWrongAnswerAndIsTold) {
         }
         const KeptAnswer answer = reported().back();
         EXPECT_EQ(answer.status, 0);
-        auto given = split(answer.given, "_"), right = split(split(answer.Equation, "#").at(1), "_");
+        auto given = split(answer.given, "_"), right = split(split(answer.equation, "#").at(1), "_");
         EXPECT_NE(given.at(0), right.at(0));
         EXPECT_EQ(given.at(1), right.at(1));
     }

@@ -80,9 +80,9 @@ TEST(FractionWork, ASumIsReportedWithItsKind) {
     }
     game.answer(false);
     game.wait(0.1);
-    EXPECT_EQ(lastAnswer().SubModeName, "txt_Fraction3Addition");
-    auto parts = split(lastAnswer().Equation, ";");
-    ASSERT_EQ(parts.size(), 4u) << lastAnswer().Equation;
+    EXPECT_EQ(lastAnswer().button, "txt_Fraction3Addition");
+    auto parts = split(lastAnswer().equation, ";");
+    ASSERT_EQ(parts.size(), 4u) << lastAnswer().equation;
     EXPECT_TRUE(parts[0].ends_with("+") && parts[1].ends_with("+"));
     EXPECT_EQ(parts[3], right);
     EXPECT_NE(lastAnswer().given, right);
@@ -131,7 +131,7 @@ TEST(FractionWork, APercentageIsReportedOnce) {
     game.answer(true);
     game.wait(0.1);
     EXPECT_EQ(answersInReport(), before + 1);
-    EXPECT_EQ(lastAnswer().Equation, "5,100,5;1");  // the first question of all
+    EXPECT_EQ(lastAnswer().equation, "5,100,5;1");  // the first question of all
     EXPECT_EQ(lastAnswer().tries, 3);
     EXPECT_EQ(lastAnswer().given, "5");
 
@@ -228,7 +228,7 @@ TEST(FractionWork, AnswersOfTheReportAreExplainedAgain) {
         auto level = [] { return Children::choice("Percentage", "FindPartMode", "LevelCount"); };
         const std::string before = level();
         const KeptAnswer answer = lastAnswer();
-        ASSERT_TRUE(replay(answer)) << answer.Equation;
+        ASSERT_TRUE(replay(answer)) << answer.equation;
         game.wait(2);
         EXPECT_TRUE(Screens::topScreen()->get<TutorialPopup>());
         EXPECT_EQ(level(), before);

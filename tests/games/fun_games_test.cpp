@@ -23,7 +23,7 @@ struct MemoryPlayer : GamePlayer {
     std::string answerTo(const std::string& sum, bool right = true) {
         for (Object* each : find("Cards")->children()) {
             auto other = each->get<MemoryMatchCard>();
-            if (!other->isThisAns || other->isGone()) continue;
+            if (!other->isAnswer || other->isGone()) continue;
             if ((other->cardAns == card(sum)->cardAns) == right) return each->name;
         }
         return {};
@@ -49,7 +49,7 @@ struct BalloonPlayer : GamePlayer {
         std::string number = textOf("CornerNumber/Txt");
         for (auto* each : find("Balloons")->allBelow<BalloonExplosion>()) {
             float height = each->object->anchoredPosition().y, most = each->object->parent()->size().y / 2 - 40;
-            bool isRight = std::to_string(each->BalloonNumber) == number;
+            bool isRight = std::to_string(each->worth) == number;
             if (!each->isPopped && std::abs(height) < most && isRight == right) return each->object->name;
         }
         return {};
@@ -96,7 +96,7 @@ TEST(MemoryPlayer, AMistakeBelongsToTheCardThatWasChosenFirst) {
     game.wait(0.6);
     game.solve(2);
     KeptAnswer answer = onlyAnswer();
-    EXPECT_EQ(answer.SubModeName, "txt_MemoryMatch");
+    EXPECT_EQ(answer.button, "txt_MemoryMatch");
     EXPECT_EQ(answer.tries, 2);
     EXPECT_EQ(answer.status, 1);
     EXPECT_EQ(answer.answeredBy, -1);
@@ -253,7 +253,7 @@ TEST(BalloonPlayer, CanBePlayedByKeys) {
     auto isRight = [&] {
         auto chosen = world().focus.chosen();
         auto balloon = chosen ? chosen->object->get<BalloonExplosion>() : Ref<BalloonExplosion>();
-        return balloon && std::to_string(balloon->BalloonNumber) == game.textOf("CornerNumber/Txt");
+        return balloon && std::to_string(balloon->worth) == game.textOf("CornerNumber/Txt");
     };
     game.wait(4);
     for (int keys = 0; keys < 3000 && !game.hasResult(); ++keys) {

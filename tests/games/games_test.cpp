@@ -225,9 +225,9 @@ TEST(Games, MissingDigitsAreBoxesInTheReport) {
     int seen = 0;
     for (const TopicAnswers& topic : AnswerReport::report())
         for (const KeptAnswer& answer : topic.answers) {
-            std::string plain = answer.Equation;  // a box stands for one digit
+            std::string plain = answer.equation;  // a box stands for one digit
             for (size_t at; (at = plain.find("□")) != plain.npos;) plain.replace(at, std::string("□").size(), "x");
-            EXPECT_TRUE(std::regex_match(plain, std::regex("(?=.*x)[0-9x]+[+*][0-9x]+=[0-9x]+"))) << answer.Equation;
+            EXPECT_TRUE(std::regex_match(plain, std::regex("(?=.*x)[0-9x]+[+*][0-9x]+=[0-9x]+"))) << answer.equation;
             ++seen;
         }
     EXPECT_GE(seen, 25);

@@ -158,14 +158,14 @@ TEST(Geometry, WrongAnswersCanBeDrawnAgainFromTheReport) {
         }
         for (const TopicAnswers& topic : AnswerReport::report())
             for (const KeptAnswer& answer : topic.answers) {
-                auto question = GeometryMaker::readQuestion(answer.SubModeName, answer.Equation);
-                ASSERT_TRUE(question) << answer.Equation;
+                auto question = GeometryMaker::readQuestion(answer.button, answer.equation);
+                ASSERT_TRUE(question) << answer.equation;
                 const std::string& level = question->difficultyDigit;
-                bool isLine = answer.SubModeName == "txt_IdentifyLines" && level != "3";
+                bool isLine = answer.button == "txt_IdentifyLines" && level != "3";
                 if (!isLine && level != "4" && level != "5") continue;
                 auto given = GeometryMaker::withAnswer(*question, answer.given);
-                bool isSame = given.answerText == question->answerText && given.NameStr == question->NameStr;
-                EXPECT_EQ(isSame, answer.status == 1) << answer.Equation << " " << answer.given;
+                bool isSame = given.answerText == question->answerText && given.name == question->name;
+                EXPECT_EQ(isSame, answer.status == Answer::Right) << answer.equation << " " << answer.given;
             }
     }
 }

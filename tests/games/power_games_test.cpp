@@ -74,12 +74,12 @@ TEST(PowerGames, TheReportTellsQuestionAndAnswer) {
         return answer;
     };
     KeptAnswer root = firstOf("Squareroot/txt_CubeRoot");
-    EXPECT_EQ(root.Equation, "∛8=2") << "a child's first cube";
+    EXPECT_EQ(root.equation, "∛8=2") << "a child's first cube";
     EXPECT_EQ(root.given, "2");
     EXPECT_EQ(root.answeredBy, -1);
-    EXPECT_EQ(firstOf("Exponentiation/txt_Multiplication").Equation, "2^3 × 2^1 = 16");
-    EXPECT_EQ(firstOf("Exponentiation/txt_Division").Equation, "5^6÷5^3 = 125");
-    EXPECT_TRUE(firstOf("Exponentiation/txt_negative").Equation.starts_with("-"));
+    EXPECT_EQ(firstOf("Exponentiation/txt_Multiplication").equation, "2^3 × 2^1 = 16");
+    EXPECT_EQ(firstOf("Exponentiation/txt_Division").equation, "5^6÷5^3 = 125");
+    EXPECT_TRUE(firstOf("Exponentiation/txt_negative").equation.starts_with("-"));
     size_t before = reported().size();
     firstOf("Exponentiation/txt_Decimal");
     EXPECT_EQ(reported().size(), before);
@@ -241,16 +241,16 @@ TEST(FactorTrees, AnyBlockOfTheRowMayComeFirst) {
 
 TEST(FactorTrees, ManySlipsMakeTheNextTreeEasier) {
     TreePlayer game;
-    for (game.start(6); game.tree().MaxDepth < 4; game.start(6)) game.leave();
+    for (game.start(6); game.tree().depth < 4; game.start(6)) game.leave();
     FactorNode& next = Games::screen()->get<FactorTreeGame>()->trees[1];
     next = factorTreeOf(64);
     for (int blocks = 1; blocks <= 3; ++blocks) {
-        EXPECT_GT(next.MaxDepth, 2);
+        EXPECT_GT(next.depth, 2);
         for (bool right : {false, true}) {
             game.answer(right);
             game.wait(0.1);
             game.waitForTurn();
         }
     }
-    EXPECT_EQ(next.MaxDepth, 2);
+    EXPECT_EQ(next.depth, 2);
 }

@@ -49,7 +49,7 @@ TEST(Race, EveryBoardCanBeMetOrPassed) {
 TEST(Race, AFalseBoardEndsIt) {
     Race race;
     SumQuestion wrong;
-    wrong.first = 12, wrong.second = 4, wrong.Ans = 9, wrong.sign = "-", wrong.third = 0;
+    wrong.first = 12, wrong.second = 4, wrong.answer = 9, wrong.sign = "-", wrong.third = 0;
     race.begin({wrong});
     for (int i = 0; i < 600 && !race.isOver; ++i) race.pass(frame, ahead);
     ASSERT_TRUE(race.isOver);

@@ -51,7 +51,7 @@ protected:
     }
     void describe(Answer& data) const override {
         ++records;
-        data.Equation = std::to_string(round.question);
+        data.equation = std::to_string(round.question);
     }
     void show(Do what) override {
         if (what == Do::Right && !hinted.empty()) hintLearnt(hinted);

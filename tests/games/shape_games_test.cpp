@@ -16,7 +16,7 @@ struct ShapePlayer : GamePlayer {
     }
     void answer(bool right) override {
         if (mode()->usesChoices()) return GamePlayer::answer(right);
-        std::string number = general(Games::screen()->get<ShapeSumsGame>()->asked().Ans);
+        std::string number = general(Games::screen()->get<ShapeSumsGame>()->asked().answer);
         if (!right) number[0] = number[0] == '9' ? '1' : static_cast<char>(number[0] + 1);
         for (char digit : number) say("tap Key_" + std::string(1, digit));
     }

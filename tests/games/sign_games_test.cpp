@@ -17,7 +17,7 @@
 namespace {
 std::vector<KeptAnswer> answersOf(const std::string& topic) {
     for (const TopicAnswers& mode : AnswerReport::report())
-        if (mode.ModeName == topic) return mode.answers;
+        if (mode.topic == topic) return mode.answers;
     return {};
 }
 
@@ -36,10 +36,10 @@ TEST(BelowZero, SumsDifferencesAndProductsEndWithAllRight) {
         auto answers = answersOf(topic);
         ASSERT_EQ(answers.size(), 10u);
         for (const KeptAnswer& answer : answers) {
-            auto sides = split(answer.Equation, "=");
+            auto sides = split(answer.equation, "=");
             ASSERT_EQ(sides.size(), 2u);
-            EXPECT_EQ(wholeValue(replaced(sides[0], " ", "")), wholeNumber(sides[1])) << answer.Equation;
-            EXPECT_NE(sides[0].find("(-"), std::string::npos) << answer.Equation;
+            EXPECT_EQ(wholeValue(replaced(sides[0], " ", "")), wholeNumber(sides[1])) << answer.equation;
+            EXPECT_NE(sides[0].find("(-"), std::string::npos) << answer.equation;
             EXPECT_EQ(answer.given, sides[1]);
             EXPECT_EQ(answer.answeredBy, -1);
         }
@@ -67,7 +67,7 @@ TEST(BelowZero, WithoutRetriesTheRightAnswerIsShown) {
     game.wait(1.5);
     auto box = game.find("Equation")->get<ExpressionRow>()->boxes()[0];
     EXPECT_EQ(replaced(box->find("Txt")->get<Text>()->text(), "−", "-"),
-              general(Games::screen()->get<NegativeGame>()->sums[0].Ans));
+              general(Games::screen()->get<NegativeGame>()->sums[0].answer));
     game.waitForTurn();
     EXPECT_EQ(game.round()->state().question, 1);
 }
@@ -98,7 +98,7 @@ TEST(BelowZero, AProductIsOfferedWithBothSigns) {
         std::multiset<std::string> values;
         for (const auto& option : options->all()) values.insert(options->valueOf(option));
         for (const std::string& value : values) EXPECT_EQ(values.count(value), 1u) << value;
-        std::string other = general(-Games::screen()->get<NegativeGame>()->sums[0].Ans);
+        std::string other = general(-Games::screen()->get<NegativeGame>()->sums[0].answer);
         offered += static_cast<int>(values.count(other));
         game.leave();
     }

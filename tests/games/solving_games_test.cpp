@@ -70,7 +70,7 @@ TEST(SolvingGames, AWrongRowIsTriedAgainFromItsFirstSlip) {
     game.wait(0.1);
     const KeptAnswer& answer = AnswerReport::report().at(0).answers.at(0);
     const SteppedQuestion& question = game.game()->question();
-    EXPECT_EQ(answer.Equation, question.firstText + ";" + question.answerText);
+    EXPECT_EQ(answer.equation, question.firstText + ";" + question.answerText);
     EXPECT_EQ(answer.given, question.answerText);
     EXPECT_EQ(answer.status, 1);
     EXPECT_EQ(answer.tries, 1);

@@ -13,7 +13,7 @@ using testing::IsEmpty;
 namespace {
 std::string textOf(const StepRow& row, const std::vector<int>& boxes) {
     std::string text;
-    for (int box : boxes) text += row.boxes[static_cast<size_t>(box)].text;
+    for (int box : boxes) text += row.boxes[box].text;
     return text;
 }
 }  // namespace
@@ -79,7 +79,7 @@ TEST(SolvingLesson, CaptionsAreTrueAndAllStepsTogetherWriteTheSolution) {
             std::vector<std::vector<int>> written(rows.size());
             for (const LessonStep& step : lesson) {
                 SCOPED_TRACE(question.firstText + ": " + step.caption);
-                auto& row = written[static_cast<size_t>(step.row)];
+                auto& row = written[step.row];
                 row.insert(row.end(), step.to.begin(), step.to.end());
                 for (const std::string sign : {" = ", " → "}) {
                     const size_t at = step.caption.find(sign);
@@ -92,9 +92,9 @@ TEST(SolvingLesson, CaptionsAreTrueAndAllStepsTogetherWriteTheSolution) {
                 }
             }
             for (int row = 1; row < std::ssize(rows); ++row) {
-                const StepRow& now = rows[static_cast<size_t>(row)];
+                const StepRow& now = rows[row];
                 SCOPED_TRACE(question.firstText + ": " + textOf(now, everyBox(now)));
-                auto& boxes = written[static_cast<size_t>(row)];
+                auto& boxes = written[row];
                 for (const StayingBoxes& group : whatStays(rows, lesson, row)) {
                     boxes.insert(boxes.end(), group.to.begin(), group.to.end());
                     const std::string text = textOf(now, group.to);  // 0 is left where all has gone

@@ -20,8 +20,7 @@ struct WorkoutPlayer : GamePlayer {
         while (board() && !board()->work().isComplete()) {
             const ColumnEntry& work = board()->work();
             const ColumnPlan& plan = work.plan();
-            const std::string& text =
-                plan.cells[static_cast<size_t>(plan.order[static_cast<size_t>(work.cursor())])].text;
+            const std::string& text = plan.cells[plan.order[work.cursor()]].text;
             say("tap Key_" + text.substr(work.textOf(work.cursor()).size(), 1));
         }
     }

@@ -20,8 +20,8 @@ struct Report : ColumnPlayer {
     void add(const std::string& topic, const std::string& button, int status, std::int64_t secondsAgo = 0,
              const std::string& marks = "", int seconds = 10) {
         Answer answer;
-        answer.ModeName = topic, answer.SubModeName = button, answer.status = status;
-        answer.Equation = "38+27=65", answer.given = status == 1 ? "65" : "55";
+        answer.topic = topic, answer.button = button, answer.status = status;
+        answer.equation = "38+27=65", answer.given = status == 1 ? "65" : "55";
         answer.seconds = seconds, answer.marks = marks;
         Clock::set(today - secondsAgo);
         AnswerReport::forgetLastQuestion();
@@ -84,8 +84,7 @@ TEST(Reports, AnswersOfEachDayAreRoundedToTheNearest) {
         std::int64_t questions, daysAgo, average;
     } cases[] = {{5, 2, 2}, {5, 1, 2}, {7, 1, 4}, {5, 0, 5}, {5, -3, 0}};
     for (auto [questions, daysAgo, average] : cases)
-        EXPECT_EQ(answersPerDay({.TotalQuestions = questions, .TimeStamp_FirstEquation = report.today - daysAgo * day}),
-                  average)
+        EXPECT_EQ(answersPerDay({.questions = questions, .firstAt = report.today - daysAgo * day}), average)
             << questions << " in " << daysAgo;
 }
 
@@ -152,7 +151,7 @@ TEST(Reports, EveryKindOfQuestionIsExplainedAgain) {
     for (auto& [topic, button, equation] : answers) {
         SCOPED_TRACE(std::string(topic) + " " + equation);
         KeptAnswer answer;
-        answer.ModeName = topic, answer.SubModeName = button, answer.Equation = equation;
+        answer.topic = topic, answer.button = button, answer.equation = equation;
         const Way* game = wayNamed(topic, button);
         ASSERT_TRUE(game);
         if (!Games::exists(*game)) continue;  // it is to come

@@ -98,8 +98,8 @@ struct Hub : GamePlayer {
         EXPECT_EQ(Games::screen()->name, button.screen);
         EXPECT_EQ(Games::button().text, button.text);
         const GradeLimits& told = Games::limits();
-        EXPECT_EQ(told.ModeName, button.topic);
-        EXPECT_EQ(told.SubModeName, button.text);
+        EXPECT_EQ(told.topic, button.topic);
+        EXPECT_EQ(told.button, button.text);
         EXPECT_EQ(told.carrying, details.carrying);
         EXPECT_EQ(told.offered, details.offered);
         EXPECT_EQ(Children::choice(button.topic, button.element, "modeType"), before);

@@ -32,13 +32,13 @@ std::string sidesDiffer(const std::string& equation) {
 }
 
 std::string name(const SumQuestion& q) {
-    return general(q.first) + " " + q.sign + " " + general(q.second) + " = " + general(q.Ans);
+    return general(q.first) + " " + q.sign + " " + general(q.second) + " = " + general(q.answer);
 }
 
 std::string faultOf(const SumQuestion& q) {
     float a = q.first, b = q.second;
     float answer = q.sign == "+" ? a + b : q.sign == "-" ? a - b : q.sign == "*" ? a * b : a / b;
-    return answer == q.Ans ? "" : "wrong";
+    return answer == q.answer ? "" : "wrong";
 }
 
 std::string negatives(const std::string& sign, bool isEasy) {

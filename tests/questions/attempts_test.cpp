@@ -14,7 +14,7 @@ TEST(Attempts, AreToldOneByOne) {
     };
     for (auto& c : cases) {
         Answer answer;
-        answer.SubModeName = c.button, answer.marks = c.marks;
+        answer.button = c.button, answer.marks = c.marks;
         answer.status = c.status, answer.tries = c.retries;
         EXPECT_EQ(attempts(answer), c.attempts) << c.button << " " << c.marks;
     }

@@ -41,7 +41,7 @@ TEST_F(ChartTest, RoundsAreRightAndFitTheChart) {
         Questions round = chartRound(MultiplicationChart(chart), level);
         auto fault = [&](auto& q) {
             bool fits = q.first >= 1 && std::max(q.first, q.second) <= sizes[chart];
-            return fits && q.first * q.second == q.Ans ? "" : "wrong";
+            return fits && q.first * q.second == q.answer ? "" : "wrong";
         };
         ASSERT_EQ(faultsIn(round, fault, cell), "");
         EXPECT_TRUE(int(round.size()) >= fewest[chart] && int(round.size()) <= most[chart]) << round.size();

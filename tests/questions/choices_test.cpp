@@ -48,14 +48,14 @@ TEST(NumberChoices, AreTypicalSlips) {
         {equation(80, "/", 2, 40), {3, 4, 5, 30, 50}, true},
     };
     for (auto& c : cases) {
-        std::set<int> all = drawn(c.sum.Ans, slipsIn(c.sum, c.isRound));
+        std::set<int> all = drawn(c.sum.answer, slipsIn(c.sum, c.isRound));
         EXPECT_EQ(all, c.slips) << c.sum.first << c.sum.sign << c.sum.second;
     }
     const SumQuestion sums[] = {equation(959, "*", 94, 90146), equation(461242, "+", 528752, 1181448, 191454),
                                 equation(475, "+", 989, 1464), equation(5.25, "*", 2.5, 13.125)};
     for (const SumQuestion& sum : sums)
-        for (const std::string& each : wrongDecimals(general(sum.Ans), 6, slipsIn(sum)))
-            EXPECT_NEAR(readFloat(each), sum.Ans, sum.Ans * 0.9) << each;
+        for (const std::string& each : wrongDecimals(general(sum.answer), 6, slipsIn(sum)))
+            EXPECT_NEAR(readFloat(each), sum.answer, sum.answer * 0.9) << each;
 }
 
 TEST(NumberChoices, OfHarderQuestionsDifferLessInTheirLastDigit) {

@@ -19,7 +19,7 @@ using Questions = std::vector<SumQuestion>;
 using enum CountingSubMode;
 
 std::string name(const SumQuestion& q) {
-    return joined({general(q.first), q.sign, general(q.second), general(q.Ans), q.shown}, " ");
+    return joined({general(q.first), q.sign, general(q.second), general(q.answer), q.shown}, " ");
 }
 
 std::vector<int> numbersOf(const std::string& text) {
@@ -32,7 +32,7 @@ int order(double a, double b) { return (a > b) - (a < b); }
 
 std::string faultOfCounting(const SumQuestion& q, const CountingSettings& s) {
     auto isInside = [&](int number) { return number >= s.startFrom && number <= s.endAt; };
-    int a = static_cast<int>(q.first), b = static_cast<int>(q.second), answer = static_cast<int>(q.Ans);
+    int a = static_cast<int>(q.first), b = static_cast<int>(q.second), answer = static_cast<int>(q.answer);
     auto shown = numbersOf(q.shown);
     bool holdsAnswer = std::find(shown.begin(), shown.end(), answer) != shown.end();
     switch (s.subMode) {
@@ -82,7 +82,7 @@ std::string decimals(int length, bool isOrder) {
     auto fault = [&](const SumQuestion& q) -> std::string {
         auto texts = split(q.shown, ",");
         if (!isOrder)
-            return texts.size() == 2 && q.Ans == order(readFloat(texts[0]), readFloat(texts[1])) ? "" : "wrong";
+            return texts.size() == 2 && q.answer == order(readFloat(texts[0]), readFloat(texts[1])) ? "" : "wrong";
         std::set<Decimal> values;
         for (auto& text : texts) values.insert(Decimal::read(text).value());
         return values.size() == 4 ? "" : "has no order";
@@ -120,7 +120,7 @@ std::string comparedSums(const std::string& digits, const std::string& operation
     auto fault = [](const SumQuestion& q) {
         auto sides = split(q.shown, "|");
         double a = valueOf(sides[0]), b = valueOf(sides[1]);
-        return a == q.first && b == q.second && q.Ans == order(a, b) ? "" : "wrong";
+        return a == q.first && b == q.second && q.answer == order(a, b) ? "" : "wrong";
     };
     return faultsIn(round, fault, name);
 }
@@ -135,7 +135,7 @@ std::string sequences(int rule) {
         if (std::count(pattern.begin(), pattern.end(), "_") != (rule == 6 || rule == 7 ? 2 : 1)) return "other blanks";
         for (auto& text : q.fitting)
             if (readInt(text) < 1 || readInt(text) > 100) return "out of range";
-        return q.fitting.at(blank) == general(q.Ans) ? "" : "wrong";
+        return q.fitting.at(blank) == general(q.answer) ? "" : "wrong";
     };
     return faultsIn(round, fault, name);
 }
@@ -170,7 +170,7 @@ std::string tallies(int level) {
         bool fits = level > 1 ? total >= 12 && total <= 30 : index < 3 ? total <= 5 : total >= 10 && total <= 15;
         bool isDrawable =
             *std::min_element(sizes.begin(), sizes.end()) > 0 && *std::max_element(sizes.begin(), sizes.end()) < 16;
-        return fits && isDrawable && sizes[readInt(q.fitting[1])] == q.Ans ? "" : "wrong";
+        return fits && isDrawable && sizes[readInt(q.fitting[1])] == q.answer ? "" : "wrong";
     };
     return faultsIn(round, fault, name);
 }
@@ -182,10 +182,10 @@ std::string madeNumbers(const MakeNumberSettings& s) {
     auto fault = [&](const SumQuestion& q) -> std::string {
         std::string right = makeNumberText(q);
         int most = s.firstRoundTo > 0 && &q < &round[3] ? s.firstRoundTo : 100;
-        if (valueOf(right) != q.Ans || q.first > most || q.second > most) return "wrong";
+        if (valueOf(right) != q.answer || q.first > most || q.second > most) return "wrong";
         auto wrong = wrongSums(q, 4, s);
         for (auto& each : wrong)
-            if (valueOf(each) == q.Ans || valueOf(each) != static_cast<int>(valueOf(each))) return "offers " + each;
+            if (valueOf(each) == q.answer || valueOf(each) != static_cast<int>(valueOf(each))) return "offers " + each;
         return faultsInChoices(wrong, right, 4);
     };
     return faultsIn(round, fault, name);
@@ -241,8 +241,8 @@ TEST(CountingRounds, NumberBlocksInOrderLeaveOutTheTens) {
     Questions round;
     addCounting(round, 10, {NumberBlockMode, 11, 21, true});
     ASSERT_EQ(round.size(), 10u);
-    EXPECT_EQ(round[8].Ans, 19);
-    EXPECT_EQ(round[9].Ans, 21);
+    EXPECT_EQ(round[8].answer, 19);
+    EXPECT_EQ(round[9].answer, 21);
 }
 
 TEST(ComparedSums, StoredSettingsArePutRight) {

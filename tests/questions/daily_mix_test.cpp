@@ -33,8 +33,8 @@ TEST(DailyMix, AsksForFractionsAndNegativeNumbersToo) {
                              {2, "Fraction", "txtBasicModeFr", 5, 0, true},
                              {3, "Fraction", "txtLearningFr", 5, 0, true},
                              {4, "Fraction", "txt_Fraction3Subtraction", 5, 0, true}})) {
-        ++kinds[q.subModeName];
-        EXPECT_EQ(q.thirdText.empty(), q.subModeName != "Subtraction");
+        ++kinds[q.kind];
+        EXPECT_EQ(q.thirdText.empty(), q.kind != "Subtraction");
     }
     EXPECT_EQ(kinds, (std::map<std::string, int>{
                          {"", 10}, {"negative", 45}, {"Learning", 25}, {"Learning1", 25}, {"Subtraction", 45}}));
@@ -54,7 +54,7 @@ TEST(DailyMix, IsLongEnoughForEveryButton) {
     ASSERT_FALSE(buttons.empty());
     for (DailyEntry& button : buttons) {
         button.rightAnswerCount = 5;
-        EXPECT_GE(dailyMix({button}).size(), 45u) << button.subModeName;
+        EXPECT_GE(dailyMix({button}).size(), 45u) << button.kind;
     }
     EXPECT_GE(dailyMix(buttons).size(), 45u);
 }

@@ -14,7 +14,7 @@ std::string name(const SumQuestion& q) { return general(q.first) + q.sign + gene
 std::string faultOf(const SumQuestion& q) {
     double a = q.first, b = q.second;
     double answer = q.sign == "+" ? a + b : q.sign == "-" ? a - b : a * b;
-    return std::abs(answer - q.Ans) < 0.00001 * (1 + answer) && answer > 0 ? "" : "wrong";
+    return std::abs(answer - q.answer) < 0.00001 * (1 + answer) && answer > 0 ? "" : "wrong";
 }
 
 std::string sums(const DecimalSettings& s) {
@@ -22,8 +22,8 @@ std::string sums(const DecimalSettings& s) {
     addDecimalSums(round, 30, s);
     if (round.size() != 30) return "too few";
     auto fault = [&](const SumQuestion& q) -> std::string {
-        if (s.sign == "+" && exactly(q.Ans).places() != s.places) return "has another shape";
-        if (exactly(q.Ans).isWhole()) return "has no decimals";
+        if (s.sign == "+" && exactly(q.answer).places() != s.places) return "has another shape";
+        if (exactly(q.answer).isWhole()) return "has no decimals";
         if (!s.isCarryFree) return faultOf(q);
         int one = powerOfTen(s.places);
         long a = std::lround(q.first * one), b = std::lround(q.second * one);

@@ -9,7 +9,7 @@
 namespace {
 KeptAnswer stored(const char* topic, const char* button, const std::string& equation) {
     KeptAnswer answer;
-    answer.ModeName = topic, answer.SubModeName = button, answer.Equation = equation;
+    answer.topic = topic, answer.button = button, answer.equation = equation;
     return answer;
 }
 }  // namespace
@@ -63,7 +63,7 @@ TEST(Forms, ShowWhatTheChildGaveInItsPlace) {
     };
     for (auto& c : cases) {
         Answer answer;
-        answer.ModeName = c.topic, answer.SubModeName = c.button, answer.Equation = c.equation;
+        answer.topic = c.topic, answer.button = c.button, answer.equation = c.equation;
         answer.given = c.given, answer.status = c.status;
         ShownAnswer shown = shownAnswer(answer);
         EXPECT_EQ(shown.question, c.question) << c.equation;
@@ -99,7 +99,7 @@ TEST(Forms, ShowAnAnswerInOneLine) {
 
 TEST(Forms, ReadTheQuestionThatWasAsked) {
     auto sum = [](const std::optional<SumQuestion>& q) {
-        return q ? general(q->first) + q->sign + general(q->second) + "," + general(q->third) + "=" + general(q->Ans)
+        return q ? general(q->first) + q->sign + general(q->second) + "," + general(q->third) + "=" + general(q->answer)
                  : "";
     };
     EXPECT_EQ(sum(SumForm::read(stored("Addition", "txt_2DigitAdd", "48+26=74"))), "48+26,-1=74");

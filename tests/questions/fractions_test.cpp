@@ -23,8 +23,8 @@ std::string name(const FractionQuestion& q) {
 
 std::string faultOf(const FractionQuestion& q) {
     double a = worth(q.firstText);
-    if (q.subModeName == "Learning") return a > 0 && a < 1 ? "" : "isn't part of a whole";
-    if (q.subModeName == "Missing") {
+    if (q.kind == "Learning") return a > 0 && a < 1 ? "" : "isn't part of a whole";
+    if (q.kind == "Missing") {
         auto answers = split(q.answerText, ",");
         std::vector<std::string> shown{q.firstText, q.secondText};
         if (!q.thirdText.empty()) shown.push_back(q.thirdText);
@@ -36,8 +36,8 @@ std::string faultOf(const FractionQuestion& q) {
                                                                                                              : "wrong";
     }
     double b = worth(q.secondText), c = q.thirdText.empty() ? 0 : worth(q.thirdText);
-    if (q.subModeName == "Compare") return q.answerText == (isNear(a, b) ? "=" : a < b ? "<" : ">") ? "" : "wrong";
-    double answer = q.subModeName == "Addition" ? a + b + c : a - b - c;
+    if (q.kind == "Compare") return q.answerText == (isNear(a, b) ? "=" : a < b ? "<" : ">") ? "" : "wrong";
+    double answer = q.kind == "Addition" ? a + b + c : a - b - c;
     return isNear(answer, worth(q.answerText)) && answer > -1e-6 ? "" : "wrong";
 }
 
@@ -85,7 +85,7 @@ std::string factorTrees(int level) {
     addFactorTrees(round, 10, level);
     if (round.size() != 10) return "too few";
     auto fault = [&](const FactorNode& tree) {
-        int rows = tree.MaxDepth;
+        int rows = tree.depth;
         return level < 3 ? rows == level + 1 ? "" : "another level" : rows > 1 ? "" : "is prime";
     };
     return faultsIn(round, fault, [](auto& tree) { return std::to_string(tree.Number); });

@@ -15,7 +15,7 @@ std::string boards(const std::vector<std::string>& signs) {
         float a = q.first, b = q.second;
         float result = q.sign == "+" ? a + b : q.sign == "-" ? a - b : q.sign == "*" ? a * b : a / b;
         bool isTrue = i % 4 != 0 && i % 7 != 0;
-        if (q.third != isTrue || (result == q.Ans) != isTrue || q.Ans < 1) return "board " + std::to_string(i);
+        if (q.third != isTrue || (result == q.answer) != isTrue || q.answer < 1) return "board " + std::to_string(i);
     }
     return "";
 }
@@ -33,9 +33,9 @@ std::string squares(int endAt) {
     auto fault = [&](const SumQuestion& q) {
         for (auto& number : split(q.shown, ","))
             if (readInt(number) < 2 || readInt(number) > endAt) return "out of range";
-        return q.Ans >= 1 && q.Ans <= 4 ? "" : "hides nothing";
+        return q.answer >= 1 && q.answer <= 4 ? "" : "hides nothing";
     };
-    return round.size() == 10 ? faultsIn(round, fault, [](auto& q) { return q.shown + general(q.Ans); }) : "too few";
+    return round.size() == 10 ? faultsIn(round, fault, [](auto& q) { return q.shown + general(q.answer); }) : "too few";
 }
 
 std::string pictures(const std::string& difficulty) {
@@ -45,7 +45,7 @@ std::string pictures(const std::string& difficulty) {
     if (sums.size() != 10 || equations.size() != 10)
         return std::to_string(sums.size()) + " and " + std::to_string(equations.size());
     for (auto& q : equations)
-        if (q.Ans != q.first || q.third < 1) return q.shown;
+        if (q.answer != q.first || q.third < 1) return q.shown;
     auto text = [](auto& q) { return q.shown; };
     return faultsIn(
         sums, [](auto& q) { return q.third == 0 || q.third == 1 ? "" : "wrong"; }, text);

@@ -44,9 +44,9 @@ std::string roots(bool isCube, int startFrom, int endTo, int last, size_t count)
     addRoots(round, 10, startFrom, endTo, isCube, last);
     if (round.size() != count) return std::to_string(round.size()) + " questions";
     auto fault = [&](const SumQuestion& q) {
-        return q.first != std::pow(q.Ans, isCube ? 3 : 2) || (q.Ans == last && endTo > startFrom) ? "wrong" : "";
+        return q.first != std::pow(q.answer, isCube ? 3 : 2) || (q.answer == last && endTo > startFrom) ? "wrong" : "";
     };
-    return faultsIn(round, fault, [](auto& q) { return general(q.Ans); });
+    return faultsIn(round, fault, [](auto& q) { return general(q.answer); });
 }
 
 std::string choices() {

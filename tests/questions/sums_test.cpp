@@ -15,7 +15,7 @@ std::string name(const SumQuestion& q) { return general(q.first) + q.sign + gene
 
 // Worked out the long way round, so that it can't share a mistake with the generator.
 std::string faultOf(const SumQuestion& q, const SumSettings& s) {
-    int a = q.first, b = q.second, c = s.numbers > 2 ? int(q.third) : 0, answer = q.Ans;
+    int a = q.first, b = q.second, c = s.numbers > 2 ? int(q.third) : 0, answer = q.answer;
     if (a < s.startFrom || a > s.endTo) return "out of range";
     if (answer < 0 || b <= 0 || c < 0) return "negative";
     int tens = s.carrying == Carrying::None || s.carrying == Carrying::All ? 1 : 0;
@@ -28,7 +28,7 @@ std::string faultOf(const SumQuestion& q, const SumSettings& s) {
         if (answer + b + c != a) return "wrong";
         for (; tens > 0 && tens <= a; tens *= 10) carries |= a / tens % 10 < b / tens % 10;
     } else if (s.sign == "*") {
-        return double(a) * b == q.Ans ? "" : "wrong";
+        return double(a) * b == q.answer ? "" : "wrong";
     } else {
         carries = a % b != 0;
         if (answer != a / b) return "wrong";
@@ -159,7 +159,7 @@ std::vector<WayToTest> everyFollowUp() {
                      const SumQuestion& q = round[1];
                      float a = q.first, b = q.second, c = q.third < 0 ? 0 : q.third;
                      float answer = q.sign == "+" ? a + b + c : q.sign == "-" ? a - b : q.sign == "*" ? a * b : a / b;
-                     if (std::abs(answer - q.Ans) > 0.0001f || answer <= 0) return name(q) + " is wrong";
+                     if (std::abs(answer - q.answer) > 0.0001f || answer <= 0) return name(q) + " is wrong";
                      bool isWhole = last.first == int(last.first);
                      if (!isWhole) return "";
                      if (digitCount(a) != digitCount(last.first)) return name(q) + " has another shape";
@@ -173,7 +173,7 @@ std::string doubles(int total, int from, int to) {
     Questions round;
     addDoubles(round, total, from, to);
     auto fault = [&](const SumQuestion& q) {
-        bool right = q.first == q.second && q.Ans == 2 * q.first;
+        bool right = q.first == q.second && q.answer == 2 * q.first;
         return right && q.first >= from && q.first <= to ? "" : "wrong";
     };
     return round.size() == static_cast<size_t>(total) ? faultsIn(round, fault, name) : "too few";
@@ -293,7 +293,7 @@ TEST(Sums, AllThatASettingAllowsComeAndNoOthers) {
                 SumQuestion q = equation(a, c.sign, b, c.sign[0] == '/' ? a / b : resultOf(a, c.sign, b));
                 SumSettings exact = s;
                 if (c.digits == 1) exact.carrying = Carrying::Any;
-                if (q.Ans > 0 && faultOf(q, exact).empty()) allowed.insert(name(q));
+                if (q.answer > 0 && faultOf(q, exact).empty()) allowed.insert(name(q));
             }
         for (int i = 0; i < 3000; ++i) {
             Questions round;

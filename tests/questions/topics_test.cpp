@@ -11,5 +11,5 @@ TEST(Topics, KnowWhatTheChildHasChosenForTimedRounds) {
     TimedSettings settings = timedSettings("Addition", "ChallengeMode");
     EXPECT_EQ(settings.timer, 30);
     EXPECT_EQ(settings.questionDigits, "23");
-    EXPECT_EQ(timedSettings("Geometry", "ChallengeMode").NumberOfQuestion, 10);
+    EXPECT_EQ(timedSettings("Geometry", "ChallengeMode").questions, 10);
 }

@@ -23,7 +23,7 @@ TEST(Ranges, FollowTheButtonAndTheChildsChoice) {
     for (auto& c : cases) {
         SCOPED_TRACE(std::string(c.topic) + " " + c.button);
         Children::setChoice(c.topic, "RangeFrom", c.button, c.choice);
-        GradeLimits d{.ModeName = c.topic, .SubModeName = c.button};
+        GradeLimits d{.topic = c.topic, .button = c.button};
         EXPECT_TRUE(setRanges(d));
         EXPECT_EQ(wayNamed(c.topic, c.button)->ranges.easyTo, c.easyTo);
         EXPECT_EQ(wayNamed(c.topic, c.button)->ranges.mediumFrom, c.mediumFrom);
@@ -32,6 +32,6 @@ TEST(Ranges, FollowTheButtonAndTheChildsChoice) {
         EXPECT_EQ(d.from, c.from);
         EXPECT_EQ(d.to, c.to);
     }
-    GradeLimits unknown{.ModeName = "Addition", .SubModeName = "txt_WordProblem"};
+    GradeLimits unknown{.topic = "Addition", .button = "txt_WordProblem"};
     EXPECT_FALSE(setRanges(unknown));
 }

@@ -241,7 +241,7 @@ TEST_F(ChildrenTest, AKilledProcessLeavesTheStateBeforeOrAfter) {
             for (int i = 0;; ++i) {
                 Children::set(raceRecord, i, false);
                 Children::set(topicShown, std::to_string(i));
-                AnswerReport::add({.ModeName = "Addition", .Equation = std::to_string(i)});
+                AnswerReport::add({.topic = "Addition", .equation = std::to_string(i)});
                 if (i % 5 == 0) Children::rename(i % 2 ? "Mira" : "Nora", Children::active());
             }
         }
@@ -266,16 +266,16 @@ TEST_F(ChildrenTest, HostileDocumentsNeverHurt) {
     Children::add("Mira", true);
     Children::activate("Child 1");
     std::string others = *readFile(file("Mira.xml"));
-    AnswerReport::add({.ModeName = "Addition", .SubModeName = "txt_2DigitAdd"});
+    AnswerReport::add({.topic = "Addition", .button = "txt_2DigitAdd"});
     Exam::start({.topic = "Addition", .ways = {"txt_1DigitAdd"}});
     Exam::nextQuestion();
-    Exam::add({.ModeName = "Addition"});
+    Exam::add({.topic = "Addition"});
     std::vector<std::pair<Path, std::string>> files;
     for (const Path& path : filesIn(privateFolder()))
         if (path.stem() != "Mira") files.emplace_back(path, *readFile(path));
 
     for (int round = 0; round < 150; ++round) {
-        const auto& [path, good] = files[static_cast<size_t>(round) % files.size()];
+        const auto& [path, good] = files[round % files.size()];
         bool isPlain = chance().oneIn(2);
         std::string bad = isPlain ? *Cipher::deciphered(good) : good;
         if (chance().oneIn(4)) bad.resize(static_cast<size_t>(chance().below(static_cast<int>(bad.size()))));
@@ -289,7 +289,7 @@ TEST_F(ChildrenTest, HostileDocumentsNeverHurt) {
         Children::wake();
         EXPECT_TRUE(Children::isTaken("Child 1"));
         EXPECT_TRUE(Children::isTaken("Mira")) << round << " " << path << isPlain << " " << bad.substr(0, 600);
-        AnswerReport::add({.ModeName = "Addition", .SubModeName = "txt_2DigitAdd"});
+        AnswerReport::add({.topic = "Addition", .button = "txt_2DigitAdd"});
         for (const auto& exam : Exam::reports()) Exam::start(ExamSettings::of(exam));
         if (isUpgraded) writeFile(file("Mira.xml"), others);
         EXPECT_EQ(*readFile(file("Mira.xml")), others);

@@ -24,9 +24,9 @@ protected:
     static Answer answer(std::string equation, int status, std::string subMode = "txt_2DigitAdd",
                          std::string mode = "Addition") {
         Answer data;
-        data.ModeName = std::move(mode);
-        data.SubModeName = std::move(subMode);
-        data.Equation = std::move(equation);
+        data.topic = std::move(mode);
+        data.button = std::move(subMode);
+        data.equation = std::move(equation);
         data.status = status;
         data.tries = 1;
         data.seconds = 5;
@@ -46,16 +46,16 @@ TEST_F(ReportTest, ASecondTryIsMergedWithTheFirst) {
     EXPECT_EQ(records()[0].marks, "T,W,C");
     EXPECT_EQ(records()[0].seconds, 10);
     EXPECT_EQ(records()[0].tries, 2);
-    EXPECT_EQ(Report::totals().TotalQuestions, 1);
-    EXPECT_EQ(Report::totals().CorrectQuestion, 1);
-    EXPECT_EQ(Report::totals().WrongQuestions, 0);
-    EXPECT_EQ(Report::totals().TotalTimePlayed, 10);
+    EXPECT_EQ(Report::totals().questions, 1);
+    EXPECT_EQ(Report::totals().right, 1);
+    EXPECT_EQ(Report::totals().wrong, 0);
+    EXPECT_EQ(Report::totals().secondsPlayed, 10);
 
     Report::add(answer("12+5=17", 0, "txt_EasyMath"));              // another way to play
     Report::add(answer("12+5=17", 2, "txt_EasyMath", "Counting"));  // another topic
     Report::forgetLastQuestion();
     Report::add(answer("12+5=17", 1, "txt_EasyMath", "Counting"));  // another round
-    EXPECT_EQ(Report::totals().TotalQuestions, 4);
+    EXPECT_EQ(Report::totals().questions, 4);
     EXPECT_EQ(Report::report().at(1).answers.size(), 2u);
 }
 
@@ -68,11 +68,11 @@ TEST_F(ReportTest, EverythingIsThereAfterARestart) {
     Report::add(answer("1+1=2", 2));
     Children::wake();
     ASSERT_EQ(records().size(), 2u);
-    EXPECT_EQ(records()[0].Equation, data.Equation);
+    EXPECT_EQ(records()[0].equation, data.equation);
     EXPECT_EQ(records()[0].given, "अ");
     EXPECT_EQ(records()[0].backspaces, 3);
     EXPECT_EQ(records()[0].answeredAt, 1'790'000'000);
-    EXPECT_EQ(Report::totals().ActualDaysTotal, 2);
+    EXPECT_EQ(Report::totals().days, 2);
     Report::removeAll();
     Children::wake();
     EXPECT_TRUE(Report::report().empty());
@@ -87,8 +87,8 @@ TEST_F(ReportTest, TheOldestAnswersGoFirst) {
     Report::load();
     Report::add(answer("new", 1));
     ASSERT_EQ(records().size(), 5000u);
-    EXPECT_EQ(records()[4989].Equation, "4989");
-    EXPECT_EQ(records()[4990].Equation, "4991");  // 4990 was the oldest
+    EXPECT_EQ(records()[4989].equation, "4989");
+    EXPECT_EQ(records()[4990].equation, "4991");  // 4990 was the oldest
 }
 
 TEST_F(ReportTest, WhatWasAnsweredLastStaysWhateverTheDate) {
@@ -120,7 +120,7 @@ TEST_F(ReportTest, LostTotalsAreCountedAgain) {
 TEST_F(ReportTest, RightAnswersOpenTheDailyChallenge) {
     auto entry = [](const char* name) {
         for (const auto& each : DailyChallenge::entries())
-            if (each.subModeName == name) return each;
+            if (each.kind == name) return each;
         return DailyEntry{};
     };
     EXPECT_TRUE(DailyChallenge::isOpen());
@@ -159,7 +159,7 @@ TEST_F(ReportTest, AnExamAsksEverythingEquallyOften) {
     ExamSettings settings{.topic = "Addition", .ways = {"txt_1DigitAdd", "txt_2DigitAdd", "txt_3DigitAdd"}};
     ASSERT_TRUE(Exam::start(settings));
     std::map<std::string, int> asked;
-    for (const auto& question : Exam::plan()) ++asked[question.SubModeName];
+    for (const auto& question : Exam::plan()) ++asked[question.button];
     EXPECT_EQ(asked.size(), 3u);
     for (const auto& [mode, count] : asked) EXPECT_GE(count, 6) << mode;
     settings.ways.clear();

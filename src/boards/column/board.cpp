@@ -53,7 +53,7 @@ Height heightOf(const ColumnPlan& plan, bool mayGrow) {
         height.rules += rule.bracket ? 0 : ruleRoom;
     }
     if (!isDivision || !mayGrow || plan.order.empty()) return height;
-    int first = plan.cells[static_cast<size_t>(plan.order[0])].column;  // of the quotient
+    int first = plan.cells[plan.order[0]].column;  // of the quotient
     float steps = static_cast<float>(first + 1);
     return {std::max(height.rows, 2 + 2 * steps), std::max(height.rules, steps * ruleRoom)};
 }
@@ -62,8 +62,8 @@ Height heightOf(const ColumnPlan& plan, bool mayGrow) {
 int lineOfFirstSlip(const ColumnEntry& entry) {
     const ColumnPlan& plan = entry.plan();
     for (int place = entry.firstWrong(); place >= 0 && place < static_cast<int>(plan.order.size()); ++place) {
-        int row = plan.cells[static_cast<size_t>(plan.order[static_cast<size_t>(place)])].row;
-        if (!plan.rows[static_cast<size_t>(row)].small) return row;
+        int row = plan.cells[plan.order[place]].row;
+        if (!plan.rows[row].small) return row;
     }
     return -1;
 }
@@ -86,7 +86,7 @@ std::vector<ColumnWidth> widthsOf(const ColumnPlan& plan) {
     int count = std::max(plan.columns(), 2);
     for (const ColumnRule& rule : plan.rules) count = std::max(count, rule.to);
     std::vector<ColumnWidth> columns(static_cast<size_t>(count), {width});
-    auto at = [&](int column) -> ColumnWidth& { return columns[static_cast<size_t>(column)]; };
+    auto at = [&](int column) -> ColumnWidth& { return columns[column]; };
     std::set<int> points;
     for (const ColumnCell& cell : plan.cells) {
         if (cell.kind == CellKind::Point) points.insert(cell.column);
@@ -151,7 +151,7 @@ void ColumnBoard::build() {
     };
     for (const ColumnCell& wanted : plan.cells) {
         Cell cell;
-        cell.box = Object::make(wanted.name, rows[static_cast<size_t>(wanted.row)]);
+        cell.box = Object::make(wanted.name, rows[wanted.row]);
         bool isBox = wanted.asked >= 0 && (wanted.kind != CellKind::Point && wanted.kind != CellKind::Sign);
         if (isBox) cell.box->add<Image>()->takesTaps = false;
         bool hasPlaces = wanted.kind == CellKind::Digits || wanted.kind == CellKind::Borrow;
@@ -244,15 +244,15 @@ void ColumnBoard::measure() {
 }
 
 void ColumnBoard::placeCell(const ColumnCell& wanted, Cell& cell) {
-    bool isSmall = plan.rows[static_cast<size_t>(wanted.row)].small;
+    bool isSmall = plan.rows[wanted.row].small;
     float wide = wanted.kind == CellKind::Digits ? static_cast<float>(wanted.text.size()) : 1;
-    float height = std::min(heights[static_cast<size_t>(wanted.row)], unit);
+    float height = std::min(heights[wanted.row], unit);
     float side = height * (isSmall ? 0.96f : cellPart), width = std::min(side, pitch - boxGap * unit);
     if (isSmall && wanted.text.size() > 1) width = std::min(side * 1.6f, pitch - boxGap * unit);
     auto column = static_cast<size_t>(wanted.column);
     bool isOnEdge = wanted.kind == CellKind::Point || wanted.kind == CellKind::Remainder;
     float x = isOnEdge ? edges[column] : across[column] - (wide - 1) * pitch / 2;
-    cell.box->setAnchoredPosition({x, middles[static_cast<size_t>(wanted.row)]});
+    cell.box->setAnchoredPosition({x, middles[wanted.row]});
     cell.box->setSizeDelta({(wide - 1) * pitch + width, side});
     seatMark(*cell.box);
 
@@ -274,9 +274,8 @@ void ColumnBoard::placeCell(const ColumnCell& wanted, Cell& cell) {
 }
 
 void ColumnBoard::placeRule(const ColumnRule& rule, Object* line) {
-    float left = across[static_cast<size_t>(rule.to - 1)] - pitch / 2,
-          end = across[static_cast<size_t>(rule.from)] + pitch / 2;
-    float at = below[static_cast<size_t>(rule.below)];
+    float left = across[rule.to - 1] - pitch / 2, end = across[rule.from] + pitch / 2;
+    float at = below[rule.below];
     if (!rule.bracket) {
         line->setAnchoredPosition({(left + end) / 2, at});
         line->setSizeDelta({end - left, ruleWidth});
@@ -315,8 +314,8 @@ void ColumnBoard::seatCounts() {
     const float side = 0.4f * unit;
     for (const Count& count : counts) {
         const float foot =  // the answer stands in boxes
-            middles[static_cast<size_t>(count.row)] - (count.row == plan.answerRow ? cellPart / 2 : digitFoot) * unit;
-        count.disc->setAnchoredPosition({across[static_cast<size_t>(count.column)], foot - side / 2});
+            middles[count.row] - (count.row == plan.answerRow ? cellPart / 2 : digitFoot) * unit;
+        count.disc->setAnchoredPosition({across[count.column], foot - side / 2});
         count.disc->get<Drawing>()->setShape(Shape().disc({}, side / 2));
         count.disc->getBelow<Text>()->setStyle({.bold = true, .size = side * 0.85f, .wraps = false});
     }
@@ -333,16 +332,16 @@ void ColumnBoard::drawWays() {
     };
     float lowest = 0;  // of the units: there stands what is left
     for (const ColumnCell& cell : plan.cells) {
-        const float x = across[static_cast<size_t>(cell.column)], y = middles[static_cast<size_t>(cell.row)];
+        const float x = across[cell.column], y = middles[cell.row];
         if (cell.column == 0 && cell.why != CellWhy::Given) lowest = std::min(lowest, y);
         if (cell.why != CellWhy::BringDown) continue;
-        const int above = plan.cells[static_cast<size_t>(cell.from[0])].row;
-        arrow({{x, middles[static_cast<size_t>(above)] - half}, {x, y + half}});
+        const int above = plan.cells[cell.from[0]].row;
+        arrow({{x, middles[above] - half}, {x, y + half}});
     }
     for (const ColumnCell& cell : plan.cells) {
         if (cell.kind != CellKind::Remainder) continue;
-        const float x = edges[static_cast<size_t>(cell.column)];
-        arrow({{across[0] + half, lowest}, {x, lowest}, {x, middles[static_cast<size_t>(cell.row)] - half}});
+        const float x = edges[cell.column];
+        arrow({{across[0] + half, lowest}, {x, lowest}, {x, middles[cell.row] - half}});
     }
     ways->get<Drawing>()->setShape(shape);
 }
@@ -360,7 +359,7 @@ void ColumnBoard::fill() {
                                              : wanted.shownAt <= cursor - (isFilm && wanted.shownAt > 0 ? 1 : 0));
         cell.box->setActive(isHere && !isLeftOver);
         std::string text = !isAsked                                     ? wanted.text
-                           : isWritten                                  ? written[static_cast<size_t>(wanted.asked)]
+                           : isWritten                                  ? written[wanted.asked]
                            : isChosen && wanted.kind == CellKind::Point ? "."
                                                                         : "";
         writeDigits(wanted, cell, text);
@@ -394,7 +393,7 @@ void ColumnBoard::writeDigits(const ColumnCell& wanted, Cell& cell, const std::s
 
 // A carry that has been added.
 bool ColumnBoard::isUsed(int carry) const {
-    if (plan.cells[static_cast<size_t>(carry)].kind != CellKind::Carry || cursor < 0) return false;
+    if (plan.cells[carry].kind != CellKind::Carry || cursor < 0) return false;
     return std::any_of(plan.cells.begin(), plan.cells.end(), [&](const ColumnCell& cell) {
         return cell.asked >= 0 && cell.asked < cursor &&
                std::find(cell.from.begin(), cell.from.end(), carry) != cell.from.end();
@@ -404,7 +403,7 @@ bool ColumnBoard::isUsed(int carry) const {
 Spot ColumnBoard::spot(int cell) const {
     return [this, cell] {
         Place place = spotOf(this->cell(cell))();
-        if (plan.cells[static_cast<size_t>(cell)].kind != CellKind::Point) return place;
+        if (plan.cells[cell].kind != CellKind::Point) return place;
         Vec dot = place.box.centre() - Vec{0, place.letters * 0.3f}, half = Vec{1, 1} * (place.letters * 0.22f);
         return Place{{dot - half, dot + half}, place.letters};
     };
@@ -412,7 +411,7 @@ Spot ColumnBoard::spot(int cell) const {
 
 Spot ColumnBoard::digit(int cell, int column) const {
     return [this, cell, column]() -> Place {
-        const ColumnCell& wanted = plan.cells[static_cast<size_t>(cell)];
+        const ColumnCell& wanted = plan.cells[cell];
         int fromRight = column - wanted.column, digits = static_cast<int>(wanted.text.size());
         if (digits < 2 || fromRight < 0 || fromRight >= digits) return spotOf(this->cell(cell))();
         return place(wanted.row, column)();
@@ -423,20 +422,19 @@ Spot ColumnBoard::place(int row, int column) const {
     return [this, row, column]() -> Place {
         auto at = static_cast<size_t>(column);
         if (at >= across.size()) return {};
-        float side = std::min(heights[static_cast<size_t>(row)], unit) * cellPart;
-        Vec middle{across[at], middles[static_cast<size_t>(row)]},
-            half{std::min(side, pitch - boxGap * unit) / 2, side / 2};
+        float side = std::min(heights[row], unit) * cellPart;
+        Vec middle{across[at], middles[row]}, half{std::min(side, pitch - boxGap * unit) / 2, side / 2};
         return {object->toWorld().boundsOf({middle - half, middle + half}), digitPart * unit * object->toWorld().d};
     };
 }
 
 void ColumnBoard::mark(const std::vector<int>& marked, bool right) {
-    auto cell = [&](int index) { return plan.cells[static_cast<size_t>(index)]; };
+    auto cell = [&](int index) { return plan.cells[index]; };
     for (int index : marked) {
         bool isLast = std::none_of(marked.begin(), marked.end(), [&](int other) {
             return cell(other).row == cell(index).row && cell(other).column < cell(index).column;
         });
-        markBox(*cells[static_cast<size_t>(index)].box, right, isLast);
+        markBox(*cells[index].box, right, isLast);
     }
 }
 
@@ -460,11 +458,11 @@ void ColumnBoard::pointAt(int row) {
     auto image = arrow->add<Image>();
     image->setSprite(Sprite::named("back"));
     image->takesTaps = false;
-    float end = across[static_cast<size_t>(left - 1)] - pitch / 2, room = end + object->size().x / 2;
+    float end = across[left - 1] - pitch / 2, room = end + object->size().x / 2;
     float side = std::min({unit * 0.7f, 56.f, room * 0.75f});
     arrow->setSizeDelta({side, side});
     arrow->setRotation(180);
-    Vec tip{end - side * 0.75f, middles[static_cast<size_t>(row)]};
+    Vec tip{end - side * 0.75f, middles[row]};
     arrow->setAnchoredPosition(tip);
     moveTo(arrow, tip + Vec{side * 0.25f, 0}, 0.25f).swings(-1);
 }

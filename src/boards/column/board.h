@@ -24,7 +24,7 @@ public:
     void arrange();                                    // after its size has changed
     float linesOf(const ColumnPlan& other) const;      // that such a working may come to
     const std::vector<int>& resultCells() const { return plan.result; }
-    Object* cell(int index) const { return cells[static_cast<size_t>(index)].box; }
+    Object* cell(int index) const { return cells[index].box; }
 
     // --- for films, which show only what is written, and nothing that waits for the child ---
     // A finished division also shows which digits were brought down, and where the remainder comes from; a finished

@@ -30,7 +30,7 @@ int ColumnEntry::cursor() const {
 
 const std::string& ColumnEntry::textOf(int place) const {
     static const std::string none;
-    return place < static_cast<int>(texts.size()) ? texts[static_cast<size_t>(place)] : none;
+    return place < static_cast<int>(texts.size()) ? texts[place] : none;
 }
 
 void ColumnEntry::type(char digit) {
@@ -74,7 +74,7 @@ bool ColumnEntry::isComplete() const { return cursor() >= static_cast<int>(now.o
 int ColumnEntry::firstWrong() const {
     ColumnPlan right = planFor(question, ways);
     for (size_t i = 0; i < right.order.size(); ++i) {
-        const ColumnCell& wanted = right.cells[static_cast<size_t>(right.order[i])];
+        const ColumnCell& wanted = right.cells[right.order[i]];
         if (i >= texts.size() || !sameNumber(texts[i], wanted.text)) return static_cast<int>(i);
     }
     return -1;
@@ -88,6 +88,6 @@ bool ColumnEntry::isRight() const {
 
 std::string ColumnEntry::answer() const {
     std::string text;
-    for (int index : now.result) text += textOf(now.cells[static_cast<size_t>(index)].asked);
+    for (int index : now.result) text += textOf(now.cells[index].asked);
     return text;
 }

@@ -28,9 +28,7 @@ public:
 
 private:
     void refresh();
-    const ColumnCell& cell(int place) const {
-        return now.cells[static_cast<size_t>(now.order[static_cast<size_t>(place)])];
-    }
+    const ColumnCell& cell(int place) const { return now.cells[now.order[place]]; }
     ColumnSum question;
     ColumnWays ways;
     ColumnPlan now;

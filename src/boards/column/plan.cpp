@@ -67,9 +67,7 @@ private:
     int lineStart() const { return plan.lines.empty() ? 0 : plan.lines.back(); }
     void beginLine() { plan.lines.push_back(static_cast<int>(plan.order.size())); }
     bool carriesAreTyped() const { return ways.carries == Carries::Typed; }
-    std::string writtenAt(int place) const {
-        return place < static_cast<int>(soFar.size()) ? soFar[static_cast<size_t>(place)] : "";
-    }
+    std::string writtenAt(int place) const { return place < static_cast<int>(soFar.size()) ? soFar[place] : ""; }
 
     // --- rows ---
     int number(const std::string& name, long long digits, int length, int places, char sign = 0, int signColumn = 0) {
@@ -90,7 +88,7 @@ private:
         std::vector<int> cells;
         for (int each : rows) {
             int cell = cellAt(each, column), beside = cellAt(each, column - 1);
-            if (cell < 0 && beside >= 0 && plan.cells[static_cast<size_t>(beside)].text.size() > 1) cell = beside;
+            if (cell < 0 && beside >= 0 && plan.cells[beside].text.size() > 1) cell = beside;
             if (cell >= 0) cells.push_back(cell);
         }
         return cells;
@@ -125,7 +123,7 @@ void Planner::nameCells() {
     int last = digits <= 1 ? 2 : digits <= 3 ? 3 : digits == 4 ? 4 : 6;
     for (ColumnCell& cell : plan.cells) {
         if (!cell.name.empty()) continue;
-        const ColumnRow& row = plan.rows[static_cast<size_t>(cell.row)];
+        const ColumnRow& row = plan.rows[cell.row];
         if (row.small)
             cell.name = "carry_" + std::to_string(cell.column + 1);
         else if (plan.everyCell)
@@ -191,12 +189,12 @@ void Planner::hideInRows(long long answer, int length, int places, const std::ve
         if (ways.ask == Ask::Row)
             hidden = {ways.askedRow};
         else if (column < static_cast<int>(ways.hidden.size()))
-            hidden = {ways.hidden[static_cast<size_t>(column)]};
+            hidden = {ways.hidden[column]};
         for (int which : hidden) {
             if (which < 0 || which >= static_cast<int>(all.size())) continue;
-            int cell = cellAt(all[static_cast<size_t>(which)], column);
+            int cell = cellAt(all[which], column);
             if (cell < 0) continue;
-            ColumnCell& asked = plan.cells[static_cast<size_t>(cell)];
+            ColumnCell& asked = plan.cells[cell];
             asked.asked = static_cast<int>(plan.order.size());
             asked.why = CellWhy::Add;
             plan.order.push_back(cell);
@@ -209,12 +207,12 @@ void Planner::hideInRows(long long answer, int length, int places, const std::ve
 }
 
 void Planner::showHelp(Help help, int carryRow, int hidden) {
-    int asked = hidden < 0 ? 0 : plan.cells[static_cast<size_t>(hidden)].asked;
+    int asked = hidden < 0 ? 0 : plan.cells[hidden].asked;
     bool isBorrow = help.replaced >= 0;
     if (help.replaced == hidden && help.value >= 10) return;  // 13 would give the 3 away
     int above = given(carryRow, help.column, std::to_string(help.value), isBorrow ? CellKind::Borrow : CellKind::Carry);
-    plan.cells[static_cast<size_t>(above)].shownAt = asked;
-    if (isBorrow && help.replaced != hidden) plan.cells[static_cast<size_t>(help.replaced)].struckAt = asked;
+    plan.cells[above].shownAt = asked;
+    if (isBorrow && help.replaced != hidden) plan.cells[help.replaced].struckAt = asked;
 }
 
 // What each upper digit has become when its column's turn comes.
@@ -319,7 +317,7 @@ void Planner::subtraction() {
     std::vector<int> now, changed(static_cast<size_t>(width)), holder(static_cast<size_t>(width));
     for (int column = 0; column < width; ++column) {
         now.push_back(digitAt(top, column));
-        holder[static_cast<size_t>(column)] = cellAt(first, column);
+        holder[column] = cellAt(first, column);
     }
     // A column's new digit strikes out the old one; the second change stands above the first.
     auto change = [&](int column, int value, CellWhy why, int lender) {
@@ -336,16 +334,16 @@ void Planner::subtraction() {
                           .byItself = !carriesAreTyped(),
                           .why = why,
                           .from = from});
-        if (old >= 0) plan.cells[static_cast<size_t>(old)].struckAt = plan.cells[static_cast<size_t>(holder[at])].asked;
+        if (old >= 0) plan.cells[old].struckAt = plan.cells[holder[at]].asked;
     };
     for (int column = 0; column < width; ++column) {
         auto at = static_cast<size_t>(column);
         int take = digitAt(bottom, column);
         if (now[at] < take) {
             int lender = column + 1;
-            while (now[static_cast<size_t>(lender)] == 0) ++lender;
-            change(lender, now[static_cast<size_t>(lender)] - 1, CellWhy::Lend, -1);
-            int from = holder[static_cast<size_t>(lender)];
+            while (now[lender] == 0) ++lender;
+            change(lender, now[lender] - 1, CellWhy::Lend, -1);
+            int from = holder[lender];
             for (int between = lender - 1; between > column; --between) change(between, 9, CellWhy::Nine, from);
             change(column, now[at] + 10, CellWhy::Borrow, from);
         }
@@ -369,8 +367,7 @@ void Planner::multiplication() {
     std::vector<int> carryRows(static_cast<size_t>(high), -1);
     if (seen)
         for (int i = (isLong ? high : 1) - 1; i >= 0; --i)
-            carryRows[static_cast<size_t>(i)] =
-                row(i == 0 ? "CarryContainer" : "CarryContainer_" + std::to_string(i), true);
+            carryRows[i] = row(i == 0 ? "CarryContainer" : "CarryContainer_" + std::to_string(i), true);
     int top = number("Digit_1", a.units, wide, a.places);
     int bottom = number("Digit_2", b.units, std::max(high, b.places + 1), b.places, '*', std::max(wide, high));
     plan.rules.push_back({bottom, 0, std::max(wide, high) + 1});
@@ -402,8 +399,7 @@ void Planner::multiplication() {
             carry = total / 10;
         }
         if (isLong)  // the next line has its own
-            for (int used : carries)
-                plan.cells[static_cast<size_t>(used)].struckAt = static_cast<int>(plan.order.size());
+            for (int used : carries) plan.cells[used].struckAt = static_cast<int>(plan.order.size());
     };
 
     if (!isLong) {
@@ -430,20 +426,19 @@ void Planner::multiplication() {
         for (int& each : productRows) ++each;
     }
     for (int i = 0; i < high; ++i) {
-        int place = ways.fromTens ? high - 1 - i : i, digit = digitAt(b.units, place),
-            at = productRows[static_cast<size_t>(i)];
+        int place = ways.fromTens ? high - 1 - i : i, digit = digitAt(b.units, place), at = productRows[i];
         beginLine();
         for (int zero = 0; zero < place; ++zero) askDigits(at, zero, "0", CellWhy::Zero);
         if (digit == 0)
             for (int column = 0; column < wide; ++column)
                 askDigits(at, column + place, "0", CellWhy::Times, {cellAt(bottom, place), cellAt(top, column)});
         else
-            line(at, digit, place, carryRows[static_cast<size_t>(i)], 0);
+            line(at, digit, place, carryRows[i], 0);
         products.push_back(a.units * digit * ::power(place));
         longest = std::max(longest, digit == 0 ? wide + place : lengthOf(products.back()));
     }
     int sign = given(productRows.back(), longest, "+", CellKind::Sign);
-    plan.cells[static_cast<size_t>(sign)].shownAt = plan.lines.back();
+    plan.cells[sign].shownAt = plan.lines.back();
     plan.rules.push_back({productRows.back(), 0, std::max(longest, length) + 1, static_cast<int>(plan.order.size())});
     plan.answerRow = row("Digit_" + std::to_string(high + 3));
     beginLine();
@@ -518,13 +513,13 @@ void Planner::division() {
     int line = row("Digit_1");
     for (int column = all - 1; column >= extra; --column) {
         int cell = given(line, column, std::to_string(digitAt(dividend, column)));
-        plan.cells[static_cast<size_t>(cell)].name = "ans_" + std::to_string(all - column);
+        plan.cells[cell].name = "ans_" + std::to_string(all - column);
     }
     if (places > 0 && a.places > 0) given(line, places, ".", CellKind::Point);
     int divisorColumn = all;
     for (int column = lengthOf(divisor) - 1; column >= 0; --column) {
         int cell = given(line, divisorColumn + column, std::to_string(digitAt(divisor, column)));
-        plan.cells[static_cast<size_t>(cell)].name = "divisor_" + std::to_string(column + 1);
+        plan.cells[cell].name = "divisor_" + std::to_string(column + 1);
     }
     plan.rules.push_back({plan.answerRow, 0, all, 0, true});
 
@@ -535,7 +530,7 @@ void Planner::division() {
     int handRow = line, nextRow = 0;
     bool begun = false;
     auto readBack = [&](int place, long long otherwise) {
-        const ColumnCell& cell = plan.cells[static_cast<size_t>(plan.order[static_cast<size_t>(place)])];
+        const ColumnCell& cell = plan.cells[plan.order[place]];
         auto number = wholeNumber(writtenAt(place));  // half a number would change all that follows
         return number && cell.isFull(writtenAt(place)) ? static_cast<long long>(*number) : otherwise;
     };
@@ -552,15 +547,14 @@ void Planner::division() {
             long long product = digit * divisor;
             int place = static_cast<int>(plan.order.size());
             askDigits(productRow, column, std::to_string(product), CellWhy::Multiply,
-                      {plan.order[static_cast<size_t>(place - 1)], cellAt(line, divisorColumn)});
+                      {plan.order[place - 1], cellAt(line, divisorColumn)});
             int width = std::max(lengthOf(inHand), lengthOf(product));
             int sign = given(productRow, column + width, "−", CellKind::Sign);
-            plan.cells[static_cast<size_t>(sign)].shownAt = place;
+            plan.cells[sign].shownAt = place;
             plan.rules.push_back({productRow, column, column + width, place + 1});
             left = std::max(0LL, inHand - readBack(place, product));
-            int rest = askDigits(restRow, column, std::to_string(left), CellWhy::Subtract,
-                                 {plan.order[static_cast<size_t>(place)]});
-            plan.cells[static_cast<size_t>(rest)].room = lengthOf(inHand);
+            int rest = askDigits(restRow, column, std::to_string(left), CellWhy::Subtract, {plan.order[place]});
+            plan.cells[rest].room = lengthOf(inHand);
             left = readBack(place + 1, left);
             nextRow = restRow;
             begun = true;
@@ -570,20 +564,20 @@ void Planner::division() {
         if (column < extra) {  // zeros behind the dividend, with the point before the first
             if (a.places == 0 && column == extra - 1) point(line, places);
             int zero = askDigits(line, column, "0", CellWhy::Append);
-            plan.cells[static_cast<size_t>(zero)].shownAt = plan.cells[static_cast<size_t>(zero)].asked;
+            plan.cells[zero].shownAt = plan.cells[zero].asked;
         }
         int down = askDigits(nextRow, column, std::to_string(digitAt(dividend, column)), CellWhy::BringDown,
                              {cellAt(line, column)});
-        if (column < extra) plan.cells[static_cast<size_t>(down)].shownAt = plan.cells[static_cast<size_t>(down)].asked;
-        inHand = left * 10 + readBack(plan.cells[static_cast<size_t>(down)].asked, digitAt(dividend, column));
+        if (column < extra) plan.cells[down].shownAt = plan.cells[down].asked;
+        inHand = left * 10 + readBack(plan.cells[down].asked, digitAt(dividend, column));
         handRow = nextRow;
     }
     if (places == 0 && (ways.remainders || dividend % divisor > 0)) {
         plan.remainderRoom = lengthOf(divisor - 1);
         if (left > 0) {  // as it was written, too
             int rest = given(plan.answerRow, 0, "r " + std::to_string(left), CellKind::Remainder);
-            plan.cells[static_cast<size_t>(rest)].shownAt = static_cast<int>(plan.order.size());
-            plan.cells[static_cast<size_t>(rest)].name = "remainder";
+            plan.cells[rest].shownAt = static_cast<int>(plan.order.size());
+            plan.cells[rest].name = "remainder";
         }
     }
     if (long long rest = dividend % divisor; rest > 0 && places == 0) plan.remainder = std::to_string(rest);
@@ -612,7 +606,7 @@ void removeSigns(ColumnPlan& plan) {
     std::erase_if(plan.cells, [](const ColumnCell& cell) { return cell.kind == CellKind::Sign; });
     auto follow = [&](std::vector<int>& cells) {
         for (int& cell : cells)
-            if (cell >= 0) cell = moved[static_cast<size_t>(cell)];
+            if (cell >= 0) cell = moved[cell];
     };
     follow(plan.order);
     for (ColumnCell& cell : plan.cells) follow(cell.from);
@@ -620,7 +614,7 @@ void removeSigns(ColumnPlan& plan) {
 
 // A chosen number is written from the right, into the answer or instead of the number that is asked.
 void makePlacesForChoice(ColumnPlan& plan, size_t longest) {
-    int row = plan.order.empty() ? plan.answerRow : plan.cells[static_cast<size_t>(plan.order[0])].row, column = 0;
+    int row = plan.order.empty() ? plan.answerRow : plan.cells[plan.order[0]].row, column = 0;
     plan.order.clear();
     std::erase_if(plan.cells, [](const ColumnCell& cell) { return cell.asked >= 0; });
     size_t point = plan.answer.find('.'), places = point == std::string::npos ? 0 : plan.answer.size() - point - 1;
@@ -648,7 +642,7 @@ std::vector<int> readingOrder(const ColumnPlan& plan, const ColumnWays& ways) {
 // Where digits are hidden, they are the answer.
 std::string hiddenNumber(const ColumnPlan& plan, const std::vector<int>& cells) {
     std::string digits;
-    for (int index : cells) digits += plan.cells[static_cast<size_t>(index)].text;
+    for (int index : cells) digits += plan.cells[index].text;
     auto number = Decimal::read(digits);
     return number ? number->text() : plan.answer;
 }
@@ -659,8 +653,7 @@ void putInOneLine(ColumnPlan& plan, const ColumnSum& sum) {
     std::vector<int> widths(plan.rows.size());
     for (const ColumnCell& cell : plan.cells)
         if (cell.kind == CellKind::Digits)
-            widths[static_cast<size_t>(cell.row)] =
-                std::max(widths[static_cast<size_t>(cell.row)], cell.column + static_cast<int>(cell.text.size()));
+            widths[cell.row] = std::max(widths[cell.row], cell.column + static_cast<int>(cell.text.size()));
     std::vector<int> shift(plan.rows.size());
     int at = 0;
     for (size_t row = plan.rows.size(); row-- > 0;) {
@@ -669,7 +662,7 @@ void putInOneLine(ColumnPlan& plan, const ColumnSum& sum) {
     }
     removeSigns(plan);
     for (ColumnCell& cell : plan.cells) {
-        cell.column += shift[static_cast<size_t>(cell.row)];
+        cell.column += shift[cell.row];
         cell.row = 0;
     }
     for (size_t row = 0; row + 1 < plan.rows.size(); ++row)
@@ -726,7 +719,7 @@ bool ColumnCell::isFull(const std::string& written) const {
 
 int ColumnPlan::lineOf(int column) const {
     int line = 0;
-    while (line + 1 < static_cast<int>(lineEnds.size()) && column < lineEnds[static_cast<size_t>(line)]) ++line;
+    while (line + 1 < static_cast<int>(lineEnds.size()) && column < lineEnds[line]) ++line;
     return line;
 }
 
@@ -761,7 +754,7 @@ ColumnPlan planFor(const ColumnSum& sum, const ColumnWays& ways, const Written& 
             (plan.cells[i].kind == CellKind::Digits || plan.cells[i].kind == CellKind::Point))
             plan.result.push_back(static_cast<int>(i));
     std::stable_sort(plan.result.begin(), plan.result.end(), [&](int a, int b) {
-        const ColumnCell &x = plan.cells[static_cast<size_t>(a)], &y = plan.cells[static_cast<size_t>(b)];
+        const ColumnCell &x = plan.cells[a], &y = plan.cells[b];
         int left = x.column * 2 - (x.kind == CellKind::Point), right = y.column * 2 - (y.kind == CellKind::Point);
         return left > right;
     });

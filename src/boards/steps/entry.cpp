@@ -18,16 +18,14 @@ StepEntry::StepEntry(std::vector<StepRow> rows, unsigned filled) : all(std::move
     goOn();
 }
 
-const StepBox& StepEntry::boxAt(size_t cell) const {
-    return all[static_cast<size_t>(cells[cell].row)].boxes[static_cast<size_t>(cells[cell].box)];
-}
+const StepBox& StepEntry::boxAt(size_t cell) const { return all[cells[cell].row].boxes[cells[cell].box]; }
 
 int StepEntry::cursor() const { return static_cast<int>(std::min(next, cells.size() - 1)); }
 
 Verdict StepEntry::goOn() {
     for (;; ++next) {
         bool rowEnds = next > 0 && (next == cells.size() || cells[next].row != cells[next - 1].row);
-        if (rowEnds && all[static_cast<size_t>(cells[next - 1].row)].isChecked) {
+        if (rowEnds && all[cells[next - 1].row].isChecked) {
             size_t slip = firstSlip();
             if (slip < next) {
                 next = slip;
@@ -53,11 +51,11 @@ void StepEntry::clearFrom(size_t cell) {
 // Who rounds a result goes on with that.
 void StepEntry::takeRounded(const Cell& cell) {
     auto from = [&](int row) { return row == cell.row ? static_cast<size_t>(cell.box) : 0; };
-    const auto& now = all[static_cast<size_t>(cell.row)].boxes;
+    const auto& now = all[cell.row].boxes;
     if (std::none_of(now.begin() + cell.box, now.end(), [&](const StepBox& box) { return box.rounded == cell.text; }))
         return;
     for (int row = cell.row; row < std::ssize(all); ++row) {
-        auto& boxes = all[static_cast<size_t>(row)].boxes;
+        auto& boxes = all[row].boxes;
         for (size_t box = from(row); box < boxes.size(); ++box)
             if (!boxes[box].rounded.empty()) std::swap(boxes[box].text, boxes[box].rounded);
     }
@@ -65,7 +63,7 @@ void StepEntry::takeRounded(const Cell& cell) {
 
 // 5 + 7 is as right as 7 + 5: what belongs into another term or factor may come first.
 void StepEntry::turnRound(const Cell& cell) {
-    auto& boxes = all[static_cast<size_t>(cell.row)].boxes;
+    auto& boxes = all[cell.row].boxes;
     const auto first = static_cast<size_t>(cell.box);
     auto textAt = [&](size_t i) { return i < boxes.size() ? boxes[i].text : ""; };
     const std::string sign = textAt(first + 1), before = first > 0 ? textAt(first - 1) : "";

@@ -39,8 +39,8 @@ public:
     void setSignsFill(bool on) { setFilled(on ? StepBox::Sign : 0); }
 
     const std::vector<StepRow>& rows() const { return all; }
-    int row() const { return cells.empty() ? 0 : cells[static_cast<size_t>(cursor())].row; }
-    int box() const { return cells.empty() ? 0 : cells[static_cast<size_t>(cursor())].box; }
+    int row() const { return cells.empty() ? 0 : cells[cursor()].row; }
+    int box() const { return cells.empty() ? 0 : cells[cursor()].box; }
     const StepBox& now() const { return boxAt(static_cast<size_t>(cursor())); }  // the one to fill in
     bool fillsItself(const StepBox& box) const { return (box.kind & (filled | StepBox::Given)) != 0; }
     const std::string& textOf(int row, int box) const;

@@ -122,11 +122,10 @@ void LinesBoard::show(const StepEntry& entry) {
     arrange();
     for (size_t i = now; i < begun; ++i)
         for (int box = 0; box < std::ssize(plan[i].boxes); ++box) {
-            if (entry.fillsItself(plan[i].boxes[static_cast<size_t>(box)])) continue;
+            if (entry.fillsItself(plan[i].boxes[box])) continue;
             const int number = static_cast<int>(i);
             const bool isNext = i == now && box == current;
-            writeDigits(*cell(number, box), entry.textOf(number, box), plan[i].boxes[static_cast<size_t>(box)].digits(),
-                        isNext);
+            writeDigits(*cell(number, box), entry.textOf(number, box), plan[i].boxes[box].digits(), isNext);
             showBox(*cell(number, box), isNext);
         }
     auto scroll = object->get<ScrollView>();
@@ -163,12 +162,12 @@ void LinesBoard::film(const std::vector<StepRow>& wanted, int now, const std::ve
     }
     for (int i = 0; i < std::ssize(rows); ++i) {
         row(i).line->object->setActive(i <= now);
-        for (size_t box = 0; box < plan[static_cast<size_t>(i)].boxes.size(); ++box)
+        for (size_t box = 0; box < plan[i].boxes.size(); ++box)
             if (Object* there = cell(i, static_cast<int>(box))) there->setActive(i < now || written[box]);
         const auto& cells = row(i).line->cells();  // the line of a fraction comes with what stands above it
         for (int line = 1; line < std::ssize(cells); ++line)
             if (std::find(row(i).cells.begin(), row(i).cells.end(), line) == row(i).cells.end())
-                cells[static_cast<size_t>(line)]->setActive(cells[static_cast<size_t>(line) - 1]->isActive());
+                cells[line]->setActive(cells[line - 1]->isActive());
     }
     arrange();
     // Where not all have room, the first ones go.
@@ -181,7 +180,7 @@ void LinesBoard::film(const std::vector<StepRow>& wanted, int now, const std::ve
 }
 
 void LinesBoard::film(const std::vector<StepRow>& wanted, int now, int count) {
-    std::vector<bool> written(wanted[static_cast<size_t>(now)].boxes.size());
+    std::vector<bool> written(wanted[now].boxes.size());
     std::fill_n(written.begin(), std::min(count, static_cast<int>(written.size())), true);
     film(wanted, now, written);
 }
@@ -192,7 +191,7 @@ Spot LinesBoard::spot(int row, int box) const {
         Object* there = cell(row, box);
         if (!there) return {};
         // Small signs in its round corners need more of it.
-        const auto& boxes = plan[static_cast<size_t>(row)].boxes;
+        const auto& boxes = plan[row].boxes;
         const auto at = static_cast<size_t>(box);
         const bool isPower = boxes[at].place == StepBox::Power || (at > 0 && boxes[at - 1].text == "^");
         const bool isSmall = boxes[at].place != StepBox::Line || boxes[at].text.ends_with("²");
@@ -247,8 +246,7 @@ void LinesBoard::arrange() {
 void LinesBoard::colour(int row, int box, int count, Colour colour) {
     const Row& wanted = this->row(row);
     for (int i = box; i < box + count; ++i)
-        if (const int cell = wanted.cells[static_cast<size_t>(i)]; cell >= 0)
-            wanted.line->setColour(colour, static_cast<size_t>(cell), 1);
+        if (const int cell = wanted.cells[i]; cell >= 0) wanted.line->setColour(colour, static_cast<size_t>(cell), 1);
 }
 
 void LinesBoard::note(int row, int place, const std::string& text, Colour colour) {
@@ -274,8 +272,8 @@ bool LinesBoard::leavesFree(const Object& other) const {
 
 Object* LinesBoard::cell(int row, int box) const {
     const Row& wanted = this->row(row);
-    const int cell = wanted.cells[static_cast<size_t>(box)];
-    return cell < 0 ? nullptr : static_cast<Object*>(wanted.line->cells()[static_cast<size_t>(cell)]);
+    const int cell = wanted.cells[box];
+    return cell < 0 ? nullptr : static_cast<Object*>(wanted.line->cells()[cell]);
 }
 
 // The tick or cross stands at the box that decided it: the last one, or the first slip.

@@ -38,7 +38,7 @@ private:
         Ref<ExpressionRow> line;
         std::vector<int> cells;  // of its boxes; -1: none
     };
-    const Row& row(int number) const { return rows[static_cast<size_t>(number)]; }
+    const Row& row(int number) const { return rows[number]; }
     void build();
     void resized(Vec) { arrange(); }
     Ref<Object> lines;

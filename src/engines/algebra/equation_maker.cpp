@@ -58,8 +58,8 @@ std::optional<WorkedQuestion> firstGood(const std::vector<EquationShape>& templa
 }
 }  // namespace
 
-void EquationMaker::setLevel(int, int endAt, int DifficultyType, const std::string& filter) {
-    difficulty = DifficultyType;
+void EquationMaker::setLevel(int, int endAt, int wantedDifficulty, const std::string& filter) {
+    difficulty = wantedDifficulty;
     highest = endAt;
     templates = templatesFor(difficulty, filter);
 }
@@ -71,7 +71,7 @@ std::optional<WorkedQuestion> EquationMaker::draw(bool isAddAdvanceOperator, con
     }
     return firstGood(templates, [&](const EquationShape& shape) -> std::optional<WorkedQuestion> {
         std::string equation =
-            difficulty == 2 ? filledByCount(shape.FullTemplate, highest) : filled(shape, highest, isAddAdvanceOperator);
+            difficulty == 2 ? filledByCount(shape.pattern, highest) : filled(shape, highest, isAddAdvanceOperator);
         if (equation.empty() || equation[0] == '-') return {};
         auto question = solved(equation);
         return question && isGoodEquation(*question) && canBeTyped(*question) ? question : std::nullopt;
@@ -93,7 +93,7 @@ void ExpressionMaker::setLevel(const std::vector<int>& levels) { templates = tem
 std::optional<WorkedQuestion> ExpressionMaker::draw(const std::string& existEquation) {
     if (!existEquation.empty()) return simplified(existEquation);
     return firstGood(templates, [](const EquationShape& shape) -> std::optional<WorkedQuestion> {
-        auto question = simplified(tidied(filledExpression(shape.FullTemplate)));
+        auto question = simplified(tidied(filledExpression(shape.pattern)));
         return question && isGoodExpression(*question) && canBeTyped(*question) ? question : std::nullopt;
     });
 }

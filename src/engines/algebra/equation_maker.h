@@ -10,7 +10,7 @@
 class EquationMaker {
 public:
     // Difficulty 2 is medium, 3 hard. The filter "X" leaves out powers of x, "X^2" and "X^3" ask for them.
-    void setLevel(int startFrom, int endAt, int DifficultyType, const std::string& filter);
+    void setLevel(int startFrom, int endAt, int wantedDifficulty, const std::string& filter);
 
     // A new equation, or the given one solved. The answer is a whole number from 0 to 9999; none when that fails.
     std::optional<WorkedQuestion> draw(bool isAddAdvanceOperator, const std::string& existEquation = "");

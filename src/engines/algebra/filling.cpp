@@ -134,12 +134,12 @@ std::vector<std::string> signedTexts(const std::vector<int>& numbers, const std:
 }  // namespace
 
 std::string filled(const EquationShape& shape, int highest, bool withRoot) {
-    const std::string& full = shape.FullTemplate;
+    const std::string& full = shape.pattern;
     int power = has(full, "X^2") ? 2 : has(full, "X^3") ? 3 : 1, divider = chance().between(2, 4);
     Totals totals = drawTotals(highest, power, has(full, "M"), false);
     if (!totals.constants) return "";
-    auto constants = termsOf(shape.C_Template, 'C', totals.factor, divider);
-    auto variables = termsOf(shape.V_Template, 'X', totals.factor, divider);
+    auto constants = termsOf(shape.numberPattern, 'C', totals.factor, divider);
+    auto variables = termsOf(shape.letterPattern, 'X', totals.factor, divider);
 
     int place = withRoot && constants.size() > 1 ? chance().below(static_cast<int>(constants.size())) : -1;
     AdvancedNumber advanced = chance().pick(chance().pick(advancedNumbers));

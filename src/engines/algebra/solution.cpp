@@ -132,7 +132,7 @@ bool Solution::workOutPower() {
     auto terms = termsOf(text);
     for (AlgebraTerm& term : terms) {
         auto sign = term.subString.find('^');
-        if (term.EquationType != AlgebraLetter::C || sign == std::string::npos) continue;
+        if (term.letter != AlgebraLetter::C || sign == std::string::npos) continue;
         std::string part = withoutBrackets(term.subString);
         Part base(part.substr(0, part.find('^')));
         int exponent = wholeOrGiveUp(part.substr(part.find('^') + 1));
@@ -184,9 +184,9 @@ bool Solution::multiplyBracket() {
 // x÷4+2=5 becomes x+8=20
 bool Solution::clearDivision() {
     auto terms = termsOf(text);
-    auto divided = std::find_if(terms.begin(), terms.end(), [](auto& term) { return term.OperatorSign == "÷"; });
+    auto divided = std::find_if(terms.begin(), terms.end(), [](auto& term) { return term.sign == "÷"; });
     if (divided == terms.end()) return false;
-    int divider = wholeOrGiveUp(divided->DividerNumber), bracket = divided->bracketId;
+    int divider = wholeOrGiveUp(divided->divisor), bracket = divided->bracketId;
     std::vector<Change> changes;
     for (AlgebraTerm& term : terms) {
         if (term.subString == "=") continue;

@@ -19,7 +19,7 @@ std::vector<std::vector<std::string>> linesOf(const char* name) {
     return lines;
 }
 
-bool hasPower(const EquationShape& shape) { return shape.FullTemplate.find("X^") != std::string::npos; }
+bool hasPower(const EquationShape& shape) { return shape.pattern.find("X^") != std::string::npos; }
 }  // namespace
 
 const std::vector<EquationShape>& algebraTemplates() {
@@ -46,9 +46,9 @@ std::vector<EquationShape> templatesFor(int difficulty, const std::string& filte
     std::vector<EquationShape> fitting;
     bool wantsPower = filter == "X^2" || filter == "X^3";
     for (EquationShape shape : algebraTemplates()) {
-        if (shape.Diff_Level.find(std::to_string(difficulty)) == std::string::npos) continue;
+        if (shape.levels.find(std::to_string(difficulty)) == std::string::npos) continue;
         if ((filter == "X" && hasPower(shape)) || (wantsPower && !hasPower(shape))) continue;
-        if (wantsPower) shape.FullTemplate = replaced(shape.FullTemplate, filter == "X^2" ? "X^3" : "X^2", filter);
+        if (wantsPower) shape.pattern = replaced(shape.pattern, filter == "X^2" ? "X^3" : "X^2", filter);
         fitting.push_back(std::move(shape));
     }
     return fitting;
@@ -59,6 +59,6 @@ std::vector<EquationShape> templatesFor(const std::vector<int>& levels) {
     std::vector<EquationShape> fitting;
     for (int level : levels)
         for (const EquationShape& shape : simplifyTemplates())
-            if (shape.Diff_Level == std::to_string(level)) fitting.push_back(shape);
+            if (shape.levels == std::to_string(level)) fitting.push_back(shape);
     return fitting;
 }

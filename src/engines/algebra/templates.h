@@ -4,10 +4,10 @@
 #include <vector>
 
 struct EquationShape {
-    std::string FullTemplate;  // M(X_C)=C: X a term in x, C a number, M a factor, D a division, _ a sign between terms
-    std::string V_Template;    // how the terms in x add up: M*X=0
-    std::string C_Template;    // how the numbers do: M*C=C
-    std::string Diff_Level;    // the levels that use it: "23"
+    std::string pattern;        // M(X_C)=C: X a term in x, C a number, M a factor, D a division, _ a sign between terms
+    std::string letterPattern;  // how the terms in x add up: M*X=0
+    std::string numberPattern;  // how the numbers do: M*C=C
+    std::string levels;         // the levels that use it: "23"
 };
 
 const std::vector<EquationShape>& algebraTemplates();
@@ -19,5 +19,5 @@ std::vector<EquationShape> templatesFor(const std::vector<int>& levels);  // one
 
 // With numbers in place of the letters; empty when none fit. `highest` is about the largest number.
 std::string filled(const EquationShape& shape, int highest, bool withRoot);
-std::string filledByCount(const std::string& fullTemplate, int highest);  // looks only at FullTemplate
+std::string filledByCount(const std::string& fullTemplate, int highest);  // looks only at pattern
 std::string filledExpression(const std::string& fullTemplate);

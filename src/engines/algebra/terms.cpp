@@ -53,28 +53,28 @@ std::vector<AlgebraTerm> termsOf(std::string_view equation) {
         auto has = [&](std::string_view sign) { return text.find(sign) != std::string::npos; };
         AlgebraTerm term;
         if (has("(")) {
-            term.OperatorSign = "(";
+            term.sign = "(";
             if (!terms.empty() && text[0] == '(' && terms.back().subString != "=") terms.back().bracketId = next;
             open = next;
         }
         term.bracketId = open;
         if (has(")")) {
-            term.OperatorSign = ")";
+            term.sign = ")";
             ++next;
             if (text.size() > 1 && isOneOf(text.substr(0, 2), {")=", ")+", ")-"})) term.bracketId = 0;
             open = 0;
         }
         if (has("+"))
-            term.OperatorSign = "+";
+            term.sign = "+";
         else if (has("-"))
-            term.OperatorSign = "-";
-        term.EquationType = has("x") || has("X")   ? AlgebraLetter::X
-                            : has("y") || has("Y") ? AlgebraLetter::Y
-                                                   : AlgebraLetter::C;
+            term.sign = "-";
+        term.letter = has("x") || has("X")   ? AlgebraLetter::X
+                      : has("y") || has("Y") ? AlgebraLetter::Y
+                                             : AlgebraLetter::C;
         term.isRightSide = right = right || text == "=";
         if (has("÷")) {
-            term.OperatorSign = "÷";
-            term.DividerNumber = split(text, "÷")[1];
+            term.sign = "÷";
+            term.divisor = split(text, "÷")[1];
         }
         term.subString = std::move(text);
         terms.push_back(std::move(term));

@@ -8,12 +8,12 @@
 enum class AlgebraLetter { None, X, Y, C };
 
 struct AlgebraTerm {
-    AlgebraLetter EquationType = AlgebraLetter::None;  // in x, in y, or a constant ("=" too)
-    std::string subString;                             // as it stands there, with a bracket that touches it: "(4x"
-    std::string DividerNumber;                         // "4" in x÷4
-    std::string OperatorSign;                          // the one that matters most: "÷", "+", "-", ")" or "("
-    bool isRightSide = false;                          // from "=" on
-    int bracketId = 0;                                 // from 1; the factor of a bracket belongs to it
+    AlgebraLetter letter = AlgebraLetter::None;  // in x, in y, or a constant ("=" too)
+    std::string subString;                       // as it stands there, with a bracket that touches it: "(4x"
+    std::string divisor;                         // "4" in x÷4
+    std::string sign;                            // the one that matters most: "÷", "+", "-", ")" or "("
+    bool isRightSide = false;                    // from "=" on
+    int bracketId = 0;                           // from 1; the factor of a bracket belongs to it
 };
 
 std::vector<AlgebraTerm> termsOf(std::string_view equation);

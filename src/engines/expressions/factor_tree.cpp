@@ -18,8 +18,8 @@ std::vector<int> smallerFactors(int number) {
 
 void grow(FactorNode& node, int row, LastIds& last) {
     if (node.Number < 2) return;
-    node.RowId = row;
-    node.MaxDepth = 1;
+    node.row = row;
+    node.depth = 1;
     const std::vector<int> factors = smallerFactors(node.Number);
     if (factors.empty()) return;
     const int smaller = chance().pick(factors);
@@ -27,12 +27,12 @@ void grow(FactorNode& node, int row, LastIds& last) {
     for (const int factor : {smaller, node.Number / smaller}) {
         FactorNode child;
         child.Number = factor;
-        child.NodeId = ++last.node;
-        child.ParentNodeId = node.NodeId;
-        child.PairId = pair;
+        child.id = ++last.node;
+        child.parentId = node.id;
+        child.pair = pair;
         child.isLeft = node.Children.empty();
         grow(child, row + 1, last);
-        node.MaxDepth = std::max(node.MaxDepth, child.MaxDepth + 1);
+        node.depth = std::max(node.depth, child.depth + 1);
         node.Children.push_back(std::move(child));
     }
 }

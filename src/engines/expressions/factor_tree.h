@@ -6,10 +6,10 @@
 struct FactorNode {
     int Number = 0;
     std::vector<FactorNode> Children;  // none, or the smaller factor and the larger one
-    int NodeId = 1, ParentNodeId = 0;  // from 1 in the order of nodesOf; the root has no parent
-    int PairId = 0;                    // shared by the two children of a node, from 2
-    int RowId = 0;                     // 1: the root
-    int MaxDepth = 0;                  // how many rows there are from here on
+    int id = 1, parentId = 0;          // from 1 in the order of nodesOf; the root has no parent
+    int pair = 0;                      // shared by the two children of a node, from 2
+    int row = 0;                       // 1: the root
+    int depth = 0;                     // how many rows there are from here on
     bool isLeft = false;
 
     bool isPrimeNo() const { return Children.empty(); }

@@ -51,10 +51,10 @@ private:
 
 GeometryDrawing drawLine(const GeometryQuestion& question, const GeometryLook& look) {
     Pen pen(look);
-    const std::string& name = question.NameStr;
-    bool named = question.difficultyDigit == "2" && signCount(question.LinePoints) == 2;
+    const std::string& name = question.name;
+    bool named = question.difficultyDigit == "2" && signCount(question.letters) == 2;
     float letter = named ? std::min(look.textSize, look.room.y / 4) : 0;
-    std::string first = question.LinePoints.substr(0, 1), second = question.LinePoints.substr(named ? 1 : 0);
+    std::string first = question.letters.substr(0, 1), second = question.letters.substr(named ? 1 : 0);
     if (name == "txt_Point") {
         pen.dot({});
         if (named) pen.write(first, {0, letter}, letter);
@@ -92,11 +92,11 @@ GeometryDrawing drawPair(const GeometryQuestion& question, const GeometryLook& l
         pen.arrow(middle, middle + way);
         pen.arrow(middle, middle - way);
     };
-    if (question.NameStr == "txt_Parallel") {
+    if (question.name == "txt_Parallel") {
         Vec apart = across(direction(question.firstArm)) * (reach / 4);
         both(question.firstArm, apart);
         both(question.firstArm, -apart);
-    } else if (question.NameStr == "txt_Perpendicular" || question.NameStr == "txt_Intersecting") {
+    } else if (question.name == "txt_Perpendicular" || question.name == "txt_Intersecting") {
         both(question.firstArm, {});
         both(question.secondArm, {});
     } else {
@@ -138,7 +138,7 @@ void drawProtractor(Pen& pen, std::vector<GeometryDrawing::Part>& below, Vec cen
 GeometryDrawing drawAngle(const GeometryQuestion& question, GeometryView view, const GeometryLook& look) {
     Sweep sweep = sweepOf(question);
     bool free =
-        look.protractor || (question.difficultyDigit == "1" && question.NameStr == "txt_Straight");  // turned any way
+        look.protractor || (question.difficultyDigit == "1" && question.name == "txt_Straight");  // turned any way
     bool hangs = question.firstArm >= 0 && question.secondArm > 0;
     if (sweep.to - sweep.from == 180) hangs = !question.fillClockwise;
     float edge = look.lineWidth * 2;
@@ -185,11 +185,11 @@ GeometryDrawing writeDegrees(const GeometryQuestion& question, const GeometryLoo
 GeometryDrawing drawGeometry(const GeometryQuestion& question, GeometryView view, const GeometryLook& look) {
     if (question.figure) return drawFigure(*question.figure, look);
     int level = readInt(question.difficultyDigit);
-    if (question.subModeName == "txt_IdentifyLines")
+    if (question.kind == "txt_IdentifyLines")
         return level == 1 || level == 2 ? drawLine(question, look)
                : level == 3             ? drawPair(question, look)
                                         : GeometryDrawing{};
-    if (question.subModeName != "txt_IdentifyAngles" || level < 1 || level > 5) return {};
+    if (question.kind != "txt_IdentifyAngles" || level < 1 || level > 5) return {};
     return level >= 4 && view == GeometryView::Question ? writeDegrees(question, look)
                                                         : drawAngle(question, view, look);
 }

@@ -40,9 +40,9 @@ std::set<int> sidesWithValue(const Figure& shape, FigureValues values) {
         for (auto& place : split(places, ","))
             if (int side = readInt(place)) sides.insert(side);
     };
-    if (values == FigureValues::All && !shape.isPerimeter()) add(shape.strValuePlace);
+    if (values == FigureValues::All && !shape.isPerimeter()) add(shape.valuePlaces);
     // Otherwise the length of a rectangle beside a square would have to be found from other sides.
-    if (shape.Shape_2 == FigureShape::Rectangle) add(shape.Places_2);
+    if (shape.secondShape == FigureShape::Rectangle) add(shape.secondLetters);
     return sides;
 }
 
@@ -53,9 +53,9 @@ public:
         for (int side : sidesWithValue(shape, show)) addSide(static_cast<size_t>(side));
         if (!shape.isPerimeter()) addDottedLines();
         if (shape.circleBlocks > 0) {
-            bulge = 90.f - static_cast<float>(shape.ArcRotation);
+            bulge = 90.f - static_cast<float>(shape.arcTurn);
             radius = arcPoints({}, shape.circleBlocks, bulge, bulge + 1)[0];
-            add("R", shape.Radius, {}, radius, true);
+            add("R", shape.radius, {}, radius, true);
         }
     }
 
@@ -89,7 +89,7 @@ private:
         add(std::to_string(side), shape.sideLengths[side - 1], outline[side - 1], outline[side], false);
         if (!isClockwise(outline)) values.back().outward = -values.back().outward;
 
-        bool hasLeg = shape.Shape_2 == FigureShape::RightTriangle && shape.Shape_1 != FigureShape::Triangle;
+        bool hasLeg = shape.secondShape == FigureShape::RightTriangle && shape.firstShape != FigureShape::Triangle;
         if (show != FigureValues::Worked || shape.isPerimeter() || side != 3 || !hasLeg) return;
         double whole = shape.sideLengths[2], first = shape.sideLengths[0];
         Value leg = values.back();
@@ -105,12 +105,12 @@ private:
     void addDottedLines() {
         using enum FigureShape;
         const Points &first = shape.heightLine, &second = shape.borderLine;
-        bool ofSecond = shape.Shape_2 == Triangle;
-        double height = shape.Shape_1 == Rhombus ? shape.Diagonal1
-                        : ofSecond               ? shape.S2_widthHeight
-                                                 : shape.S1_widthHeight;
+        bool ofSecond = shape.secondShape == Triangle;
+        double height = shape.firstShape == Rhombus ? shape.uprightDiagonal
+                        : ofSecond                  ? shape.secondHeight
+                                                    : shape.firstHeight;
         if (!first.empty()) add("D1", height, first[0], first[1], true);
-        double across = shape.Shape_1 == Rhombus ? shape.Diagonal2 : shape.S1_lengthBase1;
+        double across = shape.firstShape == Rhombus ? shape.lyingDiagonal : shape.firstBase;
         if (!second.empty()) add("D2", across, second[0], second[1], true);
     }
 
@@ -121,8 +121,8 @@ private:
     }
 
     Points arc() const {
-        return arcPoints({}, shape.circleBlocks * block, bulge - 180 * shape.circleProg,
-                         bulge + 180 * shape.circleProg);
+        return arcPoints({}, shape.circleBlocks * block, bulge - 180 * shape.circlePart,
+                         bulge + 180 * shape.circlePart);
     }
 
     float largestBlock() {  // if there were no labels
@@ -190,7 +190,7 @@ private:
                 if (isFree(place, obstacles, side == 0 ? Points{from, to} : Points{})) return {place, true};
             }
         }
-        if (shape.Shape_1 == FigureShape::Rhombus && value.isDotted)  // behind the end of the diagonal
+        if (shape.firstShape == FigureShape::Rhombus && value.isDotted)  // behind the end of the diagonal
             for (auto [end, other] : {std::pair{to, from}, {from, to}}) {
                 const Vec way = (end - other) / (end - other).length();
                 const float length = std::abs(way.x) * size.x + std::abs(way.y) * size.y;

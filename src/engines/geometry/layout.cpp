@@ -94,7 +94,7 @@ Points closed(Points points) {
 void turn(Figure& shape, float flip) {
     for (auto* points :
          {&shape.outline, &shape.firstOutline, &shape.secondOutline, &shape.heightLine, &shape.borderLine})
-        for (Vec& p : *points) switch (shape.AlignShape_1) {
+        for (Vec& p : *points) switch (shape.firstSide) {
                 case ShapeAlignment::Right: p = {-p.x, p.y}; break;
                 case ShapeAlignment::Top: p = {flip * p.y, -p.x}; break;
                 case ShapeAlignment::Bottom: p = {flip * p.y, p.x}; break;
@@ -103,8 +103,8 @@ void turn(Figure& shape, float flip) {
 }
 
 void layOutSquareAtRectangle(Figure& shape) {
-    bool stands = shape.AlignShape_1 == ShapeAlignment::Left || shape.AlignShape_1 == ShapeAlignment::Right;
-    ShapeAlignment along = stands ? shape.VAlignShape_1 : shape.HAlignShape_1;
+    bool stands = shape.firstSide == ShapeAlignment::Left || shape.firstSide == ShapeAlignment::Right;
+    ShapeAlignment along = stands ? shape.firstAlongStanding : shape.firstAlongLying;
     if (along == ShapeAlignment::Left) along = ShapeAlignment::Bottom;  // lying, it begins on the left
     if (along == ShapeAlignment::Right) along = ShapeAlignment::Top;
     auto& figure = squaresAtRectangle.at(along);
@@ -112,46 +112,46 @@ void layOutSquareAtRectangle(Figure& shape) {
     shape.firstOutline = closed(figure.square);
     shape.secondOutline = closed({{0, 4}, {4, 4}, {4, -4}, {0, -4}});
     shape.borderLine = figure.join;
-    shape.strValuePlace = figure.valuePlace;
-    shape.Places_1 = "D2##";
-    shape.Places_2 = figure.rectanglePlaces;
+    shape.valuePlaces = figure.valuePlace;
+    shape.firstLetters = "D2##";
+    shape.secondLetters = figure.rectanglePlaces;
     turn(shape, 1);
 }
 
 void layOutJoined(Figure& shape, bool mirrored) {
-    if (shape.Shape_1 == Square && shape.Shape_2 == Rectangle) return layOutSquareAtRectangle(shape);
-    auto [next, end] = joinedFigures.equal_range(shape.Shape_1);
-    while (next != end && next->second.second != shape.Shape_2) ++next;
+    if (shape.firstShape == Square && shape.secondShape == Rectangle) return layOutSquareAtRectangle(shape);
+    auto [next, end] = joinedFigures.equal_range(shape.firstShape);
+    while (next != end && next->second.second != shape.secondShape) ++next;
     if (next == end) return;
     const JoinedFigure& figure = next->second;
 
-    Points corners = firstCorners(shape.Shape_1, mirrored);
+    Points corners = firstCorners(shape.firstShape, mirrored);
     Vec from = corners.front(), to = corners.back();
     shape.firstOutline = closed(corners);
     shape.borderLine = {from, to};
-    if (shape.Shape_2 == Circle) {
+    if (shape.secondShape == Circle) {
         shape.circleBlocks = (from - to).length() / 2;
-        shape.circleProg = 0.5f;
+        shape.circlePart = 0.5f;
         static const std::map<ShapeAlignment, int> bulges{{ShapeAlignment::Left, 90},
                                                           {ShapeAlignment::Right, 270},
                                                           {ShapeAlignment::Top, 180},
                                                           {ShapeAlignment::Bottom, 0}};
-        shape.ArcRotation = bulges.at(shape.AlignShape_1);
+        shape.arcTurn = bulges.at(shape.firstSide);
         shape.outline = corners;
     } else {
         shape.secondOutline = closed({to, figure.added[0], from});
         // Beside a square corner the leg of a right triangle goes on in the same line.
-        if (shape.Shape_2 == RightTriangle && shape.Shape_1 != Triangle) corners.pop_back();
+        if (shape.secondShape == RightTriangle && shape.firstShape != Triangle) corners.pop_back();
         corners.push_back(figure.added[0]);
         shape.outline = closed(corners);
     }
-    if (shape.Shape_1 == Triangle) shape.heightLine = {corners[1], {0, 0}};
-    if (shape.Shape_2 == Triangle) shape.heightLine = {figure.added[0], {0, 0}};
-    shape.strValuePlace = figure.valuePlace;
-    shape.Places_1 = figure.places_1;
-    shape.Places_2 = figure.places_2;
-    bool lies = shape.AlignShape_1 == ShapeAlignment::Top || shape.AlignShape_1 == ShapeAlignment::Bottom;
-    if (lies && shape.Shape_2 == RightTriangle) shape.Places_2 = "D2##3";  // its base is the side that lies
+    if (shape.firstShape == Triangle) shape.heightLine = {corners[1], {0, 0}};
+    if (shape.secondShape == Triangle) shape.heightLine = {figure.added[0], {0, 0}};
+    shape.valuePlaces = figure.valuePlace;
+    shape.firstLetters = figure.places_1;
+    shape.secondLetters = figure.places_2;
+    bool lies = shape.firstSide == ShapeAlignment::Top || shape.firstSide == ShapeAlignment::Bottom;
+    if (lies && shape.secondShape == RightTriangle) shape.secondLetters = "D2##3";  // its base is the side that lies
     turn(shape, -1);
 }
 
@@ -160,29 +160,29 @@ void layOutPolygon(Figure& shape, int sides) {
     for (int i = 0; i < sides; ++i) {  // it stands on a side
         float angle = (90 + (i + 0.5f - (sides % 2) * 0.5f) * 360 / sides) * 3.14159265f / 180;
         corners.push_back(Vec{-std::cos(angle), std::sin(angle)} * 2.5f);
-        shape.strValuePlace += (i ? "," : "") + std::to_string(i + 1);
+        shape.valuePlaces += (i ? "," : "") + std::to_string(i + 1);
     }
     shape.outline = closed(corners);
-    shape.strValuePlace += "@";
+    shape.valuePlaces += "@";
 }
 }  // namespace
 
 void GeometryMaker::layOut(Figure& shape, bool mirrored) {
     if (shape.shapeCount() == 2) return layOutJoined(shape, mirrored);
-    if (shape.Shape_1 == Pentagon) return layOutPolygon(shape, 5);
-    if (shape.Shape_1 == Hexagon) return layOutPolygon(shape, 6);
-    if (shape.Shape_1 == Circle) {
+    if (shape.firstShape == Pentagon) return layOutPolygon(shape, 5);
+    if (shape.firstShape == Hexagon) return layOutPolygon(shape, 6);
+    if (shape.firstShape == Circle) {
         shape.circleBlocks = 3;
         return;
     }
-    auto found = singleFigures.find(shape.Shape_1);
+    auto found = singleFigures.find(shape.firstShape);
     if (found == singleFigures.end()) return;
     const SingleFigure& figure = found->second;
     shape.outline = closed(figure.corners);
-    if (mirrored && shape.Shape_1 == RightTriangle)
+    if (mirrored && shape.firstShape == RightTriangle)
         for (Vec& p : shape.outline) p.x = -p.x;
     shape.heightLine = figure.height;
     shape.borderLine = figure.across;
-    shape.strValuePlace = figure.valuePlace;
-    shape.Places_1 = figure.places;
+    shape.valuePlaces = figure.valuePlace;
+    shape.firstLetters = figure.places;
 }

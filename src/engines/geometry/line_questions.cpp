@@ -82,14 +82,14 @@ public:
     void add(const std::string& name, const std::string& answer, Arms arms) {
         static const std::vector<std::string> letters{"AB", "BC", "XY", "ST", "PQ", "MN", "JK"};
         GeometryQuestion question;
-        question.subModeName = subMode;
+        question.kind = subMode;
         question.difficultyDigit = level;
-        question.NameStr = name;
+        question.name = name;
         question.answerText = answer;
         question.firstArm = static_cast<float>(arms.first);
         question.secondArm = static_cast<float>(arms.second);
         question.fillClockwise = arms.clockwise;
-        question.LinePoints = chance().pick(letters);
+        question.letters = chance().pick(letters);
         list.push_back(question);
     }
     bool has(const std::string& answer, Arms arms) const {
@@ -135,15 +135,15 @@ void measureAngles(QuestionList& round, const std::string& level, bool isFirstTi
 }
 }  // namespace
 
-void GeometryMaker::addLines(Questions& list, int totalQuestion, const std::string& SubModeName,
+void GeometryMaker::addLines(Questions& list, int totalQuestion, const std::string& button,
                              const std::string& difficultyDigit, bool isFirstTime) {
-    QuestionList round(list, totalQuestion, SubModeName, difficultyDigit);
-    if (SubModeName == "txt_IdentifyLines") {
+    QuestionList round(list, totalQuestion, button, difficultyDigit);
+    if (button == "txt_IdentifyLines") {
         bool single = difficultyDigit == "1" || difficultyDigit == "2";
         Names names(single ? std::vector<std::string>{"txt_Line", "txt_Ray", "txt_LineSegment", "txt_Point"}
                            : std::vector<std::string>{"txt_Parallel", "txt_Perpendicular", "txt_Intersecting"});
         nameLines(round, names, isFirstTime);
-    } else if (SubModeName == "txt_IdentifyAngles") {
+    } else if (button == "txt_IdentifyAngles") {
         if (difficultyDigit == "1")
             nameAngles(round, isFirstTime);
         else
@@ -151,8 +151,8 @@ void GeometryMaker::addLines(Questions& list, int totalQuestion, const std::stri
     }
 }
 
-bool GeometryMaker::takeFirstTime(const std::string& SubModeName, const std::string& difficultyDigit) {
-    std::string mode = SubModeName == "txt_IdentifyLines" ? "IdentifyLinesMode" : "IdentifyAngleMode";
+bool GeometryMaker::takeFirstTime(const std::string& button, const std::string& difficultyDigit) {
+    std::string mode = button == "txt_IdentifyLines" ? "IdentifyLinesMode" : "IdentifyAngleMode";
     std::string attribute = "isOnceOpen_" + difficultyDigit;
     if (Children::choice("Geometry", mode, attribute) != "0") return false;
     Children::setChoice("Geometry", mode, attribute, "1");

@@ -3,8 +3,8 @@
 #include "platform/data/characters.h"
 
 int Figure::shapeCount() const {
-    if (Shape_1 == FigureShape::None) return 0;
-    return Shape_2 == FigureShape::None ? 1 : 2;
+    if (firstShape == FigureShape::None) return 0;
+    return secondShape == FigureShape::None ? 1 : 2;
 }
 
 std::string Figure::lengthUnit() const { return replaced(unit, "²", ""); }

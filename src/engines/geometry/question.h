@@ -28,12 +28,12 @@ ShapeAlignment getOppositeAlign(ShapeAlignment side);
 //
 // The drawing isn't true to scale: every triangle that has no right angle counts as one with three equal sides.
 struct Figure {
-    FigureShape Shape_1 = FigureShape::None, Shape_2 = FigureShape::None;
-    ShapeAlignment AlignShape_1 = ShapeAlignment::Center, AlignShape_2 = ShapeAlignment::Center;
-    ShapeAlignment VAlignShape_1 = ShapeAlignment::Center;  // of a square along the side of a standing rectangle
-    ShapeAlignment HAlignShape_1 = ShapeAlignment::Center;  // the same, of a lying one
-    std::string unit = "cm";                                // "cm²" for an area
-    std::string useAsMode;                                  // "txt_FindArea" or "txt_FindPerimeter"
+    FigureShape firstShape = FigureShape::None, secondShape = FigureShape::None;
+    ShapeAlignment firstSide = ShapeAlignment::Center, secondSide = ShapeAlignment::Center;
+    ShapeAlignment firstAlongStanding = ShapeAlignment::Center;  // of a square along the side of a standing rectangle
+    ShapeAlignment firstAlongLying = ShapeAlignment::Center;     // the same, of a lying one
+    std::string unit = "cm";                                     // "cm²" for an area
+    std::string askedAs;                                         // "txt_FindArea" or "txt_FindPerimeter"
 
     // --- how it is drawn ---
     std::vector<Vec> outline;                      // the outline; open where a half circle closes it
@@ -41,35 +41,35 @@ struct Figure {
     std::vector<Vec> heightLine;                   // "D1": the height, or a rhombus's upright diagonal
     std::vector<Vec> borderLine;                   // "D2": where two shapes meet, or the other diagonal
     float circleBlocks = 0;                        // the radius of a circle around 0, 0; 0: there is none
-    float circleProg = 1;                          // 0.5: a half circle,
-    int ArcRotation = 0;                           // which bulges up, or so many degrees clockwise from there
+    float circlePart = 1;                          // 0.5: a half circle,
+    int arcTurn = 0;                               // which bulges up, or so many degrees clockwise from there
 
     // --- what the child reads and calculates with, in units ---
     std::vector<double> sideLengths;  // of each side, in order
     std::vector<int> labelledSides;   // the sides that show theirs
-    std::string strValuePlace;        // what these are picked from: "1,2#3,4@5" is 1, 2 or 3, 4, and always 5
+    std::string valuePlaces;          // what these are picked from: "1,2#3,4@5" is 1, 2 or 3, 4, and always 5
     // Where the letters of the formula stand in the figure, for each shape: "2#4#D1" is the first base or length, the
     // second base, the height or width.
-    std::string Places_1, Places_2;
+    std::string firstLetters, secondLetters;
     double valuePerBlock = 1;
-    double S1_lengthBase1 = 0, S1_lengthBase2 = 0, S1_widthHeight = 0;
-    double S2_lengthBase1 = 0, S2_widthHeight = 0;
-    double Diagonal1 = 0, Diagonal2 = 0;
-    double Radius = 0;  // the side of a pentagon or hexagon
+    double firstBase = 0, firstTop = 0, firstHeight = 0;
+    double secondBase = 0, secondHeight = 0;
+    double uprightDiagonal = 0, lyingDiagonal = 0;
+    double radius = 0;  // the side of a pentagon or hexagon
     std::vector<WorkStep> steps;
 
     int shapeCount() const;
-    bool isPerimeter() const { return useAsMode == "txt_FindPerimeter"; }
+    bool isPerimeter() const { return askedAs == "txt_FindPerimeter"; }
     std::string lengthUnit() const;  // "cm", also for an area
 };
 
 struct GeometryQuestion {
-    std::string subModeName;      // "txt_IdentifyLines", "txt_IdentifyAngles", "txt_FindArea", "txt_FindPerimeter"
+    std::string kind;             // "txt_IdentifyLines", "txt_IdentifyAngles", "txt_FindArea", "txt_FindPerimeter"
     std::string difficultyDigit;  // "1" to "5"
-    std::string NameStr;          // what is drawn: "txt_Ray", "txt_Acute"; empty where an angle is measured
+    std::string name;             // what is drawn: "txt_Ray", "txt_Acute"; empty where an angle is measured
     std::string answerText;       // the same, or degrees, or an area or perimeter: "78.50"
     float firstArm = 0, secondArm = 0;  // the arms of an angle: degrees, counter-clockwise from the left
     bool fillClockwise = true;          // the way from the first arm to the second
-    std::string LinePoints;             // "AB"
+    std::string letters;                // "AB"
     std::shared_ptr<Figure> figure;
 };

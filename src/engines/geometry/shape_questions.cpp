@@ -15,7 +15,7 @@ std::vector<Figure> singleShapes(bool perimeter) {
     for (auto type :
          {Square, Rectangle, Triangle, RightTriangle, Circle, Trapezoid, Parallelogram, Rhombus, Pentagon, Hexagon}) {
         if (perimeter ? type == RightTriangle || type == Trapezoid : type > Rhombus) continue;
-        all.emplace_back().Shape_1 = type;
+        all.emplace_back().firstShape = type;
     }
     return all;
 }
@@ -27,15 +27,15 @@ std::vector<Figure> pairsOfShapes(FigureShape last) {
         for (auto second = next(first); second <= last; second = next(second))
             for (auto side : {Left, Right, Top, Bottom}) {
                 Figure shape;
-                shape.Shape_1 = first;
-                shape.Shape_2 = second;
-                shape.AlignShape_1 = side;
-                shape.AlignShape_2 = getOppositeAlign(side);
+                shape.firstShape = first;
+                shape.secondShape = second;
+                shape.firstSide = side;
+                shape.secondSide = getOppositeAlign(side);
                 all.push_back(shape);
                 if (first != Square || second != Rectangle) continue;
                 bool stands = side == Left || side == Right;  // the square may also sit at its ends
                 for (auto end : {stands ? Top : Left, stands ? Bottom : Right}) {
-                    (stands ? shape.VAlignShape_1 : shape.HAlignShape_1) = end;
+                    (stands ? shape.firstAlongStanding : shape.firstAlongLying) = end;
                     all.push_back(shape);
                 }
             }
@@ -54,17 +54,17 @@ bool isHeavy(const Figure& shape) {
 }
 }  // namespace
 
-std::vector<Figure> GeometryMaker::possibleFigures(const std::string& SubModeName, int mergeShapeCount) {
-    bool perimeter = SubModeName == "txt_FindPerimeter";
+std::vector<Figure> GeometryMaker::possibleFigures(const std::string& button, int mergeShapeCount) {
+    bool perimeter = button == "txt_FindPerimeter";
     return mergeShapeCount == 1 ? singleShapes(perimeter) : pairsOfShapes(perimeter ? RightTriangle : Circle);
 }
 
-void GeometryMaker::addFigures(Questions& list, int totalQuestion, bool isFirstTime, const std::string& SubModeName,
+void GeometryMaker::addFigures(Questions& list, int totalQuestion, bool isFirstTime, const std::string& button,
                                const std::string& difficultyDigit) {
-    bool perimeter = SubModeName == "txt_FindPerimeter", single = difficultyDigit == "1";
-    std::vector<Figure> layouts = possibleFigures(SubModeName, single ? 1 : 2);
+    bool perimeter = button == "txt_FindPerimeter", single = difficultyDigit == "1";
+    std::vector<Figure> layouts = possibleFigures(button, single ? 1 : 2);
     if (single && isFirstTime && !perimeter)
-        std::erase_if(layouts, [](const Figure& shape) { return shape.Shape_1 > Circle; });
+        std::erase_if(layouts, [](const Figure& shape) { return shape.firstShape > Circle; });
     if (!isFirstTime || !perimeter) chance().shuffle(layouts);
     std::vector<std::string> units{"cm", "ft", "m"};
     chance().shuffle(units);
@@ -73,16 +73,16 @@ void GeometryMaker::addFigures(Questions& list, int totalQuestion, bool isFirstT
     for (size_t attempt = 0; attempt <= 150 && list.size() < wanted; ++attempt) {
         auto shape = std::make_shared<Figure>(layouts[attempt % layouts.size()]);
         shape->unit = units[attempt % units.size()] + (perimeter ? "" : "²");
-        shape->useAsMode = SubModeName;
+        shape->askedAs = button;
         makeFigure(*shape);
         std::string answer = solve(*shape);
         auto isSame = [&](const GeometryQuestion& other) {
-            return other.figure && other.figure->Shape_1 == shape->Shape_1 &&
+            return other.figure && other.figure->firstShape == shape->firstShape &&
                    other.figure->sideLengths == shape->sideLengths;
         };
         if (isHeavy(*shape) || (!isFirstTime && std::any_of(list.begin(), list.end(), isSame))) continue;
         GeometryQuestion question;
-        question.subModeName = SubModeName;
+        question.kind = button;
         question.difficultyDigit = difficultyDigit;
         question.answerText = answer;
         question.figure = shape;

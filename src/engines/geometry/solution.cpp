@@ -66,12 +66,12 @@ Decimal circleArea(Solution& s, Decimal radius, bool half) {
 
 struct Measures {  // length or first base, second base, width or height; or two diagonals; or a radius
     Decimal a, b, h;
-    float circleProg = 1;
+    float circlePart = 1;
 };
 
 Decimal solveArea(Solution& s, FigureShape type, const Measures& m) {
-    s.formula(GeometryMaker::areaFormula(type, m.circleProg));
-    auto& [a, b, h, circleProg] = m;
+    s.formula(GeometryMaker::areaFormula(type, m.circlePart));
+    auto& [a, b, h, circlePart] = m;
     switch (type) {
         case Square: s.equation(a + "^2"); return s.finish(a + "^2", a * a);
         case Rectangle:
@@ -85,7 +85,7 @@ Decimal solveArea(Solution& s, FigureShape type, const Measures& m) {
             s.expand("1*" + product.text(), product, product + "÷2" + (showsUnit ? s.unit : ""));
             return s.divide(product, 2);
         }
-        case Circle: return circleArea(s, a, circleProg == 0.5f);
+        case Circle: return circleArea(s, a, circlePart == 0.5f);
         case Trapezoid: {
             Decimal sum = a + b, product = sum * h;
             s.equation("(" + a.text() + "+" + b + ")÷2*" + h);
@@ -105,16 +105,16 @@ Decimal solveArea(Solution& s, FigureShape type, const Measures& m) {
 
 Decimal solveAreas(Solution& s, const Figure& shape) {
     auto measures = [&](FigureShape type, double base, double second, double height) -> Measures {
-        if (type == Circle) return {Decimal::from(shape.Radius), 0, 0, shape.circleProg};
-        if (type == Rhombus) return {Decimal::from(shape.Diagonal1), Decimal::from(shape.Diagonal2), 0};
+        if (type == Circle) return {Decimal::from(shape.radius), 0, 0, shape.circlePart};
+        if (type == Rhombus) return {Decimal::from(shape.uprightDiagonal), Decimal::from(shape.lyingDiagonal), 0};
         return {Decimal::from(base), Decimal::from(second), Decimal::from(height)};
     };
-    Decimal first = solveArea(
-        s, shape.Shape_1, measures(shape.Shape_1, shape.S1_lengthBase1, shape.S1_lengthBase2, shape.S1_widthHeight));
+    Decimal first =
+        solveArea(s, shape.firstShape, measures(shape.firstShape, shape.firstBase, shape.firstTop, shape.firstHeight));
     if (shape.shapeCount() == 1) return first;
     s.sequence = 2;
     Decimal second =
-        solveArea(s, shape.Shape_2, measures(shape.Shape_2, shape.S2_lengthBase1, 0, shape.S2_widthHeight));
+        solveArea(s, shape.secondShape, measures(shape.secondShape, shape.secondBase, 0, shape.secondHeight));
     s.sequence = -1;
     s.add({"A1+A2", "A1+A2", "F", "", Note::FormulaFinalSum});
     std::string sum = first + "+" + second;
@@ -138,28 +138,28 @@ Decimal solvePerimeter(Solution& s, const Figure& shape) {
         s.sequence = 2;
         return solveSum(s, shape.sideLengths);
     }
-    std::string formula = GeometryMaker::perimeterFormula(shape.Shape_1, 1);
+    std::string formula = GeometryMaker::perimeterFormula(shape.firstShape, 1);
     s.formula(formula);
     auto times = [&](double value) {  // "5a"
         std::string text = formula.substr(0, 1) + "*" + Decimal::from(value);
         s.equation(text);
         return s.finish(text, Decimal::from(value) * (formula[0] - '0'));
     };
-    switch (shape.Shape_1) {
+    switch (shape.firstShape) {
         case Square:
         case Rhombus: return times(shape.sideLengths[0]);
         case Pentagon:
-        case Hexagon: return times(shape.Radius);
+        case Hexagon: return times(shape.radius);
         case Rectangle:
         case Parallelogram: {
-            Decimal length = Decimal::from(shape.S1_lengthBase1), width = Decimal::from(shape.S1_widthHeight);
+            Decimal length = Decimal::from(shape.firstBase), width = Decimal::from(shape.firstHeight);
             std::string sum = "(" + length.text() + "+" + width + ")";
             s.equation("2" + sum);
             s.expand(sum, length + width, "2*" + (length + width).text());
             return s.finish("2*" + (length + width).text(), (length + width) * 2);
         }
         case Circle: {
-            Decimal radius = Decimal::from(shape.Radius), product = radius * 44;
+            Decimal radius = Decimal::from(shape.radius), product = radius * 44;
             s.equation("2*22÷7*" + radius.text());
             s.expand("2*22*" + radius.text(), product, product + "÷7");
             return s.divide(product, 7);
@@ -169,13 +169,13 @@ Decimal solvePerimeter(Solution& s, const Figure& shape) {
 }
 }  // namespace
 
-std::string GeometryMaker::areaFormula(FigureShape shape, float circleProg) {
+std::string GeometryMaker::areaFormula(FigureShape shape, float circlePart) {
     switch (shape) {
         case Square: return "a^2";
         case Rectangle: return "l*w";
         case Triangle:
         case RightTriangle: return "1÷2*b*h";
-        case Circle: return circleProg == 0.5f ? "1÷2*πr²" : "πr²";
+        case Circle: return circlePart == 0.5f ? "1÷2*πr²" : "πr²";
         case Trapezoid: return "(a+b)÷2*h";
         case Parallelogram: return "b*h";
         case Rhombus: return "(d1*d2)÷2";
@@ -183,14 +183,14 @@ std::string GeometryMaker::areaFormula(FigureShape shape, float circleProg) {
     }
 }
 
-std::string GeometryMaker::perimeterFormula(FigureShape shape, float circleProg) {
+std::string GeometryMaker::perimeterFormula(FigureShape shape, float circlePart) {
     switch (shape) {
         case Square:
         case Rhombus: return "4a";
         case Rectangle: return "2(l+w)";
         case Triangle:
         case RightTriangle: return "a+b+c";
-        case Circle: return circleProg == 0.5f ? "πr+2r" : "2πr";
+        case Circle: return circlePart == 0.5f ? "πr+2r" : "2πr";
         case Trapezoid: return "a+b+c+d";
         case Parallelogram: return "2(a+b)";
         case Pentagon: return "5a";

@@ -20,14 +20,14 @@ std::string storedShape(const GeometryQuestion& question) {
     const Figure& s = *question.figure;
     Texts fields{question.answerText};
     for (int number :
-         {static_cast<int>(s.Shape_1), static_cast<int>(s.Shape_2), static_cast<int>(s.AlignShape_1),
-          static_cast<int>(s.AlignShape_2), static_cast<int>(s.VAlignShape_1), static_cast<int>(s.HAlignShape_1)})
+         {static_cast<int>(s.firstShape), static_cast<int>(s.secondShape), static_cast<int>(s.firstSide),
+          static_cast<int>(s.secondSide), static_cast<int>(s.firstAlongStanding), static_cast<int>(s.firstAlongLying)})
         fields.push_back(std::to_string(number));
     fields.push_back(listed(s.labelledSides));
     fields.push_back(listed(s.sideLengths));
     constexpr double secondBaseOfShape2 = 0;  // no figure has one
-    for (double number : {s.valuePerBlock, s.S1_lengthBase1, s.S1_lengthBase2, s.S1_widthHeight, s.S2_lengthBase1,
-                          secondBaseOfShape2, s.S2_widthHeight, s.Diagonal1, s.Diagonal2, s.Radius})
+    for (double number : {s.valuePerBlock, s.firstBase, s.firstTop, s.firstHeight, s.secondBase, secondBaseOfShape2,
+                          s.secondHeight, s.uprightDiagonal, s.lyingDiagonal, s.radius})
         fields.push_back(general(static_cast<float>(number)));
     fields.push_back(s.unit);
     for (auto& field : fields)
@@ -42,10 +42,10 @@ bool readShapes(Figure& s, const Texts& fields) {
         return number >= 0 && number <= last;
     };
     int lastShape = static_cast<int>(FigureShape::Hexagon), lastSide = static_cast<int>(ShapeAlignment::Bottom);
-    bool known = choice(1, s.Shape_1, lastShape) && choice(2, s.Shape_2, lastShape) &&
-                 choice(3, s.AlignShape_1, lastSide) && choice(4, s.AlignShape_2, lastSide) &&
-                 choice(5, s.VAlignShape_1, lastSide) && choice(6, s.HAlignShape_1, lastSide);
-    return known && (s.shapeCount() == 1 || (s.shapeCount() == 2 && s.AlignShape_1 != ShapeAlignment::Center));
+    bool known = choice(1, s.firstShape, lastShape) && choice(2, s.secondShape, lastShape) &&
+                 choice(3, s.firstSide, lastSide) && choice(4, s.secondSide, lastSide) &&
+                 choice(5, s.firstAlongStanding, lastSide) && choice(6, s.firstAlongLying, lastSide);
+    return known && (s.shapeCount() == 1 || (s.shapeCount() == 2 && s.firstSide != ShapeAlignment::Center));
 }
 
 std::optional<GeometryQuestion> readShape(const std::string& subMode, const std::string& stored) {
@@ -53,22 +53,22 @@ std::optional<GeometryQuestion> readShape(const std::string& subMode, const std:
     auto shape = std::make_shared<Figure>();
     Figure& s = *shape;
     if (fields.size() != 20 || !readShapes(s, fields)) return {};
-    s.useAsMode = subMode;
+    s.askedAs = subMode;
     s.unit = fields[19];
     for (auto& side : split(fields[7], ","))
         if (int number = readInt(side); number > 0) s.labelledSides.push_back(number);
     for (auto& value : split(fields[8], ",")) s.sideLengths.push_back(decimalNumber(value).value_or(0));
     size_t next = 9;
     double none;
-    for (double* number : {&s.valuePerBlock, &s.S1_lengthBase1, &s.S1_lengthBase2, &s.S1_widthHeight, &s.S2_lengthBase1,
-                           &none, &s.S2_widthHeight, &s.Diagonal1, &s.Diagonal2, &s.Radius})
+    for (double* number : {&s.valuePerBlock, &s.firstBase, &s.firstTop, &s.firstHeight, &s.secondBase, &none,
+                           &s.secondHeight, &s.uprightDiagonal, &s.lyingDiagonal, &s.radius})
         *number = decimalNumber(fields[next++]).value_or(0);
 
     GeometryMaker::layOut(s);
     bool isFigure = !s.outline.empty() || s.circleBlocks > 0;
     if (!isFigure || s.sideLengths.size() + 1 < s.outline.size()) return {};
     GeometryQuestion question;
-    question.subModeName = subMode;
+    question.kind = subMode;
     question.figure = shape;
     question.answerText = GeometryMaker::solve(s);
     return question;
@@ -78,29 +78,28 @@ std::optional<GeometryQuestion> readLines(const std::string& subMode, const std:
     Texts fields = split(stored, "@");
     if (fields.size() != 7 || !decimalNumber(fields[2]) || !decimalNumber(fields[3])) return {};
     GeometryQuestion question;
-    question.subModeName = subMode;
+    question.kind = subMode;
     question.difficultyDigit = fields[0];
-    question.NameStr = fields[1];
+    question.name = fields[1];
     question.firstArm = readFloat(fields[2]);
     question.secondArm = readFloat(fields[3]);
     question.answerText = fields[4];
     question.fillClockwise = fields[5] == "1";
-    question.LinePoints = fields[6];
+    question.letters = fields[6];
     return question;
 }
 }  // namespace
 
 std::string GeometryMaker::storedQuestion(const GeometryQuestion& q) {
     if (q.figure) return storedShape(q);
-    return joined({q.difficultyDigit, q.NameStr, general(q.firstArm), general(q.secondArm), q.answerText,
-                   q.fillClockwise ? "1" : "0", q.LinePoints},
+    return joined({q.difficultyDigit, q.name, general(q.firstArm), general(q.secondArm), q.answerText,
+                   q.fillClockwise ? "1" : "0", q.letters},
                   "@");
 }
 
-std::optional<GeometryQuestion> GeometryMaker::readQuestion(const std::string& SubModeName, const std::string& stored) {
-    if (SubModeName == "txt_IdentifyLines" || SubModeName == "txt_IdentifyAngles")
-        return readLines(SubModeName, stored);
-    return readShape(SubModeName, stored);
+std::optional<GeometryQuestion> GeometryMaker::readQuestion(const std::string& button, const std::string& stored) {
+    if (button == "txt_IdentifyLines" || button == "txt_IdentifyAngles") return readLines(button, stored);
+    return readShape(button, stored);
 }
 
 GeometryQuestion GeometryMaker::withAnswer(GeometryQuestion question, const std::string& stored) {
@@ -110,8 +109,8 @@ GeometryQuestion GeometryMaker::withAnswer(GeometryQuestion question, const std:
         question.firstArm = readFloat(fields[1]);
         question.secondArm = readFloat(fields[2]);
         question.fillClockwise = fields[3] == "1";
-    } else if (question.subModeName == "txt_IdentifyLines" && question.difficultyDigit != "3") {
-        question.NameStr = stored;
+    } else if (question.kind == "txt_IdentifyLines" && question.difficultyDigit != "3") {
+        question.name = stored;
     }
     return question;
 }

@@ -17,24 +17,24 @@ float lengthOf(const std::vector<Vec>& line) { return (line[1] - line[0]).length
 
 // Triangles of three equal sides are drawn with two that are longer or shorter than this one.
 float baseOf(const Figure& shape) {
-    if (shape.Shape_2 != None) return lengthOf(shape.borderLine);
+    if (shape.secondShape != None) return lengthOf(shape.borderLine);
     return lengthOf({shape.outline[2], shape.outline[3]});
 }
 
 // The lengths that the values keep in proportion, in blocks: of the sides, then of what else must become whole.
 std::vector<float> lengths(const Figure& shape) {
-    if (shape.Shape_1 == Trapezoid) return {5, 5, 5, 10};
-    if (shape.Shape_1 == Parallelogram) return {5, 5, 5, 5};
-    bool triangle = shape.Shape_1 == Triangle || shape.Shape_2 == Triangle;
+    if (shape.firstShape == Trapezoid) return {5, 5, 5, 10};
+    if (shape.firstShape == Parallelogram) return {5, 5, 5, 5};
+    bool triangle = shape.firstShape == Triangle || shape.secondShape == Triangle;
     std::vector<float> all;
     for (size_t i = 1; i < shape.outline.size(); ++i) {
         Vec side = shape.outline[i] - shape.outline[i - 1];
         bool slanted = side.x != 0 && side.y != 0;
         all.push_back(triangle && slanted ? baseOf(shape) : side.length());
     }
-    if (shape.Shape_1 == Square && shape.Shape_2 == Triangle && !shape.isPerimeter())
+    if (shape.firstShape == Square && shape.secondShape == Triangle && !shape.isPerimeter())
         all.push_back(lengthOf(shape.heightLine));
-    if (shape.Shape_2 == Circle) all.push_back(shape.circleBlocks);
+    if (shape.secondShape == Circle) all.push_back(shape.circleBlocks);
     return all;
 }
 
@@ -64,23 +64,23 @@ void giveRightTriangle(Figure& shape) {
                                              {24, 18, 30}, {28, 21, 35}, {30, 16, 34}};
     Triple t = chance().pick(triples);
     // A rectangle is half as wide as it is long, and both must be whole.
-    while (shape.Shape_1 == Rectangle && t.a % 2) t = chance().pick(triples);
+    while (shape.firstShape == Rectangle && t.a % 2) t = chance().pick(triples);
     double a = t.a, b = t.b, longest = t.longest;
-    if (shape.Shape_1 == RightTriangle) {
+    if (shape.firstShape == RightTriangle) {
         shape.sideLengths = {a, longest, b};
         shape.valuePerBlock = a / 5;
-        shape.S1_lengthBase1 = b;
-        shape.S1_widthHeight = a;
-        if (shape.Shape_2 == Circle) shape.Radius = b / 2;
+        shape.firstBase = b;
+        shape.firstHeight = a;
+        if (shape.secondShape == Circle) shape.radius = b / 2;
         return;
     }
-    if (shape.Shape_1 == Square) shape.sideLengths = {a, a, a + b, longest};
-    if (shape.Shape_1 == Rectangle) shape.sideLengths = {a / 2, a, a / 2 + b, longest};
-    if (shape.Shape_1 == Triangle) shape.sideLengths = {a, a, b, longest};
+    if (shape.firstShape == Square) shape.sideLengths = {a, a, a + b, longest};
+    if (shape.firstShape == Rectangle) shape.sideLengths = {a / 2, a, a / 2 + b, longest};
+    if (shape.firstShape == Triangle) shape.sideLengths = {a, a, b, longest};
     shape.valuePerBlock = a / lengthOf(shape.borderLine);
-    bool stands = shape.AlignShape_1 == ShapeAlignment::Left || shape.AlignShape_1 == ShapeAlignment::Right;
-    shape.S2_lengthBase1 = stands ? b : a;
-    shape.S2_widthHeight = stands ? a : b;
+    bool stands = shape.firstSide == ShapeAlignment::Left || shape.firstSide == ShapeAlignment::Right;
+    shape.secondBase = stands ? b : a;
+    shape.secondHeight = stands ? a : b;
 }
 
 // Its sides and both diagonals are whole.
@@ -90,8 +90,8 @@ void giveRhombus(Figure& shape) {
     };
     const Rhomb r = chance().pick(std::vector<Rhomb>{{6, 8, 5}, {10, 24, 13}, {12, 16, 10}, {16, 30, 17}});
     shape.sideLengths.assign(4, r.side);
-    shape.Diagonal1 = r.upright;
-    shape.Diagonal2 = r.across;
+    shape.uprightDiagonal = r.upright;
+    shape.lyingDiagonal = r.across;
     shape.valuePerBlock = r.side / lengthOf({shape.outline[0], shape.outline[1]});
 }
 
@@ -112,18 +112,18 @@ BaseAndHeight measuresOf(FigureShape type, const std::vector<Vec>& corners, cons
 }
 
 void measure(Figure& shape) {
-    if (shape.Shape_1 == RightTriangle) return;
-    auto& corners = shape.Shape_2 == None ? shape.outline : shape.firstOutline;
-    auto [base, height] = measuresOf(shape.Shape_1, corners, shape);
-    shape.S1_lengthBase1 = base;
-    shape.S1_widthHeight = height;
-    if (shape.Shape_1 == Trapezoid) shape.S1_lengthBase2 = shape.sideLengths[3];
-    if (shape.Shape_2 == Triangle || shape.Shape_2 == Rectangle) {
-        auto second = measuresOf(shape.Shape_2, shape.secondOutline, shape);
-        shape.S2_lengthBase1 = second.base;
-        shape.S2_widthHeight = second.height;
+    if (shape.firstShape == RightTriangle) return;
+    auto& corners = shape.secondShape == None ? shape.outline : shape.firstOutline;
+    auto [base, height] = measuresOf(shape.firstShape, corners, shape);
+    shape.firstBase = base;
+    shape.firstHeight = height;
+    if (shape.firstShape == Trapezoid) shape.firstTop = shape.sideLengths[3];
+    if (shape.secondShape == Triangle || shape.secondShape == Rectangle) {
+        auto second = measuresOf(shape.secondShape, shape.secondOutline, shape);
+        shape.secondBase = second.base;
+        shape.secondHeight = second.height;
     }
-    if (shape.Shape_2 == Circle) shape.Radius = shape.sideLengths.back();
+    if (shape.secondShape == Circle) shape.radius = shape.sideLengths.back();
 }
 
 // One alternative of each part, or every side there is where the child adds them up.
@@ -133,7 +133,7 @@ void showValues(Figure& shape) {
             shape.labelledSides.push_back(static_cast<int>(side));
         return;
     }
-    for (auto& part : split(shape.strValuePlace, "@"))
+    for (auto& part : split(shape.valuePlaces, "@"))
         for (auto& side : split(chance().pick(split(part, "#")), ","))
             if (!side.empty()) shape.labelledSides.push_back(readInt(side));
 }
@@ -141,18 +141,18 @@ void showValues(Figure& shape) {
 
 void GeometryMaker::makeFigure(Figure& shape) {
     layOut(shape, chance().oneIn(2));
-    if (shape.Shape_1 == Circle) {
-        shape.Radius = chance().between(2, 9);
-        shape.sideLengths = {shape.Radius};
+    if (shape.firstShape == Circle) {
+        shape.radius = chance().between(2, 9);
+        shape.sideLengths = {shape.radius};
         return;
     }
     if (shape.outline.empty()) return;
-    if (shape.Shape_1 == Pentagon || shape.Shape_1 == Hexagon) {
-        shape.Radius = chance().between(5, 14);
-        shape.sideLengths.assign(shape.outline.size() - 1, shape.Radius);
-    } else if (shape.Shape_1 == Rhombus) {
+    if (shape.firstShape == Pentagon || shape.firstShape == Hexagon) {
+        shape.radius = chance().between(5, 14);
+        shape.sideLengths.assign(shape.outline.size() - 1, shape.radius);
+    } else if (shape.firstShape == Rhombus) {
         giveRhombus(shape);
-    } else if (shape.Shape_1 == RightTriangle || shape.Shape_2 == RightTriangle) {
+    } else if (shape.firstShape == RightTriangle || shape.secondShape == RightTriangle) {
         giveRightTriangle(shape);
         measure(shape);
     } else {

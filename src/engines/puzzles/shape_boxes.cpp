@@ -45,7 +45,7 @@ MaybeBox calculate(const ShapeBox& left, const std::string& sign, const ShapeBox
 ShapeBox boxIn(Cells cells, int count) {
     chance().shuffle(cells);
     ShapeBox box;
-    for (int i = 0; i < count; ++i) box[cells[static_cast<size_t>(i)]] = {chance().below(7), chance().below(7)};
+    for (int i = 0; i < count; ++i) box[cells[i]] = {chance().below(7), chance().below(7)};
     return box;
 }
 ShapeBox anyBox(int most) { return boxIn(cellsOf({}, false), chance().between(1, most)); }
@@ -218,7 +218,7 @@ private:
 };
 }  // namespace
 
-std::vector<ShapeBoxPuzzle> ShapeBoxes::GenerateEquations(int count, int wrongAnswers) {
+std::vector<ShapeBoxPuzzle> ShapeBoxes::makePuzzles(int count, int wrongAnswers) {
     static const std::vector<std::string> patterns{"+", "-", "++", "--", "+-", "-+"};
     std::vector<ShapeBoxPuzzle> puzzles;
     for (int attempt = 0; attempt < 200 * count && static_cast<int>(puzzles.size()) < count; ++attempt) {

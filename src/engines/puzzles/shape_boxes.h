@@ -21,5 +21,5 @@ struct ShapeBoxPuzzle {
 };
 
 struct ShapeBoxes {
-    static std::vector<ShapeBoxPuzzle> GenerateEquations(int count, int wrongAnswers);
+    static std::vector<ShapeBoxPuzzle> makePuzzles(int count, int wrongAnswers);
 };

@@ -122,7 +122,7 @@ bool hasSecondWay(const std::vector<int>& values, int answer, const std::string&
 }
 }  // namespace
 
-std::vector<ShapeSum> ShapeSums::GenerateShapeFunAllEquation(int atLeast, const std::string& difficulty) {
+std::vector<ShapeSum> ShapeSums::makeSystems(int atLeast, const std::string& difficulty) {
     bool hard = has(difficulty, "2"), easy = !hard || has(difficulty, "1");
     std::vector<Template> order = templates;
     chance().shuffle(order);
@@ -149,7 +149,7 @@ std::vector<ShapeSum> ShapeSums::GenerateShapeFunAllEquation(int atLeast, const 
     return sums;
 }
 
-std::vector<ShapeSum> ShapeSums::GenerateShapeAddAndSubAllEquation(int count, const std::string& difficulty) {
+std::vector<ShapeSum> ShapeSums::makeSums(int count, const std::string& difficulty) {
     bool hard = has(difficulty, "2"), easy = !hard || has(difficulty, "1");
     std::vector<ShapeSum> sums;
     for (int attempt = 0; attempt < 200000 && static_cast<int>(sums.size()) < count; ++attempt) {
@@ -159,8 +159,8 @@ std::vector<ShapeSum> ShapeSums::GenerateShapeAddAndSubAllEquation(int count, co
     return sums;
 }
 
-std::vector<int> ShapeSums::GetShapeDigitValues(int x, int y, int answer, const std::string& sign, bool isTens,
-                                                const std::string& difficulty) {
+std::vector<int> ShapeSums::shapeValues(int x, int y, int answer, const std::string& sign, bool isTens,
+                                        const std::string& difficulty) {
     std::vector<int> pool = isTens ? numbers(10, 90, 10) : numbers(2, largest(difficulty));
     std::erase_if(pool, [&](int number) { return number == x || number == y; });
     std::vector<int> values;
@@ -172,8 +172,8 @@ std::vector<int> ShapeSums::GetShapeDigitValues(int x, int y, int answer, const 
     return values;
 }
 
-std::vector<std::string> ShapeSums::GeneratePossibilitiesByOperator(int number, int startFrom, int endAt,
-                                                                    const std::string& signs, bool isMatched) {
+std::vector<std::string> ShapeSums::possibleSums(int number, int startFrom, int endAt, const std::string& signs,
+                                                 bool isMatched) {
     std::vector<int> wanted;
     if (isMatched) wanted = {number};
     for (int away = 1; !isMatched && away <= endAt - startFrom && wanted.size() < 5; ++away) {

@@ -14,15 +14,15 @@ struct ShapeSum {
 };
 
 struct ShapeSums {
-    static std::vector<ShapeSum> GenerateShapeFunAllEquation(int atLeast, const std::string& difficulty);
+    static std::vector<ShapeSum> makeSystems(int atLeast, const std::string& difficulty);
     // "x+x+x=12,x+y+y=20,y-z=3"
-    static std::vector<ShapeSum> GenerateShapeAddAndSubAllEquation(int count, const std::string& difficulty);
+    static std::vector<ShapeSum> makeSums(int count, const std::string& difficulty);
 
     // What four pictures are worth: those of the question and two more, none of which would give the answer as well.
-    static std::vector<int> GetShapeDigitValues(int x, int y, int answer, const std::string& sign, bool isTens,
-                                                const std::string& difficulty);
+    static std::vector<int> shapeValues(int x, int y, int answer, const std::string& sign, bool isTens,
+                                        const std::string& difficulty);
 
     // "7+5" and all others that give the number, or that nearly do.
-    static std::vector<std::string> GeneratePossibilitiesByOperator(int number, int startFrom, int endAt,
-                                                                    const std::string& signs, bool isMatched);
+    static std::vector<std::string> possibleSums(int number, int startFrom, int endAt, const std::string& signs,
+                                                 bool isMatched);
 };

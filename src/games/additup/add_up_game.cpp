@@ -51,7 +51,7 @@ void AddUpGame::newRound(bool fromResult) {
     lay();
     nib->setRoom(true);
     target->getBelow<Text>(true)->set("");
-    after(0.25f, &AddUpGame::GenerateQuestion);
+    after(0.25f, &AddUpGame::ask);
     setFirstTime(Preferences::integer("AdditupHint") == 0);
     helpAfter(isFirstTime ? 2 : 10);
     showProgress(0, 0, places);
@@ -79,7 +79,7 @@ std::vector<AddUpGame::Block> AddUpGame::blocksOf(const Object& board) {
     return blocks;
 }
 
-void AddUpGame::GenerateQuestion() {
+void AddUpGame::ask() {
     targetSum = drawTarget(valuesOf(blocksOf(*board)), most, targetSum);
     bool isFirst = targetsMade == 0;
     scaleTo(target, 0, isFirst ? 0 : 0.2f).ease(Ease::InBack).then(this, &AddUpGame::showTarget);
@@ -125,7 +125,7 @@ void AddUpGame::cleared() {
     if (blocksCleared == places)
         endSoon(1.2f);
     else
-        after(1, &AddUpGame::GenerateQuestion);
+        after(1, &AddUpGame::ask);
 }
 
 void AddUpGame::pop() {

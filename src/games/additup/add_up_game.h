@@ -22,7 +22,7 @@ private:
     using Block = Ref<AddUpBlock>;
     static std::vector<Block> blocksOf(const Object& board);  // those that are left, column by column
     void lay();
-    void GenerateQuestion();
+    void ask();
     void showTarget();
     void cleared();
     void wrong();

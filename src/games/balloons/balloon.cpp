@@ -23,7 +23,7 @@ void BalloonExplosion::fields(Fields& f) {
 }
 
 void BalloonExplosion::write(const std::string& sum, Colour colour) {
-    BalloonNumber = wholeValue(sum).value_or(0);
+    worth = wholeValue(sum).value_or(0);
     number->set(replaced(replaced(sum, "*", "×"), "-", "−"));
     picture->get<Image>()->setColour(colour);
 }

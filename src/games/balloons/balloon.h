@@ -17,8 +17,8 @@ public:
     void shrink(float seconds);  // popped: grows a little, then it is gone
     Ref<Object> releaseNumber(const std::string& shown, Colour colour, Object* to);  // it goes its own way
 
-    int BalloonNumber = 0;  // what its sum is worth
-    float column = 0;       // where it rises: -0.5 is at the left edge of the sky, 0.5 at the right one
+    int worth = 0;     // what its sum is worth
+    float column = 0;  // where it rises: -0.5 is at the left edge of the sky, 0.5 at the right one
     bool isPopped = false;
 
 private:

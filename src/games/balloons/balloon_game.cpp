@@ -30,8 +30,8 @@ SumQuestion drawNumber() {
 
 void BalloonGame::fields(Fields& f) {
     Game::fields(f);
-    f("BalloonContainer", BalloonContainer);
-    f("DefaultBalloon", DefaultBalloon);
+    f("sky", sky);
+    f("pattern", pattern);
     f("cornerNumber", cornerNumber);
     f("hand", hand);
     f("sparks", sparks);
@@ -43,16 +43,16 @@ void BalloonGame::newRound(bool) {
     cancelCalls();
     stopSequences();
     endHelp();
-    for (Object* old : std::vector(BalloonContainer->children())) destroy(old);
+    for (Object* old : std::vector(sky->children())) destroy(old);
     if (!Children::get(balloonHelpSeen)) {
         Children::set(balloonHelpSeen, true);
         isShowHelp = true;
     }
     SumQuestion question = drawNumber();
-    currentSelectedNumber = static_cast<int>(question.Ans);
+    currentSelectedNumber = static_cast<int>(question.answer);
     feed.begin(question);
     totalQuestions = chance().between(8, 10);
-    CorrectCount = WrongCount = winCount = made = 0;
+    rightCount = wrongCount = winCount = made = 0;
     nextIn = 0;
     isBlastAll = false;
     cornerNumber->getBelow<Text>()->set(std::to_string(currentSelectedNumber));
@@ -62,7 +62,7 @@ void BalloonGame::newRound(bool) {
 
 std::vector<BalloonGame::Balloon> BalloonGame::balloons() const {
     std::vector<Balloon> all;
-    for (auto* each : BalloonContainer->allBelow<BalloonExplosion>())
+    for (auto* each : sky->allBelow<BalloonExplosion>())
         if (!each->isPopped) all.emplace_back(each);
     return all;
 }
@@ -72,25 +72,25 @@ void BalloonGame::frame() {
     float passed = std::min(static_cast<float>(world().frameSeconds()), longestFrame);
     time += passed;
     for (const Balloon& balloon : balloons()) {
-        balloon->rise(isStartHelpWait ? 0 : passed, BalloonContainer->size(), time);
+        balloon->rise(isStartHelpWait ? 0 : passed, sky->size(), time);
         if (balloon->isAway()) destroy(balloon->object);
         if (isShowHelp && !isStartHelpWait && balloon->isHalfWay()) showHandHelp(balloon);
     }
     if (isStartHelpWait || isBlastAll) return;
     nextIn -= passed;
-    if (nextIn <= 0) SpawnRandomRegular();
+    if (nextIn <= 0) launch();
 }
 
-void BalloonGame::SpawnRandomRegular() {
+void BalloonGame::launch() {
     nextIn = chance().between(1.8f, 2.1f);
     std::string sum = feed.next();
-    Object* object = DefaultBalloon->copy(sum + "_" + std::to_string(++made));
+    Object* object = pattern->copy(sum + "_" + std::to_string(++made));
     Balloon balloon = object->get<BalloonExplosion>();
-    balloon->write(sum, looks[static_cast<size_t>(made) % std::size(looks)]);
+    balloon->write(sum, looks[made % std::size(looks)]);
     balloon->column = freeColumn();
     object->setActive(true);
-    object->setParent(BalloonContainer);
-    balloon->rise(0, BalloonContainer->size(), time);
+    object->setParent(sky);
+    balloon->rise(0, sky->size(), time);
 }
 
 // Never above the one before.
@@ -104,17 +104,17 @@ float BalloonGame::freeColumn() {
 void BalloonGame::onBalloon(Object* pressed) {
     Balloon balloon = pressed->get<BalloonExplosion>();
     if (!Gate::isOpen() || isBlastAll) return;
-    bool isRight = balloon->BalloonNumber == currentSelectedNumber;
+    bool isRight = balloon->worth == currentSelectedNumber;
     if (!isRight && isShowHelp) return;
     bool hadFocus = world().focus.chosen() == balloon;
-    start(isRight ? RightBalloonPop(balloon) : WrongBalloonPop(balloon));
+    start(isRight ? onRightPop(balloon) : onWrongPop(balloon));
     if (hadFocus) world().focus.choose(firstControl());
 }
 
 // The number flies to the corner, and then it counts.
-Sequence BalloonGame::RightBalloonPop(Balloon balloon) {
+Sequence BalloonGame::onRightPop(Balloon balloon) {
     endHelp();
-    ++CorrectCount;
+    ++rightCount;
     Audio::play("right");
     nib->answered(true);
     sparkle(*balloon);
@@ -134,14 +134,14 @@ Sequence BalloonGame::RightBalloonPop(Balloon balloon) {
 }
 
 // It shows what it was worth, and that falls.
-Sequence BalloonGame::WrongBalloonPop(Balloon balloon) {
-    ++WrongCount;
+Sequence BalloonGame::onWrongPop(Balloon balloon) {
+    ++wrongCount;
     Audio::play("wrong");
     Audio::vibrate();
     nib->answered(false);
     balloon->shrink(0.8f);
-    Ref<Object> number = balloon->releaseNumber(std::to_string(balloon->BalloonNumber), wrongNumber, BalloonContainer);
-    Vec below{number->anchoredPosition().x + chance().between(-60.f, 60.f), -BalloonContainer->size().y - 80};
+    Ref<Object> number = balloon->releaseNumber(std::to_string(balloon->worth), wrongNumber, sky);
+    Vec below{number->anchoredPosition().x + chance().between(-60.f, 60.f), -sky->size().y - 80};
     moveTo(number, below, 0.8f).ease(Ease::InQuad);
     co_await seconds(0.8f);
     destroy(number);
@@ -182,8 +182,8 @@ void BalloonGame::endHelp() {
 
 Outcome BalloonGame::outcome() const {
     Outcome outcome;
-    outcome.right = std::min(CorrectCount, totalQuestions);  // two may have been on their way to the last place
-    outcome.wrong = WrongCount;
+    outcome.right = std::min(rightCount, totalQuestions);  // two may have been on their way to the last place
+    outcome.wrong = wrongCount;
     outcome.total = outcome.right + outcome.wrong;  // whoever pops everything hasn't calculated
     outcome.hasTitle = false;
     return outcome;

@@ -23,20 +23,20 @@ public:
 private:
     using Balloon = Ref<BalloonExplosion>;
     std::vector<Balloon> balloons() const;  // those that can be popped
-    void SpawnRandomRegular();
+    void launch();
     float freeColumn();
-    Sequence RightBalloonPop(Balloon balloon);
-    Sequence WrongBalloonPop(Balloon balloon);
+    Sequence onRightPop(Balloon balloon);
+    Sequence onWrongPop(Balloon balloon);
     Sequence blastAll();
     void sparkle(const BalloonExplosion& balloon);
     void showHandHelp(Balloon balloon);
     void endHelp();
 
-    Ref<Object> BalloonContainer, DefaultBalloon, cornerNumber, hand;
+    Ref<Object> sky, pattern, cornerNumber, hand;
     Ref<class Sparks> sparks;
     Ref<Nib> nib;
     BalloonFeed feed;
-    int currentSelectedNumber = 0, totalQuestions = 10, CorrectCount = 0, WrongCount = 0;
+    int currentSelectedNumber = 0, totalQuestions = 10, rightCount = 0, wrongCount = 0;
     int winCount = 0;  // right ones that have arrived
     int made = 0, previousPoint = -1;
     float nextIn = 0;

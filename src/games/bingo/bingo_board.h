@@ -20,7 +20,7 @@ public:
     void deal(bool small, bool large);
     int askNext();  // the square whose number is the next sum
     BingoSum sum() const { return asked; }
-    int target() const { return now < 0 ? 0 : numbers[static_cast<size_t>(now)]; }
+    int target() const { return now < 0 ? 0 : numbers[now]; }
     bool star(int square);                 // the right one, or nothing happens
     std::vector<int> winningLine() const;  // empty until the child has found enough of them
 

@@ -42,7 +42,7 @@ void BingoGame::newRound(bool) {
     for (int square = 0; square < BingoBoard::squares; ++square) {
         Object* object = cardTemplate->copy("BingoCard_" + std::to_string(square + 1));
         auto card = object->get<BingoCell>();
-        card->write(bingo.numbers[static_cast<size_t>(square)], square);
+        card->write(bingo.numbers[square], square);
         object->setActive(true);
         object->setParent(board);
         card->enter(isByColumn ? eachColumn * static_cast<float>(square % BingoBoard::side)
@@ -78,7 +78,7 @@ void BingoGame::popIn() {
 
 void BingoGame::onCard(Object* pressed) {
     auto card = pressed->get<BingoCell>();
-    if (!takesTaps() || isBingoAchieved || bingo.starred[static_cast<size_t>(card->square)]) return;
+    if (!takesTaps() || isBingoAchieved || bingo.starred[card->square]) return;
     Audio::choose();
     if (isFirstTime) {
         Preferences::set("BingoHint", 1);

@@ -31,7 +31,7 @@ void ChartBoard::fields(Fields& f) {
     f("chosen", chosen);
 }
 
-Object* ChartBoard::at(int row, int column) const { return cells[static_cast<size_t>(row * (numbers + 1) + column)]; }
+Object* ChartBoard::at(int row, int column) const { return cells[row * (numbers + 1) + column]; }
 
 void ChartBoard::build(int count) {
     numbers = count;

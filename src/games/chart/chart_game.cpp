@@ -56,10 +56,10 @@ RoundRules ChartGame::rules() const {
 
 void ChartGame::ask(Why why) {
     if (why == Why::Retry) return;  // the same answers stay
-    rightAnswer = general(asked().Ans);
+    rightAnswer = general(asked().answer);
     board->ask(rowOf(asked()), columnOf(asked()));
     showEquations("?");
-    options->deal(wrongNumbers(asked().Ans, choicesWanted(), slipsIn(asked())), rightAnswer);
+    options->deal(wrongNumbers(asked().answer, choicesWanted(), slipsIn(asked())), rightAnswer);
     cancel(&ChartGame::pulse);
     after(isNewChart(chart) ? soon : later, &ChartGame::pulse);
 }

@@ -35,7 +35,7 @@ void ColumnGame::fields(Fields& f) {
     f("tableButton", tableButton);
     f("table", table);
     f("numberLine", numberLine);
-    f("onTableButtonClick", &ColumnGame::onTableButtonClick);
+    f("onTable", &ColumnGame::onTable);
 }
 
 void ColumnGame::started() {
@@ -56,7 +56,7 @@ int ColumnGame::generate() {
         setUp = makeColumnRound();
         return setUp.questions;
     }));
-    TimeTableOpenCount = 0;
+    tableLooks = 0;
     isFromLeft |= isPlaying(Kind::EasySteps) || isPlaying(Kind::Line);
     fillsCarries |= isFromLeft;
     return count;
@@ -131,7 +131,7 @@ void ColumnGame::ask(Why why) {
         after(isPlaying(Kind::Table) ? 1.f : 2.f, &ColumnGame::pointAtTable);
         hidden = asksDigits() ? hiddenRows(asked()) : std::vector<int>();
         hiddenRow = setUp.hidesRow ? chance().between(0, 2) : 0;
-        TimeTableOpenCount = 0;
+        tableLooks = 0;
     }
     if (isPlaying(Kind::Line)) board->object->setEdges({0, 130, 0, 0});  // the number line stands below
     if (why == Why::Retry && !state().choices && isLong())
@@ -166,7 +166,7 @@ void ColumnGame::showAids() {
     if (isTable) table->turnTo(state().question);
     if (!isLine) return;
     int first = static_cast<int>(asked().first), second = static_cast<int>(asked().second),
-        answer = static_cast<int>(asked().Ans);
+        answer = static_cast<int>(asked().answer);
     std::string sign = asked().sign;
     int last = sign == "+"   ? std::min(18, answer + 1)
                : sign == "-" ? std::min(9, std::max(first, answer) + 1)
@@ -198,7 +198,7 @@ std::string ColumnGame::withBoxes() const {
     const ColumnPlan plan = planFor(sum(), inColumns);
     std::vector<ColumnCell> cells;
     for (const ColumnCell& cell : plan.cells)
-        if (cell.kind == CellKind::Digits && !plan.rows[static_cast<size_t>(cell.row)].small) cells.push_back(cell);
+        if (cell.kind == CellKind::Digits && !plan.rows[cell.row].small) cells.push_back(cell);
     std::ranges::stable_sort(cells, {}, [](const ColumnCell& cell) { return std::pair(cell.row, -cell.column); });
     std::string text;
     int row = -1;
@@ -217,7 +217,7 @@ std::string ColumnGame::stored(int question) const {
 
 void ColumnGame::describe(Answer& data) const {
     WrittenGame::describe(data);
-    data.tableLooks = tableButton->isActive() ? TimeTableOpenCount : -1;
+    data.tableLooks = tableButton->isActive() ? tableLooks : -1;
 }
 
 void ColumnGame::updateButtons() {
@@ -240,12 +240,12 @@ void ColumnGame::pointAtTable() {
     firstHelp(isPlaying(Kind::Table) ? "OtherTableHelp" : "TimesTableHelp");
 }
 
-void ColumnGame::onTableButtonClick(Object* button) {
+void ColumnGame::onTable(Object* button) {
     if (!press(button)) return;
     if (isPlaying(Kind::Table)) {
         Screens::open(tableChooser);
         return;
     }
-    ++TimeTableOpenCount;
+    ++tableLooks;
     Screens::open("TimesTable")->get<TimesTablePopup>()->show(static_cast<int>(asked().second));
 }

@@ -13,7 +13,7 @@ public:
 
     void started() override;
     void newRound(bool fromResult) override;
-    void onTableButtonClick(Object* pressed);
+    void onTable(Object* pressed);
     bool offersAnswerTypes() const override;
     std::string tutorialScreen() const override;
 
@@ -47,5 +47,5 @@ private:
     ColumnRound setUp;
     std::vector<int> hidden;
     std::map<int, std::string> shown;  // questions with boxes in them
-    int hiddenRow = 0, TimeTableOpenCount = 0;
+    int hiddenRow = 0, tableLooks = 0;
 };

@@ -40,11 +40,11 @@ void addSums(ColumnRound& round, SumSettings s) {
     const GradeLimits& details = Games::limits();
     GradeLimits ranges = details;
     bool isExam = Games::isFor(Purpose::Test);
-    bool mayHaveRange = isExam || Children::choice(details.ModeName, "RangeFrom", details.SubModeName) != "-1";
+    bool mayHaveRange = isExam || Children::choice(details.topic, "RangeFrom", details.button) != "-1";
     bool hasRange = mayHaveRange && setRanges(ranges);
     bool fits = hasRange && digitCount(ranges.from) == digitCount(s.startFrom);
     if (!fits) return addSums(round.questions, round.count, s);
-    bool isFirst = !isExam && played.insert(details.ModeName + details.SubModeName).second;
+    bool isFirst = !isExam && played.insert(details.topic + details.button).second;
     int gentle = isFirst ? 3 : 0;
     if (isFirst) {
         s.isFirstSession = true;
@@ -90,7 +90,7 @@ ColumnRound makeColumnRound() {
         addTable(round.questions, round.count, sign, table);
     } else if (way.is(Kind::Clock)) {
         TimedSettings timed = timedSettings(Games::button().topic, "ChallengeMode");
-        round.count = timed.NumberOfQuestion > 0 ? timed.NumberOfQuestion : 10;
+        round.count = timed.questions > 0 ? timed.questions : 10;
         round.secondsPerQuestion = timed.timer;
         round.hidesRow = timed.difficultyLevel.find('2') != std::string::npos && (sign == "+" || sign == "-");
         round.digits = digitsOf(chosen(timed.questionDigits, Games::limits().offered));

@@ -28,7 +28,7 @@ void TableLines::build(const std::vector<SumQuestion>& questions, int count) {
     for (const auto& old : lines) destroy(old);
     lines.clear();
     for (int i = 0; i < count; ++i) {
-        const SumQuestion& question = questions[static_cast<size_t>(i)];
+        const SumQuestion& question = questions[i];
         std::string sign = question.sign == "*" ? "×" : question.sign == "/" ? "÷" : question.sign == "-" ? "−" : "+";
         Object* each = line->copy("Table_" + std::to_string(i));
         each->find("Digit_1")->get<Text>()->set(general(question.first));
@@ -70,14 +70,14 @@ void TableLines::turnTo(int wanted) {
 }
 
 void TableLines::answer(const std::string& text, bool right) {
-    auto box = lines[static_cast<size_t>(now)]->find("Digit_3");
+    auto box = lines[now]->find("Digit_3");
     box->find("Txt")->get<Text>()->set(text);
     box->get<Image>()->setSprite(Sprite::named("cell"));
     box->get<Image>()->setColour(right ? rightColour : wrongColour);
 }
 
 void TableLines::correct(const std::string& text) {
-    auto box = lines[static_cast<size_t>(now)]->find("Digit_3");
+    auto box = lines[now]->find("Digit_3");
     box->find("Txt")->get<Text>()->set(text);
     box->get<Image>()->setColour({});
 }

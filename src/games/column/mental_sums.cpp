@@ -62,7 +62,7 @@ std::vector<SumQuestion> easyMathQuestions(const std::string& sign, const std::v
         }
         size_t before = questions.size();
         addRoundNumbers(questions, 1, s);
-        auto isNothing = [](const SumQuestion& q) { return q.Ans == 0; };  // 60 - 60: one is enough
+        auto isNothing = [](const SumQuestion& q) { return q.answer == 0; };  // 60 - 60: one is enough
         if (std::count_if(questions.begin(), questions.end(), isNothing) > 1) questions.resize(before);
         hadOne |= !isTimesOrBy && length == 1 && questions.size() > before;
     }

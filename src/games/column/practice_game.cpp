@@ -51,7 +51,7 @@ int PracticeGame::generate() {
         TimedSettings timed = timedSettings(Games::button().topic, "DualMode");
         timePerQuestion = timed.timer;
         isEasyMode = timed.difficultyLevel != "2";
-        count = timed.NumberOfQuestion;
+        count = timed.questions;
         s = sizedForRace(s, readInt(timed.questionDigits));
     }
     addSums(questions, count, s);

@@ -34,6 +34,6 @@ std::vector<float> answersNear(const std::vector<SumQuestion>& table, int line) 
     constexpr int distance = 5;
     std::vector<float> answers;
     for (int i = std::max(0, line - distance); i <= line + distance && i < std::ssize(table); ++i)
-        answers.push_back(table[static_cast<size_t>(i)].Ans);
+        answers.push_back(table[i].answer);
     return answers;
 }

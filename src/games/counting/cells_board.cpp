@@ -51,7 +51,7 @@ void CellsBoard::build(const SumQuestion& question) {
     }
     cells.clear();
     for (size_t i = 0; i < values.size(); ++i) {
-        bool isGap = saysOnlyWhere ? shown[i] == "_" : values[i] == general(question.Ans);
+        bool isGap = saysOnlyWhere ? shown[i] == "_" : values[i] == general(question.answer);
         cells.emplace_back(isGap ? addGap(values[i]) : addCell(values[i]));
         if (isGap) continue;
         if (isShape(values[i]))
@@ -92,7 +92,7 @@ Object* CellsBoard::solved() const {
 }
 
 std::vector<std::string> CellsBoard::wrongAnswers(int gap, int optionCount) const {
-    const std::string& right = expected[static_cast<size_t>(gap)];
+    const std::string& right = expected[gap];
     if (isShape(right)) return otherShapes(right, optionCount);
     return wrongNumbers(readFloat(right), optionCount, {.shown = notOffered});
 }

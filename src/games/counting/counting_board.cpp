@@ -21,13 +21,11 @@ void CountingBoard::show(const SumQuestion& question) {
     gaps.clear();
     expected.clear();
     build(question);
-    if (expected.empty()) expected = {general(question.Ans)};
+    if (expected.empty()) expected = {general(question.answer)};
     object->wantsOtherSize();
 }
 
-Object* CountingBoard::gapAt(int gap) const {
-    return gap < static_cast<int>(gaps.size()) ? &*gaps[static_cast<size_t>(gap)] : nullptr;
-}
+Object* CountingBoard::gapAt(int gap) const { return gap < static_cast<int>(gaps.size()) ? &*gaps[gap] : nullptr; }
 
 void CountingBoard::ask(int gap) {
     for (const auto& each : gaps) {
@@ -53,8 +51,8 @@ void CountingBoard::write(int gap, const std::string& answer, bool right) {
 bool CountingBoard::choose(const Object* other, int gap) {
     for (auto i = static_cast<size_t>(gap) + 1; i < gaps.size(); ++i) {
         if (gaps[i] != other) continue;
-        std::swap(gaps[i], gaps[static_cast<size_t>(gap)]);
-        std::swap(expected[i], expected[static_cast<size_t>(gap)]);
+        std::swap(gaps[i], gaps[gap]);
+        std::swap(expected[i], expected[gap]);
         return true;
     }
     return false;
@@ -65,7 +63,7 @@ Object* CountingBoard::solved() const {
     for (size_t i = 0; i < object->children().size(); ++i)
         if (isTweening(object->children()[i])) copy->children()[i]->setScale(1);  // it was still coming in
     for (size_t i = 0; i < gaps.size(); ++i) {
-        Object* gap = copy->children()[static_cast<size_t>(gaps[i]->index())];
+        Object* gap = copy->children()[gaps[i]->index()];
         unmarkAnswer(*gap);
         gap->get<Image>()->setSprite(Sprite::named("cell"));
         gap->get<Image>()->setColour(found);
@@ -75,7 +73,7 @@ Object* CountingBoard::solved() const {
 }
 
 std::vector<std::string> CountingBoard::wrongAnswers(int gap, int optionCount) const {
-    return wrongNumbers(readFloat(expected[static_cast<size_t>(gap)]), optionCount);
+    return wrongNumbers(readFloat(expected[gap]), optionCount);
 }
 
 Object* CountingBoard::add(Object* part) {

@@ -90,9 +90,9 @@ void CountingGame::ask(Why why) {
     if (why == Why::NewQuestion) board->show(asked());
     if (kind->mode == SkipCountingMode)
         title->set(Languages::textWith("txt_SkipCountingByDigit",
-                                       {"###", "<color=#FFFFFF>" + general(asked().Ans) + "</color>"}));
+                                       {"###", "<color=#FFFFFF>" + general(asked().answer) + "</color>"}));
     board->ask(state().blank);
-    rightAnswer = board->answers()[static_cast<size_t>(state().blank)];
+    rightAnswer = board->answers()[state().blank];
     if (!state().choices) writeTyped();
     showHint();
     if (why != Why::Retry && state().choices) dealOptions();

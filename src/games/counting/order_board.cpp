@@ -59,7 +59,7 @@ void OrderBoard::build(const SumQuestion& question) {
 // Two others of the row are always among the choices, if possible such as still wait for their place: else one could
 // pick the only number that is there.
 std::vector<std::string> OrderBoard::wrongAnswers(int gap, int optionCount) const {
-    const std::string& right = expected[static_cast<size_t>(gap)];
+    const std::string& right = expected[gap];
     const bool isFraction = right.find('/') != right.npos, isDecimal = right.find('.') != right.npos;
     std::vector<std::string> wrong, placed;
     for (size_t i = 0; i < shown.size(); ++i)
@@ -80,15 +80,15 @@ std::vector<std::string> OrderBoard::wrongAnswers(int gap, int optionCount) cons
 }
 
 void OrderBoard::done(int gap) {
-    auto used = std::find(shown.begin(), shown.end(), expected[static_cast<size_t>(gap)]);
-    auto number = numbers[static_cast<size_t>(used - shown.begin())];
+    auto used = std::find(shown.begin(), shown.end(), expected[gap]);
+    auto number = numbers[used - shown.begin()];
     if (!number->find("strike")) crossOut(number);
 }
 
 Object* OrderBoard::solved() const {
     Object* copy = CountingBoard::solved();
     for (const auto& number : numbers) {
-        Object* part = copy->children()[static_cast<size_t>(number->index())];
+        Object* part = copy->children()[number->index()];
         if (auto line = part->find("strike")) destroy(line);
         for (Graphic* each : part->allBelow<Graphic>()) each->setAlpha(255);
     }

@@ -73,7 +73,7 @@ void SidesBoard::layOut(Vec room) {
 
 void MakeNumberBoard::build(const SumQuestion& question) {
     asked = question;
-    number = addText(general(question.Ans), 92);
+    number = addText(general(question.answer), 92);
     sign = addText("=", 72);
     sum = addGap(makeNumberText(question));
 }
@@ -87,7 +87,7 @@ void MakeNumberBoard::layOut(Vec room) {
 }
 }  // namespace
 
-std::string signOf(const SumQuestion& question) { return question.Ans < 0 ? "<" : question.Ans > 0 ? ">" : "="; }
+std::string signOf(const SumQuestion& question) { return question.answer < 0 ? "<" : question.answer > 0 ? ">" : "="; }
 
 ComparedDecimals comparedDecimals(const SumQuestion& question) {
     auto sides = split(question.shown, ",");

@@ -61,8 +61,8 @@ Registered<SolvedQuestion> registered;
 }  // namespace
 
 std::string reasonFor(CountingSubMode mode, const SumQuestion& q) {
-    std::string first = general(q.first), second = general(q.second), answer = general(q.Ans);
-    int number = static_cast<int>(q.Ans);
+    std::string first = general(q.first), second = general(q.second), answer = general(q.answer);
+    int number = static_cast<int>(q.answer);
     switch (mode) {
         case NumberBlockMode: return sum(std::to_string(number / 10 * 10), "+", std::to_string(number % 10), answer);
         case AdditionMode:

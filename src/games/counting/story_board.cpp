@@ -62,11 +62,11 @@ std::string inForm(std::string text, char open, char close, int number) {
     return text;
 }
 
-bool isSum(const SumQuestion& question) { return question.Ans > question.first; }
+bool isSum(const SumQuestion& question) { return question.answer > question.first; }
 
 void StoryBoard::build(const SumQuestion& question) {
     asked = question;
-    id = (isSum(question) ? "WordProblem" : "Subtraction") + std::to_string(GetNextWordProblem(storyCount));
+    id = (isSum(question) ? "WordProblem" : "Subtraction") + std::to_string(nextStory(storyCount));
     std::string text =
         inForm(inForm(Languages::text(id), '{', '}', int(question.first)), '[', ']', int(question.second));
     for (auto [gap, number] : {std::pair{"###", question.first}, std::pair{"@@@", question.second}})
@@ -94,7 +94,7 @@ Object* StoryBoard::solved() const {
         return shown;
     };
     const std::string sign = isSum(asked) ? "+ " : "− ",
-                      values[] = {general(asked.first), sign + general(asked.second), "= " + general(asked.Ans)};
+                      values[] = {general(asked.first), sign + general(asked.second), "= " + general(asked.answer)};
     const auto sentences = split(Languages::text(id + "_solved"), "\n");
     for (size_t i = 0; i < sentences.size(); ++i) {
         const float top = 1 - static_cast<float>(i) / 3, bottom = top - 1 / 3.f;
@@ -108,7 +108,7 @@ Object* StoryBoard::solved() const {
 }  // namespace
 
 // When all were told, one comes freely; with the next one they begin anew.
-int GetNextWordProblem(int totalWordProblemCount) {
+int nextStory(int totalWordProblemCount) {
     const std::string child = Children::active();
     const std::string told = "UsedWordProblems_" + child, allTold = "AllWordProblemsUsed_" + child;
     if (Preferences::integer(allTold) == 1) {

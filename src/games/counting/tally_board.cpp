@@ -38,8 +38,7 @@ void TallyBoard::build(const SumQuestion& question) {
     std::vector<int> kinds{1, 2, 3, 4, 5, 6}, all;
     chance().shuffle(kinds);
     auto shape = [&](int line) {
-        return picture("shape-" + std::to_string(kinds[static_cast<size_t>(line)]),
-                       shapeColour(static_cast<size_t>(line)));
+        return picture("shape-" + std::to_string(kinds[line]), shapeColour(static_cast<size_t>(line)));
     };
     shapes.clear();
     heads.clear();
@@ -47,7 +46,7 @@ void TallyBoard::build(const SumQuestion& question) {
     wrongCounts.clear();
     auto counts = split(question.fitting[0], ",");
     for (int line = 0; line < 3; ++line) {
-        const std::string& count = counts[static_cast<size_t>(line)];
+        const std::string& count = counts[line];
         all.insert(all.end(), static_cast<size_t>(readInt(count)), line);
         heads.emplace_back(add(shape(line)));
         cells.emplace_back(addGap(count + "|"));
@@ -83,10 +82,9 @@ bool TallyBoard::choose(const Object* other, int gap) {
 }
 
 std::vector<std::string> TallyBoard::wrongAnswers(int gap, int) const {
-    auto cell = cellOf(gaps[static_cast<size_t>(gap)]);
+    auto cell = cellOf(gaps[gap]);
     std::vector<std::string> others;
-    for (int count : wrongCounts[static_cast<size_t>(cell / 2)])
-        others.push_back(std::to_string(count) + (cell % 2 == 0 ? "|" : ""));
+    for (int count : wrongCounts[cell / 2]) others.push_back(std::to_string(count) + (cell % 2 == 0 ? "|" : ""));
     return others;
 }
 

@@ -30,7 +30,7 @@ Registered<FramesBoard> frames;
 Registered<BlocksBoard> blocks;
 
 void FramesBoard::build(const SumQuestion& question) {
-    const int number = static_cast<int>(question.Ans);
+    const int number = static_cast<int>(question.answer);
     places.clear();
     for (int i = 0; i < (number > 10 ? 20 : 10); ++i) {
         Object* place = picture("cell");
@@ -57,7 +57,7 @@ void FramesBoard::layOut(Vec room) {
 }
 
 void BlocksBoard::build(const SumQuestion& question) {
-    const int number = static_cast<int>(question.Ans);
+    const int number = static_cast<int>(question.answer);
     bars.clear();
     ones.clear();
     for (int i = 0; i < number / 10; ++i) bars.emplace_back(add(picture("block-ten")));

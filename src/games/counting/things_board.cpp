@@ -43,7 +43,7 @@ void ThingsBoard::build(const SumQuestion& question) {
     left.clear();
     right.clear();
     sign = nullptr;
-    if (task == Task::Count) left = addGroup(static_cast<int>(question.Ans));
+    if (task == Task::Count) left = addGroup(static_cast<int>(question.answer));
     if (task == Task::TakeAway) left = addGroup(first, second);
     if (task == Task::Add || task == Task::Compare) {
         left = addGroup(first);

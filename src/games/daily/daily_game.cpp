@@ -59,7 +59,7 @@ int DailyGame::generate() {
 RoundRules DailyGame::rules() const {
     RoundRules rules;
     rules.choices = {Retries::None, 0};
-    rules.secondsPerRound = DailyChallenge::DisplayTimerForQuestion;
+    rules.secondsPerRound = DailyChallenge::secondsForAll;
     return rules;
 }
 
@@ -84,7 +84,7 @@ void DailyGame::ask(Why) {
 
 void DailyGame::layOut() {
     const FractionQuestion& q = asked();
-    const std::string& kind = q.subModeName;
+    const std::string& kind = q.kind;
     board->object->setActive(isSum());
     directionButton->setActive(isSum());
     row->object->setActive(!isSum());
@@ -114,7 +114,7 @@ void DailyGame::showSum() {
 
 void DailyGame::dealOptions() {
     const FractionQuestion& q = asked();
-    const std::string& kind = q.subModeName;
+    const std::string& kind = q.kind;
     if (isSum()) {
         bool isSmall = q.firstText.size() == 1 && q.secondText.size() == 1;
         const float answer = readFloat(q.answerText);
@@ -129,7 +129,7 @@ void DailyGame::dealOptions() {
 
 void DailyGame::shareRoom() {
     if (state().asked.empty()) return;
-    options->shareRoom(*panel, asked().subModeName == pies ? Vec{300, 230} : Vec{});
+    options->shareRoom(*panel, asked().kind == pies ? Vec{300, 230} : Vec{});
     bool isFree = isSum() ? board->isFree(*nib->object) : !pie->object->isActive() && row->leavesFree(*nib->object);
     nib->setRoom(isFree);
 }
@@ -148,8 +148,8 @@ Verdict DailyGame::judge(const AnswerEntry& pressed) {
 
 void DailyGame::show(Do what) {
     if (what == Do::Result) {
-        DailyChallenge::CorrectCount = outcome().right;
-        DailyChallenge::WrongCount = outcome().wrong;
+        DailyChallenge::rightCount = outcome().right;
+        DailyChallenge::wrongCount = outcome().wrong;
         DailyChallenge::played();
     }
     if (what != Do::Right && what != Do::Wrong) return;

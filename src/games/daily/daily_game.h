@@ -26,8 +26,8 @@ protected:
     void show(Do what) override;
 
 private:
-    const FractionQuestion& asked() const { return mix[static_cast<size_t>(state().question)]; }
-    bool isSum() const { return asked().subModeName.empty(); }
+    const FractionQuestion& asked() const { return mix[state().question]; }
+    bool isSum() const { return asked().kind.empty(); }
     void layOut();
     void showSum();
     void dealOptions();

@@ -9,7 +9,7 @@
 
 namespace {
 // Of four answers one is right by luck, three are wrong: tapping anything comes to nothing.
-int earned() { return std::max(0, DailyChallenge::CorrectCount - DailyChallenge::WrongCount / 3); }
+int earned() { return std::max(0, DailyChallenge::rightCount - DailyChallenge::wrongCount / 3); }
 
 struct Praise {
     int least;
@@ -34,8 +34,8 @@ public:
                 praise->setId(each.text);
                 break;
             }
-        write("correctScore", DailyChallenge::CorrectCount);
-        write("WrongScore", DailyChallenge::WrongCount);
+        write("correctScore", DailyChallenge::rightCount);
+        write("WrongScore", DailyChallenge::wrongCount);
         object->find("Trophy")->get<Image>()->setGrey(right == 0);
         Audio::play("star");
         if (right < 5) object->find("Nib")->get<Image>()->setSprite(Sprite::named("nib-hello"));  // he encourages

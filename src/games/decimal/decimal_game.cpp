@@ -29,10 +29,10 @@ int DecimalGame::generate() {
     int count = questionCount();
     if (isChallenge()) {
         TimedSettings challenge = timedSettings(Games::button().topic, "ChallengeMode");
-        OperatorType = challenge.questionDigits == "2" ? "-" : challenge.questionDigits == "3" ? "*" : "+";
+        sign = challenge.questionDigits == "2" ? "-" : challenge.questionDigits == "3" ? "*" : "+";
         sizes = challenge.difficultyLevel;
     } else {
-        OperatorType = way.is("Addition") ? "+" : way.is("Subtraction") ? "-" : "*";
+        sign = way.is("Addition") ? "+" : way.is("Subtraction") ? "-" : "*";
         sizes = choiceOfButton("modeType");
     }
     additionModeType = std::clamp(readInt(sizes, 1), 1, 3);
@@ -42,12 +42,12 @@ int DecimalGame::generate() {
 
 std::vector<SumQuestion> DecimalGame::draw(const std::string& sizes, int count) const {
     std::vector<SumQuestion> questions;
-    if (OperatorType == "*") {
+    if (sign == "*") {
         questions = multiplications(count, sizes);
         questions.resize(std::min(questions.size(), static_cast<size_t>(count)));
     } else {
         bool isCarryFree = (!isChallenge() && isFirstDecimalRound()) || Games::limits().carrying == 0;
-        addDecimalSums(questions, count, {OperatorType, additionModeType, isCarryFree});
+        addDecimalSums(questions, count, {sign, additionModeType, isCarryFree});
     }
     return questions;
 }
@@ -58,17 +58,17 @@ RoundRules DecimalGame::rules() const {
     return rules;
 }
 
-bool DecimalGame::adapts(bool) const { return OperatorType != "*" && !isChallenge(); }
+bool DecimalGame::adapts(bool) const { return sign != "*" && !isChallenge(); }
 
 // Sums have as many digits behind the point in each row; a product has those of both its factors.
 ColumnSum DecimalGame::sumOf(const SumQuestion& question) const {
-    return columnSum(question, OperatorType == "*" ? 0 : additionModeType);
+    return columnSum(question, sign == "*" ? 0 : additionModeType);
 }
 
 std::string DecimalGame::stored(int question) const {
     const ColumnSum sum = sumOf(sums.at(question));
     const std::string answer = planFor(sum, {.choices = true}).answer;
-    return sum.text() + "=" + (OperatorType == "*" ? answer : general(readFloat(answer)));  // 2.50 is 2.5
+    return sum.text() + "=" + (sign == "*" ? answer : general(readFloat(answer)));  // 2.50 is 2.5
 }
 
 void DecimalGame::ask(Why why) {

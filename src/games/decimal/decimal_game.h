@@ -17,6 +17,6 @@ protected:
 private:
     std::vector<SumQuestion> draw(const std::string& sizes, int count) const;
     ColumnSum sumOf(const SumQuestion& question) const;
-    std::string OperatorType = "+";
+    std::string sign = "+";
     int additionModeType = 1;  // digits behind the point, in + and -
 };

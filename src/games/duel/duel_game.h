@@ -15,7 +15,7 @@ public:
     bool hasOwnButtons() const override { return true; }
     const char* resultScreen() const override { return "DuelResult"; }
     Outcome outcome() const override { return outcomeOf(0); }
-    const Outcome& outcomeOf(int player) const { return players[static_cast<size_t>(player)]->score; }
+    const Outcome& outcomeOf(int player) const { return players[player]->score; }
 
     void onAnswer(Object* option, std::string answer);
     Sequence onPause(Object* button);

@@ -16,7 +16,7 @@ void DuelResultScreen::started() {
     auto duel = Game::live()->object->get<DuelGame>();
     for (int i : {0, 1}) {
         const Outcome &own = duel->outcomeOf(i), &other = duel->outcomeOf(1 - i);
-        auto half = players[static_cast<size_t>(i)];
+        auto half = players[i];
         auto write = [&](const char* row, int count) {
             half->findDeep(row)->find("ScoreTxt")->get<Text>()->set(std::to_string(count));
         };

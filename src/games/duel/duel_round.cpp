@@ -42,10 +42,10 @@ std::string expression(const std::vector<std::string>& numbers, std::string sign
 std::vector<DuelQuestion> sums(const std::string& sign, const TimedSettings& settings, int choices) {
     int size = std::clamp(readInt(settings.questionDigits, 1), sign == "/" ? 2 : 1, 4);
     std::vector<SumQuestion> made;
-    addSums(made, settings.NumberOfQuestion, sizedForRace({.sign = sign}, size));
+    addSums(made, settings.questions, sizedForRace({.sign = sign}, size));
     std::vector<DuelQuestion> round;
     for (const SumQuestion& q : made) {
-        std::vector<std::string> numbers{general(q.first), general(q.second), general(q.Ans)};
+        std::vector<std::string> numbers{general(q.first), general(q.second), general(q.answer)};
         size_t missing = settings.difficultyLevel == "1" ? 2 : static_cast<size_t>(chance().below(3));
         const std::string& answer = numbers[missing];
         const NumberChoices slips = missing == 2 ? slipsIn(q) : NumberChoices();
@@ -58,7 +58,7 @@ std::vector<DuelQuestion> sums(const std::string& sign, const TimedSettings& set
 std::vector<DuelQuestion> decimals(const TimedSettings& settings, int choices) {
     const std::string sign = settings.questionDigits == "2" ? "-" : settings.questionDigits == "3" ? "*" : "+";
     int places = std::clamp(readInt(settings.difficultyLevel, 1), 1, 3);
-    int count = settings.NumberOfQuestion;
+    int count = settings.questions;
     std::vector<SumQuestion> made;
     if (sign == "*")
         addDecimalProducts(made, count, places);
@@ -68,7 +68,7 @@ std::vector<DuelQuestion> decimals(const TimedSettings& settings, int choices) {
     for (const SumQuestion& q : made) {
         Decimal first = exactly(q.first), second = exactly(q.second);
         std::vector<std::string> numbers{first.text(), second.text(), productWithAllPlaces(first, second)};
-        if (sign != "*") numbers = {first.text(places), second.text(places), exactly(q.Ans).text(places)};
+        if (sign != "*") numbers = {first.text(places), second.text(places), exactly(q.answer).text(places)};
         round.push_back(
             question(expression(numbers, sign, 2), numbers[2], wrongDecimals(numbers[2], choices, slipsIn(q))));
     }
@@ -79,7 +79,7 @@ std::vector<DuelQuestion> fractions(const TimedSettings& settings, int choices) 
     constexpr const char* kinds[] = {"Addition", "Subtraction", "Compare", "Missing"};
     const std::string kind = kinds[std::clamp(readInt(settings.questionDigits, 3), 3, 6) - 3];
     std::vector<FractionQuestion> made;
-    addFractions(made, settings.NumberOfQuestion, {.ModeType = kind, .isTimeChallengeOrDuel = true});
+    addFractions(made, settings.questions, {.kind = kind, .isTimeChallengeOrDuel = true});
     std::vector<DuelQuestion> round;
     for (const FractionQuestion& q : made) {
         const std::string &first = q.firstText, &second = q.secondText, &answer = q.answerText;
@@ -98,17 +98,17 @@ std::vector<DuelQuestion> fractions(const TimedSettings& settings, int choices) 
 std::vector<DuelQuestion> roots(const TimedSettings& settings, int choices) {
     bool isCubeRoot = settings.difficultyLevel != "0";
     std::vector<SumQuestion> made;
-    addRoots(made, settings.NumberOfQuestion, 1, 30, isCubeRoot);
+    addRoots(made, settings.questions, 1, 30, isCubeRoot);
     std::vector<DuelQuestion> round;
     for (const SumQuestion& q : made)
-        round.push_back(question((isCubeRoot ? "∛" : "√") + general(q.first) + "=" + blank, general(q.Ans),
-                                 wrongRoots(static_cast<int>(q.Ans), choices)));
+        round.push_back(question((isCubeRoot ? "∛" : "√") + general(q.first) + "=" + blank, general(q.answer),
+                                 wrongRoots(static_cast<int>(q.answer), choices)));
     return round;
 }
 
 std::vector<DuelQuestion> powers(const TimedSettings& settings, int choices) {
     std::vector<EquationQuestion> made;
-    addPowers(made, settings.NumberOfQuestion);
+    addPowers(made, settings.questions);
     std::vector<DuelQuestion> round;
     for (const EquationQuestion& q : made)
         round.push_back(

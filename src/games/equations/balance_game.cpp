@@ -110,5 +110,5 @@ void BalanceGame::show(Do what) {
 
 void BalanceGame::describe(Answer& data) const {
     FindNumberGame::describe(data);
-    data.tries = !state().choices && data.status == 0;
+    data.tries = !state().choices && data.status == Answer::Wrong;
 }

@@ -42,7 +42,7 @@ std::vector<ColumnSum> FindXGame::workNow() const {
     int answer = static_cast<int>(work().rows()[0].boxes.size()) - 1;
     if (work().box() < answer || answer < 2) return {};
     for (int box = 0; box < answer; ++box)
-        if (work().textOf(0, box) != work().rows()[0].boxes[static_cast<size_t>(box)].text) return {};
+        if (work().textOf(0, box) != work().rows()[0].boxes[box].text) return {};
     return columnWork(work().textOf(0, 0) + (answer == 2 ? "÷" : work().textOf(0, 1)) + work().textOf(0, answer - 1));
 }
 

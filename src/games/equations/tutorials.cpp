@@ -64,8 +64,8 @@ protected:
     }
 
     void writeUpTo(int count) override {
-        row->cells()[static_cast<size_t>(fullTotal)]->setActive(count > 0);
-        for (int cell : {8, 16 - fullTotal}) row->cells()[static_cast<size_t>(cell)]->setActive(count > 1);
+        row->cells()[fullTotal]->setActive(count > 0);
+        for (int cell : {8, 16 - fullTotal}) row->cells()[cell]->setActive(count > 1);
         row->boxes()[0]->find("Txt")->get<Text>()->set(count > 2 ? answer : "");
     }
 
@@ -75,10 +75,10 @@ private:
         return at == std::string::npos ? "÷" : sum.substr(at, 1);
     }
     std::string cellText(int cell) const {
-        auto text = row->cells()[static_cast<size_t>(cell)]->getBelow<Text>(true);
+        auto text = row->cells()[cell]->getBelow<Text>(true);
         return text ? text->text() : "";
     }
-    Spot at(int cell) const { return withRoom(spotOf(row->cells()[static_cast<size_t>(cell)])); }
+    Spot at(int cell) const { return withRoom(spotOf(row->cells()[cell])); }
     Ref<ExpressionRow> row, solved;
     std::string answer;
     int fullTotal = 7;

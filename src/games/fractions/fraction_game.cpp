@@ -61,7 +61,7 @@ int FractionGame::generate() {
 }
 
 std::vector<FractionQuestion> FractionGame::draw() const {
-    FractionSettings settings{.ModeType = kind->questions, .isTimeChallengeOrDuel = isChallenge()};
+    FractionSettings settings{.kind = kind->questions, .isTimeChallengeOrDuel = isChallenge()};
     if (kind == &missing) settings.numbers = numbersToCompare();
     std::vector<FractionQuestion> questions;
     addFractions(questions, questionCount(), settings);
@@ -87,11 +87,11 @@ std::vector<std::string> FractionGame::answers() const { return split(asked().an
 
 std::vector<Ref<Object>> FractionGame::boxes() const {
     if (kind == &comparison) return {sign};
-    if (kind == &missing) return {row->boxes()[static_cast<size_t>(state().blank)]};
+    if (kind == &missing) return {row->boxes()[state().blank]};
     return row->boxes();
 }
 
-std::vector<StepBox> FractionGame::wanted() const { return answerBoxes(answers()[static_cast<size_t>(state().blank)]); }
+std::vector<StepBox> FractionGame::wanted() const { return answerBoxes(answers()[state().blank]); }
 
 void FractionGame::ask(Why why) {
     if (why == Why::NewQuestion) kept.assign(answers().size(), "");
@@ -164,8 +164,8 @@ void FractionGame::describe(Answer& data) const {
     data.given = given.empty() ? kind->noAnswer : given;
     if (kind != &missing) return;
     data.given = entered();
-    const bool wasWrong = state().asked[static_cast<size_t>(state().question)].mark == Round::Asked::Wrong;
-    if (wasWrong) data.status = 0;  // whatever is right later on
+    const bool wasWrong = state().asked[state().question].mark == Round::Asked::Wrong;
+    if (wasWrong) data.status = Answer::Wrong;  // whatever is right later on
 }
 
 void FractionGame::drawAnswer(int question, Object& line) const {

@@ -25,7 +25,7 @@ void FractionPie::show(const Fraction& fraction, int flavour) {
         filled = addDrawing(object, "Filled", {});
         cuts = addDrawing(object, "Cuts", crust);
     }
-    filled->setColour(flavours[static_cast<size_t>(flavour) % std::size(flavours)]);
+    filled->setColour(flavours[flavour % std::size(flavours)]);
     shown = fraction;
     sizesNew();
 }

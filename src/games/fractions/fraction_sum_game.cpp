@@ -14,7 +14,7 @@ namespace {
 Registered<FractionSumGame> registered;
 
 FractionSettings chosenSums() {
-    FractionSettings sums{.ModeType = Games::button().kind};
+    FractionSettings sums{.kind = Games::button().kind};
     sums.numbers = FractionNumbers(readInt(choiceOfButton("questionDigits")));
     sums.denominators = FractionDenominators(readInt(choiceOfButton("Denominator")));
     int grade = Games::limits().grade;
@@ -48,16 +48,16 @@ std::string FractionSumGame::expression() const {
 std::vector<StepRow> FractionSumGame::working() const { return sumRows(asked()); }
 
 std::vector<std::string> FractionSumGame::wrongChoices(int count) const {
-    return wrongFractions(rightAnswer, count, asked().subModeName, workedApart(asked()));
+    return wrongFractions(rightAnswer, count, asked().kind, workedApart(asked()));
 }
 
-std::string FractionSumGame::hintKind() const { return state().choices ? "" : asked().subModeName; }
+std::string FractionSumGame::hintKind() const { return state().choices ? "" : asked().kind; }
 
 bool FractionSumGame::signsFill() const { return Languages::now().code != "EN" || Children::get(fractionSignsFill); }
 
 void FractionSumGame::describe(Answer& data) const {
     StepsGame::describe(data);
     const FractionQuestion& q = asked();
-    data.SubModeName = (q.thirdText.empty() ? "txt_Fraction" : "txt_Fraction3") + q.subModeName;
+    data.button = (q.thirdText.empty() ? "txt_Fraction" : "txt_Fraction3") + q.kind;
     if (given.empty()) data.given = "0/0";
 }

@@ -45,7 +45,7 @@ std::vector<std::string> PercentageGame::wrongChoices(int count) const {
 // What gives the number that is to be written next. Divisions by a long number are too much.
 std::vector<ColumnSum> PercentageGame::workNow() const {
     if (state().choices || entry.now().place == StepBox::Below) return {};
-    const WorkStep& step = asked().steps[static_cast<size_t>(entry.row())];
+    const WorkStep& step = asked().steps[entry.row()];
     const auto numbers = split(step.part, "÷");
     const bool isTooMuch = numbers.size() > 1 && (numbers[0].size() > 4 || numbers[1].size() > 2);
     return isTooMuch || entry.now().text != step.result ? std::vector<ColumnSum>{} : columnWork(step.part);
@@ -62,7 +62,7 @@ RoundRules PercentageGame::rules() const {
 
 void PercentageGame::describe(Answer& data) const {
     StepsGame::describe(data);
-    const Round::Asked& asked = state().asked[static_cast<size_t>(state().question)];
+    const Round::Asked& asked = state().asked[state().question];
     if (given.empty() && asked.mark == Round::Asked::Wrong)  // given up after a slip
         data.given = asked.given.empty() ? rightAnswer : asked.given;
     data.tries = state().choices ? 0 : state().tries;
@@ -70,7 +70,7 @@ void PercentageGame::describe(Answer& data) const {
 
 std::string PercentageGame::answerLine(int question) const {
     const SteppedQuestion& q = percentages.at(question);
-    const Round::Asked& asked = state().asked[static_cast<size_t>(question)];
+    const Round::Asked& asked = state().asked[question];
     return percentageEquation(q, answered(asked.mark == Round::Asked::Wrong, asked.given, q.answerText),
                               WrittenAs::Text);
 }

@@ -68,9 +68,7 @@ private:
         return {};
     }
 
-    const std::string& textOf(int row, int box) const {
-        return rows[static_cast<size_t>(row)].boxes[static_cast<size_t>(box)].text;
-    }
+    const std::string& textOf(int row, int box) const { return rows[row].boxes[box].text; }
     std::string written(int row, const std::vector<int>& boxes) const {
         std::string text;
         for (int box : boxes) text += textOf(row, box);

@@ -72,7 +72,7 @@ protected:
 
     // 1: the multiples stand there, too.
     void writeUpTo(int count) override {
-        const auto [row, upTo] = count > 1 ? written[static_cast<size_t>(count) - 2] : std::pair{-1, 0};
+        const auto [row, upTo] = count > 1 ? written[count - 2] : std::pair{-1, 0};
         multiples->object->setActive(count > 0 && row < 1 && rows.size() > 2);
         board->object->setActive(row >= 0);
         if (row < 0) return;
@@ -85,10 +85,10 @@ private:
         return static_cast<int>(written.size()) + 1;
     }
     TutorialStep& step(std::string caption) { return steps.emplace_back(std::move(caption)); }
-    Spot asks(int cell) const { return spotOf(question->cells()[static_cast<size_t>(cell)]); }
+    Spot asks(int cell) const { return spotOf(question->cells()[cell]); }
     Spot box(int row, int box) const { return row < 0 ? asks(box) : board->spot(row, box); }
     int count() const { return static_cast<int>(fractions.size()); }
-    int factor(int k) const { return common / fractions[static_cast<size_t>(k)].bottom; }
+    int factor(int k) const { return common / fractions[k].bottom; }
 
     // The multiples of a number up to the common one.
     std::vector<Spot> listOf(int bottom) const {
@@ -128,7 +128,7 @@ private:
     // The third four is 12, so above and below the line it is taken three times.
     void expand() {
         for (int k = 0; k < count(); ++k) {
-            const Fraction& each = fractions[static_cast<size_t>(k)];
+            const Fraction& each = fractions[k];
             const std::string times = " × " + text(factor(k));
             TutorialStep& next =
                 step(each.text() + " = (" + text(each.top) + times + ")/(" + text(each.bottom) + times + ")");
@@ -142,7 +142,7 @@ private:
     void multiply() {
         for (int k = 0; k < count(); ++k)
             for (int part : {0, 1}) {
-                const Fraction& each = fractions[static_cast<size_t>(k)];
+                const Fraction& each = fractions[k];
                 const int number = part == 0 ? each.top : each.bottom, first = 7 * k + 1 + 3 * part;
                 TutorialStep& product = step(text(number) + " × " + text(factor(k)) + " = " + text(number * factor(k)));
                 if (k + part == 0) product.write(write(1, 0));  // the row opens
@@ -164,10 +164,10 @@ private:
         std::vector<Spot> sum;
         for (int k = 0; k < count(); ++k) {
             tops.push_back({box(above, isAlike ? 4 * k : 3 * k + 1), box(last - 1, 2 * k + 2)});
-            numbers.push_back(text(fractions[static_cast<size_t>(k)].top * factor(k)));
+            numbers.push_back(text(fractions[k].top * factor(k)));
             sum.push_back(box(last - 1, 2 * k + 2));
         }
-        one.copy(tops, write(last - 1, static_cast<int>(rows[static_cast<size_t>(last) - 1].boxes.size())));
+        one.copy(tops, write(last - 1, static_cast<int>(rows[last - 1].boxes.size())));
         const Fraction answer = Fraction::read(asked.answerText);
         step(joined(numbers, shownSign(asked.sign)) + " = " + text(answer.top))
             .write(write(last, 0))

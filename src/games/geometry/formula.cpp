@@ -82,7 +82,7 @@ StepRow rowOf(const Figure& shape, const WorkStep& step) {
 
 // Where the sides of a perimeter are added, each number is about one of them.
 void nameSides(const Figure& shape, std::vector<StepRow>& rows) {
-    bool isTriangle = shape.Shape_1 == Triangle || shape.Shape_1 == RightTriangle;
+    bool isTriangle = shape.firstShape == Triangle || shape.firstShape == RightTriangle;
     if (!shape.isPerimeter() || (shape.shapeCount() == 1 && !isTriangle)) return;
     int side = 0;
     for (StepBox& box : rows[shape.shapeCount() == 1 ? 1 : 0].boxes)
@@ -121,7 +121,7 @@ std::vector<StepRow> formulaRows(const Figure& shape) {
 }
 
 std::vector<std::string> formulaKeys(const Figure& shape, int part) {
-    FigureShape type = part == 2 && shape.shapeCount() == 2 ? shape.Shape_2 : shape.Shape_1;
+    FigureShape type = part == 2 && shape.shapeCount() == 2 ? shape.secondShape : shape.firstShape;
     std::string square = shape.isPerimeter() ? "" : "²";
     std::vector<std::string> keys;
     switch (type) {
@@ -145,9 +145,9 @@ std::vector<Vec> litPart(const Figure& shape, int part, int side) {
         return {outline[(at - 1) % outline.size()], outline[at % outline.size()]};
     }
     if (shape.isPerimeter() || shape.shapeCount() == 1 || part < 1) return {};
-    if ((part == 1 ? shape.Shape_1 : shape.Shape_2) != Circle)
+    if ((part == 1 ? shape.firstShape : shape.secondShape) != Circle)
         return part == 1 ? shape.firstOutline : shape.secondOutline;
-    float bulge = 90.f - static_cast<float>(shape.ArcRotation), half = 180 * shape.circleProg;
+    float bulge = 90.f - static_cast<float>(shape.arcTurn), half = 180 * shape.circlePart;
     auto arc = arcPoints({}, 90, bulge - half, bulge + half);  // the larger, the finer
     for (Vec& point : arc) point = point * (shape.circleBlocks / 90);
     return arc;
@@ -157,7 +157,7 @@ std::vector<Vec> lineAt(const Figure& shape, const std::string& place) {
     if (place == "D1") return shape.heightLine;
     if (place == "D2") return shape.borderLine;
     if (place != "R") return litPart(shape, 0, readInt(place));
-    const float up = 90.f - static_cast<float>(shape.ArcRotation);
+    const float up = 90.f - static_cast<float>(shape.arcTurn);
     return {{}, arcPoints({}, shape.circleBlocks, up, up + 1)[0]};
 }
 
@@ -173,8 +173,7 @@ std::vector<NamedShape> shapeNames(const Figure& shape, const std::vector<StepRo
     std::vector<NamedShape> names;
     for (int part : {1, 2}) {
         const int last = lastRowOf(part, rows);
-        names.push_back({litPart(shape, part, 0), "A" + std::to_string(part),
-                         rows[static_cast<size_t>(last)].boxes[2].text, row > last});
+        names.push_back({litPart(shape, part, 0), "A" + std::to_string(part), rows[last].boxes[2].text, row > last});
     }
     return names;
 }
@@ -182,7 +181,7 @@ std::vector<NamedShape> shapeNames(const Figure& shape, const std::vector<StepRo
 void colourAreas(LinesBoard& board, const std::vector<StepRow>& rows) {
     if (rows.back().part > 0 || rows.front().part < 1) return;
     for (int row = 0; row < std::ssize(rows); ++row) {
-        const int part = rows[static_cast<size_t>(row)].part;
+        const int part = rows[row].part;
         if (part > 0) board.colour(row, 0, 1, shapeColours[part - 1]);
         if (part > 0 && row == lastRowOf(part, rows)) board.colour(row, 2, 1, shapeColours[part - 1]);
         if (part < 1 && row + 1 < std::ssize(rows))  // A = A1 + A2, A = 144 + 30

@@ -51,7 +51,7 @@ void GeometryGame::fields(Fields& f) {
     f("signs", signs);
     f("shapeInfo", shapeInfo);
     f("workout", workout);
-    f("onBtnShapeInfoClick", &GeometryGame::onBtnShapeInfoClick);
+    f("onShapeInfo", &GeometryGame::onShapeInfo);
     f("onSigns", &GeometryGame::onSigns);
     f("onProtractor", &GeometryGame::onProtractor);
     f("onTurn", &GeometryGame::onTurn);
@@ -96,8 +96,8 @@ void GeometryGame::ask(Why why) {
     signs->setActive(isTyped);
     workout->setActive(false);
     shapeInfo->setActive(isFigure && !(asked().figure->isPerimeter() && asked().figure->shapeCount() == 2));
-    cancel(&GeometryGame::ShowQuestionHelp);
-    after(1, &GeometryGame::ShowQuestionHelp);
+    cancel(&GeometryGame::helpWithQuestion);
+    after(1, &GeometryGame::helpWithQuestion);
     answer->find("Txt")->get<Text>()->set("");
     unmarkAnswer(*answer);
     if (why == Why::Retry) {
@@ -124,7 +124,7 @@ void GeometryGame::ask(Why why) {
 // What is written, the keys for the next box, and in the figure what that is about.
 void GeometryGame::showWork() {
     const Figure& shape = *asked().figure;
-    int part = entry.rows()[static_cast<size_t>(entry.row())].part;
+    int part = entry.rows()[entry.row()].part;
     std::vector<std::string> keys{"1", "2", "3", "4", "5", "6", "7", "8", "9", "0", "."};
     if (!entry.now().isNumber()) {
         keys = formulaKeys(shape, part);
@@ -140,7 +140,7 @@ void GeometryGame::showWork() {
         removeHint();
     else
         showAnswerHint(steps->cell(entry.row(), entry.box()), entry.now().text, kind);
-    if (part == 2 && !isPending(&GeometryGame::ShowQuestionHelp)) after(1, &GeometryGame::ShowQuestionHelp);
+    if (part == 2 && !isPending(&GeometryGame::helpWithQuestion)) after(1, &GeometryGame::helpWithQuestion);
     figure->light(litPart(shape, part, entry.now().side));
 }
 
@@ -159,19 +159,19 @@ std::vector<ColumnSum> GeometryGame::workNow() const {
     return sums;
 }
 
-Sequence GeometryGame::onBtnShapeInfoClick(Object* button) {
+Sequence GeometryGame::onShapeInfo(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
     AnswerReport::tutorialOpened();
     Screens::open("ShapeHelp")
         ->get<ShapeLessonsScreen>()
-        ->SetActiveObjects(lessonsFor(asked()), asked().figure->isPerimeter());
+        ->showLessons(lessonsFor(asked()), asked().figure->isPerimeter());
 }
 
-void GeometryGame::ShowQuestionHelp() {
+void GeometryGame::helpWithQuestion() {
     if (state().state != Round::Open || !Screens::isOnTop(*this)) return;
     if (!asked().figure) return showBasicGeometryHelp(asked());
-    int part = state().choices ? 1 : entry.rows()[static_cast<size_t>(entry.row())].part;
+    int part = state().choices ? 1 : entry.rows()[entry.row()].part;
     showShapeHelp(*asked().figure, part);
 }
 
@@ -252,7 +252,7 @@ void GeometryGame::onTurn(Object*, float degrees) { figure->setProtractor(*figur
 
 void GeometryGame::showTools() {
     const std::string& level = asked().difficultyDigit;
-    protractor->setActive(asked().subModeName == "txt_IdentifyAngles" && (level == "1" || level == "3"));
+    protractor->setActive(asked().kind == "txt_IdentifyAngles" && (level == "1" || level == "3"));
     turners->setActive(figure->protractor().has_value());
     shareRoom();
 }
@@ -304,14 +304,14 @@ std::string GeometryGame::entered() const {
 
 void GeometryGame::describe(Answer& data) const {
     data.given = entered();
-    data.tries = !state().choices && data.status == 0;
+    data.tries = !state().choices && data.status == Answer::Wrong;
     data.backspaces = backspaces;
     data.fillsCarries = data.writtenIn = data.tableLooks = -1;
     data.writtenFrom = 0;
 }
 
 FigureAnswer GeometryGame::answerTo(int question) const {
-    const Round::Asked& asked = state().asked[static_cast<size_t>(question)];
+    const Round::Asked& asked = state().asked[question];
     return {asked.given, asked.mark == Round::Asked::Wrong, asked.typed};
 }
 

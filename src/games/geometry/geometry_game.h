@@ -19,7 +19,7 @@ public:
     void drawAnswer(int question, Object& line) const override;
     bool offersAnswerTypes() const override;
     void onSigns(Object* pressed);  // signs between numbers fill themselves, or not
-    Sequence onBtnShapeInfoClick(Object* pressed);
+    Sequence onShapeInfo(Object* pressed);
     const StepEntry& work() const { return entry; }
     const GeometryQuestion& asked() const { return figures.at(state().question); }
     std::vector<GeometryQuestion> figures;  // of this round
@@ -47,7 +47,7 @@ private:
     void evenTexts();
     void shareRoom();
     void showTools();
-    void ShowQuestionHelp();  // once for each kind of question and each shape
+    void helpWithQuestion();  // once for each kind of question and each shape
     void resized(Vec) { shareRoom(); }
 
     Ref<GeometryPicture> figure;

@@ -24,7 +24,7 @@ std::string childsLevels(const Way& button) {
 
 bool hasTwins(const Questions& questions) {  // the same line or angle twice in a row
     return std::adjacent_find(questions.begin(), questions.end(), [](auto& one, auto& next) {
-               return !one.NameStr.empty() && one.NameStr == next.NameStr;
+               return !one.name.empty() && one.name == next.name;
            }) != questions.end();
 }
 }  // namespace
@@ -60,20 +60,20 @@ Questions makeGeometryRound(bool isFirstTime) {
 
 GeometryQuestion sampleQuestion(const std::string& subMode, const std::string& level) {
     GeometryQuestion sample;
-    sample.subModeName = subMode, sample.difficultyDigit = level, sample.LinePoints = "AB";
+    sample.kind = subMode, sample.difficultyDigit = level, sample.letters = "AB";
     if (subMode == "txt_IdentifyLines") {
-        sample.NameStr = level == "3" ? "txt_Parallel" : "txt_Ray";
+        sample.name = level == "3" ? "txt_Parallel" : "txt_Ray";
     } else if (subMode == "txt_IdentifyAngles") {
-        sample.NameStr = level == "1" ? "txt_Acute" : "", sample.answerText = "60";
+        sample.name = level == "1" ? "txt_Acute" : "", sample.answerText = "60";
         sample.secondArm = -60;
     } else {
         auto shapes = GeometryMaker::possibleFigures(subMode, level == "1" ? 1 : 2);
         auto second = level == "1" ? FigureShape::None : FigureShape::Triangle;
         auto found = std::ranges::find_if(shapes, [&](const Figure& shape) {
-            return shape.Shape_1 == FigureShape::Rectangle && shape.Shape_2 == second;
+            return shape.firstShape == FigureShape::Rectangle && shape.secondShape == second;
         });
         sample.figure = std::make_shared<Figure>(found == shapes.end() ? shapes.front() : *found);
-        sample.figure->useAsMode = subMode;
+        sample.figure->askedAs = subMode;
         GeometryMaker::layOut(*sample.figure);
         sample.figure->heightLine.clear(), sample.figure->borderLine.clear();  // they would want values
     }
@@ -88,7 +88,7 @@ bool isAskedByPicture(const GeometryQuestion& question) {
 AnswerFace faceOf(const GeometryQuestion& question) {
     if (question.figure) return AnswerFace::Value;
     const std::string& level = question.difficultyDigit;
-    if (question.subModeName == "txt_IdentifyLines") return level == "2" ? AnswerFace::Letters : AnswerFace::Name;
+    if (question.kind == "txt_IdentifyLines") return level == "2" ? AnswerFace::Letters : AnswerFace::Name;
     return level == "1"   ? AnswerFace::Name
            : level == "4" ? AnswerFace::Protractor
            : level == "5" ? AnswerFace::Angle
@@ -100,7 +100,7 @@ std::vector<std::string> wrongAnswers(const GeometryQuestion& question, int opti
     AnswerFace face = faceOf(question);
     if (face == AnswerFace::Name || face == AnswerFace::Letters) {
         std::vector<std::string> names{"txt_Line", "txt_Ray", "txt_LineSegment", "txt_Point"};
-        if (question.subModeName == "txt_IdentifyAngles")
+        if (question.kind == "txt_IdentifyAngles")
             names = {"txt_Straight", "txt_Rightangle", "txt_Acute", "txt_Obtuse"};
         else if (question.difficultyDigit == "3")
             names = {"txt_Parallel", "txt_Perpendicular", "txt_Intersecting"};
@@ -121,7 +121,7 @@ std::vector<std::string> wrongAnswers(const GeometryQuestion& question, int opti
 
 // A line has the same name from either side, a ray has not.
 std::string lettersOf(const GeometryQuestion& question, const std::string& line) {
-    std::string letters = question.LinePoints;
+    std::string letters = question.letters;
     if (line == "txt_Point") return letters.substr(0, 1);
     if (line == "txt_LineSegment" || (line == "txt_Line" && std::lround(question.firstArm / 5) % 2))
         std::reverse(letters.begin(), letters.end());

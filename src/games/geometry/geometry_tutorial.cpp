@@ -25,15 +25,15 @@ public:
 protected:
     std::vector<StepRow> solution() override { return formulaRows(*question().figure); }
     Spot sourceOf(int row, int box) override {
-        const int side = rows[static_cast<size_t>(row)].boxes[static_cast<size_t>(box)].side;
+        const int side = rows[row].boxes[box].side;
         if (side > 0) return figure->beside(litPart(*question().figure, 0, side));
         if (const int pi = piOf(row); pi >= 0 && isOfPi(row, box)) return board->spot(row - 1, pi);
         auto place = places.find({row, box});
         return place == places.end() ? Spot{} : figure->spot(place->second);
     }
     void lookAt(int row, int box) override {
-        const StepRow& now = rows[static_cast<size_t>(row)];
-        const int side = box < std::ssize(now.boxes) ? now.boxes[static_cast<size_t>(box)].side : 0;
+        const StepRow& now = rows[row];
+        const int side = box < std::ssize(now.boxes) ? now.boxes[box].side : 0;
         figure->light(litPart(*question().figure, now.part, side));
         figure->nameShapes(shapeNames(*question().figure, rows, row));
         colourAreas(*board, rows);
@@ -45,9 +45,9 @@ protected:
         return told;
     }
     void closePart(TutorialStep& told, int row) override {
-        int part = rows[static_cast<size_t>(row)].part;
+        int part = rows[row].part;
         if (!hasTwoAreas() || part < 1 || row != lastRowOf(part, rows)) return;
-        const std::string& result = rows[static_cast<size_t>(row)].boxes[2].text;
+        const std::string& result = rows[row].boxes[2].text;
         told.bring(result, board->spot(row, 2), figure->spot("A" + std::to_string(part)));
     }
     std::vector<TutorialStep> build() override {
@@ -64,13 +64,13 @@ private:
     bool hasTwoAreas() const { return question().figure->shapeCount() == 2 && !question().figure->isPerimeter(); }
     // Where π stands in the row above, if this row has its value; else -1.
     int piOf(int row) const {
-        if (row < 1 || rows[static_cast<size_t>(row)].part != rows[static_cast<size_t>(row) - 1].part) return -1;
-        const auto& above = rows[static_cast<size_t>(row) - 1].boxes;
+        if (row < 1 || rows[row].part != rows[row - 1].part) return -1;
+        const auto& above = rows[row - 1].boxes;
         const auto pi = std::find_if(above.begin(), above.end(), [](const StepBox& box) { return box.text == "π"; });
         return pi == above.end() ? -1 : static_cast<int>(pi - above.begin());
     }
     bool isOfPi(int row, int box) const {
-        const auto& boxes = rows[static_cast<size_t>(row)].boxes;
+        const auto& boxes = rows[row].boxes;
         const auto at = static_cast<size_t>(box);
         const bool isBelow = boxes[at].text == "7" && boxes[at].place == StepBox::Below;
         return isBelow || (boxes[at].text == "22" && boxes[at].place == StepBox::Above);
@@ -97,8 +97,7 @@ private:
             std::vector<std::pair<std::string, std::string>> known;  // a letter or value, and where it stands
             if (part < 1 && hasTwoAreas())
                 for (int each : {1, 2})
-                    known.push_back({isFirst ? "A" + std::to_string(each)
-                                             : rows[static_cast<size_t>(lastRowOf(each, rows))].boxes[2].text,
+                    known.push_back({isFirst ? "A" + std::to_string(each) : rows[lastRowOf(each, rows)].boxes[2].text,
                                      "A" + std::to_string(each)});
             else
                 for (auto& [letter, all] : lettersOf(shape, std::max(part, 1)))

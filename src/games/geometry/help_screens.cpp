@@ -38,7 +38,7 @@ const Panel panels[] = {
 
 const Panel* panelFor(const GeometryQuestion& question) {
     for (const Panel& each : panels)
-        if (each.button == question.subModeName && each.level == question.difficultyDigit) return &each;
+        if (each.button == question.kind && each.level == question.difficultyDigit) return &each;
     return nullptr;
 }
 
@@ -48,11 +48,11 @@ const char* elementOf(bool isForPerimeter) { return isForPerimeter ? "FindPerime
 bool hasBasicGeometryHelp(const GeometryQuestion& question) { return panelFor(question); }
 
 void openBasicGeometryHelp(const GeometryQuestion& question) {
-    Screens::open("LinesHelp")->get<LinesHelpScreen>()->SetHelpMode(panelFor(question)->name);
+    Screens::open("LinesHelp")->get<LinesHelpScreen>()->chooseHelp(panelFor(question)->name);
 }
 
 void showBasicGeometryHelp(const GeometryQuestion& question) {
-    std::string element = question.subModeName == "txt_IdentifyLines" ? "IdentifyLinesMode" : "IdentifyAngleMode";
+    std::string element = question.kind == "txt_IdentifyLines" ? "IdentifyLinesMode" : "IdentifyAngleMode";
     std::string shown = Children::choice("Geometry", element, "HelpShownIn");
     if (!panelFor(question) || shown.find(question.difficultyDigit) != shown.npos) return;
     Children::setChoice("Geometry", element, "HelpShownIn", shown + question.difficultyDigit);
@@ -69,7 +69,7 @@ void showShapeHelp(const Figure& shape, int part) {
     std::erase_if(lessons, [&](const std::string& name) { return !isNew(name); });
     if (lessons.empty()) return;
     Gate::closeFor(1);
-    Screens::open("ShapeHelp")->get<ShapeLessonsScreen>()->SetActiveObjects(lessons, shape.isPerimeter());
+    Screens::open("ShapeHelp")->get<ShapeLessonsScreen>()->showLessons(lessons, shape.isPerimeter());
 }
 
 void LinesHelpScreen::fields(Fields& f) {
@@ -78,19 +78,19 @@ void LinesHelpScreen::fields(Fields& f) {
     f("heading", heading);
 }
 
-void LinesHelpScreen::SetHelpMode(const std::string& contentName) {
+void LinesHelpScreen::chooseHelp(const std::string& contentName) {
     const Panel& panel = *std::find_if(std::begin(panels), std::end(panels),
                                        [&](const Panel& each) { return each.name == contentName; });
     heading->setId(panel.button);
     model->setActive(false);
     for (const Line& line : panel.lines) {
         GeometryQuestion example;
-        example.subModeName = panel.button;
+        example.kind = panel.button;
         example.difficultyDigit = panel.level;
-        example.NameStr = line.name;
+        example.name = line.name;
         example.firstArm = line.first;
         example.secondArm = line.second;
-        example.LinePoints = "AB";
+        example.letters = "AB";
         Object* made = model->copy(line.name);
         auto picture = made->find("Picture")->get<GeometryPicture>();
         picture->show(example);
@@ -99,7 +99,7 @@ void LinesHelpScreen::SetHelpMode(const std::string& contentName) {
         made->find("Txt")->get<Text>()->setId(line.name);
         bool hasLetters = faceOf(example) == AnswerFace::Letters;
         made->find("Letters")->setActive(hasLetters);
-        made->find("Letters")->get<Text>()->set(example.NameStr == "txt_Point" ? "A" : "AB");
+        made->find("Letters")->get<Text>()->set(example.name == "txt_Point" ? "A" : "AB");
         made->find("Letters/Symbol")->get<Drawing>()->setShape(symbolOf(line.name));
         made->setActive(true);
         made->setParent(model->parent());
@@ -142,8 +142,7 @@ std::vector<std::string> ShapeLessonsScreen::seen(bool isForPerimeter) {
     return names;
 }
 
-void ShapeLessonsScreen::SetActiveObjects(std::vector<std::string> names, bool perimeter,
-                                          const std::string& clickedShape) {
+void ShapeLessonsScreen::showLessons(std::vector<std::string> names, bool perimeter, const std::string& clickedShape) {
     lessons = std::move(names);
     isForPerimeter = perimeter;
     auto clicked = std::find(lessons.begin(), lessons.end(), clickedShape);
@@ -185,7 +184,7 @@ Sequence ShapeLessonsScreen::glow() {
 Sequence ShapeLessonsScreen::turn(int by) {
     constexpr float away = 640, time = 0.3f;
     Gate::closeFor(2 * time);
-    float way = by > 0 != IsArabicLanguage() ? -away : away;
+    float way = by > 0 != readsFromRight() ? -away : away;
     moveTo(page, {way, 0}, time).ease(Ease::InQuad);
     co_await seconds(time);
     current = (current + lessons.size() + static_cast<size_t>(by)) % lessons.size();
@@ -208,7 +207,7 @@ void FormulaScreen::fields(Fields& f) {
     ScreenRoot::fields(f);
     f("model", model);
     f.may("isForPerimeter", isForPerimeter);
-    f("onShapeBtnClick", &FormulaScreen::onShapeBtnClick);
+    f("onShape", &FormulaScreen::onShape);
 }
 
 void FormulaScreen::started() {
@@ -224,10 +223,10 @@ void FormulaScreen::started() {
     }
 }
 
-Sequence FormulaScreen::onShapeBtnClick(Object* button) {
+Sequence FormulaScreen::onShape(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
     Screens::open("ShapeHelp")
         ->get<ShapeLessonsScreen>()
-        ->SetActiveObjects(allLessons(isForPerimeter), isForPerimeter, button->name);
+        ->showLessons(allLessons(isForPerimeter), isForPerimeter, button->name);
 }

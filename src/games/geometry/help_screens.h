@@ -17,7 +17,7 @@ public:
     void fields(Fields& f) override;
     void started() override { start(drawLines()); }
     // "Geo_LinePanel", "Geo_LinePointsPanel", "Geo_MultiLinePanel" or "Geo_AngleNamePanel"
-    void SetHelpMode(const std::string& contentName);
+    void chooseHelp(const std::string& contentName);
 
 private:
     Sequence drawLines();  // one after the other, later one of them anew
@@ -31,7 +31,7 @@ private:
 class ShapeLessonsScreen : public ScreenRoot {
 public:
     void fields(Fields& f) override;
-    void SetActiveObjects(std::vector<std::string> lessons, bool isForPerimeter, const std::string& clickedShape = "");
+    void showLessons(std::vector<std::string> lessons, bool isForPerimeter, const std::string& clickedShape = "");
     Sequence onSkip(Object* pressed);
     Sequence onPreviousButtonclick(Object* pressed);
     static std::vector<std::string> seen(bool isForPerimeter);
@@ -56,7 +56,7 @@ class FormulaScreen : public ScreenRoot {
 public:
     void fields(Fields& f) override;
     void started() override;
-    Sequence onShapeBtnClick(Object* pressed);
+    Sequence onShape(Object* pressed);
 
 private:
     Ref<Object> model;  // for all

@@ -44,7 +44,7 @@ void change(Figure& shape, const std::string& name) {
     if (name == "Rectangle_V")
         for (Vec& corner : shape.outline) corner = {-corner.y, corner.x};
     if (name != "Circle_Half") return;
-    shape.circleProg = .5f;
+    shape.circlePart = .5f;
     shape.outline = {{-shape.circleBlocks, 0}, {shape.circleBlocks, 0}};
 }
 
@@ -61,8 +61,8 @@ ShapeLesson shapeLesson(const std::string& name, bool isPerimeter) {
     ShapeLesson lesson;
     lesson.title = "txt_" + (page.name == std::string_view("Circle_Half") ? "HalfCircle" : nameOf(page.type));
     auto shape = std::make_shared<Figure>();
-    shape->Shape_1 = page.type;
-    shape->useAsMode = lesson.example.subModeName = isPerimeter ? "txt_FindPerimeter" : "txt_FindArea";
+    shape->firstShape = page.type;
+    shape->askedAs = lesson.example.kind = isPerimeter ? "txt_FindPerimeter" : "txt_FindArea";
     shape->unit = isPerimeter ? "cm" : "cm²";
     GeometryMaker::makeFigure(*shape);
     change(*shape, name);
@@ -102,10 +102,10 @@ Names allLessons(bool isPerimeter) {
 }
 
 Names ownLessons(const Figure& shape) {
-    bool besideEachOther = shape.AlignShape_1 == ShapeAlignment::Left || shape.AlignShape_1 == ShapeAlignment::Right;
-    if (shape.shapeCount() == 1) return {nameOf(shape.Shape_1)};
+    bool besideEachOther = shape.firstSide == ShapeAlignment::Left || shape.firstSide == ShapeAlignment::Right;
+    if (shape.shapeCount() == 1) return {nameOf(shape.firstShape)};
     Names names;
-    for (FigureShape type : {shape.Shape_1, shape.Shape_2})
+    for (FigureShape type : {shape.firstShape, shape.secondShape})
         names.push_back(type == Circle                         ? "Circle_Half"
                         : type == Rectangle && besideEachOther ? "Rectangle_V"
                                                                : nameOf(type));
@@ -131,14 +131,14 @@ Names lessonsFor(const GeometryQuestion& question) {
 
 std::vector<std::pair<std::string, std::vector<std::string>>> lettersOf(const Figure& shape, int part) {
     using enum FigureShape;
-    auto type = part == 2 ? shape.Shape_2 : shape.Shape_1;
+    auto type = part == 2 ? shape.secondShape : shape.firstShape;
     if (type == Circle) return {{"r", {"R"}}};
     if (shape.isPerimeter()) {
         const auto sides = sidesOfLetters(type);
         return {sides.begin(), sides.end()};
     }
     if (type == Rhombus) return {{"d1", {"D1"}}, {"d2", {"D2"}}};
-    auto groups = split(part == 2 ? shape.Places_2 : shape.Places_1, "#");
+    auto groups = split(part == 2 ? shape.secondLetters : shape.firstLetters, "#");
     groups.resize(3);
     std::vector<std::string> names = type == Square      ? std::vector<std::string>{"a", "", "a"}
                                      : type == Rectangle ? std::vector<std::string>{"l", "", "w"}

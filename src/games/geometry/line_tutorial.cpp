@@ -40,7 +40,7 @@ public:
 protected:
     std::vector<TutorialStep> build() override {
         const GeometryQuestion& question = asked();
-        const bool isAngle = question.subModeName == "txt_IdentifyAngles";
+        const bool isAngle = question.kind == "txt_IdentifyAngles";
         GeometryQuestion shown = question;
         if (isAngle && question.answerText != "txt_Straight") shown.difficultyDigit = "2";  // on a protractor
         picture->show(shown, isAngle ? GeometryView::Explained : GeometryView::Question);
@@ -50,7 +50,7 @@ protected:
         letters->find("Symbol")->get<Drawing>()->setShape(symbolOf(question.answerText));
         explanation->set(isAngle ? howToRead(question) : Languages::text(question.answerText));
         names->setActive(hasBasicGeometryHelp(question));
-        names->find("Label")->get<Text>()->setId(question.subModeName);
+        names->find("Label")->get<Text>()->setId(question.kind);
         return {};
     }
 

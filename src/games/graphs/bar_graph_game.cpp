@@ -38,7 +38,7 @@ void BarGraphGame::fields(Fields& f) {
     GraphGame::fields(f);
     f("crowd", crowd);
     f("grid", grid);
-    f("OnClickingOnCell", &BarGraphGame::OnClickingOnCell);
+    f("onCell", &BarGraphGame::onCell);
 }
 
 int BarGraphGame::begin() {
@@ -59,13 +59,13 @@ Ref<Object> BarGraphGame::next() const {
     return {};
 }
 
-void BarGraphGame::OnClickingOnCell(Object* cell) {
+void BarGraphGame::onCell(Object* cell) {
     if (!Gate::isOpen()) return;
     const auto place = grid->placeOf(cell);
     const bool wasShown = stopHelp();
     auto [column, row] = place;
-    const int height = filled[static_cast<size_t>(column)];
-    if (row == height && height < graph.heights[static_cast<size_t>(column)])
+    const int height = filled[column];
+    if (row == height && height < graph.heights[column])
         put(grid->cell(place));
     else if (row >= height && !wasShown)  // who goes on where the hand was isn't wrong
         refuse(grid->cell(place));

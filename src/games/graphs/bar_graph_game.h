@@ -14,7 +14,7 @@ class BarGraphGame : public GraphGame {
 public:
     BarGraphGame();
     void fields(Fields& f) override;
-    void OnClickingOnCell(Object* cell);
+    void onCell(Object* cell);
     const BarGraph& round() const { return graph; }
     void showSolved(Object& page) const override;
 

@@ -74,8 +74,7 @@ void GraphGrid::arrange() {
         part->setSizeDelta(size);
     };
     for (int row = 0; row < rows; ++row)
-        put(numbers[static_cast<size_t>(row)], at(0, row) - Vec{(wide + numberWidth * wide) / 2, 0},
-            {numberWidth * wide, high});
+        put(numbers[row], at(0, row) - Vec{(wide + numberWidth * wide) / 2, 0}, {numberWidth * wide, high});
     for (size_t i = 0; i < cells.size(); ++i) {
         auto [column, row] = placeOf(cells[i]);
         put(cells[i], at(column, row), {wide - gap, high - gap});
@@ -90,7 +89,7 @@ void GraphGrid::arrange() {
     line->setShape(std::move(drawn));
 }
 
-Object* GraphGrid::cell(Place place) const { return cells[static_cast<size_t>(place.column * rows + place.row)]; }
+Object* GraphGrid::cell(Place place) const { return cells[place.column * rows + place.row]; }
 
 GraphGrid::Place GraphGrid::placeOf(const Object* cell) const {
     int index = static_cast<int>(std::find(cells.begin(), cells.end(), cell) - cells.begin());

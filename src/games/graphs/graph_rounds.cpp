@@ -70,7 +70,7 @@ bool PieRound::canBeFinished(std::vector<int>& pie, size_t number) const {
         std::vector<int> tried = pie;
         int kept = 0, taken = 0;
         for (int i = 0; i < shares[number]; ++i) {
-            int& slice = tried[static_cast<size_t>((start + i) % size)];
+            int& slice = tried[(start + i) % size];
             kept += slice == colour;
             taken += slice != colour && slice != -1;
             slice = colour;
@@ -81,17 +81,17 @@ bool PieRound::canBeFinished(std::vector<int>& pie, size_t number) const {
 }
 
 bool PieRound::mayColour(int slice) const {
-    if (share < 0 || isFinished(share) || colours[static_cast<size_t>(slice)] != -1) return false;
+    if (share < 0 || isFinished(share) || colours[slice] != -1) return false;
     const int size = static_cast<int>(colours.size());
-    auto isOurs = [&](int other) { return colours[static_cast<size_t>((other + size) % size)] == share; };
+    auto isOurs = [&](int other) { return colours[(other + size) % size] == share; };
     if (coloured(share) > 0 && !isOurs(slice - 1) && !isOurs(slice + 1)) return false;
     std::vector<int> then = colours;
-    then[static_cast<size_t>(slice)] = share;
+    then[slice] = share;
     return canBeFinished(then, 0);
 }
 
 void PieRound::colour(int slice) {
-    colours[static_cast<size_t>(slice)] = share;
+    colours[slice] = share;
     last = slice;
     if (isFinished(share)) share = -1;
 }

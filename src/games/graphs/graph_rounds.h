@@ -19,7 +19,7 @@ public:
     int nextSlice() const;                // that may be coloured, beside the last one if possible; -1: none is chosen
     int chosen() const { return share; }  // -1: none
     int coloured(int share) const;
-    bool isFinished(int share) const { return coloured(share) == shares[static_cast<size_t>(share)]; }
+    bool isFinished(int share) const { return coloured(share) == shares[share]; }
     const std::vector<int>& slices() const { return colours; }  // the share that each belongs to, or -1
 
 private:

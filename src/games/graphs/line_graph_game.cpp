@@ -43,7 +43,7 @@ void LineGraphGame::fields(Fields& f) {
     GraphGame::fields(f);
     f("table", table);
     f("grid", grid);
-    f("OnDotCellClick", &LineGraphGame::OnDotCellClick);
+    f("onDot", &LineGraphGame::onDot);
 }
 
 int LineGraphGame::begin() {
@@ -63,10 +63,10 @@ void LineGraphGame::lay() {
 Ref<Object> LineGraphGame::next() const {
     auto place = std::find(isMarked.begin(), isMarked.end(), false) - isMarked.begin();
     if (place == std::ssize(isMarked)) return {};
-    return grid->cell(graph.points()[static_cast<size_t>(place)]);
+    return grid->cell(graph.points()[place]);
 }
 
-void LineGraphGame::OnDotCellClick(Object* cell) {
+void LineGraphGame::onDot(Object* cell) {
     if (!Gate::isOpen()) return;
     const auto place = grid->placeOf(cell);
     const bool wasShown = stopHelp();

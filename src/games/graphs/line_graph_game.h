@@ -13,7 +13,7 @@ class LineGraphGame : public GraphGame {
 public:
     LineGraphGame();
     void fields(Fields& f) override;
-    void OnDotCellClick(Object* cell);
+    void onDot(Object* cell);
     const LineGraph& round() const { return graph; }
     void showSolved(Object& page) const override;
 

@@ -9,7 +9,7 @@ public:
     void arrange() override;
     void cut(int slices);
     void colour(int slice, Colour colour);
-    Object* slice(int number) const { return slices[static_cast<size_t>(number)]; }
+    Object* slice(int number) const { return slices[number]; }
     Object* middleOf(int number) const { return slice(number)->find("Cross"); }
     int numberOf(const Object* slice) const;
 

@@ -29,8 +29,8 @@ void PieChartGame::fields(Fields& f) {
     GraphGame::fields(f);
     f("boxes", boxes);
     f("board", board);
-    f("OnColorButtonClick", &PieChartGame::OnColorButtonClick);
-    f("OnPieChartPieceClick", &PieChartGame::OnPieChartPieceClick);
+    f("onColour", &PieChartGame::onColour);
+    f("onPiece", &PieChartGame::onPiece);
 }
 
 int PieChartGame::begin() {
@@ -62,7 +62,7 @@ Ref<Object> PieChartGame::next() const {
     return board->middleOf(work.nextSlice());
 }
 
-void PieChartGame::OnColorButtonClick(Object* box) {
+void PieChartGame::onColour(Object* box) {
     const int share = box->index();
     if (work.isFinished(share)) return;
     Audio::choose();
@@ -72,17 +72,16 @@ void PieChartGame::OnColorButtonClick(Object* box) {
     showChosen();
 }
 
-void PieChartGame::OnPieChartPieceClick(Object* slice) {
+void PieChartGame::onPiece(Object* slice) {
     if (!Gate::isOpen()) return;
     const int number = board->numberOf(slice), share = work.chosen();
     if (!work.mayColour(number)) return refuse(slice);
     Gate::closeFor(0.55f);
     stopHelp();
     helpSoon(1);
-    boxes->children()[static_cast<size_t>(share)]->getBelow<ShapeCrowd>()->useUp(
-        static_cast<size_t>(work.coloured(share)));
+    boxes->children()[share]->getBelow<ShapeCrowd>()->useUp(static_cast<size_t>(work.coloured(share)));
     work.colour(number);
-    board->colour(number, pie.shapes[static_cast<size_t>(share)].colour);
+    board->colour(number, pie.shapes[share].colour);
     showChosen();
     placed();
 }

@@ -15,8 +15,8 @@ class PieChartGame : public GraphGame {
 public:
     PieChartGame();
     void fields(Fields& f) override;
-    void OnColorButtonClick(Object* box);
-    void OnPieChartPieceClick(Object* slice);
+    void onColour(Object* box);
+    void onPiece(Object* slice);
     const PieChart& chart() const { return pie; }
     void showSolved(Object& page) const override;
     const PieRound& round() const { return work; }

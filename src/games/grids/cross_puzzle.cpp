@@ -78,7 +78,7 @@ private:
         std::string text;
         bool isAcross = false, isDown = false, isBlank = false;
     };
-    Square& at(std::pair<int, int> place) { return grid[static_cast<size_t>(place.first * side + place.second)]; }
+    Square& at(std::pair<int, int> place) { return grid[place.first * side + place.second]; }
 
     std::vector<Place> freePlaces() {
         if (lines.empty()) return {{0, 0, chance().oneIn(2)}};
@@ -142,13 +142,12 @@ Puzzle CrossMaker::finished() {
         for (int column = 0; column < side; ++column) {
             const Square& square = at({row, column});
             if (square.text.empty()) continue;
-            int cell = numbers[static_cast<size_t>(row * side + column)] = puzzle.add(row, column, square.text);
-            puzzle.cells[static_cast<size_t>(cell)].isBlank = square.isBlank;
+            int cell = numbers[row * side + column] = puzzle.add(row, column, square.text);
+            puzzle.cells[cell].isBlank = square.isBlank;
         }
     for (const Place& line : lines) {
         auto& cells = puzzle.lines.emplace_back();
-        for (int i = 0; i < 5; ++i)
-            cells.push_back(numbers[static_cast<size_t>(line.at(i).first * side + line.at(i).second)]);
+        for (int i = 0; i < 5; ++i) cells.push_back(numbers[line.at(i).first * side + line.at(i).second]);
     }
     return puzzle;
 }

@@ -20,11 +20,9 @@ struct Spaces {
     std::vector<float> sizes;
     void take(int place, float wanted) {
         sizes.resize(std::max(sizes.size(), static_cast<size_t>(place) + 1));
-        sizes[static_cast<size_t>(place)] = std::max(sizes[static_cast<size_t>(place)], wanted);
+        sizes[place] = std::max(sizes[place], wanted);
     }
-    float middle(int place) const {
-        return std::accumulate(sizes.begin(), sizes.begin() + place, sizes[static_cast<size_t>(place)] / 2);
-    }
+    float middle(int place) const { return std::accumulate(sizes.begin(), sizes.begin() + place, sizes[place] / 2); }
     float all() const { return std::accumulate(sizes.begin(), sizes.end(), 0.f); }
 };
 }  // namespace
@@ -76,7 +74,7 @@ void GridBoard::refresh(const Puzzle& puzzle, int asked, bool wholeLines) {
     for (size_t i = 0; i < isGreen.size(); ++i) isGreen[i] = !wholeLines && puzzle.cells[i].isSolved;
     for (const auto& line : puzzle.lines)
         if (wholeLines && puzzle.isComplete(line))
-            for (int cell : line) isGreen[static_cast<size_t>(cell)] = true;
+            for (int cell : line) isGreen[cell] = true;
     for (size_t i = 0; i < isGreen.size(); ++i) {
         const PuzzleCell& cell = puzzle.cells[i];
         write(static_cast<int>(i), cell.isOpen() ? cell.given : cell.text);

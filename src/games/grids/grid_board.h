@@ -11,7 +11,7 @@ public:
     void build(const Puzzle& puzzle);
     void refresh(const Puzzle& puzzle, int asked, bool wholeLines);    // green when solved, or when a whole line is
     void write(int cell, const std::string& text, size_t places = 0);  // with a line for each digit that is missing
-    Object* at(int cell) const { return boxes[static_cast<size_t>(cell)]; }
+    Object* at(int cell) const { return boxes[cell]; }
     int cellOf(const Object* box) const;
 
 private:

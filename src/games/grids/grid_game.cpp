@@ -137,7 +137,7 @@ void GridGame::show(Do what) {
 void GridGame::help() {
     cancel(&GridGame::pointAtBlank);
     bool isFirst = level == 1 && !isOld && round.finished() < game.hints;
-    if (isFirst || state().asked[static_cast<size_t>(state().question)].slips >= game.slipsBeforeHint) {
+    if (isFirst || state().asked[state().question].slips >= game.slipsBeforeHint) {
         given.clear();
         write();
         showAnswerHint(board->at(asked())->find("Hint"), replaced(rightAnswer, "-", "−"), game.hintKind);
@@ -150,8 +150,7 @@ void GridGame::pointAtBlank() {
     if (state().state != Round::Open || !Screens::isOnTop(*this)) return;
     remember('2');
     for (int blank : puzzle().blanks())
-        if (blank != asked() && puzzle().cells[static_cast<size_t>(blank)].isOpen())
-            return openHelp("PuzzleHelp", board->at(blank));
+        if (blank != asked() && puzzle().cells[blank].isOpen()) return openHelp("PuzzleHelp", board->at(blank));
 }
 
 bool GridGame::hasSeen(char mark) const { return Children::get(game.seen).find(mark) != std::string::npos; }

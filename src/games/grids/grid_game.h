@@ -26,7 +26,7 @@ public:
     std::string tutorialScreen() const override { return game.solution; }
     void onBlock(Object* pressed);  // this blank first
     const Puzzle& puzzle() const { return puzzles[puzzleNumber()]; }
-    int asked() const { return blanks[static_cast<size_t>(state().question)]; }  // a cell of it
+    int asked() const { return blanks[state().question]; }  // a cell of it
 
 protected:
     explicit GridGame(GridRules rules) : game(std::move(rules)) {}
@@ -45,7 +45,7 @@ protected:
 
 private:
     size_t puzzleNumber() const { return static_cast<size_t>(state().question / blanksEach()); }
-    PuzzleCell& cell() { return puzzles[puzzleNumber()].cells[static_cast<size_t>(asked())]; }
+    PuzzleCell& cell() { return puzzles[puzzleNumber()].cells[asked()]; }
     int questionAfter() const;
     void dealOptions();
     void write();

@@ -138,7 +138,7 @@ protected:
             for (const std::string& number : split(question.shown, ",")) numbers.push_back(readInt(number));
             Puzzle& puzzle = all.emplace_back(squarePuzzle(numbers, {"×", "×", "×", "×"}));
             float box = 0;
-            for (PuzzleCell& cell : puzzle.cells) cell.isBlank = cell.isBox && ++box != question.Ans;
+            for (PuzzleCell& cell : puzzle.cells) cell.isBlank = cell.isBox && ++box != question.answer;
         }
         return all;
     }

@@ -41,7 +41,7 @@ Lines linesAround(const Puzzle& puzzle, int blank) {
         std::erase_if(others, [&](const auto& line) {
             if (std::ranges::find(line, linked[i]) == line.end()) return false;
             std::ranges::copy_if(line, std::back_inserter(linked),
-                                 [&](int cell) { return puzzle.cells[static_cast<size_t>(cell)].isOpen(); });
+                                 [&](int cell) { return puzzle.cells[cell].isOpen(); });
             around.push_back(line);
             return true;
         });
@@ -53,13 +53,13 @@ bool narrow(const Lines& lines, std::vector<Choices>& cells) {
     for (bool isNew = true; isNew;) {
         isNew = false;
         for (const auto& line : lines) {
-            auto at = [&](int i) -> Choices& { return cells[static_cast<size_t>(line[static_cast<size_t>(i)])]; };
+            auto at = [&](int i) -> Choices& { return cells[line[i]]; };
             Choices first, sign, second, sum;
             for (size_t a = 0; a < 100; ++a)
                 for (size_t b = 0; at(0)[a] && b < 100; ++b)
                     for (size_t s = 0; at(2)[b] && s < std::size(signs); ++s) {
                         auto c = at(1)[s] ? result(static_cast<int>(a), s, static_cast<int>(b)) : std::nullopt;
-                        if (!c || *c < 0 || *c > 99 || !at(4)[static_cast<size_t>(*c)]) continue;
+                        if (!c || *c < 0 || *c > 99 || !at(4)[*c]) continue;
                         first.set(a), sign.set(s), second.set(b), sum.set(static_cast<size_t>(*c));
                     }
             if (first.none()) return false;
@@ -77,7 +77,7 @@ bool solve(const Lines& lines, std::vector<Choices>& cells) {
     for (size_t value = 0; value < open->size(); ++value) {
         if (!(*open)[value]) continue;
         auto tried = cells;
-        tried[static_cast<size_t>(open - cells.begin())] = Choices().set(value);
+        tried[open - cells.begin()] = Choices().set(value);
         if (!solve(lines, tried)) continue;
         cells = tried;
         return true;
@@ -94,7 +94,7 @@ std::vector<int> Puzzle::blanks() const {
 }
 
 bool Puzzle::isComplete(const std::vector<int>& line) const {
-    return std::ranges::none_of(line, [&](int cell) { return cells[static_cast<size_t>(cell)].isOpen(); });
+    return std::ranges::none_of(line, [&](int cell) { return cells[cell].isOpen(); });
 }
 
 int Puzzle::add(int row, int column, const std::string& text, bool isBox) {
@@ -108,16 +108,16 @@ void Puzzle::putInOrder() {
     std::ranges::sort(order, {}, [&](int i) { return std::pair(cells[size_t(i)].row, cells[size_t(i)].column); });
     std::vector<PuzzleCell> sorted;
     for (int i : order) {
-        places[static_cast<size_t>(i)] = static_cast<int>(sorted.size());
-        sorted.push_back(cells[static_cast<size_t>(i)]);
+        places[i] = static_cast<int>(sorted.size());
+        sorted.push_back(cells[i]);
     }
     cells = std::move(sorted);
     for (auto& line : lines)
-        for (int& cell : line) cell = places[static_cast<size_t>(cell)];
+        for (int& cell : line) cell = places[cell];
 }
 
 int nextBlank(const Puzzle& puzzle, int current, Asking asking) {
-    auto at = [&](int cell) -> const PuzzleCell& { return puzzle.cells[static_cast<size_t>(cell)]; };
+    auto at = [&](int cell) -> const PuzzleCell& { return puzzle.cells[cell]; };
     auto isReady = [&](int blank) {
         return asking.known == 0 || std::ranges::any_of(puzzle.lines, [&](const auto& line) {
                    return std::ranges::find(line, blank) != line.end() && std::ranges::count_if(line, [&](int i) {
@@ -143,7 +143,7 @@ int nextBlank(const Puzzle& puzzle, int current, Asking asking) {
 }
 
 bool accept(Puzzle& puzzle, int cell, const std::string& answer) {
-    const std::string& expected = puzzle.cells[static_cast<size_t>(cell)].text;
+    const std::string& expected = puzzle.cells[cell].text;
     if (answer == expected) return true;
     bool isOfKind = isSign(expected) ? isSign(answer) : answer == std::to_string(readInt(answer));
     if (puzzle.largest == 0 || !isOfKind || readInt(answer) > puzzle.largest) return false;
@@ -152,9 +152,9 @@ bool accept(Puzzle& puzzle, int cell, const std::string& answer) {
     for (const PuzzleCell& each : puzzle.cells) choices.push_back(only(each.text));
     for (const auto& line : lines)
         for (int i : line)
-            if (const PuzzleCell& each = puzzle.cells[static_cast<size_t>(i)]; each.isOpen())
-                choices[static_cast<size_t>(i)] = upTo(isSign(each.text) ? 3 : puzzle.largest);
-    choices[static_cast<size_t>(cell)] = only(answer);
+            if (const PuzzleCell& each = puzzle.cells[i]; each.isOpen())
+                choices[i] = upTo(isSign(each.text) ? 3 : puzzle.largest);
+    choices[cell] = only(answer);
     if (!solve(lines, choices)) return false;
     for (size_t i = 0; i < choices.size(); ++i) {
         if (!puzzle.cells[i].isOpen()) continue;

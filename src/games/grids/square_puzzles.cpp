@@ -57,8 +57,7 @@ std::vector<int> anyBlanks() {
 bool isStepByStep(const Puzzle& puzzle) {
     Puzzle solved = puzzle;
     int next = -1;
-    while ((next = nextBlank(solved, next, {.known = side - 1})) >= 0)
-        solved.cells[static_cast<size_t>(next)].isSolved = true;
+    while ((next = nextBlank(solved, next, {.known = side - 1})) >= 0) solved.cells[next].isSolved = true;
     return std::ranges::none_of(solved.cells, &PuzzleCell::isOpen);
 }
 
@@ -68,16 +67,16 @@ Puzzle boxPuzzle(int level) {
     int rows[side] = {}, columns[side] = {};
     puzzle.lines.resize(2 * side);
     for (int i = 0; i < side * side; ++i) {
-        int row = i / side, column = i % side, number = numbers[static_cast<size_t>(i)];
+        int row = i / side, column = i % side, number = numbers[i];
         int cell = puzzle.add(row * 2, column * 2, std::to_string(number));
         rows[row] += number;
         columns[column] += number;
-        puzzle.lines[static_cast<size_t>(row)].push_back(cell);
-        puzzle.lines[static_cast<size_t>(side + column)].push_back(cell);
+        puzzle.lines[row].push_back(cell);
+        puzzle.lines[side + column].push_back(cell);
     }
     do {
         for (PuzzleCell& cell : puzzle.cells) cell.isBlank = false;
-        for (int blank : anyBlanks()) puzzle.cells[static_cast<size_t>(blank)].isBlank = true;
+        for (int blank : anyBlanks()) puzzle.cells[blank].isBlank = true;
     } while (!isStepByStep(puzzle));
     for (int i = 0; i < side; ++i) {  // "3 + 5 + 4 = 12", across and down
         for (int place = 1; place < 2 * side; place += 2) {
@@ -85,9 +84,8 @@ Puzzle boxPuzzle(int level) {
             puzzle.add(i * 2, place, sign, false);
             puzzle.add(place, i * 2, sign, false);
         }
-        puzzle.lines[static_cast<size_t>(i)].push_back(puzzle.add(i * 2, 2 * side, std::to_string(rows[i]), false));
-        puzzle.lines[static_cast<size_t>(side + i)].push_back(
-            puzzle.add(2 * side, i * 2, std::to_string(columns[i]), false));
+        puzzle.lines[i].push_back(puzzle.add(i * 2, 2 * side, std::to_string(rows[i]), false));
+        puzzle.lines[side + i].push_back(puzzle.add(2 * side, i * 2, std::to_string(columns[i]), false));
     }
     puzzle.putInOrder();
     return puzzle;
@@ -96,12 +94,11 @@ Puzzle boxPuzzle(int level) {
 Puzzle squarePuzzle(const std::vector<int>& numbers, const std::vector<std::string>& signs) {
     Puzzle puzzle;
     std::vector<int> boxes;
-    for (int i = 0; i < 4; ++i)
-        boxes.push_back(puzzle.add(i / 2 * 2, i % 2 * 2, std::to_string(numbers[static_cast<size_t>(i)])));
+    for (int i = 0; i < 4; ++i) boxes.push_back(puzzle.add(i / 2 * 2, i % 2 * 2, std::to_string(numbers[i])));
     for (int i = 0; i < 4; ++i) {
         bool isDown = i > 1;
         auto first = static_cast<size_t>(isDown ? i - 2 : i * 2), second = first + (isDown ? 2 : 1);
-        const std::string& sign = signs[static_cast<size_t>(i)];
+        const std::string& sign = signs[i];
         auto add = [&](int place, const std::string& text) {
             int beside = i % 2 * 2;
             return isDown ? puzzle.add(place, beside, text, false) : puzzle.add(beside, place, text, false);

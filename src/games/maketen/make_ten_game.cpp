@@ -66,7 +66,7 @@ void MakeTenGame::lay() {
     for (int i = 0; i < TenGrid::cells; ++i) {
         Object* object = cellTemplate->copy("Cell_" + std::to_string(i / TenGrid::columns) + "_" +
                                             std::to_string(i % TenGrid::columns));
-        object->get<TenNumber>()->write(i, grid.numbers[static_cast<size_t>(i)]);
+        object->get<TenNumber>()->write(i, grid.numbers[i]);
         object->setActive(true);
         object->setParent(board);
         object->setAnchoredPosition(placeOf(i));
@@ -136,7 +136,7 @@ Object* MakeTenGame::addLine(Object* parent, int from, int to, Colour colour) co
     return object;
 }
 
-void MakeTenGame::OnFingerDown(int cell, int by) {
+void MakeTenGame::onDown(int cell, int by) {
     if (finger >= 0 || !takesTaps() || isLevelDone) return;
     finger = by;
     beginAt(cell);
@@ -153,7 +153,7 @@ void MakeTenGame::beginAt(int cell) {
     Audio::choose();
 }
 
-void MakeTenGame::OnDragging(int by, Vec at) {
+void MakeTenGame::onDrag(int by, Vec at) {
     if (by == finger && line.object) drawTo(nearestEnd(line.from, board->fromWorld(at)));
 }
 
@@ -173,7 +173,7 @@ void MakeTenGame::drawTo(int cell) {
     Audio::choose();
 }
 
-void MakeTenGame::OnPointerUp(int by) {
+void MakeTenGame::onUp(int by) {
     if (by != finger) return;
     finger = -1;
     if (line.object) judge();

@@ -19,9 +19,9 @@ public:
     Ref<Control> firstControl() const override;
     void markMove(Object& copy) override;
 
-    void OnFingerDown(int cell, int finger);
-    void OnDragging(int finger, Vec at);
-    void OnPointerUp(int finger);
+    void onDown(int cell, int finger);
+    void onDrag(int finger, Vec at);
+    void onUp(int finger);
     void onKey(int cell);
     void onFocus(int cell);
     const TenGrid& rules() const { return grid; }

@@ -35,9 +35,9 @@ void TenNumber::unmark() {
 
 Ref<MakeTenGame> TenNumber::game() const { return object->getAbove<MakeTenGame>(); }
 
-void TenNumber::pressed(const Touch& touch) { game()->OnFingerDown(cell, touch.finger); }
-void TenNumber::dragged(const Touch& touch) { game()->OnDragging(touch.finger, touch.at); }
-void TenNumber::released(const Touch& touch) { game()->OnPointerUp(touch.finger); }
+void TenNumber::pressed(const Touch& touch) { game()->onDown(cell, touch.finger); }
+void TenNumber::dragged(const Touch& touch) { game()->onDrag(touch.finger, touch.at); }
+void TenNumber::released(const Touch& touch) { game()->onUp(touch.finger); }
 void TenNumber::submit() { game()->onKey(cell); }
 void TenNumber::focusChanged(bool has) {
     if (has) game()->onFocus(cell);

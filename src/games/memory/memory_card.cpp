@@ -14,11 +14,11 @@ constexpr float gap = 12, largest = 250;
 void MemoryMatchCard::write(const std::string& text, const std::string& answer, int question) {
     object->find("Txt")->get<Text>()->set(text);
     cardAns = answer;
-    QuestionCount = question;
+    madeFrom = question;
 }
 
-void MemoryMatchCard::SelectObject() {
-    DeselectObject();
+void MemoryMatchCard::select() {
+    deselect();
     auto veil = object->find("Mark");
     veil->setActive(true);
     veil->get<Image>()->setColour(chosenColour.withAlpha(0));
@@ -26,23 +26,23 @@ void MemoryMatchCard::SelectObject() {
     scaleTo(object, 1.06f, 0.2f).ease(Ease::OutBack);
 }
 
-void MemoryMatchCard::DeselectObject() {
+void MemoryMatchCard::deselect() {
     cancelCalls();
     unmarkAnswer(*object);
     scaleTo(object, 1, 0.2f);
 }
 
 void MemoryMatchCard::RightAnswer() {
-    DeselectObject();
+    deselect();
     markAnswer(*object, true);
     gone = true;
 }
 
-void MemoryMatchCard::WrongParticle() {
-    DeselectObject();
+void MemoryMatchCard::showWrong() {
+    deselect();
     markAnswer(*object, false);
     punchPosition(object, {14, 0}, 0.8f, 8, 0.3f);
-    after(wrongLasts, &MemoryMatchCard::DeselectObject);
+    after(wrongLasts, &MemoryMatchCard::deselect);
 }
 
 void MemoryMatchCard::enter(float delay) {
@@ -68,10 +68,10 @@ void MemoryBoard::arrange() {
         int place = columns == 4 && i / columns % 2 == 0 ? i ^ 1 : i;
         Vec at{static_cast<float>(place % columns) - static_cast<float>(columns - 1) / 2,
                static_cast<float>(rows - 1) / 2 - static_cast<float>(place / columns)};
-        Object* each = object->children()[static_cast<size_t>(i)];
+        Object* each = object->children()[i];
         each->setSizeDelta(cell);
         each->setAnchoredPosition({at.x * (cell.x + gap), at.y * (cell.y + gap)});
-        if (each->get<MemoryMatchCard>()->isThisAns) answers.push_back(each->find("Txt")->get<Text>());
+        if (each->get<MemoryMatchCard>()->isAnswer) answers.push_back(each->find("Txt")->get<Text>());
     }
     writeAlike(answers, 68, cell.x - 40);
 }

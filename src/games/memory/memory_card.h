@@ -5,19 +5,19 @@
 
 class MemoryMatchCard : public Component {
 public:
-    void fields(Fields& f) override { f.may("isThisAns", isThisAns); }
+    void fields(Fields& f) override { f.may("isAnswer", isAnswer); }
     void write(const std::string& text, const std::string& answer, int question);
-    void SelectObject();    // chosen
-    void DeselectObject();  // nothing is shown any more
-    void RightAnswer();     // from now on it can't be chosen
-    void WrongParticle();
+    void select();       // chosen
+    void deselect();     // nothing is shown any more
+    void RightAnswer();  // from now on it can't be chosen
+    void showWrong();
     void enter(float delay);
     void leave();  // its place stays empty
     bool isGone() const { return gone; }
 
-    std::string cardAns;    // cards with the same one belong together
-    int QuestionCount = 0;  // the question that it was made from
-    bool isThisAns = false;
+    std::string cardAns;  // cards with the same one belong together
+    int madeFrom = 0;     // the question that it was made from
+    bool isAnswer = false;
 
 private:
     void vanished();

@@ -33,7 +33,7 @@ std::vector<SumQuestion> makeRound() {
     std::vector<SumQuestion> sums;
     addSums(sums, 5 * totalQuestions, {.sign = signOf(topic), .startFrom = from, .endTo = from * 10 - 1});
     std::set<float> answers;
-    std::ranges::stable_partition(sums, [&](const SumQuestion& sum) { return answers.insert(sum.Ans).second; });
+    std::ranges::stable_partition(sums, [&](const SumQuestion& sum) { return answers.insert(sum.answer).second; });
     sums.resize(std::min<size_t>(sums.size(), totalQuestions));
     return sums;
 }
@@ -73,7 +73,7 @@ void MemoryGame::woken() {
 void MemoryGame::newRound(bool) {
     cancelCalls();
     AnswerReport::forgetLastQuestion();
-    FirstCard = nullptr;
+    firstCard = nullptr;
     leaving.clear();
     sums = makeRound();
     asked.assign(sums.size(), {});
@@ -87,21 +87,21 @@ void MemoryGame::lay() {
     bool isNew = !Children::get(memoryHelpSeen) && count > 1;
     std::vector<int> sums = anyOrder(count, isNew), answers = anyOrder(count, isNew);
     for (size_t i = 0; i < sums.size(); ++i) {
-        GenerateCard(sums[i], false)->enter(0.2f + 0.08f * static_cast<float>(i));
-        GenerateCard(answers[i], true)->enter(0.24f + 0.08f * static_cast<float>(i));
+        makeCard(sums[i], false)->enter(0.2f + 0.08f * static_cast<float>(i));
+        makeCard(answers[i], true)->enter(0.24f + 0.08f * static_cast<float>(i));
     }
     Audio::play("opening");
     isHelping = false;
     if (isNew) after(1.5f, &MemoryGame::showHelp);
 }
 
-MemoryGame::Card MemoryGame::GenerateCard(int question, bool isThisAns) {
+MemoryGame::Card MemoryGame::makeCard(int question, bool isAnswer) {
     const SumQuestion& sum = sums.at(question);
     Object* card =
-        (isThisAns ? answerCard : questionCard)->copy((isThisAns ? "AnsCard_" : "QueCard_") + std::to_string(question));
-    std::string answer = general(sum.Ans);
+        (isAnswer ? answerCard : questionCard)->copy((isAnswer ? "AnsCard_" : "QueCard_") + std::to_string(question));
+    std::string answer = general(sum.answer);
     auto script = card->get<MemoryMatchCard>();
-    script->write(isThisAns ? answer : sumText(sum), answer, question);
+    script->write(isAnswer ? answer : sumText(sum), answer, question);
     card->setActive(true);
     card->setParent(cardContainer);
     return script;
@@ -111,13 +111,13 @@ void MemoryGame::onMemoryMatchCardClick(Object* pressed) {
     Card card = pressed->get<MemoryMatchCard>();
     if (!Gate::isOpen() || card->isGone()) return;
     Audio::choose();
-    if (!FirstCard) return pick(card);
+    if (!firstCard) return pick(card);
     Gate::closeFor(0.5f);
-    if (card == FirstCard) return;
-    if (card->isThisAns == FirstCard->isThisAns) {
-        FirstCard->DeselectObject();
+    if (card == firstCard) return;
+    if (card->isAnswer == firstCard->isAnswer) {
+        firstCard->deselect();
         pick(card);
-    } else if (card->cardAns == FirstCard->cardAns) {
+    } else if (card->cardAns == firstCard->cardAns) {
         match(card);
     } else {
         mismatch(card);
@@ -125,37 +125,37 @@ void MemoryGame::onMemoryMatchCardClick(Object* pressed) {
 }
 
 void MemoryGame::pick(Card card) {
-    FirstCard = card;
-    card->SelectObject();
+    firstCard = card;
+    card->select();
     pickedAt = world().time();
-    if (std::exchange(isHelping, false) && !card->isThisAns) after(0.4f, &MemoryGame::showNextHelp);
+    if (std::exchange(isHelping, false) && !card->isAnswer) after(0.4f, &MemoryGame::showNextHelp);
 }
 
 // Two sums may have one answer. The pair counts for the sum that is solved.
 void MemoryGame::match(Card card) {
-    for (Card each : {FirstCard, card}) {
+    for (Card each : {firstCard, card}) {
         each->RightAnswer();
         leaving.push_back(each);
     }
-    int question = (card->isThisAns ? FirstCard : card)->QuestionCount;
+    int question = (card->isAnswer ? firstCard : card)->madeFrom;
     asked.at(question).mark = Round::Asked::Right;
     record(question);
-    FirstCard = nullptr;
+    firstCard = nullptr;
     int total = static_cast<int>(sums.size());
     showProgress(solved(), solved(), total);
-    after(0.5f, &MemoryGame::CorrectAns);
+    after(0.5f, &MemoryGame::onRight);
     if (solved() == total) endSoon(0.8f);
 }
 
 void MemoryGame::mismatch(Card card) {
-    ++asked.at(FirstCard->QuestionCount).slips;
-    for (Card each : {FirstCard, card}) each->WrongParticle();
-    FirstCard = nullptr;
+    ++asked.at(firstCard->madeFrom).slips;
+    for (Card each : {firstCard, card}) each->showWrong();
+    firstCard = nullptr;
     Audio::play("wrong");
-    after(0.5f, &MemoryGame::WrongAns);
+    after(0.5f, &MemoryGame::onWrong);
 }
 
-void MemoryGame::CorrectAns() {
+void MemoryGame::onRight() {
     Audio::play("right");
     auto pair = std::exchange(leaving, {});
     for (const Card& each : pair) {
@@ -165,7 +165,7 @@ void MemoryGame::CorrectAns() {
     for (const Card& each : pair) moveFocus(each);
 }
 
-void MemoryGame::WrongAns() { Audio::vibrate(); }
+void MemoryGame::onWrong() { Audio::vibrate(); }
 
 // Who plays by keys goes on at the next card.
 void MemoryGame::moveFocus(Card from) {
@@ -181,11 +181,11 @@ void MemoryGame::moveFocus(Card from) {
 
 void MemoryGame::record(int question) const {
     Answer data;
-    data.ModeName = Games::button().topic;
-    data.SubModeName = Games::button().text;
-    data.Equation = SumForm::write(sums.at(question));
+    data.topic = Games::button().topic;
+    data.button = Games::button().text;
+    data.equation = SumForm::write(sums.at(question));
     data.seconds = static_cast<int>(world().time() - pickedAt) + 1;  // the first second counts at once
-    data.status = 1;
+    data.status = Answer::Right;
     data.tries = asked.at(question).slips + 1;
     data.answeredBy = data.writtenFrom = data.backspaces = -1;
     AnswerReport::add(data);
@@ -207,12 +207,12 @@ void MemoryGame::onScreenChange(std::string) {
 
 // The first time, a hand leads to a sum, and then to its answer.
 void MemoryGame::showHelp() {
-    if (!FirstCard && solved() == 0) isHelping = firstHelp(help);
+    if (!firstCard && solved() == 0) isHelping = firstHelp(help);
 }
 
 void MemoryGame::showNextHelp() {
-    if (!FirstCard || !Screens::isOnTop(*this)) return;
-    auto answer = cardContainer->find("AnsCard_" + std::to_string(FirstCard->QuestionCount));
+    if (!firstCard || !Screens::isOnTop(*this)) return;
+    auto answer = cardContainer->find("AnsCard_" + std::to_string(firstCard->madeFrom));
     Screens::open("MemoryAnswerHelp")->get<HelpScreen>()->target = answer;
 }
 
@@ -236,9 +236,9 @@ std::vector<int> MemoryGame::questions(Round::Asked::Mark mark) const {
 
 std::string MemoryGame::answerLine(int question) const {
     Answer answer;
-    answer.ModeName = Games::button().topic;
-    answer.Equation = SumForm::write(sums.at(question));
-    answer.status = 1;
+    answer.topic = Games::button().topic;
+    answer.equation = SumForm::write(sums.at(question));
+    answer.status = Answer::Right;
     return ::answerLine(shownAnswer(answer));
 }
 

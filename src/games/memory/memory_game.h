@@ -24,12 +24,12 @@ public:
 private:
     using Card = Ref<MemoryMatchCard>;
     void lay();  // the cards of a new round
-    Card GenerateCard(int question, bool isThisAns);
+    Card makeCard(int question, bool isAnswer);
     void pick(Card card);
     void match(Card card);
     void mismatch(Card card);
-    void CorrectAns();
-    void WrongAns();
+    void onRight();
+    void onWrong();
     void moveFocus(Card from);
     void record(int question) const;
     int solved() const;
@@ -42,7 +42,7 @@ private:
     Ref<Object> cardContainer, questionCard, answerCard;
     Ref<class Sparks> sparks;
     std::vector<Card> leaving;
-    Card FirstCard;  // chosen, and waiting for the one that belongs to it
+    Card firstCard;  // chosen, and waiting for the one that belongs to it
     double pickedAt = 0, coveredAt = 0;
     bool wasOnTop = true, isHelping = false;
 };

@@ -39,11 +39,11 @@ void FactorTreeBoard::show(const FactorNode& newTree) {
         branches.push_back({lines, row});
     }
     for (const FactorNode* node : nodesOf(tree)) {
-        if (node->isLeft) addText(add("Times_" + std::to_string(node->ParentNodeId), node->RowId), "×");
-        Object* block = add("Number_" + std::to_string(node->NodeId), node->RowId);
+        if (node->isLeft) addText(add("Times_" + std::to_string(node->parentId), node->row), "×");
+        Object* block = add("Number_" + std::to_string(node->id), node->row);
         blocks.emplace_back(block);
         block->add<Image>();
-        dress(node->NodeId, false);
+        dress(node->id, false);
         Object* text = Object::make("Txt", block);
         text->setAnchors({0, 0}, {1, 1});
         text->setSizeDelta({-12, 0});
@@ -55,7 +55,7 @@ void FactorTreeBoard::show(const FactorNode& newTree) {
 void FactorTreeBoard::dress(int id, bool isNext) {
     static const Sprite sprites[] = {Sprite::named("cell"), Sprite::named("cell-now"), Sprite::named("cell-round"),
                                      Sprite::named("cell-round-now")};
-    bool isPrime = nodesOf(tree)[static_cast<size_t>(id) - 1]->isPrimeNo();
+    bool isPrime = nodesOf(tree)[id - 1]->isPrimeNo();
     block(id)->get<Image>()->setSprite(sprites[2 * isPrime + isNext]);
 }
 
@@ -71,21 +71,21 @@ void FactorTreeBoard::arrange() {
     Vec step{std::min(side * 2, (room.x - side) / std::max(count.x, 1.f)),
              std::min(side * 1.7f, (room.y - side) / std::max(count.y, 1.f))};
     auto at = [&](int id) {
-        Vec place = places.at[static_cast<size_t>(id) - 1] - count / 2;
+        Vec place = places.at[id - 1] - count / 2;
         return Vec{place.x * step.x, -place.y * step.y};
     };
     auto nodes = nodesOf(tree);
     for (const FactorNode* node : nodes) {
-        Object* shown = block(node->NodeId);
+        Object* shown = block(node->id);
         shown->setSizeDelta({side, side});
-        shown->setAnchoredPosition(at(node->NodeId));
+        shown->setAnchoredPosition(at(node->id));
         shown->find("Txt")->get<Text>()->setSize(side * digitSize);
     }
     for (const Part& branch : branches) {
         Shape lines;
         for (const FactorNode* node : nodes) {
-            if (node->RowId != branch.row) continue;
-            Vec from = at(node->ParentNodeId), to = at(node->NodeId), way = to - from;
+            if (node->row != branch.row) continue;
+            Vec from = at(node->parentId), to = at(node->id), way = to - from;
             Vec beside = way * (side / 2 / std::max(std::abs(way.x), std::abs(way.y)));  // to the edge of a square
             Vec around = way * (side / 2 / way.length());
             lines.line({from + beside, to - (node->isPrimeNo() ? around : beside)}, branchWidth);
@@ -94,9 +94,9 @@ void FactorTreeBoard::arrange() {
     }
     for (const FactorNode* node : nodes) {
         if (node->isPrimeNo()) continue;
-        Object* times = object->find("Times_" + std::to_string(node->NodeId));
+        Object* times = object->find("Times_" + std::to_string(node->id));
         times->setSizeDelta({side, side});
-        times->setAnchoredPosition({at(node->NodeId).x, at(node->Children[0].NodeId).y});
+        times->setAnchoredPosition({at(node->id).x, at(node->Children[0].id).y});
         times->get<Text>()->setSize(side * timesSize);
     }
 }

@@ -10,7 +10,7 @@ public:
     void show(const FactorNode& tree);  // with all its numbers
     void lightRows(int upTo);           // those below are faint
     void dress(int id, bool isNext);    // an empty box, or the one to fill
-    Object* block(int id) const { return blocks[static_cast<size_t>(id) - 1]; }
+    Object* block(int id) const { return blocks[id - 1]; }
 
 private:
     struct Part {

@@ -69,8 +69,8 @@ void FactorTreeGame::layOut() {
     board->show(tree);
     hidden.clear();
     for (const FactorNode* node : hiddenNumbers(tree)) {
-        hidden.push_back({node->NodeId, node->RowId, node->Number});
-        board->block(node->NodeId)->find("Txt")->get<Text>()->set("");
+        hidden.push_back({node->id, node->row, node->Number});
+        board->block(node->id)->find("Txt")->get<Text>()->set("");
     }
     current = 0;
     lowestRow = 0;
@@ -97,7 +97,7 @@ Verdict FactorTreeGame::judge(const AnswerEntry& pressed) {
 void FactorTreeGame::takeOther(const std::string& answer) {
     if (answer == rightAnswer || (!state().choices && answer.size() != rightAnswer.size())) return;
     std::map<int, int> seen;
-    for (const FactorNode* node : nodesOf(asked())) seen[node->NodeId] = node->Number;
+    for (const FactorNode* node : nodesOf(asked())) seen[node->id] = node->Number;
     for (const Hidden& block : hidden)
         if (!block.isFound) seen.erase(block.id);
     seen[now().id] = readInt(answer);
@@ -105,7 +105,7 @@ void FactorTreeGame::takeOther(const std::string& answer) {
     if (!other) return;
     for (const FactorNode* node : nodesOf(*other))
         for (Hidden& block : hidden)
-            if (block.id == node->NodeId) block.number = node->Number;
+            if (block.id == node->id) block.number = node->Number;
     trees.at(state().question) = std::move(*other);
     rightAnswer = answer;
     entry = StepEntry(rows());
@@ -167,7 +167,7 @@ void FactorTreeGame::keepAnswer(bool isRight) {
     if (!isRight) ++hidden[current].slips;
     auto slips = std::count_if(hidden.begin(), hidden.end(), [](const Hidden& block) { return block.slips > 0; });
     bool isLastTree = state().question + 1 == std::ssize(state().asked);
-    if (isRight || level <= 2 || asked().MaxDepth <= 2 || slips < slipsUntilEasier || isLastTree) return;
+    if (isRight || level <= 2 || asked().depth <= 2 || slips < slipsUntilEasier || isLastTree) return;
     easeFactorTree(trees, state().question + 1);
 }
 

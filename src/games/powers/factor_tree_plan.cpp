@@ -10,8 +10,8 @@ float place(const FactorNode& node, TreePlaces& places) {
     float column = 0;
     for (const FactorNode& factor : node.Children) column += place(factor, places) / 2;
     if (node.isPrimeNo()) column = static_cast<float>(places.columns++);
-    places.at[static_cast<size_t>(node.NodeId) - 1] = {column, static_cast<float>(node.RowId) - 1};
-    places.rows = std::max(places.rows, node.RowId);
+    places.at[node.id - 1] = {column, static_cast<float>(node.row) - 1};
+    places.rows = std::max(places.rows, node.row);
     return column;
 }
 
@@ -37,19 +37,19 @@ TreePlaces treePlaces(const FactorNode& tree) {
 
 std::vector<const FactorNode*> hiddenNumbers(const FactorNode& tree) {
     std::vector<int> rows;
-    for (int row = 2; row <= tree.MaxDepth; ++row) rows.push_back(row);
+    for (int row = 2; row <= tree.depth; ++row) rows.push_back(row);
     chance().shuffle(rows);
-    rows.resize(tree.MaxDepth > 2 ? std::min(rows.size(), static_cast<size_t>(tree.MaxDepth + 1) / 2) : 0);
+    rows.resize(tree.depth > 2 ? std::min(rows.size(), static_cast<size_t>(tree.depth + 1) / 2) : 0);
 
     std::vector<const FactorNode*> hidden = nodesOf(tree);
     hidden.erase(hidden.begin());
     for (int row : rows) {
         std::vector<const FactorNode*> ofRow;
         for (const FactorNode* node : hidden)
-            if (node->RowId == row) ofRow.push_back(node);
+            if (node->row == row) ofRow.push_back(node);
         std::erase(hidden, chance().pick(ofRow));
     }
-    std::stable_sort(hidden.begin(), hidden.end(), [](auto* a, auto* b) { return a->RowId < b->RowId; });
+    std::stable_sort(hidden.begin(), hidden.end(), [](auto* a, auto* b) { return a->row < b->row; });
     return hidden;
 }
 
@@ -64,7 +64,7 @@ std::optional<FactorNode> rearranged(const FactorNode& tree, const std::map<int,
         putIn(other, prime);
         const auto nodes = nodesOf(other);
         auto fits = [&](const FactorNode* node) {
-            auto wanted = numbers.find(node->NodeId);
+            auto wanted = numbers.find(node->id);
             return wanted == numbers.end() || wanted->second == node->Number;
         };
         if (std::all_of(nodes.begin(), nodes.end(), fits)) return other;

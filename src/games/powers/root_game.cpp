@@ -41,7 +41,7 @@ int RootGame::generate() {
 
 std::vector<SumQuestion> RootGame::draw() {
     std::vector<SumQuestion> questions;
-    const int last = roots.empty() ? 0 : static_cast<int>(roots.back().Ans), total = questionCount();
+    const int last = roots.empty() ? 0 : static_cast<int>(roots.back().answer), total = questionCount();
     auto add = [&](int from, int to, int except) {
         addRoots(questions, total - static_cast<int>(questions.size()), from, to, isCubeRoot, except);
     };
@@ -65,12 +65,12 @@ RoundRules RootGame::rules() const {
 
 std::string RootGame::question() const { return (isCubeRoot ? "∛" : "√") + general(asked().first); }
 
-std::string RootGame::expression() const { return question() + "=" + emptyBox(general(asked().Ans)); }
+std::string RootGame::expression() const { return question() + "=" + emptyBox(general(asked().answer)); }
 
-std::vector<StepBox> RootGame::wanted() const { return {{general(asked().Ans)}}; }
+std::vector<StepBox> RootGame::wanted() const { return {{general(asked().answer)}}; }
 
 std::vector<std::string> RootGame::wrongChoices(int count) const {
-    return wrongRoots(static_cast<int>(asked().Ans), count);
+    return wrongRoots(static_cast<int>(asked().answer), count);
 }
 
 // The first answers are shown until the child has come further once.
@@ -92,7 +92,7 @@ void RootGame::describe(Answer& data) const {
 std::string RootGame::tutorialScreen() const { return isChallenge() ? "" : "RootTutorial"; }
 
 void RootGame::showSolved(Object& page) const {
-    std::string root = general(asked().Ans), times = "×" + root;
+    std::string root = general(asked().answer), times = "×" + root;
     showWorking(
         page, root + times + (isCubeRoot ? times : "") + "=" + general(asked().first) + "\n" + question() + "=" + root);
 }

@@ -39,7 +39,7 @@ std::vector<SumQuestion> drawRaceQuestions(const std::string& signs) {
 
 std::string Race::Board::text() const {
     return general(question.first) + (question.sign == "*" ? "×" : replaced(question.sign, "-", "−")) +
-           general(question.second) + "=" + general(question.Ans);
+           general(question.second) + "=" + general(question.answer);
 }
 
 std::string Race::Board::corrected() const {

@@ -52,8 +52,8 @@ void RaceGame::fields(Fields& f) {
     f("sparks", sparks);
     f("nib", nib);
     f("onCar", &RaceGame::onCar);
-    f("OnPausePlayButtonClick", &RaceGame::OnPausePlayButtonClick);
-    f("OnCloseButtonClick", &RaceGame::OnCloseButtonClick);
+    f("onPauseButton", &RaceGame::onPauseButton);
+    f("onClose", &RaceGame::onClose);
 }
 
 void RaceGame::woken() {
@@ -65,7 +65,7 @@ void RaceGame::destroyed() { Device::turn(false); }
 
 void RaceGame::started() {
     onQuestionShown.raise();  // the bar goes
-    SetCarData(Children::choice(Games::button().topic, element, "Car"));
+    setCar(Children::choice(Games::button().topic, element, "Car"));
     show(Choosing);
 }
 
@@ -86,11 +86,11 @@ void RaceGame::show(State now) {
 void RaceGame::onCar(Object*, std::string chosen) {
     if (!Gate::isOpen()) return;
     Audio::press();
-    SetCarData(chosen);
+    setCar(chosen);
     Children::setChoice(Games::button().topic, element, "Car", chosen);
 }
 
-void RaceGame::SetCarData(const std::string& chosen) {
+void RaceGame::setCar(const std::string& chosen) {
     if (chosen.size() == 1 && chosen[0] >= '1' && chosen[0] <= '4') currentSelectedCar = chosen;
     for (int i = 1; i <= 4; ++i) {
         auto tile = carPanel->findDeep("Car_" + std::to_string(i));
@@ -101,17 +101,17 @@ void RaceGame::SetCarData(const std::string& chosen) {
     body->get<Image>()->setSprite(Sprite::named("race-car-" + currentSelectedCar));
 }
 
-Sequence RaceGame::OnPausePlayButtonClick(Object* button) {
+Sequence RaceGame::onPauseButton(Object* button) {
     if (state == Running) {
         co_await object->getAbove<GameBar>()->onPause(button);
         co_return;
     }
     if (!press(button)) co_return;
     co_await pressed();
-    LoadData();
+    load();
 }
 
-Sequence RaceGame::OnCloseButtonClick(Object* button) {
+Sequence RaceGame::onClose(Object* button) {
     if (state == Running) {
         co_await object->getAbove<GameBar>()->onHome(button);
         co_return;
@@ -128,7 +128,7 @@ bool RaceGame::mayClose() {
     return false;
 }
 
-void RaceGame::LoadData() {
+void RaceGame::load() {
     for (const Sign& old : signs)
         if (old.object) destroy(old.object);
     signs.clear();
@@ -146,7 +146,7 @@ void RaceGame::LoadData() {
 void RaceGame::onKey(KeyPress key) {
     if (state != Running || !Screens::isOnTop(*this) || key.again) return;
     if (key.key == Key::Up || key.key == Key::Space) jump();
-    if (key.key == Key::Enter || key.key == Key::PadEnter) start(OnPausePlayButtonClick(playButton));
+    if (key.key == Key::Enter || key.key == Key::PadEnter) start(onPauseButton(playButton));
 }
 
 void RaceGame::jump() {

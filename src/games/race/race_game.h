@@ -21,7 +21,7 @@ public:
     void hidden() override { cancelCalls(); }
     void destroyed() override;
 
-    void newRound(bool fromResult) override { LoadData(); }
+    void newRound(bool fromResult) override { load(); }
     void pause(bool isPauseStart) override;
     bool hasOwnButtons() const override { return true; }
     bool mayClose() override;
@@ -29,16 +29,16 @@ public:
     Ref<Control> firstControl() const override;
 
     void onCar(Object* pressed, std::string car);
-    Sequence OnPausePlayButtonClick(Object* pressed);  // start, pause, or once more
-    Sequence OnCloseButtonClick(Object* pressed);
+    Sequence onPauseButton(Object* pressed);  // start, pause, or once more
+    Sequence onClose(Object* pressed);
     void jump();
     bool isRunning() const { return state == Running; }
     const Race& rules() const { return race; }
 
 private:
     enum State { Choosing, Running, Over };
-    void SetCarData(const std::string& car);
-    void LoadData();
+    void setCar(const std::string& car);
+    void load();
     void show(State now);
     void onKey(KeyPress key);
     float carX() const;  // from the left edge

@@ -37,7 +37,7 @@ void ShapeBoxGame::woken() {
 
 int ShapeBoxGame::generate() {
     nextLevel("ShapeBoxPuzzleMode");
-    puzzles = ShapeBoxes::GenerateEquations(questionsOfRound, choicesWanted() - 1);
+    puzzles = ShapeBoxes::makePuzzles(questionsOfRound, choicesWanted() - 1);
     return static_cast<int>(puzzles.size());
 }
 
@@ -60,8 +60,7 @@ void ShapeBoxGame::ask(Why why) {
     for (const auto& option : options->all()) {
         std::string which = options->valueOf(option);
         option->find("Txt")->setActive(false);
-        option->getBelow<ShapeGrid>()->show(
-            which == rightAnswer ? puzzle.result : puzzle.wrongAnswers[static_cast<size_t>(readInt(which))]);
+        option->getBelow<ShapeGrid>()->show(which == rightAnswer ? puzzle.result : puzzle.wrongAnswers[readInt(which)]);
     }
     shareRoom();
 }

@@ -35,7 +35,7 @@ void ShapeSumsGame::fields(Fields& f) {
     f("clues", clues);
     f("row", row);
     f("helps", helps);
-    f("OnHelpButtonClick", &ShapeSumsGame::OnHelpButtonClick);
+    f("onHelp", &ShapeSumsGame::onHelp);
 }
 
 void ShapeSumsGame::woken() {
@@ -54,11 +54,11 @@ void ShapeSumsGame::ask(Why why) {
     if (why == Why::NewQuestion) {
         pickShapes();
         auto sides = sidesOf(q);
-        values = ShapeSums::GetShapeDigitValues(sides[0].worth, sides[1].worth, static_cast<int>(q.Ans), q.sign,
-                                                q.sortPriority == 10, level());
+        values = ShapeSums::shapeValues(sides[0].worth, sides[1].worth, static_cast<int>(q.answer), q.sign,
+                                        q.sortPriority == 10, level());
     }
     if (why == Why::NewQuestion || why == Why::OtherInput) {
-        rightAnswer = asksForShapes() ? "xy" : general(q.Ans);
+        rightAnswer = asksForShapes() ? "xy" : general(q.answer);
         layOut();
         if (asksForShapes())
             dealPairs();
@@ -81,10 +81,10 @@ void ShapeSumsGame::layOut() {
     const std::string& sign = asked().sign;
     const auto sides = sidesOf(asked());
     row->breaks = false;
-    draw(*row->object, asksForShapes() ? "□" + sign + "□=" + general(asked().Ans)
+    draw(*row->object, asksForShapes() ? "□" + sign + "□=" + general(asked().answer)
                                        : sides[0].times + "x" + sign + sides[1].times + "y=" + emptyBox(rightAnswer));
 
-    stop("OnHelpButtonClick");
+    stop("onHelp");
     bool needsHelp = false;
     for (size_t i = 0; i < 2; ++i) {
         Object* help = helps->children()[i];
@@ -101,7 +101,7 @@ void ShapeSumsGame::showHelp(Object& help, const std::string& text) {
     draw(help, text);
 }
 
-Sequence ShapeSumsGame::OnHelpButtonClick(Object* button) {
+Sequence ShapeSumsGame::onHelp(Object* button) {
     Ref<Object> help = button;
     std::string asked = help->getBelow<ExpressionRow>()->expression();
     if (asked.find('=') != asked.npos || !press(button)) co_return;

@@ -11,7 +11,7 @@ public:
     bool offersAnswerTypes() const override { return true; }
     std::string tutorialScreen() const override { return "ShapeSumsTutorial"; }
     std::vector<std::string> solution() const override { return {workedSum(asked())}; }
-    Sequence OnHelpButtonClick(Object* button);  // what does 3★ mean?
+    Sequence onHelp(Object* button);  // what does 3★ mean?
 
     const SumQuestion& asked() const { return puzzles.at(state().question); }
 

@@ -54,7 +54,7 @@ void ShapeSystemGame::ask(Why why) {
         }
     }
     if (why != Why::Retry) {
-        rightAnswer = general(std::array{q.first, q.second, q.third}[static_cast<size_t>(state().blank)]);
+        rightAnswer = general(std::array{q.first, q.second, q.third}[state().blank]);
         dealNumbers();
     }
     openBoxes();

@@ -27,7 +27,7 @@ std::string workedSum(const SumQuestion& q) {
     };
     std::string text = "x=" + std::to_string(sides[0].worth) + "\ny=" + std::to_string(sides[1].worth) + "\n" + sum("");
     if (sum("") != sum("×")) text += "=" + sum("×") + "\n";
-    return text + "=" + general(q.first) + q.sign + general(q.second) + "\n=" + general(q.Ans);
+    return text + "=" + general(q.first) + q.sign + general(q.second) + "\n=" + general(q.answer);
 }
 
 std::vector<std::string> workedEquations(const SumQuestion& q) {

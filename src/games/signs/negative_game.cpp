@@ -45,17 +45,17 @@ RoundRules NegativeGame::rules() const {
 void NegativeGame::ask(Why why) {
     if (why != Why::Retry) {
         const SumQuestion& q = asked();
-        rightAnswer = general(q.Ans);
+        rightAnswer = general(q.answer);
         // The box is as wide for every answer: it gives nothing away.
         showExpression(inBrackets(q.first) + q.sign + inBrackets(q.second) + "=□□□");
-        options->deal(wrongNegatives(asked().Ans, choicesWanted()), rightAnswer);
+        options->deal(wrongNegatives(asked().answer, choicesWanted()), rightAnswer);
     }
     openBox(0);
 }
 
 std::string NegativeGame::stored(int question) const {
     const SumQuestion& q = sums.at(question);
-    return inBrackets(q.first) + " " + q.sign + " " + inBrackets(q.second) + "=" + general(q.Ans);
+    return inBrackets(q.first) + " " + q.sign + " " + inBrackets(q.second) + "=" + general(q.answer);
 }
 
 void NegativeGame::describe(Answer& data) const {
@@ -70,5 +70,5 @@ std::string NegativeGame::tutorialScreen() const {
 
 void NegativeGame::showSolved(Object& page) const {
     const SumQuestion& q = asked();
-    showWorking(page, inBrackets(q.first) + q.sign + inBrackets(q.second) + "\n=" + general(q.Ans));
+    showWorking(page, inBrackets(q.first) + q.sign + inBrackets(q.second) + "\n=" + general(q.answer));
 }

@@ -68,7 +68,7 @@ public:
             part.erase(part.begin());
             found = closest(part, near);
         }
-        for (int box : found) taken[static_cast<size_t>(box)] = use <= Term;
+        for (int box : found) taken[box] = use <= Term;
         return found;
     }
 
@@ -111,7 +111,7 @@ private:
     // The 2 of −2 and of ÷2 isn't the term 2.
     bool isSigned(int term) const {
         if (term == 0) return false;
-        const std::string& sign = boxes[static_cast<size_t>(term) - 1].text;
+        const std::string& sign = boxes[term - 1].text;
         return sign == "-" || sign == "÷";
     }
     bool isDivided(size_t next) const {
@@ -141,7 +141,7 @@ std::vector<int> everyBox(const StepRow& row) {
 // Where the result of these boxes belongs in the next row: on the same side, behind what became shorter on its left.
 static int placeBelow(const std::vector<int>& from, int row, const std::vector<StepRow>& rows,
                       const std::vector<LessonStep>& steps) {
-    const StepRow &above = rows[static_cast<size_t>(row) - 1], &now = rows[static_cast<size_t>(row)];
+    const StepRow &above = rows[row - 1], &now = rows[row];
     const int equals = equalsIn(above);
     auto isRight = [&](const std::vector<int>& boxes) { return equals > 0 && boxes.front() > equals; };
     int place = from.front();
@@ -181,10 +181,10 @@ std::vector<LessonStep> lessonSteps(const SteppedQuestion& question, const std::
                                                : placeBelow(next.from, step.row, rows, steps);
         if (moves) next.moved = inWords(step.part), next.becomes = inWords(step.result);
         if (step.kind == Note::MoveMultiplierInDiv && next.from.size() == 1)
-            next.moved = rows[row - 1].boxes[static_cast<size_t>(next.from[0])].text;
+            next.moved = rows[row - 1].boxes[next.from[0]].text;
         next.to = after[row].take(solvingBoxes(step.result, Solving::Mixed), place);
         auto isSign = [](const StepRow& row, int box) {
-            const std::string& text = row.boxes[static_cast<size_t>(box)].text;
+            const std::string& text = row.boxes[box].text;
             return text == "+" || text == "-";
         };
         if (!moves && !next.from.empty() && !next.to.empty() && next.to[0] > 0 && isSign(rows[row - 1], next.from[0]) &&
@@ -206,21 +206,19 @@ std::vector<LessonStep> lessonSteps(const SteppedQuestion& question, const std::
 }
 
 std::vector<StayingBoxes> whatStays(const std::vector<StepRow>& rows, const std::vector<LessonStep>& steps, int row) {
-    const auto &above = rows[static_cast<size_t>(row) - 1].boxes, &now = rows[static_cast<size_t>(row)].boxes;
+    const auto &above = rows[row - 1].boxes, &now = rows[row].boxes;
     std::vector<bool> used(above.size()), made(now.size());
     for (const LessonStep& step : steps) {
         if (step.row != row) continue;
-        for (int box : step.from) used[static_cast<size_t>(box)] = true;
-        for (int box : step.to) made[static_cast<size_t>(box)] = true;
+        for (int box : step.from) used[box] = true;
+        for (int box : step.to) made[box] = true;
     }
     std::vector<StayingBoxes> all;
     int next = 0;
     for (int box = 0; box < std::ssize(now); ++box) {
-        if (made[static_cast<size_t>(box)]) continue;
+        if (made[box]) continue;
         int at = next;
-        while (at < std::ssize(above) && (used[static_cast<size_t>(at)] ||
-                                          above[static_cast<size_t>(at)].text != now[static_cast<size_t>(box)].text))
-            ++at;
+        while (at < std::ssize(above) && (used[at] || above[at].text != now[box].text)) ++at;
         if (at == std::ssize(above)) {
             all.push_back({{}, {box}});
             continue;

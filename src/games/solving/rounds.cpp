@@ -13,7 +13,7 @@ constexpr int questionsOfRound = 10;
 
 std::vector<int> templatesOfLevel(int level) {
     static const std::vector<std::vector<int>> all{{1}, {1}, {1, 2}, {2}};
-    return level <= static_cast<int>(all.size()) ? all[static_cast<size_t>(level) - 1] : std::vector<int>{};
+    return level <= static_cast<int>(all.size()) ? all[level - 1] : std::vector<int>{};
 }
 }  // namespace
 

@@ -27,9 +27,9 @@ int resultPlace(const WorkStep& step, const Boxes& after) {
     Boxes before = solvingBoxes(step.before, Solving::Mixed), part = solvingBoxes(step.part, Solving::Mixed);
     for (int at = placeOf(part, before); at >= 0; at = placeOf(part, before, at + 1))
         for (int place = at; place >= 0; --place) {
-            bool fits = place < static_cast<int>(after.size()) && after[static_cast<size_t>(place)].text == step.result;
+            bool fits = place < static_cast<int>(after.size()) && after[place].text == step.result;
             if (fits && std::equal(before.begin(), before.begin() + place, after.begin(), isSame)) return place;
-            if (place == 0 || before[static_cast<size_t>(place) - 1].kind != StepBox::Given) break;
+            if (place == 0 || before[place - 1].kind != StepBox::Given) break;
         }
     return -1;
 }
@@ -45,7 +45,7 @@ Steps sourcesOf(const Steps& steps) {
         Steps now(after.size());  // what follows the result has moved to the left
         std::copy_n(sources.begin(), result, now.begin());
         std::copy_backward(sources.end() - (std::ssize(after) - result - 1), sources.end(), now.end());
-        now[static_cast<size_t>(result)] = step;
+        now[result] = step;
         sources = std::move(now);
     }
     return sources;
@@ -105,7 +105,7 @@ std::vector<SignPart> nextParts(const SteppedQuestion& question, const std::vect
     std::vector<SignPart> parts;
     for (const WorkStep* step : stepsOfRow(question, row + 1)) {
         Boxes part = solvingBoxes(step->part, Solving::Mixed);
-        int place = placeOf(part, rows[static_cast<size_t>(row)].boxes);
+        int place = placeOf(part, rows[row].boxes);
         if (place >= 0) parts.push_back({place, static_cast<int>(part.size()), signColour(step->part)});
     }
     return parts;

@@ -56,7 +56,7 @@ const SolvingGame::Variant SolvingGame::games[] = {
 
 void showNextParts(LinesBoard& board, const SteppedQuestion& question, const StepEntry& entry, bool inColour) {
     for (int row = 0; row < entry.row(); ++row) {
-        board.colour(row, 0, static_cast<int>(entry.rows()[static_cast<size_t>(row)].boxes.size()), ink);
+        board.colour(row, 0, static_cast<int>(entry.rows()[row].boxes.size()), ink);
         if (!inColour) continue;
         for (const SignPart& part : nextParts(question, entry.rows(), row))
             board.colour(row, part.box, part.count, part.colour);
@@ -78,7 +78,7 @@ void SolvingGame::fields(Fields& f) {
     f.may("workout", workout);
     f("onSigns", &SolvingGame::onSigns);
     f("onAutoFillClick", &SolvingGame::onAutoFillClick);
-    f("onRulesButtonClick", &SolvingGame::onRulesButtonClick);
+    f("onRules", &SolvingGame::onRules);
 }
 
 void SolvingGame::woken() {
@@ -93,7 +93,7 @@ int SolvingGame::generate() {
     if (hasRules()) {
         isRuleEnable = mixed("RuleEnable") == 1;
         isAutoFillSteps = mixed("IsAutoFillSteps") == 1;
-        ManageRulesContent(false);
+        showRules(false);
     }
     expressions = askedAgainOr(game->read, game->questions);
     return static_cast<int>(expressions.size());
@@ -179,7 +179,7 @@ void SolvingGame::show(Do what) {
 std::string SolvingGame::stored(int question) const { return game->write(expressions.at(question)); }
 
 void SolvingGame::describe(Answer& data) const {
-    bool showsSlip = !given.empty() && (game->kind == Solving::Mixed || data.status == 0);
+    bool showsSlip = !given.empty() && (game->kind == Solving::Mixed || data.status == Answer::Wrong);
     data.given = state().choices || showsSlip ? given : rightAnswer;
     data.tries = state().choices ? 0 : state().tries;
     data.backspaces = backspaces;
@@ -240,11 +240,11 @@ void SolvingGame::onAutoFillClick(Object* button) {
     refill();
 }
 
-void SolvingGame::onRulesButtonClick(Object* button) {
+void SolvingGame::onRules(Object* button) {
     if (!press(button)) return;
     isRuleEnable = !isRuleEnable;
     setMixed("RuleEnable", isRuleEnable);
-    ManageRulesContent(true);
+    showRules(true);
     colourSteps();
 }
 
@@ -264,7 +264,7 @@ std::string SolvingGame::ruleOf(const std::string& part) {
     return std::string(mixed("RulesType") == 1 ? "Rule_1" : "Rule_2") + "/Box_" + box;
 }
 
-void SolvingGame::ManageRulesContent(bool isFromClick) {
+void SolvingGame::showRules(bool isFromClick) {
     constexpr float away = 100;
     showRules(*rulesContent);
     rulesButton->find("Icon")->setScale(Vec{1, isRuleEnable ? 1.f : -1.f});
@@ -285,7 +285,7 @@ std::vector<ColumnSum> SolvingGame::workNow() const { return columnWork(sumOf(as
 
 std::string SolvingGame::answerLine(int question) const {
     const SteppedQuestion& q = expressions.at(question);
-    const Round::Asked& asked = state().asked[static_cast<size_t>(question)];
+    const Round::Asked& asked = state().asked[question];
     return q.firstText + game->beforeAnswer + answered(asked.mark == Round::Asked::Wrong, asked.given, q.answerText);
 }
 

@@ -13,7 +13,7 @@ public:
     void woken() override;
     void onSigns(Object* pressed);  // signs by themselves or not
     void onAutoFillClick(Object* pressed);
-    void onRulesButtonClick(Object* pressed);
+    void onRules(Object* pressed);
     std::string answerLine(int question) const override;
     void drawAnswer(int question, Object& line) const override;
     const StepEntry& work() const { return entry; }
@@ -49,7 +49,7 @@ private:
     void colourSteps();
     void showWorkout();
     void showTools();
-    void ManageRulesContent(bool isFromClick);
+    void showRules(bool isFromClick);
     void shareRoom();
     void seatNib();
     void resized(Vec) { shareRoom(); }

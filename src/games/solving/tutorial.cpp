@@ -29,7 +29,7 @@ private:
     void copy(TutorialStep& told, int row, int upTo);
     Spot spots(int row, const std::vector<int>& boxes) const;
     int write(int row, std::vector<int> boxes) {
-        for (int box : boxes) done[static_cast<size_t>(row)][static_cast<size_t>(box)] = true;
+        for (int box : boxes) done[row][box] = true;
         written.push_back({row, std::move(boxes)});
         return static_cast<int>(written.size());
     }
@@ -80,11 +80,11 @@ void SolvingTutorial::noteRules() {
 
 void SolvingTutorial::writeUpTo(int count) {
     count = std::max(count, 1);  // the question stands there from the beginning
-    const int row = written[static_cast<size_t>(count) - 1].row;
-    std::vector<bool> now(rows[static_cast<size_t>(row)].boxes.size());
+    const int row = written[count - 1].row;
+    std::vector<bool> now(rows[row].boxes.size());
     for (int i = 0; i < count; ++i)
-        if (written[static_cast<size_t>(i)].row == row)
-            for (int box : written[static_cast<size_t>(i)].boxes) now[static_cast<size_t>(box)] = true;
+        if (written[i].row == row)
+            for (int box : written[i].boxes) now[box] = true;
     board->film(rows, row, now);
 }
 
@@ -100,7 +100,7 @@ void SolvingTutorial::copy(TutorialStep& told, int row, int upTo) {
     int count = 0;
     for (const StayingBoxes& group : whatStays(rows, lesson, row)) {
         const int first = group.to.front();
-        if (first >= upTo || done[static_cast<size_t>(row)][static_cast<size_t>(first)]) continue;
+        if (first >= upTo || done[row][first]) continue;
         count = write(row, group.to);
         if (!group.from.empty()) ways.push_back({spots(row - 1, group.from), spots(row, group.to)});
     }
@@ -126,6 +126,6 @@ TutorialStep SolvingTutorial::explain(size_t number) {
     else if (!step.to.empty())
         told.make(write(step.row, step.to), to);
     if (number + 1 == lesson.size() || lesson[number + 1].row != step.row)
-        copy(told, step.row, static_cast<int>(rows[static_cast<size_t>(step.row)].boxes.size()));
+        copy(told, step.row, static_cast<int>(rows[step.row].boxes.size()));
     return told;
 }

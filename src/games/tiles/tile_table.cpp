@@ -53,16 +53,15 @@ void TileTable::deal(const TileShape& shape) {
 }
 
 bool TileTable::isFree(int tile) const {
-    auto isGone = [&](int other) { return tiles[static_cast<size_t>(other)].state != OnBoard; };
-    const Tile& t = tiles[static_cast<size_t>(tile)];
+    auto isGone = [&](int other) { return tiles[other].state != OnBoard; };
+    const Tile& t = tiles[tile];
     return t.state == OnBoard && std::ranges::all_of(t.above, isGone);
 }
 
 bool TileTable::take(int tile) {
     if (!isFree(tile) || tray.size() >= trayPlaces) return false;
-    Tile& t = tiles[static_cast<size_t>(tile)];
-    auto like = std::find_if(tray.rbegin(), tray.rend(),
-                             [&](int other) { return tiles[static_cast<size_t>(other)].value == t.value; });
+    Tile& t = tiles[tile];
+    auto like = std::find_if(tray.rbegin(), tray.rend(), [&](int other) { return tiles[other].value == t.value; });
     tray.insert(like == tray.rend() ? tray.end() : like.base(), tile);
     t.state = InTray;
     taken.push_back(tile);
@@ -72,13 +71,13 @@ bool TileTable::take(int tile) {
 std::vector<int> TileTable::match() {
     std::map<int, std::vector<int>> alike;
     for (int tile : tray) {
-        Tile& t = tiles[static_cast<size_t>(tile)];
+        Tile& t = tiles[tile];
         if (t.state != InTray) continue;
         auto& three = alike[t.value];
         three.push_back(tile);
         if (three.size() < 3) continue;
         for (int each : three) {
-            tiles[static_cast<size_t>(each)].state = Leaving;
+            tiles[each].state = Leaving;
             std::erase(taken, each);
         }
         ++matched;
@@ -89,7 +88,7 @@ std::vector<int> TileTable::match() {
 
 void TileTable::remove(const std::vector<int>& three) {
     for (int tile : three) {
-        tiles[static_cast<size_t>(tile)].state = Gone;
+        tiles[tile].state = Gone;
         std::erase(tray, tile);
     }
 }
@@ -99,7 +98,7 @@ int TileTable::putBack() {
     int tile = taken.back();
     taken.pop_back();
     std::erase(tray, tile);
-    tiles[static_cast<size_t>(tile)].state = OnBoard;
+    tiles[tile].state = OnBoard;
     return tile;
 }
 
@@ -107,12 +106,12 @@ bool TileTable::isCleared() const { return matched == allMatches(); }
 
 bool TileTable::isStuck() const {
     return tray.size() >= trayPlaces &&
-           std::ranges::all_of(tray, [&](int tile) { return tiles[static_cast<size_t>(tile)].state == InTray; });
+           std::ranges::all_of(tray, [&](int tile) { return tiles[tile].state == InTray; });
 }
 
 int TileTable::uncoveredBy(int tile) const {
     return static_cast<int>(std::ranges::count_if(tiles, [&](const Tile& below) {
-        auto onBoard = [&](int above) { return tiles[static_cast<size_t>(above)].state == OnBoard; };
+        auto onBoard = [&](int above) { return tiles[above].state == OnBoard; };
         return std::ranges::count_if(below.above, onBoard) == 1 && std::ranges::count(below.above, tile) == 1;
     }));
 }
@@ -121,10 +120,10 @@ int TileTable::uncoveredBy(int tile) const {
 // there is none, the one that lacks least comes next.
 int TileTable::hint() const {
     std::map<int, int> free, waiting;
-    for (int i = 0; i < static_cast<int>(tiles.size()); ++i) free[tiles[static_cast<size_t>(i)].value] += isFree(i);
-    for (int i : tray) waiting[tiles[static_cast<size_t>(i)].value] += tiles[static_cast<size_t>(i)].state == InTray;
+    for (int i = 0; i < static_cast<int>(tiles.size()); ++i) free[tiles[i].value] += isFree(i);
+    for (int i : tray) waiting[tiles[i].value] += tiles[i].state == InTray;
     auto worth = [&](int i) {
-        int value = tiles[static_cast<size_t>(i)].value, missing = 3 - waiting[value];
+        int value = tiles[i].value, missing = 3 - waiting[value];
         int covered = std::max(0, missing - free[value]),
             homeless = tray.size() + static_cast<size_t>(missing) > trayPlaces;
         return std::tuple(covered + homeless, missing, -uncoveredBy(i));

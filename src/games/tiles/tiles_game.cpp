@@ -37,7 +37,7 @@ void TilesGame::newRound(bool) {
     table.deal(chance().pick(tileShapes()));
     int bottom = 0, top = 0;
     for (int i = 0; i < static_cast<int>(table.tiles.size()); ++i) {
-        const auto& dealt = table.tiles[static_cast<size_t>(i)];
+        const auto& dealt = table.tiles[i];
         Object* object = tileTemplate->copy(dealt.isTop ? "TopTile_" + std::to_string(top++)
                                                         : "BottomTile_" + std::to_string(bottom++));
         TileRef tile = object->get<NumberTile>();
@@ -61,7 +61,7 @@ void TilesGame::waitForChild() { helpAfter(isFirstTime ? 1 : 10); }
 
 // A wide screen has the board on its side.
 Vec TilesGame::placeOf(int tile) const {
-    Vec at = table.tiles[static_cast<size_t>(tile)].at * step;
+    Vec at = table.tiles[tile].at * step;
     return Wide::isNow() ? Vec{-at.y, at.x} : at;
 }
 
@@ -102,7 +102,7 @@ void TilesGame::onTile(Object* pressed) {
 void TilesGame::fillTray() {
     for (size_t i = 0; i < table.tray.size(); ++i) {
         Object* place = tray->child(static_cast<int>(i));
-        TileRef tile = tiles[static_cast<size_t>(table.tray[i])];
+        TileRef tile = tiles[table.tray[i]];
         if (tile->object->parent() == place) continue;
         tile->flyTo(place, {}, place->size().x / tile->object->size().x, flight);
     }
@@ -110,8 +110,7 @@ void TilesGame::fillTray() {
 
 void TilesGame::showFree() {
     for (const TileRef& tile : tiles)
-        if (tile && table.tiles[static_cast<size_t>(tile->number)].state == TileTable::OnBoard)
-            tile->setFree(table.isFree(tile->number));
+        if (tile && table.tiles[tile->number].state == TileTable::OnBoard) tile->setFree(table.isFree(tile->number));
 }
 
 void TilesGame::pop() {
@@ -121,7 +120,7 @@ void TilesGame::pop() {
     Audio::vibrate();
     float delay = 0;
     for (int number : three) {
-        TileRef tile = tiles[static_cast<size_t>(number)];
+        TileRef tile = tiles[number];
         sparks->burst(sparks->object->fromWorld(tile->object->worldPosition()));
         tile->vanish(delay);
         delay += 0.05f;
@@ -135,7 +134,7 @@ void TilesGame::onUndo() {
     int back = table.putBack();
     if (back < 0) return;
     Audio::press();
-    TileRef tile = tiles[static_cast<size_t>(back)];
+    TileRef tile = tiles[back];
     tile->flyTo(board, placeOf(back), 1, flight);
     int before = 0;  // it lies among the others as it did
     for (Object* other : board->children()) {
@@ -152,7 +151,7 @@ void TilesGame::onUndo() {
 Ref<Object> TilesGame::nextMove() {
     int tile = table.hint();
     if (tile < 0) return {};
-    return tiles[static_cast<size_t>(tile)]->object;
+    return tiles[tile]->object;
 }
 
 void TilesGame::markMove(Object& copy) {

@@ -24,47 +24,48 @@ bool isPraised(std::ptrdiff_t right, std::ptrdiff_t total) {
 }
 
 std::string nameOf(const TakenExam& exam) {
-    auto grade = wholeNumber(exam.ModeName);
-    return grade ? gradeName(*grade) : Languages::text(topicNamed(exam.ModeName).text);
+    auto grade = wholeNumber(exam.topic);
+    return grade ? gradeName(*grade) : Languages::text(topicNamed(exam.topic).text);
 }
 
 std::ptrdiff_t rightOnes(const TakenExam& exam) {
-    return std::count_if(exam.answers.begin(), exam.answers.end(), [](auto& answer) { return answer.status == 1; });
+    return std::count_if(exam.answers.begin(), exam.answers.end(),
+                         [](auto& answer) { return answer.status == Answer::Right; });
 }
 }  // namespace
 
 void ExamOverScreen::fields(Fields& f) {
     ScreenRoot::fields(f);
     f("handButton", handButton);
-    f("CenterTxt", CenterTxt);
+    f("middle", middle);
     f("correctTitle", correctTitle);
     f("correctScore", correctScore);
-    f("WrongScore", WrongScore);
+    f("wrongScore", wrongScore);
     f("openRow", openRow);
     f("openScore", openScore);
     f("nib", nib);
-    f("OnResultButtonClick", &ExamOverScreen::OnResultButtonClick);
+    f("onResult", &ExamOverScreen::onResult);
 }
 
 void ExamOverScreen::started() {
     Gate::closeFor(1);  // who still answers doesn't press anything here
     const auto& questions = Exam::plan();
     auto count = [&](auto isCounted) { return std::count_if(questions.begin(), questions.end(), isCounted); };
-    auto right = count([](auto& question) { return question.status == 1; });
-    auto wrong = count([](auto& question) { return question.status == 0; });
+    auto right = count([](auto& question) { return question.status == Answer::Right; });
+    auto wrong = count([](auto& question) { return question.status == Answer::Wrong; });
     auto total = static_cast<std::ptrdiff_t>(questions.size());
-    CenterTxt->object->setActive(isPraised(right, total));
+    middle->object->setActive(isPraised(right, total));
     handButton->setActive(!isPraised(right, total));
     correctTitle->set(std::to_string(right) + " / " + std::to_string(total));
     correctScore->set(std::to_string(right));
-    WrongScore->set(std::to_string(wrong));
+    wrongScore->set(std::to_string(wrong));
     openScore->set(std::to_string(total - right - wrong));
     openRow->setActive(total > right + wrong);
     if (praiseFor(static_cast<int>(right), static_cast<int>(total)).stars > 1)
         nib->setSprite(Sprite::named("nib-cheer"));
 }
 
-Sequence ExamOverScreen::OnResultButtonClick(Object* button) {
+Sequence ExamOverScreen::onResult(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
     Screens::close(object);
@@ -74,9 +75,9 @@ Sequence ExamOverScreen::OnResultButtonClick(Object* button) {
 void TakenExamsScreen::fields(Fields& f) {
     ScreenRoot::fields(f);
     f("list", list);
-    f("NoData", NoData);
-    f("onRepeatButtonClick", &TakenExamsScreen::onRepeatButtonClick);
-    f("onDetailButtonClick", &TakenExamsScreen::onDetailButtonClick);
+    f("nothing", nothing);
+    f("onRepeat", &TakenExamsScreen::onRepeat);
+    f("onDetails", &TakenExamsScreen::onDetails);
 }
 
 void TakenExamsScreen::woken() { Children::onChange.subscribe(this, &TakenExamsScreen::setData); }
@@ -84,12 +85,12 @@ void TakenExamsScreen::woken() { Children::onChange.subscribe(this, &TakenExamsS
 void TakenExamsScreen::setData() {
     exams = Exam::reports();
     std::sort(exams.begin(), exams.end(), [](auto& a, auto& b) { return a.takenAt > b.takenAt; });
-    NoData->setActive(exams.empty());
-    list->show(std::vector<float>(exams.size(), rowHeight), {this, &TakenExamsScreen::SetResultRow});
+    nothing->setActive(exams.empty());
+    list->show(std::vector<float>(exams.size(), rowHeight), {this, &TakenExamsScreen::fillRow});
 }
 
-void TakenExamsScreen::SetResultRow(Object* row, int number) {
-    const TakenExam& exam = exams[static_cast<size_t>(number)];
+void TakenExamsScreen::fillRow(Object* row, int number) {
+    const TakenExam& exam = exams[number];
     auto text = [&](const char* name) { return row->findDeep(name)->get<Text>(); };
     text("ModeName")->set(std::to_string(number + 1) + ") " + nameOf(exam));
     text("Date")->set(dateText(exam.takenAt, "/"));
@@ -98,39 +99,39 @@ void TakenExamsScreen::SetResultRow(Object* row, int number) {
     row->findDeep("Motivation")->setActive(isPraised(rightOnes(exam), exam.questionCount));
 }
 
-Sequence TakenExamsScreen::onRepeatButtonClick(Object* button) {
+Sequence TakenExamsScreen::onRepeat(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
     int number = list->numberOf(*button);
-    if (number >= 0) beginExam(ExamSettings::of(exams[static_cast<size_t>(number)]));
+    if (number >= 0) beginExam(ExamSettings::of(exams[number]));
 }
 
-Sequence TakenExamsScreen::onDetailButtonClick(Object* button) {
+Sequence TakenExamsScreen::onDetails(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
     int number = list->numberOf(*button);
     if (number < 0) co_return;
-    Screens::open("TakenExam")->get<TakenExamScreen>()->setData(exams[static_cast<size_t>(number)]);
+    Screens::open("TakenExam")->get<TakenExamScreen>()->setData(exams[number]);
 }
 
 void TakenExamScreen::fields(Fields& f) {
     ScreenRoot::fields(f);
     f("list", list);
-    f("NoData", NoData);
+    f("nothing", nothing);
 }
 
 void TakenExamScreen::setData(const TakenExam& exam) {
     answers = exam.answers;
-    NoData->setActive(answers.empty());
-    list->show(std::vector<float>(answers.size(), answerHeight), {this, &TakenExamScreen::SetResultRow});
+    nothing->setActive(answers.empty());
+    list->show(std::vector<float>(answers.size(), answerHeight), {this, &TakenExamScreen::fillRow});
 }
 
-void TakenExamScreen::SetResultRow(Object* row, int number) {
-    const ExamAnswer& answer = answers[static_cast<size_t>(number)];
+void TakenExamScreen::fillRow(Object* row, int number) {
+    const ExamAnswer& answer = answers[number];
     Answer shown;
-    shown.ModeName = answer.ModeName, shown.SubModeName = answer.SubModeName, shown.Equation = answer.Equation;
+    shown.topic = answer.topic, shown.button = answer.button, shown.equation = answer.equation;
     shown.status = answer.status, shown.given = answer.given;
     row->getBelow<AnswerPicture>(true)->show(shown);
-    row->findDeep("Ans")->get<Image>()->setSprite(Sprite::named(answer.status == 1 ? "check" : "cross"));
+    row->findDeep("Ans")->get<Image>()->setSprite(Sprite::named(answer.status == Answer::Right ? "check" : "cross"));
     row->findDeep("Timer")->get<Text>()->set(shortSeconds(answer.seconds));
 }

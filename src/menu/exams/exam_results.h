@@ -8,11 +8,11 @@ class ExamOverScreen : public ScreenRoot {
 public:
     void fields(Fields& f) override;
     void started() override;
-    Sequence OnResultButtonClick(Object* pressed);
+    Sequence onResult(Object* pressed);
 
 private:
     Ref<Object> handButton, openRow;
-    Ref<class Text> CenterTxt, correctTitle, correctScore, WrongScore, openScore;
+    Ref<class Text> middle, correctTitle, correctScore, wrongScore, openScore;
     Ref<class Image> nib;
 };
 
@@ -21,14 +21,14 @@ public:
     void fields(Fields& f) override;
     void woken() override;
     void started() override { setData(); }
-    Sequence onRepeatButtonClick(Object* pressed);
-    Sequence onDetailButtonClick(Object* pressed);
+    Sequence onRepeat(Object* pressed);
+    Sequence onDetails(Object* pressed);
 
 private:
     void setData();
-    void SetResultRow(Object* row, int number);
+    void fillRow(Object* row, int number);
     Ref<LongList> list;
-    Ref<Object> NoData;
+    Ref<Object> nothing;
     std::vector<TakenExam> exams;  // newest first
 };
 
@@ -38,8 +38,8 @@ public:
     void setData(const TakenExam& exam);
 
 private:
-    void SetResultRow(Object* row, int number);
+    void fillRow(Object* row, int number);
     Ref<LongList> list;
-    Ref<Object> NoData;
+    Ref<Object> nothing;
     std::vector<ExamAnswer> answers;
 };

@@ -49,7 +49,7 @@ bool tap() {
 }
 }  // namespace
 
-void openExams(bool byGrade) { Screens::open("ExamTopic")->get<ExamTopicScreen>()->SetSelectionStatus(byGrade); }
+void openExams(bool byGrade) { Screens::open("ExamTopic")->get<ExamTopicScreen>()->selectAll(byGrade); }
 
 bool beginExam(const ExamSettings& settings) {
     if (!Exam::start(settings)) return false;
@@ -68,8 +68,8 @@ void ExamTopicScreen::fields(Fields& f) {
     f("gradeTile", gradeTile);
     f("next", next);
     f("onTab", &ExamTopicScreen::onTab);
-    f("onGradeButtonClick", &ExamTopicScreen::onGradeButtonClick);
-    f("onOperatorButtonClick", &ExamTopicScreen::onOperatorButtonClick);
+    f("onGrade", &ExamTopicScreen::onGrade);
+    f("onTopic", &ExamTopicScreen::onTopic);
     f("onSkip", &ExamTopicScreen::onSkip);
 }
 
@@ -79,18 +79,17 @@ void ExamTopicScreen::started() {
             addTile(*topicTile, topic.name, topic, topic.picture)->setId(topic.text);
     for (int i = 0; i <= lastGrade; ++i)
         if (hasTest([&](const Way& way) { return way.offerIn(i) != nullptr; }))
-            addTile(*gradeTile, "Grade_" + std::to_string(i), topics()[static_cast<size_t>(i)],
-                    i == 0 ? "face" : std::to_string(i))
+            addTile(*gradeTile, "Grade_" + std::to_string(i), topics()[i], i == 0 ? "face" : std::to_string(i))
                 ->set(gradeName(i));
     topicTile->setActive(false);
     gradeTile->setActive(false);
     int grade = Children::get(gradeShown);
     currentSelectedGrade = gradeTile->parent()->find("Grade_" + std::to_string(grade)) ? grade : 1;
     showGrade();
-    SetSelectionStatus(byGrade);
+    selectAll(byGrade);
 }
 
-void ExamTopicScreen::SetSelectionStatus(bool isGrades) {
+void ExamTopicScreen::selectAll(bool isGrades) {
     byGrade = isGrades;
     for (Object* tab : tabs->children())
         tab->get<Image>()->setColour((tab->name == "btnGrade") == isGrades ? chosenTab : otherTab);
@@ -100,7 +99,7 @@ void ExamTopicScreen::SetSelectionStatus(bool isGrades) {
 }
 
 void ExamTopicScreen::onTab(Object* tab) {
-    if (tap()) SetSelectionStatus(tab->name == "btnGrade");
+    if (tap()) selectAll(tab->name == "btnGrade");
 }
 
 void ExamTopicScreen::showGrade() {
@@ -108,13 +107,13 @@ void ExamTopicScreen::showGrade() {
         each->find("Icon_Select")->setActive(each->name == "Grade_" + std::to_string(currentSelectedGrade));
 }
 
-void ExamTopicScreen::onGradeButtonClick(Object* button) {
+void ExamTopicScreen::onGrade(Object* button) {
     if (!tick(button)) return;
     currentSelectedGrade = readInt(button->name.substr(6));
     showGrade();
 }
 
-Sequence ExamTopicScreen::onOperatorButtonClick(Object* button) {
+Sequence ExamTopicScreen::onTopic(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
     Screens::open("ExamWays")->get<ExamWaysScreen>()->buttonSet(button->name);
@@ -136,8 +135,8 @@ void ExamWaysScreen::fields(Fields& f) {
     f("btnNext", btnNext);
     f("btnSelectAll", btnSelectAll);
     f("heading", txtOperatorName);
-    f("onModeButtonClick", &ExamWaysScreen::onModeButtonClick);
-    f("onSelectAllButtonClick", &ExamWaysScreen::onSelectAllButtonClick);
+    f("onWay", &ExamWaysScreen::onWay);
+    f("onSelectAll", &ExamWaysScreen::onSelectAll);
     f("onSkip", &ExamWaysScreen::onSkip);
 }
 
@@ -151,10 +150,10 @@ void ExamWaysScreen::buttonSet(const std::string& name) {
         offered.push_back(way.text);
     }
     tile->setActive(false);
-    SetSelectedStatus();
+    showSelected();
 }
 
-void ExamWaysScreen::SetSelectedStatus() {
+void ExamWaysScreen::showSelected() {
     const auto& chosenOnes = settings.ways;
     for (const std::string& name : offered)
         tile->parent()
@@ -165,17 +164,17 @@ void ExamWaysScreen::SetSelectedStatus() {
     btnSelectAll->object->find("ON")->setActive(chosenOnes.size() == offered.size());
 }
 
-void ExamWaysScreen::onModeButtonClick(Object* button) {
+void ExamWaysScreen::onWay(Object* button) {
     if (!tick(button)) return;
     if (std::erase(settings.ways, button->name) == 0) settings.ways.push_back(button->name);
-    SetSelectedStatus();
+    showSelected();
 }
 
-void ExamWaysScreen::onSelectAllButtonClick(Object* button) {
+void ExamWaysScreen::onSelectAll(Object* button) {
     if (!tick(button)) return;
     bool hadAll = settings.ways.size() == offered.size();
     settings.ways = hadAll ? std::vector<std::string>() : offered;
-    SetSelectedStatus();
+    showSelected();
 }
 
 Sequence ExamWaysScreen::onSkip(Object* button) {
@@ -188,12 +187,12 @@ Sequence ExamWaysScreen::onSkip(Object* button) {
 
 void ExamOptionsScreen::fields(Fields& f) {
     ScreenRoot::fields(f);
-    f("InputFieldTime", InputFieldTime);
+    f("minutesField", minutesField);
     f("txtWarning", txtWarning);
     f("onQuestionNo", &ExamOptionsScreen::onQuestionNo);
     f("onTimer", &ExamOptionsScreen::onTimer);
     f("onAnswerType", &ExamOptionsScreen::onAnswerType);
-    f("OnInputTimerEndEditing", &ExamOptionsScreen::OnInputTimerEndEditing);
+    f("onMinutes", &ExamOptionsScreen::onMinutes);
     f("onSkip", &ExamOptionsScreen::onSkip);
 }
 
@@ -203,13 +202,13 @@ void ExamOptionsScreen::setSelectionStatus() {
         settings.minutes = 0;
     else if (settings.minutes == 0)
         settings.minutes = settings.questionCount;
-    InputFieldTime->setUsable(settings.isTimed);
-    InputFieldTime->set(std::to_string(settings.minutes));
-    if (settings.minutes >= leastMinutes || !settings.isTimed) DisableWarning();
+    minutesField->setUsable(settings.isTimed);
+    minutesField->set(std::to_string(settings.minutes));
+    if (settings.minutes >= leastMinutes || !settings.isTimed) hideWarning();
 }
 
-void ExamOptionsScreen::DisableWarning() {
-    cancel(&ExamOptionsScreen::DisableWarning);
+void ExamOptionsScreen::hideWarning() {
+    cancel(&ExamOptionsScreen::hideWarning);
     txtWarning->setActive(false);
 }
 
@@ -233,13 +232,13 @@ void ExamOptionsScreen::onAnswerType(Object* button, bool on) {
     settings.byChoices = button->name == "btnChoices";
 }
 
-void ExamOptionsScreen::OnInputTimerEndEditing(std::string minutes) {
+void ExamOptionsScreen::onMinutes(std::string minutes) {
     auto typed = wholeNumber(minutes);
     if (typed) settings.minutes = std::max(*typed, leastMinutes);
     setSelectionStatus();
     if (!typed || *typed >= leastMinutes) return;
     txtWarning->setActive(true);
-    after(5, &ExamOptionsScreen::DisableWarning);
+    after(5, &ExamOptionsScreen::hideWarning);
 }
 
 Sequence ExamOptionsScreen::onSkip(Object* button) {

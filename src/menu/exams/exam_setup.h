@@ -11,11 +11,11 @@ class ExamTopicScreen : public ScreenRoot {
 public:
     void fields(Fields& f) override;
     void started() override;
-    void SetSelectionStatus(bool isGrades);
+    void selectAll(bool isGrades);
 
     void onTab(Object* pressed);
-    void onGradeButtonClick(Object* pressed);
-    Sequence onOperatorButtonClick(Object* pressed);
+    void onGrade(Object* pressed);
+    Sequence onTopic(Object* pressed);
     Sequence onSkip(Object* pressed);
 
 private:
@@ -30,12 +30,12 @@ public:
     void fields(Fields& f) override;
     void buttonSet(const std::string& topic);
 
-    void onModeButtonClick(Object* pressed);
-    void onSelectAllButtonClick(Object* pressed);
+    void onWay(Object* pressed);
+    void onSelectAll(Object* pressed);
     Sequence onSkip(Object* pressed);
 
 private:
-    void SetSelectedStatus();
+    void showSelected();
     Ref<Object> tile;
     Ref<class Control> btnNext, btnSelectAll;
     Ref<class Text> txtOperatorName;
@@ -52,12 +52,12 @@ public:
     void onQuestionNo(Object* pressed, bool on);
     void onTimer(Object* pressed, bool on);
     void onAnswerType(Object* pressed, bool on);
-    void OnInputTimerEndEditing(std::string minutes);
+    void onMinutes(std::string minutes);
     Sequence onSkip(Object* pressed);
 
 private:
     void setSelectionStatus();
-    void DisableWarning();
-    Ref<class TextField> InputFieldTime;
+    void hideWarning();
+    Ref<class TextField> minutesField;
     Ref<Object> txtWarning;
 };

@@ -95,13 +95,13 @@ public:
         f("next", next);
         f("close", close);
         f("dots", dots);
-        f("onNextBtnClick", &WelcomePopup::onNextBtnClick);
+        f("onNext", &WelcomePopup::onNext);
         f("onEnd", &WelcomePopup::onEnd);
     }
     bool mayClose() override { return false; }
     void started() override { showPage(0); }
 
-    Sequence onNextBtnClick(Object* button) {
+    Sequence onNext(Object* button) {
         if (!press(button)) co_return;
         Gate::closeFor(0.8f);
         co_await pressed();

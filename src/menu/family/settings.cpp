@@ -42,7 +42,7 @@ void SettingScreen::fields(Fields& f) {
     f("onSwitch", &SettingScreen::onSwitch);
     f("onAnswers", &SettingScreen::onAnswers);
     f("onOtherApps", &SettingScreen::onOtherApps);
-    f("onBtnRateUsButtonClick", &SettingScreen::onBtnRateUsButtonClick);
+    f("onRate", &SettingScreen::onRate);
 }
 
 void SettingScreen::woken() {
@@ -101,10 +101,10 @@ void SettingScreen::onAnswers(Object* button, bool on) {
     Children::set(answerChoices, readInt(button->name));
 }
 
-Sequence SettingScreen::onBtnRateUsButtonClick(Object* button) {
+Sequence SettingScreen::onRate(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
-    askGrownUp({this, &SettingScreen::OpenRateUS});
+    askGrownUp({this, &SettingScreen::openStorePage});
 }
 
 Sequence SettingScreen::onOtherApps(Object* row) {
@@ -115,7 +115,7 @@ Sequence SettingScreen::onOtherApps(Object* row) {
 
 void SettingScreen::openOtherApps() { Screens::open("OtherApps"); }
 
-void SettingScreen::OpenRateUS() {
+void SettingScreen::openStorePage() {
     Preferences::set("RateUsDone", 1);
     Device::openPage(Device::storePage());
 }

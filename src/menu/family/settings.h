@@ -11,8 +11,8 @@ public:
     void onTab(Object* pressed);
     void onSwitch(Object* pressed, bool on);
     void onAnswers(Object* pressed, bool on);
-    Sequence onBtnRateUsButtonClick(Object* pressed);  // for grown-ups
-    void OpenRateUS();
+    Sequence onRate(Object* pressed);  // for grown-ups
+    void openStorePage();
     Sequence onOtherApps(Object* pressed);
     void openOtherApps();
 

@@ -18,8 +18,8 @@ constexpr float lineHeight = 144, figureHeight = 220;
 constexpr size_t attemptsInLine = 3;
 
 std::string buttonOf(const KeptAnswer& answer) {
-    const Way* button = wayNamed(answer.ModeName, answer.SubModeName);
-    return button ? button->text : answer.SubModeName;
+    const Way* button = wayNamed(answer.topic, answer.button);
+    return button ? button->text : answer.button;
 }
 
 std::string labelOfTopic(const std::string& topic) { return topic == "All" ? "txt_AllTopics" : topicNamed(topic).text; }
@@ -30,7 +30,7 @@ std::string labelOfButton(const std::string& topic, const std::string& text) {
 
 struct Share {  // of right answers
     size_t right = 0, all = 0;
-    void count(const KeptAnswer& answer) { ++all, right += answer.status == 1; }
+    void count(const KeptAnswer& answer) { ++all, right += answer.status == Answer::Right; }
     std::string text() const { return all == 0 ? "" : " (" + std::to_string(right * 100 / all) + "%)"; }
 };
 
@@ -39,7 +39,7 @@ std::vector<ReportFilterPopup::Choice> topicsToChoose(std::int64_t begin) {
     std::map<std::string, Share> shares;
     for (const TopicAnswers& group : AnswerReport::report())
         for (const KeptAnswer& answer : group.answers)
-            if (answer.answeredAt >= begin) shares["All"].count(answer), shares[group.ModeName].count(answer);
+            if (answer.answeredAt >= begin) shares["All"].count(answer), shares[group.topic].count(answer);
     std::vector<ReportFilterPopup::Choice> choices{{"All", "txt_AllTopics", shares["All"].text()}};
     for (const Topic& topic : topics())
         if (shares.contains(topic.name)) choices.push_back({topic.name, topic.text, shares[topic.name].text()});
@@ -50,7 +50,7 @@ std::vector<ReportFilterPopup::Choice> buttonsToChoose(const std::string& topic,
     std::map<std::string, Share> shares;
     for (const TopicAnswers& group : AnswerReport::report())
         for (const KeptAnswer& answer : group.answers)
-            if (group.ModeName == topic && answer.answeredAt >= begin)
+            if (group.topic == topic && answer.answeredAt >= begin)
                 shares["txt_All"].count(answer), shares[buttonOf(answer)].count(answer);
     std::vector<ReportFilterPopup::Choice> choices{{"txt_All", "txt_AllGames", shares["txt_All"].text()}};
     for (const Way& button : allWays())
@@ -75,14 +75,14 @@ void AllAnswersScreen::fields(Fields& f) {
     ScreenRoot::fields(f);
     f("filters", filters);
     f("child", child);
-    f("NoData", NoData);
+    f("nothing", nothing);
     f("list", list);
-    f("onDDBtnClick", &AllAnswersScreen::onDDBtnClick);
-    f("OnListResultItemClick", &AllAnswersScreen::OnListResultItemClick);
+    f("onFilter", &AllAnswersScreen::onFilter);
+    f("onAnswer", &AllAnswersScreen::onAnswer);
 }
 
 void AllAnswersScreen::woken() {
-    Children::onChange.subscribe(this, &AllAnswersScreen::FilterData);
+    Children::onChange.subscribe(this, &AllAnswersScreen::filter);
     Languages::onChange.subscribe(this, &AllAnswersScreen::localeChanged);
 }
 
@@ -93,14 +93,13 @@ std::int64_t AllAnswersScreen::begin() const {
                                              : 0;
 }
 
-void AllAnswersScreen::FilterData() {
+void AllAnswersScreen::filter() {
     showReportChild(child);
     std::int64_t start = begin();
     answers = answersThat([&](const KeptAnswer& answer) {
-        return (selectedMode == "All" || answer.ModeName == selectedMode) &&
+        return (selectedMode == "All" || answer.topic == selectedMode) &&
                (selectedSubMode == "txt_All" || buttonOf(answer) == selectedSubMode) &&
-               (SelectedAnswerStatus == "All" || answer.status == (SelectedAnswerStatus == "Right")) &&
-               answer.answeredAt >= start;
+               (answersShown == "All" || answer.status == (answersShown == "Right")) && answer.answeredAt >= start;
     });
     Share share;
     for (const KeptAnswer* answer : answers) share.count(*answer);
@@ -110,8 +109,8 @@ void AllAnswersScreen::FilterData() {
     label("BtnSelectMode", labelOfTopic(selectedMode), share.text());
     label("BtnSelectSubMode", labelOfButton(selectedMode, selectedSubMode), share.text());
     label("BtnSelectDuration", labelIn(durations, selectedDuration));
-    label("BtnSelectStatus", labelIn(statuses, SelectedAnswerStatus));
-    NoData->setActive(answers.empty());
+    label("BtnSelectStatus", labelIn(statuses, answersShown));
+    nothing->setActive(answers.empty());
     std::vector<float> heights;
     for (const KeptAnswer* answer : answers)
         heights.push_back(AnswerPicture::isFigure(*answer) ? figureHeight : lineHeight);
@@ -119,7 +118,7 @@ void AllAnswersScreen::FilterData() {
 }
 
 void AllAnswersScreen::fillLine(Object* line, int number) {
-    const KeptAnswer& answer = *answers[static_cast<size_t>(number)];
+    const KeptAnswer& answer = *answers[number];
     line->getBelow<AnswerPicture>(true)->show(answer);
     std::string marks = attempts(answer);
     showAttempts(*line->findDeep("ResultContent"), marks.substr(0, attemptsInLine));
@@ -127,24 +126,24 @@ void AllAnswersScreen::fillLine(Object* line, int number) {
     line->findDeep("TimeContent")->get<Text>()->set(shortSeconds(answer.seconds));
     auto keyboard = line->findDeep("Tab_Keyboard"), carry = line->findDeep("Tab_Carry");
     keyboard->setActive(answer.answeredBy >= 1);
-    keyboard->get<Image>()->setSprite(Sprite::named(answer.answeredBy == 1 ? "keypad" : "choices"));
+    keyboard->get<Image>()->setSprite(Sprite::named(answer.answeredBy == Answer::Typed ? "keypad" : "choices"));
     carry->setActive(answer.fillsCarries >= 0);
     carry->get<Image>()->setSprite(Sprite::named(answer.fillsCarries == 1 ? "carries" : "edit"));
 }
 
-Sequence AllAnswersScreen::OnListResultItemClick(Object* line) {
+Sequence AllAnswersScreen::onAnswer(Object* line) {
     if (!press(line)) co_return;
     co_await pressed();
     int number = list->numberOf(*line);
     if (number < 0) co_return;
-    Screens::open("AnswerDetails")->get<AnswerDetailsScreen>()->FillData(*answers[static_cast<size_t>(number)]);
+    Screens::open("AnswerDetails")->get<AnswerDetailsScreen>()->fillPage(*answers[number]);
 }
 
-Sequence AllAnswersScreen::onDDBtnClick(Object* button) {
+Sequence AllAnswersScreen::onFilter(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
     std::vector<ReportFilterPopup::Choice> choices = statuses;
-    choosing = &SelectedAnswerStatus;
+    choosing = &answersShown;
     if (button->name == "BtnSelectMode")
         choosing = &selectedMode, choices = topicsToChoose(begin());
     else if (button->name == "BtnSelectSubMode")
@@ -159,7 +158,7 @@ Sequence AllAnswersScreen::onDDBtnClick(Object* button) {
 void AllAnswersScreen::choose(std::string value) {
     *choosing = value;
     if (choosing == &selectedMode) selectedSubMode = "txt_All";
-    FilterData();
+    filter();
 }
 
 void ReportFilterPopup::fields(Fields& f) {

@@ -9,21 +9,20 @@ class AllAnswersScreen : public ScreenRoot {
 public:
     void fields(Fields& f) override;
     void woken() override;
-    void started() override { FilterData(); }
-    void FilterData();
+    void started() override { filter(); }
+    void filter();
 
-    Sequence onDDBtnClick(Object* pressed);
-    Sequence OnListResultItemClick(Object* pressed);
+    Sequence onFilter(Object* pressed);
+    Sequence onAnswer(Object* pressed);
 
 private:
     std::int64_t begin() const;  // of the chosen time
     void fillLine(Object* line, int number);
     void choose(std::string value);  // for the filter that was pressed last
-    void localeChanged(const struct Language&) { FilterData(); }
-    Ref<Object> filters, child, NoData;
+    void localeChanged(const struct Language&) { filter(); }
+    Ref<Object> filters, child, nothing;
     Ref<LongList> list;
-    std::string selectedMode = "All", selectedSubMode = "txt_All", selectedDuration = "All",
-                SelectedAnswerStatus = "All";
+    std::string selectedMode = "All", selectedSubMode = "txt_All", selectedDuration = "All", answersShown = "All";
     std::string* choosing = nullptr;
     Answers answers;
 };

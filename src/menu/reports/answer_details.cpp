@@ -42,27 +42,27 @@ void showAttempts(Object& row, const std::string& attempts) {
 void AnswerDetailsScreen::fields(Fields& f) {
     ScreenRoot::fields(f);
     f("rows", rows);
-    f("ResultGrid", ResultGrid);
+    f("grid", grid);
     f("heading", title);
-    f("txtSubModeName", txtSubModeName);
+    f("way", way);
     f("picture", picture);
 }
 
-void AnswerDetailsScreen::FillData(const KeptAnswer& answer) {
-    const Way* button = wayNamed(answer.ModeName, answer.SubModeName);
-    title->setId(topicNamed(answer.ModeName).text);
-    txtSubModeName->setId(button ? captionOf(*button) : answer.SubModeName);
+void AnswerDetailsScreen::fillPage(const KeptAnswer& answer) {
+    const Way* button = wayNamed(answer.topic, answer.button);
+    title->setId(topicNamed(answer.topic).text);
+    way->setId(button ? captionOf(*button) : answer.button);
     picture->show(answer);
     const std::string tries = attempts(answer);
-    showAttempts(*ResultGrid, tries);
+    showAttempts(*grid, tries);
     constexpr float gap = 4, largest = 36;  // many become smaller, in several lines
-    const Vec room = ResultGrid->size();
+    const Vec room = grid->size();
     float side = largest;
     auto fitting = [&] {
         return std::floor((room.x + gap) / (side + gap)) * std::floor((room.y + gap) / (side + gap));
     };
     while (side > 8 && fitting() < static_cast<float>(tries.size())) --side;
-    ResultGrid->get<Grid>()->setCell({side, side});
+    grid->get<Grid>()->setCell({side, side});
     auto row = [&](const char* name) { return rows->findDeep(name)->get<Text>(); };
     row("txtDateTime")
         ->set(dateText(answer.answeredAt, "-") + "/" + formatted("%I:%M:%S %p", Clock::local(answer.answeredAt)));
@@ -74,5 +74,5 @@ void AnswerDetailsScreen::FillData(const KeptAnswer& answer) {
     if (answer.answeredBy < 1)
         row("txtChoice")->set("-");
     else
-        row("txtChoice")->setId(answer.answeredBy == 1 ? "txt_Keyboard" : "txt_Options");
+        row("txtChoice")->setId(answer.answeredBy == Answer::Typed ? "txt_Keyboard" : "txt_Options");
 }

@@ -6,11 +6,11 @@
 class AnswerDetailsScreen : public ScreenRoot {
 public:
     void fields(Fields& f) override;
-    void FillData(const KeptAnswer& answer);
+    void fillPage(const KeptAnswer& answer);
 
 private:
-    Ref<Object> rows, ResultGrid;
-    Ref<class Text> title, txtSubModeName;
+    Ref<Object> rows, grid;
+    Ref<class Text> title, way;
     Ref<class AnswerPicture> picture;
 };
 

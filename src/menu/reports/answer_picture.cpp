@@ -40,9 +40,9 @@ void AnswerPicture::show(const Answer& answer) {
     correction->show("<right>(" + shown.right + ")</right>");
     correction->object->setAnchors({1 - correctionPart, 0}, {1, 1});
     if (hasQuestion) return;
-    const Way* button = wayNamed(answer.ModeName, answer.SubModeName);
+    const Way* button = wayNamed(answer.topic, answer.button);
     words->object->setAnchors({0, 0}, {1, 1});
-    words->setId(button ? captionOf(*button) : answer.SubModeName);
+    words->setId(button ? captionOf(*button) : answer.button);
 }
 
 void AnswerPicture::showFigure(const Answer& answer) {
@@ -50,8 +50,8 @@ void AnswerPicture::showFigure(const Answer& answer) {
     figure->object->setActive(asked.has_value());
     figure->object->setAnchors({0, 0}, {picturePart, 1});
     words->object->setAnchors({asked ? picturePart : 0, 0}, {1, 1});
-    if (!asked) return words->setId(answer.SubModeName);
-    const FigureAnswer given{answer.given, answer.status != 1, answer.answeredBy == 1};
+    if (!asked) return words->setId(answer.button);
+    const FigureAnswer given{answer.given, answer.status != Answer::Right, answer.answeredBy == Answer::Typed};
     showAnswered(*figure, *asked, given);
     writeAnswered(*words, *asked, given);
 }

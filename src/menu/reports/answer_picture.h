@@ -8,7 +8,7 @@ class AnswerPicture : public Component {
 public:
     void fields(Fields& f) override;
     void show(const Answer& answer);
-    static bool isFigure(const Answer& answer) { return answer.ModeName == "Geometry"; }  // wants more height
+    static bool isFigure(const Answer& answer) { return answer.topic == "Geometry"; }  // wants more height
 
 private:
     void showFigure(const Answer& answer);

@@ -12,13 +12,13 @@ public:
     void fields(Fields& f) override {
         ScreenRoot::fields(f);
         f("question", question);
-        f("onYesButtonClick", &DeleteReportPopup::onYesButtonClick);
+        f("onYes", &DeleteReportPopup::onYes);
     }
     void started() override {
         question->set(Languages::textWith("txt_DeleteReportConfirm", {"###", Children::active()}));
     }
 
-    Sequence onYesButtonClick(Object* button) {
+    Sequence onYes(Object* button) {
         if (!press(button)) co_return;
         co_await pressed();
         askGrownUp({this, &DeleteReportPopup::deleteReport});
@@ -29,7 +29,7 @@ private:
     void deleteReport() {
         AnswerReport::removeAll();
         Screens::close(object);
-        if (auto report = Screens::topScreen()->get<AllAnswersScreen>()) report->FilterData();
+        if (auto report = Screens::topScreen()->get<AllAnswersScreen>()) report->filter();
     }
 };
 Registered<DeleteReportPopup> registered;

@@ -35,18 +35,18 @@ Figures figuresOfToday(const std::vector<TopicAnswers>& report) {
             if (!today.has(answer)) continue;
             ++sum.answers;
             sum.seconds += answer.seconds;
-            sum.right += answer.status == 1;
-            sum.wrong += answer.status == 0;
-            sum.skipped += answer.status == 2;
+            sum.right += answer.status == Answer::Right;
+            sum.wrong += answer.status == Answer::Wrong;
+            sum.skipped += answer.status == Answer::Skipped;
             sum.explained += answer.marks.find('T') != std::string::npos;
         }
     return sum;
 }
 
 std::int64_t answersPerDay(const ReportTotals& totals) {
-    std::int64_t days = dayOf(Clock::now()) - dayOf(totals.TimeStamp_FirstEquation) + 1;
+    std::int64_t days = dayOf(Clock::now()) - dayOf(totals.firstAt) + 1;
     if (days <= 0) return 0;  // the device's date was wrong
-    return std::llrint(static_cast<double>(totals.TotalQuestions) / static_cast<double>(days));
+    return std::llrint(static_cast<double>(totals.questions) / static_cast<double>(days));
 }
 
 const KeptAnswer* mostPlayed(const std::vector<TopicAnswers>& report) {
@@ -60,6 +60,6 @@ const KeptAnswer* mostPlayed(const std::vector<TopicAnswers>& report) {
     }
     if (most.empty()) return nullptr;
     std::map<std::string, int> counts;
-    for (const KeptAnswer* answer : most) ++counts[answer->SubModeName];
-    return *std::ranges::max_element(most, {}, [&](const KeptAnswer* answer) { return counts[answer->SubModeName]; });
+    for (const KeptAnswer* answer : most) ++counts[answer->button];
+    return *std::ranges::max_element(most, {}, [&](const KeptAnswer* answer) { return counts[answer->button]; });
 }

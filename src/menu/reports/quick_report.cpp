@@ -20,17 +20,17 @@ void AnswerPagesScreen::fields(Fields& f) {
     ScreenRoot::fields(f);
     f("tabs", tabs);
     f("list", list);
-    f("NoDataFound", NoDataFound);
+    f("nothingFound", nothingFound);
     f("rangeText", rangeText);
     f.may("only", only);
     f("onTab", &AnswerPagesScreen::onTab);
     f("onSwipe", &AnswerPagesScreen::onSwipe);
-    f("OnWrongItemButtonClick", &AnswerPagesScreen::OnWrongItemButtonClick);
+    f("onWrongAnswer", &AnswerPagesScreen::onWrongAnswer);
 }
 
 void AnswerPagesScreen::woken() { Children::onChange.subscribe(this, &AnswerPagesScreen::fill); }
 
-void AnswerPagesScreen::FillData(const std::string& wantedRange, const std::string& wantedPage) {
+void AnswerPagesScreen::fillPage(const std::string& wantedRange, const std::string& wantedPage) {
     range = wantedRange;
     page = tabs->find(wantedPage)->index();
     fill();
@@ -41,8 +41,8 @@ void AnswerPagesScreen::fill() {
     bool ofToday = range == "today";
     rangeText->setId(ofToday ? "txt_Today" : "txt_AllTime");
     auto isInRange = [&](const KeptAnswer& answer) { return !ofToday || today.has(answer); };
-    pages = {answersThat([&](auto& answer) { return isInRange(answer) && answer.status == 1; }),
-             answersThat([&](auto& answer) { return isInRange(answer) && answer.status != 1; })};
+    pages = {answersThat([&](auto& answer) { return isInRange(answer) && answer.status == Answer::Right; }),
+             answersThat([&](auto& answer) { return isInRange(answer) && answer.status != Answer::Right; })};
     if (ofToday)
         pages.push_back(answersThat(
             [&](auto& answer) { return isInRange(answer) && answer.marks.find('T') != std::string::npos; }));
@@ -57,8 +57,8 @@ void AnswerPagesScreen::fill() {
 void AnswerPagesScreen::showPage(int wanted) {
     page = wanted;
     for (Object* tab : tabs->children()) tab->get<Image>()->setColour(tab->index() == page ? chosenTab : otherTab);
-    const Answers& answers = pages[static_cast<size_t>(page)];
-    NoDataFound->setActive(answers.empty());
+    const Answers& answers = pages[page];
+    nothingFound->setActive(answers.empty());
     std::vector<float> heights;
     for (const KeptAnswer* answer : answers)
         heights.push_back(AnswerPicture::isFigure(*answer) ? figureHeight : lineHeight);
@@ -66,7 +66,7 @@ void AnswerPagesScreen::showPage(int wanted) {
 }
 
 void AnswerPagesScreen::fillLine(Object* line, int number) {
-    const KeptAnswer& answer = *pages[static_cast<size_t>(page)][static_cast<size_t>(number)];
+    const KeptAnswer& answer = *pages[page][number];
     line->getBelow<AnswerPicture>(true)->show(answer);
     std::string marks = attempts(answer);
     auto count = std::count(marks.begin(), marks.end(), page == Explained ? 'T' : 'W');
@@ -96,9 +96,9 @@ void AnswerPagesScreen::onSwipe(int way) {
     moveXTo(list->object, 0, 0.3f).ease(Ease::Linear);
 }
 
-Sequence AnswerPagesScreen::OnWrongItemButtonClick(Object* button) {
+Sequence AnswerPagesScreen::onWrongAnswer(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
     int number = list->numberOf(*button);
-    if (number >= 0) replay(*pages[static_cast<size_t>(page)][static_cast<size_t>(number)]);
+    if (number >= 0) replay(*pages[page][number]);
 }

@@ -10,20 +10,20 @@ public:
     void fields(Fields& f) override;
     void woken() override;
     void started() override {
-        if (pages.empty()) only.empty() ? fill() : FillData("total", only);
+        if (pages.empty()) only.empty() ? fill() : fillPage("total", only);
     }
 
-    void FillData(const std::string& range, const std::string& page);  // "total" or "today"; the name of a tab
+    void fillPage(const std::string& range, const std::string& page);  // "total" or "today"; the name of a tab
     void onTab(Object* pressed);
     void onSwipe(int pages);
-    Sequence OnWrongItemButtonClick(Object* pressed);
+    Sequence onWrongAnswer(Object* pressed);
 
 private:
     void fill();
     void showPage(int page);
     void fillLine(Object* line, int number);
     std::string only;  // the name of a tab: the others aren't there
-    Ref<Object> tabs, NoDataFound;
+    Ref<Object> tabs, nothingFound;
     Ref<LongList> list;
     Ref<class Text> rangeText;
     std::string range = "total";

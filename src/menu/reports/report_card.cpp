@@ -7,8 +7,8 @@
 #include "platform/show/text.h"
 #include "shell/gate.h"
 #include "shell/topics.h"
-#include "store/ways.h"
 #include "store/children.h"
+#include "store/ways.h"
 
 namespace {
 Registered<ReportCardScreen> registered;
@@ -43,12 +43,12 @@ void ReportCardScreen::fields(Fields& f) {
     f("figures", figures);
     f("child", child);
     f("txtModeName", txtModeName);
-    f("txtSubModeName", txtSubModeName);
+    f("way", way);
     f("onFigure", &ReportCardScreen::onFigure);
 }
 
 void ReportCardScreen::woken() {
-    Children::onChange.subscribe(this, &ReportCardScreen::SetData);
+    Children::onChange.subscribe(this, &ReportCardScreen::fill);
     Languages::onChange.subscribe(this, &ReportCardScreen::localeChanged);
     Screens::onTopChange.subscribe(this, &ReportCardScreen::topChanged);
 }
@@ -62,7 +62,7 @@ void ReportCardScreen::showFigure(const char* name, const std::string& text, boo
     }
 }
 
-void ReportCardScreen::SetData() {
+void ReportCardScreen::fill() {
     showReportChild(child);
     const ReportTotals& all = AnswerReport::totals();
     Figures today = figuresOfToday(AnswerReport::report());
@@ -70,12 +70,12 @@ void ReportCardScreen::SetData() {
     auto average = [](std::int64_t seconds, std::int64_t answers) {
         return answers > 0 ? shortSeconds(seconds / answers) : "0";
     };
-    showFigure("txtPlayedHours", playedTime(all.TotalTimePlayed));
-    showFigure("txtPlayedQue", number(all.TotalQuestions));
-    showFigure("txtCorrectQue", number(all.CorrectQuestion), all.CorrectQuestion > 0);
-    showFigure("txtWrongQue", number(all.WrongQuestions + all.SkipQuestions), all.WrongQuestions > 0);
-    showFigure("txtAvgSumPerDay", number(all.TotalQuestions > 0 ? answersPerDay(all) : 0));
-    showFigure("txtAvgTimefor1Sum", average(all.TotalTimePlayed, all.TotalQuestions));
+    showFigure("txtPlayedHours", playedTime(all.secondsPlayed));
+    showFigure("txtPlayedQue", number(all.questions));
+    showFigure("txtCorrectQue", number(all.right), all.right > 0);
+    showFigure("txtWrongQue", number(all.wrong + all.skipped), all.wrong > 0);
+    showFigure("txtAvgSumPerDay", number(all.questions > 0 ? answersPerDay(all) : 0));
+    showFigure("txtAvgTimefor1Sum", average(all.secondsPlayed, all.questions));
     showFigure("txtPlayedHours_Total", playedTime(today.seconds));
     showFigure("txtPlayedQue_Total", number(today.answers));
     showFigure("txtCorrectQue_Total", number(today.right), today.right > 0);
@@ -89,21 +89,21 @@ void ReportCardScreen::showMostPlayed() {
     const KeptAnswer* answer = mostPlayed(AnswerReport::report());
     txtModeName->object->parent()->setActive(answer);
     if (!answer) return;
-    txtModeName->setId(topicNamed(answer->ModeName).text);
-    const Way* button = wayNamed(answer->ModeName, answer->SubModeName);
-    txtSubModeName->set("(" + Languages::text(button ? captionOf(*button) : answer->SubModeName) + ")");
+    txtModeName->setId(topicNamed(answer->topic).text);
+    const Way* button = wayNamed(answer->topic, answer->button);
+    way->set("(" + Languages::text(button ? captionOf(*button) : answer->button) + ")");
 }
 
 // What it opens has the screen for itself, and may have changed the report.
 void ReportCardScreen::topChanged(std::string top) {
     bool isTop = top == object->name;
     object->get<Fade>()->setAlpha(isTop ? 1.f : 0.f);
-    if (isTop) SetData();
+    if (isTop) fill();
 }
 
 Sequence ReportCardScreen::onFigure(Object* button, std::string list) {
     if (!press(button)) co_return;
     co_await pressed();
     size_t blank = list.find(' ');
-    Screens::open("AnswerPages")->get<AnswerPagesScreen>()->FillData(list.substr(0, blank), list.substr(blank + 1));
+    Screens::open("AnswerPages")->get<AnswerPagesScreen>()->fillPage(list.substr(0, blank), list.substr(blank + 1));
 }

@@ -6,18 +6,18 @@ class ReportCardScreen : public ScreenRoot {
 public:
     void fields(Fields& f) override;
     void woken() override;
-    void started() override { SetData(); }
-    void SetData();
+    void started() override { fill(); }
+    void fill();
 
     Sequence onFigure(Object* pressed, std::string list);  // "today wrong"
 
 private:
     void showMostPlayed();
     void showFigure(const char* name, const std::string& text, bool opens = false);
-    void localeChanged(const struct Language&) { SetData(); }
+    void localeChanged(const struct Language&) { fill(); }
     void topChanged(std::string top);
     Ref<Object> figures, child;
-    Ref<class Text> txtModeName, txtSubModeName;
+    Ref<class Text> txtModeName, way;
 };
 
 // Children as they stand over a report: a press lets the grown-up look at another one.

@@ -158,7 +158,7 @@ void SettingPopup::fields(Fields& f) {
     f("header", header);
     f("dontShow", dontShow);
     f("onDontShow", &SettingPopup::onDontShow);
-    f("onPlayBtnClick", &SettingPopup::onPlayBtnClick);
+    f("onPlay", &SettingPopup::onPlay);
 }
 
 void SettingPopup::woken() { world().onResize.subscribe(this, &SettingPopup::resized); }
@@ -210,7 +210,7 @@ void SettingPopup::layOut() {
 
 void SettingPopup::onDontShow(bool on) { setStaysAway(*button, on); }
 
-Sequence SettingPopup::onPlayBtnClick(Object* pressedButton) {
+Sequence SettingPopup::onPlay(Object* pressedButton) {
     if (!press(pressedButton)) co_return;
     co_await pressed();
     const Way& chosen = *button;

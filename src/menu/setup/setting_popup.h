@@ -40,7 +40,7 @@ public:
     void open(const Way& button, const GradeLimits& details);  // right after the screen has been opened
     void refresh();
     void onDontShow(bool on);
-    Sequence onPlayBtnClick(Object* pressed);
+    Sequence onPlay(Object* pressed);
 
 private:
     void layOut();

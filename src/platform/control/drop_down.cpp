@@ -42,7 +42,7 @@ void DropDown::offer(std::vector<std::string> offered) {
 
 void DropDown::show(Object& where, int option) const {
     auto text = where.getBelow<Text>(true);
-    const std::string& words = texts[static_cast<size_t>(option)];
+    const std::string& words = texts[option];
     if (words.starts_with("txt_"))
         text->setId(words);
     else

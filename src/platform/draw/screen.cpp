@@ -145,8 +145,7 @@ std::shared_ptr<const Picture> sliceOf(const Picture& whole, const SpriteLook& l
     auto slice = std::make_shared<Picture>(whole.width, whole.height);
     for (int y = std::max(0, mask.top); y < std::min(whole.height, mask.top + mask.height); ++y)
         for (int x = std::max(0, mask.left); x < std::min(whole.width, mask.left + mask.width); ++x)
-            slice->row(y)[x] =
-                scaled(whole.row(y)[x], mask.cover[static_cast<size_t>(y - mask.top) * mask.width + x - mask.left]);
+            slice->row(y)[x] = scaled(whole.row(y)[x], mask.cover[(y - mask.top) * mask.width + x - mask.left]);
     return slice;
 }
 

@@ -24,9 +24,9 @@ public:
     }
 
 private:
-    const ColumnCell& cell(int place) const { return plan.cells[static_cast<size_t>(index(place))]; }
-    int index(int place) const { return plan.order[static_cast<size_t>(place)]; }
-    const std::string& textOf(int index) const { return plan.cells[static_cast<size_t>(index)].text; }
+    const ColumnCell& cell(int place) const { return plan.cells[index(place)]; }
+    int index(int place) const { return plan.order[place]; }
+    const std::string& textOf(int index) const { return plan.cells[index].text; }
     CellWhy why(int place) const { return place < count ? cell(place).why : CellWhy::Given; }
     Spot spot(int place) const { return board.spot(index(place)); }
 
@@ -47,7 +47,7 @@ private:
             for (int each : products) sum += each;
             return joined(textsOf(products), " + ") + " = " + std::to_string(sum);
         }
-        const ColumnCell& by = plan.cells[static_cast<size_t>(cell(place).from[0])];
+        const ColumnCell& by = plan.cells[cell(place).from[0]];
         const int number = valueOf(numberOf(cell(place).from[1])),
                   times = readInt(by.text + std::string(static_cast<size_t>(by.column), '0'));
         products.push_back(number * times);
@@ -113,7 +113,7 @@ private:
 
     // Of a product that ends with two digits in one cell, each belongs to a column of its own.
     int partInColumn(int index, const ColumnCell& answer) const {
-        int number = readInt(textOf(index)), away = answer.column - plan.cells[static_cast<size_t>(index)].column;
+        int number = readInt(textOf(index)), away = answer.column - plan.cells[index].column;
         if (away > 0) number /= 10;
         return answer.text.size() > 1 ? number : number % 10;
     }
@@ -132,7 +132,7 @@ private:
     std::vector<Spot> digitsBehind(int point) const {  // from the last one
         std::vector<Spot> digits;
         if (point < 0) return digits;
-        const ColumnCell& cell = plan.cells[static_cast<size_t>(point)];
+        const ColumnCell& cell = plan.cells[point];
         for (int column = 0; column < cell.column; ++column) digits.push_back(board.place(cell.row, column));
         return digits;
     }
@@ -142,9 +142,7 @@ private:
         std::vector<Spot> counted;
         std::string sum;
         for (int row = 0; row < plan.answerRow; ++row) {
-            if (plan.rows[static_cast<size_t>(row)].name != "Digit_1" &&
-                plan.rows[static_cast<size_t>(row)].name != "Digit_2")
-                continue;
+            if (plan.rows[row].name != "Digit_1" && plan.rows[row].name != "Digit_2") continue;
             auto digits = digitsBehind(pointIn(row));
             counted.insert(counted.end(), digits.begin(), digits.end());
             sum += (sum.empty() ? "" : " + ") + std::to_string(digits.size());
@@ -243,7 +241,7 @@ private:
     void zeros() {
         int digit = at;
         while (why(digit) == CellWhy::Zero) ++digit;
-        const ColumnCell& by = plan.cells[static_cast<size_t>(cell(digit).from[0])];
+        const ColumnCell& by = plan.cells[cell(digit).from[0]];
         std::string zeros(static_cast<size_t>(digit - at), '0');
         std::string why = "× " + by.text + zeros;
         if (steps.empty() && zeros.size() < 3 && pointIn(plan.answerRow) < 0)
@@ -282,7 +280,7 @@ private:
 
     // 1124 ÷ 3 = 374 r 2: what is left in the last row belongs to the answer.
     void remainder(int cell) {
-        const std::string& text = plan.cells[static_cast<size_t>(cell)].text;
+        const std::string& text = plan.cells[cell].text;
         auto isLeft = [](CellWhy why) { return why == CellWhy::Subtract || why == CellWhy::BringDown; };
         int last = count - 1;
         while (!isLeft(why(last))) --last;
@@ -303,7 +301,7 @@ private:
     // All digits of the number that ends with this cell: the dividend so far, a rest with the digit brought down, the
     // divisor beside the dividend.
     std::vector<int> numberOf(int last) const {
-        const ColumnCell& end = plan.cells[static_cast<size_t>(last)];
+        const ColumnCell& end = plan.cells[last];
         auto isDivisor = [](const ColumnCell& one) { return one.name.starts_with("divisor"); };
         std::vector<int> cells;
         for (size_t i = 0; i < plan.cells.size(); ++i) {
@@ -312,9 +310,8 @@ private:
                 (isDivisor(end) || one.column >= end.column))
                 cells.push_back(static_cast<int>(i));
         }
-        std::sort(cells.begin(), cells.end(), [&](int a, int b) {
-            return plan.cells[static_cast<size_t>(a)].column > plan.cells[static_cast<size_t>(b)].column;
-        });
+        std::sort(cells.begin(), cells.end(),
+                  [&](int a, int b) { return plan.cells[a].column > plan.cells[b].column; });
         return cells;
     }
     Spot number(const std::vector<int>& cells) const {

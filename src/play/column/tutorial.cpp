@@ -39,7 +39,7 @@ std::vector<TutorialStep> ColumnTutorial::build() {
     ways.choices = false;
     if (hasHiddenDigits) ways.carries = Carries::Filled, ways.allCarries = true;
     plan = planFor(entry.sum(), ways);
-    for (int index : plan.order) work.push_back(plan.cells[static_cast<size_t>(index)].text);
+    for (int index : plan.order) work.push_back(plan.cells[index].text);
     solved->show(plan, work, -1);
     solved->mark(plan.result, true);
     if (hasHiddenDigits) return {};

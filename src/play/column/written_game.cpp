@@ -176,7 +176,7 @@ void WrittenGame::show(Do what) {
 }
 
 void WrittenGame::describe(Answer& data) const {
-    data.given = data.status == 2 ? "0" : given;
+    data.given = data.status == Answer::Skipped ? "0" : given;
     data.fillsCarries = carryButton->isActive() ? fillsCarries : -1;
     data.writtenIn = directionButton->isActive() ? (isInColumns ? 1 : 2) : -1;
     data.writtenFrom = isFromLeft;

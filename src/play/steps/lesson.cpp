@@ -74,16 +74,15 @@ std::vector<SolutionStep> solutionSteps(const std::vector<StepRow>& rows) {
 }
 
 std::string workOf(const std::vector<StepRow>& rows, int row) {
-    SolutionStep step = solutionSteps(rows)[static_cast<size_t>(row)];
+    SolutionStep step = solutionSteps(rows)[row];
     if (step.from.empty()) return {};
-    const StepRow& before = rows[static_cast<size_t>(row) - 1];
+    const StepRow& before = rows[row - 1];
     size_t first = static_cast<size_t>(step.from.front()), end = static_cast<size_t>(step.from.back()) + 1;
     if (hasLetters(before, first, end)) return {};
     // While a fraction remains, what stands above and below its line is worked out apart: 1/2 × 22/7 takes 2 × 7.
     auto isBelowLine = [](const StepBox& box) { return box.place == StepBox::Below; };
-    const StepRow& now = rows[static_cast<size_t>(row)];
-    bool isFraction = std::any_of(step.to.begin(), step.to.end(),
-                                  [&](int box) { return isBelowLine(now.boxes[static_cast<size_t>(box)]); });
+    const StepRow& now = rows[row];
+    bool isFraction = std::any_of(step.to.begin(), step.to.end(), [&](int box) { return isBelowLine(now.boxes[box]); });
     std::string work, below;
     for (size_t i = first; i < end; ++i) {
         const StepBox& box = before.boxes[i];

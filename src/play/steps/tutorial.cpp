@@ -16,7 +16,7 @@ std::vector<TutorialStep> SolutionTutorial::build() {
 
 int SolutionTutorial::before(int row) const {
     size_t boxes = 0;
-    for (int i = 0; i < row; ++i) boxes += rows[static_cast<size_t>(i)].boxes.size();
+    for (int i = 0; i < row; ++i) boxes += rows[i].boxes.size();
     return static_cast<int>(boxes);
 }
 
@@ -31,14 +31,13 @@ void SolutionTutorial::writeUpTo(int count) {
 // and all else stays.
 TutorialStep SolutionTutorial::explain(const SolutionStep& step) {
     TutorialStep told(step.caption);
-    const StepRow& row = rows[static_cast<size_t>(step.row)];
+    const StepRow& row = rows[step.row];
     const int start = before(step.row), end = start + static_cast<int>(row.boxes.size());
     bool hasSources = false;
     for (int box = 0; box < end - start; ++box)
         if (Spot source = sourceOf(step.row, box)) {
             told.write(start + box);
-            told.look(source).bring(row.boxes[static_cast<size_t>(box)].text, source, board->spot(step.row, box),
-                                    start + box + 1);
+            told.look(source).bring(row.boxes[box].text, source, board->spot(step.row, box), start + box + 1);
             hasSources = true;
         }
     if (hasSources || step.from.empty()) {

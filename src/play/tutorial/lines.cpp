@@ -24,9 +24,7 @@ void LinesTutorial::show(ExpressionRow& row) {
     row.show(text);
 }
 
-Object* LinesTutorial::cell(size_t line, int number) const {
-    return row->cells()[starts[line] + static_cast<size_t>(number)];
-}
+Object* LinesTutorial::cell(size_t line, int number) const { return row->cells()[starts[line] + number]; }
 
 Spot LinesTutorial::spots(size_t line, const std::vector<int>& cells) const {
     std::vector<Spot> all;
@@ -90,6 +88,5 @@ std::vector<TutorialStep> LinesTutorial::build() {
 void LinesTutorial::writeUpTo(int count) {
     for (Object* each : row->cells()) each->setActive(false);
     for (int i = 0; i < std::max(count, 1); ++i)
-        for (int each : written[static_cast<size_t>(i)].cells)
-            cell(written[static_cast<size_t>(i)].line, each)->setActive(true);
+        for (int each : written[i].cells) cell(written[i].line, each)->setActive(true);
 }

@@ -47,10 +47,10 @@ void TutorialPopup::fields(Fields& f) {
     f("previousButton", previousButton);
     f("counter", counter);
     f.may("remembersPage", remembersPage);
-    f("onPlayButtonClick", &TutorialPopup::onPlayButtonClick);
+    f("onPlay", &TutorialPopup::onPlay);
     f("onSkip", &TutorialPopup::onSkip);
-    f("onPreviousButtonClick", &TutorialPopup::onPreviousButtonClick);
-    f("onStepButtonClick", &TutorialPopup::onStepButtonClick);
+    f("onPrevious", &TutorialPopup::onPrevious);
+    f("onStep", &TutorialPopup::onStep);
     f("onPageClick", &TutorialPopup::onPageClick);
 }
 
@@ -226,7 +226,7 @@ void TutorialPopup::goTo(size_t newStep) {
     play(plays);
 }
 
-void TutorialPopup::onPlayButtonClick(Object* pressed) {
+void TutorialPopup::onPlay(Object* pressed) {
     if (!press(pressed)) return;
     passes = 0;
     if (step == end() && !playing) enter(first());
@@ -241,7 +241,7 @@ void TutorialPopup::onSkip(Object* pressed) {
         goTo(step + 1 < steps.size() ? step + 1 : 0);
 }
 
-void TutorialPopup::onPreviousButtonClick(Object* pressed) {
+void TutorialPopup::onPrevious(Object* pressed) {
     if (!press(pressed)) return;
     if (page == Page::Lines)
         turnLine(-1);
@@ -249,12 +249,12 @@ void TutorialPopup::onPreviousButtonClick(Object* pressed) {
         goTo(step > 0 ? step - 1 : steps.size() - 1);
 }
 
-void TutorialPopup::onStepButtonClick(Object* pressed) {
+void TutorialPopup::onStep(Object* pressed) {
     if (!press(pressed)) return;
     auto place = std::find(rows.begin(), rows.end(), pressed),
          heading = std::find(headings.begin(), headings.end(), pressed);
-    size_t wanted = heading != headings.end() ? lines[static_cast<size_t>(heading - headings.begin())]
-                                              : static_cast<size_t>(place - rows.begin());
+    size_t wanted =
+        heading != headings.end() ? lines[heading - headings.begin()] : static_cast<size_t>(place - rows.begin());
     line = lineOf(wanted);
     goTo(wanted);
 }

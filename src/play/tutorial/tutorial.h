@@ -21,10 +21,10 @@ public:
     void woken() override;
     void started() override;
 
-    void onPlayButtonClick(Object* pressed);
+    void onPlay(Object* pressed);
     void onSkip(Object* pressed);
-    void onPreviousButtonClick(Object* pressed);
-    void onStepButtonClick(Object* pressed);
+    void onPrevious(Object* pressed);
+    void onStep(Object* pressed);
     void onPageClick(Object* pressed);
 
     size_t currentStep() const { return step; }

@@ -139,7 +139,7 @@ void WorkoutScreen::judge() {
     if (entry.isComplete())
         board->judge(entry, isRight);
     else
-        board->mark({entry.plan().order[static_cast<size_t>(entry.firstWrong())]}, false);
+        board->mark({entry.plan().order[entry.firstWrong()]}, false);
     if (!isRight) {
         Audio::vibrate();
         return after(againIn, &WorkoutScreen::resume);

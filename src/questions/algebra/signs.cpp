@@ -12,7 +12,7 @@ void addNegatives(std::vector<SumQuestion>& questions, int totalQuestion, const 
         if (a == 0 || b == 0 || (a > 0 && b > 0)) return false;
         if (isEasyQuestion && a < 0 && b < 0) b = -b;
         SumQuestion question = equation(a, sign, b, resultOf(a, sign, b));
-        question.subModeName = "negative";
+        question.kind = "negative";
         return addNew(questions, question, &SumQuestion::first, &SumQuestion::second);
     });
 }

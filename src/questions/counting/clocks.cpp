@@ -31,16 +31,16 @@ void addTimes(std::vector<SumQuestion>& questions, int totalQuestion, int diffic
     });
 }
 
-void addTallies(std::vector<SumQuestion>& questions, int totalQuestion, int LevelCount) {
+void addTallies(std::vector<SumQuestion>& questions, int totalQuestion, int level) {
     const size_t before = questions.size();
     drawUntil(totalQuestion, 500, [&] {
-        int total = LevelCount > 1                  ? chance().between(12, 30)
+        int total = level > 1                       ? chance().between(12, 30)
                     : questions.size() < before + 3 ? chance().between(3, 5)
                                                     : chance().between(10, 15);
         auto groups = threeGroups(total);
         int asked = chance().below(3);
         SumQuestion question = equation(0, "TallyMarks", 0, groups[asked]);
-        question.subModeName = "TallyMarksMode";
+        question.kind = "TallyMarksMode";
         question.fitting = {listed(groups), std::to_string(asked), std::to_string(groups[asked])};
         question.shown = question.fitting[0] + "," + question.fitting[1];
         return addNew(questions, question, &SumQuestion::shown, &SumQuestion::sign);

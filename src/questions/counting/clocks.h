@@ -8,4 +8,4 @@ std::string clockTime(int hour, int minutes);  // "03:15"
 void addTimes(std::vector<SumQuestion>& questions, int totalQuestion, int difficulty);
 
 // Three groups of marks, one of which is asked for. fitting is "4,7,2", its index "1" and the answer "7".
-void addTallies(std::vector<SumQuestion>& questions, int totalQuestion, int LevelCount);
+void addTallies(std::vector<SumQuestion>& questions, int totalQuestion, int level);

@@ -7,6 +7,6 @@
 std::string cleanDigits(const std::string& raw);
 std::string cleanOperations(const std::string& raw);
 
-// shown is "7 + 5|3 × 4"; first and second are their values, Ans is -1, 0 or 1.
+// shown is "7 + 5|3 × 4"; first and second are their values, answer is -1, 0 or 1.
 void addSumsToCompare(std::vector<SumQuestion>& questions, int totalQuestion, const std::string& digitModes,
                       const std::string& selectedOps);

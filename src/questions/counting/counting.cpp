@@ -42,7 +42,7 @@ SumQuestion picturedSum(const CountingSettings& s, bool isSum) {
 SumQuestion neighbour(const CountingSettings& s) {
     int first = chance().between(s.startFrom, s.endAt - 2);
     std::string kinds;
-    for (char kind : s.SelectedRangeDigitStr)
+    for (char kind : s.neighbours)
         if (kind >= '1' && kind <= '3') kinds += kind;
     int place = kinds.empty() ? 2 : std::vector{2, 0, 1}[chance().pick(kinds) - '1'];
     return question(place == 0 ? first + 1 : first, place == 2 ? first + 1 : first + 2, first + place,
@@ -78,7 +78,7 @@ SumQuestion stepsOf(int step, int start, bool isInSequence) {
 }
 
 bool add(std::vector<SumQuestion>& questions, const SumQuestion& question) {
-    return addNew(questions, question, &SumQuestion::Ans, &SumQuestion::shown);
+    return addNew(questions, question, &SumQuestion::answer, &SumQuestion::shown);
 }
 
 void addSteps(std::vector<SumQuestion>& questions, int total, const CountingSettings& s) {
@@ -110,7 +110,7 @@ void addCounting(std::vector<SumQuestion>& questions, int totalQuestion, const C
     auto drawn = [&](auto draw, int least = -1) {
         drawUntil(totalQuestion, 1000, [&] {
             SumQuestion question = draw();
-            return question.Ans >= static_cast<float>(least) && add(questions, question);
+            return question.answer >= static_cast<float>(least) && add(questions, question);
         });
     };
     switch (s.subMode) {

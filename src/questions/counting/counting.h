@@ -33,15 +33,14 @@ struct CountingSettings {
     CountingSubMode subMode = CountingSubMode::CountingMode;
     int startFrom = 1, endAt = 10;
     bool isInSequence = false;  // numbers in order; skip counting in steps of `startFrom`
-    std::string
-        SelectedRangeDigitStr;  // of the numbers around one: "1" asks for the one after, "2" before, "3" between
+    std::string neighbours;     // of the numbers around one: "1" asks for the one after, "2" before, "3" between
 };
 
 // What shown holds:
-//   fill the blanks           7,8,9,10,11    Ans is hidden
+//   fill the blanks           7,8,9,10,11    answer is hidden
 //   ascending, descending     8,3,9,1,4
-//   compare                   3_8            Ans is -1, 0 or 1: less, equal, greater
-//   skip counting             N,_,N,_,_,N    shown and hidden numbers of fitting; Ans is the step
+//   compare                   3_8            answer is -1, 0 or 1: less, equal, greater
+//   skip counting             N,_,N,_,_,N    shown and hidden numbers of fitting; answer is the step
 //   addition and subtraction  4+3=7
-//   before, after, between    7,8,9          Ans is asked, first and second are shown
+//   before, after, between    7,8,9          answer is asked, first and second are shown
 void addCounting(std::vector<SumQuestion>& questions, int totalQuestion, const CountingSettings& s);

@@ -96,13 +96,13 @@ Texts alikeNumbers() {
 
 bool add(std::vector<SumQuestion>& questions, const Texts& numbers, int answer) {
     SumQuestion question;
-    question.Ans = static_cast<float>(answer);
+    question.answer = static_cast<float>(answer);
     question.shown = joined(numbers, ",");
     if (numbers.size() == 2) {
         question.first = static_cast<float>(Decimal::read(numbers[0])->value());
         question.second = static_cast<float>(Decimal::read(numbers[1])->value());
     }
-    return addNew(questions, question, &SumQuestion::Ans, &SumQuestion::shown);
+    return addNew(questions, question, &SumQuestion::answer, &SumQuestion::shown);
 }
 }  // namespace
 

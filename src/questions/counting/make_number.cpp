@@ -67,7 +67,7 @@ void addNumbersToMake(std::vector<SumQuestion>& questions, int totalQuestion, co
         Making made = draw(sign, endAt, largest);
         if (std::min(made.first, made.second) < 2 || std::max(made.first, made.second) > largest) return false;
         SumQuestion question = equation(made.first, std::string(1, sign), made.second, made.result());
-        question.subModeName = "MakeNumberMode";
+        question.kind = "MakeNumberMode";
         return addNew(questions, question, &SumQuestion::first, &SumQuestion::second, &SumQuestion::sign);
     });
 }

@@ -1,4 +1,4 @@
-// Which sum makes the number? first and second do, with sign; Ans is the number.
+// Which sum makes the number? first and second do, with sign; answer is the number.
 #pragma once
 #include "questions/records.h"
 

@@ -44,20 +44,20 @@ std::string shown(int length, const std::vector<int>& blanks) {
 }
 }  // namespace
 
-void addNumberRows(std::vector<SumQuestion>& questions, int totalQuestion, int PatternId) {
+void addNumberRows(std::vector<SumQuestion>& questions, int totalQuestion, int pattern) {
     drawUntil(totalQuestion, 500, [&] {
-        auto numbers = row(PatternId);
+        auto numbers = row(pattern);
         auto [least, most] = std::minmax_element(numbers.begin(), numbers.end());
         if (*least < 1 || *most > 100) return false;
-        auto missing = blanks(PatternId, static_cast<int>(numbers.size()));
-        SumQuestion question = equation(0, std::to_string(PatternId), 0, numbers[missing.front()]);
+        auto missing = blanks(pattern, static_cast<int>(numbers.size()));
+        SumQuestion question = equation(0, std::to_string(pattern), 0, numbers[missing.front()]);
         question.shown = shown(static_cast<int>(numbers.size()), missing);
         for (int number : numbers) question.fitting.push_back(std::to_string(number));
-        return addNew(questions, question, &SumQuestion::Ans, &SumQuestion::shown, &SumQuestion::sign);
+        return addNew(questions, question, &SumQuestion::answer, &SumQuestion::shown, &SumQuestion::sign);
     });
 }
 
-void addShapeRows(std::vector<SumQuestion>& questions, int totalQuestion, int LevelCount) {
+void addShapeRows(std::vector<SumQuestion>& questions, int totalQuestion, int level) {
     auto shapes = numbersFrom(1, 7), colours = shapes;
     std::vector<int> rules;
     drawUntil(totalQuestion, 500, [&] {
@@ -71,7 +71,7 @@ void addShapeRows(std::vector<SumQuestion>& questions, int totalQuestion, int Le
             int colour = colours[*item - (*item >= 'a' ? 'a' : 'A')];
             question.fitting.push_back(std::to_string(shape) + "#" + std::to_string(colour));
         }
-        question.shown = shown(8, {LevelCount == 1 ? 7 : chance().below(8)});
+        question.shown = shown(8, {level == 1 ? 7 : chance().below(8)});
         if (!addNew(questions, question, &SumQuestion::shown, &SumQuestion::sign)) return false;
         rules.pop_back();
         return true;

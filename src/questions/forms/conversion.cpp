@@ -5,7 +5,7 @@ using namespace forms;
 std::string ConversionForm::write(const FractionQuestion& q) { return q.firstText + "=" + q.answerText; }
 
 std::optional<FractionQuestion> ConversionForm::read(const Answer& answer) {
-    Texts both = parts(answer.Equation, "=", 2);
+    Texts both = parts(answer.equation, "=", 2);
     auto isEither = [](const std::string& text) { return isFraction(text) || isNumber(text); };
     if (both.empty() || !isEither(both[0]) || !isEither(both[1])) return {};
     FractionQuestion question;
@@ -14,6 +14,6 @@ std::optional<FractionQuestion> ConversionForm::read(const Answer& answer) {
 }
 
 ShownAnswer ConversionForm::shown(const Answer& answer) {
-    auto [question, right] = cutAt(answer.Equation, "=");
+    auto [question, right] = cutAt(answer.equation, "=");
     return filled(answer, question + "=_", "_", right);
 }

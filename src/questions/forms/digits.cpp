@@ -62,11 +62,11 @@ bool solve(std::u32string& sum, const std::vector<Gap>& gaps, size_t next = 0) {
 // Nobody has kept what belongs into the boxes, but it can be found again. What the child gave stands column by column,
 // from the left.
 ShownAnswer DigitsForm::shown(const Answer& answer) {
-    const std::u32string question = decoded(answer.Equation);
+    const std::u32string question = decoded(answer.equation);
     std::u32string solved = question, written = question;
     std::vector<Gap> gaps = gapsIn(question);
     std::ranges::stable_sort(gaps, {}, &Gap::column);
-    const bool isSolved = gaps.size() < 10 && solve(solved, gaps), isRight = answer.status == 1;
+    const bool isSolved = gaps.size() < 10 && solve(solved, gaps), isRight = answer.status == Answer::Right;
     const std::u32string given = isRight && isSolved ? U"" : decoded(givenIn(answer));
     if (isRight && isSolved) written = solved;
     for (size_t i = 0; given.size() == gaps.size() && i < gaps.size(); ++i)

@@ -4,5 +4,5 @@
 std::string FigureForm::write(const GeometryQuestion& question) { return GeometryMaker::storedQuestion(question); }
 
 std::optional<GeometryQuestion> FigureForm::read(const Answer& answer) {
-    return GeometryMaker::readQuestion(answer.SubModeName, answer.Equation);
+    return GeometryMaker::readQuestion(answer.button, answer.equation);
 }

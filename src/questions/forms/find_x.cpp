@@ -8,7 +8,7 @@ std::string FindXForm::write(const EquationQuestion& q) {
 }
 
 std::optional<EquationQuestion> FindXForm::read(const Answer& answer) {
-    Texts both = parts(replaced(answer.Equation, "×", "*"), ";", 2);
+    Texts both = parts(replaced(answer.equation, "×", "*"), ";", 2);
     Texts sides = both.empty() ? Texts{} : parts(both[0], "=", 2);
     if (sides.empty() || !sides[0].starts_with("x")) return {};
     EquationQuestion question;
@@ -20,7 +20,7 @@ std::optional<EquationQuestion> FindXForm::read(const Answer& answer) {
 }
 
 ShownAnswer FindXForm::shown(const Answer& answer) {
-    auto [question, right] = cutAt(answer.Equation, ";");
+    auto [question, right] = cutAt(answer.equation, ";");
     if (question.starts_with("x*")) question = replaced(question.substr(2), "=", "x=");  // 5x = 20
     return filled(answer, question + "\nx=_", "_", right);
 }

@@ -36,8 +36,8 @@ const Form& formOf(const Answer& answer) {
     return *std::ranges::find_if(forms, [&](const Form& form) {
         std::string_view topic = form.topic, buttons = form.buttons;
         auto all = split(buttons, " ");
-        return (topic.empty() || topic == answer.ModeName) &&
-               (buttons.empty() || std::ranges::find(all, answer.SubModeName) != all.end());
+        return (topic.empty() || topic == answer.topic) &&
+               (buttons.empty() || std::ranges::find(all, answer.button) != all.end());
     });
 }
 }  // namespace
@@ -48,7 +48,7 @@ ShownAnswer shownAnswer(const Answer& answer) {
     const Form& form = formOf(answer);
     if (form.shown == FractionForm::shown || form.shown == ConversionForm::shown) return form.shown(answer);
     Answer divided = answer;  // there "/" is a sign, and no line
-    for (std::string* text : {&divided.Equation, &divided.given}) *text = replaced(*text, "/", "÷");
+    for (std::string* text : {&divided.equation, &divided.given}) *text = replaced(*text, "/", "÷");
     return form.shown(divided);
 }
 

@@ -25,7 +25,7 @@ std::string factorBetween(const std::string& first, const std::string& second) {
 }
 
 std::optional<FractionQuestion> missingNumbers(const Answer& answer) {
-    Texts both = parts(replaced(answer.Equation, "_", ","), "#", 2);
+    Texts both = parts(replaced(answer.equation, "_", ","), "#", 2);
     if (both.empty()) return {};
     std::string shown = both[0];
     for (const std::string& value : split(both[1], ",")) {
@@ -46,16 +46,16 @@ std::optional<FractionQuestion> missingNumbers(const Answer& answer) {
         question.thirdText = asked[2];
         question.secondFactor = factorBetween(fractions[1], fractions[2]);
     }
-    question.answerText = both[1], question.sign = "?", question.subModeName = "Missing";
+    question.answerText = both[1], question.sign = "?", question.kind = "Missing";
     return question;
 }
 }  // namespace
 
 std::optional<FractionQuestion> FractionForm::read(const Answer& answer) {
-    if (answer.SubModeName == "txt_FindMissingNumber") return missingNumbers(answer);
-    bool isSum = answer.SubModeName.find("Addition") != std::string::npos;
-    if (!isSum && answer.SubModeName.find("Subtraction") == std::string::npos) return {};
-    Texts fractions = split(replaced(replaced(answer.Equation, "+", ""), "-", ""), ";");
+    if (answer.button == "txt_FindMissingNumber") return missingNumbers(answer);
+    bool isSum = answer.button.find("Addition") != std::string::npos;
+    if (!isSum && answer.button.find("Subtraction") == std::string::npos) return {};
+    Texts fractions = split(replaced(replaced(answer.equation, "+", ""), "-", ""), ";");
     for (const std::string& fraction : fractions)
         if (!isFraction(fraction)) return {};
     if (fractions.size() < 3 || fractions.size() > 4) return {};
@@ -63,14 +63,14 @@ std::optional<FractionQuestion> FractionForm::read(const Answer& answer) {
     question.firstText = fractions[0], question.secondText = fractions[1], question.answerText = fractions.back();
     if (fractions.size() == 4) question.thirdText = fractions[2];
     question.sign = isSum ? "+" : "-";
-    question.subModeName = isSum ? "Addition" : "Subtraction";
+    question.kind = isSum ? "Addition" : "Subtraction";
     return question;
 }
 
 namespace {
 ShownAnswer withBlanks(const Answer& answer, std::string question, const std::string& right) {
     auto rightParts = split(replaced(right, ",", "_"), "_"), given = split(answer.given, "_");
-    bool isRight = answer.status == 1, isSkipped = answer.status == 2;
+    bool isRight = answer.status == Answer::Right, isSkipped = answer.status == Answer::Skipped;
     given.resize(rightParts.size());
     for (size_t i = 0; i < rightParts.size(); ++i) {
         if (isSkipped && given[i] != rightParts[i]) given[i].clear();  // what was found before stays
@@ -83,7 +83,7 @@ ShownAnswer withBlanks(const Answer& answer, std::string question, const std::st
 }  // namespace
 
 ShownAnswer FractionForm::shown(const Answer& answer) {
-    auto [question, right] = cutAt(answer.Equation, "#");
+    auto [question, right] = cutAt(answer.equation, "#");
     if (isOneOf(right, {"<", "=", ">"})) {
         ShownAnswer compared = filled(answer, replaced(question, ";", " _ "), "_", right);
         compared.question = replaced(compared.question, "□", "∘");  // a box for a sign, which joins no fraction

@@ -37,7 +37,7 @@ Halves cutAt(const std::string& text, std::string_view separator) {
 
 std::string givenIn(const Answer& answer) {
     const std::string& given = answer.given;
-    return answer.status == 2 || isOneOf(given, {"0/0", "@", "_"}) ? "" : given;
+    return answer.status == Answer::Skipped || isOneOf(given, {"0/0", "@", "_"}) ? "" : given;
 }
 
 std::string marked(const std::string& given, bool isRight) {
@@ -46,7 +46,7 @@ std::string marked(const std::string& given, bool isRight) {
 }
 
 ShownAnswer filled(const Answer& answer, std::string question, std::string_view blank, const std::string& right) {
-    bool isRight = answer.status == 1;
+    bool isRight = answer.status == Answer::Right;
     std::string given = isRight ? right : givenIn(answer);
     if (!isRight && given == right) given.clear();  // the slip was on the way there, or nothing was written
     if (size_t at = question.find(blank); at != question.npos)

@@ -11,7 +11,7 @@ std::string PercentageForm::write(const SteppedQuestion& q) {
 }
 
 std::optional<SteppedQuestion> PercentageForm::read(const Answer& answer) {
-    Texts numbers = parts(replaced(answer.Equation, ";", ","), ",", 4);
+    Texts numbers = parts(replaced(answer.equation, ";", ","), ",", 4);
     int type = numbers.empty() ? 0 : readInt(numbers[3]);
     if (type < 1 || type > 3) return {};
     auto question = percentageQuestion(PercentageModeType(type - 1), readInt(numbers[0]), readInt(numbers[1]));
@@ -20,10 +20,10 @@ std::optional<SteppedQuestion> PercentageForm::read(const Answer& answer) {
 }
 
 ShownAnswer PercentageForm::shown(const Answer& answer) {
-    auto [numbers, asked] = cutAt(answer.Equation, ";");
+    auto [numbers, asked] = cutAt(answer.equation, ";");
     auto all = split(numbers, ",");
     size_t place = asked == "1" ? 2 : asked == "2" ? 0 : 1;
-    if (all.size() != 3) return {answer.Equation};
+    if (all.size() != 3) return {answer.equation};
     std::string right = std::exchange(all[place], "_");
     return filled(answer, all[0] + "%*" + all[1] + "=" + all[2], "_", right);
 }

@@ -9,7 +9,7 @@ std::string PowerForm::write(const EquationQuestion& q) {
 }
 
 std::optional<EquationQuestion> PowerForm::read(const Answer& answer) {
-    Texts both = parts(answer.Equation, "=", 2);
+    Texts both = parts(answer.equation, "=", 2);
     Texts numbers = both.empty() ? Texts{} : parts(both[0], "^", 2);
     if (numbers.empty() || !isNumber(replaced(replaced(numbers[0], "(", ""), ")", "")) || !wholeNumber(numbers[1]) ||
         !isNumber(both[1]))
@@ -21,7 +21,7 @@ std::optional<EquationQuestion> PowerForm::read(const Answer& answer) {
 
 ShownAnswer PowerForm::shown(const Answer& answer) {  // -11^2=121 is a power of -11
     Answer clear = answer;
-    if (size_t end = clear.Equation.find('^'); clear.Equation.starts_with("-") && end != std::string::npos)
-        clear.Equation = "(" + clear.Equation.substr(0, end) + ")" + clear.Equation.substr(end);
+    if (size_t end = clear.equation.find('^'); clear.equation.starts_with("-") && end != std::string::npos)
+        clear.equation = "(" + clear.equation.substr(0, end) + ")" + clear.equation.substr(end);
     return SumForm::shown(clear);
 }

@@ -10,13 +10,13 @@ using namespace forms;
 
 std::string SumForm::write(const SumQuestion& q) {
     std::string third = q.third < 0 ? "" : q.sign + general(q.third);
-    return general(q.first) + q.sign + general(q.second) + third + "=" + general(q.Ans);
+    return general(q.first) + q.sign + general(q.second) + third + "=" + general(q.answer);
 }
 
 std::optional<SumQuestion> SumForm::read(const Answer& answer) {
-    std::string topic = answer.ModeName == "Decimal" ? replaced(answer.SubModeName, "txt_", "") : answer.ModeName;
+    std::string topic = answer.topic == "Decimal" ? replaced(answer.button, "txt_", "") : answer.topic;
     std::string sign = signOf(topic);
-    Texts both = parts(replaced(replaced(answer.Equation, "÷", "/"), "×", "*"), "=", 2);
+    Texts both = parts(replaced(replaced(answer.equation, "÷", "/"), "×", "*"), "=", 2);
     if (sign.empty() || both.empty() || !isNumber(both[1])) return {};
     Texts numbers = split(both[0], sign);
     if (numbers.size() < 2 || numbers.size() > 3) return {};
@@ -27,9 +27,9 @@ std::optional<SumQuestion> SumForm::read(const Answer& answer) {
 }
 
 ShownAnswer SumForm::shown(const Answer& answer) {
-    if (answer.Equation.find("□") != std::string::npos) return DigitsForm::shown(answer);
-    if (answer.Equation.find('=') == std::string::npos) return {answer.Equation};
-    auto [question, right] = cutAt(answer.Equation, "=");
+    if (answer.equation.find("□") != std::string::npos) return DigitsForm::shown(answer);
+    if (answer.equation.find('=') == std::string::npos) return {answer.equation};
+    auto [question, right] = cutAt(answer.equation, "=");
     Answer whole = answer;
     // Only a number ÷ a number has a remainder.
     if (auto numbers = split(question, "÷");

@@ -24,18 +24,18 @@ std::string SimplifyForm::write(const SteppedQuestion& question) { return withAn
 std::string EquationForm::write(const SteppedQuestion& question) { return withAnswer(question, ";"); }
 
 std::optional<SteppedQuestion> MixedForm::read(const Answer& answer) {
-    Texts both = parts(answer.Equation, "=", 2);
+    Texts both = parts(answer.equation, "=", 2);
     if (both.empty() || !wholeNumber(both[1]) || wholeValue(both[0]) != wholeNumber(both[1])) return {};
     return recordOf(WorkedQuestion{both[0], both[1], stepsOf(both[0])});
 }
 
 std::optional<SteppedQuestion> SimplifyForm::read(const Answer& answer) {
-    Texts both = parts(answer.Equation, "=", 2);
+    Texts both = parts(answer.equation, "=", 2);
     return both.empty() ? std::nullopt : record(ExpressionMaker().draw(both[0]));
 }
 
 std::optional<SteppedQuestion> EquationForm::read(const Answer& answer) {
-    Texts both = parts(answer.Equation, ";", 2);
+    Texts both = parts(answer.equation, ";", 2);
     return both.empty() ? std::nullopt : record(EquationMaker().draw(false, both[0]));
 }
 

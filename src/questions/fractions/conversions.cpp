@@ -18,15 +18,15 @@ FractionQuestion question(const std::string& from, const std::string& to, const 
 }
 }  // namespace
 
-void addConversions(std::vector<FractionQuestion>& questions, int totalQuestion, int startFrom, int endAt,
-                    int DivideVal, bool toFraction) {
+void addConversions(std::vector<FractionQuestion>& questions, int totalQuestion, int startFrom, int endAt, int divisor,
+                    bool toFraction) {
     auto tops = numbersFrom(startFrom, endAt);
     std::erase_if(tops, [](int top) { return top % 10 == 0; });
     for (bool isAgain : {false, true}) {  // nine tenths don't fill a round of ten
         chance().shuffle(tops);
         for (int top : tops) {
             if (totalQuestion <= 0) return;
-            std::string fraction = Fraction{top, DivideVal}.text(), decimal = (Decimal(top) / DivideVal).text();
+            std::string fraction = Fraction{top, divisor}.text(), decimal = (Decimal(top) / divisor).text();
             auto asked = toFraction ? question(decimal, fraction, "+") : question(fraction, decimal, "+");
             if (isAgain && questions.back().firstText != asked.firstText) {
                 questions.push_back(asked);

@@ -8,20 +8,20 @@ namespace {
 const std::vector<int> easyNumbers{4, 6, 9, 10, 14, 15, 21, 25, 26, 34, 35, 38, 39};
 }  // namespace
 
-void addFactorTrees(std::vector<FactorNode>& trees, int totalQuestion, int LevelCount) {
-    auto numbers = LevelCount == 1 ? easyNumbers : numbersFrom(4, 100);
-    if (LevelCount > 2) chance().shuffle(numbers);
+void addFactorTrees(std::vector<FactorNode>& trees, int totalQuestion, int level) {
+    auto numbers = level == 1 ? easyNumbers : numbersFrom(4, 100);
+    if (level > 2) chance().shuffle(numbers);
     for (int number : numbers) {
         if (totalQuestion <= 0) return;
         const FactorNode tree = factorTreeOf(number);
-        if (tree.MaxDepth > 1 && (LevelCount != 2 || tree.MaxDepth == 3))
+        if (tree.depth > 1 && (level != 2 || tree.depth == 3))
             totalQuestion -= addNew(trees, tree, &FactorNode::Number);
     }
 }
 
 void easeFactorTree(std::vector<FactorNode>& trees, int index) {
     const bool isBehindEnd = index >= std::ssize(trees);
-    if (!isBehindEnd && trees[index].MaxDepth < 3) return;
+    if (!isBehindEnd && trees[index].depth < 3) return;
     for (int number : easyNumbers) {
         if (!addNew(trees, factorTreeOf(number), &FactorNode::Number)) continue;
         if (isBehindEnd) return;

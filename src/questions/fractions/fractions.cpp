@@ -35,7 +35,7 @@ public:
     }
 
 private:
-    bool has(const char* kind) const { return s.ModeType.find(kind) != std::string::npos; }
+    bool has(const char* kind) const { return s.kind.find(kind) != std::string::npos; }
 
     int countOf(int index) const {
         if (s.numbers == FractionNumbers::TwoThenThree) return index < total / 2 ? 2 : 3;
@@ -187,26 +187,26 @@ void addFractions(std::vector<FractionQuestion>& questions, int totalQuestion, c
     const size_t before = questions.size();
     int withDenominator[11] = {};
     const int mostWithOne = std::max(2, (totalQuestion + 7) / 8);  // there are eight denominators
-    bool isSum = s.ModeType == "Addition" || s.ModeType == "Subtraction";
+    bool isSum = s.kind == "Addition" || s.kind == "Subtraction";
     drawUntil(totalQuestion, 1000, [&] {
         FractionQuestion question = maker.draw(static_cast<int>(questions.size() - before));
         if (question.firstText.empty()) return false;
         int first = Fraction::read(question.firstText).bottom;
         bool isLike = isSum && !s.isTimeChallengeOrDuel && first == Fraction::read(question.secondText).bottom;
         if (isLike && withDenominator[first] >= mostWithOne) return false;
-        question.sign = signOfKind(s.ModeType);
-        question.subModeName = s.ModeType;
+        question.sign = signOfKind(s.kind);
+        question.kind = s.kind;
         if (!addNew(questions, question, &FractionQuestion::firstText, &FractionQuestion::secondText,
-                    &FractionQuestion::subModeName))
+                    &FractionQuestion::kind))
             return false;
         if (isLike) ++withDenominator[first];
         return true;
     });
 }
 
-std::vector<std::string> wrongFractions(const std::string& rightAnswer, int totalOptionCount,
-                                        const std::string& ModeType, const Fraction& slip) {
-    auto isKind = [&](const char* kind) { return ModeType.find(kind) != ModeType.npos; };
+std::vector<std::string> wrongFractions(const std::string& rightAnswer, int totalOptionCount, const std::string& kind,
+                                        const Fraction& slip) {
+    auto isKind = [&](const char* part) { return kind.find(part) != kind.npos; };
     if (isKind("Compare")) {
         std::vector<std::string> signs{"<", "=", ">"};
         std::erase(signs, rightAnswer);

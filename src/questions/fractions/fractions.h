@@ -7,7 +7,7 @@ enum class FractionNumbers { Two, Three, TwoThenThree };  // in sums, and to fin
 enum class FractionDenominators { Like, Unlike, Mixed };  // in sums
 
 struct FractionSettings {
-    std::string ModeType = "Learning";  // or "Addition", "Subtraction", "Compare" or "Missing"
+    std::string kind = "Learning";  // or "Addition", "Subtraction", "Compare" or "Missing"
     FractionNumbers numbers = FractionNumbers::Two;
     FractionDenominators denominators = FractionDenominators::Like;
     bool isTimeChallengeOrDuel = false;  // smaller sums, the first ones with like denominators
@@ -22,5 +22,5 @@ Fraction workedApart(const FractionQuestion& sum);
 
 // Wrong answers of the same kind as the right one. None is worth as much: 3/4 isn't wrong where 6/8 is right. A sum has
 // the `slip` among them, if it makes a fraction.
-std::vector<std::string> wrongFractions(const std::string& rightAnswer, int totalOptionCount,
-                                        const std::string& ModeType, const Fraction& slip = {});
+std::vector<std::string> wrongFractions(const std::string& rightAnswer, int totalOptionCount, const std::string& kind,
+                                        const Fraction& slip = {});

@@ -47,7 +47,7 @@ void addBalloons(std::vector<SumQuestion>& questions, int startFrom, int endAt, 
     drawUntil(1, 100, [&] {
         int number = chance().between(startFrom, endAt);
         auto sums = [&](bool isMatched) {
-            return ShapeSums::GeneratePossibilitiesByOperator(number, startFrom, endAt, selectedOperators, isMatched);
+            return ShapeSums::possibleSums(number, startFrom, endAt, selectedOperators, isMatched);
         };
         SumQuestion question = equation(0, selectedOperators, 0, number);
         question.fitting = sums(true);
@@ -64,16 +64,16 @@ void addRaceSign(std::vector<SumQuestion>& questions, const std::string& selecte
         Board drawn = board(selectedOperator, isTrue);
         return drawn.result > 0 &&
                addNew(questions, equation(drawn.first, selectedOperator, drawn.second, drawn.result, isTrue),
-                      &SumQuestion::first, &SumQuestion::second, &SumQuestion::Ans, &SumQuestion::sign);
+                      &SumQuestion::first, &SumQuestion::second, &SumQuestion::answer, &SumQuestion::sign);
     });
 }
 
 void addShapeSums(std::vector<SumQuestion>& questions, int totalQuestion, const std::string& difficulty) {
-    add(questions, totalQuestion, ShapeSums::GenerateShapeFunAllEquation(totalQuestion, difficulty), false);
+    add(questions, totalQuestion, ShapeSums::makeSystems(totalQuestion, difficulty), false);
 }
 
 void addShapeSystems(std::vector<SumQuestion>& questions, int totalQuestion, const std::string& difficulty) {
-    add(questions, totalQuestion, ShapeSums::GenerateShapeAddAndSubAllEquation(totalQuestion, difficulty), true);
+    add(questions, totalQuestion, ShapeSums::makeSums(totalQuestion, difficulty), true);
 }
 
 void addProductSquares(std::vector<SumQuestion>& questions, int totalQuestion, int endAt) {
@@ -83,6 +83,6 @@ void addProductSquares(std::vector<SumQuestion>& questions, int totalQuestion, i
         chance().shuffle(numbers);
         SumQuestion question = equation(0, "+", 0, chance().between(1, 4));
         question.shown = listed({numbers.begin(), numbers.begin() + 4});
-        return addNew(questions, question, &SumQuestion::shown, &SumQuestion::Ans);
+        return addNew(questions, question, &SumQuestion::shown, &SumQuestion::answer);
     });
 }

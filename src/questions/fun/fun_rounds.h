@@ -2,7 +2,7 @@
 #pragma once
 #include "questions/records.h"
 
-// One number to pop balloons for: Ans. fitting are sums that make it, unfitting sums that don't.
+// One number to pop balloons for: answer. fitting are sums that make it, unfitting sums that don't.
 void addBalloons(std::vector<SumQuestion>& questions, int startFrom, int endAt, const std::string& selectedOperators);
 
 // A board that shows a sum with its result, true (third is 1) or false (0). Which it is depends on how many came
@@ -17,5 +17,5 @@ void addShapeSums(std::vector<SumQuestion>& questions, int totalQuestion, const 
 // "x+x+x=12,x+y+y=20,y-z=3". The three numbers are x, y and z; x is asked.
 void addShapeSystems(std::vector<SumQuestion>& questions, int totalQuestion, const std::string& difficulty);
 
-// Four numbers of a square, "3,5,2,4" in shown, one of which is hidden: Ans, from 1 to 4.
+// Four numbers of a square, "3,5,2,4" in shown, one of which is hidden: answer, from 1 to 4.
 void addProductSquares(std::vector<SumQuestion>& questions, int totalQuestion, int endAt);

@@ -31,14 +31,14 @@ int zerosOf(int number) { return number != 0 && number % 10 == 0 ? 10 * zerosOf(
 
 Decimal powerOf(Decimal base, int exponent) { return exponent > 0 ? base * powerOf(base, exponent - 1) : 1; }
 
-std::vector<std::string> wrongPowers(int rightAnswer, int totalOptionCount, int baseValue, int ExponentNum,
+std::vector<std::string> wrongPowers(int rightAnswer, int totalOptionCount, int baseValue, int exponent,
                                      bool isSameLength) {
     const int sign = rightAnswer < 0 ? -1 : 1, digits = digitCount(std::abs(rightAnswer)), zeros = zerosOf(rightAnswer);
     const int smaller = chance().below(totalOptionCount);
     auto candidate = [&](const std::vector<int>& chosen) {
         if (chosen.size() > 2 || chance().oneIn(5)) return sign * (withDigits(digits) / zeros * zeros);
         const int base = std::abs(baseValue) + sign * wayFrom(chosen, smaller) * chance().between(1, 2);
-        return base < 1 ? 0 : sign * static_cast<int>(powerOf(base, ExponentNum).value());
+        return base < 1 ? 0 : sign * static_cast<int>(powerOf(base, exponent).value());
     };
     auto fits = [&](int number, auto&) {
         return number * sign > 0 && (!isSameLength || digitCount(std::abs(number)) == digits);

@@ -8,7 +8,7 @@
 Decimal powerOf(Decimal base, int exponent);
 
 // Powers of the neighbouring bases come first. All have the sign of the answer, and with `isSameLength` its digits.
-std::vector<std::string> wrongPowers(int rightAnswer, int totalOptionCount, int baseValue, int ExponentNum,
+std::vector<std::string> wrongPowers(int rightAnswer, int totalOptionCount, int baseValue, int exponent,
                                      bool isSameLength = false);
 
 std::vector<std::string> wrongDecimalPowers(Decimal correctAnswer, int totalOptionCount, Decimal baseValue,

@@ -127,15 +127,15 @@ void addDecimalPowers(PowerQuestions& questions, int totalQuestions, const std::
     });
 }
 
-void addPowerProducts(PowerQuestions& questions, int totalQuestions, bool SameBase, bool isFirstTime) {
-    const TwoPowers first = SameBase ? TwoPowers{2, 2, 3, 1, 16} : TwoPowers{2, 3, 2, 2, 36};
-    addTwoPowers(questions, totalQuestions, products(SameBase), isFirstTime ? &first : nullptr,
+void addPowerProducts(PowerQuestions& questions, int totalQuestions, bool sameBase, bool isFirstTime) {
+    const TwoPowers first = sameBase ? TwoPowers{2, 2, 3, 1, 16} : TwoPowers{2, 3, 2, 2, 36};
+    addTwoPowers(questions, totalQuestions, products(sameBase), isFirstTime ? &first : nullptr,
                  &EquationQuestion::firstText, &EquationQuestion::answerText);
 }
 
-void addPowerQuotients(PowerQuestions& questions, int totalQuestions, bool SameBase, bool isFirstTime) {
-    const TwoPowers first = SameBase ? TwoPowers{5, 5, 6, 3, 125} : TwoPowers{8, 2, 3, 3, 64};
-    addTwoPowers(questions, totalQuestions, quotients(SameBase), isFirstTime ? &first : nullptr,
+void addPowerQuotients(PowerQuestions& questions, int totalQuestions, bool sameBase, bool isFirstTime) {
+    const TwoPowers first = sameBase ? TwoPowers{5, 5, 6, 3, 125} : TwoPowers{8, 2, 3, 3, 64};
+    addTwoPowers(questions, totalQuestions, quotients(sameBase), isFirstTime ? &first : nullptr,
                  &EquationQuestion::firstText, &EquationQuestion::secondText, &EquationQuestion::firstExponent);
 }
 
@@ -147,6 +147,6 @@ void addRoots(std::vector<SumQuestion>& questions, int totalQuestions, int start
     for (int root : roots) {
         if (totalQuestions <= 0) return;
         auto question = equation(isCubeRoot ? root * root * root : root * root, "+", -1, root);
-        totalQuestions -= addNew(questions, question, &SumQuestion::first, &SumQuestion::Ans);
+        totalQuestions -= addNew(questions, question, &SumQuestion::first, &SumQuestion::answer);
     }
 }

@@ -23,9 +23,9 @@ void addDecimalPowers(PowerQuestions& questions, int totalQuestions, const std::
 
 // 2³ × 2¹, or with two bases 2² × 3². The bases are firstText and secondText, the exponents firstExponent and
 // secondExponent. A first round begins with an easy one.
-void addPowerProducts(PowerQuestions& questions, int totalQuestions, bool SameBase, bool isFirstTime);
-void addPowerQuotients(PowerQuestions& questions, int totalQuestions, bool SameBase, bool isFirstTime);
+void addPowerProducts(PowerQuestions& questions, int totalQuestions, bool sameBase, bool isFirstTime);
+void addPowerQuotients(PowerQuestions& questions, int totalQuestions, bool sameBase, bool isFirstTime);
 
-// The root is Ans. `lastRoundLastQue`, the root that was asked last, isn't asked again in a short round.
+// The root is answer. `lastRoundLastQue`, the root that was asked last, isn't asked again in a short round.
 void addRoots(std::vector<SumQuestion>& questions, int totalQuestions, int startFrom, int endTo, bool isCubeRoot,
               int lastRoundLastQue = 0);

@@ -81,23 +81,23 @@ void renewCharts() {
     }
 }
 
-void addChartRound(Questions& questions, MultiplicationChart chart, int LevelCount) {
+void addChartRound(Questions& questions, MultiplicationChart chart, int level) {
     const std::string name = chartName(chart);
-    const int size = charts[chart].size, count = nextCount(charts[chart], LevelCount < 1);
+    const int size = charts[chart].size, count = nextCount(charts[chart], level < 1);
     auto document = mistakes();
     auto root = document.document_element();
     std::vector<pugi::xml_node> ofLevel, older;
     for (auto entry : root.children("EquationEntry")) {
         if (entry.attribute("selected_chart").value() != name) continue;
-        int level = entry.attribute("level_count").as_int();
-        if (level == LevelCount) ofLevel.push_back(entry);
-        if (level < LevelCount) older.push_back(entry);
+        int kept = entry.attribute("level_count").as_int();
+        if (kept == level) ofLevel.push_back(entry);
+        if (kept < level) older.push_back(entry);
     }
     std::stable_sort(older.begin(), older.end(), [](auto& a, auto& b) {
         return a.attribute("timestamp").as_llong() < b.attribute("timestamp").as_llong();
     });
     bool wasAllCorrect = Preferences::integer("IsAllCorrect_" + name) == 1;
-    Mix mix = size == 5 ? Mix{} : mixFor(count, LevelCount, ofLevel, static_cast<int>(older.size()), wasAllCorrect);
+    Mix mix = size == 5 ? Mix{} : mixFor(count, level, ofLevel, static_cast<int>(older.size()), wasAllCorrect);
 
     Questions round;
     for (int i = 0; i < mix.repeated; ++i)
@@ -125,12 +125,12 @@ void addChartRound(Questions& questions, MultiplicationChart chart, int LevelCou
     questions.insert(questions.end(), round.begin(), round.end());
 }
 
-void rememberMistake(const SumQuestion& question, const std::string& given, MultiplicationChart chart, int LevelCount,
-                     int TotalQuestion) {
+void rememberMistake(const SumQuestion& question, const std::string& given, MultiplicationChart chart, int level,
+                     int total) {
     auto document = mistakes();
     auto entry = document.document_element().append_child("EquationEntry");
     auto set = [&](const char* key, auto value) { entry.append_attribute(key).set_value(value); };
-    std::string a = general(question.first), b = general(question.second), answer = general(question.Ans);
+    std::string a = general(question.first), b = general(question.second), answer = general(question.answer);
     set("mode_name", "txt_Chart");
     set("first_no", a.c_str());
     set("second_no", b.c_str());
@@ -138,11 +138,11 @@ void rememberMistake(const SumQuestion& question, const std::string& given, Mult
     set("retry_count", 1);
     set("ans_status", -1);
     set("given_ans", given.c_str());
-    set("level_count", LevelCount);
+    set("level_count", level);
     set("selected_chart", chartName(chart));
     set("timestamp", static_cast<long long>(Clock::now()));
     set("equation", (a + "*" + b + "=" + answer).c_str());
-    set("total_que", TotalQuestion);
+    set("total_que", total);
     ChildDocuments::save(document, mistakesFile());
 }
 

@@ -8,7 +8,7 @@ const char* chartName(MultiplicationChart chart);  // "Chart_5x5"
 int sizeOf(MultiplicationChart chart);             // numbers on each side
 
 // Ordered by their factors. Mistakes that are asked again are forgotten.
-void addChartRound(std::vector<SumQuestion>& questions, MultiplicationChart chart, int LevelCount);
+void addChartRound(std::vector<SumQuestion>& questions, MultiplicationChart chart, int level);
 
 // Until the first answer in a run of the game, rounds on this chart are short.
 bool isNewChart(MultiplicationChart chart);
@@ -16,8 +16,8 @@ void beginChart(MultiplicationChart chart);
 void renewCharts();  // the game starts
 
 // To be called once for each question that is answered wrong.
-void rememberMistake(const SumQuestion& question, const std::string& given, MultiplicationChart chart, int LevelCount,
-                     int TotalQuestion);
+void rememberMistake(const SumQuestion& question, const std::string& given, MultiplicationChart chart, int level,
+                     int total);
 
 // To be called at the end of a round without any.
 void rememberAllCorrect(MultiplicationChart chart);

@@ -2,7 +2,6 @@
 #pragma once
 #include "questions/records.h"
 
-// Puts one in front of `QuestionIndex`, shaped like the question before it. Easier sums have small digits and never
+// Puts one in front of `place`, shaped like the question before it. Easier sums have small digits and never
 // carry; in harder ones every column does.
-void addFollowUp(std::vector<SumQuestion>& questions, int QuestionIndex, bool isEasyGenerate,
-                 bool isDoubleMode = false);
+void addFollowUp(std::vector<SumQuestion>& questions, int place, bool isEasyGenerate, bool isDoubleMode = false);

@@ -100,7 +100,7 @@ private:
 
     bool hasTooManyOnes(const SumQuestion& question) const {
         auto isByOne = [](auto& q) { return q.second == 1; };
-        auto hasOne = [&](auto& q) { return q.Ans == 1 || q.first == 1 || isByOne(q); };
+        auto hasOne = [&](auto& q) { return q.answer == 1 || q.first == 1 || isByOne(q); };
         auto count = [&](auto test) { return std::count_if(questions.begin(), questions.end(), test); };
         bool isByDigit = s.sign == "*" || s.secondDigits == 1;
         if (isByDigit && isByOne(question) && count(isByOne) > 0) return true;
