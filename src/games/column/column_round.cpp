@@ -1,13 +1,13 @@
 #include "games/column/column_round.h"
 
 #include <algorithm>
-#include <set>
 
 #include "games/column/mental_sums.h"
 #include "platform/data/number.h"
 #include "platform/data/random.h"
 #include "play/column/written_game.h"
 #include "questions/digits.h"
+#include "questions/first_time.h"
 #include "questions/sums/drills.h"
 #include "questions/sums/sums.h"
 #include "questions/topics.h"
@@ -15,9 +15,6 @@
 #include "store/exam.h"
 
 namespace {
-
-std::set<std::string> played;  // buttons played in this run: their first round begins gently
-
 std::vector<std::string> digitsOf(const std::string& choice) {
     std::vector<std::string> digits;
     for (char c : choice)
@@ -44,7 +41,7 @@ void addSums(ColumnRound& round, SumSettings s) {
     bool hasRange = mayHaveRange && setRanges(ranges);
     bool fits = hasRange && digitCount(ranges.from) == digitCount(s.startFrom);
     if (!fits) return addSums(round.questions, round.count, s);
-    bool isFirst = !isExam && played.insert(details.topic + details.button).second;
+    bool isFirst = !isExam && isFirstTimeInRun(details.topic + details.button);
     int gentle = isFirst ? 3 : 0;
     if (isFirst) {
         s.isFirstSession = true;
@@ -104,8 +101,7 @@ ColumnRound makeColumnRound() {
         addMixed(round, s);
     } else if (way.is(Kind::Doubles)) {
         std::string choice = choiceOfButton("questionDigits");
-        round.questions =
-            doubleQuestions(choice, !Games::isFor(Purpose::Test) && played.insert("DoubleMode" + choice).second);
+        round.questions = doubleQuestions(choice, !Games::isFor(Purpose::Test) && isFirstTimeInRun("Doubles" + choice));
     } else if (way.is(Kind::EasySteps)) {
         round.digits = digitsOf(choiceOfButton("modeType"));
         round.adapts = false;

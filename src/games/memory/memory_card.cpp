@@ -2,11 +2,11 @@
 
 #include "boards/answer_options.h"
 #include "platform/show/text.h"
+#include "shell/colours.h"
 
 namespace {
 Registered<MemoryMatchCard> card;
 Registered<MemoryBoard> board;
-constexpr Colour chosenColour{0x7C, 0xCB, 0xFA};
 constexpr float fadeDelay = 0.3f, wrongLasts = 1.1f;
 constexpr float gap = 12, largest = 250;
 }  // namespace
@@ -21,8 +21,8 @@ void MemoryMatchCard::select() {
     deselect();
     auto veil = object->find("Mark");
     veil->setActive(true);
-    veil->get<Image>()->setColour(chosenColour.withAlpha(0));
-    colourTo(veil->get<Image>(), chosenColour, fadeDelay);
+    veil->get<Image>()->setColour(colours::chosen.withAlpha(0));
+    colourTo(veil->get<Image>(), colours::chosen, fadeDelay);
     scaleTo(object, 1.06f, 0.2f).ease(Ease::OutBack);
 }
 

@@ -11,6 +11,7 @@
 #include "play/chosen_signs.h"
 #include "play/game_bar.h"
 #include "shell/audio.h"
+#include "shell/colours.h"
 #include "shell/games.h"
 #include "shell/gate.h"
 #include "shell/keyboard.h"
@@ -96,7 +97,7 @@ void RaceGame::setCar(const std::string& chosen) {
         auto tile = carPanel->findDeep("Car_" + std::to_string(i));
         bool isChosen = std::to_string(i) == currentSelectedCar;
         tile->find("CheckMark")->setActive(isChosen);
-        tile->get<Image>()->setColour(isChosen ? Colour{0x7C, 0xCB, 0xFA} : Colour());
+        tile->get<Image>()->setColour(isChosen ? colours::chosen : Colour());
     }
     body->get<Image>()->setSprite(Sprite::named("race-car-" + currentSelectedCar));
 }

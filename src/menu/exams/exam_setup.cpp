@@ -7,6 +7,7 @@
 #include "platform/show/text.h"
 #include "play/exam_run.h"
 #include "shell/audio.h"
+#include "shell/colours.h"
 #include "shell/games.h"
 #include "shell/gate.h"
 #include "shell/topics.h"
@@ -19,7 +20,6 @@ Registered<ExamTopicScreen> start;
 Registered<ExamWaysScreen> ways;
 Registered<ExamOptionsScreen> options;
 
-constexpr Colour chosenTab{0x7C, 0xCB, 0xFA}, otherTab{0xD5, 0xE7, 0xF7};
 constexpr int leastMinutes = 5;
 
 bool canAsk(const Way& way) { return !way.testSizes.empty() && Games::exists(way); }
@@ -92,7 +92,7 @@ void ExamTopicScreen::started() {
 void ExamTopicScreen::selectAll(bool isGrades) {
     byGrade = isGrades;
     for (Object* tab : tabs->children())
-        tab->get<Image>()->setColour((tab->name == "btnGrade") == isGrades ? chosenTab : otherTab);
+        tab->get<Image>()->setColour((tab->name == "btnGrade") == isGrades ? colours::chosen : colours::otherTab);
     topicTile->parent()->setActive(!isGrades);
     gradeTile->parent()->setActive(isGrades);
     next->setActive(isGrades);

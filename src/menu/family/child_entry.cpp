@@ -6,7 +6,6 @@
 #include "platform/control/button.h"
 #include "platform/control/field.h"
 #include "platform/data/characters.h"
-#include "platform/data/preferences.h"
 #include "platform/world/world.h"
 #include "shell/audio.h"
 #include "shell/gate.h"
@@ -89,7 +88,6 @@ Sequence ChildEntry::onSave(Object* button) {
         co_return;
     }
     Children::setPicture(name, faces->chosen()->object->name);
-    if (!isFirst) Preferences::set("IsFirstTimeUserAdd", 1);
     co_await pressed();
     Screens::close(object);
 }

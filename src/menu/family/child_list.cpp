@@ -7,6 +7,7 @@
 #include "menu/family/grown_up_gate.h"
 #include "platform/control/scroll.h"
 #include "platform/show/text.h"
+#include "shell/colours.h"
 #include "shell/gate.h"
 #include "store/children.h"
 
@@ -15,7 +16,6 @@ Registered<ChildList> list;
 Registered<DeleteChildPopup> deletion;
 
 constexpr int mostChildren = 30;
-constexpr Colour chosenColour{0x7C, 0xCB, 0xFA};
 }  // namespace
 
 void ChildList::fields(Fields& f) {
@@ -60,7 +60,7 @@ void ChildList::show() {
         each->setIndex(static_cast<int>(i));
         bool plays = names[i] == Children::active();
         auto button = each->find("Toggle");
-        button->get<Image>()->setColour(plays ? chosenColour : Colour{255, 255, 255});
+        button->get<Image>()->setColour(plays ? colours::chosen : Colour{255, 255, 255});
         button->find("Chosen")->setActive(plays);
         button->findDeep("Face")->get<Image>()->setSprite(Sprite::named(Children::pictureOf(names[i])));
         button->find("Name")->get<Text>()->set(names[i]);

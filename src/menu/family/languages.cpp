@@ -3,11 +3,11 @@
 
 #include "locale/locale.h"
 #include "platform/show/text.h"
+#include "shell/colours.h"
 #include "shell/gate.h"
 #include "shell/screens.h"
 
 namespace {
-constexpr Colour chosenColour{0x7C, 0xCB, 0xFA};
 
 // By their English names, but the one in use comes first and English second.
 std::vector<Language> inOrder() {
@@ -60,7 +60,7 @@ private:
     void mark() {
         for (Object* button : cell->parent()->children()) {
             bool isCurrent = button->name == Languages::now().code;
-            button->get<Image>()->setColour(isCurrent ? chosenColour : Colour{255, 255, 255});
+            button->get<Image>()->setColour(isCurrent ? colours::chosen : Colour{255, 255, 255});
             button->find("Icon")->setActive(isCurrent);
         }
     }

@@ -8,14 +8,13 @@
 #include "platform/device/device.h"
 #include "platform/show/text.h"
 #include "shell/audio.h"
+#include "shell/colours.h"
 #include "shell/gate.h"
 #include "store/children.h"
 #include "store/settings.h"
 
 namespace {
 Registered<SettingScreen> registered;
-
-constexpr Colour chosenTab{0x7C, 0xCB, 0xFA}, otherTab{0xD5, 0xE7, 0xF7};
 
 struct Switch {
     const char* row;
@@ -75,7 +74,8 @@ void SettingScreen::showValues() {
 
 // The pages stand in the order of their tabs.
 void SettingScreen::showTab(Object* tab) {
-    for (Object* each : tabs->children()) each->get<Image>()->setColour(each == tab ? chosenTab : otherTab);
+    for (Object* each : tabs->children())
+        each->get<Image>()->setColour(each == tab ? colours::chosen : colours::otherTab);
     for (Object* page : pages->children()) page->setActive(page->index() == tab->index());
 }
 

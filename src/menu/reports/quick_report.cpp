@@ -6,12 +6,12 @@
 #include "play/replay.h"
 #include "questions/attempts.h"
 #include "shell/audio.h"
+#include "shell/colours.h"
 #include "shell/gate.h"
 #include "store/children.h"
 
 namespace {
 Registered<AnswerPagesScreen> registered;
-constexpr Colour chosenTab{0x7C, 0xCB, 0xFA}, otherTab{0xD5, 0xE7, 0xF7};
 constexpr float lineHeight = 104, figureHeight = 190;
 enum Page { Right, Wrong, Explained };
 }  // namespace
@@ -56,7 +56,8 @@ void AnswerPagesScreen::fill() {
 
 void AnswerPagesScreen::showPage(int wanted) {
     page = wanted;
-    for (Object* tab : tabs->children()) tab->get<Image>()->setColour(tab->index() == page ? chosenTab : otherTab);
+    for (Object* tab : tabs->children())
+        tab->get<Image>()->setColour(tab->index() == page ? colours::chosen : colours::otherTab);
     const Answers& answers = pages[page];
     nothingFound->setActive(answers.empty());
     std::vector<float> heights;

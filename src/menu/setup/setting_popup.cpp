@@ -13,6 +13,7 @@
 #include "platform/show/text.h"
 #include "platform/template/template.h"
 #include "platform/world/world.h"
+#include "shell/colours.h"
 #include "shell/gate.h"
 #include "shell/topics.h"
 
@@ -20,7 +21,7 @@ namespace {
 Registered<SettingRow> row;
 Registered<SettingPopup> popup;
 
-constexpr Colour chosenTile{0x7C, 0xCB, 0xFA}, otherTile{0xFF, 0xFF, 0xFF};
+constexpr Colour otherTile{0xFF, 0xFF, 0xFF};
 constexpr float gap = 12, widestTile = 262, headingHeight = 48;
 constexpr float signWidth = 12.8f, tilePadding = 36;
 constexpr float withExample = 104, exampleHeight = 40, withFigure = 170, wordsHeight = 52;
@@ -106,7 +107,7 @@ void SettingRow::illustrate(Object& each, const SettingChoice& choice, const Way
 }
 
 void SettingRow::follow(Object* each, bool isChosen, bool isUsable) {
-    each->get<Image>()->setColour(isChosen ? chosenTile : otherTile);
+    each->get<Image>()->setColour(isChosen ? colours::chosen : otherTile);
     each->find("Check")->setActive(isChosen);
     each->get<Button>()->setUsable(isUsable);
 }

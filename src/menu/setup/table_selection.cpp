@@ -3,6 +3,7 @@
 #include "games/column/tables.h"
 #include "platform/show/text.h"
 #include "play/game.h"
+#include "shell/colours.h"
 #include "shell/gate.h"
 #include "shell/topics.h"
 
@@ -25,7 +26,7 @@ public:
             each->find("Label")->get<Text>()->set(topicNamed(button.topic).picture + std::to_string(table));
             each->find("Label")->setFixedDirection(true);
             each->find("Check")->setActive(isNow);
-            if (isNow) each->get<Image>()->setColour({0x7C, 0xCB, 0xFA});
+            if (isNow) each->get<Image>()->setColour(colours::chosen);
             each->setActive(true);
             each->setParent(tile->parent());
         }

@@ -8,6 +8,7 @@
 #include "platform/show/text.h"
 #include "platform/world/world.h"
 #include "play/game.h"
+#include "shell/colours.h"
 #include "shell/gate.h"
 #include "store/children.h"
 #include "store/settings.h"
@@ -15,7 +16,7 @@
 namespace {
 constexpr int mostPasses = 100;
 constexpr float opening = 0.5f, betweenSteps = 1, allDone = 2, emptied = 0.5f;
-constexpr Colour onTop{0x7C, 0xCB, 0xFA}, other{0xE8, 0xF3, 0xFC}, now{0xFF, 0xE0, 0x8A}, heading{0xA9, 0xD4, 0xF5};
+constexpr Colour other{0xE8, 0xF3, 0xFC}, now{0xFF, 0xE0, 0x8A}, heading{0xA9, 0xD4, 0xF5};
 
 float lengthOf(const std::vector<TutorialStep>& steps, size_t from, size_t upTo) {
     float all = 0;
@@ -92,9 +93,9 @@ void TutorialPopup::showPage(Page newPage) {
     const bool isFilm = page != Page::Solution;
     film->setActive(isFilm);
     solution->setActive(!isFilm);
-    filmTab->get<Image>()->setColour(page == Page::Film ? onTop : other);
-    linesTab->get<Image>()->setColour(page == Page::Lines ? onTop : other);
-    solutionTab->get<Image>()->setColour(isFilm ? other : onTop);
+    filmTab->get<Image>()->setColour(page == Page::Film ? colours::chosen : other);
+    linesTab->get<Image>()->setColour(page == Page::Lines ? colours::chosen : other);
+    solutionTab->get<Image>()->setColour(isFilm ? other : colours::chosen);
     for (const auto& button : {playButton, nextButton, previousButton}) button->setActive(isFilm);
 }
 
