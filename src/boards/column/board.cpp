@@ -18,7 +18,7 @@ constexpr float countRoom = 0.42f, digitFoot = 0.31f;
 constexpr float ruleWidth = 8;
 constexpr float margin = 48, largestUnit = 150, tightest = 0.8f, bracketGap = 0.4f, pointGap = 0.16f,
                 decimalPitch = 0.78f, boxGap = 0.08f;
-constexpr Colour ink{0x11, 0x1B, 0x3A}, carryColour{0x33, 0x51, 0xA5};
+constexpr Colour ink{0x11, 0x1B, 0x3A}, carryColour{0x33, 0x51, 0xA5}, rightColour{0x00, 0x7A, 0x22};
 
 bool sameCells(const ColumnPlan& a, const ColumnPlan& b) {
     auto same = [](const ColumnCell& x, const ColumnCell& y) {
@@ -436,6 +436,8 @@ void ColumnBoard::mark(const std::vector<int>& marked, bool right) {
         });
         markBox(*cells[index].box, right, isLast);
     }
+    for (size_t i = 0; i < cells.size() && right; ++i)  // it completes the answer
+        if (plan.cells[i].kind == CellKind::Remainder) cells[i].digits[0]->setColour(rightColour);
 }
 
 void ColumnBoard::judge(const ColumnEntry& entry, bool right) {

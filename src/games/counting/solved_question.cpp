@@ -7,6 +7,7 @@
 #include "platform/data/number.h"
 #include "platform/layout/wide.h"
 #include "platform/world/world.h"
+#include "play/tutorial/solved_page.h"
 
 namespace {
 using enum CountingSubMode;
@@ -15,10 +16,14 @@ std::string sum(const std::string& a, const char* sign, const std::string& b, co
     return a + " " + sign + " " + b + " = " + c;
 }
 
+std::string compared(const std::string& a, const SumQuestion& question, const std::string& b) {
+    return a + " <right>" + signOf(question) + "</right> " + b;
+}
+
 std::string decidingDigits(const SumQuestion& question) {
     const ComparedDecimals digits = comparedDecimals(question);
     if (digits.deciding[0].empty()) return "";
-    return digits.deciding[0] + " " + signOf(question) + " " + digits.deciding[1];
+    return compared(digits.deciding[0], question, digits.deciding[1]);
 }
 
 // The question of the running game with all answers in it: "LearnTutorialCountingPopup".
@@ -36,7 +41,7 @@ public:
         auto& game = dynamic_cast<CountingGame&>(*live);
         const CountingBoard& board = game.shownBoard();
         bool isClock = game.way().mode == ClockMode;
-        reason->set(isClock ? board.answers()[0] : reasonFor(game.way().mode, game.asked()));
+        reason->set(coloured(withAnswer(isClock ? board.answers()[0] : reasonFor(game.way().mode, game.asked()))));
         size = board.object->size();
         solved = board.solved();
         if (auto wide = solved->get<Wide>()) destroy(wide);
@@ -69,7 +74,7 @@ std::string reasonFor(CountingSubMode mode, const SumQuestion& q) {
         case WordProblemMode: return sum(first, "+", second, answer);
         case SubtractionMode:
         case WordProblemSubtractionMode: return sum(first, "−", second, answer);
-        case CompareAdditionMode: return first + " " + signOf(q) + " " + second;
+        case CompareAdditionMode: return compared(first, q, second);
         case DecimalCompareMode: return decidingDigits(q);
         default: return "";
     }

@@ -4,6 +4,7 @@
 
 #include "boards/answer_box.h"
 #include "platform/data/number.h"
+#include "play/tutorial/solved_page.h"
 #include "questions/choices.h"
 #include "store/children.h"
 
@@ -35,7 +36,7 @@ void ShapeGame::draw(Object& place, const std::string& expression) const {
 
 void ShapeGame::showSolved(Object& page) const {
     auto lines = solution();
-    for (size_t i = 0; i < lines.size(); ++i) draw(*page.children()[i], lines[i]);
+    for (size_t i = 0; i < lines.size(); ++i) draw(*page.children()[i], withAnswer(lines[i]));
 }
 
 void ShapeGame::dealNumbers() { options->deal(wrongNumbers(readFloat(rightAnswer), choicesWanted()), rightAnswer); }

@@ -49,6 +49,13 @@ int ShapeSumsGame::generate() {
     return static_cast<int>(puzzles.size());
 }
 
+// Shapes that were asked for keep their own colours.
+std::vector<std::string> ShapeSumsGame::solution() const {
+    const std::string worked = workedSum(asked()), &sign = asked().sign;
+    return {asksForShapes() ? replaced(worked, "x" + sign + "y", "<right>x</right>" + sign + "<right>y</right>")
+                            : worked};
+}
+
 void ShapeSumsGame::ask(Why why) {
     const SumQuestion& q = asked();
     if (why == Why::NewQuestion) {

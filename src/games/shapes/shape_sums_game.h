@@ -10,7 +10,7 @@ public:
     void woken() override;
     bool offersAnswerTypes() const override { return true; }
     std::string tutorialScreen() const override { return "ShapeSumsTutorial"; }
-    std::vector<std::string> solution() const override { return {workedSum(asked())}; }
+    std::vector<std::string> solution() const override;
     Sequence onHelp(Object* button);  // what does 3★ mean?
 
     const SumQuestion& asked() const { return puzzles.at(state().question); }

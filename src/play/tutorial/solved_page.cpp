@@ -15,7 +15,9 @@ std::vector<TutorialStep> SolvedPage::build() {
     return {};
 }
 
-void showWorking(Object& page, std::string lines) {
-    if (lines.find("<right>") == lines.npos) lines.insert(lines.rfind('=') + 1, "<right>") += "</right>";
-    page.add<ExpressionRow>()->show(lines);
+std::string withAnswer(std::string working) {
+    if (working.find("<right>") == working.npos) working.insert(working.rfind('=') + 1, "<right>") += "</right>";
+    return working;
 }
+
+void showWorking(Object& page, const std::string& lines) { page.add<ExpressionRow>()->show(withAnswer(lines)); }

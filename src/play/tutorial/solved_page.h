@@ -14,5 +14,6 @@ private:
     Ref<Object> page;
 };
 
-// Line by line, "3^2\n=3×3\n=9". What was asked is green: all between <right> and </right>, else what comes last.
-void showWorking(Object& page, std::string lines);
+// What was asked is green: all between <right> and </right>, else what comes last.
+std::string withAnswer(std::string working);
+void showWorking(Object& page, const std::string& lines);  // line by line, "3^2\n=3×3\n=9"
