@@ -51,6 +51,26 @@ TEST_F(Tutorials, PlayPauseAndJump) {
     game.say("expect Solved");
 }
 
+TEST_F(Tutorials, EndAGestureBeforeTheyStandStill) {
+    constexpr Colour green{0x1F, 0x9D, 0x55};
+    open("Addition/txt_3DigitAdd");
+    game.say("tap Tutorial");
+    int results = 0;
+    for (int i = 0; i < 50; ++i) {
+        game.wait(0.6);
+        game.say("tap Play");
+        ASSERT_FALSE(tutorial()->isPlaying());
+        game.wait(2);
+        for (const Object* mark : game.find("Marks")->children()) {
+            if (!mark->get<Image>() || mark->get<Image>()->colour() != green) continue;
+            EXPECT_EQ(mark->name, "Result") << "an empty frame waits for its number";
+            ++results;
+        }
+        game.say("tap Play");
+    }
+    EXPECT_GT(results, 0);
+}
+
 TEST_F(Tutorials, LeaveTheQuestionAsItWas) {
     for (const char* button :
          {"Subtraction/txt_3DigitSub", "Division/txt_2DigitDiv", "Division/txt_3DigitDiv",

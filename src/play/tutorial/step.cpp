@@ -34,6 +34,7 @@ TutorialStep& TutorialStep::refuse() {
 TutorialStep& TutorialStep::make(int written, Spot result, std::string guest, Spot guestAt) {
     Spot all = guestAt ? together({result, guestAt}) : result;
     add(aMeeting, [=](TutorialMarks& marks) { marks.meet(all); });
+    beats.back().goesOn = true;
     return add(
         aResult,
         [=](TutorialMarks& marks) {
@@ -46,6 +47,7 @@ TutorialStep& TutorialStep::make(int written, Spot result, std::string guest, Sp
 TutorialStep& TutorialStep::bring(std::string text, Spot from, Spot to, int written, std::string becomes) {
     add(aFlight, [=](TutorialMarks& marks) { marks.fly(text, from, to, becomes); });
     if (written < 0) return *this;
+    beats.back().goesOn = true;
     return add(
         anArrival, [](TutorialMarks& marks) { marks.settle(); }, written);
 }
@@ -68,6 +70,7 @@ TutorialStep& TutorialStep::copy(std::vector<std::pair<Spot, Spot>> ways, int wr
     add(aGlide, [ways = std::move(ways)](TutorialMarks& marks) {
         for (auto& [from, to] : ways) marks.carry(from, to);
     });
+    beats.back().goesOn = true;
     return write(written);
 }
 

@@ -16,7 +16,8 @@ class TutorialMarks;
 struct Beat {           // something happens
     float seconds = 0;  // how long the child looks at it
     std::function<void(TutorialMarks&)> shows;
-    int written = -1;  // so much of the work from now on; -1: as before
+    int written = -1;     // so much of the work from now on; -1: as before
+    bool goesOn = false;  // the next one ends this gesture
 };
 
 struct TutorialStep {

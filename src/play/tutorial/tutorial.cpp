@@ -128,18 +128,20 @@ void TutorialPopup::turnLine(int by) {
     goTo(first());
 }
 
-// --- time: one call is pending while it plays, none while it stands still ---
+// --- time: one call is pending while it runs, none while it stands still ---
+
+// A gesture that has begun ends before the film stands still: no frame waits for its number.
+bool TutorialPopup::runs() const {
+    const bool isInGesture = beat > 0 && steps[step].beats[beat - 1].goesOn;
+    return playing || (isInGesture && page != Page::Solution);
+}
 
 void TutorialPopup::play(bool on) {
     if (playing == on) return;
+    if (runs()) left = std::max(0.f, static_cast<float>(due - world().time()));
     playing = on;
     playButton->find("Icon")->get<Image>()->setSprite(Sprite::named(on ? "pause" : "play"));
-    if (on) {
-        wait(left);
-    } else {
-        cancel(&TutorialPopup::next);
-        left = std::max(0.f, static_cast<float>(due - world().time()));
-    }
+    wait(left);
     showProgress(false);
 }
 
@@ -147,7 +149,7 @@ void TutorialPopup::wait(float seconds) {
     cancel(&TutorialPopup::next);
     left = seconds;
     due = world().time() + seconds;
-    if (playing) after(seconds, &TutorialPopup::next);
+    if (runs()) after(seconds, &TutorialPopup::next);
 }
 
 void TutorialPopup::next() {

@@ -47,6 +47,7 @@ private:
     Object* addRow(const std::string& name, const std::string& text);
     void showPage(Page page);
     void play(bool on);
+    bool runs() const;
     void goTo(size_t step);
     void enter(size_t step);
     void next();  // what is due now
