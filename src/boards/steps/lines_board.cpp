@@ -14,6 +14,7 @@ Registered<LinesBoard> registered;
 constexpr float leastSize = 36, legible = 52, comfortable = 72, between = 0.25f;
 constexpr float leastForHeight = 0.56f;  // of the largest size: then it is scrolled
 constexpr float markRoom = 20;           // for the tick below the last box
+constexpr float frameRoom = 10;          // in films, which have none
 constexpr float above = 0.35f;           // of the room that will be left over
 
 // A row as an ExpressionRow shows it, and which of its cells the boxes are. Until the row is done, each that the child
@@ -171,10 +172,10 @@ void LinesBoard::film(const std::vector<StepRow>& wanted, int now, const std::ve
     }
     arrange();
     // Where not all have room, the first ones go.
-    float room = object->size().y - markRoom;
+    float room = object->size().y - frameRoom;
     for (int i = now; i >= 0; --i) {
         room -= row(i).line->object->sizeDelta().y;
-        row(i).line->object->setActive(room >= 0 || i >= now - 1);
+        row(i).line->object->setActive(room > -1 || i >= now - 1);  // they may fit exactly
     }
     object->get<ScrollView>()->show(*row(now).line->object);
 }
@@ -217,9 +218,10 @@ void LinesBoard::build() {
 void LinesBoard::arrange() {
     if (rows.empty()) return;
     Vec room{lines->size().x, object->size().y};
+    const float below = isFilm ? frameRoom : markRoom;
     constexpr float inFilm = 3;  // rows that are seen at once
     float part = isFilm ? std::min(1.f, inFilm / static_cast<float>(rows.size())) : 1;
-    float high = std::max((room.y - markRoom) / (extent.y * part), isSolved ? leastSize : largest * leastForHeight);
+    float high = std::max((room.y - below) / (extent.y * part), isSolved ? leastSize : largest * leastForHeight);
     float size = std::clamp(std::min(room.x / extent.x, high), leastSize, largest);
     const bool hasRoomBelow = rows.size() == 2;  // the question, and a box for the answer
     if (room.x / extent.x < (hasRoomBelow ? legible : leastSize)) {
@@ -232,7 +234,7 @@ void LinesBoard::arrange() {
         }
         size = std::max(size, inTwoLines);
     }
-    free = room.y - markRoom;
+    free = room.y - below;
     for (const Row& row : rows) {
         row.line->setSize(size);
         Object& line = *row.line->object;
@@ -240,7 +242,7 @@ void LinesBoard::arrange() {
         line.setSizeDelta({line.sizeDelta().x, height});
         free -= height;
     }
-    lines->get<Column>()->setPadding({.bottom = markRoom, .top = std::max(0.f, free * above)});
+    lines->get<Column>()->setPadding({.bottom = below, .top = std::max(0.f, free * above)});
 }
 
 void LinesBoard::colour(int row, int box, int count, Colour colour) {
