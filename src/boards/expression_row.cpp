@@ -69,11 +69,13 @@ struct Piece {
     std::string text;
     Colour colour;
 };
-constexpr Colour ink{0x11, 0x1B, 0x3A}, rightColour{0x00, 0x7A, 0x22}, wrongColour{0xC8, 0x10, 0x2E};
+constexpr Colour ink{0x11, 0x1B, 0x3A}, rightColour{0x00, 0x7A, 0x22}, wrongColour{0xC8, 0x10, 0x2E},
+    ruleColour{0xB4, 0x53, 0x09};
 
 std::vector<Piece> pieces(const std::string& line) {
-    constexpr std::pair<std::string_view, Colour> tags[] = {
-        {"<right>", rightColour}, {"<wrong>", wrongColour}, {"</right>", ink}, {"</wrong>", ink}};
+    constexpr std::pair<std::string_view, Colour> tags[] = {{"<right>", rightColour}, {"<wrong>", wrongColour},
+                                                            {"<rule>", ruleColour},   {"</right>", ink},
+                                                            {"</wrong>", ink},        {"</rule>", ink}};
     std::vector<Piece> all{{"", ink}};
     for (size_t at = 0; at < line.size();) {
         auto tag = std::find_if(std::begin(tags), std::end(tags),

@@ -1,7 +1,8 @@
 // An expression as it is written on paper: row->show("3x^2+√16=□"). "^" raises what follows, a root covers it, "/"
 // makes a fraction, each □ is a place for a digit in an empty box, ∘ a box for a sign, and a word stands between two
 // no-break spaces. ⟨ and ⟩ hold together without being seen: ⟨1+2⟩/3. What stands between <right> and </right> is
-// green, between <wrong> and </wrong> red. It is as large as its object allows, in two lines where that helps.
+// green, between <wrong> and </wrong> red, between <rule> and </rule> amber. It is as large as its object allows, in
+// two lines where that helps.
 #pragma once
 #include <map>
 #include <memory>

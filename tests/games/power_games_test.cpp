@@ -147,11 +147,12 @@ TEST(PowerGames, TheFirstRootsShowTheirAnswers) {
 TEST(PowerGames, TutorialsExplainTheQuestion) {
     const struct {
         const char *button, *screen, *solution;
-    } pages[] = {
-        {"Squareroot/txt_CubeRoot", "RootTutorial", "2×2×2=8\n∛8=<right>2</right>"},
-        {"Exponentiation/txt_Multiplication", "TwoPowersTutorial", "2^3×2^1\n=2^(3+1)\n=2^4\n=<right>16</right>"},
-        {"Exponentiation/txt_Division", "TwoPowersTutorial", "5^6÷5^3\n=5^(6-3)\n=5^3\n=<right>125</right>"},
-        {"Exponentiation/txt_Decimal", "TwoPowersTutorial", "(0.2)^2\n=0.2×0.2\n=<right>0.04</right>"}};
+    } pages[] = {{"Squareroot/txt_CubeRoot", "RootTutorial", "<rule>2×2×2=8</rule>\n∛8=<right>2</right>"},
+                 {"Exponentiation/txt_Multiplication", "TwoPowersTutorial",
+                  "2^3×2^1\n=<rule>2^(3+1)</rule>\n=2^4\n=<right>16</right>"},
+                 {"Exponentiation/txt_Division", "TwoPowersTutorial",
+                  "5^6÷5^3\n=<rule>5^(6-3)</rule>\n=5^3\n=<right>125</right>"},
+                 {"Exponentiation/txt_Decimal", "TwoPowersTutorial", "(0.2)^2\n=0.2×0.2\n=<right>0.04</right>"}};
     PowerPlayer game;
     for (const auto& [button, screen, solution] : pages) {
         game.open(button);

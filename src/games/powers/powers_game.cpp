@@ -90,6 +90,7 @@ std::string wayOf(const EquationQuestion& q, bool isSolved) {
     }
     std::string first = twoPowers(q).hasSameBase() ? boxes[0] + "^(" + boxes[1] + boxes[2] + boxes[3] + ")"
                                                    : "(" + boxes[0] + boxes[1] + boxes[2] + ")^" + boxes[3];
+    if (isSolved) first = "<rule>" + first + "</rule>";
     return joined({question(q), "=" + first, "=" + boxes[4] + "^" + boxes[5], answer}, "\n");
 }
 }  // namespace

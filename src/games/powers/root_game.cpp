@@ -93,6 +93,6 @@ std::string RootGame::tutorialScreen() const { return isChallenge() ? "" : "Root
 
 void RootGame::showSolved(Object& page) const {
     std::string root = general(asked().answer), times = "×" + root;
-    showWorking(
-        page, root + times + (isCubeRoot ? times : "") + "=" + general(asked().first) + "\n" + question() + "=" + root);
+    showWorking(page, "<rule>" + root + times + (isCubeRoot ? times : "") + "=" + general(asked().first) + "</rule>\n" +
+                          question() + "=" + root);
 }

@@ -70,5 +70,8 @@ std::string NegativeGame::tutorialScreen() const {
 
 void NegativeGame::showSolved(Object& page) const {
     const SumQuestion& q = asked();
-    showWorking(page, inBrackets(q.first) + q.sign + inBrackets(q.second) + "\n=" + general(q.answer));
+    auto sign = [](float number) { return std::string(number < 0 ? "(-)" : "(+)"); };
+    const std::string rule = "<rule>" + sign(q.first) + q.sign + sign(q.second) + "=" + sign(q.answer) + "</rule>\n";
+    showWorking(page, (q.answer == 0 ? "" : rule) + inBrackets(q.first) + q.sign + inBrackets(q.second) + "=" +
+                          general(q.answer));
 }

@@ -14,6 +14,7 @@ private:
     Ref<Object> page;
 };
 
-// What was asked is green: all between <right> and </right>, else what comes last.
+// What was asked is green: all between <right> and </right>, else what comes last. The rule that leads there is amber:
+// <rule>2×2=4</rule>.
 std::string withAnswer(std::string working);
 void showWorking(Object& page, const std::string& lines);  // line by line, "3^2\n=3×3\n=9"
