@@ -13,8 +13,7 @@ std::string wantedEquation;
 
 bool canReplay(const KeptAnswer& answer) {
     const Way* button = wayNamed(answer.topic, answer.button);
-    return button && Games::exists(*button) && isExplained(answer.topic, answer.button, answer.equation) &&
-           isReadable(answer);
+    return button && Games::exists(*button) && isExplained(answer) && isReadable(answer);
 }
 
 bool replay(const KeptAnswer& answer) {

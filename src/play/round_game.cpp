@@ -15,6 +15,7 @@
 #include "play/game_bar.h"
 #include "play/replay.h"
 #include "play/workout/workout.h"
+#include "questions/explained.h"
 #include "questions/forms/forms.h"
 #include "questions/topics.h"
 #include "shell/audio.h"
@@ -253,6 +254,8 @@ void RoundGame::record() {
     data.marks = AnswerReport::takeTutorialMarks();
     data.equation = stored(round.question);
     describe(data);
+    if (isExplained(data) && !isReadable(data))
+        logLine("no form reads \"" + data.equation + "\" of " + data.button + ": the report can't explain it");
     if (Games::isFor(Purpose::Test))
         Exam::add(data);
     else

@@ -5,6 +5,7 @@
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "platform/log.h"
+#include "platform/template/template.h"
 #include "store/child_documents.h"
 
 namespace {
@@ -86,6 +87,8 @@ Way readWay(xml_node node) {
             auto parts = split(value, " ");
             way.badge.value = parts[0];
             if (parts.size() > 1) way.badge.mark = parts[1][0];
+        } else if (fact == "explains") {
+            way.isExplained = attribute.as_bool();
         } else if (fact == "caption") {
             way.showsChoice = attribute.as_bool();
         } else if (fact == "link") {
@@ -95,6 +98,15 @@ Way readWay(xml_node node) {
         }
     }
     return way;
+}
+
+// What would only be missed in the hub.
+void check(const Way& way, const std::vector<Way>& others) {
+    const std::string place = "Ways.xml, " + way.topic + " " + way.text + ": ";
+    if (way.asks > Asks::Topic) logFault(place + "when is it asked?");
+    for (const Way& other : others)
+        if (other.topic == way.topic && other.slot == way.slot) logFault(place + other.text + " has its slot");
+    if (!hasTemplate(way.screen)) logLine(place + "isn't offered, there is no screen " + way.screen);
 }
 
 // What a child's document keeps of a tile. Its names are those of all documents that there are.
@@ -120,7 +132,11 @@ const std::vector<Way>& allWays() {
     static const std::vector<Way> all = [] {
         std::vector<Way> ways;
         for (xml_node topic : catalogue().document_element().children("topic"))
-            for (xml_node way : topic.children("way")) ways.push_back(readWay(way));
+            for (xml_node node : topic.children("way")) {
+                Way way = readWay(node);
+                check(way, ways);
+                ways.push_back(std::move(way));
+            }
         return ways;
     }();
     return all;

@@ -46,6 +46,7 @@ struct Way {
     std::vector<GradeOffer> grades = {};
     std::string testSizes = {};  // "any", or those that a test may ask: "123"; empty: none
     bool showsChoice = false;    // on its tile
+    bool isExplained = false;    // once more, from the report
     Badge badge = {};
     std::string title = {};  // its caption's text id; empty: its name
 

@@ -34,6 +34,7 @@ TEST(Forms, ShowWhatTheChildGaveInItsPlace) {
          "51\u00A0−\u00A037\u00A0=\u00A014"},
         {"Multiplication", "txt_FindMissingNumber", "959*□=7672", "18", wrong, "959*<wrong>18</wrong>=7672", "8"},
         {"Addition", "txt_BalanceEquation", "_+7=5+8#6", "5", wrong, "<wrong>5</wrong>+7=5+8", "6"},
+        {"Addition", "txt_2DigitAdd", "37+_=100#63", "73", wrong, "37+<wrong>73</wrong>=100", "63"},
         {"Algebra", "txt_Division", "x/4=3;12", "1", wrong, "x÷4=3\nx=<wrong>1</wrong>", "12"},
         {"Algebra", "txt_Multiplication", "x*4=12;3", "1", wrong, "4x=12\nx=<wrong>1</wrong>", "3"},
         {"Algebra", "txt_Medium", "2(4x+3)=30;3", "3", wrong, "2(4x+3)=30\nx=□", "3"},

@@ -176,7 +176,7 @@ void fill(const Made& made) {
     for (auto attribute : node.attributes()) {
         if (attribute.name() == std::string_view(originAttribute) || isPlaceAttribute(attribute.name())) continue;
         auto [type, name] = typeAndField(node, attribute);
-        if (type == "Object") fault(node, "an object has no " + std::string(name));
+        if (type == "Object") fault(node, "an object has no " + std::string(name) + ": is its class registered?");
         Component* part = componentFor(*object, node, type);
         if (name == "enabled") {
             part->setEnabled(read<bool>(node, attribute.name()));

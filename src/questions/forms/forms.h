@@ -31,7 +31,7 @@ struct DigitsForm {  // 2□+13=3□, in place of 48+26=74; the game writes it, 
     static ShownAnswer shown(const Answer& answer);
 };
 
-struct BalanceForm {  // _+7=5+8#6
+struct BalanceForm {  // _+7=5+8#6, 37+_=100#63: an equation with a gap, in any game
     static std::string write(const EquationQuestion& question);
     static std::optional<EquationQuestion> read(const Answer& answer);
     static ShownAnswer shown(const Answer& answer);
