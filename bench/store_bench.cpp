@@ -16,7 +16,10 @@ struct FullReport {
         Children::wake();
         for (int i = 0; i < 5000; ++i) answer(i);
     }
-    ~FullReport() { std::filesystem::remove_all(folder); }
+    ~FullReport() {
+        finishWriting();
+        std::filesystem::remove_all(folder);
+    }
     static void answer(int i) {
         Answer data;
         data.topic = i % 2 ? "Addition" : "Multiplication";

@@ -1,5 +1,7 @@
 #include "app/game.h"
 
+#include <algorithm>
+
 #include "app/workshop.h"
 #include "locale/locale.h"
 #include "menu/family/first_run.h"
@@ -78,6 +80,9 @@ Registered<LoadingScreen> loadingScreen;
 }  // namespace
 
 void beginGame(const std::string& language) {
+    const Vec window = world().pixels();
+    for (const char* background : {"back-menu", "back-play"})
+        Sprite::named(background).drawSoon(static_cast<int>(std::max(window.x, window.y)));
     Gate::open();
     Object* canvas = Object::make("Screens");
     canvas->setAnchors({0, 0}, {1, 1});

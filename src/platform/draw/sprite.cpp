@@ -4,6 +4,7 @@
 
 #include <algorithm>
 #include <cmath>
+#include <future>
 #include <list>
 #include <map>
 #include <pugixml.hpp>
@@ -30,6 +31,8 @@ struct SpriteSource {
     };
     std::list<Drawn> stretched;                              // the last used first
     std::pair<float, std::shared_ptr<const Picture>> whole;  // by its scale
+    int sideSoon = 0;
+    std::future<std::shared_ptr<const Picture>> soon;  // the last member: whoever draws it still reads the others
 
     ~SpriteSource() {
         for (const Drawn& each : stretched) keptPixels -= each.picture->pixels.size();
@@ -188,6 +191,15 @@ std::shared_ptr<const Picture> stretch(const Picture& from, const std::vector<St
     }
     return picture;
 }
+// Drawn for the longer side, so that nothing is blown up but the background of a very large screen.
+std::shared_ptr<const Picture> fitted(const SpriteSource& source, int width, int height) {
+    float fit = std::max(static_cast<float>(width) / source.size.x, static_cast<float>(height) / source.size.y);
+    fit = std::min(fit, std::sqrt(mostDrawn / (source.size.x * source.size.y)));
+    std::shared_ptr<const Picture> picture = rasterised(source, fit);
+    if (picture->width == width && picture->height == height) return picture;
+    Vec whole = source.size * fit;
+    return stretch(*picture, {{0, whole.x, 0, width}}, {{0, whole.y, 0, height}}, width, height);
+}
 }  // namespace
 
 void Sprite::makeRoomFor(Vec screen) {
@@ -225,6 +237,12 @@ const Borders& Sprite::borders() const {
 }
 std::string_view Sprite::name() const { return source ? std::string_view(source->name) : ""; }
 
+void Sprite::drawSoon(int side) const {
+    if (!source || source->svg.empty() || source->sideSoon == side) return;
+    source->sideSoon = side;
+    source->soon = std::async(std::launch::async, [drawn = source.get(), side] { return fitted(*drawn, side, side); });
+}
+
 std::shared_ptr<const Picture> Sprite::drawn(float scale) const {
     if (source->svg.empty()) return source->original;
     auto& [known, picture] = source->whole;
@@ -256,14 +274,8 @@ std::shared_ptr<const Picture> Sprite::stretched(int width, int height, float sc
     std::shared_ptr<const Picture> picture;
     bool isSvg = !source->svg.empty();
     if (!borders.any() && isSvg) {
-        // Drawn for the longer side, so that nothing is blown up but the background of a very large screen.
-        float fit = std::max(static_cast<float>(width) / source->size.x, static_cast<float>(height) / source->size.y);
-        fit = std::min(fit, std::sqrt(mostDrawn / (source->size.x * source->size.y)));
-        picture = rasterised(*source, fit);
-        if (picture->width != width || picture->height != height) {
-            Vec whole = source->size * fit;
-            picture = stretch(*picture, {{0, whole.x, 0, width}}, {{0, whole.y, 0, height}}, width, height);
-        }
+        bool isReady = source->soon.valid() && width == source->sideSoon && height == source->sideSoon;
+        picture = isReady ? source->soon.get() : fitted(*source, width, height);
     } else {
         // What is cut only sideways is drawn for its height, so that its ends stay round, or to fit its width.
         float across = static_cast<float>(width), down = static_cast<float>(height);

@@ -29,6 +29,8 @@ public:
     const Borders& borders() const;
     std::string_view name() const;
 
+    void drawSoon(int side) const;  // a square background, beside the game, before anyone sees it
+
     // For the painter. The whole sprite, drawn for a scale of so many pixels a unit.
     std::shared_ptr<const Picture> drawn(float scale) const;
     // Stretched to this many pixels, corners keeping their shape; from the cache, or made now.
