@@ -31,8 +31,8 @@ struct SpriteSource {
     };
     std::list<Drawn> stretched;                              // the last used first
     std::pair<float, std::shared_ptr<const Picture>> whole;  // by its scale
-    int sideSoon = 0;
-    std::future<std::shared_ptr<const Picture>> soon;  // the last member: whoever draws it still reads the others
+    int sideSoon = 0;                                        // of a background, in pixels
+    std::future<std::shared_ptr<const Picture>> soon;        // the last member: whoever draws it still reads the others
 
     ~SpriteSource() {
         for (const Drawn& each : stretched) keptPixels -= each.picture->pixels.size();
@@ -195,6 +195,7 @@ std::shared_ptr<const Picture> stretch(const Picture& from, const std::vector<St
 std::shared_ptr<const Picture> fitted(const SpriteSource& source, int width, int height) {
     float fit = std::max(static_cast<float>(width) / source.size.x, static_cast<float>(height) / source.size.y);
     fit = std::min(fit, std::sqrt(mostDrawn / (source.size.x * source.size.y)));
+    if (source.sideSoon > 0) fit /= 2;  // a background may be soft: that takes a quarter of the time
     std::shared_ptr<const Picture> picture = rasterised(source, fit);
     if (picture->width == width && picture->height == height) return picture;
     Vec whole = source.size * fit;
