@@ -103,6 +103,15 @@ private:
     void showHelp(Help help, int carryRow, int hidden);
     std::vector<Help> borrowsOf(long long top, long long bottom, int width, int upperRow) const;
     static std::vector<Help> carriesOf(long long number, long long digit);  // of a product
+
+    // Of a long product: each line, the longest of them, and the row for the carries of their sum.
+    struct Lines {
+        std::vector<long long> products;
+        std::vector<int> rows;
+        int longest = 0, carryRow = -1;
+    };
+    void addLines(long long x, long long by, int places, const Lines& lines);
+    void quotientAtOnce(ColumnNumber dividend, long long divisor, long long quotient, int places);
     void nameCells();
     void finish(long long answer, int places);
 
@@ -415,18 +424,16 @@ void Planner::multiplication() {
     }
 
     plan.everyCell = true;
-    std::vector<long long> products;
-    std::vector<int> productRows;
-    int longest = 0, sumCarryRow = -1;
-    for (int i = 0; i < high; ++i) productRows.push_back(row("Digit_" + std::to_string(i + 3)));
+    Lines lines;
+    for (int i = 0; i < high; ++i) lines.rows.push_back(row("Digit_" + std::to_string(i + 3)));
     if (seen) {  // above the first line, where the sum begins
         ColumnRow carries{"Carry2", true};
-        sumCarryRow = productRows[0];
-        plan.rows.insert(plan.rows.begin() + productRows[0], carries);
-        for (int& each : productRows) ++each;
+        lines.carryRow = lines.rows[0];
+        plan.rows.insert(plan.rows.begin() + lines.rows[0], carries);
+        for (int& each : lines.rows) ++each;
     }
     for (int i = 0; i < high; ++i) {
-        int place = ways.fromTens ? high - 1 - i : i, digit = digitAt(b.units, place), at = productRows[i];
+        int place = ways.fromTens ? high - 1 - i : i, digit = digitAt(b.units, place), at = lines.rows[i];
         beginLine();
         for (int zero = 0; zero < place; ++zero) askDigits(at, zero, "0", CellWhy::Zero);
         if (digit == 0)
@@ -434,19 +441,25 @@ void Planner::multiplication() {
                 askDigits(at, column + place, "0", CellWhy::Times, {cellAt(bottom, place), cellAt(top, column)});
         else
             line(at, digit, place, carryRows[i], 0);
-        products.push_back(a.units * digit * ::power(place));
-        longest = std::max(longest, digit == 0 ? wide + place : lengthOf(products.back()));
+        lines.products.push_back(a.units * digit * ::power(place));
+        lines.longest = std::max(lines.longest, digit == 0 ? wide + place : lengthOf(lines.products.back()));
     }
-    int sign = given(productRows.back(), longest, "+", CellKind::Sign);
+    int sign = given(lines.rows.back(), lines.longest, "+", CellKind::Sign);
     plan.cells[sign].shownAt = plan.lines.back();
-    plan.rules.push_back({productRows.back(), 0, std::max(longest, length) + 1, static_cast<int>(plan.order.size())});
+    plan.rules.push_back(
+        {lines.rows.back(), 0, std::max(lines.longest, length) + 1, static_cast<int>(plan.order.size())});
     plan.answerRow = row("Digit_" + std::to_string(high + 3));
     beginLine();
 
-    // Whether the two leading digits of the sum are one cell: for whole numbers it depends on their sizes.
-    long long units = digitAt(b.units, 0), tens = digitAt(b.units, 1), hundreds = digitAt(b.units, 2), x = a.units;
-    int digits = length;
-    bool isLonger = digits > longest && places < longest;  // no point stands inside a cell
+    addLines(a.units, b.units, places, lines);
+    finish(answer, places);
+}
+
+// Whether the two leading digits of the sum are one cell: for whole numbers it depends on their sizes.
+void Planner::addLines(long long x, long long by, int places, const Lines& lines) {
+    const long long answer = x * by, units = digitAt(by, 0), tens = digitAt(by, 1), hundreds = digitAt(by, 2);
+    const int wide = lengthOf(x), high = lengthOf(by), digits = std::max(lengthOf(answer), places + 1);
+    bool isLonger = digits > lines.longest && places < lines.longest;  // no point stands inside a cell
     bool together = isLonger && places > 0;
     if (places == 0 && wide == 2 && high == 2) together = digits == 4 && x * (ways.fromTens ? tens : units) < 100;
     if (places == 0 && wide == 3 && high == 3) together = digits == 6 && x * tens >= 1000 && x * hundreds < 1000;
@@ -454,27 +467,43 @@ void Planner::multiplication() {
     int width = isLonger ? digits - 1 : digits;
     if (together && !isLonger) {  // 25 × 40: 0, 0, 10
         long long below = 0;
-        for (long long product : products) below += product % ::power(digits - 1);
+        for (long long product : lines.products) below += product % ::power(digits - 1);
         bool carryGoesIn = below >= ::power(digits - 1);
         if (!carryGoesIn) {
-            sumOfColumns(products, productRows, digits - 2, 0, sumCarryRow, plan.answerRow, Overflow::Later);
+            sumOfColumns(lines.products, lines.rows, digits - 2, 0, lines.carryRow, plan.answerRow, Overflow::Later);
             long long carried = 0;
-            for (long long product : products) carried += product % ::power(digits - 2);
-            if (carried >= ::power(digits - 2) && sumCarryRow >= 0)
+            for (long long product : lines.products) carried += product % ::power(digits - 2);
+            if (carried >= ::power(digits - 2) && lines.carryRow >= 0)
                 ask({.kind = CellKind::Carry,
-                     .row = sumCarryRow,
+                     .row = lines.carryRow,
                      .column = digits - 2,
                      .text = std::to_string(carried / ::power(digits - 2)),
                      .byItself = !carriesAreTyped(),
                      .why = CellWhy::Carry});
             askDigits(plan.answerRow, digits - 2, std::to_string(answer / ::power(digits - 2)), CellWhy::Add,
-                      cellsIn(productRows, digits - 2));
-            return finish(answer, places);
+                      cellsIn(lines.rows, digits - 2));
+            return;
         }
     }
-    sumOfColumns(products, productRows, width, places, sumCarryRow, plan.answerRow,
+    sumOfColumns(lines.products, lines.rows, width, places, lines.carryRow, plan.answerRow,
                  together ? Overflow::Whole : Overflow::Apart);
-    finish(answer, places);
+}
+
+// 84 ÷ 4 = 21, without the way there.
+void Planner::quotientAtOnce(ColumnNumber dividend, long long divisor, long long quotient, int places) {
+    const int length = std::max(lengthOf(dividend.units), dividend.places + 1);
+    plan.everyCell = false;
+    int at = number("Digit_1", dividend.units, length, dividend.places),
+        by = number("Digit_2", divisor, lengthOf(divisor), 0, '/', std::max(length, lengthOf(divisor)));
+    for (ColumnCell& cell : plan.cells)
+        if (cell.text == "/") cell.text = "÷";
+    plan.rules.push_back({by, 0, std::max(length, lengthOf(divisor)) + 1});
+    plan.answerRow = row("Digit_3");
+    int digits = std::max(lengthOf(quotient), places + 1);
+    if (ways.ask != Ask::Result)
+        hideInRows(quotient, digits, places, {at, by}, plan.answerRow, -1, {});
+    else if (!ways.choices)
+        answerAtOnce(quotient, digits, places, plan.answerRow, CellWhy::Divide);
 }
 
 void Planner::division() {
@@ -492,19 +521,8 @@ void Planner::division() {
     long long quotient = dividend / divisor;
     int places = a.places + extra, all = length + extra;
     plan.everyCell = true;
-    if (ways.choices || !ways.longForm || ways.ask != Ask::Result) {  // 84 ÷ 4 = 21
-        plan.everyCell = false;
-        int at = number("Digit_1", a.units, length, a.places),
-            by = number("Digit_2", divisor, lengthOf(divisor), 0, '/', std::max(length, lengthOf(divisor)));
-        for (ColumnCell& cell : plan.cells)
-            if (cell.text == "/") cell.text = "÷";
-        plan.rules.push_back({by, 0, std::max(length, lengthOf(divisor)) + 1});
-        plan.answerRow = row("Digit_3");
-        int digits = std::max(lengthOf(quotient), places + 1);
-        if (ways.ask != Ask::Result)
-            hideInRows(quotient, digits, places, {at, by}, plan.answerRow, -1, {});
-        else if (!ways.choices)
-            answerAtOnce(quotient, digits, places, plan.answerRow, CellWhy::Divide);
+    if (ways.choices || !ways.longForm || ways.ask != Ask::Result) {
+        quotientAtOnce(a, divisor, quotient, places);
         if (long long rest = dividend % divisor; rest > 0 && places == 0) plan.remainder = std::to_string(rest);
         return finish(quotient, places);
     }
