@@ -132,9 +132,9 @@ Sequence ExamTopicScreen::onSkip(Object* button) {
 void ExamWaysScreen::fields(Fields& f) {
     ScreenRoot::fields(f);
     f("tile", tile);
-    f("btnNext", btnNext);
-    f("btnSelectAll", btnSelectAll);
-    f("heading", txtOperatorName);
+    f("next", next);
+    f("all", all);
+    f("heading", heading);
     f("onWay", &ExamWaysScreen::onWay);
     f("onSelectAll", &ExamWaysScreen::onSelectAll);
     f("onSkip", &ExamWaysScreen::onSkip);
@@ -142,7 +142,7 @@ void ExamWaysScreen::fields(Fields& f) {
 
 void ExamWaysScreen::buttonSet(const std::string& name) {
     const Topic& topic = topicNamed(name);
-    txtOperatorName->setId(topic.text);
+    heading->setId(topic.text);
     settings.topic = name;
     for (const Way& way : allWays()) {
         if (way.topic != name || !canAsk(way)) continue;
@@ -160,8 +160,8 @@ void ExamWaysScreen::showSelected() {
             ->find(name)
             ->find("Icon_Select")
             ->setActive(std::find(chosenOnes.begin(), chosenOnes.end(), name) != chosenOnes.end());
-    btnNext->setUsable(!chosenOnes.empty());
-    btnSelectAll->object->find("ON")->setActive(chosenOnes.size() == offered.size());
+    next->setUsable(!chosenOnes.empty());
+    all->object->find("ON")->setActive(chosenOnes.size() == offered.size());
 }
 
 void ExamWaysScreen::onWay(Object* button) {
@@ -188,7 +188,7 @@ Sequence ExamWaysScreen::onSkip(Object* button) {
 void ExamOptionsScreen::fields(Fields& f) {
     ScreenRoot::fields(f);
     f("minutesField", minutesField);
-    f("txtWarning", txtWarning);
+    f("warning", warning);
     f("onQuestionNo", &ExamOptionsScreen::onQuestionNo);
     f("onTimer", &ExamOptionsScreen::onTimer);
     f("onAnswerType", &ExamOptionsScreen::onAnswerType);
@@ -209,7 +209,7 @@ void ExamOptionsScreen::setSelectionStatus() {
 
 void ExamOptionsScreen::hideWarning() {
     cancel(&ExamOptionsScreen::hideWarning);
-    txtWarning->setActive(false);
+    warning->setActive(false);
 }
 
 void ExamOptionsScreen::onQuestionNo(Object* button, bool on) {
@@ -237,7 +237,7 @@ void ExamOptionsScreen::onMinutes(std::string minutes) {
     if (typed) settings.minutes = std::max(*typed, leastMinutes);
     setSelectionStatus();
     if (!typed || *typed >= leastMinutes) return;
-    txtWarning->setActive(true);
+    warning->setActive(true);
     after(5, &ExamOptionsScreen::hideWarning);
 }
 

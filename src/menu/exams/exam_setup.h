@@ -37,8 +37,8 @@ public:
 private:
     void showSelected();
     Ref<Object> tile;
-    Ref<class Control> btnNext, btnSelectAll;
-    Ref<class Text> txtOperatorName;
+    Ref<class Control> next, all;
+    Ref<class Text> heading;
     ExamSettings settings;
     std::vector<std::string> offered;
 };
@@ -59,5 +59,5 @@ private:
     void setSelectionStatus();
     void hideWarning();
     Ref<class TextField> minutesField;
-    Ref<Object> txtWarning;
+    Ref<Object> warning;
 };

@@ -42,7 +42,7 @@ void ReportCardScreen::fields(Fields& f) {
     ScreenRoot::fields(f);
     f("figures", figures);
     f("child", child);
-    f("txtModeName", txtModeName);
+    f("topic", topic);
     f("way", way);
     f("onFigure", &ReportCardScreen::onFigure);
 }
@@ -87,9 +87,9 @@ void ReportCardScreen::fill() {
 
 void ReportCardScreen::showMostPlayed() {
     const KeptAnswer* answer = mostPlayed(AnswerReport::report());
-    txtModeName->object->parent()->setActive(answer);
+    topic->object->parent()->setActive(answer);
     if (!answer) return;
-    txtModeName->setId(topicNamed(answer->topic).text);
+    topic->setId(topicNamed(answer->topic).text);
     const Way* button = wayNamed(answer->topic, answer->button);
     way->set("(" + Languages::text(button ? captionOf(*button) : answer->button) + ")");
 }

@@ -17,7 +17,7 @@ private:
     void localeChanged(const struct Language&) { fill(); }
     void topChanged(std::string top);
     Ref<Object> figures, child;
-    Ref<class Text> txtModeName, way;
+    Ref<class Text> topic, way;
 };
 
 // Children as they stand over a report: a press lets the grown-up look at another one.
