@@ -80,7 +80,7 @@ BENCHMARK_CAPTURE(rounds, decimals, [](auto& round) { addDecimalSums(round, 10, 
 BENCHMARK_CAPTURE(rounds, easyMath, [](auto& round) { addRoundNumbers(round, 10, {.sign = "/", .firstDigits = 4}); });
 BENCHMARK(dailyMixes);
 BENCHMARK_CAPTURE(rounds, skipCounting, [](auto& round) {
-    addCounting(round, 10, {CountingSubMode::SkipCountingMode, 2, 10});
+    addCounting(round, 10, {CountingTask::CountInSteps, 2, 10});
 });
 BENCHMARK_CAPTURE(rounds, decimalsInOrder, [](auto& round) { addDecimalsToOrder(round, 10, 0); });
 BENCHMARK_CAPTURE(rounds, comparedProducts, [](auto& round) { addSumsToCompare(round, 10, "2", "MD"); });

@@ -36,6 +36,6 @@ struct EquationQuestion {
 struct SteppedQuestion {  // an expression with its worked solution
     std::string firstText, answerText;
     std::string perVal, wholeVal, partVal;  // of a percentage, with what is to be found
-    PercentageModeType percentageModeType = PercentageModeType::FindPart;
+    PercentageAsks asks = PercentageAsks::FindPart;
     std::vector<WorkStep> steps;
 };

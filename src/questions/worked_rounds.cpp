@@ -30,8 +30,7 @@ void addMixedOperations(std::vector<SteppedQuestion>& questions, int total, cons
     });
 }
 
-void addPercentages(std::vector<SteppedQuestion>& questions, int total, int startFrom, int endAt,
-                    PercentageModeType type) {
+void addPercentages(std::vector<SteppedQuestion>& questions, int total, int startFrom, int endAt, PercentageAsks type) {
     drawUntil(total, 10 * total, [&] {
         const auto question = drawPercentageQuestion(type, startFrom, endAt);
         auto isOfPercent = [&](const SteppedQuestion& asked) { return asked.perVal == question->perVal; };
@@ -81,6 +80,6 @@ SteppedQuestion recordOf(const PercentageQuestion& question) {
     record.perVal = question.perVal;
     record.wholeVal = question.wholeVal;
     record.partVal = question.partVal;
-    record.percentageModeType = question.percentageModeType;
+    record.asks = question.asks;
     return record;
 }

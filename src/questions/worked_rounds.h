@@ -5,8 +5,7 @@
 #include "questions/records.h"
 
 void addMixedOperations(std::vector<SteppedQuestion>& questions, int total, const MixedDifficulty& difficulty);
-void addPercentages(std::vector<SteppedQuestion>& questions, int total, int startFrom, int endAt,
-                    PercentageModeType type);
+void addPercentages(std::vector<SteppedQuestion>& questions, int total, int startFrom, int endAt, PercentageAsks type);
 
 // Equations in x. Difficulty 2 is medium, 3 hard: then the last ones of ten have powers of x, but never the first.
 void addEquations(std::vector<SteppedQuestion>& questions, int total, int difficulty);

@@ -38,7 +38,7 @@ TEST(SolutionSteps, GoTheWayAChildIsTaught) {
 }
 
 TEST(Percentages, AreSolvedRowByRow) {
-    using enum PercentageModeType;
+    using enum PercentageAsks;
     EXPECT_EQ(told(percentageQuestion(FindPart, 5, 100).steps),
               "1:E=,5÷100*100=n;2:5*100=500,n=500÷100;3:500÷100=5,n=5;");
     EXPECT_EQ(told(percentageQuestion(FindPercent, 10, 50).steps),

@@ -68,8 +68,8 @@ TEST(FractionRows, ASlipIsFoundWhenAllIsWritten) {
 }
 
 TEST(FractionRows, PercentagesAreSolvedForN) {
-    using enum PercentageModeType;
-    auto written = [](PercentageModeType type) {
+    using enum PercentageAsks;
+    auto written = [](PercentageAsks type) {
         std::vector<std::string> lines;
         std::vector<StepRow> rows = percentageRows(percentageRound(1, type)[1]);
         for (const StepRow& row : rows) {
@@ -100,10 +100,10 @@ TEST(FractionRows, RoundsGetHarder) {
     }
     for (const auto& question : conversionRound(4, true)) EXPECT_TRUE(question.firstText.starts_with("0.0"));
 
-    auto percentages = percentageRound(1, PercentageModeType::FindWhole);
+    auto percentages = percentageRound(1, PercentageAsks::FindWhole);
     ASSERT_EQ(percentages.size(), 10u);
     EXPECT_EQ(percentages[0].answerText + " " + percentages[2].answerText, "100 50");
-    for (const auto& question : percentageRound(60, PercentageModeType::FindPart))
+    for (const auto& question : percentageRound(60, PercentageAsks::FindPart))
         EXPECT_LE(std::stoi(question.wholeVal), 1000);
 }
 

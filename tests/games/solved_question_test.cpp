@@ -2,24 +2,24 @@
 
 #include <gtest/gtest.h>
 
-using enum CountingSubMode;
+using enum CountingTask;
 
 TEST(SolvedQuestion, SaysWhyItIsRight) {
     struct Case {
-        CountingSubMode mode;
+        CountingTask mode;
         SumQuestion question;
         std::string shown, reason;
     };
     const Case cases[] = {
-        {NumberBlockMode, equation(0, "+", 0, 47), "", "40 + 7 = 47"},
-        {AdditionMode, equation(3, "+", 4, 7), "", "3 + 4 = 7"},
-        {WordProblemSubtractionMode, equation(9, "+", 4, 5), "", "9 − 4 = 5"},
-        {CompareAdditionMode, equation(7, "+", 9, -1), "3+4|5+4", "7 <right><</right> 9"},
-        {DecimalCompareMode, equation(0, "+", 0, -1), "2.5,3.1", "2 <right><</right> 3"},
-        {DecimalCompareMode, equation(0, "+", 0, 1), "3.45,3.4", "5 <right>></right> 0"},
-        {DecimalCompareMode, equation(0, "+", 0, -1), "3,3.25", "0 <right><</right> 2"},
-        {DecimalCompareMode, equation(0, "+", 0, 0), "0.5,0.50", ""},
-        {FillBlanksMode, equation(0, "+", 0, 8), "7,8,9", ""},
+        {CountBlocks, equation(0, "+", 0, 47), "", "40 + 7 = 47"},
+        {AddThings, equation(3, "+", 4, 7), "", "3 + 4 = 7"},
+        {TakingStory, equation(9, "+", 4, 5), "", "9 − 4 = 5"},
+        {CompareSums, equation(7, "+", 9, -1), "3+4|5+4", "7 <right><</right> 9"},
+        {CompareDecimals, equation(0, "+", 0, -1), "2.5,3.1", "2 <right><</right> 3"},
+        {CompareDecimals, equation(0, "+", 0, 1), "3.45,3.4", "5 <right>></right> 0"},
+        {CompareDecimals, equation(0, "+", 0, -1), "3,3.25", "0 <right><</right> 2"},
+        {CompareDecimals, equation(0, "+", 0, 0), "0.5,0.50", ""},
+        {FillGaps, equation(0, "+", 0, 8), "7,8,9", ""},
     };
     for (const Case& each : cases) {
         SumQuestion question = each.question;

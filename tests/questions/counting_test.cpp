@@ -16,7 +16,7 @@
 
 namespace {
 using Questions = std::vector<SumQuestion>;
-using enum CountingSubMode;
+using enum CountingTask;
 
 std::string name(const SumQuestion& q) {
     return joined({general(q.first), q.sign, general(q.second), general(q.answer), q.shown}, " ");
@@ -35,24 +35,24 @@ std::string faultOfCounting(const SumQuestion& q, const CountingSettings& s) {
     int a = static_cast<int>(q.first), b = static_cast<int>(q.second), answer = static_cast<int>(q.answer);
     auto shown = numbersOf(q.shown);
     bool holdsAnswer = std::find(shown.begin(), shown.end(), answer) != shown.end();
-    switch (s.subMode) {
-        case FillBlanksMode: return holdsAnswer && shown.size() == 5 && shown[4] == shown[0] + 4 ? "" : "wrong row";
-        case AscendingMode:
+    switch (s.task) {
+        case FillGaps: return holdsAnswer && shown.size() == 5 && shown[4] == shown[0] + 4 ? "" : "wrong row";
+        case SmallestFirst:
             return std::set(shown.begin(), shown.end()).size() == 5 && std::all_of(shown.begin(), shown.end(), isInside)
                        ? ""
                        : "has no order";
-        case CompareMode: return answer == order(a, b) && isInside(a) && isInside(b) ? "" : "wrong";
-        case WordProblemMode:
-        case AdditionMode: return answer == a + b ? "" : "wrong";
-        case SubtractionMode: return answer == a - b && answer > 0 ? "" : "wrong";
-        case WordProblemSubtractionMode: return answer == a - b && answer > 1 ? "" : "wrong";
-        case BeforeAfterBetweenMode: {
+        case CompareNumbers: return answer == order(a, b) && isInside(a) && isInside(b) ? "" : "wrong";
+        case AddingStory:
+        case AddThings: return answer == a + b ? "" : "wrong";
+        case TakeThings: return answer == a - b && answer > 0 ? "" : "wrong";
+        case TakingStory: return answer == a - b && answer > 1 ? "" : "wrong";
+        case Neighbours: {
             std::set<int> all{a, b, answer};
             return std::equal(all.begin(), all.end(), shown.begin(), shown.end()) && a < b && isInside(shown[2])
                        ? ""
                        : "wrong";
         }
-        case SkipCountingMode: {
+        case CountInSteps: {
             auto pattern = split(q.shown, ",");
             if (pattern.size() != q.fitting.size() || pattern.size() < 4 || pattern[0] != "N") return "another row";
             for (size_t i = 1; i < pattern.size(); ++i) {
@@ -61,7 +61,7 @@ std::string faultOfCounting(const SumQuestion& q, const CountingSettings& s) {
             }
             return "";
         }
-        case NumberBlockMode: return answer % 10 != 0 && isInside(answer) ? "" : "wrong";
+        case CountBlocks: return answer % 10 != 0 && isInside(answer) ? "" : "wrong";
         default: return isInside(answer) ? "" : "out of range";
     }
 }
@@ -195,28 +195,27 @@ std::vector<WayToTest> everyCount() {
     std::vector<WayToTest> ways;
     int number = 0;
     auto add = [&](const std::string& kind, auto faults) { ways.push_back({kind + std::to_string(++number), faults}); };
-    for (const CountingSettings& s : std::vector<CountingSettings>{{CountingMode, 1, 10},
-                                                                   {CountingMode, 1, 10, true},
-                                                                   {TenFrameMode, 1, 20},
-                                                                   {NumberBlockMode, 11, 40},
-                                                                   {NumberBlockMode, 11, 99},
-                                                                   {FillBlanksMode, 1, 20},
-                                                                   {AscendingMode, 1, 10},
-                                                                   {AscendingMode, 1, 99},
-                                                                   {CompareMode, 1, 5},
-                                                                   {CompareMode, 1, 10},
-                                                                   {SkipCountingMode, 2, 10},
-                                                                   {AdditionMode, 1, 10},
-                                                                   {SubtractionMode, 1, 10},
-                                                                   {SubtractionMode, 1, 15},
-                                                                   {WordProblemMode, 2, 5},
-                                                                   {WordProblemSubtractionMode, 2, 9},
-                                                                   {BeforeAfterBetweenMode, 1, 20, false, "1"},
-                                                                   {BeforeAfterBetweenMode, 1, 50, false, "23"},
-                                                                   {BeforeAfterBetweenMode, 1, 100, false, "-1"}})
+    for (const CountingSettings& s : std::vector<CountingSettings>{{CountThings, 1, 10},
+                                                                   {CountThings, 1, 10, true},
+                                                                   {CountFrames, 1, 20},
+                                                                   {CountBlocks, 11, 40},
+                                                                   {CountBlocks, 11, 99},
+                                                                   {FillGaps, 1, 20},
+                                                                   {SmallestFirst, 1, 10},
+                                                                   {SmallestFirst, 1, 99},
+                                                                   {CompareNumbers, 1, 5},
+                                                                   {CompareNumbers, 1, 10},
+                                                                   {CountInSteps, 2, 10},
+                                                                   {AddThings, 1, 10},
+                                                                   {TakeThings, 1, 10},
+                                                                   {TakeThings, 1, 15},
+                                                                   {AddingStory, 2, 5},
+                                                                   {TakingStory, 2, 9},
+                                                                   {Neighbours, 1, 20, false, "1"},
+                                                                   {Neighbours, 1, 50, false, "23"},
+                                                                   {Neighbours, 1, 100, false, "-1"}})
         add("count", [=] { return counting(s); });
-    for (int step = 2; step <= 10; ++step)
-        add("steps", [=] { return counting({SkipCountingMode, step, 10, true}, 2); });
+    for (int step = 2; step <= 10; ++step) add("steps", [=] { return counting({CountInSteps, step, 10, true}, 2); });
     for (int length : {0, 2, 3}) add("decimalOrder", [=] { return decimals(length, true); });
     for (int kind : {1, 2}) {
         add("decimals", [=] { return decimals(kind, false); });
@@ -239,7 +238,7 @@ INSTANTIATE_TEST_SUITE_P(Counting, EveryRound, testing::ValuesIn(everyCount()), 
 
 TEST(CountingRounds, NumberBlocksInOrderLeaveOutTheTens) {
     Questions round;
-    addCounting(round, 10, {NumberBlockMode, 11, 21, true});
+    addCounting(round, 10, {CountBlocks, 11, 21, true});
     ASSERT_EQ(round.size(), 10u);
     EXPECT_EQ(round[8].answer, 19);
     EXPECT_EQ(round[9].answer, 21);

@@ -3,9 +3,9 @@
 #include "every_round.h"
 
 TEST(WorkedRounds, HaveNoQuestionTwice) {
-    std::vector<SteppedQuestion> questions{recordOf(percentageQuestion(PercentageModeType::FindWhole, 30, 100))};
+    std::vector<SteppedQuestion> questions{recordOf(percentageQuestion(PercentageAsks::FindWhole, 30, 100))};
     EXPECT_EQ(questions[0].partVal, "30");
-    addPercentages(questions, 9, 10, 24, PercentageModeType::FindWhole);
+    addPercentages(questions, 9, 10, 24, PercentageAsks::FindWhole);
     addMixedOperations(questions, 10, mixedDifficulty(1));
     std::set<std::string> asked;
     for (const auto& question : questions) {

@@ -37,14 +37,14 @@ void findFactor(PercentageQuestion& question, const std::string& known, const st
 }
 }  // namespace
 
-PercentageQuestion percentageQuestion(PercentageModeType type, int percent, int whole) {
+PercentageQuestion percentageQuestion(PercentageAsks type, int percent, int whole) {
     PercentageQuestion question;
     const float product = static_cast<float>(percent) * static_cast<float>(whole);
-    question.percentageModeType = type;
+    question.asks = type;
     question.perVal = std::to_string(percent);
     question.wholeVal = std::to_string(whole);
     question.partVal = general(product / 100);
-    const bool isPart = type == PercentageModeType::FindPart, isPercent = type == PercentageModeType::FindPercent;
+    const bool isPart = type == PercentageAsks::FindPart, isPercent = type == PercentageAsks::FindPercent;
     question.answer = isPart ? question.partVal : isPercent ? question.perVal : question.wholeVal;
     question.equation = (isPercent ? "n" : question.perVal) + "÷100*" +
                         (isPart || isPercent ? question.wholeVal : "n") + "=" + (isPart ? "n" : question.partVal);
@@ -56,7 +56,7 @@ PercentageQuestion percentageQuestion(PercentageModeType type, int percent, int 
     return question;
 }
 
-std::optional<PercentageQuestion> drawPercentageQuestion(PercentageModeType type, int startFrom, int endAt) {
+std::optional<PercentageQuestion> drawPercentageQuestion(PercentageAsks type, int startFrom, int endAt) {
     for (int tries = 0; tries < 1000; ++tries) {
         const int whole = chance().between(startFrom, endAt);
         const std::vector<int> percentages = wholePercentages(whole);

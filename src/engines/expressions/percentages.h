@@ -6,14 +6,14 @@
 
 #include "engines/expressions/worked_question.h"
 
-enum class PercentageModeType { FindPart, FindPercent, FindWhole };
+enum class PercentageAsks { FindPart, FindPercent, FindWhole };
 
 struct PercentageQuestion : WorkedQuestion {
     std::string perVal, wholeVal, partVal;
-    PercentageModeType percentageModeType = PercentageModeType::FindPart;
+    PercentageAsks asks = PercentageAsks::FindPart;
 };
 
-PercentageQuestion percentageQuestion(PercentageModeType type, int percent, int whole);
+PercentageQuestion percentageQuestion(PercentageAsks type, int percent, int whole);
 // With a whole part; nothing if no number between the two has one.
-std::optional<PercentageQuestion> drawPercentageQuestion(PercentageModeType type, int startFrom, int endAt);
+std::optional<PercentageQuestion> drawPercentageQuestion(PercentageAsks type, int startFrom, int endAt);
 std::vector<int> wholePercentages(int No);  // of 1 to 99, those that give a whole part

@@ -75,14 +75,14 @@ private:
 
 class QuestionList {
 public:
-    QuestionList(GeometryMaker::Questions& list, int count, const std::string& subMode, const std::string& level)
-        : list(list), wanted(list.size() + static_cast<size_t>(std::max(count, 0))), subMode(subMode), level(level) {}
+    QuestionList(GeometryMaker::Questions& list, int count, const std::string& task, const std::string& level)
+        : list(list), wanted(list.size() + static_cast<size_t>(std::max(count, 0))), task(task), level(level) {}
     bool isFull() const { return list.size() >= wanted; }
 
     void add(const std::string& name, const std::string& answer, Arms arms) {
         static const std::vector<std::string> letters{"AB", "BC", "XY", "ST", "PQ", "MN", "JK"};
         GeometryQuestion question;
-        question.kind = subMode;
+        question.kind = task;
         question.difficultyDigit = level;
         question.name = name;
         question.answerText = answer;
@@ -102,7 +102,7 @@ public:
 private:
     GeometryMaker::Questions& list;
     size_t wanted;
-    std::string subMode, level;
+    std::string task, level;
 };
 
 void nameLines(QuestionList& round, Names names, bool isFirstTime) {

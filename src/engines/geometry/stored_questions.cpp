@@ -48,12 +48,12 @@ bool readShapes(Figure& s, const Texts& fields) {
     return known && (s.shapeCount() == 1 || (s.shapeCount() == 2 && s.firstSide != ShapeAlignment::Center));
 }
 
-std::optional<GeometryQuestion> readShape(const std::string& subMode, const std::string& stored) {
+std::optional<GeometryQuestion> readShape(const std::string& task, const std::string& stored) {
     Texts fields = split(stored, "_");
     auto shape = std::make_shared<Figure>();
     Figure& s = *shape;
     if (fields.size() != 20 || !readShapes(s, fields)) return {};
-    s.askedAs = subMode;
+    s.askedAs = task;
     s.unit = fields[19];
     for (auto& side : split(fields[7], ","))
         if (int number = readInt(side); number > 0) s.labelledSides.push_back(number);
@@ -68,17 +68,17 @@ std::optional<GeometryQuestion> readShape(const std::string& subMode, const std:
     bool isFigure = !s.outline.empty() || s.circleBlocks > 0;
     if (!isFigure || s.sideLengths.size() + 1 < s.outline.size()) return {};
     GeometryQuestion question;
-    question.kind = subMode;
+    question.kind = task;
     question.figure = shape;
     question.answerText = GeometryMaker::solve(s);
     return question;
 }
 
-std::optional<GeometryQuestion> readLines(const std::string& subMode, const std::string& stored) {
+std::optional<GeometryQuestion> readLines(const std::string& task, const std::string& stored) {
     Texts fields = split(stored, "@");
     if (fields.size() != 7 || !decimalNumber(fields[2]) || !decimalNumber(fields[3])) return {};
     GeometryQuestion question;
-    question.kind = subMode;
+    question.kind = task;
     question.difficultyDigit = fields[0];
     question.name = fields[1];
     question.firstArm = readFloat(fields[2]);

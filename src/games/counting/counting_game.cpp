@@ -18,7 +18,7 @@
 
 namespace {
 Registered<CountingGame> registered;
-using enum CountingSubMode;
+using enum CountingTask;
 }  // namespace
 
 void CountingGame::fields(Fields& f) {
@@ -40,7 +40,7 @@ int CountingGame::generate() {
     kind = &countingKindOf(Games::button());
     for (Object* each : boards->children()) each->setActive(each->name == kind->board);
     board = boards->find(kind->board)->get<CountingBoard>();
-    hands = kind->mode == AnalogClockMode ? board->object->get<ClockBoard>() : nullptr;
+    hands = kind->mode == SetClock ? board->object->get<ClockBoard>() : nullptr;
     done->setActive(static_cast<bool>(hands));
     placeNib();
     isNewToChild = *kind->hint && Children::get(kind->seen).find(kind->hint) == std::string::npos;
@@ -52,8 +52,8 @@ bool CountingGame::offersAnswerTypes() const { return Games::button().text == "t
 
 // Whoever only has to count finds nothing to explain there.
 std::string CountingGame::tutorialScreen() const {
-    if (!kind || kind->mode == CountingMode || kind->mode == TenFrameMode) return "";
-    return kind->mode == CompareAdditionMode ? "CompareSumsTutorial" : "CountingTutorial";
+    if (!kind || kind->mode == CountThings || kind->mode == CountFrames) return "";
+    return kind->mode == CompareSums ? "CompareSumsTutorial" : "CountingTutorial";
 }
 
 // Nothing here is written into the report. What takes several answers stays wrong after one slip.
@@ -62,15 +62,15 @@ RoundRules CountingGame::rules() const {
     rules.choices.records = rules.keypad.records = 0;
     rules.keypad.retries = Retries::UntilRight;
     switch (kind->mode) {
-        case CompareMode:
-        case DecimalCompareMode:
-        case CompareAdditionMode:
+        case CompareNumbers:
+        case CompareDecimals:
+        case CompareSums:
             rules.choices.retries = Retries::One;
             rules.wrongSticks = true;  // of three signs the second try is right too often
             break;
-        case WordProblemMode:
-        case WordProblemSubtractionMode: rules.wrongSticks = true; break;  // five can be guessed with two tries each
-        case AnalogClockMode:
+        case AddingStory:
+        case TakingStory: rules.wrongSticks = true; break;  // five can be guessed with two tries each
+        case SetClock:
             rules.choices.retries = Retries::UntilRight;
             rules.wrongSticks = true;
             break;
@@ -88,7 +88,7 @@ Outcome CountingGame::outcome() const {
 void CountingGame::ask(Why why) {
     given.clear();
     if (why == Why::NewQuestion) board->show(asked());
-    if (kind->mode == SkipCountingMode)
+    if (kind->mode == CountInSteps)
         title->set(Languages::textWith("txt_SkipCountingByDigit",
                                        {"###", "<color=#FFFFFF>" + general(asked().answer) + "</color>"}));
     board->ask(state().blank);

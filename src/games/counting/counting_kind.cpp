@@ -3,33 +3,33 @@
 #include <algorithm>
 
 namespace {
-using enum CountingSubMode;
+using enum CountingTask;
 constexpr CountingKind kinds[] = {
-    {"txt_Counting", "", CountingMode, "CountingMode", "Things"},
-    {"txt_TenFrame", "", TenFrameMode, "TenFrameMode", "Frames"},
-    {"txt_NumberBlock", "", NumberBlockMode, "NumberBlockMode", "Blocks"},
-    {"txt_FillBlanks", "", FillBlanksMode, "FillBlanksMode", "Cells"},
-    {"txt_Ascending", "Decimal", AscendingDecimalMode, "AscendingDecimalMode", "Rising", decimalOrderHints, "1"},
-    {"txt_Ascending", "", AscendingMode, "AscendingMode", "Rising", countingHints, "5"},
-    {"txt_Descending", "Decimal", DescendingDecimalMode, "DescendingDecimalMode", "Falling", decimalOrderHints, "2"},
-    {"txt_Descending", "", DescendingMode, "DescendingMode", "Falling", countingHints, "6"},
-    {"txt_Compare", "Decimal", DecimalCompareMode, "DecimalCompareMode", "Sides"},
-    {"txt_Compare", "BODMAS", CompareAdditionMode, "CompareAdditionMode", "Sides"},
-    {"txt_Compare", "", CompareMode, "CompareMode", "Pairs"},
-    {"txt_SkipCounting", "", SkipCountingMode, "SkipCountingMode", "Lines", countingHints, "8"},
-    {"txt_Addition", "", AdditionMode, "AdditionMode", "Sums"},
-    {"txt_Subtraction", "", SubtractionMode, "SubtractionMode", "Differences"},
-    {"txt_Clock", "", ClockMode, "ClockMode", "Clock"},
-    {"txt_AnalogClock", "", AnalogClockMode, "AnalogClockMode", "Hands", clockHandHints, "1"},
-    {"txt_NumberSequence", "", NumberSequenceMode, "NumberSequenceMode", "Cells", numberRowHints, "1"},
-    {"txt_ShapeSequence", "", ShapeSequenceMode, "ShapeSequenceMode", "Cells", shapeRowHints, "1"},
-    {"txt_TallyMarks", "", TallyMarksMode, "TallyMarksMode", "Tally"},
-    {"txt_WordProblem", "", WordProblemMode, "WordProblemMode", "Story", {""}, "", 5},
-    {"txt_WordProblemSubtraction", "", WordProblemSubtractionMode, "WordProblemSubtractionMode", "Story", {""}, "", 5},
-    {"txt_OrderingFraction", "Fraction", OrderingFractionMode, "OrderingFractionMode", "Rising", fractionOrderHints,
+    {"txt_Counting", "", CountThings, "CountingMode", "Things"},
+    {"txt_TenFrame", "", CountFrames, "TenFrameMode", "Frames"},
+    {"txt_NumberBlock", "", CountBlocks, "NumberBlockMode", "Blocks"},
+    {"txt_FillBlanks", "", FillGaps, "FillBlanksMode", "Cells"},
+    {"txt_Ascending", "Decimal", SmallestDecimalFirst, "AscendingDecimalMode", "Rising", decimalOrderHints, "1"},
+    {"txt_Ascending", "", SmallestFirst, "AscendingMode", "Rising", countingHints, "5"},
+    {"txt_Descending", "Decimal", LargestDecimalFirst, "DescendingDecimalMode", "Falling", decimalOrderHints, "2"},
+    {"txt_Descending", "", LargestFirst, "DescendingMode", "Falling", countingHints, "6"},
+    {"txt_Compare", "Decimal", CompareDecimals, "DecimalCompareMode", "Sides"},
+    {"txt_Compare", "BODMAS", CompareSums, "CompareAdditionMode", "Sides"},
+    {"txt_Compare", "", CompareNumbers, "CompareMode", "Pairs"},
+    {"txt_SkipCounting", "", CountInSteps, "SkipCountingMode", "Lines", countingHints, "8"},
+    {"txt_Addition", "", AddThings, "AdditionMode", "Sums"},
+    {"txt_Subtraction", "", TakeThings, "SubtractionMode", "Differences"},
+    {"txt_Clock", "", ReadClock, "ClockMode", "Clock"},
+    {"txt_AnalogClock", "", SetClock, "AnalogClockMode", "Hands", clockHandHints, "1"},
+    {"txt_NumberSequence", "", ContinueNumbers, "NumberSequenceMode", "Cells", numberRowHints, "1"},
+    {"txt_ShapeSequence", "", ContinueShapes, "ShapeSequenceMode", "Cells", shapeRowHints, "1"},
+    {"txt_TallyMarks", "", TallyMarks, "TallyMarksMode", "Tally"},
+    {"txt_WordProblem", "", AddingStory, "WordProblemMode", "Story", {""}, "", 5},
+    {"txt_WordProblemSubtraction", "", TakingStory, "WordProblemSubtractionMode", "Story", {""}, "", 5},
+    {"txt_OrderingFraction", "Fraction", SmallestFractionFirst, "OrderingFractionMode", "Rising", fractionOrderHints,
      "1"},
-    {"txt_MakeNumber", "", MakeNumberMode, "MakeNumberMode", "MakeNumber"},
-    {"txt_BeforeAfterBetween", "", BeforeAfterBetweenMode, "BeforeAfterBetweenMode", "Cells"},
+    {"txt_MakeNumber", "", MakeNumber, "MakeNumberMode", "MakeNumber"},
+    {"txt_BeforeAfterBetween", "", Neighbours, "BeforeAfterBetweenMode", "Cells"},
 };
 }  // namespace
 
@@ -40,8 +40,7 @@ const CountingKind& countingKindOf(const Way& button) {
 }
 
 bool CountingKind::takesOneAnswer() const {
-    constexpr CountingSubMode several[] = {AscendingMode,         AscendingDecimalMode, DescendingMode,
-                                           DescendingDecimalMode, SkipCountingMode,     NumberSequenceMode,
-                                           TallyMarksMode,        OrderingFractionMode};
+    constexpr CountingTask several[] = {SmallestFirst, SmallestDecimalFirst, LargestFirst, LargestDecimalFirst,
+                                        CountInSteps,  ContinueNumbers,      TallyMarks,   SmallestFractionFirst};
     return std::find(std::begin(several), std::end(several), mode) == std::end(several);
 }

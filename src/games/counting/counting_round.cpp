@@ -16,7 +16,7 @@
 
 namespace {
 using Questions = std::vector<SumQuestion>;
-using enum CountingSubMode;
+using enum CountingTask;
 
 class CountingRound {
 public:
@@ -27,47 +27,47 @@ public:
         const int half = total / 2, rest = total - half;
         const bool isFirst = level == 1;
         switch (kind.mode) {
-            case CountingMode: draw(total, 1, 10, isFirst); break;
-            case TenFrameMode: draw(total, 1, isFirst ? 10 : 20); break;
-            case NumberBlockMode: draw(total, 11, isFirst ? 21 : upTo(20 * level), isFirst); break;
-            case FillBlanksMode: draw(total, 1, upTo(20 * level)); break;
-            case AscendingMode:
-            case DescendingMode:
+            case CountThings: draw(total, 1, 10, isFirst); break;
+            case CountFrames: draw(total, 1, isFirst ? 10 : 20); break;
+            case CountBlocks: draw(total, 11, isFirst ? 21 : upTo(20 * level), isFirst); break;
+            case FillGaps: draw(total, 1, upTo(20 * level)); break;
+            case SmallestFirst:
+            case LargestFirst:
                 draw(half, 1, upTo(10 * level));
                 draw(rest, 1, upTo(10 * level + 10));
                 break;
-            case CompareMode:
+            case CompareNumbers:
                 if (isFirst) draw(rest, 1, 5);
                 draw(isFirst ? half : total, 1, 10);
                 break;
-            case SkipCountingMode:
+            case CountInSteps:
                 for (int step = 2; isFirst && step <= 10; ++step) draw(1, step, 10, true);
                 draw(isFirst ? total - 9 : total, 2, 10);
                 break;
-            case AdditionMode:
+            case AddThings:
                 if (isFirst) begin("+", {{1, 1}, {1, 2}, {1, 3}});
                 draw(isFirst ? 7 : total, 1, 10);
                 break;
-            case SubtractionMode:
+            case TakeThings:
                 if (isFirst) begin("-", {{2, 1}, {3, 1}, {3, 2}});
                 draw(isFirst ? 7 : total, 1, isFirst ? 10 : 15);
                 break;
-            case NumberSequenceMode: drawSequences(); break;
-            case BeforeAfterBetweenMode: {
+            case ContinueNumbers: drawSequences(); break;
+            case Neighbours: {
                 std::string ranges = chosenKinds();
                 int end = ranges.find('3') != ranges.npos ? 100 : ranges.find('2') != ranges.npos ? 50 : 20;
                 draw(total, 1, end, false, setting("RangeFrom"));
                 break;
             }
-            case AscendingDecimalMode:
-            case DescendingDecimalMode: addDecimalsToOrder(questions, total, level <= 2 ? level + 1 : 0); break;
-            case DecimalCompareMode:
+            case SmallestDecimalFirst:
+            case LargestDecimalFirst: addDecimalsToOrder(questions, total, level <= 2 ? level + 1 : 0); break;
+            case CompareDecimals:
                 forEachKind(chosenKinds(), [&](int count, int type) { addDecimalsToCompare(questions, count, type); });
                 break;
-            case CompareAdditionMode: addSumsToCompare(questions, total, chosenKinds(), setting("selectedOps")); break;
-            case WordProblemMode: draw(total, 2, isFirst ? 5 : 9); break;
-            case WordProblemSubtractionMode: draw(total, 2, 9); break;
-            case ClockMode:
+            case CompareSums: addSumsToCompare(questions, total, chosenKinds(), setting("selectedOps")); break;
+            case AddingStory: draw(total, 2, isFirst ? 5 : 9); break;
+            case TakingStory: draw(total, 2, 9); break;
+            case ReadClock:
                 if (isFirst) {
                     beginWithHours(5);
                     addTimes(questions, half, chosenKinds().back() - '0');
@@ -75,7 +75,7 @@ public:
                     drawTimes(chosenKinds());
                 }
                 break;
-            case AnalogClockMode:
+            case SetClock:
                 if (isFirst) {
                     beginWithHours(4, true);
                     addTimes(questions, half, 1);
@@ -83,10 +83,10 @@ public:
                     drawTimes("12");
                 }
                 break;
-            case ShapeSequenceMode: addShapeRows(questions, total, level); break;
-            case TallyMarksMode: addTallies(questions, total, level); break;
-            case OrderingFractionMode: drawFractions(); break;
-            case MakeNumberMode: {
+            case ContinueShapes: addShapeRows(questions, total, level); break;
+            case TallyMarks: addTallies(questions, total, level); break;
+            case SmallestFractionFirst: drawFractions(); break;
+            case MakeNumber: {
                 auto settings = makeNumberSettings();
                 if (isFirstTimeOnDevice("isMakeNumberModeFirstTimePlayed"))
                     settings.firstRoundTo = Games::limits().firstRoundTo;

@@ -10,7 +10,7 @@
 #include "play/tutorial/solved_page.h"
 
 namespace {
-using enum CountingSubMode;
+using enum CountingTask;
 
 std::string sum(const std::string& a, const char* sign, const std::string& b, const std::string& c) {
     return a + " " + sign + " " + b + " = " + c;
@@ -40,7 +40,7 @@ public:
         if (!live) return;
         auto& game = dynamic_cast<CountingGame&>(*live);
         const CountingBoard& board = game.shownBoard();
-        bool isClock = game.way().mode == ClockMode;
+        bool isClock = game.way().mode == ReadClock;
         reason->set(coloured(withAnswer(isClock ? board.answers()[0] : reasonFor(game.way().mode, game.asked()))));
         size = board.object->size();
         solved = board.solved();
@@ -65,17 +65,17 @@ private:
 Registered<SolvedQuestion> registered;
 }  // namespace
 
-std::string reasonFor(CountingSubMode mode, const SumQuestion& q) {
+std::string reasonFor(CountingTask mode, const SumQuestion& q) {
     std::string first = general(q.first), second = general(q.second), answer = general(q.answer);
     int number = static_cast<int>(q.answer);
     switch (mode) {
-        case NumberBlockMode: return sum(std::to_string(number / 10 * 10), "+", std::to_string(number % 10), answer);
-        case AdditionMode:
-        case WordProblemMode: return sum(first, "+", second, answer);
-        case SubtractionMode:
-        case WordProblemSubtractionMode: return sum(first, "−", second, answer);
-        case CompareAdditionMode: return compared(first, q, second);
-        case DecimalCompareMode: return decidingDigits(q);
+        case CountBlocks: return sum(std::to_string(number / 10 * 10), "+", std::to_string(number % 10), answer);
+        case AddThings:
+        case AddingStory: return sum(first, "+", second, answer);
+        case TakeThings:
+        case TakingStory: return sum(first, "−", second, answer);
+        case CompareSums: return compared(first, q, second);
+        case CompareDecimals: return decidingDigits(q);
         default: return "";
     }
 }

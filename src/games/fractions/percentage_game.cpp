@@ -13,13 +13,13 @@
 namespace {
 Registered<PercentageGame> registered;
 
-std::string numberOf(PercentageModeType type) { return std::to_string(static_cast<int>(type) + 1); }
+std::string numberOf(PercentageAsks type) { return std::to_string(static_cast<int>(type) + 1); }
 }  // namespace
 
 int PercentageGame::generate() {
     percentages = askedAgainOr(PercentageForm::read, [] {
         int type = std::clamp(readInt(choiceOfButton("modeType"), 1), 1, 3);
-        return percentageRound(nextLevel("FindPartMode"), PercentageModeType(type - 1));
+        return percentageRound(nextLevel("FindPartMode"), PercentageAsks(type - 1));
     });
     return static_cast<int>(percentages.size());
 }
@@ -33,7 +33,7 @@ std::vector<StepRow> PercentageGame::working() const { return percentageRows(ask
 
 std::vector<std::string> PercentageGame::wrongChoices(int count) const {
     NumberChoices choices;
-    if (asked().percentageModeType == PercentageModeType::FindPercent) {  // those that one would expect, too
+    if (asked().asks == PercentageAsks::FindPercent) {  // those that one would expect, too
         auto percentages = wholePercentages(readInt(asked().wholeVal));
         if (std::ssize(percentages) <= count)
             for (int percent = 5; percent < 100; percent += 5) percentages.push_back(percent);
@@ -51,7 +51,7 @@ std::vector<ColumnSum> PercentageGame::workNow() const {
     return isTooMuch || entry.now().text != step.result ? std::vector<ColumnSum>{} : columnWork(step.part);
 }
 
-std::string PercentageGame::hintKind() const { return state().choices ? "" : numberOf(asked().percentageModeType); }
+std::string PercentageGame::hintKind() const { return state().choices ? "" : numberOf(asked().asks); }
 
 // With the keypad a question is told to the report once, when it is over.
 RoundRules PercentageGame::rules() const {

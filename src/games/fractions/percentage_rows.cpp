@@ -34,7 +34,7 @@ StepRow rowOf(const std::string& equation) {
 }
 }  // namespace
 
-std::vector<SteppedQuestion> percentageRound(int level, PercentageModeType type) {
+std::vector<SteppedQuestion> percentageRound(int level, PercentageAsks type) {
     constexpr int total = 10, least = 10, morePerLevel = 24, most = 1000;
     std::vector<SteppedQuestion> questions;
     if (level == 1)
@@ -52,9 +52,9 @@ std::vector<StepRow> percentageRows(const SteppedQuestion& question) {
 }
 
 std::string percentageEquation(const SteppedQuestion& question, const std::string& missing, WrittenAs form) {
-    using enum PercentageModeType;
-    auto unless = [&](PercentageModeType wanted, const std::string& value) {
-        return question.percentageModeType == wanted ? missing : value;
+    using enum PercentageAsks;
+    auto unless = [&](PercentageAsks wanted, const std::string& value) {
+        return question.asks == wanted ? missing : value;
     };
     const bool fromRight = Languages::now().rightToLeft, isText = form == WrittenAs::Text;
     const std::string wordEdge = "\u00A0", fromLeft = "\u200E";  // what follows an Arabic word stands right of it
@@ -67,7 +67,6 @@ std::string percentageEquation(const SteppedQuestion& question, const std::strin
     if (fromRight) std::reverse(words.begin(), words.end());
     const std::string phrase = joined(words, isText ? " " : ""), part = unless(FindPart, question.partVal),
                       equals = isText ? " = " : "=";
-    if (form == WrittenAs::TwoRows)
-        return phrase + "\n" + (fromRight ? part + "=" : "=" + part);
+    if (form == WrittenAs::TwoRows) return phrase + "\n" + (fromRight ? part + "=" : "=" + part);
     return fromRight ? part + equals + phrase : phrase + equals + part;
 }

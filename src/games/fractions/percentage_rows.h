@@ -3,7 +3,7 @@
 #include "boards/steps/entry.h"
 #include "questions/records.h"
 
-std::vector<SteppedQuestion> percentageRound(int level, PercentageModeType type);
+std::vector<SteppedQuestion> percentageRound(int level, PercentageAsks type);
 
 std::vector<StepRow> percentageRows(const SteppedQuestion& question);  // 30/100×50=n, n=1500/100, n=15
 

@@ -60,7 +60,7 @@ private:
 
     // Rows in which more happens than a result that takes its place.
     std::vector<Way> waysTo(int row) const {
-        const bool asksPart = asked().percentageModeType == PercentageModeType::FindPart;
+        const bool asksPart = asked().asks == PercentageAsks::FindPart;
         if (row == 1 && asksPart) return {{{5}, {0}}, {{4}, {1}}, {{0, 3}, {2}, Way::IsProduct}, {{1}, {3}}};
         if (row == 1) return {{{0, 3}, {0, 1}, Way::IsProduct}, {{1}, {2}}, {{4, 5}, {3, 4}}};
         if (row == 2 && !asksPart) return {{{0, 1}, {0, 1}}, {{3, 4}, {2, 3}}, {{2}, {4, 5}, Way::Multiplies}};

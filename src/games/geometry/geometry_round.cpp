@@ -58,22 +58,22 @@ Questions makeGeometryRound(bool isFirstTime) {
     return questions;
 }
 
-GeometryQuestion sampleQuestion(const std::string& subMode, const std::string& level) {
+GeometryQuestion sampleQuestion(const std::string& task, const std::string& level) {
     GeometryQuestion sample;
-    sample.kind = subMode, sample.difficultyDigit = level, sample.letters = "AB";
-    if (subMode == "txt_IdentifyLines") {
+    sample.kind = task, sample.difficultyDigit = level, sample.letters = "AB";
+    if (task == "txt_IdentifyLines") {
         sample.name = level == "3" ? "txt_Parallel" : "txt_Ray";
-    } else if (subMode == "txt_IdentifyAngles") {
+    } else if (task == "txt_IdentifyAngles") {
         sample.name = level == "1" ? "txt_Acute" : "", sample.answerText = "60";
         sample.secondArm = -60;
     } else {
-        auto shapes = GeometryMaker::possibleFigures(subMode, level == "1" ? 1 : 2);
+        auto shapes = GeometryMaker::possibleFigures(task, level == "1" ? 1 : 2);
         auto second = level == "1" ? FigureShape::None : FigureShape::Triangle;
         auto found = std::ranges::find_if(shapes, [&](const Figure& shape) {
             return shape.firstShape == FigureShape::Rectangle && shape.secondShape == second;
         });
         sample.figure = std::make_shared<Figure>(found == shapes.end() ? shapes.front() : *found);
-        sample.figure->askedAs = subMode;
+        sample.figure->askedAs = task;
         GeometryMaker::layOut(*sample.figure);
         sample.figure->heightLine.clear(), sample.figure->borderLine.clear();  // they would want values
     }

@@ -6,7 +6,7 @@
 bool takeFirstTimeOfShapes();  // whether the child looks for areas, or for perimeters, for the first time
 std::vector<GeometryQuestion> makeGeometryRound(bool isFirstTime);  // as the button and the child's choices say
 
-GeometryQuestion sampleQuestion(const std::string& subMode,
+GeometryQuestion sampleQuestion(const std::string& task,
                                 const std::string& level);  // always the same: a picture of it
 
 enum class AnswerFace {  // how an answer is shown

@@ -195,8 +195,8 @@ std::string ButtonSetting::labelOf(const SettingChoice& choice) const {
     if (label == "[plain]") return sums.front();
     if (label == "[carried]") return sums.back();
     if (label == "[percent]")
-        return percentageEquation(recordOf(percentageQuestion(PercentageModeType(readInt(choice.value) - 1), 50, 8)),
-                                  "□", WrittenAs::Text);
+        return percentageEquation(recordOf(percentageQuestion(PercentageAsks(readInt(choice.value) - 1), 50, 8)), "□",
+                                  WrittenAs::Text);
     if (label == "[easy]" || label == "[medium]") {
         const Ranges& ranges = button.ranges;
         bool isEasy = label == "[easy]";

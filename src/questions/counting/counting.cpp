@@ -98,7 +98,7 @@ void addSteps(std::vector<SumQuestion>& questions, int total, const CountingSett
 
 void addNumbers(std::vector<SumQuestion>& questions, int total, const CountingSettings& s) {
     auto numbers = numbersFrom(s.startFrom, s.endAt);
-    if (s.subMode == CountingSubMode::NumberBlockMode) std::erase_if(numbers, [](int n) { return n % 10 == 0; });
+    if (s.task == CountingTask::CountBlocks) std::erase_if(numbers, [](int n) { return n % 10 == 0; });
     if (!s.isInSequence) chance().shuffle(numbers);
     for (int number : numbers)
         if (total > 0) total -= add(questions, question(0, 0, number, ""));
@@ -106,24 +106,24 @@ void addNumbers(std::vector<SumQuestion>& questions, int total, const CountingSe
 }  // namespace
 
 void addCounting(std::vector<SumQuestion>& questions, int totalQuestion, const CountingSettings& s) {
-    using enum CountingSubMode;
+    using enum CountingTask;
     auto drawn = [&](auto draw, int least = -1) {
         drawUntil(totalQuestion, 1000, [&] {
             SumQuestion question = draw();
             return question.answer >= static_cast<float>(least) && add(questions, question);
         });
     };
-    switch (s.subMode) {
-        case FillBlanksMode: return drawn([&] { return hiddenNumber(s); });
-        case AscendingMode:
-        case DescendingMode: return drawn([&] { return numbersToOrder(s); });
-        case CompareMode: return drawn([&] { return comparison(s); });
-        case SkipCountingMode: return addSteps(questions, totalQuestion, s);
-        case AdditionMode:
-        case WordProblemMode: return drawn([&] { return picturedSum(s, true); });
-        case SubtractionMode: return drawn([&] { return picturedSum(s, false); }, 1);
-        case WordProblemSubtractionMode: return drawn([&] { return picturedSum(s, false); }, 2);
-        case BeforeAfterBetweenMode: return drawn([&] { return neighbour(s); });
+    switch (s.task) {
+        case FillGaps: return drawn([&] { return hiddenNumber(s); });
+        case SmallestFirst:
+        case LargestFirst: return drawn([&] { return numbersToOrder(s); });
+        case CompareNumbers: return drawn([&] { return comparison(s); });
+        case CountInSteps: return addSteps(questions, totalQuestion, s);
+        case AddThings:
+        case AddingStory: return drawn([&] { return picturedSum(s, true); });
+        case TakeThings: return drawn([&] { return picturedSum(s, false); }, 1);
+        case TakingStory: return drawn([&] { return picturedSum(s, false); }, 2);
+        case Neighbours: return drawn([&] { return neighbour(s); });
         default: addNumbers(questions, totalQuestion, s);
     }
 }

@@ -2,35 +2,35 @@
 #pragma once
 #include "questions/records.h"
 
-enum class CountingSubMode {
-    CountingMode,
-    TenFrameMode,
-    NumberBlockMode,
-    FillBlanksMode,
-    AscendingMode,
-    AscendingDecimalMode,
-    DescendingMode,
-    DescendingDecimalMode,
-    CompareMode,
-    DecimalCompareMode,
-    SkipCountingMode,
-    AdditionMode,
-    SubtractionMode,
-    ClockMode,
-    AnalogClockMode,
-    NumberSequenceMode,
-    ShapeSequenceMode,
-    TallyMarksMode,
-    WordProblemMode,
-    WordProblemSubtractionMode,
-    OrderingFractionMode,
-    MakeNumberMode,
-    BeforeAfterBetweenMode,
-    CompareAdditionMode
+enum class CountingTask {
+    CountThings,
+    CountFrames,
+    CountBlocks,
+    FillGaps,
+    SmallestFirst,
+    SmallestDecimalFirst,
+    LargestFirst,
+    LargestDecimalFirst,
+    CompareNumbers,
+    CompareDecimals,
+    CountInSteps,
+    AddThings,
+    TakeThings,
+    ReadClock,
+    SetClock,
+    ContinueNumbers,
+    ContinueShapes,
+    TallyMarks,
+    AddingStory,
+    TakingStory,
+    SmallestFractionFirst,
+    MakeNumber,
+    Neighbours,
+    CompareSums
 };
 
 struct CountingSettings {
-    CountingSubMode subMode = CountingSubMode::CountingMode;
+    CountingTask task = CountingTask::CountThings;
     int startFrom = 1, endAt = 10;
     bool isInSequence = false;  // numbers in order; skip counting in steps of `startFrom`
     std::string neighbours;     // of the numbers around one: "1" asks for the one after, "2" before, "3" between

@@ -6,7 +6,7 @@
 using namespace forms;
 
 std::string PercentageForm::write(const SteppedQuestion& q) {
-    int asked = static_cast<int>(q.percentageModeType) + 1;
+    int asked = static_cast<int>(q.asks) + 1;
     return q.perVal + "," + q.wholeVal + "," + q.partVal + ";" + std::to_string(asked);
 }
 
@@ -14,7 +14,7 @@ std::optional<SteppedQuestion> PercentageForm::read(const Answer& answer) {
     Texts numbers = parts(replaced(answer.equation, ";", ","), ",", 4);
     int type = numbers.empty() ? 0 : readInt(numbers[3]);
     if (type < 1 || type > 3) return {};
-    auto question = percentageQuestion(PercentageModeType(type - 1), readInt(numbers[0]), readInt(numbers[1]));
+    auto question = percentageQuestion(PercentageAsks(type - 1), readInt(numbers[0]), readInt(numbers[1]));
     if (question.partVal != numbers[2] || question.partVal == "0") return {};
     return recordOf(question);
 }
