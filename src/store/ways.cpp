@@ -5,7 +5,6 @@
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "platform/log.h"
-#include "platform/template/template.h"
 #include "store/child_documents.h"
 
 namespace {
@@ -106,7 +105,6 @@ void check(const Way& way, const std::vector<Way>& others) {
     if (way.asks > Asks::Topic) logFault(place + "when is it asked?");
     for (const Way& other : others)
         if (other.topic == way.topic && other.slot == way.slot) logFault(place + other.text + " has its slot");
-    if (!hasTemplate(way.screen)) logLine(place + "isn't offered, there is no screen " + way.screen);
 }
 
 // What a child's document keeps of a tile. Its names are those of all documents that there are.

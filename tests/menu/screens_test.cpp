@@ -37,7 +37,10 @@ TEST(ScreenTest, EveryTextIsThereInEveryLanguage) {
             if (!text->id().empty()) ids.insert(text->id());
         destroy(screen);
     }
-    for (const Way& button : allWays()) ids.insert(captionOf(button));
+    for (const Way& button : allWays()) {
+        ids.insert(captionOf(button));
+        EXPECT_TRUE(hasTemplate(button.screen)) << button.topic << "/" << button.text << " has no " << button.screen;
+    }
     for (const Topic& topic : topics()) ids.insert(topic.text);
     ASSERT_GT(ids.size(), 100u);
     for (const Language& locale : Languages::locales()) {

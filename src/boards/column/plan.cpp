@@ -492,7 +492,6 @@ void Planner::addLines(long long x, long long by, int places, const Lines& lines
 // 84 ÷ 4 = 21, without the way there.
 void Planner::quotientAtOnce(ColumnNumber dividend, long long divisor, long long quotient, int places) {
     const int length = std::max(lengthOf(dividend.units), dividend.places + 1);
-    plan.everyCell = false;
     int at = number("Digit_1", dividend.units, length, dividend.places),
         by = number("Digit_2", divisor, lengthOf(divisor), 0, '/', std::max(length, lengthOf(divisor)));
     for (ColumnCell& cell : plan.cells)
@@ -520,13 +519,13 @@ void Planner::division() {
     long long dividend = a.units * ::power(extra);
     long long quotient = dividend / divisor;
     int places = a.places + extra, all = length + extra;
-    plan.everyCell = true;
+    if (long long rest = dividend % divisor; rest > 0 && places == 0) plan.remainder = std::to_string(rest);
     if (ways.choices || !ways.longForm || ways.ask != Ask::Result) {
         quotientAtOnce(a, divisor, quotient, places);
-        if (long long rest = dividend % divisor; rest > 0 && places == 0) plan.remainder = std::to_string(rest);
         return finish(quotient, places);
     }
 
+    plan.everyCell = true;
     plan.answerRow = row("Digit_9");
     int line = row("Digit_1");
     for (int column = all - 1; column >= extra; --column) {
@@ -598,7 +597,6 @@ void Planner::division() {
             plan.cells[rest].name = "remainder";
         }
     }
-    if (long long rest = dividend % divisor; rest > 0 && places == 0) plan.remainder = std::to_string(rest);
     finish(quotient, places);
 }
 
