@@ -244,7 +244,9 @@ private:
 
 void inBands(int top, int bottom, int pixels, const std::function<void(int, int)>& paint) {
     constexpr int worthIt = 300'000;
-    if (pixels < worthIt || bottom - top < 16) return paint(top, bottom);
+    static std::mutex busy;  // a background may be drawn beside the game
+    std::unique_lock mine(busy, std::try_to_lock);
+    if (!mine || pixels < worthIt || bottom - top < 16) return paint(top, bottom);
     static Painters painters;
     int count = std::min(painters.size() * 2, (bottom - top) / 8);
     painters.paint(count, [&](int part) {

@@ -1,5 +1,6 @@
 // Paints lists of things into a picture. It remembers the last list and paints anew only what has changed.
 #pragma once
+#include <utility>
 #include <vector>
 
 #include "platform/draw/list.h"
@@ -20,6 +21,7 @@ class Screen {
 public:
     Screen(int width, int height, Colour background = {0xF4, 0xFA, 0xFF});
     const Picture& picture() const { return pixels; }
+    Picture takePicture() { return std::move(pixels); }  // of a screen that isn't painted on any more
 
     std::vector<PixelRect> paint(const DrawList& list);  // says what has changed
     void paintAll() { whole = true; }                    // at the next call

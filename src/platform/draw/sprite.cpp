@@ -8,10 +8,14 @@
 #include <list>
 #include <map>
 #include <pugixml.hpp>
+#ifdef __GLIBC__
+#include <malloc.h>
+#endif
 
 #include "platform/data/characters.h"
 #include "platform/data/files.h"
 #include "platform/data/number.h"
+#include "platform/draw/rows.h"
 #include "platform/log.h"
 
 static size_t keptPixels = 0;  // in all caches together
@@ -170,27 +174,46 @@ std::vector<Source> sourcesOf(const std::vector<Stretch>& stretches, int pixels,
     return all;
 }
 
+// Each row of the source is stretched across once, then two of them are mixed for each row of the result.
 std::shared_ptr<const Picture> stretch(const Picture& from, const std::vector<Stretch>& across,
                                        const std::vector<Stretch>& down, int width, int height) {
+    struct Row {
+        int source = -1;
+        std::vector<std::uint32_t> pixels;
+    };
     auto picture = std::make_shared<Picture>(width, height);
     auto columns = sourcesOf(across, width, from.width), rows = sourcesOf(down, height, from.height);
-    for (int y = 0; y < height; ++y) {
-        if (y > 0 && rows[y].first == rows[y - 1].first && rows[y].part == rows[y - 1].part) {  // the middle of a card
-            std::copy_n(picture->row(y - 1), width, picture->row(y));
-            continue;
-        }
-        const std::uint32_t *upper = from.row(rows[y].first), *lower = from.row(rows[y].second);
+    auto fill = [&](Row& row, int source) {
+        if (row.source == source) return;
+        row.source = source;
+        row.pixels.resize(width);
+        const std::uint32_t* pixels = from.row(source);
         for (int x = 0; x < width; ++x) {
             const Source& c = columns[x];
-            std::uint32_t top = c.part ? mixed(upper[c.first], upper[c.second], c.part) : upper[c.first];
-            if (rows[y].part)
-                top =
-                    mixed(top, c.part ? mixed(lower[c.first], lower[c.second], c.part) : lower[c.first], rows[y].part);
-            picture->row(y)[x] = top;
+            row.pixels[x] = c.part ? mixed(pixels[c.first], pixels[c.second], c.part) : pixels[c.first];
         }
-    }
+    };
+    inBands(0, height, width * height, [&](int top, int bottom) {
+        Row upper, lower;
+        bool areAlike = false;
+        for (int y = top; y < bottom; ++y) {
+            const Source& row = rows[y];
+            if (upper.source != row.first || lower.source != row.second) {
+                if (lower.source == row.first) std::swap(upper, lower);
+                fill(upper, row.first);
+                fill(lower, row.second);
+                areAlike = upper.pixels == lower.pixels;  // as in the middle of a card
+            }
+            std::uint32_t* to = picture->row(y);
+            if (row.part == 0 || areAlike)
+                std::copy_n(upper.pixels.data(), width, to);
+            else
+                for (int x = 0; x < width; ++x) to[x] = mixed(upper.pixels[x], lower.pixels[x], row.part);
+        }
+    });
     return picture;
 }
+
 // Drawn for the longer side, so that nothing is blown up but the background of a very large screen.
 std::shared_ptr<const Picture> fitted(const SpriteSource& source, int width, int height) {
     float fit = std::max(static_cast<float>(width) / source.size.x, static_cast<float>(height) / source.size.y);
@@ -206,6 +229,13 @@ std::shared_ptr<const Picture> fitted(const SpriteSource& source, int width, int
 void Sprite::makeRoomFor(Vec screen) {
     constexpr float screens = 10;  // with 6 a large tablet stretches its pictures anew while a popup grows
     mostPixels = static_cast<size_t>(screens * screen.x * screen.y);
+#ifdef __GLIBC__
+    // Pictures as large as the screen come and go. Each new one takes 3 ms longer on a large tablet when its memory was
+    // given back to the system, so a few are kept. By itself this begins only after the first page has turned.
+    int bytes = static_cast<int>(4 * screen.x * screen.y);
+    mallopt(M_MMAP_THRESHOLD, bytes + 4096);
+    mallopt(M_TRIM_THRESHOLD, 2 * bytes);
+#endif
 }
 
 Sprite Sprite::named(std::string_view name) {
@@ -271,6 +301,7 @@ std::shared_ptr<const Picture> Sprite::anyKnown() const {
 
 std::shared_ptr<const Picture> Sprite::stretched(int width, int height, float scale, const Borders& borders) const {
     if (auto picture = known(width, height, scale, borders)) return picture;
+    if (auto plain = source->original; plain && plain->width == width && plain->height == height) return plain;
     float wanted = scale;
     std::shared_ptr<const Picture> picture;
     bool isSvg = !source->svg.empty();
