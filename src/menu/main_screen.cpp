@@ -147,7 +147,7 @@ void MainScreen::showFace(const Offered& each) const {
     each.object->find("New")->setActive(face.isNew);
 }
 
-void MainScreen::addGroup(const std::string& topicName, const std::vector<std::pair<const Way*, GradeLimits>>& buttons,
+void MainScreen::addGroup(const std::string& topicName, const std::vector<std::pair<const Way*, GameDetails>>& buttons,
                           bool withHeading) {
     if (buttons.empty()) return;
     const Topic& topic = topicNamed(topicName);
@@ -190,7 +190,7 @@ void MainScreen::build() {
     constexpr Colour front{0xFF, 0xFF, 0xFF}, behind{0xCF, 0xE6, 0xF7};
     topicTab->getBelow<Image>()->setColour(byGrade ? behind : front);
     gradeTab->getBelow<Image>()->setColour(byGrade ? front : behind);
-    std::vector<std::pair<const Way*, GradeLimits>> buttons;
+    std::vector<std::pair<const Way*, GameDetails>> buttons;
     if (byGrade) {
         choice->set(gradeName(grade()));
         showPicture(sign, grade() == 0 ? "face" : std::to_string(grade()), topics()[0].deep);

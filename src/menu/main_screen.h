@@ -27,7 +27,7 @@ private:
     Object* sharedLine(Object& part, size_t games);
     void resized(Vec);
     void leadKeys();
-    void addGroup(const std::string& topic, const std::vector<std::pair<const Way*, GradeLimits>>& buttons,
+    void addGroup(const std::string& topic, const std::vector<std::pair<const Way*, GameDetails>>& buttons,
                   bool withHeading);
     void localeChanged(const struct Language&) { build(); }
     void topChanged(std::string top);
@@ -36,7 +36,7 @@ private:
     struct Offered {
         Ref<Object> object;
         const Way* button;
-        GradeLimits details;
+        GameDetails details;
     };
     void showFace(const Offered& each) const;
     const Offered& offeredBy(Object* pressed) const;  // a button, or what lies on it

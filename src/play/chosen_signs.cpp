@@ -4,7 +4,7 @@
 #include "store/children.h"
 
 std::string chosenSigns(const std::string& element) {
-    bool isSecondGrade = Games::limits().grade == 2;
+    bool isSecondGrade = Games::details().grade == 2;
     const std::string& topic = Games::button().topic;
     return signsOfOperators(Children::choice(topic, element, "Operators"), isSecondGrade);
 }

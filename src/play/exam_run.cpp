@@ -14,7 +14,7 @@ constexpr const char* examOver = "ExamOver";
 
 bool ask(const ExamQuestion& question) {
     const Way* button = wayNamed(question.topic, question.button);
-    GradeLimits details{
+    GameDetails details{
         .purpose = Purpose::Test, .grade = Exam::settings().selectedGrade, .carrying = question.carrying};
     if (question.size != "-1") details.offered = question.size;
     return button && Games::exists(*button) && Games::play(*button, details);

@@ -38,7 +38,7 @@ bool isChallenge() { return Games::isPlaying(Kind::Clock); }
 
 std::string choiceOfButton(const char* attribute) {
     const Way& button = Games::button();
-    return chosen(Children::choice(button.topic, button.element, attribute), Games::limits().offered);
+    return chosen(Children::choice(button.topic, button.element, attribute), Games::details().offered);
 }
 
 void RoundGame::fields(Fields& f) {

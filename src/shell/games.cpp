@@ -13,7 +13,7 @@
 namespace {
 struct State {
     Way button;
-    GradeLimits details;
+    GameDetails details;
     Ref<Object> canvas, bar, screen;
 };
 State state;
@@ -28,17 +28,14 @@ int nextLevel(const std::string& settings, const char* count) {
     return level;
 }
 
-bool setRanges(GradeLimits& d) {
-    const Way* way = wayNamed(d.topic, d.button);
-    if (!way || way->ranges.easyTo == 0) return false;
-    const Ranges& r = way->ranges;
+NumberRange chosenRange(const Way& way) {
+    const Ranges& r = way.ranges;
+    if (r.easyTo == 0) return {};
     // A test is the same for all children.
-    std::string choice = d.purpose == Purpose::Test ? "12" : Children::choice(d.topic, "RangeFrom", d.button);
+    std::string choice = Games::isFor(Purpose::Test) ? "12" : Children::choice(way.topic, "RangeFrom", way.text);
     bool onlyMedium = choice == "2", onlyEasy = choice == "1";
-    d.firstRoundFrom = d.from = onlyMedium ? r.mediumFrom : r.easyFrom;
-    d.firstRoundTo = onlyMedium ? r.mediumEnd : r.easyEnd;
-    d.to = onlyEasy ? r.easyTo : r.mediumTo;
-    return true;
+    int from = onlyMedium ? r.mediumFrom : r.easyFrom;
+    return {from, onlyMedium ? r.mediumEnd : r.easyEnd, from, onlyEasy ? r.easyTo : r.mediumTo};
 }
 
 void Games::begin(Object* canvas) {
@@ -49,17 +46,14 @@ void Games::begin(Object* canvas) {
 const Way& Games::button() { return state.button; }
 bool Games::isPlaying(std::string_view kind) { return state.button.is(kind); }
 bool Games::isFor(Purpose purpose) { return state.details.purpose == purpose; }
-const GradeLimits& Games::limits() { return state.details; }
+const GameDetails& Games::details() { return state.details; }
 Ref<Object> Games::screen() { return state.screen; }
 
 bool Games::exists(const Way& button) { return Screens::exists(button.screen); }
 
-bool Games::play(const Way& button, const GradeLimits& details) {
+bool Games::play(const Way& button, const GameDetails& details) {
     state.button = button;
     state.details = details;
-    state.details.topic = button.topic;
-    state.details.button = button.text;
-    setRanges(state.details);
 
     Sprite before = wholeScreen();
     Screens::close(state.screen);  // an exam goes from game to game

@@ -1,5 +1,5 @@
-// Starts games and brings the menu back. What a game is told stands here while it runs: the way to play, and what
-// its grade leaves open. All else a game reads from the child's settings.
+// Starts games and brings the menu back. What a game is told stands here while it runs: the way to play, what it is
+// for, and what its grade leaves open. All else a game reads from the child's settings.
 #pragma once
 #include <string>
 
@@ -9,18 +9,19 @@
 // Report: a past answer is explained again, which is no new round. Practice: nothing is kept, no button leads there.
 enum class Purpose { Round, Test, Report, Practice };
 
-struct GradeLimits {
+struct GameDetails {
     Purpose purpose = Purpose::Round;
-    std::string topic, button;                   // topic and button
-    int grade = -1;                              // -1: chosen by its topic
-    int carrying = 2;                            // 0 without, 1 with, 2 as the child has set it, -1 see the next value
-    std::string offered;                         // the choices that the grade leaves; empty: as the child has set it
-    int firstRoundFrom = 10, firstRoundTo = 99;  // the first round in a run is easier
-    int from = 10, to = 99;
+    int grade = -1;       // -1: chosen by its topic
+    int carrying = 2;     // 0 without, 1 with, 2 as the child has set it, -1 see the next value
+    std::string offered;  // the choices that the grade leaves; empty: as the child has set it
 };
 
-// Sets the ranges for the way and the child's choice. False: it has none.
-bool setRanges(GradeLimits& details);
+// The numbers that a way asks for, small and large ones or both, as the child has chosen. A first round is easier.
+struct NumberRange {
+    int firstRoundFrom = 10, firstRoundTo = 99;
+    int from = 10, to = 99;
+};
+NumberRange chosenRange(const Way& way);
 
 // Of ways to play that get harder with each round: the level of the one that begins now. The child's document has it.
 int nextLevel(const std::string& settings, const char* count = "LevelCount");  // "FindSignMode"
@@ -30,13 +31,13 @@ public:
     static void begin(Object* canvas);
 
     static bool exists(const Way& button);  // a game that isn't there isn't offered
-    static bool play(const Way& button, const GradeLimits& details = {});
+    static bool play(const Way& button, const GameDetails& details = {});
     static void backToMenu();  // the menu again
 
     static const Way& button();  // the way that is played, or was last
     static bool isPlaying(std::string_view kind);
     static bool isFor(Purpose purpose);
-    static const GradeLimits& limits();
+    static const GameDetails& details();
     static Ref<Object> screen();  // of the running game
     static inline int table = 2;  // the table that a sequential drill asks
 

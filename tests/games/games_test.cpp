@@ -177,7 +177,7 @@ TEST(Games, ButtonsAndExamsAskSumsOfTheirSize) {
     ColumnPlayer game;
     for (const auto& wanted : cases) {
         SCOPED_TRACE(std::string(wanted.topic) + "/" + wanted.button);
-        GradeLimits details{.offered = wanted.size[0] == '-' ? "" : wanted.size};
+        GameDetails details{.offered = wanted.size[0] == '-' ? "" : wanted.size};
         auto expectSize = [&](const ColumnSum& sum) {
             ASSERT_EQ(sum.numbers.size(), wanted.numbers.size());
             for (size_t n = 0; n < sum.numbers.size(); ++n) {

@@ -72,7 +72,7 @@ struct Hub : GamePlayer {
     static std::string slot(const Way& button) { return "Btn_" + std::to_string(button.slot); }
 
     // Presses a button with each choice that its popup offers, and looks what the game is told.
-    void tryAll(const Way& button, const GradeLimits& details) {
+    void tryAll(const Way& button, const GameDetails& details) {
         SCOPED_TRACE(button.topic + " " + button.text);
         ASSERT_EQ(has(button), Games::exists(button));
         if (!has(button)) return;  // its screen can't play it yet
@@ -90,16 +90,14 @@ struct Hub : GamePlayer {
         }
     }
 
-    void pressAndLook(const Way& button, const GradeLimits& details) {
+    void pressAndLook(const Way& button, const GameDetails& details) {
         std::string before = Children::choice(button.topic, button.element, "modeType");
         press(button);
         if (asks(button)) play();
         ASSERT_TRUE(Games::screen());
         EXPECT_EQ(Games::screen()->name, button.screen);
         EXPECT_EQ(Games::button().text, button.text);
-        const GradeLimits& told = Games::limits();
-        EXPECT_EQ(told.topic, button.topic);
-        EXPECT_EQ(told.button, button.text);
+        const GameDetails& told = Games::details();
         EXPECT_EQ(told.carrying, details.carrying);
         EXPECT_EQ(told.offered, details.offered);
         EXPECT_EQ(Children::choice(button.topic, button.element, "modeType"), before);

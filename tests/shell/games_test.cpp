@@ -23,15 +23,13 @@ TEST(Ranges, FollowTheButtonAndTheChildsChoice) {
     for (auto& c : cases) {
         SCOPED_TRACE(std::string(c.topic) + " " + c.button);
         Children::setChoice(c.topic, "RangeFrom", c.button, c.choice);
-        GradeLimits d{.topic = c.topic, .button = c.button};
-        EXPECT_TRUE(setRanges(d));
-        EXPECT_EQ(wayNamed(c.topic, c.button)->ranges.easyTo, c.easyTo);
-        EXPECT_EQ(wayNamed(c.topic, c.button)->ranges.mediumFrom, c.mediumFrom);
+        const Way& way = *wayNamed(c.topic, c.button);
+        NumberRange d = chosenRange(way);
+        EXPECT_EQ(way.ranges.easyTo, c.easyTo);
+        EXPECT_EQ(way.ranges.mediumFrom, c.mediumFrom);
         EXPECT_EQ(d.firstRoundFrom, c.first);
         EXPECT_EQ(d.firstRoundTo, c.firstEnd);
         EXPECT_EQ(d.from, c.from);
         EXPECT_EQ(d.to, c.to);
     }
-    GradeLimits unknown{.topic = "Addition", .button = "txt_WordProblem"};
-    EXPECT_FALSE(setRanges(unknown));
 }

@@ -20,7 +20,7 @@ int columnOf(const SumQuestion& gap) { return static_cast<int>(gap.second); }
 
 MultiplicationChart chosenChart() {
     std::string stored = Children::choice(Games::button().topic, settings, "modeType");
-    int number = readInt(chosen(stored, Games::limits().offered).substr(0, 1));
+    int number = readInt(chosen(stored, Games::details().offered).substr(0, 1));
     return MultiplicationChart(std::clamp<int>(number, Chart_5x5, Chart_12x12));
 }
 std::string levelKey(MultiplicationChart chart) { return "LevelCount_" + std::string(chartName(chart)).substr(6); }

@@ -120,7 +120,7 @@ bool ColumnGame::adapts(bool harder) const {
     if (isPlaying(Kind::Doubles) && asked().first < 10) return false;
     std::string range = Children::choice(button.topic, "RangeFrom", button.text);
     if (range == "1" || range == "2" || ((range == "12" || range == "21") && state().question <= 3)) return false;
-    bool isFirstGrade = Games::limits().grade == 1 && button.text == "txt_1DigitAdd";
+    bool isFirstGrade = Games::details().grade == 1 && button.text == "txt_1DigitAdd";
     return !harder || !isFirstGrade;
 }
 

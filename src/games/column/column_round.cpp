@@ -34,22 +34,22 @@ SumSettings sizeOf(const Way& way, SumSettings s) {
 
 // The first round of a button in a run begins with three small ones; a range that the child has chosen holds for all.
 void addSums(ColumnRound& round, SumSettings s) {
-    const GradeLimits& details = Games::limits();
-    GradeLimits ranges = details;
+    const Way& way = Games::button();
+    NumberRange range = chosenRange(way);
     bool isExam = Games::isFor(Purpose::Test);
-    bool mayHaveRange = isExam || Children::choice(details.topic, "RangeFrom", details.button) != "-1";
-    bool hasRange = mayHaveRange && setRanges(ranges);
-    bool fits = hasRange && digitCount(ranges.from) == digitCount(s.startFrom);
+    bool mayHaveRange = isExam || Children::choice(way.topic, "RangeFrom", way.text) != "-1";
+    bool hasRange = mayHaveRange && way.ranges.easyTo > 0;
+    bool fits = hasRange && digitCount(range.from) == digitCount(s.startFrom);
     if (!fits) return addSums(round.questions, round.count, s);
-    bool isFirst = !isExam && isFirstTimeInRun(details.topic + details.button);
+    bool isFirst = !isExam && isFirstTimeInRun(way.topic + way.text);
     int gentle = isFirst ? 3 : 0;
     if (isFirst) {
         s.isFirstSession = true;
-        s.startFrom = ranges.firstRoundFrom, s.endTo = ranges.firstRoundTo;
+        s.startFrom = range.firstRoundFrom, s.endTo = range.firstRoundTo;
         addSums(round.questions, gentle, s);
         s.isFirstSession = false;
     }
-    s.startFrom = ranges.from, s.endTo = ranges.to;
+    s.startFrom = range.from, s.endTo = range.to;
     addSums(round.questions, round.count - static_cast<int>(round.questions.size()), s);
 }
 
@@ -75,10 +75,10 @@ ColumnRound makeColumnRound() {
     const Way& way = Games::button();
     ColumnRound round;
     std::string sign = operatorOfRound();
-    int gradeChoice = Games::limits().carrying;
+    int gradeChoice = Games::details().carrying;
     SumSettings s = Games::isFor(Purpose::Test) ? sumsOfTest(sign, gradeChoice, Exam::settings().byChoices)
                                                 : sumsOfChild(sign, gradeChoice);
-    if (way.digits == 1 && Games::limits().grade == 1) s.largestSum = 9;
+    if (way.digits == 1 && Games::details().grade == 1) s.largestSum = 9;
     round.adapts = s.carrying == Carrying::Mixed;
     if (way.is(Kind::Table)) {
         int table = Games::table;
@@ -90,7 +90,7 @@ ColumnRound makeColumnRound() {
         round.count = timed.questions > 0 ? timed.questions : 10;
         round.secondsPerQuestion = timed.timer;
         round.hidesRow = timed.difficultyLevel.find('2') != std::string::npos && (sign == "+" || sign == "-");
-        round.digits = digitsOf(chosen(timed.questionDigits, Games::limits().offered));
+        round.digits = digitsOf(chosen(timed.questionDigits, Games::details().offered));
         round.adapts = false;
         s.carrying = Carrying::Any;
         addMixed(round, s);

@@ -89,7 +89,7 @@ public:
             case MakeNumber: {
                 auto settings = makeNumberSettings();
                 if (isFirstTimeOnDevice("isMakeNumberModeFirstTimePlayed"))
-                    settings.firstRoundTo = Games::limits().firstRoundTo;
+                    settings.firstRoundTo = chosenRange(Games::button()).firstRoundTo;
                 addNumbersToMake(questions, total, settings);
                 break;
             }
@@ -102,7 +102,7 @@ public:
 private:
     std::string setting(const char* name) const { return Children::choice(topic, kind.settings, name); }
     std::string chosenKinds() const {  // digits
-        std::string kinds = chosen(setting("modeType"), Games::limits().offered);
+        std::string kinds = chosen(setting("modeType"), Games::details().offered);
         std::erase_if(kinds, [](char c) { return c < '0' || c > '9'; });
         return kinds.empty() ? "1" : kinds;
     }

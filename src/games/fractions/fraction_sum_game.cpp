@@ -17,7 +17,7 @@ FractionSettings chosenSums() {
     FractionSettings sums{.kind = Games::button().kind};
     sums.numbers = FractionNumbers(readInt(choiceOfButton("questionDigits")));
     sums.denominators = FractionDenominators(readInt(choiceOfButton("Denominator")));
-    int grade = Games::limits().grade;
+    int grade = Games::details().grade;
     if (grade == 4) sums.numbers = FractionNumbers::Two;
     if (grade == 4 || grade == 5) sums.denominators = FractionDenominators::Like;
     return sums;

@@ -17,7 +17,7 @@ constexpr size_t questionCount = 10;
 
 std::string childsLevels(const Way& button) {
     std::string stored = Children::choice(button.topic, button.element, "modeType");
-    std::string levels = chosen(stored, Games::limits().offered);
+    std::string levels = chosen(stored, Games::details().offered);
     std::erase_if(levels, [](char c) { return c < '1' || c > '5'; });
     return levels.empty() ? "1" : levels;
 }

@@ -38,7 +38,7 @@ private:
     static std::string setting(const char* name) {
         return Children::choice(Games::button().topic, "CrossMathMode", name);
     }
-    static bool isMedium() { return chosen(setting("difficultyLevel"), Games::limits().offered) == "1"; }
+    static bool isMedium() { return chosen(setting("difficultyLevel"), Games::details().offered) == "1"; }
     int equations() const {
         if (level < 5) return level == 1 ? 5 : 6;
         if (level < 7) return 10;

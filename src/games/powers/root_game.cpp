@@ -23,7 +23,7 @@ const Stored<bool>& hintSeen() {
 
 // A run's first round begins with easy squares, a child's first one of cubes with the smallest.
 void addFirstRoots(std::vector<SumQuestion>& questions, bool isCubeRoot) {
-    const GradeLimits& range = Games::limits();
+    const NumberRange range = chosenRange(Games::button());
     if (!isCubeRoot && isFirstTimeInRun("Squareroot"))
         addRoots(questions, 3, range.firstRoundFrom, range.firstRoundTo, false);
     if (!isCubeRoot || nextLevel("RangeFrom", "LevelCountCubeRoot") != 1) return;
@@ -49,7 +49,7 @@ std::vector<SumQuestion> RootGame::draw() {
         add(1, isFirstTimeOfChild(squareRootsBegun) ? total : largestRoot, last);
         add(1, largestRoot, 0);
     } else {
-        const GradeLimits& range = Games::limits();
+        const NumberRange range = chosenRange(Games::button());
         addFirstRoots(questions, isCubeRoot);
         add(range.from, range.to, last);
         add(range.from, range.to, 0);  // a short range needs all it has

@@ -101,7 +101,7 @@ const std::vector<Setting>& settingsOf(const std::string& popup) {
     return entry->second;
 }
 
-ButtonSetting::ButtonSetting(const Setting& setting, const Way& button, const GradeLimits& details)
+ButtonSetting::ButtonSetting(const Setting& setting, const Way& button, const GameDetails& details)
     : setting(setting), button(button), details(details) {
     single = !setting.single.empty() && (setting.single == "*" || fits(setting.single, button));
     const std::string& left = details.offered;

@@ -33,7 +33,7 @@ struct Setting {
 
 class ButtonSetting {
 public:
-    ButtonSetting(const Setting& setting, const Way& button, const GradeLimits& details);
+    ButtonSetting(const Setting& setting, const Way& button, const GameDetails& details);
     bool holds() const;    // the button has this setting, and the grade hasn't settled it
     bool isAsked() const;  // and there is something to choose
     bool isLocked() const;
@@ -54,7 +54,7 @@ private:
     void write();
     const Setting& setting;
     const Way& button;
-    GradeLimits details;
+    GameDetails details;
     bool single;
     std::vector<SettingChoice> offered;
     std::vector<std::string> values;

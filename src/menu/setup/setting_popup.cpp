@@ -56,7 +56,7 @@ void SettingRow::fields(Fields& f) {
     f("onAll", &SettingRow::onAll);
 }
 
-void SettingRow::open(const Way& button, const GradeLimits& details) {
+void SettingRow::open(const Way& button, const GameDetails& details) {
     setting.emplace(*this, button, details);
     object->setActive(setting->isAsked());
     headingText->setActive(!heading.empty());
@@ -164,7 +164,7 @@ void SettingPopup::fields(Fields& f) {
 
 void SettingPopup::woken() { world().onResize.subscribe(this, &SettingPopup::resized); }
 
-void SettingPopup::open(const Way& forButton, const GradeLimits& forDetails) {
+void SettingPopup::open(const Way& forButton, const GameDetails& forDetails) {
     button = &forButton;
     details = forDetails;
     header->setId(captionOf(*button));
@@ -215,7 +215,7 @@ Sequence SettingPopup::onPlay(Object* pressedButton) {
     if (!press(pressedButton)) co_return;
     co_await pressed();
     const Way& chosen = *button;
-    GradeLimits told = details;
+    GameDetails told = details;
     Screens::close(object);
     startGame(chosen, told);
 }

@@ -17,7 +17,7 @@
 class SettingRow : public Component, public Setting {
 public:
     void fields(Fields& f) override;
-    void open(const Way& button, const GradeLimits& details);
+    void open(const Way& button, const GameDetails& details);
     void refresh();                         // shows what holds now
     float layOut(float width, float less);  // the height that its choices need; each may be so much lower
     float widest() const;                   // all in one line
@@ -37,7 +37,7 @@ class SettingPopup : public ScreenRoot {
 public:
     void fields(Fields& f) override;
     void woken() override;
-    void open(const Way& button, const GradeLimits& details);  // right after the screen has been opened
+    void open(const Way& button, const GameDetails& details);  // right after the screen has been opened
     void refresh();
     void onDontShow(bool on);
     Sequence onPlay(Object* pressed);
@@ -48,5 +48,5 @@ private:
     Ref<Object> sheet, list, dontShow;
     Ref<class Text> header;
     const Way* button = nullptr;
-    GradeLimits details;
+    GameDetails details;
 };

@@ -16,7 +16,7 @@ std::set<std::string> seen;  // popups that were open in this run
 
 std::string popupKey(const Way& button) { return button.topic + (button.asks == Asks::Topic ? "" : "/" + button.text); }
 
-bool leavesChoice(const GradeLimits& details) { return details.carrying == 2 || details.offered.size() > 1; }
+bool leavesChoice(const GameDetails& details) { return details.carrying == 2 || details.offered.size() > 1; }
 
 // All popups of column sums in a topic share one box, and so do those of powers.
 std::string sharedBox(const Way& button) {
@@ -27,7 +27,7 @@ std::string boxElement(const Way& button) {
     return button.topic == "Exponentiation" && button.asks == Asks::Once ? "RangeFrom" : button.element;
 }
 
-std::string captionFrom(const Way& button, const GradeLimits& details) {
+std::string captionFrom(const Way& button, const GameDetails& details) {
     std::string caption, between;
     for (const Setting& setting : settingsOf(button.popup)) {
         if (!setting.isCaption) continue;
@@ -47,7 +47,7 @@ bool onGradeTab() { return Children::get(tabShown) == 2; }
 
 void beginRun() { seen.clear(); }
 
-ButtonFace faceOf(const Way& button, const GradeLimits& details) {
+ButtonFace faceOf(const Way& button, const GameDetails& details) {
     ButtonFace face{.title = captionOf(button)};
     if (button.showsChoice) face.caption = captionFrom(button, details);
     face.edit = button.asks != Asks::Never && leavesChoice(details) && !isKeyBoardNavigation();
@@ -57,7 +57,7 @@ ButtonFace faceOf(const Way& button, const GradeLimits& details) {
     return face;
 }
 
-std::string pictureOf(const Way& button, const GradeLimits& details) {
+std::string pictureOf(const Way& button, const GameDetails& details) {
     const bool isByDigits = button.is(Kind::EasySteps) || button.is(Kind::MissingNumber) || button.is(Kind::Doubles) ||
                             button.is(Kind::ThreeNumbers);
     if (!isByDigits || details.offered.empty()) return button.picture;
@@ -88,26 +88,26 @@ void notNewAnyMore(const std::string& badge, char mark) {
     Children::set(badge, (marks == "0" ? "" : marks) + mark);
 }
 
-bool due(const Way& button, const GradeLimits& details) {
+bool due(const Way& button, const GameDetails& details) {
     if (button.asks == Asks::Never || button.asks == Asks::Icon || !leavesChoice(details)) return false;
     if (button.asks == Asks::Always || isKeyBoardNavigation()) return true;
     return !staysAway(button) && (button.asks == Asks::Each || !seen.contains(popupKey(button)));
 }
 
-void pressButton(const Way& button, const GradeLimits& details) {
+void pressButton(const Way& button, const GameDetails& details) {
     if (due(button, details))
         openSettings(button, details);
     else
         startGame(button, details);
 }
 
-void openSettings(const Way& button, const GradeLimits& details) {
+void openSettings(const Way& button, const GameDetails& details) {
     if (button.popup.empty()) return;
     seen.insert(popupKey(button));
     Screens::open(button.popup)->get<SettingPopup>()->open(button, details);
 }
 
-void startGame(const Way& button, const GradeLimits& details) {
+void startGame(const Way& button, const GameDetails& details) {
     notNewAnyMore(button.badge.value, button.badge.mark);
     if (button.text == "txt_Clock") notNewAnyMore("TimeClockTopicBadgeStatus");
     if (onGradeTab()) {
