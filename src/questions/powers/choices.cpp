@@ -15,9 +15,26 @@ std::vector<std::string> texts(const std::vector<Number>& numbers) {
     return list;
 }
 
-int withDigits(int count) {
-    int least = powerOfTen(std::min(count, 9) - 1);
-    return chance().between(least, 10 * least - 1);
+// What one gets for 3⁴ by a slip: a neighbour's power, a factor too many or too few, 3 × 4, or a carry forgotten.
+std::vector<int> slipsNear(int answer, int base, int exponent) {
+    const bool isRound = base % 10 == 0;
+    const int step = isRound ? 10 : 1;  // 20² and 30² have as many zeros
+    std::vector<int> slips{base * exponent};
+    auto add = [&](int otherBase, int otherExponent) {
+        slips.push_back(static_cast<int>(std::min(powerOf(otherBase, otherExponent).value(), 1e9)));
+    };
+    for (int way : {-2, -1, 1, 2}) add(std::max(0, base + way * step), exponent);
+    for (int way : {-1, 1}) add(base, exponent + way);
+    if (isRound) slips.push_back(answer / 10);
+    if (base > 10 && !isRound)
+        for (int way : {-1, 1}) slips.push_back(answer + 10 * way);
+    const int mostTimes = isRound ? 10 : 4;  // else the size alone would tell
+    std::erase_if(slips, [&](int slip) {
+        return slip == answer || slip * 1LL * mostTimes < answer || slip / mostTimes > answer;
+    });
+    std::ranges::sort(slips);
+    slips.erase(std::unique(slips.begin(), slips.end()), slips.end());
+    return slips;
 }
 
 // The answer, chosen[0], isn't always in the middle: so many are to be smaller.
@@ -33,17 +50,22 @@ Decimal powerOf(Decimal base, int exponent) { return exponent > 0 ? base * power
 
 std::vector<std::string> wrongPowers(int rightAnswer, int totalOptionCount, int baseValue, int exponent,
                                      bool isSameLength) {
-    const int sign = rightAnswer < 0 ? -1 : 1, digits = digitCount(std::abs(rightAnswer)), zeros = zerosOf(rightAnswer);
+    const int sign = rightAnswer < 0 ? -1 : 1, answer = std::abs(rightAnswer), base = std::abs(baseValue);
+    auto fits = [&](int number, auto&) {
+        return number * sign > 0 && (!isSameLength || digitCount(std::abs(number)) == digitCount(answer));
+    };
+    std::vector<int> slips = slipsNear(answer, base, exponent);
+    std::erase_if(slips, [&](int slip) { return !fits(sign * slip, slips); });
     const int smaller = chance().below(totalOptionCount);
     auto candidate = [&](const std::vector<int>& chosen) {
-        if (chosen.size() > 2 || chance().oneIn(5)) return sign * (withDigits(digits) / zeros * zeros);
-        const int base = std::abs(baseValue) + sign * wayFrom(chosen, smaller) * chance().between(1, 2);
-        return base < 1 ? 0 : sign * static_cast<int>(powerOf(base, exponent).value());
+        const int slip = chance().pick(slips);
+        const bool isWantedSide = (sign * slip - rightAnswer) * wayFrom(chosen, smaller) > 0;
+        return isWantedSide || chance().oneIn(10) ? sign * slip : rightAnswer;
     };
-    auto fits = [&](int number, auto&) {
-        return number * sign > 0 && (!isSameLength || digitCount(std::abs(number)) == digits);
-    };
-    return texts(wrongChoices(rightAnswer, totalOptionCount, candidate, fits, around(rightAnswer)));
+    const int nearest = std::max(zerosOf(answer), base < 10 ? base : 1);
+    auto near = [&](int step) { return rightAnswer + step * nearest; };
+    if (slips.empty()) slips.push_back(answer);
+    return texts(wrongChoices(rightAnswer, totalOptionCount, candidate, fits, near));
 }
 
 std::vector<std::string> wrongDecimalPowers(Decimal correctAnswer, int totalOptionCount, Decimal baseValue,

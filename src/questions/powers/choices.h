@@ -7,7 +7,7 @@
 
 Decimal powerOf(Decimal base, int exponent);
 
-// Powers of the neighbouring bases come first. All have the sign of the answer, and with `isSameLength` its digits.
+// What typical slips lead to. All have the sign of the answer, and with `isSameLength` as many digits.
 std::vector<std::string> wrongPowers(int rightAnswer, int totalOptionCount, int baseValue, int exponent,
                                      bool isSameLength = false);
 
