@@ -15,7 +15,8 @@ std::vector<std::string> texts(const std::vector<Number>& numbers) {
     return list;
 }
 
-// What one gets for 3⁴ by a slip: a neighbour's power, a factor too many or too few, 3 × 4, or a carry forgotten.
+// What one gets for 3⁴ by a slip: a neighbour's power, a factor too many or too few, 3 × 4, or a neighbour in the last
+// product.
 std::vector<int> slipsNear(int answer, int base, int exponent) {
     const bool isRound = base % 10 == 0;
     const int step = isRound ? 10 : 1;  // 20² and 30² have as many zeros
@@ -26,8 +27,8 @@ std::vector<int> slipsNear(int answer, int base, int exponent) {
     for (int way : {-2, -1, 1, 2}) add(std::max(0, base + way * step), exponent);
     for (int way : {-1, 1}) add(base, exponent + way);
     if (isRound) slips.push_back(answer / 10);
-    if (base > 10 && !isRound)
-        for (int way : {-1, 1}) slips.push_back(answer + 10 * way);
+    if (!isRound)
+        for (int way : {-1, 1}) slips.push_back(answer + way * std::min(base, 10));
     const int mostTimes = isRound ? 10 : 4;  // else the size alone would tell
     std::erase_if(slips, [&](int slip) {
         return slip == answer || slip * 1LL * mostTimes < answer || slip / mostTimes > answer;
@@ -62,8 +63,7 @@ std::vector<std::string> wrongPowers(int rightAnswer, int totalOptionCount, int 
         const bool isWantedSide = (sign * slip - rightAnswer) * wayFrom(chosen, smaller) > 0;
         return isWantedSide || chance().oneIn(10) ? sign * slip : rightAnswer;
     };
-    const int nearest = std::max(zerosOf(answer), base < 10 ? base : 1);
-    auto near = [&](int step) { return rightAnswer + step * nearest; };
+    auto near = [&](int step) { return rightAnswer + step * zerosOf(answer); };
     if (slips.empty()) slips.push_back(answer);
     return texts(wrongChoices(rightAnswer, totalOptionCount, candidate, fits, near));
 }
