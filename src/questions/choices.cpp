@@ -67,6 +67,15 @@ std::vector<int> withSlips(int answer, int total, const NumberChoices& settings)
     return all;
 }
 
+// After 10 and 11 the neighbours of 12 are 9 and 13: those beside it that are shown don't count.
+int pastShown(int number, int answer, const Numbers& shown) {
+    const int way = number < answer ? -1 : 1;
+    if (number == answer || std::abs(number - answer) >= 10) return number;
+    int next = answer + way;
+    while (has(shown, static_cast<float>(next))) next += way;
+    return number + next - answer - way;
+}
+
 std::vector<int> wrongWholes(int answer, int total, const NumberChoices& settings) {
     auto fits = [&](int number, auto&) {
         return number > 0 && number <= largest && !has(settings.shown, static_cast<float>(number));
@@ -74,6 +83,7 @@ std::vector<int> wrongWholes(int answer, int total, const NumberChoices& setting
     std::vector<int> all;
     drawUntil(1, 50, [&] {
         all = withSlips(answer, total, settings);
+        for (int& number : all) number = pastShown(number, answer, settings.shown);
         return std::ranges::all_of(all, [&](int number) { return number == answer || fits(number, all); });
     });
     auto any = [&](auto&) { return chance().pick(all); };
