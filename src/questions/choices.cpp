@@ -80,11 +80,22 @@ std::vector<int> wrongWholes(int answer, int total, const NumberChoices& setting
     auto fits = [&](int number, auto&) {
         return number > 0 && number <= largest && !has(settings.shown, static_cast<float>(number));
     };
+    // 1 is always the smallest, so 2 and 3 are not. And the answer isn't the only one on its side of those shown.
+    const int least = std::max(settings.table, settings.unit);
+    const bool isLow = answer > least && answer <= total * least;
+    auto isLikely = [&](const std::vector<int>& all) {
+        const auto below = std::ranges::count_if(all, [&](int number) { return number < answer; });
+        if (isLow && below == 0) return false;
+        const bool isLast = has(settings.shown, static_cast<float>(answer - 1)) && below == total - 1;
+        const bool isFirst = has(settings.shown, static_cast<float>(answer + 1)) && below == 0;
+        return !isLast && !isFirst;
+    };
     std::vector<int> all;
     drawUntil(1, 50, [&] {
         all = withSlips(answer, total, settings);
         for (int& number : all) number = pastShown(number, answer, settings.shown);
-        return std::ranges::all_of(all, [&](int number) { return number == answer || fits(number, all); });
+        return isLikely(all) &&
+               std::ranges::all_of(all, [&](int number) { return number == answer || fits(number, all); });
     });
     auto any = [&](auto&) { return chance().pick(all); };
     return wrongChoices(answer, total, any, fits, around(answer));
@@ -139,6 +150,11 @@ NumberChoices slipsIn(const SumQuestion& question, bool isRound) {
     if (isBy) return choices;
     if (isTimes && std::max(a, b) <= 12) {
         choices.table = static_cast<int>(chance().oneIn(2) ? a : b);
+        return choices;
+    }
+    if (question.sign == "+" && a == b && c == 0) {  // beside a double stand doubles
+        choices.keepsEnding = a >= 15 && chance().oneIn(2);
+        if (!choices.keepsEnding) choices.table = 2;
         return choices;
     }
     const bool isByDigit = isTimes && std::min(a, b) < 10;

@@ -69,6 +69,7 @@ TEST(DailyPlayer, TappingTheSameAnswerAllTheTimeEarnsNoPraise) {
     }
     ASSERT_TRUE(game.hasResult());
     EXPECT_GT(DailyChallenge::rightCount, 5);
+    game.wait(0.1);  // its texts come with the next frame
     const std::string said = game.textOf("Praise");  // there is some luck in it
     EXPECT_TRUE(said == "Keep learning!" || said == "You can do it!") << said;
 }

@@ -69,7 +69,7 @@ std::string choices() {
     for (std::string base : {"0.02", "0.2", "0.5", "1.12", "4.9"})
         for (int exponent : {2, 3}) {
             Decimal number = *Decimal::read(base), answer = powerOf(number, exponent);
-            auto wrong = wrongDecimalPowers(answer, 4, number, exponent);
+            auto wrong = wrongDecimalPowers(number, exponent, 4);
             if (auto fault = faultsInChoices(wrong, answer.text(), 4); !fault.empty()) return base + ": " + fault;
         }
     return "";

@@ -132,8 +132,7 @@ std::vector<StepBox> PowersGame::wanted() const {
 
 std::vector<std::string> PowersGame::wrongChoices(int count) const {
     auto [base, exponent] = resultOf(asked());
-    if (isOf("txt_Decimal"))
-        return wrongDecimalPowers(*Decimal::read(asked().answerText), count, *Decimal::read(base), readInt(exponent));
+    if (isOf("txt_Decimal")) return wrongDecimalPowers(*Decimal::read(base), readInt(exponent), count);
     return wrongPowers(readInt(asked().answerText), count, readInt(base), readInt(exponent), hasTwoPowers(asked()));
 }
 

@@ -1,4 +1,5 @@
-// Wrong answers to show beside a simplified expression: "5x-3y" and "4x+7y" beside "5x+3y".
+// Wrong answers to show beside a simplified expression. Of two slips one makes either, or both: 5x-3y, 6x+3y and 6x-3y
+// stand beside 5x+3y, so none looks more likely than the others.
 #pragma once
 #include <string>
 #include <vector>

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cstdlib>
 
+#include "platform/data/number.h"
 #include "platform/data/random.h"
 #include "questions/digits.h"
 #include "questions/draw.h"
@@ -53,6 +54,7 @@ std::vector<std::string> wrongPowers(int rightAnswer, int totalOptionCount, int 
                                      bool isSameLength) {
     const int sign = rightAnswer < 0 ? -1 : 1, answer = std::abs(rightAnswer), base = std::abs(baseValue);
     auto fits = [&](int number, auto&) {
+        if (answer % 10 != 0 && number % 10 == 0) return false;  // no power of 3 or 25 ends in 0
         return number * sign > 0 && (!isSameLength || digitCount(std::abs(number)) == digitCount(answer));
     };
     std::vector<int> slips = slipsNear(answer, base, exponent);
@@ -68,21 +70,12 @@ std::vector<std::string> wrongPowers(int rightAnswer, int totalOptionCount, int 
     return texts(wrongChoices(rightAnswer, totalOptionCount, candidate, fits, near));
 }
 
-std::vector<std::string> wrongDecimalPowers(Decimal correctAnswer, int totalOptionCount, Decimal baseValue,
-                                            int exponent) {
-    const int places = correctAnswer.places();
-    const bool isSmall = correctAnswer < 1;
-    const int smaller = chance().below(totalOptionCount);
-    auto candidate = [&](const std::vector<Decimal>& chosen) {
-        const int percent = isSmall ? chance().between(1, 4) : chance().between(2, 6);
-        const Decimal change = Decimal(wayFrom(chosen, smaller) * percent) / 100;
-        Decimal number = isSmall ? powerOf(baseValue + change, exponent) : correctAnswer * (1 + change);
-        return number.rounded(places);
-    };
-    auto fits = [](Decimal number, auto&) { return number > 0; };
-    Decimal one = Decimal(1) / powerOfTen(places);
-    auto near = [&](int step) { return correctAnswer + one * step; };
-    return texts(wrongChoices(correctAnswer, totalOptionCount, candidate, fits, near));
+std::vector<std::string> wrongDecimalPowers(Decimal base, int exponent, int totalOptionCount) {
+    const int digits = static_cast<int>((base * powerOfTen(base.places())).value());
+    const int answer = static_cast<int>(powerOf(digits, exponent).value());
+    std::vector<std::string> list = wrongPowers(answer, totalOptionCount, digits, exponent);
+    for (std::string& each : list) each = (Decimal(readInt(each)) / powerOfTen(base.places() * exponent)).text();
+    return list;
 }
 
 // Those around it. It is as often the first of them as one in the middle.

@@ -11,7 +11,7 @@ Decimal powerOf(Decimal base, int exponent);
 std::vector<std::string> wrongPowers(int rightAnswer, int totalOptionCount, int baseValue, int exponent,
                                      bool isSameLength = false);
 
-std::vector<std::string> wrongDecimalPowers(Decimal correctAnswer, int totalOptionCount, Decimal baseValue,
-                                            int exponent);  // powers of decimals
+// Beside 0.6² = 0.36 stand 0.25 and 0.49, as 25 and 49 beside 6².
+std::vector<std::string> wrongDecimalPowers(Decimal base, int exponent, int totalOptionCount);
 
 std::vector<std::string> wrongRoots(int rightAnswer, int totalOptionCount);
