@@ -20,10 +20,12 @@ TEST(SolvedQuestion, SaysWhyItIsRight) {
         {CompareDecimals, equation(0, "+", 0, -1), "3,3.25", "0 <right><</right> 2"},
         {CompareDecimals, equation(0, "+", 0, 0), "0.5,0.50", ""},
         {FillGaps, equation(0, "+", 0, 8), "7,8,9", ""},
+        {CountInSteps, equation(0, "+", 0, 7), "_,24,_,38", "24 + 7 = 31"},
     };
     for (const Case& each : cases) {
         SumQuestion question = each.question;
         question.shown = each.shown;
+        question.fitting = {"17", "24", "31", "38"};
         EXPECT_EQ(reasonFor(each.mode, question), each.reason);
     }
 }

@@ -364,7 +364,7 @@ void ColumnBoard::fill() {
                                                                         : "";
         writeDigits(wanted, cell, text);
         if (isFilm && isUsed(static_cast<int>(i)))
-            for (const auto& digit : cell.digits) digit->setColour(carryColour.withAlpha(70));
+            for (const auto& digit : cell.digits) digit->setColour(digit->colour().withAlpha(70));
         if (isFilm && cursor < 0 && wanted.why == CellWhy::BringDown) cell.digits[0]->setColour(carryColour);
         bool isResult = std::find(plan.result.begin(), plan.result.end(), static_cast<int>(i)) != plan.result.end();
         bool waits = wanted.asked == cursor || (cursor < 0 && isResult && text.empty());
@@ -391,12 +391,16 @@ void ColumnBoard::writeDigits(const ColumnCell& wanted, Cell& cell, const std::s
     }
 }
 
-// A carry that has been added.
-bool ColumnBoard::isUsed(int carry) const {
-    if (plan.cells[carry].kind != CellKind::Carry || cursor < 0) return false;
+// A carry that has been added. In a division: what stands above a difference, for that is all that is left of it.
+bool ColumnBoard::isUsed(int index) const {
+    const ColumnCell& used = plan.cells[index];
+    const bool isCarry = used.kind == CellKind::Carry;
+    if (cursor < 0 || (!isCarry && used.kind != CellKind::Digits)) return false;
     return std::any_of(plan.cells.begin(), plan.cells.end(), [&](const ColumnCell& cell) {
-        return cell.asked >= 0 && cell.asked < cursor &&
-               std::find(cell.from.begin(), cell.from.end(), carry) != cell.from.end();
+        if (cell.asked < 0 || cell.asked >= cursor) return false;
+        if (isCarry) return std::find(cell.from.begin(), cell.from.end(), index) != cell.from.end();
+        return cell.why == CellWhy::Subtract && used.column >= cell.column && used.row < cell.row &&
+               used.row != plan.answerRow && !used.name.starts_with("divisor");
     });
 }
 

@@ -43,7 +43,7 @@ private:
     void build();
     void fill();
     void writeDigits(const ColumnCell& wanted, Cell& cell, const std::string& text);
-    bool isUsed(int carry) const;
+    bool isUsed(int index) const;
     void measure();
     void placeCell(const ColumnCell& wanted, Cell& cell);
     void placeRule(const ColumnRule& rule, Object* line);

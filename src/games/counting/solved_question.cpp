@@ -4,6 +4,7 @@
 
 #include "games/counting/counting_game.h"
 #include "games/counting/sides_board.h"
+#include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "platform/layout/wide.h"
 #include "platform/world/world.h"
@@ -41,7 +42,9 @@ public:
         auto& game = dynamic_cast<CountingGame&>(*live);
         const CountingBoard& board = game.shownBoard();
         bool isClock = game.way().mode == ReadClock;
-        reason->set(coloured(withAnswer(isClock ? board.answers()[0] : reasonFor(game.way().mode, game.asked()))));
+        const std::string why = isClock ? board.answers()[0] : reasonFor(game.way().mode, game.asked());
+        reason->set(coloured(withAnswer(why)));
+        reason->object->setActive(!why.empty());  // else the board has its room, too
         size = board.object->size();
         solved = board.solved();
         if (auto wide = solved->get<Wide>()) destroy(wide);
@@ -69,6 +72,11 @@ std::string reasonFor(CountingTask mode, const SumQuestion& q) {
     std::string first = general(q.first), second = general(q.second), answer = general(q.answer);
     int number = static_cast<int>(q.answer);
     switch (mode) {
+        case CountInSteps: {
+            const auto shown = split(q.shown, ",");
+            const auto gap = std::find(shown.begin() + 1, shown.end(), "_") - shown.begin();
+            return sum(q.fitting[gap - 1], "+", answer, q.fitting[gap]);
+        }
         case CountBlocks: return sum(std::to_string(number / 10 * 10), "+", std::to_string(number % 10), answer);
         case AddThings:
         case AddingStory: return sum(first, "+", second, answer);

@@ -12,23 +12,45 @@ void ColumnTutorial::fields(Fields& f) {
     TutorialPopup::fields(f);
     f("board", board);
     f("solved", solved);
+    f.may("heading", heading);
     f.may("told", told);
 }
 
 namespace {
-// A line of a long sum, and below it what one says to oneself meanwhile.
-std::string toldIn(const std::vector<TutorialStep>& steps) {
-    const bool isLong = !steps.front().line.empty();
-    std::string all, between;
-    for (const TutorialStep& step : steps) {
-        if (!step.line.empty()) all += (all.empty() ? "" : "\n") + step.line, between = "\n";
-        if (step.caption.empty()) continue;
-        all += between + replaced(step.caption, " ", "\u00a0");  // no sum is broken
-        between = isLong ? "    " : "\n";
-    }
-    return all;
+// What is said before the sum, "Places after the point: ", or instead of one. Only words may be broken.
+size_t wordsIn(const std::string& caption) {
+    if (size_t colon = caption.find(": "); colon != caption.npos) return colon + 2;
+    return caption.find_first_of("=<") == caption.npos ? caption.size() : 0;
 }
 }  // namespace
+
+// The lines of a long sum, and below each what one says to oneself meanwhile.
+void ColumnTutorial::tell(const std::vector<TutorialStep>& steps) {
+    constexpr size_t fewSteps = 6;  // each has a row of its own
+    const bool isShort = steps.size() <= fewSteps && steps.front().line.empty();
+    auto write = [](const Text& like, const std::string& text) {
+        if (text.empty()) return;
+        Object* row = like.object->copy("Row");
+        row->get<Text>()->set(text);
+        row->setParent(like.object->parent());
+        row->setActive(true);
+    };
+    std::string said;
+    bool wasSum = false;
+    for (const TutorialStep& step : steps) {
+        if (!step.line.empty()) {
+            write(*told, std::exchange(said, ""));
+            write(*heading, step.line);
+        }
+        const std::string& caption = step.caption;
+        if (caption.empty()) continue;
+        const size_t words = wordsIn(caption);
+        if (!said.empty()) said += isShort || words > 0 || !wasSum ? "\n" : "    ";
+        said += caption.substr(0, words) + replaced(caption.substr(words), " ", "\u00a0");
+        wasSum = words == 0;
+    }
+    write(*told, said);
+}
 
 // However the child likes to write: the tutorial shows the long way.
 std::vector<TutorialStep> ColumnTutorial::build() {
@@ -46,7 +68,7 @@ std::vector<TutorialStep> ColumnTutorial::build() {
     isProduct = entry.sum().sign == '*';
     board->show(plan, {}, 0);
     std::vector<TutorialStep> steps = columnSteps(plan, *board);
-    told->set(toldIn(steps));
+    tell(steps);
     return steps;
 }
 

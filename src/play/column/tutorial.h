@@ -12,8 +12,9 @@ protected:
     void writeUpTo(int count) override;
 
 private:
+    void tell(const std::vector<TutorialStep>& steps);
     Ref<ColumnBoard> board, solved;
-    Ref<class Text> told;  // beside the whole sum
+    Ref<class Text> heading, told;  // beside the whole sum
     ColumnPlan plan;
     Written work;
     bool isProduct = false;
