@@ -85,11 +85,18 @@ const Film films[] = {
     {"Multiplication/txt_LineMultiplication", {}, "Sum", "Solved"},
     {"Division/txt_LineDivision", {}, "Sum", "Solved"},
     {"Addition/txt_3DigitAdd", {"CarrySettingVal 1"}, "Board", "Solved"},
+    {"Addition/txt_3NumberAddition",
+     {"CarrySettingVal 1", "Addition/NumberAddition/modeType 6"},
+     "Board",
+     "Solved"},
     {"Subtraction/txt_3DigitSub", {"BorrowSettingVal 1"}, "Board", "Solved"},
+    {"Subtraction/txt_6Add6Digit", {"BorrowSettingVal 1"}, "Board", "Solved"},
     {"Multiplication/txt_3DigitMulMain", {}, "Board", "Solved"},
     {"Multiplication/txt_3DigitMulNew", {}, "Board", "Solved"},
+    {"Multiplication/txt_4DigitMul", {"Multiplication/Multi4Digit/modeType 3"}, "Board", "Solved"},
     {"Multiplication/txt_2Mul2Digit", {"isMulFromTens 0"}, "Board", "Solved"},
     {"Division/txt_4DigitDiv", {"RemainderSettingVal 1"}, "Board", "Solved"},
+    {"Division/txt_4DigitDiv", {"RemainderSettingVal 1", "Division/Div4Digit/modeType 2"}, "Board", "Solved"},
     {"Division/txt_3Into2DIv", {"RemainderSettingVal 1"}, "Board", "Solved"},
     {"Decimal/txt_Addition", {"Decimal/AdditionMode/modeType 2"}, "Board", "Solved"},
     {"Decimal/txt_Subtraction", {"Decimal/SubtractionMode/modeType 3"}, "Board", "Solved"},
@@ -147,6 +154,15 @@ struct Films : testing::TestWithParam<Film> {
                 << mark->name << " is around nothing";
         }
     }
+
+    // Nobody needs a magnifying glass.
+    void lookAtWords() {
+        const Object* screen = &*Screens::topScreen();
+        for (const Text* text : screen->allBelow<Text>())
+            if (letterCount(text->text()) > 4)
+                EXPECT_GE(text->layout()->fontSize() * text->object->toWorld().d / screen->toWorld().d, 18)
+                    << text->text();
+    }
 };
 }  // namespace
 
@@ -182,6 +198,7 @@ TEST_P(Films, TellTheTruthToTheEnd) {
         EXPECT_GE(last, steps);
         game.say("tap SolutionTab");
         game.wait(0.5);
+        lookAtWords();
         read(*Screens::topScreen()->findDeep(GetParam().solution), solution);
         EXPECT_TRUE(all(solution).ends_with(all(written))) << all(solution) << "\nbut the film wrote\n" << all(written);
         if (question % 2) game.say("resize 640 1136");

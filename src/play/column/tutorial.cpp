@@ -28,6 +28,7 @@ size_t wordsIn(const std::string& caption) {
 void ColumnTutorial::tell(const std::vector<TutorialStep>& steps) {
     constexpr size_t fewSteps = 6;  // each has a row of its own
     const bool isShort = steps.size() <= fewSteps && steps.front().line.empty();
+    if (isShort) told->setSize(std::min(40.f, 186 / static_cast<float>(steps.size())));  // all can be seen at once
     auto write = [](const Text& like, const std::string& text) {
         if (text.empty()) return;
         Object* row = like.object->copy("Row");
