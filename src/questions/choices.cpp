@@ -76,25 +76,35 @@ int pastShown(int number, int answer, const Numbers& shown) {
     return number + next - answer - way;
 }
 
+// 1 is always the smallest choice. So that 2 and 3 are so less often, all small answers have the same beside them.
+bool isAmongFirst(int answer, int total, const NumberChoices& settings) {
+    const int step = std::max(settings.table, settings.unit);
+    const bool isPlain =
+        settings.level == NumberChoices::Usual && settings.without.empty() && settings.mostWithZeros == 0;
+    return isPlain && answer > 0 && answer <= total * step && answer % step == 0;
+}
+
 std::vector<int> wrongWholes(int answer, int total, const NumberChoices& settings) {
+    if (isAmongFirst(answer, total, settings)) {
+        std::vector<int> others = numbersFrom(1, total);
+        for (int& number : others) number *= std::max(settings.table, settings.unit);
+        std::erase(others, answer);
+        return others;
+    }
     auto fits = [&](int number, auto&) {
-        return number > 0 && number <= largest && !has(settings.shown, static_cast<float>(number));
+        return number > 0 && number <= largest && !has(settings.without, static_cast<float>(number));
     };
-    // 1 is always the smallest, so 2 and 3 are not. And the answer isn't the only one on its side of those shown.
-    const int least = std::max(settings.table, settings.unit);
-    const bool isLow = answer > least && answer <= total * least;
-    auto isLikely = [&](const std::vector<int>& all) {
+    // The answer isn't the only one on its side of those shown.
+    auto standsAlone = [&](const std::vector<int>& all) {
         const auto below = std::ranges::count_if(all, [&](int number) { return number < answer; });
-        if (isLow && below == 0) return false;
-        const bool isLast = has(settings.shown, static_cast<float>(answer - 1)) && below == total - 1;
-        const bool isFirst = has(settings.shown, static_cast<float>(answer + 1)) && below == 0;
-        return !isLast && !isFirst;
+        return (below == total - 1 && has(settings.without, static_cast<float>(answer - 1))) ||
+               (below == 0 && has(settings.without, static_cast<float>(answer + 1)));
     };
     std::vector<int> all;
     drawUntil(1, 50, [&] {
         all = withSlips(answer, total, settings);
-        for (int& number : all) number = pastShown(number, answer, settings.shown);
-        return isLikely(all) &&
+        for (int& number : all) number = pastShown(number, answer, settings.without);
+        return !standsAlone(all) &&
                std::ranges::all_of(all, [&](int number) { return number == answer || fits(number, all); });
     });
     auto any = [&](auto&) { return chance().pick(all); };
@@ -111,7 +121,7 @@ std::vector<std::string> wrongNumbers(float rightAnswer, int totalOptionCount, c
         return list;
     }
     auto candidate = [&](const Numbers&) { return chance().pick(settings.among); };
-    auto fits = [&](float number, const Numbers&) { return number > 0 && !has(settings.shown, number); };
+    auto fits = [&](float number, const Numbers&) { return number > 0 && !has(settings.without, number); };
     return texts(wrongChoices(rightAnswer, totalOptionCount, candidate, fits, around(rightAnswer)));
 }
 

@@ -14,7 +14,7 @@ struct NumberChoices {
     int unit = 1;                              // of round numbers, which have round neighbours: 7000000 and 8000000
     int mostWithZeros = 0;                     // round answers up to here have a zero too many or too few
     bool keepsEnding = false;                  // the last digit alone would tell the answer
-    std::vector<float> shown = {};             // numbers in the question that would be too easy to rule out
+    std::vector<float> without = {};           // never these: the question shows them, or they are right, too
     std::vector<float> among = {};             // if there are any, only these
 };
 std::vector<std::string> wrongNumbers(float rightAnswer, int totalOptionCount, const NumberChoices& settings = {});

@@ -58,7 +58,7 @@ TEST(DailyPlayer, AsksAllThatIsOpenForOneMinute) {
 }
 
 TEST(DailyPlayer, TappingTheSameAnswerAllTheTimeEarnsNoPraise) {
-    DailyPlayer game;
+    DailyPlayer game("start language=EN seed=2");
     game.begin();
     for (int i = 0; i < 150 && !game.hasResult(); ++i) {
         try {

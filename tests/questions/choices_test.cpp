@@ -68,9 +68,9 @@ TEST(NumberChoices, OfHarderQuestionsDifferLessInTheirLastDigit) {
 }
 
 TEST(NumberChoices, LeaveOutWhatTheQuestionShows) {
-    std::set<int> all = drawn(6, {.shown = {5, 7}});
+    std::set<int> all = drawn(6, {.without = {5, 7}});
     EXPECT_FALSE(all.contains(5) || all.contains(7));
-    EXPECT_TRUE(drawn(12, {.shown = {10, 11}}).contains(9)) << "or the answer would always be the smallest";
+    EXPECT_TRUE(drawn(12, {.without = {10, 11}}).contains(9)) << "or the answer would always be the smallest";
     EXPECT_EQ(drawn(12, {.among = {12, 15, 18, 21}}), (std::set{15, 18, 21}));
 }
 

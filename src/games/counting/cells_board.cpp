@@ -94,7 +94,7 @@ Object* CellsBoard::solved() const {
 std::vector<std::string> CellsBoard::wrongAnswers(int gap, int optionCount) const {
     const std::string& right = expected[gap];
     if (isShape(right)) return otherShapes(right, optionCount);
-    return wrongNumbers(readFloat(right), optionCount, {.shown = notOffered});
+    return wrongNumbers(readFloat(right), optionCount, {.without = notOffered});
 }
 
 // First those of the row, then its shapes in other colours.

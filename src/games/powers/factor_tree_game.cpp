@@ -93,15 +93,20 @@ Verdict FactorTreeGame::judge(const AnswerEntry& pressed) {
     return BoxGame::judge(pressed);
 }
 
-// Each number counts that makes a tree with all that can be seen. From then on it is that tree.
-void FactorTreeGame::takeOther(const std::string& answer) {
-    if (answer == rightAnswer || (!state().choices && answer.size() != rightAnswer.size())) return;
+// The tree with this number in the block that is asked, and with all that can be seen. None: they don't fit.
+std::optional<FactorNode> FactorTreeGame::treeWith(int number) const {
     std::map<int, int> seen;
     for (const FactorNode* node : nodesOf(asked())) seen[node->id] = node->Number;
     for (const Hidden& block : hidden)
         if (!block.isFound) seen.erase(block.id);
-    seen[now().id] = readInt(answer);
-    auto other = rearranged(asked(), seen);
+    seen[now().id] = number;
+    return rearranged(asked(), seen);
+}
+
+// Each number counts that makes a tree. From then on it is that tree.
+void FactorTreeGame::takeOther(const std::string& answer) {
+    if (answer == rightAnswer || (!state().choices && answer.size() != rightAnswer.size())) return;
+    auto other = treeWith(readInt(answer));
     if (!other) return;
     for (const FactorNode* node : nodesOf(*other))
         for (Hidden& block : hidden)
@@ -113,7 +118,11 @@ void FactorTreeGame::takeOther(const std::string& answer) {
 }
 
 std::vector<std::string> FactorTreeGame::wrongChoices(int count) const {
-    return wrongNumbers(static_cast<float>(now().number), count);
+    const int all = asked().Number, answer = now().number;
+    std::vector<float> alsoRight;
+    for (int factor = 2; factor <= all / 2; ++factor)
+        if (factor != answer && all % factor == 0 && treeWith(factor)) alsoRight.push_back(static_cast<float>(factor));
+    return wrongNumbers(static_cast<float>(answer), count, {.without = alsoRight});
 }
 
 std::string FactorTreeGame::hintKind() const {

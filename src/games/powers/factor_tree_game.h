@@ -1,6 +1,8 @@
 // The game "FactorTreeGame": a number is split into two factors, and these again, down to primes. The child
 // finds the hidden ones row by row, or taps the one it knows.
 #pragma once
+#include <optional>
+
 #include "games/powers/factor_tree_board.h"
 #include "play/box_game.h"
 #include "questions/fractions/factor_trees.h"
@@ -41,6 +43,7 @@ private:
     const FactorNode& asked() const { return trees.at(state().question); }
     const Hidden& now() const { return hidden[current]; }
     size_t nextOne() const;
+    std::optional<FactorNode> treeWith(int number) const;
     void takeOther(const std::string& answer);
     void letTap(const Hidden& block);
     void pointAtOther();

@@ -9,15 +9,13 @@
 #include "questions/draw.h"
 
 namespace {
-template <class Number>
-std::vector<std::string> texts(const std::vector<Number>& numbers) {
+std::vector<std::string> texts(const std::vector<int>& numbers) {
     std::vector<std::string> list;
-    for (Decimal number : numbers) list.push_back(number.text());
+    for (int number : numbers) list.push_back(std::to_string(number));
     return list;
 }
 
-// What one gets for 3⁴ by a slip: a neighbour's power, a factor too many or too few, 3 × 4, or a neighbour in the last
-// product.
+// What one gets for 3⁴ by a slip: 2⁴ or 4⁴, a factor too many or too few, 3 × 4, or the last product wrong by a 3.
 std::vector<int> slipsNear(int answer, int base, int exponent) {
     const bool isRound = base % 10 == 0;
     const int step = isRound ? 10 : 1;  // 20² and 30² have as many zeros
@@ -28,8 +26,8 @@ std::vector<int> slipsNear(int answer, int base, int exponent) {
     for (int way : {-2, -1, 1, 2}) add(std::max(0, base + way * step), exponent);
     for (int way : {-1, 1}) add(base, exponent + way);
     if (isRound) slips.push_back(answer / 10);
-    if (!isRound)
-        for (int way : {-1, 1}) slips.push_back(answer + way * std::min(base, 10));
+    for (int way : {-2, -1, 1, 2})
+        if (!isRound) slips.push_back(answer + way * std::min(base, 10));
     const int mostTimes = isRound ? 10 : 4;  // else the size alone would tell
     std::erase_if(slips, [&](int slip) {
         return slip == answer || slip * 1LL * mostTimes < answer || slip / mostTimes > answer;
@@ -40,9 +38,8 @@ std::vector<int> slipsNear(int answer, int base, int exponent) {
 }
 
 // The answer, chosen[0], isn't always in the middle: so many are to be smaller.
-template <class Number>
-int wayFrom(const std::vector<Number>& chosen, int smaller) {
-    return std::ranges::count_if(chosen, [&](auto& each) { return each < chosen[0]; }) < smaller ? -1 : 1;
+int wayFrom(const std::vector<int>& chosen, int smaller) {
+    return std::ranges::count_if(chosen, [&](int each) { return each < chosen[0]; }) < smaller ? -1 : 1;
 }
 
 int zerosOf(int number) { return number != 0 && number % 10 == 0 ? 10 * zerosOf(number / 10) : 1; }  // 100 of 900
