@@ -56,8 +56,7 @@ void OrderBoard::build(const SumQuestion& question) {
     }
 }
 
-// Two others of the row are always among the choices, if possible such as still wait for their place: else one could
-// pick the only number that is there.
+// The others of the row, first those that still wait for their place: a number that isn't there could be ruled out.
 std::vector<std::string> OrderBoard::wrongAnswers(int gap, int optionCount) const {
     const std::string& right = expected[gap];
     const bool isFraction = right.find('/') != right.npos, isDecimal = right.find('.') != right.npos;
@@ -67,7 +66,7 @@ std::vector<std::string> OrderBoard::wrongAnswers(int gap, int optionCount) cons
     chance().shuffle(wrong);
     chance().shuffle(placed);
     wrong.insert(wrong.end(), placed.begin(), placed.end());
-    wrong.resize(std::min<size_t>(wrong.size(), 2));
+    wrong.resize(std::min<size_t>(wrong.size(), optionCount - 1));
     for (const auto& each : isFraction  ? wrongFractions(right, optionCount, "OrderingFraction")
                             : isDecimal ? wrongDecimals(right, optionCount)
                                         : wrongNumbers(readFloat(right), optionCount)) {
