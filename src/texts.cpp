@@ -55,7 +55,7 @@ void measure(const std::string& stop, const std::string& screen, std::map<std::s
 
 std::vector<std::string> stops() {
     std::vector<std::string> all;
-    std::set<std::string> games{"Gallery", "ColumnGame", "GameBar"};
+    std::set<std::string> games{"Gallery", "Workshop", "FigureWorkshop", "ColumnGame", "GameBar"};
     for (const Way& button : allWays()) games.insert(button.screen);
     for (const std::string& name : templateNames())
         if (std::filesystem::exists(asset("screens/" + name + ".xml")) && !games.contains(name)) all.push_back(name);
@@ -88,7 +88,7 @@ void checkScreens(const Language& language) {
         for (const std::string& stop : stops()) {
             player.say(start);
             player.wait(0.3);
-            if (stop.find("ResultScreen") != stop.npos) openByName("Addition/txt_1DigitAdd"), player.wait(2);
+            if (stop.find("Result") != stop.npos) openByName("Addition/txt_1DigitAdd"), player.wait(2);
             if (!openByName(stop)) continue;
             for (double time : {1., 1.5}) player.wait(time), measure(stop, screen, found);
         }
