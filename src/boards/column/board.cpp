@@ -363,7 +363,8 @@ void ColumnBoard::fill() {
                            : isChosen && wanted.kind == CellKind::Point ? "."
                                                                         : "";
         writeDigits(wanted, cell, text);
-        if (isFilm && isUsed(static_cast<int>(i)))
+        const bool isPale = isFilm && isUsed(static_cast<int>(i));
+        if (isPale)
             for (const auto& digit : cell.digits) digit->setColour(digit->colour().withAlpha(70));
         if (isFilm && cursor < 0 && wanted.why == CellWhy::BringDown) cell.digits[0]->setColour(carryColour);
         bool isResult = std::find(plan.result.begin(), plan.result.end(), static_cast<int>(i)) != plan.result.end();
@@ -371,7 +372,9 @@ void ColumnBoard::fill() {
         showBox(*cell.box, waits && !isFilm);
         if (auto image = cell.box->get<Image>(); image && isFilm)
             image->setAlpha(0);  // there each frame means something
-        if (cell.strike) cell.strike->setActive(cursor < 0 || cursor >= wanted.struckAt + (isFilm ? 1 : 0));
+        if (!cell.strike) continue;
+        cell.strike->setActive(cursor < 0 || cursor >= wanted.struckAt + (isFilm ? 1 : 0));
+        cell.strike->get<Image>()->setAlpha(isPale ? 110 : 255);
     }
     if (ways) ways->setActive(cursor < 0);
     for (size_t i = 0; i < rules.size(); ++i) rules[i]->setActive(cursor < 0 || plan.rules[i].shownAt <= cursor);

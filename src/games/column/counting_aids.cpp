@@ -103,11 +103,11 @@ void NumberLine::draw() {
     for (int i = 0; i <= ticks; ++i) {
         float x = placeOf(i);
         bool isLow = isCrowded && i % 2 == 1;
-        line.line({{x, isLow ? -26.f : -6.f}, {x, 26}}, isLow ? 3 : 6);
+        line.line({{x, isLow ? -36.f : -6.f}, {x, 26}}, isLow ? 3 : 6);
         if (isLow) line.line({{x, -6}, {x, 26}}, 6);
         if (i == start) mark.disc({x, 10}, 15);
         auto text = Object::make("Line_" + std::to_string(i), object)->add<Text>();
-        text->object->setAnchoredPosition({x, isLow ? -48.f : -26.f});
+        text->object->setAnchoredPosition({x, isLow ? -58.f : -26.f});
         float room = isCrowded ? gap * 2 : gap;
         text->object->setSizeDelta({std::max(room, 24.f), 40});
         text->setStyle({.bold = true, .size = std::min(30.f, room * 0.85f), .leastSize = 12, .wraps = false});
