@@ -109,6 +109,7 @@ const Film films[] = {
     {"Algebra/txt_Division", {}, "Lines", "SolvedLines"},
     {"Algebra/txt_Medium", {}, "Board", "Solved"},
     {"Algebra/txt_Hard", {}, "Board", "Solved"},
+    {"Division/txt_BalanceEquation", {}, "Lines", "SolvedLines"},
     {"BODMAS/txt_BalanceEquation", {}, "Lines", "SolvedLines"},
     {"BODMAS/txt_MixOperation", {}, "Board", "Solved"},
     {"Geometry/txt_FindArea", {}, "Board", "Solved"},
@@ -134,8 +135,10 @@ struct Films : testing::TestWithParam<Film> {
         game.wait(0.1);
     }
 
-    // A frame that lies still is on the stage, around something.
+    // A frame that lies still is on the stage, around something, and a sign between two frames is that of the caption.
     void lookAtMarks() {
+        const Object* row = Screens::topScreen()->findDeep("Page_" + std::to_string(tutorial()->currentStep()));
+        const std::string caption = row ? row->getBelow<Text>(true)->text() : "";
         constexpr Colour sun{0xFF, 0xB8, 0x1C};
         Object* marks = &*game.find("Marks");
         const Rect stage = placeOf(*marks).grownBy(14);
@@ -147,6 +150,9 @@ struct Films : testing::TestWithParam<Film> {
         for (const Object* mark : marks->children()) {
             const Rect place = placeOf(*mark);
             const bool isFrame = mark->get<Image>() && mark->get<Image>()->colour() == sun;
+            if (mark->name == "Sign" && !caption.empty())
+                EXPECT_NE(caption.find(mark->getBelow<Text>()->text()), caption.npos)
+                    << mark->getBelow<Text>()->text() << " while it says " << caption;
             if (!isFrame && mark->name != "Count") continue;
             EXPECT_TRUE(stage.contains(place.min) && stage.contains(place.max)) << mark->name << " is off the stage";
             if (!isFrame || (figure && placeOf(*figure).contains(place.centre()))) continue;

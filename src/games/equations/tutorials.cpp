@@ -47,16 +47,16 @@ protected:
         const int box = open + (isFirst ? 0 : 2), partner = open + (isFirst ? 2 : 0);
         fullTotal = full == 0 ? 7 : 9;
         const int openTotal = 16 - fullTotal;
-        const std::string sign = signIn(way.back), back = spaced(withTimes(way.back)) + " = " + answer;
-        const bool isFromTotal = way.back.starts_with(way.weight) && way.back != cellText(partner) + sign + way.weight;
-        TutorialStep weigh(spaced(withTimes(way.full)) + " = " + way.weight), same(way.weight + " = " + way.weight),
-            find(back);
+        const std::string back = spaced(way.back), sign = signIn(back);
+        const bool isFromTotal = back != cellText(partner) + " " + sign + " " + way.weight;
+        TutorialStep weigh(spaced(way.full) + " = " + way.weight), same(way.weight + " = " + way.weight),
+            find(back + " = " + answer);
         weigh.look(together({at(full), at(full + 1), at(full + 2)})).make(1, at(fullTotal));
         same.bring(way.weight, at(fullTotal), at(openTotal), 2);
         find.look(at(isFromTotal ? openTotal : partner))
-            .look(at(isFromTotal ? partner : openTotal), withMinus(withTimes(sign)))
+            .look(at(isFromTotal ? partner : openTotal), sign)
             .make(3, at(box));
-        TutorialStep check(spaced(withTimes(replaced(q.equation, "_", answer))));  // both sides, to be sure
+        TutorialStep check(spaced(replaced(q.equation, "_", answer)));  // both sides, to be sure
         for (int side : {full, open})
             check.look(together({at(side), at(side + 1), at(side + 2)}))
                 .make(3, at(side == full ? fullTotal : openTotal));
@@ -71,8 +71,9 @@ protected:
 
 private:
     static std::string signIn(const std::string& sum) {
-        const size_t at = sum.find_first_of("+-*", 1);
-        return at == std::string::npos ? "÷" : sum.substr(at, 1);
+        for (const char* sign : {"+", "−", "×"})
+            if (sum.find(sign) != sum.npos) return sign;
+        return "÷";
     }
     std::string cellText(int cell) const {
         auto text = row->cells()[cell]->getBelow<Text>(true);
