@@ -35,7 +35,7 @@ TEST(SolvingLesson, EquationsAreExplainedAsAtSchool) {
     std::vector<std::string> captions;
     for (const LessonStep& step : lessonSteps(question, solvingRows(question, Solving::Equation, false)))
         captions.push_back(step.caption);
-    EXPECT_THAT(captions, ElementsAre("2x × 3 = 6x", "4 × 3 = 12", "6x − 2x = 4x", "+12 → −12", "28 − 12 = 16", "÷4",
+    EXPECT_THAT(captions, ElementsAre("2x × 3 = 6x", "4 × 3 = 12", "6x − 2x = 4x", "+12 → −12", "28 − 12 = 16", "÷ 4",
                                       "16 ÷ 4 = 4"));
 }
 

@@ -28,7 +28,7 @@ std::string inWords(const std::string& expression) {
 
 std::string captionOf(const WorkStep& step) {
     std::string part = inWords(step.part), result = inWords(step.result);
-    if (step.kind == Note::MoveMultiplierInDiv) return part;
+    if (step.kind == Note::MoveMultiplierInDiv) return replaced(part, "÷", "÷ ");
     bool moves = step.kind == Note::MoveVariable || step.kind == Note::MoveConstant;
     if (part[0] == '+' && !moves) part.erase(0, 1);
     if (result[0] == '+' && !moves) result.erase(0, 1);

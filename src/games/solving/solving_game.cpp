@@ -256,7 +256,8 @@ void SolvingGame::showRules(Object& card) {
 
 std::string SolvingGame::ruleOf(const std::string& part) {
     bool isOrder = part.find("^") != part.npos || part.find("√") != part.npos || part.find("∛") != part.npos;
-    std::string box = isOrder                       ? "O"
+    std::string box = part == "("                   ? "B"
+                      : isOrder                     ? "O"
                       : part.find("÷") != part.npos ? "D"
                       : part.find("*") != part.npos ? "M"
                       : part.find("-") != part.npos ? "S"

@@ -24,7 +24,8 @@ private:
         std::vector<int> boxes;
     };
     const SolvingGame& game() const { return dynamic_cast<const SolvingGame&>(*Game::live()); }
-    void noteRules();  // beside each row of the solution the letter of what is worked out in it
+    std::vector<Object*> rulesOf(const LessonStep& step) const;
+    void noteRules();  // beside each row of the solution the letters of what is worked out in it
     TutorialStep explain(size_t number);
     void copy(TutorialStep& told, int row, int upTo);
     Spot spots(int row, const std::vector<int>& boxes) const;
@@ -67,14 +68,28 @@ std::vector<TutorialStep> SolvingTutorial::build() {
     return steps;
 }
 
+// What stands in brackets comes first, then its sign decides.
+std::vector<Object*> SolvingTutorial::rulesOf(const LessonStep& step) const {
+    int open = 0;
+    for (int i = 0; i <= step.from.front(); ++i) {
+        const std::string& text = rows[step.row - 1].boxes[i].text;
+        open += text == "(" || text == "{" || text == "[" ? 1 : text == ")" || text == "}" || text == "]" ? -1 : 0;
+    }
+    std::vector<Object*> all{rules->find(game().ruleOf(step.part))};
+    if (open > 0) all.insert(all.begin(), rules->find(game().ruleOf("(")));
+    return all;
+}
+
 void SolvingTutorial::noteRules() {
-    std::vector<std::string> letters;
+    std::vector<Object*> noted;
     for (size_t i = 0; i < lesson.size(); ++i) {
-        if (i == 0 || lesson[i].row != lesson[i - 1].row) letters.clear();
-        auto letter = rules->find(game().ruleOf(lesson[i].part))->find("Letter")->get<Text>();
-        if (std::find(letters.begin(), letters.end(), letter->text()) != letters.end()) continue;
-        solved->note(lesson[i].row - 1, static_cast<int>(letters.size()), letter->text(), letter->colour());
-        letters.push_back(letter->text());
+        if (i == 0 || lesson[i].row != lesson[i - 1].row) noted.clear();
+        for (Object* rule : rulesOf(lesson[i])) {
+            if (std::find(noted.begin(), noted.end(), rule) != noted.end()) continue;
+            auto letter = rule->find("Letter")->get<Text>();
+            solved->note(lesson[i].row - 1, static_cast<int>(noted.size()), letter->text(), letter->colour());
+            noted.push_back(rule);
+        }
     }
 }
 
@@ -112,7 +127,8 @@ TutorialStep SolvingTutorial::explain(size_t number) {
     TutorialStep told(step.caption);
     if (written.back().row != step.row) told.write(write(step.row, {}));  // a new row begins
     if (!step.to.empty()) copy(told, step.row, step.to.front());
-    if (rules) told.rule(spotOf(rules->find(game().ruleOf(step.part))));
+    if (rules)
+        for (Object* rule : rulesOf(step)) told.rule(spotOf(rule));
     // Parts that stand apart get a frame each.
     std::vector<int> part;
     for (size_t i = 0; i < step.from.size(); ++i) {
