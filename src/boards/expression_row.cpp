@@ -125,7 +125,9 @@ private:
         static const std::vector<std::string> units{"cm", "m", "ft", "cm²", "m²", "ft²"};
         return kind == Text && std::find(units.begin(), units.end(), cell->get<::Text>()->text()) != units.end();
     }
+    bool isComma() const { return kind == Sign && cell->get<::Text>()->text() == ","; }
     static float gapBetween(const Part& a, const Part& b) {
+        if (b.isComma()) return factorGap;
         if (a.kind == Sign || b.kind == Sign || a.isForSign || b.isForSign) return signGap;
         return a.kind == Box || b.kind == Box || b.isUnit() ? boxGap : factorGap;
     }
@@ -414,12 +416,12 @@ void ExpressionRow::show(const std::string& expression) {
 
 // --- lines under each other ---
 
-// Where its first sign of equality begins; less than 0: it has none.
+// Where its first "=", "<" or ">" begins; less than 0: it has none.
 float ExpressionRow::Part::untilEquals() const {
     float x = 0;
     for (size_t i = 0; i < parts.size(); ++i) {
         if (i > 0) x += gapBetween(parts[i - 1], parts[i]);
-        if (parts[i].kind == Sign && parts[i].cell->get<::Text>()->text() == "=") return x;
+        if (parts[i].kind == Sign && isOneOf(parts[i].cell->get<::Text>()->text(), "=<>")) return x;
         x += parts[i].width;
     }
     return -1;

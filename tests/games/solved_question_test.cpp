@@ -14,7 +14,6 @@ TEST(SolvedQuestion, SaysWhyItIsRight) {
         {CountBlocks, equation(0, "+", 0, 47), "", "40 + 7 = 47"},
         {AddThings, equation(3, "+", 4, 7), "", "3 + 4 = 7"},
         {TakingStory, equation(9, "+", 4, 5), "", "9 − 4 = 5"},
-        {CompareSums, equation(7, "+", 9, -1), "3+4|5+4", "7 <right><</right> 9"},
         {CompareDecimals, equation(0, "+", 0, -1), "2.5,3.1", "2 <right><</right> 3"},
         {CompareDecimals, equation(0, "+", 0, 1), "3.45,3.4", "5 <right>></right> 0"},
         {CompareDecimals, equation(0, "+", 0, -1), "3,3.25", "0 <right><</right> 2"},

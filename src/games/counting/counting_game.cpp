@@ -5,11 +5,14 @@
 #include "boards/answer_box.h"
 #include "games/counting/counting_face.h"
 #include "games/counting/counting_round.h"
+#include "games/counting/sides_board.h"
 #include "locale/locale.h"
+#include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "platform/layout/wide.h"
 #include "platform/world/world.h"
 #include "play/answer_hint.h"
+#include "play/tutorial/solved_page.h"
 #include "shell/audio.h"
 #include "shell/games.h"
 #include "shell/gate.h"
@@ -53,7 +56,13 @@ bool CountingGame::offersAnswerTypes() const { return Games::button().text == "t
 // Whoever only has to count finds nothing to explain there.
 std::string CountingGame::tutorialScreen() const {
     if (!kind || kind->mode == CountThings || kind->mode == CountFrames) return "";
-    return kind->mode == CompareSums ? "CompareSumsTutorial" : "CountingTutorial";
+    return kind->mode == CompareSums ? "SolvedSolution" : "CountingTutorial";
+}
+
+// Each total stands below its sum.
+void CountingGame::showSolved(Object& page) const {
+    const std::string sign = "<right>" + signOf(asked()) + "</right>";
+    showWorking(page, replaced(asked().shown, "|", sign) + "\n" + general(asked().first) + sign + general(asked().second));
 }
 
 // Nothing here is written into the report. What takes several answers stays wrong after one slip.

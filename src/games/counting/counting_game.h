@@ -15,6 +15,7 @@ public:
     std::vector<int> questions(Round::Asked::Mark) const override { return {}; }  // the result has no lists
     bool offersAnswerTypes() const override;
     std::string tutorialScreen() const override;
+    void showSolved(Object& page) const override;
 
     const CountingKind& way() const { return *kind; }
     const CountingBoard& shownBoard() const { return *board; }

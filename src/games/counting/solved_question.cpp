@@ -82,7 +82,6 @@ std::string reasonFor(CountingTask mode, const SumQuestion& q) {
         case AddingStory: return sum(first, "+", second, answer);
         case TakeThings:
         case TakingStory: return sum(first, "−", second, answer);
-        case CompareSums: return compared(first, q, second);
         case CompareDecimals: return decidingDigits(q);
         default: return "";
     }
