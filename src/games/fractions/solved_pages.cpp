@@ -9,6 +9,8 @@
 namespace {
 constexpr Colour orange{0xD9, 0x5B, 0x00};
 
+std::string green(const std::string& answer) { return "<right>" + answer + "</right>"; }
+
 // Each sign of the number from `first` on.
 void pointAt(Object& number, size_t first) {
     const std::string digits = number.get<Text>()->text();
@@ -46,9 +48,9 @@ void ReduceGame::showSolved(Object& page) const {
     const Fraction question = Fraction::read(asked().firstText), answer = Fraction::read(asked().answerText);
     const std::string by = "÷" + std::to_string(question.bottom / answer.bottom) + "=";
     showFractions(page,
-                  {std::to_string(question.top) + by + std::to_string(answer.top),
-                   std::to_string(question.bottom) + by + std::to_string(answer.bottom)},
-                  question.text() + "=<right>" + answer.text() + "</right>");
+                  {std::to_string(question.top) + by + green(std::to_string(answer.top)),
+                   std::to_string(question.bottom) + by + green(std::to_string(answer.bottom))},
+                  question.text() + "=" + green(answer.text()));
 }
 
 // As many places behind the point as there are zeros below the line.
@@ -63,28 +65,25 @@ void ConvertGame::showSolved(Object& page) const {
         }
 }
 
-// What makes one fraction of the other does so above and below the line.
+// What makes one fraction of the other does so above and below the line. Where both numbers are given, it can be seen:
+// that comes first.
 void FractionGame::showSolved(Object& page) const {
     const FractionQuestion& q = asked();
-    std::vector<Fraction> fractions;
+    std::vector<std::vector<std::string>> fractions;  // top and bottom, answers green
     std::vector<std::string> written, workings;
     size_t blank = 0;
     for (const std::string& text : {q.firstText, q.secondText, q.thirdText}) {
         if (text.empty()) continue;
-        std::string plain = text, marked = text;
-        for (size_t at; (at = plain.find("-1")) != plain.npos;) {
-            const std::string answer = answers()[blank++];
-            plain.replace(at, 2, answer);
-            marked.replace(marked.find("-1"), 2, "<right>" + answer + "</right>");
-        }
-        fractions.push_back(Fraction::read(plain));
-        written.push_back(marked);
+        fractions.push_back(split(text, "/"));
+        for (std::string& number : fractions.back())
+            if (number == "-1") number = green(answers()[blank++]);
+        written.push_back(joined(fractions.back(), "/"));
     }
     for (size_t i = 1; i < fractions.size(); ++i) {
         const std::string change = replaced(i == 1 ? q.firstFactor : q.secondFactor, "/", "÷") + "=";
-        const Fraction &from = fractions[i - 1], &to = fractions[i];
-        workings.push_back(std::to_string(from.top) + change + std::to_string(to.top));
-        workings.push_back(std::to_string(from.bottom) + change + std::to_string(to.bottom));
+        const auto &from = fractions[i - 1], &to = fractions[i];
+        const bool asksTop = (from[0] + to[0]).find("<right>") != std::string::npos;
+        for (const size_t part : {asksTop ? 1 : 0, asksTop ? 0 : 1}) workings.push_back(from[part] + change + to[part]);
     }
     showFractions(page, workings, joined(written, "="));
 }
