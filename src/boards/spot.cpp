@@ -34,3 +34,13 @@ Spot withRoom(Spot spot, float part) {
         return place;
     };
 }
+
+Spot inFraction(Spot spot, bool isAbove) {
+    return [spot = std::move(spot), isAbove] {
+        constexpr float line = 0.08f;  // its frame covers that
+        Place place = withRoom(spot)();
+        const Rect upToLine = withRoom(spot, line)().box;
+        (isAbove ? place.box.min : place.box.max).y = isAbove ? upToLine.min.y : upToLine.max.y;
+        return place;
+    };
+}

@@ -103,12 +103,12 @@ void LinesBoard::show(const StepEntry& entry) {
     current = entry.box();
     plan = entry.rows();
     std::vector<std::string> all;
-    for (size_t i = 0; i < plan.size(); ++i) all.push_back(Writing(entry, i, false).text);
+    const auto now = static_cast<size_t>(entry.row()), begun = static_cast<size_t>(entry.rowsBegun());
+    for (size_t i = 0; i < plan.size(); ++i) all.push_back(Writing(entry, i, isSolved && i < now).text);
     if (open != all) {
         open = all;
         build();
     }
-    const auto now = static_cast<size_t>(entry.row()), begun = static_cast<size_t>(entry.rowsBegun());
     for (size_t i = 0; i < rows.size(); ++i) {
         Row& row = rows[i];
         Writing wanted(entry, i, i < now);
@@ -191,12 +191,13 @@ Spot LinesBoard::spot(int row, int box) const {
         if (row < 0 || row >= static_cast<int>(rows.size())) return {};
         Object* there = cell(row, box);
         if (!there) return {};
-        // Small signs in its round corners need more of it.
         const auto& boxes = plan[row].boxes;
         const auto at = static_cast<size_t>(box);
+        if (boxes[at].place >= StepBox::Above)
+            return inFraction(spotOf(there), boxes[at].place == StepBox::Above)();
+        // Small signs in its round corners need more of it.
         const bool isPower = boxes[at].place == StepBox::Power || (at > 0 && boxes[at - 1].text == "^");
-        const bool isSmall = boxes[at].place != StepBox::Line || boxes[at].text.ends_with("²");
-        return withRoom(spotOf(there), isPower ? 0.5f : isSmall ? 0.3f : 0.15f)();
+        return withRoom(spotOf(there), isPower ? 0.5f : boxes[at].text.ends_with("²") ? 0.3f : 0.15f)();
     };
 }
 
@@ -219,9 +220,13 @@ void LinesBoard::arrange() {
     if (rows.empty()) return;
     Vec room{lines->size().x, object->size().y};
     const float below = isFilm ? frameRoom : markRoom;
-    constexpr float inFilm = 3;  // rows that are seen at once
-    float part = isFilm ? std::min(1.f, inFilm / static_cast<float>(rows.size())) : 1;
-    float high = std::max((room.y - below) / (extent.y * part), isSolved ? leastSize : largest * leastForHeight);
+    const float all = (room.y - below) / extent.y;
+    float least = isSolved ? leastSize : largest * leastForHeight;
+    if (isFilm) {  // all rows, or at least three of them
+        constexpr float smallest = 44, inView = 3;
+        least = all > smallest ? all : std::min(legible, all * static_cast<float>(rows.size()) / inView);
+    }
+    const float high = std::max(all, least);
     float size = std::clamp(std::min(room.x / extent.x, high), leastSize, largest);
     const bool hasRoomBelow = rows.size() == 2;  // the question, and a box for the answer
     if (room.x / extent.x < (hasRoomBelow ? legible : leastSize)) {

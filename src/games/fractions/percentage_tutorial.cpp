@@ -27,7 +27,7 @@ protected:
 
     Spot sourceOf(int row, int box) override {
         Object* cell = row == 0 ? inSentence(*question, box) : nullptr;
-        return cell ? spotOf(cell) : Spot{};
+        return cell ? withRoom(spotOf(cell), 0.08f) : Spot{};
     }
 
     TutorialStep explain(const SolutionStep& step) override {
@@ -44,9 +44,10 @@ protected:
                 told.caption = textOf(0, 0) + " × " + textOf(0, 3) + " = " + written(step.row, way.to);
             } else {
                 const std::string number = textOf(step.row - 1, way.from[0]);
-                const bool divides = way.kind == Way::Divides;
-                told.look(from).bring((divides ? "× " : "÷ ") + number, from, to, upTo,
-                                      (divides ? "÷ " : "× ") + number);
+                if (way.kind == Way::Divides)
+                    told.look(from).bring(number, from, to, upTo);  // the line above it says the rest
+                else
+                    told.look(from).bring("÷ " + number, from, to, upTo, "× " + number);
             }
         }
         return told;

@@ -85,7 +85,7 @@ private:
         return static_cast<int>(written.size()) + 1;
     }
     TutorialStep& step(std::string caption) { return steps.emplace_back(std::move(caption)); }
-    Spot asks(int cell) const { return spotOf(question->cells()[cell]); }
+    Spot asks(int cell) const { return inFraction(spotOf(question->cells()[cell]), cell % 4 == 0); }
     Spot box(int row, int box) const { return row < 0 ? asks(box) : board->spot(row, box); }
     int count() const { return static_cast<int>(fractions.size()); }
     int factor(int k) const { return common / fractions[k].bottom; }
@@ -101,7 +101,7 @@ private:
             if (number == 0) continue;  // a comma
             if (number < last || (last > 0 && last == common)) ++line;
             last = number;
-            if (line == wanted) numbers.push_back(spotOf(cell));
+            if (line == wanted) numbers.push_back(withRoom(spotOf(cell), 0.1f));
         }
         return numbers;
     }
@@ -122,7 +122,7 @@ private:
             step(Languages::text("txt_CommonMultiple") + " (" + joined(bottoms, ", ") + ") = " + text(common));
         meet.write(1);
         for (int each : all) meet.count(listOf(each));
-        for (int each : all) meet.look(listOf(each).back(), each != all[0] ? "=" : "");
+        for (int each : all) meet.look(listOf(each).back());
     }
 
     // The third four is 12, so above and below the line it is taken three times.

@@ -53,7 +53,7 @@ Spot PowerTutorial::spot(size_t from, size_t count) const {
     return [=, this] {
         std::vector<Spot> all;
         for (size_t i = from; i < from + count; ++i) all.push_back(spotOf(cell(i)));
-        return together(all)();
+        return withRoom(together(all))();
     };
 }
 
