@@ -97,6 +97,7 @@ private:
     // 1 + 5 + 2 = 8
     void sum() {
         std::vector<int> from = cell(at).from;
+        if (from.empty()) return waitForPoint();
         if (plan.everyCell) std::reverse(from.begin(), from.end());  // products from the lowest up, the carry last
         if (from.size() == 1) return comeDown(from[0], "+");
         std::string caption;
@@ -150,13 +151,17 @@ private:
         const int point = pointIn(plan.answerRow);
         std::vector<Spot> product;
         for (int cell : plan.result) product.push_back(board.spot(cell));
+        withPoint.push_back(board.spot(point));
         step(Languages::textWith("txt_PlacesBehindPoint", {"###", sum + " = " + std::to_string(counted.size())}))
             .count(counted)
             .rest()
             .count(digitsBehind(point))
-            .write(count + 1, board.spot(point))
+            .write(count + 1, together(withPoint))
             .make(count + 1, together(product));
     }
+
+    // 0.11 × 4.4 = 0.484: only the point wants a 0 before it.
+    void waitForPoint() { withPoint.push_back(spot(at++)); }
 
     void point() {
         if (isProduct) {  // it comes last
@@ -210,11 +215,7 @@ private:
     // 4 × 2 + 1 = 9, the lower digit first.
     void times() {
         const std::vector<int> from = cell(at).from;
-        if (from.size() < 2) {
-            step(cell(at).text).write(at + 1, spot(at));
-            ++at;
-            return;
-        }
+        if (from.size() < 2) return waitForPoint();
         if (textOf(from[0]) == "0" && plan.lines.size() > 1) return nothing(from[0]);
         int total = readInt(textOf(from[0])) * readInt(textOf(from[1]));
         std::string caption = textOf(from[0]) + " × " + textOf(from[1]);
@@ -230,9 +231,10 @@ private:
 
     // 111 × 0: all of the line at once.
     void nothing(int zero) {
+        std::vector<Spot> zeros;
+        while (why(at) == CellWhy::Zero) zeros.push_back(spot(at++));
         const std::vector<int> number = numberOf(cell(at).from[1]);
         TutorialStep& next = step("");
-        std::vector<Spot> zeros;
         while (at < count && why(at) == CellWhy::Times && cell(at).from[0] == zero) zeros.push_back(spot(at++));
         next.look(this->number(number)).look(board.spot(zero), "×").make(at, together(zeros));
     }
@@ -242,6 +244,7 @@ private:
         int digit = at;
         while (why(digit) == CellWhy::Zero) ++digit;
         const ColumnCell& by = plan.cells[cell(digit).from[0]];
+        if (by.text == "0") return nothing(cell(digit).from[0]);
         std::string zeros(static_cast<size_t>(digit - at), '0');
         std::string why = "× " + by.text + zeros;
         if (steps.empty() && zeros.size() < 3 && pointIn(plan.answerRow) < 0)
@@ -329,7 +332,8 @@ private:
     const ColumnBoard& board;
     int count, at = 0;
     size_t line = 0;
-    std::vector<int> products;  // of the lines
+    std::vector<int> products;    // of the lines
+    std::vector<Spot> withPoint;  // written together with it
     bool isProduct;
     std::vector<TutorialStep> steps;
 };
