@@ -85,9 +85,9 @@ void SettingRow::illustrate(Object& each, const SettingChoice& choice, const Way
     Object* label = each.find("Label");
     if (!choice.example.empty()) {
         tileHeight = withExample;
-        longest = std::max(longest, signCount(choice.example));
         label->setEdges({10, exampleHeight + 4, 10, 4});
         auto steps = split(choice.example, "|");
+        for (const std::string& step : steps) longest = std::max(longest, signCount(step));
         each.find("Example")->get<Text>()->set(steps[0]);
         each.find("Example")->get<InTurn>()->show(steps);
         each.find("Example")->setActive(true);
@@ -119,12 +119,12 @@ void SettingRow::refresh() {
         follow(grid->find(choice.value), setting->shows(choice), !setting->isFixed(choice));
 }
 
-// As many in a line as their labels allow, and about as many in each line.
+// As many in a line as their labels allow, two at least, and about as many in each line.
 float SettingRow::layOut(float width, float less) {
     const float height = tileHeight - less;
     int count = static_cast<int>(setting->choices().size()) + (hasAll ? 1 : 0);
     float wanted = static_cast<float>(longest) * signWidth + tilePadding;
-    int most = std::clamp(static_cast<int>((width + gap) / (wanted + gap)), 1, count);
+    int most = std::clamp(static_cast<int>((width + gap) / (wanted + gap)), std::min(2, count), count);
     int lines = (count + most - 1) / most, columns = (count + lines - 1) / lines;
     float each = std::min((width + gap) / static_cast<float>(columns) - gap, widestTile);
     grid->get<Grid>()->setColumns(columns);
