@@ -5,7 +5,6 @@
 #include "boards/expression_row.h"
 #include "platform/data/preferences.h"
 #include "platform/layout/wide.h"
-#include "platform/log.h"
 #include "platform/show/snapshot.h"
 #include "platform/show/text.h"
 #include "platform/template/template.h"
@@ -15,7 +14,6 @@
 #include "play/game_bar.h"
 #include "play/replay.h"
 #include "play/workout/workout.h"
-#include "questions/explained.h"
 #include "questions/forms/forms.h"
 #include "questions/topics.h"
 #include "shell/audio.h"
@@ -254,8 +252,6 @@ void RoundGame::record() {
     data.marks = AnswerReport::takeTutorialMarks();
     data.equation = stored(round.question);
     describe(data);
-    if (isExplained(data) && !isReadable(data))
-        logLine("no form reads \"" + data.equation + "\" of " + data.button + ": the report can't explain it");
     if (Games::isFor(Purpose::Test))
         Exam::add(data);
     else

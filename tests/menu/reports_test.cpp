@@ -4,9 +4,11 @@
 #include "column_game.h"
 #include "menu/family/grown_up_gate.h"
 #include "menu/reports/figures.h"
+#include "menu/setup/setting.h"
 #include "platform/data/clock.h"
 #include "platform/show/text.h"
 #include "play/replay.h"
+#include "questions/explained.h"
 
 namespace {
 constexpr std::int64_t hour = 3600, day = 24 * hour;
@@ -16,6 +18,11 @@ struct Report : ColumnPlayer {
     explicit Report(const std::string& start = "start language=EN clock=2026-12-16T12:00")  // a Wednesday
         : ColumnPlayer(start), today(Clock::now()) {}
 
+    void answer(bool right) override {
+        wait(1);
+        for (; !Screens::isOnTop(*round()); wait(1)) say("back");  // a lesson that came by itself
+        round()->usesChoices() ? GamePlayer::answer(right) : ColumnPlayer::answer(right);
+    }
     // Right is 1, wrong 0, skipped 2.
     void add(const std::string& topic, const std::string& button, int status, std::int64_t secondsAgo = 0,
              const std::string& marks = "", int seconds = 10) {
@@ -122,6 +129,31 @@ TEST(Reports, AWrongAnswerIsExplainedAgainAndBackLeadsToTheReport) {
     ASSERT_TRUE(openByName("Addition/txt_2DigitAdd"));  // play is play again
     report.waitForTurn();
     EXPECT_EQ(report.round()->state().asked.size(), 10u);
+}
+
+// With all that can be chosen for it. What can't be read is only seen when a child wants it explained.
+TEST(Reports, WhateverAGameAsksCanBeReadAgain) {
+    Report report;
+    report.say("set isRetryQuestionOn 1");  // without second tries
+    for (const Way& way : allWays()) {
+        if (!way.isExplained) continue;
+        SCOPED_TRACE(way.topic + " " + way.text);
+        for (const Setting& setting : settingsOf(way.popup)) {
+            ButtonSetting choice(setting, way, {});
+            if (!choice.isAsked()) continue;
+            if (!choice.isSingle() && !choice.hasAll()) choice.pressAll();
+            if (choice.isSingle()) choice.press(choice.choices().back().value);
+        }
+        report.say("set " + way.topic + "/" + way.text + "/isAnsType4Option 1");
+        ASSERT_TRUE(Games::play(way));
+        report.playRound([](int answer) { return answer % 2 == 0; });
+        ASSERT_TRUE(report.hasResult());
+        report.goHome();
+        EXPECT_GE(answersInReport(), 10);
+        for (const KeptAnswer& answer : reported())
+            EXPECT_TRUE(!isExplained(answer) || canReplay(answer)) << answer.equation;
+        AnswerReport::removeAll();
+    }
 }
 
 TEST(Reports, EveryKindOfQuestionIsExplainedAgain) {

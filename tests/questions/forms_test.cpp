@@ -3,8 +3,10 @@
 #include <gtest/gtest.h>
 
 #include "engines/geometry/geometry_maker.h"
+#include "locale/locale.h"
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
+#include "platform/world/world.h"
 
 namespace {
 KeptAnswer stored(const char* topic, const char* button, const std::string& equation) {
@@ -15,6 +17,8 @@ KeptAnswer stored(const char* topic, const char* button, const std::string& equa
 }  // namespace
 
 TEST(Forms, ShowWhatTheChildGaveInItsPlace) {
+    World world;  // a percentage is asked in words
+    Languages::choose("EN");
     constexpr int wrong = 0, right = 1, skipped = 2;
     struct {
         const char *topic, *button, *equation, *given;
@@ -44,9 +48,9 @@ TEST(Forms, ShowWhatTheChildGaveInItsPlace) {
         {"Exponentiation", "txt_Division", "5^6÷5^3 = 125", "25", wrong, "5^6÷5^3=<wrong>25</wrong>", "125"},
         {"Squareroot", "txt_CubeRoot", "∛27=3", "4", wrong, "∛27=<wrong>4</wrong>", "3"},
         {"Exponentiation", "txt_negative", "-11^2=121", "-121", wrong, "(-11)^2=<wrong>-121</wrong>", "121"},
-        {"Percentage", "txt_FindPart", "12,400,48;1", "48", right, "12%*400=<right>48</right>", ""},
-        {"Percentage", "txt_FindPart", "12,400,48;2", "10", wrong, "<wrong>10</wrong>%*400=48", "12"},
-        {"Percentage", "txt_FindPart", "12,400,48;3", "10", wrong, "12%*<wrong>10</wrong>=48", "400"},
+        {"Percentage", "txt_FindPart", "12,400,48;1", "48", right, "12%\u00A0of\u00A0400=<right>48</right>", ""},
+        {"Percentage", "txt_FindPart", "12,400,48;2", "10", wrong, "<wrong>10</wrong>%\u00A0of\u00A0400=48", "12"},
+        {"Percentage", "txt_FindPart", "12,400,48;3", "10", wrong, "12%\u00A0of\u00A0<wrong>10</wrong>=48", "400"},
         {"Fraction", "txt_Addition", "1/4+;2/4;3/4", "3/8", wrong, "1/4+2/4=<wrong>3/8</wrong>", "3/4"},
         {"Fraction", "txt_Fraction3Addition", "1/6+;1/3+;1/2;1/1", "0/0", wrong, "1/6+1/3+1/2=□", "1/1"},
         {"Fraction", "txt_Compare", "1/2;3/4 # <", ">", wrong, "1/2 <wrong>></wrong> 3/4", "<"},

@@ -8,6 +8,7 @@
 #include "play/replay.h"
 #include "questions/answer_lines.h"
 #include "questions/choices.h"
+#include "questions/percentage_words.h"
 #include "shell/games.h"
 
 namespace {

@@ -5,6 +5,7 @@
 #include "games/fractions/percentage_rows.h"
 #include "platform/show/text.h"
 #include "play/steps/tutorial.h"
+#include "questions/percentage_words.h"
 
 class PercentageTutorial : public SolutionTutorial {
 public:

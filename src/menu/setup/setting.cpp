@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <map>
 
-#include "games/fractions/percentage_rows.h"
 #include "locale/locale.h"
 #include "menu/setup/setting_popup.h"
 #include "menu/setup/way_in.h"
@@ -11,6 +10,7 @@
 #include "platform/data/number.h"
 #include "platform/device/device.h"
 #include "platform/template/template.h"
+#include "questions/percentage_words.h"
 #include "questions/worked_rounds.h"
 #include "shell/topics.h"
 #include "store/children.h"
@@ -62,8 +62,8 @@ struct Place {
 };
 
 std::vector<std::string> valuesIn(const std::string& stored, const Setting& setting) {
-    if (setting.written == Written::Names) return split(stored, ",");
-    if (setting.written == Written::Both && stored == "2") return {"0", "1"};
+    if (setting.written == Setting::Written::Names) return split(stored, ",");
+    if (setting.written == Setting::Written::Both && stored == "2") return {"0", "1"};
     for (const SettingChoice& choice : setting.choices)
         if (choice.value == stored) return {stored};
     std::vector<std::string> codes;
@@ -183,8 +183,8 @@ void ButtonSetting::write() {
             if (has(each.value)) sorted.push_back(each.value);
         values = sorted;
     }
-    bool isBoth = setting.written == Written::Both && values.size() == 2;
-    Place(setting.entry, button).write(isBoth ? "2" : joined(values, setting.written == Written::Names ? "," : ""));
+    bool isBoth = setting.written == Setting::Written::Both && values.size() == 2;
+    Place(setting.entry, button).write(isBoth ? "2" : joined(values, setting.written == Setting::Written::Names ? "," : ""));
 }
 
 // "[10 50]" is a range, "∘" the sign of the topic; without a label the value speaks for itself.

@@ -14,9 +14,8 @@ struct SettingChoice {
     void fields(Fields& f);
 };
 
-enum class Written { Codes, Both, Names };  // "231"; 0, 1, or 2 for both; "Addition,Division"
-
 struct Setting {
+    enum class Written { Codes, Both, Names };  // "231"; 0, 1, or 2 for both; "Addition,Division"
     std::string entry;  // "modeType" of the button's element, "RangeFrom/[text]" of another one, "@isMulFromTens"
     std::string heading, where;
     Written written = Written::Codes;

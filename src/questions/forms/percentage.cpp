@@ -1,6 +1,9 @@
+#include <algorithm>
+
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "questions/forms/parts.h"
+#include "questions/percentage_words.h"
 #include "questions/worked_rounds.h"
 
 using namespace forms;
@@ -20,10 +23,13 @@ std::optional<SteppedQuestion> PercentageForm::read(const Answer& answer) {
 }
 
 ShownAnswer PercentageForm::shown(const Answer& answer) {
-    auto [numbers, asked] = cutAt(answer.equation, ";");
-    auto all = split(numbers, ",");
-    size_t place = asked == "1" ? 2 : asked == "2" ? 0 : 1;
-    if (all.size() != 3) return {answer.equation};
-    std::string right = std::exchange(all[place], "_");
-    return filled(answer, all[0] + "%*" + all[1] + "=" + all[2], "_", right);
+    const auto [numbers, asked] = cutAt(answer.equation, ";");
+    const Texts all = parts(numbers, ",", 3);
+    if (all.empty()) return {answer.equation};
+    SteppedQuestion question{.perVal = all[0], .wholeVal = all[1], .partVal = all[2]};
+    question.asks = PercentageAsks(std::clamp(readInt(asked), 1, 3) - 1);
+    const std::string& right = all[question.asks == PercentageAsks::FindPart      ? 2
+                                   : question.asks == PercentageAsks::FindPercent ? 0
+                                                                                  : 1];
+    return filled(answer, percentageEquation(question, "_", WrittenAs::Row), "_", right);
 }
