@@ -10,6 +10,7 @@ static Registered<GameHeader> registered;
 void GameHeader::fields(Fields& f) {
     f.may("disc", disc);
     f.may("title", title);
+    f.may("caption", caption);
 }
 
 void GameHeader::shown() {
@@ -19,5 +20,5 @@ void GameHeader::shown() {
     if (!disc) return;
     bool isOfNoTopic = button.slot < 0 && !button.picture.empty();  // the daily challenge
     showPicture(disc, isOfNoTopic ? button.picture : topic.picture, topic.deep);
-    if (title) title->setId(Games::isFor(Purpose::Test) ? "txt_Exam" : captionOf(button));
+    if (title) title->setId(Games::isFor(Purpose::Test) ? "txt_Exam" : caption.empty() ? captionOf(button) : caption);
 }

@@ -10,4 +10,5 @@ public:
 private:
     Ref<Object> disc;
     Ref<Text> title;
+    std::string caption;  // where the game's tiles say what is special to each
 };

@@ -11,13 +11,7 @@ Registered<FindXGame> registered;
 const std::string& mode() { return Games::button().kind; }
 }  // namespace
 
-void FindXGame::fields(Fields& f) {
-    FindNumberGame::fields(f);
-    f("title", title);
-}
-
 int FindXGame::generate() {
-    title->setId("txt_BasicAlgebra");
     return begin(askedAgainOr(FindXForm::read, [] { return findXRound(mode(), choiceOfButton("questionDigits")); }));
 }
 

@@ -1,12 +1,10 @@
 // Find x, the game "AlgebraGamePlayMode": x + 5 = 12. With the keypad the child writes how: x = 12 − 5, x = 7.
 #pragma once
 #include "games/equations/find_number_game.h"
-#include "platform/show/text.h"
 #include "questions/forms/forms.h"
 
 class FindXGame : public FindNumberGame {
 public:
-    void fields(Fields& f) override;
     std::string tutorialScreen() const override { return "FindXTutorial"; }
 
 protected:
@@ -16,7 +14,4 @@ protected:
     std::vector<ColumnSum> workNow() const override;
     std::string hintKind() const override;
     std::string stored(int question) const override { return FindXForm::write(equations.at(question)); }
-
-private:
-    Ref<Text> title;
 };

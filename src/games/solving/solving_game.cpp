@@ -37,7 +37,7 @@ Colour pale(Colour colour) {
 }  // namespace
 
 struct SolvingGame::Variant {
-    const char *screen, *title;
+    const char* screen;
     Solving kind;
     std::vector<SteppedQuestion> (*questions)();
     const char* tutorial;
@@ -46,12 +46,12 @@ struct SolvingGame::Variant {
     const char* beforeAnswer;
 };
 const SolvingGame::Variant SolvingGame::games[] = {
-    {"MixedOperationsGame", "txt_MixOperation", Solving::Mixed, mixedRound, "MixedOperationsTutorial", MixedForm::write,
-     MixedForm::read, "="},
-    {"EquationGame", "txt_AdvanceAlgebra", Solving::Equation, equationRound, "EquationTutorial", EquationForm::write,
-     EquationForm::read, "\nx="},
-    {"SimplifyGame", "txt_SimplifyExpressions", Solving::Simplify, simplifyRound, "SimplifyTutorial",
-     SimplifyForm::write, SimplifyForm::read, "="},
+    {"MixedOperationsGame", Solving::Mixed, mixedRound, "MixedOperationsTutorial", MixedForm::write, MixedForm::read,
+     "="},
+    {"EquationGame", Solving::Equation, equationRound, "EquationTutorial", EquationForm::write, EquationForm::read,
+     "\nx="},
+    {"SimplifyGame", Solving::Simplify, simplifyRound, "SimplifyTutorial", SimplifyForm::write, SimplifyForm::read,
+     "="},
 };
 
 void showNextParts(LinesBoard& board, const SteppedQuestion& question, const StepEntry& entry, bool inColour) {
@@ -68,7 +68,6 @@ std::string SolvingGame::tutorialScreen() const { return game ? game->tutorial :
 
 void SolvingGame::fields(Fields& f) {
     RoundGame::fields(f);
-    f("title", title);
     f("steps", steps);
     f("nib", nib);
     f("signs", signs);
@@ -89,7 +88,6 @@ void SolvingGame::woken() {
 int SolvingGame::generate() {
     game = std::find_if(std::begin(games), std::end(games),
                         [](const Variant& each) { return Games::button().screen == each.screen; });
-    title->setId(game->title);
     if (hasRules()) {
         isRuleEnable = mixed("RuleEnable") == 1;
         isAutoFillSteps = mixed("IsAutoFillSteps") == 1;

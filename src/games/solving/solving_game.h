@@ -57,7 +57,6 @@ private:
     const Variant* game = nullptr;
     Ref<LinesBoard> steps;
     Ref<Nib> nib;
-    Ref<Text> title;
     Ref<Object> signs, autoFill, rulesButton, rulesContent;
     Ref<Image> workout;
     std::vector<SteppedQuestion> expressions;  // of this round
