@@ -17,7 +17,7 @@ constexpr float signGap = 0.22f, factorGap = 0.03f, boxGap = 0.12f;
 constexpr float raised = 0.6f, raisedBelowTop = 0.1f;
 constexpr float inFraction = 0.82f, lineOver = 0.1f, lineWidth = 0.07f, lineGap = 0.03f;
 constexpr float hookWidth = 0.5f, rootOver = 0.1f, indexSize = 0.42f;
-constexpr float worthTwoLines = 1.2f, betweenLines = 0.22f;
+constexpr float betweenLines = 0.22f;
 constexpr float anyHeight = 1e6f;
 
 constexpr char32_t wordEdge = U'\u00A0';
@@ -394,6 +394,7 @@ void ExpressionRow::fields(Fields& f) {
     f.may("fractions", fractions);
     f.may("align", align);
     f.may("hangs", hangs);
+    f.may("worthTwoLines", worthTwoLines);
 }
 
 void ExpressionRow::woken() {

@@ -43,7 +43,8 @@ private:
     std::vector<Part> linesIn(Vec room) const;
     void cut(const std::vector<Part>& parts, Vec room, std::vector<Part>& best, float& size) const;  // in two
     std::string written;
-    float largest = 96;  // font size
+    float largest = 96;          // font size
+    float worthTwoLines = 1.2f;  // a line is cut where that makes it so much larger
     Align align = Align::Centre;
     std::shared_ptr<std::vector<Part>> lines;
     std::vector<Ref<Object>> all, empty;

@@ -1,5 +1,7 @@
 #include "menu/reports/answer_picture.h"
 
+#include <algorithm>
+
 #include "boards/expression_row.h"
 #include "boards/geometry_picture.h"
 #include "games/fractions/fraction_pie.h"
@@ -10,7 +12,7 @@
 
 namespace {
 Registered<AnswerPicture> registered;
-constexpr float correctionPart = 0.28f, picturePart = 0.55f;  // of the width
+constexpr float picturePart = 0.55f;  // of the width
 }  // namespace
 
 void AnswerPicture::fields(Fields& f) {
@@ -35,9 +37,11 @@ void AnswerPicture::show(const Answer& answer) {
     if (isFigure(answer)) return showFigure(answer);
     if (hasPie) pie->show(part);
     question->show(shown.question);
+    correction->show("<right>(" + shown.right + ")</right>");
+    const float wanted = question->preferredWidth(), corrected = correction->preferredWidth();
+    const float correctionPart = std::clamp(corrected / (wanted + corrected), 0.2f, 0.5f);
     question->object->setAnchors({0, 0}, {isCorrected ? 1 - correctionPart : 1, 1});
     question->object->setEdges({hasPie ? pie->object->size().x + 12 : 0, 0, isCorrected ? 12.f : 0, 0});
-    correction->show("<right>(" + shown.right + ")</right>");
     correction->object->setAnchors({1 - correctionPart, 0}, {1, 1});
     if (hasQuestion) return;
     const Way* button = wayNamed(answer.topic, answer.button);
