@@ -33,7 +33,8 @@ Questions equationRound() {
 }
 
 Questions simplifyRound() {
-    int level = nextLevel("SimplifyExpressionsMode");
+    constexpr int levelOfTests = 3;  // the same for all children
+    int level = Games::isFor(Purpose::Test) ? levelOfTests : nextLevel("SimplifyExpressionsMode");
     Questions questions;
     addExpressions(questions, questionsOfRound, templatesOfLevel(level));
     // The very first answer isn't a sum.
