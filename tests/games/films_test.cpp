@@ -15,6 +15,7 @@
 namespace {
 // "9 + 6 = 15, carry 1", "Places after the point: 1 + 1 = 2", "15 ÷ 4 = 3 r 3". Nothing: it says no more than a number.
 std::optional<bool> isTrue(std::string caption) {
+    caption = replaced(caption, "\u00a0", " ");
     caption = caption.substr(0, caption.find(", "));
     if (size_t colon = caption.find(": "); colon != caption.npos) caption.erase(0, colon + 2);
     std::vector<std::string> sides{""};
@@ -161,13 +162,15 @@ struct Films : testing::TestWithParam<Film> {
         }
     }
 
-    // Nobody needs a magnifying glass.
+    // Nobody needs a magnifying glass, and no word is cut off.
     void lookAtWords() {
         const Object* screen = &*Screens::topScreen();
         for (const Text* text : screen->allBelow<Text>())
-            if (letterCount(text->text()) > 4)
+            if (letterCount(text->text()) > 4) {
                 EXPECT_GE(text->layout()->fontSize() * text->object->toWorld().d / screen->toWorld().d, 18)
                     << text->text();
+                EXPECT_LE(text->layout()->bounds().size().x, text->object->size().x + 1) << text->text();
+            }
     }
 };
 }  // namespace
@@ -191,6 +194,7 @@ TEST_P(Films, TellTheTruthToTheEnd) {
             }
         }
         SCOPED_TRACE(captions);
+        lookAtWords();
         const Object* film = Screens::topScreen()->findDeep(GetParam().film);
         ASSERT_TRUE(film);
         Rows written, solution;

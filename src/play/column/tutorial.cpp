@@ -16,14 +16,6 @@ void ColumnTutorial::fields(Fields& f) {
     f.may("told", told);
 }
 
-namespace {
-// What is said before the sum, "Places after the point: ", or instead of one. Only words may be broken.
-size_t wordsIn(const std::string& caption) {
-    if (size_t colon = caption.find(": "); colon != caption.npos) return colon + 2;
-    return caption.find_first_of("=<") == caption.npos ? caption.size() : 0;
-}
-}  // namespace
-
 // The lines of a long sum, and below each what one says to oneself meanwhile.
 void ColumnTutorial::tell(const std::vector<TutorialStep>& steps) {
     constexpr size_t fewSteps = 6;  // each has a row of its own
@@ -43,12 +35,11 @@ void ColumnTutorial::tell(const std::vector<TutorialStep>& steps) {
             write(*told, std::exchange(said, ""));
             write(*heading, step.line);
         }
-        const std::string& caption = step.caption;
-        if (caption.empty()) continue;
-        const size_t words = wordsIn(caption);
-        if (!said.empty()) said += isShort || words > 0 || !wasSum ? "\n" : "    ";
-        said += caption.substr(0, words) + replaced(caption.substr(words), " ", "\u00a0");
-        wasSum = words == 0;
+        if (step.caption.empty()) continue;
+        const bool isSum = step.isSum();
+        if (!said.empty()) said += isShort || !isSum || !wasSum ? "\n" : "    ";
+        said += isShort ? step.told() : replaced(step.told(), ", ", ",\u00a0");
+        wasSum = isSum;
     }
     write(*told, said);
 }

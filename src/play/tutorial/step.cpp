@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "platform/data/characters.h"
 #include "play/tutorial/marks.h"
 
 namespace {
@@ -12,6 +13,17 @@ constexpr float aLook = 1.3f, aRefusal = 1.1f, aMeeting = 0.45f, aResult = 1.5f,
 float TutorialStep::seconds() const {
     return std::accumulate(beats.begin(), beats.end(), 0.f,
                            [](float sum, const Beat& beat) { return sum + beat.seconds; });
+}
+
+bool TutorialStep::isSum() const {
+    return caption.find(": ") == caption.npos && caption.find_first_of("=<") != caption.npos;
+}
+
+std::string TutorialStep::told() const {
+    const size_t colon = caption.find(": ");
+    const size_t words = isSum() ? 0 : colon == caption.npos ? caption.size() : colon + 2;
+    const std::string sum = replaced(caption.substr(words), " ", "\u00a0");
+    return caption.substr(0, words) + replaced(sum, ",\u00a0", ", ");  // 9 + 6 = 15, carry 1
 }
 
 TutorialStep& TutorialStep::add(float seconds, std::function<void(TutorialMarks&)> shows, int written) {

@@ -66,7 +66,7 @@ void TutorialPopup::started() {
             headings.emplace_back(addRow("Line_" + std::to_string(lines.size()), steps[i].line));
         }
         rows.emplace_back(steps[i].caption.empty() ? &*headings.back()
-                                                   : addRow("Page_" + std::to_string(i), steps[i].caption));
+                                                   : addRow("Page_" + std::to_string(i), steps[i].told()));
     }
     bool hasFilm = !steps.empty();
     filmTab->parent()->setActive(hasFilm);
