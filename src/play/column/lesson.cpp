@@ -288,7 +288,6 @@ private:
         int last = count - 1;
         while (!isLeft(why(last))) --last;
         std::vector<int> left = numberOf(index(last)), dividend, divisor;
-        while (textOf(left.front()) == "0") left.erase(left.begin());
         for (size_t i = 0; i < plan.cells.size(); ++i) {
             const ColumnCell& one = plan.cells[i];
             if (one.why != CellWhy::Given || one.kind != CellKind::Digits) continue;
@@ -301,8 +300,8 @@ private:
             .bring(std::to_string(valueOf(left)), number(left), board.spot(cell), count + 1, text);
     }
 
-    // All digits of the number that ends with this cell: the dividend so far, a rest with the digit brought down, the
-    // divisor beside the dividend.
+    // The digits of the number that ends with this cell, without zeros before them: the dividend so far, a rest with the
+    // digit brought down, the divisor beside the dividend.
     std::vector<int> numberOf(int last) const {
         const ColumnCell& end = plan.cells[last];
         auto isDivisor = [](const ColumnCell& one) { return one.name.starts_with("divisor"); };
@@ -315,6 +314,7 @@ private:
         }
         std::sort(cells.begin(), cells.end(),
                   [&](int a, int b) { return plan.cells[a].column > plan.cells[b].column; });
+        while (cells.size() > 1 && textOf(cells.front()) == "0") cells.erase(cells.begin());
         return cells;
     }
     Spot number(const std::vector<int>& cells) const {
