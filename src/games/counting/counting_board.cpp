@@ -1,5 +1,6 @@
 #include "games/counting/counting_board.h"
 
+#include "boards/count.h"
 #include "boards/answer_options.h"
 #include "games/counting/counting_face.h"
 #include "platform/data/number.h"
@@ -69,6 +70,9 @@ Object* CountingBoard::solved() const {
         gap->get<Image>()->setColour(found);
         showAnswer(*gap, expected[i]);
     }
+    for (const Things& group : counted())
+        for (size_t i = 0; i < group.size(); ++i)
+            Count::show(*copy->children()[group[i]->index()], static_cast<int>(i) + 1);
     return copy;
 }
 

@@ -20,12 +20,14 @@ public:
     Object* gapAt(int gap) const;                       // none: the board has no gaps
     virtual bool choose(const Object* other, int gap);  // asks for it now; false: it is filled already
     virtual std::vector<std::string> wrongAnswers(int gap, int optionCount) const;  // to show beside the right one
-    virtual Object* solved() const;  // a copy as it stands now, with all answers in it
+    virtual Object* solved() const;  // a copy as it stands now, with all answers in it and all things counted
 
 protected:
     virtual void build(const SumQuestion& question) = 0;  // adds the parts
     virtual void layOut(Vec room) = 0;                    // and places them
     virtual void done(int gap) {}                         // the right answer stands there for good
+    using Things = std::vector<Ref<Object>>;
+    virtual std::vector<Things> counted() const { return {}; }  // each group by itself
 
     Object* add(Object* part);
     Object* addCell(const std::string& value);  // a number that is given

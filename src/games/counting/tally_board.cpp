@@ -16,11 +16,13 @@ public:
 protected:
     void build(const SumQuestion& question) override;
     void layOut(Vec room) override;
+    std::vector<Things> counted() const override { return {kinds.begin(), kinds.end()}; }
 
 private:
     int cellOf(const Object* gap) const;  // line by line
 
     std::vector<Ref<Object>> shapes, heads, cells;
+    std::array<Things, 3> kinds;  // of shapes, line by line
     std::vector<std::vector<int>> wrongCounts;  // the same for both gaps of a line
 };
 Registered<TallyBoard> registered;
@@ -35,10 +37,10 @@ std::vector<int> othersBeside(int count) {
 }
 
 void TallyBoard::build(const SumQuestion& question) {
-    std::vector<int> kinds{1, 2, 3, 4, 5, 6}, all;
-    chance().shuffle(kinds);
+    std::vector<int> sprites{1, 2, 3, 4, 5, 6}, all;
+    chance().shuffle(sprites);
     auto shape = [&](int line) {
-        return picture("shape-" + std::to_string(kinds[line]), shapeColour(static_cast<size_t>(line)));
+        return picture("shape-" + std::to_string(sprites[line]), shapeColour(static_cast<size_t>(line)));
     };
     shapes.clear();
     heads.clear();
@@ -54,7 +56,11 @@ void TallyBoard::build(const SumQuestion& question) {
         wrongCounts.push_back(othersBeside(readInt(count)));
     }
     chance().shuffle(all);
-    for (int line : all) shapes.emplace_back(add(shape(line)));
+    kinds = {};
+    for (int line : all) {
+        shapes.emplace_back(add(shape(line)));
+        kinds[line].push_back(shapes.back());
+    }
 }
 
 int TallyBoard::cellOf(const Object* gap) const {

@@ -14,15 +14,17 @@ public:
 protected:
     void build(const SumQuestion& question) override;
     void layOut(Vec room) override;
+    std::vector<Things> counted() const override;
 
 private:
-    std::vector<Ref<Object>> addGroup(int count, int crossedOut = 0);
+    Things addGroup(int count, int crossedOut = 0);
 
     std::vector<std::string> things{"thing-apple", "thing-fish",   "thing-duck",
                                     "thing-frog",  "thing-flower", "thing-balloon"};
     size_t next = 0;
     enum class Task { Count, Compare, Add, TakeAway } task = Task::Count;
-    std::vector<Ref<Object>> left, right;
+    Things left, right;
+    size_t remaining = 0;  // of those on the left
     Ref<Object> sign;
 };
 Registered<ThingsBoard> registered;
@@ -50,15 +52,23 @@ void ThingsBoard::build(const SumQuestion& question) {
         sign = task == Task::Add ? addText("+", 84) : addGap(signOf(question));
         right = addGroup(second);
     }
+    remaining = left.size() - static_cast<size_t>(task == Task::TakeAway ? second : 0);
     ++next;
+}
+
+std::vector<CountingBoard::Things> ThingsBoard::counted() const {
+    if (task == Task::Compare) return {left, right};
+    Things all(left.begin(), left.begin() + static_cast<std::ptrdiff_t>(remaining));
+    all.insert(all.end(), right.begin(), right.end());
+    return {all};
 }
 
 std::vector<std::string> ThingsBoard::wrongAnswers(int gap, int optionCount) const {
     return task == Task::Compare ? otherSigns(expected[0]) : CountingBoard::wrongAnswers(gap, optionCount);
 }
 
-std::vector<Ref<Object>> ThingsBoard::addGroup(int count, int crossedOut) {
-    std::vector<Ref<Object>> group;
+CountingBoard::Things ThingsBoard::addGroup(int count, int crossedOut) {
+    Things group;
     for (int i = 0; i < count; ++i) {
         Object* thing = picture(things[next % things.size()]);
         if (i >= count - crossedOut) crossOut(thing);

@@ -82,7 +82,9 @@ void BarGraphGame::put(Object* cell) {
 }
 
 void BarGraphGame::showSolved(Object& page) const {
-    page.getBelow<ShapeCrowd>()->show(graph.shapes());
+    auto crowd = page.getBelow<ShapeCrowd>();
+    crowd->show(graph.shapes());
+    crowd->count();
     auto grid = page.getBelow<GraphGrid>();
     grid->lay(graph.columns, barRows);
     for (size_t column = 0; column < graph.heights.size(); ++column)

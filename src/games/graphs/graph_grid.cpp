@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "boards/count.h"
 #include "boards/squares.h"
 #include "platform/motion/tween.h"
 #include "platform/show/text.h"
@@ -12,6 +13,7 @@ Registered<Crowd> crowd;
 Registered<ShapeCrowd> shapeCrowd;
 constexpr Colour ink{0x11, 0x1B, 0x3A};
 constexpr float gap = 4, numberWidth = 0.6f;  // of a cell's height
+constexpr float pointRadius = 24;
 constexpr float widest = 2, largest = 120, usedUp = 0.2f;
 
 Object* addShape(Object* to, const ColouredShape& shape) {
@@ -52,9 +54,8 @@ void GraphGrid::lay(const std::vector<ColouredShape>& columns, int rowCount) {
         }
         shapes.emplace_back(addShape(object, columns[column]));
     }
-    line = Object::make("Line", object)->add<Drawing>();
-    line->setColour(ink);
-    line->takesTaps = false;
+    heights = nullptr;
+    line = addDrawing("Line", ink);
     sizesNew();
 }
 
@@ -87,6 +88,11 @@ void GraphGrid::arrange() {
     for (Place place : joined) points.push_back(at(place.column, place.row));
     if (points.size() > 1) drawn.line(points, 10);
     line->setShape(std::move(drawn));
+    if (!heights) return;
+    Shape dots;
+    for (Place place : joined)
+        dots.dots({at(0, place.row) - Vec{wide / 2, 0}, at(place.column, place.row) - Vec{pointRadius, 0}}, 7, 9);
+    heights->setShape(std::move(dots));
 }
 
 Object* GraphGrid::cell(Place place) const { return cells[place.column * rows + place.row]; }
@@ -99,6 +105,20 @@ GraphGrid::Place GraphGrid::placeOf(const Object* cell) const {
 void GraphGrid::join(std::vector<Place> places) {
     joined = std::move(places);
     sizesNew();
+}
+
+void GraphGrid::showHeights() {
+    constexpr Colour sun{0xFF, 0xB8, 0x1C};
+    heights = addDrawing("Heights", sun);
+    heights->object->setIndex(line->object->index());  // below it
+    sizesNew();
+}
+
+Ref<Drawing> GraphGrid::addDrawing(const std::string& name, Colour colour) {
+    auto drawing = Object::make(name, object)->add<Drawing>();
+    drawing->setColour(colour);
+    drawing->takesTaps = false;
+    return drawing;
 }
 
 void ShapeCrowd::show(const std::vector<ColouredShape>& all) {
@@ -123,4 +143,13 @@ void ShapeCrowd::useUp(size_t shape) {
     Object* used = object->children()[shape];
     fadeTo(used->get<Image>(), usedUp, 0.2f);
     punchScale(used, {.2f, .2f}, 0.4f, 4, 0.4f);
+}
+
+void ShapeCrowd::count() {
+    const auto all = object->children();
+    auto colourOf = [](const Object* shape) { return shape->get<Image>()->colour(); };
+    for (auto shape = all.begin(); shape != all.end(); ++shape)
+        Count::show(**shape, 1 + static_cast<int>(std::count_if(all.begin(), shape, [&](const Object* other) {
+                                 return colourOf(other) == colourOf(*shape);
+                             })));
 }

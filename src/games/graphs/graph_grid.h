@@ -17,10 +17,12 @@ public:
     Object* cell(Place place) const;
     Place placeOf(const Object* cell) const;
     void join(std::vector<Place> places);  // by a line from cell to cell
+    void showHeights();                    // dots lead from the number to each of these cells
 
 private:
+    Ref<Drawing> addDrawing(const std::string& name, Colour colour);
     Ref<Object> model;
-    Ref<Drawing> line;
+    Ref<Drawing> line, heights;
     std::vector<Ref<Object>> cells, shapes, numbers;  // cells: column by column
     std::vector<Place> joined;
     int rows = 0;
@@ -36,4 +38,5 @@ class ShapeCrowd : public Crowd {
 public:
     void show(const std::vector<ColouredShape>& shapes);
     void useUp(size_t shape);  // it fades
+    void count();              // each kind by itself
 };

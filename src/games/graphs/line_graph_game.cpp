@@ -122,4 +122,5 @@ void LineGraphGame::showSolved(Object& page) const {
     grid->lay(graph.shapes, pointRows);
     for (auto place : graph.points()) markPoint(*grid->cell(place), true);
     grid->join(graph.points());
+    grid->showHeights();
 }

@@ -106,7 +106,9 @@ Sequence PieChartGame::demonstrate() {
 }
 
 void PieChartGame::showSolved(Object& page) const {
-    showBoxes(*page.findDeep("Boxes"), pie);
+    Object* boxes = page.findDeep("Boxes");
+    showBoxes(*boxes, pie);
+    for (ShapeCrowd* crowd : boxes->allBelow<ShapeCrowd>()) crowd->count();
     std::vector<Colour> slices;
     for (size_t i = 0; i < pie.shares.size(); ++i)
         slices.insert(slices.end(), static_cast<size_t>(pie.shares[i]), pie.shapes[i].colour);

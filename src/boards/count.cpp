@@ -1,0 +1,35 @@
+#include "boards/count.h"
+
+#include <algorithm>
+
+#include "platform/show/text.h"
+
+static Registered<Count> registered;
+
+void Count::show(Object& thing, int number) {
+    constexpr Colour blue{0x33, 0x51, 0xA5};
+    auto count = Object::make("Count", &thing);
+    count->setAnchors({0, 0}, {1, 1});
+    count->setSizeDelta({});
+    auto disc = Object::make("Disc", count)->add<Image>();
+    disc->setSprite(Sprite::named("shape-1"));
+    disc->setColour(blue);
+    auto text = Object::make("Txt", disc->object)->add<Text>();
+    text->object->setAnchors({0, 0}, {1, 1});
+    text->object->setSizeDelta({});
+    text->setColour({});
+    text->set(std::to_string(number));
+    count->add<Count>();
+}
+
+// On the lower right corner: what is counted stays in view.
+void Count::arrange() {
+    constexpr float part = 0.46f, smallest = 26, largest = 52;
+    const Vec room = object->size();
+    const float side = std::clamp(std::min(room.x, room.y) * part, smallest, largest);
+    Object* disc = object->child(0);
+    disc->setAnchors({1, 0}, {1, 0});
+    disc->setAnchoredPosition({-side * 0.35f, side * 0.35f});
+    disc->setSizeDelta({side, side});
+    disc->child(0)->get<Text>()->setStyle({.bold = true, .size = side * 0.8f, .wraps = false, .colour = {}});
+}
