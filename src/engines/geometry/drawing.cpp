@@ -60,7 +60,9 @@ GeometryDrawing drawLine(const GeometryQuestion& question, const GeometryLook& l
         if (named) pen.write(first, {0, letter}, letter);
         return pen.drawing();
     }
-    Vec way = direction(question.firstArm) * (std::min(look.room.x, look.room.y) / 2 - look.lineWidth * 2 - letter);
+    const Vec turned = direction(question.firstArm), half = look.room / 2;
+    const float reach = std::min(half.x / std::abs(turned.x), half.y / std::abs(turned.y));  // to the edge of its room
+    Vec way = turned * (std::min(reach, half.y * 1.6f) - look.lineWidth * 2 - letter);
     Vec from = -way, to = way;
     const float grown = std::max(look.drawn - dotsPart, 0.f) / (1 - dotsPart);
     if (name == "txt_Line") {
@@ -135,6 +137,24 @@ void drawProtractor(Pen& pen, std::vector<GeometryDrawing::Part>& below, Vec cen
     below.push_back({marks, colour});
 }
 
+// Where the degrees lie on no arm: between them, or in a narrow angle beside them. `up`: 1 above the protractor's edge,
+// -1 below it, 0 where there is none.
+Vec besideArms(Sweep sweep, float up, float radius, Vec half) {
+    const float middle = (sweep.from + sweep.to) / 2;
+    auto isFree = [&](Vec at) {
+        const Rect box{at - half, at + half};
+        const Vec nearest{std::clamp(0.f, box.min.x, box.max.x), std::clamp(0.f, box.min.y, box.max.y)};
+        return nearest.length() > radius / 3 && at.y * up >= half.y * std::abs(up) &&
+               !partWithin(box, {}, direction(sweep.from) * radius) &&
+               !partWithin(box, {}, direction(sweep.to) * radius);
+    };
+    for (float turn = 0; turn < 120; turn += 4)
+        for (float away : {.52f, .6f, .68f})
+            for (float way : {middle - turn, middle + turn})
+                if (const Vec at = direction(way) * (radius * away); isFree(at)) return at;
+    return direction(middle) * (radius * .56f);
+}
+
 GeometryDrawing drawAngle(const GeometryQuestion& question, GeometryView view, const GeometryLook& look) {
     Sweep sweep = sweepOf(question);
     bool free =
@@ -163,11 +183,12 @@ GeometryDrawing drawAngle(const GeometryQuestion& question, GeometryView view, c
         area.sector(centre, radius / 3, sweep.from, sweep.to);
     below.push_back({area, look.ink.withAlpha(70)});
     if (view == GeometryView::Explained) {
-        const float wide = sweep.to - sweep.from;
         below.push_back({Shape().arc(centre, radius / 3, sweep.from, sweep.to, look.lineWidth), degreesColour});
-        // In a narrow angle there is no room between the arms.
-        const float way = wide < 50 ? sweep.from - 24 : (sweep.from + sweep.to) / 2;
-        pen.write(general(wide) + "°", centre + direction(way) * (radius * .56f), std::min(look.textSize, radius / 4));
+        const std::string degrees = general(sweep.to - sweep.from) + "°";
+        const float letters = std::min(look.textSize, radius / 4);
+        const float wide = sizeOfText(degrees, {.bold = true, .size = letters}).x;
+        const Vec half = Vec{wide, letters} / 2 + Vec{look.lineWidth, look.lineWidth};
+        pen.write(degrees, centre + besideArms(sweep, free ? 0.f : hangs ? -1.f : 1.f, radius, half), letters);
     }
     pen.arrow(centre, centre + first * radius);
     pen.arrow(centre, centre + second * radius);

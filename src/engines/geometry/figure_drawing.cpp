@@ -211,21 +211,6 @@ private:
         return true;
     }
 
-    // From where to where a line lies in a box: 0 is its beginning, 1 its end.
-    static std::optional<std::pair<float, float>> partWithin(const Rect& box, Vec from, Vec to) {
-        float first = 0, last = 1;
-        auto cut = [&](float start, float way, float low, float high) {
-            if (way == 0) return start > low && start < high;
-            float enters = (low - start) / way, leaves = (high - start) / way;
-            first = std::max(first, std::min(enters, leaves));
-            last = std::min(last, std::max(enters, leaves));
-            return first < last;
-        };
-        Vec way = to - from;
-        if (!cut(from.x, way.x, box.min.x, box.max.x) || !cut(from.y, way.y, box.min.y, box.max.y)) return {};
-        return {{first, last}};
-    }
-
     // Leaves a gap where its label stands in the line.
     void addDots(Shape& dots, const Value& value, const Rect& label, Vec origin) const {
         Vec from = value.from * block, to = value.to * block;
@@ -253,6 +238,7 @@ private:
         if (shape.circleBlocks > 0) full.line(moved(arc()), look.lineWidth);
         if (!shape.outline.empty()) full.line(moved(scaled(shape.outline)), look.lineWidth);
         made.parts = {{dotted, look.ink}, {full, look.ink}};
+        for (Points& line : lines()) made.lines.push_back(moved(line));
         for (size_t i = 0; i < values.size(); ++i)
             made.labels.push_back(
                 {values[i].place, values[i].text, places[i].centre() + made.origin, sizes[i], textSize});

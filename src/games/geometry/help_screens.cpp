@@ -7,6 +7,7 @@
 #include "locale/locale.h"
 #include "platform/control/scroll.h"
 #include "platform/data/characters.h"
+#include "platform/data/random.h"
 #include "shell/gate.h"
 #include "store/children.h"
 
@@ -117,10 +118,13 @@ Sequence LinesHelpScreen::drawLines() {
         draw(line);
         co_await seconds(1.1f);
     }
-    for (size_t i = 0; !lines.empty(); i = (i + 1) % lines.size()) {
-        co_await seconds(2.4f);
-        draw(lines[i]);
-        co_await seconds(1.1f);
+    co_await seconds(0.8f);
+    while (!lines.empty()) {
+        chance().shuffle(lines);
+        for (const auto& line : lines) {
+            draw(line);
+            co_await seconds(3.5f);
+        }
     }
 }
 

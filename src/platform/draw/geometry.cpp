@@ -11,3 +11,17 @@ std::optional<Colour> Colour::read(std::string_view text) {
     auto byte = [&](int shift) { return static_cast<std::uint8_t>(value >> shift); };
     return Colour{byte(24), byte(16), byte(8), byte(0)};
 }
+
+std::optional<std::pair<float, float>> partWithin(const Rect& box, Vec from, Vec to) {
+    float first = 0, last = 1;
+    auto cut = [&](float start, float way, float low, float high) {
+        if (way == 0) return start > low && start < high;
+        const float enters = (low - start) / way, leaves = (high - start) / way;
+        first = std::max(first, std::min(enters, leaves));
+        last = std::min(last, std::max(enters, leaves));
+        return first < last;
+    };
+    const Vec way = to - from;
+    if (!cut(from.x, way.x, box.min.x, box.max.x) || !cut(from.y, way.y, box.min.y, box.max.y)) return {};
+    return {{first, last}};
+}

@@ -5,6 +5,7 @@
 #include <cstdint>
 #include <optional>
 #include <string_view>
+#include <utility>
 
 struct Vec {
     float x = 0, y = 0;
@@ -45,6 +46,9 @@ inline Rect intersected(const Rect& a, const Rect& b) {
     return {{std::max(a.min.x, b.min.x), std::max(a.min.y, b.min.y)},
             {std::min(a.max.x, b.max.x), std::min(a.max.y, b.max.y)}};
 }
+
+// From where to where a line lies in a box: 0 is its beginning, 1 its end.
+std::optional<std::pair<float, float>> partWithin(const Rect& box, Vec from, Vec to);
 
 // Maps a point to (a x + c y + e, b x + d y + f). `outer * inner` does the inner one first.
 struct Affine {
