@@ -510,14 +510,18 @@ std::vector<ExpressionRow::Part> ExpressionRow::linesIn(Vec room) const {
 }
 
 void ExpressionRow::cut(const std::vector<Part>& parts, Vec room, std::vector<Part>& best, float& size) const {
+    float widest = 0;  // of cuts that are as good, the most even one
     for (auto sign = parts.begin(); sign != parts.end(); ++sign) {
         if (sign->kind != Part::Sign) continue;
         std::vector<Part> both{{.parts = {parts.begin(), sign}}, {.parts = {sign, parts.end()}}};
         for (Part& line : both) line.takeRoom();
         bool readsBest = sign->cell->get<Text>()->text() == "=" && sign - parts.begin() > 1;  // but "P =" stays whole
-        float now = Block(both, hangs).sizeIn(room, largest) * (readsBest ? 1.2f : 1);
-        if (now <= size) continue;
+        const Block block(both, hangs);
+        const float now = block.sizeIn(room, largest) * (readsBest ? 1.2f : 1);
+        const bool isMoreEven = now == size && block.width < widest;
+        if (now <= size && !isMoreEven) continue;
         size = now;
+        widest = block.width;
         best = std::move(both);
     }
 }

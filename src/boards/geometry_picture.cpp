@@ -113,113 +113,43 @@ GeometryDrawing GeometryPicture::draw(Vec room) const {
     return shown.figure ? drawFigure(*shown.figure, look, values) : drawGeometry(shown, view, look);
 }
 
-namespace {
-using Corners = std::vector<Vec>;
-
-bool isInside(Vec p, const Corners& corners) {
-    bool inside = false;
-    for (size_t i = 0, j = corners.size() - 1; i < corners.size(); j = i++) {
-        const Vec a = corners[i], b = corners[j];
-        if ((a.y > p.y) != (b.y > p.y) && p.x < (b.x - a.x) * (p.y - a.y) / (b.y - a.y) + a.x) inside = !inside;
+// Where the names of the shapes have room; none: where there is too little.
+std::optional<std::vector<ShapeNames::Place>> GeometryPicture::namePlaces(const GeometryDrawing& drawing,
+                                                                          bool isTight) const {
+    ShapeNames finder{.lines = drawing.lines, .room = madeFor, .lineWidth = lineWidth};
+    for (const NamedShape& each : names) {
+        finder.shapes.emplace_back();
+        for (Vec p : each.outline) finder.shapes.back().push_back(drawing.origin + p * drawing.block);
     }
-    return inside;
-}
-
-// How many of some points of a box lie in a shape.
-int pointsInside(const Rect& box, const Corners& corners) {
-    int count = 0;
-    for (float x : {0.f, .25f, .5f, .75f, 1.f})
-        for (float y : {0.f, .5f, 1.f}) count += isInside(box.min + box.size() * Vec{x, y}, corners);
-    return count;
-}
-constexpr int allPoints = 15;
-
-// All places around a point, the nearest first.
-Corners placesAround(Vec middle, Vec apart, int rings) {
-    Corners places;
-    for (int ring = 0; ring <= rings; ++ring)
-        for (int x = -ring; x <= ring; ++x)
-            for (int y = -ring; y <= ring; ++y)
-                if (std::max(std::abs(x), std::abs(y)) == ring)
-                    places.push_back(middle + apart * Vec{static_cast<float>(x), static_cast<float>(y)});
+    for (const auto& label : drawing.labels)
+        finder.texts.push_back({label.at - label.size / 2, label.at + label.size / 2});
+    std::vector<ShapeNames::Place> places;
+    for (size_t i = 0; i < names.size(); ++i) {
+        auto place = finder.placeOf(i, names[i].name + " = " + names[i].area);
+        if (!place && !isTight) return {};
+        places.push_back(place ? *place : finder.tightPlaceOf(i, names[i].area));
+        finder.texts.push_back(places.back().box);
+    }
     return places;
 }
-}  // namespace
 
-// As large as there is room in the shape, near its middle. Where it couldn't be read, it stands beside the figure.
-void GeometryPicture::writeName(const NamedShape& shape, Colour colour) const {
-    constexpr float largest = 34, least = 24, beside = 28, tiny = 14;
-    std::vector<Corners> outlines;
-    for (const NamedShape& each : names) {
-        outlines.emplace_back();
-        for (Vec p : each.outline) outlines.back().push_back(origin + p * block);
+// The name stands where it will stand with the area.
+void GeometryPicture::writeName(const NamedShape& shape, const ShapeNames::Place& place, Colour colour) const {
+    const TextStyle style{.bold = true, .size = place.letters, .wraps = false, .colour = colour};
+    const std::string all = shape.name + " = " + shape.area;
+    const bool hasName = sizeOfText(all, style).x <= place.box.width() + 1;  // else its colour says whose it is
+    const std::string text = !shape.isKnown ? shape.name : hasName ? all : shape.area;
+    const Vec size = sizeOfText(text, style);
+    Rect box{place.box.centre() - size / 2, place.box.centre() + size / 2};
+    if (place.pointsTo) {
+        box = {place.box.min, {place.box.min.x + size.x, place.box.max.y}};
+        const Vec to = *place.pointsTo;
+        const Vec from{std::clamp(to.x, box.min.x, box.max.x), std::clamp(to.y, box.min.y, box.max.y)};
+        auto line = std::make_shared<Shape>();
+        line->line({from, to}, lineWidth / 2).disc(to, lineWidth);
+        parts.push_back({line, nullptr, colour, line->bounds()});
     }
-    const Corners& own = outlines[static_cast<size_t>(&shape - names.data())];
-    Rect around, all;
-    for (Vec p : own) around = united(around, Rect{p, p}.grownBy(0.01f));
-    for (const Part& part : parts) all = united(all, part.box);
-    std::string longest = shape.name + " = " + shape.area;
-    auto isFree = [&](const Rect& box) {
-        return std::none_of(parts.begin(), parts.end(),
-                            [&](const Part& part) { return part.text && !intersected(part.box, box).isEmpty(); });
-    };
-    auto write = [&](Vec at, float letters) {
-        const std::string& text = shape.isKnown ? longest : shape.name;
-        const TextStyle style{.bold = true, .size = letters, .wraps = false, .colour = colour};
-        const Vec size = sizeOfText(text, style);
-        parts.push_back({nullptr,
-                         TextLayout::make(text, style, size),
-                         {},
-                         {at - size / 2, at + size / 2},
-                         shape.name,
-                         text,
-                         letters});
-    };
-    auto boxAt = [&](Vec at, float letters) {
-        const Vec size = sizeOfText(longest, {.bold = true, .size = letters, .wraps = false});
-        return Rect{at - size / 2, at + size / 2};
-    };
-    auto writeInside = [&](float from, float upTo) {
-        for (float letters = from; letters >= upTo; letters -= 4)
-            for (Vec at : placesAround(around.centre(), around.size() / 18, 8)) {
-                const Rect box = boxAt(at, letters);
-                if (pointsInside(box.grownBy(4), own) == allPoints && isFree(box)) return write(at, letters), true;
-            }
-        return false;
-    };
-    auto writeBeside = [&] {
-        Vec target = around.centre();  // a free place in the shape, where the line ends
-        [&] {
-            for (float room : {lineWidth, lineWidth / 2})
-                for (Vec at : placesAround(around.centre(), around.size() / 30, 14))
-                    if (const Rect dot = Rect{at, at}.grownBy(room); pointsInside(dot, own) == allPoints && isFree(dot))
-                        return void(target = at);
-        }();
-        for (Vec at : placesAround(target, {12, 12}, 40)) {
-            const Rect box = boxAt(at, beside), room = united(all, box);
-            if (room.width() > std::max(madeFor.x, all.width()) || room.height() > std::max(madeFor.y, all.height()) ||
-                !isFree(box.grownBy(10)))
-                continue;
-            if (std::any_of(outlines.begin(), outlines.end(),
-                            [&](const Corners& each) { return pointsInside(box.grownBy(lineWidth * 2), each) > 0; }))
-                continue;
-            const Vec start{std::clamp(target.x, box.min.x, box.max.x), std::clamp(target.y, box.min.y, box.max.y)};
-            bool isClear = true;
-            for (int i = 1; i <= 16; ++i) {
-                const Vec p = start + (target - start) * (static_cast<float>(i) / 16);
-                isClear &= isFree(Rect{p, p}.grownBy(lineWidth / 2));
-            }
-            if (!isClear) continue;
-            auto line = std::make_shared<Shape>();
-            line->line({start, target}, lineWidth / 2).disc(target, lineWidth);
-            parts.push_back({line, nullptr, colour, line->bounds()});
-            return write(at, beside), true;
-        }
-        return false;
-    };
-    if (writeInside(largest, least) || writeBeside()) return;
-    longest = shape.area;  // its colour says whose it is
-    if (!writeInside(largest, tiny)) write(around.centre(), tiny);
+    parts.push_back({nullptr, TextLayout::make(text, style, size), {}, box, shape.name, text, place.letters});
 }
 
 void GeometryPicture::fill(Vec room) const {
@@ -227,6 +157,13 @@ void GeometryPicture::fill(Vec room) const {
     madeFor = room;
     parts.clear();
     GeometryDrawing drawing = draw(room);
+    auto places = namePlaces(drawing, false);
+    for (float part = 0.95f; !places && part > 0.7f; part -= 0.05f) {  // a little smaller, it leaves more room
+        GeometryDrawing smaller = draw(room * part);
+        places = namePlaces(smaller, false);
+        if (places) drawing = std::move(smaller);
+    }
+    if (!places) places = namePlaces(drawing, true);
     origin = drawing.origin;
     block = drawing.block;
     if (!lit.empty()) {
@@ -247,9 +184,12 @@ void GeometryPicture::fill(Vec room) const {
                          label.text,
                          label.textSize});
     }
-    for (size_t i = 0; i < names.size(); ++i) writeName(names[i], shapeColours[i]);
     Rect all;
     for (const Part& part : parts) all = united(all, part.box);
+    for (size_t i = 0; i < names.size(); ++i) {
+        writeName(names[i], (*places)[i], shapeColours[i]);
+        all = united(all, (*places)[i].box);
+    }
     // An angle stays while its protractor turns, a line while it is drawn.
     middle = turn || shown.kind == "txt_IdentifyLines" ? Vec{} : all.centre();
 }

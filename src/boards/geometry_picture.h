@@ -1,6 +1,7 @@
 // A geometry question, drawn as large as its object: a line, an angle, or a figure with its values. Games, answer lists
 // and reports show the same picture.
 #pragma once
+#include "boards/shape_names.h"
 #include "boards/spot.h"
 #include "engines/geometry/drawing.h"
 #include "platform/show/graphic.h"
@@ -38,7 +39,8 @@ private:
     GeometryDrawing draw(Vec room) const;
     void renew();
     void fill(Vec room) const;
-    void writeName(const NamedShape& shape, Colour colour) const;
+    std::optional<std::vector<ShapeNames::Place>> namePlaces(const GeometryDrawing& drawing, bool isTight) const;
+    void writeName(const NamedShape& shape, const ShapeNames::Place& place, Colour colour) const;
     GeometryQuestion shown;
     GeometryView view = GeometryView::Question;
     FigureValues values = FigureValues::Asked;

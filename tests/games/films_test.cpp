@@ -6,6 +6,7 @@
 #include <map>
 #include <optional>
 
+#include "boards/steps/lines_board.h"
 #include "game_player.h"
 #include "games/caption_sum.h"
 #include "platform/data/characters.h"
@@ -209,7 +210,10 @@ TEST_P(Films, TellTheTruthToTheEnd) {
         game.say("tap SolutionTab");
         game.wait(0.5);
         lookAtWords();
-        read(*Screens::topScreen()->findDeep(GetParam().solution), solution);
+        const Object* solved = Screens::topScreen()->findDeep(GetParam().solution);
+        read(*solved, solution);
+        if (std::string_view(GetParam().way).starts_with("Geometry"))
+            EXPECT_TRUE(solved->get<LinesBoard>()->fits()) << "the answer is out of sight";
         EXPECT_TRUE(all(solution).ends_with(all(written))) << all(solution) << "\nbut the film wrote\n" << all(written);
         if (question % 2) game.say("resize 640 1136");
         game.leave();

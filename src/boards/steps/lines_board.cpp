@@ -11,11 +11,13 @@
 
 namespace {
 Registered<LinesBoard> registered;
-constexpr float leastSize = 36, legible = 52, comfortable = 72, between = 0.25f;
+constexpr float leastSize = 36, leastInColumns = 26, legible = 52, comfortable = 72;
 constexpr float leastForHeight = 0.56f;  // of the largest size: then it is scrolled
 constexpr float markRoom = 20;           // for the tick below the last box
 constexpr float frameRoom = 10;          // in films, which have none
 constexpr float above = 0.35f;           // of the room that will be left over
+// In parts of the font size. In films there is room for frames.
+constexpr float betweenRows = 0.25f, betweenFramedRows = 0.45f, betweenColumns = 1, aboveSum = 0.4f;
 
 // A row as an ExpressionRow shows it, and which of its cells the boxes are. Until the row is done, each that the child
 // fills in is an empty box.
@@ -84,6 +86,7 @@ std::string rowWithSlip(const StepEntry& entry) {
 
 void LinesBoard::fields(Fields& f) {
     f("lines", lines);
+    f.may("parts", parts);
     f.may("largest", largest);
     f.may("fractions", fractions);
 }
@@ -102,8 +105,8 @@ void LinesBoard::clear() {
 void LinesBoard::show(const StepEntry& entry) {
     current = entry.box();
     plan = entry.rows();
-    std::vector<std::string> all;
     const auto now = static_cast<size_t>(entry.row()), begun = static_cast<size_t>(entry.rowsBegun());
+    std::vector<std::string> all;
     for (size_t i = 0; i < plan.size(); ++i) all.push_back(Writing(entry, i, isSolved && i < now).text);
     if (open != all) {
         open = all;
@@ -201,18 +204,43 @@ Spot LinesBoard::spot(int row, int box) const {
     };
 }
 
+size_t LinesBoard::columnOf(size_t row) const {
+    const bool hasSum = parts && plan.back().part < 1;  // of two shapes
+    return hasSum ? static_cast<size_t>(std::max(0, plan[row].part)) : 0;
+}
+
+float LinesBoard::between() const { return isFilm ? betweenFramedRows : betweenRows; }
+
+// Rows that stand side by side are equally high.
+float LinesBoard::pairUp(std::vector<float>& heights) const {
+    std::array<std::vector<size_t>, 3> columns;
+    for (size_t i = 0; i < heights.size(); ++i) columns[columnOf(i)].push_back(i);
+    const auto &first = columns[1], &second = columns[2];
+    float all = first.empty() ? 0 : aboveSum;
+    for (size_t i = 0; i < std::min(first.size(), second.size()); ++i)
+        heights[first[i]] = heights[second[i]] = std::max(heights[first[i]], heights[second[i]]);
+    for (size_t row : columns[0]) all += heights[row];
+    for (size_t row : first.size() > second.size() ? first : second) all += heights[row];
+    return all;
+}
+
 void LinesBoard::build() {
     for (const Row& row : rows) destroy(row.line->object);
     rows.clear();
-    extent = {};
+    std::array<float, 3> widths{};
+    std::vector<float> heights;
     for (const std::string& expression : open) {
-        auto row = Object::make("Step_" + std::to_string(rows.size() + 1), lines)->add<ExpressionRow>();
+        const size_t column = columnOf(rows.size());
+        Object* above = column > 0 ? parts->children()[column - 1] : &*lines;
+        auto row = Object::make("Step_" + std::to_string(rows.size() + 1), above)->add<ExpressionRow>();
         row->fractions = fractions;
         row->setAlign(Align::Left);
         row->show(expression);
-        extent = {std::max(extent.x, row->extent().x), extent.y + row->extent().y + between};
+        widths[column] = std::max(widths[column], row->extent().x);
+        heights.push_back(row->extent().y + between());
         rows.push_back({row, {}});
     }
+    extent = {std::max(widths[0], widths[1] + widths[2] + betweenColumns), pairUp(heights)};
 }
 
 // As large as all of them allow. What would be tiny in one line goes on in a second one.
@@ -221,15 +249,16 @@ void LinesBoard::arrange() {
     Vec room{lines->size().x, object->size().y};
     const float below = isFilm ? frameRoom : markRoom;
     const float all = (room.y - below) / extent.y;
-    float least = isSolved ? leastSize : largest * leastForHeight;
+    const float smallest = parts && columnOf(0) > 0 ? leastInColumns : leastSize;
+    float least = isSolved ? smallest : largest * leastForHeight;
     if (isFilm) {  // all rows, or at least three of them
-        constexpr float smallest = 44, inView = 3;
-        least = all > smallest ? all : std::min(legible, all * static_cast<float>(rows.size()) / inView);
+        constexpr float enough = 44, inView = 3;
+        least = all > enough ? all : std::min(legible, all * static_cast<float>(rows.size()) / inView);
     }
     const float high = std::max(all, least);
-    float size = std::clamp(std::min(room.x / extent.x, high), leastSize, largest);
+    float size = std::clamp(std::min(room.x / extent.x, high), smallest, largest);
     const bool hasRoomBelow = rows.size() == 2;  // the question, and a box for the answer
-    if (room.x / extent.x < (hasRoomBelow ? legible : leastSize)) {
+    if (room.x / extent.x < (hasRoomBelow ? legible : smallest)) {
         constexpr float ofHeight = 0.65f;  // with one line more
         const float wanted = hasRoomBelow ? std::clamp(high * ofHeight, legible, comfortable) : legible;
         float inTwoLines = std::min(wanted, largest);
@@ -239,14 +268,17 @@ void LinesBoard::arrange() {
         }
         size = std::max(size, inTwoLines);
     }
-    free = room.y - below;
+    std::vector<float> heights;
     for (const Row& row : rows) {
         row.line->setSize(size);
-        Object& line = *row.line->object;
-        const float height = row.line->preferredHeight(room.x) + between * size;
-        line.setSizeDelta({line.sizeDelta().x, height});
-        free -= height;
+        heights.push_back(row.line->preferredHeight(room.x) / size + between());
     }
+    free = room.y - below - pairUp(heights) * size;
+    for (size_t i = 0; i < rows.size(); ++i) {
+        Object& line = *rows[i].line->object;
+        line.setSizeDelta({line.sizeDelta().x, heights[i] * size});
+    }
+    if (parts) parts->get<::Row>()->setPadding({.bottom = columnOf(0) > 0 ? aboveSum * size : 0});
     lines->get<Column>()->setPadding({.bottom = below, .top = std::max(0.f, free * above)});
 }
 

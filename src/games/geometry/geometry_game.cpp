@@ -62,7 +62,10 @@ void GeometryGame::woken() {
     world().onResize.subscribe(this, &GeometryGame::resized);
 }
 
-std::string GeometryGame::tutorialScreen() const { return asked().figure ? "GeometryTutorial" : "LineTutorial"; }
+std::string GeometryGame::tutorialScreen() const {
+    if (!asked().figure) return "LineTutorial";
+    return asked().figure->isPerimeter() ? "PerimeterTutorial" : "GeometryTutorial";
+}
 
 int GeometryGame::generate() {
     isFirstTime = false;

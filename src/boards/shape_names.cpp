@@ -1,0 +1,118 @@
+#include "boards/shape_names.h"
+
+#include "platform/draw/text.h"
+
+namespace {
+using Points = ShapeNames::Points;
+
+bool isInside(Vec p, const Points& corners) {
+    bool inside = false;
+    for (size_t i = 0, j = corners.size() - 1; i < corners.size(); j = i++) {
+        const Vec a = corners[i], b = corners[j];
+        if ((a.y > p.y) != (b.y > p.y) && p.x < (b.x - a.x) * (p.y - a.y) / (b.y - a.y) + a.x) inside = !inside;
+    }
+    return inside;
+}
+
+Rect boundsOf(const Points& points) {
+    Rect all;
+    for (Vec p : points) all = united(all, Rect{p, p}.grownBy(0.01f));
+    return all;
+}
+
+// All places around a point, the nearest first.
+Points placesAround(Vec middle, Vec apart, int rings) {
+    Points places;
+    for (int ring = 0; ring <= rings; ++ring)
+        for (int x = -ring; x <= ring; ++x)
+            for (int y = -ring; y <= ring; ++y)
+                if (std::max(std::abs(x), std::abs(y)) == ring)
+                    places.push_back(middle + apart * Vec{static_cast<float>(x), static_cast<float>(y)});
+    return places;
+}
+
+Vec sizeOf(const std::string& name, float letters) {
+    return sizeOfText(name, {.bold = true, .size = letters, .wraps = false});
+}
+Rect boxAt(Vec middle, Vec size) { return {middle - size / 2, middle + size / 2}; }
+Vec nearest(const Rect& box, Vec to) {
+    return {std::clamp(to.x, box.min.x, box.max.x), std::clamp(to.y, box.min.y, box.max.y)};
+}
+}  // namespace
+
+std::optional<ShapeNames::Place> ShapeNames::placeOf(size_t shape, const std::string& name) const {
+    constexpr float largest = 34, least = 24;
+    if (auto place = inside(shape, name, largest, least)) return place;
+    return beside(shape, name);
+}
+
+ShapeNames::Place ShapeNames::tightPlaceOf(size_t shape, const std::string& name) const {
+    constexpr float largest = 24, least = 14;
+    if (auto place = inside(shape, name, largest, least)) return *place;
+    return {boxAt(middleOf(shape), sizeOf(name, least)), least, {}};
+}
+
+std::optional<ShapeNames::Place> ShapeNames::inside(size_t shape, const std::string& name, float largest,
+                                                    float least) const {
+    const Rect around = boundsOf(shapes[shape]);
+    const Points places = placesAround(around.centre(), around.size() / 18, 8);
+    for (float letters = largest; letters >= least; letters -= 2) {
+        const Vec size = sizeOf(name, letters);
+        for (Vec at : places)
+            if (const Rect box = boxAt(at, size); isInside(at, shapes[shape]) && isFree(box, 1, lineWidth))
+                return Place{box, letters, {}};
+    }
+    return {};
+}
+
+std::optional<ShapeNames::Place> ShapeNames::beside(size_t shape, const std::string& name) const {
+    constexpr float letters = 28, apart = 12;
+    const Vec target = middleOf(shape), size = sizeOf(name, letters);
+    Rect all;
+    for (const auto& line : lines) all = united(all, boundsOf(line));
+    for (const Rect& text : texts) all = united(all, text);
+    const Vec most{std::max(room.x, all.width()), std::max(room.y, all.height())};
+    for (Vec at : placesAround(target, {apart, apart}, 40)) {
+        const Rect box = boxAt(at, size);
+        const Vec whole = united(all, box).size();
+        const bool isOutside =
+            std::none_of(shapes.begin(), shapes.end(), [&](const Points& each) { return isInside(at, each); });
+        if (whole.x <= most.x && whole.y <= most.y && isOutside && isFree(box, 10, lineWidth * 2) &&
+            isClear(nearest(box, target), target, shape))
+            return Place{box, letters, target};
+    }
+    return {};
+}
+
+// Near its middle, and where nothing stands.
+Vec ShapeNames::middleOf(size_t shape) const {
+    const Rect around = boundsOf(shapes[shape]);
+    const Points places = placesAround(around.centre(), around.size() / 30, 14);
+    for (float free : {lineWidth * 1.5f, lineWidth, lineWidth / 2})
+        for (Vec at : places)
+            if (isInside(at, shapes[shape]) && isFree({at, at}, free, free)) return at;
+    return around.centre();
+}
+
+bool ShapeNames::isFree(const Rect& box, float toTexts, float toLines) const {
+    const Rect withLines = box.grownBy(toLines), withTexts = box.grownBy(toTexts);
+    for (const Rect& text : texts)
+        if (!intersected(text, withTexts).isEmpty()) return false;
+    for (const Points& line : lines)
+        for (size_t i = 1; i < line.size(); ++i)
+            if (partWithin(withLines, line[i - 1], line[i])) return false;
+    return true;
+}
+
+// A line to a shape runs neither through a text nor through the other shape.
+bool ShapeNames::isClear(Vec from, Vec to, size_t shape) const {
+    for (const Rect& text : texts)
+        if (partWithin(text.grownBy(2), from, to)) return false;
+    constexpr int parts = 16;
+    for (int i = 0; i < parts; ++i) {
+        const Vec p = from + (to - from) * (static_cast<float>(i) / parts);
+        for (size_t other = 0; other < shapes.size(); ++other)
+            if (other != shape && isInside(p, shapes[other])) return false;
+    }
+    return true;
+}
