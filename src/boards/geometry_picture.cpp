@@ -133,16 +133,19 @@ std::optional<std::vector<ShapeNames::Place>> GeometryPicture::namePlaces(const 
     return places;
 }
 
-// The name stands where it will stand with the area.
+// The name stands where it will stand with its area, which has a place of its own: "A1=".
 void GeometryPicture::writeName(const NamedShape& shape, const ShapeNames::Place& place, Colour colour) const {
     const TextStyle style{.bold = true, .size = place.letters, .wraps = false, .colour = colour};
     const std::string all = shape.name + " = " + shape.area;
     const bool hasName = sizeOfText(all, style).x <= place.box.width() + 1;  // else its colour says whose it is
     const std::string text = !shape.isKnown ? shape.name : hasName ? all : shape.area;
     const Vec size = sizeOfText(text, style);
-    Rect box{place.box.centre() - size / 2, place.box.centre() + size / 2};
+    const Rect box{place.box.min, {place.box.min.x + size.x, place.box.max.y}};
+    const float areaWidth = sizeOfText(shape.area, style).x;
+    parts.push_back({.box = {{place.box.max.x - areaWidth, place.box.min.y}, place.box.max},
+                     .place = shape.name + "=",
+                     .size = place.letters});
     if (place.pointsTo) {
-        box = {place.box.min, {place.box.min.x + size.x, place.box.max.y}};
         const Vec to = *place.pointsTo;
         const Vec from{std::clamp(to.x, box.min.x, box.max.x), std::clamp(to.y, box.min.y, box.max.y)};
         auto line = std::make_shared<Shape>();
@@ -197,6 +200,7 @@ void GeometryPicture::fill(Vec room) const {
 void GeometryPicture::addTo(View& seen) {
     fill(seen.box.size());
     for (const Part& part : parts) {
+        if (!part.shape && !part.text) continue;
         const bool isLight = !lit.empty() && &part == parts.data();
         DrawItem item =
             seen.item((isLight ? part.colour.withAlpha(static_cast<int>(255 * lightAlpha)) : part.colour) * tint);
@@ -217,6 +221,7 @@ bool GeometryPicture::leavesFree(const Object& other) const {
     for (const Part& part : parts) {
         if (intersected(part.box, place).isEmpty()) continue;
         if (part.text) return false;
+        if (!part.shape) continue;
         Mask mask = part.shape->drawn(Affine::scaling({1 / pixel, -1 / pixel}));
         for (int y = 0; y < mask.height; ++y)
             for (int x = 0; x < mask.width; ++x) {

@@ -25,7 +25,7 @@ public:
     void setProtractor(std::optional<float> turn);    // under an angle; none: without one
     void light(const std::vector<Vec>& part);         // a side or an outline of the figure, in blocks; none: nothing
     void nameShapes(std::vector<NamedShape> names);   // in the shape, or joined to it by a line
-    Spot spot(const std::string& place) const;        // of a value, "3" or "D1", or of a shape's name, "A1"
+    Spot spot(const std::string& place) const;        // of a value, "3" or "D1", a name, "A1", or its area, "A1="
     Spot beside(const std::vector<Vec>& side) const;  // the value nearest to it
     std::string valueAt(const std::string& place) const;  // "12"; empty: it isn't shown
     std::optional<float> protractor() const { return turn; }
@@ -51,7 +51,7 @@ private:
     float textSize = 40, lineWidth = 6, partDrawn = 1, lightAlpha = 1;
 
     struct Part {
-        std::shared_ptr<const Shape> shape;
+        std::shared_ptr<const Shape> shape;  // neither: a place for what will stand there
         std::shared_ptr<const TextLayout> text;
         Colour colour;
         Rect box;

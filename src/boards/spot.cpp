@@ -37,8 +37,9 @@ Spot withRoom(Spot spot, float part) {
 
 Spot inFraction(Spot spot, bool isAbove) {
     return [spot = std::move(spot), isAbove] {
-        constexpr float line = 0.08f;  // its frame covers that
-        Place place = withRoom(spot)();
+        constexpr float line = 0.08f;    // its frame covers that
+        constexpr float around = 0.28f;  // small digits stand free of its round corners
+        Place place = withRoom(spot, around)();
         const Rect upToLine = withRoom(spot, line)().box;
         (isAbove ? place.box.min : place.box.max).y = isAbove ? upToLine.min.y : upToLine.max.y;
         return place;

@@ -17,7 +17,7 @@ constexpr float markRoom = 20;           // for the tick below the last box
 constexpr float frameRoom = 10;          // in films, which have none
 constexpr float above = 0.35f;           // of the room that will be left over
 // In parts of the font size. In films there is room for frames.
-constexpr float betweenRows = 0.25f, betweenFramedRows = 0.45f, betweenColumns = 1, aboveSum = 0.4f;
+constexpr float betweenRows = 0.25f, betweenFramedRows = 0.35f, betweenColumns = 1, aboveSum = 0.4f;
 
 // A row as an ExpressionRow shows it, and which of its cells the boxes are. Until the row is done, each that the child
 // fills in is an empty box.

@@ -48,7 +48,7 @@ protected:
         int part = rows[row].part;
         if (!hasTwoAreas() || part < 1 || row != lastRowOf(part, rows)) return;
         const std::string& result = rows[row].boxes[2].text;
-        told.bring(result, board->spot(row, 2), figure->spot("A" + std::to_string(part)));
+        told.bring(result, board->spot(row, 2), figure->spot("A" + std::to_string(part) + "="));
     }
     std::vector<TutorialStep> build() override {
         for (const auto& each : {figure, solvedFigure}) each->showFigure(question(), FigureValues::Worked);
