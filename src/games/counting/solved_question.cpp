@@ -35,35 +35,37 @@ public:
         f("page", page);
         f("reason", reason);
     }
-    void woken() override { world().onResize.subscribe(this, &SolvedQuestion::fit); }
+    void woken() override { world().onResize.subscribe(this, &SolvedQuestion::resized); }
     void started() override {
         auto live = Game::live();
         if (!live) return;
         auto& game = dynamic_cast<CountingGame&>(*live);
-        const CountingBoard& board = game.shownBoard();
-        bool isClock = game.way().mode == ReadClock;
-        const std::string why = isClock ? board.answers()[0] : reasonFor(game.way().mode, game.asked());
+        const bool isClock = game.way().mode == ReadClock;
+        const std::string why =
+            isClock ? game.shownBoard().answers()[0] : reasonFor(game.way().mode, game.asked());
         reason->set(coloured(withAnswer(why)));
-        reason->object->setActive(!why.empty());  // else the board has its room, too
-        size = board.object->size();
+        reason->object->setActive(!why.empty());
+        show(game.shownBoard());
+    }
+
+private:
+    // The board in the game turns with the screen.
+    void resized(Vec) {
+        if (auto live = Game::live(); live && solved) show(dynamic_cast<CountingGame&>(*live).shownBoard());
+    }
+    void show(const CountingBoard& board) {
+        if (solved) destroy(solved);
+        const Vec size = board.object->size(), room = page->size() / size;
         solved = board.solved();
         if (auto wide = solved->get<Wide>()) destroy(wide);
         solved->setAnchors({.5f, .5f}, {.5f, .5f});
         solved->setAnchoredPosition({});
         solved->setSizeDelta(size);
         solved->setParent(page);
-        fit({});
-    }
-
-private:
-    void fit(Vec) {
-        if (!solved) return;
-        Vec room = page->size() / size;
         solved->setScale(std::min({1.f, room.x, room.y}));
     }
     Ref<Object> page, solved;
     Ref<Text> reason;
-    Vec size;  // that the board had in its game
 };
 Registered<SolvedQuestion> registered;
 }  // namespace
