@@ -136,9 +136,9 @@ std::optional<std::vector<ShapeNames::Place>> GeometryPicture::namePlaces(const 
 // The name stands where it will stand with its area, which has a place of its own: "A1=".
 void GeometryPicture::writeName(const NamedShape& shape, const ShapeNames::Place& place, Colour colour) const {
     const TextStyle style{.bold = true, .size = place.letters, .wraps = false, .colour = colour};
-    const std::string all = shape.name + " = " + shape.area;
-    const bool hasName = sizeOfText(all, style).x <= place.box.width() + 1;  // else its colour says whose it is
-    const std::string text = !shape.isKnown ? shape.name : hasName ? all : shape.area;
+    const std::string whole = shape.name + " = " + shape.area;
+    const bool hasName = sizeOfText(whole, style).x <= place.box.width() + 1;  // else its colour says whose it is
+    const std::string text = !shape.isKnown ? shape.name : hasName ? whole : shape.area;
     const Vec size = sizeOfText(text, style);
     const Rect box{place.box.min, {place.box.min.x + size.x, place.box.max.y}};
     const float areaWidth = sizeOfText(shape.area, style).x;
@@ -147,9 +147,12 @@ void GeometryPicture::writeName(const NamedShape& shape, const ShapeNames::Place
                      .size = place.letters});
     if (place.pointsTo) {
         const Vec to = *place.pointsTo;
-        const Vec from{std::clamp(to.x, box.min.x, box.max.x), std::clamp(to.y, box.min.y, box.max.y)};
+        const Rect& all = place.box;
+        const Vec from{std::clamp(to.x, all.min.x, all.max.x), std::clamp(to.y, all.min.y, all.max.y)};
         auto line = std::make_shared<Shape>();
         line->line({from, to}, lineWidth / 2).disc(to, lineWidth);
+        if (const float gap = lineWidth; from.x > box.max.x + gap)  // through the place of the area, which isn't known
+            line->line({{box.max.x + gap, box.centre().y}, {from.x, box.centre().y}, from}, lineWidth / 2);
         parts.push_back({line, nullptr, colour, line->bounds()});
     }
     parts.push_back({nullptr, TextLayout::make(text, style, size), {}, box, shape.name, text, place.letters});

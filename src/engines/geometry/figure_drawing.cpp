@@ -164,6 +164,9 @@ private:
         bool allFree = true;
         for (size_t i = 0; i < values.size(); ++i) {
             auto [place, isFree] = freePlace(values[i], sizes[i], obstacles);
+            // Before all texts become tiny, only those shrink that have no room.
+            for (float part = 0.9f; !isFree && part > 0.6f && textSize < look.textSize * 0.8f; part -= 0.1f)
+                std::tie(place, isFree) = freePlace(values[i], sizes[i] * part, obstacles);
             allFree = allFree && isFree;
             places.push_back(place);
             around = united(around, place);
@@ -240,8 +243,8 @@ private:
         made.parts = {{dotted, look.ink}, {full, look.ink}};
         for (Points& line : lines()) made.lines.push_back(moved(line));
         for (size_t i = 0; i < values.size(); ++i)
-            made.labels.push_back(
-                {values[i].place, values[i].text, places[i].centre() + made.origin, sizes[i], textSize});
+            made.labels.push_back({values[i].place, values[i].text, places[i].centre() + made.origin, places[i].size(),
+                                   places[i].height()});
         return made;
     }
 
