@@ -22,14 +22,16 @@ public:
         float part = scroll->partSeen(), way = std::clamp(scroll->position().y, 0.f, 1.f);
         if (part > 0.995f) return;
         static const Sprite track = Sprite::named("track");
-        Rect window = object->rect();
-        if (auto cut = scroll->object->get<Cut>(); cut && cut->edge > margin) window.max.x += cut->edge - margin;
+        const Rect window = object->rect();
+        const auto cut = scroll->object->get<Cut>();
+        const float beside = cut ? std::max(0.f, cut->edge - margin) : 0;
+        const float left = object->isMirrored() ? window.min.x - beside : window.max.x + beside - width;
         float length = std::max(std::min(least, window.height()), window.height() * part);
         float top = window.max.y - way * (window.height() - length);
         DrawItem item = view.item(tint);
         item.sprite = track;
         item.look.mode = SpriteLook::Sliced;
-        item.box = {{window.max.x - width, top - length}, {window.max.x, top}};
+        item.box = {{left, top - length}, {left + width, top}};
         view.add(std::move(item), this);
     }
 };

@@ -300,8 +300,8 @@ private:
             .bring(std::to_string(valueOf(left)), number(left), board.spot(cell), count + 1, text);
     }
 
-    // The digits of the number that ends with this cell, without zeros before them: the dividend so far, a rest with the
-    // digit brought down, the divisor beside the dividend.
+    // The digits of the number that ends with this cell, without zeros before them: the dividend so far, a rest with
+    // the digit brought down, the divisor beside the dividend.
     std::vector<int> numberOf(int last) const {
         const ColumnCell& end = plan.cells[last];
         auto isDivisor = [](const ColumnCell& one) { return one.name.starts_with("divisor"); };

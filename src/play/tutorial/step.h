@@ -23,7 +23,7 @@ struct Beat {           // something happens
 struct TutorialStep {
     TutorialStep(std::string caption = "") : caption(caption) {}
     float seconds() const;
-    bool isSum() const;         // its caption is nothing else
+    bool isSum() const;        // its caption is nothing else
     std::string told() const;  // the caption to be shown: its words may be broken, its sum not
 
     TutorialStep& look(Spot at, std::string sign = "");  // at this; the sign says what is done with the one before
