@@ -1,8 +1,11 @@
 // Explains the area or the perimeter of a figure row by row, with a look at each side.
+#include <set>
+
 #include "games/geometry/formula.h"
 #include "games/geometry/geometry_game.h"
 #include "games/geometry/lessons.h"
 #include "platform/data/characters.h"
+#include "platform/data/number.h"
 #include "play/steps/tutorial.h"
 
 // "P = 12 + 6 + … + 24": the sum of all sides doesn't fit into a line of the list.
@@ -40,6 +43,7 @@ protected:
     }
     TutorialStep explain(const SolutionStep& step) override {
         TutorialStep told = SolutionTutorial::explain(step);
+        if (step.row == 0) countSides(told);
         if (piOf(step.row) >= 0) told.caption = "π = 22/7, r = " + figure->valueAt("R");
         told.caption = inShort(told.caption);
         return told;
@@ -62,6 +66,28 @@ protected:
 
 private:
     bool hasTwoAreas() const { return question().figure->shapeCount() == 2 && !question().figure->isPerimeter(); }
+    // Why it is 4a, and 2(l + w): so often come all sides of the formula.
+    void countSides(TutorialStep& told) {
+        const Figure& shape = *question().figure;
+        const auto letters = lettersOf(shape, 1);
+        if (!shape.isPerimeter() || shape.shapeCount() > 1 || letters[0].second.size() < 2) return;
+        TutorialStep counted(told.caption);
+        counted.write(2);
+        for (size_t i = 0; i < letters[0].second.size(); ++i) {
+            std::set<int> sides;  // one after the other
+            for (const auto& [letter, places] : letters) sides.insert(readInt(places[i]));
+            std::vector<Vec> path;
+            for (int side : sides)
+                for (Vec point : litPart(shape, 0, side)) path.push_back(point);
+            const Spot value = figure->spot(letters[0].second[i]);
+            counted.beats.push_back({0.8f, [=, this](TutorialMarks& marks) {
+                                         figure->light(path);
+                                         marks.count(static_cast<int>(i) + 1, value);
+                                     }});
+        }
+        counted.beats.insert(counted.beats.end(), told.beats.begin(), told.beats.end());
+        told = std::move(counted);
+    }
     // Where π stands in the row above, if this row has its value; else -1.
     int piOf(int row) const {
         if (row < 1 || rows[row].part != rows[row - 1].part) return -1;
