@@ -2,6 +2,10 @@
 
 #include <gtest/gtest.h>
 
+#include "game_player.h"
+#include "platform/data/number.h"
+#include "platform/show/text.h"
+
 using enum CountingTask;
 
 TEST(SolvedQuestion, SaysWhyItIsRight) {
@@ -34,4 +38,38 @@ TEST(SolvedQuestion, SaysHowANumberLeadsToTheNext) {
     EXPECT_EQ(stepsBetween({"20", "15", "17"}, false), (Steps{"−5", "+2"}));
     EXPECT_EQ(stepsBetween({"3", "6", "12"}, true), (Steps{"×2", "×2"}));
     EXPECT_EQ(stepsBetween({"8", "4"}, true), (Steps{"÷2"}));
+}
+
+TEST(SolvedQuestion, CountsUpToTheAnswer) {
+    for (const char* way : {"Counting/txt_Addition", "Counting/txt_Subtraction"})
+        for (const char* seed : {"1", "2", "3"}) {
+            GamePlayer game(std::string("start language=EN seed=") + seed);
+            game.say(std::string("open ") + way);
+            game.wait(2);
+            game.say("tap Tutorial");
+            game.wait(1);
+            int last = 0;
+            for (const Text* text : game.find("Solved")->allBelow<Text>())
+                if (text->object->parent()->name == "Disc") last = std::max(last, readInt(text->text()));
+            const std::string reason = game.textOf("Reason");
+            EXPECT_TRUE(reason.ends_with(" " + std::to_string(last) + "</color>")) << reason << ", counted " << last;
+        }
+}
+
+TEST(SolvedQuestion, FitsItsCardHoweverTheScreenIsTurned) {
+    GamePlayer game("start language=EN seed=5");
+    auto placeOf = [&](const char* name) {
+        const auto object = game.find(name);
+        return object->toWorld().boundsOf(object->rect());
+    };
+    game.say("open TimeClock/txt_AnalogClock");
+    game.wait(3);
+    game.say("tap Tutorial");
+    game.wait(1);
+    for (const char* size : {"1136 640", "640 1136", "540 1260"}) {
+        game.say(std::string("resize ") + size);
+        game.wait(0.5);
+        const Rect card = placeOf("Page").grownBy(1), solved = placeOf("Solved");
+        EXPECT_TRUE(card.contains(solved.min) && card.contains(solved.max)) << size;
+    }
 }
