@@ -59,6 +59,8 @@ TEST(Forms, ShowWhatTheChildGaveInItsPlace) {
          "1/2=<right>3</right>/6=6/<wrong>6</wrong>", "3, 12"},
         {"Fraction", "txt_FindMissingNumber", "1/2;-1/6;6/-1#3_12", "3__", skipped, "1/2=<right>3</right>/6=6/□",
          "3, 12"},  // the time was up
+        {"Fraction", "txt_FindMissingNumber", "1/2;-1/6;6/-1#3_12", "2__", skipped, "1/2=<wrong>2</wrong>/6=6/□",
+         "3, 12"},
         {"BODMAS", "txt_MixOperation", "6÷3+4*5-3=19", "18", wrong, "6÷3+4*5-3=<wrong>18</wrong>", "19"},
         {"Decimal", "txt_DecToFracMode", "0.5=1/2", "1/5", wrong, "0.5=<wrong>1/5</wrong>", "1/2"},
         {"Fraction", "txtBasicModeFr", "1/4;1/4", "1/3", wrong, "<wrong>1/3</wrong>", "1/4"},

@@ -70,10 +70,9 @@ std::optional<FractionQuestion> FractionForm::read(const Answer& answer) {
 namespace {
 ShownAnswer withBlanks(const Answer& answer, std::string question, const std::string& right) {
     auto rightParts = split(replaced(right, ",", "_"), "_"), given = split(answer.given, "_");
-    bool isRight = answer.status == Answer::Right, isSkipped = answer.status == Answer::Skipped;
+    bool isRight = answer.status == Answer::Right;
     given.resize(rightParts.size());
     for (size_t i = 0; i < rightParts.size(); ++i) {
-        if (isSkipped && given[i] != rightParts[i]) given[i].clear();  // what was found before stays
         if (size_t blank = question.find("-1"); blank != question.npos)
             question.replace(blank, 2,
                              isRight ? marked(rightParts[i], true) : marked(given[i], given[i] == rightParts[i]));
