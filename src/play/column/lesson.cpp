@@ -293,11 +293,12 @@ private:
             if (one.why != CellWhy::Given || one.kind != CellKind::Digits) continue;
             (one.name.starts_with("divisor") ? divisor : dividend).push_back(static_cast<int>(i));
         }
-        const std::string whole = std::to_string(valueOf(dividend)) + " ÷ " + std::to_string(valueOf(divisor)) + " = " +
-                                  plan.answer + " " + text;
-        step(plan.lines.size() > 1 ? whole : text)  // the first step of a single line has said it
-            .look(number(left))
-            .bring(std::to_string(valueOf(left)), number(left), board.spot(cell), count + 1, text);
+        const bool isLong = plan.lines.size() > 1;  // else the first step has said it all
+        TutorialStep& next = step(isLong ? "" : text);
+        if (isLong)
+            next.line = std::to_string(valueOf(dividend)) + " ÷ " + std::to_string(valueOf(divisor)) + " = " +
+                        plan.answer + " " + text;
+        next.look(number(left)).bring(std::to_string(valueOf(left)), number(left), board.spot(cell), count + 1, text);
     }
 
     // The digits of the number that ends with this cell, without zeros before them: the dividend so far, a rest with
