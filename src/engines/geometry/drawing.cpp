@@ -109,7 +109,7 @@ GeometryDrawing drawPair(const GeometryQuestion& question, const GeometryLook& l
 
 // --- angles ---
 
-constexpr Colour degreesColour{0xD9, 0x5B, 0x00};
+constexpr Colour degreesColour{0xD9, 0x5B, 0x00}, readColour{0xFF, 0xB8, 0x1C};
 
 struct Sweep {
     float from, to;  // degrees, counter-clockwise from the right
@@ -157,6 +157,7 @@ Vec besideArms(Sweep sweep, float up, float radius, Vec half) {
 
 GeometryDrawing drawAngle(const GeometryQuestion& question, GeometryView view, const GeometryLook& look) {
     Sweep sweep = sweepOf(question);
+    const Vec first = direction(sweep.from), second = direction(sweep.to);
     bool free =
         look.protractor || (question.difficultyDigit == "1" && question.name == "txt_Straight");  // turned any way
     bool hangs = question.firstArm >= 0 && question.secondArm > 0;
@@ -172,9 +173,12 @@ GeometryDrawing drawAngle(const GeometryQuestion& question, GeometryView view, c
                         : view == GeometryView::WrongAnswer ? Colour{255, 138, 138}
                                                             : Colour{77, 229, 255};
         drawProtractor(pen, below, centre, radius, hangs, colour, look.protractor.value_or(0));
+        Shape read;  // where the arms point at
+        for (Vec arm : {first, second})
+            read.line({centre + arm * (radius * .8f), centre + arm * (radius * .95f)}, radius / 11);
+        if (view == GeometryView::Explained) below.push_back({read, readColour.withAlpha(150)});
         radius *= .75f;
     }
-    Vec first = direction(sweep.from), second = direction(sweep.to);
     Shape area;
     if (sweep.to - sweep.from == 90)
         area.polygon({centre, centre + first * (radius / 4), centre + (first + second) * (radius / 4),
