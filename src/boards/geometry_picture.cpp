@@ -158,6 +158,22 @@ void GeometryPicture::writeName(const NamedShape& shape, const ShapeNames::Place
     parts.push_back({nullptr, TextLayout::make(text, style, size), {}, box, shape.name, text, place.letters});
 }
 
+// It leaves a gap where a value stands in the line.
+Shape GeometryPicture::lightAround(const GeometryDrawing& drawing) const {
+    Shape light;
+    for (size_t i = 1; i < lit.size(); ++i) {
+        const Vec from = drawing.origin + lit[i - 1] * drawing.block, way = (lit[i] - lit[i - 1]) * drawing.block;
+        std::pair gap{1.f, 1.f};
+        for (const auto& label : drawing.labels) {
+            const Rect box = Rect{label.at - label.size / 2, label.at + label.size / 2}.grownBy(lineWidth);
+            gap = partWithin(box, from, from + way).value_or(gap);
+        }
+        if (gap.first > 0) light.line({from, from + way * gap.first}, lineWidth * 3);
+        if (gap.second < 1) light.line({from + way * gap.second, from + way}, lineWidth * 3);
+    }
+    return light;
+}
+
 void GeometryPicture::fill(Vec room) const {
     if (room == madeFor) return;
     madeFor = room;
@@ -173,9 +189,7 @@ void GeometryPicture::fill(Vec room) const {
     origin = drawing.origin;
     block = drawing.block;
     if (!lit.empty()) {
-        std::vector<Vec> points;
-        for (Vec p : lit) points.push_back(drawing.origin + p * drawing.block);
-        drawing.parts.insert(drawing.parts.begin(), {Shape().line(points, lineWidth * 3), lightColour});
+        drawing.parts.insert(drawing.parts.begin(), {lightAround(drawing), lightColour});
     }
     for (auto& part : drawing.parts)
         parts.push_back({std::make_shared<Shape>(part.shape), nullptr, part.colour, part.shape.bounds()});

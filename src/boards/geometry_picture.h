@@ -39,6 +39,7 @@ private:
     GeometryDrawing draw(Vec room) const;
     void renew();
     void fill(Vec room) const;
+    Shape lightAround(const GeometryDrawing& drawing) const;
     std::optional<std::vector<ShapeNames::Place>> namePlaces(const GeometryDrawing& drawing, bool isTight) const;
     void writeName(const NamedShape& shape, const ShapeNames::Place& place, Colour colour) const;
     GeometryQuestion shown;
