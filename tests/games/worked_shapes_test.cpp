@@ -12,8 +12,8 @@ TEST(WorkedShapes, ASumWithAndWithoutFactors) {
         const char* solution;
     } cases[] = {
         {"X+Y_4+7", 4, "+", 7, 11, "x=4\ny=7\nx+y=4+7\n=11"},
-        {"MX-Y_3#4-7", 12, "-", 7, 5, "x=4\ny=7\n3x-y=3×x-y\n=12-7\n=5"},
-        {"MX÷MY_6#4÷2#3", 24, "÷", 6, 4, "x=4\ny=3\n6x÷2y=(6×x)÷(2×y)\n=24÷6\n=4"},
+        {"MX-Y_3#4-7", 12, "-", 7, 5, "x=4\ny=7\n3x-y\n=3×x-y\n=12-7\n=5"},
+        {"MX÷MY_6#4÷2#3", 24, "÷", 6, 4, "x=4\ny=3\n6x÷2y\n=(6×x)÷(2×y)\n=24÷6\n=4"},
     };
     for (const auto& c : cases) {
         SumQuestion question = equation(c.first, c.sign, c.second, c.answer);

@@ -26,7 +26,7 @@ std::string workedSum(const SumQuestion& q) {
         return side(0, "x") + q.sign + side(1, "y");
     };
     std::string text = "x=" + std::to_string(sides[0].worth) + "\ny=" + std::to_string(sides[1].worth) + "\n" + sum("");
-    if (sum("") != sum("×")) text += "=" + sum("×") + "\n";
+    if (sum("") != sum("×")) text += "\n=" + sum("×") + "\n";
     return text + "=" + general(q.first) + q.sign + general(q.second) + "\n=" + general(q.answer);
 }
 

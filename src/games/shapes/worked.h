@@ -8,5 +8,5 @@ struct ShapeSide {
 };
 std::vector<ShapeSide> sidesOf(const SumQuestion& question);
 
-std::string workedSum(const SumQuestion& question);                     // "x=4\ny=7\n3x+y=3×x+y\n=12+7\n=19"
+std::string workedSum(const SumQuestion& question);                     // "x=4\ny=7\n3x+y\n=3×x+y\n=12+7\n=19"
 std::vector<std::string> workedEquations(const SumQuestion& question);  // what leads to x, to y and to z
