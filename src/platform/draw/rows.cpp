@@ -190,11 +190,7 @@ class Painters {
 public:
     Painters() {
         int count = std::clamp(static_cast<int>(std::thread::hardware_concurrency()), 1, 8) - 1;
-        for (int i = 0; i < count; ++i) threads.emplace_back([this](std::stop_token stop) { work(stop); });
-    }
-    ~Painters() {
-        for (auto& thread : threads) thread.request_stop();
-        wake.notify_all();
+        for (int i = 0; i < count; ++i) threads.emplace_back(&Painters::work, this);
     }
     void paint(int count, const std::function<void(int)>& part) {
         {
@@ -227,18 +223,18 @@ private:
         if (--left == 0) done.notify_all();
         return true;
     }
-    void work(const std::stop_token& stop) {
-        while (!stop.stop_requested()) {
+    void work() {
+        for (;;) {
             if (takeOne()) continue;
             std::unique_lock lock(mutex);
-            wake.wait(lock, stop, [&] { return job && next < parts; });
+            wake.wait(lock, [&] { return job && next < parts; });
         }
     }
     std::mutex mutex;
-    std::condition_variable_any wake, done;
+    std::condition_variable wake, done;
     const std::function<void(int)>* job = nullptr;
     int next = 0, parts = 0, left = 0;
-    std::vector<std::jthread> threads;
+    std::vector<std::thread> threads;
 };
 }  // namespace
 
@@ -247,7 +243,7 @@ void inBands(int top, int bottom, int pixels, const std::function<void(int, int)
     static std::mutex busy;  // a background may be drawn beside the game
     std::unique_lock mine(busy, std::try_to_lock);
     if (!mine || pixels < worthIt || bottom - top < 16) return paint(top, bottom);
-    static Painters painters;
+    static Painters& painters = *new Painters;  // for good: a background may still be drawn while the game ends
     int count = std::min(painters.size() * 2, (bottom - top) / 8);
     painters.paint(count, [&](int part) {
         paint(top + (bottom - top) * part / count, top + (bottom - top) * (part + 1) / count);
