@@ -112,11 +112,13 @@ private:
         std::vector<std::string> bottoms;
         for (int each : all) bottoms.push_back(text(each));
         TutorialStep& differ = step(joined(bottoms, " ≠ "));
-        for (int each : all) {
-            const auto first = std::find_if(fractions.begin(), fractions.end(),
-                                            [&](const Fraction& fraction) { return fraction.bottom == each; });
-            differ.look(asks(4 * static_cast<int>(first - fractions.begin()) + 2), each != all[0] ? "≠" : "");
-        }
+        auto firstWith = [&](bool same, int bottom) {
+            return static_cast<int>(std::find_if(fractions.begin(), fractions.end(),
+                                                 [&](const Fraction& each) { return (each.bottom == bottom) == same; }) -
+                                    fractions.begin());
+        };
+        differ.look(asks(4 * (firstWith(false, all[0]) - 1) + 2));  // right beside the next, so that no line crosses it
+        for (size_t i = 1; i < all.size(); ++i) differ.look(asks(4 * firstWith(true, all[i]) + 2), "≠");
         differ.refuse();
         TutorialStep& meet =
             step(Languages::text("txt_CommonMultiple") + " (" + joined(bottoms, ", ") + ") = " + text(common));
