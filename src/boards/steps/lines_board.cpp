@@ -11,7 +11,7 @@
 
 namespace {
 Registered<LinesBoard> registered;
-constexpr float leastSize = 36, leastInColumns = 26, legible = 52, comfortable = 72;
+constexpr float leastSize = 36, leastInColumns = 26, leastSolved = 32, legible = 52, comfortable = 72;
 constexpr float leastForHeight = 0.56f;  // of the largest size: then it is scrolled
 constexpr float markRoom = 20;           // for the tick below the last box
 constexpr float frameRoom = 10;          // in films, which have none
@@ -243,6 +243,20 @@ void LinesBoard::build() {
     extent = {std::max(widths[0], widths[1] + widths[2] + betweenColumns), pairUp(heights)};
 }
 
+float LinesBoard::layRows(float size, float width) {
+    std::vector<float> heights;
+    for (const Row& row : rows) {
+        row.line->setSize(size);
+        heights.push_back(row.line->preferredHeight(width) / size + between());
+    }
+    const float all = pairUp(heights) * size;
+    for (size_t i = 0; i < rows.size(); ++i) {
+        Object& line = *rows[i].line->object;
+        line.setSizeDelta({line.sizeDelta().x, heights[i] * size});
+    }
+    return all;
+}
+
 // As large as all of them allow. What would be tiny in one line goes on in a second one.
 void LinesBoard::arrange() {
     if (rows.empty()) return;
@@ -268,16 +282,10 @@ void LinesBoard::arrange() {
         }
         size = std::max(size, inTwoLines);
     }
-    std::vector<float> heights;
-    for (const Row& row : rows) {
-        row.line->setSize(size);
-        heights.push_back(row.line->preferredHeight(room.x) / size + between());
-    }
-    free = room.y - below - pairUp(heights) * size;
-    for (size_t i = 0; i < rows.size(); ++i) {
-        Object& line = *rows[i].line->object;
-        line.setSizeDelta({line.sizeDelta().x, heights[i] * size});
-    }
+    float height = layRows(size, room.x), smaller = size;
+    while (isSolved && height > room.y - below && smaller > leastSolved) height = layRows(--smaller, room.x);
+    if (smaller < size && height > room.y - below) height = layRows(size, room.x);  // it is scrolled all the same
+    free = room.y - below - height;
     if (parts) parts->get<::Row>()->setPadding({.bottom = columnOf(0) > 0 ? aboveSum * size : 0});
     lines->get<Column>()->setPadding({.bottom = below, .top = std::max(0.f, free * above)});
 }
@@ -289,7 +297,7 @@ void LinesBoard::colour(int row, int box, int count, Colour colour) {
 }
 
 void LinesBoard::note(int row, int place, const std::string& text, Colour colour) {
-    constexpr float side = 34, gap = 10;
+    constexpr float side = 30, gap = 10;
     auto letters = Object::make("Note", this->row(row).line->object)->add<Text>();
     letters->object->setAnchors({1, .5f}, {1, .5f});
     letters->object->setAnchoredPosition({gap + side * (static_cast<float>(place) + 0.5f), 0});

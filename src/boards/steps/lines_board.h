@@ -45,6 +45,7 @@ private:
     size_t columnOf(size_t row) const;                // 1, 2; 0: it is as wide as the board
     float pairUp(std::vector<float>& heights) const;  // of all rows; returns how high they are together
     void resized(Vec) { arrange(); }
+    float layRows(float size, float width);           // below each other; returns how high they are together
     Ref<Object> lines, parts;
     std::vector<StepRow> plan;
     std::vector<Row> rows;
