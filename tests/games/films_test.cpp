@@ -51,6 +51,12 @@ std::optional<bool> isTrue(std::string caption) {
     return said;
 }
 
+Rect digitsOf(const Text& text) {
+    constexpr float high = 0.7f;  // of their font size
+    const Vec half = Vec{sizeOfText(text.text(), text.style()).x, high * text.style().size} / 2,
+              middle = text.object->rect().centre();
+    return text.object->toWorld().boundsOf({middle - half, middle + half});
+}
 Rect placeOf(const Object& object) { return object.toWorld().boundsOf(object.rect()); }
 
 // What is written there, row by row; notes aside. Films don't show rows for which there is no room any more.
@@ -101,8 +107,12 @@ const Film films[] = {
     {"Decimal/txt_Subtraction", {"Decimal/SubtractionMode/modeType 3"}, "Board", "Solved"},
     {"Decimal/txt_Multiplication", {"Decimal/MultiplicationMode/modeType 2"}, "Board", "Solved"},
     {"Fraction/txt_Addition", {"Fraction/AdditionMode/Denominator 1"}, "Board", "Solved"},
-    {"Fraction/txt_Subtraction", {}, "Board", "Solved"},
+    {"Fraction/txt_Subtraction",
+     {"Fraction/SubtractionMode/questionDigits 1", "Fraction/SubtractionMode/Denominator 1"},
+     "Board",
+     "Solved"},
     {"Percentage/txt_FindPart", {}, "Board", "Solved"},
+    {"Percentage/txt_FindPart", {"Percentage/FindPartMode/modeType 3"}, "Board", "Solved"},
     {"Exponentiation/txt_Learnign", {}, "Power", "Solved"},
     {"Algebra/txt_Addition", {}, "Lines", "SolvedLines"},
     {"Algebra/txt_Division", {}, "Lines", "SolvedLines"},
@@ -111,6 +121,7 @@ const Film films[] = {
     {"Division/txt_BalanceEquation", {}, "Lines", "SolvedLines"},
     {"BODMAS/txt_BalanceEquation", {}, "Lines", "SolvedLines"},
     {"BODMAS/txt_MixOperation", {}, "Board", "Solved"},
+    {"BODMAS/txt_MixOperation", {"BODMAS/MixOperationMode/modeType 3"}, "Board", "Solved"},
     {"Geometry/txt_FindArea", {}, "Board", "Solved"},
     {"Geometry/txt_FindPerimeter", {}, "Board", "Solved"},
     {"Geometry/txt_FindArea", {"Geometry/FindAreaMode/modeType 4"}, "Board", "Solved"},
@@ -142,10 +153,10 @@ struct Films : testing::TestWithParam<Film> {
         Object* marks = &*game.find("Marks");
         const Rect stage = placeOf(*marks).grownBy(14);
         const Ref<Object> figure = game.find("Figure");  // its values are drawn
-        std::vector<Vec> texts;
+        std::vector<const Text*> texts;
         for (const Object* board : marks->parent()->children())
             for (const Text* text : board->allBelow<Text>())
-                if (board != marks && !text->text().empty()) texts.push_back(placeOf(*text->object).centre());
+                if (board != marks && board->isActive() && !text->text().empty()) texts.push_back(text);
         for (const Object* mark : marks->children()) {
             const Rect place = placeOf(*mark);
             const bool isFrame = mark->get<Image>() && mark->get<Image>()->colour() == sun;
@@ -155,8 +166,16 @@ struct Films : testing::TestWithParam<Film> {
             if (!isFrame && mark->name != "Count") continue;
             EXPECT_TRUE(stage.contains(place.min) && stage.contains(place.max)) << mark->name << " is off the stage";
             if (!isFrame || (figure && placeOf(*figure).contains(place.centre()))) continue;
-            EXPECT_TRUE(std::any_of(texts.begin(), texts.end(), [&](Vec text) { return place.contains(text); }))
-                << mark->name << " is around nothing";
+            auto isAround = [&](const Text* text) { return place.contains(placeOf(*text->object).centre()); };
+            EXPECT_TRUE(std::any_of(texts.begin(), texts.end(), isAround)) << mark->name << " is around nothing";
+            if (mark->scale() != Vec{1, 1}) continue;  // it still pops up
+            for (const Text* text : texts) {  // the other half of a fraction
+                if (isAround(text) || text->text() == ".") continue;
+                const Rect digits = digitsOf(*text), covered = intersected(digits, place);
+                const float middle = digits.centre().x;
+                if (covered.isEmpty() || middle < place.min.x || middle > place.max.x) continue;
+                EXPECT_LT(covered.height(), 0.15f * digits.height()) << "a frame lies on a neighbour: " << caption;
+            }
         }
     }
 
