@@ -282,9 +282,10 @@ void LinesBoard::arrange() {
         }
         size = std::max(size, inTwoLines);
     }
-    float height = layRows(size, room.x), smaller = size;
-    while (isSolved && height > room.y - below && smaller > leastSolved) height = layRows(--smaller, room.x);
-    if (smaller < size && height > room.y - below) height = layRows(size, room.x);  // it is scrolled all the same
+    float height = layRows(size, room.x);
+    const float wanted = size;
+    while (isSolved && height > room.y - below && size > leastSolved) height = layRows(--size, room.x);
+    if (size < wanted && height > room.y - below) height = layRows(size = wanted, room.x);  // scrolled all the same
     free = room.y - below - height;
     if (parts) parts->get<::Row>()->setPadding({.bottom = columnOf(0) > 0 ? aboveSum * size : 0});
     lines->get<Column>()->setPadding({.bottom = below, .top = std::max(0.f, free * above)});
