@@ -13,6 +13,8 @@ namespace {
 Registered<ClockBoard> board;
 Registered<ClockHand> hand;
 
+constexpr Colour longHand{0x1B, 0x7F, 0xC4};
+
 float clockwise(const Object& hand) {  // degrees from 12, up to 360
     float angle = std::fmod(-hand.rotation(), 360.f);
     return angle < 0 ? angle + 360 : angle;
@@ -67,7 +69,23 @@ Object* ClockBoard::solved() const {
     turnHands(*face, "Hour", "Minute", hour, minutes);
     for (const char* help : {"HourHint", "MinuteHint", "Finger"}) face->find(help)->setActive(false);
     for (const char* hand : {"Hour", "Minute"}) face->find(hand)->get<ClockHand>()->setEnabled(false);
+    countMinutes(*face);
     return copy;
+}
+
+// Around the clock, in fives, as far as the long hand has come.
+void ClockBoard::countMinutes(Object& face) const {
+    constexpr float distance = 226, smaller = 0.85f;
+    for (int minute = std::min(minutes, 5); minute <= minutes; minute += 5) {
+        const float angle = static_cast<float>(minute) * std::numbers::pi_v<float> / 30;
+        auto text = Object::make("Minutes", &face)->add<Text>();
+        place(text->object, Vec{std::sin(angle), std::cos(angle)} * distance, {60, 44});
+        const bool isRead = minute == minutes;
+        text->setStyle({.bold = true, .size = isRead ? 42.f : 28.f, .wraps = false});
+        text->setColour(longHand);
+        text->set((isRead && minute < 10 ? "0" : "") + std::to_string(minute));
+    }
+    face.setScale(face.scale() * smaller);
 }
 
 void ClockBoard::ask(int) { unmarkAnswer(*clock); }

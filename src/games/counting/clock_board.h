@@ -20,6 +20,7 @@ protected:
     void layOut(Vec room) override;
 
 private:
+    void countMinutes(Object& face) const;
     Ref<Object> model, clock, written;
     bool sets = false;  // the child sets it to the written time
     int hour = 0, minutes = 0;
