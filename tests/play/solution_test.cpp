@@ -31,6 +31,10 @@ TEST(Solution, SaysWhatIsWorkedOutInEachRow) {
                 ElementsAre("A = 6/2 × 3²", "3² = 9"));
     EXPECT_THAT(captionsOf({{{a, equals, {"2"}, left, {"5"}, plus, {"3"}, right}}, {{a, equals, {"2"}, times, {"8"}}}}),
                 ElementsAre("A = 2(5 + 3)", "5 + 3 = 8"));
+    EXPECT_THAT(captionsOf({{{a, equals, {"1"}, times, {"100"}, times, {"1"}, {"cm²"}}},
+                            {{a, equals, {"100"}, times, {"1"}, {"cm²"}}},
+                            {{a, equals, {"100"}, {"cm²"}}}}),
+                ElementsAre("A = 1 × 100 × 1 cm²", "1 × 100 = 100", "100 × 1 = 100"));
 }
 
 TEST(Solution, TheSecondOfTwoShapesBeginsAnew) {

@@ -7,6 +7,11 @@
 namespace {
 bool isSame(const StepBox& a, const StepBox& b) { return a.text == b.text && a.place == b.place; }
 
+bool isSign(const StepBox& box) {
+    return box.kind == StepBox::Sign || box.text == "=" || box.text == "×" || box.text == "+" || box.text == "-" ||
+           box.text == "÷";
+}
+
 bool isUnit(const std::string& text) { return text.starts_with("cm") || text.starts_with("ft") || text[0] == 'm'; }
 
 // As one writes it in a line: "(5 + 3)/2 × 4 = 16 cm²".
@@ -14,13 +19,11 @@ std::string inWords(const StepRow& row, size_t from, size_t end) {
     std::string text;
     for (size_t i = from; i < end; ++i) {
         const StepBox& box = row.boxes[i];
-        bool isSign = box.kind == StepBox::Sign || box.text == "=" || box.text == "×" || box.text == "+" ||
-                      box.text == "-" || box.text == "÷";
         bool isBelow = box.place == StepBox::Below && i > from && row.boxes[i - 1].place == StepBox::Above;
         if (isBelow) text += "/";
         if (isUnit(box.text)) text += " ";
         text += box.place == StepBox::Power ? superscript(box.text)
-                : isSign                    ? " " + (box.text == "-" ? "−" : box.text) + " "
+                : isSign(box)               ? " " + (box.text == "-" ? "−" : box.text) + " "
                                             : box.text;
     }
     return text;
@@ -48,6 +51,9 @@ SolutionStep stepBetween(const StepRow& before, const StepRow& now) {
     while (first < most && isSame(before.boxes[first], now.boxes[first])) ++first;
     auto fromEnd = [](const StepRow& row, size_t i) -> const StepBox& { return row.boxes[row.boxes.size() - 1 - i]; };
     while (last < most - first && isSame(fromEnd(before, last), fromEnd(now, last))) ++last;
+    const size_t same = first + last;
+    const bool hasResultOfBefore = same == now.boxes.size() && same < before.boxes.size();  // 5 × 1 = 5, 1 × 100 = 100
+    if (hasResultOfBefore) --(isSign(before.boxes[first]) || last == 0 ? first : last);
     size_t beforeEnd = before.boxes.size() - last, nowEnd = now.boxes.size() - last;
     size_t result = first;
     if (first < nowEnd && now.boxes[first].text == "×") ++result;  // 2(14 + 7) goes on as 2 × 21
