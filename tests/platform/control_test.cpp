@@ -126,8 +126,8 @@ TEST_F(ControlTest, AFieldTakesTextUntilAnotherPlaceIsPressed) {
     frames(1);
     EXPECT_EQ(heard(), "Name=नीé ");
     key(Key::Backspace);
-    tap("Name");  // once more doesn't hurt
-    game.input.text("xyz");
+    tap("Name");                        // once more doesn't hurt
+    game.input.text("x👩‍🚀yz");  // no font has the picture
     frames(1);
     EXPECT_EQ(heard(), "Name=नी Name=नीxy ");
     tap("A");

@@ -1,5 +1,6 @@
 #include "platform/control/field.h"
 
+#include "platform/draw/font.h"
 #include "platform/world/world.h"
 
 static Registered<TextField> registered;
@@ -67,7 +68,7 @@ bool TextField::editsWith(const KeyPress& press) {
 void TextField::typed(const std::string& text) {
     if (!editing || (content.empty() && text == " ")) return;  // that was the key that began it
     std::string more;
-    for (char c : text)
+    for (char c : Font::known(text))
         if (!onlyDigits || (c >= '0' && c <= '9')) more += c;
     if (more.empty()) return;
     set(isOld ? more : content + more, true);

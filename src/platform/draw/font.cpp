@@ -3,6 +3,7 @@
 #include <ft2build.h>
 #include <hb-ot.h>
 #include <hb.h>
+#include <unicode/uchar.h>
 #include <unicode/uscript.h>
 #include FT_FREETYPE_H
 #include FT_OUTLINE_H
@@ -12,6 +13,7 @@
 #include <string>
 #include <unordered_map>
 
+#include "platform/data/characters.h"
 #include "platform/data/files.h"
 #include "platform/log.h"
 
@@ -158,6 +160,18 @@ Font& Font::forLetter(std::string_view family, std::string_view language, bool b
     for (size_t i = 0; i < std::size(families); ++i)
         if (families[i].language.empty() && families[i].name != "Quicksand" && has(i)) return open(i, bold);
     return open(wanted, bold);
+}
+
+std::string Font::known(const std::string& text) {
+    std::string result;
+    bool isKnown = false;
+    for (char32_t sign : decoded(text)) {
+        const auto type = U_MASK(u_charType(static_cast<UChar32>(sign)));
+        const bool belongsToLast = type & (U_GC_M_MASK | U_GC_CF_MASK);  // an accent, a joiner
+        if (!belongsToLast) isKnown = forLetter({}, {}, false, sign).has(sign);
+        if (isKnown) result += encoded(sign);
+    }
+    return result;
 }
 
 bool Font::has(char32_t letter) const { return face && FT_Get_Char_Index(face, letter) != 0; }

@@ -2,6 +2,7 @@
 #pragma once
 #include <cstdint>
 #include <memory>
+#include <string>
 #include <string_view>
 #include <vector>
 
@@ -24,6 +25,7 @@ class Font {
 public:
     // The font that writes this letter in this language ("ja"): the wanted one, if it has it.
     static Font& forLetter(std::string_view family, std::string_view language, bool bold, char32_t letter);
+    static std::string known(const std::string& text);  // without pictures and signs that no font has
 
     ~Font();
     Font(const Font&) = delete;
