@@ -121,6 +121,7 @@ void MainScreen::topChanged(std::string top) {
 // Whoever has told a popup to stay away learns where it is now.
 void MainScreen::pointAtPencil() {
     if (onGradeTab() || Preferences::integer("CurrentLaunchCount") == 2) return;
+    if (Gate::hasPress()) return after(0.1f, &MainScreen::pointAtPencil);
     for (const Offered& each : offered) {
         auto pencil = each.object->find("Edit");
         if (each.object->name != Preferences::text("ModeButtonNameForEditButtonHelp") || !pencil->isShown()) continue;

@@ -17,7 +17,8 @@ void bounce(Object* button, Vec rest) {
 }
 }  // namespace
 
-bool Gate::isOpen() { return waiting == 0 && world().realTime() >= opensAt; }
+bool Gate::hasPress() { return waiting > 0; }
+bool Gate::isOpen() { return !hasPress() && world().realTime() >= opensAt; }
 void Gate::open() { opensAt = 0; }
 void Gate::closeFor(float seconds) { opensAt = world().realTime() + seconds; }
 

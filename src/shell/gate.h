@@ -8,6 +8,7 @@ class Object;
 class Gate {
 public:
     static bool isOpen();
+    static bool hasPress();  // a button was pressed, and its work hasn't begun
     static void open();
     static void closeFor(float seconds);
 };

@@ -71,13 +71,7 @@ bool firstHelp(const std::string& screen) {
     return true;
 }
 
-void openHelp(const std::string& screen, Object* target) {
-    if (auto list = target->getAbove<ScrollView>()) {
-        auto tile = target->parent()->getAbove<Control>();
-        list->show(tile ? *tile->object : *target);
-    }
-    Screens::open(screen)->get<HelpScreen>()->target = target;
-}
+void openHelp(const std::string& screen, Object* target) { Screens::open(screen)->get<HelpScreen>()->target = target; }
 
 void HelpScreen::fields(Fields& f) {
     ScreenRoot::fields(f);
@@ -88,13 +82,25 @@ void HelpScreen::fields(Fields& f) {
 void HelpScreen::woken() {
     world().input.onKey.subscribe(this, &HelpScreen::onKey);
     world().input.onPress.subscribe(this, &HelpScreen::leave);
+    world().onResize.subscribe(this, &HelpScreen::resized);
 }
 
-// The hand comes from the nearer end of the screen if it has room there, leaning inwards at a side; the words stand
-// towards the middle.
 void HelpScreen::started() {
     if (!target) return;
     target->add<Layer>()->setHeight(above);
+    point();
+}
+
+void HelpScreen::resized(Vec) { after(0, &HelpScreen::point); }
+
+// The hand comes from the nearer end of the screen if it has room there, leaning inwards at a side; the words stand
+// towards the middle.
+void HelpScreen::point() {
+    if (!target) return;
+    if (auto list = target->getAbove<ScrollView>()) {
+        auto tile = target->parent()->getAbove<Control>();
+        list->show(tile ? *tile->object : *target);
+    }
     Rect box = target->rect();
     Vec middle = object->fromWorld(target->toWorld()(box.centre())), edge = object->size() / 2;
     const float tip = box.height() * 0.4f;  // on the edge: the picture of the control explains it
@@ -105,7 +111,8 @@ void HelpScreen::started() {
     const float lean = !isAtSide ? 0 : middle.x < 0 ? 30 : -30;
     hand->setPosition(middle + Vec{0, from * tip});
     hand->setRotation(from > 0 ? 180 - lean : lean);
-    moveTo(hand, hand->anchoredPosition() + Vec{0, from * 14}, 0.5f).swings();
+    Vec start = hand->anchoredPosition();
+    moveTo(hand, start + Vec{0, from * 14}, 0.5f).from({start.x, start.y}).swings();
     bubble->setSize({std::min(bubble->size().x, object->size().x - 2 * gap), bubble->size().y});
     float away = box.height() / 2 + bubble->size().y / 2 + gap + (hasRoom ? 0 : handLength);
     float most = edge.y - bubble->size().y / 2 - gap;

@@ -21,5 +21,7 @@ public:
 private:
     void onKey(KeyPress key);
     void leave();
+    void resized(Vec);
+    void point();
     Ref<Object> hand, bubble;
 };

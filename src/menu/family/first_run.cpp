@@ -50,6 +50,7 @@ private:
     }
     void goOn() {
         if (Screens::topName() != "MainScreen") return;
+        if (Gate::hasPress()) return after(0.1f, &FirstRun::goOn);
         if (launch > 1) return showHint();
         if (opened) Preferences::set(opened->shown, 1);  // only now: who leaves before is asked again
         opened = nullptr;
@@ -72,15 +73,16 @@ private:
         if (launch >= 4) after(0.5f, &FirstRun::pointAtTile);
     }
     void pointAtTopics() {
-        if (Screens::topName() == "MainScreen") firstHelp("TopicHelp");
+        if (isHubFree()) firstHelp("TopicHelp");
     }
     // What lies on the games' buttons.
     void pointAtTile() {
-        if (Screens::topName() != "MainScreen") return;
+        if (!isHubFree()) return;
         bool isTopics = !onGradeTab();
         if (launch == 4 && isTopics) firstHelp("PencilHelp");
         if (launch >= 5) firstHelp("QuestionMarkHelp");
     }
+    static bool isHubFree() { return Screens::topName() == "MainScreen" && !Gate::hasPress(); }
     int launch = 0;
     const Step* opened = nullptr;
 };

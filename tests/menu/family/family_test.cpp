@@ -12,6 +12,7 @@
 #include "platform/data/random.h"
 #include "platform/world/world.h"
 #include "shell/screens.h"
+#include "shell/store_link.h"
 #include "store/children.h"
 
 namespace {
@@ -126,6 +127,22 @@ TEST(Family, WithKeysTheFirstStartBeginsWithAnyKey) {
     family.wait(1.5);
     EXPECT_EQ(family.top(), "ChooseTopic");
     EXPECT_EQ(Children::active(), "Ali");
+}
+
+TEST(Family, NoHintComesBetweenAPressAndItsWork) {
+    const std::string start = "start data=" + privateFolder().string();
+    Family family(start);
+    Preferences::set("UserNameChanges", 1);
+    StoreLink::follow("https://x.example/?event=unknown");
+    Preferences::save();
+    family.say(start);  // the second start has something to tell, but a link comes first
+    family.wait(1.5);
+    family.tap("GradeTab");
+    family.tap("Chooser");  // through the help about it
+    EXPECT_EQ(family.top(), "ChooseTopic");
+    family.tap("Grade_8");
+    EXPECT_EQ(family.top(), "DailyInfo");
+    EXPECT_EQ(family.textOf("Choice"), "Grade 8");
 }
 
 TEST(Family, KeysAlwaysActSomewhereOneCanSee) {
