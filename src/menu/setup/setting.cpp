@@ -82,6 +82,7 @@ void SettingChoice::fields(Fields& f) {
     f.may("where", where);
     f.may("example", example);
     f.may("sign", sign);
+    f.may("inFull", inFull);
     f.may("needs", needs);
     f.may("levels", levels);
 }

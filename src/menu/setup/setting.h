@@ -8,6 +8,7 @@
 struct SettingChoice {
     std::string value, label, where;
     std::string sign;     // on a tile of the hub, where the label is too long
+    std::string inFull;   // there, where nothing else of its row is chosen
     std::string example;  // below the label, such as "2.5"; "24×10|24×3": one after the other
     std::string needs;    // choices that come and stay with it
     std::string levels;   // what unlocks the setting has other values, too: with these it is chosen

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <set>
 
+#include "locale/locale.h"
 #include "menu/setup/setting_popup.h"
 #include "platform/data/characters.h"
 #include "platform/data/preferences.h"
@@ -35,7 +36,10 @@ std::string captionFrom(const Way& button, const GameDetails& details) {
         if (!now.holds()) continue;
         for (const SettingChoice& choice : now.choices()) {
             if (!now.has(choice.value)) continue;
-            caption += between + (choice.sign.empty() ? now.labelOf(choice) : choice.sign);
+            const bool isOnly = now.chosen().size() == 1 && !choice.inFull.empty();
+            caption += between + (isOnly                ? Languages::text(choice.inFull)
+                                  : choice.sign.empty() ? now.labelOf(choice)
+                                                        : choice.sign);
             between = choice.sign.empty() ? "/" : " ";
         }
     }
