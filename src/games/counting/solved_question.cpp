@@ -55,8 +55,9 @@ private:
     }
     void show(const CountingBoard& board) {
         if (solved) destroy(solved);
-        const Vec size = board.object->size(), room = page->size() / size;
         solved = board.solved();
+        const bool isBoard = solved->get<CountingBoard>();  // else sentences, which have room on any page
+        const Vec size = isBoard ? board.object->size() : page->size(), room = page->size() / size;
         if (auto wide = solved->get<Wide>()) destroy(wide);
         solved->setAnchors({.5f, .5f}, {.5f, .5f});
         solved->setAnchoredPosition({});
