@@ -266,7 +266,7 @@ void LinesBoard::arrange() {
     const float smallest = parts && columnOf(0) > 0 ? leastInColumns : leastSize;
     float least = isSolved ? smallest : largest * leastForHeight;
     if (isFilm) {  // all rows, or at least three of them
-        constexpr float enough = 44, inView = 3;
+        constexpr float enough = 40, inView = 3;
         least = all > enough ? all : std::min(legible, all * static_cast<float>(rows.size()) / inView);
     }
     const float high = std::max(all, least);
