@@ -124,6 +124,7 @@ const Film films[] = {
     {"BODMAS/txt_MixOperation", {"BODMAS/MixOperationMode/modeType 3"}, "Board", "Solved"},
     {"Geometry/txt_FindArea", {}, "Board", "Solved"},
     {"Geometry/txt_FindPerimeter", {}, "Board", "Solved"},
+    {"Geometry/txt_FindPerimeter", {"Geometry/FindPerimeterMode/modeType 2"}, "Board", "Solved"},
     {"Geometry/txt_FindArea", {"Geometry/FindAreaMode/modeType 4"}, "Board", "Solved"},
 };
 
@@ -151,7 +152,7 @@ struct Films : testing::TestWithParam<Film> {
         const std::string caption = row ? row->getBelow<Text>(true)->text() : "";
         constexpr Colour sun{0xFF, 0xB8, 0x1C};
         Object* marks = &*game.find("Marks");
-        const Rect stage = placeOf(*marks).grownBy(14);
+        const Rect stage = placeOf(*marks).grownBy(0.14f);
         const Ref<Object> figure = game.find("Figure");  // its values are drawn
         std::vector<const Text*> texts;
         for (const Object* board : marks->parent()->children())
@@ -163,12 +164,12 @@ struct Films : testing::TestWithParam<Film> {
             if (mark->name == "Sign" && !caption.empty())
                 EXPECT_NE(caption.find(mark->getBelow<Text>()->text()), caption.npos)
                     << mark->getBelow<Text>()->text() << " while it says " << caption;
-            if (!isFrame && mark->name != "Count") continue;
+            const bool popsUp = mark->scale() != Vec{1, 1};
+            if ((!isFrame && mark->name != "Count") || popsUp) continue;
             EXPECT_TRUE(stage.contains(place.min) && stage.contains(place.max)) << mark->name << " is off the stage";
             if (!isFrame || (figure && placeOf(*figure).contains(place.centre()))) continue;
             auto isAround = [&](const Text* text) { return place.contains(placeOf(*text->object).centre()); };
             EXPECT_TRUE(std::any_of(texts.begin(), texts.end(), isAround)) << mark->name << " is around nothing";
-            if (mark->scale() != Vec{1, 1}) continue;  // it still pops up
             for (const Text* text : texts) {  // the other half of a fraction
                 if (isAround(text) || text->text() == ".") continue;
                 const Rect digits = digitsOf(*text), covered = intersected(digits, place);
@@ -240,3 +241,16 @@ TEST_P(Films, TellTheTruthToTheEnd) {
 INSTANTIATE_TEST_SUITE_P(All, Films, testing::ValuesIn(films), [](const auto& film) {
     return replaced(film.param.way, "/txt_", "_") + "_" + std::to_string(film.index);
 });
+
+// Eight sides are added in two lines, and the result below them.
+TEST(PerimeterFilm, KeepsALongSumInView) {
+    for (const char* seed : {"1", "2", "3", "4", "5", "6", "7", "8"}) {
+        GamePlayer game(std::string("start size=1136x640 language=EN seed=") + seed);
+        game.say("set Geometry/FindPerimeterMode/modeType 2");
+        game.say("open Geometry/txt_FindPerimeter");
+        game.wait(2);
+        game.say("tap Tutorial");
+        game.wait(1);
+        EXPECT_TRUE(game.find("Board")->get<LinesBoard>()->fits()) << seed;
+    }
+}

@@ -284,7 +284,8 @@ void LinesBoard::arrange() {
     }
     float height = layRows(size, room.x);
     const float wanted = size;
-    while (isSolved && height > room.y - below && size > leastSolved) height = layRows(--size, room.x);
+    const bool showsAll = isSolved || (isFilm && hasRoomBelow);
+    while (showsAll && height > room.y - below && size > leastSolved) height = layRows(--size, room.x);
     if (size < wanted && height > room.y - below) height = layRows(size = wanted, room.x);  // scrolled all the same
     free = room.y - below - height;
     if (parts) parts->get<::Row>()->setPadding({.bottom = columnOf(0) > 0 ? aboveSum * size : 0});
