@@ -1,5 +1,5 @@
 // Where a gesture points: a digit, a number, a side of a figure. Boards and drawings know their own spots:
-// board->digit(4), figure->label("D1"). It is asked anew whenever it may have moved, so a mark stays with what it marks
+// board->spot(4), figure->spot("D1"). It is asked anew whenever it may have moved, so a mark stays with what it marks
 // when rows scroll or the phone is turned.
 #pragma once
 #include <functional>

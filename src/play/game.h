@@ -21,8 +21,8 @@ public:
     void fields(Fields& f) override;
     static Ref<Game> live();  // the one being played, whatever lies on top
 
-    virtual void newRound(bool fromResult = false) = 0;  // a new round
-    virtual void endPlay() {}                            // asked to go: stop everything
+    virtual void newRound(bool fromResult = false) = 0;
+    virtual void endPlay() {}  // asked to go: stop everything
     virtual void pause(bool isPauseStart) {}
     virtual void worked(float seconds) {}      // on another screen, at its question
     static void workedSince(double openedAt);  // that screen closes: the game below gets its time

@@ -1,4 +1,4 @@
-// The screen "GamePlay": the buttons that all games share, and the area that the game's own screen is put into.
+// The buttons that all games share, around the area that the game's own screen is put into.
 #pragma once
 #include "shell/screens.h"
 

@@ -14,7 +14,7 @@ public:
     void fields(Fields& f) override;
     bool mayClose() override;
     Sequence onHome(Object* pressed);
-    Sequence onAgain(Object* pressed);  // play again
+    Sequence onAgain(Object* pressed);
 };
 
 class RoundResultScreen : public ResultScreen {

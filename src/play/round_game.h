@@ -45,16 +45,14 @@ public:
     void answer(const AnswerEntry& entry);
     void onAnswer(Object* pressed, std::string value);
     void onKey(Object* pressed, std::string value);
-    void onSkip();  // skip
+    void onSkip();
     Sequence onWorkout(Object* pressed);
     const Round& state() const { return round; }
 
 protected:
     virtual int generate() = 0;  // makes the questions, see askedAgainOr, and says how many
-    virtual std::string stored(int /*question*/) const {
-        return {};
-    }                               // as reports keep it, see questions/forms/forms.h
-    virtual void ask(Why why) = 0;  // shows one: rightAnswer, board, options
+    virtual std::string stored(int /*question*/) const { return {}; }  // for reports, see questions/forms/forms.h
+    virtual void ask(Why why) = 0;                                     // shows one: rightAnswer, board, options
     virtual Verdict judge(const AnswerEntry& e) { return e.value == rightAnswer ? Verdict::Right : Verdict::Wrong; }
     virtual std::string slipOnTheWay() const { return {}; }  // in the row it was made, for the list behind the result
     virtual bool lastBlank() const { return true; }

@@ -32,7 +32,7 @@ public:
 
     static bool exists(const Way& button);  // a game that isn't there isn't offered
     static bool play(const Way& button, const GameDetails& details = {});
-    static void backToMenu();  // the menu again
+    static void backToMenu();
 
     static const Way& button();  // the way that is played, or was last
     static bool isPlaying(std::string_view kind);

@@ -29,11 +29,11 @@ private:
     struct Help {  // above a column whose digit is hidden: a carry, or what a borrow has made of its upper digit
         int column, value, replaced = -1;
     };
-    enum class Overflow {
-        Whole,
-        Apart,
-        Later
-    };  // of the last column: in its cell, in one of its own, not written here
+    enum class Overflow {  // where the tens of the last column stand
+        Whole,             // in its cell
+        Apart,             // in one of their own
+        Later              // not written here
+    };
 
     // --- cells ---
     int row(std::string name, bool small = false) {

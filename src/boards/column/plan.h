@@ -24,12 +24,12 @@ struct ColumnSum {
 };
 
 enum class Carries {
-    Typed,
-    Filled,
-    Unseen,
-    None
-};  // by the child; by themselves; the same, not drawn; not in the plan
-enum class Ask { Result, Row, Digits };
+    Typed,   // by the child
+    Filled,  // by themselves
+    Unseen,  // so, too, but they aren't drawn
+    None     // not in the plan
+};
+enum class Ask { Result, Row, Digits };  // what the child finds: the answer, any row, or a digit of each column
 
 struct ColumnWays {  // the settings that a plan depends on
     Carries carries = Carries::Typed;

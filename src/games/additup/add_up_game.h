@@ -1,5 +1,4 @@
-// "AddUpGame": blocks that make the wanted sum together vanish, and those above them fall, until none is
-// left.
+// Blocks that make the wanted sum together vanish, and those above them fall, until none is left.
 #pragma once
 #include "boards/nib.h"
 #include "games/additup/block.h"

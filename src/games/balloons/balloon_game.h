@@ -1,4 +1,4 @@
-// "BalloonGame": balloons with sums rise, and those that make the number in the corner want to be popped.
+// Balloons with sums rise, and those that make the number in the corner want to be popped.
 #pragma once
 #include "boards/nib.h"
 #include "games/balloons/balloon.h"

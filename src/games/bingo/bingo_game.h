@@ -1,4 +1,4 @@
-// "BingoGame": the child finds the card with the sum. A full line of stars, and it is bingo.
+// The child finds the card with the sum. A full line of stars, and it is bingo.
 #pragma once
 #include "games/bingo/bingo_board.h"
 #include "games/bingo/bingo_cell.h"

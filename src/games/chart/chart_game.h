@@ -1,5 +1,4 @@
-// The game "ChartGame": a chart of products with gaps. The child fills them in any order, each as
-// soon as it is right.
+// A chart of products with gaps. The child fills them in any order, each until it is right.
 #pragma once
 #include "games/chart/chart_board.h"
 #include "platform/effects/sparks.h"

@@ -1,5 +1,5 @@
-// Sums in columns, the game "123DigitAddition": all four operations, by keypad or choices, and everything that is made
-// of them (against the clock, three numbers, doubles, tables, missing digits, easy maths, the number line).
+// Sums in columns: all four operations, by keypad or choices, and everything that is made of them (against the clock,
+// three numbers, doubles, tables, missing digits, easy maths, the number line).
 #pragma once
 #include <map>
 

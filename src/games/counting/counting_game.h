@@ -1,4 +1,4 @@
-// The games of the youngest, "CountingGame": things to count, numbers in order, gaps in rows.
+// The games of the youngest: things to count, numbers in order, gaps in rows.
 #pragma once
 #include "boards/nib.h"
 #include "games/counting/clock_board.h"

@@ -1,4 +1,4 @@
-// The ways to play that "CountingGame" knows. Each has a board of its own kind in that screen.
+// The ways to play that CountingGame serves. Each has a board of its own in that screen.
 #pragma once
 #include "questions/counting/counting.h"
 #include "store/settings.h"

@@ -27,7 +27,7 @@ std::string decidingDigits(const SumQuestion& question) {
     return compared(digits.deciding[0], question, digits.deciding[1]);
 }
 
-// The question of the running game with all answers in it: "LearnTutorialCountingPopup".
+// The question of the running game with all answers in it.
 class SolvedQuestion : public ScreenRoot {
 public:
     void fields(Fields& f) override {

@@ -6,7 +6,6 @@
 
 namespace {
 class FramesBoard : public CountingBoard {
-public:
 protected:
     void build(const SumQuestion& question) override;
     void layOut(Vec room) override;
@@ -17,7 +16,6 @@ private:
 };
 
 class BlocksBoard : public CountingBoard {
-public:
 protected:
     void build(const SumQuestion& question) override;
     void layOut(Vec room) override;

@@ -1,4 +1,4 @@
-// The daily challenge, "DailyChallengeMode": one minute of questions from all that the child has opened so far. Each is
+// The daily challenge: one minute of questions from all that the child has opened so far. Each is
 // asked once; only the minute ends it.
 #pragma once
 #include "boards/column/board.h"

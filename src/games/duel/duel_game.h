@@ -1,5 +1,4 @@
-// Two children at one screen, "DuelModeGamePlay": each has a half, both see the same question, and the first right
-// answer wins it.
+// Two children at one screen: each has a half, both see the same question, and the first right answer wins it.
 #pragma once
 #include "games/duel/duel_player.h"
 

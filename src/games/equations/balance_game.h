@@ -1,5 +1,4 @@
-// The game "BalanceGame": 3 + 5 = 6 + □. A pair of scales leans to the heavier side until both weigh
-// the same.
+// 3 + 5 = 6 + □. A pair of scales leans to the heavier side until both weigh the same.
 #pragma once
 #include "games/equations/find_number_game.h"
 #include "platform/show/text.h"

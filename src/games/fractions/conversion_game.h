@@ -22,7 +22,7 @@ private:
     std::vector<FractionQuestion> fractions;
 };
 
-// The game "ReduceGame": 8/12 is 2/3.
+// 8/12 is 2/3.
 class ReduceGame : public ConversionGame {
 public:
     void showSolved(Object& page) const override;
@@ -32,7 +32,7 @@ protected:
     std::vector<std::string> wrongChoices(int count) const override;
 };
 
-// The game "ConvertGame": 45/100 is 0.45, or the other way round.
+// 45/100 is 0.45, or the other way round.
 class ConvertGame : public ConversionGame {
 public:
     void showSolved(Object& page) const override;

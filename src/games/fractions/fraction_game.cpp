@@ -23,8 +23,8 @@ struct FractionKind {
 namespace {
 Registered<FractionGame> registered;
 
+// In the order of the challenge's choices.
 constexpr FractionKind kinds[] = {
-    // in the order of the challenge's choices
     {"Learning", "Learning", true, true, "0/0"},  {"Learning_1", "Learning1", false, false, "0/0"},
     {"Addition", "Addition", true, false, "0/0"}, {"Subtraction", "Subtraction", true, false, "0/0"},
     {"Compare", "Compare", false, true, "@"},     {"MissingNumbers", "Missing", true, false, ""},

@@ -1,5 +1,5 @@
-// Fractions, the game "FractionGamePlayMode": how much of the pie is there, which pie shows 3/4, which of two fractions
-// is more, and which number is missing. Against the clock there are sums too.
+// Fractions: how much of the pie is there, which pie shows 3/4, which of two fractions is more, and which number is
+// missing? Against the clock there are sums too.
 #pragma once
 #include "games/fractions/fraction_pie.h"
 #include "platform/data/characters.h"

@@ -1,5 +1,5 @@
-// Adding and subtracting fractions, the game "AdvanceFractionGamePlayMode". With the keypad the child writes how: with
-// a common denominator, on one line, worked out.
+// Adding and subtracting fractions. With the keypad the child writes how: with a common denominator, on one line,
+// worked out.
 #pragma once
 #include "play/steps/steps_game.h"
 #include "questions/forms/forms.h"

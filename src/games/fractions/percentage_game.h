@@ -1,5 +1,5 @@
-// Percentages, the game "PercentageGame": what is 30% of 50, how many percent are 15 of 50, and 30% of what are
-// 15? With the keypad the child works it out in rows.
+// Percentages: what is 30% of 50, how many percent are 15 of 50, and 30% of what are 15? With the keypad the child
+// works it out in rows.
 #pragma once
 #include "play/steps/steps_game.h"
 #include "questions/forms/forms.h"

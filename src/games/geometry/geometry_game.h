@@ -1,4 +1,4 @@
-// Geometry, the game "GeometryGame": which line or angle is this, how wide is the angle, how large the figure?
+// Geometry: which line or angle is this, how wide is the angle, how large the figure?
 #pragma once
 #include "boards/geometry_picture.h"
 #include "boards/nib.h"

@@ -6,8 +6,8 @@
 bool takeFirstTimeOfShapes();  // whether the child looks for areas, or for perimeters, for the first time
 std::vector<GeometryQuestion> makeGeometryRound(bool isFirstTime);  // as the button and the child's choices say
 
-GeometryQuestion sampleQuestion(const std::string& task,
-                                const std::string& level);  // always the same: a picture of it
+// A picture of the task: always the same question.
+GeometryQuestion sampleQuestion(const std::string& task, const std::string& level);
 
 enum class AnswerFace {  // how an answer is shown
     Name,                // "Ray"

@@ -1,4 +1,4 @@
-// The game "BarGraphGame": count the shapes of each kind, and colour as many cells above it.
+// The child counts the shapes of each kind, and colour as many cells above it.
 #pragma once
 #include "games/graphs/graph_game.h"
 #include "games/graphs/graph_grid.h"

@@ -1,4 +1,4 @@
-// The game "LineGraphGame": each shape has a number. The child marks it above the shape; then a line joins all.
+// Each shape has a number. The child marks it above the shape; then a line joins all.
 #pragma once
 #include "games/graphs/graph_game.h"
 #include "games/graphs/graph_grid.h"

@@ -1,5 +1,4 @@
-// The game "PieChartGame": boxes hold shapes of one colour each. The child takes a colour and gives it as many
-// slices of the pie.
+// Boxes hold shapes of one colour each. The child takes a colour and gives it as many slices of the pie.
 #pragma once
 #include "boards/coloured_shape.h"
 #include "games/graphs/graph_game.h"

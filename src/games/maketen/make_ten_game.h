@@ -1,5 +1,5 @@
-// "MakeTenGamePlayMode": lines over two or three numbers that make the target. When enough are found, the next level
-// lies there.
+// The child draws lines over two or three numbers that make the target. When enough are found, the next level lies
+// there.
 #pragma once
 #include <optional>
 

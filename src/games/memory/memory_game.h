@@ -1,4 +1,4 @@
-// "MemoryGame": six sums and their answers lie on the table, and every sum finds its own.
+// Six sums and their answers lie on the table, and every sum finds its own.
 #pragma once
 #include "games/memory/memory_card.h"
 #include "play/game.h"

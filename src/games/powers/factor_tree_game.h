@@ -1,5 +1,5 @@
-// The game "FactorTreeGame": a number is split into two factors, and these again, down to primes. The child
-// finds the hidden ones row by row, or taps the one it knows.
+// A number is split into two factors, and these again, down to primes. The child finds the hidden ones row by row, or
+// taps the one it knows.
 #pragma once
 #include <optional>
 

@@ -1,5 +1,4 @@
-// Explains a power, "LearnTutorialExponentPopup": the base is written as often as the exponent says, then multiplied
-// step by step.
+// Explains a power: the base is written as often as the exponent says, then multiplied step by step.
 #pragma once
 #include "boards/expression_row.h"
 #include "play/tutorial/tutorial.h"

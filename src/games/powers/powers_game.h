@@ -1,4 +1,4 @@
-// Powers, the game "exponentialGamePlayMode": 3⁴, 2³ × 2¹, 8³ ÷ 2³, and powers of decimals and of numbers below zero.
+// Powers: 3⁴, 2³ × 2¹, 8³ ÷ 2³, and powers of decimals and of numbers below zero.
 // With the keypad the child writes how: 3⁴ = 3 × 3 × 3 × 3 = 81.
 #pragma once
 #include "games/equations/find_number_game.h"

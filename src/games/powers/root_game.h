@@ -1,4 +1,4 @@
-// Square and cube roots, the game "SquareRootGamePlayMode": √49 = □.
+// Square and cube roots: √49 = □.
 #pragma once
 #include "play/box_game.h"
 #include "questions/forms/forms.h"

@@ -22,10 +22,10 @@ public:
     };
 
     void begin(std::vector<SumQuestion> questions);
-    const Board* pass(float seconds,
-                      float ahead);  // the board that the car has touched now; new ones come `ahead` of it
-    void jump();                     // one asked for just before the wheels are down comes then
-    float height() const;            // of the wheels over the road
+    // Tells which board the car has touched now. New ones come `ahead` of it.
+    const Board* pass(float seconds, float ahead);
+    void jump();           // one asked for just before the wheels are down comes then
+    float height() const;  // of the wheels over the road
     bool isJumping() const { return inAir >= 0; }
     float speed() const { return 300 * roadSpeed; }
 

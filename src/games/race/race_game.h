@@ -1,5 +1,5 @@
-// "RaceGame": a car drives into boards with true equations and past those with false ones, faster and
-// faster. It is played on a wide screen: a phone is turned for it.
+// A car drives into boards with true equations and past those with false ones, faster and faster. It is played on a
+// wide screen: a phone is turned for it.
 #pragma once
 #include "games/race/loop_background.h"
 #include "games/race/race.h"

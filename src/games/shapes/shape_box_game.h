@@ -1,5 +1,4 @@
-// The game "ShapeBoxGame": boxes of coloured shapes are put together, or taken from each other. Which box
-// comes out?
+// Boxes of coloured shapes are put together, or taken from each other. Which box comes out?
 #pragma once
 #include "engines/puzzles/shape_boxes.h"
 #include "games/shapes/shape_game.h"

@@ -1,5 +1,5 @@
-// The game "ShapeSumsGame": a star is 4, a heart is 7; how much are three stars and a heart? Some questions ask
-// the other way round: which two shapes make 11?
+// A star is 4, a heart is 7; how much are three stars and a heart? Some questions ask the other way round: which two
+// shapes make 11?
 #pragma once
 #include "games/shapes/shape_game.h"
 #include "games/shapes/worked.h"

@@ -1,5 +1,4 @@
-// The game "ShapeSystemGame": three equations with three shapes. The child finds what each is worth, one
-// after the other.
+// Three equations with three shapes. The child finds what each is worth, one after the other.
 #pragma once
 #include "games/shapes/shape_game.h"
 #include "games/shapes/worked.h"

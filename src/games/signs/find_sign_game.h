@@ -1,4 +1,4 @@
-// The game "FindSignGame": 12 □ 5 □ 3 = 14. The child finds both signs, in any order.
+// 12 □ 5 □ 3 = 14: the child finds both signs, in any order.
 #pragma once
 #include "games/signs/box_choice_game.h"
 #include "questions/records.h"

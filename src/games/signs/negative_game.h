@@ -1,4 +1,4 @@
-// The game "NegativeGamePlayMode": (−3) + 5 = □. Sums, differences and products with numbers below zero.
+// Sums, differences and products with numbers below zero: (−3) + 5 = □.
 #pragma once
 #include "games/signs/box_choice_game.h"
 #include "questions/records.h"

@@ -1,4 +1,4 @@
-// "TilesGame": free tiles go to the tray, and three of a kind leave it, until the board is empty.
+// Free tiles go to the tray, and three of a kind leave it, until the board is empty.
 #pragma once
 #include "games/tiles/tile.h"
 #include "games/tiles/tile_table.h"

@@ -14,7 +14,7 @@ private:
     Ref<class AnswerPicture> picture;
 };
 
-// A sign for each attempt; see questions/stored_answer.h. The first sign of the row is the model of all.
+// A sign for each attempt; see questions/attempts.h. The first sign of the row is the model of all.
 void showAttempts(Object& row, const std::string& attempts);
 
 // "12-25-2025", in India the day first.

@@ -1,4 +1,4 @@
-// Explains the sum that is on the column board: "LearnTutorialMainPopup".
+// Explains the sum that is on the column board.
 #pragma once
 #include "boards/column/board.h"
 #include "play/tutorial/tutorial.h"
