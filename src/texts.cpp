@@ -56,12 +56,12 @@ void measure(const std::string& stop, const std::string& screen, std::map<std::s
 std::vector<std::string> stops() {
     std::vector<std::string> all;
     std::set<std::string> games{"Gallery", "Workshop", "FigureWorkshop", "ColumnGame", "GameBar"};
-    for (const Way& button : allWays()) games.insert(button.screen);
+    for (const Way& way : allWays()) games.insert(way.screen);
     for (const std::string& name : templateNames())
         if (std::filesystem::exists(asset("screens/" + name + ".xml")) && !games.contains(name)) all.push_back(name);
-    for (const Way& button : allWays()) {
-        all.push_back(button.topic + "/" + button.text);
-        if (!button.popup.empty()) all.push_back(all.back() + "/settings");
+    for (const Way& way : allWays()) {
+        all.push_back(way.topic + "/" + way.text);
+        if (!way.popup.empty()) all.push_back(all.back() + "/settings");
     }
     return all;
 }

@@ -118,10 +118,10 @@ bool openByName(const std::string& name) {
         // "Addition/txt_2DigitAdd" is the game, "Addition/txt_2DigitAdd/settings" its popup.
         std::string text = name.substr(slash + 1);
         bool isPopup = text.ends_with("/settings");
-        const Way* button = wayNamed(name.substr(0, slash), text.substr(0, text.find('/')));
-        if (!button) return false;
-        if (isPopup) openSettings(*button, {});
-        return isPopup || (Games::exists(*button) && Games::play(*button));
+        const Way* way = wayNamed(name.substr(0, slash), text.substr(0, text.find('/')));
+        if (!way) return false;
+        if (isPopup) openSettings(*way, {});
+        return isPopup || (Games::exists(*way) && Games::play(*way));
     }
     if (name.starts_with("Practice")) return Games::play(practiceWay(name), {.purpose = Purpose::Practice});
     if (Screens::exists(name)) return static_cast<bool>(Screens::open(name));

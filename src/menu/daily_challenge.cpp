@@ -45,7 +45,7 @@ Sequence DailyChallengeButton::onDailyChallenge(Object* pressedButton) {
     if (DailyChallenge::isOpen())
         play();
     else
-        Screens::open("DailyInfo")->get<DailyChallengeInfoPopup>()->onTimePopupCalled();
+        Screens::open("DailyInfo")->get<DailyChallengeInfoPopup>()->showTime();
 }
 
 void DailyChallengeInfoPopup::fields(Fields& f) {

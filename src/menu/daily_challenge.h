@@ -23,8 +23,8 @@ class DailyChallengeInfoPopup : public ScreenRoot {
 public:
     void fields(Fields& f) override;
     void woken() override;
-    void onInfoPopupCalled() { showView(true); }   // what it is
-    void onTimePopupCalled() { showView(false); }  // when the next one opens
+    void showInfo() { showView(true); }   // what it is
+    void showTime() { showView(false); }  // when the next one opens
     Sequence onPlay(Object* pressed);
 
 private:

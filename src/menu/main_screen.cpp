@@ -28,15 +28,13 @@ namespace {
 Registered<MainScreen> hub;
 Registered<ChooserPopup> chooser;
 
-int buttonIndex(const Way& button) {
-    return Children::hubEntry(button.topic, button.slot).attribute("ButtonIndex").as_int();
-}
+int buttonIndex(const Way& way) { return Children::hubEntry(way.topic, way.slot).attribute("ButtonIndex").as_int(); }
 
-bool isOffered(const Way& button) {
-    if (button.text == "txt_DualMode" && isKeyBoardNavigation()) return false;  // two children need two hands
-    if (button.text == "txt_DinoMode" && isKeyboardDevice() && !Wide::isNow()) return false;  // it can't be turned
-    auto record = Children::hubEntry(button.topic, button.slot);
-    return record.attribute("isVisible").as_int() == 1 && Games::exists(button);
+bool isOffered(const Way& way) {
+    if (way.text == "txt_DualMode" && isPlayedByKeys()) return false;  // two children need two hands
+    if (way.text == "txt_DinoMode" && isKeyboardDevice() && !Wide::isNow()) return false;  // it can't be turned
+    auto record = Children::hubEntry(way.topic, way.slot);
+    return record.attribute("isVisible").as_int() == 1 && Games::exists(way);
 }
 
 bool hasGames(const std::string& topic) {
@@ -47,7 +45,7 @@ bool hasGames(const std::string& topic) {
 int grade() { return Children::get(gradeShown); }
 
 const Way* lastPlayed() {
-    const Way& last = Games::button();
+    const Way& last = Games::way();
     if (!onGradeTab()) return wayNamed(last.topic, last.text);
     if (Children::get(gradePlayed) != grade()) return nullptr;
     return wayNamed(Children::get(topicPlayedInGrade), Children::get(buttonPlayedInGrade));
@@ -106,7 +104,7 @@ void MainScreen::shown() { build(); }
 Ref<Control> MainScreen::firstControl() const {
     if (offered.empty()) return ScreenRoot::firstControl();
     auto last = std::find_if(offered.begin(), offered.end(),
-                             [played = lastPlayed()](const Offered& each) { return each.button == played; });
+                             [played = lastPlayed()](const Offered& each) { return each.way == played; });
     return (last == offered.end() ? offered.front() : *last).object->get<Control>();
 }
 
@@ -133,7 +131,7 @@ void MainScreen::pointAtPencil() {
 }
 
 void MainScreen::showFace(const Offered& each) const {
-    ButtonFace face = faceOf(*each.button, each.details);
+    ButtonFace face = faceOf(*each.way, each.details);
     each.object->find("Caption")->get<Text>()->setId(face.title);
     each.object->find("Choice/Text")->get<Text>()->set(face.caption);
     each.object->find("Choice")->setActive(!face.caption.empty());
@@ -157,13 +155,13 @@ void MainScreen::addGroup(const std::string& topicName, const std::vector<std::p
     part->find("Heading")->setActive(withHeading);
     auto grid = part->find("Grid");
     grid->get<Grid>()->setSteady(withHeading);  // under a heading at its left, else in the middle
-    for (const auto& [button, details] : buttons) {
-        Object* each = tile->copy("Btn_" + std::to_string(button->slot));
+    for (const auto& [way, details] : buttons) {
+        Object* each = tile->copy("Btn_" + std::to_string(way->slot));
         each->get<Image>()->setColour(shade(topic, grid->children().size(), buttons.size()));
-        showPicture(each->find("Disc"), pictureOf(*button, details), topic.deep);
+        showPicture(each->find("Disc"), pictureOf(*way, details), topic.deep);
         each->setActive(true);
         each->setParent(grid);
-        showFace(offered.emplace_back(Offered{each, button, details}));
+        showFace(offered.emplace_back(Offered{each, way, details}));
     }
     part->setActive(true);
     part->setParent(withHeading && buttons.size() <= 2 ? sharedLine(*part, buttons.size()) : &*list);
@@ -207,14 +205,14 @@ void MainScreen::build() {
         std::string topic = Children::get(topicShown);
         choice->setId(topicNamed(topic).text);
         showPicture(sign, topicNamed(topic).picture, topicNamed(topic).deep);
-        for (const Way& button : allWays())
-            if (button.topic == topic && isOffered(button)) buttons.push_back({&button, {}});
+        for (const Way& way : allWays())
+            if (way.topic == topic && isOffered(way)) buttons.push_back({&way, {}});
         std::stable_sort(buttons.begin(), buttons.end(),
                          [](const auto& a, const auto& b) { return buttonIndex(*a.first) < buttonIndex(*b.first); });
         addGroup(topic, buttons, false);
     }
     auto last = lastPlayed();
-    for (const Offered& each : offered) each.object->find("Last")->setActive(byGrade && each.button == last);
+    for (const Offered& each : offered) each.object->find("Last")->setActive(byGrade && each.way == last);
     enlarge(window);
     leadKeys();
     scroll->setPosition({0, 0});
@@ -280,9 +278,9 @@ void MainScreen::leadKeys() {
     chooser->neighbours.down = offered.front().object->get<Control>();
 }
 
-void MainScreen::showTile(const Way* button) {
+void MainScreen::showTile(const Way* way) {
     for (const Offered& each : offered)
-        if (each.button == button) scroll->show(*each.object);
+        if (each.way == way) scroll->show(*each.object);
 }
 
 void MainScreen::showTopics() {
@@ -290,11 +288,11 @@ void MainScreen::showTopics() {
     build();
 }
 
-void MainScreen::showGame(const Way& button) {
+void MainScreen::showGame(const Way& way) {
     Children::set(tabShown, 1);
-    chooseTopic(button.topic);
+    chooseTopic(way.topic);
     build();
-    showTile(&button);
+    showTile(&way);
 }
 
 void MainScreen::onTab(Object*, int tab) {
@@ -317,7 +315,7 @@ Sequence MainScreen::onModeButton(Object* tapped) {
     Offered chosen = offeredBy(tapped);
     Preferences::set("ModeButtonNameForEditButtonHelp", tapped->name);
     co_await pressed();
-    pressButton(*chosen.button, chosen.details);
+    pressButton(*chosen.way, chosen.details);
 }
 
 Sequence MainScreen::onEditButton(Object* tapped) {
@@ -325,14 +323,14 @@ Sequence MainScreen::onEditButton(Object* tapped) {
     Offered chosen = offeredBy(tapped);
     Preferences::set("ModeButtonNameForEditButtonHelp", chosen.object->name);
     co_await pressed();
-    openSettings(*chosen.button, chosen.details);
+    openSettings(*chosen.way, chosen.details);
 }
 
 Sequence MainScreen::onHelpButton(Object* tapped) {
     if (!press(tapped)) co_return;
     Offered chosen = offeredBy(tapped);
     co_await pressed();
-    Screens::open(faceOf(*chosen.button, chosen.details).help);
+    Screens::open(faceOf(*chosen.way, chosen.details).help);
 }
 
 // Where there is nobody else to choose, one can be added.

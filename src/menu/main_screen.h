@@ -15,7 +15,7 @@ public:
     Sequence onEditButton(Object* pressed);
     Sequence onHelpButton(Object* pressed);
     Sequence onChild(Object* pressed);
-    void showGame(const Way& button);  // its topic, scrolled to it
+    void showGame(const Way& way);  // its topic, scrolled to it
     void showTopics();
     static void chooseTopic(const std::string& name);
     static void chooseGrade(int grade);
@@ -32,10 +32,10 @@ private:
     void localeChanged(const struct Language&) { build(); }
     void topChanged(std::string top);
     void pointAtPencil();
-    void showTile(const Way* button);
+    void showTile(const Way* way);
     struct Offered {
         Ref<Object> object;
-        const Way* button;
+        const Way* way;
         GameDetails details;
     };
     void showFace(const Offered& each) const;

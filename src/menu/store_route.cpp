@@ -42,10 +42,10 @@ private:
         StoreLink::forget();
         auto hub = object->get<MainScreen>();
         const Way* game = nullptr;
-        for (const Way& button : allWays())
-            if (button.badge.event == event) {
-                if (!game && Games::exists(button)) game = &button;
-                makeNew(button.badge.value, button.badge.mark);
+        for (const Way& way : allWays())
+            if (way.badge.event == event) {
+                if (!game && Games::exists(way)) game = &way;
+                makeNew(way.badge.value, way.badge.mark);
             }
         auto topic = std::find_if(std::begin(newTopics), std::end(newTopics),
                                   [&](const NewTopic& each) { return each.event == event; });

@@ -43,9 +43,9 @@ constexpr HintList lists[] = {
 };
 
 const HintList* listFor(const std::string& kind) {
-    const Way& button = Games::button();
+    const Way& way = Games::way();
     for (const HintList& list : lists)
-        if (button.topic == list.topic && (!*list.only || kind == list.only || button.text == list.only)) return &list;
+        if (way.topic == list.topic && (!*list.only || kind == list.only || way.text == list.only)) return &list;
     return nullptr;
 }
 

@@ -5,7 +5,7 @@
 
 std::string chosenSigns(const std::string& element) {
     bool isSecondGrade = Games::details().grade == 2;
-    const std::string& topic = Games::button().topic;
+    const std::string& topic = Games::way().topic;
     return signsOfOperators(Children::choice(topic, element, "Operators"), isSecondGrade);
 }
 

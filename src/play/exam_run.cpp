@@ -13,11 +13,11 @@ namespace {
 constexpr const char* examOver = "ExamOver";
 
 bool ask(const ExamQuestion& question) {
-    const Way* button = wayNamed(question.topic, question.button);
+    const Way* way = wayNamed(question.topic, question.button);
     GameDetails details{
         .purpose = Purpose::Test, .grade = Exam::settings().selectedGrade, .carrying = question.carrying};
     if (question.size != "-1") details.offered = question.size;
-    return button && Games::exists(*button) && Games::play(*button, details);
+    return way && Games::exists(*way) && Games::play(*way, details);
 }
 
 // What the running exam has asked, in all its games.

@@ -36,7 +36,7 @@ public:
     virtual const char* resultScreen() const { return "RoundResult"; }
     virtual void showSolved(Object& page) const {}  // the question with its whole working, for a tutorial
     virtual Outcome outcome() const = 0;
-    virtual std::vector<int> questions(Round::Asked::Mark) const { return {}; }  // behind a row of the result
+    virtual std::vector<int> questions(Mark) const { return {}; }      // behind a row of the result
     virtual std::string answerLine(int question) const { return {}; }  // one line of that list, see answer_lines.h
     virtual void drawAnswer(int question, Object& line) const;         // where it is more than a text
     virtual int retries(int question) const { return 0; }              // for the badge of that line

@@ -14,7 +14,7 @@
 
 namespace {
 Registered<GameBar> registered;
-bool isOnceHandShowForTutorialButton = false;  // in this run
+bool hasPointed = false;  // in this run
 
 Ref<Game> gameOnTop() {
     auto game = Game::live();
@@ -143,26 +143,26 @@ void GameBar::leaveGame() {
 void GameBar::focusChanged(bool has) {
     if (has || Games::isFor(Purpose::Report)) return;
     pauseGame();
-    cancel(&GameBar::focusChangePopupShow);
-    after(0.02f, &GameBar::focusChangePopupShow);
+    cancel(&GameBar::showPause);
+    after(0.02f, &GameBar::showPause);
 }
 
-void GameBar::focusChangePopupShow() { openOverGame("PausePopup"); }
+void GameBar::showPause() { openOverGame("PausePopup"); }
 
 Ref<GameBar> GameBar::current() {
     auto game = Game::live();
     return game ? game->object->getAbove<GameBar>() : Ref<GameBar>();
 }
 
-void GameBar::pointAtTutorial(bool isHandForcefully) {
+void GameBar::pointAtTutorial(bool always) {
     auto bar = current();
     if (!bar || !bar->tutorial->isShown()) return;
     stopPointing();
-    if (!isHandForcefully && isOnceHandShowForTutorialButton) {
+    if (!always && hasPointed) {
         turnTo(bar->tutorial, 10, 0.2f).swings(16).named("learn");
         return;
     }
-    isOnceHandShowForTutorialButton = true;
+    hasPointed = true;
     bar->hand->setParent(bar->tutorial);
     bar->hand->setAnchoredPosition({});
     bar->hand->setActive(true);

@@ -17,8 +17,8 @@ public:
     Sequence switchInput(Object* pressed);  // choices or keypad
 
     // A child who does nothing for a while, or has made a slip, is shown the tutorial button: by a hand once in a run,
-    // or whenever it is `forced`, else the button itself moves.
-    static void pointAtTutorial(bool isHandForcefully);
+    // or `always`; else the button itself moves.
+    static void pointAtTutorial(bool always);
     static void stopPointing();
 
     // Play ends: the game stops everything, the menu comes back.
@@ -26,7 +26,7 @@ public:
 
 private:
     void focusChanged(bool has);
-    void focusChangePopupShow();
+    void showPause();
     void explainReplay();
     void topChanged(std::string);
     void followGame();

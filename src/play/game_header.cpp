@@ -14,11 +14,11 @@ void GameHeader::fields(Fields& f) {
 }
 
 void GameHeader::shown() {
-    const Way& button = Games::button();
-    const Topic& topic = topicNamed(button.topic);
+    const Way& way = Games::way();
+    const Topic& topic = topicNamed(way.topic);
     object->get<Image>()->setColour(topic.face);
     if (!disc) return;
-    bool isOfNoTopic = button.slot < 0 && !button.picture.empty();  // the daily challenge
-    showPicture(disc, isOfNoTopic ? button.picture : topic.picture, topic.deep);
-    if (title) title->setId(Games::isFor(Purpose::Test) ? "txt_Exam" : caption.empty() ? captionOf(button) : caption);
+    bool isOfNoTopic = way.slot < 0 && !way.picture.empty();  // the daily challenge
+    showPicture(disc, isOfNoTopic ? way.picture : topic.picture, topic.deep);
+    if (title) title->setId(Games::isFor(Purpose::Test) ? "txt_Exam" : caption.empty() ? captionOf(way) : caption);
 }

@@ -12,8 +12,8 @@ std::string wantedEquation;
 }  // namespace
 
 bool canReplay(const KeptAnswer& answer) {
-    const Way* button = wayNamed(answer.topic, answer.button);
-    return button && Games::exists(*button) && isExplained(answer) && isReadable(answer);
+    const Way* way = wayNamed(answer.topic, answer.button);
+    return way && Games::exists(*way) && isExplained(answer) && isReadable(answer);
 }
 
 bool replay(const KeptAnswer& answer) {
@@ -33,8 +33,8 @@ void fixEquation(const std::string& equation) {
 
 std::optional<KeptAnswer> fixedEquation() {
     const bool isEquation = wantedEquation.find('=') != wantedEquation.npos;
-    const bool simplifies = Games::button().screen == "SimplifyGame";
-    if (wantedEquation.empty() || Games::button().topic != "Algebra" || isEquation == simplifies) return {};
+    const bool simplifies = Games::way().screen == "SimplifyGame";
+    if (wantedEquation.empty() || Games::way().topic != "Algebra" || isEquation == simplifies) return {};
     KeptAnswer answer;
     std::string x = simplifies ? "" : EquationMaker::solveEquation(wantedEquation);  // "x = 3"
     answer.equation = wantedEquation + (simplifies ? "=?" : ";" + x.substr(x.rfind(' ') + 1));

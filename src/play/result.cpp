@@ -13,10 +13,9 @@
 namespace {
 Registered<RoundResultScreen> screen;
 Registered<AnswerListPopup> list;
-using Mark = Round::Asked;
 constexpr const char* retryDetails = "txt_RetryDetails";
 
-const char* signOf(Mark::Mark mark) {
+const char* signOf(Mark mark) {
     return mark == Mark::Right ? "check" : mark == Mark::Wrong ? "cross" : "topic-timeclock";
 }
 }  // namespace
@@ -56,7 +55,7 @@ void RoundResultScreen::fields(Fields& f) {
     f("onRow", &RoundResultScreen::onRow);
 }
 
-void RoundResultScreen::fillRow(Object* row, int count, Round::Asked::Mark mark) {
+void RoundResultScreen::fillRow(Object* row, int count, Mark mark) {
     row->find("ScoreTxt")->get<Text>()->set(std::to_string(count));
     auto game = Game::live();
     bool opens = count > 0 && !game->questions(mark).empty();
@@ -137,7 +136,7 @@ void AnswerListPopup::fields(Fields& f) {
     f("heading", title);
 }
 
-void AnswerListPopup::setData(Round::Asked::Mark mark) {
+void AnswerListPopup::setData(Mark mark) {
     auto game = Game::live();
     bool isRetried = mark == Mark::Wrong && game->outcome().rows == Outcome::RightRetried;
     title->setId(isRetried             ? retryDetails

@@ -24,7 +24,7 @@ public:
     Sequence onRow(Object* pressed, std::string which);
 
 private:
-    void fillRow(Object* row, int count, Round::Asked::Mark mark);
+    void fillRow(Object* row, int count, Mark mark);
     Sequence landStars(int count);
     Ref<Object> rightRow, wrongRow, skippedRow, stars, scoreboard, picture;
     Ref<class Text> praise, title;
@@ -36,7 +36,7 @@ private:
 class AnswerListPopup : public ScreenRoot {
 public:
     void fields(Fields& f) override;
-    void setData(Round::Asked::Mark mark);
+    void setData(Mark mark);
 
 private:
     Ref<Object> line;

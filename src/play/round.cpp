@@ -58,15 +58,15 @@ void Round::answer(Verdict verdict, bool lastBlank, const std::string& given) {
     std::vector<Step> next;
     const bool isRetry = tries > 0;
     if (right) {
-        if (now.mark == Asked::NotYet || (now.mark == Asked::Wrong && !rules.wrongSticks && !blankLost))
-            now.mark = Asked::Right;
+        if (now.mark == Mark::NotYet || (now.mark == Mark::Wrong && !rules.wrongSticks && !blankLost))
+            now.mark = Mark::Right;
     } else {
-        now.mark = Asked::Wrong;
+        now.mark = Mark::Wrong;
         ++now.slips;
         ++tries;
     }
     now.typed = !choices;
-    if (!right || !isRetry || now.mark == Asked::Right) now.given = given;
+    if (!right || !isRetry || now.mark == Mark::Right) now.given = given;
     bool lost = !right && tries > triesAllowed();
     status = right ? Answer::Right : Answer::Wrong;
     if (records(right ? WhenRight : WhenWrong) || (lost && records(WhenLost))) next.push_back({0, Do::Record});
@@ -119,7 +119,7 @@ void Round::giveUp() {
 
 void Round::leaveOut() {
     if (state == Over || state == Closed) return;
-    asked[question].mark = Asked::LeftOut;
+    asked[question].mark = Mark::LeftOut;
     finishQuestion({}, 0, 0);
 }
 
@@ -127,7 +127,7 @@ void Round::timeIsUp() {
     if (state != Open && state != Busy) return;
     bool open = state == Open;
     if (open) {
-        asked[question].mark = Asked::Skipped;
+        asked[question].mark = Mark::Skipped;
         asked[question].done = true;
         status = Answer::Skipped;
     }
@@ -222,7 +222,7 @@ Do Round::take() {
     }
     if (isTimed() && left <= 0 && (state == Open || rules.secondsPerRound > 0)) {
         if (state == Open) {
-            asked[question].mark = Asked::Skipped;
+            asked[question].mark = Mark::Skipped;
             status = Answer::Skipped;
         }
         if (rules.secondsPerRound > 0) {
@@ -240,7 +240,7 @@ Do Round::take() {
     return Do::Nothing;
 }
 
-int Round::count(Asked::Mark mark) const {
+int Round::count(Mark mark) const {
     return static_cast<int>(
         std::count_if(asked.begin(), asked.end(), [&](const Asked& each) { return each.mark == mark; }));
 }

@@ -10,6 +10,7 @@
 
 #include "boards/verdict.h"
 
+enum class Mark { NotYet, Right, Wrong, Skipped, LeftOut };                        // what has become of a question
 enum class Why { NewQuestion, NextBlank, Retry, Replay, OtherBlank, OtherInput };  // why a question is laid out
 enum class Do { Nothing, Lay, Record, Right, Wrong, Reveal, Leave, Hint, Result };
 enum class Retries { None, OneIfOn, ManyIfOn, One, UntilRight };  // IfOn: if the child's retries are on
@@ -55,7 +56,7 @@ class Round {
 public:
     enum State { Busy, Open, Over, Closed } state = Closed;
     struct Asked {
-        enum Mark { NotYet, Right, Wrong, Skipped, LeftOut } mark = NotYet;
+        Mark mark = Mark::NotYet;
         bool done = false;
         bool typed = false;  // not chosen
         int slips = 0;       // wrong answers
@@ -87,7 +88,7 @@ public:
     bool choices = true;
     Why why = Why::NewQuestion;
 
-    int count(Asked::Mark mark) const;
+    int count(Mark mark) const;
     int finished() const;
     int seconds() const { return solving / 1000; }  // for this question, so far
     int secondsLeft() const;                        // of the countdown; -1: there is none

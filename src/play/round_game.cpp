@@ -28,15 +28,15 @@ namespace {
 constexpr const char* autoSign = "isAutoSignForAlgebra";
 constexpr float afterHelp = 0.5f;  // longer than a button's press
 
-TimedSettings challenge() { return timedSettings(Games::button().topic, "ChallengeMode"); }
+TimedSettings challenge() { return timedSettings(Games::way().topic, "ChallengeMode"); }
 bool isTimedExam() { return Games::isFor(Purpose::Test) && Exam::settings().isTimed; }
 }  // namespace
 
 bool isChallenge() { return Games::isPlaying(Kind::Clock); }
 
 std::string choiceOfButton(const char* attribute) {
-    const Way& button = Games::button();
-    return chosen(Children::choice(button.topic, button.element, attribute), Games::details().offered);
+    const Way& way = Games::way();
+    return chosen(Children::choice(way.topic, way.element, attribute), Games::details().offered);
 }
 
 void RoundGame::fields(Fields& f) {
@@ -62,7 +62,7 @@ void RoundGame::woken() {
 void RoundGame::hidden() { cancelCalls(); }
 
 bool RoundGame::startsWithChoices() const {
-    auto record = Children::hubEntry(Games::button().topic, Games::button().slot);
+    auto record = Children::hubEntry(Games::way().topic, Games::way().slot);
     return record.attribute("isAnsType4Option").as_int() == 1;
 }
 
@@ -242,8 +242,8 @@ void RoundGame::leaveReplay() { GameBar::leaveGame(); }
 
 void RoundGame::record() {
     Answer data;
-    data.topic = Games::button().topic;
-    data.button = Games::button().text;
+    data.topic = Games::way().topic;
+    data.button = Games::way().text;
     data.seconds = round.seconds();
     data.status = round.status;
     data.tries = 1;
@@ -345,9 +345,9 @@ void RoundGame::switchAnswers() {
     look();
     if (round.state != Round::Open) return;
     round.again(Why::OtherInput);
-    const Way& button = Games::button();
+    const Way& way = Games::way();
     if (!Games::isFor(Purpose::Practice))  // that has no place in the hub
-        Children::setHubEntry(button.topic, button.slot, "isAnsType4Option", round.choices ? "1" : "0");
+        Children::setHubEntry(way.topic, way.slot, "isAnsType4Option", round.choices ? "1" : "0");
     look();
 }
 
@@ -359,7 +359,7 @@ void RoundGame::askAgain() {
 
 // Until a child has chosen, it writes whole formulas.
 bool RoundGame::signsFillThemselves() {
-    return Preferences::integer(autoSign, Games::button().topic == "Geometry" ? 0 : 1) == 1;
+    return Preferences::integer(autoSign, Games::way().topic == "Geometry" ? 0 : 1) == 1;
 }
 
 bool RoundGame::switchSigns(Object* pressed) {
@@ -374,14 +374,13 @@ void RoundGame::showSigns(Object& button) {
 }
 
 Outcome RoundGame::outcome() const {
-    using Mark = Round::Asked;
     Outcome outcome;
     outcome.rows = round.isTimed() ? Outcome::RightWrongSkipped : Outcome::RightWrong;
     outcome.right = round.count(Mark::Right);
     outcome.wrong = round.count(Mark::Wrong);
     outcome.skipped = round.count(Mark::Skipped);
     outcome.total = static_cast<int>(round.asked.size()) - round.count(Mark::LeftOut);
-    for (const Mark& each : round.asked) {
+    for (const Round::Asked& each : round.asked) {
         const int free = each.typed ? 1 : 0;  // a number is seldom typed by luck
         outcome.guesses += each.mark == Mark::Right && each.slips > free;
     }
@@ -391,13 +390,13 @@ Outcome RoundGame::outcome() const {
 std::string RoundGame::answerLine(int question) const {
     const Round::Asked& asked = round.asked[question];
     Answer answer;
-    answer.topic = Games::button().topic;
-    answer.button = Games::button().text;
+    answer.topic = Games::way().topic;
+    answer.button = Games::way().text;
     answer.equation = stored(question);
     answer.given = asked.given;
-    answer.status = asked.mark == Round::Asked::Right   ? Answer::Right
-                    : asked.mark == Round::Asked::Wrong ? Answer::Wrong
-                                                        : Answer::Skipped;
+    answer.status = asked.mark == Mark::Right   ? Answer::Right
+                    : asked.mark == Mark::Wrong ? Answer::Wrong
+                                                : Answer::Skipped;
     return answer.equation.empty() ? "" : ::answerLine(shownAnswer(answer));
 }
 
@@ -408,7 +407,7 @@ void RoundGame::drawAnswer(int question, Object& line) const {
 
 void RoundGame::drawSlip(int question, Object& line) const {
     auto slip = slips.find(question);
-    if (round.asked[question].mark != Round::Asked::Wrong || slip == slips.end() || slip->second.empty()) return;
+    if (round.asked[question].mark != Mark::Wrong || slip == slips.end() || slip->second.empty()) return;
     constexpr float room = 64;
     Object* answer = line.find("QuestionTxt");
     Object::Edges edges = answer->edges();
@@ -439,7 +438,7 @@ void RoundGame::takeWholeHeight(bool isLong) {
     if (keypad) keypad->arrange();
 }
 
-std::vector<int> RoundGame::questions(Round::Asked::Mark mark) const {
+std::vector<int> RoundGame::questions(Mark mark) const {
     std::vector<int> all;
     for (size_t i = 0; i < round.asked.size(); ++i)
         if (round.asked[i].mark == mark) all.push_back(static_cast<int>(i));

@@ -37,7 +37,7 @@ public:
     bool usesChoices() const override { return round.choices; }
     void switchInput() override;
     Outcome outcome() const override;
-    std::vector<int> questions(Round::Asked::Mark mark) const override;
+    std::vector<int> questions(Mark mark) const override;
     std::string answerLine(int question) const override;  // as the report shows it
     void drawAnswer(int question, Object& line) const override;
     int retries(int question) const override { return round.asked[question].slips; }

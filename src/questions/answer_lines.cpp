@@ -3,8 +3,12 @@
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
 
+std::string printedSign(char sign) {
+    return sign == '*' ? "×" : sign == '/' ? "÷" : sign == '-' ? "−" : std::string(1, sign);
+}
+
 std::string shownSign(std::string_view sign) {
-    return sign == "*" ? " × " : sign == "/" ? " ÷ " : " " + withMinus(std::string(sign)) + " ";
+    return " " + (sign.size() == 1 ? printedSign(sign[0]) : std::string(sign)) + " ";
 }
 
 std::string withPowers(const std::string& text) {

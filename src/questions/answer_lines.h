@@ -5,7 +5,8 @@
 #include <string>
 #include <string_view>
 
-std::string shownSign(std::string_view sign);                              // " × " for "*", " ÷ " for "/"
+std::string printedSign(char sign);                                        // "×" for '*', "÷" for '/', "−" for '-'
+std::string shownSign(std::string_view sign);                              // with a blank on each side
 std::string withPowers(const std::string& text);                           // "3⁴" for "3^4", in a plain text
 std::string withMinus(const std::string& text);                            // "−3" for "-3", as it is printed
 std::string withRemainder(float dividend, float divisor, float quotient);  // "61 r 5"

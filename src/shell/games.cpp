@@ -12,7 +12,7 @@
 
 namespace {
 struct State {
-    Way button;
+    Way way;
     GameDetails details;
     Ref<Object> canvas, bar, screen;
 };
@@ -21,7 +21,7 @@ State state;
 
 int nextLevel(const std::string& settings, const char* count) {
     constexpr int mostPlayed = 100'000;  // more stand only in a damaged file
-    const std::string& topic = state.button.topic;
+    const std::string& topic = state.way.topic;
     int before = readInt(Children::choice(topic, settings, count));
     int level = before < 0 || before > mostPlayed ? 1 : before + 1;
     if (!Games::isFor(Purpose::Report)) Children::setChoice(topic, settings, count, std::to_string(level));
@@ -43,26 +43,26 @@ void Games::begin(Object* canvas) {
     state.canvas = canvas;
 }
 
-const Way& Games::button() { return state.button; }
-bool Games::isPlaying(std::string_view kind) { return state.button.is(kind); }
+const Way& Games::way() { return state.way; }
+bool Games::isPlaying(std::string_view kind) { return state.way.is(kind); }
 bool Games::isFor(Purpose purpose) { return state.details.purpose == purpose; }
 const GameDetails& Games::details() { return state.details; }
 Ref<Object> Games::screen() { return state.screen; }
 
-bool Games::exists(const Way& button) { return Screens::exists(button.screen); }
+bool Games::exists(const Way& way) { return Screens::exists(way.screen); }
 
-bool Games::play(const Way& button, const GameDetails& details) {
-    state.button = button;
+bool Games::play(const Way& way, const GameDetails& details) {
+    state.way = way;
     state.details = details;
 
     Sprite before = wholeScreen();
     Screens::close(state.screen);  // an exam goes from game to game
     try {
         state.bar = Screens::open("GameBar");
-        state.screen = Screens::open(button.screen);
+        state.screen = Screens::open(way.screen);
         state.screen->setParent(state.bar->findDeep("SafeArea"));
     } catch (const std::exception& missing) {
-        logFault("can't play " + button.screen + ": " + missing.what());
+        logFault("can't play " + way.screen + ": " + missing.what());
         backToMenu();
         return false;
     }
@@ -76,7 +76,7 @@ void Games::backToMenu() {
     Screens::close(state.screen);
     Screens::closeDownTo(state.bar);
     state.screen = nullptr;
-    state.button.kind = {};
+    state.way.kind = {};
     state.details = {};
     table = 2;
     Audio::playMenuMusic();

@@ -30,18 +30,14 @@ class Games {
 public:
     static void begin(Object* canvas);
 
-    static bool exists(const Way& button);  // a game that isn't there isn't offered
-    static bool play(const Way& button, const GameDetails& details = {});
+    static bool exists(const Way& way);  // a game that isn't there isn't offered
+    static bool play(const Way& way, const GameDetails& details = {});
     static void backToMenu();
 
-    static const Way& button();  // the way that is played, or was last
+    static const Way& way();  // that is played, or was last
     static bool isPlaying(std::string_view kind);
     static bool isFor(Purpose purpose);
     static const GameDetails& details();
     static Ref<Object> screen();  // of the running game
-    static inline int table = 2;  // the table that a sequential drill asks
-
-    static constexpr const char* DivisionSign = "÷";
-    static constexpr const char* MultiplicationSign = "×";
-    static constexpr const char* emptyPlace = "□";
+    static inline int table = 2;  // the one that is practised
 };

@@ -16,7 +16,7 @@ bool isKeyboardDevice() {
            Device::hasFeature("com.google.android.play.feature.HPE_EXPERIENCE");
 }
 
-bool isKeyBoardNavigation() { return isKeyboardDevice() && world().pixels().x >= world().pixels().y; }
+bool isPlayedByKeys() { return isKeyboardDevice() && world().pixels().x >= world().pixels().y; }
 
 namespace {
 constexpr float frameEdge = 8, lineWidth = 6;

@@ -3,5 +3,5 @@
 #pragma once
 
 bool isKeyboardDevice();
-bool isKeyBoardNavigation();  // such a device, and not held upright: then keys drive the game
+bool isPlayedByKeys();  // such a device, and not held upright: then keys drive the game
 void beginKeyboard();

@@ -56,7 +56,7 @@ struct Way {
 
 const std::vector<Way>& allWays();  // in the order in which grades learn them
 const Way* wayNamed(const std::string& topic, const std::string& text);
-std::string captionOf(const Way& button);  // a text's id
-constexpr int lastGrade = 8;               // the first is 0, kindergarten
+std::string captionOf(const Way& way);  // a text's id
+constexpr int lastGrade = 8;            // the first is 0, kindergarten
 
 pugi::xml_document newChildDocument();

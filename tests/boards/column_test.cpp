@@ -45,11 +45,11 @@ TEST(ColumnPlan, WritesTheWorkedExamplesInTheirOrder) {
         auto words = split(trimmed(parts[0]), " ");
         ColumnSum sum{.sign = words[1][0], .numbers = {numberOf(words[0]), numberOf(words[2])}};
         if (line.starts_with("7 / 2")) sum.quotientPlaces = 1;
-        ColumnWays ways;
+        ColumnSettings settings;
         std::string way = trimmed(parts[1]);
-        ways.fromTens = way == "from the tens";
-        if (way == "no carries") ways.carries = Carries::None;
-        EXPECT_EQ(orderOf(planFor(sum, ways)), trimmed(parts[2])) << line;
+        settings.fromTens = way == "from the tens";
+        if (way == "no carries") settings.carries = Carries::None;
+        EXPECT_EQ(orderOf(planFor(sum, settings)), trimmed(parts[2])) << line;
         ++count;
     }
     EXPECT_GT(count, 25);
@@ -71,16 +71,16 @@ TEST(ColumnEntry, WrittenAsPlannedEverySumIsRight) {
         if (sign == '*' && chance().oneIn(2))
             for (auto& number : sum.numbers) number.places = chance().below(4);
         int places = sum.numbers[0].places + (sign == '*' ? sum.numbers[1].places : 0);
-        ColumnWays ways;
-        ways.carries = static_cast<Carries>(chance().below(4));
-        ways.fromTens = chance().oneIn(2);
-        ways.leftToRight = chance().oneIn(4);
+        ColumnSettings settings;
+        settings.carries = static_cast<Carries>(chance().below(4));
+        settings.fromTens = chance().oneIn(2);
+        settings.leftToRight = chance().oneIn(4);
         long long a = sum.numbers[0].units, b = sum.numbers[1].units,
                   wanted = sign == '+'   ? a + b + (sum.numbers.size() > 2 ? sum.numbers[2].units : 0)
                            : sign == '-' ? a - b
                            : sign == '*' ? a * b
                                          : a / b;
-        ColumnEntry entry(sum, ways);
+        ColumnEntry entry(sum, settings);
         ASSERT_EQ(Decimal::read(entry.plan().answer), (ColumnNumber{wanted, places}.value())) << sum.text();
         for (int key = 0; !entry.isComplete(); ++key) {
             ASSERT_LT(key, 200) << sum.text();
@@ -138,10 +138,10 @@ TEST(ColumnEntry, CarriesCanFillThemselvesFromAnyDigitOn) {
 }
 
 TEST(ColumnEntry, AsksHiddenDigitsFromTheRight) {
-    ColumnWays ways;
-    ways.ask = Ask::Digits;
-    ways.hidden = {1, 2, 0};
-    ColumnEntry entry({'+', {{347}, {586}}}, ways);
+    ColumnSettings settings;
+    settings.ask = Ask::Digits;
+    settings.hidden = {1, 2, 0};
+    ColumnEntry entry({'+', {{347}, {586}}}, settings);
     write(entry, "633");
     EXPECT_TRUE(entry.isRight());
     entry.back();
@@ -172,8 +172,8 @@ TEST(ColumnEntry, AsksTheWholeHiddenNumber) {
              Case{{'+', {{85}, {47}}}, 2, false, "231"},
              Case{{'+', {{85}, {47}}}, 2, true, "132"},
          }) {
-        ColumnWays ways{.carries = Carries::None, .leftToRight = leftToRight, .ask = Ask::Row, .askedRow = row};
-        ColumnEntry entry(sum, ways);
+        ColumnSettings settings{.carries = Carries::None, .leftToRight = leftToRight, .ask = Ask::Row, .askedRow = row};
+        ColumnEntry entry(sum, settings);
         EXPECT_EQ(entry.plan().order.size(), strlen(typed)) << sum.text() << " " << row;
         write(entry, typed);
         EXPECT_TRUE(entry.isRight()) << sum.text() << " " << row;

@@ -60,7 +60,7 @@ TEST(ChartPlayer, ASlipIsRememberedAndAskedUntilItIsRight) {
     game.playRound([](int) { return true; });
     ASSERT_TRUE(game.hasResult());
     EXPECT_EQ(game.round()->outcome().wrong, 1);
-    EXPECT_EQ(game.round()->questions(Round::Asked::Wrong), std::vector{0});
+    EXPECT_EQ(game.round()->questions(Mark::Wrong), std::vector{0});
     EXPECT_EQ(game.round()->retries(0), 3);
     const KeptAnswer& first = AnswerReport::report().at(0).answers.at(0);
     EXPECT_EQ(first.status, 1);

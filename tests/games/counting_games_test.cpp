@@ -15,13 +15,13 @@
 #include "store/children.h"
 
 namespace {
-bool isCounting(const Way& button) { return button.screen == "CountingGame" || button.screen == "CompareSumsGame"; }
+bool isCounting(const Way& way) { return way.screen == "CountingGame" || way.screen == "CompareSumsGame"; }
 
 struct CountingPlayer : GamePlayer {
     using GamePlayer::GamePlayer;
     void answer(bool right) override {
         if (!round()->usesChoices()) return type(right);
-        if (Games::button().text != "txt_AnalogClock") return GamePlayer::answer(right);
+        if (Games::way().text != "txt_AnalogClock") return GamePlayer::answer(right);
         auto clock = find("Boards/Hands/Clock");
         std::string time = find("Boards/Hands/Block_2/Txt")->get<Text>()->text();
         int hour = readInt(time.substr(0, 2)) + (right ? 0 : 1), minutes = readInt(time.substr(3));
@@ -51,11 +51,11 @@ struct CountingPlayer : GamePlayer {
 TEST(CountingGames, EveryOneEndsWithAllRight) {
     CountingPlayer game;
     int played = 0;
-    for (const Way& button : allWays()) {
-        if (!isCounting(button)) continue;
-        SCOPED_TRACE(button.topic + " " + button.text);
+    for (const Way& way : allWays()) {
+        if (!isCounting(way)) continue;
+        SCOPED_TRACE(way.topic + " " + way.text);
         for (int level = 1; level <= 2; ++level) {
-            ASSERT_TRUE(openByName(button.topic + "/" + button.text));
+            ASSERT_TRUE(openByName(way.topic + "/" + way.text));
             game.playOn([](int) { return true; });
             Outcome outcome = game.round()->outcome();
             EXPECT_EQ(outcome.right, outcome.total);
@@ -71,10 +71,10 @@ TEST(CountingGames, EveryOneEndsWithAllRight) {
 TEST(CountingGames, EveryOneGoesOnAfterWrongAnswers) {
     for (const char* screen : {"start language=AR size=1136x640", "start language=HI size=852x1136"}) {
         CountingPlayer game(screen);
-        for (const Way& button : allWays()) {
-            if (!isCounting(button)) continue;
-            SCOPED_TRACE(button.topic + " " + button.text);
-            ASSERT_TRUE(openByName(button.topic + "/" + button.text));
+        for (const Way& way : allWays()) {
+            if (!isCounting(way)) continue;
+            SCOPED_TRACE(way.topic + " " + way.text);
+            ASSERT_TRUE(openByName(way.topic + "/" + way.text));
             game.playOn([](int answer) { return answer % 3 == 2; });  // two wrong ones lose a question
             Outcome outcome = game.round()->outcome();
             EXPECT_EQ(outcome.right + outcome.wrong, outcome.total);
@@ -204,5 +204,5 @@ TEST(CountingGames, TheChildPicksTheCellOfATallyTable) {
     EXPECT_EQ(last->find("Txt")->get<Text>()->text(), count);
     EXPECT_EQ(board->gapAt(1)->index() + 1, last->index());  // the rest of its line comes first
     for (int i = 0; i < 5; ++i, game.waitForTurn()) game.answer(true);
-    EXPECT_EQ(game.round()->state().asked[0].mark, Round::Asked::Right);
+    EXPECT_EQ(game.round()->state().asked[0].mark, Mark::Right);
 }

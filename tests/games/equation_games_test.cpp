@@ -106,7 +106,7 @@ TEST(EquationGames, TheFirstSlipIsWhereTheSecondTryBegins) {
     EXPECT_EQ(work.written(0), box(0) + "-");
     game.answer(true);
     game.waitForTurn();
-    EXPECT_EQ(game.game()->state().asked[0].mark, Round::Asked::Right);
+    EXPECT_EQ(game.game()->state().asked[0].mark, Mark::Right);
     EXPECT_EQ(game.game()->state().question, 1);
 }
 

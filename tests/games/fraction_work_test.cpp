@@ -90,7 +90,7 @@ TEST(FractionWork, ASumIsReportedWithItsKind) {
     game.answer(true);  // the last row is all that is left
     game.wait(0.1);
     EXPECT_EQ(lastAnswer().given, right);
-    EXPECT_EQ(game.mode()->state().asked[0].mark, Round::Asked::Right);
+    EXPECT_EQ(game.mode()->state().asked[0].mark, Mark::Right);
 }
 
 TEST(FractionWork, TheListShowsASlipOnTheWay) {
@@ -183,7 +183,7 @@ TEST(FractionWork, TutorialsExplainItToTheEnd) {
             game.wait(1);
             game.answer(true);
             game.wait(0.1);
-            EXPECT_EQ(game.mode()->state().asked[0].mark, Round::Asked::Right);
+            EXPECT_EQ(game.mode()->state().asked[0].mark, Mark::Right);
             game.leave();
         }
     }

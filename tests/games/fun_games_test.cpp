@@ -17,14 +17,14 @@ struct MemoryPlayer : GamePlayer {
         wait(2);
     }
     Ref<Game> game() { return Game::live(); }
-    Ref<MemoryMatchCard> card(const std::string& name) { return find(name)->get<MemoryMatchCard>(); }
+    Ref<MemoryCard> card(const std::string& name) { return find(name)->get<MemoryCard>(); }
 
     // The answer to this sum that still lies there, or any other one.
     std::string answerTo(const std::string& sum, bool right = true) {
         for (Object* each : find("Cards")->children()) {
-            auto other = each->get<MemoryMatchCard>();
+            auto other = each->get<MemoryCard>();
             if (!other->isAnswer || other->isGone()) continue;
-            if ((other->cardAns == card(sum)->cardAns) == right) return each->name;
+            if ((other->answer == card(sum)->answer) == right) return each->name;
         }
         return {};
     }
@@ -47,7 +47,7 @@ struct BalloonPlayer : GamePlayer {
     // One that can be reached: the sum makes the number, or not.
     std::string balloon(bool right) {
         std::string number = textOf("CornerNumber/Txt");
-        for (auto* each : find("Balloons")->allBelow<BalloonExplosion>()) {
+        for (auto* each : find("Balloons")->allBelow<Balloon>()) {
             float height = each->object->anchoredPosition().y, most = each->object->parent()->size().y / 2 - 40;
             bool isRight = std::to_string(each->worth) == number;
             if (!each->isPopped && std::abs(height) < most && isRight == right) return each->object->name;
@@ -105,7 +105,7 @@ TEST(MemoryPlayer, AMistakeBelongsToTheCardThatWasChosenFirst) {
     Outcome outcome = game.game()->outcome();
     EXPECT_EQ(outcome.right, 5);
     EXPECT_EQ(outcome.wrong, 1);
-    EXPECT_EQ(game.game()->questions(Round::Asked::Wrong), std::vector{2});
+    EXPECT_EQ(game.game()->questions(Mark::Wrong), std::vector{2});
     EXPECT_EQ(game.game()->retries(2), 1);
     game.wait(1);
     game.say("tap PlayAgain");
@@ -252,7 +252,7 @@ TEST(BalloonPlayer, CanBePlayedByKeys) {
     Random dice(5);
     auto isRight = [&] {
         auto chosen = world().focus.chosen();
-        auto balloon = chosen ? chosen->object->get<BalloonExplosion>() : Ref<BalloonExplosion>();
+        auto balloon = chosen ? chosen->object->get<Balloon>() : Ref<Balloon>();
         return balloon && std::to_string(balloon->worth) == game.textOf("CornerNumber/Txt");
     };
     game.wait(4);

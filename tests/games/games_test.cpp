@@ -18,13 +18,13 @@ TEST(Games, EveryWayToPlayInColumnsEndsWithAllRight) {
          {Manner{"language=EN size=640x1400", "0", "1"}, Manner{"language=EN size=640x1136", "1", "0"},
           Manner{"language=AR size=1136x640", "1", "0"}}) {
         ColumnPlayer game("start " + screen);
-        for (const Way& button : allWays()) {
-            if (button.screen != "ColumnGame") continue;
+        for (const Way& way : allWays()) {
+            if (way.screen != "ColumnGame") continue;
             for (const char* key : {"CarrySettingVal", "BorrowSettingVal", "RemainderSettingVal"})
                 game.say(std::string("set ") + key + " " + carries);
-            game.say("set " + button.topic + "/" + button.text + "/isAnsType4Option " + byChoices);
-            SCOPED_TRACE(button.topic + " " + button.text + " " + screen);
-            ASSERT_TRUE(openByName(button.topic + "/" + button.text));
+            game.say("set " + way.topic + "/" + way.text + "/isAnsType4Option " + byChoices);
+            SCOPED_TRACE(way.topic + " " + way.text + " " + screen);
+            ASSERT_TRUE(openByName(way.topic + "/" + way.text));
             game.playRound([&](int answer) {
                 if (game.find("Board")) game.expectTidyBoard();
                 return answer != 0 || isChallenge() || Games::isPlaying(Kind::Table);  // one has a second try
@@ -238,7 +238,7 @@ TEST(Games, ASlipInAnyNumberIsToldWithTheRightOne) {
     game.say("set Addition/ChallengeMode/difficultyLevel 2");
     ASSERT_TRUE(openByName("Addition/txt_ChallengeMode"));
     game.playRound([](int) { return false; });
-    auto wrong = game.column()->questions(Round::Asked::Wrong);
+    auto wrong = game.column()->questions(Mark::Wrong);
     EXPECT_EQ(wrong.size(), 10u);
     for (int question : wrong) {
         std::string line = game.column()->answerLine(question);
@@ -278,10 +278,10 @@ TEST(Games, PlainPracticeCountsAndKeepsNoRecords) {
 TEST(Games, AnyButtonsInAnyGameLeadHome) {
     GamePlayer game;
     Random dice(5);
-    for (const Way& button : allWays()) {
-        if (!Games::exists(button)) continue;
-        SCOPED_TRACE(button.topic + " " + button.text);
-        ASSERT_TRUE(Games::play(button));
+    for (const Way& way : allWays()) {
+        if (!Games::exists(way)) continue;
+        SCOPED_TRACE(way.topic + " " + way.text);
+        ASSERT_TRUE(Games::play(way));
         for (int step = 0; step < 40 && !game.find("MainScreen"); ++step) game.pressAnything(dice);
         game.leave();
         ASSERT_EQ(Screens::topName(), "MainScreen");

@@ -37,9 +37,9 @@ TEST(ScreenTest, EveryTextIsThereInEveryLanguage) {
             if (!text->id().empty()) ids.insert(text->id());
         destroy(screen);
     }
-    for (const Way& button : allWays()) {
-        ids.insert(captionOf(button));
-        EXPECT_TRUE(hasTemplate(button.screen)) << button.topic << "/" << button.text << " has no " << button.screen;
+    for (const Way& way : allWays()) {
+        ids.insert(captionOf(way));
+        EXPECT_TRUE(hasTemplate(way.screen)) << way.topic << "/" << way.text << " has no " << way.screen;
     }
     for (const Topic& topic : topics()) ids.insert(topic.text);
     ASSERT_GT(ids.size(), 100u);

@@ -22,7 +22,7 @@ namespace {
 // A screen of its own in place of each game's: what it is told is all that matters here.
 struct EmptyGames {
     EmptyGames() {
-        for (const Way& button : allWays()) screens.insert(button.screen);
+        for (const Way& way : allWays()) screens.insert(way.screen);
         for (const std::string& screen : screens) addTemplate(screen, "<ScreenRoot to='fill'/>");
     }
     ~EmptyGames() {
@@ -36,10 +36,10 @@ const Way& buttonOf(const std::string& name) {
     return *wayNamed(name.substr(0, slash), name.substr(slash + 1));
 }
 
-const Setting& settingOf(const Way& button, const std::string& entry) {
-    for (const Setting& setting : settingsOf(button.popup))
-        if (setting.entry == entry && ButtonSetting(setting, button, {}).holds()) return setting;
-    throw std::runtime_error(button.text + " has no " + entry);
+const Setting& settingOf(const Way& way, const std::string& entry) {
+    for (const Setting& setting : settingsOf(way.popup))
+        if (setting.entry == entry && ButtonSetting(setting, way, {}).holds()) return setting;
+    throw std::runtime_error(way.text + " has no " + entry);
 }
 
 struct Hub : GamePlayer {
@@ -54,53 +54,53 @@ struct Hub : GamePlayer {
         say("tap " + name);
         wait(0.35);  // as long as a button bounces
     }
-    bool has(const Way& button) { return find("Content_" + button.topic + "/Grid/" + slot(button)); }
-    void press(const Way& button, const std::string& part = "") {
-        submit("Content_" + button.topic + "/Grid/" + slot(button) + part);
+    bool has(const Way& way) { return find("Content_" + way.topic + "/Grid/" + slot(way)); }
+    void press(const Way& way, const std::string& part = "") {
+        submit("Content_" + way.topic + "/Grid/" + slot(way) + part);
     }
     void submit(const std::string& name) {
         Gate::open();
         find(name)->get<Button>()->submit();
         wait(0.35);  // as long as a button bounces
     }
-    bool asks(const Way& button) { return !button.popup.empty() && find(button.popup); }
+    bool asks(const Way& way) { return !way.popup.empty() && find(way.popup); }
     void play() { submit("Play"); }
     void leaveGame() {
         Games::backToMenu();
         wait(0.02);
     }
-    static std::string slot(const Way& button) { return "Btn_" + std::to_string(button.slot); }
+    static std::string slot(const Way& way) { return "Btn_" + std::to_string(way.slot); }
 
     // Presses a button with each choice that its popup offers, and looks what the game is told.
-    void tryAll(const Way& button, const GameDetails& details) {
-        SCOPED_TRACE(button.topic + " " + button.text);
-        ASSERT_EQ(has(button), Games::exists(button));
-        if (!has(button)) return;  // its screen can't play it yet
-        pressAndLook(button, details);
-        for (const Setting& setting : settingsOf(button.popup)) {
-            ButtonSetting now(setting, button, details);
+    void tryAll(const Way& way, const GameDetails& details) {
+        SCOPED_TRACE(way.topic + " " + way.text);
+        ASSERT_EQ(has(way), Games::exists(way));
+        if (!has(way)) return;  // its screen can't play it yet
+        pressAndLook(way, details);
+        for (const Setting& setting : settingsOf(way.popup)) {
+            ButtonSetting now(setting, way, details);
             if (!now.isAsked()) continue;
             for (const SettingChoice& choice : now.choices()) {
                 SCOPED_TRACE(setting.entry + " " + choice.value);
                 for (const SettingChoice& other : now.choices())  // alone, as far as that may be
                     if (other.value != choice.value && now.has(other.value) && !now.isSingle()) now.press(other.value);
                 if (!now.has(choice.value)) now.press(choice.value);
-                pressAndLook(button, details);
+                pressAndLook(way, details);
             }
         }
     }
 
-    void pressAndLook(const Way& button, const GameDetails& details) {
-        std::string before = Children::choice(button.topic, button.element, "modeType");
-        press(button);
-        if (asks(button)) play();
+    void pressAndLook(const Way& way, const GameDetails& details) {
+        std::string before = Children::choice(way.topic, way.element, "modeType");
+        press(way);
+        if (asks(way)) play();
         ASSERT_TRUE(Games::screen());
-        EXPECT_EQ(Games::screen()->name, button.screen);
-        EXPECT_EQ(Games::button().text, button.text);
+        EXPECT_EQ(Games::screen()->name, way.screen);
+        EXPECT_EQ(Games::way().text, way.text);
         const GameDetails& told = Games::details();
         EXPECT_EQ(told.carrying, details.carrying);
         EXPECT_EQ(told.offered, details.offered);
-        EXPECT_EQ(Children::choice(button.topic, button.element, "modeType"), before);
+        EXPECT_EQ(Children::choice(way.topic, way.element, "modeType"), before);
         leaveGame();
     }
 };
@@ -111,8 +111,8 @@ TEST(Setup, EveryButtonStartsItsGameWithEveryChoice) {
     Hub hub;
     for (const Topic& topic : topics()) {
         hub.show("TopicTab", "selectedOperator", topic.name);
-        for (const Way& button : allWays())
-            if (button.topic == topic.name) hub.tryAll(button, {});
+        for (const Way& way : allWays())
+            if (way.topic == topic.name) hub.tryAll(way, {});
     }
     for (int grade = 0; grade <= lastGrade; ++grade) {
         SCOPED_TRACE("grade " + std::to_string(grade));
@@ -154,22 +154,22 @@ TEST(Setup, APressAddsAChoiceOrTakesItBack) {
     Hub hub;
     for (const Case& c : cases) {
         SCOPED_TRACE(c.button + " " + c.entry + " " + c.stored + ", press " + c.press);
-        const Way& button = buttonOf(c.button);
-        auto key = replaced(c.entry, "[text]", button.text);
-        bool isDivision = button.topic == "Division";
+        const Way& way = buttonOf(c.button);
+        auto key = replaced(c.entry, "[text]", way.text);
+        bool isDivision = way.topic == "Division";
         if (key[0] == '@') {
             key = replaced(key.substr(1), "[carry]", isDivision ? "Remainder" : "Carry");
             Children::set(key, c.stored);
-            ButtonSetting(settingOf(button, c.entry), button, {}).press(c.press);
+            ButtonSetting(settingOf(way, c.entry), way, {}).press(c.press);
             EXPECT_EQ(Children::get(key), c.now);
             continue;
         }
         auto slash = key.find('/');
-        std::string element = slash == key.npos ? button.element : key.substr(0, slash),
+        std::string element = slash == key.npos ? way.element : key.substr(0, slash),
                     attribute = key.substr(slash == key.npos ? 0 : slash + 1);
-        Children::setChoice(button.topic, element, attribute, c.stored);
-        ButtonSetting(settingOf(button, c.entry), button, {}).press(c.press);
-        EXPECT_EQ(Children::choice(button.topic, element, attribute), c.now);
+        Children::setChoice(way.topic, element, attribute, c.stored);
+        ButtonSetting(settingOf(way, c.entry), way, {}).press(c.press);
+        EXPECT_EQ(Children::choice(way.topic, element, attribute), c.now);
     }
 }
 
@@ -203,22 +203,22 @@ TEST(Setup, PopupsOpenByThemselvesAsOftenAsTheyShould) {
     for (const Case& c : cases) {
         SCOPED_TRACE(c.button);
         Hub hub;
-        const Way &button = buttonOf(c.button), &other = buttonOf(c.other);
-        EXPECT_EQ(due(button, {}), c.first);
-        pressButton(button, {});
-        EXPECT_EQ(due(button, {}), c.again);
+        const Way &way = buttonOf(c.button), &other = buttonOf(c.other);
+        EXPECT_EQ(due(way, {}), c.first);
+        pressButton(way, {});
+        EXPECT_EQ(due(way, {}), c.again);
         EXPECT_EQ(due(other, {}), c.otherAfter);
-        if (!mayStayAway(button) || button.popup.empty()) continue;
+        if (!mayStayAway(way) || way.popup.empty()) continue;
         beginRun();
-        setStaysAway(button, true);
-        EXPECT_EQ(due(button, {}), c.ticked);
+        setStaysAway(way, true);
+        EXPECT_EQ(due(way, {}), c.ticked);
         EXPECT_EQ(Children::get(pencilHelp), 1);
     }
     Hub keys("start language=EN device=chromebook size=1136x640");
-    const Way& button = buttonOf("Addition/txt_2DigitAdd");
-    setStaysAway(button, true);
-    EXPECT_TRUE(due(button, {}));
-    EXPECT_FALSE(due(button, {.carrying = 0}));
+    const Way& way = buttonOf("Addition/txt_2DigitAdd");
+    setStaysAway(way, true);
+    EXPECT_TRUE(due(way, {}));
+    EXPECT_FALSE(due(way, {.carrying = 0}));
     EXPECT_FALSE(due(buttonOf("Addition/txt_Sequential"), {}));
 }
 
@@ -238,7 +238,7 @@ TEST(Setup, ChoicesHoldAtOnceAndTheButtonShowsThem) {
     hub.press(memory);
     hub.tap("DontShow");
     hub.tap("Play");
-    EXPECT_EQ(Games::button().text, "txt_MemoryMatch");
+    EXPECT_EQ(Games::way().text, "txt_MemoryMatch");
     hub.leaveGame();
     hub.press(memory);
     EXPECT_FALSE(hub.asks(memory));

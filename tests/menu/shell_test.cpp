@@ -42,11 +42,11 @@ std::vector<std::string> places(bool isEachGame = false) {
     std::vector<std::string> all{"MainScreen", "PracticeAgainstClock", "Addition/txt_LineAddition",
                                  "Division/txt_3DigitDiv"};
     std::set<std::string> kinds;
-    for (const Way& button : allWays()) {
-        std::string name = button.topic + "/" + button.text;
-        bool isKind = isEachGame || button.screen == "CountingGame";  // there each has its own board
-        if (Games::exists(button) && kinds.insert(isKind ? name : button.screen).second) all.push_back(name);
-        if (Screens::exists(button.popup) && kinds.insert(button.popup).second) all.push_back(name + "/settings");
+    for (const Way& way : allWays()) {
+        std::string name = way.topic + "/" + way.text;
+        bool isKind = isEachGame || way.screen == "CountingGame";  // there each has its own board
+        if (Games::exists(way) && kinds.insert(isKind ? name : way.screen).second) all.push_back(name);
+        if (Screens::exists(way.popup) && kinds.insert(way.popup).second) all.push_back(name + "/settings");
     }
     for (const std::string& name : templateNames()) {
         if (!std::filesystem::exists(asset("screens/" + name + ".xml")) || kinds.contains(name)) continue;

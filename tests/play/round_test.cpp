@@ -38,8 +38,8 @@ TEST(Round, AsksAgainOnceAndThenShowsTheAnswer) {
     round.answer(Verdict::Right);
     EXPECT_EQ(untilOpen(round), (Dos{Do::Record, Do::Right, Do::Leave, Do::Result}));
     EXPECT_EQ(round.state, Round::Over);
-    EXPECT_EQ(round.count(Round::Asked::Right), 1);
-    EXPECT_EQ(round.count(Round::Asked::Wrong), 1);
+    EXPECT_EQ(round.count(Mark::Right), 1);
+    EXPECT_EQ(round.count(Mark::Wrong), 1);
 }
 
 TEST(Round, ACountdownRunsOnlyWhileItIsTheChildsTurn) {
@@ -53,7 +53,7 @@ TEST(Round, ACountdownRunsOnlyWhileItIsTheChildsTurn) {
     round.pass(10000);
     EXPECT_EQ(untilOpen(round), (Dos{Do::Record, Do::Result}));
     EXPECT_EQ(round.status, 2);
-    EXPECT_EQ(round.count(Round::Asked::Skipped), 1);
+    EXPECT_EQ(round.count(Mark::Skipped), 1);
 }
 
 TEST(Round, WhoeverHasSeenEnoughGoesOnAtOnce) {
@@ -93,7 +93,7 @@ TEST(Round, AQuestionWithALostBlankStaysWrong) {
     EXPECT_EQ(round.blank, 1);
     round.answer(Verdict::Right, true);
     untilOpen(round);
-    EXPECT_EQ(round.count(Round::Asked::Wrong), 1);
+    EXPECT_EQ(round.count(Mark::Wrong), 1);
 }
 
 TEST(Round, ALostBlankIsShownBeforeTheNextOne) {
@@ -126,7 +126,7 @@ TEST(Round, TheHandComesOnceAfterEachTouchAndReplayKeepsTheTry) {
     round.giveUp();
     untilOpen(round);
     EXPECT_EQ(round.state, Round::Over);
-    EXPECT_EQ(round.count(Round::Asked::Wrong), 1);
+    EXPECT_EQ(round.count(Mark::Wrong), 1);
 }
 
 TEST(Round, AnyChildComesToAnEndWithCountsThatAddUp) {

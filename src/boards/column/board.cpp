@@ -174,8 +174,8 @@ void ColumnBoard::build() {
     for (size_t i = 0; i < cells.size(); ++i)
         if (plan.cells[i].kind == CellKind::Point) cells[i].box->toFront();
     if (isFilm) {
-        ways = Object::make("Ways", object);
-        ways->add<Drawing>()->setColour(carryColour.withAlpha(110));
+        arrows = Object::make("Arrows", object);
+        arrows->add<Drawing>()->setColour(carryColour.withAlpha(110));
         countPlaces();
     }
     for (size_t i = 0; i < plan.rules.size(); ++i) {
@@ -196,7 +196,7 @@ void ColumnBoard::arrange() {
     measure();
     for (size_t i = 0; i < cells.size(); ++i) placeCell(plan.cells[i], cells[i]);
     for (size_t i = 0; i < rules.size(); ++i) placeRule(plan.rules[i], rules[i]);
-    if (ways) drawWays(), seatCounts();
+    if (arrows) drawArrows(), seatCounts();
 }
 
 // How large a digit can be, and where the rows stand.
@@ -300,7 +300,7 @@ void ColumnBoard::countPlaces() {
         });
         if (point->row == plan.answerRow) number = 0;
         for (int column = 0; column < point->column; ++column) {
-            Object* disc = Object::make("Count", ways);
+            Object* disc = Object::make("Count", arrows);
             disc->add<Drawing>()->setColour(carryColour);
             auto text = Object::make("Txt", disc)->add<Text>();
             text->set(std::to_string(++number));
@@ -321,7 +321,7 @@ void ColumnBoard::seatCounts() {
     }
 }
 
-void ColumnBoard::drawWays() {
+void ColumnBoard::drawArrows() {
     constexpr float width = 4;
     const float half = digitPart * unit * 0.45f, head = unit * 0.1f;
     Shape shape;
@@ -343,7 +343,7 @@ void ColumnBoard::drawWays() {
         const float x = edges[cell.column];
         arrow({{across[0] + half, lowest}, {x, lowest}, {x, middles[cell.row] - half}});
     }
-    ways->get<Drawing>()->setShape(shape);
+    arrows->get<Drawing>()->setShape(shape);
 }
 
 void ColumnBoard::fill() {
@@ -376,7 +376,7 @@ void ColumnBoard::fill() {
         cell.strike->setActive(cursor < 0 || cursor >= wanted.struckAt + (isFilm ? 1 : 0));
         cell.strike->get<Image>()->setAlpha(isPale ? 110 : 255);
     }
-    if (ways) ways->setActive(cursor < 0);
+    if (arrows) arrows->setActive(cursor < 0);
     for (size_t i = 0; i < rules.size(); ++i) rules[i]->setActive(cursor < 0 || plan.rules[i].shownAt <= cursor);
 }
 

@@ -47,7 +47,7 @@ private:
     void measure();
     void placeCell(const ColumnCell& wanted, Cell& cell);
     void placeRule(const ColumnRule& rule, Object* line);
-    void drawWays();
+    void drawArrows();
     void countPlaces();
     void seatCounts();
     ColumnPlan plan;
@@ -60,7 +60,7 @@ private:
     };
     std::vector<Count> counts;
     std::vector<Ref<Object>> rows, rules;
-    Ref<Object> arrow, ways;
+    Ref<Object> arrow, arrows;
 
     float unit = 100, pitch = 100, step = 100;   // of a digit, from column to column, from row to row
     std::vector<float> across, edges;            // of the columns: their middles, and where points stand on their right

@@ -7,13 +7,14 @@ bool sameNumber(const std::string& written, const std::string& wanted) {
 }
 }  // namespace
 
-ColumnEntry::ColumnEntry(ColumnSum sum, ColumnWays ways) : question(std::move(sum)), ways(std::move(ways)) {
+ColumnEntry::ColumnEntry(ColumnSum sum, ColumnSettings settings)
+    : question(std::move(sum)), chosen(std::move(settings)) {
     refresh();
 }
 
 // Cells that fill themselves follow at once; a written slip may change what comes after it.
 void ColumnEntry::refresh() {
-    now = planFor(question, ways, texts);
+    now = planFor(question, chosen, texts);
     for (;;) {
         int place = cursor();
         if (place >= static_cast<int>(now.order.size()) || !cell(place).byItself) return;
@@ -46,7 +47,7 @@ void ColumnEntry::back() {
     if (texts.empty()) return refresh();
     texts.back().pop_back();
     if (texts.back().empty()) texts.pop_back();
-    now = planFor(question, ways, texts);
+    now = planFor(question, chosen, texts);
 }
 
 void ColumnEntry::clear() {
@@ -55,8 +56,8 @@ void ColumnEntry::clear() {
 }
 
 void ColumnEntry::setCarries(Carries carries) {
-    ways.carries = carries;
-    now = planFor(question, ways, texts);
+    chosen.carries = carries;
+    now = planFor(question, chosen, texts);
     int place = cursor();
     if (place < static_cast<int>(texts.size()) && cell(place).byItself) texts.pop_back();  // half a carry
     refresh();
@@ -64,7 +65,7 @@ void ColumnEntry::setCarries(Carries carries) {
 
 void ColumnEntry::resume(int place) {
     texts.clear();
-    now = planFor(question, ways);
+    now = planFor(question, chosen);
     for (int i = 0; i < place && i < static_cast<int>(now.order.size()); ++i) texts.push_back(cell(i).text);
     refresh();
 }
@@ -72,7 +73,7 @@ void ColumnEntry::resume(int place) {
 bool ColumnEntry::isComplete() const { return cursor() >= static_cast<int>(now.order.size()) && !now.order.empty(); }
 
 int ColumnEntry::firstWrong() const {
-    ColumnPlan right = planFor(question, ways);
+    ColumnPlan right = planFor(question, chosen);
     for (size_t i = 0; i < right.order.size(); ++i) {
         const ColumnCell& wanted = right.cells[right.order[i]];
         if (i >= texts.size() || !sameNumber(texts[i], wanted.text)) return static_cast<int>(i);
@@ -82,7 +83,7 @@ int ColumnEntry::firstWrong() const {
 
 bool ColumnEntry::isRight() const {
     if (!isComplete()) return false;
-    if (now.everyCell || ways.ask != Ask::Result) return firstWrong() < 0;
+    if (now.everyCell || chosen.ask != Ask::Result) return firstWrong() < 0;
     return sameNumber(answer(), now.answer);  // a slip in a carry is forgiven if the result is right
 }
 

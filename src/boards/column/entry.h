@@ -6,7 +6,7 @@
 class ColumnEntry {
 public:
     ColumnEntry() = default;
-    ColumnEntry(ColumnSum sum, ColumnWays ways);
+    ColumnEntry(ColumnSum sum, ColumnSettings settings);
 
     void type(char digit);  // into the open cell; then cells fill themselves
     void back();            // what filled itself last goes, then the last typed digit
@@ -23,14 +23,14 @@ public:
     const ColumnPlan& plan() const { return now; }
     const Written& written() const { return texts; }
     const ColumnSum& sum() const { return question; }
-    const ColumnWays& settings() const { return ways; }
+    const ColumnSettings& settings() const { return chosen; }
     const std::string& textOf(int place) const;
 
 private:
     void refresh();
     const ColumnCell& cell(int place) const { return now.cells[now.order[place]]; }
     ColumnSum question;
-    ColumnWays ways;
+    ColumnSettings chosen;
     ColumnPlan now;
     Written texts;
 };

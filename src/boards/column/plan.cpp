@@ -3,20 +3,22 @@
 #include <algorithm>
 
 #include "platform/data/number.h"
+#include "questions/answer_lines.h"
 
 namespace {
-long long power(int places) {
+long long tenTo(int places) {
     long long result = 1;
     while (places-- > 0) result *= 10;
     return result;
 }
-int digitAt(long long number, int column) { return static_cast<int>(number / power(column) % 10); }
+int digitAt(long long number, int column) { return static_cast<int>(number / tenTo(column) % 10); }
 int lengthOf(long long number) { return static_cast<int>(std::to_string(number).size()); }
 int lengthOf(const ColumnNumber& number) { return std::max(lengthOf(number.units), number.places + 1); }  // 0.45: 3
 
 class Planner {
 public:
-    Planner(const ColumnSum& sum, const ColumnWays& ways, const Written& soFar) : sum(sum), ways(ways), soFar(soFar) {}
+    Planner(const ColumnSum& sum, const ColumnSettings& settings, const Written& soFar)
+        : sum(sum), settings(settings), soFar(soFar) {}
     ColumnPlan plan;
 
     void addition();
@@ -66,16 +68,16 @@ private:
     }
     int lineStart() const { return plan.lines.empty() ? 0 : plan.lines.back(); }
     void beginLine() { plan.lines.push_back(static_cast<int>(plan.order.size())); }
-    bool carriesAreTyped() const { return ways.carries == Carries::Typed; }
+    bool carriesAreTyped() const { return settings.carries == Carries::Typed; }
     std::string writtenAt(int place) const { return place < static_cast<int>(soFar.size()) ? soFar[place] : ""; }
 
     // --- rows ---
     int number(const std::string& name, long long digits, int length, int places, char sign = 0, int signColumn = 0) {
         int at = row(name);
-        for (; ways.inOneLine && places > 0 && digits % 10 == 0; --places, --length) digits /= 10;  // 3.40 is 3.4
+        for (; settings.inOneLine && places > 0 && digits % 10 == 0; --places, --length) digits /= 10;  // 3.40 is 3.4
         for (int column = length - 1; column >= 0; --column) given(at, column, std::to_string(digitAt(digits, column)));
         if (places > 0) given(at, places, ".", CellKind::Point);
-        if (sign) given(at, signColumn, sign == '*' ? "×" : sign == '-' ? "−" : std::string(1, sign), CellKind::Sign);
+        if (sign) given(at, signColumn, printedSign(sign), CellKind::Sign);
         return at;
     }
     int cellAt(int row, int column) const {
@@ -116,7 +118,7 @@ private:
     void finish(long long answer, int places);
 
     const ColumnSum& sum;
-    const ColumnWays& ways;
+    const ColumnSettings& settings;
     const Written& soFar;
 };
 
@@ -146,7 +148,7 @@ void Planner::nameCells() {
 }
 
 void Planner::answerAtOnce(long long answer, int length, int places, int answerRow, CellWhy why) {
-    bool fromLeft = ways.leftToRight;
+    bool fromLeft = settings.leftToRight;
     for (int i = 0; i < length; ++i) {
         int column = fromLeft ? length - 1 - i : i;
         if (places > 0 && (fromLeft ? column == places - 1 : column == places)) point(answerRow, places);
@@ -191,28 +193,22 @@ void Planner::hideInRows(long long answer, int length, int places, const std::ve
     if (places > 0) given(answerRow, places, ".", CellKind::Point);
     auto all = rows;
     all.push_back(answerRow);
-    bool fromLeft = ways.ask == Ask::Row && ways.leftToRight;
+    bool fromLeft = settings.ask == Ask::Row && settings.leftToRight;
     for (int i = 0, columns = plan.columns(); i < columns; ++i) {  // a difference is shorter than its numbers
         int column = fromLeft ? columns - 1 - i : i;
-        std::vector<int> hidden;
-        if (ways.ask == Ask::Row)
-            hidden = {ways.askedRow};
-        else if (column < static_cast<int>(ways.hidden.size()))
-            hidden = {ways.hidden[column]};
-        for (int which : hidden) {
-            if (which < 0 || which >= static_cast<int>(all.size())) continue;
-            int cell = cellAt(all[which], column);
-            if (cell < 0) continue;
-            ColumnCell& asked = plan.cells[cell];
-            asked.asked = static_cast<int>(plan.order.size());
-            asked.why = CellWhy::Add;
-            plan.order.push_back(cell);
-            for (Help help : helps)  // once its digit is asked
-                if (carryRow >= 0 && help.column == column && !ways.allCarries) showHelp(help, carryRow, cell);
-        }
+        int hidden = settings.askedRow;
+        if (settings.ask == Ask::Digits) hidden = column < std::ssize(settings.hidden) ? settings.hidden[column] : -1;
+        const int cell = hidden < 0 || hidden >= std::ssize(all) ? -1 : cellAt(all[hidden], column);
+        if (cell < 0) continue;
+        ColumnCell& asked = plan.cells[cell];
+        asked.asked = static_cast<int>(plan.order.size());
+        asked.why = CellWhy::Add;
+        plan.order.push_back(cell);
+        for (Help help : helps)  // once its digit is asked
+            if (carryRow >= 0 && help.column == column && !settings.allCarries) showHelp(help, carryRow, cell);
     }
     for (Help help : helps)
-        if (carryRow >= 0 && ways.allCarries) showHelp(help, carryRow, -1);
+        if (carryRow >= 0 && settings.allCarries) showHelp(help, carryRow, -1);
 }
 
 void Planner::showHelp(Help help, int carryRow, int hidden) {
@@ -256,7 +252,7 @@ Shape sameShape(const ColumnSum& sum) {
     Shape shape;
     for (const ColumnNumber& number : sum.numbers) shape.places = std::max(shape.places, number.places);
     for (const ColumnNumber& number : sum.numbers) {
-        shape.numbers.push_back(number.units * power(shape.places - number.places));
+        shape.numbers.push_back(number.units * tenTo(shape.places - number.places));
         shape.width = std::max({shape.width, lengthOf(shape.numbers.back()), shape.places + 1});
     }
     return shape;
@@ -267,8 +263,8 @@ void Planner::addition() {
     long long answer = 0;
     for (long long number : shape.numbers) answer += number;
     int length = std::max(lengthOf(answer), shape.places + 1);
-    bool hasCarries = ways.carries != Carries::None && !ways.choices;
-    int carryRow = hasCarries && ways.carries != Carries::Unseen ? row("CarryContainer", true) : -1;
+    bool hasCarries = settings.carries != Carries::None && !settings.choices;
+    int carryRow = hasCarries && settings.carries != Carries::Unseen ? row("CarryContainer", true) : -1;
     std::vector<int> rows;
     for (size_t i = 0; i < shape.numbers.size(); ++i)
         rows.push_back(number("Digit_" + std::to_string(i + 1), shape.numbers[i],
@@ -283,16 +279,13 @@ void Planner::addition() {
         for (long long number : shape.numbers) carry += digitAt(number, column);
         carry /= 10;
     }
-    if (ways.ask != Ask::Result) {
+    if (settings.ask != Ask::Result) {
         hideInRows(answer, length, shape.places, rows, plan.answerRow, carryRow, carries);
-    } else if (ways.choices) {
-    } else if (ways.leftToRight) {
+    } else if (!settings.choices && (settings.leftToRight || !hasCarries)) {
         if (carryRow >= 0)
             for (Help c : carries) given(carryRow, c.column, std::to_string(c.value), CellKind::Carry);
         answerAtOnce(answer, length, shape.places, plan.answerRow, CellWhy::Add);
-    } else if (!hasCarries) {
-        answerAtOnce(answer, length, shape.places, plan.answerRow, CellWhy::Add);
-    } else {
+    } else if (!settings.choices) {
         sumOfColumns(shape.numbers, rows, shape.width, shape.places, carryRow, plan.answerRow,
                      shape.width > 1 ? Overflow::Whole : Overflow::Apart);
     }
@@ -303,22 +296,22 @@ void Planner::subtraction() {
     Shape shape = sameShape(sum);
     long long top = shape.numbers[0], bottom = shape.numbers[1], answer = top - bottom;
     int width = std::max(lengthOf(top), shape.places + 1);
-    bool hasBorrows = ways.carries != Carries::None && !ways.choices;
-    bool seen = hasBorrows && ways.carries != Carries::Unseen;
-    int upper = seen && ways.ask == Ask::Result ? row("CarryContainer_1", true) : -1,
+    bool hasBorrows = settings.carries != Carries::None && !settings.choices;
+    bool seen = hasBorrows && settings.carries != Carries::Unseen;
+    int upper = seen && settings.ask == Ask::Result ? row("CarryContainer_1", true) : -1,
         lower = seen ? row("CarryContainer", true) : -1;
     int first = number("Digit_1", top, shape.places > 0 ? width : lengthOf(top), shape.places);
     int second = number("Digit_2", bottom, shape.places > 0 ? width : lengthOf(bottom), shape.places, '-', width);
     plan.rules.push_back({second, 0, width + 1});
     plan.answerRow = row("Digit_3");
-    if (ways.ask != Ask::Result) {
+    if (settings.ask != Ask::Result) {
         hideInRows(answer, std::max(lengthOf(answer), shape.places + 1), shape.places, {first, second}, plan.answerRow,
                    lower, borrowsOf(top, bottom, width, first));
         return finish(answer, shape.places);
     }
-    if (ways.choices) return finish(answer, shape.places);
-    if (!hasBorrows || ways.leftToRight) {
-        answerAtOnce(answer, ways.leftToRight ? std::max(lengthOf(answer), shape.places + 1) : width, shape.places,
+    if (settings.choices) return finish(answer, shape.places);
+    if (!hasBorrows || settings.leftToRight) {
+        answerAtOnce(answer, settings.leftToRight ? std::max(lengthOf(answer), shape.places + 1) : width, shape.places,
                      plan.answerRow, CellWhy::Take);
         return finish(answer, shape.places);
     }
@@ -370,9 +363,9 @@ void Planner::multiplication() {
     int wide = lengthOf(a), high = lengthOf(b.units), places = a.places + b.places;
     long long answer = a.units * b.units;
     int length = std::max(lengthOf(answer), places + 1);
-    bool isLong = high > 1 && ways.longForm && !ways.choices && ways.ask == Ask::Result;
-    bool hasCarries = ways.carries != Carries::None && !ways.choices && (isLong || high == 1);
-    bool seen = hasCarries && ways.carries != Carries::Unseen;
+    bool isLong = high > 1 && settings.longForm && !settings.choices && settings.ask == Ask::Result;
+    bool hasCarries = settings.carries != Carries::None && !settings.choices && (isLong || high == 1);
+    bool seen = hasCarries && settings.carries != Carries::Unseen;
     std::vector<int> carryRows(static_cast<size_t>(high), -1);
     if (seen)
         for (int i = (isLong ? high : 1) - 1; i >= 0; --i)
@@ -413,12 +406,12 @@ void Planner::multiplication() {
 
     if (!isLong) {
         plan.answerRow = row("Digit_3");
-        if (ways.ask != Ask::Result)
+        if (settings.ask != Ask::Result)
             hideInRows(answer, length, places, {top, bottom}, plan.answerRow, carryRows[0],
                        carriesOf(a.units, b.units));
-        else if (!ways.choices && (high > 1 || !hasCarries || ways.leftToRight))
+        else if (!settings.choices && (high > 1 || !hasCarries || settings.leftToRight))
             answerAtOnce(answer, length, places, plan.answerRow, CellWhy::Times);
-        else if (!ways.choices)
+        else if (!settings.choices)
             line(plan.answerRow, static_cast<int>(b.units), 0, carryRows[0], places);
         return finish(answer, places);
     }
@@ -433,7 +426,7 @@ void Planner::multiplication() {
         for (int& each : lines.rows) ++each;
     }
     for (int i = 0; i < high; ++i) {
-        int place = ways.fromTens ? high - 1 - i : i, digit = digitAt(b.units, place), at = lines.rows[i];
+        int place = settings.fromTens ? high - 1 - i : i, digit = digitAt(b.units, place), at = lines.rows[i];
         beginLine();
         for (int zero = 0; zero < place; ++zero) askDigits(at, zero, "0", CellWhy::Zero);
         if (digit == 0)
@@ -441,7 +434,7 @@ void Planner::multiplication() {
                 askDigits(at, column + place, "0", CellWhy::Times, {cellAt(bottom, place), cellAt(top, column)});
         else
             line(at, digit, place, carryRows[i], 0);
-        lines.products.push_back(a.units * digit * ::power(place));
+        lines.products.push_back(a.units * digit * tenTo(place));
         lines.longest = std::max(lines.longest, digit == 0 ? wide + place : lengthOf(lines.products.back()));
     }
     int sign = given(lines.rows.back(), lines.longest, "+", CellKind::Sign);
@@ -461,26 +454,26 @@ void Planner::addLines(long long x, long long by, int places, const Lines& lines
     const int wide = lengthOf(x), high = lengthOf(by), digits = std::max(lengthOf(answer), places + 1);
     bool isLonger = digits > lines.longest && places < lines.longest;  // no point stands inside a cell
     bool together = isLonger && places > 0;
-    if (places == 0 && wide == 2 && high == 2) together = digits == 4 && x * (ways.fromTens ? tens : units) < 100;
+    if (places == 0 && wide == 2 && high == 2) together = digits == 4 && x * (settings.fromTens ? tens : units) < 100;
     if (places == 0 && wide == 3 && high == 3) together = digits == 6 && x * tens >= 1000 && x * hundreds < 1000;
     if (places == 0 && wide == 4 && high == 2) together = digits == 6 && x * tens < 10000 && x * units >= 10000;
     int width = isLonger ? digits - 1 : digits;
     if (together && !isLonger) {  // 25 × 40: 0, 0, 10
         long long below = 0;
-        for (long long product : lines.products) below += product % ::power(digits - 1);
-        bool carryGoesIn = below >= ::power(digits - 1);
+        for (long long product : lines.products) below += product % tenTo(digits - 1);
+        bool carryGoesIn = below >= tenTo(digits - 1);
         if (!carryGoesIn) {
             sumOfColumns(lines.products, lines.rows, digits - 2, 0, lines.carryRow, plan.answerRow, Overflow::Later);
             long long carried = 0;
-            for (long long product : lines.products) carried += product % ::power(digits - 2);
-            if (carried >= ::power(digits - 2) && lines.carryRow >= 0)
+            for (long long product : lines.products) carried += product % tenTo(digits - 2);
+            if (carried >= tenTo(digits - 2) && lines.carryRow >= 0)
                 ask({.kind = CellKind::Carry,
                      .row = lines.carryRow,
                      .column = digits - 2,
-                     .text = std::to_string(carried / ::power(digits - 2)),
+                     .text = std::to_string(carried / tenTo(digits - 2)),
                      .byItself = !carriesAreTyped(),
                      .why = CellWhy::Carry});
-            askDigits(plan.answerRow, digits - 2, std::to_string(answer / ::power(digits - 2)), CellWhy::Add,
+            askDigits(plan.answerRow, digits - 2, std::to_string(answer / tenTo(digits - 2)), CellWhy::Add,
                       cellsIn(lines.rows, digits - 2));
             return;
         }
@@ -494,14 +487,12 @@ void Planner::quotientAtOnce(ColumnNumber dividend, long long divisor, long long
     const int length = std::max(lengthOf(dividend.units), dividend.places + 1);
     int at = number("Digit_1", dividend.units, length, dividend.places),
         by = number("Digit_2", divisor, lengthOf(divisor), 0, '/', std::max(length, lengthOf(divisor)));
-    for (ColumnCell& cell : plan.cells)
-        if (cell.text == "/") cell.text = "÷";
     plan.rules.push_back({by, 0, std::max(length, lengthOf(divisor)) + 1});
     plan.answerRow = row("Digit_3");
     int digits = std::max(lengthOf(quotient), places + 1);
-    if (ways.ask != Ask::Result)
+    if (settings.ask != Ask::Result)
         hideInRows(quotient, digits, places, {at, by}, plan.answerRow, -1, {});
-    else if (!ways.choices)
+    else if (!settings.choices)
         answerAtOnce(quotient, digits, places, plan.answerRow, CellWhy::Divide);
 }
 
@@ -516,11 +507,11 @@ void Planner::division() {
     }
     long long divisor = b.units;
     int extra = std::max(0, sum.quotientPlaces - a.places), length = std::max(lengthOf(a.units), a.places + 1);
-    long long dividend = a.units * ::power(extra);
+    long long dividend = a.units * tenTo(extra);
     long long quotient = dividend / divisor;
     int places = a.places + extra, all = length + extra;
     if (long long rest = dividend % divisor; rest > 0 && places == 0) plan.remainder = std::to_string(rest);
-    if (ways.choices || !ways.longForm || ways.ask != Ask::Result) {
+    if (settings.choices || !settings.longForm || settings.ask != Ask::Result) {
         quotientAtOnce(a, divisor, quotient, places);
         return finish(quotient, places);
     }
@@ -589,7 +580,7 @@ void Planner::division() {
         inHand = left * 10 + readBack(plan.cells[down].asked, digitAt(dividend, column));
         handRow = nextRow;
     }
-    if (places == 0 && (ways.remainders || dividend % divisor > 0)) {
+    if (places == 0 && (settings.remainders || dividend % divisor > 0)) {
         plan.remainderRoom = lengthOf(divisor - 1);
         if (left > 0) {  // as it was written, too
             int rest = given(plan.answerRow, 0, "r " + std::to_string(left), CellKind::Remainder);
@@ -649,9 +640,9 @@ void makePlacesForChoice(ColumnPlan& plan, size_t longest) {
 }
 
 // Hidden digits are asked from the right.
-std::vector<int> readingOrder(const ColumnPlan& plan, const ColumnWays& ways) {
+std::vector<int> readingOrder(const ColumnPlan& plan, const ColumnSettings& settings) {
     std::vector<int> cells = plan.order;
-    if (ways.ask == Ask::Digits || !ways.leftToRight) std::reverse(cells.begin(), cells.end());
+    if (settings.ask == Ask::Digits || !settings.leftToRight) std::reverse(cells.begin(), cells.end());
     return cells;
 }
 
@@ -665,7 +656,7 @@ std::string hiddenNumber(const ColumnPlan& plan, const std::vector<int>& cells) 
 
 // 347 + 586 = ___: the same cells, side by side.
 void putInOneLine(ColumnPlan& plan, const ColumnSum& sum) {
-    std::string sign = sum.sign == '*' ? "×" : sum.sign == '/' ? "÷" : sum.sign == '-' ? "−" : "+";
+    const std::string sign = printedSign(sum.sign);
     std::vector<int> widths(plan.rows.size());
     for (const ColumnCell& cell : plan.cells)
         if (cell.kind == CellKind::Digits)
@@ -748,8 +739,8 @@ int ColumnPlan::columns() const {
     return most;
 }
 
-ColumnPlan planFor(const ColumnSum& sum, const ColumnWays& ways, const Written& soFar) {
-    Planner planner(sum, ways, soFar);
+ColumnPlan planFor(const ColumnSum& sum, const ColumnSettings& settings, const Written& soFar) {
+    Planner planner(sum, settings, soFar);
     switch (sum.sign) {
         case '+': planner.addition(); break;
         case '-': planner.subtraction(); break;
@@ -758,15 +749,16 @@ ColumnPlan planFor(const ColumnSum& sum, const ColumnWays& ways, const Written& 
         default: planner.power(); break;
     }
     ColumnPlan plan = std::move(planner.plan);
-    if (ways.ask != Ask::Result && !plan.order.empty()) plan.answer = hiddenNumber(plan, readingOrder(plan, ways));
-    if (ways.choices) makePlacesForChoice(plan, ways.longestChoice);
-    if (ways.inOneLine && !plan.everyCell) putInOneLine(plan, sum);
-    if (ways.ask != Ask::Result && !plan.order.empty()) {
-        plan.result = readingOrder(plan, ways);
+    if (settings.ask != Ask::Result && !plan.order.empty())
+        plan.answer = hiddenNumber(plan, readingOrder(plan, settings));
+    if (settings.choices) makePlacesForChoice(plan, settings.longestChoice);
+    if (settings.inOneLine && !plan.everyCell) putInOneLine(plan, sum);
+    if (settings.ask != Ask::Result && !plan.order.empty()) {
+        plan.result = readingOrder(plan, settings);
         return plan;
     }
     for (size_t i = 0; i < plan.cells.size(); ++i)
-        if (plan.cells[i].asked >= 0 && (ways.choices || plan.cells[i].row == plan.answerRow) &&
+        if (plan.cells[i].asked >= 0 && (settings.choices || plan.cells[i].row == plan.answerRow) &&
             (plan.cells[i].kind == CellKind::Digits || plan.cells[i].kind == CellKind::Point))
             plan.result.push_back(static_cast<int>(i));
     std::stable_sort(plan.result.begin(), plan.result.end(), [&](int a, int b) {

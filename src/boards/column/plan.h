@@ -31,7 +31,7 @@ enum class Carries {
 };
 enum class Ask { Result, Row, Digits };  // what the child finds: the answer, any row, or a digit of each column
 
-struct ColumnWays {  // the settings that a plan depends on
+struct ColumnSettings {  // how the sum is written, and what of it the child finds
     Carries carries = Carries::Typed;
     bool leftToRight = false;  // one-row answers only
     bool longForm = true;      // partial products, division steps
@@ -107,4 +107,4 @@ struct ColumnPlan {
 };
 
 using Written = std::vector<std::string>;  // what stands in the asked cells, in the order of entry
-ColumnPlan planFor(const ColumnSum& sum, const ColumnWays& ways, const Written& soFar = {});
+ColumnPlan planFor(const ColumnSum& sum, const ColumnSettings& settings, const Written& soFar = {});

@@ -7,7 +7,7 @@
 #include "platform/show/text.h"
 
 namespace {
-Registered<BalloonExplosion> registered;
+Registered<Balloon> registered;
 constexpr float riseLasts = 28, lifeLasts = 14;  // it slows down on its way, and is out of sight at half time
 constexpr float sway = 4;                        // degrees to each side
 constexpr float lowSky = 560, smaller = 0.8f;
@@ -15,24 +15,24 @@ constexpr float lowSky = 560, smaller = 0.8f;
 float risen(float age) { return 1 - (1 - age / riseLasts) * (1 - age / riseLasts); }
 }  // namespace
 
-void BalloonExplosion::fields(Fields& f) {
+void Balloon::fields(Fields& f) {
     Control::fields(f);
     f("picture", picture);
     f("number", number);
     f("popped", popped);
 }
 
-void BalloonExplosion::write(const std::string& sum, Colour colour) {
+void Balloon::write(const std::string& sum, Colour colour) {
     worth = wholeValue(sum).value_or(0);
     number->set(replaced(replaced(sum, "*", "×"), "-", "−"));
     picture->get<Image>()->setColour(colour);
 }
 
-void BalloonExplosion::submit() {
+void Balloon::submit() {
     if (!isPopped) popped(object);
 }
 
-void BalloonExplosion::rise(float seconds, Vec sky, double time) {
+void Balloon::rise(float seconds, Vec sky, double time) {
     if (isPopped) return;
     age += seconds;
     object->setScale(sky.y < lowSky ? smaller : 1);
@@ -42,16 +42,16 @@ void BalloonExplosion::rise(float seconds, Vec sky, double time) {
     object->setRotation(sway * std::sin(static_cast<float>(time) * 2 + column * 20));
 }
 
-bool BalloonExplosion::isAway() const { return !isPopped && age >= lifeLasts; }
-bool BalloonExplosion::isHalfWay() const { return object->anchoredPosition().y >= 0; }
+bool Balloon::isAway() const { return !isPopped && age >= lifeLasts; }
+bool Balloon::isHalfWay() const { return object->anchoredPosition().y >= 0; }
 
-void BalloonExplosion::shrink(float seconds) {
+void Balloon::shrink(float seconds) {
     isPopped = true;
     scaleTo(object, object->scale() * 1.1f, seconds * 0.3f);
     scaleTo(object, 0, seconds * 0.7f).ease(Ease::InBack).delay(seconds * 0.3f);
 }
 
-Ref<Object> BalloonExplosion::releaseNumber(const std::string& shown, Colour colour, Object* to) {
+Ref<Object> Balloon::releaseNumber(const std::string& shown, Colour colour, Object* to) {
     number->set(shown);
     number->setColour(colour);
     number->object->setParent(to, Keep::WorldPlace);

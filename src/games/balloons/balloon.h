@@ -3,7 +3,7 @@
 #include "platform/control/control.h"
 #include "platform/world/object.h"
 
-class BalloonExplosion : public Control {
+class Balloon : public Control {
 public:
     void fields(Fields& f) override;
     void write(const std::string& sum, Colour colour);

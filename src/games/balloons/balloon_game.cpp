@@ -46,23 +46,23 @@ void BalloonGame::newRound(bool) {
     for (Object* old : std::vector(sky->children())) destroy(old);
     if (!Children::get(balloonHelpSeen)) {
         Children::set(balloonHelpSeen, true);
-        isShowHelp = true;
+        isFirstTime = true;
     }
     SumQuestion question = drawNumber();
-    currentSelectedNumber = static_cast<int>(question.answer);
+    wanted = static_cast<int>(question.answer);
     feed.begin(question);
     totalQuestions = chance().between(8, 10);
-    rightCount = wrongCount = winCount = made = 0;
+    rightCount = wrongCount = arrived = made = 0;
     nextIn = 0;
-    isBlastAll = false;
-    cornerNumber->getBelow<Text>()->set(std::to_string(currentSelectedNumber));
+    isWon = false;
+    cornerNumber->getBelow<Text>()->set(std::to_string(wanted));
     nib->setRoom(true);
     showProgress(0, 0, totalQuestions);
 }
 
-std::vector<BalloonGame::Balloon> BalloonGame::balloons() const {
-    std::vector<Balloon> all;
-    for (auto* each : sky->allBelow<BalloonExplosion>())
+std::vector<Ref<Balloon>> BalloonGame::balloons() const {
+    std::vector<Ref<Balloon>> all;
+    for (auto* each : sky->allBelow<Balloon>())
         if (!each->isPopped) all.emplace_back(each);
     return all;
 }
@@ -71,12 +71,12 @@ void BalloonGame::frame() {
     if (!Screens::isOnTop(*this)) return;
     float passed = std::min(static_cast<float>(world().frameSeconds()), longestFrame);
     time += passed;
-    for (const Balloon& balloon : balloons()) {
-        balloon->rise(isStartHelpWait ? 0 : passed, sky->size(), time);
+    for (const Ref<Balloon>& balloon : balloons()) {
+        balloon->rise(waitsForChild ? 0 : passed, sky->size(), time);
         if (balloon->isAway()) destroy(balloon->object);
-        if (isShowHelp && !isStartHelpWait && balloon->isHalfWay()) showHandHelp(balloon);
+        if (isFirstTime && !waitsForChild && balloon->isHalfWay()) pointAt(balloon);
     }
-    if (isStartHelpWait || isBlastAll) return;
+    if (waitsForChild || isWon) return;
     nextIn -= passed;
     if (nextIn <= 0) launch();
 }
@@ -85,7 +85,7 @@ void BalloonGame::launch() {
     nextIn = chance().between(1.8f, 2.1f);
     std::string sum = feed.next();
     Object* object = pattern->copy(sum + "_" + std::to_string(++made));
-    Balloon balloon = object->get<BalloonExplosion>();
+    Ref<Balloon> balloon = object->get<Balloon>();
     balloon->write(sum, looks[made % std::size(looks)]);
     balloon->column = freeColumn();
     object->setActive(true);
@@ -96,45 +96,44 @@ void BalloonGame::launch() {
 // Never above the one before.
 float BalloonGame::freeColumn() {
     int point = chance().below(columns);
-    if (point == previousPoint) point = (point + 1) % columns;
-    previousPoint = point;
+    if (point == lastColumn) point = (point + 1) % columns;
+    lastColumn = point;
     return static_cast<float>(point) / static_cast<float>(columns - 1) - 0.5f;
 }
 
 void BalloonGame::onBalloon(Object* pressed) {
-    Balloon balloon = pressed->get<BalloonExplosion>();
-    if (!Gate::isOpen() || isBlastAll) return;
-    bool isRight = balloon->worth == currentSelectedNumber;
-    if (!isRight && isShowHelp) return;
+    Ref<Balloon> balloon = pressed->get<Balloon>();
+    if (!Gate::isOpen() || isWon) return;
+    bool isRight = balloon->worth == wanted;
+    if (!isRight && isFirstTime) return;
     bool hadFocus = world().focus.chosen() == balloon;
-    start(isRight ? onRightPop(balloon) : onWrongPop(balloon));
+    start(isRight ? poppedRight(balloon) : poppedWrong(balloon));
     if (hadFocus) world().focus.choose(firstControl());
 }
 
 // The number flies to the corner, and then it counts.
-Sequence BalloonGame::onRightPop(Balloon balloon) {
+Sequence BalloonGame::poppedRight(Ref<Balloon> balloon) {
     endHelp();
     ++rightCount;
     Audio::play("right");
     nib->answered(true);
     sparkle(*balloon);
     balloon->shrink(0.7f);
-    Ref<Object> number =
-        balloon->releaseNumber(std::to_string(currentSelectedNumber), rightNumber, cornerNumber->parent());
+    Ref<Object> number = balloon->releaseNumber(std::to_string(wanted), rightNumber, cornerNumber->parent());
     moveInWorldTo(number, cornerNumber->getBelow<Text>()->object->worldPosition(), 0.8f);
     scaleTo(number, 1.5f, 0.4f);
     co_await seconds(0.7f);
     destroy(balloon->object);
-    ++winCount;
-    showProgress(std::min(winCount, totalQuestions), winCount, totalQuestions);
+    ++arrived;
+    showProgress(std::min(arrived, totalQuestions), arrived, totalQuestions);
     punchScale(cornerNumber, {.15f, .15f}, 0.4f, 5, 0.4f);
-    if (winCount == totalQuestions) start(blastAll());
+    if (arrived == totalQuestions) start(blastAll());
     co_await finished(fadeTo(number->get<Text>(), 0, 0.2f));
     destroy(number);
 }
 
 // It shows what it was worth, and that falls.
-Sequence BalloonGame::onWrongPop(Balloon balloon) {
+Sequence BalloonGame::poppedWrong(Ref<Balloon> balloon) {
     ++wrongCount;
     Audio::play("wrong");
     Audio::vibrate();
@@ -148,13 +147,13 @@ Sequence BalloonGame::onWrongPop(Balloon balloon) {
     destroy(balloon->object);
 }
 
-void BalloonGame::sparkle(const BalloonExplosion& balloon) {
+void BalloonGame::sparkle(const Balloon& balloon) {
     sparks->burst(sparks->object->fromWorld(balloon.object->worldPosition()));
 }
 
 // The round is won: all that still fly burst, one after the other. Some may fly away before it is their turn.
 Sequence BalloonGame::blastAll() {
-    isBlastAll = true;
+    isWon = true;
     nib->answered(true);
     co_await seconds(0.3f);
     for (auto left = balloons(); !left.empty(); left = balloons()) {
@@ -167,15 +166,15 @@ Sequence BalloonGame::blastAll() {
 }
 
 // The first time, everything waits until the child has popped the balloon that the hand is at.
-void BalloonGame::showHandHelp(Balloon balloon) {
-    isStartHelpWait = true;
+void BalloonGame::pointAt(Ref<Balloon> balloon) {
+    waitsForChild = true;
     hand->setParent(balloon->object);
     hand->setActive(true);
 }
 
 void BalloonGame::endHelp() {
-    if (isStartHelpWait) nextIn = 0;
-    isShowHelp = isStartHelpWait = false;
+    if (waitsForChild) nextIn = 0;
+    isFirstTime = waitsForChild = false;
     hand->setActive(false);
     hand->setParent(object);
 }

@@ -21,25 +21,24 @@ public:
     void onBalloon(Object* pressed);
 
 private:
-    using Balloon = Ref<BalloonExplosion>;
-    std::vector<Balloon> balloons() const;  // those that can be popped
+    std::vector<Ref<Balloon>> balloons() const;  // those that can be popped
     void launch();
     float freeColumn();
-    Sequence onRightPop(Balloon balloon);
-    Sequence onWrongPop(Balloon balloon);
+    Sequence poppedRight(Ref<Balloon> balloon);
+    Sequence poppedWrong(Ref<Balloon> balloon);
     Sequence blastAll();
-    void sparkle(const BalloonExplosion& balloon);
-    void showHandHelp(Balloon balloon);
+    void sparkle(const Balloon& balloon);
+    void pointAt(Ref<Balloon> balloon);
     void endHelp();
 
     Ref<Object> sky, pattern, cornerNumber, hand;
     Ref<class Sparks> sparks;
     Ref<Nib> nib;
     BalloonFeed feed;
-    int currentSelectedNumber = 0, totalQuestions = 10, rightCount = 0, wrongCount = 0;
-    int winCount = 0;  // right ones that have arrived
-    int made = 0, previousPoint = -1;
+    int wanted = 0, totalQuestions = 10, rightCount = 0, wrongCount = 0;
+    int arrived = 0;  // right ones that have arrived
+    int made = 0, lastColumn = -1;
     float nextIn = 0;
     double time = 0;
-    bool isShowHelp = false, isStartHelpWait = false, isBlastAll = false;
+    bool isFirstTime = false, waitsForChild = false, isWon = false;
 };

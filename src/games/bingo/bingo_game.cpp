@@ -31,7 +31,7 @@ void BingoGame::fields(Fields& f) {
 void BingoGame::newRound(bool) {
     cancelCalls();
     stopSequences();
-    std::string type = Children::choice(Games::button().topic, "BingoMode", "modeType");
+    std::string type = Children::choice(Games::way().topic, "BingoMode", "modeType");
     bingo.deal(type != "2", type.find('2') != type.npos);
     isBingoAchieved = false;
     slips = 0;

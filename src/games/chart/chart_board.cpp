@@ -46,9 +46,7 @@ void ChartBoard::build(int count) {
             each->name = "Block_" + std::to_string(row) + "_" + std::to_string(column);
             if (auto button = each->get<Button>()) destroy(button);
             paint(*each, row > 0 && column > 0 ? product : row == column ? corner : heading);
-            write(row, column,
-                  row == 0 && column == 0 ? Games::MultiplicationSign
-                                          : std::to_string(std::max(row, 1) * std::max(column, 1)));
+            write(row, column, row == 0 && column == 0 ? "×" : std::to_string(std::max(row, 1) * std::max(column, 1)));
         }
     rest();
     object->wantsOtherSize();

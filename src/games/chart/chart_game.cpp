@@ -19,7 +19,7 @@ int rowOf(const SumQuestion& gap) { return static_cast<int>(gap.first); }
 int columnOf(const SumQuestion& gap) { return static_cast<int>(gap.second); }
 
 MultiplicationChart chosenChart() {
-    std::string stored = Children::choice(Games::button().topic, settings, "modeType");
+    std::string stored = Children::choice(Games::way().topic, settings, "modeType");
     int number = readInt(chosen(stored, Games::details().offered).substr(0, 1));
     return MultiplicationChart(std::clamp<int>(number, Chart_5x5, Chart_12x12));
 }
@@ -36,7 +36,7 @@ void ChartGame::fields(Fields& f) {
 
 int ChartGame::generate() {
     chart = chosenChart();
-    level = readInt(Children::choice(Games::button().topic, settings, levelKey(chart)));
+    level = readInt(Children::choice(Games::way().topic, settings, levelKey(chart)));
     isCounted = false;
     gaps.clear();
     addChartRound(gaps, chart, level);
@@ -66,9 +66,8 @@ void ChartGame::ask(Why why) {
 
 void ChartGame::showEquations(const std::string& product) {
     std::string a = general(asked().first), b = general(asked().second);
-    std::string sign = " " + std::string(Games::MultiplicationSign) + " ";
-    equations->find("Equation_1/Txt")->get<Text>()->set(a + sign + b + " = " + product);
-    equations->find("Equation_2/Txt")->get<Text>()->set(b + sign + a + " = " + product);
+    equations->find("Equation_1/Txt")->get<Text>()->set(a + " × " + b + " = " + product);
+    equations->find("Equation_2/Txt")->get<Text>()->set(b + " × " + a + " = " + product);
 }
 
 void ChartGame::pulse() {
@@ -101,7 +100,7 @@ void ChartGame::show(Do what) {
     if (what == Do::Right || what == Do::Wrong) answered(what == Do::Right);
     if (what != Do::Result) return;
     cancel(&ChartGame::pulse);
-    if (state().count(Round::Asked::Wrong) == 0) rememberAllCorrect(chart);
+    if (state().count(Mark::Wrong) == 0) rememberAllCorrect(chart);
 }
 
 void ChartGame::answered(bool right) {
@@ -123,7 +122,7 @@ void ChartGame::answered(bool right) {
 void ChartGame::countLevel() {
     if (std::exchange(isCounted, true)) return;
     beginChart(chart);
-    Children::setChoice(Games::button().topic, settings, levelKey(chart), std::to_string(++level));
+    Children::setChoice(Games::way().topic, settings, levelKey(chart), std::to_string(++level));
 }
 
 void ChartGame::describe(Answer& data) const {

@@ -25,9 +25,6 @@ constexpr const char* tableChooser = "ChooseTable";
 
 bool isTimes() { return operatorOfRound() == "*"; }
 bool isPlaying(std::string_view kind) { return Games::isPlaying(kind); }
-std::string chosenTables() {
-    return Children::choicesOf(Games::button().topic, "Sequential").attribute("enableNumber").value();
-}
 }  // namespace
 
 void ColumnGame::fields(Fields& f) {
@@ -100,27 +97,27 @@ std::string ColumnGame::tutorialScreen() const {
     return isLong ? WrittenGame::tutorialScreen() : "";
 }
 
-ColumnWays ColumnGame::ways() const {
-    ColumnWays ways = WrittenGame::ways();
-    if (isPlaying(Kind::Table) || isPlaying(Kind::Line)) ways.inOneLine = ways.leftToRight = true;
-    ways.longForm = !isPlaying(Kind::EasySteps) && !ways.inOneLine;
-    ways.remainders = asksRemainders();
+ColumnSettings ColumnGame::settings() const {
+    ColumnSettings settings = WrittenGame::settings();
+    if (isPlaying(Kind::Table) || isPlaying(Kind::Line)) settings.inOneLine = settings.leftToRight = true;
+    settings.longForm = !isPlaying(Kind::EasySteps) && !settings.inOneLine;
+    settings.remainders = asksRemainders();
     bool isSeen = Children::get(carriesShown);
-    ways.carries = !isSeen ? Carries::Unseen : fillsCarries || asksDigits() ? Carries::Filled : Carries::Typed;
-    if (ways.inOneLine || setUp.hidesRow) ways.carries = Carries::None;
-    if (asksDigits()) ways.ask = Ask::Digits, ways.hidden = hidden;
-    if (setUp.hidesRow) ways.ask = Ask::Row, ways.askedRow = hiddenRow;
-    return ways;
+    settings.carries = !isSeen ? Carries::Unseen : fillsCarries || asksDigits() ? Carries::Filled : Carries::Typed;
+    if (settings.inOneLine || setUp.hidesRow) settings.carries = Carries::None;
+    if (asksDigits()) settings.ask = Ask::Digits, settings.hidden = hidden;
+    if (setUp.hidesRow) settings.ask = Ask::Row, settings.askedRow = hiddenRow;
+    return settings;
 }
 
 // A range that the child has chosen stays as it is; with both ranges the first four questions do.
 bool ColumnGame::adapts(bool harder) const {
-    const Way& button = Games::button();
-    if (!setUp.adapts || (operatorOfRound() == "/" && (button.digits == 4 || button.digits == 1))) return false;
+    const Way& way = Games::way();
+    if (!setUp.adapts || (operatorOfRound() == "/" && (way.digits == 4 || way.digits == 1))) return false;
     if (isPlaying(Kind::Doubles) && asked().first < 10) return false;
-    std::string range = Children::choice(button.topic, "RangeFrom", button.text);
+    std::string range = Children::choice(way.topic, "RangeFrom", way.text);
     if (range == "1" || range == "2" || ((range == "12" || range == "21") && state().question <= 3)) return false;
-    bool isFirstGrade = Games::details().grade == 1 && button.text == "txt_1DigitAdd";
+    bool isFirstGrade = Games::details().grade == 1 && way.text == "txt_1DigitAdd";
     return !harder || !isFirstGrade;
 }
 
@@ -193,7 +190,7 @@ void ColumnGame::show(Do what) {
 
 // The question as the child sees it: 2□+13=3□.
 std::string ColumnGame::withBoxes() const {
-    ColumnWays inColumns = ways();
+    ColumnSettings inColumns = settings();
     inColumns.inOneLine = false;
     const ColumnPlan plan = planFor(sum(), inColumns);
     std::vector<ColumnCell> cells;
@@ -205,7 +202,7 @@ std::string ColumnGame::withBoxes() const {
     for (const ColumnCell& cell : cells) {
         if (cell.row != row && row >= 0) text += cell.row == plan.answerRow ? "=" : asked().sign;
         row = cell.row;
-        text += cell.asked >= 0 ? Games::emptyPlace : cell.text;
+        text += cell.asked >= 0 ? "□" : cell.text;
     }
     return text;
 }
@@ -227,7 +224,7 @@ void ColumnGame::updateButtons() {
     bool hasCarries = isPlaying(Kind::Doubles) ? asked().first >= 10
                       : sign == "+"            ? Children::get(sumsWithCarry) != 0
                       : sign == "-"            ? Children::get(sumsWithBorrow) != 0
-                                               : sign == "*" && Games::button().digits != 1;
+                                               : sign == "*" && Games::way().digits != 1;
     offerCarries(isPlain && !setUp.hidesRow && isInColumns && hasCarries && !isFromLeft && !state().choices &&
                  !state().isTimed() && !isPlaying(Kind::ThreeNumbers) && Children::get(carriesShown));
     bool isTable = isPlaying(Kind::Table);  // then another table can be chosen

@@ -20,7 +20,7 @@ public:
 protected:
     int generate() override;
     void ask(Why why) override;
-    ColumnWays ways() const override;
+    ColumnSettings settings() const override;
     bool adapts(bool harder) const override;
     NumberChoices likelySlips() const override;
     void updateButtons() override;

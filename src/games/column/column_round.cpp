@@ -34,7 +34,7 @@ SumSettings sizeOf(const Way& way, SumSettings s) {
 
 // The first round of a button in a run begins with three small ones; a range that the child has chosen holds for all.
 void addSums(ColumnRound& round, SumSettings s) {
-    const Way& way = Games::button();
+    const Way& way = Games::way();
     NumberRange range = chosenRange(way);
     bool isExam = Games::isFor(Purpose::Test);
     bool mayHaveRange = isExam || Children::choice(way.topic, "RangeFrom", way.text) != "-1";
@@ -66,13 +66,13 @@ void addMixed(ColumnRound& round, const SumSettings& s) {
 }  // namespace
 
 std::string operatorOfRound() {
-    const Way& button = Games::button();
-    std::string sign = signOf(button.topic);
+    const Way& way = Games::way();
+    std::string sign = signOf(way.topic);
     return sign.empty() ? "+" : sign;
 }
 
 ColumnRound makeColumnRound() {
-    const Way& way = Games::button();
+    const Way& way = Games::way();
     ColumnRound round;
     std::string sign = operatorOfRound();
     int gradeChoice = Games::details().carrying;
@@ -86,7 +86,7 @@ ColumnRound makeColumnRound() {
         round.adapts = false;
         addTable(round.questions, round.count, sign, table);
     } else if (way.is(Kind::Clock)) {
-        TimedSettings timed = timedSettings(Games::button().topic, "ChallengeMode");
+        TimedSettings timed = timedSettings(Games::way().topic, "ChallengeMode");
         round.count = timed.questions > 0 ? timed.questions : 10;
         round.secondsPerQuestion = timed.timer;
         round.hidesRow = timed.difficultyLevel.find('2') != std::string::npos && (sign == "+" || sign == "-");
@@ -124,7 +124,7 @@ ColumnRound makeColumnRound() {
 }
 
 std::vector<int> hiddenRows(const SumQuestion& question) {
-    const Way& way = Games::button();
+    const Way& way = Games::way();
     int columns = digitCount(static_cast<long long>(question.first));
     if (way.is(Kind::MissingDigit)) return std::vector<int>(static_cast<size_t>(columns), chance().between(0, 1));
     if (question.sign == "*") return {1};

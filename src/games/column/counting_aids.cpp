@@ -4,6 +4,7 @@
 #include "platform/motion/tween.h"
 #include "platform/world/object.h"
 #include "platform/world/world.h"
+#include "questions/answer_lines.h"
 
 namespace {
 Registered<TableLines> lineList;
@@ -29,10 +30,9 @@ void TableLines::build(const std::vector<SumQuestion>& questions, int count) {
     lines.clear();
     for (int i = 0; i < count; ++i) {
         const SumQuestion& question = questions[i];
-        std::string sign = question.sign == "*" ? "×" : question.sign == "/" ? "÷" : question.sign == "-" ? "−" : "+";
         Object* each = line->copy("Table_" + std::to_string(i));
         each->find("Digit_1")->get<Text>()->set(general(question.first));
-        each->find("Sign_1")->get<Text>()->set(sign);
+        each->find("Sign_1")->get<Text>()->set(printedSign(question.sign[0]));
         each->find("Digit_2")->get<Text>()->set(general(question.second));
         each->setActive(true);
         each->setParent(list);

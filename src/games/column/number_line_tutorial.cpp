@@ -4,6 +4,7 @@
 #include "platform/data/number.h"
 #include "play/column/written_game.h"
 #include "play/tutorial/tutorial.h"
+#include "questions/answer_lines.h"
 
 class NumberLineTutorial : public TutorialPopup {
 public:
@@ -82,11 +83,7 @@ std::vector<TutorialStep> NumberLineTutorial::build() {
     char operation = entry.sum().sign;
     answer = entry.plan().answer;
     plan(operation, static_cast<int>(numbers[0].units), static_cast<int>(numbers[1].units));
-    std::string first = numbers[0].digits(), second = numbers[1].digits(),
-                sign = operation == '*'   ? "×"
-                       : operation == '/' ? "÷"
-                       : operation == '-' ? "−"
-                                          : "+";
+    std::string first = numbers[0].digits(), second = numbers[1].digits(), sign = printedSign(operation);
     task = first + sign + second + "=";
     solved->show(task + "<right>" + answer + "</right>");
     draw(*solvedLine, hops.size());

@@ -12,10 +12,6 @@
 namespace {
 Registered<PracticeGame> registered;
 constexpr int totalQuestions = 30, linesOfTable = 20;
-
-std::string chosenTables() {
-    return Children::choicesOf(Games::button().topic, "Sequential").attribute("enableNumber").value();
-}
 }  // namespace
 
 void PracticeGame::fields(Fields& f) {
@@ -27,7 +23,7 @@ void PracticeGame::fields(Fields& f) {
 bool PracticeGame::isTable() { return Games::isPlaying(Kind::Table); }
 
 void PracticeGame::started() {
-    sign = signOf(Games::button().topic);
+    sign = signOf(Games::way().topic);
     if (numbers == 3 && sign != "-") sign = "+";
     if (isTable()) Games::table = firstTable(sign, chosenTables());
     WrittenGame::started();
@@ -48,7 +44,7 @@ int PracticeGame::generate() {
         return beginRound(std::move(questions));
     }
     if (hasClock) {
-        TimedSettings timed = timedSettings(Games::button().topic, "DualMode");
+        TimedSettings timed = timedSettings(Games::way().topic, "DualMode");
         timePerQuestion = timed.timer;
         isEasyMode = timed.difficultyLevel != "2";
         count = timed.questions;
@@ -65,12 +61,12 @@ RoundRules PracticeGame::rules() const {
     return rules;
 }
 
-ColumnWays PracticeGame::ways() const {
-    ColumnWays ways = WrittenGame::ways();
-    ways.longForm = false;
-    ways.carries = fillsCarries && isInColumns && !round.choices ? Carries::Filled : Carries::None;
-    if (!isEasyMode && !round.choices) ways.ask = Ask::Row, ways.askedRow = askedRow;
-    return ways;
+ColumnSettings PracticeGame::settings() const {
+    ColumnSettings settings = WrittenGame::settings();
+    settings.longForm = false;
+    settings.carries = fillsCarries && isInColumns && !round.choices ? Carries::Filled : Carries::None;
+    if (!isEasyMode && !round.choices) settings.ask = Ask::Row, settings.askedRow = askedRow;
+    return settings;
 }
 
 NumberChoices PracticeGame::likelySlips() const {

@@ -1,5 +1,5 @@
-// Plain ways to practise: against the clock, with all sizes of numbers, with three numbers, and one table in its order,
-// each line until it is right. They keep no records.
+// Plain ways to practise: against the clock, with all sizes of numbers, with three numbers, and one table in its
+// order, each line until it is right. They keep no records.
 #pragma once
 #include "play/column/written_game.h"
 
@@ -14,7 +14,7 @@ public:
 protected:
     int generate() override;
     void ask(Why why) override;
-    ColumnWays ways() const override;
+    ColumnSettings settings() const override;
     NumberChoices likelySlips() const override;
     void updateButtons() override;
     RoundRules rules() const override;

@@ -4,6 +4,8 @@
 
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
+#include "shell/games.h"
+#include "store/children.h"
 
 namespace {
 bool isChosen(const std::string& chosen, int table) {
@@ -13,6 +15,10 @@ bool isChosen(const std::string& chosen, int table) {
     return false;
 }
 }  // namespace
+
+std::string chosenTables() {
+    return Children::choicesOf(Games::way().topic, "Sequential").attribute("enableNumber").value();
+}
 
 int lastTable(const std::string& sign) { return sign == "-" ? 10 : sign == "*" ? 30 : 20; }
 

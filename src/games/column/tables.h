@@ -6,6 +6,7 @@
 
 #include "questions/records.h"
 
+std::string chosenTables();                                          // of the way that is played, as stored
 int lastTable(const std::string& sign);                              // one can pick any up to this one
 int firstTable(const std::string& sign, const std::string& chosen);  // `chosen` as stored: "2,5"; empty: all
 int nextTable(const std::string& sign, const std::string& chosen, int current);  // after the last one the first again

@@ -40,18 +40,18 @@ void CountingGame::woken() {
 }
 
 int CountingGame::generate() {
-    kind = &countingKindOf(Games::button());
+    kind = &countingKindOf(Games::way());
     for (Object* each : boards->children()) each->setActive(each->name == kind->board);
     board = boards->find(kind->board)->get<CountingBoard>();
     hands = kind->mode == SetClock ? board->object->get<ClockBoard>() : nullptr;
     done->setActive(static_cast<bool>(hands));
     placeNib();
     isNewToChild = *kind->hint && Children::get(kind->seen).find(kind->hint) == std::string::npos;
-    tasks = makeCountingRound(*kind, Games::button().topic);
+    tasks = makeCountingRound(*kind, Games::way().topic);
     return static_cast<int>(tasks.size());
 }
 
-bool CountingGame::offersAnswerTypes() const { return Games::button().text == "txt_NumberSequence"; }
+bool CountingGame::offersAnswerTypes() const { return Games::way().text == "txt_NumberSequence"; }
 
 // Whoever only has to count finds nothing to explain there.
 std::string CountingGame::tutorialScreen() const {

@@ -12,7 +12,7 @@ public:
     void onGap(Object* gap);          // the child would rather fill this one
     Sequence onDone(Object* button);  // the hands of the clock are set
     Outcome outcome() const override;
-    std::vector<int> questions(Round::Asked::Mark) const override { return {}; }  // the result has no lists
+    std::vector<int> questions(Mark) const override { return {}; }  // the result has no lists
     bool offersAnswerTypes() const override;
     std::string tutorialScreen() const override;
     void showSolved(Object& page) const override;

@@ -33,9 +33,9 @@ constexpr CountingKind kinds[] = {
 };
 }  // namespace
 
-const CountingKind& countingKindOf(const Way& button) {
+const CountingKind& countingKindOf(const Way& way) {
     for (const CountingKind& kind : kinds)
-        if (button.text == kind.button && (!*kind.topic || button.topic == kind.topic)) return kind;
+        if (way.text == kind.button && (!*kind.topic || way.topic == kind.topic)) return kind;
     return kinds[0];
 }
 

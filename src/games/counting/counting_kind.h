@@ -14,4 +14,4 @@ struct CountingKind {
     int questions = 10;
     bool takesOneAnswer() const;  // to each question
 };
-const CountingKind& countingKindOf(const Way& button);
+const CountingKind& countingKindOf(const Way& way);

@@ -89,7 +89,7 @@ public:
             case MakeNumber: {
                 auto settings = makeNumberSettings();
                 if (isFirstTimeOnDevice("isMakeNumberModeFirstTimePlayed"))
-                    settings.firstRoundTo = chosenRange(Games::button()).firstRoundTo;
+                    settings.firstRoundTo = chosenRange(Games::way()).firstRoundTo;
                 addNumbersToMake(questions, total, settings);
                 break;
             }

@@ -65,12 +65,12 @@ RoundRules DailyGame::rules() const {
 
 // The minute begins when the child has seen what the pencil is for.
 void DailyGame::showHelp() {
-    if (Screens::isOnTop(*this)) isCurrentDisplayHelp = firstHelp("DailyHelp");
+    if (Screens::isOnTop(*this)) isHelping = firstHelp("DailyHelp");
 }
 
 void DailyGame::topChanged(std::string) {
-    if (!isCurrentDisplayHelp || !Screens::isOnTop(*this)) return;
-    isCurrentDisplayHelp = false;
+    if (!isHelping || !Screens::isOnTop(*this)) return;
+    isHelping = false;
     round.refill();
     look();
 }

@@ -42,5 +42,5 @@ private:
     Ref<ExpressionRow> row;
     Ref<FractionPie> pie;
     Ref<Nib> nib;
-    bool isInColumns = true, isCurrentDisplayHelp = false;
+    bool isInColumns = true, isHelping = false;
 };

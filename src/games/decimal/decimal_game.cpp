@@ -24,18 +24,18 @@ std::vector<SumQuestion> multiplications(int count, std::string sizes) {
 }  // namespace
 
 int DecimalGame::generate() {
-    const Way& way = Games::button();
+    const Way& way = Games::way();
     std::string sizes;
     int count = questionCount();
     if (isChallenge()) {
-        TimedSettings challenge = timedSettings(Games::button().topic, "ChallengeMode");
+        TimedSettings challenge = timedSettings(Games::way().topic, "ChallengeMode");
         sign = challenge.questionDigits == "2" ? "-" : challenge.questionDigits == "3" ? "*" : "+";
         sizes = challenge.difficultyLevel;
     } else {
         sign = way.is("Addition") ? "+" : way.is("Subtraction") ? "-" : "*";
         sizes = choiceOfButton("modeType");
     }
-    additionModeType = std::clamp(readInt(sizes, 1), 1, 3);
+    places = std::clamp(readInt(sizes, 1), 1, 3);
 
     return beginRound(askedAgainOr(SumForm::read, [&] { return draw(sizes, count); }));
 }
@@ -47,7 +47,7 @@ std::vector<SumQuestion> DecimalGame::draw(const std::string& sizes, int count) 
         questions.resize(std::min(questions.size(), static_cast<size_t>(count)));
     } else {
         bool isCarryFree = (!isChallenge() && isFirstDecimalRound()) || Games::details().carrying == 0;
-        addDecimalSums(questions, count, {sign, additionModeType, isCarryFree});
+        addDecimalSums(questions, count, {sign, places, isCarryFree});
     }
     return questions;
 }
@@ -62,7 +62,7 @@ bool DecimalGame::adapts(bool) const { return sign != "*" && !isChallenge(); }
 
 // Sums have as many digits behind the point in each row; a product has those of both its factors.
 ColumnSum DecimalGame::sumOf(const SumQuestion& question) const {
-    return columnSum(question, sign == "*" ? 0 : additionModeType);
+    return columnSum(question, sign == "*" ? 0 : places);
 }
 
 std::string DecimalGame::stored(int question) const {

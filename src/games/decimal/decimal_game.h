@@ -18,5 +18,5 @@ private:
     std::vector<SumQuestion> draw(const std::string& sizes, int count) const;
     ColumnSum sumOf(const SumQuestion& question) const;
     std::string sign = "+";
-    int additionModeType = 1;  // digits behind the point, in + and -
+    int places = 1;  // digits behind the point, in + and -
 };

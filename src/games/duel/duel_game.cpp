@@ -30,7 +30,7 @@ Sequence DuelGame::onHome(Object* button) { co_await object->getAbove<GameBar>()
 
 void DuelGame::newRound(bool) {
     cancelCalls();
-    const std::string& topic = Games::button().topic;
+    const std::string& topic = Games::way().topic;
     TimedSettings settings = timedSettings(topic, "DualMode");
     int choices = choicesWanted();
     questions = duelRound(topic, settings, choices);

@@ -52,7 +52,7 @@ void BalanceGame::screenChanged(std::string) {
 
 int BalanceGame::generate() {
     return begin(askedAgainOr(BalanceForm::read,
-                              [] { return balancedRound(Games::button().topic, choiceOfButton("questionDigits")); }));
+                              [] { return balancedRound(Games::way().topic, choiceOfButton("questionDigits")); }));
 }
 
 RoundRules BalanceGame::rules() const {

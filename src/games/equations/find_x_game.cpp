@@ -8,7 +8,7 @@
 namespace {
 Registered<FindXGame> registered;
 
-const std::string& mode() { return Games::button().kind; }
+const std::string& mode() { return Games::way().kind; }
 }  // namespace
 
 int FindXGame::generate() {

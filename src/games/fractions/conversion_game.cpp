@@ -10,7 +10,7 @@ namespace {
 Registered<ReduceGame> registeredSimplification;
 Registered<ConvertGame> registeredConversion;
 
-bool isToFraction() { return Games::button().text == "txt_DecToFracMode"; }
+bool isToFraction() { return Games::way().text == "txt_DecToFracMode"; }
 }  // namespace
 
 int ConversionGame::generate() {

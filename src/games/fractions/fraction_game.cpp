@@ -50,10 +50,10 @@ void FractionGame::fields(Fields& f) {
 }
 
 int FractionGame::generate() {
-    kind = std::find_if(std::begin(kinds), std::end(kinds) - 1,
-                        [](auto& k) { return k.launched == Games::button().kind; });
+    kind =
+        std::find_if(std::begin(kinds), std::end(kinds) - 1, [](auto& k) { return k.launched == Games::way().kind; });
     if (isChallenge()) {
-        std::string chosen = timedSettings(Games::button().topic, "ChallengeMode").questionDigits;
+        std::string chosen = timedSettings(Games::way().topic, "ChallengeMode").questionDigits;
         kind = &kinds[std::clamp(readInt(chosen, 1), 1, 6) - 1];
     }
     fractions = askedAgainOr(FractionForm::read, [this] { return draw(); });
@@ -164,7 +164,7 @@ void FractionGame::describe(Answer& data) const {
     data.given = given.empty() ? kind->noAnswer : given;
     if (kind != &missing) return;
     data.given = entered();
-    const bool wasWrong = state().asked[state().question].mark == Round::Asked::Wrong;
+    const bool wasWrong = state().asked[state().question].mark == Mark::Wrong;
     if (wasWrong) data.status = Answer::Wrong;  // whatever is right later on
 }
 

@@ -14,7 +14,7 @@ namespace {
 Registered<FractionSumGame> registered;
 
 FractionSettings chosenSums() {
-    FractionSettings sums{.kind = Games::button().kind};
+    FractionSettings sums{.kind = Games::way().kind};
     sums.numbers = FractionNumbers(readInt(choiceOfButton("questionDigits")));
     sums.denominators = FractionDenominators(readInt(choiceOfButton("Denominator")));
     int grade = Games::details().grade;

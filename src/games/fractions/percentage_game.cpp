@@ -64,7 +64,7 @@ RoundRules PercentageGame::rules() const {
 void PercentageGame::describe(Answer& data) const {
     StepsGame::describe(data);
     const Round::Asked& asked = state().asked[state().question];
-    if (given.empty() && asked.mark == Round::Asked::Wrong)  // given up after a slip
+    if (given.empty() && asked.mark == Mark::Wrong)  // given up after a slip
         data.given = asked.given.empty() ? rightAnswer : asked.given;
     data.tries = state().choices ? 0 : state().tries;
 }
@@ -72,6 +72,5 @@ void PercentageGame::describe(Answer& data) const {
 std::string PercentageGame::answerLine(int question) const {
     const SteppedQuestion& q = percentages.at(question);
     const Round::Asked& asked = state().asked[question];
-    return percentageEquation(q, answered(asked.mark == Round::Asked::Wrong, asked.given, q.answerText),
-                              WrittenAs::Text);
+    return percentageEquation(q, answered(asked.mark == Mark::Wrong, asked.given, q.answerText), WrittenAs::Text);
 }

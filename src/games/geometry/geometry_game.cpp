@@ -77,7 +77,7 @@ int GeometryGame::generate() {
 }
 
 bool GeometryGame::offersAnswerTypes() const {
-    const std::string& button = Games::button().text;
+    const std::string& button = Games::way().text;
     return button == "txt_FindArea" || button == "txt_FindPerimeter";
 }
 
@@ -315,7 +315,7 @@ void GeometryGame::describe(Answer& data) const {
 
 FigureAnswer GeometryGame::answerTo(int question) const {
     const Round::Asked& asked = state().asked[question];
-    return {asked.given, asked.mark == Round::Asked::Wrong, asked.typed};
+    return {asked.given, asked.mark == Mark::Wrong, asked.typed};
 }
 
 std::string GeometryGame::answerLine(int index) const { return answeredText(figures.at(index), answerTo(index)); }

@@ -15,8 +15,8 @@ namespace {
 using Questions = std::vector<GeometryQuestion>;
 constexpr size_t questionCount = 10;
 
-std::string childsLevels(const Way& button) {
-    std::string stored = Children::choice(button.topic, button.element, "modeType");
+std::string childsLevels(const Way& way) {
+    std::string stored = Children::choice(way.topic, way.element, "modeType");
     std::string levels = chosen(stored, Games::details().offered);
     std::erase_if(levels, [](char c) { return c < '1' || c > '5'; });
     return levels.empty() ? "1" : levels;
@@ -30,25 +30,25 @@ bool hasTwins(const Questions& questions) {  // the same line or angle twice in 
 }  // namespace
 
 bool takeFirstTimeOfShapes() {
-    const Way& button = Games::button();
-    if (Children::choice(button.topic, button.element, "isOnceOpen") != "0") return false;
-    Children::setChoice(button.topic, button.element, "isOnceOpen", "1");
+    const Way& way = Games::way();
+    if (Children::choice(way.topic, way.element, "isOnceOpen") != "0") return false;
+    Children::setChoice(way.topic, way.element, "isOnceOpen", "1");
     return true;
 }
 
 Questions makeGeometryRound(bool isFirstTime) {
-    const Way& button = Games::button();
-    std::string levels = childsLevels(button);
-    bool isShapes = button.text == "txt_FindArea" || button.text == "txt_FindPerimeter";
+    const Way& way = Games::way();
+    std::string levels = childsLevels(way);
+    bool isShapes = way.text == "txt_FindArea" || way.text == "txt_FindPerimeter";
     size_t each = isShapes ? questionCount : (questionCount + levels.size() - 1) / levels.size();
     Questions questions;
     for (char digit : levels) {
         std::string level(1, digit);
         if (isShapes)
-            GeometryMaker::addFigures(questions, static_cast<int>(each), isFirstTime, button.text, level);
+            GeometryMaker::addFigures(questions, static_cast<int>(each), isFirstTime, way.text, level);
         else
-            GeometryMaker::addLines(questions, static_cast<int>(each), button.text, level,
-                                    GeometryMaker::takeFirstTime(button.text, level));
+            GeometryMaker::addLines(questions, static_cast<int>(each), way.text, level,
+                                    GeometryMaker::takeFirstTime(way.text, level));
     }
     if (levels.size() > 1) {
         chance().shuffle(questions);

@@ -136,8 +136,8 @@ void ShapeLessonsScreen::fields(Fields& f) {
     f("heading", heading);
     f("picture", picture);
     f("steps", steps);
-    f("onSkip", &ShapeLessonsScreen::onSkip);
-    f("onPreviousButtonclick", &ShapeLessonsScreen::onPreviousButtonclick);
+    f("onNext", &ShapeLessonsScreen::onNext);
+    f("onPrevious", &ShapeLessonsScreen::onPrevious);
 }
 
 std::vector<std::string> ShapeLessonsScreen::seen(bool isForPerimeter) {
@@ -146,11 +146,11 @@ std::vector<std::string> ShapeLessonsScreen::seen(bool isForPerimeter) {
     return names;
 }
 
-void ShapeLessonsScreen::showLessons(std::vector<std::string> names, bool perimeter, const std::string& clickedShape) {
+void ShapeLessonsScreen::showLessons(std::vector<std::string> names, bool perimeter, const std::string& first) {
     lessons = std::move(names);
     isForPerimeter = perimeter;
-    auto clicked = std::find(lessons.begin(), lessons.end(), clickedShape);
-    current = clicked == lessons.end() ? 0 : static_cast<size_t>(clicked - lessons.begin());
+    auto begin = std::find(lessons.begin(), lessons.end(), first);
+    current = begin == lessons.end() ? 0 : static_cast<size_t>(begin - lessons.begin());
     next->setActive(lessons.size() > 1);
     previous->setActive(lessons.size() > 1);
     show();
@@ -197,12 +197,12 @@ Sequence ShapeLessonsScreen::turn(int by) {
     moveTo(page, {0, 0}, time);
 }
 
-Sequence ShapeLessonsScreen::onSkip(Object* button) {
+Sequence ShapeLessonsScreen::onNext(Object* button) {
     if (!press(button)) co_return;
     co_await turn(1);
 }
 
-Sequence ShapeLessonsScreen::onPreviousButtonclick(Object* button) {
+Sequence ShapeLessonsScreen::onPrevious(Object* button) {
     if (!press(button)) co_return;
     co_await turn(-1);
 }

@@ -31,9 +31,9 @@ private:
 class ShapeLessonsScreen : public ScreenRoot {
 public:
     void fields(Fields& f) override;
-    void showLessons(std::vector<std::string> lessons, bool isForPerimeter, const std::string& clickedShape = "");
-    Sequence onSkip(Object* pressed);
-    Sequence onPreviousButtonclick(Object* pressed);
+    void showLessons(std::vector<std::string> lessons, bool isForPerimeter, const std::string& first = "");
+    Sequence onNext(Object* pressed);
+    Sequence onPrevious(Object* pressed);
     static std::vector<std::string> seen(bool isForPerimeter);
 
 private:

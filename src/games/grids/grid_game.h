@@ -21,7 +21,7 @@ class GridGame : public RoundGame {
 public:
     void fields(Fields& f) override;
     bool hasReplay() const override { return false; }
-    std::vector<int> questions(Round::Asked::Mark) const override { return {}; }  // the result has no lists
+    std::vector<int> questions(Mark) const override { return {}; }  // the result has no lists
     Outcome outcome() const override;
     std::string tutorialScreen() const override { return game.solution; }
     void onBlock(Object* pressed);  // this blank first

@@ -35,9 +35,7 @@ protected:
     }
 
 private:
-    static std::string setting(const char* name) {
-        return Children::choice(Games::button().topic, "CrossMathMode", name);
-    }
+    static std::string setting(const char* name) { return Children::choice(Games::way().topic, "CrossMathMode", name); }
     static bool isMedium() { return chosen(setting("difficultyLevel"), Games::details().offered) == "1"; }
     int equations() const {
         if (level < 5) return level == 1 ? 5 : 6;

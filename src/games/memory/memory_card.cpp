@@ -5,19 +5,19 @@
 #include "shell/colours.h"
 
 namespace {
-Registered<MemoryMatchCard> card;
+Registered<MemoryCard> card;
 Registered<MemoryBoard> board;
 constexpr float fadeDelay = 0.3f, wrongLasts = 1.1f;
 constexpr float gap = 12, largest = 250;
 }  // namespace
 
-void MemoryMatchCard::write(const std::string& text, const std::string& answer, int question) {
+void MemoryCard::write(const std::string& text, const std::string& matching, int question) {
     object->find("Txt")->get<Text>()->set(text);
-    cardAns = answer;
+    answer = matching;
     madeFrom = question;
 }
 
-void MemoryMatchCard::select() {
+void MemoryCard::select() {
     deselect();
     auto veil = object->find("Mark");
     veil->setActive(true);
@@ -26,33 +26,33 @@ void MemoryMatchCard::select() {
     scaleTo(object, 1.06f, 0.2f).ease(Ease::OutBack);
 }
 
-void MemoryMatchCard::deselect() {
+void MemoryCard::deselect() {
     cancelCalls();
     unmarkAnswer(*object);
     scaleTo(object, 1, 0.2f);
 }
 
-void MemoryMatchCard::RightAnswer() {
+void MemoryCard::showRight() {
     deselect();
     markAnswer(*object, true);
     gone = true;
 }
 
-void MemoryMatchCard::showWrong() {
+void MemoryCard::showWrong() {
     deselect();
     markAnswer(*object, false);
     punchPosition(object, {14, 0}, 0.8f, 8, 0.3f);
-    after(wrongLasts, &MemoryMatchCard::deselect);
+    after(wrongLasts, &MemoryCard::deselect);
 }
 
-void MemoryMatchCard::enter(float delay) {
+void MemoryCard::enter(float delay) {
     object->setScale(0);
     scaleTo(object, 1, 0.4f).ease(Ease::OutBack).delay(delay);
 }
 
-void MemoryMatchCard::leave() { scaleTo(object, 0, 0.5f).ease(Ease::InBack).then(this, &MemoryMatchCard::vanished); }
+void MemoryCard::leave() { scaleTo(object, 0, 0.5f).ease(Ease::InBack).then(this, &MemoryCard::vanished); }
 
-void MemoryMatchCard::vanished() { object->get<Button>()->setUsable(false); }  // no key leads there
+void MemoryCard::vanished() { object->get<Button>()->setUsable(false); }  // no key leads there
 
 // A sum and an answer follow each other in the list. In four columns every second row begins with an answer.
 void MemoryBoard::arrange() {
@@ -71,7 +71,7 @@ void MemoryBoard::arrange() {
         Object* each = object->children()[i];
         each->setSizeDelta(cell);
         each->setAnchoredPosition({at.x * (cell.x + gap), at.y * (cell.y + gap)});
-        if (each->get<MemoryMatchCard>()->isAnswer) answers.push_back(each->find("Txt")->get<Text>());
+        if (each->get<MemoryCard>()->isAnswer) answers.push_back(each->find("Txt")->get<Text>());
     }
     writeAlike(answers, 68, cell.x - 40);
 }

@@ -8,6 +8,7 @@
 #include "platform/data/random.h"
 #include "platform/effects/sparks.h"
 #include "platform/world/world.h"
+#include "questions/answer_lines.h"
 #include "questions/forms/forms.h"
 #include "questions/sums/sums.h"
 #include "questions/topics.h"
@@ -27,7 +28,7 @@ constexpr const char* help = "MemoryHelp";
 
 // With six different answers there is more to find. Small numbers don't always have them.
 std::vector<SumQuestion> makeRound() {
-    const std::string& topic = Games::button().topic;
+    const std::string& topic = Games::way().topic;
     std::string difficulty = Children::choice(topic, "MemoryMatch", "modeType");
     int from = difficulty == "1" ? 1 : difficulty == "2" ? 10 : 100;
     std::vector<SumQuestion> sums;
@@ -41,7 +42,7 @@ std::vector<SumQuestion> makeRound() {
 // As it is written in columns: the units below each other.
 std::string sumText(const SumQuestion& q) {
     std::string first = general(q.first), second = general(q.second);
-    std::string sign = q.sign == "*" ? "×" : q.sign == "/" ? "÷" : q.sign == "-" ? "−" : "+";
+    std::string sign = printedSign(q.sign[0]);
     for (size_t width = first.size(); width < second.size() + 1; ++width) first = "\u2007" + first;
     for (size_t width = second.size() + 1; width < general(q.first).size(); ++width) sign += "\u2007";
     return first + "\n" + sign + second;
@@ -62,12 +63,12 @@ void MemoryGame::fields(Fields& f) {
     f("questionCard", questionCard);
     f("answerCard", answerCard);
     f("sparks", sparks);
-    f("onMemoryMatchCardClick", &MemoryGame::onMemoryMatchCardClick);
+    f("onCard", &MemoryGame::onCard);
 }
 
 void MemoryGame::woken() {
     Screens::onTopChange.subscribe(this, &MemoryGame::onScreenChange);
-    answerCard->get<Image>()->setColour(topicNamed(Games::button().topic).face);
+    answerCard->get<Image>()->setColour(topicNamed(Games::way().topic).face);
 }
 
 void MemoryGame::newRound(bool) {
@@ -100,15 +101,15 @@ MemoryGame::Card MemoryGame::makeCard(int question, bool isAnswer) {
     Object* card =
         (isAnswer ? answerCard : questionCard)->copy((isAnswer ? "AnsCard_" : "QueCard_") + std::to_string(question));
     std::string answer = general(sum.answer);
-    auto script = card->get<MemoryMatchCard>();
-    script->write(isAnswer ? answer : sumText(sum), answer, question);
+    auto made = card->get<MemoryCard>();
+    made->write(isAnswer ? answer : sumText(sum), answer, question);
     card->setActive(true);
     card->setParent(cardContainer);
-    return script;
+    return made;
 }
 
-void MemoryGame::onMemoryMatchCardClick(Object* pressed) {
-    Card card = pressed->get<MemoryMatchCard>();
+void MemoryGame::onCard(Object* pressed) {
+    Card card = pressed->get<MemoryCard>();
     if (!Gate::isOpen() || card->isGone()) return;
     Audio::choose();
     if (!firstCard) return pick(card);
@@ -117,7 +118,7 @@ void MemoryGame::onMemoryMatchCardClick(Object* pressed) {
     if (card->isAnswer == firstCard->isAnswer) {
         firstCard->deselect();
         pick(card);
-    } else if (card->cardAns == firstCard->cardAns) {
+    } else if (card->answer == firstCard->answer) {
         match(card);
     } else {
         mismatch(card);
@@ -134,11 +135,11 @@ void MemoryGame::pick(Card card) {
 // Two sums may have one answer. The pair counts for the sum that is solved.
 void MemoryGame::match(Card card) {
     for (Card each : {firstCard, card}) {
-        each->RightAnswer();
+        each->showRight();
         leaving.push_back(each);
     }
     int question = (card->isAnswer ? firstCard : card)->madeFrom;
-    asked.at(question).mark = Round::Asked::Right;
+    asked.at(question).mark = Mark::Right;
     record(question);
     firstCard = nullptr;
     int total = static_cast<int>(sums.size());
@@ -173,7 +174,7 @@ void MemoryGame::moveFocus(Card from) {
     if (world().focus.chosen() != button) return;
     for (Direction way : {Direction::Right, Direction::Left, Direction::Down, Direction::Up})
         if (auto next = button->neighbour(way); next && next->object->parent() == cardContainer) {
-            auto card = next->object->get<MemoryMatchCard>();
+            auto card = next->object->get<MemoryCard>();
             if (!card->isGone()) return world().focus.choose(next);
         }
     world().focus.choose(firstControl());
@@ -181,8 +182,8 @@ void MemoryGame::moveFocus(Card from) {
 
 void MemoryGame::record(int question) const {
     Answer data;
-    data.topic = Games::button().topic;
-    data.button = Games::button().text;
+    data.topic = Games::way().topic;
+    data.button = Games::way().text;
     data.equation = SumForm::write(sums.at(question));
     data.seconds = static_cast<int>(world().time() - pickedAt) + 1;  // the first second counts at once
     data.status = Answer::Right;
@@ -191,9 +192,7 @@ void MemoryGame::record(int question) const {
     AnswerReport::add(data);
 }
 
-int MemoryGame::solved() const {
-    return static_cast<int>(std::ranges::count(asked, Round::Asked::Right, &Round::Asked::mark));
-}
+int MemoryGame::solved() const { return static_cast<int>(std::ranges::count(asked, Mark::Right, &Round::Asked::mark)); }
 
 // While another screen is on top the child's time stands still.
 void MemoryGame::onScreenChange(std::string) {
@@ -220,23 +219,23 @@ Outcome MemoryGame::outcome() const {
     Outcome outcome;
     outcome.rows = Outcome::RightRetried;
     outcome.total = static_cast<int>(sums.size());
-    outcome.right = static_cast<int>(questions(Round::Asked::Right).size());
+    outcome.right = static_cast<int>(questions(Mark::Right).size());
     outcome.wrong = outcome.total - outcome.right;
     for (const Round::Asked& each : asked) outcome.guesses += each.slips;
     return outcome;
 }
 
-std::vector<int> MemoryGame::questions(Round::Asked::Mark mark) const {
+std::vector<int> MemoryGame::questions(Mark mark) const {
     std::vector<int> all;
-    if (mark == Round::Asked::Skipped) return all;
+    if (mark == Mark::Skipped) return all;
     for (size_t i = 0; i < sums.size(); ++i)
-        if ((asked[i].slips == 0) == (mark == Round::Asked::Right)) all.push_back(static_cast<int>(i));
+        if ((asked[i].slips == 0) == (mark == Mark::Right)) all.push_back(static_cast<int>(i));
     return all;
 }
 
 std::string MemoryGame::answerLine(int question) const {
     Answer answer;
-    answer.topic = Games::button().topic;
+    answer.topic = Games::way().topic;
     answer.equation = SumForm::write(sums.at(question));
     answer.status = Answer::Right;
     return ::answerLine(shownAnswer(answer));
@@ -246,6 +245,6 @@ int MemoryGame::retries(int question) const { return asked.at(question).slips; }
 
 Ref<Control> MemoryGame::firstControl() const {
     for (Object* card : cardContainer->children())
-        if (!card->get<MemoryMatchCard>()->isGone()) return card->get<Control>();
+        if (!card->get<MemoryCard>()->isGone()) return card->get<Control>();
     return Game::firstControl();
 }

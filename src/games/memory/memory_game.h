@@ -14,15 +14,15 @@ public:
     void newRound(bool fromResult) override;
     void endPlay() override { cancelCalls(); }
     Outcome outcome() const override;
-    std::vector<int> questions(Round::Asked::Mark mark) const override;
+    std::vector<int> questions(Mark mark) const override;
     std::string answerLine(int question) const override;
     int retries(int question) const override;
     Ref<Control> firstControl() const override;
 
-    void onMemoryMatchCardClick(Object* pressed);
+    void onCard(Object* pressed);
 
 private:
-    using Card = Ref<MemoryMatchCard>;
+    using Card = Ref<MemoryCard>;
     void lay();  // the cards of a new round
     Card makeCard(int question, bool isAnswer);
     void pick(Card card);

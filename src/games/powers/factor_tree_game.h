@@ -12,7 +12,7 @@ public:
     void fields(Fields& f) override;
     bool hasReplay() const override { return false; }
     Outcome outcome() const override;
-    std::vector<int> questions(Round::Asked::Mark) const override { return {}; }  // the result has no lists
+    std::vector<int> questions(Mark) const override { return {}; }  // the result has no lists
     std::string tutorialScreen() const override { return "FactorTreeTutorial"; }
     void showSolved(Object& page) const override;
     void onBlock(Object* pressed);

@@ -14,7 +14,7 @@ Registered<PowersGame> registered;
 
 constexpr size_t mostSignsInLine = 10;
 
-bool isOf(const char* button) { return Games::button().text == button; }
+bool isOf(const char* button) { return Games::way().text == button; }
 
 struct Power {
     std::string base, exponent;
@@ -98,7 +98,7 @@ std::string wayOf(const EquationQuestion& q, bool isSolved) {
 bool PowersGame::offersAnswerTypes() const { return !isOf("txt_Decimal") && !isOf("txt_negative"); }
 
 int PowersGame::generate() {
-    return begin(askedAgainOr(PowerForm::read, [&] { return exponentRound(Games::button().text, questionCount()); }));
+    return begin(askedAgainOr(PowerForm::read, [&] { return exponentRound(Games::way().text, questionCount()); }));
 }
 
 RoundRules PowersGame::rules() const {

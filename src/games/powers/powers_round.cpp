@@ -16,7 +16,7 @@ constexpr int easyOnes = 3;  // at the start of a first round
 
 // The first round in a run of the game begins with the smallest bases of those that are chosen.
 PowerQuestions plainPowers(int count, const std::string& exponents) {
-    const NumberRange range = chosenRange(Games::button());
+    const NumberRange range = chosenRange(Games::way());
     PowerQuestions questions;
     const int smallest = std::max(2, range.from);
     if (isFirstTimeInRun("txt_Learnign_Exponentiation"))
@@ -61,7 +61,7 @@ PowerQuestions exponentRound(const std::string& button, int count) {
         return twoPowers(count, kinds, button == "txt_Multiplication", level == 1);
     if (button == "txt_Decimal") return decimalPowers(count, kinds, choiceOfButton("txt_Decimal"));
     if (button != "txt_negative") return plainPowers(count, kinds);
-    const NumberRange range = chosenRange(Games::button());
+    const NumberRange range = chosenRange(Games::way());
     addChosenPowers(questions, count, {kinds, range.from, range.to, true});
     return questions;
 }

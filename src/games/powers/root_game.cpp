@@ -17,13 +17,11 @@ namespace {
 Registered<RootGame> registered;
 constexpr int questionsWithHint = 3, largestRoot = 30;
 
-const Stored<bool>& hintSeen() {
-    return Games::button().text == "txt_CubeRoot" ? cubeRootHintSeen : squareRootHintSeen;
-}
+const Stored<bool>& hintSeen() { return Games::way().text == "txt_CubeRoot" ? cubeRootHintSeen : squareRootHintSeen; }
 
 // A run's first round begins with easy squares, a child's first one of cubes with the smallest.
 void addFirstRoots(std::vector<SumQuestion>& questions, bool isCubeRoot) {
-    const NumberRange range = chosenRange(Games::button());
+    const NumberRange range = chosenRange(Games::way());
     if (!isCubeRoot && isFirstTimeInRun("Squareroot"))
         addRoots(questions, 3, range.firstRoundFrom, range.firstRoundTo, false);
     if (!isCubeRoot || nextLevel("RangeFrom", "LevelCountCubeRoot") != 1) return;
@@ -34,7 +32,7 @@ void addFirstRoots(std::vector<SumQuestion>& questions, bool isCubeRoot) {
 
 int RootGame::generate() {
     isCubeRoot = isChallenge() ? readInt(timedSettings("Squareroot", "ChallengeMode").difficultyLevel) != 0
-                               : Games::button().text == "txt_CubeRoot";
+                               : Games::way().text == "txt_CubeRoot";
     roots = askedAgainOr(RootForm::read, [this] { return draw(); });
     return static_cast<int>(roots.size());
 }
@@ -49,7 +47,7 @@ std::vector<SumQuestion> RootGame::draw() {
         add(1, isFirstTimeOfChild(squareRootsBegun) ? total : largestRoot, last);
         add(1, largestRoot, 0);
     } else {
-        const NumberRange range = chosenRange(Games::button());
+        const NumberRange range = chosenRange(Games::way());
         addFirstRoots(questions, isCubeRoot);
         add(range.from, range.to, last);
         add(range.from, range.to, 0);  // a short range needs all it has
@@ -75,7 +73,7 @@ std::vector<std::string> RootGame::wrongChoices(int count) const {
 
 // The first answers are shown until the child has come further once.
 std::string RootGame::hintKind() const {
-    return !isChallenge() && state().question < questionsWithHint && !Children::get(hintSeen()) ? Games::button().text
+    return !isChallenge() && state().question < questionsWithHint && !Children::get(hintSeen()) ? Games::way().text
                                                                                                 : "";
 }
 

@@ -66,7 +66,7 @@ void RaceGame::destroyed() { Device::turn(false); }
 
 void RaceGame::started() {
     onQuestionShown.raise();  // the bar goes
-    setCar(Children::choice(Games::button().topic, element, "Car"));
+    setCar(Children::choice(Games::way().topic, element, "Car"));
     show(Choosing);
 }
 
@@ -88,18 +88,18 @@ void RaceGame::onCar(Object*, std::string chosen) {
     if (!Gate::isOpen()) return;
     Audio::press();
     setCar(chosen);
-    Children::setChoice(Games::button().topic, element, "Car", chosen);
+    Children::setChoice(Games::way().topic, element, "Car", chosen);
 }
 
 void RaceGame::setCar(const std::string& chosen) {
-    if (chosen.size() == 1 && chosen[0] >= '1' && chosen[0] <= '4') currentSelectedCar = chosen;
+    if (chosen.size() == 1 && chosen[0] >= '1' && chosen[0] <= '4') chosenCar = chosen;
     for (int i = 1; i <= 4; ++i) {
         auto tile = carPanel->findDeep("Car_" + std::to_string(i));
-        bool isChosen = std::to_string(i) == currentSelectedCar;
+        bool isChosen = std::to_string(i) == chosenCar;
         tile->find("CheckMark")->setActive(isChosen);
         tile->get<Image>()->setColour(isChosen ? colours::chosen : Colour());
     }
-    body->get<Image>()->setSprite(Sprite::named("race-car-" + currentSelectedCar));
+    body->get<Image>()->setSprite(Sprite::named("race-car-" + chosenCar));
 }
 
 Sequence RaceGame::onPauseButton(Object* button) {
@@ -141,7 +141,7 @@ void RaceGame::load() {
     show(Running);
     Audio::play("opening");
     hint->setActive(!Children::get(jumpHelpSeen));
-    hintText->setId(isKeyBoardNavigation() ? "txt_JumpByKey" : "txt_JumpByTap");
+    hintText->setId(isPlayedByKeys() ? "txt_JumpByKey" : "txt_JumpByTap");
 }
 
 void RaceGame::onKey(KeyPress key) {
@@ -187,7 +187,7 @@ void RaceGame::moveCar(float seconds) {
     car->setAnchoredPosition({carX(), now});
     float climbs = race.isJumping() && seconds > 0 ? (now - before) / seconds : 0;
     car->setRotation(std::clamp(climbs * 0.025f, -10.f, 10.f));
-    wheelAngle = std::fmod(wheelAngle + wheelSpeed(currentSelectedCar) * race.speed() / 300 * seconds, 360.f);
+    wheelAngle = std::fmod(wheelAngle + wheelSpeed(chosenCar) * race.speed() / 300 * seconds, 360.f);
     wheel1->setRotation(wheelAngle);
     wheel2->setRotation(wheelAngle);
 }

@@ -63,7 +63,7 @@ private:
     Ref<class Text> score, highScore, lastScore, hintText;
     Ref<class Sparks> sparks;
     Ref<class Nib> nib;
-    std::string currentSelectedCar = "1";
+    std::string chosenCar = "1";
     double time = 0;
     float wheelAngle = 0, nibWaits = 0;
 };

@@ -9,7 +9,7 @@
 class ShapeGame : public RoundGame {
 public:
     void fields(Fields& f) override;
-    std::vector<int> questions(Round::Asked::Mark) const override { return {}; }  // the result has no lists
+    std::vector<int> questions(Mark) const override { return {}; }  // the result has no lists
     bool offersAnswerTypes() const override { return false; }
     virtual std::vector<std::string> solution() const { return {}; }  // of this question, in expressions
     void showSolved(Object& page) const override;

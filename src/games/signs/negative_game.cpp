@@ -28,7 +28,7 @@ bool isFirstRoundOfProducts() {
 }  // namespace
 
 int NegativeGame::generate() {
-    std::string sign = signOf(Games::button().topic);
+    std::string sign = signOf(Games::way().topic);
     sums.clear();
     if (sign == "*" && isFirstRoundOfProducts()) addNegatives(sums, easyOnes, sign, true);
     addNegatives(sums, questionCount() - static_cast<int>(sums.size()), sign);
@@ -65,7 +65,7 @@ void NegativeGame::describe(Answer& data) const {
 }
 
 std::string NegativeGame::tutorialScreen() const {
-    return Games::button().topic == "Multiplication" && !isChallenge() ? "NegativeTutorial" : "";
+    return Games::way().topic == "Multiplication" && !isChallenge() ? "NegativeTutorial" : "";
 }
 
 void NegativeGame::showSolved(Object& page) const {

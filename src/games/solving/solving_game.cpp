@@ -76,7 +76,7 @@ void SolvingGame::fields(Fields& f) {
     f.may("rulesContent", rulesContent);
     f.may("workout", workout);
     f("onSigns", &SolvingGame::onSigns);
-    f("onAutoFillClick", &SolvingGame::onAutoFillClick);
+    f("onAutoFill", &SolvingGame::onAutoFill);
     f("onRules", &SolvingGame::onRules);
 }
 
@@ -87,10 +87,10 @@ void SolvingGame::woken() {
 
 int SolvingGame::generate() {
     game = std::find_if(std::begin(games), std::end(games),
-                        [](const Variant& each) { return Games::button().screen == each.screen; });
+                        [](const Variant& each) { return Games::way().screen == each.screen; });
     if (hasRules()) {
-        isRuleEnable = mixed("RuleEnable") == 1;
-        isAutoFillSteps = mixed("IsAutoFillSteps") == 1;
+        showsRules = mixed("RuleEnable") == 1;
+        fillsSteps = mixed("IsAutoFillSteps") == 1;
         showRules(false);
     }
     expressions = askedAgainOr(game->read, game->questions);
@@ -102,7 +102,7 @@ RoundRules SolvingGame::rules() const {
 }
 
 unsigned SolvingGame::filled() const {
-    return isAutoFillSteps ? StepBox::Sign | StepBox::Copied : signsFillThemselves() ? StepBox::Sign : 0;
+    return fillsSteps ? StepBox::Sign | StepBox::Copied : signsFillThemselves() ? StepBox::Sign : 0;
 }
 
 void SolvingGame::ask(Why why) {
@@ -159,7 +159,7 @@ void SolvingGame::showWork() {
 }
 
 void SolvingGame::colourSteps() {
-    if (!state().choices) showNextParts(*steps, asked(), entry, isRuleEnable);
+    if (!state().choices) showNextParts(*steps, asked(), entry, showsRules);
 }
 
 void SolvingGame::show(Do what) {
@@ -200,7 +200,7 @@ void SolvingGame::showTools() {
     showSigns(*signs);
     if (autoFill) {
         autoFill->setActive(isTyped);
-        autoFill->find("Icon")->get<Image>()->setAlpha(isAutoFillSteps ? 255 : 110);
+        autoFill->find("Icon")->get<Image>()->setAlpha(fillsSteps ? 255 : 110);
     }
     shareRoom();
 }
@@ -231,17 +231,17 @@ void SolvingGame::onSigns(Object* button) {
 }
 
 // The first time it is only explained; whoever then taps it again means it.
-void SolvingGame::onAutoFillClick(Object* button) {
+void SolvingGame::onAutoFill(Object* button) {
     if (!press(button) || state().state != Round::Open || firstHelp("AutoFillHelp")) return;
-    isAutoFillSteps = !isAutoFillSteps;
-    setMixed("IsAutoFillSteps", isAutoFillSteps);
+    fillsSteps = !fillsSteps;
+    setMixed("IsAutoFillSteps", fillsSteps);
     refill();
 }
 
 void SolvingGame::onRules(Object* button) {
     if (!press(button)) return;
-    isRuleEnable = !isRuleEnable;
-    setMixed("RuleEnable", isRuleEnable);
+    showsRules = !showsRules;
+    setMixed("RuleEnable", showsRules);
     showRules(true);
     colourSteps();
 }
@@ -266,8 +266,8 @@ std::string SolvingGame::ruleOf(const std::string& part) {
 void SolvingGame::showRules(bool isFromClick) {
     constexpr float away = 100;
     showRules(*rulesContent);
-    rulesButton->find("Icon")->setScale(Vec{1, isRuleEnable ? 1.f : -1.f});
-    moveTo(rulesContent, {0, isRuleEnable ? 0 : away}, isFromClick ? 0.4f : 0);
+    rulesButton->find("Icon")->setScale(Vec{1, showsRules ? 1.f : -1.f});
+    moveTo(rulesContent, {0, showsRules ? 0 : away}, isFromClick ? 0.4f : 0);
 }
 
 // --- a sum can be worked out on a board of its own ---
@@ -285,7 +285,7 @@ std::vector<ColumnSum> SolvingGame::workNow() const { return columnWork(sumOf(as
 std::string SolvingGame::answerLine(int question) const {
     const SteppedQuestion& q = expressions.at(question);
     const Round::Asked& asked = state().asked[question];
-    return q.firstText + game->beforeAnswer + answered(asked.mark == Round::Asked::Wrong, asked.given, q.answerText);
+    return q.firstText + game->beforeAnswer + answered(asked.mark == Mark::Wrong, asked.given, q.answerText);
 }
 
 // As it is written on paper, with powers and roots.

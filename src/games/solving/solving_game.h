@@ -12,7 +12,7 @@ public:
     void fields(Fields& f) override;
     void woken() override;
     void onSigns(Object* pressed);  // signs by themselves or not
-    void onAutoFillClick(Object* pressed);
+    void onAutoFill(Object* pressed);
     void onRules(Object* pressed);
     std::string answerLine(int question) const override;
     void drawAnswer(int question, Object& line) const override;
@@ -61,7 +61,7 @@ private:
     Ref<Image> workout;
     std::vector<SteppedQuestion> expressions;  // of this round
     StepEntry entry;
-    bool isAutoFillSteps = false, isRuleEnable = false;
+    bool fillsSteps = false, showsRules = false;
 };
 
 // The parts of each row that is done, in the colours of their signs.

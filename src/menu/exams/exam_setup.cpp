@@ -70,7 +70,7 @@ void ExamTopicScreen::fields(Fields& f) {
     f("onTab", &ExamTopicScreen::onTab);
     f("onGrade", &ExamTopicScreen::onGrade);
     f("onTopic", &ExamTopicScreen::onTopic);
-    f("onSkip", &ExamTopicScreen::onSkip);
+    f("onNext", &ExamTopicScreen::onNext);
 }
 
 void ExamTopicScreen::started() {
@@ -119,7 +119,7 @@ Sequence ExamTopicScreen::onTopic(Object* button) {
     Screens::open("ExamWays")->get<ExamWaysScreen>()->buttonSet(button->name);
 }
 
-Sequence ExamTopicScreen::onSkip(Object* button) {
+Sequence ExamTopicScreen::onNext(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
     ExamSettings settings;
@@ -137,7 +137,7 @@ void ExamWaysScreen::fields(Fields& f) {
     f("heading", heading);
     f("onWay", &ExamWaysScreen::onWay);
     f("onSelectAll", &ExamWaysScreen::onSelectAll);
-    f("onSkip", &ExamWaysScreen::onSkip);
+    f("onNext", &ExamWaysScreen::onNext);
 }
 
 void ExamWaysScreen::buttonSet(const std::string& name) {
@@ -177,7 +177,7 @@ void ExamWaysScreen::onSelectAll(Object* button) {
     showSelected();
 }
 
-Sequence ExamWaysScreen::onSkip(Object* button) {
+Sequence ExamWaysScreen::onNext(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
     openOptions(settings);
@@ -193,7 +193,7 @@ void ExamOptionsScreen::fields(Fields& f) {
     f("onTimer", &ExamOptionsScreen::onTimer);
     f("onAnswerType", &ExamOptionsScreen::onAnswerType);
     f("onMinutes", &ExamOptionsScreen::onMinutes);
-    f("onSkip", &ExamOptionsScreen::onSkip);
+    f("onNext", &ExamOptionsScreen::onNext);
 }
 
 // A minute for each question, until another time is typed.
@@ -241,7 +241,7 @@ void ExamOptionsScreen::onMinutes(std::string minutes) {
     after(5, &ExamOptionsScreen::hideWarning);
 }
 
-Sequence ExamOptionsScreen::onSkip(Object* button) {
+Sequence ExamOptionsScreen::onNext(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
     beginExam(settings);

@@ -16,7 +16,7 @@ public:
     void onTab(Object* pressed);
     void onGrade(Object* pressed);
     Sequence onTopic(Object* pressed);
-    Sequence onSkip(Object* pressed);
+    Sequence onNext(Object* pressed);
 
 private:
     void showGrade();
@@ -32,7 +32,7 @@ public:
 
     void onWay(Object* pressed);
     void onSelectAll(Object* pressed);
-    Sequence onSkip(Object* pressed);
+    Sequence onNext(Object* pressed);
 
 private:
     void showSelected();
@@ -53,7 +53,7 @@ public:
     void onTimer(Object* pressed, bool on);
     void onAnswerType(Object* pressed, bool on);
     void onMinutes(std::string minutes);
-    Sequence onSkip(Object* pressed);
+    Sequence onNext(Object* pressed);
 
 private:
     void setSelectionStatus();

@@ -37,7 +37,7 @@ public:
         // English is never asked about: it is what one gets who speaks none of our languages.
         if (Languages::codeOfDevice() == "EN") Preferences::set(steps[0].shown, 1);
         Screens::onTopChange.subscribe(this, &FirstRun::topChanged);
-        if (isKeyBoardNavigation())
+        if (isPlayedByKeys())
             after(0.8f, &FirstRun::showKeys);
         else
             after(0, &FirstRun::goOn);
@@ -61,14 +61,14 @@ private:
             if (auto exam = screen->findDeep("Exam")) exam->setActive(false);  // its star draws a new child into a test
             return;
         }
-        bool hasPlayed = !Games::button().text.empty();  // first a game, then what else there is
+        bool hasPlayed = !Games::way().text.empty();  // first a game, then what else there is
         if (hasPlayed) after(0.5f, &FirstRun::pointAtTopics);
     }
     // One at each start, unless a link leads elsewhere.
     void showHint() {
         if (!StoreLink::pending().empty()) return;
         if (launch == 2 && Preferences::integer("isShowDailyChallengeMode") == 0)
-            Screens::open("DailyInfo")->get<DailyChallengeInfoPopup>()->onInfoPopupCalled();
+            Screens::open("DailyInfo")->get<DailyChallengeInfoPopup>()->showInfo();
         if (launch == 3) firstHelp("GradeTabHelp");
         if (launch >= 4) after(0.5f, &FirstRun::pointAtTile);
     }

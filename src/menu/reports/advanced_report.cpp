@@ -18,14 +18,14 @@ constexpr float lineHeight = 144, figureHeight = 220;
 constexpr size_t attemptsInLine = 3;
 
 std::string buttonOf(const KeptAnswer& answer) {
-    const Way* button = wayNamed(answer.topic, answer.button);
-    return button ? button->text : answer.button;
+    const Way* way = wayNamed(answer.topic, answer.button);
+    return way ? way->text : answer.button;
 }
 
 std::string labelOfTopic(const std::string& topic) { return topic == "All" ? "txt_AllTopics" : topicNamed(topic).text; }
 std::string labelOfButton(const std::string& topic, const std::string& text) {
-    const Way* button = wayNamed(topic, text);
-    return button ? captionOf(*button) : "txt_AllGames";
+    const Way* way = wayNamed(topic, text);
+    return way ? captionOf(*way) : "txt_AllGames";
 }
 
 struct Share {  // of right answers
@@ -53,9 +53,9 @@ std::vector<ReportFilterPopup::Choice> buttonsToChoose(const std::string& topic,
             if (group.topic == topic && answer.answeredAt >= begin)
                 shares["txt_All"].count(answer), shares[buttonOf(answer)].count(answer);
     std::vector<ReportFilterPopup::Choice> choices{{"txt_All", "txt_AllGames", shares["txt_All"].text()}};
-    for (const Way& button : allWays())
-        if (button.topic == topic && shares.contains(button.text))
-            choices.push_back({button.text, captionOf(button), shares[button.text].text()});
+    for (const Way& way : allWays())
+        if (way.topic == topic && shares.contains(way.text))
+            choices.push_back({way.text, captionOf(way), shares[way.text].text()});
     return choices;
 }
 

@@ -44,9 +44,9 @@ void AnswerPicture::show(const Answer& answer) {
     question->object->setEdges({hasPie ? pie->object->size().x + 12 : 0, 0, isCorrected ? 12.f : 0, 0});
     correction->object->setAnchors({1 - correctionPart, 0}, {1, 1});
     if (hasQuestion) return;
-    const Way* button = wayNamed(answer.topic, answer.button);
+    const Way* way = wayNamed(answer.topic, answer.button);
     words->object->setAnchors({0, 0}, {1, 1});
-    words->setId(button ? captionOf(*button) : answer.button);
+    words->setId(way ? captionOf(*way) : answer.button);
 }
 
 void AnswerPicture::showFigure(const Answer& answer) {

@@ -22,10 +22,10 @@ bool isIn(const std::vector<std::string>& list, const std::string& value) {
     return std::find(list.begin(), list.end(), value) != list.end();
 }
 
-bool fits(const std::string& where, const Way& button) {
+bool fits(const std::string& where, const Way& way) {
     std::string grade;
     if (onGradeTab()) grade = "Grade_" + std::to_string(Children::get(gradeShown));
-    const std::vector<std::string> facts = {button.topic, button.text, button.element, grade, Device::country()};
+    const std::vector<std::string> facts = {way.topic, way.text, way.element, grade, Device::country()};
     bool isNamed = false, isWanted = false;
     for (const std::string& word : split(where, " ")) {
         if (word.empty()) continue;
@@ -41,8 +41,8 @@ bool fits(const std::string& where, const Way& button) {
 
 // Where a setting is stored: a value of the child, or an attribute of an element.
 struct Place {
-    Place(const std::string& entry, const Way& button) : topic(button.topic), element(button.element) {
-        name = replaced(replaced(entry, "[carry]", carryOf(topic)), "[text]", button.text);
+    Place(const std::string& entry, const Way& way) : topic(way.topic), element(way.element) {
+        name = replaced(replaced(entry, "[carry]", carryOf(topic)), "[text]", way.text);
         if (name[0] == '@') {
             element.clear();
             name.erase(0, 1);
@@ -102,14 +102,14 @@ const std::vector<Setting>& settingsOf(const std::string& popup) {
     return entry->second;
 }
 
-ButtonSetting::ButtonSetting(const Setting& setting, const Way& button, const GameDetails& details)
-    : setting(setting), button(button), details(details) {
-    single = !setting.single.empty() && (setting.single == "*" || fits(setting.single, button));
+ButtonSetting::ButtonSetting(const Setting& setting, const Way& way, const GameDetails& details)
+    : setting(setting), way(way), details(details) {
+    single = !setting.single.empty() && (setting.single == "*" || fits(setting.single, way));
     const std::string& left = details.offered;
     for (const SettingChoice& choice : setting.choices)
-        if (fits(choice.where, button) && (!setting.byGrade || left.empty() || left.find(choice.value) != left.npos))
+        if (fits(choice.where, way) && (!setting.byGrade || left.empty() || left.find(choice.value) != left.npos))
             offered.push_back(choice);
-    for (const std::string& value : valuesIn(Place(setting.entry, button).read(), setting))
+    for (const std::string& value : valuesIn(Place(setting.entry, way).read(), setting))
         if (std::any_of(offered.begin(), offered.end(), [&](const auto& each) { return each.value == value; }) &&
             !has(value) && !(single && !values.empty()))
             values.push_back(value);
@@ -120,21 +120,21 @@ ButtonSetting::ButtonSetting(const Setting& setting, const Way& button, const Ga
 
 bool ButtonSetting::holds() const {
     bool isSettled = setting.entry.find("[carry]") != std::string::npos && details.carrying != 2;
-    return !isSettled && fits(setting.where, button);
+    return !isSettled && fits(setting.where, way);
 }
 bool ButtonSetting::isAsked() const { return holds() && offered.size() > 1; }
 
 bool ButtonSetting::isLocked() const {
     auto equals = setting.unlocks.find('=');
     return equals != std::string::npos &&
-           Place(setting.unlocks.substr(0, equals), button).read() != setting.unlocks.substr(equals + 1);
+           Place(setting.unlocks.substr(0, equals), way).read() != setting.unlocks.substr(equals + 1);
 }
 
 bool ButtonSetting::has(const std::string& value) const { return isIn(values, value); }
 
 bool ButtonSetting::shows(const SettingChoice& choice) const {
     if (!isLocked()) return has(choice.value);
-    std::string level = Place(setting.unlocks.substr(0, setting.unlocks.find('=')), button).read();
+    std::string level = Place(setting.unlocks.substr(0, setting.unlocks.find('=')), way).read();
     return choice.levels.find(level) != std::string::npos;
 }
 
@@ -185,21 +185,21 @@ void ButtonSetting::write() {
         values = sorted;
     }
     bool isBoth = setting.written == Setting::Written::Both && values.size() == 2;
-    Place(setting.entry, button).write(isBoth ? "2" : joined(values, setting.written == Setting::Written::Names ? "," : ""));
+    Place(setting.entry, way).write(isBoth ? "2" : joined(values, setting.written == Setting::Written::Names ? "," : ""));
 }
 
 // "[10 50]" is a range, "∘" the sign of the topic; without a label the value speaks for itself.
 std::string ButtonSetting::labelOf(const SettingChoice& choice) const {
     std::string label = choice.label.empty() ? choice.value : choice.label;
     if (label.starts_with("txt")) return Languages::text(label);
-    std::vector<std::string> sums = split(button.picture, " ");
+    std::vector<std::string> sums = split(way.picture, " ");
     if (label == "[plain]") return sums.front();
     if (label == "[carried]") return sums.back();
     if (label == "[percent]")
         return percentageEquation(recordOf(percentageQuestion(PercentageAsks(readInt(choice.value) - 1), 50, 8)), "□",
                                   WrittenAs::Text);
     if (label == "[easy]" || label == "[medium]") {
-        const Ranges& ranges = button.ranges;
+        const Ranges& ranges = way.ranges;
         bool isEasy = label == "[easy]";
         return range(std::to_string(isEasy ? ranges.easyFrom : ranges.mediumFrom),
                      std::to_string(isEasy ? ranges.easyTo : ranges.mediumTo));
@@ -208,6 +208,6 @@ std::string ButtonSetting::labelOf(const SettingChoice& choice) const {
         auto blank = label.find(' ');
         return range(label.substr(1, blank - 1), label.substr(blank + 1, label.size() - blank - 2));
     }
-    bool isAlgebra = button.topic == "Algebra";  // there a button is called as the topic that it borrows from
-    return replaced(label, "∘", topicNamed(isAlgebra ? button.text.substr(4) : button.topic).picture);
+    bool isAlgebra = way.topic == "Algebra";  // there a button is called as the topic that it borrows from
+    return replaced(label, "∘", topicNamed(isAlgebra ? way.text.substr(4) : way.topic).picture);
 }

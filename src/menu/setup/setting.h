@@ -33,7 +33,7 @@ struct Setting {
 
 class ButtonSetting {
 public:
-    ButtonSetting(const Setting& setting, const Way& button, const GameDetails& details);
+    ButtonSetting(const Setting& setting, const Way& way, const GameDetails& details);
     bool holds() const;    // the button has this setting, and the grade hasn't settled it
     bool isAsked() const;  // and there is something to choose
     bool isLocked() const;
@@ -53,7 +53,7 @@ private:
     bool mustStay(const std::string& value) const;
     void write();
     const Setting& setting;
-    const Way& button;
+    const Way& way;
     GameDetails details;
     bool single;
     std::vector<SettingChoice> offered;

@@ -56,8 +56,8 @@ void SettingRow::fields(Fields& f) {
     f("onAll", &SettingRow::onAll);
 }
 
-void SettingRow::open(const Way& button, const GameDetails& details) {
-    setting.emplace(*this, button, details);
+void SettingRow::open(const Way& way, const GameDetails& details) {
+    setting.emplace(*this, way, details);
     object->setActive(setting->isAsked());
     headingText->setActive(!heading.empty());
     headingText->get<Text>()->setId(heading);
@@ -72,7 +72,7 @@ void SettingRow::open(const Way& button, const GameDetails& details) {
         bool isText = choice.label.starts_with("txt") || choice.label.starts_with("[");
         bool isSum = choice.label == "[plain]" || choice.label == "[carried]" || choice.label == "[percent]";
         each->find("Label")->setFixedDirection(!isText || isSum);
-        illustrate(*each, choice, button);
+        illustrate(*each, choice, way);
         each->setActive(true);
         each->setParent(grid);
     }
@@ -81,7 +81,7 @@ void SettingRow::open(const Way& button, const GameDetails& details) {
 }
 
 // What a word means is seen below it: numbers of that size, or the figure that is asked about.
-void SettingRow::illustrate(Object& each, const SettingChoice& choice, const Way& button) {
+void SettingRow::illustrate(Object& each, const SettingChoice& choice, const Way& way) {
     Object* label = each.find("Label");
     if (!choice.example.empty()) {
         tileHeight = withExample;
@@ -92,10 +92,10 @@ void SettingRow::illustrate(Object& each, const SettingChoice& choice, const Way
         each.find("Example")->get<InTurn>()->show(steps);
         each.find("Example")->setActive(true);
     }
-    if (button.topic != "Geometry") return;
+    if (way.topic != "Geometry") return;
     tileHeight = withFigure;
     longest = std::max(longest, figureSigns);
-    const GeometryQuestion sample = sampleQuestion(button.text, choice.value);
+    const GeometryQuestion sample = sampleQuestion(way.text, choice.value);
     const float rest = withFigure - wordsHeight;
     const bool isPictureFirst = isAskedByPicture(sample);  // the question stands above its answer
     label->setEdges(isPictureFirst ? Object::Edges{10, 16, 10, rest} : Object::Edges{10, rest, 10, 8});
@@ -164,14 +164,14 @@ void SettingPopup::fields(Fields& f) {
 
 void SettingPopup::woken() { world().onResize.subscribe(this, &SettingPopup::resized); }
 
-void SettingPopup::open(const Way& forButton, const GameDetails& forDetails) {
-    button = &forButton;
+void SettingPopup::open(const Way& forWay, const GameDetails& forDetails) {
+    way = &forWay;
     details = forDetails;
-    header->setId(captionOf(*button));
-    header->object->parent()->get<Image>()->setColour(topicNamed(button->topic).face);
-    for (SettingRow* each : list->allBelow<SettingRow>(true)) each->open(*button, details);
-    dontShow->setActive(mayStayAway(*button));
-    dontShow->get<Toggle>()->set(staysAway(*button), false);
+    header->setId(captionOf(*way));
+    header->object->parent()->get<Image>()->setColour(topicNamed(way->topic).face);
+    for (SettingRow* each : list->allBelow<SettingRow>(true)) each->open(*way, details);
+    dontShow->setActive(mayStayAway(*way));
+    dontShow->get<Toggle>()->set(staysAway(*way), false);
     layOut();
 }
 
@@ -181,7 +181,7 @@ void SettingPopup::refresh() {
 
 // One below the other; on wide screens in two columns, the next always where there is more room.
 void SettingPopup::layOut() {
-    if (!button) return;
+    if (!way) return;
     auto rows = list->allBelow<SettingRow>();
     bool isWide = Wide::isNow(), isPaired = isWide && rows.size() > 1;
     float room = list->size().x, width = isPaired ? (room - columnGap) / 2 : room;
@@ -209,12 +209,12 @@ void SettingPopup::layOut() {
     sheet->setSize({sheet->size().x, std::min(highest, top + aboveRows + below)});
 }
 
-void SettingPopup::onDontShow(bool on) { setStaysAway(*button, on); }
+void SettingPopup::onDontShow(bool on) { setStaysAway(*way, on); }
 
 Sequence SettingPopup::onPlay(Object* pressedButton) {
     if (!press(pressedButton)) co_return;
     co_await pressed();
-    const Way& chosen = *button;
+    const Way& chosen = *way;
     GameDetails told = details;
     Screens::close(object);
     startGame(chosen, told);

@@ -17,7 +17,7 @@
 class SettingRow : public Component, public Setting {
 public:
     void fields(Fields& f) override;
-    void open(const Way& button, const GameDetails& details);
+    void open(const Way& way, const GameDetails& details);
     void refresh();                         // shows what holds now
     float layOut(float width, float less);  // the height that its choices need; each may be so much lower
     float widest() const;                   // all in one line
@@ -26,7 +26,7 @@ public:
 
 private:
     static void follow(Object* tile, bool isChosen, bool isUsable);
-    void illustrate(Object& tile, const SettingChoice& choice, const Way& button);
+    void illustrate(Object& tile, const SettingChoice& choice, const Way& way);
     Ref<Object> headingText, lock, grid, tile, all;
     std::optional<ButtonSetting> setting;
     int longest = 0;  // signs of a label
@@ -37,7 +37,7 @@ class SettingPopup : public ScreenRoot {
 public:
     void fields(Fields& f) override;
     void woken() override;
-    void open(const Way& button, const GameDetails& details);  // right after the screen has been opened
+    void open(const Way& way, const GameDetails& details);  // right after the screen has been opened
     void refresh();
     void onDontShow(bool on);
     Sequence onPlay(Object* pressed);
@@ -47,6 +47,6 @@ private:
     void resized(Vec) { layOut(); }
     Ref<Object> sheet, list, dontShow;
     Ref<class Text> header;
-    const Way* button = nullptr;
+    const Way* way = nullptr;
     GameDetails details;
 };

@@ -17,13 +17,13 @@ public:
     }
 
     void started() override {
-        const Way& button = Games::button();
-        header->setId(captionOf(button));
-        header->object->parent()->get<Image>()->setColour(topicNamed(button.topic).face);
+        const Way& way = Games::way();
+        header->setId(captionOf(way));
+        header->object->parent()->get<Image>()->setColour(topicNamed(way.topic).face);
         for (int table = 1; table <= lastTable(operatorOfRound()); ++table) {
             bool isNow = table == Games::table;
             Object* each = tile->copy("Grade_" + std::to_string(table));
-            each->find("Label")->get<Text>()->set(topicNamed(button.topic).picture + std::to_string(table));
+            each->find("Label")->get<Text>()->set(topicNamed(way.topic).picture + std::to_string(table));
             each->find("Label")->setFixedDirection(true);
             each->find("Check")->setActive(isNow);
             if (isNow) each->get<Image>()->setColour(colours::chosen);

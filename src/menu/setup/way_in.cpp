@@ -15,24 +15,24 @@ namespace {
 
 std::set<std::string> seen;  // popups that were open in this run
 
-std::string popupKey(const Way& button) { return button.topic + (button.asks == Asks::Topic ? "" : "/" + button.text); }
+std::string popupKey(const Way& way) { return way.topic + (way.asks == Asks::Topic ? "" : "/" + way.text); }
 
 bool leavesChoice(const GameDetails& details) { return details.carrying == 2 || details.offered.size() > 1; }
 
 // All popups of column sums in a topic share one box, and so do those of powers.
-std::string sharedBox(const Way& button) {
-    bool isShared = button.popup == "CarrySettings";
-    return isShared ? "isDontShowFor" + carryOf(button.topic) + "Setting" : "";
+std::string sharedBox(const Way& way) {
+    bool isShared = way.popup == "CarrySettings";
+    return isShared ? "isDontShowFor" + carryOf(way.topic) + "Setting" : "";
 }
-std::string boxElement(const Way& button) {
-    return button.topic == "Exponentiation" && button.asks == Asks::Once ? "RangeFrom" : button.element;
+std::string boxElement(const Way& way) {
+    return way.topic == "Exponentiation" && way.asks == Asks::Once ? "RangeFrom" : way.element;
 }
 
-std::string captionFrom(const Way& button, const GameDetails& details) {
+std::string captionFrom(const Way& way, const GameDetails& details) {
     std::string caption, between;
-    for (const Setting& setting : settingsOf(button.popup)) {
+    for (const Setting& setting : settingsOf(way.popup)) {
         if (!setting.isCaption) continue;
-        ButtonSetting now(setting, button, details);
+        ButtonSetting now(setting, way, details);
         if (!now.holds()) continue;
         for (const SettingChoice& choice : now.choices()) {
             if (!now.has(choice.value)) continue;
@@ -51,29 +51,29 @@ bool onGradeTab() { return Children::get(tabShown) == 2; }
 
 void beginRun() { seen.clear(); }
 
-ButtonFace faceOf(const Way& button, const GameDetails& details) {
-    ButtonFace face{.title = captionOf(button)};
-    if (button.showsChoice) face.caption = captionFrom(button, details);
-    face.edit = button.asks != Asks::Never && leavesChoice(details) && !isKeyBoardNavigation();
-    if (button.text == "txt_FindArea") face.help = "AreaFormulas";
-    if (button.text == "txt_FindPerimeter") face.help = "PerimeterFormulas";
-    face.isNew = isNew(button.badge.value, button.badge.mark);
+ButtonFace faceOf(const Way& way, const GameDetails& details) {
+    ButtonFace face{.title = captionOf(way)};
+    if (way.showsChoice) face.caption = captionFrom(way, details);
+    face.edit = way.asks != Asks::Never && leavesChoice(details) && !isPlayedByKeys();
+    if (way.text == "txt_FindArea") face.help = "AreaFormulas";
+    if (way.text == "txt_FindPerimeter") face.help = "PerimeterFormulas";
+    face.isNew = isNew(way.badge.value, way.badge.mark);
     return face;
 }
 
-std::string pictureOf(const Way& button, const GameDetails& details) {
-    const bool isByDigits = button.is(Kind::EasySteps) || button.is(Kind::MissingNumber) || button.is(Kind::Doubles) ||
-                            button.is(Kind::ThreeNumbers);
-    if (!isByDigits || details.offered.empty()) return button.picture;
-    const std::string sum = replaced(button.picture, "□", "_");
+std::string pictureOf(const Way& way, const GameDetails& details) {
+    const bool isByDigits =
+        way.is(Kind::EasySteps) || way.is(Kind::MissingNumber) || way.is(Kind::Doubles) || way.is(Kind::ThreeNumbers);
+    if (!isByDigits || details.offered.empty()) return way.picture;
+    const std::string sum = replaced(way.picture, "□", "_");
     auto isFigure = [&](size_t at) { return at < sum.size() && sum[at] >= '0' && sum[at] <= '9'; };
     auto isDigit = [&](size_t at) { return isFigure(at) || (sum[at] == '_' && at > 0 && isFigure(at - 1)); };
     size_t length = 0;
     while (isDigit(length)) ++length;
     const auto wanted = static_cast<size_t>(*std::ranges::min_element(details.offered) - '0');
-    if (wanted <= length) return button.picture;
+    if (wanted <= length) return way.picture;
     const std::string zeros(wanted - length, '0');
-    if (button.is(Kind::EasySteps)) return sum.substr(0, length) + zeros + sum.substr(length);  // 200 + 3
+    if (way.is(Kind::EasySteps)) return sum.substr(0, length) + zeros + sum.substr(length);  // 200 + 3
     std::string longer;  // 3 × □ = 6 becomes 30 × □ = 60, 2 + 3 + 4 becomes 20 + 30 + 40
     for (size_t at = 0; at < sum.size(); ++at) {
         longer += sum[at];
@@ -92,50 +92,48 @@ void notNewAnyMore(const std::string& badge, char mark) {
     Children::set(badge, (marks == "0" ? "" : marks) + mark);
 }
 
-bool due(const Way& button, const GameDetails& details) {
-    if (button.asks == Asks::Never || button.asks == Asks::Icon || !leavesChoice(details)) return false;
-    if (button.asks == Asks::Always || isKeyBoardNavigation()) return true;
-    return !staysAway(button) && (button.asks == Asks::Each || !seen.contains(popupKey(button)));
+bool due(const Way& way, const GameDetails& details) {
+    if (way.asks == Asks::Never || way.asks == Asks::Icon || !leavesChoice(details)) return false;
+    if (way.asks == Asks::Always || isPlayedByKeys()) return true;
+    return !staysAway(way) && (way.asks == Asks::Each || !seen.contains(popupKey(way)));
 }
 
-void pressButton(const Way& button, const GameDetails& details) {
-    if (due(button, details))
-        openSettings(button, details);
+void pressButton(const Way& way, const GameDetails& details) {
+    if (due(way, details))
+        openSettings(way, details);
     else
-        startGame(button, details);
+        startGame(way, details);
 }
 
-void openSettings(const Way& button, const GameDetails& details) {
-    if (button.popup.empty()) return;
-    seen.insert(popupKey(button));
-    Screens::open(button.popup)->get<SettingPopup>()->open(button, details);
+void openSettings(const Way& way, const GameDetails& details) {
+    if (way.popup.empty()) return;
+    seen.insert(popupKey(way));
+    Screens::open(way.popup)->get<SettingPopup>()->open(way, details);
 }
 
-void startGame(const Way& button, const GameDetails& details) {
-    notNewAnyMore(button.badge.value, button.badge.mark);
-    if (button.text == "txt_Clock") notNewAnyMore("TimeClockTopicBadgeStatus");
+void startGame(const Way& way, const GameDetails& details) {
+    notNewAnyMore(way.badge.value, way.badge.mark);
+    if (way.text == "txt_Clock") notNewAnyMore("TimeClockTopicBadgeStatus");
     if (onGradeTab()) {
-        Children::set(topicPlayedInGrade, button.topic, false);
-        Children::set(buttonPlayedInGrade, button.text, false);
+        Children::set(topicPlayedInGrade, way.topic, false);
+        Children::set(buttonPlayedInGrade, way.text, false);
         Children::set(gradePlayed, Children::get(gradeShown));
     }
-    Games::play(button, details);
+    Games::play(way, details);
 }
 
-bool mayStayAway(const Way& button) {
-    return button.asks != Asks::Always && button.asks != Asks::Icon && !isKeyBoardNavigation();
-}
+bool mayStayAway(const Way& way) { return way.asks != Asks::Always && way.asks != Asks::Icon && !isPlayedByKeys(); }
 
-bool staysAway(const Way& button) {
-    std::string shared = sharedBox(button);
-    return shared.empty() ? Children::isToldNotToAsk(button.topic, boxElement(button)) == 1
+bool staysAway(const Way& way) {
+    std::string shared = sharedBox(way);
+    return shared.empty() ? Children::isToldNotToAsk(way.topic, boxElement(way)) == 1
                           : Children::get(Stored<bool>{shared.c_str()});
 }
 
-void setStaysAway(const Way& button, bool on) {
-    std::string shared = sharedBox(button);
+void setStaysAway(const Way& way, bool on) {
+    std::string shared = sharedBox(way);
     if (shared.empty())
-        Children::setChoice(button.topic, boxElement(button), "isShowDontShow", on ? "1" : "0");
+        Children::setChoice(way.topic, boxElement(way), "isShowDontShow", on ? "1" : "0");
     else
         Children::set(Stored<bool>{shared.c_str()}, on);
     // Then the hub shows once where the settings are from now on; 2: it has.

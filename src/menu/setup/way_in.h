@@ -9,23 +9,23 @@ struct ButtonFace {
     std::string help;     // the screen behind its question mark
     bool isNew = false;   // the child hasn't played it yet
 };
-ButtonFace faceOf(const Way& button, const GameDetails& details);
-std::string pictureOf(const Way& button, const GameDetails& details);  // its sum has as many digits as the grade asks
+ButtonFace faceOf(const Way& way, const GameDetails& details);
+std::string pictureOf(const Way& way, const GameDetails& details);  // its sum has as many digits as the grade asks
 
-void pressButton(const Way& button, const GameDetails& details);   // the game, or first its popup
-void openSettings(const Way& button, const GameDetails& details);  // the popup, if it has one
-void startGame(const Way& button, const GameDetails& details);
+void pressButton(const Way& way, const GameDetails& details);   // the game, or first its popup
+void openSettings(const Way& way, const GameDetails& details);  // the popup, if it has one
+void startGame(const Way& way, const GameDetails& details);
 
 // What has come with a newer version has a star until the child has been there: its value holds the mark then.
 bool isNew(const std::string& badge, char mark = '1');
 void notNewAnyMore(const std::string& badge, char mark = '1');
 
 // Whether the popup opens by itself before this game.
-bool due(const Way& button, const GameDetails& details);
+bool due(const Way& way, const GameDetails& details);
 void beginRun();  // none has been open yet
 bool onGradeTab();
 
 // The box "Don't ask again" of its popup.
-bool mayStayAway(const Way& button);
-bool staysAway(const Way& button);
-void setStaysAway(const Way& button, bool on);
+bool mayStayAway(const Way& way);
+bool staysAway(const Way& way);
+void setStaysAway(const Way& way, bool on);

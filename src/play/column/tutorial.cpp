@@ -47,12 +47,12 @@ void ColumnTutorial::tell(const std::vector<TutorialStep>& steps) {
 // However the child likes to write: the tutorial shows the long way.
 std::vector<TutorialStep> ColumnTutorial::build() {
     const ColumnEntry& entry = dynamic_cast<WrittenGame&>(*Game::live()).work();
-    ColumnWays ways = entry.settings();
-    bool hasHiddenDigits = ways.ask != Ask::Result;
-    if (!hasHiddenDigits) ways = {.carries = Carries::Filled, .fromTens = ways.fromTens};
-    ways.choices = false;
-    if (hasHiddenDigits) ways.carries = Carries::Filled, ways.allCarries = true;
-    plan = planFor(entry.sum(), ways);
+    ColumnSettings settings = entry.settings();
+    bool hasHiddenDigits = settings.ask != Ask::Result;
+    if (!hasHiddenDigits) settings = {.carries = Carries::Filled, .fromTens = settings.fromTens};
+    settings.choices = false;
+    if (hasHiddenDigits) settings.carries = Carries::Filled, settings.allCarries = true;
+    plan = planFor(entry.sum(), settings);
     for (int index : plan.order) work.push_back(plan.cells[index].text);
     solved->show(plan, work, -1);
     solved->mark(plan.result, true);

@@ -20,9 +20,9 @@ namespace {
 constexpr int easyQuestionCount = 2, hardQuestionCount = 5;
 constexpr float clockRoom = 48;
 
-const Way& button() { return Games::button(); }
+const Way& way() { return Games::way(); }
 bool isSet(const char* setting, bool otherwise) {
-    auto settings = Children::hubEntry(button().topic, button().slot);
+    auto settings = Children::hubEntry(way().topic, way().slot);
     return settings.attribute(setting).as_int(otherwise) == 1;
 }
 }  // namespace
@@ -59,7 +59,7 @@ bool WrittenGame::hasRoomForNib() const { return !entry.plan().everyCell && boar
 // If one working is long, all questions stand in the same place.
 bool WrittenGame::isLongRound() const {
     constexpr float mostLines = 5;
-    const ColumnWays now = ways();
+    const ColumnSettings now = settings();
     return now.ask == Ask::Result && std::ranges::any_of(sums, [&](const SumQuestion& question) {
                return board->linesOf(planFor(columnSum(question), now)) > mostLines;
            });
@@ -95,15 +95,15 @@ int WrittenGame::beginRound(std::vector<SumQuestion> questions) {
     return static_cast<int>(sums.size());
 }
 
-ColumnWays WrittenGame::ways() const {
-    ColumnWays ways;
-    ways.choices = state().choices;
-    ways.fromTens = Children::get(productsFromTens);
-    ways.inOneLine = !isInColumns;
-    ways.leftToRight = isFromLeft || ways.inOneLine;  // as one writes a number
-    ways.longForm = !ways.inOneLine;
-    ways.carries = ways.leftToRight ? Carries::Unseen : fillsCarries ? Carries::Filled : Carries::Typed;
-    return ways;
+ColumnSettings WrittenGame::settings() const {
+    ColumnSettings settings;
+    settings.choices = state().choices;
+    settings.fromTens = Children::get(productsFromTens);
+    settings.inOneLine = !isInColumns;
+    settings.leftToRight = isFromLeft || settings.inOneLine;  // as one writes a number
+    settings.longForm = !settings.inOneLine;
+    settings.carries = settings.leftToRight ? Carries::Unseen : fillsCarries ? Carries::Filled : Carries::Typed;
+    return settings;
 }
 
 // After some wrong answers comes an easier question, after some right ones a harder one.
@@ -119,7 +119,7 @@ void WrittenGame::adapt() {
 
 // Each digit of a choice has a place, so that their number doesn't tell which one is right.
 void WrittenGame::clearBoard(Why why) {
-    ColumnWays now = ways();
+    ColumnSettings now = settings();
     rightAnswer = planFor(sum(), now).answer;
     if (state().choices && why != Why::Retry) options->deal(wrongChoices(), rightAnswer);
     if (state().choices) now.longestChoice = options->longest();
@@ -188,7 +188,7 @@ void WrittenGame::onDirection(Object* pressed) {
     if (!press(pressed) || state().state != Round::Open) return;
     isInColumns = !isInColumns;
     if (!Games::isFor(Purpose::Practice))  // that has no place in the hub
-        Children::setHubEntry(button().topic, button().slot, "isShowVertical", isInColumns ? "1" : "0");
+        Children::setHubEntry(way().topic, way().slot, "isShowVertical", isInColumns ? "1" : "0");
     round.touched();
     clearBoard(Why::Retry);
 }
@@ -198,7 +198,7 @@ void WrittenGame::onCarries(Object* pressed) {
     firstHelp("CarriesHelp");
     fillsCarries = !fillsCarries;
     round.touched();
-    entry.setCarries(ways().carries);
+    entry.setCarries(settings().carries);
     board->show(entry);
     updateButtons();
 }

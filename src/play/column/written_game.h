@@ -23,7 +23,7 @@ public:
 
 protected:
     virtual ColumnSum sum() const { return columnSum(asked()); }
-    virtual ColumnWays ways() const;
+    virtual ColumnSettings settings() const;
     virtual bool adapts(bool /*harder*/) const { return false; }  // may the next question be harder, or easier?
     virtual NumberChoices likelySlips() const { return slipsIn(asked()); }
     virtual void updateButtons() {}

@@ -49,10 +49,10 @@ void TutorialPopup::fields(Fields& f) {
     f("counter", counter);
     f.may("remembersPage", remembersPage);
     f("onPlay", &TutorialPopup::onPlay);
-    f("onSkip", &TutorialPopup::onSkip);
+    f("onNext", &TutorialPopup::onNext);
     f("onPrevious", &TutorialPopup::onPrevious);
     f("onStep", &TutorialPopup::onStep);
-    f("onPageClick", &TutorialPopup::onPageClick);
+    f("onTab", &TutorialPopup::onTab);
 }
 
 void TutorialPopup::woken() { world().onResize.subscribe(this, &TutorialPopup::resized); }
@@ -99,7 +99,7 @@ void TutorialPopup::showPage(Page newPage) {
     for (const auto& button : {playButton, nextButton, previousButton}) button->setActive(isFilm);
 }
 
-void TutorialPopup::onPageClick(Object* pressed) {
+void TutorialPopup::onTab(Object* pressed) {
     if (!press(pressed)) return;
     Page wanted = pressed == filmTab ? Page::Film : pressed == linesTab ? Page::Lines : Page::Solution;
     if (wanted == page) return;
@@ -236,7 +236,7 @@ void TutorialPopup::onPlay(Object* pressed) {
     play(!playing);
 }
 
-void TutorialPopup::onSkip(Object* pressed) {
+void TutorialPopup::onNext(Object* pressed) {
     if (!press(pressed)) return;
     if (page == Page::Lines)
         turnLine(1);

@@ -22,10 +22,10 @@ public:
     void started() override;
 
     void onPlay(Object* pressed);
-    void onSkip(Object* pressed);
+    void onNext(Object* pressed);
     void onPrevious(Object* pressed);
     void onStep(Object* pressed);
-    void onPageClick(Object* pressed);
+    void onTab(Object* pressed);
 
     size_t currentStep() const { return step; }
     bool isPlaying() const { return playing; }

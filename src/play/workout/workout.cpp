@@ -90,8 +90,8 @@ void WorkoutScreen::hidden() {
 }
 
 void WorkoutScreen::lay() {
-    ColumnWays ways{.fromTens = Children::get(productsFromTens)};
-    entry = ColumnEntry(sum(), ways);
+    ColumnSettings settings{.fromTens = Children::get(productsFromTens)};
+    entry = ColumnEntry(sum(), settings);
     std::string before;
     for (size_t i = 0; i < now; ++i) before += (i > 0 ? "\n" : "") + solved(sums[i]);
     done->set(now < about.size() ? "<color=#111B3A>" + about[now] + "</color>" : before);
