@@ -39,7 +39,7 @@ public:
 
 private:
     void onKey(KeyPress key) {
-        if (key.key == Key::Escape) Screens::back(false);
+        if (key.key == Key::Escape) Screens::backByKey();
         if (key.key == Key::F12 && Screens::topName() == "MainScreen") Screens::open("Workshop");
     }
     void childChanged() {

@@ -8,6 +8,7 @@
 #include "platform/show/text.h"
 #include "platform/world/object.h"
 #include "questions/answer_lines.h"
+#include "shell/colours.h"
 
 static void removeMark(Object& box) {
     if (auto mark = box.find("Mark")) destroy(mark);
@@ -48,7 +49,6 @@ void seatPlace(Object& digit) {
 
 // The line blinks for a while, then the board can sleep.
 void showPlace(Object& digit, bool isEmpty, bool isNext) {
-    constexpr Colour ink{0x33, 0x51, 0xA5};
     constexpr float faint = 0.2f, blink = 0.45f;
     constexpr int blinks = 24;
     Object* line = digit.find("Place");
@@ -56,7 +56,7 @@ void showPlace(Object& digit, bool isEmpty, bool isNext) {
         line = Object::make("Place", &digit);
         auto image = line->add<Image>();
         image->setSprite(Sprite::named("line"));
-        image->setColour(ink);
+        image->setColour(colours::helper);
         image->takesTaps = false;
     }
     seatPlace(digit);
@@ -71,10 +71,9 @@ void showPlace(Object& digit, bool isEmpty, bool isNext) {
 }
 
 void markBox(Object& box, bool right, bool hasSign) {
-    constexpr Colour green{0, 255, 37, 200}, red{255, 0, 0, 200};
     if (auto image = box.get<Image>()) {
         stopTweens(&*image);
-        image->setColour(right ? green : red);
+        image->setColour(right ? colours::rightVeil : colours::wrongVeil);
     }
     removeMark(box);
     if (hasSign) addMark(box, right);

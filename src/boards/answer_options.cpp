@@ -10,12 +10,12 @@
 #include "platform/show/text.h"
 #include "questions/answer_lines.h"
 #include "shell/audio.h"
+#include "shell/colours.h"
 #include "store/children.h"
 #include "store/settings.h"
 
 namespace {
 Registered<AnswerOptions> registered;
-constexpr Colour rightColour{0, 255, 37, 200}, wrongColour{255, 0, 0, 200};
 constexpr float gap = 16;
 constexpr float tileEdge = 12;                                              // below its face
 constexpr float firstArrives = 0.25f, eachLater = 0.05f, arriving = 0.35f;  // while the page turns
@@ -201,7 +201,7 @@ void markAnswer(Object& answer, bool right) {
     unmarkAnswer(answer);
     if (auto veil = answer.find("Mark")) {
         veil->setActive(true);
-        veil->get<Image>()->setColour(right ? rightColour : wrongColour);
+        veil->get<Image>()->setColour(right ? colours::rightVeil : colours::wrongVeil);
     }
     if (auto sign = answer.find(right ? "Check" : "Cross")) sign->setActive(true);
 }

@@ -4,6 +4,7 @@
 
 #include "platform/data/characters.h"
 #include "platform/show/text.h"
+#include "shell/colours.h"
 
 namespace {
 Registered<ExpressionRow> registered;
@@ -69,14 +70,13 @@ struct Piece {
     std::string text;
     Colour colour;
 };
-constexpr Colour ink{0x11, 0x1B, 0x3A}, rightColour{0x00, 0x7A, 0x22}, wrongColour{0xC8, 0x10, 0x2E},
-    ruleColour{0xB4, 0x53, 0x09};
+constexpr Colour ruleColour{0xB4, 0x53, 0x09};
 
 std::vector<Piece> pieces(const std::string& line) {
-    constexpr std::pair<std::string_view, Colour> tags[] = {{"<right>", rightColour}, {"<wrong>", wrongColour},
-                                                            {"<rule>", ruleColour},   {"</right>", ink},
-                                                            {"</wrong>", ink},        {"</rule>", ink}};
-    std::vector<Piece> all{{"", ink}};
+    constexpr std::pair<std::string_view, Colour> tags[] = {
+        {"<right>", colours::rightText}, {"<wrong>", colours::wrongText}, {"<rule>", ruleColour},
+        {"</right>", colours::ink},      {"</wrong>", colours::ink},      {"</rule>", colours::ink}};
+    std::vector<Piece> all{{"", colours::ink}};
     for (size_t at = 0; at < line.size();) {
         auto tag = std::find_if(std::begin(tags), std::end(tags),
                                 [&](auto& each) { return line.compare(at, each.first.size(), each.first) == 0; });

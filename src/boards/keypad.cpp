@@ -10,13 +10,15 @@ namespace {
 Registered<Keypad> registered;
 constexpr float gap = 12;
 
-const std::string back = "10", skip = "skip";
+const std::string skip = "skip";
+
+constexpr const char* backspace = Keypad::backspace;
 
 // Twelve places, or fifteen for up to thirteen signs. Backspace keeps its place, whatever the others say.
 std::vector<std::string> inOrder(std::vector<std::string> signs, bool isTall) {
     bool isMany = signs.size() > 10;
     signs.resize(isMany ? 13 : 10);
-    signs.insert(isMany ? signs.end() : signs.begin() + (isTall ? 9 : 5), back);
+    signs.insert(isMany ? signs.end() : signs.begin() + (isTall ? 9 : 5), backspace);
     signs.push_back(skip);
     return signs;
 }
@@ -66,14 +68,14 @@ void Keypad::arrange() {
 }
 
 void Keypad::label(Object& made, const std::string& value) {
-    bool isSign = value != back && value != skip;
+    bool isSign = value != backspace && value != skip;
     made.name = "Key_" + value;
     made.find("Txt")->setActive(isSign);
     made.find("Icon")->setActive(!isSign);
     if (isSign)
         made.find("Txt")->get<Text>()->set(withMinus(value));
     else
-        made.find("Icon")->get<Image>()->setSprite(Sprite::named(value == back ? "back" : "skip"));
+        made.find("Icon")->get<Image>()->setSprite(Sprite::named(value == backspace ? "back" : "skip"));
     made.get<Image>()->setColour(isSign ? Colour{} : Colour{0xCF, 0xE7, 0xFA});
     made.get<Button>()->click.text = value;
 }

@@ -1,9 +1,11 @@
-// Ten digits, or whatever keys a game needs, with backspace ("10") and a way on for those who are stuck.
+// Ten digits, or whatever keys a game needs, with backspace and a way on for those who are stuck.
 #pragma once
 #include "platform/control/button.h"
 
 class Keypad : public Component {
 public:
+    static constexpr const char* backspace = "10";  // what that key types
+
     void fields(Fields& f) override;
     void woken() override;
     void shown() override { arrange(); }

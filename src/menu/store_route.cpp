@@ -52,7 +52,7 @@ private:
         bool isTopic = topic != std::end(newTopics);
         if (!game && !isTopic) return;
         constexpr int mostOver = 20;
-        for (int i = 0; i < mostOver && !Screens::isOnTop(*hub); ++i) Screens::back(true);
+        for (int i = 0; i < mostOver && !Screens::isOnTop(*hub); ++i) Screens::back();
         if (game) return hub->showGame(*game);
         makeNew(*topic->name ? topicNamed(topic->name).badge : examBadge, '1');
         hub->showTopics();

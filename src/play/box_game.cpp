@@ -125,7 +125,7 @@ Verdict BoxGame::judge(const AnswerEntry& pressed) {
     if (state().choices) {
         given = pressed.value;
         verdict = RoundGame::judge(pressed);
-    } else if (pressed.value == "10") {
+    } else if (pressed.value == Keypad::backspace) {
         entry.back();
     } else {
         verdict = entry.type(pressed.value);

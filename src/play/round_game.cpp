@@ -17,6 +17,7 @@
 #include "questions/forms/forms.h"
 #include "questions/topics.h"
 #include "shell/audio.h"
+#include "shell/colours.h"
 #include "shell/games.h"
 #include "shell/gate.h"
 #include "shell/help.h"
@@ -221,7 +222,7 @@ void RoundGame::showClock() {
                                      : "");
     constexpr int hurry = 30;  // seconds
     if (clock && isTimedExam() && Exam::remainingTime() <= hurry && !isTweening(clock)) {
-        clock->setColour({0xC8, 0x10, 0x2E});
+        clock->setColour(colours::wrongText);
         fadeTo(clock, 0.3f, 0.5f).swings();
     }
     if (!timeLeft) return;
@@ -272,6 +273,17 @@ void RoundGame::answer(const AnswerEntry& entry) {
     look();
 }
 
+Verdict RoundGame::judgeWritten(const AnswerEntry& pressed) {
+    if (round.choices)
+        given = pressed.value;
+    else if (pressed.value != Keypad::backspace)
+        given += pressed.value;
+    else if (!given.empty())
+        given.pop_back();
+    if (!round.choices && given.size() < rightAnswer.size()) return Verdict::Unfinished;
+    return given == rightAnswer ? Verdict::Right : Verdict::Wrong;
+}
+
 void RoundGame::onAnswer(Object* pressed, std::string value) {
     if (!Gate::isOpen() || round.state != Round::Open) return;
     Audio::choose();
@@ -281,7 +293,7 @@ void RoundGame::onAnswer(Object* pressed, std::string value) {
 // Digits aren't held back by the gate: quick typists lose nothing while the question is open.
 void RoundGame::onKey(Object* pressed, std::string value) {
     Audio::choose();
-    if (value == "10") ++backspaces;
+    if (value == Keypad::backspace) ++backspaces;
     answer({std::move(value), pressed});
 }
 
@@ -303,7 +315,7 @@ void RoundGame::hurry() {
 void RoundGame::onHardwareKey(KeyPress key) {
     if (round.state == Round::Busy && key.submits()) return hurry();
     if (!keypad || !isShown() || round.choices || !Screens::isOnTop(*this) || round.state != Round::Open) return;
-    if (key.key == Key::Backspace) return onKey(nullptr, "10");
+    if (key.key == Key::Backspace) return onKey(nullptr, Keypad::backspace);
     std::string sign = keypad->keyFor(key.digit() ? std::to_string(*key.digit()) : key.sign());
     if (!sign.empty()) onKey(nullptr, keyMeant(sign));
 }

@@ -15,7 +15,7 @@ bool isChallenge();  // a round against the clock
 std::string choiceOfButton(const char* attribute);
 
 struct AnswerEntry {
-    std::string value;  // of the option or key; "10" is backspace
+    std::string value;  // of the option or key, see Keypad
     Ref<Object> pressed;
 };
 
@@ -54,6 +54,7 @@ protected:
     virtual std::string stored(int /*question*/) const { return {}; }  // for reports, see questions/forms/forms.h
     virtual void ask(Why why) = 0;                                     // shows one: rightAnswer, board, options
     virtual Verdict judge(const AnswerEntry& e) { return e.value == rightAnswer ? Verdict::Right : Verdict::Wrong; }
+    Verdict judgeWritten(const AnswerEntry& pressed);        // for numbers that are typed digit by digit, into `given`
     virtual std::string slipOnTheWay() const { return {}; }  // in the row it was made, for the list behind the result
     virtual bool lastBlank() const { return true; }
     virtual RoundRules rules() const;  // against the clock, as the child has set it

@@ -9,6 +9,7 @@
 #include "platform/layout/groups.h"
 #include "platform/show/graphic.h"
 #include "platform/world/world.h"
+#include "shell/colours.h"
 #include "shell/screens.h"
 
 bool isKeyboardDevice() {
@@ -160,7 +161,7 @@ private:
 void beginKeyboard() {
     Object* frame = Object::make("HighlightImage");
     auto drawing = frame->add<Drawing>();
-    drawing->setColour({0x11, 0x1B, 0x3A});
+    drawing->setColour(colours::ink);
     drawing->takesTaps = false;
     frame->add<GroupMember>()->setOptedOut(true);
     frame->add<Layer>()->setHeight(above);

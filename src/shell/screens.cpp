@@ -74,7 +74,7 @@ Ref<Control> ScreenRoot::firstControl() const {
 Sequence ScreenRoot::onClose(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
-    Screens::back(true);
+    Screens::back();
 }
 
 Sequence ScreenRoot::onOpen(Object* button, std::string screen) {
@@ -124,8 +124,11 @@ void Screens::closeDownTo(Object* screen) {
     close(screen);
 }
 
-void Screens::back(bool ignoreTouch) {
-    if (!ignoreTouch && !Gate::isOpen()) return;
+void Screens::backByKey() {
+    if (Gate::isOpen()) back();
+}
+
+void Screens::back() {
     Ref<Object> top = topScreen();
     if (!top) return;
     if (auto root = top->get<ScreenRoot>(); root && !root->mayClose()) return;

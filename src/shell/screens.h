@@ -29,7 +29,8 @@ class Screens {
 public:
     static Ref<Object> open(const std::string& name);  // throws if there is no such screen
     static bool exists(const std::string& name);
-    static void back(bool ignoreTouch);       // ignoreTouch: also while the gate is closed
+    static void back();                       // closes the top screen; from the hub it asks whether to quit
+    static void backByKey();                  // the same, but not while the gate is closed
     static void close(Object* screen);        // this very screen, wherever it lies
     static void closeDownTo(Object* screen);  // with all that lies over it
     static Ref<Object> topScreen();

@@ -67,7 +67,7 @@ void read(const Object& page, Rows& rows) {
         std::string row;
         bool isSeen = true;
         for (const Object* each = text->object; each != &page; each = each->parent()) {
-            isSeen &= each->isActive() && each->name != "Ways" && each->name != "Note";
+            isSeen &= each->isActive() && each->name != "Arrows" && each->name != "Note";
             if (each->name.starts_with("Step_")) row = each->name;
         }
         if (isSeen) seen[row] += text->text();

@@ -42,7 +42,7 @@ protected:
     }
     Verdict judge(const AnswerEntry& e) override {
         if (!round.choices) {
-            if (e.value == "10") return typed.clear(), Verdict::Unfinished;
+            if (e.value == Keypad::backspace) return typed.clear(), Verdict::Unfinished;
             typed += e.value;
             if (typed.size() < 2) return Verdict::Unfinished;
         }

@@ -160,7 +160,6 @@ TEST(Round, AnyChildComesToAnEndWithCountsThatAddUp) {
             round.pass(chance().below(1500));
         }
         ASSERT_EQ(round.state, Round::Over) << game;
-        using Mark = Round::Asked;
         ASSERT_EQ(round.count(Mark::Right) + round.count(Mark::Wrong) + round.count(Mark::Skipped) +
                       round.count(Mark::LeftOut) + round.count(Mark::NotYet),
                   questions);

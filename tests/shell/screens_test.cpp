@@ -49,7 +49,7 @@ struct ScreenTest : testing::Test {
             if (screen->isShown()) names += screen->name + " ";
         return names;
     }
-    void back() { Screens::back(true); }
+    void back() { Screens::back(); }
 };
 }  // namespace
 
@@ -92,7 +92,7 @@ TEST_F(ScreenTest, BackClosesOnlyWhatAllowsIt) {
     EXPECT_EQ(seen(), "Hub Stubborn ");
     open("Popup");
     Gate::closeFor(1);
-    Screens::back(false);  // the key
+    Screens::backByKey();
     EXPECT_EQ(seen(), "Hub Stubborn Popup ");
     back();
     EXPECT_EQ(seen(), "Hub Stubborn ");

@@ -7,6 +7,7 @@
 #include "platform/motion/tween.h"
 #include "platform/show/text.h"
 #include "platform/world/world.h"
+#include "shell/colours.h"
 
 namespace {
 Registered<ColumnBoard> registered;
@@ -18,7 +19,6 @@ constexpr float countRoom = 0.42f, digitFoot = 0.31f;
 constexpr float ruleWidth = 8;
 constexpr float margin = 48, largestUnit = 150, tightest = 0.8f, bracketGap = 0.4f, pointGap = 0.16f,
                 decimalPitch = 0.78f, boxGap = 0.08f;
-constexpr Colour ink{0x11, 0x1B, 0x3A}, carryColour{0x33, 0x51, 0xA5}, rightColour{0x00, 0x7A, 0x22};
 
 bool sameCells(const ColumnPlan& a, const ColumnPlan& b) {
     auto same = [](const ColumnCell& x, const ColumnCell& y) {
@@ -167,7 +167,7 @@ void ColumnBoard::build() {
         if (wanted.struckAt >= 0) {
             cell.strike = Object::make("Strike", cell.box);
             cell.strike->add<Image>()->setSprite(Sprite::named("line"));
-            cell.strike->get<Image>()->setColour(carryColour);
+            cell.strike->get<Image>()->setColour(colours::helper);
         }
         cells.push_back(cell);
     }
@@ -175,16 +175,16 @@ void ColumnBoard::build() {
         if (plan.cells[i].kind == CellKind::Point) cells[i].box->toFront();
     if (isFilm) {
         arrows = Object::make("Arrows", object);
-        arrows->add<Drawing>()->setColour(carryColour.withAlpha(110));
+        arrows->add<Drawing>()->setColour(colours::helper.withAlpha(110));
         countPlaces();
     }
     for (size_t i = 0; i < plan.rules.size(); ++i) {
         rules.emplace_back(Object::make("Sign_Line", object));
         if (plan.rules[i].bracket)
-            rules.back()->add<Drawing>()->setColour(ink);
+            rules.back()->add<Drawing>()->setColour(colours::ink);
         else {
             rules.back()->add<Image>()->setSprite(Sprite::named("line"));
-            rules.back()->get<Image>()->setColour(ink);
+            rules.back()->get<Image>()->setColour(colours::ink);
         }
     }
 }
@@ -301,7 +301,7 @@ void ColumnBoard::countPlaces() {
         if (point->row == plan.answerRow) number = 0;
         for (int column = 0; column < point->column; ++column) {
             Object* disc = Object::make("Count", arrows);
-            disc->add<Drawing>()->setColour(carryColour);
+            disc->add<Drawing>()->setColour(colours::helper);
             auto text = Object::make("Txt", disc)->add<Text>();
             text->set(std::to_string(++number));
             text->setColour({255, 255, 255});
@@ -366,7 +366,7 @@ void ColumnBoard::fill() {
         const bool isPale = isFilm && isUsed(static_cast<int>(i));
         if (isPale)
             for (const auto& digit : cell.digits) digit->setColour(digit->colour().withAlpha(70));
-        if (isFilm && cursor < 0 && wanted.why == CellWhy::BringDown) cell.digits[0]->setColour(carryColour);
+        if (isFilm && cursor < 0 && wanted.why == CellWhy::BringDown) cell.digits[0]->setColour(colours::helper);
         bool isResult = std::find(plan.result.begin(), plan.result.end(), static_cast<int>(i)) != plan.result.end();
         bool waits = wanted.asked == cursor || (cursor < 0 && isResult && text.empty());
         showBox(*cell.box, waits && !isFilm);
@@ -388,7 +388,7 @@ void ColumnBoard::writeDigits(const ColumnCell& wanted, Cell& cell, const std::s
     for (size_t d = 0; d < places; ++d) {
         bool isHere = d >= first && d - first < text.size();
         cell.digits[d]->set(places == 1 ? text : isHere ? text.substr(d - first, 1) : "");
-        cell.digits[d]->setColour(isHelp ? carryColour : ink);
+        cell.digits[d]->setColour(isHelp ? colours::helper : colours::ink);
         bool isOneOfSeveral = wanted.asked >= 0 && wanted.text.size() > 1 && d + wanted.text.size() >= places;
         if (isOneOfSeveral && !isFilm) showPlace(*cell.digits[d]->object, !isHere, wanted.asked == cursor);
     }
@@ -444,7 +444,7 @@ void ColumnBoard::mark(const std::vector<int>& marked, bool right) {
         markBox(*cells[index].box, right, isLast);
     }
     for (size_t i = 0; i < cells.size() && right; ++i)  // it completes the answer
-        if (plan.cells[i].kind == CellKind::Remainder) cells[i].digits[0]->setColour(rightColour);
+        if (plan.cells[i].kind == CellKind::Remainder) cells[i].digits[0]->setColour(colours::rightText);
 }
 
 void ColumnBoard::judge(const ColumnEntry& entry, bool right) {

@@ -9,6 +9,7 @@
 #include "play/chosen_signs.h"
 #include "questions/fun/fun_rounds.h"
 #include "shell/audio.h"
+#include "shell/colours.h"
 #include "shell/gate.h"
 #include "store/children.h"
 #include "store/settings.h"
@@ -17,7 +18,6 @@ namespace {
 Registered<BalloonGame> registered;
 constexpr Colour looks[] = {{0xFF, 0x8F, 0x57}, {0xF9, 0xC7, 0x37}, {0x3B, 0xD0, 0xBF}, {0x62, 0xAE, 0xFA},
                             {0xB9, 0x88, 0xEE}, {0xF4, 0x78, 0x9A}, {0x8F, 0xD3, 0x7A}};
-constexpr Colour rightNumber{0x00, 0x7A, 0x22}, wrongNumber{0xC8, 0x10, 0x2E};
 constexpr float longestFrame = 0.25f;  // a longer one wasn't play
 constexpr int columns = 4;
 
@@ -119,7 +119,7 @@ Sequence BalloonGame::poppedRight(Ref<Balloon> balloon) {
     nib->answered(true);
     sparkle(*balloon);
     balloon->shrink(0.7f);
-    Ref<Object> number = balloon->releaseNumber(std::to_string(wanted), rightNumber, cornerNumber->parent());
+    Ref<Object> number = balloon->releaseNumber(std::to_string(wanted), colours::rightText, cornerNumber->parent());
     moveInWorldTo(number, cornerNumber->getBelow<Text>()->object->worldPosition(), 0.8f);
     scaleTo(number, 1.5f, 0.4f);
     co_await seconds(0.7f);
@@ -139,7 +139,7 @@ Sequence BalloonGame::poppedWrong(Ref<Balloon> balloon) {
     Audio::vibrate();
     nib->answered(false);
     balloon->shrink(0.8f);
-    Ref<Object> number = balloon->releaseNumber(std::to_string(balloon->worth), wrongNumber, sky);
+    Ref<Object> number = balloon->releaseNumber(std::to_string(balloon->worth), colours::wrongText, sky);
     Vec below{number->anchoredPosition().x + chance().between(-60.f, 60.f), -sky->size().y - 80};
     moveTo(number, below, 0.8f).ease(Ease::InQuad);
     co_await seconds(0.8f);

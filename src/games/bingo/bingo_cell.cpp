@@ -1,10 +1,11 @@
 #include "games/bingo/bingo_cell.h"
 
 #include "platform/show/text.h"
+#include "shell/colours.h"
 
 namespace {
 Registered<BingoCell> registered;
-constexpr Colour starred{0xFF, 0xEB, 0xB0}, wanted{0x7C, 0xCB, 0xFA};
+constexpr Colour starred{0xFF, 0xEB, 0xB0};
 }  // namespace
 
 void BingoCell::fields(Fields& f) {
@@ -43,6 +44,6 @@ void BingoCell::shake() { shakePosition(object, {10, 3}, 0.5f); }
 void BingoCell::cheer() { punchScale(object, {0.25f, 0.25f}, 0.5f, 5, 0.5f); }
 
 void BingoCell::light() {
-    colourTo(face, wanted, 0.3f);
+    colourTo(face, colours::chosen, 0.3f);
     scaleTo(object, 1.12f, 0.35f).swings(2);
 }

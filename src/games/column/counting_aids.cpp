@@ -5,13 +5,13 @@
 #include "platform/world/object.h"
 #include "platform/world/world.h"
 #include "questions/answer_lines.h"
+#include "shell/colours.h"
 
 namespace {
 Registered<TableLines> lineList;
 Registered<NumberLine> numberLine;
 constexpr float linesInView = 5;
-constexpr Colour ink{0x11, 0x1B, 0x3A}, chosen{0x7C, 0xCB, 0xFA}, hopColour{0x94, 0x3C, 0x00};
-constexpr Colour rightColour{0, 255, 37, 200}, wrongColour{255, 0, 0, 200};
+constexpr Colour hopColour{0x94, 0x3C, 0x00};
 }  // namespace
 
 void TableLines::fields(Fields& f) {
@@ -73,7 +73,7 @@ void TableLines::answer(const std::string& text, bool right) {
     auto box = lines[now]->find("Digit_3");
     box->find("Txt")->get<Text>()->set(text);
     box->get<Image>()->setSprite(Sprite::named("cell"));
-    box->get<Image>()->setColour(right ? rightColour : wrongColour);
+    box->get<Image>()->setColour(right ? colours::rightVeil : colours::wrongVeil);
 }
 
 void TableLines::correct(const std::string& text) {
@@ -122,10 +122,10 @@ void NumberLine::draw() {
     bar->object->setAnchoredPosition({0, 10});
     bar->object->setSizeDelta({placeOf(ticks) - placeOf(0), 22});
     bar->setSprite(Sprite::named("track"));
-    bar->setColour(chosen);
+    bar->setColour(colours::chosen);
     bar->setLook({.fill = SpriteLook::FromLeft, .amount = static_cast<float>(filled) / static_cast<float>(ticks)});
-    add("LineContainer", line, ink);
-    add("Start", mark, chosen);
+    add("LineContainer", line, colours::ink);
+    add("Start", mark, colours::chosen);
     for (const Hop& each : hops) draw(each);
 }
 

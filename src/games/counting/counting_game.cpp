@@ -143,17 +143,9 @@ void CountingGame::writeTyped() { writeDigits(*board->gapAt(state().blank), give
 
 Verdict CountingGame::judge(const AnswerEntry& pressed) {
     removeHint();
-    if (state().choices) {
-        given = pressed.value;
-    } else {
-        if (pressed.value != "10")
-            given += pressed.value;
-        else if (!given.empty())
-            given.pop_back();
-        writeTyped();
-        if (given.size() < rightAnswer.size()) return Verdict::Unfinished;
-    }
-    return given == rightAnswer ? Verdict::Right : Verdict::Wrong;
+    const Verdict verdict = judgeWritten(pressed);
+    if (!state().choices) writeTyped();
+    return verdict;
 }
 
 void CountingGame::onGap(Object* gap) {

@@ -1,10 +1,11 @@
 #include "games/fractions/fraction_pie.h"
 
 #include "boards/answer_options.h"
+#include "shell/colours.h"
 
 namespace {
 Registered<FractionPie> registered;
-constexpr Colour plateColour{0xFF, 0xF6, 0xDC}, crust{0x11, 0x1B, 0x3A};
+constexpr Colour plateColour{0xFF, 0xF6, 0xDC};
 constexpr Colour flavours[] = {{0xFF, 0x9C, 0x8C}, {0x3B, 0xD0, 0xBF}, {0xFF, 0xC2, 0x3D}, {0x9B, 0x8C, 0xF0}};
 
 Ref<Drawing> addDrawing(Object* pie, const char* name, Colour colour) {
@@ -23,7 +24,7 @@ void FractionPie::show(const Fraction& fraction, int flavour) {
     if (!plate) {
         plate = addDrawing(object, "Plate", plateColour);
         filled = addDrawing(object, "Filled", {});
-        cuts = addDrawing(object, "Cuts", crust);
+        cuts = addDrawing(object, "Cuts", colours::ink);
     }
     filled->setColour(flavours[flavour % std::size(flavours)]);
     shown = fraction;

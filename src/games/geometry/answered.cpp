@@ -7,6 +7,7 @@
 #include "platform/show/text.h"
 #include "platform/template/template.h"
 #include "play/game.h"
+#include "shell/colours.h"
 
 std::string asWritten(const GeometryQuestion& question, const std::string& answer) {
     if (question.figure) return answer + " " + question.figure->unit;
@@ -36,8 +37,8 @@ void writeAnswered(Text& text, const GeometryQuestion& question, const FigureAns
         sign->setParent(text.object);
         sign->setAnchors({.5f, height}, {.5f, height});
     };
-    if (answer.isWrong) add(answer.given, {0xC8, 0x10, 0x2E}, .75f);
-    add(question.answerText, {0, 0x7A, 0x22}, answer.isWrong ? .25f : .5f);
+    if (answer.isWrong) add(answer.given, colours::wrongText, .75f);
+    add(question.answerText, colours::rightText, answer.isWrong ? .25f : .5f);
 }
 
 // Where an angle was to be drawn, that is what the picture shows.

@@ -270,7 +270,7 @@ Verdict GeometryGame::judge(const AnswerEntry& pressed) {
         Verdict verdict = Verdict::Unfinished;
         const std::string& sign = pressed.value;
         const bool isSign = sign == "+" || sign == "-" || sign == "×" || sign == "÷";
-        if (sign == "10")
+        if (sign == Keypad::backspace)
             entry.back();
         else if (!isSign || !signsFillThemselves())  // else it stands there already
             verdict = entry.type(sign);

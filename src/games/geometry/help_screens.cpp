@@ -21,18 +21,14 @@ struct Line {
     float first = 0, second = 0;
 };
 struct Panel {
-    const char *name, *button, *level;
+    const char *button, *level;
     std::vector<Line> lines;
 };
 const Panel panels[] = {
-    {"Geo_LinePanel", "txt_IdentifyLines", "1", {{"txt_Line"}, {"txt_Ray"}, {"txt_LineSegment"}, {"txt_Point"}}},
-    {"Geo_LinePointsPanel", "txt_IdentifyLines", "2", {{"txt_Line"}, {"txt_Ray"}, {"txt_LineSegment"}, {"txt_Point"}}},
-    {"Geo_MultiLinePanel",
-     "txt_IdentifyLines",
-     "3",
-     {{"txt_Parallel"}, {"txt_Perpendicular", 0, 90}, {"txt_Intersecting", 0, 45}}},
-    {"Geo_AngleNamePanel",
-     "txt_IdentifyAngles",
+    {"txt_IdentifyLines", "1", {{"txt_Line"}, {"txt_Ray"}, {"txt_LineSegment"}, {"txt_Point"}}},
+    {"txt_IdentifyLines", "2", {{"txt_Line"}, {"txt_Ray"}, {"txt_LineSegment"}, {"txt_Point"}}},
+    {"txt_IdentifyLines", "3", {{"txt_Parallel"}, {"txt_Perpendicular", 0, 90}, {"txt_Intersecting", 0, 45}}},
+    {"txt_IdentifyAngles",
      "1",
      {{"txt_Acute", 0, -45}, {"txt_Rightangle", 0, -90}, {"txt_Obtuse", 0, -145}, {"txt_Straight", 0, -180}}},
 };
@@ -49,7 +45,7 @@ const char* elementOf(bool isForPerimeter) { return isForPerimeter ? "FindPerime
 bool hasBasicGeometryHelp(const GeometryQuestion& question) { return panelFor(question); }
 
 void openBasicGeometryHelp(const GeometryQuestion& question) {
-    Screens::open("LinesHelp")->get<LinesHelpScreen>()->chooseHelp(panelFor(question)->name);
+    Screens::open("LinesHelp")->get<LinesHelpScreen>()->showNames(question);
 }
 
 void showBasicGeometryHelp(const GeometryQuestion& question) {
@@ -79,9 +75,8 @@ void LinesHelpScreen::fields(Fields& f) {
     f("heading", heading);
 }
 
-void LinesHelpScreen::chooseHelp(const std::string& contentName) {
-    const Panel& panel = *std::find_if(std::begin(panels), std::end(panels),
-                                       [&](const Panel& each) { return each.name == contentName; });
+void LinesHelpScreen::showNames(const GeometryQuestion& question) {
+    const Panel& panel = *panelFor(question);
     heading->setId(panel.button);
     model->setActive(false);
     for (const Line& line : panel.lines) {

@@ -16,8 +16,7 @@ class LinesHelpScreen : public ScreenRoot {
 public:
     void fields(Fields& f) override;
     void started() override { start(drawLines()); }
-    // "Geo_LinePanel", "Geo_LinePointsPanel", "Geo_MultiLinePanel" or "Geo_AngleNamePanel"
-    void chooseHelp(const std::string& contentName);
+    void showNames(const GeometryQuestion& question);  // of lines or angles, as this one asks for
 
 private:
     Sequence drawLines();  // one after the other, later one of them anew

@@ -6,12 +6,12 @@
 #include "boards/squares.h"
 #include "platform/motion/tween.h"
 #include "platform/show/text.h"
+#include "shell/colours.h"
 
 namespace {
 Registered<GraphGrid> grid;
 Registered<Crowd> crowd;
 Registered<ShapeCrowd> shapeCrowd;
-constexpr Colour ink{0x11, 0x1B, 0x3A};
 constexpr float gap = 4, numberWidth = 0.6f;  // of a cell's height
 constexpr float pointRadius = 24;
 constexpr float widest = 2, largest = 120, usedUp = 0.2f;
@@ -55,7 +55,7 @@ void GraphGrid::lay(const std::vector<ColouredShape>& columns, int rowCount) {
         shapes.emplace_back(addShape(object, columns[column]));
     }
     heights = nullptr;
-    line = addDrawing("Line", ink);
+    line = addDrawing("Line", colours::ink);
     sizesNew();
 }
 

@@ -1,4 +1,5 @@
 #include "games/graphs/pie_board.h"
+#include "shell/colours.h"
 
 #include <algorithm>
 #include <cmath>
@@ -6,7 +7,6 @@
 namespace {
 Registered<PieBoard> board;
 Registered<PieSlice> slice;
-constexpr Colour ink{0x11, 0x1B, 0x3A};
 constexpr float top = 90, whole = 360;
 }  // namespace
 
@@ -34,7 +34,7 @@ void PieBoard::cut(int count) {
         slices.back()->setParent(object);
     }
     cuts = Object::make("Cuts", object)->add<Drawing>();
-    cuts->setColour(ink);
+    cuts->setColour(colours::ink);
     cuts->takesTaps = false;
     sizesNew();
 }

@@ -6,11 +6,12 @@
 #include "games/graphs/graph_grid.h"
 #include "platform/motion/tween.h"
 #include "shell/audio.h"
+#include "shell/colours.h"
 #include "shell/gate.h"
 
 namespace {
 Registered<PieChartGame> registered;
-constexpr Colour white, chosen{0x7C, 0xCB, 0xFA};
+constexpr Colour white;
 }  // namespace
 
 void showBoxes(Object& boxes, const PieChart& chart) {
@@ -47,7 +48,8 @@ void PieChartGame::lay() {
 }
 
 void PieChartGame::showChosen() {
-    for (Object* box : boxes->children()) box->get<Image>()->setColour(box->index() == work.chosen() ? chosen : white);
+    for (Object* box : boxes->children())
+        box->get<Image>()->setColour(box->index() == work.chosen() ? colours::chosen : white);
 }
 
 size_t PieChartGame::firstUnfinished() const {

@@ -8,10 +8,11 @@
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "platform/show/text.h"
+#include "shell/colours.h"
 
 namespace {
 Registered<GridBoard> registered;
-constexpr Colour quiet{0xE8, 0xF3, 0xFC}, solved{0xC4, 0xF4, 0xCC}, ink{0x11, 0x1B, 0x3A}, wrong{0xD0, 0x1F, 0x1F};
+constexpr Colour quiet{0xE8, 0xF3, 0xFC}, solved{0xC4, 0xF4, 0xCC}, wrong{0xD0, 0x1F, 0x1F};
 constexpr float largestBox = 130, overlap = 3;  // neighbours share a line
 constexpr float forSign = 0.6f;                 // a column or row of signs without boxes is narrower
 
@@ -88,7 +89,7 @@ void GridBoard::refresh(const Puzzle& puzzle, int asked, bool wholeLines) {
 
 void GridBoard::write(int cell, const std::string& text, size_t places) {
     writeDigits(*at(cell), text, places, true);
-    at(cell)->find("Txt")->get<Text>()->setColour(ink);
+    at(cell)->find("Txt")->get<Text>()->setColour(colours::ink);
 }
 
 int GridBoard::cellOf(const Object* box) const {

@@ -97,7 +97,7 @@ void GridGame::onBlock(Object* pressed) {
 }
 
 Verdict GridGame::judge(const AnswerEntry& pressed) {
-    bool isBack = pressed.value == "10" && !state().choices;
+    bool isBack = pressed.value == Keypad::backspace && !state().choices;
     if (state().choices || (isOld && !isBack)) given.clear();
     isOld = false;
     if (isBack)

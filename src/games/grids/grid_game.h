@@ -57,6 +57,5 @@ private:
     Ref<GridBoard> board;
     std::vector<Puzzle> puzzles;
     std::vector<int> blanks;  // one for each question: those of the first puzzle, then of the next
-    std::string given;
-    bool isOld = false;  // what stands there was wrong: the next digit begins anew
+    bool isOld = false;       // what stands there was wrong: the next digit begins anew
 };

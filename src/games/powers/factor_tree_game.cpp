@@ -89,7 +89,7 @@ std::vector<StepBox> FactorTreeGame::wanted() const { return {{std::to_string(no
 
 Verdict FactorTreeGame::judge(const AnswerEntry& pressed) {
     const std::string begun = state().choices ? "" : work().textOf(0, 0);
-    if (pressed.value != "10") takeOther(begun + pressed.value);
+    if (state().choices || pressed.value != Keypad::backspace) takeOther(begun + pressed.value);
     return BoxGame::judge(pressed);
 }
 

@@ -22,7 +22,7 @@ namespace {
 Registered<CarJump> touchArea;
 Registered<RaceGame> registered;
 constexpr const char* element = "DinoMode";
-constexpr Colour trueSign{0xB5, 0xF5, 0xC1}, falseSign{0xFF, 0xB5, 0xB5}, trueText{0x00, 0x7A, 0x22};
+constexpr Colour trueSign{0xB5, 0xF5, 0xC1}, falseSign{0xFF, 0xB5, 0xB5};
 constexpr float ground = 60, hangsAt = 150, signHalf = 110;  // from the lower edge; over the road
 constexpr float longestFrame = 0.1f;                         // a longer one wasn't play
 
@@ -225,7 +225,7 @@ void RaceGame::right(const Race::Board& board) {
     sign->get<Image>()->setColour(trueSign);
     fadeTo(sign->get<Image>(), 0, 0.4f).delay(0.3f);
     auto text = sign->getBelow<Text>();
-    text->setColour(trueText);
+    text->setColour(colours::rightText);
     text->object->setParent(score->object->parent(), Keep::WorldPlace);
     moveInWorldTo(text->object, score->object->worldPosition(), 0.5f).ease(Ease::InQuad);
     scaleTo(text->object, 0, 0.2f).delay(0.35f);

@@ -48,15 +48,9 @@ void ShapeGame::openBoxes() {
 }
 
 Verdict ShapeGame::judge(const AnswerEntry& pressed) {
-    if (state().choices)
-        given = pressed.value;
-    else if (pressed.value != "10")
-        given += pressed.value;
-    else if (!given.empty())
-        given.pop_back();
+    const Verdict verdict = judgeWritten(pressed);
     write(given);
-    if (!state().choices && given.size() < rightAnswer.size()) return Verdict::Unfinished;
-    return given == rightAnswer ? Verdict::Right : Verdict::Wrong;
+    return verdict;
 }
 
 void ShapeGame::show(Do what) {

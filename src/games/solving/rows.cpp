@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/data/characters.h"
+#include "shell/colours.h"
 
 namespace {
 using Boxes = std::vector<StepBox>;
@@ -124,7 +125,7 @@ Colour signColour(const std::string& operation) {
     for (const auto& [signs, colour] : all)
         for (const std::string& sign : signs)
             if (operation.find(sign) != operation.npos) return colour;
-    return {0x11, 0x1B, 0x3A};
+    return colours::ink;
 }
 
 std::string sumOf(const SteppedQuestion& question, int row, int box) {

@@ -15,6 +15,7 @@
 #include "questions/answer_lines.h"
 #include "questions/choices.h"
 #include "questions/forms/forms.h"
+#include "shell/colours.h"
 #include "shell/games.h"
 #include "shell/gate.h"
 #include "shell/help.h"
@@ -22,8 +23,6 @@
 
 namespace {
 Registered<SolvingGame> registered;
-
-constexpr Colour ink{0x11, 0x1B, 0x3A};
 
 int mixed(const char* setting) { return readInt(Children::choice("BODMAS", "MixOperationMode", setting)); }
 void setMixed(const char* setting, bool on) {
@@ -56,7 +55,7 @@ const SolvingGame::Variant SolvingGame::games[] = {
 
 void showNextParts(LinesBoard& board, const SteppedQuestion& question, const StepEntry& entry, bool inColour) {
     for (int row = 0; row < entry.row(); ++row) {
-        board.colour(row, 0, static_cast<int>(entry.rows()[row].boxes.size()), ink);
+        board.colour(row, 0, static_cast<int>(entry.rows()[row].boxes.size()), colours::ink);
         if (!inColour) continue;
         for (const SignPart& part : nextParts(question, entry.rows(), row))
             board.colour(row, part.box, part.count, part.colour);
@@ -133,7 +132,7 @@ Verdict SolvingGame::judge(const AnswerEntry& pressed) {
     Verdict verdict = Verdict::Unfinished;
     if (state().choices)
         verdict = entry.write(given = pressed.value);
-    else if (pressed.value == "10")
+    else if (pressed.value == Keypad::backspace)
         entry.back();
     else
         verdict = entry.type(pressed.value);

@@ -49,7 +49,7 @@ bool tap() {
 }
 }  // namespace
 
-void openExams(bool byGrade) { Screens::open("ExamTopic")->get<ExamTopicScreen>()->selectAll(byGrade); }
+void openExams(bool byGrade) { Screens::open("ExamTopic")->get<ExamTopicScreen>()->showTab(byGrade); }
 
 bool beginExam(const ExamSettings& settings) {
     if (!Exam::start(settings)) return false;
@@ -83,47 +83,47 @@ void ExamTopicScreen::started() {
                 ->set(gradeName(i));
     topicTile->setActive(false);
     gradeTile->setActive(false);
-    int grade = Children::get(gradeShown);
-    currentSelectedGrade = gradeTile->parent()->find("Grade_" + std::to_string(grade)) ? grade : 1;
+    grade = Children::get(gradeShown);
+    if (!gradeTile->parent()->find("Grade_" + std::to_string(grade))) grade = 1;
     showGrade();
-    selectAll(byGrade);
+    showTab(byGrade);
 }
 
-void ExamTopicScreen::selectAll(bool isGrades) {
-    byGrade = isGrades;
+void ExamTopicScreen::showTab(bool grades) {
+    byGrade = grades;
     for (Object* tab : tabs->children())
-        tab->get<Image>()->setColour((tab->name == "btnGrade") == isGrades ? colours::chosen : colours::otherTab);
-    topicTile->parent()->setActive(!isGrades);
-    gradeTile->parent()->setActive(isGrades);
-    next->setActive(isGrades);
+        tab->get<Image>()->setColour((tab->name == "btnGrade") == grades ? colours::chosen : colours::otherTab);
+    topicTile->parent()->setActive(!grades);
+    gradeTile->parent()->setActive(grades);
+    next->setActive(grades);
 }
 
 void ExamTopicScreen::onTab(Object* tab) {
-    if (tap()) selectAll(tab->name == "btnGrade");
+    if (tap()) showTab(tab->name == "btnGrade");
 }
 
 void ExamTopicScreen::showGrade() {
     for (Object* each : gradeTile->parent()->children())
-        each->find("Icon_Select")->setActive(each->name == "Grade_" + std::to_string(currentSelectedGrade));
+        each->find("Icon_Select")->setActive(each->name == "Grade_" + std::to_string(grade));
 }
 
 void ExamTopicScreen::onGrade(Object* button) {
     if (!tick(button)) return;
-    currentSelectedGrade = readInt(button->name.substr(6));
+    grade = readInt(button->name.substr(6));
     showGrade();
 }
 
 Sequence ExamTopicScreen::onTopic(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
-    Screens::open("ExamWays")->get<ExamWaysScreen>()->buttonSet(button->name);
+    Screens::open("ExamWays")->get<ExamWaysScreen>()->showWays(button->name);
 }
 
 Sequence ExamTopicScreen::onNext(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
     ExamSettings settings;
-    settings.selectedGrade = currentSelectedGrade;
+    settings.selectedGrade = grade;
     openOptions(settings);
 }
 
@@ -140,7 +140,7 @@ void ExamWaysScreen::fields(Fields& f) {
     f("onNext", &ExamWaysScreen::onNext);
 }
 
-void ExamWaysScreen::buttonSet(const std::string& name) {
+void ExamWaysScreen::showWays(const std::string& name) {
     const Topic& topic = topicNamed(name);
     heading->setId(topic.text);
     settings.topic = name;
@@ -197,7 +197,7 @@ void ExamOptionsScreen::fields(Fields& f) {
 }
 
 // A minute for each question, until another time is typed.
-void ExamOptionsScreen::setSelectionStatus() {
+void ExamOptionsScreen::showMinutes() {
     if (!settings.isTimed)
         settings.minutes = 0;
     else if (settings.minutes == 0)
@@ -216,14 +216,14 @@ void ExamOptionsScreen::onQuestionNo(Object* button, bool on) {
     if (!on) return;
     Audio::press();
     settings.questionCount = settings.minutes = readInt(button->name);
-    setSelectionStatus();
+    showMinutes();
 }
 
 void ExamOptionsScreen::onTimer(Object* button, bool on) {
     if (!on) return;
     Audio::press();
     settings.isTimed = button->name == "btnWithTimer";
-    setSelectionStatus();
+    showMinutes();
 }
 
 void ExamOptionsScreen::onAnswerType(Object* button, bool on) {
@@ -235,7 +235,7 @@ void ExamOptionsScreen::onAnswerType(Object* button, bool on) {
 void ExamOptionsScreen::onMinutes(std::string minutes) {
     auto typed = wholeNumber(minutes);
     if (typed) settings.minutes = std::max(*typed, leastMinutes);
-    setSelectionStatus();
+    showMinutes();
     if (!typed || *typed >= leastMinutes) return;
     warning->setActive(true);
     after(5, &ExamOptionsScreen::hideWarning);

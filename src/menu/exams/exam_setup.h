@@ -11,7 +11,7 @@ class ExamTopicScreen : public ScreenRoot {
 public:
     void fields(Fields& f) override;
     void started() override;
-    void selectAll(bool isGrades);
+    void showTab(bool grades);
 
     void onTab(Object* pressed);
     void onGrade(Object* pressed);
@@ -21,14 +21,14 @@ public:
 private:
     void showGrade();
     Ref<Object> tabs, topicTile, gradeTile, next;
-    int currentSelectedGrade = 1;
+    int grade = 1;
     bool byGrade = false;
 };
 
 class ExamWaysScreen : public ScreenRoot {
 public:
     void fields(Fields& f) override;
-    void buttonSet(const std::string& topic);
+    void showWays(const std::string& topic);
 
     void onWay(Object* pressed);
     void onSelectAll(Object* pressed);
@@ -46,7 +46,7 @@ private:
 class ExamOptionsScreen : public ScreenRoot {
 public:
     void fields(Fields& f) override;
-    void started() override { setSelectionStatus(); }
+    void started() override { showMinutes(); }
     ExamSettings settings;
 
     void onQuestionNo(Object* pressed, bool on);
@@ -56,7 +56,7 @@ public:
     Sequence onNext(Object* pressed);
 
 private:
-    void setSelectionStatus();
+    void showMinutes();
     void hideWarning();
     Ref<class TextField> minutesField;
     Ref<Object> warning;

@@ -6,6 +6,7 @@
 #include "platform/data/preferences.h"
 #include "platform/show/graphic.h"
 #include "platform/world/world.h"
+#include "shell/colours.h"
 #include "shell/games.h"
 #include "shell/gate.h"
 #include "shell/help.h"
@@ -126,7 +127,7 @@ private:
         next->setActive(page == 0);
         close->setActive(page == 1);
         for (int i = 0; i < 2; ++i)
-            dots->child(i)->get<Image>()->setColour(i == page ? Colour{0x11, 0x1B, 0x3A} : Colour{0xC3, 0xC0, 0xDA});
+            dots->child(i)->get<Image>()->setColour(i == page ? colours::ink : Colour{0xC3, 0xC0, 0xDA});
     }
     Ref<Object> first, second, next, close, dots;
 };

@@ -152,7 +152,7 @@ Verdict WrittenGame::judge(const AnswerEntry& pressed) {
         board->showChoice(given);
         return RoundGame::judge(pressed);
     }
-    if (pressed.value == "10")
+    if (pressed.value == Keypad::backspace)
         entry.back();
     else
         entry.type(pressed.value[0]);

@@ -117,13 +117,13 @@ void WorkoutScreen::onHardwareKey(KeyPress key) {
     if (auto digit = key.digit())
         onKey(nullptr, std::to_string(*digit));
     else if (key.key == Key::Backspace)
-        onKey(nullptr, "10");
+        onKey(nullptr, Keypad::backspace);
 }
 
 void WorkoutScreen::onKey(Object*, std::string value) {
     if (!isOpen) return;
     Audio::choose();
-    if (value == "10")
+    if (value == Keypad::backspace)
         entry.back();
     else
         entry.type(value[0]);
