@@ -101,9 +101,11 @@ void HelpScreen::point() {
         auto tile = target->parent()->getAbove<Control>();
         list->show(tile ? *tile->object : *target);
     }
-    Rect box = target->rect();
-    Vec middle = object->fromWorld(target->toWorld()(box.centre())), edge = object->size() / 2;
-    const float tip = box.height() * 0.4f;  // on the edge: the picture of the control explains it
+    auto here = [&](Vec point) { return object->fromWorld(target->toWorld()(point)); };
+    const Rect box = target->rect();
+    const Vec middle = here(box.centre()), edge = object->size() / 2;
+    const float height = here(box.max).y - here(box.min).y;
+    const float tip = height * 0.4f;  // on the edge: the picture of the control explains it
     const float end = middle.y > 0 ? 1 : -1;
     const bool hasRoom = std::abs(middle.y) + tip + handLength < edge.y;
     const float from = hasRoom ? end : -end;
@@ -114,7 +116,7 @@ void HelpScreen::point() {
     Vec start = hand->anchoredPosition();
     moveTo(hand, start + Vec{0, from * 14}, 0.5f).from({start.x, start.y}).swings();
     bubble->setSize({std::min(bubble->size().x, object->size().x - 2 * gap), bubble->size().y});
-    float away = box.height() / 2 + bubble->size().y / 2 + gap + (hasRoom ? 0 : handLength);
+    float away = height / 2 + bubble->size().y / 2 + gap + (hasRoom ? 0 : handLength);
     float most = edge.y - bubble->size().y / 2 - gap;
     bubble->setPosition({0, std::clamp(middle.y - end * away, -most, most)});
 }
