@@ -77,6 +77,7 @@ void HelpScreen::fields(Fields& f) {
     ScreenRoot::fields(f);
     f("hand", hand);
     f("bubble", bubble);
+    f.may("wordsAtTop", wordsAtTop);
 }
 
 void HelpScreen::woken() {
@@ -118,7 +119,7 @@ void HelpScreen::point() {
     bubble->setSize({std::min(bubble->size().x, object->size().x - 2 * gap), bubble->size().y});
     float away = height / 2 + bubble->size().y / 2 + gap + (hasRoom ? 0 : handLength);
     float most = edge.y - bubble->size().y / 2 - gap;
-    bubble->setPosition({0, std::clamp(middle.y - end * away, -most, most)});
+    bubble->setPosition({0, wordsAtTop ? most : std::clamp(middle.y - end * away, -most, most)});
 }
 
 void HelpScreen::hidden() {

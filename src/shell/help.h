@@ -24,4 +24,5 @@ private:
     void resized(Vec);
     void point();
     Ref<Object> hand, bubble;
+    bool wordsAtTop = false;  // where they would cover what they speak of
 };
