@@ -1,4 +1,4 @@
-// How long pictures and screens take: ./bench.sh, or build/bench --benchmark_filter=Busy
+// How long pictures and screens take.
 #include <benchmark/benchmark.h>
 
 #include <algorithm>

@@ -18,9 +18,9 @@ void bounce(Object* button, Vec rest) {
 }  // namespace
 
 bool Gate::hasPress() { return waiting > 0; }
-bool Gate::isOpen() { return !hasPress() && world().realTime() >= opensAt; }
+bool Gate::isOpen() { return !hasPress() && world().time() >= opensAt; }
 void Gate::open() { opensAt = 0; }
-void Gate::closeFor(float seconds) { opensAt = world().realTime() + seconds; }
+void Gate::closeFor(float seconds) { opensAt = world().time() + seconds; }
 
 bool press(Object* button) {
     if (!Gate::isOpen()) return false;

@@ -75,7 +75,7 @@ TEST(MemoryPlayer, EverySumFindsItsAnswerInAllTopicsAndSizes) {
             SCOPED_TRACE(std::string(topic) + " " + size);
             game.say("set " + std::string(topic) + "/MemoryMatch/modeType " + size);
             game.begin(std::string(topic) + "/txt_MemoryMatch");
-            EXPECT_FALSE(world().tweens.isMoving());  // while a child thinks
+            EXPECT_FALSE(world().tweens.areMoving());  // while a child thinks
             for (int sum = 0; sum < 6; ++sum) game.solve(sum);
             ASSERT_TRUE(game.hasResult());
             EXPECT_EQ(game.game()->outcome().right, 6);

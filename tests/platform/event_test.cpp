@@ -27,7 +27,6 @@ TEST(Event, ReachesAllWhoWereThereAndNobodyWhoIsGone) {
     event.raise("a");
     EXPECT_EQ(second.heard, "a");
     EXPECT_EQ(first.heard, "");
-    event.unsubscribe(&first, &Listener::endOther);
     event.raise("b");
     EXPECT_EQ(second.heard, "a");
     EXPECT_EQ(first.heard, "b");

@@ -58,7 +58,7 @@ TEST_F(MotionTest, SwingsEndWhereTheirNumberSays) {
         pass(0.7);
         EXPECT_NEAR(x(), end, 0.01) << times;
     }
-    moveXTo(box, 100, 0.1f).restarts();
+    moveXTo(box, 100, 0.1f).swings();
     pass(3);
     EXPECT_TRUE(isTweening(box));
     stopTweens(box);
@@ -112,22 +112,17 @@ TEST_F(MotionTest, PunchesAndShakesComeBack) {
     EXPECT_EQ(box->rotation(), 0);
 }
 
-TEST_F(MotionTest, PausesSpeedsAndStopsByName) {
-    moveXTo(box, 100, 1).ease(Ease::Linear).named("page");
-    pauseTweens("page");
-    pass(0.5);
-    EXPECT_EQ(x(), 0);
-    pauseTweens("page", false);
-    setTweenSpeed("page", 2);
+TEST_F(MotionTest, ManyStopByTheirName) {
+    moveXTo(box, 100, 1).named("page");
+    scaleTo(box, 2, 1).named("page");
+    turnTo(box, 90, 1).named("other");
     pass(0.25);
-    EXPECT_NEAR(x(), 50, 0.1);
     stopTweens("page");
-    moveXTo(box, 0, 1).ease(Ease::Linear).named("page");
-    pass(0.25);
-    EXPECT_NEAR(x(), 25, 0.1);
-    destroy(box);
+    Vec there = box->anchoredPosition(), size = box->scale();
     pass(1);
-    EXPECT_FALSE(isTweening("page"));
+    EXPECT_EQ(box->anchoredPosition(), there);
+    EXPECT_EQ(box->scale(), size);
+    EXPECT_EQ(box->rotation(), 90);
 }
 
 TEST_F(MotionTest, FollowsAPathAndCanBeWaitedFor) {

@@ -54,7 +54,7 @@ struct Teller : Component {
         tell("all done");
     }
     Sequence fails() {
-        co_await nextFrame();
+        co_await seconds(0);
         Guard guard{this};
         std::vector<int> numbers(100);
         Ref<Object>()->setActive(false);
@@ -66,10 +66,10 @@ struct Teller : Component {
         tell("never");
     }
     Sequence destroysItself() {
-        co_await nextFrame();
+        co_await seconds(0);
         destroy(object);
         tell("still talks");
-        co_await nextFrame();
+        co_await seconds(0);
         tell("never");
     }
 };
@@ -153,21 +153,21 @@ TEST_F(WorldTest, SequencesNestAndEndWithTheirOwner) {
     EXPECT_EQ(take(), "A first begins, ");
     frames(1, 0.2);
     EXPECT_EQ(take(), "A first ends, A second begins, ");
-    EXPECT_TRUE(a.isRunning("outer"));
     frames(1, 0.2);
     EXPECT_EQ(take(), "A second ends, A all done, ");
-    EXPECT_FALSE(a.isRunning("outer"));
 
     Teller& b = teller("B", game.root());
-    SequenceId both = b.start(a.outer());  // another one's story
+    b.start(a.outer());  // another one's story
     b.start(b.outer());
     b.stop("outer");
-    EXPECT_FALSE(b.isRunning(both));
     b.start(a.outer());
     destroy(a.object);
     take();
     frames(3, 0.2);
     EXPECT_EQ(take(), "B started, ");
+    b.start(b.outer());
+    b.setEnabled(false);
+    b.setEnabled(true);
     b.start(b.outer());
     b.object->setActive(false);
     b.start(b.outer());  // hidden: nothing happens
@@ -190,7 +190,6 @@ TEST_F(WorldTest, AFaultEndsOneHandlerAndTheGameGoesOn) {
     a.start(a.waitsForOneThatFails());
     frames(2);
     EXPECT_EQ(take(), "A guard goes, A guard goes, ");  // each variable goes once
-    EXPECT_FALSE(a.isRunning("waitsForOneThatFails"));
     EXPECT_EQ(faults.size(), 2u);
 }
 
@@ -210,10 +209,7 @@ TEST_F(WorldTest, CallsComeInTheirTimeAlsoWhileHidden) {
     EXPECT_EQ(take(), "A called, A called, A called, ");
     a.cancel(&Teller::call);
     a.after(1, &Teller::call);
-    game.timeScale = 0;
-    frames(4, 1);
     destroy(a.object);
-    game.timeScale = 1;
     frames(2, 1);
     EXPECT_EQ(take(), "A destroyed, ");
 }
@@ -251,11 +247,11 @@ TEST_F(WorldTest, LooksUpHiddenOnesAndPaths) {
     Object* tree = Object::make("Tree", game.root());
     Object* deep = Object::make("B", Object::make("A", tree));
     deep->setActive(false);
-    Object::make("Btn_5", tree);
+    Object* button = Object::make("Btn_5", tree);
     EXPECT_EQ(tree->find("A/B"), deep);
     EXPECT_FALSE(tree->find("B"));
     EXPECT_EQ(game.root()->findDeep("A/B"), deep);
-    EXPECT_EQ(tree->childStarting("Btn_")->name, "Btn_5");
+    EXPECT_EQ(tree->childrenStarting("Btn_"), std::vector{button});
     EXPECT_FALSE(tree->find("A/C/D"));
     tree->child(1)->setIndex(0);
     EXPECT_EQ(tree->children()[0]->name, "Btn_5");

@@ -1,4 +1,4 @@
-// ScreenTest open, cover each other, close, and may say no.
+// Screens open, cover each other, close, and may say no.
 #include "shell/screens.h"
 
 #include <gtest/gtest.h>
@@ -117,9 +117,8 @@ TEST_F(ScreenTest, ClosingOneBelowLeavesTheTopAlone) {
     EXPECT_EQ(announced, (std::vector<std::string>{"Popup", "Stubborn"}));
 }
 
-TEST(Gate, ALaterRequestReplacesAnEarlierOneAndRealTimeCounts) {
+TEST(Gate, ALaterRequestReplacesAnEarlierOne) {
     World game;
-    game.timeScale = 0;
     struct {
         std::vector<float> requests;
         double opensAfter;

@@ -158,8 +158,8 @@ void ShapeLessonsScreen::show() {
     picture->showFigure(lesson.example, FigureValues::Asked, lesson.letters);
     named.clear();
     for (const auto& [place, letter] : lesson.letters) named.push_back(lineAt(*lesson.example.figure, place));
-    stop(glowing);
-    glowing = start(glow());
+    stop("glow");
+    start(glow());
     steps->clear();
     steps->show(StepEntry(lesson.rows));
     steps->object->get<ScrollView>()->setPosition({0, 0});  // the formula comes first

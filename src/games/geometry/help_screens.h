@@ -38,8 +38,7 @@ public:
 private:
     Sequence turn(int by);
     void show();
-    Sequence glow();  // what the letters of the formula mean
-    SequenceId glowing;
+    Sequence glow();                      // what the letters of the formula mean
     std::vector<std::vector<Vec>> named;  // sides, heights, a radius
     Ref<Object> page, next, previous;
     Ref<Text> heading;

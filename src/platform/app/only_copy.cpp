@@ -26,6 +26,7 @@ OnlyCopy::OnlyCopy(const Path& folder) : door(folder / "door") {
     std::error_code ignored;
     std::filesystem::create_directories(folder, ignored);
     lock = ::open((folder / "lock").c_str(), O_RDWR | O_CREAT | O_CLOEXEC, 0600);
+    // Where nothing can be locked, the game starts all the same.
     isOnly = lock < 0 || ::flock(lock, LOCK_EX | LOCK_NB) == 0 || errno != EWOULDBLOCK;
 }
 

@@ -6,15 +6,13 @@ namespace {
 Registered<Button> button;
 Registered<Toggle> toggle;
 Registered<ToggleGroup> group;
-constexpr float pressedScale = 0.94f;
+constexpr float pressedScale = 0.94f, holdAfter = 0.5f, holdEvery = 0.1f;
 }  // namespace
 
 void Button::fields(Fields& f) {
     Control::fields(f);
     f.may("click", click);
     f.may("held", held);
-    f.may("holdAfter", holdAfter);
-    f.may("holdEvery", holdEvery);
 }
 
 void Button::shrink(bool down) {

@@ -13,7 +13,6 @@ public:
 
     Handler click;
     Handler held;  // again and again while the finger stays
-    float holdAfter = 0.5f, holdEvery = 0.1f;
 
 private:
     void hold();

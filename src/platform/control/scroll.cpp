@@ -117,7 +117,7 @@ bool ScrollView::wantsDrag(const Touch&, Vec way) {
     return std::abs(way.x) > std::abs(way.y) ? r.x > 0 : r.y > 0;
 }
 
-void ScrollView::dragBegan(const Touch&) { movedAt = world().realTime(); }
+void ScrollView::dragBegan(const Touch&) { movedAt = world().time(); }
 
 void ScrollView::dragged(const Touch& touch) {
     Affine here = object->toWorld().inverse();
@@ -125,14 +125,14 @@ void ScrollView::dragged(const Touch& touch) {
     Vec r = room(), at = offset(), to{at.x - way.x, at.y + way.y};
     if (beyond(to.x, r.x) != 0) to.x = at.x - way.x * overshoot;  // it pulls back
     if (beyond(to.y, r.y) != 0) to.y = at.y + way.y * overshoot;
-    auto passed = static_cast<float>(std::max(0.004, world().realTime() - movedAt));
-    movedAt = world().realTime();
+    auto passed = static_cast<float>(std::max(0.004, world().time() - movedAt));
+    movedAt = world().time();
     speed = speed * .4f + (to - at) / passed * .6f;
     setOffset(to);
 }
 
 void ScrollView::dragEnded(const Touch&) {
-    if (world().realTime() - movedAt > 0.1) speed = {};  // the finger had stopped
+    if (world().time() - movedAt > 0.1) speed = {};  // the finger had stopped
     runs = true;
 }
 
@@ -156,12 +156,3 @@ bool ScrollView::wheeled(Vec steps) {
     setOffset(to);
     return true;
 }
-
-const TweenProperty ScrollView::positionProperty{ScrollFamily, 3,
-                                                 [](Living& s) {
-                                                     Vec p = static_cast<ScrollView&>(s).position();
-                                                     return TweenValue{p.x, p.y};
-                                                 },
-                                                 [](Living& s, const TweenValue& v) {
-                                                     static_cast<ScrollView&>(s).setPosition({v[0], v[1]});
-                                                 }};

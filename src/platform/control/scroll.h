@@ -3,7 +3,6 @@
 // give the window a Cut.
 #pragma once
 #include "platform/input/receiver.h"
-#include "platform/motion/tween.h"
 
 class ScrollView : public Receiver {
 public:
@@ -23,8 +22,6 @@ public:
     void show(const Object& part);  // scrolls just as far as needed
     float partSeen() const;         // of its height: 1 shows all
     Handler moved;                  // after every change of the position
-
-    static const TweenProperty positionProperty;
 
 private:
     Vec room() const;    // how far the content can go

@@ -3,16 +3,13 @@
 #include <charconv>
 #include <cmath>
 
-namespace {
-std::string_view trimmed(std::string_view text) {
-    auto first = text.find_first_not_of(" \t\r\n");
-    if (first == text.npos) return {};
-    return text.substr(first, text.find_last_not_of(" \t\r\n") - first + 1);
-}
+#include "platform/data/characters.h"
 
+namespace {
 template <class Number>
-std::optional<Number> whole(std::string_view text) {
-    text = trimmed(text);
+std::optional<Number> read(std::string_view from) {
+    const std::string trimmedText = trimmed(from);
+    std::string_view text = trimmedText;
     if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
     Number value{};
     auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
@@ -38,10 +35,10 @@ std::string fixed(double value, int places) {
     return result;
 }
 
-std::optional<int> wholeNumber(std::string_view text) { return whole<int>(text); }
+std::optional<int> wholeNumber(std::string_view text) { return read<int>(text); }
 
 std::optional<double> decimalNumber(std::string_view text) {
-    auto value = whole<double>(text);
+    auto value = read<double>(text);
     return value && std::isfinite(*value) ? value : std::nullopt;
 }
 

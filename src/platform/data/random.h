@@ -15,9 +15,9 @@ public:
     bool oneIn(int chances) { return below(chances) == 0; }
 
     template <class List>
-    auto& pick(List&& list) {
+    auto& pick(List&& list) {  // never from an empty one
         return list[below(static_cast<int>(std::size(list)))];
-    }  // never from an empty list
+    }
 
     template <class T>
     void shuffle(std::vector<T>& list) {

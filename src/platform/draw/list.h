@@ -24,7 +24,6 @@ struct SpriteLook {
         CounterClockwise
     } fill = Full;     // round from the top
     float amount = 1;  // of the fill
-    Vec tileOffset;    // in units
     bool operator==(const SpriteLook&) const = default;
 };
 

@@ -14,6 +14,18 @@ std::uint32_t plain(std::uint32_t pixel) {  // as PNG wants it
     auto channel = [&](int shift) { return std::min(255u, ((pixel >> shift & 255) * 255 + a / 2) / a) << shift; };
     return a << 24 | channel(16) | channel(8) | channel(0);
 }
+
+void copy(SDL_Surface& from, Picture& to) {  // as far as both reach
+    Surface surface(SDL_ConvertSurfaceFormat(&from, SDL_PIXELFORMAT_ARGB8888, 0));
+    for (int y = 0; surface && y < std::min(surface->h, to.height); ++y) {
+        auto* row = reinterpret_cast<const std::uint32_t*>(static_cast<char*>(surface->pixels) + y * surface->pitch);
+        for (int x = 0; x < std::min(surface->w, to.width); ++x) {
+            std::uint32_t p = row[x], a = p >> 24;
+            auto part = [&](int shift) { return ((p >> shift & 255) * a + 127) / 255 << shift; };
+            to.row(y)[x] = a == 255 ? p : a == 0 ? 0 : a << 24 | part(16) | part(8) | part(0);
+        }
+    }
+}
 }  // namespace
 
 std::uint32_t premultiplied(Colour c) {
@@ -24,17 +36,17 @@ std::uint32_t premultiplied(Colour c) {
 std::shared_ptr<Picture> Picture::read(const std::string& bytes) {
     Surface loaded(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1));
     if (!loaded) return nullptr;
-    Surface surface(SDL_ConvertSurfaceFormat(loaded.get(), SDL_PIXELFORMAT_ARGB8888, 0));
-    if (!surface) return nullptr;
-    auto picture = std::make_shared<Picture>(surface->w, surface->h);
-    for (int y = 0; y < surface->h; ++y) {
-        auto* from = reinterpret_cast<const std::uint32_t*>(static_cast<char*>(surface->pixels) + y * surface->pitch);
-        for (int x = 0; x < surface->w; ++x) {
-            std::uint32_t p = from[x];
-            auto byte = [&](int shift) { return static_cast<std::uint8_t>(p >> shift); };
-            picture->row(y)[x] = premultiplied({byte(16), byte(8), byte(0), byte(24)});
-        }
-    }
+    auto picture = std::make_shared<Picture>(loaded->w, loaded->h);
+    copy(*loaded, *picture);
+    return picture;
+}
+
+std::shared_ptr<Picture> Picture::readSvg(const std::string& svg, int width, int height) {
+    SDL_RWops* bytes = SDL_RWFromConstMem(svg.data(), static_cast<int>(svg.size()));
+    Surface drawn(IMG_LoadSizedSVG_RW(bytes, width, height));
+    SDL_RWclose(bytes);  // it doesn't do so itself
+    auto picture = std::make_shared<Picture>(width, height);
+    if (drawn) copy(*drawn, *picture);
     return picture;
 }
 

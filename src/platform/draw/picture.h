@@ -12,6 +12,7 @@ class Picture {
 public:
     Picture(int width, int height) : width(width), height(height), pixels(static_cast<size_t>(width) * height) {}
     static std::shared_ptr<Picture> read(const std::string& bytes);  // PNG and the like; none if it can't be
+    static std::shared_ptr<Picture> readSvg(const std::string& svg, int width, int height);  // clear where it can't be
 
     std::uint32_t* row(int y) { return pixels.data() + static_cast<size_t>(y) * width; }
     const std::uint32_t* row(int y) const { return pixels.data() + static_cast<size_t>(y) * width; }

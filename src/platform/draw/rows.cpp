@@ -136,14 +136,11 @@ void sampleRow(std::uint32_t* to, const Picture& from, Vec at, Vec step, int cou
     auto pixel = [&](std::int64_t x, std::int64_t y) -> std::uint32_t {  // around the picture there is nothing
         return x >= 0 && y >= 0 && x < from.width && y < from.height ? from.row(static_cast<int>(y))[x] : 0;
     };
-    auto mix = [](std::uint32_t a, std::uint32_t b, std::uint32_t part) {
-        std::uint32_t rb = ((a & 0xff00ff) * (256 - part) + (b & 0xff00ff) * part) >> 8 & 0xff00ff;
-        return rb | (((a >> 8 & 0xff00ff) * (256 - part) + (b >> 8 & 0xff00ff) * part) & 0xff00ff00);
-    };
-    auto mixed = [&](std::int64_t x, std::int64_t y, std::uint32_t a, std::uint32_t b, std::uint32_t c,
-                     std::uint32_t d) {
+    auto between = [&](std::int64_t x, std::int64_t y, std::uint32_t a, std::uint32_t b, std::uint32_t c,
+                       std::uint32_t d) {
         std::uint32_t result = a;
-        if (a != b || a != c || a != d) result = mix(mix(a, b, x >> 8 & 255), mix(c, d, x >> 8 & 255), y >> 8 & 255);
+        if (a != b || a != c || a != d)
+            result = mixed(mixed(a, b, x >> 8 & 255), mixed(c, d, x >> 8 & 255), y >> 8 & 255);
         return grey ? greyed(result) : result;
     };
     Factors factors(tint);
@@ -159,9 +156,9 @@ void sampleRow(std::uint32_t* to, const Picture& from, Vec at, Vec step, int cou
         byFours(to + begin, end - begin, [&](std::uint32_t* pixels, int i) {
             for (int k = 0; k < 4; ++k) {
                 std::int64_t x = x0 + dx * (begin + i + k), y = y0 + dy * (begin + i + k), cx = x >> 16, cy = y >> 16;
-                four[k] = begin + i + k < end
-                              ? mixed(x, y, pixel(cx, cy), pixel(cx + 1, cy), pixel(cx, cy + 1), pixel(cx + 1, cy + 1))
-                              : 0;
+                four[k] = begin + i + k < end ? between(x, y, pixel(cx, cy), pixel(cx + 1, cy), pixel(cx, cy + 1),
+                                                        pixel(cx + 1, cy + 1))
+                                              : 0;
             }
             put(pixels, four);
         });
@@ -177,7 +174,7 @@ void sampleRow(std::uint32_t* to, const Picture& from, Vec at, Vec step, int cou
         for (int k = 0; k < 4; ++k, x += dx, y += dy) {
             const std::uint32_t* upper = from.row(static_cast<int>(y >> 16)) + (x >> 16);
             const std::uint32_t* lower = upper + from.width;
-            four[k] = mixed(x, y, upper[0], upper[1], lower[0], lower[1]);
+            four[k] = between(x, y, upper[0], upper[1], lower[0], lower[1]);
         }
         put(to + i, four);
     }

@@ -112,14 +112,11 @@ void Preparation::add(const DrawItem& item, const DrawItem* before, const PixelR
           .colour = item.colour});
 }
 
-std::shared_ptr<const Picture> tiled(const Sprite& sprite, int width, int height, float scale, Vec offset) {
+std::shared_ptr<const Picture> tiled(const Sprite& sprite, int width, int height, float scale) {
     auto tile = sprite.drawn(scale);
     auto picture = std::make_shared<Picture>(width, height);
-    auto wrapped = [](int value, int length) { return ((value % length) + length) % length; };
     for (int y = 0; y < height; ++y)
-        for (int x = 0; x < width; ++x)
-            picture->row(y)[x] = tile->row(wrapped(y + rounded(offset.y * scale),
-                                                   tile->height))[wrapped(x - rounded(offset.x * scale), tile->width)];
+        for (int x = 0; x < width; ++x) picture->row(y)[x] = tile->row(y % tile->height)[x % tile->width];
     return picture;
 }
 
@@ -172,7 +169,7 @@ void Preparation::addSprite(const DrawItem& given, const DrawItem* before, const
 
     std::shared_ptr<const Picture> picture;
     if (item.look.mode == SpriteLook::Tiled) {
-        picture = tiled(item.sprite, width, height, scale, item.look.tileOffset);
+        picture = tiled(item.sprite, width, height, scale);
     } else {
         Borders borders = item.look.mode == SpriteLook::Sliced ? item.sprite.borders() : Borders{};
         picture = item.sprite.known(width, height, scale, borders);
@@ -195,7 +192,7 @@ void Preparation::addSprite(const DrawItem& given, const DrawItem* before, const
         step.box = {step.left, step.top, step.left + width, step.top + height};
     } else {
         Vec pixels{static_cast<float>(picture->width), static_cast<float>(picture->height)};
-        Vec unit = pixels / 1 * Vec{1 / item.box.width(), -1 / item.box.height()};
+        Vec unit = pixels / item.box.size() * Vec{1, -1};
         Affine toPicture = Affine::scaling(unit) * Affine::translation({-item.box.min.x, -item.box.max.y});
         step.fromPixels = toPicture * to.inverse();
         step.sampled = true;

@@ -25,9 +25,8 @@ public:
 
     std::vector<PixelRect> paint(const DrawList& list);  // says what has changed
     void paintAll() { whole = true; }                    // at the next call
-    bool wantsSharper() const {
-        return !blurred.empty();
-    }  // a growing sprite was stretched: paint once more when it rests
+    // A growing sprite was stretched: paint once more when it rests.
+    bool wantsSharper() const { return !blurred.empty(); }
 
 private:
     std::vector<PixelRect> changes(const DrawList& list);

@@ -1,7 +1,5 @@
 #include "platform/draw/sprite.h"
 
-#include <SDL_image.h>
-
 #include <algorithm>
 #include <cmath>
 #include <future>
@@ -111,26 +109,15 @@ std::shared_ptr<SpriteSource> load(std::string_view name) {
     return nullptr;
 }
 
+std::shared_ptr<SpriteSource> sourceNamed(std::string_view name) {
+    auto known = sources().find(name);
+    if (known == sources().end()) known = sources().emplace(std::string(name), load(name)).first;
+    return known->second;
+}
+
 std::shared_ptr<Picture> rasterised(const SpriteSource& source, float scale) {
-    int width = std::max(1, static_cast<int>(std::ceil(source.size.x * scale - 0.01f)));
-    int height = std::max(1, static_cast<int>(std::ceil(source.size.y * scale - 0.01f)));
-    SDL_RWops* bytes = SDL_RWFromConstMem(source.svg.data(), static_cast<int>(source.svg.size()));
-    SDL_Surface* surface = IMG_LoadSizedSVG_RW(bytes, width, height);
-    SDL_RWclose(bytes);  // it doesn't do so itself
-    auto picture = std::make_shared<Picture>(width, height);
-    if (!surface) return picture;
-    SDL_Surface* plain = SDL_ConvertSurfaceFormat(surface, SDL_PIXELFORMAT_ARGB8888, 0);
-    SDL_FreeSurface(surface);
-    for (int y = 0; plain && y < std::min(height, plain->h); ++y) {
-        auto* from = reinterpret_cast<const std::uint32_t*>(static_cast<char*>(plain->pixels) + y * plain->pitch);
-        for (int x = 0; x < std::min(width, plain->w); ++x) {
-            std::uint32_t p = from[x], a = p >> 24;
-            auto part = [&](int shift) { return ((p >> shift & 255) * a + 127) / 255 << shift; };
-            picture->row(y)[x] = a == 255 ? p : a == 0 ? 0 : a << 24 | part(16) | part(8) | part(0);
-        }
-    }
-    SDL_FreeSurface(plain);
-    return picture;
+    auto pixels = [&](float units) { return std::max(1, static_cast<int>(std::ceil(units * scale - 0.01f))); };
+    return Picture::readSvg(source.svg, pixels(source.size.x), pixels(source.size.y));
 }
 
 // One stretch of a side: from pixels of the source to pixels of the result.
@@ -148,12 +135,6 @@ std::vector<Stretch> stretches(float length, float scale, float first, float las
     }
     int a = static_cast<int>(begin), b = static_cast<int>(end);
     return {{0, begin, 0, a}, {begin, all - begin - end, a, pixels - a - b}, {all - end, end, pixels - b, b}};
-}
-
-std::uint32_t mixed(std::uint32_t a, std::uint32_t b, std::uint32_t part) {  // part: 0 to 256
-    std::uint32_t rb = ((a & 0xff00ff) * (256 - part) + (b & 0xff00ff) * part) >> 8 & 0xff00ff;
-    std::uint32_t ag = ((a >> 8 & 0xff00ff) * (256 - part) + (b >> 8 & 0xff00ff) * part) & 0xff00ff00;
-    return rb | ag;
 }
 
 // Where each pixel of a side comes from: two neighbours and how much of the second.
@@ -239,19 +220,13 @@ void Sprite::makeRoomFor(Vec screen) {
 }
 
 Sprite Sprite::named(std::string_view name) {
-    auto known = sources().find(name);
-    if (known == sources().end()) known = sources().emplace(std::string(name), load(name)).first;
-    if (!known->second) logFault("no sprite " + std::string(name));
     Sprite sprite;
-    sprite.source = known->second;
+    sprite.source = sourceNamed(name);
+    if (!sprite) logFault("no sprite " + std::string(name));
     return sprite;
 }
 
-bool Sprite::exists(std::string_view name) {
-    auto known = sources().find(name);
-    if (known == sources().end()) known = sources().emplace(std::string(name), load(name)).first;
-    return static_cast<bool>(known->second);
-}
+bool Sprite::exists(std::string_view name) { return sourceNamed(name) != nullptr; }
 
 Sprite Sprite::of(std::shared_ptr<const Picture> picture, float pixelsPerUnit) {
     Sprite sprite;

@@ -13,7 +13,6 @@ public:
     static const TweenProperty turnedProperty;
 
 private:
-    friend struct PageAccess;
     Sprite page;
     float turned = 0;
 };

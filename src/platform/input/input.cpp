@@ -76,8 +76,7 @@ void Input::handle(const Report& report) {
 
 void Input::begin(int finger, Vec at) {
     finish(finger, at, true);  // its release was lost
-    Touch touch{
-        .finger = finger, .began = at, .at = at, .over = world().scene.topAt(at), .beganAt = world().realTime()};
+    Touch touch{.finger = finger, .began = at, .at = at, .over = world().scene.topAt(at)};
     touch.pressed = nearest(touch.over, [](Receiver&) { return true; });
     fingers.push_back(touch);
     world().focus.pressedElsewhere(touch.over);

@@ -18,7 +18,6 @@ struct Touch {
     Ref<Receiver> pressed;   // who took it when it came down
     Ref<Receiver> dragging;  // who follows it
     Ref<Object> over;        // the topmost object under it that takes taps
-    double beganAt = 0;      // real time
 };
 
 class Input {

@@ -17,7 +17,6 @@ void Group::fields(Fields& f) {
     f.may("bottom", bottom);
     f.may("right", right);
     f.may("top", top);
-    f.may("reversed", reversed);
 }
 
 void Group::setPadding(const Padding& padding) {
@@ -32,7 +31,6 @@ std::vector<Object*> Group::members() const {
         auto wish = child->get<GroupMember>();
         if (!wish || !wish->isOptedOut()) all.push_back(child);
     }
-    if (reversed) std::reverse(all.begin(), all.end());
     return all;
 }
 
@@ -53,7 +51,6 @@ void Group::put(Object& child, Rect where) const {
 void GroupMember::fields(Fields& f) {
     f.may("width", width);
     f.may("height", height);
-    f.may("optedOut", optedOut);
     f.may("share", share);
 }
 void GroupMember::set(float wantedWidth, float wantedHeight) {

@@ -22,14 +22,13 @@ protected:
         field = value;
         sizesNew();
     }
-    std::vector<Object*> members() const;  // in the order in which they stand
-    Rect inside() const;                   // its rectangle without the padding
+    std::vector<Object*> members() const;
+    Rect inside() const;  // its rectangle without the padding
     void put(Object& child, Rect where) const;
 
     Align align = Align::TopLeft;  // of all that it arranges, in its rectangle
     Vec spacing;                   // may be less than 0: then they overlap
     float left = 0, bottom = 0, right = 0, top = 0;
-    bool reversed = false;
 };
 
 // A child says here what it wants from the group around it.

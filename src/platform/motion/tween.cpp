@@ -18,12 +18,12 @@ struct Tween {
     std::vector<Stop> stops;  // a punch, a shake, a path: offsets from where it began, in place of `to`
     bool curved = false;      // smoothly through the stops
 
-    float length, delay = 0, speed = 1;
+    float length, delay = 0;
     double passed = 0;
     int rounds = 1;  // -1: without end
     Ease ease = Ease::OutQuad;
     bool swings = false, hasFrom = false;
-    bool begun = false, paused = false, ended = false;
+    bool begun = false, ended = false;
     int madeIn = 0;  // the frame: it doesn't move before the next one
     std::string id;
     Callback<> atStart, atEnd;
@@ -31,7 +31,6 @@ struct Tween {
 
 struct TweenAccess {
     static auto& all() { return world().tweens.all; }
-    static auto& speeds() { return world().tweens.speeds; }
     static Tween* find(std::uint64_t number) {
         for (const auto& tween : all())
             if (tween->number == number && !tween->ended) return tween.get();
@@ -93,7 +92,7 @@ void begin(Tween& tween) {
 }
 
 void advance(Tween& tween, double seconds) {
-    if (tween.madeIn != world().frameNumber()) tween.passed += seconds * tween.speed;
+    if (tween.madeIn != world().frameNumber()) tween.passed += seconds;
     if (tween.passed < tween.delay) return;
     if (!tween.begun) begin(tween);
     if (!tween.target || tween.ended) return;
@@ -284,9 +283,6 @@ TweenHandle TweenHandle::from(TweenValue value) const {
         if (t.delay == 0 && !t.begun) t.property.set(*t.target, value);  // not one frame of the old one
     });
 }
-TweenHandle TweenHandle::restarts(int times) const {
-    return changed(*this, number, [&](Tween& t) { t.rounds = times; });
-}
 TweenHandle TweenHandle::swings(int times) const {
     return changed(*this, number, [&](Tween& t) {
         t.rounds = times;
@@ -294,11 +290,7 @@ TweenHandle TweenHandle::swings(int times) const {
     });
 }
 TweenHandle TweenHandle::named(std::string id) const {
-    return changed(*this, number, [&](Tween& t) {
-        for (const auto& [named, speed] : TweenAccess::speeds())
-            if (named == id) t.speed = speed;
-        t.id = std::move(id);
-    });
+    return changed(*this, number, [&](Tween& t) { t.id = std::move(id); });
 }
 TweenHandle TweenHandle::calling(Callback<> call, bool atStart) const {
     return changed(*this, number, [&](Tween& t) { (atStart ? t.atStart : t.atEnd) = call; });
@@ -316,23 +308,9 @@ void stopTweens(std::string_view id) {
     for (const auto& tween : all())
         if (tween->id == id) tween->ended = true;
 }
-void pauseTweens(std::string_view id, bool paused) {
-    for (const auto& tween : all())
-        if (tween->id == id) tween->paused = paused;
-}
-void setTweenSpeed(std::string_view id, float factor) {
-    std::erase_if(TweenAccess::speeds(), [&](const auto& entry) { return entry.first == id; });
-    if (factor != 1) TweenAccess::speeds().emplace_back(id, factor);
-    for (const auto& tween : all())
-        if (tween->id == id) tween->speed = factor;
-}
 bool isTweening(const Living* target) {
     return std::any_of(all().begin(), all().end(),
                        [&](const auto& t) { return !t->ended && t->target.get() == target; });
-}
-bool isTweening(std::string_view id) {
-    return std::any_of(all().begin(), all().end(),
-                       [&](const auto& t) { return !t->ended && t->target && t->id == id; });
 }
 
 // --- all of them ---
@@ -343,12 +321,8 @@ Tweens::~Tweens() = default;
 void Tweens::step(double seconds) {
     for (size_t i = 0; i < all.size(); ++i) {  // callbacks may bring more
         Tween& tween = *all[i];
-        if (!tween.target || tween.ended || tween.paused) continue;
+        if (!tween.target || tween.ended) continue;
         if (!guarded(*tween.target, [&] { advance(tween, seconds); })) tween.ended = true;
     }
     std::erase_if(all, [](const auto& tween) { return tween->ended || !tween->target; });
-}
-
-bool Tweens::isMoving() const {
-    return std::any_of(all.begin(), all.end(), [](const auto& tween) { return !tween->paused; });
 }

@@ -27,17 +27,7 @@ struct TweenProperty {
     TweenValue (*get)(Living& target);
     void (*set)(Living& target, const TweenValue& value);
 };
-enum TweenFamily {
-    PositionFamily,
-    ScaleFamily,
-    RotationFamily,
-    SizeFamily,
-    ColourFamily,
-    AlphaFamily,
-    FillFamily,
-    ScrollFamily,
-    VolumeFamily
-};
+enum TweenFamily { PositionFamily, ScaleFamily, RotationFamily, SizeFamily, ColourFamily, AlphaFamily, FillFamily };
 
 struct Tween;
 
@@ -47,10 +37,9 @@ public:
     explicit TweenHandle(std::uint64_t number) : number(number) {}
     TweenHandle ease(Ease ease) const;
     TweenHandle delay(float seconds) const;
-    TweenHandle from(TweenValue value) const;    // instead of the value at its start
-    TweenHandle restarts(int times = -1) const;  // -1: without end
-    TweenHandle swings(int times = -1) const;    // there and back: 5 end at the far value, 6 at the start
-    TweenHandle named(std::string id) const;     // many may share an id
+    TweenHandle from(TweenValue value) const;  // instead of the value at its start
+    TweenHandle swings(int times = -1) const;  // there and back: 5 end at the far value, 6 at the start; -1: for ever
+    TweenHandle named(std::string id) const;   // many may share an id
     template <class T, class Method>
     TweenHandle atStart(T* who, Method method) const {
         return calling(Callback<>(who, method), true);
@@ -71,8 +60,7 @@ TweenHandle moveTo(Object* object, Vec anchoredPosition, float seconds);
 TweenHandle moveXTo(Object* object, float anchoredX, float seconds);
 TweenHandle moveYTo(Object* object, float anchoredY, float seconds);
 TweenHandle moveInWorldTo(Object* object, Vec worldPosition, float seconds);
-TweenHandle moveAlong(Object* object, std::vector<Vec> anchoredPositions,
-                      float seconds);  // a smooth curve through them
+TweenHandle moveAlong(Object* object, std::vector<Vec> anchoredPositions, float seconds);  // smoothly through them
 TweenHandle scaleTo(Object* object, Vec scale, float seconds);
 TweenHandle scaleTo(Object* object, float scale, float seconds);
 TweenHandle turnTo(Object* object, float degrees, float seconds);
@@ -93,10 +81,7 @@ TweenHandle tween(Living* target, const TweenProperty& property, TweenValue to, 
 
 void stopTweens(const Living* target);  // all that lead something of it, without completing them
 void stopTweens(std::string_view id);
-void pauseTweens(std::string_view id, bool paused = true);
-void setTweenSpeed(std::string_view id, float factor);  // also for those that get this id later
 bool isTweening(const Living* target);
-bool isTweening(std::string_view id);
 
 inline auto finished(TweenHandle tween) {
     return until([tween] { return !tween.isRunning(); });
@@ -108,12 +93,10 @@ public:
     Tweens();
     ~Tweens();
     void step(double seconds);
-    bool isMoving() const;
+    bool areMoving() const { return !all.empty(); }
 
 private:
-    friend class TweenHandle;
     friend struct TweenAccess;
     std::vector<std::unique_ptr<Tween>> all;
-    std::vector<std::pair<std::string, float>> speeds;
     std::uint64_t lastNumber = 0;
 };

@@ -53,8 +53,6 @@ void Image::fields(Fields& f) {
     f.may("mode", manner.mode);
     f.may("fill", manner.fill);
     f.may("amount", manner.amount);
-    f.may("offset", manner.tileOffset);
-    f.may("onlyOpaque", onlyOpaque);
     f.may("flips", flips);
 }
 
@@ -72,16 +70,6 @@ void Image::addTo(View& view) {
             fill = fill == SpriteLook::FromLeft ? SpriteLook::FromRight : SpriteLook::FromLeft;
     }
     view.add(std::move(item), this);
-}
-
-bool Image::covers(Vec place) const {
-    if (!onlyOpaque || !shape) return true;
-    Rect box = object->rect();
-    auto picture = shape.drawn(1);
-    Vec at = (place - box.min) / 1 * Vec{1 / box.width(), 1 / box.height()};
-    int x = static_cast<int>(at.x * static_cast<float>(picture->width)),
-        y = static_cast<int>((1 - at.y) * static_cast<float>(picture->height));
-    return x >= 0 && y >= 0 && x < picture->width && y < picture->height && picture->row(y)[x] >> 24 > 25;
 }
 
 float Image::preferredWidth() const { return shape ? shape.size().x : -1; }

@@ -27,7 +27,6 @@ class Image : public Graphic {
 public:
     void fields(Fields& f) override;
     void addTo(View& view) override;
-    bool covers(Vec place) const override;
     float preferredWidth() const override;
     float preferredHeight(float width) const override;
 
@@ -42,8 +41,7 @@ public:
 private:
     Sprite shape;
     SpriteLook manner;
-    bool onlyOpaque = false;  // fingers go through where nothing is drawn
-    bool flips = false;       // looks the other way where everything is mirrored: an arrow, an animal
+    bool flips = false;  // looks the other way where everything is mirrored: an arrow, an animal
 };
 
 class Drawing : public Graphic {  // lines and areas made by code, around the middle of its object

@@ -1,4 +1,4 @@
-// ScreenTest and their parts are described in XML files that a person can read and edit: assets/screens/NAME.xml for
+// Screens and their parts are described in XML files that a person can read and edit: assets/screens/NAME.xml for
 // what is opened by name, assets/parts/NAME.xml for what several of them share. docs/design.md tells how to write them.
 #pragma once
 #include <stdexcept>

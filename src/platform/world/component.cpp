@@ -23,6 +23,7 @@ void Component::showOrHide() {
     if (willShow && !wasStarted) world().newcomers.emplace_back(this);
     if (willShow && kind->hasFrame) world().stepped.emplace_back(this);
     guarded(*this, [&] { willShow ? shown() : hidden(); });
+    if (!onShow) stopSequences();
 }
 
 void Component::looksNew() { world().looksNew = true; }
@@ -33,16 +34,12 @@ void Component::sizesNew() {
 
 // --- sequences ---
 
-SequenceId Component::start(Sequence&& sequence) {
+void Component::start(Sequence&& sequence) {
     if (isAlive() && object && object->isShown()) return world().sequences.start(*this, std::move(sequence));
     logLine(title() + ": a sequence isn't started on what is hidden");
-    return {};
 }
-void Component::stop(SequenceId id) { world().sequences.stop(id); }
 void Component::stop(std::string_view name) { world().sequences.stop(*this, name); }
 void Component::stopSequences() { world().sequences.stop(*this, ""); }
-bool Component::isRunning(SequenceId id) const { return world().sequences.isRunning(id); }
-bool Component::isRunning(std::string_view name) const { return world().sequences.isRunning(*this, name); }
 
 // --- delayed calls ---
 

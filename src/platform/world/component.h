@@ -41,12 +41,9 @@ public:
     const struct ComponentType& type() const { return *kind; }
 
     // Sequences end when the component is hidden; started on a hidden one they do nothing.
-    SequenceId start(Sequence&& sequence);
-    void stop(SequenceId id);
+    void start(Sequence&& sequence);
     void stop(std::string_view name);  // "turnPage"
     void stopSequences();
-    bool isRunning(SequenceId id) const;
-    bool isRunning(std::string_view name) const;
 
     // Calls go on while the component is hidden. The same one may be pending twice; delay 0 is the next frame.
     template <class T>

@@ -1,5 +1,5 @@
 // Tells everyone who wants to know. Handlers run in the order in which they subscribed. Those that are there when it
-// is raised all run, even if an earlier one ends or unsubscribes them; a handler that is gone by then is forgotten.
+// is raised all run, even if an earlier one ends them; a handler that is gone by then is forgotten.
 //
 //     Children::onChange.subscribe(this, &Housekeeper::childChanged);
 #pragma once
@@ -14,11 +14,6 @@ public:
     template <class T, class Method>
     void subscribe(T* who, Method method) {
         handlers.emplace_back(who, method);
-    }
-    template <class T, class Method>
-    void unsubscribe(T* who, Method method) {
-        auto found = std::find(handlers.begin(), handlers.end(), Callback<Args...>(who, method));
-        if (found != handlers.end()) handlers.erase(found);
     }
     void raise(Args... args) {
         forgetTheGone();

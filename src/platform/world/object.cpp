@@ -104,11 +104,6 @@ Ref<Object> Object::child(int index) const {
     return below[index];
 }
 
-Ref<Object> Object::childStarting(std::string_view start) const {
-    auto all = childrenStarting(start);
-    return all.empty() ? Ref<Object>() : Ref<Object>(all.front());
-}
-
 std::vector<Object*> Object::childrenStarting(std::string_view start) const {
     std::vector<Object*> all;
     for (Object* child : below)
@@ -160,12 +155,8 @@ void Object::disappear() {
     std::vector<Ref<Component>> parts;
     listParts(parts);
     markInWorld(false);
-    for (const auto& part : parts) {
-        if (!part || !part->onShow || part->object->inWorld) continue;
-        part->onShow = false;
-        guarded(*part, [&] { part->hidden(); });
-        if (!part->onShow) part->stopSequences();
-    }
+    for (const auto& part : parts)
+        if (part) part->showOrHide();
 }
 
 // --- components ---

@@ -5,32 +5,27 @@
 #include "platform/world/component.h"
 #include "platform/world/world.h"
 
-TimedWait seconds(float gameTime) { return {{.what = Wait::For::GameTime, .time = world().time() + gameTime}}; }
-TimedWait realSeconds(float time) { return {{.what = Wait::For::RealTime, .time = world().realTime() + time}}; }
+TimedWait seconds(float time) { return {{.time = world().time() + time}}; }
 
 void startOn(Living& owner, Sequence&& sequence) {
     if (auto* component = dynamic_cast<Component*>(&owner)) component->start(std::move(sequence));
 }
 
-SequenceId Sequences::start(Component& owner, Sequence&& sequence) {
-    auto running = std::make_unique<Running>();
-    running->id = {++lastNumber};
-    running->owner = &owner;
-    running->stack.push_back(sequence.release());
-    SequenceId id = running->id;
-    all.push_back(std::move(running));
-    advance(id);
-    return isRunning(id) ? id : SequenceId{};
+void Sequences::start(Component& owner, Sequence&& sequence) {
+    auto& running = *all.emplace_back(std::make_unique<Running>());
+    running.number = ++lastNumber;
+    running.owner = &owner;
+    running.stack.push_back(sequence.release());
+    advance(running);
 }
 
-Sequences::Running* Sequences::find(SequenceId id) {
+Sequences::Running* Sequences::find(std::uint64_t number) {
     for (const auto& running : all)
-        if (running->id == id) return running.get();
+        if (running->number == number) return running.get();
     return nullptr;
 }
 
-void Sequences::advance(SequenceId id) {
-    Running& running = *find(id);
+void Sequences::advance(Running& running) {
     running.onStage = true;
     running.startedIn = world().frameNumber();
     bool sound = guarded(*running.owner, [&] {
@@ -67,68 +62,42 @@ void Sequences::end(Running& running) {
     outermost.destroy();
 }
 
-void Sequences::stop(SequenceId id) {
-    if (Running* running = find(id)) end(*running);
-}
-
 void Sequences::stop(const Living& owner, std::string_view name) {
-    std::vector<SequenceId> theirs;
+    std::vector<std::uint64_t> theirs;
     for (const auto& running : all)
         if (running->owner.get() == &owner && (name.empty() || running->stack.front().promise().name == name))
-            theirs.push_back(running->id);
-    for (SequenceId id : theirs) stop(id);
+            theirs.push_back(running->number);
+    for (std::uint64_t number : theirs)
+        if (Running* running = find(number)) end(*running);  // the end of one may end others
 }
 
-bool Sequences::isRunning(SequenceId id) const {
-    for (const auto& running : all)
-        if (running->id == id) return !running->stopped;
-    return false;
-}
-
-bool Sequences::isRunning(const Living& owner, std::string_view name) const {
-    for (const auto& running : all)
-        if (!running->stopped && running->owner.get() == &owner && running->stack.front().promise().name == name)
-            return true;
-    return false;
-}
-
-bool Sequences::isDue(const Running& running, bool frameEnd) {
+bool Sequences::isDue(const Running& running) {
     const Wait& wait = running.stack.back().promise().wait;
-    if (frameEnd != (wait.what == Wait::For::FrameEnd)) return false;
-    if (!frameEnd && running.startedIn == world().frameNumber()) return false;
-    switch (wait.what) {
-        case Wait::For::GameTime: return world().time() >= wait.time;
-        case Wait::For::RealTime: return world().realTime() >= wait.time;
-        case Wait::For::Condition: return wait.ready(wait.condition);
-        default: return true;
-    }
+    if (running.startedIn == world().frameNumber()) return false;
+    return wait.holds ? wait.holds(wait.condition) : world().time() >= wait.time;
 }
 
-void Sequences::step(bool frameEnd) {
-    std::vector<SequenceId> present;
+void Sequences::step() {
+    std::vector<std::uint64_t> present;
     present.reserve(all.size());
-    for (const auto& running : all) present.push_back(running->id);
-    for (SequenceId id : present) {
-        Running* running = find(id);
+    for (const auto& running : all) present.push_back(running->number);
+    for (std::uint64_t number : present) {
+        Running* running = find(number);
         if (!running || running->onStage) continue;
         bool due = false;
-        if (!running->owner || !guarded(*running->owner, [&] { due = isDue(*running, frameEnd); }))
+        if (!running->owner || !guarded(*running->owner, [&] { due = isDue(*running); }))
             end(*running);
         else if (due)
-            advance(id);
+            advance(*running);
     }
 }
 
-double Sequences::nextDue(double gameTime, double realTime, double scale) const {
+double Sequences::nextDue() const {
     double next = std::numeric_limits<double>::infinity();
     for (const auto& running : all) {
         const Wait& wait = running->stack.back().promise().wait;
-        if (wait.what == Wait::For::RealTime)
-            next = std::min(next, wait.time - realTime);
-        else if (wait.what != Wait::For::GameTime)
-            return 0;
-        else if (scale > 0)
-            next = std::min(next, (wait.time - gameTime) / scale);
+        if (wait.holds) return 0;
+        next = std::min(next, wait.time - world().time());
     }
     return next;
 }

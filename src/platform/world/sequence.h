@@ -20,11 +20,10 @@
 
 class Component;
 
-// What a sequence waits for. `ready` may be asked in every frame; with a time it is asked only then.
+// What a sequence waits for: a time, or a condition, which is asked in every frame.
 struct Wait {
-    enum class For { Frame, FrameEnd, GameTime, RealTime, Condition } what = For::Frame;
     double time = 0;
-    bool (*ready)(const void* condition) = nullptr;
+    bool (*holds)(const void* condition) = nullptr;  // none: the time counts
     const void* condition = nullptr;
 };
 
@@ -93,53 +92,38 @@ struct ConditionWait {
     bool await_ready() const noexcept { return false; }
     void await_suspend(Sequence::Handle handle) noexcept {
         handle.promise().wait = {
-            .what = Wait::For::Condition,
-            .ready = [](const void* c) { return static_cast<bool>((*static_cast<const Condition*>(c))()); },
+            .holds = [](const void* c) { return static_cast<bool>((*static_cast<const Condition*>(c))()); },
             .condition = &condition};
     }
     void await_resume() const noexcept {}
 };
 
-TimedWait seconds(float gameTime);
-TimedWait realSeconds(float time);  // also runs on while the game's time stands still
-inline TimedWait nextFrame() { return {}; }
-inline TimedWait frameEnd() { return {{.what = Wait::For::FrameEnd}}; }  // when this frame's picture is made
+TimedWait seconds(float time);
 template <class Condition>
 ConditionWait<Condition> until(Condition condition) {
     return {condition};
 }
 
-// Names a started sequence, so that this very one can be stopped or waited for: `until([=] { return !isRunning(turn);
-// })`.
-struct SequenceId {
-    std::uint64_t number = 0;
-    bool operator==(const SequenceId&) const = default;
-};
-
 // All sequences that are under way. The world steps them once in every frame.
 class Sequences {
 public:
-    SequenceId start(Component& owner, Sequence&& sequence);
-    void stop(SequenceId id);
+    void start(Component& owner, Sequence&& sequence);
     void stop(const Living& owner, std::string_view name);  // those that `owner` started, or all of them without a name
-    bool isRunning(SequenceId id) const;
-    bool isRunning(const Living& owner, std::string_view name) const;
-
-    void step(bool frameEnd);
-    double nextDue(double gameTime, double realTime, double scale) const;  // real seconds until something may go on
+    void step();
+    double nextDue() const;  // seconds until something may go on
 
 private:
     struct Running {
-        SequenceId id;
+        std::uint64_t number;
         Ref<Component> owner;
         std::vector<Sequence::Handle> stack;  // the outermost first; it owns the inner ones
         int startedIn = 0;                    // the frame in which it last went on
         bool onStage = false, stopped = false;
     };
-    Running* find(SequenceId id);
-    void advance(SequenceId id);
+    Running* find(std::uint64_t number);
+    void advance(Running& running);
     void end(Running& running);
-    static bool isDue(const Running& running, bool frameEnd);
+    static bool isDue(const Running& running);
     std::vector<std::unique_ptr<Running>> all;
     std::uint64_t lastNumber = 0;
 };

@@ -58,12 +58,12 @@ void World::makeCalls() {
     for (;;) {
         auto next = calls.end();
         for (auto call = calls.begin(); call != calls.end(); ++call)
-            if (call->due <= gameTime && call->madeIn != frames && (next == calls.end() || call->due < next->due))
+            if (call->due <= now && call->madeIn != frames && (next == calls.end() || call->due < next->due))
                 next = call;
         if (next == calls.end()) return;
         Callback<> call = next->call;
         if (next->interval > 0) {
-            next->due = std::max(next->due + next->interval, gameTime);
+            next->due = std::max(next->due + next->interval, now);
             next->madeIn = frames;
         } else {
             calls.erase(next);
@@ -74,9 +74,8 @@ void World::makeCalls() {
 
 void World::step(double seconds) {
     ++frames;
-    wallTime += seconds;
-    lastSeconds = seconds * timeScale;
-    gameTime += seconds * timeScale;
+    now += seconds;
+    lastSeconds = seconds;
     input.deliver();
     startNewcomers();
     if (!stepped.empty()) {
@@ -86,12 +85,11 @@ void World::step(double seconds) {
             if (part && part->onShow && part->needsFrames()) guarded(*part, [&] { part->frame(); });
     }
     makeCalls();
-    sequences.step(false);
-    tweens.step(seconds * timeScale);
+    sequences.step();
+    tweens.step(seconds);
 }
 
 void World::endFrame() {
-    sequences.step(true);
     while (!gone.empty() || !goneParts.empty()) {
         auto objects = std::exchange(gone, {});
         auto parts = std::exchange(goneParts, {});
@@ -100,11 +98,10 @@ void World::endFrame() {
 }
 
 double World::nextDue() const {
-    double next = sequences.nextDue(gameTime, wallTime, timeScale);
-    if (!newcomers.empty() || tweens.isMoving() || input.isWaiting()) return 0;
+    if (!newcomers.empty() || tweens.areMoving() || input.isWaiting()) return 0;
     for (const auto& part : stepped)
         if (part && part->onShow && part->needsFrames()) return 0;
-    if (timeScale > 0)
-        for (const auto& call : calls) next = std::min(next, (call.due - gameTime) / timeScale);
+    double next = sequences.nextDue();
+    for (const auto& call : calls) next = std::min(next, call.due - now);
     return std::max(next, 0.0);
 }

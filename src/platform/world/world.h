@@ -1,5 +1,5 @@
 // The one world that all objects live in, and its time. A frame goes: input, started, frame steps, delayed calls,
-// sequences, tweens, layout, picture, end of the frame, freeing. When nothing is due, nothing runs.
+// sequences, tweens, layout, picture, freeing. When nothing is due, nothing runs.
 #pragma once
 #include <limits>
 #include <map>
@@ -29,17 +29,15 @@ public:
     Event<Vec> onResize;      // the window or the screen has another size, in pixels
     Affine toPixels() const;  // from world places
 
-    double time() const { return gameTime; }  // seconds of play, at the game's own speed
-    double realTime() const { return wallTime; }
-    float timeScale = 1;                                 // 0: the game stands still
-    double frameSeconds() const { return lastSeconds; }  // of play since the last frame
+    double time() const { return now; }  // seconds since it began
+    double frameSeconds() const { return lastSeconds; }
     int frameNumber() const { return frames; }
 
     void step(double seconds);  // all of a frame up to the tweens
     void endFrame();            // after the picture
-    double nextDue() const;     // real seconds until step() has something to do; infinite: only input can wake the game
+    double nextDue() const;     // seconds until step() has something to do; infinite: only input can wake the game
 
-    bool looksNew = true;  // something has changed since the last picture
+    bool looksNew = true;    // something has changed since the last picture
     bool isWatched = false;  // somebody has seen a picture of it: only then transitions are worth their time
     Sequences sequences;
     Tweens tweens;
@@ -68,7 +66,7 @@ private:
     Object* top;
     Vec screen{640, 1136};
     float high = 1136;
-    double gameTime = 0, wallTime = 0, lastSeconds = 0;
+    double now = 0, lastSeconds = 0;
     int frames = 0;
     bool mirrored = false;
     std::vector<Ref<Component>> newcomers, stepped;
