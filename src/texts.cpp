@@ -113,7 +113,7 @@ int main(int count, char** words) {
     std::set<std::string> wanted(words + 1, words + count);
     bool isUpdate = wanted.erase("update") > 0;
     unsigned running = 0;
-    for (const Language& language : Languages::locales()) {
+    for (const Language& language : Languages::all()) {
         if (!wanted.empty() && !wanted.contains(language.code)) continue;
         if (isUpdate) {
             if (language.code != "EN") updateTexts(language);

@@ -56,37 +56,37 @@ Table tableOf(const Language& language) {
     return texts;
 }
 
-const Language* localeOf(const std::string& code) {
-    for (const Language& locale : Languages::locales())
-        if (withoutCase(locale.code) == withoutCase(code)) return &locale;
+const Language* languageOf(const std::string& code) {
+    for (const Language& language : Languages::all())
+        if (withoutCase(language.code) == withoutCase(code)) return &language;
     return nullptr;
 }
 
 std::string shownText(const std::string& id) { return Languages::text(id); }
 }  // namespace
 
-const std::vector<Language>& Languages::locales() {
+const std::vector<Language>& Languages::all() {
     static const std::vector<Language> all = [] {
-        std::vector<Language> locales;
+        std::vector<Language> found;
         pugi::xml_document document;
         auto text = readFile(asset("texts/Languages.xml"));
         if (!text || !document.load_buffer(text->data(), text->size())) logFault("no list of languages");
         for (auto node : document.document_element().children("language")) {
             std::string code = node.attribute("code").value(), tag = node.attribute("tag").value();
             if (code != "EN" && !std::filesystem::exists(fileOf(code))) continue;
-            locales.push_back({node.attribute("name").value(), node.attribute("title").value(), code, tag,
-                               node.attribute("device").as_string(tag.c_str()), node.attribute("rightToLeft").as_bool(),
-                               node.attribute("mirrored").as_bool(), node.attribute("lineSpacing").as_float(1)});
+            found.push_back({node.attribute("name").value(), node.attribute("title").value(), code, tag,
+                             node.attribute("device").as_string(tag.c_str()), node.attribute("rightToLeft").as_bool(),
+                             node.attribute("mirrored").as_bool(), node.attribute("lineSpacing").as_float(1)});
         }
-        return locales;
+        return found;
     }();
     return all;
 }
 
-const Language& Languages::now() { return current ? *current : locales().front(); }
+const Language& Languages::now() { return current ? *current : all().front(); }
 
 bool Languages::choose(const std::string& code) {
-    const Language* wanted = localeOf(code);
+    const Language* wanted = languageOf(code);
     if (!wanted) return false;
     table = tableOf(*wanted);
     current = wanted;
@@ -116,9 +116,9 @@ void Languages::wake() {
 std::string Languages::codeOfDevice() {
     std::string device = replaced(withoutCase(Device::language()), "_", "-") + "-", best = "EN";
     size_t longest = 0;
-    for (const Language& locale : locales())
-        for (const std::string& code : split(locale.device, " "))
-            if (code.size() > longest && device.starts_with(code + "-")) longest = code.size(), best = locale.code;
+    for (const Language& language : all())
+        for (const std::string& code : split(language.device, " "))
+            if (code.size() > longest && device.starts_with(code + "-")) longest = code.size(), best = language.code;
     return best;
 }
 
@@ -127,8 +127,8 @@ std::string Languages::text(const std::string& id) {
     return found == table.end() ? "" : replaced(found->second, "_", " ");
 }
 
-std::string Languages::textWith(const std::string& id, const TextValue& value) {
-    return replaced(text(id), value.Key, value.Value);
+std::string Languages::textWith(const std::string& id, const std::string& value) {
+    return replaced(text(id), "###", value);
 }
 
 bool readsFromRight() { return Languages::now().mirrored; }

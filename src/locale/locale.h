@@ -26,21 +26,17 @@ struct Translation {
 };
 std::vector<Translation> readTranslations(const std::filesystem::path& file);
 
-struct TextValue {
-    std::string Key, Value;  // "###" in a text becomes the value
-};
-
 class Languages {
 public:
-    static void wake();                             // the language chosen last; at the first start that of the device
-    static const std::vector<Language>& locales();  // those that have a file, English first
+    static void wake();                         // the language chosen last; at the first start that of the device
+    static const std::vector<Language>& all();  // those that have a file, English first
     static const Language& now();
     static bool choose(const std::string& code);  // false: there is none, and nothing changes
     static std::string codeOfDevice();            // "EN" if the game doesn't speak the device's language
     static Event<const Language&> onChange;
 
     static std::string text(const std::string& id);  // in English where the language lacks it; empty: nobody has it
-    static std::string textWith(const std::string& id, const TextValue& value);
+    static std::string textWith(const std::string& id, const std::string& value);  // which "###" in it becomes
 };
 
 bool readsFromRight();  // the screens are mirrored

@@ -63,8 +63,7 @@ Colour shade(const Topic& topic, size_t tile, size_t count) {
 }  // namespace
 
 std::string gradeName(int grade) {
-    return grade == 0 ? Languages::text("txt_Kindergarten")
-                      : Languages::textWith("txt_Grade", {"###", std::to_string(grade)});
+    return grade == 0 ? Languages::text("txt_Kindergarten") : Languages::textWith("txt_Grade", std::to_string(grade));
 }
 
 void MainScreen::fields(Fields& f) {
@@ -197,7 +196,8 @@ void MainScreen::build() {
             const Way& way = allWays()[i];
             const GradeOffer* offer = way.offerIn(grade());
             if (offer && isOffered(way))
-                buttons.push_back({&way, {.grade = grade(), .carrying = offer->carrying, .offered = offer->choices}});
+                buttons.push_back(
+                    {&way, {.grade = grade(), .isCarryFree = offer->isCarryFree, .offered = offer->choices}});
             bool endsTopic = i + 1 == allWays().size() || allWays()[i + 1].topic != way.topic;
             if (endsTopic) addGroup(way.topic, std::exchange(buttons, {}), true);
         }

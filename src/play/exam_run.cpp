@@ -14,9 +14,10 @@ constexpr const char* examOver = "ExamOver";
 
 bool ask(const ExamQuestion& question) {
     const Way* way = wayNamed(question.topic, question.button);
-    GameDetails details{
-        .purpose = Purpose::Test, .grade = Exam::settings().selectedGrade, .carrying = question.carrying};
-    if (question.size != "-1") details.offered = question.size;
+    GameDetails details{.purpose = Purpose::Test,
+                        .grade = Exam::settings().grade,
+                        .isCarryFree = question.isCarryFree,
+                        .offered = question.choices};
     return way && Games::exists(*way) && Games::play(*way, details);
 }
 

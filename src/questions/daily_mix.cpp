@@ -10,7 +10,7 @@
 #include "questions/topics.h"
 
 namespace {
-constexpr int wanted = DailyChallenge::storeQuestion;
+constexpr int wanted = DailyChallenge::preparedQuestions;
 
 enum Count { Share, All };  // an equal share for every button; the harder ones are prepared in full
 
@@ -63,25 +63,25 @@ FractionQuestion inWords(const SumQuestion& sum) {
 }
 }  // namespace
 
-std::vector<FractionQuestion> dailyMix(const std::vector<DailyEntry>& buttons) {
-    auto open = buttons;
-    std::erase_if(open, [](auto& button) { return button.rightAnswerCount < 5 || button.kind == "txt_1DigitAdd"; });
+std::vector<FractionQuestion> dailyMix(const std::vector<DailyEntry>& entries) {
+    auto open = entries;
+    std::erase_if(open, [](auto& entry) { return !entry.isUnlocked || entry.button == "txt_1DigitAdd"; });
     int share = open.empty() ? 0 : (wanted + static_cast<int>(open.size()) - 1) / static_cast<int>(open.size());
 
     std::vector<SumQuestion> sums;
     std::vector<FractionQuestion> mix;
-    for (const DailyEntry& button : open) {
-        const std::string sign = signOf(button.modeName);
-        if (button.kind == "txt_negative") addNegatives(sums, wanted, sign);
+    for (const DailyEntry& entry : open) {
+        const std::string sign = signOf(entry.topic);
+        if (entry.button == "txt_negative") addNegatives(sums, wanted, sign);
         for (const SumKind& kind : sumKinds) {
-            if (button.kind != kind.button) continue;
+            if (entry.button != kind.button) continue;
             SumSettings settings{.sign = sign, .startFrom = kind.from, .endTo = kind.to};
             settings.secondDigits = kind.secondDigits;
             settings.mostWithOne = 2;
             addSums(sums, countOf(kind, share), settings);
         }
         for (const FractionKind& kind : fractionKinds)
-            if (button.kind == kind.button) addFractions(mix, kind.count, {kind.kind, kind.numbers});
+            if (entry.button == kind.button) addFractions(mix, kind.count, {kind.kind, kind.numbers});
     }
     for (const SumQuestion& sum : sums) mix.push_back(inWords(sum));
     chance().shuffle(mix);

@@ -5,4 +5,4 @@
 
 // Easy additions come last, so that a quick child doesn't run out of questions. How a question is shown follows from
 // its kind: "" is a sum in columns, "negative" a sum in one line, and the others are kinds of fractions.
-std::vector<FractionQuestion> dailyMix(const std::vector<DailyEntry>& buttons);
+std::vector<FractionQuestion> dailyMix(const std::vector<DailyEntry>& entries);

@@ -11,9 +11,9 @@ enum class Purpose { Round, Test, Report, Practice };
 
 struct GameDetails {
     Purpose purpose = Purpose::Round;
-    int grade = -1;       // -1: chosen by its topic
-    int carrying = 2;     // 0 without, 1 with, 2 as the child has set it, -1 see the next value
-    std::string offered;  // the choices that the grade leaves; empty: as the child has set it
+    int grade = -1;            // -1: chosen by its topic
+    bool isCarryFree = false;  // the grade doesn't carry yet; else as the child has set it
+    std::string offered;       // the choices that the grade leaves; empty: as the child has set it
 };
 
 // The numbers that a way asks for, small and large ones or both, as the child has chosen. A first round is easier.

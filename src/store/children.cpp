@@ -255,7 +255,7 @@ bool Children::isTaken(const std::string& name) {
     return false;
 }
 
-std::string Children::signNoNameHas(const std::string& name) {
+std::string Children::forbiddenSign(const std::string& name) {
     if (name.starts_with('.')) return ".";
     auto place = name.find_first_of("/\\:*?\"<>|");  // no file could be named after it
     return place == name.npos ? "" : name.substr(place, 1);
@@ -264,7 +264,7 @@ std::string Children::signNoNameHas(const std::string& name) {
 NameProblem Children::problemWith(const std::string& name, const std::string& renamed) {
     if (trimmed(name).empty()) return NameProblem::Empty;
     if (name.size() > 200) return NameProblem::TooLong;  // bytes: the longest file name must fit
-    if (!signNoNameHas(name).empty()) return NameProblem::Forbidden;
+    if (!forbiddenSign(name).empty()) return NameProblem::Forbidden;
     for (unsigned char c : name)
         if (c < ' ' || c == 127) return NameProblem::Forbidden;
     auto filesOf = [](const std::string& child) {
@@ -299,14 +299,14 @@ NameProblem Children::add(const std::string& name, bool makeActive) {
     return NameProblem::None;
 }
 
-void Children::activate(const std::string& name, bool tells) {
+void Children::activate(const std::string& name) {
     if (!entryOf(name)) return logFault("there is no child " + name);
     load(name);
     saveList();
     AnswerReport::load();
     Exam::load();
     DailyChallenge::load();
-    if (tells) onChange.raise();
+    onChange.raise();
 }
 
 NameProblem Children::rename(const std::string& newName, const std::string& oldName) {
@@ -390,8 +390,8 @@ std::optional<int> Children::choice(const std::string& operatorName, const std::
     return std::clamp(*number, setting.least, setting.most);
 }
 
-int Children::isToldNotToAsk(const std::string& operatorName, const std::string& mode) {
-    return readInt(choicesOf(operatorName, mode).attribute("isShowDontShow").value());
+bool Children::isToldNotToAsk(const std::string& operatorName, const std::string& mode) {
+    return readInt(choicesOf(operatorName, mode).attribute("isShowDontShow").value()) == 1;
 }
 
 void Children::setChoice(const std::string& operatorName, const std::string& mode, const std::string& attribute,

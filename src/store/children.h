@@ -19,16 +19,16 @@ public:
 
     // --- the children ---
     static const std::string& active();
-    static std::vector<std::string> allNames();  // all names
+    static std::vector<std::string> allNames();
     static int count();
     static bool isTaken(const std::string& name);
-    static NameProblem problemWith(const std::string& name,
-                                   const std::string& renamed = "");  // the child that may keep it
-    static std::string signNoNameHas(const std::string& name);        // the first of them: "/"
+    // `renamed`: the child that is to have the name, and may have it already.
+    static NameProblem problemWith(const std::string& name, const std::string& renamed = "");
+    static std::string forbiddenSign(const std::string& name);  // the first that no name can have: "/"
     static NameProblem add(const std::string& name, bool makeActive);
     static NameProblem rename(const std::string& newName, const std::string& oldName);
     static void remove(const std::string& name);
-    static void activate(const std::string& name, bool tells = true);
+    static void activate(const std::string& name);
     static std::string pictureOf(const std::string& name);  // a sprite, "face" until one was chosen
     static void setPicture(const std::string& name, const std::string& sprite);
 
@@ -45,7 +45,7 @@ public:
     static std::string choice(const std::string& operatorName, const std::string& mode, const std::string& attribute);
     static std::optional<int> choice(const std::string& operatorName, const std::string& mode,
                                      const Stored<int>& setting);  // nothing if there is no such choice
-    static int isToldNotToAsk(const std::string& operatorName, const std::string& mode);
+    static bool isToldNotToAsk(const std::string& operatorName, const std::string& mode);
     static void setChoice(const std::string& operatorName, const std::string& mode, const std::string& attribute,
                           const std::string& value, bool saves = true);
 

@@ -34,7 +34,7 @@ void store(const DailyEntry& entry) {
     auto node = state.document.document_element().child("VisibleModeData").find_node([&](pugi::xml_node n) {
         return readInt(n.attribute("id").value(), -1) == entry.id;
     });
-    node.attribute("rightAnswerCount") = entry.rightAnswerCount;
+    node.attribute("rightAnswerCount") = entry.rightAnswers;
 }
 
 void setOpening(std::int64_t time) {
@@ -57,13 +57,13 @@ std::int64_t storedOpening() {
 }
 
 void addAnswers(DailyEntry& entry, int count) {
-    entry.rightAnswerCount += count;
+    entry.rightAnswers += count;
     store(entry);
-    if (entry.isUnlocked || entry.rightAnswerCount < answersToOpen) return;
+    if (entry.isUnlocked || entry.rightAnswers < answersToOpen) return;
     entry.isUnlocked = true;
     for (DailyEntry& other : state.entries) {
-        if (other.modeName != entry.modeName || other.order >= entry.order || other.isUnlocked) continue;
-        other.rightAnswerCount += answersToOpen;
+        if (other.topic != entry.topic || other.order >= entry.order || other.isUnlocked) continue;
+        other.rightAnswers += answersToOpen;
         other.isUnlocked = true;
         store(other);
     }
@@ -76,7 +76,7 @@ void countOldAnswers() {
         int count = 0;
         for (const TopicAnswers& group : AnswerReport::report())
             for (const KeptAnswer& record : group.answers)
-                count += record.status == Answer::Right && record.tries == 1 && record.button == entry.kind;
+                count += record.status == Answer::Right && record.tries == 1 && record.button == entry.button;
         if (count > 0) addAnswers(entry, count);
     }
     value("isFetchReport") = "1";
@@ -131,9 +131,9 @@ void DailyChallenge::load() {
     secondPassed();
 }
 
-void DailyChallenge::countRightAnswer(const std::string& subMode, const std::string& mode) {
+void DailyChallenge::countRightAnswer(const std::string& topic, const std::string& button) {
     for (DailyEntry& entry : state.entries)
-        if (entry.kind == subMode && entry.modeName == mode) {
+        if (entry.topic == topic && entry.button == button) {
             addAnswers(entry, 1);
             return save();
         }

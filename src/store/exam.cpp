@@ -28,19 +28,18 @@ void chooseSizes(std::vector<ExamQuestion>& plan) {
     for (ExamQuestion& question : plan) {
         const Way* way = wayNamed(question.topic, question.button);
         if (!way || way->testSizes.empty() || way->testSizes == "any") continue;
-        std::string offered = question.size == "-1" ? way->testSizes : chosen(question.size, way->testSizes);
-        question.size = std::string(1, chance().pick(offered));
+        question.choices = std::string(1, chance().pick(chosen(question.choices, way->testSizes)));
     }
 }
 
 // Each chosen way to play comes once before one comes again.
 std::vector<ExamQuestion> planOfTopic(const ExamSettings& s) {
     std::vector<ExamQuestion> plan;
-    auto modes = s.ways;
-    while (!modes.empty() && static_cast<int>(plan.size()) < s.questionCount) {
-        chance().shuffle(modes);
-        for (const auto& mode : modes)
-            if (static_cast<int>(plan.size()) < s.questionCount) plan.push_back({s.topic, mode, "-1", 2});
+    auto ways = s.ways;
+    while (!ways.empty() && static_cast<int>(plan.size()) < s.questionCount) {
+        chance().shuffle(ways);
+        for (const auto& way : ways)
+            if (static_cast<int>(plan.size()) < s.questionCount) plan.push_back({s.topic, way});
     }
     return plan;
 }
@@ -48,8 +47,8 @@ std::vector<ExamQuestion> planOfTopic(const ExamSettings& s) {
 std::vector<ExamQuestion> planOfGrade(const ExamSettings& s) {
     std::vector<ExamQuestion> offered, plan;
     for (const Way& way : allWays())
-        if (const GradeOffer* offer = way.offerIn(s.selectedGrade); offer && !way.testSizes.empty())
-            offered.push_back({way.topic, way.text, offer->choices, offer->carrying});
+        if (const GradeOffer* offer = way.offerIn(s.grade); offer && !way.testSizes.empty())
+            offered.push_back({way.topic, way.text, offer->choices, offer->isCarryFree});
     while (!offered.empty() && static_cast<int>(plan.size()) < s.questionCount)
         plan.insert(plan.end(), offered.begin(), offered.end());
     chance().shuffle(plan);
@@ -63,12 +62,12 @@ void save() {
     for (const TakenExam& exam : taken) {
         auto node = root.append_child("ExamReportDetail");
         node.append_attribute("TakenTimeStamp") = static_cast<long long>(exam.takenAt);
-        node.append_attribute("subModes") = exam.SubModes.c_str();
+        node.append_attribute("subModes") = exam.ways.c_str();
         node.append_attribute("mode") = exam.topic.c_str();
         node.append_attribute("t_dur") = exam.secondsAllowed;
         node.append_attribute("c_dur") = exam.secondsUsed;
-        node.append_attribute("isWithTimer") = exam.isTimed;
-        node.append_attribute("choices") = exam.choices;
+        node.append_attribute("isWithTimer") = exam.isTimed ? 1 : 0;
+        node.append_attribute("choices") = exam.byChoices ? 1 : 0;
         node.append_attribute("total_que") = exam.questionCount;
         for (const ExamAnswer& answer : exam.answers) {
             auto line = node.append_child("ExamEquation");
@@ -88,30 +87,30 @@ ExamSettings ExamSettings::of(const TakenExam& exam) {
     ExamSettings s;
     s.questionCount = std::min(exam.questionCount, mostQuestions);
     s.minutes = exam.secondsAllowed / 60;
-    s.byChoices = exam.choices == 1;
-    s.isTimed = exam.isTimed == 1;
+    s.byChoices = exam.byChoices;
+    s.isTimed = exam.isTimed;
     if (auto grade = wholeNumber(exam.topic))
-        s.selectedGrade = *grade;
+        s.grade = *grade;
     else
         s.topic = exam.topic;
-    for (const auto& mode : split(exam.SubModes, ","))
-        if (!mode.empty()) s.ways.push_back(mode);
+    for (const auto& way : split(exam.ways, ","))
+        if (!way.empty()) s.ways.push_back(way);
     return s;
 }
 
 bool Exam::start(const ExamSettings& settings) {
-    auto plan = settings.selectedGrade == -1 ? planOfTopic(settings) : planOfGrade(settings);
+    auto plan = settings.grade == -1 ? planOfTopic(settings) : planOfGrade(settings);
     if (plan.empty()) return false;
     chooseSizes(plan);
     session = {.settings = settings, .plan = std::move(plan), .running = true, .id = Clock::now()};
     for (const TakenExam& other : taken) session.id = std::max(session.id, other.takenAt + 1);
     TakenExam& exam = taken.emplace_back();
     exam.takenAt = session.id;
-    exam.topic = settings.selectedGrade == -1 ? settings.topic : std::to_string(settings.selectedGrade);
-    exam.SubModes = joined(settings.ways, ",");
+    exam.topic = settings.grade == -1 ? settings.topic : std::to_string(settings.grade);
+    exam.ways = joined(settings.ways, ",");
     exam.secondsAllowed = settings.isTimed ? settings.minutes * 60 : 0;
     exam.isTimed = settings.isTimed;
-    exam.choices = settings.byChoices;
+    exam.byChoices = settings.byChoices;
     exam.questionCount = settings.questionCount;
     return true;
 }
@@ -174,12 +173,12 @@ void Exam::load() {
     for (auto node : document->document_element().children("ExamReportDetail")) {
         TakenExam& exam = taken.emplace_back();
         exam.takenAt = ChildDocuments::number(node.attribute("TakenTimeStamp"), ChildDocuments::latestTime);
-        exam.SubModes = node.attribute("subModes").value();
+        exam.ways = node.attribute("subModes").value();
         exam.topic = node.attribute("mode").value();
         exam.secondsAllowed = number(node.attribute("t_dur"));
         exam.secondsUsed = number(node.attribute("c_dur"));
-        exam.isTimed = node.attribute("isWithTimer").as_int();
-        exam.choices = node.attribute("choices").as_int();
+        exam.isTimed = node.attribute("isWithTimer").as_int() == 1;
+        exam.byChoices = node.attribute("choices").as_int() == 1;
         exam.questionCount = number(node.attribute("total_que"));
         for (auto line : node.children("ExamEquation"))
             exam.answers.push_back({line.attribute("mode").value(), line.attribute("sub_mode").value(),

@@ -11,8 +11,8 @@
 
 struct ExamQuestion {  // a planned question
     std::string topic, button;
-    std::string size = "-1";
-    int carrying = -1;
+    std::string choices = {};  // what it is to be: the size, or those that a grade leaves; empty: any
+    bool isCarryFree = false;
     int status = -1;  // not answered yet; then as in Answer
 };
 
@@ -21,20 +21,21 @@ struct ExamAnswer {
     int seconds = 0, status = 0;
 };
 struct TakenExam {
-    std::int64_t takenAt = 0;                 // also its id
-    std::string topic;                        // the topic, or the grade's number
-    std::string SubModes;                     // of a topic, joined by ","
-    int secondsAllowed = 0, secondsUsed = 0;  // seconds; 0: without a limit
-    int isTimed = 0, choices = 0, questionCount = 0;
+    std::int64_t takenAt = 0;  // also its id
+    std::string topic;         // or the grade's number
+    std::string ways;          // of a topic, joined by ","
+    int secondsAllowed = 0;    // 0: without a limit
+    int secondsUsed = 0, questionCount = 0;
+    bool isTimed = false, byChoices = false;
     std::vector<ExamAnswer> answers;
 };
 
 struct ExamSettings {
     std::string topic;
     std::vector<std::string> ways;
-    int selectedGrade = -1;  // -1: an exam of one topic
+    int grade = -1;  // -1: an exam of one topic
     int questionCount = 20;
-    int minutes = 0;  // minutes
+    int minutes = 0;
     bool isTimed = false, byChoices = false;
     static ExamSettings of(const TakenExam& taken);  // to take it once more
 };
@@ -48,7 +49,7 @@ public:
 
     static const ExamQuestion* nextQuestion();  // none: that was the last one
     static const ExamQuestion* now();
-    static int questionIndex();  // of that one, from 0
+    static int questionIndex();  // from 0
     static void add(const Answer& answer);
     static void end();  // finished, over time or left; a second call does nothing
 

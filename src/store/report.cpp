@@ -150,7 +150,10 @@ std::int64_t newestOrder() {
 
 std::int64_t* countOf(int status) {
     ReportTotals& t = state.totals;
-    return status == 2 ? &t.skipped : status == 1 ? &t.right : status == 0 ? &t.wrong : nullptr;
+    return status == Answer::Skipped ? &t.skipped
+           : status == Answer::Right ? &t.right
+           : status == Answer::Wrong ? &t.wrong
+                                     : nullptr;
 }
 
 bool isLaterDay(std::int64_t time, std::int64_t than) {
@@ -190,7 +193,7 @@ void AnswerReport::add(const Answer& answer) {
     record.answeredAt = Clock::now();
     if (std::int64_t newest = newestOrder(); newest > record.answeredAt) record.after = newest + 1;
     if (answer.status == Answer::Right && answer.tries <= 1)
-        DailyChallenge::countRightAnswer(answer.button, answer.topic);
+        DailyChallenge::countRightAnswer(answer.topic, answer.button);
     if (answer.status >= 0 && answer.status <= 2)
         addMark(record.marks, std::string_view("WCS").substr(static_cast<size_t>(answer.status), 1));
 

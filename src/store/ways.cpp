@@ -36,8 +36,8 @@ Ranges rangesOf(int digits, const std::string& topic) {
 // "3": in grade 3. "3-": nothing is carried there. "4=12": just these choices.
 GradeOffer gradeOffer(const std::string& text) {
     GradeOffer offer{text[0] - '0'};
-    if (text.ends_with('-')) offer.carrying = 0;
-    if (auto at = text.find('='); at != text.npos) offer.carrying = -1, offer.choices = text.substr(at + 1);
+    offer.isCarryFree = text.ends_with('-');
+    if (auto at = text.find('='); at != text.npos) offer.choices = text.substr(at + 1);
     return offer;
 }
 

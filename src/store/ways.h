@@ -28,8 +28,8 @@ struct Ranges {  // of the first number
 
 struct GradeOffer {
     int grade = 0;
-    int carrying = 2;     // 0 without, 2 as the child has set it, -1 the next value decides
-    std::string choices;  // those that the grade leaves: "12"
+    bool isCarryFree = false;  // nothing is carried or borrowed yet
+    std::string choices;       // those that the grade leaves: "12"; empty: all
 };
 
 struct Way {

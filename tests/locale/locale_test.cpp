@@ -47,7 +47,7 @@ TEST_F(LanguageTest, TextsAndPlacesFollowAndComeBackExactly) {
 }
 
 TEST_F(LanguageTest, TranslationsKeepWhatTheGamePutsIn) {
-    ASSERT_GT(Languages::locales().size(), 2u);
-    for (const Language& language : Languages::locales())
+    ASSERT_GT(Languages::all().size(), 2u);
+    for (const Language& language : Languages::all())
         for (const std::string& fault : textFaults(language)) ADD_FAILURE() << fault;
 }

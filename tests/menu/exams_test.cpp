@@ -92,7 +92,7 @@ TEST(Exams, EachGradeThatIsOfferedHasSomethingToAsk) {
     EXPECT_FALSE(exam.find("Grade_0"));
     for (int grade = 1; exam.find("Grade_" + std::to_string(grade)); ++grade) {
         ExamSettings settings;
-        settings.selectedGrade = grade;
+        settings.grade = grade;
         EXPECT_TRUE(Exam::start(settings)) << grade;
         Exam::end();
     }
@@ -100,5 +100,5 @@ TEST(Exams, EachGradeThatIsOfferedHasSomethingToAsk) {
     exam.tap("Next");
     exam.tap("Next");
     ASSERT_TRUE(Exam::isRunning());
-    EXPECT_EQ(Exam::settings().selectedGrade, 2);
+    EXPECT_EQ(Exam::settings().grade, 2);
 }

@@ -43,7 +43,7 @@ TEST(ScreenTest, EveryTextIsThereInEveryLanguage) {
     }
     for (const Topic& topic : topics()) ids.insert(topic.text);
     ASSERT_GT(ids.size(), 100u);
-    for (const Language& locale : Languages::locales()) {
+    for (const Language& locale : Languages::all()) {
         ASSERT_TRUE(Languages::choose(locale.code));
         for (const std::string& id : ids) EXPECT_NE(Languages::text(id), "") << id << " is missing in " << locale.name;
     }

@@ -98,7 +98,7 @@ struct Hub : GamePlayer {
         EXPECT_EQ(Games::screen()->name, way.screen);
         EXPECT_EQ(Games::way().text, way.text);
         const GameDetails& told = Games::details();
-        EXPECT_EQ(told.carrying, details.carrying);
+        EXPECT_EQ(told.isCarryFree, details.isCarryFree);
         EXPECT_EQ(told.offered, details.offered);
         EXPECT_EQ(Children::choice(way.topic, way.element, "modeType"), before);
         leaveGame();
@@ -119,7 +119,7 @@ TEST(Setup, EveryButtonStartsItsGameWithEveryChoice) {
         hub.show("GradeTab", "CurrentSelectedGrade", std::to_string(grade));
         for (const Way& way : allWays())
             if (const GradeOffer* offer = way.offerIn(grade))
-                hub.tryAll(way, {.carrying = offer->carrying, .offered = offer->choices});
+                hub.tryAll(way, {.isCarryFree = offer->isCarryFree, .offered = offer->choices});
     }
 }
 
@@ -177,12 +177,12 @@ TEST(Setup, AGradeLeavesOnlySomeChoices) {
     Hub hub;
     const Way& threeNumbers = buttonOf("Addition/txt_3NumberAddition");
     const Setting& digits = settingOf(threeNumbers, "modeType");
-    ButtonSetting two(digits, threeNumbers, {.carrying = -1, .offered = "34"});
+    ButtonSetting two(digits, threeNumbers, {.offered = "34"});
     EXPECT_TRUE(two.isAsked());
     EXPECT_EQ(two.chosen(), (std::vector<std::string>{"3", "4"}));  // the child has chosen 1, which isn't there
-    EXPECT_FALSE(ButtonSetting(digits, threeNumbers, {.carrying = -1, .offered = "3"}).isAsked());
+    EXPECT_FALSE(ButtonSetting(digits, threeNumbers, {.offered = "3"}).isAsked());
     const Way& twoDigits = buttonOf("Addition/txt_2DigitAdd");
-    EXPECT_FALSE(ButtonSetting(settingOf(twoDigits, "@[carry]SettingVal"), twoDigits, {.carrying = 0}).isAsked());
+    EXPECT_FALSE(ButtonSetting(settingOf(twoDigits, "@[carry]SettingVal"), twoDigits, {.isCarryFree = true}).isAsked());
 }
 
 TEST(Setup, PopupsOpenByThemselvesAsOftenAsTheyShould) {
@@ -218,7 +218,7 @@ TEST(Setup, PopupsOpenByThemselvesAsOftenAsTheyShould) {
     const Way& way = buttonOf("Addition/txt_2DigitAdd");
     setStaysAway(way, true);
     EXPECT_TRUE(due(way, {}));
-    EXPECT_FALSE(due(way, {.carrying = 0}));
+    EXPECT_FALSE(due(way, {.isCarryFree = true}));
     EXPECT_FALSE(due(buttonOf("Addition/txt_Sequential"), {}));
 }
 

@@ -50,11 +50,11 @@ TEST(DailyMix, DivisionsComeOutWhateverTheChildHasChosenElsewhere) {
 TEST(DailyMix, IsLongEnoughForEveryButton) {
     Children::wake();
     DailyChallenge::load();
-    auto buttons = DailyChallenge::entries();
-    ASSERT_FALSE(buttons.empty());
-    for (DailyEntry& button : buttons) {
-        button.rightAnswerCount = 5;
-        EXPECT_GE(dailyMix({button}).size(), 45u) << button.kind;
+    auto entries = DailyChallenge::entries();
+    ASSERT_FALSE(entries.empty());
+    for (DailyEntry& entry : entries) {
+        entry.isUnlocked = true;
+        EXPECT_GE(dailyMix({entry}).size(), 45u) << entry.button;
     }
-    EXPECT_GE(dailyMix(buttons).size(), 45u);
+    EXPECT_GE(dailyMix(entries).size(), 45u);
 }

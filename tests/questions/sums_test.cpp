@@ -255,17 +255,16 @@ TEST(Sums, FollowWhatTheChildHasChosenUnlessTheGradeHas) {
     Children::wake();
     Children::set(sumsWithBorrow, 1);
     EXPECT_EQ(sumsOfChild("-").carrying, Carrying::All);
-    EXPECT_EQ(sumsOfChild("-", 0).carrying, Carrying::None);
+    EXPECT_EQ(sumsOfChild("-", true).carrying, Carrying::None);
     EXPECT_EQ(sumsOfChild("-").largestDivisor, 99);
 }
 
 TEST(Sums, OfTestsAreTheSameForAllChildren) {
     Children::wake();
     Children::set(sumsWithBorrow, 0);
-    EXPECT_EQ(sumsOfTest("-", -1, false).carrying, Carrying::Mixed);
-    EXPECT_EQ(sumsOfTest("-", 2, false).carrying, Carrying::Mixed);
-    EXPECT_EQ(sumsOfTest("-", 0, false).carrying, Carrying::None);
-    EXPECT_EQ(sumsOfTest("/", 2, true).carrying, Carrying::None);
+    EXPECT_EQ(sumsOfTest("-", false, false).carrying, Carrying::Mixed);
+    EXPECT_EQ(sumsOfTest("-", true, false).carrying, Carrying::None);
+    EXPECT_EQ(sumsOfTest("/", false, true).carrying, Carrying::None);
 }
 
 // What a range that ends one short, or a test that is too strict, leaves out for ever.

@@ -67,7 +67,7 @@ TEST_F(ChildrenTest, SettingsBelongToTheChildAndLast) {
     EXPECT_EQ(Children::choice("Addition", "EasyMath", "modeType"), "35");
     auto button = Children::hubEntryNamed("Addition", "TXT_4add4digit");
     EXPECT_STREQ(button.attribute("isAnsType4Option").value(), "1");
-    EXPECT_EQ(Children::isToldNotToAsk("Addition", ""), 0);
+    EXPECT_FALSE(Children::isToldNotToAsk("Addition", ""));
 }
 
 TEST_F(ChildrenTest, ADamagedNumberStaysWithinItsLimits) {

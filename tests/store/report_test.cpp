@@ -120,7 +120,7 @@ TEST_F(ReportTest, LostTotalsAreCountedAgain) {
 TEST_F(ReportTest, RightAnswersOpenTheDailyChallenge) {
     auto entry = [](const char* name) {
         for (const auto& each : DailyChallenge::entries())
-            if (each.kind == name) return each;
+            if (each.button == name) return each;
         return DailyEntry{};
     };
     EXPECT_TRUE(DailyChallenge::isOpen());
@@ -137,7 +137,7 @@ TEST_F(ReportTest, RightAnswersOpenTheDailyChallenge) {
     EXPECT_FALSE(DailyChallenge::isOpen());
     Clock::pass(22.5 * 3600);
     Children::wake();
-    EXPECT_EQ(entry("txt_1DigitAdd").rightAnswerCount, 5);
+    EXPECT_EQ(entry("txt_1DigitAdd").rightAnswers, 5);
     EXPECT_FALSE(DailyChallenge::isOpen());
     Clock::pass(0.6 * 3600);
     DailyChallenge::secondPassed();
@@ -164,8 +164,8 @@ TEST_F(ReportTest, AnExamAsksEverythingEquallyOften) {
     for (const auto& [mode, count] : asked) EXPECT_GE(count, 6) << mode;
     settings.ways.clear();
     EXPECT_FALSE(Exam::start(settings));
-    EXPECT_FALSE(Exam::start({.selectedGrade = 0}));
-    EXPECT_TRUE(Exam::start({.selectedGrade = 4, .questionCount = 30}));
+    EXPECT_FALSE(Exam::start({.grade = 0}));
+    EXPECT_TRUE(Exam::start({.grade = 4, .questionCount = 30}));
     EXPECT_EQ(Exam::plan().size(), 30u);
 }
 
@@ -206,8 +206,8 @@ TEST_F(ReportTest, HostileNumbersNeitherHangNorOverflow) {
 TEST_F(ReportTest, AnExamAsksForOneSize) {
     ASSERT_TRUE(Exam::start({.topic = "Division", .ways = {"txt_4DigitDiv", "txt_1DigitDiv"}}));
     std::set<std::string> sizes;
-    for (const auto& question : Exam::plan()) sizes.insert(question.size);
-    EXPECT_EQ(sizes, (std::set<std::string>{"-1", "1", "2"}));
+    for (const auto& question : Exam::plan()) sizes.insert(question.choices);
+    EXPECT_EQ(sizes, (std::set<std::string>{"", "1", "2"}));
 }
 
 TEST_F(ReportTest, AnExamEndsOnceAndIsKept) {

@@ -75,9 +75,9 @@ ColumnRound makeColumnRound() {
     const Way& way = Games::way();
     ColumnRound round;
     std::string sign = operatorOfRound();
-    int gradeChoice = Games::details().carrying;
-    SumSettings s = Games::isFor(Purpose::Test) ? sumsOfTest(sign, gradeChoice, Exam::settings().byChoices)
-                                                : sumsOfChild(sign, gradeChoice);
+    bool isCarryFree = Games::details().isCarryFree;
+    SumSettings s = Games::isFor(Purpose::Test) ? sumsOfTest(sign, isCarryFree, Exam::settings().byChoices)
+                                                : sumsOfChild(sign, isCarryFree);
     if (way.digits == 1 && Games::details().grade == 1) s.largestSum = 9;
     round.adapts = s.carrying == Carrying::Mixed;
     if (way.is(Kind::Table)) {

@@ -62,7 +62,8 @@ std::string CountingGame::tutorialScreen() const {
 // Each total stands below its sum.
 void CountingGame::showSolved(Object& page) const {
     const std::string sign = "<right>" + signOf(asked()) + "</right>";
-    showWorking(page, replaced(asked().shown, "|", sign) + "\n" + general(asked().first) + sign + general(asked().second));
+    showWorking(page,
+                replaced(asked().shown, "|", sign) + "\n" + general(asked().first) + sign + general(asked().second));
 }
 
 // Nothing here is written into the report. What takes several answers stays wrong after one slip.
@@ -98,8 +99,8 @@ void CountingGame::ask(Why why) {
     given.clear();
     if (why == Why::NewQuestion) board->show(asked());
     if (kind->mode == CountInSteps)
-        title->set(Languages::textWith("txt_SkipCountingByDigit",
-                                       {"###", "<color=#FFFFFF>" + general(asked().answer) + "</color>"}));
+        title->set(
+            Languages::textWith("txt_SkipCountingByDigit", "<color=#FFFFFF>" + general(asked().answer) + "</color>"));
     board->ask(state().blank);
     rightAnswer = board->answers()[state().blank];
     if (!state().choices) writeTyped();

@@ -53,7 +53,7 @@ int DailyGame::generate() {
     mix = dailyMix(DailyChallenge::entries());
     for (FractionQuestion& question : mix)
         if (question.answerText.empty()) question.answerText = question.firstText;
-    return std::min(DailyChallenge::storeQuestion, static_cast<int>(mix.size()));
+    return std::min(DailyChallenge::preparedQuestions, static_cast<int>(mix.size()));
 }
 
 RoundRules DailyGame::rules() const {

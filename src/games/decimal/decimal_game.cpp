@@ -46,7 +46,7 @@ std::vector<SumQuestion> DecimalGame::draw(const std::string& sizes, int count) 
         questions = multiplications(count, sizes);
         questions.resize(std::min(questions.size(), static_cast<size_t>(count)));
     } else {
-        bool isCarryFree = (!isChallenge() && isFirstDecimalRound()) || Games::details().carrying == 0;
+        bool isCarryFree = (!isChallenge() && isFirstDecimalRound()) || Games::details().isCarryFree;
         addDecimalSums(questions, count, {sign, places, isCarryFree});
     }
     return questions;

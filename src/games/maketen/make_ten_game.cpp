@@ -55,7 +55,7 @@ void MakeTenGame::nextLevel() {
     isLevelDone = false;
     wrongInLevel = 0;
     lay();
-    title->set(Languages::textWith("txt_MakeTarget", {"###", std::to_string(grid.level.target)}));
+    title->set(Languages::textWith("txt_MakeTarget", std::to_string(grid.level.target)));
     showProgress(0, 0, grid.level.lines);
 }
 

@@ -123,7 +123,7 @@ Sequence ExamTopicScreen::onNext(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
     ExamSettings settings;
-    settings.selectedGrade = grade;
+    settings.grade = grade;
     openOptions(settings);
 }
 

@@ -56,8 +56,8 @@ std::string ChildEntry::freeFace() const {
 // A name that another child has can be sent off: then the notice says so. One that can't be is explained at once.
 void ChildEntry::onName(std::string typed) {
     NameProblem problem = Children::problemWith(trimmed(typed), child);
-    std::string sign = Children::signNoNameHas(trimmed(typed));
-    notice->set(sign.empty() ? Languages::text("txt_NameTaken") : Languages::textWith("txt_NotInNames", {"###", sign}));
+    std::string sign = Children::forbiddenSign(trimmed(typed));
+    notice->set(sign.empty() ? Languages::text("txt_NameTaken") : Languages::textWith("txt_NotInNames", sign));
     notice->object->setActive(problem == NameProblem::Forbidden);
     save->setUsable(problem == NameProblem::None || problem == NameProblem::Taken);
 }

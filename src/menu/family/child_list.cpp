@@ -97,7 +97,7 @@ void DeleteChildPopup::fields(Fields& f) {
     f("onYes", &DeleteChildPopup::onYes);
 }
 
-void DeleteChildPopup::started() { question->set(Languages::textWith("txtDeleteProfileConfirm", {"###", child})); }
+void DeleteChildPopup::started() { question->set(Languages::textWith("txtDeleteProfileConfirm", child)); }
 
 Sequence DeleteChildPopup::onYes(Object* button) {
     if (!press(button)) co_return;

@@ -11,7 +11,7 @@ namespace {
 
 // By their English names, but the one in use comes first and English second.
 std::vector<Language> inOrder() {
-    std::vector<Language> all = Languages::locales();
+    std::vector<Language> all = Languages::all();
     std::stable_sort(all.begin(), all.end(), [](const Language& a, const Language& b) { return a.name < b.name; });
     auto bringForward = [&](const std::string& code) {
         auto found = std::find_if(all.begin(), all.end(), [&](const Language& l) { return l.code == code; });
@@ -22,12 +22,12 @@ std::vector<Language> inOrder() {
     return all;
 }
 
-void showLanguage(Object* button, const Language& locale) {
-    button->name = locale.code;
+void showLanguage(Object* button, const Language& language) {
+    button->name = language.code;
     auto title = button->find("Text_Main")->get<Text>();
-    title->set(locale.title);
-    bool isTranslated = locale.name != locale.title;
-    button->find("Text_Sub")->get<Text>()->set(isTranslated ? "(" + locale.name + ")" : "");
+    title->set(language.title);
+    bool isTranslated = language.name != language.title;
+    button->find("Text_Sub")->get<Text>()->set(isTranslated ? "(" + language.name + ")" : "");
     if (!isTranslated) title->object->setAnchoredPosition({0, -30});
 }
 }  // namespace
@@ -41,9 +41,9 @@ public:
     }
     void woken() override { cell->setActive(false); }
     void started() override {
-        for (const Language& locale : inOrder()) {
+        for (const Language& language : inOrder()) {
             Object* button = cell->copy();
-            showLanguage(button, locale);
+            showLanguage(button, language);
             button->setActive(true);
             button->setParent(cell->parent());
         }
@@ -78,8 +78,8 @@ public:
     void started() override {
         const Language& current = Languages::now();
         showLanguage(device, current);
-        for (const Language& locale : Languages::locales())
-            if (locale.code == "EN") showLanguage(english, locale);
+        for (const Language& language : Languages::all())
+            if (language.code == "EN") showLanguage(english, language);
     }
     Sequence onLanguage(Object* button) {
         if (!press(button)) co_return;

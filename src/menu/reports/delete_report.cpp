@@ -14,9 +14,7 @@ public:
         f("question", question);
         f("onYes", &DeleteReportPopup::onYes);
     }
-    void started() override {
-        question->set(Languages::textWith("txt_DeleteReportConfirm", {"###", Children::active()}));
-    }
+    void started() override { question->set(Languages::textWith("txt_DeleteReportConfirm", Children::active())); }
 
     Sequence onYes(Object* button) {
         if (!press(button)) co_return;

@@ -13,9 +13,7 @@
 namespace {
 Registered<ReportCardScreen> registered;
 
-std::string with(const char* unit, std::int64_t number) {
-    return Languages::textWith(unit, {"###", std::to_string(number)});
-}
+std::string with(const char* unit, std::int64_t number) { return Languages::textWith(unit, std::to_string(number)); }
 }  // namespace
 
 std::string playedTime(std::int64_t seconds) {

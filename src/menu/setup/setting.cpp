@@ -119,7 +119,8 @@ ButtonSetting::ButtonSetting(const Setting& setting, const Way& way, const GameD
 }
 
 bool ButtonSetting::holds() const {
-    bool isSettled = setting.entry.find("[carry]") != std::string::npos && details.carrying != 2;
+    bool isByGrade = details.isCarryFree || !details.offered.empty();
+    bool isSettled = isByGrade && setting.entry.find("[carry]") != std::string::npos;
     return !isSettled && fits(setting.where, way);
 }
 bool ButtonSetting::isAsked() const { return holds() && offered.size() > 1; }

@@ -17,7 +17,7 @@ std::set<std::string> seen;  // popups that were open in this run
 
 std::string popupKey(const Way& way) { return way.topic + (way.asks == Asks::Topic ? "" : "/" + way.text); }
 
-bool leavesChoice(const GameDetails& details) { return details.carrying == 2 || details.offered.size() > 1; }
+bool leavesChoice(const GameDetails& details) { return !details.isCarryFree && details.offered.size() != 1; }
 
 // All popups of column sums in a topic share one box, and so do those of powers.
 std::string sharedBox(const Way& way) {
@@ -126,7 +126,7 @@ bool mayStayAway(const Way& way) { return way.asks != Asks::Always && way.asks !
 
 bool staysAway(const Way& way) {
     std::string shared = sharedBox(way);
-    return shared.empty() ? Children::isToldNotToAsk(way.topic, boxElement(way)) == 1
+    return shared.empty() ? Children::isToldNotToAsk(way.topic, boxElement(way))
                           : Children::get(Stored<bool>{shared.c_str()});
 }
 

@@ -88,7 +88,7 @@ private:
             step.make(at, all);
             return;
         }
-        step.caption += ", " + Languages::textWith("txt_CarryIt", {"###", textOf(index(at))});
+        step.caption += ", " + Languages::textWith("txt_CarryIt", textOf(index(at)));
         Spot tens = board.place(digit.row, digit.column + 1);
         step.make(at, all, textOf(index(at)), tens).bring(textOf(index(at)), tens, spot(at), at + 1);
         ++at;
@@ -152,7 +152,7 @@ private:
         std::vector<Spot> product;
         for (int cell : plan.result) product.push_back(board.spot(cell));
         withPoint.push_back(board.spot(point));
-        step(Languages::textWith("txt_PlacesBehindPoint", {"###", sum + " = " + std::to_string(counted.size())}))
+        step(Languages::textWith("txt_PlacesBehindPoint", sum + " = " + std::to_string(counted.size())))
             .count(counted)
             .rest()
             .count(digitsBehind(point))
@@ -249,7 +249,7 @@ private:
         std::string why = "× " + by.text + zeros;
         if (steps.empty() && zeros.size() < 3 && pointIn(plan.answerRow) < 0)
             why = Languages::text(zeros.size() == 1 ? "txt_StartTens" : "txt_StartHundreds");
-        TutorialStep& next = step(why + ": " + Languages::textWith("txt_PutIt", {"###", zeros}));
+        TutorialStep& next = step(why + ": " + Languages::textWith("txt_PutIt", zeros));
         next.look(board.spot(cell(digit).from[0]));
         for (; at < digit; ++at) next.bring("0", board.place(by.row, cell(at).column), spot(at), at + 1);
     }

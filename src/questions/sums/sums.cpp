@@ -142,22 +142,20 @@ SumSettings sizedForRace(SumSettings s, int choice) {
     return sized(s, choice, isByDigit ? 1 : 0);
 }
 
-SumSettings sumsOfChild(const std::string& sign, int gradeChoice) {
+SumSettings sumsOfChild(const std::string& sign, bool isCarryFree) {
     const auto& chosen = sign == "+" ? sumsWithCarry : sign == "-" ? sumsWithBorrow : sumsWithRemainder;
-    bool isSettled = gradeChoice == 0 || gradeChoice == 1;
-    int choice = isSettled ? gradeChoice : sign == "*" ? 2 : Children::get(chosen);
     SumSettings settings;
     settings.sign = sign;
-    settings.carrying = choice == 0 ? Carrying::None : choice == 1 ? Carrying::All : Carrying::Mixed;
+    settings.carrying = isCarryFree   ? Carrying::None
+                        : sign == "*" ? Carrying::Mixed
+                                      : static_cast<Carrying>(Children::get(chosen));
     if (int largest = Children::get(largestDivisor); largest >= 20) settings.largestDivisor = largest;
     return settings;
 }
 
-SumSettings sumsOfTest(const std::string& sign, int gradeChoice, bool byChoices) {
+SumSettings sumsOfTest(const std::string& sign, bool isCarryFree, bool byChoices) {
     SumSettings settings;
     settings.sign = sign;
-    settings.carrying = gradeChoice == 0 || (sign == "/" && byChoices) ? Carrying::None
-                        : gradeChoice == 1                             ? Carrying::All
-                                                                       : Carrying::Mixed;
+    settings.carrying = isCarryFree || (sign == "/" && byChoices) ? Carrying::None : Carrying::Mixed;
     return settings;
 }

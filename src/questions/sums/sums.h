@@ -4,7 +4,8 @@
 #pragma once
 #include "questions/records.h"
 
-// Carries, borrows or remainders. Any: nobody has chosen, and divisions come out even.
+// Carries, borrows or remainders, in the order in which a child's settings number them. Any: nobody has chosen, and
+// divisions come out even.
 enum class Carrying { None, All, Mixed, Any };
 
 struct SumSettings {
@@ -28,7 +29,7 @@ SumSettings sized(SumSettings settings, int digits, int secondDigits = 0);
 // Against the clock or each other: the fourth size of products and divisions is three digits by two.
 SumSettings sizedForRace(SumSettings settings, int choice);
 
-// What the child has chosen, unless the grade has: its carrying.
-SumSettings sumsOfChild(const std::string& sign, int gradeChoice = 2);
-// The same for all children: mixed, unless the grade has chosen. Answers to choose from can't name a remainder.
-SumSettings sumsOfTest(const std::string& sign, int gradeChoice, bool byChoices);
+// As the child has set it, unless its grade doesn't carry yet.
+SumSettings sumsOfChild(const std::string& sign, bool isCarryFree = false);
+// The same for all children of a grade. Answers to choose from can't name a remainder.
+SumSettings sumsOfTest(const std::string& sign, bool isCarryFree, bool byChoices);
