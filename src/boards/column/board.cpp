@@ -351,7 +351,8 @@ void ColumnBoard::fill() {
         const ColumnCell& wanted = plan.cells[i];
         Cell& cell = cells[i];
         bool isAsked = wanted.asked >= 0;
-        bool isChosen = plan.order.empty(), isWritten = wanted.asked < static_cast<int>(written.size());
+        bool isChosen = plan.order.empty();
+        bool isWritten = isAsked && wanted.asked < static_cast<int>(written.size()) && !written[wanted.asked].empty();
         bool isLeftOver = isChosen && isAsked && !isWritten && !written.empty();  // of a shorter number
         // In a film a sign comes with its number.
         bool isHere =
@@ -439,7 +440,8 @@ void ColumnBoard::mark(const std::vector<int>& marked, bool right) {
     auto cell = [&](int index) { return plan.cells[index]; };
     for (int index : marked) {
         bool isLast = std::none_of(marked.begin(), marked.end(), [&](int other) {
-            return cell(other).row == cell(index).row && cell(other).column < cell(index).column;
+            return cells[other].box->isActive() && cell(other).row == cell(index).row &&
+                   cell(other).column < cell(index).column;
         });
         markBox(*cells[index].box, right, isLast);
     }
@@ -485,6 +487,9 @@ bool ColumnBoard::isFree(const Object& other) const {
 
 void ColumnBoard::showChoice(const std::string& answer) {
     written.clear();
+    const bool hasPoint = plan.answer.find('.') != std::string::npos;
+    if (plan.isInOneLine && !hasPoint && answer.size() < plan.result.size())  // a shorter one follows its "=", too
+        written.resize(plan.result.size() - answer.size());
     for (size_t i = answer.size(); i-- > 0;) written.push_back(answer.substr(i, 1));
     fill();
 }
