@@ -1,9 +1,11 @@
 #include <gtest/gtest.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <numeric>
 
 #include "platform/data/random.h"
+#include "platform/draw/rows.h"
 #include "platform/draw/screen.h"
 
 namespace {
@@ -128,4 +130,19 @@ TEST(Draw, ShapesMayShrinkToNothing) {
         EXPECT_LE(mask.width * mask.height, 4) << scale;
     }
     EXPECT_GT(Shape().line({{3, 3}, {3, 3}}, 8).drawn({}).width, 6);
+}
+
+// Whoever closes it at once must be able to open it again: only one copy runs.
+TEST(Draw, AGameEndsWhileABackgroundIsDrawn) {
+    GTEST_FLAG_SET(death_test_style, "threadsafe");
+    auto endSoon = [] {
+        alarm(10);
+        Sprite::exists("back-menu");
+        inBands(0, 1000, 1'000'000, [](int, int) {});  // something else was drawn before
+        Sprite::named("back-menu").drawSoon(1200);
+        std::exit(0);
+    };
+    setenv("GLIBC_TUNABLES", "glibc.malloc.perturb=128:glibc.malloc.tcache_count=0", 1);  // a lost lock looks taken
+    EXPECT_EXIT(endSoon(), testing::ExitedWithCode(0), "");
+    unsetenv("GLIBC_TUNABLES");
 }
