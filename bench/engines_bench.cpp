@@ -12,7 +12,7 @@ void mixedQuestions(benchmark::State& state) {
 
 void equations(benchmark::State& state, int difficulty, const char* filter) {
     EquationMaker helper;
-    helper.setLevel(1, 30, difficulty, filter);
+    helper.setLevel(30, difficulty, filter);
     for (auto _ : state) benchmark::DoNotOptimize(helper.draw(true));
 }
 

@@ -2,26 +2,12 @@
 #pragma once
 #include <string>
 
-enum class StepKind {  // what kind of step it is
-    None,
-    SolveRoot,
-    SolvePower,
-    SolveDivide,
-    ConstantSum,
-    VariableSum,
-    MoveVariable,
-    MoveConstant,
-    MoveMultiplierInDiv,
-    DivisionSum,
-    BothSideRoot,
-    MulWithBracket,
-    FormulaShape_1,
-    EquationShape_1,
-    FormulaShape_2,
-    EquationShape_2,
-    FormulaFinalSum,
-    EquationFinalSum,
-    MulWithDivFirstNo
+enum class StepKind {
+    Calculates,
+    MultipliesBracket,
+    MovesTerm,    // to the other side
+    MovesFactor,  // the same: there it divides
+    TakesRoot,    // of both sides
 };
 
 struct WorkStep {
@@ -29,6 +15,6 @@ struct WorkStep {
     std::string part;    // the part that is worked out. "F": a formula, "E": values put in, "S": a sum of results
     std::string result;  // what the part became
     std::string after, before;  // all of it, after and before
-    StepKind kind = StepKind::None;
-    int shapeSequence = 1;  // of two shapes; -1: their sum
+    StepKind kind = StepKind::Calculates;
+    int shapeSequence = 1;  // the one of two shapes that it belongs to; -1: both
 };

@@ -12,10 +12,9 @@ std::string shownSign(std::string_view sign) {
 }
 
 std::string withPowers(const std::string& text) {
-    static const std::vector<std::string> digits{"⁰", "¹", "²", "³", "⁴", "⁵", "⁶", "⁷", "⁸", "⁹"};
     std::string shown = text;
-    for (size_t digit = 0; digit < digits.size(); ++digit)
-        shown = replaced(shown, "^" + std::to_string(digit), digits[digit]);
+    for (const char* digit : {"0", "1", "2", "3", "4", "5", "6", "7", "8", "9"})
+        shown = replaced(shown, std::string("^") + digit, superscript(digit));
     return shown;
 }
 

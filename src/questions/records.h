@@ -11,8 +11,8 @@ struct SumQuestion {
     float answer = 0;
     std::string sign = "+";  // the sign of the question: "+", "-", "*" or "/"
     std::string kind;
-    int sortPriority = 10;
-    std::string shown;  // what the question shows, where it is more than numbers: "7,8,9,10,11"
+    bool isTens = false;  // all its numbers are tens
+    std::string shown;    // what the question shows, where it is more than numbers: "7,8,9,10,11"
     std::vector<std::string> fitting, unfitting;
 };
 SumQuestion equation(double first, const std::string& sign, double second, double answer, double third = -1);
@@ -35,7 +35,7 @@ struct EquationQuestion {
 
 struct SteppedQuestion {  // an expression with its worked solution
     std::string firstText, answerText;
-    std::string perVal, wholeVal, partVal;  // of a percentage, with what is to be found
+    std::string percent, whole, part;  // of a percentage, with what is to be found
     PercentageAsks asks = PercentageAsks::FindPart;
     std::vector<WorkStep> steps;
 };

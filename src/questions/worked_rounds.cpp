@@ -33,7 +33,7 @@ void addMixedOperations(std::vector<SteppedQuestion>& questions, int total, cons
 void addPercentages(std::vector<SteppedQuestion>& questions, int total, int startFrom, int endAt, PercentageAsks type) {
     drawUntil(total, 10 * total, [&] {
         const auto question = drawPercentageQuestion(type, startFrom, endAt);
-        auto isOfPercent = [&](const SteppedQuestion& asked) { return asked.perVal == question->perVal; };
+        auto isOfPercent = [&](const SteppedQuestion& asked) { return asked.percent == question->percent; };
         return question && std::count_if(questions.begin(), questions.end(), isOfPercent) < mostOfPercent &&
                add(questions, recordOf(*question));
     });
@@ -41,12 +41,12 @@ void addPercentages(std::vector<SteppedQuestion>& questions, int total, int star
 
 void addEquations(std::vector<SteppedQuestion>& questions, int total, int difficulty) {
     EquationMaker helper;
-    helper.setLevel(1, 30, difficulty, "X");
+    helper.setLevel(30, difficulty, "X");
     const size_t before = questions.size();
     int advanced = 0;
     drawUntil(total, 20 * total, [&] {
         if (questions.size() >= before + 7 && difficulty == 3)
-            helper.setLevel(1, 30, difficulty, chance().oneIn(2) ? "X^2" : "X^3");
+            helper.setLevel(30, difficulty, chance().oneIn(2) ? "X^2" : "X^3");
         const auto question = helper.draw(advanced < 3);
         if (!question || !add(questions, recordOf(*question))) return false;
         advanced += isAdvanced(question->equation);
@@ -77,9 +77,9 @@ SteppedQuestion recordOf(const WorkedQuestion& question) {
 
 SteppedQuestion recordOf(const PercentageQuestion& question) {
     SteppedQuestion record = recordOf(static_cast<const WorkedQuestion&>(question));
-    record.perVal = question.perVal;
-    record.wholeVal = question.wholeVal;
-    record.partVal = question.partVal;
+    record.percent = question.percent;
+    record.whole = question.whole;
+    record.part = question.part;
     record.asks = question.asks;
     return record;
 }

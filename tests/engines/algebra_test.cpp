@@ -118,17 +118,17 @@ TEST(Algebra, SolvesAGivenEquation) {
 
 TEST(Algebra, CutsEquationsIntoTerms) {
     const std::pair<const char*, const char*> cases[] = {
-        {"3x+12=27", "3x,X,,0 +12,C,+,0 =,C,,0r 27,C,,0r "},
-        {"x÷4+2=5", "x÷4,X,÷,0 +2,C,+,0 =,C,,0r 5,C,,0r "},
-        {"2(4x+3)=30", "2,C,,1 (4x,X,(,1 +3,C,+,1 )=,C,),0 30,C,,0 "},
-        {"(2x+4)÷2=5", "(2x,X,(,1 +4,C,+,1 )÷2,C,÷,1 =,C,,0r 5,C,,0r "},
-        {"5+√16-2y^2", "5,C,,0 +√16,C,+,0 -2y^2,Y,-,0 "},
-        {"-3=x", "-3,C,-,0 =,C,,0r x,X,,0r "},
+        {"3x+12=27", "3x,x,,0 +12,,+,0 =,,,0r 27,,,0r "},
+        {"x÷4+2=5", "x÷4,x,÷,0 +2,,+,0 =,,,0r 5,,,0r "},
+        {"2(4x+3)=30", "2,,,1 (4x,x,(,1 +3,,+,1 )=,,),0 30,,,0 "},
+        {"(2x+4)÷2=5", "(2x,x,(,1 +4,,+,1 )÷2,,÷,1 =,,,0r 5,,,0r "},
+        {"5+√16-2y^2", "5,,,0 +√16,,+,0 -2y^2,x,-,0 "},
+        {"-3=x", "-3,,-,0 =,,,0r x,x,,0r "},
     };
     for (auto& [equation, expected] : cases) {
         std::string found;
         for (const AlgebraTerm& term : termsOf(equation))
-            found += term.subString + "," + "-XYC"[static_cast<int>(term.letter)] + "," + term.sign + "," +
+            found += term.text + "," + (term.hasLetter ? "x," : ",") + term.sign + "," +
                      std::to_string(term.bracketId) + (term.isRightSide ? "r " : " ");
         EXPECT_EQ(found, expected) << equation;
     }
@@ -154,7 +154,7 @@ TEST(Algebra, EveryEquationTemplateGivesSoundQuestions) {
 TEST(Algebra, RoundsHardlyRepeatThemselves) {
     EquationMaker helper;
     for (auto [difficulty, filter] : {std::pair{2, "X"}, {3, "X"}, {3, "X^2"}, {3, "X^3"}}) {
-        helper.setLevel(1, 30, difficulty, filter);
+        helper.setLevel(30, difficulty, filter);
         std::set<std::string> different;
         for (int i = 0; i < 200; ++i) {
             auto question = helper.draw(i % 2);

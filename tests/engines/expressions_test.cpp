@@ -70,13 +70,13 @@ TEST(FactorTree, EndsInPrimesAndCountsItsNodes) {
         for (const FactorNode* node : nodesOf(root)) {
             EXPECT_EQ(node->id, ++id);
             rows = std::max(rows, node->row);
-            if (node->isPrimeNo()) {
-                product *= node->Number;
-                for (int factor = 2; factor < node->Number; ++factor) ASSERT_NE(node->Number % factor, 0);
+            if (node->isPrime()) {
+                product *= node->number;
+                for (int factor = 2; factor < node->number; ++factor) ASSERT_NE(node->number % factor, 0);
                 continue;
             }
-            const FactorNode &left = node->Children[0], &right = node->Children[1];
-            EXPECT_TRUE(left.isLeft && !right.isLeft && left.Number <= right.Number && left.pair == right.pair);
+            const FactorNode &left = node->children[0], &right = node->children[1];
+            EXPECT_TRUE(left.isLeft && !right.isLeft && left.number <= right.number && left.pair == right.pair);
             EXPECT_EQ(right.parentId, node->id);
         }
         EXPECT_EQ(product, number);

@@ -58,7 +58,6 @@ TEST(GeometrySolution, GoesFromTheFormulaToTheValue) {
     std::vector<int> sequence;
     for (auto& step : two.steps) sequence.push_back(step.shapeSequence);
     EXPECT_THAT(sequence, ElementsAre(1, 1, 1, 2, 2, 2, -1, -1, -1));
-    EXPECT_EQ(two.steps[3].kind, StepKind::FormulaShape_2);
 }
 
 TEST(GeometryFigure, KeepsTheOrderOfItsSides) {

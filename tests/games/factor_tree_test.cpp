@@ -32,27 +32,27 @@ TEST(FactorTreePlan, NumbersStandOverTheMiddleOfTheirFactors) {
         std::set<std::pair<float, float>> taken;
         for (const FactorNode* node : nodesOf(tree)) {
             EXPECT_TRUE(taken.insert({at(*node).x, at(*node).y}).second) << number;
-            if (node->isPrimeNo()) continue;
-            EXPECT_FLOAT_EQ(at(*node).x * 2, at(node->Children[0]).x + at(node->Children[1]).x);
-            EXPECT_EQ(at(node->Children[0]).y, at(*node).y + 1);
+            if (node->isPrime()) continue;
+            EXPECT_FLOAT_EQ(at(*node).x * 2, at(node->children[0]).x + at(node->children[1]).x);
+            EXPECT_EQ(at(node->children[0]).y, at(*node).y + 1);
         }
     }
 }
 
 TEST(FactorTreePlan, PrimesMayChangePlaces) {
     FactorNode six = factorTreeOf(6);
-    EXPECT_EQ(six.Children[0].Number, 2);
+    EXPECT_EQ(six.children[0].number, 2);
     auto turned = rearranged(six, {{1, 6}, {2, 3}});
     ASSERT_TRUE(turned);
-    EXPECT_EQ(turned->Children[1].Number, 2);
+    EXPECT_EQ(turned->children[1].number, 2);
     EXPECT_FALSE(rearranged(six, {{2, 6}})) << "6 is no prime";
     for (int number = 4; number <= 100; ++number) {
         FactorNode tree = factorTreeOf(number);
-        if (tree.isPrimeNo()) continue;
+        if (tree.isPrime()) continue;
         std::map<int, int> all;
-        for (const FactorNode* node : nodesOf(tree)) all[node->id] = node->Number;
+        for (const FactorNode* node : nodesOf(tree)) all[node->id] = node->number;
         auto same = rearranged(tree, all);
         ASSERT_TRUE(same) << number;
-        EXPECT_EQ(nodesOf(*same).back()->Number, nodesOf(tree).back()->Number);
+        EXPECT_EQ(nodesOf(*same).back()->number, nodesOf(tree).back()->number);
     }
 }

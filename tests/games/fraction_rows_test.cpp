@@ -104,7 +104,7 @@ TEST(FractionRows, RoundsGetHarder) {
     ASSERT_EQ(percentages.size(), 10u);
     EXPECT_EQ(percentages[0].answerText + " " + percentages[2].answerText, "100 50");
     for (const auto& question : percentageRound(60, PercentageAsks::FindPart))
-        EXPECT_LE(std::stoi(question.wholeVal), 1000);
+        EXPECT_LE(std::stoi(question.whole), 1000);
 }
 
 TEST(FractionRows, WrongConversionsHaveTheSameDigitsElsewhere) {

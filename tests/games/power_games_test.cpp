@@ -221,7 +221,7 @@ TEST(FactorTrees, EachNumberIsFoundRowByRow) {
 TEST(FactorTrees, AnyBlockOfTheRowMayComeFirst) {
     TreePlayer game;
     game.start(0);
-    ASSERT_EQ(game.tree().Number, 4);
+    ASSERT_EQ(game.tree().number, 4);
     EXPECT_TRUE(game.find("HintObject"));
     game.say("tap Number_3");
     game.wait(0.6);

@@ -88,7 +88,7 @@ std::string factorTrees(int level) {
         int rows = tree.depth;
         return level < 3 ? rows == level + 1 ? "" : "another level" : rows > 1 ? "" : "is prime";
     };
-    return faultsIn(round, fault, [](auto& tree) { return std::to_string(tree.Number); });
+    return faultsIn(round, fault, [](auto& tree) { return std::to_string(tree.number); });
 }
 
 std::vector<WayToTest> everyFraction() {
@@ -125,11 +125,11 @@ TEST(FactorTrees, BecomeEasierAfterMistakes) {
     addFactorTrees(round, 3, 2);
     easeFactorTree(round, 1);
     EXPECT_EQ(round.size(), 3u);
-    EXPECT_EQ(round[1].Number, 4);
+    EXPECT_EQ(round[1].number, 4);
     easeFactorTree(round, 1);
-    EXPECT_EQ(round[1].Number, 4);
+    EXPECT_EQ(round[1].number, 4);
     easeFactorTree(round, 3);
-    EXPECT_EQ(round.at(3).Number, 6);
+    EXPECT_EQ(round.at(3).number, 6);
 }
 
 TEST(FractionChoices, ASumHasOthersOverTheSameDenominatorAndTheUsualSlip) {

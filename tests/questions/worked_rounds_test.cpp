@@ -4,7 +4,7 @@
 
 TEST(WorkedRounds, HaveNoQuestionTwice) {
     std::vector<SteppedQuestion> questions{recordOf(percentageQuestion(PercentageAsks::FindWhole, 30, 100))};
-    EXPECT_EQ(questions[0].partVal, "30");
+    EXPECT_EQ(questions[0].part, "30");
     addPercentages(questions, 9, 10, 24, PercentageAsks::FindWhole);
     addMixedOperations(questions, 10, mixedDifficulty(1));
     std::set<std::string> asked;

@@ -41,7 +41,7 @@ bool isGoodExpression(const WorkedQuestion& question) {
         if (has(answer, bad)) return false;
     auto terms = termsOf(answer);
     return std::none_of(terms.begin(), terms.end(), [](const AlgebraTerm& term) {
-        char first = term.subString.find_first_of("+-") == 0 ? term.subString[1] : term.subString[0];
+        char first = term.text.find_first_of("+-") == 0 ? term.text[1] : term.text[0];
         return first == 'x' || first == 'y';
     });
 }
@@ -58,20 +58,20 @@ std::optional<WorkedQuestion> firstGood(const std::vector<EquationShape>& templa
 }
 }  // namespace
 
-void EquationMaker::setLevel(int, int endAt, int wantedDifficulty, const std::string& filter) {
+void EquationMaker::setLevel(int largestNumber, int wantedDifficulty, const std::string& filter) {
     difficulty = wantedDifficulty;
-    highest = endAt;
+    highest = largestNumber;
     templates = templatesFor(difficulty, filter);
 }
 
-std::optional<WorkedQuestion> EquationMaker::draw(bool isAddAdvanceOperator, const std::string& existEquation) {
-    if (!existEquation.empty()) {
-        auto question = solved(existEquation);
+std::optional<WorkedQuestion> EquationMaker::draw(bool withRoot, const std::string& given) {
+    if (!given.empty()) {
+        auto question = solved(given);
         return question && isGoodEquation(*question) ? question : std::nullopt;
     }
     return firstGood(templates, [&](const EquationShape& shape) -> std::optional<WorkedQuestion> {
         std::string equation =
-            difficulty == 2 ? filledByCount(shape.pattern, highest) : filled(shape, highest, isAddAdvanceOperator);
+            difficulty == 2 ? filledByCount(shape.pattern, highest) : filled(shape, highest, withRoot);
         if (equation.empty() || equation[0] == '-') return {};
         auto question = solved(equation);
         return question && isGoodEquation(*question) && canBeTyped(*question) ? question : std::nullopt;
@@ -90,8 +90,8 @@ std::string EquationMaker::solveEquation(const std::string& equation) {
 
 void ExpressionMaker::setLevel(const std::vector<int>& levels) { templates = templatesFor(levels); }
 
-std::optional<WorkedQuestion> ExpressionMaker::draw(const std::string& existEquation) {
-    if (!existEquation.empty()) return simplified(existEquation);
+std::optional<WorkedQuestion> ExpressionMaker::draw(const std::string& given) {
+    if (!given.empty()) return simplified(given);
     return firstGood(templates, [](const EquationShape& shape) -> std::optional<WorkedQuestion> {
         auto question = simplified(tidied(filledExpression(shape.pattern)));
         return question && isGoodExpression(*question) && canBeTyped(*question) ? question : std::nullopt;

@@ -10,10 +10,11 @@
 class EquationMaker {
 public:
     // Difficulty 2 is medium, 3 hard. The filter "X" leaves out powers of x, "X^2" and "X^3" ask for them.
-    void setLevel(int startFrom, int endAt, int wantedDifficulty, const std::string& filter);
+    void setLevel(int largestNumber, int wantedDifficulty, const std::string& filter);
 
-    // A new equation, or the given one solved. The answer is a whole number from 0 to 9999; none when that fails.
-    std::optional<WorkedQuestion> draw(bool isAddAdvanceOperator, const std::string& existEquation = "");
+    // A new equation, with a root or a power of a number if it is to have one; or the given one solved. The answer is a
+    // whole number from 0 to 9999; none when that fails.
+    std::optional<WorkedQuestion> draw(bool withRoot, const std::string& given = "");
 
     static std::string solveEquation(const std::string& equation);  // "x = 2", "No solution" or "Infinite solutions"
 
@@ -27,7 +28,7 @@ public:
     void setLevel(const std::vector<int>& levels);  // none: all of them
 
     // A new expression, or the given one simplified, whatever its answer looks like.
-    std::optional<WorkedQuestion> draw(const std::string& existEquation = "");
+    std::optional<WorkedQuestion> draw(const std::string& given = "");
 
 private:
     std::vector<EquationShape> templates = simplifyTemplates();

@@ -108,12 +108,12 @@ std::vector<int> shares(int total, const std::vector<TermShape>& terms, int high
     return {};
 }
 
-std::string putIn(const std::string& fullTemplate, const std::vector<std::string>& constants,
+std::string putIn(const std::string& pattern, const std::vector<std::string>& constants,
                   const std::vector<std::string>& variables, int factor, int divider) {
     std::string text;
     std::size_t constant = 0, variable = 0;
     bool isJoined = false;
-    for (char sign : fullTemplate) {
+    for (char sign : pattern) {
         std::string piece(1, sign);
         if (sign == 'C' && constant < constants.size()) piece = constants[constant++];
         if (sign == 'X' && variable < variables.size()) piece = variables[variable++] + "x";
@@ -152,21 +152,20 @@ std::string filled(const EquationShape& shape, int highest, bool withRoot) {
     return putIn(full, texts, signedTexts(coefficients, variables, 1), totals.factor, divider);
 }
 
-std::string filledByCount(const std::string& fullTemplate, int highest) {
+std::string filledByCount(const std::string& pattern, int highest) {
     Totals totals = drawTotals(highest, 1, false, true);
     int divider = chance().between(2, 4);
-    auto constants = termsOf(fullTemplate, 'C', 1, 1), variables = termsOf(fullTemplate, 'X', 1, 1);
+    auto constants = termsOf(pattern, 'C', 1, 1), variables = termsOf(pattern, 'X', 1, 1);
     bool isDivided = std::any_of(variables.begin(), variables.end(), [](auto& term) { return term.isDivided; });
     for (TermShape& term : variables) term.weight = isDivided && !term.isDivided ? divider : 1;
     auto numbers = shares(totals.constants, constants, highest),
          coefficients = shares(totals.variables, variables, highest);
     if (numbers.empty() || coefficients.empty()) return "";
-    return putIn(fullTemplate, signedTexts(numbers, constants, -1), signedTexts(coefficients, variables, 1), 1,
-                 divider);
+    return putIn(pattern, signedTexts(numbers, constants, -1), signedTexts(coefficients, variables, 1), 1, divider);
 }
 
-std::string filledExpression(const std::string& fullTemplate) {
-    auto pieces = split(fullTemplate, "_");
+std::string filledExpression(const std::string& pattern) {
+    auto pieces = split(pattern, "_");
     chance().shuffle(pieces);
     std::string letter = chance().oneIn(2) ? "x" : "y", text;
     for (char sign : withoutCase(joined(pieces, "_"))) {

@@ -12,8 +12,6 @@
 #include "platform/data/number.h"
 
 namespace {
-using Note = StepKind;
-
 constexpr std::size_t longest = 200;  // what is stored may be damaged
 
 [[noreturn]] void giveUp() { throw std::domain_error("no step of a child leads on"); }
@@ -57,7 +55,7 @@ bool has(std::string_view text, std::string_view what) { return text.find(what) 
 
 std::string together(const std::vector<AlgebraTerm>& terms) {
     std::string text;
-    for (const AlgebraTerm& term : terms) text += term.subString;
+    for (const AlgebraTerm& term : terms) text += term.text;
     return text;
 }
 
@@ -93,7 +91,8 @@ private:
         std::string part, became;
     };
 
-    void note(Note note, const std::vector<Change>& changes, const std::string& changed, bool newRow = true) {
+    void note(const std::vector<Change>& changes, const std::string& changed, StepKind kind = StepKind::Calculates,
+              bool newRow = true) {
         std::string after = tidied(changed);
         if (after == text) giveUp();
         int row = nextRow(steps, newRow);
@@ -104,7 +103,7 @@ private:
             step.result = change.became;
             step.before = text;
             step.after = after;
-            step.kind = note;
+            step.kind = kind;
             steps.push_back(std::move(step));
         }
         text = std::move(after);
@@ -124,23 +123,23 @@ bool Solution::workOutRoot() {
     std::string root =
         std::to_string(wholeRoot(wholeOrGiveUp(text.substr(digits, end - digits)), square < cube ? 2 : 3));
     std::string part = text.substr(place, end - place);
-    note(Note::SolveRoot, {{part, root}}, text.substr(0, place) + root + text.substr(end));
+    note({{part, root}}, text.substr(0, place) + root + text.substr(end));
     return true;
 }
 
 bool Solution::workOutPower() {
     auto terms = termsOf(text);
     for (AlgebraTerm& term : terms) {
-        auto sign = term.subString.find('^');
-        if (term.letter != AlgebraLetter::C || sign == std::string::npos) continue;
-        std::string part = withoutBrackets(term.subString);
+        auto sign = term.text.find('^');
+        if (term.hasLetter || sign == std::string::npos) continue;
+        std::string part = withoutBrackets(term.text);
         Part base(part.substr(0, part.find('^')));
         int exponent = wholeOrGiveUp(part.substr(part.find('^') + 1));
         if ((exponent != 2 && exponent != 3) || std::abs(base.number) > 200) giveUp();
         std::string value = std::to_string(std::llround(std::pow(std::abs(base.number), exponent)));
         std::string became = (part[0] == '+' || part[0] == '-' ? part.substr(0, 1) : "") + value;
-        term.subString = replaced(term.subString, part, became);
-        note(Note::SolvePower, {{part, became}}, together(terms));
+        term.text = replaced(term.text, part, became);
+        note({{part, became}}, together(terms));
         return true;
     }
     return false;
@@ -154,13 +153,13 @@ bool Solution::multiplyBracket() {
     for (const AlgebraTerm& term : termsOf(text)) {
         if (!bracket) bracket = term.bracketId;
         if (!bracket || term.bracketId != bracket) continue;
-        bool isInside = has(term.subString, "(") || (!inside.empty() && !has(term.subString, ")"));
-        std::string bare = withoutBrackets(term.subString);
+        bool isInside = has(term.text, "(") || (!inside.empty() && !has(term.text, ")"));
+        std::string bare = withoutBrackets(term.text);
         if (isInside)
             inside.push_back(bare);
         else if (factor.empty())
             factor = bare;
-        group += term.subString;
+        group += term.text;
     }
     if (!has(group, ")")) group += ")";
     std::size_t place = text.find(group);
@@ -176,8 +175,9 @@ bool Solution::multiplyBracket() {
         changes.push_back({term + "*" + factor, product.text()});
         products += product.text();
     }
-    bool isFirst = steps.empty() || steps.back().kind != Note::MulWithBracket;
-    note(Note::MulWithBracket, changes, text.substr(0, place) + products + text.substr(place + group.size()), isFirst);
+    bool isFirst = steps.empty() || steps.back().kind != StepKind::MultipliesBracket;
+    note(changes, text.substr(0, place) + products + text.substr(place + group.size()), StepKind::MultipliesBracket,
+         isFirst);
     return true;
 }
 
@@ -189,21 +189,21 @@ bool Solution::clearDivision() {
     int divider = wholeOrGiveUp(divided->divisor), bracket = divided->bracketId;
     std::vector<Change> changes;
     for (AlgebraTerm& term : terms) {
-        if (term.subString == "=") continue;
+        if (term.text == "=") continue;
         bool isDivided = &term == &*divided;
-        std::string bare = withoutBrackets(term.subString);
-        term.subString = isDivided ? bare.substr(0, bare.find("÷")) : bare;
+        std::string bare = withoutBrackets(term.text);
+        term.text = isDivided ? bare.substr(0, bare.find("÷")) : bare;
         if (isDivided || (bracket && term.bracketId == bracket)) continue;
         if (term.bracketId) giveUp();
         Part product(bare);
         if (!product.number) continue;
         product.number *= divider;
         bool isSigned = bare[0] == '+' || bare[0] == '-';
-        term.subString = isSigned || product.number < 0 ? product.text() : product.text().substr(1);
-        changes.push_back({bare + "*" + std::to_string(divider), term.subString});
+        term.text = isSigned || product.number < 0 ? product.text() : product.text().substr(1);
+        changes.push_back({bare + "*" + std::to_string(divider), term.text});
     }
     if (changes.empty()) giveUp();
-    note(Note::SolveDivide, changes, together(terms));
+    note(changes, together(terms));
     return true;
 }
 
@@ -211,23 +211,22 @@ bool Solution::clearDivision() {
 bool Solution::addLike(bool letters) {
     auto terms = termsOf(text);
     for (std::size_t first = 0; first < terms.size(); ++first) {
-        if (terms[first].subString == "=") continue;
-        Part sum(terms[first].subString);
+        if (terms[first].text == "=") continue;
+        Part sum(terms[first].text);
         if (sum.letter.empty() == letters) continue;
-        std::string part = terms[first].subString;
+        std::string part = terms[first].text;
         bool isSum = false;
-        for (std::size_t next = first + 1; next < terms.size() && terms[next].subString != "="; ++next) {
-            Part more(terms[next].subString);
+        for (std::size_t next = first + 1; next < terms.size() && terms[next].text != "="; ++next) {
+            Part more(terms[next].text);
             if (more.letter != sum.letter) continue;
             sum.number += more.number;
-            part += std::exchange(terms[next].subString, "");
+            part += std::exchange(terms[next].text, "");
             isSum = true;
         }
         if (!isSum) continue;
-        terms[first].subString = sum.number ? sum.text() : "";
+        terms[first].text = sum.number ? sum.text() : "";
         std::string changed = together(terms);
-        note(letters ? Note::VariableSum : Note::ConstantSum,
-             {{letters ? tidied(part) : part, sum.number ? tidied(sum.text()) : "0"}}, changed.empty() ? "0" : changed);
+        note({{letters ? tidied(part) : part, sum.number ? tidied(sum.text()) : "0"}}, changed.empty() ? "0" : changed);
         return true;
     }
     return false;
@@ -237,15 +236,15 @@ bool Solution::addLike(bool letters) {
 bool Solution::moveAcross(bool letters) {
     auto terms = termsOf(text);
     for (AlgebraTerm& term : terms) {
-        if (term.subString == "=" || term.isRightSide != letters) continue;
-        Part moved(term.subString);
+        if (term.text == "=" || term.isRightSide != letters) continue;
+        Part moved(term.text);
         if (moved.letter.empty() == letters || !moved.number) continue;
         moved.number = -moved.number;
-        std::string part = std::exchange(term.subString, "");
+        std::string part = std::exchange(term.text, "");
         auto sides = split(together(terms), "=");
         std::string& target = sides[letters ? 0 : 1];
         target = (target == "0" ? "" : target) + moved.text();
-        note(letters ? Note::MoveVariable : Note::MoveConstant, {{part, moved.text()}}, joined(sides, "="));
+        note({{part, moved.text()}}, joined(sides, "="), StepKind::MovesTerm);
         return true;
     }
     return false;
@@ -257,7 +256,7 @@ void Solution::divideByCoefficient() {
     if (left.letter.empty() || !left.number) giveUp();
     if (left.number == 1) return;
     std::string division = "÷" + std::to_string(left.number);
-    note(Note::MoveMultiplierInDiv, {{division, division}}, left.letter + "=" + sides[1] + division);
+    note({{division, division}}, left.letter + "=" + sides[1] + division, StepKind::MovesFactor);
 }
 
 void Solution::workOutDivision() {
@@ -267,7 +266,7 @@ void Solution::workOutDivision() {
     int above = wholeOrGiveUp(numbers[0]), below = wholeOrGiveUp(numbers[1]), common = std::gcd(above, below);
     std::string value = above % below == 0 ? std::to_string(above / below)
                                            : std::to_string(above / common) + "÷" + std::to_string(below / common);
-    if (value != sides[1]) note(Note::DivisionSum, {{sides[1], value}}, sides[0] + "=" + value);
+    if (value != sides[1]) note({{sides[1], value}}, sides[0] + "=" + value);
 }
 
 void Solution::takeRoot() {
@@ -275,7 +274,7 @@ void Solution::takeRoot() {
     int power = sides[0].ends_with("^2") ? 2 : sides[0].ends_with("^3") ? 3 : 0;
     if (!power) return;
     std::string root = std::to_string(wholeRoot(wholeOrGiveUp(sides[1]), power));
-    note(Note::BothSideRoot, {{(power == 2 ? "√" : "∛") + sides[1], root}}, "x=" + root);
+    note({{(power == 2 ? "√" : "∛") + sides[1], root}}, "x=" + root, StepKind::TakesRoot);
 }
 
 bool isRight(const std::string& equation, double x) {
@@ -293,7 +292,7 @@ bool isEqual(const std::string& one, const std::string& other) {
 }
 
 int placeInAnswer(const AlgebraTerm& term) {  // x before y before numbers, high powers first
-    Part part(term.subString);
+    Part part(term.text);
     if (part.letter.empty()) return 100;
     return (part.letter[0] == 'y' ? 10 : 0) - (part.letter.size() > 1 ? part.letter.back() - '0' : 1);
 }
@@ -334,7 +333,7 @@ std::optional<WorkedQuestion> simplified(const std::string& expression) {
                          [](auto& a, auto& b) { return placeInAnswer(a) < placeInAnswer(b); });
         std::string answer;
         for (const AlgebraTerm& term : terms)
-            if (Part part(term.subString); part.number) answer += part.text();
+            if (Part part(term.text); part.number) answer += part.text();
         answer = answer.empty() ? "0" : tidied(answer);
         if (!isEqual(expression, answer)) return {};
         return WorkedQuestion{expression, answer, std::move(solution.steps)};

@@ -54,7 +54,7 @@ std::vector<AlgebraTerm> termsOf(std::string_view equation) {
         AlgebraTerm term;
         if (has("(")) {
             term.sign = "(";
-            if (!terms.empty() && text[0] == '(' && terms.back().subString != "=") terms.back().bracketId = next;
+            if (!terms.empty() && text[0] == '(' && terms.back().text != "=") terms.back().bracketId = next;
             open = next;
         }
         term.bracketId = open;
@@ -68,15 +68,13 @@ std::vector<AlgebraTerm> termsOf(std::string_view equation) {
             term.sign = "+";
         else if (has("-"))
             term.sign = "-";
-        term.letter = has("x") || has("X")   ? AlgebraLetter::X
-                      : has("y") || has("Y") ? AlgebraLetter::Y
-                                             : AlgebraLetter::C;
+        term.hasLetter = text.find_first_of("xXyY") != text.npos;
         term.isRightSide = right = right || text == "=";
         if (has("÷")) {
             term.sign = "÷";
             term.divisor = split(text, "÷")[1];
         }
-        term.subString = std::move(text);
+        term.text = std::move(text);
         terms.push_back(std::move(term));
     }
     return terms;

@@ -5,15 +5,13 @@
 #include <string_view>
 #include <vector>
 
-enum class AlgebraLetter { None, X, Y, C };
-
 struct AlgebraTerm {
-    AlgebraLetter letter = AlgebraLetter::None;  // in x, in y, or a constant ("=" too)
-    std::string subString;                       // as it stands there, with a bracket that touches it: "(4x"
-    std::string divisor;                         // "4" in x÷4
-    std::string sign;                            // the one that matters most: "÷", "+", "-", ")" or "("
-    bool isRightSide = false;                    // from "=" on
-    int bracketId = 0;                           // from 1; the factor of a bracket belongs to it
+    std::string text;          // as it stands there, with a bracket that touches it: "(4x"
+    bool hasLetter = false;    // x or y; else it is a number or "="
+    std::string divisor;       // "4" in x÷4
+    std::string sign;          // the one that matters most: "÷", "+", "-", ")" or "("
+    bool isRightSide = false;  // from "=" on
+    int bracketId = 0;         // from 1; the factor of a bracket belongs to it
 };
 
 std::vector<AlgebraTerm> termsOf(std::string_view equation);

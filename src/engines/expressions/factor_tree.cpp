@@ -17,35 +17,35 @@ std::vector<int> smallerFactors(int number) {
 }
 
 void grow(FactorNode& node, int row, LastIds& last) {
-    if (node.Number < 2) return;
+    if (node.number < 2) return;
     node.row = row;
     node.depth = 1;
-    const std::vector<int> factors = smallerFactors(node.Number);
+    const std::vector<int> factors = smallerFactors(node.number);
     if (factors.empty()) return;
     const int smaller = chance().pick(factors);
     const int pair = ++last.pair;
-    for (const int factor : {smaller, node.Number / smaller}) {
+    for (const int factor : {smaller, node.number / smaller}) {
         FactorNode child;
-        child.Number = factor;
+        child.number = factor;
         child.id = ++last.node;
         child.parentId = node.id;
         child.pair = pair;
-        child.isLeft = node.Children.empty();
+        child.isLeft = node.children.empty();
         grow(child, row + 1, last);
         node.depth = std::max(node.depth, child.depth + 1);
-        node.Children.push_back(std::move(child));
+        node.children.push_back(std::move(child));
     }
 }
 
 void collect(const FactorNode& node, std::vector<const FactorNode*>& nodes) {
     nodes.push_back(&node);
-    for (const FactorNode& child : node.Children) collect(child, nodes);
+    for (const FactorNode& child : node.children) collect(child, nodes);
 }
 }  // namespace
 
-FactorNode factorTreeOf(int Number) {
+FactorNode factorTreeOf(int number) {
     FactorNode root;
-    root.Number = Number;
+    root.number = number;
     LastIds last;
     grow(root, 1, last);
     return root;

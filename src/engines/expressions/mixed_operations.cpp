@@ -177,37 +177,11 @@ bool isFair(const WorkStep& step) {
     const bool isOperation = !bracket && !holdsPower(part);
     return !isOperation || step.before.find(part) == step.before.rfind(part);
 }
-}  // namespace
 
-MixedDifficulty mixedDifficulty(int level, int startFrom, int endAt, std::string_view chosen) {
-    const Operators plain{Multiplication, Division, Addition, Subtraction};
-    MixedDifficulty d;
-    d.level = level;
-    if (level == 1) {
-        d.operators = {Bracket_Small};
-        d.withSmall = 2;
-    } else if (level == 2) {
-        d = {2,
-             {Bracket_Small, Bracket_Curly, Exponent, SquareRoot, CubeRoot},
-             1,
-             15,
-             {"2^2", "2^3", "2^4", "3^2", "3^3", "4^2", "5^2"},
-             {4, 9, 16, 25},
-             {8, 27},
-             5,
-             3,
-             2,
-             2};
-    } else {
-        d.powers = {"2^2", "2^3", "2^4", "2^5", "3^2", "3^3", "4^2", "5^2"};
-        d.squares = {4, 9, 16, 25, 36}, d.cubes = {8, 27, 64};
-        d.operators = {Bracket_Small, Bracket_Curly, Bracket_Square, Exponent, SquareRoot, CubeRoot};
-        d.last = 15, d.most = 6, d.withSquare = 1;
-    }
-    d.operators.insert(d.operators.end(), plain.begin(), plain.end());
-    if (level != 0) return d;
+const std::vector<std::string> allPowers{"2^2", "2^3", "2^4", "2^5", "3^2", "3^3", "4^2", "5^2"};
 
-    d = {0, {}, startFrom, endAt, d.powers, {}, {}, 4, 3, 2, 2};
+MixedDifficulty chosenDifficulty(int startFrom, int endAt, std::string_view chosen) {
+    MixedDifficulty d{.level = 0, .first = startFrom, .last = endAt, .powers = allPowers};
     for (const std::string& word : split(chosen, ","))
         for (int kind = 1; kind <= static_cast<int>(Subtraction); ++kind)
             if (trimmed(word) == names[kind]) d.operators.push_back(static_cast<Operation>(kind));
@@ -217,6 +191,32 @@ MixedDifficulty mixedDifficulty(int level, int startFrom, int endAt, std::string
         if (n * n <= endAt / n) d.cubes.push_back(n * n * n);
     }
     return d;
+}
+}  // namespace
+
+MixedDifficulty mixedDifficulty(int level, int startFrom, int endAt, std::string_view chosen) {
+    if (level == 0) return chosenDifficulty(startFrom, endAt, chosen);
+    if (level == 1)
+        return {
+            .level = 1, .operators = {Bracket_Small, Multiplication, Division, Addition, Subtraction}, .withSmall = 2};
+    if (level == 2)
+        return {.level = 2,
+                .operators = {Bracket_Small, Bracket_Curly, Exponent, SquareRoot, CubeRoot, Multiplication, Division,
+                              Addition, Subtraction},
+                .last = 15,
+                .powers = {"2^2", "2^3", "2^4", "3^2", "3^3", "4^2", "5^2"},
+                .squares = {4, 9, 16, 25},
+                .cubes = {8, 27},
+                .most = 5};
+    return {.level = 3,
+            .operators = {Bracket_Small, Bracket_Curly, Bracket_Square, Exponent, SquareRoot, CubeRoot, Multiplication,
+                          Division, Addition, Subtraction},
+            .last = 15,
+            .powers = allPowers,
+            .squares = {4, 9, 16, 25, 36},
+            .cubes = {8, 27, 64},
+            .most = 6,
+            .withSquare = 1};
 }
 
 std::optional<WorkedQuestion> drawMixedQuestion(const MixedDifficulty& difficulty) {

@@ -9,11 +9,11 @@
 enum class PercentageAsks { FindPart, FindPercent, FindWhole };
 
 struct PercentageQuestion : WorkedQuestion {
-    std::string perVal, wholeVal, partVal;
+    std::string percent, whole, part;
     PercentageAsks asks = PercentageAsks::FindPart;
 };
 
 PercentageQuestion percentageQuestion(PercentageAsks type, int percent, int whole);
 // With a whole part; nothing if no number between the two has one.
 std::optional<PercentageQuestion> drawPercentageQuestion(PercentageAsks type, int startFrom, int endAt);
-std::vector<int> wholePercentages(int No);  // of 1 to 99, those that give a whole part
+std::vector<int> wholePercentages(int whole);  // of 1 to 99, those that give a whole part

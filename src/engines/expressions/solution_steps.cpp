@@ -186,6 +186,6 @@ private:
 
 std::vector<WorkStep> stepsOf(std::string_view expression) { return Solution(expression).all(); }
 
-int nextRow(const std::vector<WorkStep>& steps, bool isUpdateStepId) {
-    return steps.empty() ? 1 : steps.back().row + (isUpdateStepId ? 1 : 0);
+int nextRow(const std::vector<WorkStep>& steps, bool isNew) {
+    return steps.empty() ? 1 : steps.back().row + (isNew ? 1 : 0);
 }

@@ -9,4 +9,4 @@
 std::vector<WorkStep> stepsOf(std::string_view expression);
 
 // The row of the next step: that of the last one, or a new one.
-int nextRow(const std::vector<WorkStep>& steps, bool isUpdateStepId);
+int nextRow(const std::vector<WorkStep>& steps, bool isNew);

@@ -9,7 +9,7 @@ int Figure::shapeCount() const {
 
 std::string Figure::lengthUnit() const { return replaced(unit, "²", ""); }
 
-ShapeAlignment getOppositeAlign(ShapeAlignment side) {
+ShapeAlignment opposite(ShapeAlignment side) {
     switch (side) {
         case ShapeAlignment::Left: return ShapeAlignment::Right;
         case ShapeAlignment::Right: return ShapeAlignment::Left;

@@ -21,7 +21,7 @@ enum class FigureShape {  // stored as numbers
     Hexagon
 };
 enum class ShapeAlignment { Center, Left, Right, Top, Bottom };  // stored as numbers
-ShapeAlignment getOppositeAlign(ShapeAlignment side);
+ShapeAlignment opposite(ShapeAlignment side);
 
 // One shape, or two that share a side. Points lie in blocks around the middle of that side, or of the single shape;
 // y goes up. Side k of the outline runs from point k - 1 to point k: these numbers serve labels, records and tutorials.

@@ -30,7 +30,7 @@ std::vector<Figure> pairsOfShapes(FigureShape last) {
                 shape.firstShape = first;
                 shape.secondShape = second;
                 shape.firstSide = side;
-                shape.secondSide = getOppositeAlign(side);
+                shape.secondSide = opposite(side);
                 all.push_back(shape);
                 if (first != Square || second != Rectangle) continue;
                 bool stands = side == Left || side == Right;  // the square may also sit at its ends

@@ -4,7 +4,6 @@
 
 namespace {
 using enum FigureShape;
-using Note = StepKind;
 
 std::string operator+(const std::string& text, Decimal number) { return text + number.text(); }
 std::string operator+(Decimal number, const std::string& text) { return number.text() + text; }
@@ -12,7 +11,6 @@ std::string operator+(Decimal number, const std::string& text) { return number.t
 struct Step {
     std::string after, before, part;
     std::string result;
-    Note note{};
 };
 
 class Solution {
@@ -26,19 +24,14 @@ public:
         next.before = step.before;
         next.part = step.part;
         next.result = step.result;
-        next.kind = step.note;
         next.shapeSequence = sequence;
         steps.push_back(next);
     }
-    void formula(const std::string& text) {
-        add({text, text, "F", "", sequence == 2 ? Note::FormulaShape_2 : Note::FormulaShape_1});
-    }
-    void equation(const std::string& text) {
-        add({text, text, "E", "", sequence == 2 ? Note::EquationShape_2 : Note::EquationShape_1});
-    }
+    void formula(const std::string& text) { add({text, text, "F", ""}); }
+    void equation(const std::string& text) { add({text, text, "E", ""}); }
     // Works out a part of what the last step left.
-    void expand(const std::string& part, Decimal result, const std::string& after, Note note = {}) {
-        add({after, steps.back().after, part, result.text(), note});
+    void expand(const std::string& part, Decimal result, const std::string& after) {
+        add({after, steps.back().after, part, result.text()});
     }
     Decimal finish(const std::string& part, Decimal result) {
         expand(part, result, result + unit);
@@ -89,8 +82,8 @@ Decimal solveArea(Solution& s, FigureShape type, const Measures& m) {
         case Trapezoid: {
             Decimal sum = a + b, product = sum * h;
             s.equation("(" + a.text() + "+" + b + ")÷2*" + h);
-            s.expand(a + "+" + b, sum, sum + "÷2*" + h, Note::ConstantSum);
-            s.expand(sum + "*" + h, product, product + "÷2", Note::MulWithDivFirstNo);
+            s.expand(a + "+" + b, sum, sum + "÷2*" + h);
+            s.expand(sum + "*" + h, product, product + "÷2");
             return s.divide(product, 2);
         }
         case Rhombus: {
@@ -116,9 +109,9 @@ Decimal solveAreas(Solution& s, const Figure& shape) {
     Decimal second =
         solveArea(s, shape.secondShape, measures(shape.secondShape, shape.secondBase, 0, shape.secondHeight));
     s.sequence = -1;
-    s.add({"A1+A2", "A1+A2", "F", "", Note::FormulaFinalSum});
+    s.add({"A1+A2", "A1+A2", "F", ""});
     std::string sum = first + "+" + second;
-    s.add({sum, sum, "S", "", Note::EquationFinalSum});
+    s.add({sum, sum, "S", ""});
     return s.finish(sum, first + second);
 }
 

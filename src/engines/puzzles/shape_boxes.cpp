@@ -139,7 +139,7 @@ private:
     }
     MaybeBox recoloured() {
         ShapeBox box = right;
-        std::swap(box[chance().pick(used)].colorType, box[chance().pick(used)].colorType);
+        std::swap(box[chance().pick(used)].colour, box[chance().pick(used)].colour);
         return box;
     }
     MaybeBox elsewhere() {

@@ -6,9 +6,9 @@
 #include <vector>
 
 struct ShapeToken {
-    int shapeType = -1;  // 0 to 6; -1: the cell is empty
-    int colorType = -1;  // 0 to 6
-    bool isEmpty() const { return shapeType < 0; }
+    int shape = -1;   // 0 to 6; -1: the cell is empty
+    int colour = -1;  // 0 to 6
+    bool isEmpty() const { return shape < 0; }
     bool operator==(const ShapeToken&) const = default;
 };
 using ShapeBox = std::array<ShapeToken, 9>;

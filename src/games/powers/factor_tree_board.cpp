@@ -47,7 +47,7 @@ void FactorTreeBoard::show(const FactorNode& newTree) {
         Object* text = Object::make("Txt", block);
         text->setAnchors({0, 0}, {1, 1});
         text->setSizeDelta({-12, 0});
-        addText(text, std::to_string(node->Number));
+        addText(text, std::to_string(node->number));
     }
     sizesNew();
 }
@@ -55,7 +55,7 @@ void FactorTreeBoard::show(const FactorNode& newTree) {
 void FactorTreeBoard::dress(int id, bool isNext) {
     static const Sprite sprites[] = {Sprite::named("cell"), Sprite::named("cell-now"), Sprite::named("cell-round"),
                                      Sprite::named("cell-round-now")};
-    bool isPrime = nodesOf(tree)[id - 1]->isPrimeNo();
+    bool isPrime = nodesOf(tree)[id - 1]->isPrime();
     block(id)->get<Image>()->setSprite(sprites[2 * isPrime + isNext]);
 }
 
@@ -88,15 +88,15 @@ void FactorTreeBoard::arrange() {
             Vec from = at(node->parentId), to = at(node->id), way = to - from;
             Vec beside = way * (side / 2 / std::max(std::abs(way.x), std::abs(way.y)));  // to the edge of a square
             Vec around = way * (side / 2 / way.length());
-            lines.line({from + beside, to - (node->isPrimeNo() ? around : beside)}, branchWidth);
+            lines.line({from + beside, to - (node->isPrime() ? around : beside)}, branchWidth);
         }
         branch.object->get<Drawing>()->setShape(std::move(lines));
     }
     for (const FactorNode* node : nodes) {
-        if (node->isPrimeNo()) continue;
+        if (node->isPrime()) continue;
         Object* times = object->find("Times_" + std::to_string(node->id));
         times->setSizeDelta({side, side});
-        times->setAnchoredPosition({at(node->id).x, at(node->Children[0].id).y});
+        times->setAnchoredPosition({at(node->id).x, at(node->children[0].id).y});
         times->get<Text>()->setSize(side * timesSize);
     }
 }

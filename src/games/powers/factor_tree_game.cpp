@@ -69,7 +69,7 @@ void FactorTreeGame::layOut() {
     board->show(tree);
     hidden.clear();
     for (const FactorNode* node : hiddenNumbers(tree)) {
-        hidden.push_back({node->id, node->row, node->Number});
+        hidden.push_back({node->id, node->row, node->number});
         board->block(node->id)->find("Txt")->get<Text>()->set("");
     }
     current = 0;
@@ -96,7 +96,7 @@ Verdict FactorTreeGame::judge(const AnswerEntry& pressed) {
 // The tree with this number in the block that is asked, and with all that can be seen. None: they don't fit.
 std::optional<FactorNode> FactorTreeGame::treeWith(int number) const {
     std::map<int, int> seen;
-    for (const FactorNode* node : nodesOf(asked())) seen[node->id] = node->Number;
+    for (const FactorNode* node : nodesOf(asked())) seen[node->id] = node->number;
     for (const Hidden& block : hidden)
         if (!block.isFound) seen.erase(block.id);
     seen[now().id] = number;
@@ -110,7 +110,7 @@ void FactorTreeGame::takeOther(const std::string& answer) {
     if (!other) return;
     for (const FactorNode* node : nodesOf(*other))
         for (Hidden& block : hidden)
-            if (block.id == node->id) block.number = node->Number;
+            if (block.id == node->id) block.number = node->number;
     trees.at(state().question) = std::move(*other);
     rightAnswer = answer;
     entry = StepEntry(rows());
@@ -118,7 +118,7 @@ void FactorTreeGame::takeOther(const std::string& answer) {
 }
 
 std::vector<std::string> FactorTreeGame::wrongChoices(int count) const {
-    const int all = asked().Number, answer = now().number;
+    const int all = asked().number, answer = now().number;
     std::vector<float> alsoRight;
     for (int factor = 2; factor <= all / 2; ++factor)
         if (factor != answer && all % factor == 0 && treeWith(factor)) alsoRight.push_back(static_cast<float>(factor));

@@ -8,22 +8,22 @@ namespace {
 // A column for each prime; other numbers stand over the middle of their factors.
 float place(const FactorNode& node, TreePlaces& places) {
     float column = 0;
-    for (const FactorNode& factor : node.Children) column += place(factor, places) / 2;
-    if (node.isPrimeNo()) column = static_cast<float>(places.columns++);
+    for (const FactorNode& factor : node.children) column += place(factor, places) / 2;
+    if (node.isPrime()) column = static_cast<float>(places.columns++);
     places.at[node.id - 1] = {column, static_cast<float>(node.row) - 1};
     places.rows = std::max(places.rows, node.row);
     return column;
 }
 
 void putIn(FactorNode& node, std::vector<int>::const_iterator& prime) {
-    if (node.isPrimeNo()) {
-        node.Number = *prime++;
+    if (node.isPrime()) {
+        node.number = *prime++;
         return;
     }
-    node.Number = 1;
-    for (FactorNode& factor : node.Children) {
+    node.number = 1;
+    for (FactorNode& factor : node.children) {
         putIn(factor, prime);
-        node.Number *= factor.Number;
+        node.number *= factor.number;
     }
 }
 }  // namespace
@@ -56,7 +56,7 @@ std::vector<const FactorNode*> hiddenNumbers(const FactorNode& tree) {
 std::optional<FactorNode> rearranged(const FactorNode& tree, const std::map<int, int>& numbers) {
     std::vector<int> primes;
     for (const FactorNode* node : nodesOf(tree))
-        if (node->isPrimeNo()) primes.push_back(node->Number);
+        if (node->isPrime()) primes.push_back(node->number);
     std::sort(primes.begin(), primes.end());
     do {
         FactorNode other = tree;
@@ -65,7 +65,7 @@ std::optional<FactorNode> rearranged(const FactorNode& tree, const std::map<int,
         const auto nodes = nodesOf(other);
         auto fits = [&](const FactorNode* node) {
             auto wanted = numbers.find(node->id);
-            return wanted == numbers.end() || wanted->second == node->Number;
+            return wanted == numbers.end() || wanted->second == node->number;
         };
         if (std::all_of(nodes.begin(), nodes.end(), fits)) return other;
     } while (std::next_permutation(primes.begin(), primes.end()));

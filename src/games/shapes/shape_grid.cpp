@@ -18,7 +18,7 @@ void ShapeGrid::show(const ShapeBox& box) {
     for (size_t i = 0; i < box.size(); ++i) {
         cells[i]->object->setActive(!box[i].isEmpty());
         if (box[i].isEmpty()) continue;
-        auto [sprite, colour] = shapeOf(box[i].shapeType, box[i].colorType);
+        auto [sprite, colour] = shapeOf(box[i].shape, box[i].colour);
         cells[i]->setSprite(sprite);
         cells[i]->setColour(colour);
     }

@@ -61,8 +61,8 @@ void ShapeSumsGame::ask(Why why) {
     if (why == Why::NewQuestion) {
         pickShapes();
         auto sides = sidesOf(q);
-        values = ShapeSums::shapeValues(sides[0].worth, sides[1].worth, static_cast<int>(q.answer), q.sign,
-                                        q.sortPriority == 10, level());
+        values = ShapeSums::shapeValues(sides[0].worth, sides[1].worth, static_cast<int>(q.answer), q.sign, q.isTens,
+                                        level());
     }
     if (why == Why::NewQuestion || why == Why::OtherInput) {
         rightAnswer = asksForShapes() ? "xy" : general(q.answer);

@@ -6,7 +6,6 @@
 
 namespace {
 using Boxes = std::vector<StepBox>;
-using Note = StepKind;
 
 // As one writes it in a line: "3x² + 2x² = 5x²".
 std::string inWords(const std::string& expression) {
@@ -28,8 +27,8 @@ std::string inWords(const std::string& expression) {
 
 std::string captionOf(const WorkStep& step) {
     std::string part = inWords(step.part), result = inWords(step.result);
-    if (step.kind == Note::MoveMultiplierInDiv) return replaced(part, "÷", "÷ ");
-    bool moves = step.kind == Note::MoveVariable || step.kind == Note::MoveConstant;
+    if (step.kind == StepKind::MovesFactor) return replaced(part, "÷", "÷ ");
+    bool moves = step.kind == StepKind::MovesTerm;
     if (part[0] == '+' && !moves) part.erase(0, 1);
     if (result[0] == '+' && !moves) result.erase(0, 1);
     return part + (moves ? " → " : " = ") + result;  // what goes to the other side changes its sign
@@ -160,7 +159,7 @@ std::vector<LessonStep> lessonSteps(const SteppedQuestion& question, const std::
     for (const WorkStep& step : question.steps) {
         auto row = static_cast<size_t>(step.row);
         LessonStep next{captionOf(step), step.row, {}, {}, step.part};
-        if (step.kind == Note::BothSideRoot) {
+        if (step.kind == StepKind::TakesRoot) {
             next.from = everyBox(rows[row - 1]);
             next.to = everyBox(rows[row]);
             steps.push_back(next);
@@ -170,17 +169,17 @@ std::vector<LessonStep> lessonSteps(const SteppedQuestion& question, const std::
         next.from = before[row - 1].take(part, 0);
         if (next.from.empty())
             for (const Term& term : termsOf(part)) {
-                Finder::Use use = !term.isFactor                           ? Finder::Term
-                                  : step.kind == Note::MoveMultiplierInDiv ? Finder::Coefficient
-                                                                           : Finder::Factor;
+                Finder::Use use = !term.isFactor                       ? Finder::Term
+                                  : step.kind == StepKind::MovesFactor ? Finder::Coefficient
+                                                                       : Finder::Factor;
                 int place = next.from.empty() ? 0 : next.from.front();
                 for (int box : before[row - 1].take(term.boxes, place, use)) next.from.push_back(box);
             }
-        bool moves = step.kind == Note::MoveVariable || step.kind == Note::MoveConstant;
+        bool moves = step.kind == StepKind::MovesTerm;
         int place = moves || next.from.empty() ? static_cast<int>(rows[row].boxes.size())
                                                : placeBelow(next.from, step.row, rows, steps);
         if (moves) next.moved = inWords(step.part), next.becomes = inWords(step.result);
-        if (step.kind == Note::MoveMultiplierInDiv && next.from.size() == 1)
+        if (step.kind == StepKind::MovesFactor && next.from.size() == 1)
             next.moved = rows[row - 1].boxes[next.from[0]].text;
         next.to = after[row].take(solvingBoxes(step.result, Solving::Mixed), place);
         auto isSign = [](const StepRow& row, int box) {

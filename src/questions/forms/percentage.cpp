@@ -10,7 +10,7 @@ using namespace forms;
 
 std::string PercentageForm::write(const SteppedQuestion& q) {
     int asked = static_cast<int>(q.asks) + 1;
-    return q.perVal + "," + q.wholeVal + "," + q.partVal + ";" + std::to_string(asked);
+    return q.percent + "," + q.whole + "," + q.part + ";" + std::to_string(asked);
 }
 
 std::optional<SteppedQuestion> PercentageForm::read(const Answer& answer) {
@@ -18,7 +18,7 @@ std::optional<SteppedQuestion> PercentageForm::read(const Answer& answer) {
     int type = numbers.empty() ? 0 : readInt(numbers[3]);
     if (type < 1 || type > 3) return {};
     auto question = percentageQuestion(PercentageAsks(type - 1), readInt(numbers[0]), readInt(numbers[1]));
-    if (question.partVal != numbers[2] || question.partVal == "0") return {};
+    if (question.part != numbers[2] || question.part == "0") return {};
     return recordOf(question);
 }
 
@@ -26,7 +26,7 @@ ShownAnswer PercentageForm::shown(const Answer& answer) {
     const auto [numbers, asked] = cutAt(answer.equation, ";");
     const Texts all = parts(numbers, ",", 3);
     if (all.empty()) return {answer.equation};
-    SteppedQuestion question{.perVal = all[0], .wholeVal = all[1], .partVal = all[2]};
+    SteppedQuestion question{.percent = all[0], .whole = all[1], .part = all[2]};
     question.asks = PercentageAsks(std::clamp(readInt(asked), 1, 3) - 1);
     const std::string& right = all[question.asks == PercentageAsks::FindPart      ? 2
                                    : question.asks == PercentageAsks::FindPercent ? 0

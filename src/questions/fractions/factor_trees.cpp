@@ -15,7 +15,7 @@ void addFactorTrees(std::vector<FactorNode>& trees, int totalQuestion, int level
         if (totalQuestion <= 0) return;
         const FactorNode tree = factorTreeOf(number);
         if (tree.depth > 1 && (level != 2 || tree.depth == 3))
-            totalQuestion -= addNew(trees, tree, &FactorNode::Number);
+            totalQuestion -= addNew(trees, tree, &FactorNode::number);
     }
 }
 
@@ -23,7 +23,7 @@ void easeFactorTree(std::vector<FactorNode>& trees, int index) {
     const bool isBehindEnd = index >= std::ssize(trees);
     if (!isBehindEnd && trees[index].depth < 3) return;
     for (int number : easyNumbers) {
-        if (!addNew(trees, factorTreeOf(number), &FactorNode::Number)) continue;
+        if (!addNew(trees, factorTreeOf(number), &FactorNode::number)) continue;
         if (isBehindEnd) return;
         trees[index] = trees.back();
         return trees.pop_back();

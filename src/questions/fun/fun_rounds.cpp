@@ -36,7 +36,7 @@ void add(std::vector<SumQuestion>& questions, int total, const std::vector<Shape
         if (total <= 0) return;
         SumQuestion question =
             equation(sum.first, sum.sign, sum.second, sum.answer, hasThird ? sum.third : sum.asksForShape);
-        question.sortPriority = sum.isTens ? 10 : 0;
+        question.isTens = sum.isTens;
         question.shown = sum.shown;
         total -= addNew(questions, question, &SumQuestion::shown);
     }

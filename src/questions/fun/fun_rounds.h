@@ -10,8 +10,7 @@ void addBalloons(std::vector<SumQuestion>& questions, int startFrom, int endAt, 
 void addRaceSign(std::vector<SumQuestion>& questions, const std::string& selectedOperator);
 
 // Sums in which pictures stand for numbers, by the digits of the chosen difficulties: "12". first and
-// second are both sides' values, third is 1 when the child picks a picture, sortPriority 10 when all
-// numbers are tens.
+// second are both sides' values, third is 1 when the child picks a picture.
 void addShapeSums(std::vector<SumQuestion>& questions, int totalQuestion, const std::string& difficulty);
 
 // "x+x+x=12,x+y+y=20,y-z=3". The three numbers are x, y and z; x is asked.
