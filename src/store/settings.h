@@ -93,6 +93,6 @@ inline constexpr StoredText boxPuzzleHints{"BoxPuzzleHintHelpCompleteStatus"};
 inline constexpr StoredText squarePuzzleHints{"MulSquarePuzzleHintHelpCompleteStatus"};
 inline constexpr StoredText signedProductHints{"NegativeMulHintHelpCompleteStatus"};
 
-// --- what is chosen for one way to play: `Children::get(questionsAsked, "Squareroot", "ChallengeMode")` ---
+// --- what is chosen for one way to play: `Children::choice("Squareroot", "ChallengeMode", questionsAsked)` ---
 inline constexpr Stored<int> questionsAsked{"numberOfQuestion", 1, 100};
 inline constexpr Stored<int> secondsPerQuestion{"timer", 0, 600};  // 0: no limit
