@@ -290,6 +290,11 @@ void RoundGame::onAnswer(Object* pressed, std::string value) {
     answer({std::move(value), pressed});
 }
 
+Verdict RoundGame::judge(const AnswerEntry& pressed) {
+    given = pressed.value;
+    return given == rightAnswer ? Verdict::Right : Verdict::Wrong;
+}
+
 // Digits aren't held back by the gate: quick typists lose nothing while the question is open.
 void RoundGame::onKey(Object* pressed, std::string value) {
     Audio::choose();

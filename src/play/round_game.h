@@ -53,7 +53,7 @@ protected:
     virtual int generate() = 0;  // makes the questions, see askedAgainOr, and says how many
     virtual std::string stored(int /*question*/) const { return {}; }  // for reports, see questions/forms/forms.h
     virtual void ask(Why why) = 0;                                     // shows one: rightAnswer, board, options
-    virtual Verdict judge(const AnswerEntry& e) { return e.value == rightAnswer ? Verdict::Right : Verdict::Wrong; }
+    virtual Verdict judge(const AnswerEntry& pressed);
     Verdict judgeWritten(const AnswerEntry& pressed);        // for numbers that are typed digit by digit, into `given`
     virtual std::string slipOnTheWay() const { return {}; }  // in the row it was made, for the list behind the result
     virtual bool lastBlank() const { return true; }

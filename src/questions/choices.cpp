@@ -151,8 +151,8 @@ NumberChoices slipsIn(const SumQuestion& question, bool isRound) {
     if (isRound) {
         auto isMultiple = [&](long long number, int unit) { return number % unit == 0; };
         auto answer = static_cast<long long>(question.answer);
-        for (int unit = 10; answer > 0 && unit < largest; unit *= 10)
-            if (isTimes || isBy ? isMultiple(answer, unit) : isMultiple(a, unit) && isMultiple(b, unit))
+        for (int unit = 10; unit < largest; unit *= 10)
+            if (isTimes || isBy ? answer > 0 && isMultiple(answer, unit) : isMultiple(a, unit) && isMultiple(b, unit))
                 choices.unit = unit;
         choices.mostWithZeros = isTimes ? largest : isBy ? static_cast<int>(a) : 0;
         return choices;

@@ -18,6 +18,9 @@ struct SumQuestion {
 SumQuestion equation(double first, const std::string& sign, double second, double answer, double third = -1);
 bool isAsked(const std::vector<SumQuestion>& questions, float first, float second);  // with these two numbers
 
+// Whoever plays again doesn't begin with the question that came last.
+void beginOtherwise(std::vector<SumQuestion>& round, const std::vector<SumQuestion>& before);
+
 struct FractionQuestion {  // fractions, and whatever the daily challenge mixes with them
     std::string firstText, secondText, thirdText, answerText;  // "3/4"; no third one: ""
     std::string sign, kind;

@@ -62,6 +62,7 @@ TEST(ChartPlayer, ASlipIsRememberedAndAskedUntilItIsRight) {
     EXPECT_EQ(game.round()->outcome().wrong, 1);
     EXPECT_EQ(game.round()->questions(Mark::Wrong), std::vector{0});
     EXPECT_EQ(game.round()->retries(0), 3);
+    EXPECT_NE(game.round()->answerLine(0).find("<wrong>"), std::string::npos) << "the list shows the slip";
     const KeptAnswer& first = AnswerReport::report().at(0).answers.at(0);
     EXPECT_EQ(first.status, 1);
     EXPECT_EQ(first.answeredBy, 2);

@@ -202,7 +202,7 @@ TEST(CountingGames, TheChildPicksTheCellOfATallyTable) {
     game.say("tap " + last->name);  // it stays filled
     game.wait(1);
     EXPECT_EQ(last->find("Txt")->get<Text>()->text(), count);
-    EXPECT_EQ(board->gapAt(1)->index() + 1, last->index());  // the rest of its line comes first
+    EXPECT_EQ(board->gapAt(1)->worldPosition().y, last->worldPosition().y);  // the rest of its line comes first
     for (int i = 0; i < 5; ++i, game.waitForTurn()) game.answer(true);
     EXPECT_EQ(game.round()->state().asked[0].mark, Mark::Right);
 }

@@ -46,6 +46,7 @@ TEST(NumberChoices, AreTypicalSlips) {
         {equation(24, "*", 3, 72), {59, 62, 65, 69, 75, 79, 82, 85}},
         {equation(60, "+", 40, 100), {70, 80, 90, 110, 120, 130}, true},
         {equation(80, "/", 2, 40), {3, 4, 5, 30, 50}, true},
+        {equation(50, "-", 50, 0), {10, 20, 30}, true},
     };
     for (auto& c : cases) {
         std::set<int> all = drawn(c.sum.answer, slipsIn(c.sum, c.isRound));

@@ -125,6 +125,12 @@ void ChartGame::countLevel() {
     Children::setChoice(Games::way().topic, settings, levelKey(chart), std::to_string(++level));
 }
 
+// Each gap is solved in the end; the list behind the result shows its slip.
+std::string ChartGame::entered() const {
+    const Round::Asked& now = state().asked[state().question];
+    return now.slips > 0 && given == rightAnswer ? now.given : given;
+}
+
 void ChartGame::describe(Answer& data) const {
     data.given = rightAnswer;
     data.backspaces = 0;

@@ -23,7 +23,7 @@ protected:
     void ask(Why why) override;
     void show(Do what) override;
     std::string stored(int question) const override { return SumForm::write(gaps.at(question)); }
-    std::string entered() const override { return rightAnswer; }  // each gap is solved in the end
+    std::string entered() const override;
     void describe(Answer& data) const override;
 
 private:

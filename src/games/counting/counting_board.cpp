@@ -43,6 +43,7 @@ void CountingBoard::write(int gap, const std::string& answer, bool right) {
     if (Object* cell = gapAt(gap)) {
         showAnswer(*cell, answer);
         markAnswer(*cell, right);
+        cell->toFront();  // or the cells below would cover its mark
         if (cell->findDeep("Shape")->isActive())  // it has a colour of its own
             cell->find("Mark")->get<Image>()->setSprite(Sprite::named("ring"));
     }

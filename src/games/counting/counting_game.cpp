@@ -47,7 +47,9 @@ int CountingGame::generate() {
     done->setActive(static_cast<bool>(hands));
     placeNib();
     isNewToChild = *kind->hint && Children::get(kind->seen).find(kind->hint) == std::string::npos;
-    tasks = makeCountingRound(*kind, Games::way().topic);
+    auto round = makeCountingRound(*kind, Games::way().topic);
+    beginOtherwise(round, tasks);
+    tasks = std::move(round);
     return static_cast<int>(tasks.size());
 }
 

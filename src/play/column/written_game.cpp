@@ -85,6 +85,7 @@ void WrittenGame::seat() {
 }
 
 int WrittenGame::beginRound(std::vector<SumQuestion> questions) {
+    beginOtherwise(questions, sums);
     sums = std::move(questions);
     wrongInRow = rightInRow = 0;
     hasAdapted = false;
