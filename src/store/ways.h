@@ -13,7 +13,14 @@ struct Kind {
                                       MissingNumber = "MissingNumber", MissingDigit = "MissingDigit";
 };
 
-enum class Asks { Never, Icon, Always, Each, Once, Topic };  // when a setting popup opens by itself
+enum class Asks {  // when a setting popup opens by itself
+    Never,
+    Icon,    // only its pencil opens it
+    Always,  // and can't be told to stay away
+    Each,    // before every round, until it is told to stay away
+    Once,    // in a run of the game
+    Topic    // once in a run for all ways of the topic
+};
 
 struct Badge {
     std::string value;  // "new" until this value of the child holds the mark

@@ -14,7 +14,7 @@ namespace {
 bool isScreen(const std::string& name) { return std::filesystem::exists(asset("screens/" + name + ".xml")); }
 }  // namespace
 
-TEST(ScreenTest, AllTemplatesAreWhole) {
+TEST(Screens, AllTemplatesAreWhole) {
     Player player({beginGame, openByName, setChildValue, endGame});
     player.say("start language=EN");
     for (const std::string& name : templateNames()) {
@@ -26,7 +26,7 @@ TEST(ScreenTest, AllTemplatesAreWhole) {
     }
 }
 
-TEST(ScreenTest, EveryTextIsThereInEveryLanguage) {
+TEST(Screens, EveryTextIsThereInEveryLanguage) {
     Player player({beginGame, openByName, setChildValue, endGame});
     player.say("start language=EN");
     std::set<std::string> ids;
@@ -49,7 +49,7 @@ TEST(ScreenTest, EveryTextIsThereInEveryLanguage) {
     }
 }
 
-TEST(ScreenTest, AllDrawingsAreDrawnRightly) {
+TEST(Screens, AllDrawingsAreDrawnRightly) {
     for (const Path& file : filesIn(asset("sprites")))
         if (file.extension() == ".svg") EXPECT_EQ(faultInDrawing(*readFile(file)), "") << file.filename();
 }

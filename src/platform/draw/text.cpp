@@ -303,6 +303,21 @@ Vec extent(const std::vector<Line>& lines, const TextStyle& style, float size) {
     for (const Line& line : lines) width = std::max(width, line.width);
     return {width, size * lineHigh * (1 + static_cast<float>(lines.size() - 1) * style.lineSpacing)};
 }
+
+// The largest that fits, to half a unit.
+float fittingSize(const Shaped& shaped, const TextStyle& style, Vec room) {
+    auto fits = [&](float size) {
+        Vec needed = extent(brokenInto(shaped, style, size, room.x), style, size);
+        return needed.x <= room.x + 0.5f && needed.y <= std::max(room.y, size * lineHigh) + 0.5f;
+    };
+    float low = style.leastSize, high = style.size;
+    if (low <= 0 || low >= high || fits(high)) return high;
+    while (high - low > 0.5f) {
+        float size = (low + high) / 2;
+        (fits(size) ? low : high) = size;
+    }
+    return low;
+}
 }  // namespace
 
 Vec sizeOfText(std::string_view text, const TextStyle& style, float width) {
@@ -312,22 +327,8 @@ Vec sizeOfText(std::string_view text, const TextStyle& style, float width) {
 std::shared_ptr<const TextLayout> TextLayout::make(std::string_view text, const TextStyle& style, Vec room) {
     auto layout = std::make_shared<TextLayout>();
     auto shaped = shape(text, style);
-    float size = style.size;
-    auto lines = brokenInto(*shaped, style, size, room.x);
-    auto fits = [&] {
-        Vec needed = extent(lines, style, size);
-        return needed.x <= room.x + 0.5f && needed.y <= std::max(room.y, size * lineHigh) + 0.5f;
-    };
-    if (style.leastSize > 0 && style.leastSize < size && !fits()) {
-        float low = style.leastSize, high = size;  // the largest that fits, to half a unit
-        while (high - low > 0.5f) {
-            size = (low + high) / 2;
-            lines = brokenInto(*shaped, style, size, room.x);
-            (fits() ? low : high) = size;
-        }
-        size = low;
-        lines = brokenInto(*shaped, style, size, room.x);
-    }
+    const float size = fittingSize(*shaped, style, room);
+    const auto lines = brokenInto(*shaped, style, size, room.x);
 
     layout->wanted = style;
     layout->size = size;

@@ -130,6 +130,25 @@ bool takesChildren(const Source& source) {
     return base && takesChildren(*base);
 }
 
+// Does what <change> and <remove> in `node` say of the object that it has become.
+void changeParts(const Use& use, xml_node node, xml_node object) {
+    for (auto child : node.children()) {
+        std::string_view instruction = child.name();
+        if (instruction != "change" && instruction != "remove") continue;
+        std::string name = use.text(child, child.attribute("name").value());
+        xml_node wanted = named(object, name);
+        if (!wanted) use.fault(child, "nothing named " + name);
+        if (instruction == "remove") {
+            wanted.parent().remove_child(wanted);
+            continue;
+        }
+        for (auto attribute : child.attributes())
+            if (std::string_view(attribute.name()) != "name")
+                set(wanted, attribute.name(), use.text(child, attribute.value()));
+        expandChildren(use, child, wanted);
+    }
+}
+
 xml_node expandObject(const Use& use, xml_node node, xml_node into) {
     std::string type = node.name();
     const Source* part = partOf(use, node);
@@ -164,23 +183,7 @@ xml_node expandObject(const Use& use, xml_node node, xml_node into) {
     set(object, originAttribute, use.source.at(node));
     expandChildren(use, node, object, takesChildren(*part) ? Records : All);
 
-    for (auto child : node.children()) {
-        std::string instruction = child.name();
-        if (instruction == "fill" || child.type() != pugi::node_element) continue;
-        if (instruction == "change" || instruction == "remove") {
-            std::string name = use.text(child, child.attribute("name").value());
-            xml_node wanted = named(object, name);
-            if (!wanted) use.fault(child, "nothing named " + name);
-            if (instruction == "remove") {
-                wanted.parent().remove_child(wanted);
-                continue;
-            }
-            for (auto attribute : child.attributes())
-                if (std::string_view(attribute.name()) != "name")
-                    set(wanted, attribute.name(), use.text(child, attribute.value()));
-            expandChildren(use, child, wanted);
-        }
-    }
+    changeParts(use, node, object);
     return object;
 }
 
