@@ -34,14 +34,14 @@ void Nib::answered(bool right) {
     if (right) return hop();
     rest();
     show(Puzzled);
-    turnTo(object, -12, 0.25f).swings(2);
+    turnTo(object, -6, 0.25f).swings(2);
     after(1.4f, &Nib::rest);
 }
 
 void Nib::hop() {
     rest();
     show(Glad);
-    punchScale(object, {0.12f, 0.16f}, 0.6f, 4, 0.4f);
+    punchScale(object, {0.06f, -0.16f}, 0.6f, 4, 0.4f);  // he crouches first: there is often a rule above him
     after(1.2f, &Nib::rest);
 }
 
