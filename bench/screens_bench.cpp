@@ -126,7 +126,7 @@ void PopupOpensAndCloses(benchmark::State& state) {
     for (auto _ : state) {
         Screens::open("Settings");
         frames.play(30);
-        Screens::back(true);
+        Screens::back();
         frames.play(30);
         frames.again();
     }

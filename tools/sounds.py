@@ -3,7 +3,7 @@
 
 Needs sox. Every tone is a soft mallet on wood: a sine with a little of its octave and a quick, warm decay.
 """
-import array, math, os, subprocess, sys, tempfile
+import array, math, os, subprocess, tempfile
 
 RATE = 32000
 FOLDER = os.path.join(os.path.dirname(__file__), "..", "assets", "sounds")
