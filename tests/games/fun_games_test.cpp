@@ -114,6 +114,18 @@ TEST(MemoryPlayer, AMistakeBelongsToTheCardThatWasChosenFirst) {
     EXPECT_EQ(game.find("Cards")->children().size(), 12u);
 }
 
+TEST(MemoryPlayer, BothCardsOfAQuickChoiceShowWhetherTheyMatch) {
+    MemoryPlayer game;
+    game.begin("Addition/txt_MemoryMatch");
+    std::string other = game.answerTo("QueCard_0", false);
+    game.say("tap QueCard_0");
+    game.wait(0.1);
+    game.say("tap " + other);
+    game.wait(0.5);
+    auto colourOf = [&](const std::string& card) { return game.find(card + "/Mark")->get<Image>()->colour(); };
+    EXPECT_EQ(colourOf("QueCard_0"), colourOf(other));
+}
+
 TEST(MemoryPlayer, CanBePlayedByKeys) {
     MemoryPlayer game;
     game.say("set Addition/MemoryMatch/modeType 3");

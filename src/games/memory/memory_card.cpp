@@ -28,6 +28,7 @@ void MemoryCard::select() {
 
 void MemoryCard::deselect() {
     cancelCalls();
+    stopTweens(object->find("Mark")->get<Image>());  // a quick child chooses the next card before this one is blue
     unmarkAnswer(*object);
     scaleTo(object, 1, 0.2f);
 }
