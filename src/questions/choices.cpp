@@ -76,21 +76,21 @@ int pastShown(int number, int answer, const Numbers& shown) {
     return number + next - answer - way;
 }
 
-// 1 is always the smallest choice. So that 2 and 3 are so less often, all small answers have the same beside them.
-bool isAmongFirst(int answer, int total, const NumberChoices& settings) {
-    const int step = std::max(settings.table, settings.unit);
+// 1 is always the smallest choice. So that 2 and 3 are so less often, small answers all have the same beside them: of
+// four choices 1 to 4, or of a table its first four. None: it isn't small.
+std::vector<int> besideSmall(int answer, int total, const NumberChoices& settings) {
+    const int step = std::max(settings.table, settings.unit), last = total * step;
     const bool isPlain =
         settings.level == NumberChoices::Usual && settings.without.empty() && settings.mostWithZeros == 0;
-    return isPlain && answer > 0 && answer <= total * step && answer % step == 0;
+    if (!isPlain || answer <= 0 || answer > last || answer % step != 0) return {};
+    std::vector<int> others;
+    for (int number = step; number <= last; number += step)
+        if (number != answer) others.push_back(number);
+    return others;
 }
 
 std::vector<int> wrongWholes(int answer, int total, const NumberChoices& settings) {
-    if (isAmongFirst(answer, total, settings)) {
-        std::vector<int> others = numbersFrom(1, total);
-        for (int& number : others) number *= std::max(settings.table, settings.unit);
-        std::erase(others, answer);
-        return others;
-    }
+    if (auto others = besideSmall(answer, total, settings); !others.empty()) return others;
     auto fits = [&](int number, auto&) {
         return number > 0 && number <= largest && !has(settings.without, static_cast<float>(number));
     };
