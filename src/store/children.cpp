@@ -145,6 +145,39 @@ void load(const std::string& name) {
     state.child = documentOf(name);
 }
 
+void loadRecords() {
+    AnswerReport::load();
+    Exam::load();
+    DailyChallenge::load();
+}
+
+// One that the list shows and, if possible, one whose document is there.
+void chooseActive() {
+    auto has = [](const std::string& name) {
+        return ChildDocuments::fileExists(ChildFile::of(name, ChildFile::Settings));
+    };
+    if (!entryOf(state.active))
+        state.active =
+            state.list.document_element().find_child_by_attribute("IsActive", "true").attribute("Name").value();
+    if (entryOf(state.active) && has(state.active)) return;
+    auto names = Children::allNames();
+    auto other = std::find_if(names.begin(), names.end(), has);
+    state.active = other != names.end() ? *other : names.front();
+}
+
+bool upgradeAll(int versionBefore) {  // false: not all could be written
+    bool areAllNew = true;
+    for (const std::string& name : Children::allNames()) {
+        std::string file = ChildFile::of(name, ChildFile::Settings);
+        auto document = ChildDocuments::read(file, "Prefference");
+        if (!document) continue;
+        upgradeChildDocument(*document, versionBefore);
+        if (!ChildDocuments::saveNow(*document, file)) areAllNew = false;
+    }
+    if (areAllNew) upgradePreferences(versionBefore);
+    return areAllNew;
+}
+
 // The oldest documents have another form: a few settings are carried over into a new one.
 void importOldest() {
     std::string file = ChildFile::of(state.active, ChildFile::Settings);
@@ -203,27 +236,8 @@ void Children::wake() {
     }
     readList();
 
-    // The active child is one that the list shows and, if possible, one whose document is there.
-    auto has = [](const std::string& name) {
-        return ChildDocuments::fileExists(ChildFile::of(name, ChildFile::Settings));
-    };
-    auto names = allNames();
-    if (!entryOf(state.active))
-        state.active =
-            state.list.document_element().find_child_by_attribute("IsActive", "true").attribute("Name").value();
-    if (!entryOf(state.active) || !has(state.active)) {
-        auto other = std::find_if(names.begin(), names.end(), has);
-        state.active = other != names.end() ? *other : names.front();
-    }
-    bool areAllNew = true;
-    if (versionBefore < currentDocumentVersion) {
-        for (const std::string& name : names)
-            if (auto document = ChildDocuments::read(ChildFile::of(name, ChildFile::Settings), "Prefference")) {
-                upgradeChildDocument(*document, versionBefore);
-                if (!ChildDocuments::saveNow(*document, ChildFile::of(name, ChildFile::Settings))) areAllNew = false;
-            }
-        if (areAllNew) upgradePreferences(versionBefore);
-    }
+    chooseActive();
+    bool areAllNew = versionBefore >= currentDocumentVersion || upgradeAll(versionBefore);
     // On a full disk the documents stay old: they are brought up to date at the next start, and for this run below.
     if (areAllNew) Preferences::set(versionKey, currentDocumentVersion);
     load(state.active);
@@ -231,9 +245,7 @@ void Children::wake() {
     markActive();
     ChildDocuments::save(state.list, listFile);
     state.awake = true;
-    AnswerReport::load();
-    Exam::load();
-    DailyChallenge::load();
+    loadRecords();
 }
 
 // --- the children ---
@@ -303,9 +315,7 @@ void Children::activate(const std::string& name) {
     if (!entryOf(name)) return logFault("there is no child " + name);
     load(name);
     saveList();
-    AnswerReport::load();
-    Exam::load();
-    DailyChallenge::load();
+    loadRecords();
     onChange.raise();
 }
 

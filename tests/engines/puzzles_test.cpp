@@ -44,7 +44,7 @@ TEST(ShapeSums, AreWorthWhatTheyShow) {
     for (std::uint64_t seed = 0; seed < 50; ++seed)
         for (const char* difficulty : {"1", "2", "12", ""}) {
             chance() = Random(seed);
-            auto sums = ShapeSums::makeSystems(10, difficulty);
+            auto sums = ShapeSums::makeSums(10, difficulty);
             ASSERT_GE(sums.size(), 10);
             EXPECT_FALSE(sums[0].asksForShape);
             EXPECT_LE(std::count_if(sums.begin(), sums.end(), [](auto& sum) { return sum.asksForShape; }), 4);
@@ -65,7 +65,7 @@ TEST(ShapeSums, AreWorthWhatTheyShow) {
 
 TEST(ShapeSums, ThreeEquationsHaveOneSolution) {
     for (const char* difficulty : {"1", "2", "12"}) {
-        auto sums = ShapeSums::makeSums(200, difficulty);
+        auto sums = ShapeSums::makeEquations(200, difficulty);
         ASSERT_EQ(sums.size(), 200);
         for (auto& sum : sums) {
             EXPECT_TRUE(holds(sum.shown, sum)) << sum.shown;

@@ -77,7 +77,10 @@ std::string counting(const CountingSettings& s, int total = 10) {
 
 std::string decimals(int length, bool isOrder) {
     Questions round;
-    (isOrder ? addDecimalsToOrder : addDecimalsToCompare)(round, 10, length);
+    if (isOrder)
+        addDecimalsToOrder(round, 10, length);
+    else
+        addDecimalsToCompare(round, 10, length == 1);
     if (round.size() != 10) return "too few";
     auto fault = [&](const SumQuestion& q) -> std::string {
         auto texts = split(q.shown, ",");

@@ -32,7 +32,7 @@ std::string faultOf(const SumQuestion& q, const SumSettings& s) {
     } else {
         carries = a % b != 0;
         if (answer != a / b) return "wrong";
-        if (s.carrying == Carrying::Any || s.isLineMethodMode) return carries ? "has a remainder" : "";
+        if (s.carrying == Carrying::Any || s.isOnNumberLine) return carries ? "has a remainder" : "";
     }
     if (s.carrying == Carrying::None && carries) return "carries";
     return s.carrying == Carrying::All && !carries ? "doesn't carry" : "";
@@ -88,7 +88,7 @@ std::vector<WayToTest> everySum() {
                     if ((b.sign == "*" && choice < 3) || (isFirst && b.sign < "/" && b.sign != "*")) continue;
                     SumSettings s{.sign = b.sign, .startFrom = range.from, .endTo = range.to};
                     s.secondDigits = b.secondDigits, s.numbers = b.numbers, s.growing = b.growing;
-                    s.carrying = static_cast<Carrying>(choice), s.isFirstSession = isFirst;
+                    s.carrying = static_cast<Carrying>(choice), s.isFirstRound = isFirst;
                     if (b.name.find("Full") != b.name.npos || (b.sign != "/" && b.digits == 1))
                         s.carrying = Carrying::Any;
                     ways.push_back({b.name + range.name + "_" + std::to_string(choice) + (isFirst ? "First" : ""),
@@ -97,7 +97,7 @@ std::vector<WayToTest> everySum() {
     }
     for (std::string sign : {"+", "-", "*", "/"})
         ways.push_back({"line" + std::to_string(ways.size()), [sign] {
-                            SumSettings s{.sign = sign, .isLineMethodMode = true};
+                            SumSettings s{.sign = sign, .isOnNumberLine = true};
                             if (sign == "/") s.endTo = 9;
                             Questions round;
                             addSums(round, 10, s);
@@ -118,12 +118,11 @@ std::vector<WayToTest> everyEasyMath() {
                 Questions all;
                 for (int i = 0; i < 10; ++i) {
                     int second = chance().between(1, digits);
-                    EasyMathSettings s{.sign = sign, .firstDigits = digits};
+                    RoundNumberSettings s{.sign = sign, .firstDigits = digits};
                     bool isTimesOrBy = sign == "*" || sign == "/";
-                    if (isTimesOrBy && second > 1) s.start2ndFrom = 11, s.end2ndTo = 19;
+                    if (isTimesOrBy && second > 1) s.secondFrom = 11, s.secondTo = 19;
                     if (!isTimesOrBy) s.secondDigits = second;
-                    if (isTimesOrBy ? digits > 2 : digits > 2 && second + 1 != digits)
-                        s.start1stFrom = 10, s.end1stTo = 19;
+                    if (isTimesOrBy ? digits > 2 : digits > 2 && second + 1 != digits) s.firstFrom = 10, s.firstTo = 19;
                     addRoundNumbers(all, 1, s);
                 }
                 SumSettings allowed{.sign = sign, .startFrom = 1, .endTo = 999999};
@@ -246,7 +245,7 @@ TEST(Sums, LeaveARemainderInHalfOfAMixedRound) {
 TEST(Sums, BeginSmallOnTheNumberLine) {
     for (std::string sign : {"+", "-", "*", "/"}) {
         Questions round;
-        addSums(round, 10, {.sign = sign, .isLineMethodMode = true});
+        addSums(round, 10, {.sign = sign, .isOnNumberLine = true});
         for (int i = 0; i < 3; ++i) EXPECT_LE(std::max(round[i].first, round[i].second), 6) << name(round[i]);
     }
 }

@@ -19,5 +19,5 @@ std::vector<EquationShape> templatesFor(const std::vector<int>& levels);  // one
 
 // With numbers in place of the letters; empty when none fit. `highest` is about the largest number.
 std::string filled(const EquationShape& shape, int highest, bool withRoot);
-std::string filledByCount(const std::string& pattern, int highest);
+std::string filledByCount(const std::string& pattern, int highest);  // for the medium ones, which have no factors
 std::string filledExpression(const std::string& pattern);

@@ -122,7 +122,7 @@ bool hasSecondWay(const std::vector<int>& values, int answer, const std::string&
 }
 }  // namespace
 
-std::vector<ShapeSum> ShapeSums::makeSystems(int atLeast, const std::string& difficulty) {
+std::vector<ShapeSum> ShapeSums::makeSums(int atLeast, const std::string& difficulty) {
     bool hard = has(difficulty, "2"), easy = !hard || has(difficulty, "1");
     std::vector<Template> order = templates;
     chance().shuffle(order);
@@ -149,7 +149,7 @@ std::vector<ShapeSum> ShapeSums::makeSystems(int atLeast, const std::string& dif
     return sums;
 }
 
-std::vector<ShapeSum> ShapeSums::makeSums(int count, const std::string& difficulty) {
+std::vector<ShapeSum> ShapeSums::makeEquations(int count, const std::string& difficulty) {
     bool hard = has(difficulty, "2"), easy = !hard || has(difficulty, "1");
     std::vector<ShapeSum> sums;
     for (int attempt = 0; attempt < 200000 && static_cast<int>(sums.size()) < count; ++attempt) {

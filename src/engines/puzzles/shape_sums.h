@@ -14,9 +14,9 @@ struct ShapeSum {
 };
 
 struct ShapeSums {
-    static std::vector<ShapeSum> makeSystems(int atLeast, const std::string& difficulty);
+    static std::vector<ShapeSum> makeSums(int atLeast, const std::string& difficulty);
     // "x+x+x=12,x+y+y=20,y-z=3"
-    static std::vector<ShapeSum> makeSums(int count, const std::string& difficulty);
+    static std::vector<ShapeSum> makeEquations(int count, const std::string& difficulty);
 
     // What four pictures are worth: those of the question and two more, none of which would give the answer as well.
     static std::vector<int> shapeValues(int x, int y, int answer, const std::string& sign, bool isTens,

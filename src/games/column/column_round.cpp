@@ -44,10 +44,10 @@ void addSums(ColumnRound& round, SumSettings s) {
     bool isFirst = !isExam && isFirstTimeInRun(way.topic + way.text);
     int gentle = isFirst ? 3 : 0;
     if (isFirst) {
-        s.isFirstSession = true;
+        s.isFirstRound = true;
         s.startFrom = range.firstRoundFrom, s.endTo = range.firstRoundTo;
         addSums(round.questions, gentle, s);
-        s.isFirstSession = false;
+        s.isFirstRound = false;
     }
     s.startFrom = range.from, s.endTo = range.to;
     addSums(round.questions, round.count - static_cast<int>(round.questions.size()), s);
@@ -112,7 +112,7 @@ ColumnRound makeColumnRound() {
         addMixed(round, s);
     } else if (way.is(Kind::Line)) {
         s = sized(s, 1);
-        s.isLineMethodMode = true;
+        s.isOnNumberLine = true;
         round.adapts = false;
         addSums(round.questions, round.count, s);
     } else {

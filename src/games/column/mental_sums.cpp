@@ -51,14 +51,14 @@ std::vector<SumQuestion> easyMathQuestions(const std::string& sign, const std::v
         std::string lengths = secondLengths(isTimesOrBy, size);
         if (hadOne) std::erase(lengths, '1');
         int length = chance().pick(lengths) - '0';
-        EasyMathSettings s{.sign = sign, .firstDigits = size};
+        RoundNumberSettings s{.sign = sign, .firstDigits = size};
         if (isTimesOrBy) {
-            if (length == 2) s.start2ndFrom = 11, s.end2ndTo = 19;
-            s.start1stFrom = size == 2 ? 2 : 10, s.end1stTo = size == 2 ? 9 : 19;
+            if (length == 2) s.secondFrom = 11, s.secondTo = 19;
+            s.firstFrom = size == 2 ? 2 : 10, s.firstTo = size == 2 ? 9 : 19;
         } else {
             s.secondDigits = std::min(length, size);
             bool isLow = size == 2 || s.secondDigits + 1 == size;
-            s.start1stFrom = isLow ? 1 : 10, s.end1stTo = isLow ? 9 : 19;
+            s.firstFrom = isLow ? 1 : 10, s.firstTo = isLow ? 9 : 19;
         }
         size_t before = questions.size();
         addRoundNumbers(questions, 1, s);

@@ -62,7 +62,8 @@ public:
             case SmallestDecimalFirst:
             case LargestDecimalFirst: addDecimalsToOrder(questions, total, level <= 2 ? level + 1 : 0); break;
             case CompareDecimals:
-                forEachKind(chosenKinds(), [&](int count, int type) { addDecimalsToCompare(questions, count, type); });
+                forEachKind(chosenKinds(),
+                            [&](int count, int type) { addDecimalsToCompare(questions, count, type == 1); });
                 break;
             case CompareSums: addSumsToCompare(questions, total, chosenKinds(), setting("selectedOps")); break;
             case AddingStory: draw(total, 2, isFirst ? 5 : 9); break;
@@ -140,8 +141,8 @@ private:
     // At first two with like denominators, then one without, the smallest first.
     void drawFractions() {
         std::string kinds = setting("Denominator");
-        if (kinds == "0" || kinds == "1") return addFractionsToOrder(questions, total, readInt(kinds));
-        for (int denominators : {0, 1}) addFractionsToOrder(questions, total / 2, denominators);
+        if (kinds == "0" || kinds == "1") return addFractionsToOrder(questions, total, kinds == "1");
+        for (bool isMixed : {false, true}) addFractionsToOrder(questions, total / 2, isMixed);
         if (level > 1 || questions.size() < 3) return chance().shuffle(questions);
         std::swap(questions[2], questions.back());
         for (size_t i = 0; i < 3; ++i) questions[i].sign = "+";
@@ -176,5 +177,5 @@ Questions makeCountingRound(const CountingKind& kind, const std::string& topic) 
 
 MakeNumberSettings makeNumberSettings() {
     auto setting = [](const char* name) { return Children::choice("FunMath", "MakeNumberMode", name); };
-    return {.rangeDigit = setting("rangeDigit"), .difficultyLevel = setting("difficultyLevel")};
+    return {.ranges = setting("rangeDigit"), .signs = setting("difficultyLevel")};
 }

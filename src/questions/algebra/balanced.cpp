@@ -60,7 +60,7 @@ public:
 
 private:
     using Digits = SideDigits;
-    bool has(Digits digits) const { return s.questionDigit == digits; }
+    bool has(Digits digits) const { return s.digits == digits; }
 
     int digitsOfSums(const std::string& sign) const {  // 0: any
         if (sign != "+" && sign != "-") return 0;
@@ -178,7 +178,7 @@ std::vector<std::string> mixedPatterns(bool isSmall) {
 void addBalanced(std::vector<EquationQuestion>& questions, int totalQuestion, const EquationSettings& s) {
     BalanceMaker maker(s);
     std::string sign = s.sign == "/" ? "÷" : s.sign;
-    auto patterns = mixedPatterns(s.questionDigit == SideDigits::_2Dx1D);
+    auto patterns = mixedPatterns(s.digits == SideDigits::_2Dx1D);
     size_t next = 0;
     drawUntil(totalQuestion, 1000, [&] {
         std::string pattern = sign.empty() ? patterns[next++ % patterns.size()] : sign + "#" + sign;

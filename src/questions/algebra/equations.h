@@ -7,7 +7,7 @@ enum class SideDigits { _1Dx1D, _2Dx1D, _2Dx2D, _3Dx3D, _All };
 struct EquationSettings {
     std::string sign = "+";  // "+", "-", "*", "/" or "÷"; "" in balanced ones: two different signs
     int startFrom = 2, endAt = 9;
-    SideDigits questionDigit = SideDigits::_1Dx1D;
+    SideDigits digits = SideDigits::_1Dx1D;
 };
 
 // x is firstText, the result is answerText.

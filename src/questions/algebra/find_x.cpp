@@ -9,21 +9,21 @@ struct FindX {
 };
 
 FindX sum(const EquationSettings& s) {
-    bool isLongAndShort = s.questionDigit == SideDigits::_2Dx1D;
+    bool isLongAndShort = s.digits == SideDigits::_2Dx1D;
     int y = chance().between(s.startFrom, isLongAndShort ? 9 : s.endAt - 2);
     int z = chance().between(isLongAndShort ? 10 : y, s.endAt);
     return {z - y < 2 ? 0 : z - y, y, z};
 }
 
 FindX difference(const EquationSettings& s) {
-    bool isLongAndShort = s.questionDigit == SideDigits::_2Dx1D;
+    bool isLongAndShort = s.digits == SideDigits::_2Dx1D;
     int y = chance().between(s.startFrom, isLongAndShort ? 9 : s.endAt);
     int z = chance().between(isLongAndShort ? 10 : s.startFrom, s.endAt);
     return {z + y, y, z};
 }
 
 FindX product(const EquationSettings& s) {
-    const bool isLong = s.questionDigit == SideDigits::_2Dx2D, isShort = s.questionDigit == SideDigits::_2Dx1D;
+    const bool isLong = s.digits == SideDigits::_2Dx2D, isShort = s.digits == SideDigits::_2Dx1D;
     int z = isLong ? chance().between(20, 50) : chance().between(s.startFrom, s.endAt);
     auto factors = innerDivisors(z);
     std::erase_if(factors, [&](int y) { return (isLong && y < 10) || (isShort && y > 9); });
@@ -39,11 +39,11 @@ FindX quotient(const EquationSettings& s) {
         std::erase_if(factors, [z](int y) { return z * y >= 99; });
         return factors.size() < 2 ? 0 : chance().pick(factors);
     };
-    if (s.questionDigit == SideDigits::_1Dx1D) {
+    if (s.digits == SideDigits::_1Dx1D) {
         int y = chance().between(s.startFrom, s.endAt);
         return {y * z, y, z};
     }
-    int y = s.questionDigit == SideDigits::_2Dx1D ? smallFactor() : chance().between(s.startFrom, 8);
+    int y = s.digits == SideDigits::_2Dx1D ? smallFactor() : chance().between(s.startFrom, 8);
     if (y * z >= 100) y = smallFactor();
     return {y * z, y, z};
 }

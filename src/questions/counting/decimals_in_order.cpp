@@ -119,11 +119,11 @@ void addDecimalsToOrder(std::vector<SumQuestion>& questions, int totalQuestion, 
     shuffleNew(questions, before);
 }
 
-void addDecimalsToCompare(std::vector<SumQuestion>& questions, int totalQuestion, int modeType) {
+void addDecimalsToCompare(std::vector<SumQuestion>& questions, int totalQuestion, bool areAlike) {
     drawUntil(totalQuestion, 1000, [&] {
         int wanted = chance().between(-1, 1);
-        Texts numbers = modeType == 1 ? alikeNumbers() : family(toCompare, chance().between(2, 4));
-        if (wanted == 0) numbers = modeType == 1 ? Texts{numbers[0], numbers[0]} : equalPair(numbers);
+        Texts numbers = areAlike ? alikeNumbers() : family(toCompare, chance().between(2, 4));
+        if (wanted == 0) numbers = areAlike ? Texts{numbers[0], numbers[0]} : equalPair(numbers);
         auto relation = order(numbers[0], numbers[1]);
         int answer = relation < 0 ? -1 : relation > 0 ? 1 : 0;
         if (answer * wanted < 0) {

@@ -5,5 +5,6 @@
 // shown is "3.7,0.7,3,3.5", no two worth the same. `numberLength`: up to 2, 3 or 4 digits; 0: mixed.
 void addDecimalsToOrder(std::vector<SumQuestion>& questions, int totalQuestion, int numberLength);
 
-// shown is "0.5,0.50", answer -1, 0 or 1: less, equal, greater. `modeType` 1: both numbers are written alike.
-void addDecimalsToCompare(std::vector<SumQuestion>& questions, int totalQuestion, int modeType);
+// shown is "0.5,0.50", answer -1, 0 or 1: less, equal, greater. `areAlike`: with as many digits on both sides of the
+// point.
+void addDecimalsToCompare(std::vector<SumQuestion>& questions, int totalQuestion, bool areAlike);

@@ -26,8 +26,8 @@ std::vector<Value> chosen(const std::string& digits, const std::vector<Value>& v
         if (size_t index = static_cast<size_t>(digit - '0'); index < values.size()) list.push_back(values[index]);
     return list.empty() ? std::vector{values[0]} : list;
 }
-std::vector<char> signsOf(const MakeNumberSettings& s) { return chosen<char>(s.difficultyLevel, {'+', '-', '*', '/'}); }
-std::vector<int> endsOf(const MakeNumberSettings& s) { return chosen<int>(s.rangeDigit, {50, 100}); }
+std::vector<char> signsOf(const MakeNumberSettings& s) { return chosen<char>(s.signs, {'+', '-', '*', '/'}); }
+std::vector<int> endsOf(const MakeNumberSettings& s) { return chosen<int>(s.ranges, {50, 100}); }
 
 // Both numbers and the result lie between 2 and `endAt`, the numbers up to `largest`.
 Making draw(char sign, int endAt, int largest) {

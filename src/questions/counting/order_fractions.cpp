@@ -25,12 +25,12 @@ std::vector<Fraction> fourFractions(bool isMixed) {
 }
 }  // namespace
 
-void addFractionsToOrder(std::vector<SumQuestion>& questions, int totalQuestion, int selectedDenominator) {
+void addFractionsToOrder(std::vector<SumQuestion>& questions, int totalQuestion, bool isMixed) {
     const size_t middle = questions.size() + static_cast<size_t>(totalQuestion / 2);
     drawUntil(totalQuestion, 500, [&] {
         std::vector<std::string> texts;
-        for (const Fraction& fraction : fourFractions(selectedDenominator == 1)) texts.push_back(fraction.text());
-        SumQuestion question = equation(selectedDenominator, questions.size() <= middle ? "+" : "-", 0, 0);
+        for (const Fraction& fraction : fourFractions(isMixed)) texts.push_back(fraction.text());
+        SumQuestion question = equation(isMixed, questions.size() <= middle ? "+" : "-", 0, 0);
         question.shown = joined(texts, ",");
         return addNew(questions, question, &SumQuestion::shown);
     });

@@ -69,11 +69,11 @@ void addRaceSign(std::vector<SumQuestion>& questions, const std::string& selecte
 }
 
 void addShapeSums(std::vector<SumQuestion>& questions, int totalQuestion, const std::string& difficulty) {
-    add(questions, totalQuestion, ShapeSums::makeSystems(totalQuestion, difficulty), false);
+    add(questions, totalQuestion, ShapeSums::makeSums(totalQuestion, difficulty), false);
 }
 
 void addShapeSystems(std::vector<SumQuestion>& questions, int totalQuestion, const std::string& difficulty) {
-    add(questions, totalQuestion, ShapeSums::makeSums(totalQuestion, difficulty), true);
+    add(questions, totalQuestion, ShapeSums::makeEquations(totalQuestion, difficulty), true);
 }
 
 void addProductSquares(std::vector<SumQuestion>& questions, int totalQuestion, int endAt) {

@@ -112,18 +112,17 @@ void addEasyPowers(PowerQuestions& questions) {
     for (int base : bases) questions.insert(questions.begin(), power(base, 2));
 }
 
-void addDecimalPowers(PowerQuestions& questions, int totalQuestions, const std::string& exponentRange,
-                      int afterDecimalRange, bool isFirstTime) {
+void addDecimalPowers(PowerQuestions& questions, int totalQuestions, const std::string& exponents, int places,
+                      bool isFirstTime) {
     const int total = static_cast<int>(questions.size()) + totalQuestions;
     auto missing = [&] { return total - static_cast<int>(questions.size()); };
-    bool hasSquares = exponentRange.find('2') != exponentRange.npos,
-         hasCubes = exponentRange.find('3') != exponentRange.npos;
+    bool hasSquares = exponents.find('2') != exponents.npos, hasCubes = exponents.find('3') != exponents.npos;
     if (isFirstTime)
-        for (int hundredths : afterDecimalRange == 1 ? std::vector{20, 130, 230} : std::vector{2, 112, 103})
+        for (int hundredths : places == 1 ? std::vector{20, 130, 230} : std::vector{2, 112, 103})
             if (missing() > 0) addPower(questions, Decimal(hundredths) / 100, hasSquares ? 2 : 3);
     drawUntil(missing(), 1000, [&] {
         int exponent = hasCubes && (!hasSquares || chance().oneIn(2)) ? 3 : 2;
-        return addPower(questions, decimalBase(afterDecimalRange, exponent), exponent);
+        return addPower(questions, decimalBase(places, exponent), exponent);
     });
 }
 
@@ -140,9 +139,9 @@ void addPowerQuotients(PowerQuestions& questions, int totalQuestions, bool sameB
 }
 
 void addRoots(std::vector<SumQuestion>& questions, int totalQuestions, int startFrom, int endTo, bool isCubeRoot,
-              int lastRoundLastQue) {
+              int lastAsked) {
     auto roots = numbersFrom(startFrom, endTo);
-    if (totalQuestions <= 10 && roots.size() > 1) std::erase(roots, lastRoundLastQue);
+    if (totalQuestions <= 10 && roots.size() > 1) std::erase(roots, lastAsked);
     chance().shuffle(roots);
     for (int root : roots) {
         if (totalQuestions <= 0) return;

@@ -17,15 +17,15 @@ void addChosenPowers(PowerQuestions& questions, int totalQuestions, const PowerS
 
 void addEasyPowers(PowerQuestions& questions);  // puts 2², 3² and 4² in front: a run's first round
 
-// Bases with one or two decimals. `exponentRange` is "2", "3" or both. A first round begins with three easy ones.
-void addDecimalPowers(PowerQuestions& questions, int totalQuestions, const std::string& exponentRange,
-                      int afterDecimalRange, bool isFirstTime);
+// Bases with one or two decimals. `exponents` is "2", "3" or both. A first round begins with three easy ones.
+void addDecimalPowers(PowerQuestions& questions, int totalQuestions, const std::string& exponents, int places,
+                      bool isFirstTime);
 
 // 2³ × 2¹, or with two bases 2² × 3². The bases are firstText and secondText, the exponents firstExponent and
 // secondExponent. A first round begins with an easy one.
 void addPowerProducts(PowerQuestions& questions, int totalQuestions, bool sameBase, bool isFirstTime);
 void addPowerQuotients(PowerQuestions& questions, int totalQuestions, bool sameBase, bool isFirstTime);
 
-// The root is answer. `lastRoundLastQue`, the root that was asked last, isn't asked again in a short round.
+// The root is answer. `lastAsked`, the root that was asked last, isn't asked again in a short round.
 void addRoots(std::vector<SumQuestion>& questions, int totalQuestions, int startFrom, int endTo, bool isCubeRoot,
-              int lastRoundLastQue = 0);
+              int lastAsked = 0);

@@ -22,7 +22,7 @@ void append(std::vector<Division>& list, const std::vector<Division>& more) {
 }  // namespace
 
 std::vector<Division> smallDivisions(const SumSettings& s, int totalQuestion) {
-    if (s.isLineMethodMode) {
+    if (s.isOnNumberLine) {
         auto list = evenDivisions(2, 6);
         list.resize(3);
         append(list, evenDivisions(8, 20));
@@ -48,10 +48,10 @@ std::vector<Division> smallDivisions(const SumSettings& s, int totalQuestion) {
 
 Division drawDivision(const SumSettings& s, bool withRemainder) {
     bool byOneDigit = s.secondDigits < 2;
-    int last = s.isFirstSession && byOneDigit && digitCount(s.startFrom) == 3 ? s.startFrom + 30 : s.endTo;
+    int last = s.isFirstRound && byOneDigit && digitCount(s.startFrom) == 3 ? s.startFrom + 30 : s.endTo;
     int least = byOneDigit ? 1 : s.endTo < 100 ? 11 : 10;
     int dividend = chance().between(std::max(s.startFrom, least), std::min(last, s.endTo));
-    int most = byOneDigit ? (s.isFirstSession ? 5 : 9) : (s.isFirstSession ? 20 : s.largestDivisor);
+    int most = byOneDigit ? (s.isFirstRound ? 5 : 9) : (s.isFirstRound ? 20 : s.largestDivisor);
 
     if (withRemainder) {
         int divisor = chance().between(least, std::min(most, dividend));

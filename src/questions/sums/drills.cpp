@@ -20,7 +20,7 @@ void addDoubles(std::vector<SumQuestion>& questions, int totalQuestion, int star
     }
 }
 
-void addRoundNumbers(std::vector<SumQuestion>& questions, int totalQuestion, const EasyMathSettings& s) {
+void addRoundNumbers(std::vector<SumQuestion>& questions, int totalQuestion, const RoundNumberSettings& s) {
     bool isTimesOrBy = s.sign == "*" || s.sign == "/";
     auto numbers = [](int from, int to, bool withTens) {
         auto list = numbersFrom(from, to);
@@ -28,9 +28,8 @@ void addRoundNumbers(std::vector<SumQuestion>& questions, int totalQuestion, con
             if (ten < from || ten > to) list.push_back(ten);
         return list;
     };
-    auto first =
-        numbers(s.start1stFrom, s.end1stTo, isTimesOrBy || (s.firstDigits > 2 && s.firstDigits == s.secondDigits));
-    auto second = numbers(s.start2ndFrom, s.end2ndTo, s.end2ndTo > 9);
+    auto first = numbers(s.firstFrom, s.firstTo, isTimesOrBy || (s.firstDigits > 2 && s.firstDigits == s.secondDigits));
+    auto second = numbers(s.secondFrom, s.secondTo, s.secondTo > 9);
     auto filled = [](int number, int digits) {
         while (digitCount(number) < digits) number *= 10;
         return number;
@@ -47,8 +46,7 @@ void addRoundNumbers(std::vector<SumQuestion>& questions, int totalQuestion, con
     });
 }
 
-void addTable(std::vector<SumQuestion>& questions, int totalQuestions, const std::string& sign, int sequenceNum) {
-    int n = sequenceNum;
+void addTable(std::vector<SumQuestion>& questions, int totalQuestions, const std::string& sign, int n) {
     for (int k = 1; k <= totalQuestions; ++k) {
         if (sign == "+") questions.push_back(equation(k, "+", n, k + n));
         if (sign == "-" && n + k <= 21) questions.push_back(equation(n + k - 1, "-", n, k - 1));

@@ -6,13 +6,13 @@
 void addDoubles(std::vector<SumQuestion>& questions, int totalQuestion, int startFrom, int endAt);
 
 // Round numbers to reckon with in the head: 700 + 20, 13 × 40. What is drawn is filled up with zeros to a length.
-struct EasyMathSettings {
+struct RoundNumberSettings {
     std::string sign = "+";
     int firstDigits = 2, secondDigits = 0;  // 0: as drawn
-    int start1stFrom = 1, end1stTo = 9;
-    int start2ndFrom = 2, end2ndTo = 9;
+    int firstFrom = 1, firstTo = 9;
+    int secondFrom = 2, secondTo = 9;
 };
-void addRoundNumbers(std::vector<SumQuestion>& questions, int totalQuestion, const EasyMathSettings& s);
+void addRoundNumbers(std::vector<SumQuestion>& questions, int totalQuestion, const RoundNumberSettings& s);
 
 // The table of a number, in order: 7 × 1, 7 × 2 ... Subtractions begin at the number and end at 20.
-void addTable(std::vector<SumQuestion>& questions, int totalQuestions, const std::string& sign, int sequenceNum);
+void addTable(std::vector<SumQuestion>& questions, int totalQuestions, const std::string& sign, int table);

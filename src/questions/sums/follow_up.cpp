@@ -49,14 +49,14 @@ SumQuestion sum(const SumQuestion& last, bool isEasy) {
 }
 }  // namespace
 
-void addFollowUp(std::vector<SumQuestion>& questions, int place, bool isEasyGenerate, bool isDoubleMode) {
+void addFollowUp(std::vector<SumQuestion>& questions, int place, bool isEasier, bool isDouble) {
     const SumQuestion &last = questions.at(place - 1), &next = questions.at(place);
     SumQuestion made;
     bool isFound = drawUntil(1, 200, [&] {
-        int n = isEasyGenerate ? chance().between(10, 30) : chance().between(31, 99);
-        made = isDoubleMode       ? equation(n, "+", n, 2 * n)
-               : last.sign == "/" ? division(last, next, isEasyGenerate)
-                                  : sum(last, isEasyGenerate);
+        int n = isEasier ? chance().between(10, 30) : chance().between(31, 99);
+        made = isDouble           ? equation(n, "+", n, 2 * n)
+               : last.sign == "/" ? division(last, next, isEasier)
+                                  : sum(last, isEasier);
         return made.answer > 0 && made.first != next.first && made.second != next.second;
     });
     if (isFound) questions.insert(questions.begin() + place, made);

@@ -4,4 +4,4 @@
 
 // Puts one in front of `place`, shaped like the question before it. Easier sums have small digits and never
 // carry; in harder ones every column does.
-void addFollowUp(std::vector<SumQuestion>& questions, int place, bool isEasyGenerate, bool isDoubleMode = false);
+void addFollowUp(std::vector<SumQuestion>& questions, int place, bool isEasier, bool isDouble = false);

@@ -25,7 +25,7 @@ public:
     SumMaker(std::vector<SumQuestion>& questions, int total, SumSettings settings)
         : questions(questions), total(total), s(std::move(settings)) {
         if (s.sign != "/" && s.endTo < 10) s.carrying = Carrying::Any;  // one digit has nothing to carry to
-        if (s.sign == "/" && (s.isLineMethodMode || s.carrying == Carrying::Any)) s.carrying = Carrying::None;
+        if (s.sign == "/" && (s.isOnNumberLine || s.carrying == Carrying::Any)) s.carrying = Carrying::None;
     }
 
     void make() {
@@ -61,7 +61,7 @@ private:
         return add(equation(a, s.sign, b, answer, s.numbers < 3 ? -1 : c));
     }
 
-    bool isSmallStart() const { return s.isLineMethodMode && added < 3; }
+    bool isSmallStart() const { return s.isOnNumberLine && added < 3; }
 
     Range firstRange() const {
         if (!isSmallStart()) return {s.startFrom, s.endTo};
@@ -73,7 +73,7 @@ private:
         int digits = digitCount(s.startFrom);
         if (s.sign == "*") {
             if (isSmallStart()) return range.draw();
-            if (s.isFirstSession && s.secondDigits < 2) return chance().between(2, 5);
+            if (s.isFirstRound && s.secondDigits < 2) return chance().between(2, 5);
             Range factors = s.secondDigits == digits && digits > 1 ? range : withDigits(std::max(s.secondDigits, 1));
             return factors.draw();
         }
