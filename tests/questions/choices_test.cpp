@@ -39,7 +39,9 @@ TEST(NumberChoices, AreTypicalSlips) {
         std::set<int> slips;
         bool isRound = false;
     } cases[] = {
+        {equation(9, "-", 7, 2), {1, 3, 4}},
         {equation(7, "+", 8, 15), {12, 13, 14, 16, 17, 18}},
+        {equation(19, "+", 19, 38), {8, 18, 28, 32, 34, 36, 40, 42, 44, 48, 58, 68}},
         {equation(7, "*", 7, 49), {28, 35, 42, 56, 63, 70}},
         {equation(22, "/", 2, 11), {8, 9, 10, 12, 13, 14}},
         {equation(19, "+", 8, 27), {16, 17, 18, 26, 28, 36, 37, 38}},
