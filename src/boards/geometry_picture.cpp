@@ -5,9 +5,6 @@
 static Registered<GeometryPicture> registered;
 static constexpr Colour lightColour{0xFF, 0xCB, 0x3D};
 
-// A frame around a value leaves the one below it free.
-static Rect framed(const Rect& text) { return {text.min - Vec{8, 3}, text.max + Vec{8, 3}}; }
-
 const TweenProperty GeometryPicture::drawn{
     FillFamily, 1, [](Living& p) { return TweenValue{static_cast<GeometryPicture&>(p).partDrawn}; },
     [](Living& p, const TweenValue& v) {
@@ -70,15 +67,18 @@ std::string GeometryPicture::valueAt(const std::string& place) const {
     return {};
 }
 
+// With a frame around a value, which leaves the one below it free.
+Place GeometryPicture::placeOf(const Part& part) const {
+    const Rect framed{part.box.min - Vec{8, 3}, part.box.max + Vec{8, 3}};
+    const Affine toWorld = object->toWorld() * Affine::translation(object->rect().centre() - middle);
+    return {toWorld.boundsOf(framed), part.size * object->toWorld().d};
+}
+
 Spot GeometryPicture::spot(const std::string& place) const {
     return [this, place]() -> Place {
         fill(object->size());
-        for (const Part& part : parts)
-            if (part.place == place) {
-                Affine toWorld = object->toWorld() * Affine::translation(object->rect().centre() - middle);
-                return {toWorld.boundsOf(framed(part.box)), part.size * object->toWorld().d};
-            }
-        return {};
+        auto part = std::ranges::find(parts, place, &Part::place);
+        return part == parts.end() ? Place{} : placeOf(*part);
     };
 }
 
@@ -91,9 +91,7 @@ Spot GeometryPicture::beside(const std::vector<Vec>& side) const {
             if (!part.place.empty() &&
                 (!best || (part.box.centre() - at).length() < (best->box.centre() - at).length()))
                 best = &part;
-        if (!best) return {};
-        Affine toWorld = object->toWorld() * Affine::translation(object->rect().centre() - middle);
-        return {toWorld.boundsOf(framed(best->box)), best->size * object->toWorld().d};
+        return best ? placeOf(*best) : Place{};
     };
 }
 

@@ -59,6 +59,7 @@ private:
         std::string place, words;
         float size = 0;
     };
+    Place placeOf(const Part& part) const;
     mutable std::vector<Part> parts;
     mutable Vec madeFor, middle, origin;
     mutable float block = 1;

@@ -8,10 +8,6 @@
 #include "platform/draw/text.h"
 
 namespace {
-Vec direction(float degrees) {
-    float angle = degrees * 3.14159265f / 180;
-    return {std::cos(angle), std::sin(angle)};
-}
 Vec across(Vec way) { return {-way.y, way.x}; }
 
 constexpr float dotsPart = 0.25f;  // of the time in which a line is drawn
@@ -60,7 +56,7 @@ GeometryDrawing drawLine(const GeometryQuestion& question, const GeometryLook& l
         if (named) pen.write(first, {0, letter}, letter);
         return pen.drawing();
     }
-    const Vec turned = direction(question.firstArm), half = look.room / 2;
+    const Vec turned = Vec::towards(question.firstArm), half = look.room / 2;
     const float reach = std::min(half.x / std::abs(turned.x), half.y / std::abs(turned.y));  // to the edge of its room
     Vec way = turned * (std::min(reach, half.y * 1.6f) - look.lineWidth * 2 - letter);
     Vec from = -way, to = way;
@@ -90,12 +86,12 @@ GeometryDrawing drawPair(const GeometryQuestion& question, const GeometryLook& l
     Pen pen(look);
     float reach = std::min(look.room.x, look.room.y) / 2;
     auto both = [&](float degrees, Vec middle) {
-        Vec way = direction(degrees) * (reach - middle.length() / 2);
+        Vec way = Vec::towards(degrees) * (reach - middle.length() / 2);
         pen.arrow(middle, middle + way);
         pen.arrow(middle, middle - way);
     };
     if (question.name == "txt_Parallel") {
-        Vec apart = across(direction(question.firstArm)) * (reach / 4);
+        Vec apart = across(Vec::towards(question.firstArm)) * (reach / 4);
         both(question.firstArm, apart);
         both(question.firstArm, -apart);
     } else if (question.name == "txt_Perpendicular" || question.name == "txt_Intersecting") {
@@ -128,7 +124,7 @@ void drawProtractor(Pen& pen, std::vector<GeometryDrawing::Part>& below, Vec cen
     float text = radius / 15;
     bool numbered = text >= 9;
     for (int degrees = 0; degrees <= 180; degrees += 5) {
-        Vec way = direction(turn + 180 + static_cast<float>(hangs ? degrees : -degrees));
+        Vec way = Vec::towards(turn + 180 + static_cast<float>(hangs ? degrees : -degrees));
         float length = degrees % 10 ? .05f : .09f;
         marks.line({centre + way * radius, centre + way * radius * (1 - length)}, 1.5f);
         if (numbered && degrees % 10 == 0) pen.write(std::to_string(degrees), centre + way * radius * .85f, text);
@@ -145,19 +141,19 @@ Vec besideArms(Sweep sweep, float up, float radius, Vec half) {
         const Rect box{at - half, at + half};
         const Vec nearest{std::clamp(0.f, box.min.x, box.max.x), std::clamp(0.f, box.min.y, box.max.y)};
         return nearest.length() > radius / 3 && at.y * up >= half.y * std::abs(up) &&
-               !partWithin(box, {}, direction(sweep.from) * radius) &&
-               !partWithin(box, {}, direction(sweep.to) * radius);
+               !partWithin(box, {}, Vec::towards(sweep.from) * radius) &&
+               !partWithin(box, {}, Vec::towards(sweep.to) * radius);
     };
     for (float turn = 0; turn < 120; turn += 4)
         for (float away : {.52f, .6f, .68f})
             for (float way : {middle - turn, middle + turn})
-                if (const Vec at = direction(way) * (radius * away); isFree(at)) return at;
-    return direction(middle) * (radius * .56f);
+                if (const Vec at = Vec::towards(way) * (radius * away); isFree(at)) return at;
+    return Vec::towards(middle) * (radius * .56f);
 }
 
 GeometryDrawing drawAngle(const GeometryQuestion& question, GeometryView view, const GeometryLook& look) {
     Sweep sweep = sweepOf(question);
-    const Vec first = direction(sweep.from), second = direction(sweep.to);
+    const Vec first = Vec::towards(sweep.from), second = Vec::towards(sweep.to);
     bool free =
         look.protractor || (question.difficultyDigit == "1" && question.name == "txt_Straight");  // turned any way
     bool hangs = question.firstArm >= 0 && question.secondArm > 0;

@@ -158,8 +158,8 @@ void layOutJoined(Figure& shape, bool mirrored) {
 void layOutPolygon(Figure& shape, int sides) {
     Points corners;
     for (int i = 0; i < sides; ++i) {  // it stands on a side
-        float angle = (90 + (i + 0.5f - (sides % 2) * 0.5f) * 360 / sides) * 3.14159265f / 180;
-        corners.push_back(Vec{-std::cos(angle), std::sin(angle)} * 2.5f);
+        const float degrees = 90 - (i + 0.5f - (sides % 2) * 0.5f) * 360 / sides;
+        corners.push_back(Vec::towards(degrees) * 2.5f);
         shape.valuePlaces += (i ? "," : "") + std::to_string(i + 1);
     }
     shape.outline = closed(corners);

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <numbers>
 
 #include "boards/answer_options.h"
 #include "platform/data/random.h"
@@ -77,9 +76,8 @@ Object* ClockBoard::solved() const {
 void ClockBoard::countMinutes(Object& face) const {
     constexpr float distance = 226, smaller = 0.85f;
     for (int minute = std::min(minutes, 5); minute <= minutes; minute += 5) {
-        const float angle = static_cast<float>(minute) * std::numbers::pi_v<float> / 30;
         auto text = Object::make("Minutes", &face)->add<Text>();
-        place(text->object, Vec{std::sin(angle), std::cos(angle)} * distance, {60, 44});
+        place(text->object, Vec::towards(90 - static_cast<float>(minute) * 6) * distance, {60, 44});
         const bool isRead = minute == minutes;
         text->setStyle({.bold = true, .size = isRead ? 42.f : 28.f, .wraps = false});
         text->setColour(longHand);
@@ -142,7 +140,7 @@ void ClockHand::pressed(const Touch& touch) {
 
 void ClockHand::dragged(const Touch& touch) {
     Vec at = object->parent()->fromWorld(touch.at);
-    moved->turn(std::atan2(-at.x, at.y) * 180 / std::numbers::pi_v<float>);
+    moved->turn(at.degrees() - 90);  // it points up when it isn't turned
 }
 
 void ClockHand::turn(float degrees) {

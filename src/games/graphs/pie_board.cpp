@@ -1,8 +1,9 @@
 #include "games/graphs/pie_board.h"
-#include "shell/colours.h"
 
 #include <algorithm>
 #include <cmath>
+
+#include "shell/colours.h"
 
 namespace {
 Registered<PieBoard> board;
@@ -12,8 +13,7 @@ constexpr float top = 90, whole = 360;
 
 bool PieSlice::covers(Vec place) const {
     Vec away = place - centre;
-    float angle = std::atan2(away.y, away.x) * 57.29578f;
-    return away.length() <= radius && std::fmod(angle - from + 2 * whole, whole) <= to - from;
+    return away.length() <= radius && std::fmod(away.degrees() - from + 2 * whole, whole) <= to - from;
 }
 
 void PieSlice::setShape(Vec newCentre, float newRadius, float newFrom, float newTo) {

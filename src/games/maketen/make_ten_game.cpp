@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "locale/locale.h"
-#include "platform/data/random.h"
 #include "platform/effects/sparks.h"
 #include "platform/layout/wide.h"
 #include "platform/show/text.h"
@@ -120,7 +119,7 @@ void MakeTenGame::put(Object& line, int from, int to) const {
     Vec a = placeOf(from), b = placeOf(to), way = b - a;
     line.setAnchoredPosition((a + b) / 2);
     line.setSizeDelta({way.length() + thick, thick});
-    line.setRotation(std::atan2(way.y, way.x) * 57.29578f);
+    line.setRotation(way.degrees());
 }
 
 void MakeTenGame::mark(const TenGrid::Line& cells, std::optional<Colour> colour) const {

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 #include <cstdint>
+#include <numbers>
 #include <optional>
 #include <string_view>
 #include <utility>
@@ -21,6 +22,13 @@ struct Vec {
     Vec& operator-=(Vec b) { return *this = *this - b; }
     bool operator==(const Vec&) const = default;
     float length() const { return std::hypot(x, y); }
+
+    // To the right is 0°, up is 90°.
+    static Vec towards(float degrees) {
+        const float angle = degrees * std::numbers::pi_v<float> / 180;
+        return {std::cos(angle), std::sin(angle)};
+    }
+    float degrees() const { return std::atan2(y, x) * 180 / std::numbers::pi_v<float>; }
 };
 
 struct Rect {
@@ -57,8 +65,8 @@ struct Affine {
     static Affine translation(Vec by) { return {1, 0, 0, 1, by.x, by.y}; }
     static Affine scaling(Vec by) { return {by.x, 0, 0, by.y, 0, 0}; }
     static Affine rotation(float degrees) {  // counter-clockwise where y goes up
-        float angle = degrees * 3.14159265f / 180, s = std::sin(angle), c = std::cos(angle);
-        return {c, s, -s, c, 0, 0};
+        const Vec right = Vec::towards(degrees);
+        return {right.x, right.y, -right.y, right.x, 0, 0};
     }
 
     Vec operator()(Vec p) const { return {a * p.x + c * p.y + e, b * p.x + d * p.y + f}; }

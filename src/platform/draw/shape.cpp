@@ -77,8 +77,8 @@ std::vector<Vec> arcPoints(Vec centre, float radius, float from, float to) {
     int steps = std::max(2, static_cast<int>(std::abs(to - from) / 360 * std::clamp(radius, 12.f, 90.f)));
     std::vector<Vec> points;
     for (int i = 0; i <= steps; ++i) {
-        float angle = (from + (to - from) * static_cast<float>(i) / static_cast<float>(steps)) * 3.14159265f / 180;
-        points.push_back(centre + Vec{std::cos(angle), std::sin(angle)} * radius);
+        const float part = static_cast<float>(i) / static_cast<float>(steps);
+        points.push_back(centre + Vec::towards(from + (to - from) * part) * radius);
     }
     return points;
 }

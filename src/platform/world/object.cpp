@@ -46,7 +46,7 @@ void Object::setParent(Object* parent, Keep keep) {
         Affine inside = parent->toWorld().inverse() * place;
         float wide = std::hypot(inside.a, inside.b);
         setScale({wide, wide == 0 ? 0 : (inside.a * inside.d - inside.b * inside.c) / wide});
-        setRotation(std::atan2(inside.b, inside.a) * 180 / 3.14159265f);
+        setRotation(Vec{inside.a, inside.b}.degrees());
         setSize(oldSize);
         setPosition(inside(Vec{}));
     }
