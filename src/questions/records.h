@@ -32,6 +32,8 @@ struct EquationQuestion {
     std::string firstText, secondText, thirdText, answerText;  // a balanced equation has its sides here
     std::string sign = "+", kind;
     std::string blankPlace;  // the blank: "1" and "2" in the left side, "3" and "4" in the right one
+    bool isLeftOpen() const { return blankPlace == "1" || blankPlace == "2"; }
+    bool isFirstOpen() const { return blankPlace == "1" || blankPlace == "3"; }  // of the two numbers of its side
     std::string equation;
     std::string firstExponent, secondExponent;
 };

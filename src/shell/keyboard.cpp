@@ -36,6 +36,20 @@ Ref<Control> following(const Control& from, const Object& area, bool backwards) 
     return all[(at + (backwards ? all.size() - 1 : 1)) % all.size()];
 }
 
+std::optional<Direction> directionOf(Key key) {
+    switch (key) {
+        case Key::Left: return Direction::Left;
+        case Key::Right: return Direction::Right;
+        case Key::Up: return Direction::Up;
+        case Key::Down: return Direction::Down;
+        default: return {};
+    }
+}
+
+bool writes(const KeyPress& key) {
+    return key.digit() || key.key == Key::Backspace || key.key == Key::Other || !key.sign().empty();
+}
+
 class KeyDriver : public Component {
 public:
     void woken() override {
@@ -123,24 +137,14 @@ private:
         if (auto around = top->parent() ? top->parent()->getAbove<ScreenRoot>() : Ref<ScreenRoot>())
             area = around->object;
         bool isHere = chosen && chosen->isShown() && chosen->object->isWithin(area);
-        std::optional<Direction> way;
-        if (key.key == Key::Left)
-            way = Direction::Left;
-        else if (key.key == Key::Right)
-            way = Direction::Right;
-        else if (key.key == Key::Up)
-            way = Direction::Up;
-        else if (key.key == Key::Down)
-            way = Direction::Down;
         auto root = top->get<ScreenRoot>();
-        bool writes = key.digit() || key.key == Key::Backspace || key.key == Key::Other || !key.sign().empty();
-        if (writes && root && root->takesDigits()) {
+        if (writes(key) && root && root->takesDigits()) {
             steers = false;
             world().focus.choose(nullptr);
-        } else if (writes && isHere && object->isActive() && dynamic_cast<TextField*>(chosen.get())) {
+        } else if (writes(key) && isHere && object->isActive() && dynamic_cast<TextField*>(chosen.get())) {
             world().focus.submit();  // what is typed goes into the framed field
         }
-        if (way || key.key == Key::Tab) {
+        if (auto way = directionOf(key.key); way || key.key == Key::Tab) {
             steers = true;
             Ref<Control> next = !isHere ? (root ? root->firstControl() : Ref<Control>())
                                 : way   ? chosen->neighbour(*way)

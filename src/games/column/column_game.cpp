@@ -3,15 +3,12 @@
 #include <algorithm>
 
 #include "games/column/tables.h"
-#include "platform/data/characters.h"
-#include "platform/data/number.h"
 #include "platform/data/random.h"
 #include "platform/show/text.h"
 #include "play/pause.h"
 #include "play/replay.h"
 #include "questions/digits.h"
 #include "questions/forms/forms.h"
-#include "shell/audio.h"
 #include "shell/games.h"
 #include "shell/gate.h"
 #include "shell/help.h"
@@ -159,7 +156,7 @@ void ColumnGame::showAids() {
     table->object->setActive(isTable);
     numberLine->object->setActive(isLine);
     board->object->setActive(!isTable);
-    if (isTable && state().question == 0) table->build(sums, static_cast<int>(sums.size()));
+    if (isTable && state().question == 0) table->build(sums);
     if (isTable) table->turnTo(state().question);
     if (!isLine) return;
     int first = static_cast<int>(asked().first), second = static_cast<int>(asked().second),

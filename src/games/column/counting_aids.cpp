@@ -25,12 +25,11 @@ void TableLines::woken() {
     world().onResize.subscribe(this, &TableLines::resized);
 }
 
-void TableLines::build(const std::vector<SumQuestion>& questions, int count) {
+void TableLines::build(const std::vector<SumQuestion>& questions) {
     for (const auto& old : lines) destroy(old);
     lines.clear();
-    for (int i = 0; i < count; ++i) {
-        const SumQuestion& question = questions[i];
-        Object* each = line->copy("Table_" + std::to_string(i));
+    for (const SumQuestion& question : questions) {
+        Object* each = line->copy("Table_" + std::to_string(lines.size()));
         each->find("Digit_1")->get<Text>()->set(general(question.first));
         each->find("Sign_1")->get<Text>()->set(printedSign(question.sign[0]));
         each->find("Digit_2")->get<Text>()->set(general(question.second));

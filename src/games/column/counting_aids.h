@@ -8,7 +8,7 @@ class TableLines : public Component {
 public:
     void fields(Fields& f) override;
     void woken() override;
-    void build(const std::vector<SumQuestion>& questions, int count);
+    void build(const std::vector<SumQuestion>& questions);
     void turnTo(int line);
     void answer(const std::string& text, bool right);
     void correct(const std::string& text);  // a table that one learns from has no slips in it

@@ -18,7 +18,7 @@ std::string withAnswer(const EquationQuestion& question, const std::string& answ
 
 WayToLevel wayToLevel(const EquationQuestion& question) {
     auto sides = split(question.equation, "=");
-    bool isLeftOpen = question.blankPlace < "3", isFirst = question.blankPlace == "1" || question.blankPlace == "3";
+    bool isLeftOpen = question.isLeftOpen(), isFirst = question.isFirstOpen();
     const std::string &open = sides[isLeftOpen ? 0 : 1], &full = sides[isLeftOpen ? 1 : 0];
     std::string weight = std::to_string(wholeValue(full).value_or(0));
     size_t at = std::min(open.find_first_of("+-*"), open.find("÷"));
@@ -92,7 +92,7 @@ void BalanceGame::ask(Why why) {
 void BalanceGame::weigh(const std::string& answer) {
     auto sides = split(withAnswer(asked(), answer), "=");
     auto first = wholeValue(sides[0]), second = wholeValue(sides[1]);
-    bool isLevel = answer == asked().answerText, isLeftOpen = asked().blankPlace < "3";
+    bool isLevel = answer == asked().answerText, isLeftOpen = asked().isLeftOpen();
     const WayToLevel way = wayToLevel(asked());
     bool isLeftHeavier = first && second ? *first > *second : way.isOpenHeavier == isLeftOpen;
     turnTo(beam, isLevel ? 0 : isLeftHeavier ? lean : -lean, 0.5f).ease(Ease::OutBack);

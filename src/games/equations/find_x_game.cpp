@@ -1,7 +1,6 @@
 #include "games/equations/find_x_game.h"
 
 #include "games/equations/equation_rounds.h"
-#include "platform/data/characters.h"
 #include "play/replay.h"
 #include "shell/games.h"
 

@@ -42,9 +42,8 @@ protected:
         row->show(withTimes(replaced(q.equation, "_", emptyBox(answer))) + totals);
         solved->show(withTimes(replaced(q.equation, "_", "<right>" + answer + "</right>")) + totals);
 
-        const int open = q.blankPlace < "3" ? 0 : 4, full = 4 - open;
-        const bool isFirst = q.blankPlace == "1" || q.blankPlace == "3";
-        const int box = open + (isFirst ? 0 : 2), partner = open + (isFirst ? 2 : 0);
+        const int open = q.isLeftOpen() ? 0 : 4, full = 4 - open;
+        const int box = open + (q.isFirstOpen() ? 0 : 2), partner = open + (q.isFirstOpen() ? 2 : 0);
         fullTotal = full == 0 ? 7 : 9;
         const int openTotal = 16 - fullTotal;
         const std::string back = spaced(way.back), sign = signIn(back);

@@ -138,8 +138,8 @@ void TilesGame::onUndo() {
     tile->flyTo(board, placeOf(back), 1, flight);
     int before = 0;  // it lies among the others as it did
     for (Object* other : board->children()) {
-        auto behaviour = other->get<NumberTile>();
-        before += behaviour && behaviour->number < back;
+        auto lying = other->get<NumberTile>();
+        before += lying && lying->number < back;
     }
     tile->object->setIndex(before);
     fillTray();
