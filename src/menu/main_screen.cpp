@@ -8,7 +8,6 @@
 #include "menu/exams/exam_setup.h"
 #include "menu/setup/way_in.h"
 #include "platform/control/scroll.h"
-#include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "platform/data/preferences.h"
 #include "platform/layout/groups.h"

@@ -7,7 +7,6 @@
 #include "shell/store_link.h"
 #include "shell/topics.h"
 #include "store/children.h"
-#include "store/settings.h"
 
 namespace {
 struct NewTopic {

@@ -6,7 +6,6 @@
 #include "platform/show/text.h"
 #include "shell/games.h"
 #include "store/children.h"
-#include "store/exam.h"
 #include "store/settings.h"
 
 namespace {

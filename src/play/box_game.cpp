@@ -11,8 +11,6 @@
 #include "shell/games.h"
 #include "shell/gate.h"
 #include "shell/help.h"
-#include "store/children.h"
-#include "store/exam.h"
 
 namespace {
 constexpr float besideButton = 96;

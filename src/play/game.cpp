@@ -5,7 +5,6 @@
 #include "platform/show/text.h"
 #include "platform/world/world.h"
 #include "play/game_bar.h"
-#include "play/replay.h"
 #include "shell/book.h"
 #include "shell/games.h"
 #include "shell/gate.h"

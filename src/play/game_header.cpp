@@ -3,7 +3,6 @@
 #include "platform/world/object.h"
 #include "shell/games.h"
 #include "shell/topics.h"
-#include "store/exam.h"
 
 static Registered<GameHeader> registered;
 

@@ -9,7 +9,6 @@
 #include "shell/games.h"
 #include "shell/gate.h"
 #include "store/children.h"
-#include "store/exam.h"
 #include "store/settings.h"
 
 namespace {

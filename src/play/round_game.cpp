@@ -12,7 +12,6 @@
 #include "play/answer_hint.h"
 #include "play/exam_run.h"
 #include "play/game_bar.h"
-#include "play/replay.h"
 #include "play/workout/workout.h"
 #include "questions/forms/forms.h"
 #include "questions/topics.h"

@@ -4,7 +4,6 @@
 
 #include "platform/template/template.h"
 #include "platform/world/world.h"
-#include "shell/audio.h"
 #include "shell/gate.h"
 
 Event<std::string> Screens::onTopChange;

@@ -5,7 +5,6 @@
 #include "boards/column/entry.h"
 #include "platform/data/characters.h"
 #include "platform/data/files.h"
-#include "platform/data/number.h"
 #include "platform/data/random.h"
 
 namespace {

@@ -9,7 +9,6 @@
 #include "games/bingo/bingo_board.h"
 #include "games/maketen/ten_grid.h"
 #include "games/tiles/tile_table.h"
-#include "platform/data/random.h"
 
 TEST(AddItUp, ATargetCanBeMadeFromWhatIsLeft) {
     struct Case {

@@ -5,7 +5,6 @@
 #include "games/daily/daily_game.h"
 #include "platform/data/preferences.h"
 #include "shell/store_link.h"
-#include "store/children.h"
 #include "store/daily_challenge.h"
 
 namespace {
@@ -69,7 +68,7 @@ TEST(DailyPlayer, TappingTheSameAnswerAllTheTimeEarnsNoPraise) {
     }
     ASSERT_TRUE(game.hasResult());
     EXPECT_GT(DailyChallenge::rightCount, 5);
-    game.wait(0.1);  // its texts come with the next frame
+    game.wait(0.1);                                  // its texts come with the next frame
     const std::string said = game.textOf("Praise");  // there is some luck in it
     EXPECT_TRUE(said == "Keep learning!" || said == "You can do it!") << said;
 }

@@ -2,7 +2,6 @@
 #include <gtest/gtest.h>
 
 #include "column_game.h"
-#include "platform/data/characters.h"
 #include "platform/data/decimal.h"
 #include "store/report.h"
 

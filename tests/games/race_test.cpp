@@ -4,8 +4,6 @@
 
 #include <set>
 
-#include "platform/data/random.h"
-
 namespace {
 constexpr float frame = 1 / 60.f, ahead = 950;
 

@@ -4,7 +4,6 @@
 #include "game_player.h"
 #include "games/shapes/shape_sums_game.h"
 #include "platform/data/number.h"
-#include "platform/show/text.h"
 
 namespace {
 struct ShapePlayer : GamePlayer {

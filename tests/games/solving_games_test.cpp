@@ -3,7 +3,6 @@
 
 #include "game_player.h"
 #include "games/solving/solving_game.h"
-#include "platform/data/preferences.h"
 #include "store/children.h"
 
 namespace {

@@ -3,7 +3,6 @@
 
 #include "column_game.h"
 #include "store/exam.h"
-#include "store/report.h"
 
 namespace {
 struct ExamPlayer : ColumnPlayer {

@@ -7,7 +7,6 @@
 #include "platform/layout/groups.h"
 #include "platform/show/text.h"
 #include "platform/world/world.h"
-#include "questions/answer_lines.h"
 
 namespace {
 Registered<LinesBoard> registered;
@@ -196,8 +195,7 @@ Spot LinesBoard::spot(int row, int box) const {
         if (!there) return {};
         const auto& boxes = plan[row].boxes;
         const auto at = static_cast<size_t>(box);
-        if (boxes[at].place >= StepBox::Above)
-            return inFraction(spotOf(there), boxes[at].place == StepBox::Above)();
+        if (boxes[at].place >= StepBox::Above) return inFraction(spotOf(there), boxes[at].place == StepBox::Above)();
         // Small signs in its round corners need more of it.
         const bool isPower = boxes[at].place == StepBox::Power || (at > 0 && boxes[at - 1].text == "^");
         return withRoom(spotOf(there), isPower ? 0.5f : boxes[at].text.ends_with("²") ? 0.3f : 0.15f)();

@@ -7,7 +7,6 @@
 #include "questions/sums/sums.h"
 #include "questions/topics.h"
 #include "shell/games.h"
-#include "store/children.h"
 
 namespace {
 Registered<PracticeGame> registered;

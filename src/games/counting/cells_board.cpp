@@ -5,7 +5,6 @@
 #include "games/counting/solved_question.h"
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
-#include "platform/data/random.h"
 #include "questions/choices.h"
 
 namespace {

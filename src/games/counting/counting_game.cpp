@@ -17,7 +17,6 @@
 #include "shell/games.h"
 #include "shell/gate.h"
 #include "store/children.h"
-#include "store/settings.h"
 
 namespace {
 Registered<CountingGame> registered;

@@ -2,12 +2,10 @@
 
 #include <algorithm>
 
-#include "platform/show/text.h"
 #include "play/game_bar.h"
 #include "shell/audio.h"
 #include "shell/games.h"
 #include "shell/gate.h"
-#include "store/children.h"
 
 namespace {
 Registered<DuelGame> mode;

@@ -1,9 +1,7 @@
 #include "games/fractions/conversion_game.h"
 
 #include "games/fractions/conversion_rounds.h"
-#include "platform/data/characters.h"
 #include "play/replay.h"
-#include "questions/fractions/fractions.h"
 #include "shell/games.h"
 
 namespace {

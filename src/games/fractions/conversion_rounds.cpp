@@ -2,11 +2,8 @@
 
 #include <algorithm>
 
-#include "platform/data/characters.h"
 #include "platform/data/decimal.h"
-#include "platform/data/number.h"
 #include "platform/data/random.h"
-#include "questions/choices.h"
 #include "questions/digits.h"
 #include "questions/fractions/conversions.h"
 #include "questions/fractions/fraction.h"

@@ -3,7 +3,6 @@
 #include "games/fractions/fraction_game.h"
 #include "platform/data/characters.h"
 #include "platform/show/text.h"
-#include "play/tutorial/solved_page.h"
 #include "questions/fractions/fraction.h"
 
 namespace {

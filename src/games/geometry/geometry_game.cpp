@@ -19,7 +19,6 @@
 #include "shell/gate.h"
 #include "shell/help.h"
 #include "store/children.h"
-#include "store/exam.h"
 
 namespace {
 Registered<GeometryGame> registered;

@@ -5,7 +5,6 @@
 
 #include "boards/answer_box.h"
 #include "platform/control/button.h"
-#include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "platform/show/text.h"
 #include "shell/colours.h"

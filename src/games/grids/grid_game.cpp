@@ -13,7 +13,6 @@
 #include "shell/gate.h"
 #include "shell/help.h"
 #include "store/children.h"
-#include "store/settings.h"
 
 namespace {
 const std::vector<std::string> signs{"+", "-", "×", "÷"}, digits{"1", "2", "3", "4", "5", "6", "7", "8", "9", "0"};

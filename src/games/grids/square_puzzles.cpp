@@ -4,7 +4,6 @@
 #include <numeric>
 #include <set>
 
-#include "platform/data/number.h"
 #include "platform/data/random.h"
 #include "questions/digits.h"
 

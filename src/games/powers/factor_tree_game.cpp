@@ -6,7 +6,6 @@
 #include "platform/data/number.h"
 #include "platform/show/text.h"
 #include "questions/choices.h"
-#include "questions/first_time.h"
 #include "shell/audio.h"
 #include "shell/games.h"
 #include "shell/gate.h"

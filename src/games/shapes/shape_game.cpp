@@ -6,7 +6,6 @@
 #include "platform/data/number.h"
 #include "play/tutorial/solved_page.h"
 #include "questions/choices.h"
-#include "store/children.h"
 
 void ShapeGame::fields(Fields& f) {
     RoundGame::fields(f);

@@ -1,14 +1,12 @@
 #include "games/shapes/shape_sums_game.h"
 
 #include "boards/answer_box.h"
+#include "boards/steps/entry.h"
 #include "engines/puzzles/shape_sums.h"
-#include "games/equations/find_number_game.h"
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "platform/data/random.h"
-#include "platform/show/text.h"
 #include "platform/world/world.h"
-#include "play/column/written_game.h"
 #include "questions/fun/fun_rounds.h"
 #include "shell/gate.h"
 

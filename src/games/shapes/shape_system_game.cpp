@@ -5,7 +5,6 @@
 #include "platform/data/number.h"
 #include "platform/show/text.h"
 #include "play/answer_hint.h"
-#include "play/column/written_game.h"
 #include "questions/fun/fun_rounds.h"
 
 namespace {

@@ -3,7 +3,6 @@
 #include "engines/expressions/evaluator.h"
 #include "platform/control/button.h"
 #include "platform/data/characters.h"
-#include "platform/show/text.h"
 #include "play/answer_hint.h"
 #include "play/tutorial/solved_page.h"
 #include "questions/algebra/signs.h"

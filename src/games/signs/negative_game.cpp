@@ -3,11 +3,9 @@
 #include <algorithm>
 
 #include "platform/data/number.h"
-#include "platform/data/random.h"
 #include "play/tutorial/solved_page.h"
 #include "questions/algebra/signs.h"
 #include "questions/choices.h"
-#include "questions/first_time.h"
 #include "questions/topics.h"
 #include "shell/games.h"
 #include "store/children.h"

@@ -14,7 +14,6 @@
 #include "shell/screens.h"
 #include "shell/store_link.h"
 #include "store/children.h"
-#include "store/settings.h"
 
 namespace {
 struct Step {

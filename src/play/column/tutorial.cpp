@@ -1,6 +1,5 @@
 #include "play/column/tutorial.h"
 
-#include "locale/locale.h"
 #include "platform/data/characters.h"
 #include "platform/show/text.h"
 #include "play/column/lesson.h"

@@ -13,7 +13,6 @@
 #include "shell/gate.h"
 #include "shell/help.h"
 #include "store/children.h"
-#include "store/exam.h"
 #include "store/settings.h"
 
 namespace {

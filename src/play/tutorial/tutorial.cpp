@@ -2,7 +2,6 @@
 
 #include <numeric>
 
-#include "locale/locale.h"
 #include "platform/control/scroll.h"
 #include "platform/motion/tween.h"
 #include "platform/show/text.h"
