@@ -106,6 +106,13 @@ private:
     std::vector<Help> borrowsOf(long long top, long long bottom, int width, int upperRow) const;
     static std::vector<Help> carriesOf(long long number, long long digit);  // of a product
 
+    struct Factors {  // the longer one stands above
+        ColumnNumber upper, lower;
+        int top = 0, bottom = 0;  // their rows
+    };
+    void timesDigit(const Factors& factors, int place, int answerRow, int carryRow, int pointAt);
+    void longProduct(const Factors& factors, const std::vector<int>& carryRows);
+
     // Of a long product: each line, the longest of them, and the row for the carries of their sum.
     struct Lines {
         std::vector<long long> products;
@@ -114,6 +121,9 @@ private:
     };
     void addLines(long long x, long long by, int places, const Lines& lines);
     void quotientAtOnce(ColumnNumber dividend, long long divisor, long long quotient, int places);
+    int divisionRow(ColumnNumber dividend, long long divisor, int zeros);
+    long long asWritten(int place, long long otherwise) const;
+    void remainder(long long left, long long divisor);
     void nameCells();
     void finish(long long answer, int places);
 
@@ -358,82 +368,95 @@ void Planner::subtraction() {
 }
 
 void Planner::multiplication() {
-    ColumnNumber a = sum.numbers[0], b = sum.numbers[1];
+    Factors factors{sum.numbers[0], sum.numbers[1]};
+    ColumnNumber &a = factors.upper, &b = factors.lower;
     if (lengthOf(b) > lengthOf(a)) std::swap(a, b);
-    int wide = lengthOf(a), high = lengthOf(b.units), places = a.places + b.places;
-    long long answer = a.units * b.units;
-    int length = std::max(lengthOf(answer), places + 1);
-    bool isLong = high > 1 && settings.longForm && !settings.choices && settings.ask == Ask::Result;
-    bool hasCarries = settings.carries != Carries::None && !settings.choices && (isLong || high == 1);
-    bool seen = hasCarries && settings.carries != Carries::Unseen;
+    const int wide = lengthOf(a), high = lengthOf(b.units), places = a.places + b.places;
+    const long long answer = a.units * b.units;
+    const bool isLong = high > 1 && settings.longForm && !settings.choices && settings.ask == Ask::Result;
+    const bool hasCarries = settings.carries != Carries::None && !settings.choices && (isLong || high == 1);
     std::vector<int> carryRows(static_cast<size_t>(high), -1);
-    if (seen)
+    if (hasCarries && settings.carries != Carries::Unseen)
         for (int i = (isLong ? high : 1) - 1; i >= 0; --i)
             carryRows[i] = row(i == 0 ? "CarryContainer" : "CarryContainer_" + std::to_string(i), true);
-    int top = number("Digit_1", a.units, wide, a.places);
-    int bottom = number("Digit_2", b.units, std::max(high, b.places + 1), b.places, '*', std::max(wide, high));
-    plan.rules.push_back({bottom, 0, std::max(wide, high) + 1});
-
-    // One line: the upper number times one digit. Its carries are added before the next digit is written. A zero that
-    // leads the upper number gives a digit only where a point or a carry wants one.
-    auto line = [&](int at, int digit, int shift, int carryRow, int pointAt) {
-        int carry = 0;
-        std::vector<int> carries;
-        int columns = pointAt > 0 ? std::max(wide, pointAt + 1) : std::min(wide, lengthOf(a.units * digit));
-        for (int column = 0; column < columns; ++column) {
-            int total = digitAt(a.units, column) * digit + carry;
-            std::vector<int> from{cellAt(bottom, shift)};
-            if (int above = cellAt(top, column); above >= 0) from.push_back(above);
-            if (carry > 0 && carryRow >= 0) {
-                carries.push_back(ask({.kind = CellKind::Carry,
-                                       .row = carryRow,
-                                       .column = column,
-                                       .text = std::to_string(carry),
-                                       .byItself = !carriesAreTyped(),
-                                       .why = CellWhy::Carry}));
-                from.push_back(carries.back());
-            }
-            if (pointAt > 0 && column == pointAt) point(at, pointAt);
-            bool isLast = column == columns - 1, isWhole = wide > 1 && hasCarries;
-            askDigits(at, column + shift, std::to_string(isLast && isWhole ? total : total % 10), CellWhy::Times, from);
-            if (isLast && !isWhole && total >= 10)
-                askDigits(at, column + shift + 1, std::to_string(total / 10), CellWhy::Times, from);
-            carry = total / 10;
-        }
-        if (isLong)  // the next line has its own
-            for (int used : carries) plan.cells[used].struckAt = static_cast<int>(plan.order.size());
-    };
-
-    if (!isLong) {
-        plan.answerRow = row("Digit_3");
-        if (settings.ask != Ask::Result)
-            hideInRows(answer, length, places, {top, bottom}, plan.answerRow, carryRows[0],
-                       carriesOf(a.units, b.units));
-        else if (!settings.choices && (high > 1 || !hasCarries || settings.leftToRight))
-            answerAtOnce(answer, length, places, plan.answerRow, CellWhy::Times);
-        else if (!settings.choices)
-            line(plan.answerRow, static_cast<int>(b.units), 0, carryRows[0], places);
+    factors.top = number("Digit_1", a.units, wide, a.places);
+    factors.bottom = number("Digit_2", b.units, std::max(high, b.places + 1), b.places, '*', std::max(wide, high));
+    plan.rules.push_back({factors.bottom, 0, std::max(wide, high) + 1});
+    if (isLong) {
+        longProduct(factors, carryRows);
         return finish(answer, places);
     }
 
+    plan.answerRow = row("Digit_3");
+    const int length = std::max(lengthOf(answer), places + 1);
+    if (settings.ask != Ask::Result)
+        hideInRows(answer, length, places, {factors.top, factors.bottom}, plan.answerRow, carryRows[0],
+                   carriesOf(a.units, b.units));
+    else if (!settings.choices && (high > 1 || !hasCarries || settings.leftToRight))
+        answerAtOnce(answer, length, places, plan.answerRow, CellWhy::Times);
+    else if (!settings.choices)
+        timesDigit(factors, 0, plan.answerRow, carryRows[0], places);
+    finish(answer, places);
+}
+
+// One line: the upper number times one digit of the lower one. Its carries are added before the next digit is written.
+// A zero that leads the upper number gives a digit only where a point or a carry wants one.
+void Planner::timesDigit(const Factors& factors, int place, int answerRow, int carryRow, int pointAt) {
+    const long long upper = factors.upper.units;
+    const int wide = lengthOf(factors.upper), digit = digitAt(factors.lower.units, place);
+    const int columns = pointAt > 0 ? std::max(wide, pointAt + 1) : std::min(wide, lengthOf(upper * digit));
+    const bool isWhole = wide > 1 && settings.carries != Carries::None;  // the last total stands in one cell
+    int carry = 0;
+    std::vector<int> carries;
+    for (int column = 0; column < columns; ++column) {
+        const int total = digitAt(upper, column) * digit + carry;
+        std::vector<int> from{cellAt(factors.bottom, place)};
+        if (int above = cellAt(factors.top, column); above >= 0) from.push_back(above);
+        if (carry > 0 && carryRow >= 0) {
+            carries.push_back(ask({.kind = CellKind::Carry,
+                                   .row = carryRow,
+                                   .column = column,
+                                   .text = std::to_string(carry),
+                                   .byItself = !carriesAreTyped(),
+                                   .why = CellWhy::Carry}));
+            from.push_back(carries.back());
+        }
+        if (pointAt > 0 && column == pointAt) point(answerRow, pointAt);
+        const bool isLast = column == columns - 1;
+        askDigits(answerRow, column + place, std::to_string(isLast && isWhole ? total : total % 10), CellWhy::Times,
+                  from);
+        if (isLast && !isWhole && total >= 10)
+            askDigits(answerRow, column + place + 1, std::to_string(total / 10), CellWhy::Times, from);
+        carry = total / 10;
+    }
+    if (plan.everyCell)  // the next line has its own
+        for (int used : carries) plan.cells[used].struckAt = static_cast<int>(plan.order.size());
+}
+
+// A line for each digit of the lower number, and their sum.
+void Planner::longProduct(const Factors& factors, const std::vector<int>& carryRows) {
+    const ColumnNumber &a = factors.upper, &b = factors.lower;
+    const int wide = lengthOf(a), high = lengthOf(b.units), places = a.places + b.places;
+    const int length = std::max(lengthOf(a.units * b.units), places + 1);
     plan.everyCell = true;
     Lines lines;
     for (int i = 0; i < high; ++i) lines.rows.push_back(row("Digit_" + std::to_string(i + 3)));
-    if (seen) {  // above the first line, where the sum begins
+    if (carryRows[0] >= 0) {  // above the first line, where the sum begins
         ColumnRow carries{"Carry2", true};
         lines.carryRow = lines.rows[0];
         plan.rows.insert(plan.rows.begin() + lines.rows[0], carries);
         for (int& each : lines.rows) ++each;
     }
     for (int i = 0; i < high; ++i) {
-        int place = settings.fromTens ? high - 1 - i : i, digit = digitAt(b.units, place), at = lines.rows[i];
+        const int place = settings.fromTens ? high - 1 - i : i, digit = digitAt(b.units, place), at = lines.rows[i];
         beginLine();
         for (int zero = 0; zero < place; ++zero) askDigits(at, zero, "0", CellWhy::Zero);
         if (digit == 0)
             for (int column = 0; column < wide; ++column)
-                askDigits(at, column + place, "0", CellWhy::Times, {cellAt(bottom, place), cellAt(top, column)});
+                askDigits(at, column + place, "0", CellWhy::Times,
+                          {cellAt(factors.bottom, place), cellAt(factors.top, column)});
         else
-            line(at, digit, place, carryRows[i], 0);
+            timesDigit(factors, place, at, carryRows[i], 0);
         lines.products.push_back(a.units * digit * tenTo(place));
         lines.longest = std::max(lines.longest, digit == 0 ? wide + place : lengthOf(lines.products.back()));
     }
@@ -443,9 +466,7 @@ void Planner::multiplication() {
         {lines.rows.back(), 0, std::max(lines.longest, length) + 1, static_cast<int>(plan.order.size())});
     plan.answerRow = row("Digit_" + std::to_string(high + 3));
     beginLine();
-
     addLines(a.units, b.units, places, lines);
-    finish(answer, places);
 }
 
 // Whether the two leading digits of the sum are one cell: for whole numbers it depends on their sizes.
@@ -484,7 +505,7 @@ void Planner::addLines(long long x, long long by, int places, const Lines& lines
 
 // 84 ÷ 4 = 21, without the way there.
 void Planner::quotientAtOnce(ColumnNumber dividend, long long divisor, long long quotient, int places) {
-    const int length = std::max(lengthOf(dividend.units), dividend.places + 1);
+    const int length = lengthOf(dividend);
     int at = number("Digit_1", dividend.units, length, dividend.places),
         by = number("Digit_2", divisor, lengthOf(divisor), 0, '/', std::max(length, lengthOf(divisor)));
     plan.rules.push_back({by, 0, std::max(length, lengthOf(divisor)) + 1});
@@ -494,6 +515,36 @@ void Planner::quotientAtOnce(ColumnNumber dividend, long long divisor, long long
         hideInRows(quotient, digits, places, {at, by}, plan.answerRow, -1, {});
     else if (!settings.choices)
         answerAtOnce(quotient, digits, places, plan.answerRow, CellWhy::Divide);
+}
+
+// 8.4 ÷ 4 in one row, with room for zeros behind the dividend.
+int Planner::divisionRow(ColumnNumber dividend, long long divisor, int zeros) {
+    const int at = row("Digit_1"), length = lengthOf(dividend);
+    for (int column = length - 1; column >= 0; --column) {
+        int cell = given(at, column + zeros, std::to_string(digitAt(dividend.units, column)));
+        plan.cells[cell].name = "ans_" + std::to_string(length - column);
+    }
+    if (dividend.places > 0) given(at, dividend.places + zeros, ".", CellKind::Point);
+    for (int column = lengthOf(divisor) - 1; column >= 0; --column) {
+        int cell = given(at, length + zeros + column, std::to_string(digitAt(divisor, column)));
+        plan.cells[cell].name = "divisor_" + std::to_string(column + 1);
+    }
+    return at;
+}
+
+// What the child has written there: after a slip it can calculate on. Half a number would change all that follows.
+long long Planner::asWritten(int place, long long otherwise) const {
+    const std::string text = writtenAt(place);
+    auto number = wholeNumber(text);
+    return number && plan.cells[plan.order[place]].isFull(text) ? *number : otherwise;
+}
+
+void Planner::remainder(long long left, long long divisor) {
+    plan.remainderRoom = lengthOf(divisor - 1);
+    if (left == 0) return;
+    int rest = given(plan.answerRow, 0, "r " + std::to_string(left), CellKind::Remainder);
+    plan.cells[rest].shownAt = static_cast<int>(plan.order.size());
+    plan.cells[rest].name = "remainder";
 }
 
 void Planner::division() {
@@ -506,10 +557,10 @@ void Planner::division() {
         --b.places;
     }
     long long divisor = b.units;
-    int extra = std::max(0, sum.quotientPlaces - a.places), length = std::max(lengthOf(a.units), a.places + 1);
+    int extra = std::max(0, sum.quotientPlaces - a.places);
     long long dividend = a.units * tenTo(extra);
     long long quotient = dividend / divisor;
-    int places = a.places + extra, all = length + extra;
+    int places = a.places + extra, all = lengthOf(a) + extra;
     if (long long rest = dividend % divisor; rest > 0 && places == 0) plan.remainder = std::to_string(rest);
     if (settings.choices || !settings.longForm || settings.ask != Ask::Result) {
         quotientAtOnce(a, divisor, quotient, places);
@@ -518,30 +569,14 @@ void Planner::division() {
 
     plan.everyCell = true;
     plan.answerRow = row("Digit_9");
-    int line = row("Digit_1");
-    for (int column = all - 1; column >= extra; --column) {
-        int cell = given(line, column, std::to_string(digitAt(dividend, column)));
-        plan.cells[cell].name = "ans_" + std::to_string(all - column);
-    }
-    if (places > 0 && a.places > 0) given(line, places, ".", CellKind::Point);
-    int divisorColumn = all;
-    for (int column = lengthOf(divisor) - 1; column >= 0; --column) {
-        int cell = given(line, divisorColumn + column, std::to_string(digitAt(divisor, column)));
-        plan.cells[cell].name = "divisor_" + std::to_string(column + 1);
-    }
+    const int line = divisionRow(a, divisor, extra), divisorColumn = all;
     plan.rules.push_back({plan.answerRow, 0, all, 0, true});
 
-    // The number in hand, as the child has written it: after a slip it can calculate on.
     long long inHand = digitAt(dividend, all - 1), left = 0;
     int column = all - 1, step = 0;
     while (inHand < divisor && column > places) inHand = inHand * 10 + digitAt(dividend, --column);
     int handRow = line, nextRow = 0;
     bool begun = false;
-    auto readBack = [&](int place, long long otherwise) {
-        const ColumnCell& cell = plan.cells[plan.order[place]];
-        auto number = wholeNumber(writtenAt(place));  // half a number would change all that follows
-        return number && cell.isFull(writtenAt(place)) ? static_cast<long long>(*number) : otherwise;
-    };
     for (;; ++step) {
         beginLine();
         if (places > 0 && column == places - 1) point(plan.answerRow, places);
@@ -560,10 +595,10 @@ void Planner::division() {
             int sign = given(productRow, column + width, "−", CellKind::Sign);
             plan.cells[sign].shownAt = place;
             plan.rules.push_back({productRow, column, column + width, place + 1});
-            left = std::max(0LL, inHand - readBack(place, product));
+            left = std::max(0LL, inHand - asWritten(place, product));
             int rest = askDigits(restRow, column, std::to_string(left), CellWhy::Subtract, {plan.order[place]});
             plan.cells[rest].room = lengthOf(inHand);
-            left = readBack(place + 1, left);
+            left = asWritten(place + 1, left);
             nextRow = restRow;
             begun = true;
         }
@@ -577,17 +612,10 @@ void Planner::division() {
         int down = askDigits(nextRow, column, std::to_string(digitAt(dividend, column)), CellWhy::BringDown,
                              {cellAt(line, column)});
         if (column < extra) plan.cells[down].shownAt = plan.cells[down].asked;
-        inHand = left * 10 + readBack(plan.cells[down].asked, digitAt(dividend, column));
+        inHand = left * 10 + asWritten(plan.cells[down].asked, digitAt(dividend, column));
         handRow = nextRow;
     }
-    if (places == 0 && (settings.remainders || dividend % divisor > 0)) {
-        plan.remainderRoom = lengthOf(divisor - 1);
-        if (left > 0) {  // as it was written, too
-            int rest = given(plan.answerRow, 0, "r " + std::to_string(left), CellKind::Remainder);
-            plan.cells[rest].shownAt = static_cast<int>(plan.order.size());
-            plan.cells[rest].name = "remainder";
-        }
-    }
+    if (places == 0 && (settings.remainders || dividend % divisor > 0)) remainder(left, divisor);
     finish(quotient, places);
 }
 
