@@ -144,25 +144,25 @@ void MainScreen::showFace(const Offered& each) const {
     each.object->find("New")->setActive(face.isNew);
 }
 
-void MainScreen::addGroup(const std::string& topicName, const std::vector<std::pair<const Way*, GameDetails>>& buttons,
+void MainScreen::addGroup(const std::string& topicName, const std::vector<std::pair<const Way*, GameDetails>>& games,
                           bool withHeading) {
-    if (buttons.empty()) return;
+    if (games.empty()) return;
     const Topic& topic = topicNamed(topicName);
     Object* part = group->copy("Content_" + topicName);
     part->find("Heading")->get<Text>()->setId(topic.text);
     part->find("Heading")->setActive(withHeading);
     auto grid = part->find("Grid");
     grid->get<Grid>()->setSteady(withHeading);  // under a heading at its left, else in the middle
-    for (const auto& [way, details] : buttons) {
+    for (const auto& [way, details] : games) {
         Object* each = tile->copy("Btn_" + std::to_string(way->slot));
-        each->get<Image>()->setColour(shade(topic, grid->children().size(), buttons.size()));
+        each->get<Image>()->setColour(shade(topic, grid->children().size(), games.size()));
         showPicture(each->find("Disc"), pictureOf(*way, details), topic.deep);
         each->setActive(true);
         each->setParent(grid);
         showFace(offered.emplace_back(Offered{each, way, details}));
     }
     part->setActive(true);
-    part->setParent(withHeading && buttons.size() <= 2 ? sharedLine(*part, buttons.size()) : &*list);
+    part->setParent(withHeading && games.size() <= 2 ? sharedLine(*part, games.size()) : &*list);
 }
 
 // Topics with one or two games stand side by side.
@@ -176,6 +176,33 @@ Object* MainScreen::sharedLine(Object& part, size_t games) {
     return next;
 }
 
+void MainScreen::addTopic() {
+    const Topic& topic = topicNamed(Children::get(topicShown));
+    choice->setId(topic.text);
+    showPicture(sign, topic.picture, topic.deep);
+    std::vector<std::pair<const Way*, GameDetails>> games;
+    for (const Way& way : allWays())
+        if (way.topic == topic.name && isOffered(way)) games.push_back({&way, {}});
+    std::stable_sort(games.begin(), games.end(),
+                     [](const auto& a, const auto& b) { return buttonIndex(*a.first) < buttonIndex(*b.first); });
+    addGroup(topic.name, games, false);
+}
+
+// All topics that have games for it, each under its heading.
+void MainScreen::addGrade() {
+    choice->set(gradeName(grade()));
+    showPicture(sign, grade() == 0 ? "face" : std::to_string(grade()), topics()[0].deep);
+    std::vector<std::pair<const Way*, GameDetails>> games;
+    for (size_t i = 0; i < allWays().size(); ++i) {
+        const Way& way = allWays()[i];
+        const GradeOffer* offer = way.offerIn(grade());
+        if (offer && isOffered(way))
+            games.push_back({&way, {.grade = grade(), .isCarryFree = offer->isCarryFree, .offered = offer->choices}});
+        bool endsTopic = i + 1 == allWays().size() || allWays()[i + 1].topic != way.topic;
+        if (endsTopic) addGroup(way.topic, std::exchange(games, {}), true);
+    }
+}
+
 void MainScreen::build() {
     Vec window = scroll->object->size();
     for (Object* child : std::vector<Object*>(list->children()))
@@ -187,29 +214,7 @@ void MainScreen::build() {
     constexpr Colour front{0xFF, 0xFF, 0xFF}, behind{0xCF, 0xE6, 0xF7};
     topicTab->getBelow<Image>()->setColour(byGrade ? behind : front);
     gradeTab->getBelow<Image>()->setColour(byGrade ? front : behind);
-    std::vector<std::pair<const Way*, GameDetails>> buttons;
-    if (byGrade) {
-        choice->set(gradeName(grade()));
-        showPicture(sign, grade() == 0 ? "face" : std::to_string(grade()), topics()[0].deep);
-        for (size_t i = 0; i < allWays().size(); ++i) {
-            const Way& way = allWays()[i];
-            const GradeOffer* offer = way.offerIn(grade());
-            if (offer && isOffered(way))
-                buttons.push_back(
-                    {&way, {.grade = grade(), .isCarryFree = offer->isCarryFree, .offered = offer->choices}});
-            bool endsTopic = i + 1 == allWays().size() || allWays()[i + 1].topic != way.topic;
-            if (endsTopic) addGroup(way.topic, std::exchange(buttons, {}), true);
-        }
-    } else {
-        std::string topic = Children::get(topicShown);
-        choice->setId(topicNamed(topic).text);
-        showPicture(sign, topicNamed(topic).picture, topicNamed(topic).deep);
-        for (const Way& way : allWays())
-            if (way.topic == topic && isOffered(way)) buttons.push_back({&way, {}});
-        std::stable_sort(buttons.begin(), buttons.end(),
-                         [](const auto& a, const auto& b) { return buttonIndex(*a.first) < buttonIndex(*b.first); });
-        addGroup(topic, buttons, false);
-    }
+    byGrade ? addGrade() : addTopic();
     auto last = lastPlayed();
     for (const Offered& each : offered) each.object->find("Last")->setActive(byGrade && each.way == last);
     enlarge(window);
@@ -234,19 +239,22 @@ void MainScreen::enlarge(Vec window) {
     float scale = std::min(scaleFor(inRow), largest);
     list->setScale(scale);
     list->setSizeDelta({window.x / scale - window.x, list->sizeDelta().y});
-    // Where few games leave room, Nib sits among them, and large.
-    float left = window.y - list->preferredHeight(window.x / scale) * scale;
-    bool hasRoom = left > 150 || Wide::isNow();
+    seatNib({window.x, window.y - list->preferredHeight(window.x / scale) * scale});
+    evenCaptions();
+}
+
+// Where few games leave room, Nib sits among them, and large.
+void MainScreen::seatNib(Vec room) {
+    const bool hasRoom = room.y > 150 || Wide::isNow();
     friendOfFew->setActive(hasRoom);
     nib->setActive(!hasRoom);
-    if (Wide::isNow()) return evenCaptions();  // he has a corner of his own there
-    float size = std::min({left + 10, 420.f, window.x * 0.6f});
+    if (Wide::isNow()) return;  // he has a corner of his own there
+    const float size = std::min({room.y + 10, 420.f, room.x * 0.6f});
     friendOfFew->setSizeDelta({size, size});
     constexpr float tabs = 410, leastNib = 90, largestNib = 150;  // tabs: with the letter, which he may touch
     float beside = std::min(largestNib, nib->parent()->size().x - tabs);
     nib->setSizeDelta({beside, beside});
     if (beside < leastNib) nib->setActive(false);
-    evenCaptions();
 }
 
 // Those of a row have letters of one size: as large as the longest allows.
@@ -358,16 +366,16 @@ void ChooserPopup::started() {
     grades = onGradeTab();
     newExam->setActive(isNew(examBadge));
     const std::string now = grades ? "Grade_" + std::to_string(grade()) : Children::get(topicShown);
-    auto add = [&](const std::string& name, const Topic& colours, const std::string& picture) {
+    auto add = [&](const std::string& name, const Topic& topic, const std::string& picture) {
         Object* each = tile->copy(name);
-        each->get<Image>()->setColour(colours.face);
-        showPicture(each->find("Disc"), picture, colours.deep);
-        each->find("New")->setActive(!grades && isNew(colours.badge));
+        each->get<Image>()->setColour(topic.face);
+        showPicture(each->find("Disc"), picture, topic.deep);
+        each->find("New")->setActive(!grades && isNew(topic.badge));
         each->find("Chosen")->setActive(name == now);
         if (grades)
             each->find("Caption")->get<Text>()->set(gradeName(readInt(name.substr(6))));
         else
-            each->find("Caption")->get<Text>()->setId(colours.text);
+            each->find("Caption")->get<Text>()->setId(topic.text);
         each->setActive(true);
         each->setParent(tile->parent());
     };

@@ -22,12 +22,15 @@ public:
 
 private:
     void build();
+    void addTopic();
+    void addGrade();
     void enlarge(Vec window);
+    void seatNib(Vec room);  // below the games
     void evenCaptions();
     Object* sharedLine(Object& part, size_t games);
     void resized(Vec);
     void leadKeys();
-    void addGroup(const std::string& topic, const std::vector<std::pair<const Way*, GameDetails>>& buttons,
+    void addGroup(const std::string& topic, const std::vector<std::pair<const Way*, GameDetails>>& games,
                   bool withHeading);
     void localeChanged(const struct Language&) { build(); }
     void topChanged(std::string top);
