@@ -1,5 +1,8 @@
 #include <gtest/gtest.h>
 
+#include <future>
+
+#include "platform/app/only_copy.h"
 #include "platform/data/characters.h"
 #include "platform/data/decimal.h"
 #include "platform/data/files.h"
@@ -89,6 +92,21 @@ TEST(Files, WritesBesideTheGame) {
     finishWriting();
     EXPECT_TRUE(hasWritingFailed());
     EXPECT_EQ(readFile(second), "9999");
+}
+
+TEST(OnlyCopy, ASecondStartHandsItsLinkToTheFirst) {
+    const std::string link = "https://x.example/?event=bingo";
+    std::promise<std::string> called;
+    {
+        OnlyCopy first(privateFolder()), second(privateFolder());
+        ASSERT_TRUE(first);
+        ASSERT_FALSE(second);
+        EXPECT_FALSE(second.call(link));  // the first one is still starting
+        first.listen([&](const std::string& came) { called.set_value(came); });
+        EXPECT_TRUE(second.call(link));
+        EXPECT_EQ(called.get_future().get(), link);
+    }
+    EXPECT_TRUE(OnlyCopy(privateFolder()));
 }
 
 TEST(Preferences, LastAndKeepTheirKind) {
