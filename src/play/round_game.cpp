@@ -142,18 +142,7 @@ void RoundGame::look() {
 
 void RoundGame::obey(Do what) {
     switch (what) {
-        case Do::Lay:
-            GameBar::stopPointing();
-            removeHint();
-            if (round.why == Why::NewQuestion) turn();
-            if (round.why == Why::Retry && options) options->unmark();
-            if (keypad) keypad->show(!round.choices, round.tries > 0);
-            if (options) options->setShown(round.choices);
-            showProgress();
-            if (!guarded(*this, [&] { ask(round.why); })) round.leaveOut();
-            onQuestionShown.raise();
-            if (round.why == Why::Retry) GameBar::pointAtTutorial(false);
-            break;
+        case Do::Lay: layQuestion(); break;
         case Do::Record: record(); break;
         case Do::Right:
         case Do::Wrong:
@@ -161,14 +150,7 @@ void RoundGame::obey(Do what) {
                 if (options && round.choices) options->grow(lastPressed, 1.15f);
                 return;
             }
-            Audio::play(what == Do::Right ? "right" : "wrong");
-            if (what == Do::Wrong) Audio::vibrate();
-            if (what == Do::Right) {  // the pencil grows at once, and sparks fly from its tip
-                int each = answersPerQuestion();
-                showDone(round.finished() / each, static_cast<int>(round.asked.size()) / each);
-                if (auto joy = object->findDeep("Joy")) joy->get<Sparks>()->burst();
-            }
-            if (options && round.choices) options->mark(lastPressed, what == Do::Right);
+            showVerdict(what == Do::Right);
             break;
         case Do::Reveal:
             if (options) options->reveal();
@@ -189,6 +171,30 @@ void RoundGame::obey(Do what) {
         default: break;
     }
     guarded(*this, [&] { show(what); });
+}
+
+void RoundGame::layQuestion() {
+    GameBar::stopPointing();
+    removeHint();
+    if (round.why == Why::NewQuestion) turn();
+    if (round.why == Why::Retry && options) options->unmark();
+    if (keypad) keypad->show(!round.choices, round.tries > 0);
+    if (options) options->setShown(round.choices);
+    showProgress();
+    if (!guarded(*this, [&] { ask(round.why); })) round.leaveOut();
+    onQuestionShown.raise();
+    if (round.why == Why::Retry) GameBar::pointAtTutorial(false);
+}
+
+void RoundGame::showVerdict(bool isRight) {
+    Audio::play(isRight ? "right" : "wrong");
+    if (!isRight) Audio::vibrate();
+    if (isRight) {  // the pencil grows at once, and sparks fly from its tip
+        int each = answersPerQuestion();
+        showDone(round.finished() / each, static_cast<int>(round.asked.size()) / each);
+        if (auto joy = object->findDeep("Joy")) joy->get<Sparks>()->burst();
+    }
+    if (options && round.choices) options->mark(lastPressed, isRight);
 }
 
 void RoundGame::turn() {

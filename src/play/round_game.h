@@ -94,6 +94,8 @@ private:
     void leaveToExam();
     void leaveReplay();
     void obey(Do what);
+    void layQuestion();
+    void showVerdict(bool isRight);
     void record();
     void showProgress();
     void showClock();

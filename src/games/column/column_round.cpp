@@ -86,7 +86,7 @@ ColumnRound makeColumnRound() {
         round.adapts = false;
         addTable(round.questions, round.count, sign, table);
     } else if (way.is(Kind::Clock)) {
-        TimedSettings timed = timedSettings(Games::way().topic, "ChallengeMode");
+        TimedSettings timed = timedSettings(way.topic, "ChallengeMode");
         round.count = timed.questions > 0 ? timed.questions : 10;
         round.secondsPerQuestion = timed.timer;
         round.hidesRow = timed.difficultyLevel.find('2') != std::string::npos && (sign == "+" || sign == "-");

@@ -87,29 +87,29 @@ void AllAnswersScreen::woken() {
 }
 
 std::int64_t AllAnswersScreen::begin() const {
-    return selectedDuration == "Today"       ? midnight(0)
-           : selectedDuration == "ThisWeek"  ? midnight(7)
-           : selectedDuration == "ThisMonth" ? midnight(30)
-                                             : 0;
+    return wanted.time == "Today"       ? midnight(0)
+           : wanted.time == "ThisWeek"  ? midnight(7)
+           : wanted.time == "ThisMonth" ? midnight(30)
+                                        : 0;
 }
 
 void AllAnswersScreen::filter() {
     showReportChild(child);
     std::int64_t start = begin();
     answers = answersThat([&](const KeptAnswer& answer) {
-        return (selectedMode == "All" || answer.topic == selectedMode) &&
-               (selectedSubMode == "txt_All" || buttonOf(answer) == selectedSubMode) &&
-               (answersShown == "All" || answer.status == (answersShown == "Right")) && answer.answeredAt >= start;
+        return (wanted.topic == "All" || answer.topic == wanted.topic) &&
+               (wanted.way == "txt_All" || buttonOf(answer) == wanted.way) &&
+               (wanted.status == "All" || answer.status == (wanted.status == "Right")) && answer.answeredAt >= start;
     });
     Share share;
     for (const KeptAnswer* answer : answers) share.count(*answer);
     auto label = [&](const char* button, const std::string& id, const std::string& more = "") {
         filters->find(button)->find("Txt")->get<Text>()->set(Languages::text(id) + more);
     };
-    label("BtnSelectMode", labelOfTopic(selectedMode), share.text());
-    label("BtnSelectSubMode", labelOfButton(selectedMode, selectedSubMode), share.text());
-    label("BtnSelectDuration", labelIn(durations, selectedDuration));
-    label("BtnSelectStatus", labelIn(statuses, answersShown));
+    label("BtnSelectMode", labelOfTopic(wanted.topic), share.text());
+    label("BtnSelectSubMode", labelOfButton(wanted.topic, wanted.way), share.text());
+    label("BtnSelectDuration", labelIn(durations, wanted.time));
+    label("BtnSelectStatus", labelIn(statuses, wanted.status));
     nothing->setActive(answers.empty());
     std::vector<float> heights;
     for (const KeptAnswer* answer : answers)
@@ -143,21 +143,21 @@ Sequence AllAnswersScreen::onFilter(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
     std::vector<ReportFilterPopup::Choice> choices = statuses;
-    choosing = &answersShown;
+    choosing = &wanted.status;
     if (button->name == "BtnSelectMode")
-        choosing = &selectedMode, choices = topicsToChoose(begin());
+        choosing = &wanted.topic, choices = topicsToChoose(begin());
     else if (button->name == "BtnSelectSubMode")
-        choosing = &selectedSubMode, choices = buttonsToChoose(selectedMode, begin());
+        choosing = &wanted.way, choices = buttonsToChoose(wanted.topic, begin());
     else if (button->name == "BtnSelectDuration")
-        choosing = &selectedDuration, choices = durations;
+        choosing = &wanted.time, choices = durations;
     Screens::open("ReportFilter")
         ->get<ReportFilterPopup>()
-        ->fillData(choices, *choosing, {this, &AllAnswersScreen::choose});
+        ->offer(choices, *choosing, {this, &AllAnswersScreen::choose});
 }
 
 void AllAnswersScreen::choose(std::string value) {
     *choosing = value;
-    if (choosing == &selectedMode) selectedSubMode = "txt_All";
+    if (choosing == &wanted.topic) wanted.way = "txt_All";
     filter();
 }
 
@@ -167,9 +167,9 @@ void ReportFilterPopup::fields(Fields& f) {
     f("onItemClick", &ReportFilterPopup::onItemClick);
 }
 
-void ReportFilterPopup::fillData(const std::vector<Choice>& choices, const std::string& current,
-                                 Callback<std::string> tell) {
-    currentSelectedItem = current;
+void ReportFilterPopup::offer(const std::vector<Choice>& choices, const std::string& current,
+                              Callback<std::string> tell) {
+    now = current;
     chosen = tell;
     for (const Choice& choice : choices) {
         Object* each = item->copy(choice.value);
@@ -185,5 +185,5 @@ Sequence ReportFilterPopup::onItemClick(Object* button) {
     co_await pressed();
     std::string value = button->name;
     Screens::close(object);
-    if (value != currentSelectedItem) chosen(value);
+    if (value != now) chosen(value);
 }

@@ -22,7 +22,9 @@ private:
     void localeChanged(const struct Language&) { filter(); }
     Ref<Object> filters, child, nothing;
     Ref<LongList> list;
-    std::string selectedMode = "All", selectedSubMode = "txt_All", selectedDuration = "All", answersShown = "All";
+    struct {
+        std::string topic = "All", way = "txt_All", time = "All", status = "All";
+    } wanted;
     std::string* choosing = nullptr;
     Answers answers;
 };
@@ -35,11 +37,11 @@ public:
         std::string more = {};     // behind it
     };
     void fields(Fields& f) override;
-    void fillData(const std::vector<Choice>& choices, const std::string& current, Callback<std::string> chosen);
+    void offer(const std::vector<Choice>& choices, const std::string& current, Callback<std::string> chosen);
     Sequence onItemClick(Object* pressed);
 
 private:
     Ref<Object> item;
-    std::string currentSelectedItem;
+    std::string now;
     Callback<std::string> chosen;
 };
