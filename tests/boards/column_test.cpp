@@ -28,7 +28,7 @@ void write(ColumnEntry& entry, const std::string& text) {
     for (char c : text) entry.type(c);
 }
 
-long long below(int digits) {
+long long withDigits(int digits) {
     return chance().between(digits == 1 ? 1 : static_cast<int>(std::pow(10, digits - 1)),
                             static_cast<int>(std::pow(10, digits)) - 1);
 }
@@ -61,10 +61,10 @@ TEST(ColumnEntry, WrittenAsPlannedEverySumIsRight) {
             second = chance().between(1, sign == '*'   ? std::min(first, 3)
                                          : sign == '/' ? std::min(first, 2)
                                                        : first);
-        ColumnSum sum{.sign = sign, .numbers = {{below(first)}, {below(second)}}};
+        ColumnSum sum{.sign = sign, .numbers = {{withDigits(first)}, {withDigits(second)}}};
         if (sign == '-' && sum.numbers[0].units < sum.numbers[1].units) std::swap(sum.numbers[0], sum.numbers[1]);
         if (sign == '/' && sum.numbers[0].units < sum.numbers[1].units) continue;
-        if (sign == '+' && chance().oneIn(3)) sum.numbers.push_back({below(first)});
+        if (sign == '+' && chance().oneIn(3)) sum.numbers.push_back({withDigits(first)});
         if ((sign == '+' || sign == '-') && chance().oneIn(3))
             for (auto& number : sum.numbers) number.places = first > 1 ? 1 : 0;
         if (sign == '*' && chance().oneIn(2))

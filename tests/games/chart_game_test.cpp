@@ -36,7 +36,7 @@ int mistakes() {
 }
 }  // namespace
 
-TEST(ChartPlayer, EveryGapIsFilledOnEveryChart) {
+TEST(ChartGame, EveryGapIsFilledOnEveryChart) {
     const char* sizes[] = {"5x5", "10x10", "12x12"};
     for (int chart = 0; chart < 3; ++chart) {
         SCOPED_TRACE(sizes[chart]);
@@ -49,7 +49,7 @@ TEST(ChartPlayer, EveryGapIsFilledOnEveryChart) {
     }
 }
 
-TEST(ChartPlayer, ASlipIsRememberedAndAskedUntilItIsRight) {
+TEST(ChartGame, ASlipIsRememberedAndAskedUntilItIsRight) {
     ChartPlayer game("1");
     game.answerAndWait(false);
     EXPECT_EQ(game.now(), 0);
@@ -74,7 +74,7 @@ TEST(ChartPlayer, ASlipIsRememberedAndAskedUntilItIsRight) {
     EXPECT_EQ(game.level("10x10"), "1") << "it rises with the first answer";
 }
 
-TEST(ChartPlayer, TheChildChoosesAnyGap) {
+TEST(ChartGame, TheChildChoosesAnyGap) {
     ChartPlayer game("0");
     int last = game.gaps() - 1;
     game.answerAndWait(false);

@@ -1,8 +1,6 @@
 // The games of the youngest, every one of them to its result.
 #include <gtest/gtest.h>
 
-#include <cmath>
-#include <numbers>
 #include <set>
 
 #include "game_player.h"
@@ -165,8 +163,7 @@ TEST(CountingGames, AFingerTurnsTheHandItLiesOn) {
     // Along the face, from one direction to the other, as far out as the finger lies.
     auto drag = [&](float from, float to, float out) {
         auto pixel = [&](float degrees) {
-            float angle = degrees * std::numbers::pi_v<float> / 180;
-            return world().toPixels()(clock->toWorld()(Vec{std::sin(angle), std::cos(angle)} * out));
+            return world().toPixels()(clock->toWorld()(Vec::towards(90 - degrees) * out));
         };
         world().input.press(0, pixel(from));
         game.wait(0.05);

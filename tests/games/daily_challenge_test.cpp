@@ -26,7 +26,7 @@ struct DailyPlayer : GamePlayer {
 };
 }  // namespace
 
-TEST(DailyPlayer, AsksAllThatIsOpenForOneMinute) {
+TEST(DailyGame, AsksAllThatIsOpenForOneMinute) {
     for (const char* start : {"start language=EN", "start language=AR size=1136x640"}) {
         DailyPlayer game(start);
         for (auto [topic, button] : {std::pair{"Fraction", "txt_Fraction3Addition"},
@@ -56,7 +56,7 @@ TEST(DailyPlayer, AsksAllThatIsOpenForOneMinute) {
     }
 }
 
-TEST(DailyPlayer, TappingTheSameAnswerAllTheTimeEarnsNoPraise) {
+TEST(DailyGame, TappingTheSameAnswerAllTheTimeEarnsNoPraise) {
     DailyPlayer game("start language=EN seed=2");
     game.begin();
     for (int i = 0; i < 150 && !game.hasResult(); ++i) {
@@ -73,7 +73,7 @@ TEST(DailyPlayer, TappingTheSameAnswerAllTheTimeEarnsNoPraise) {
     EXPECT_TRUE(said == "Keep learning!" || said == "You can do it!") << said;
 }
 
-TEST(DailyPlayer, TheMinuteBeginsAfterTheHelp) {
+TEST(DailyGame, TheMinuteBeginsAfterTheHelp) {
     DailyPlayer game("start language=EN", "0");
     game.begin();
     game.wait(20);
@@ -89,7 +89,7 @@ TEST(DailyPlayer, TheMinuteBeginsAfterTheHelp) {
     EXPECT_FALSE(game.find("DailyHelp"));
 }
 
-TEST(DailyPlayer, WhoLeavesEarlyMayTryAgain) {
+TEST(DailyGame, WhoLeavesEarlyMayTryAgain) {
     DailyPlayer game;
     game.begin();
     game.wait(1);
@@ -106,7 +106,7 @@ TEST(DailyPlayer, WhoLeavesEarlyMayTryAgain) {
     EXPECT_EQ(game.textOf("DailyCaption"), "Today");
 }
 
-TEST(DailyPlayer, TheHubTellsWhenTheNextOneOpens) {
+TEST(DailyGame, TheHubTellsWhenTheNextOneOpens) {
     DailyPlayer game("start language=EN clock=2026-03-10T15:00");
     DailyChallenge::played();
     game.wait(24 * 3600 - 60);
@@ -123,7 +123,7 @@ TEST(DailyPlayer, TheHubTellsWhenTheNextOneOpens) {
     game.begin();
 }
 
-TEST(DailyPlayer, TheSecondStartTellsOfIt) {
+TEST(DailyGame, TheSecondStartTellsOfIt) {
     for (bool hasLink : {true, false}) {
         SCOPED_TRACE(hasLink);
         std::string start = "start data=" + privateFolder().string();

@@ -9,8 +9,8 @@ namespace {
 struct DecimalPlayer : ColumnPlayer {
     using ColumnPlayer::ColumnPlayer;
     void open(const std::string& button, const std::string& size, bool byChoices, bool inColumns = true) {
-        std::string mode = button.substr(std::string("txt_").size()) + "Mode";
-        say("set Decimal/" + mode + "/modeType " + size);
+        std::string element = button.substr(std::string("txt_").size()) + "Mode";
+        say("set Decimal/" + element + "/modeType " + size);
         say("set Decimal/" + button + "/isAnsType4Option " + (byChoices ? "1" : "0"));
         say("set Decimal/" + button + "/isShowVertical " + (inColumns ? "1" : "0"));
         ASSERT_TRUE(openByName("Decimal/" + button));
@@ -33,13 +33,6 @@ struct DecimalPlayer : ColumnPlayer {
         EXPECT_EQ(column()->outcome().total, 10);
     }
 };
-
-std::vector<KeptAnswer> answers() {
-    std::vector<KeptAnswer> all;
-    for (const TopicAnswers& topic : AnswerReport::report())
-        all.insert(all.end(), topic.answers.begin(), topic.answers.end());
-    return all;
-}
 
 Decimal valueOf(const std::string& equation) {
     size_t sign = equation.find_first_of("+-*"), equals = equation.find('=');
@@ -66,7 +59,7 @@ TEST(DecimalGames, EverySizeAndWayEndsWithAllRight) {
                     game.playAllRight();
                     game.goHome();
                 }
-        for (const KeptAnswer& answer : answers()) {
+        for (const KeptAnswer& answer : reported()) {
             EXPECT_EQ(answer.status, 1) << answer.equation;
             std::string result = answer.equation.substr(answer.equation.find('=') + 1);
             EXPECT_EQ(Decimal::read(result), valueOf(answer.equation)) << answer.equation;

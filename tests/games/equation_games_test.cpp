@@ -39,13 +39,6 @@ struct EquationPlayer : GamePlayer {
     int pressed = 0;
 };
 
-std::vector<KeptAnswer> answers() {
-    std::vector<KeptAnswer> all;
-    for (const TopicAnswers& topic : AnswerReport::report())
-        all.insert(all.end(), topic.answers.begin(), topic.answers.end());
-    return all;
-}
-
 bool isTrue(const std::string& equation) {
     auto sides = split(equation, "=");
     auto value = wholeValue(sides[0]);
@@ -80,7 +73,7 @@ TEST(EquationGames, EveryLevelEndsWithAllRight) {
             EXPECT_EQ(game.game()->outcome().right, 10);
             game.goHome();
         }
-    for (const KeptAnswer& answer : answers()) {
+    for (const KeptAnswer& answer : reported()) {
         EXPECT_EQ(answer.status, 1);
         bool isFindX = answer.topic == "Algebra";
         auto parts = split(answer.equation, isFindX ? ";" : "#");

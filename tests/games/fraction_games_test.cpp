@@ -11,16 +11,16 @@
 namespace {
 struct FractionPlayer : GamePlayer {
     using GamePlayer::GamePlayer;
-    Ref<FractionGame> mode() { return Games::screen()->get<FractionGame>(); }
+    Ref<FractionGame> game() { return Games::screen()->get<FractionGame>(); }
     void open(const std::string& button, bool byChoices) {
         say("set Fraction/" + button + "/isAnsType4Option " + (byChoices ? "1" : "0"));
         ASSERT_TRUE(openByName("Fraction/" + button));
         waitForTurn();
     }
     void answer(bool right) override {
-        if (mode()->usesChoices()) return GamePlayer::answer(right);
-        for (int keys = 0; keys < 9 && mode()->state().state == Round::Open; ++keys) {
-            const StepEntry& work = mode()->work();
+        if (game()->usesChoices()) return GamePlayer::answer(right);
+        for (int keys = 0; keys < 9 && game()->state().state == Round::Open; ++keys) {
+            const StepEntry& work = game()->work();
             char digit = work.now().text[work.textOf(0, work.box()).size()];
             say("tap Key_" + std::string(1, right ? digit : digit == '9' ? '1' : static_cast<char>(digit + 1)));
         }
@@ -43,7 +43,7 @@ TEST(FractionGames, EveryKindIsPlayedToItsResult) {
             if (*way.digits) game.say(std::string("set Fraction/MissingNumbersMode/questionDigits ") + way.digits);
             for (bool allRight : {true, false}) {
                 game.open(way.button, way.byChoices);
-                EXPECT_EQ(game.mode()->usesChoices(), way.byChoices);
+                EXPECT_EQ(game.game()->usesChoices(), way.byChoices);
                 playAndLookAtTheList(game, allRight);
             }
         }
@@ -59,7 +59,7 @@ TEST(FractionGames, TheChallengeAsksEveryKindOnce) {
         game.answer(false);
         game.wait(0.1);
         game.waitForTurn();
-        EXPECT_EQ(game.mode()->state().asked[0].mark, Mark::Wrong) << "no second try";
+        EXPECT_EQ(game.game()->state().asked[0].mark, Mark::Wrong) << "no second try";
         game.playRound([](int) { return true; });
         ASSERT_TRUE(game.hasResult());
         EXPECT_EQ(game.round()->outcome().wrong, 1);
@@ -71,7 +71,7 @@ TEST(FractionGames, TheReportTellsQuestionAndAnswer) {
     FractionPlayer game;
     game.open("txtBasicModeFr", false);
     std::string fraction =
-        game.mode()->work().rows()[0].boxes[0].text + "/" + game.mode()->work().rows()[0].boxes[1].text;
+        game.game()->work().rows()[0].boxes[0].text + "/" + game.game()->work().rows()[0].boxes[1].text;
     game.answer(true);
     game.wait(0.1);
     EXPECT_EQ(reported().back().equation, fraction + ";" + fraction);
@@ -80,13 +80,13 @@ TEST(FractionGames, TheReportTellsQuestionAndAnswer) {
 
     game.say("set Fraction/MissingNumbersMode/questionDigits 1");
     game.open("txt_FindMissingNumber", false);
-    std::string first = game.mode()->work().now().text;
+    std::string first = game.game()->work().now().text;
     game.answer(true);
     game.wait(0.1);
     game.waitForTurn();
     auto firstBox = game.find("Equation")->get<ExpressionRow>()->boxes()[0];
     EXPECT_EQ(firstBox->find("Txt")->get<Text>()->text(), first) << "stays while the second one is asked";
-    std::string second = game.mode()->work().now().text;
+    std::string second = game.game()->work().now().text;
     game.answer(true);
     game.wait(0.1);
     const KeptAnswer answer = reported().back();
@@ -100,7 +100,7 @@ TEST(FractionGames, OneWrongNumberOfTwoIsAWrongAnswerAndIsTold) {
         game.say(std::string("set isRetryQuestionOn ") + retries);
         game.say("set Fraction/MissingNumbersMode/questionDigits 1");
         game.open("txt_FindMissingNumber", false);
-        for (int answer = 0; game.mode()->state().question == 0; ++answer) {
+        for (int answer = 0; game.game()->state().question == 0; ++answer) {
             game.answer(answer > 0);
             game.wait(0.1);
             game.waitForTurn();

@@ -11,8 +11,8 @@
 namespace {
 struct WorkPlayer : GamePlayer {
     using GamePlayer::GamePlayer;
-    Ref<BoxGame> mode() { return Games::screen()->get<BoxGame>(); }
-    const StepEntry& work() { return mode()->work(); }
+    Ref<BoxGame> game() { return Games::screen()->get<BoxGame>(); }
+    const StepEntry& work() { return game()->work(); }
     void open(const std::string& button, bool byChoices) {
         say("set " + button + "/isAnsType4Option " + (byChoices ? "1" : "0"));
         ASSERT_TRUE(openByName(button));
@@ -25,17 +25,10 @@ struct WorkPlayer : GamePlayer {
         say("tap Key_" + std::string(1, right ? digit : digit == '9' ? '1' : static_cast<char>(digit + 1)));
     }
     void answer(bool right) override {
-        if (mode()->usesChoices()) return GamePlayer::answer(right);
-        for (int keys = 0; keys < 90 && mode()->state().state == Round::Open; ++keys) press(right);
+        if (game()->usesChoices()) return GamePlayer::answer(right);
+        for (int keys = 0; keys < 90 && game()->state().state == Round::Open; ++keys) press(right);
     }
 };
-
-KeptAnswer lastAnswer() {
-    std::vector<KeptAnswer> all;
-    for (const TopicAnswers& topic : AnswerReport::report())
-        all.insert(all.end(), topic.answers.begin(), topic.answers.end());
-    return all.back();
-}
 }  // namespace
 
 TEST(FractionWork, EveryWayIsPlayedToItsResult) {
@@ -80,17 +73,17 @@ TEST(FractionWork, ASumIsReportedWithItsKind) {
     }
     game.answer(false);
     game.wait(0.1);
-    EXPECT_EQ(lastAnswer().button, "txt_Fraction3Addition");
-    auto parts = split(lastAnswer().equation, ";");
-    ASSERT_EQ(parts.size(), 4u) << lastAnswer().equation;
+    EXPECT_EQ(reported().back().button, "txt_Fraction3Addition");
+    auto parts = split(reported().back().equation, ";");
+    ASSERT_EQ(parts.size(), 4u) << reported().back().equation;
     EXPECT_TRUE(parts[0].ends_with("+") && parts[1].ends_with("+"));
     EXPECT_EQ(parts[3], right);
-    EXPECT_NE(lastAnswer().given, right);
+    EXPECT_NE(reported().back().given, right);
     game.waitForTurn();
     game.answer(true);  // the last row is all that is left
     game.wait(0.1);
-    EXPECT_EQ(lastAnswer().given, right);
-    EXPECT_EQ(game.mode()->state().asked[0].mark, Mark::Right);
+    EXPECT_EQ(reported().back().given, right);
+    EXPECT_EQ(game.game()->state().asked[0].mark, Mark::Right);
 }
 
 TEST(FractionWork, TheListShowsASlipOnTheWay) {
@@ -102,7 +95,7 @@ TEST(FractionWork, TheListShowsASlipOnTheWay) {
         game.open(button, false);
         const std::string wanted = game.work().now().text;
         for (const int first = game.work().box(); game.work().box() == first;) game.press(false);
-        while (game.mode()->state().state == Round::Open) game.press(true);
+        while (game.game()->state().state == Round::Open) game.press(true);
         game.wait(0.1);
         game.waitForTurn();
         game.playRound([](int) { return true; });
@@ -131,9 +124,9 @@ TEST(FractionWork, APercentageIsReportedOnce) {
     game.answer(true);
     game.wait(0.1);
     EXPECT_EQ(answersInReport(), before + 1);
-    EXPECT_EQ(lastAnswer().equation, "5,100,5;1");  // the first question of all
-    EXPECT_EQ(lastAnswer().tries, 3);
-    EXPECT_EQ(lastAnswer().given, "5");
+    EXPECT_EQ(reported().back().equation, "5,100,5;1");  // the first question of all
+    EXPECT_EQ(reported().back().tries, 3);
+    EXPECT_EQ(reported().back().given, "5");
 
     game.waitForTurn();
     game.answer(false);
@@ -141,8 +134,8 @@ TEST(FractionWork, APercentageIsReportedOnce) {
     game.waitForTurn();
     game.say("tap Key_skip");
     game.wait(0.6);
-    EXPECT_EQ(lastAnswer().status, 0);
-    EXPECT_FALSE(lastAnswer().given.empty());
+    EXPECT_EQ(reported().back().status, 0);
+    EXPECT_FALSE(reported().back().given.empty());
 }
 
 TEST(FractionWork, TutorialsExplainItToTheEnd) {
@@ -183,7 +176,7 @@ TEST(FractionWork, TutorialsExplainItToTheEnd) {
             game.wait(1);
             game.answer(true);
             game.wait(0.1);
-            EXPECT_EQ(game.mode()->state().asked[0].mark, Mark::Right);
+            EXPECT_EQ(game.game()->state().asked[0].mark, Mark::Right);
             game.leave();
         }
     }
@@ -227,7 +220,7 @@ TEST(FractionWork, AnswersOfTheReportAreExplainedAgain) {
         game.leave();
         auto level = [] { return Children::choice("Percentage", "FindPartMode", "LevelCount"); };
         const std::string before = level();
-        const KeptAnswer answer = lastAnswer();
+        const KeptAnswer answer = reported().back();
         ASSERT_TRUE(replay(answer)) << answer.equation;
         game.wait(2);
         EXPECT_TRUE(Screens::topScreen()->get<TutorialPopup>());

@@ -67,7 +67,7 @@ KeptAnswer onlyAnswer() {
 }
 }  // namespace
 
-TEST(MemoryPlayer, EverySumFindsItsAnswerInAllTopicsAndSizes) {
+TEST(MemoryGame, EverySumFindsItsAnswerInAllTopicsAndSizes) {
     MemoryPlayer game;
     int played = 0;
     for (const char* topic : {"Addition", "Subtraction", "Multiplication", "Division"})
@@ -85,7 +85,7 @@ TEST(MemoryPlayer, EverySumFindsItsAnswerInAllTopicsAndSizes) {
         }
 }
 
-TEST(MemoryPlayer, AMistakeBelongsToTheCardThatWasChosenFirst) {
+TEST(MemoryGame, AMistakeBelongsToTheCardThatWasChosenFirst) {
     MemoryPlayer game;
     game.say("set Addition/MemoryMatch/modeType 3");
     game.begin("Addition/txt_MemoryMatch");
@@ -114,7 +114,7 @@ TEST(MemoryPlayer, AMistakeBelongsToTheCardThatWasChosenFirst) {
     EXPECT_EQ(game.find("Cards")->children().size(), 12u);
 }
 
-TEST(MemoryPlayer, BothCardsOfAQuickChoiceShowWhetherTheyMatch) {
+TEST(MemoryGame, BothCardsOfAQuickChoiceShowWhetherTheyMatch) {
     MemoryPlayer game;
     game.begin("Addition/txt_MemoryMatch");
     std::string other = game.answerTo("QueCard_0", false);
@@ -126,7 +126,7 @@ TEST(MemoryPlayer, BothCardsOfAQuickChoiceShowWhetherTheyMatch) {
     EXPECT_EQ(colourOf("QueCard_0"), colourOf(other));
 }
 
-TEST(MemoryPlayer, CanBePlayedByKeys) {
+TEST(MemoryGame, CanBePlayedByKeys) {
     MemoryPlayer game;
     game.say("set Addition/MemoryMatch/modeType 3");
     game.begin("Addition/txt_MemoryMatch");
@@ -151,7 +151,7 @@ TEST(MemoryPlayer, CanBePlayedByKeys) {
     EXPECT_EQ(game.game()->outcome().right, 6);
 }
 
-TEST(MemoryPlayer, TheResultWaitsWhileTheGamePauses) {
+TEST(MemoryGame, TheResultWaitsWhileTheGamePauses) {
     MemoryPlayer game;
     game.begin("Subtraction/txt_MemoryMatch");
     for (int sum = 0; sum < 5; ++sum) game.solve(sum);
@@ -167,7 +167,7 @@ TEST(MemoryPlayer, TheResultWaitsWhileTheGamePauses) {
     EXPECT_TRUE(game.hasResult());
 }
 
-TEST(MemoryPlayer, TheFirstTimeAHandLeadsToASumAndItsAnswer) {
+TEST(MemoryGame, TheFirstTimeAHandLeadsToASumAndItsAnswer) {
     MemoryPlayer game;
     game.say("set IsShowMemoryMatchHelp 0");
     game.begin("Addition/txt_MemoryMatch");
@@ -187,7 +187,7 @@ TEST(MemoryPlayer, TheFirstTimeAHandLeadsToASumAndItsAnswer) {
     EXPECT_FALSE(game.find("MemoryHelp"));
 }
 
-TEST(BalloonPlayer, RightSumsComeAfterTwoAndThreeBalloonsInTurn) {
+TEST(BalloonGame, RightSumsComeAfterTwoAndThreeBalloonsInTurn) {
     SumQuestion question;
     question.fitting = {"1+6", "2+5"};
     question.unfitting = {"1+7", "2+7", "3+7"};
@@ -199,14 +199,14 @@ TEST(BalloonPlayer, RightSumsComeAfterTwoAndThreeBalloonsInTurn) {
     EXPECT_EQ(right, (std::vector{1, 3, 5, 8, 10, 13, 15}));
 }
 
-TEST(BalloonPlayer, AsksForWhatTheChildHasChosen) {
+TEST(BalloonGame, AsksForWhatTheChildHasChosen) {
     EXPECT_EQ(signsOfOperators("Addition", false), "+");
     EXPECT_EQ(signsOfOperators("Division,Subtraction", false), "-÷");
     EXPECT_EQ(signsOfOperators("Addition,Multiplication,Division", true), "+");
     EXPECT_EQ(signsOfOperators("Multiplication", true), "+");  // nothing would be left
 }
 
-TEST(BalloonPlayer, EndsWhenAllRightBalloonsArePopped) {
+TEST(BalloonGame, EndsWhenAllRightBalloonsArePopped) {
     BalloonPlayer game;
     for (const char* operators : {"Addition,Subtraction", "Multiplication,Division"}) {
         game.say("set FunMath/BalloonPopMode/Operators " + std::string(operators));
@@ -236,7 +236,7 @@ TEST(BalloonPlayer, EndsWhenAllRightBalloonsArePopped) {
     EXPECT_EQ(answersInReport(), 0);
 }
 
-TEST(BalloonPlayer, StandsStillWhileItPausesAndWhileTheHandWaits) {
+TEST(BalloonGame, StandsStillWhileItPausesAndWhileTheHandWaits) {
     BalloonPlayer game("0");
     game.wait(20);  // the first balloon would be gone
     std::string first = game.balloon(true);
@@ -259,7 +259,7 @@ TEST(BalloonPlayer, StandsStillWhileItPausesAndWhileTheHandWaits) {
     EXPECT_TRUE(game.find(next));
 }
 
-TEST(BalloonPlayer, CanBePlayedByKeys) {
+TEST(BalloonGame, CanBePlayedByKeys) {
     BalloonPlayer game;
     Random dice(5);
     auto isRight = [&] {

@@ -21,12 +21,12 @@ constexpr WayToTest ways[] = {{"txt_IdentifyLines", "IdentifyLinesMode", "123"},
 
 struct GeometryPlayer : GamePlayer {
     using GamePlayer::GamePlayer;
-    Ref<GeometryGame> mode() { return Games::screen()->get<GeometryGame>(); }
+    Ref<GeometryGame> game() { return Games::screen()->get<GeometryGame>(); }
 
     void answer(bool right) override {
-        if (mode()->usesChoices()) return GamePlayer::answer(right);
-        for (int keys = 0; keys < 200 && mode()->state().state == Round::Open; ++keys) {
-            const StepEntry& work = mode()->work();
+        if (game()->usesChoices()) return GamePlayer::answer(right);
+        for (int keys = 0; keys < 200 && game()->state().state == Round::Open; ++keys) {
+            const StepEntry& work = game()->work();
             const StepBox& box = work.now();
             std::string sign = box.text;
             if (box.isNumber()) sign = sign.substr(work.textOf(work.row(), work.box()).size(), 1);

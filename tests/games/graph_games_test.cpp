@@ -10,9 +10,9 @@
 namespace {
 struct GraphPlayer : GamePlayer {
     using GamePlayer::GamePlayer;
-    template <class Mode>
-    Ref<Mode> mode() {
-        return Games::screen()->get<Mode>();
+    template <class Kind>
+    Ref<Kind> game() {
+        return Games::screen()->get<Kind>();
     }
     void open(const std::string& button) {
         ASSERT_TRUE(openByName("Graph/txt_" + button));
@@ -26,16 +26,16 @@ struct GraphPlayer : GamePlayer {
     int placed() { return Game::live()->outcome().right; }
 
     void playBars() {
-        auto heights = mode<BarGraphGame>()->round().heights;
+        auto heights = game<BarGraphGame>()->round().heights;
         for (size_t column = 0; column < heights.size(); ++column)
             for (int row = 1; row <= heights[column]; ++row) tapCell(static_cast<int>(column), row);
     }
     void playPoints() {
-        auto points = mode<LineGraphGame>()->round().points();
+        auto points = game<LineGraphGame>()->round().points();
         for (auto point : points) tapCell(point.column, point.row + 1);
     }
     void playPie() {
-        auto pie = mode<PieChartGame>();
+        auto pie = game<PieChartGame>();
         for (size_t share = 0; share < pie->chart().shares.size(); ++share) {
             tap("Question_Box_" + std::to_string(share + 1));
             while (!pie->round().isFinished(static_cast<int>(share)))
@@ -101,7 +101,7 @@ TEST(GraphGames, TheFirstTimeAHandShowsHow) {
     game.open("LineGraphMode");
     EXPECT_GE(game.placed(), 1);
     game.say("expect no Tutorial");
-    auto point = game.mode<LineGraphGame>()->round().points().back();
+    auto point = game.game<LineGraphGame>()->round().points().back();
     game.tapCell(point.column, point.row + 1);
     EXPECT_EQ(game.placed(), 1) << "only the child's own";
     EXPECT_EQ(Preferences::integer("LineGraphHint"), 1);

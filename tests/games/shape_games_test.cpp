@@ -8,13 +8,13 @@
 namespace {
 struct ShapePlayer : GamePlayer {
     using GamePlayer::GamePlayer;
-    Ref<ShapeGame> mode() { return Games::screen()->get<ShapeGame>(); }
+    Ref<ShapeGame> game() { return Games::screen()->get<ShapeGame>(); }
     void open(const std::string& button) {
         ASSERT_TRUE(openByName("FunMath/" + button));
         waitForTurn();
     }
     void answer(bool right) override {
-        if (mode()->usesChoices()) return GamePlayer::answer(right);
+        if (game()->usesChoices()) return GamePlayer::answer(right);
         std::string number = general(Games::screen()->get<ShapeSumsGame>()->asked().answer);
         if (!right) number[0] = number[0] == '9' ? '1' : static_cast<char>(number[0] + 1);
         for (char digit : number) say("tap Key_" + std::string(1, digit));
@@ -23,7 +23,7 @@ struct ShapePlayer : GamePlayer {
         wait(1);
         say("tap Tutorial");
         wait(1);
-        EXPECT_EQ(Screens::topName(), mode()->tutorialScreen());
+        EXPECT_EQ(Screens::topName(), game()->tutorialScreen());
         stage().picture();
         say("back");
         wait(1);
@@ -45,7 +45,7 @@ TEST(ShapeGames, AreAllPlayedToTheirResult) {
             SCOPED_TRACE(std::string(screen) + " " + button + choices);
             game.say("set FunMath/" + std::string(button) + "/isAnsType4Option " + choices);
             game.open(button);
-            EXPECT_EQ(game.mode()->usesChoices(), *choices == '1');
+            EXPECT_EQ(game.game()->usesChoices(), *choices == '1');
             game.openTutorial();
             // One slip in every other answer: with a second try it counts as right, but not where there is no end of
             // tries.
@@ -79,7 +79,7 @@ TEST(ShapeGames, WhatAShapeIsWorthIsShownToTheNewcomerOnce) {
         game.waitForTurn();
     }
     game.say("expect no HintObject");
-    EXPECT_EQ(game.mode()->state().question, 1);
+    EXPECT_EQ(game.game()->state().question, 1);
 }
 
 TEST(ShapeGames, AQuestionForShapesAsksForTheNumberOnTheKeypad) {

@@ -16,8 +16,8 @@
 
 namespace {
 std::vector<KeptAnswer> answersOf(const std::string& topic) {
-    for (const TopicAnswers& mode : AnswerReport::report())
-        if (mode.topic == topic) return mode.answers;
+    for (const TopicAnswers& each : AnswerReport::report())
+        if (each.topic == topic) return each.answers;
     return {};
 }
 

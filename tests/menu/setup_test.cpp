@@ -18,7 +18,6 @@
 #include "store/ways.h"
 
 namespace {
-
 // A screen of its own in place of each game's: what it is told is all that matters here.
 struct EmptyGames {
     EmptyGames() {
@@ -31,7 +30,7 @@ struct EmptyGames {
     std::set<std::string> screens;
 };
 
-const Way& buttonOf(const std::string& name) {
+const Way& wayOf(const std::string& name) {
     auto slash = name.find('/');
     return *wayNamed(name.substr(0, slash), name.substr(slash + 1));
 }
@@ -154,7 +153,7 @@ TEST(Setup, APressAddsAChoiceOrTakesItBack) {
     Hub hub;
     for (const Case& c : cases) {
         SCOPED_TRACE(c.button + " " + c.entry + " " + c.stored + ", press " + c.press);
-        const Way& way = buttonOf(c.button);
+        const Way& way = wayOf(c.button);
         auto key = replaced(c.entry, "[text]", way.text);
         bool isDivision = way.topic == "Division";
         if (key[0] == '@') {
@@ -175,13 +174,13 @@ TEST(Setup, APressAddsAChoiceOrTakesItBack) {
 
 TEST(Setup, AGradeLeavesOnlySomeChoices) {
     Hub hub;
-    const Way& threeNumbers = buttonOf("Addition/txt_3NumberAddition");
+    const Way& threeNumbers = wayOf("Addition/txt_3NumberAddition");
     const Setting& digits = settingOf(threeNumbers, "modeType");
     ButtonSetting two(digits, threeNumbers, {.offered = "34"});
     EXPECT_TRUE(two.isAsked());
     EXPECT_EQ(two.chosen(), (std::vector<std::string>{"3", "4"}));  // the child has chosen 1, which isn't there
     EXPECT_FALSE(ButtonSetting(digits, threeNumbers, {.offered = "3"}).isAsked());
-    const Way& twoDigits = buttonOf("Addition/txt_2DigitAdd");
+    const Way& twoDigits = wayOf("Addition/txt_2DigitAdd");
     EXPECT_FALSE(ButtonSetting(settingOf(twoDigits, "@[carry]SettingVal"), twoDigits, {.isCarryFree = true}).isAsked());
 }
 
@@ -203,7 +202,7 @@ TEST(Setup, PopupsOpenByThemselvesAsOftenAsTheyShould) {
     for (const Case& c : cases) {
         SCOPED_TRACE(c.button);
         Hub hub;
-        const Way &way = buttonOf(c.button), &other = buttonOf(c.other);
+        const Way &way = wayOf(c.button), &other = wayOf(c.other);
         EXPECT_EQ(due(way, {}), c.first);
         pressButton(way, {});
         EXPECT_EQ(due(way, {}), c.again);
@@ -215,17 +214,17 @@ TEST(Setup, PopupsOpenByThemselvesAsOftenAsTheyShould) {
         EXPECT_EQ(Children::get(pencilHelp), 1);
     }
     Hub keys("start language=EN device=chromebook size=1136x640");
-    const Way& way = buttonOf("Addition/txt_2DigitAdd");
+    const Way& way = wayOf("Addition/txt_2DigitAdd");
     setStaysAway(way, true);
     EXPECT_TRUE(due(way, {}));
     EXPECT_FALSE(due(way, {.isCarryFree = true}));
-    EXPECT_FALSE(due(buttonOf("Addition/txt_Sequential"), {}));
+    EXPECT_FALSE(due(wayOf("Addition/txt_Sequential"), {}));
 }
 
 TEST(Setup, ChoicesHoldAtOnceAndTheButtonShowsThem) {
     EmptyGames games;
     Hub hub;
-    const Way& memory = buttonOf("Addition/txt_MemoryMatch");
+    const Way& memory = wayOf("Addition/txt_MemoryMatch");
     std::string choice = "Btn_4/Choice";
     EXPECT_EQ(hub.textOf(choice), "Easy");
     hub.press(memory, "/Edit");
@@ -250,7 +249,7 @@ TEST(Setup, NewGamesHaveAStarUntilTheyArePlayed) {
     Hub hub;
     hub.show("TopicTab", "selectedOperator", "Counting");
     EXPECT_TRUE(hub.find("Btn_7/New"));
-    hub.press(buttonOf("Counting/txt_Ascending"));
+    hub.press(wayOf("Counting/txt_Ascending"));
     hub.leaveGame();
     EXPECT_FALSE(hub.find("Btn_7/New"));
     EXPECT_TRUE(hub.find("Btn_8/New"));  // they share a value, each with its own mark
@@ -268,7 +267,7 @@ TEST(Setup, AGradeComesBackToWhatWasPlayedLast) {
     EmptyGames games;
     Hub hub;
     hub.show("GradeTab", "CurrentSelectedGrade", "3");
-    const Way &last = buttonOf("FunMath/txt_ShapeAddAndSub"), &closed = buttonOf("Multiplication/txt_ChallengeMode");
+    const Way &last = wayOf("FunMath/txt_ShapeAddAndSub"), &closed = wayOf("Multiplication/txt_ChallengeMode");
     hub.press(last);
     hub.play();
     hub.leaveGame();
@@ -282,7 +281,7 @@ TEST(Setup, AGradeComesBackToWhatWasPlayedLast) {
 
 TEST(Setup, EverythingCanBeChosenWithKeys) {
     Hub hub("start language=EN device=chromebook size=1136x640");
-    hub.press(buttonOf("Addition/txt_ChallengeMode"));
+    hub.press(wayOf("Addition/txt_ChallengeMode"));
     hub.wait(0.6);
     for (const char* key : {"Up", "Up", "Right", "Enter"}) {  // from Play to the questions, and there another number
         hub.say(std::string("key ") + key);
@@ -295,7 +294,7 @@ TEST(Setup, EverythingCanBeChosenWithKeys) {
 
 TEST(Setup, WhoTellsAPopupToStayAwayLearnsWhereItIs) {
     Hub hub;
-    const Way& missing = buttonOf("Addition/txt_FindMissingNumber");
+    const Way& missing = wayOf("Addition/txt_FindMissingNumber");
     hub.press(missing);
     hub.tap("DontShow");
     hub.tap("Close");

@@ -122,9 +122,7 @@ std::map<std::string, std::string> layout() {
     add(*world().root(), "");
     return all;
 }
-}  // namespace
 
-namespace {
 struct Tour : GamePlayer {
     using GamePlayer::GamePlayer;
     void enter(const std::string& place, const std::string& turnsTo = "") {
