@@ -1,5 +1,6 @@
 #include "play/game_bar.h"
 
+#include "locale/locale.h"
 #include "platform/show/graphic.h"
 #include "platform/world/world.h"
 #include "play/game.h"
@@ -164,6 +165,7 @@ void GameBar::pointAtTutorial(bool always) {
     }
     hasPointed = true;
     bar->hand->setParent(bar->tutorial);
+    bar->hand->setRotation(readsFromRight() ? -140 : 140);
     bar->hand->setAnchoredPosition({});
     bar->hand->setActive(true);
 }
