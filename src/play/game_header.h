@@ -6,6 +6,7 @@ class GameHeader : public Component {
 public:
     void fields(Fields& f) override;
     void shown() override;
+    const std::string& name() const { return title->text(); }  // some games have one of their own
 
 private:
     Ref<Object> disc;

@@ -7,6 +7,7 @@
 #include "platform/show/text.h"
 #include "play/game.h"
 #include "play/game_bar.h"
+#include "play/game_header.h"
 #include "shell/audio.h"
 #include "shell/gate.h"
 
@@ -42,6 +43,7 @@ void ResultScreen::fields(Fields& f) {
 
 void RoundResultScreen::fields(Fields& f) {
     ResultScreen::fields(f);
+    f("gameName", gameName);
     f("praise", praise);
     f("title", title);
     f("stars", stars);
@@ -65,6 +67,7 @@ void RoundResultScreen::fillRow(Object* row, int count, Mark mark) {
 
 void RoundResultScreen::started() {
     Outcome outcome = Game::live()->outcome();
+    gameName->set(Game::live()->object->getBelow<GameHeader>()->name());
     Praise earned = praiseFor(outcome);
     praise->setId(earned.text);
     title->object->setActive(outcome.hasTitle);

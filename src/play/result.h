@@ -27,7 +27,7 @@ private:
     void fillRow(Object* row, int count, Mark mark);
     Sequence landStars(int count);
     Ref<Object> rightRow, wrongRow, skippedRow, stars, scoreboard, picture;
-    Ref<class Text> praise, title;
+    Ref<class Text> gameName, praise, title;
     Ref<class Sparks> sparks;
     Ref<class Image> nib;
 };

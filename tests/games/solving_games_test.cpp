@@ -31,6 +31,7 @@ struct SolvingPlayer : GamePlayer {
     void answer(bool right) override {
         if (game()->usesChoices()) return GamePlayer::answer(right);
         while (game()->state().state == Round::Open) fillRow(right);
+        EXPECT_TRUE(find("Mark")) << "colours alone don't tell all children whether it was right";
     }
     int pressed = 0;
 };
@@ -44,8 +45,10 @@ TEST(SolvingGames, EveryWayEndsWithAllRight) {
         for (bool byChoices : {true, false}) {
             SCOPED_TRACE(std::string(button) + (byChoices ? " by choices" : ""));
             game.open(button, byChoices);
+            const std::string name = game.textOf("Title");
             game.playRound([](int) { return true; });
             ASSERT_TRUE(game.hasResult());
+            EXPECT_EQ(game.textOf("GameName"), name);
             EXPECT_EQ(game.game()->outcome().right, 10);
             game.goHome();
         }

@@ -323,8 +323,12 @@ Object* LinesBoard::cell(int row, int box) const {
     return cell < 0 ? nullptr : static_cast<Object*>(wanted.line->cells()[cell]);
 }
 
-// The tick or cross stands at the box that decided it: the last one, or the first slip.
+// The tick or cross stands at the box that decided it: the last one, or the first slip. Where an x wrote itself close
+// behind, it stands lower.
 void LinesBoard::mark(int row, bool right) {
+    int decided = current;
+    while (decided > 0 && !(cell(row, decided) && cell(row, decided)->find("Txt"))) --decided;
     for (const auto& box : this->row(row).line->boxes())
-        if (!box->find("Txt")->get<Text>()->text().empty()) markBox(*box, right, box == cell(row, current));
+        if (!box->find("Txt")->get<Text>()->text().empty()) markBox(*box, right, box == cell(row, decided));
+    if (decided < current) cell(row, decided)->find("Mark")->setAnchors({1, 0}, {1, 0});
 }

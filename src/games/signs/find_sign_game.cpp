@@ -42,7 +42,7 @@ RoundRules FindSignGame::rules() const {
 void FindSignGame::ask(Why why) {
     if (why == Why::NewQuestion) {
         std::vector<std::string> parts = split(asked().secondText, ",");
-        parts[1] = parts[3] = "□";
+        parts[1] = parts[3] = "∘";
         showExpression(joined(parts, ""));
         for (const auto& each : boxes()) each->add<Button>()->click = Handler(this, &FindSignGame::onBox);
         place = 0;

@@ -129,8 +129,16 @@ const TweenProperty Fade::alphaProperty{AlphaFamily, 1,
                                         [](Living& f) { return TweenValue{static_cast<Fade&>(f).alpha()}; },
                                         [](Living& f, const TweenValue& v) { static_cast<Fade&>(f).setAlpha(v[0]); }};
 
-void Cut::fields(Fields& f) { f.may("edge", edge); }
-void Cut::frameView(View& view) { view.clipTo(view.box.grownBy(edge)); }
+void Cut::fields(Fields& f) {
+    f.may("edge", edge);
+    f.may("side", side);
+}
+void Cut::frameView(View& view) {
+    Rect seen = view.box.grownBy(edge);
+    seen.min.x -= side;
+    seen.max.x += side;
+    view.clipTo(seen);
+}
 
 void Layer::fields(Fields& f) { f.may("height", order); }
 void Layer::frameView(View& view) {

@@ -75,6 +75,7 @@ public:
     void fields(Fields& f) override;
     void frameView(View& view) override;
     float edge = 0;  // how far things may reach over
+    float side = 0;  // and further to the left and right
 };
 
 class Layer : public Component {  // lies above or below others whatever the tree says; not cut by what is around it

@@ -23,6 +23,7 @@ void StepsGame::shareRoom() {
     Vec room = panel->size();
     row->object->setEdges(isTyped ? Object::Edges{besideButton, room.y - line + 10, edge, 14}
                                   : Object::Edges{edge, edge, edge, edge});
+    row->setAlign(isTyped ? Align::Left : Align::Centre);
     steps->object->setActive(isTyped);
     steps->object->setEdges({edge, 12, edge, line});
     nib->setRoom(!isTyped && row->leavesFree(*nib->object));
