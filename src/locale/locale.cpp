@@ -1,6 +1,5 @@
 #include "locale/locale.h"
 
-#include <algorithm>
 #include <pugixml.hpp>
 #include <sstream>
 #include <unordered_map>

@@ -5,7 +5,6 @@
 #include <optional>
 #include <pugixml.hpp>
 #include <string>
-#include <vector>
 
 struct ChildDocuments {
     // `needed` is its root or stands right below it: another document is of no use and counts as damaged.

@@ -235,7 +235,6 @@ void Children::wake() {
         Preferences::set("RemoveXMLAndAddNew_10", 1);
     }
     readList();
-
     chooseActive();
     bool areAllNew = versionBefore >= currentDocumentVersion || upgradeAll(versionBefore);
     // On a full disk the documents stay old: they are brought up to date at the next start, and for this run below.

@@ -1,6 +1,5 @@
 #include "store/daily_challenge.h"
 
-#include <algorithm>
 #include <ctime>
 
 #include "platform/data/clock.h"

@@ -2,7 +2,6 @@
 // questions is up to the games; they ask for the next one and hand over each answer.
 #pragma once
 #include <cstdint>
-#include <optional>
 #include <string>
 #include <vector>
 

@@ -5,7 +5,6 @@
 
 #include "engines/every_figure.h"
 #include "engines/geometry/drawing.h"
-#include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "store/children.h"
 

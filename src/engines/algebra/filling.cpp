@@ -1,7 +1,6 @@
 // Every equation is built backwards: all numbers together make `constants`, all terms in x `variables` times x. The
 // first can be divided by the second, so x comes out whole.
 #include <algorithm>
-#include <cmath>
 #include <set>
 
 #include "engines/algebra/templates.h"

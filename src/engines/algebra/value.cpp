@@ -1,6 +1,5 @@
 #include <algorithm>
 #include <cmath>
-#include <utility>
 
 #include "engines/algebra/terms.h"
 #include "platform/data/number.h"

@@ -1,6 +1,5 @@
 // A number split into two factors, and each of them again, down to primes.
 #pragma once
-#include <string>
 #include <vector>
 
 struct FactorNode {

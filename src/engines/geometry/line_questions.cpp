@@ -3,7 +3,6 @@
 #include <cmath>
 
 #include "engines/geometry/geometry_maker.h"
-#include "platform/data/number.h"
 #include "platform/data/random.h"
 #include "store/children.h"
 

@@ -1,8 +1,6 @@
 #include "engines/puzzles/shape_boxes.h"
 
 #include <algorithm>
-#include <functional>
-#include <numeric>
 #include <optional>
 
 #include "platform/data/random.h"

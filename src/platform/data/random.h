@@ -1,7 +1,6 @@
 // The game's one source of chance. With the same seed it draws the same numbers on every machine.
 #pragma once
 #include <cstdint>
-#include <span>
 #include <utility>
 #include <vector>
 

@@ -7,7 +7,6 @@
 // without calling back. Zero length sets the value at once.
 #pragma once
 #include <array>
-#include <functional>
 #include <string>
 #include <vector>
 

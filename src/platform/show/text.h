@@ -1,7 +1,6 @@
 // A text on the screen. With an `id` it comes from the table of the child's language, and follows when that changes.
 #pragma once
 #include "platform/show/graphic.h"
-#include "platform/world/event.h"
 
 // What a language gives to all texts. The game's languages set it; the platform knows none of them.
 struct Wording {

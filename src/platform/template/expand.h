@@ -2,7 +2,6 @@
 // a plain tree, one element for each object, each with the file and line it came from.
 #pragma once
 #include <pugixml.hpp>
-#include <string>
 #include <string_view>
 
 // The attribute of an expanded element that holds "PausePopup.xml:4".

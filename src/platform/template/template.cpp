@@ -1,7 +1,6 @@
 // Second half of reading a template: from the expanded tree to objects.
 #include "platform/template/template.h"
 
-#include <optional>
 #include <pugixml.hpp>
 
 #include "platform/template/expand.h"

@@ -3,7 +3,6 @@
 //
 //     Children::onChange.subscribe(this, &Housekeeper::childChanged);
 #pragma once
-#include <algorithm>
 #include <vector>
 
 #include "platform/world/callback.h"

@@ -1,5 +1,4 @@
 // The places of objects: one state, many views of it, computed when someone looks.
-#include <cmath>
 
 #include "platform/world/layout.h"
 #include "platform/world/object.h"

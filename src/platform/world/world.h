@@ -1,7 +1,6 @@
 // The one world that all objects live in, and its time. A frame goes: input, started, frame steps, delayed calls,
 // sequences, tweens, layout, picture, freeing. When nothing is due, nothing runs.
 #pragma once
-#include <limits>
 #include <map>
 #include <memory>
 #include <vector>
