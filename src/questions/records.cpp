@@ -17,7 +17,14 @@ bool isAsked(const std::vector<SumQuestion>& questions, float first, float secon
                        [&](auto& q) { return q.first == first && q.second == second; });
 }
 
-void beginOtherwise(std::vector<SumQuestion>& round, const std::vector<SumQuestion>& before) {
-    auto asks = [](const SumQuestion& q) { return std::tie(q.first, q.second, q.answer, q.shown); };
-    if (round.size() > 1 && !before.empty() && asks(round[0]) == asks(before.back())) std::swap(round[0], round[1]);
+static auto asked(const SumQuestion& q) { return std::tie(q.first, q.second, q.answer, q.shown); }
+static auto asked(const EquationQuestion& q) {
+    return std::tie(q.firstText, q.firstExponent, q.secondText, q.secondExponent, q.blankPlace);
 }
+
+template <class Question>
+void beginOtherwise(std::vector<Question>& round, const std::vector<Question>& before) {
+    if (round.size() > 1 && !before.empty() && asked(round[0]) == asked(before.back())) std::swap(round[0], round[1]);
+}
+template void beginOtherwise(std::vector<SumQuestion>&, const std::vector<SumQuestion>&);
+template void beginOtherwise(std::vector<EquationQuestion>&, const std::vector<EquationQuestion>&);

@@ -18,9 +18,6 @@ struct SumQuestion {
 SumQuestion equation(double first, const std::string& sign, double second, double answer, double third = -1);
 bool isAsked(const std::vector<SumQuestion>& questions, float first, float second);  // with these two numbers
 
-// Whoever plays again doesn't begin with the question that came last.
-void beginOtherwise(std::vector<SumQuestion>& round, const std::vector<SumQuestion>& before);
-
 struct FractionQuestion {  // fractions, and whatever the daily challenge mixes with them
     std::string firstText, secondText, thirdText, answerText;  // "3/4"; no third one: ""
     std::string sign, kind;
@@ -37,6 +34,10 @@ struct EquationQuestion {
     std::string equation;
     std::string firstExponent, secondExponent;
 };
+
+// Whoever plays again doesn't begin with the question that came last.
+template <class Question>  // a sum or an equation
+void beginOtherwise(std::vector<Question>& round, const std::vector<Question>& before);
 
 struct SteppedQuestion {  // an expression with its worked solution
     std::string firstText, answerText;

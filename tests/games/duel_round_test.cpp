@@ -87,3 +87,10 @@ TEST(DuelRound, DecimalsAreWrittenWithAllTheirPlaces) {
             EXPECT_EQ(number.size() - number.find('.'), 3u) << number;
     }
 }
+
+// Nobody who adds fractions gets nothing.
+TEST(DuelRound, SumsOfFractionsHaveSensibleChoices) {
+    for (const DuelQuestion& question : duelRound("Fraction", {20, 30, "3", "1"}, 4))
+        for (const std::string& choice : question.choices)
+            EXPECT_FALSE(choice.starts_with("0/")) << question.expression;
+}

@@ -123,7 +123,7 @@ void DailyGame::dealOptions() {
         return options->deal(wrongNumbers(answer, choices, slips), q.answerText);
     }
     if (kind == negative) return options->deal(wrongNegatives(readFloat(q.answerText), choices), q.answerText);
-    options->deal(wrongFractions(q.answerText, choices, kind), q.answerText);
+    options->deal(wrongFractions(q.answerText, choices, kind, workedApart(q)), q.answerText);
     if (kind == pies) showAnswersAsPies(*options, state().question);
 }
 

@@ -89,7 +89,7 @@ std::vector<DuelQuestion> fractions(const TimedSettings& settings, int choices) 
         }
         std::string asked =
             kind == "Missing" ? replaced(first + "=" + second, "-1", blank) : first + q.sign + second + "=" + blank;
-        round.push_back(question(asked, answer, wrongFractions(answer, choices, kind)));
+        round.push_back(question(asked, answer, wrongFractions(answer, choices, kind, workedApart(q))));
     }
     chance().shuffle(round);
     return round;

@@ -9,6 +9,7 @@ std::string inverseSign(const std::string& sign) {
 }
 
 int FindNumberGame::begin(std::vector<EquationQuestion> questions) {
+    beginOtherwise(questions, equations);
     equations = std::move(questions);
     return static_cast<int>(equations.size());
 }

@@ -141,7 +141,7 @@ std::string signOfKind(const std::string& kind) {
 
 // Two and two are over the same denominator, and a top comes again, too: else these alone would tell which one is
 // right.
-std::vector<std::string> fractionsBeside(const Fraction& answer, int total, bool isProper, bool isSum,
+std::vector<std::string> fractionsBeside(const Fraction& answer, int total, bool isProper, bool isSum, int leastTop,
                                          const Fraction& slip) {
     auto shiftedTop = [](const Fraction& from) {
         return Fraction{from.top + (chance().oneIn(2) ? 1 : -1) * chance().between(1, 3), from.bottom};
@@ -161,7 +161,7 @@ std::vector<std::string> fractionsBeside(const Fraction& answer, int total, bool
             int apart = std::abs(one.top * other.bottom - other.top * one.bottom);
             return isProper ? apart * seen < one.bottom * other.bottom : apart == 0;
         };
-        return one.top >= (isSum ? 0 : 1) && one.bottom > 0 && (!isProper || one.top < one.bottom) &&
+        return one.top >= leastTop && one.bottom > 0 && (!isProper || one.top < one.bottom) &&
                std::none_of(chosen.begin(), chosen.end(), isWorthAsMuch);
     };
     auto shifted = [&](int step) { return Fraction{answer.top + step, answer.bottom}; };
@@ -213,6 +213,7 @@ std::vector<std::string> wrongFractions(const std::string& rightAnswer, int tota
         return signs;
     }
     if (rightAnswer.find('/') == rightAnswer.npos) return wrongNumbers(readFloat(rightAnswer), totalOptionCount);
+    const bool isDifference = isKind("Subtraction");  // only that can be 0
     return fractionsBeside(Fraction::read(rightAnswer), totalOptionCount, isKind("Learning"),
-                           isKind("Addition") || isKind("Subtraction"), slip);
+                           isKind("Addition") || isDifference, isDifference ? 0 : 1, slip);
 }
