@@ -11,14 +11,14 @@ void mixedQuestions(benchmark::State& state) {
 }
 
 void equations(benchmark::State& state, int difficulty, const char* filter) {
-    EquationMaker helper;
-    helper.setLevel(30, difficulty, filter);
-    for (auto _ : state) benchmark::DoNotOptimize(helper.draw(true));
+    EquationMaker maker;
+    maker.setLevel(30, difficulty, filter);
+    for (auto _ : state) benchmark::DoNotOptimize(maker.draw(true));
 }
 
 void simplifying(benchmark::State& state) {
-    ExpressionMaker helper;
-    for (auto _ : state) benchmark::DoNotOptimize(helper.draw());
+    ExpressionMaker maker;
+    for (auto _ : state) benchmark::DoNotOptimize(maker.draw());
 }
 }  // namespace
 BENCHMARK(mixedQuestions)->DenseRange(1, 3)->Unit(benchmark::kMicrosecond);

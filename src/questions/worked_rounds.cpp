@@ -40,14 +40,14 @@ void addPercentages(std::vector<SteppedQuestion>& questions, int total, int star
 }
 
 void addEquations(std::vector<SteppedQuestion>& questions, int total, int difficulty) {
-    EquationMaker helper;
-    helper.setLevel(30, difficulty, "X");
+    EquationMaker maker;
+    maker.setLevel(30, difficulty, "X");
     const size_t before = questions.size();
     int advanced = 0;
     drawUntil(total, 20 * total, [&] {
         if (questions.size() >= before + 7 && difficulty == 3)
-            helper.setLevel(30, difficulty, chance().oneIn(2) ? "X^2" : "X^3");
-        const auto question = helper.draw(advanced < 3);
+            maker.setLevel(30, difficulty, chance().oneIn(2) ? "X^2" : "X^3");
+        const auto question = maker.draw(advanced < 3);
         if (!question || !add(questions, recordOf(*question))) return false;
         advanced += isAdvanced(question->equation);
         return true;
@@ -59,10 +59,10 @@ void addEquations(std::vector<SteppedQuestion>& questions, int total, int diffic
 }
 
 void addExpressions(std::vector<SteppedQuestion>& questions, int total, const std::vector<int>& levels) {
-    ExpressionMaker helper;
-    helper.setLevel(levels);
+    ExpressionMaker maker;
+    maker.setLevel(levels);
     drawUntil(total, 20 * total, [&] {
-        const auto question = helper.draw();
+        const auto question = maker.draw();
         return question && !question->answer.empty() && add(questions, recordOf(*question));
     });
 }

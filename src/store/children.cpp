@@ -201,8 +201,8 @@ pugi::xml_node prefference(const std::string& key) {
     return element;
 }
 
-pugi::xml_node section(const char* name, const std::string& operatorName) {
-    return state.child.document_element().child(name).child((operatorName + "Mode").c_str());
+pugi::xml_node section(const char* name, const std::string& topic) {
+    return state.child.document_element().child(name).child((topic + "Mode").c_str());
 }
 
 void setAttribute(pugi::xml_node element, const std::string& attribute, const std::string& value, bool saves) {
@@ -214,8 +214,8 @@ void setAttribute(pugi::xml_node element, const std::string& attribute, const st
 }
 
 template <class Fits>
-pugi::xml_node buttonWhere(const std::string& operatorName, Fits fits) {
-    return section("VisibleModeData", operatorName).find_node([&](pugi::xml_node node) {
+pugi::xml_node buttonWhere(const std::string& topic, Fits fits) {
+    return section("VisibleModeData", topic).find_node([&](pugi::xml_node node) {
         return std::string_view(node.name()) == "detail" && fits(node);
     });
 }
@@ -381,52 +381,49 @@ void Children::set(const Stored<int>& setting, int value, bool saves) {
     set(StoredText{setting.key}, std::to_string(value), saves);
 }
 
-pugi::xml_node Children::choicesOf(const std::string& operatorName, const std::string& mode) {
-    return section("SubOperatorSetting", operatorName).find_node([&](pugi::xml_node node) {
-        return mode == node.name();
-    });
+pugi::xml_node Children::choicesOf(const std::string& topic, const std::string& element) {
+    return section("SubOperatorSetting", topic).find_node([&](pugi::xml_node node) { return element == node.name(); });
 }
 
-std::string Children::choice(const std::string& operatorName, const std::string& mode, const std::string& attribute) {
-    auto value = choicesOf(operatorName, mode).attribute(attribute.c_str());
+std::string Children::choice(const std::string& topic, const std::string& element, const std::string& attribute) {
+    auto value = choicesOf(topic, element).attribute(attribute.c_str());
     return value ? value.value() : "-1";
 }
 
-std::optional<int> Children::choice(const std::string& operatorName, const std::string& mode,
-                                    const Stored<int>& setting) {
-    auto number = wholeNumber(choice(operatorName, mode, std::string(setting.key)));
+std::optional<int> Children::choice(const std::string& topic, const std::string& element, const Stored<int>& setting) {
+    auto number = wholeNumber(choice(topic, element, std::string(setting.key)));
     if (!number || *number < 0) return std::nullopt;
     return std::clamp(*number, setting.least, setting.most);
 }
 
-bool Children::isToldNotToAsk(const std::string& operatorName, const std::string& mode) {
-    return readInt(choicesOf(operatorName, mode).attribute("isShowDontShow").value()) == 1;
+bool Children::isToldNotToAsk(const std::string& topic, const std::string& element) {
+    return readInt(choicesOf(topic, element).attribute("isShowDontShow").value()) == 1;
 }
 
-void Children::setChoice(const std::string& operatorName, const std::string& mode, const std::string& attribute,
+void Children::setChoice(const std::string& topic, const std::string& element, const std::string& attribute,
                          const std::string& value, bool saves) {
-    setAttribute(choicesOf(operatorName, mode), attribute, value, saves);
+    setAttribute(choicesOf(topic, element), attribute, value, saves);
 }
 
-pugi::xml_node Children::hubEntry(const std::string& operatorName, int slot) {
-    return buttonWhere(operatorName,
+pugi::xml_node Children::hubEntry(const std::string& topic, int slot) {
+    return buttonWhere(topic,
                        [&](pugi::xml_node node) { return readInt(node.attribute("BoxColorIndex").value()) == slot; });
 }
 
-pugi::xml_node Children::hubEntryNamed(const std::string& operatorName, const std::string& button) {
-    return buttonWhere(operatorName, [&](pugi::xml_node node) {
+pugi::xml_node Children::hubEntryNamed(const std::string& topic, const std::string& button) {
+    return buttonWhere(topic, [&](pugi::xml_node node) {
         return withoutCase(node.attribute("BtnName").value()) == withoutCase(button);
     });
 }
 
-void Children::setHubEntry(const std::string& operatorName, int slot, const std::string& attribute,
-                           const std::string& value, bool saves) {
-    setAttribute(hubEntry(operatorName, slot), attribute, value, saves);
+void Children::setHubEntry(const std::string& topic, int slot, const std::string& attribute, const std::string& value,
+                           bool saves) {
+    setAttribute(hubEntry(topic, slot), attribute, value, saves);
 }
 
-void Children::setHubEntryNamed(const std::string& operatorName, const std::string& button,
-                                const std::string& attribute, const std::string& value, bool saves) {
-    if (!button.empty()) setAttribute(hubEntryNamed(operatorName, button), attribute, value, saves);
+void Children::setHubEntryNamed(const std::string& topic, const std::string& button, const std::string& attribute,
+                                const std::string& value, bool saves) {
+    if (!button.empty()) setAttribute(hubEntryNamed(topic, button), attribute, value, saves);
 }
 
 std::string chosen(const std::string& stored, const std::string& offered) {

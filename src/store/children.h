@@ -40,22 +40,22 @@ public:
     static void set(const Stored<int>& setting, int value, bool saves = true);
     static void set(const StoredText& setting, const std::string& value, bool saves = true);
 
-    // The choices of a way to play: <AdditionMode><EasyMath modeType="2"/>. Operators are named without "Mode".
-    static pugi::xml_node choicesOf(const std::string& operatorName, const std::string& mode);
-    static std::string choice(const std::string& operatorName, const std::string& mode, const std::string& attribute);
-    static std::optional<int> choice(const std::string& operatorName, const std::string& mode,
+    // The choices of a way to play: <AdditionMode><EasyMath modeType="2"/> are those of "Addition" and "EasyMath".
+    static pugi::xml_node choicesOf(const std::string& topic, const std::string& element);
+    static std::string choice(const std::string& topic, const std::string& element, const std::string& attribute);
+    static std::optional<int> choice(const std::string& topic, const std::string& element,
                                      const Stored<int>& setting);  // nothing if there is no such choice
-    static bool isToldNotToAsk(const std::string& operatorName, const std::string& mode);
-    static void setChoice(const std::string& operatorName, const std::string& mode, const std::string& attribute,
+    static bool isToldNotToAsk(const std::string& topic, const std::string& element);
+    static void setChoice(const std::string& topic, const std::string& element, const std::string& attribute,
                           const std::string& value, bool saves = true);
 
     // The menu's buttons, by their slot or their text.
-    static pugi::xml_node hubEntry(const std::string& operatorName, int slot);
-    static pugi::xml_node hubEntryNamed(const std::string& operatorName, const std::string& button);
-    static void setHubEntry(const std::string& operatorName, int slot, const std::string& attribute,
-                            const std::string& value, bool saves = true);
-    static void setHubEntryNamed(const std::string& operatorName, const std::string& button,
-                                 const std::string& attribute, const std::string& value, bool saves = true);
+    static pugi::xml_node hubEntry(const std::string& topic, int slot);
+    static pugi::xml_node hubEntryNamed(const std::string& topic, const std::string& button);
+    static void setHubEntry(const std::string& topic, int slot, const std::string& attribute, const std::string& value,
+                            bool saves = true);
+    static void setHubEntryNamed(const std::string& topic, const std::string& button, const std::string& attribute,
+                                 const std::string& value, bool saves = true);
 
     static void save();
 };

@@ -78,11 +78,11 @@ TEST(Algebra, RefusesWhatHasNoAnswer) {
     for (const char* equation :
          {"", "3x+2", "2x=2x", "5+2x-2x=7", "x^2=-4", "√5+x=7", "3x+=4", "x=1=2", "x^2+x=6", "2^(2)=x", "x=5÷0"})
         EXPECT_FALSE(solved(equation)) << equation;
-    EquationMaker helper;
+    EquationMaker maker;
     for (const char* equation : {"2x=25", "x+5=2", "-2x+10=4", "x=10000"})
-        EXPECT_FALSE(helper.draw(false, equation)) << equation;
-    EXPECT_EQ(helper.draw(false, "2x+4=10")->answer, "3");
-    EXPECT_FALSE(helper.draw(false)) << "there are no templates for no difficulty";
+        EXPECT_FALSE(maker.draw(false, equation)) << equation;
+    EXPECT_EQ(maker.draw(false, "2x+4=10")->answer, "3");
+    EXPECT_FALSE(maker.draw(false)) << "there are no templates for no difficulty";
 }
 
 TEST(Algebra, SimplifiesStepByStep) {
@@ -151,12 +151,12 @@ TEST(Algebra, EveryEquationTemplateGivesSoundQuestions) {
 }
 
 TEST(Algebra, RoundsHardlyRepeatThemselves) {
-    EquationMaker helper;
+    EquationMaker maker;
     for (auto [difficulty, filter] : {std::pair{2, "X"}, {3, "X"}, {3, "X^2"}, {3, "X^3"}}) {
-        helper.setLevel(30, difficulty, filter);
+        maker.setLevel(30, difficulty, filter);
         std::set<std::string> different;
         for (int i = 0; i < 200; ++i) {
-            auto question = helper.draw(i % 2);
+            auto question = maker.draw(i % 2);
             ASSERT_TRUE(question);
             expectSound(*question);
             EXPECT_EQ(question->equation.find("x^") != std::string::npos, std::string(filter) != "X");
@@ -169,12 +169,12 @@ TEST(Algebra, RoundsHardlyRepeatThemselves) {
 }
 
 TEST(Algebra, SimplifiedExpressionsStayEqual) {
-    ExpressionMaker helper;
+    ExpressionMaker maker;
     for (int level : {1, 2, 3}) {
-        helper.setLevel({level});
+        maker.setLevel({level});
         std::set<std::string> different;
         for (int i = 0; i < 500; ++i) {
-            auto question = helper.draw();
+            auto question = maker.draw();
             ASSERT_TRUE(question);
             SCOPED_TRACE(question->equation);
             for (auto [x, y] : {std::pair{2.0, 7.0}, {-3.0, 5.0}, {11.0, -4.0}}) {
