@@ -20,6 +20,9 @@ constexpr float gap = 16;
 constexpr float tileEdge = 12;                                              // below its face
 constexpr float firstArrives = 0.25f, eachLater = 0.05f, arriving = 0.35f;  // while the page turns
 
+// A tile as wide as the screen has little room to grow.
+float roomFor(const Object& tile, float size) { return tile.size().x > 400 ? std::min(size, 1.04f) : size; }
+
 // 3 = 2 + 1, 4 = 2 + 2, 5 = 3 + 2, 6 = 3 + 3. In high, narrow room: one column, or two of many fractions.
 std::vector<int> rowsFor(int count, Vec room, bool areFractions) {
     if (room.y > room.x * (count == 2 ? .75f : 1.5f)) {
@@ -152,7 +155,7 @@ void AnswerOptions::mark(Object* pressed, bool right) {
 }
 
 void AnswerOptions::grow(Object* pressed, float size) {
-    if (pressed) scaleTo(pressed, size, 0.2f).ease(Ease::Linear);
+    if (pressed) scaleTo(pressed, roomFor(*pressed, size), 0.2f).ease(Ease::Linear);
 }
 
 void AnswerOptions::unmark() {
@@ -164,7 +167,7 @@ void AnswerOptions::reveal() {
     auto right = rightOption();
     if (!right) return;
     markOnly(*right, true);
-    scaleTo(right, 1.1f, 0.3f).ease(Ease::InBack);
+    scaleTo(right, roomFor(*right, 1.1f), 0.3f).ease(Ease::InBack);
     scaleTo(right, 1, 0.3f).ease(Ease::InBack).delay(0.7f);
 }
 

@@ -129,6 +129,7 @@ private:
     static float gapBetween(const Part& a, const Part& b) {
         if (b.isComma()) return factorGap;
         if (a.kind == Sign || b.kind == Sign || a.isForSign || b.isForSign) return signGap;
+        if (a.kind == Box && b.kind == Text && b.cell->get<::Text>()->text() == "%") return signGap;  // it is wide
         return a.kind == Box || b.kind == Box || b.isUnit() ? boxGap : factorGap;
     }
     void placeCell(Vec left, float size) const;
@@ -512,10 +513,11 @@ std::vector<ExpressionRow::Part> ExpressionRow::linesIn(Vec room) const {
 void ExpressionRow::cut(const std::vector<Part>& parts, Vec room, std::vector<Part>& best, float& size) const {
     float widest = 0;  // of cuts that are as good, the most even one
     for (auto sign = parts.begin(); sign != parts.end(); ++sign) {
-        if (sign->kind != Part::Sign) continue;
+        if (sign->kind != Part::Sign && !sign->isForSign) continue;
         std::vector<Part> both{{.parts = {parts.begin(), sign}}, {.parts = {sign, parts.end()}}};
         for (Part& line : both) line.takeRoom();
-        bool readsBest = sign->cell->get<Text>()->text() == "=" && sign - parts.begin() > 1;  // but "P =" stays whole
+        bool readsBest = !sign->isForSign && sign->cell->get<Text>()->text() == "=" &&
+                         sign - parts.begin() > 1;  // but "P =" stays whole
         const Block block(both, hangs);
         const float now = block.sizeIn(room, largest) * (readsBest ? 1.2f : 1);
         const bool isMoreEven = now == size && block.width < widest;

@@ -97,6 +97,8 @@ TEST_F(ExpressionRowTest, FillsTheRoomAndStaysInIt) {
                 EXPECT_EQ(intersected(place(cell), around), place(cell)) << expression << " " << room.x << cell->name;
         }
     row->object->setSizeDelta({400, 200});
+    row->show("□□□□□∘□□□□□");
+    EXPECT_GT(at(0).min.y, at(2).max.y) << "signs that aren't written yet break a line, too";
     row->show(sum + "=" + sum);
     EXPECT_GT(at(0).min.y, at(4).max.y) << "two lines are larger than one";
     row->object->setSizeDelta({400, 40});
