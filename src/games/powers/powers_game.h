@@ -3,8 +3,6 @@
 #pragma once
 #include "games/equations/find_number_game.h"
 
-struct PowerKind;
-
 class PowersGame : public FindNumberGame {
 public:
     bool offersAnswerTypes() const override;

@@ -65,5 +65,5 @@ private:
     Ref<class Nib> nib;
     std::string chosenCar = "1";
     double time = 0;
-    float wheelAngle = 0, nibWaits = 0;
+    float wheelAngle = 0;
 };
