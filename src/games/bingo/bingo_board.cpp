@@ -52,9 +52,9 @@ Squares only(const Squares& squares, Keeps keeps) {
     std::ranges::copy_if(squares, std::back_inserter(kept), keeps);
     return kept;
 }
-}  // namespace
 
 bool isBingoTarget(int target, bool isMedium) { return target >= 2 && target <= (isMedium ? 198 : largestSmall); }
+}  // namespace
 
 std::optional<BingoSum> drawBingoSum(int target, bool isMedium) {
     if (!isBingoTarget(target, isMedium)) return {};

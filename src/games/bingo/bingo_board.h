@@ -10,7 +10,6 @@ struct BingoSum {
 };
 
 // One-digit numbers that make this together, or two-digit ones.
-bool isBingoTarget(int target, bool isMedium);
 std::optional<BingoSum> drawBingoSum(int target, bool isMedium);
 
 class BingoBoard {

@@ -54,6 +54,17 @@ void toFront(Names& names, const Names& first) {
         names.insert(names.begin(), first[i]);
     }
 }
+
+// The sides that each letter of a perimeter's formula stands for, "l": 2 and 4.
+std::map<std::string, Names> sidesOfLetters(FigureShape type) {
+    std::map<std::string, Names> sides;
+    const Page& page = pageNamed(nameOf(type == RightTriangle ? Triangle : type));
+    for (const std::string& each : split(page.perimeter, ",")) {
+        auto parts = split(each, " ");
+        sides[parts[1]].push_back(parts[0]);
+    }
+    return sides;
+}
 }  // namespace
 
 ShapeLesson shapeLesson(const std::string& name, bool isPerimeter) {
@@ -82,16 +93,6 @@ ShapeLesson shapeLesson(const std::string& name, bool isPerimeter) {
     lesson.formula = (isPerimeter ? "P = " : "A = ") + formula;
     lesson.example.figure = shape;
     return lesson;
-}
-
-std::map<std::string, Names> sidesOfLetters(FigureShape type) {
-    std::map<std::string, Names> sides;
-    const Page& page = pageNamed(nameOf(type == RightTriangle ? Triangle : type));
-    for (const std::string& each : split(page.perimeter, ",")) {
-        auto parts = split(each, " ");
-        sides[parts[1]].push_back(parts[0]);
-    }
-    return sides;
 }
 
 Names allLessons(bool isPerimeter) {

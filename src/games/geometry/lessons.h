@@ -14,8 +14,6 @@ struct ShapeLesson {
     std::string formula;  // "A = l × w"
 };
 ShapeLesson shapeLesson(const std::string& name, bool isPerimeter);
-// The sides that each letter of a perimeter's formula stands for, "l": 2 and 4.
-std::map<std::string, std::vector<std::string>> sidesOfLetters(FigureShape type);
 std::vector<std::string> allLessons(bool isPerimeter);
 
 std::vector<std::string> lessonsFor(const GeometryQuestion& question);  // all, beginning with its own shapes

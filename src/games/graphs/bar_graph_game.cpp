@@ -9,6 +9,7 @@
 
 namespace {
 Registered<BarGraphGame> registered;
+constexpr int rows = 7;
 constexpr const char *levelCount = "garph1ModeLevelCount", *hadFirstLevel = "isGrpah1ModeFirstLevel";
 
 BarGraph nextGraph() {
@@ -22,6 +23,8 @@ BarGraph nextGraph() {
     chance().shuffle(graph.crowd);
     return graph;
 }
+
+void fillCell(Object& cell, Colour colour) { cell.find("Box")->get<Image>()->setColour(colour); }
 }  // namespace
 
 std::vector<ColouredShape> BarGraph::shapes() const {
@@ -29,8 +32,6 @@ std::vector<ColouredShape> BarGraph::shapes() const {
     for (size_t column : crowd) all.push_back(columns[column]);
     return all;
 }
-
-void fillCell(Object& cell, Colour colour) { cell.find("Box")->get<Image>()->setColour(colour); }
 
 BarGraphGame::BarGraphGame() : GraphGame("BarGraphTutorial", {.seen = "graph1Hint", .pointsAfter = 0}) {}
 
@@ -49,7 +50,7 @@ int BarGraphGame::begin() {
 
 void BarGraphGame::lay() {
     filled.assign(graph.heights.size(), 0);
-    grid->lay(graph.columns, barRows);
+    grid->lay(graph.columns, rows);
     crowd->show(graph.shapes());
 }
 
@@ -86,7 +87,7 @@ void BarGraphGame::showSolved(Object& page) const {
     crowd->show(graph.shapes());
     crowd->count();
     auto grid = page.getBelow<GraphGrid>();
-    grid->lay(graph.columns, barRows);
+    grid->lay(graph.columns, rows);
     for (size_t column = 0; column < graph.heights.size(); ++column)
         for (int row = 0; row < graph.heights[column]; ++row)
             fillCell(*grid->cell({static_cast<int>(column), row}), graph.columns[column].colour);

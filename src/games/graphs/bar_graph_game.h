@@ -30,6 +30,3 @@ private:
     BarGraph graph;
     std::vector<int> filled;  // of each column
 };
-
-constexpr int barRows = 7;
-void fillCell(Object& cell, Colour colour);

@@ -10,13 +10,7 @@
 namespace {
 Registered<LineGraphGame> registered;
 constexpr float eachPoint = 0.5f, looksAtLine = 3;
-}  // namespace
-
-std::vector<GraphGrid::Place> LineGraph::points() const {
-    std::vector<GraphGrid::Place> all;
-    for (size_t i = 0; i < heights.size(); ++i) all.push_back({static_cast<int>(i), heights[i] - 1});
-    return all;
-}
+constexpr int rows = 6;
 
 void showTable(Object& table, const LineGraph& graph) {
     for (size_t i = 0; i < table.children().size(); ++i) {
@@ -35,6 +29,13 @@ void markPoint(Object& cell, bool isThere) {
     auto point = cell.find("Dot");
     point->setActive(isThere);
     if (isThere) punchScale(point, {.5f, .5f}, 0.4f, 3, 0.3f);
+}
+}  // namespace
+
+std::vector<GraphGrid::Place> LineGraph::points() const {
+    std::vector<GraphGrid::Place> all;
+    for (size_t i = 0; i < heights.size(); ++i) all.push_back({static_cast<int>(i), heights[i] - 1});
+    return all;
 }
 
 LineGraphGame::LineGraphGame() : GraphGame("LineGraphTutorial", {.seen = "LineGraphHint"}) {}
@@ -56,7 +57,7 @@ int LineGraphGame::begin() {
 void LineGraphGame::lay() {
     isMarked.assign(graph.heights.size(), false);
     hinted = nullptr;
-    grid->lay(graph.shapes, pointRows);
+    grid->lay(graph.shapes, rows);
     showTable(*table, graph);
 }
 
@@ -119,7 +120,7 @@ Sequence LineGraphGame::drawLine() {
 void LineGraphGame::showSolved(Object& page) const {
     showTable(*page.findDeep("Table"), graph);
     auto grid = page.getBelow<GraphGrid>();
-    grid->lay(graph.shapes, pointRows);
+    grid->lay(graph.shapes, rows);
     for (auto place : graph.points()) markPoint(*grid->cell(place), true);
     grid->join(graph.points());
     grid->showHeights();

@@ -33,7 +33,3 @@ private:
     LineGraph graph;
     std::vector<bool> isMarked;
 };
-
-constexpr int pointRows = 6;
-void showTable(Object& table, const LineGraph& graph);
-void markPoint(Object& cell, bool isThere);

@@ -12,7 +12,6 @@
 namespace {
 Registered<PieChartGame> registered;
 constexpr Colour white;
-}  // namespace
 
 void showBoxes(Object& boxes, const PieChart& chart) {
     for (size_t i = 0; i < boxes.children().size(); ++i) {
@@ -23,6 +22,7 @@ void showBoxes(Object& boxes, const PieChart& chart) {
         box->find("Color")->get<Image>()->setColour(chart.shapes[i].colour);
     }
 }
+}  // namespace
 
 PieChartGame::PieChartGame() : GraphGame("PieChartTutorial", {.seen = "PieChartHint"}) {}
 

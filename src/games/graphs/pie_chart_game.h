@@ -34,5 +34,3 @@ private:
     PieChart pie;
     PieRound work;
 };
-
-void showBoxes(Object& boxes, const PieChart& chart);

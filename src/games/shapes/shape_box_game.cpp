@@ -9,8 +9,8 @@
 namespace {
 Registered<ShapeBoxGame> registered;
 constexpr int questionsOfRound = 10;
-}  // namespace
 
+// In Box_0, Sign_0, Box_1, Sign_1 and Box_2.
 void showPuzzle(Object& content, const ShapeBoxPuzzle& puzzle) {
     for (size_t i = 0; i < 3; ++i) {
         auto number = std::to_string(i);
@@ -23,6 +23,7 @@ void showPuzzle(Object& content, const ShapeBoxPuzzle& puzzle) {
         if (sign->isActive()) sign->get<Text>()->set(puzzle.operators[i] == "-" ? "−" : "+");
     }
 }
+}  // namespace
 
 void ShapeBoxGame::fields(Fields& f) {
     ShapeGame::fields(f);

@@ -22,5 +22,3 @@ private:
     Ref<Object> panel, content;
     std::vector<ShapeBoxPuzzle> puzzles;
 };
-
-void showPuzzle(Object& content, const ShapeBoxPuzzle& puzzle);  // Box_0, Sign_0, Box_1, Sign_1, Box_2

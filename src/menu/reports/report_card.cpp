@@ -14,12 +14,12 @@ namespace {
 Registered<ReportCardScreen> registered;
 
 std::string with(const char* unit, std::int64_t number) { return Languages::textWith(unit, std::to_string(number)); }
-}  // namespace
 
 std::string playedTime(std::int64_t seconds) {
     std::int64_t minutes = seconds / 60;
     return with("txtHourShort", minutes / 60) + " " + with("txtMinuteShort", minutes % 60);
 }
+}  // namespace
 
 std::string minutesAndSeconds(std::int64_t seconds) {
     return with("txtMinuteShort", seconds / 60) + " " + with("txtSecondShort", seconds % 60);

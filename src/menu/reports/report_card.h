@@ -23,6 +23,5 @@ private:
 // Children as they stand over a report: a press lets the grown-up look at another one.
 void showReportChild(Object* button);
 
-std::string playedTime(std::int64_t seconds);         // "25h 0m"
 std::string minutesAndSeconds(std::int64_t seconds);  // "3 min 14 s"
 std::string shortSeconds(std::int64_t seconds);       // "14 s"
