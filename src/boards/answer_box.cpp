@@ -80,7 +80,7 @@ void markBox(Object& box, bool right, bool hasSign) {
     if (right)
         punchScale(&box, box.scale() * 0.12f, 0.4f, 4, 0.4f);
     else
-        shakeRotation(&box, 7, 0.4f, 10, 0);  // its place may change meanwhile: a window can be turned
+        shakeRotation(&box, 7, 0.4f);  // its place may change meanwhile: a window can be turned
 }
 
 // Each digit stands over its line.

@@ -192,15 +192,16 @@ TweenHandle punch(Object* object, const TweenProperty& property, Vec strength, f
     return handed(tween);
 }
 
-TweenHandle shake(Object* object, const TweenProperty& property, Vec strength, float seconds, int vibrato,
-                  float randomness, bool fades) {
+// `scatter`: by how many degrees it may miss the way back.
+TweenHandle shake(Object* object, const TweenProperty& property, Vec strength, float seconds, float scatter) {
+    constexpr int perSecond = 10;
     Tween& tween = TweenAccess::make(object, property, seconds);
     tween.ease = Ease::Linear;
     float angle = chance().between(0.f, 360.f);
-    tween.stops = swingStops(seconds, vibrato, [&](int, float left) {
-        angle += 180 + chance().between(-randomness, randomness);
-        Vec way = Affine::rotation(angle)({fades ? left : 1, 0});
-        if (strength.y == 0) way.x = way.x < 0 ? -(fades ? left : 1) : fades ? left : 1;
+    tween.stops = swingStops(seconds, perSecond, [&](int, float left) {
+        angle += 180 + chance().between(-scatter, scatter);
+        Vec way = Vec::towards(angle) * left;
+        if (strength.y == 0) way.x = std::copysign(left, way.x);
         return TweenValue{way.x * strength.x, way.y * strength.y};
     });
     return handed(tween);
@@ -251,11 +252,9 @@ TweenHandle punchPosition(Object* o, Vec strength, float seconds, int vibrato, f
 TweenHandle punchScale(Object* o, Vec strength, float seconds, int vibrato, float elasticity) {
     return punch(o, scale, strength, seconds, vibrato, elasticity);
 }
-TweenHandle shakePosition(Object* o, Vec strength, float seconds, int vibrato, float randomness, bool fades) {
-    return shake(o, anchored, strength, seconds, vibrato, randomness, fades);
-}
-TweenHandle shakeRotation(Object* o, float strength, float seconds, int vibrato, float randomness, bool fades) {
-    return shake(o, rotation, {strength, 0}, seconds, vibrato, randomness, fades);
+TweenHandle shakePosition(Object* o, Vec strength, float seconds) { return shake(o, anchored, strength, seconds, 90); }
+TweenHandle shakeRotation(Object* o, float degrees, float seconds) {
+    return shake(o, rotation, {degrees, 0}, seconds, 0);
 }
 
 // --- telling them ---

@@ -69,11 +69,9 @@ TweenHandle resizeTo(Object* object, Vec sizeDelta, float seconds);
 // swings to the other side (0 to 1).
 TweenHandle punchPosition(Object* object, Vec strength, float seconds, int vibrato = 10, float elasticity = 1);
 TweenHandle punchScale(Object* object, Vec strength, float seconds, int vibrato = 10, float elasticity = 1);
-// Trembles around where it is. `randomness` in degrees: 0 stays on one line.
-TweenHandle shakePosition(Object* object, Vec strength, float seconds, int vibrato = 10, float randomness = 90,
-                          bool fades = true);
-TweenHandle shakeRotation(Object* object, float strength, float seconds, int vibrato = 10, float randomness = 90,
-                          bool fades = true);
+// Trembles around where it is, less and less.
+TweenHandle shakePosition(Object* object, Vec strength, float seconds);
+TweenHandle shakeRotation(Object* object, float degrees, float seconds);
 
 // Any other property; components name theirs beside themselves: `tween(image, Image::fill, {0.5f}, 1)`.
 TweenHandle tween(Living* target, const TweenProperty& property, TweenValue to, float seconds);

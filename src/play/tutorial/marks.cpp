@@ -148,7 +148,7 @@ void TutorialMarks::rule(const Spot& at) {
 
 void TutorialMarks::refuse() {
     for (const Mark& mark : marks)
-        if (mark.kind == Kind::Frame || mark.kind == Kind::Sign) shakeRotation(mark.object, 9, 0.5f, 10, 0);
+        if (mark.kind == Kind::Frame || mark.kind == Kind::Sign) shakeRotation(mark.object, 9, 0.5f);
     Audio::play("closing");
 }
 

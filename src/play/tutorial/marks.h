@@ -21,7 +21,7 @@ public:
     void change(const Spot& at);                          // another number stands here now
     void guest(const std::string& text, const Spot& at);  // written here for a moment
     // It stays there. On the way it may become another: +5 becomes −5 when it crosses the "=".
-    void fly(const std::string& text, const Spot& from, const Spot& to, const std::string& becomes = "");
+    void fly(const std::string& text, const Spot& from, const Spot& to, const std::string& becomes);
     void strike(const Spot& at);
     void count(int number, const Spot& at);
     void carry(const Spot& from, const Spot& to);  // all of it comes down as it stands
