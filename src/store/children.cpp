@@ -205,12 +205,12 @@ pugi::xml_node section(const char* name, const std::string& topic) {
     return state.child.document_element().child(name).child((topic + "Mode").c_str());
 }
 
-void setAttribute(pugi::xml_node element, const std::string& attribute, const std::string& value, bool saves) {
+void setAttribute(pugi::xml_node element, const std::string& attribute, const std::string& value) {
     if (auto place = element.attribute(attribute.c_str()))
         place = value.c_str();
     else
         logFault("the child's document has no " + std::string(element.name()) + " " + attribute);
-    if (saves) Children::save();
+    Children::save();
 }
 
 template <class Fits>
@@ -401,8 +401,8 @@ bool Children::isToldNotToAsk(const std::string& topic, const std::string& eleme
 }
 
 void Children::setChoice(const std::string& topic, const std::string& element, const std::string& attribute,
-                         const std::string& value, bool saves) {
-    setAttribute(choicesOf(topic, element), attribute, value, saves);
+                         const std::string& value) {
+    setAttribute(choicesOf(topic, element), attribute, value);
 }
 
 pugi::xml_node Children::hubEntry(const std::string& topic, int slot) {
@@ -416,14 +416,13 @@ pugi::xml_node Children::hubEntryNamed(const std::string& topic, const std::stri
     });
 }
 
-void Children::setHubEntry(const std::string& topic, int slot, const std::string& attribute, const std::string& value,
-                           bool saves) {
-    setAttribute(hubEntry(topic, slot), attribute, value, saves);
+void Children::setHubEntry(const std::string& topic, int slot, const std::string& attribute, const std::string& value) {
+    setAttribute(hubEntry(topic, slot), attribute, value);
 }
 
 void Children::setHubEntryNamed(const std::string& topic, const std::string& button, const std::string& attribute,
-                                const std::string& value, bool saves) {
-    if (!button.empty()) setAttribute(hubEntryNamed(topic, button), attribute, value, saves);
+                                const std::string& value) {
+    if (!button.empty()) setAttribute(hubEntryNamed(topic, button), attribute, value);
 }
 
 std::string chosen(const std::string& stored, const std::string& offered) {

@@ -47,15 +47,14 @@ public:
                                      const Stored<int>& setting);  // nothing if there is no such choice
     static bool isToldNotToAsk(const std::string& topic, const std::string& element);
     static void setChoice(const std::string& topic, const std::string& element, const std::string& attribute,
-                          const std::string& value, bool saves = true);
+                          const std::string& value);
 
     // The menu's buttons, by their slot or their text.
     static pugi::xml_node hubEntry(const std::string& topic, int slot);
     static pugi::xml_node hubEntryNamed(const std::string& topic, const std::string& button);
-    static void setHubEntry(const std::string& topic, int slot, const std::string& attribute, const std::string& value,
-                            bool saves = true);
+    static void setHubEntry(const std::string& topic, int slot, const std::string& attribute, const std::string& value);
     static void setHubEntryNamed(const std::string& topic, const std::string& button, const std::string& attribute,
-                                 const std::string& value, bool saves = true);
+                                 const std::string& value);
 
     static void save();
 };
