@@ -1,6 +1,7 @@
 #include "questions/records.h"
 
 #include <algorithm>
+#include <tuple>
 
 SumQuestion equation(double first, const std::string& sign, double second, double answer, double third) {
     SumQuestion question;
