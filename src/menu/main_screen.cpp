@@ -270,7 +270,9 @@ void MainScreen::evenCaptions() {
     for (const Offered& each : offered) caption(each)->setSize(sizes[row(each)]);
 }
 
-void MainScreen::resized(Vec) {
+void MainScreen::resized(Vec) { after(0, &MainScreen::arrange); }  // when all that it holds has turned
+
+void MainScreen::arrange() {
     enlarge(scroll->object->size());
     leadKeys();
 }

@@ -29,6 +29,7 @@ private:
     void evenCaptions();
     Object* sharedLine(Object& part, size_t games);
     void resized(Vec);
+    void arrange();
     void leadKeys();
     void addGroup(const std::string& topic, const std::vector<std::pair<const Way*, GameDetails>>& games,
                   bool withHeading);

@@ -89,6 +89,7 @@ void HelpScreen::woken() {
 void HelpScreen::started() {
     if (!target) return;
     target->add<Layer>()->setHeight(above);
+    widest = bubble->size().x;
     point();
 }
 
@@ -116,7 +117,7 @@ void HelpScreen::point() {
     hand->setRotation(from > 0 ? 180 - lean : lean);
     Vec start = hand->anchoredPosition();
     moveTo(hand, start + Vec{0, from * 14}, 0.5f).from({start.x, start.y}).swings();
-    bubble->setSize({std::min(bubble->size().x, object->size().x - 2 * gap), bubble->size().y});
+    bubble->setSize({std::min(widest, object->size().x - 2 * gap), bubble->size().y});
     float away = height / 2 + bubble->size().y / 2 + gap + (hasRoom ? 0 : handLength);
     float most = edge.y - bubble->size().y / 2 - gap;
     bubble->setPosition({0, wordsAtTop ? most : std::clamp(middle.y - end * away, -most, most)});

@@ -24,5 +24,6 @@ private:
     void resized(Vec);
     void point();
     Ref<Object> hand, bubble;
+    float widest = 0;         // the bubble, where the screen has room
     bool wordsAtTop = false;  // where they would cover what they speak of
 };

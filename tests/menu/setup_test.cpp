@@ -344,6 +344,16 @@ TEST(Setup, AnotherTableCanBeChosenWhilePlaying) {
     EXPECT_EQ(hub.textOf("Table_0/Digit_1"), "6");
 }
 
+TEST(Setup, NibStaysWhenTheHubIsTurnedThereAndBack) {
+    Hub hub;
+    hub.say("set selectedOperator Factor");
+    hub.tap("TopicTab");
+    const float wide = hub.find("Friend")->size().x;
+    for (const char* turn : {"resize 1136 640", "resize 640 1136"}) hub.say(turn), hub.wait(0.1);
+    ASSERT_TRUE(hub.find("Friend"));
+    EXPECT_EQ(hub.find("Friend")->size().x, wide);
+}
+
 TEST(Setup, LaterStartsPointAtPencilsAndFormulas) {
     std::string again = "start data=" + privateFolder().string();
     Hub hub(again);
