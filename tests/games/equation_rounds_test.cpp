@@ -9,18 +9,18 @@
 TEST(EquationRounds, TheFirstOneOfAModeBeginsGently) {
     forgetRun();
     const struct {
-        const char *mode, *level;
+        const char *kind, *level;
         int gentle, most;
     } cases[] = {{"Addition", "0", 5, 9}, {"Subtraction", "0", 5, 9}, {"Multiplication", "1", 9, 20}};
-    for (const auto& [mode, level, gentle, most] : cases) {
-        auto first = findXRound(mode, level);
-        ASSERT_EQ(first.size(), 10u) << mode;
+    for (const auto& [kind, level, gentle, most] : cases) {
+        auto first = findXRound(kind, level);
+        ASSERT_EQ(first.size(), 10u) << kind;
         for (size_t i = 0; i < first.size(); ++i)
-            EXPECT_LE(std::stoi(first[i].answerText), i < 2 ? gentle : most) << mode;
+            EXPECT_LE(std::stoi(first[i].answerText), i < 2 ? gentle : most) << kind;
         int largest = 0;
         for (int round = 0; round < 20; ++round)
-            largest = std::max(largest, std::stoi(findXRound(mode, level)[0].answerText));
-        EXPECT_GT(largest, gentle) << mode;
+            largest = std::max(largest, std::stoi(findXRound(kind, level)[0].answerText));
+        EXPECT_GT(largest, gentle) << kind;
     }
 }
 

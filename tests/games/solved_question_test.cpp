@@ -10,7 +10,7 @@ using enum CountingTask;
 
 TEST(SolvedQuestion, SaysWhyItIsRight) {
     struct Case {
-        CountingTask mode;
+        CountingTask task;
         SumQuestion question;
         std::string shown, reason;
     };
@@ -29,7 +29,7 @@ TEST(SolvedQuestion, SaysWhyItIsRight) {
         SumQuestion question = each.question;
         question.shown = each.shown;
         question.fitting = {"17", "24", "31", "38"};
-        EXPECT_EQ(reasonFor(each.mode, question), each.reason);
+        EXPECT_EQ(reasonFor(each.task, question), each.reason);
     }
 }
 

@@ -42,7 +42,7 @@ int CountingGame::generate() {
     kind = &countingKindOf(Games::way());
     for (Object* each : boards->children()) each->setActive(each->name == kind->board);
     board = boards->find(kind->board)->get<CountingBoard>();
-    hands = kind->mode == SetClock ? board->object->get<ClockBoard>() : nullptr;
+    hands = kind->task == SetClock ? board->object->get<ClockBoard>() : nullptr;
     done->setActive(static_cast<bool>(hands));
     placeNib();
     isNewToChild = *kind->hint && Children::get(kind->seen).find(kind->hint) == std::string::npos;
@@ -56,8 +56,8 @@ bool CountingGame::offersAnswerTypes() const { return Games::way().text == "txt_
 
 // Whoever only has to count finds nothing to explain there.
 std::string CountingGame::tutorialScreen() const {
-    if (!kind || kind->mode == CountThings || kind->mode == CountFrames) return "";
-    return kind->mode == CompareSums ? "SolvedSolution" : "CountingTutorial";
+    if (!kind || kind->task == CountThings || kind->task == CountFrames) return "";
+    return kind->task == CompareSums ? "SolvedSolution" : "CountingTutorial";
 }
 
 // Each total stands below its sum.
@@ -72,7 +72,7 @@ RoundRules CountingGame::rules() const {
     RoundRules rules;
     rules.choices.records = rules.keypad.records = 0;
     rules.keypad.retries = Retries::UntilRight;
-    switch (kind->mode) {
+    switch (kind->task) {
         case CompareNumbers:
         case CompareDecimals:
         case CompareSums:
@@ -99,7 +99,7 @@ Outcome CountingGame::outcome() const {
 void CountingGame::ask(Why why) {
     given.clear();
     if (why == Why::NewQuestion) board->show(asked());
-    if (kind->mode == CountInSteps)
+    if (kind->task == CountInSteps)
         title->set(
             Languages::textWith("txt_SkipCountingByDigit", "<color=#FFFFFF>" + general(asked().answer) + "</color>"));
     board->ask(state().blank);

@@ -17,7 +17,7 @@ public:
     std::string tutorialScreen() const override;
     void showSolved(Object& page) const override;
 
-    const CountingKind& way() const { return *kind; }
+    CountingTask task() const { return kind->task; }
     const CountingBoard& shownBoard() const { return *board; }
     std::vector<SumQuestion> tasks;  // of this round
     const SumQuestion& asked() const { return tasks.at(state().question); }

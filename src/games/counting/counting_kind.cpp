@@ -42,5 +42,5 @@ const CountingKind& countingKindOf(const Way& way) {
 bool CountingKind::takesOneAnswer() const {
     constexpr CountingTask several[] = {SmallestFirst, SmallestDecimalFirst, LargestFirst, LargestDecimalFirst,
                                         CountInSteps,  ContinueNumbers,      TallyMarks,   SmallestFractionFirst};
-    return std::find(std::begin(several), std::end(several), mode) == std::end(several);
+    return std::find(std::begin(several), std::end(several), task) == std::end(several);
 }

@@ -6,7 +6,7 @@
 
 struct CountingKind {
     const char *button, *topic;  // no topic: whatever else has such a button
-    CountingTask mode;
+    CountingTask task;
     const char* settings;  // where the child's choices stand
     const char* board;
     StoredText seen = {""};  // remembers the hint by this mark; empty: there is none

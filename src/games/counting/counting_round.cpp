@@ -26,7 +26,7 @@ public:
     Questions make() {
         const int half = total / 2, rest = total - half;
         const bool isFirst = level == 1;
-        switch (kind.mode) {
+        switch (kind.task) {
             case CountThings: draw(total, 1, 10, isFirst); break;
             case CountFrames: draw(total, 1, isFirst ? 10 : 20); break;
             case CountBlocks: draw(total, 11, isFirst ? 21 : upTo(20 * level), isFirst); break;
@@ -110,7 +110,7 @@ private:
     static int upTo(int end) { return std::min(end, 99); }
 
     void draw(int count, int from, int to, bool inOrder = false, const std::string& places = "") {
-        addCounting(questions, count, {kind.mode, from, to, inOrder, places});
+        addCounting(questions, count, {kind.task, from, to, inOrder, places});
     }
     void begin(const char* sign, std::initializer_list<std::pair<int, int>> sums) {
         for (auto [first, second] : sums)

@@ -40,9 +40,8 @@ public:
         auto live = Game::live();
         if (!live) return;
         auto& game = dynamic_cast<CountingGame&>(*live);
-        const bool isClock = game.way().mode == ReadClock;
-        const std::string why =
-            isClock ? game.shownBoard().answers()[0] : reasonFor(game.way().mode, game.asked());
+        const bool isClock = game.task() == ReadClock;
+        const std::string why = isClock ? game.shownBoard().answers()[0] : reasonFor(game.task(), game.asked());
         reason->set(coloured(withAnswer(why)));
         reason->object->setActive(!why.empty());
         show(game.shownBoard());
@@ -71,10 +70,10 @@ private:
 Registered<SolvedQuestion> registered;
 }  // namespace
 
-std::string reasonFor(CountingTask mode, const SumQuestion& q) {
+std::string reasonFor(CountingTask task, const SumQuestion& q) {
     std::string first = general(q.first), second = general(q.second), answer = general(q.answer);
     int number = static_cast<int>(q.answer);
-    switch (mode) {
+    switch (task) {
         case CountInSteps: {
             const auto shown = split(q.shown, ",");
             const auto gap = std::find(shown.begin() + 1, shown.end(), "_") - shown.begin();

@@ -3,7 +3,7 @@
 #include "questions/counting/counting.h"
 #include "questions/records.h"
 
-std::string reasonFor(CountingTask mode, const SumQuestion& question);  // "40 + 7 = 47"; empty: it shows itself
+std::string reasonFor(CountingTask task, const SumQuestion& question);  // "40 + 7 = 47"; empty: it shows itself
 
 // From each number to the next one: "+5", "×2".
 std::vector<std::string> stepsBetween(const std::vector<std::string>& numbers, bool isTimes);

@@ -8,7 +8,7 @@
 #include "shell/gate.h"
 
 namespace {
-Registered<DuelGame> mode;
+Registered<DuelGame> registered;
 constexpr float nextIn = 1.2f, leavesIn = 0.5f, resultIn = 0.5f;
 }  // namespace
 

@@ -63,21 +63,21 @@ const std::vector<Part>& partsOf(const std::vector<Level>& all, char sign, std::
         ->parts;
 }
 
-char signOfMode(const std::string& mode) {
-    return mode == "Addition" ? '+' : mode == "Subtraction" ? '-' : mode == "Multiplication" ? '*' : '/';
+char signNamed(const std::string& kind) {
+    return kind == "Addition" ? '+' : kind == "Subtraction" ? '-' : kind == "Multiplication" ? '*' : '/';
 }
 }  // namespace
 
-std::vector<EquationQuestion> findXRound(const std::string& mode, std::string levels) {
+std::vector<EquationQuestion> findXRound(const std::string& kind, std::string levels) {
     std::vector<EquationQuestion> questions;
     auto add = [&](char sign, const Part& part) {
         addFindX(questions, part.count, {std::string(1, sign), part.startFrom, part.endAt, part.digits});
     };
-    bool isMixed = mode == "Easy";
-    char sign = signOfMode(mode);
+    bool isMixed = kind == "Easy";
+    char sign = signNamed(kind);
     bool isLowest = !isMixed && levels == (sign == '*' ? "1" : "0");
     std::vector<Part> parts = partsOf(findXLevels, sign, levels);
-    if (!isMixed && isFirstTimeInRun("Algebra" + mode) && isLowest) {
+    if (!isMixed && isFirstTimeInRun("Algebra" + kind) && isLowest) {
         parts.front().count -= 2;
         parts.insert(parts.begin(), {2, 2, sign == '*' ? 9 : 5, parts.front().digits});
     }
@@ -96,7 +96,7 @@ std::vector<EquationQuestion> findXRound(const std::string& mode, std::string le
 
 std::vector<EquationQuestion> balancedRound(const std::string& topic, std::string levels) {
     std::vector<EquationQuestion> questions;
-    char sign = topic == "BODMAS" ? '?' : signOfMode(topic);
+    char sign = topic == "BODMAS" ? '?' : signNamed(topic);
     for (const Part& part : partsOf(balancedLevels, sign, levels))
         addBalanced(questions, part.count,
                     {sign == '?' ? "" : std::string(1, sign), part.startFrom, part.endAt, part.digits});

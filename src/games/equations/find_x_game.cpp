@@ -7,11 +7,12 @@
 namespace {
 Registered<FindXGame> registered;
 
-const std::string& mode() { return Games::way().kind; }
+const std::string& kindOfWay() { return Games::way().kind; }
 }  // namespace
 
 int FindXGame::generate() {
-    return begin(askedAgainOr(FindXForm::read, [] { return findXRound(mode(), choiceOfButton("questionDigits")); }));
+    return begin(
+        askedAgainOr(FindXForm::read, [] { return findXRound(kindOfWay(), choiceOfButton("questionDigits")); }));
 }
 
 std::string FindXGame::expression() const {
@@ -39,4 +40,4 @@ std::vector<ColumnSum> FindXGame::workNow() const {
     return columnWork(work().textOf(0, 0) + (answer == 2 ? "÷" : work().textOf(0, 1)) + work().textOf(0, answer - 1));
 }
 
-std::string FindXGame::hintKind() const { return state().choices || mode() == "Easy" ? "" : mode(); }
+std::string FindXGame::hintKind() const { return state().choices || kindOfWay() == "Easy" ? "" : kindOfWay(); }

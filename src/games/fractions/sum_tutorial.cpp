@@ -50,12 +50,12 @@ public:
 
 protected:
     std::vector<TutorialStep> build() override {
-        const auto& mode = dynamic_cast<FractionSumGame&>(*Game::live());
-        asked = mode.asked();
+        const auto& game = dynamic_cast<FractionSumGame&>(*Game::live());
+        asked = game.asked();
         rows = sumRows(asked);
         fractions = fractionsOf(asked);
         common = Fraction::read(asked.answerText).bottom;
-        for (const auto& row : {question, solvedQuestion}) row->show(mode.sum());
+        for (const auto& row : {question, solvedQuestion}) row->show(game.sum());
         multiples->show(multiplesOf(asked, true));
         solvedMultiples->object->setActive(rows.size() > 2);
         if (rows.size() == 2) {  // no multiples: the rows follow at once
@@ -113,9 +113,10 @@ private:
         for (int each : all) bottoms.push_back(text(each));
         TutorialStep& differ = step(joined(bottoms, " ≠ "));
         auto firstWith = [&](bool same, int bottom) {
-            return static_cast<int>(std::find_if(fractions.begin(), fractions.end(),
-                                                 [&](const Fraction& each) { return (each.bottom == bottom) == same; }) -
-                                    fractions.begin());
+            return static_cast<int>(
+                std::find_if(fractions.begin(), fractions.end(),
+                             [&](const Fraction& each) { return (each.bottom == bottom) == same; }) -
+                fractions.begin());
         };
         differ.look(asks(4 * (firstWith(false, all[0]) - 1) + 2));  // right beside the next, so that no line crosses it
         for (size_t i = 1; i < all.size(); ++i) differ.look(asks(4 * firstWith(true, all[i]) + 2), "≠");
