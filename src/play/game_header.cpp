@@ -19,5 +19,7 @@ void GameHeader::shown() {
     if (!disc) return;
     bool isOfNoTopic = way.slot < 0 && !way.picture.empty();  // the daily challenge
     showPicture(disc, isOfNoTopic ? way.picture : topic.picture, topic.deep);
-    if (title) title->setId(Games::isFor(Purpose::Test) ? "txt_Exam" : caption.empty() ? captionOf(way) : caption);
+    if (!title) return;
+    title->setId(Games::isFor(Purpose::Test) ? "txt_Exam" : caption.empty() ? captionOf(way) : caption);
+    called = title->text();
 }

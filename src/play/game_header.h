@@ -6,10 +6,11 @@ class GameHeader : public Component {
 public:
     void fields(Fields& f) override;
     void shown() override;
-    const std::string& name() const { return title->text(); }  // some games have one of their own
+    const std::string& name() const { return called; }  // whatever the title tells meanwhile
 
 private:
     Ref<Object> disc;
     Ref<Text> title;
+    std::string called;
     std::string caption;  // where the game's tiles say what is special to each
 };

@@ -254,6 +254,7 @@ TEST(MakeTenGame, EveryLevelLeadsToTheNext) {
         player.finishLevel(level == 2);
         ASSERT_TRUE(player.hasResult());
         EXPECT_EQ(player.game()->outcome().total, level == 1 ? 5 : 10);
+        EXPECT_EQ(player.textOf("GameName"), "Make ten") << "not the next goal";
         EXPECT_EQ(player.stored(), std::to_string(level + 1));
         player.say("tap PlayAgain");
         player.wait(2);
