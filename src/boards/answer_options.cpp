@@ -79,6 +79,22 @@ void AnswerOptions::arrange() {
             each->setAnchoredPosition({left + wide / 2 + static_cast<float>(i) * (wide + gap),
                                        all / 2 - high / 2 - static_cast<float>(row) * (high + gap)});
         }
+    writeOn(wide);
+}
+
+// Narrow tiles have narrow edges, and all numbers are equally large. Only several words may need several lines.
+void AnswerOptions::writeOn(float wide) {
+    const Object* model = tile->find("Txt");
+    Object::Edges edges = model->edges();
+    edges.left = edges.right = std::min(edges.left, wide / 10);
+    std::vector<Ref<Text>> texts;
+    for (const auto& each : tiles) {
+        texts.push_back(each->find("Txt")->get<Text>());
+        texts.back()->object->setEdges(edges);
+    }
+    auto isLong = [](const Ref<Text>& text) { return text->text().find(' ') != std::string::npos; };
+    if (std::ranges::none_of(texts, isLong))
+        writeAlike(texts, model->get<Text>()->style().size, wide - edges.left - edges.right);
 }
 
 void AnswerOptions::deal(std::vector<std::string> wrong, const std::string& right) {

@@ -29,6 +29,7 @@ public:
 
 private:
     void sing();
+    void writeOn(float wide);
     void markOnly(Object& option, bool right);
     void onOption(Object* pressed);
     void woken() override;
