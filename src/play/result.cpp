@@ -61,7 +61,7 @@ void RoundResultScreen::fillRow(Object* row, int count, Mark mark) {
     row->find("ScoreTxt")->get<Text>()->set(std::to_string(count));
     auto game = Game::live();
     bool opens = count > 0 && !game->questions(mark).empty();
-    row->find("btnArrow")->setActive(opens);
+    row->find("Arrow")->setActive(opens);
     row->get<Button>()->setEnabled(opens);
 }
 

@@ -38,9 +38,9 @@ TEST(Exams, ATopicIsAskedAsItWasSetUpAndCanBeRepeated) {
     exam.tap("btnChoices");
     exam.tap("btnWithTimer");
     EXPECT_EQ(exam.textOf("InputFieldTime/Typed"), "20");
-    exam.tap("NumberOfQusestionContainer/30");
+    exam.tap("QuestionCounts/30");
     EXPECT_EQ(exam.textOf("InputFieldTime/Typed"), "30");
-    exam.tap("NumberOfQusestionContainer/20");
+    exam.tap("QuestionCounts/20");
     exam.tap("InputFieldTime");
     exam.say("key Backspace");
     exam.say("key Backspace");
@@ -48,7 +48,7 @@ TEST(Exams, ATopicIsAskedAsItWasSetUpAndCanBeRepeated) {
     exam.say("key Enter");
     exam.wait(0.5);
     EXPECT_EQ(exam.textOf("InputFieldTime/Typed"), "5");
-    EXPECT_TRUE(exam.find("txtWarning"));
+    EXPECT_TRUE(exam.find("Warning"));
     exam.tap("Next");
 
     ASSERT_TRUE(Exam::isRunning());

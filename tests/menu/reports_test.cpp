@@ -57,11 +57,11 @@ TEST(Reports, TheCardAddsUpAllTimeAndToday) {
     Report report;
     openByName("ReportCard");
     report.wait(1);
-    EXPECT_EQ(report.figure("txtPlayedHours"), "0 h 0 min");
-    EXPECT_EQ(report.figure("txtAvgTimefor1Sum"), "0");
+    EXPECT_EQ(report.figure("TimeToday"), "0 h 0 min");
+    EXPECT_EQ(report.figure("SecondsToday"), "0");
     EXPECT_FALSE(report.opens("txtCorrectQue"));
     EXPECT_FALSE(report.find("MostPlayed"));
-    report.tap("btnBack");
+    report.tap("Close");
 
     report.add("Addition", "txt_3DigitAdd", 1, 2 * day, "", 90000 - 50);
     report.add("Addition", "txt_3DigitAdd", 1, 2 * day);
@@ -71,17 +71,17 @@ TEST(Reports, TheCardAddsUpAllTimeAndToday) {
     report.add("Subtraction", "txt_2DigitSub", 1);
     openByName("ReportCard");
     report.wait(1);
-    EXPECT_EQ(report.figure("txtPlayedHours"), "25 h 0 min");
-    EXPECT_EQ(report.figure("txtPlayedQue"), "6");
-    EXPECT_EQ(report.figure("txtAvgSumPerDay"), "2");
-    EXPECT_EQ(report.figure("txtPlayedQue_Total"), "4");
+    EXPECT_EQ(report.figure("TimeToday"), "25 h 0 min");
+    EXPECT_EQ(report.figure("PlayedToday"), "6");
+    EXPECT_EQ(report.figure("PlayedADay"), "2");
+    EXPECT_EQ(report.figure("PlayedInAll"), "4");
     EXPECT_EQ(report.figure("txtCorrectQue_Total"), "2");
     EXPECT_EQ(report.figure("txtWrongQue_Total"), "2");
-    EXPECT_EQ(report.figure("txtAvgTimefor1Sum_Total"), "10 s");
-    EXPECT_EQ(report.figure("txtTutorialQue"), "1");
+    EXPECT_EQ(report.figure("SecondsInAll"), "10 s");
+    EXPECT_EQ(report.figure("ExplainedToday"), "1");
     EXPECT_TRUE(report.opens("txtCorrectQue_Total"));
     EXPECT_FALSE(report.opens("txtWrongQue_Total"));           // skipped, not wrong
-    EXPECT_EQ(report.textOf("txtModeName"), "Add");            // as often as the other one, but first
+    EXPECT_EQ(report.textOf("WayName"), "Add");                // as often as the other one, but first
     EXPECT_EQ(report.textOf("txtSubModeName"), "(2 digits)");  // of today
 }
 
@@ -223,27 +223,27 @@ TEST(Reports, FiltersShowWhatIsHard) {
     openByName("AllAnswers");
     report.wait(1);
     EXPECT_EQ(report.lines(), 5);
-    EXPECT_EQ(report.textOf("BtnSelectMode/Txt"), "All topics (40%)");
+    EXPECT_EQ(report.textOf("ChooseTopic/Txt"), "All topics (40%)");
     report.choose("BtnSelectDuration", "ThisWeek");  // from the Wednesday before, 0:00
     EXPECT_EQ(report.lines(), 3);
-    report.choose("BtnSelectStatus", "Wrong");  // skipped isn't wrong
+    report.choose("ChooseKind", "Wrong");  // skipped isn't wrong
     EXPECT_EQ(report.lines(), 2);
     report.choose("BtnSelectDuration", "All");
-    report.choose("BtnSelectMode", "Addition");
-    report.choose("BtnSelectStatus", "All");
-    EXPECT_EQ(report.textOf("BtnSelectMode/Txt"), "Add (33%)");
-    report.tap("BtnSelectSubMode");
+    report.choose("ChooseTopic", "Addition");
+    report.choose("ChooseKind", "All");
+    EXPECT_EQ(report.textOf("ChooseTopic/Txt"), "Add (33%)");
+    report.tap("ChooseWay");
     EXPECT_TRUE(report.find("container/txt_3DigitAdd"));
     EXPECT_FALSE(report.find("container/txt_1DigitAdd"));
     report.tap("container/txt_2DigitAdd");
     EXPECT_EQ(report.lines(), 2);
-    report.choose("BtnSelectMode", "Subtraction");
-    EXPECT_EQ(report.textOf("BtnSelectSubMode/Txt"), "All games (50%)");
+    report.choose("ChooseTopic", "Subtraction");
+    EXPECT_EQ(report.textOf("ChooseWay/Txt"), "All games (50%)");
 
     report.tap("obj_1/Back");
     EXPECT_EQ(report.textOf("txtDuration"), "10 s");
     report.tap("Close");
-    report.tap("btnDelete");
+    report.tap("Delete");
     report.tap("Yes");
     for (char digit : report.find("ForParents")->get<GrownUpScreen>()->digits())
         report.say(std::string("key ") + digit);

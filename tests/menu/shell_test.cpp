@@ -450,9 +450,9 @@ TEST(Shell, OnlyGrownUpsAreLedToTheStore) {
         Preferences::set("device.storePage", page);
         game.say("open Settings");
         game.wait(1);
-        ASSERT_EQ(static_cast<bool>(game.find("btn_RateUs")), *page != 0);
+        ASSERT_EQ(static_cast<bool>(game.find("RateUs")), *page != 0);
         if (!*page) continue;
-        game.say("tap btn_RateUs");
+        game.say("tap RateUs");
         game.wait(1);
         EXPECT_EQ(Screens::topName(), "ForParents");
         EXPECT_EQ(Preferences::integer("RateUsDone"), 0);

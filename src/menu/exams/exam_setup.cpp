@@ -104,7 +104,7 @@ void ExamTopicScreen::onTab(Object* tab) {
 
 void ExamTopicScreen::showGrade() {
     for (Object* each : gradeTile->parent()->children())
-        each->find("Icon_Select")->setActive(each->name == "Grade_" + std::to_string(grade));
+        each->find("Chosen")->setActive(each->name == "Grade_" + std::to_string(grade));
 }
 
 void ExamTopicScreen::onGrade(Object* button) {
@@ -156,10 +156,8 @@ void ExamWaysScreen::showWays(const std::string& name) {
 void ExamWaysScreen::showSelected() {
     const auto& chosenOnes = settings.ways;
     for (const std::string& name : offered)
-        tile->parent()
-            ->find(name)
-            ->find("Icon_Select")
-            ->setActive(std::find(chosenOnes.begin(), chosenOnes.end(), name) != chosenOnes.end());
+        tile->parent()->find(name)->find("Chosen")->setActive(std::find(chosenOnes.begin(), chosenOnes.end(), name) !=
+                                                              chosenOnes.end());
     next->setUsable(!chosenOnes.empty());
     all->object->find("ON")->setActive(chosenOnes.size() == offered.size());
 }

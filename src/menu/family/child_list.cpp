@@ -64,7 +64,7 @@ void ChildList::show() {
         button->find("Chosen")->setActive(plays);
         button->findDeep("Face")->get<Image>()->setSprite(Sprite::named(Children::pictureOf(names[i])));
         button->find("Name")->get<Text>()->set(names[i]);
-        if (auto bin = each->find("btn_DeleteStudent")) bin->get<Control>()->setUsable(names.size() > 1);
+        if (auto bin = each->find("DeleteChild")) bin->get<Control>()->setUsable(names.size() > 1);
         if (plays) scroll->show(*each);
     }
     if (add) add->setActive(names.size() < mostChildren);

@@ -24,10 +24,10 @@ std::vector<Language> inOrder() {
 
 void showLanguage(Object* button, const Language& language) {
     button->name = language.code;
-    auto title = button->find("Text_Main")->get<Text>();
+    auto title = button->find("OwnName")->get<Text>();
     title->set(language.title);
     bool isTranslated = language.name != language.title;
-    button->find("Text_Sub")->get<Text>()->set(isTranslated ? "(" + language.name + ")" : "");
+    button->find("Name")->get<Text>()->set(isTranslated ? "(" + language.name + ")" : "");
     if (!isTranslated) title->object->setAnchoredPosition({0, -30});
 }
 }  // namespace

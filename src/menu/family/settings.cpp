@@ -53,7 +53,7 @@ void SettingScreen::woken() {
 void SettingScreen::started() {
     for (const char* screen : {"ReportCard", "DeleteReport"})
         pages->findDeep(screen)->setActive(Screens::exists(screen));
-    object->findDeep("btn_RateUs")->setActive(!Device::storePage().empty());
+    object->findDeep("RateUs")->setActive(!Device::storePage().empty());
     pages->findDeep("Vibration")->setActive(Device::canVibrate());
     pages->findDeep("OtherApps")->setActive(hasOtherApps());
     showTab(tabs->child(0));

@@ -106,10 +106,10 @@ void AllAnswersScreen::filter() {
     auto label = [&](const char* button, const std::string& id, const std::string& more = "") {
         filters->find(button)->find("Txt")->get<Text>()->set(Languages::text(id) + more);
     };
-    label("BtnSelectMode", labelOfTopic(wanted.topic), share.text());
-    label("BtnSelectSubMode", labelOfButton(wanted.topic, wanted.way), share.text());
+    label("ChooseTopic", labelOfTopic(wanted.topic), share.text());
+    label("ChooseWay", labelOfButton(wanted.topic, wanted.way), share.text());
     label("BtnSelectDuration", labelIn(durations, wanted.time));
-    label("BtnSelectStatus", labelIn(statuses, wanted.status));
+    label("ChooseKind", labelIn(statuses, wanted.status));
     nothing->setActive(answers.empty());
     std::vector<float> heights;
     for (const KeptAnswer* answer : answers)
@@ -122,7 +122,7 @@ void AllAnswersScreen::fillLine(Object* line, int number) {
     line->getBelow<AnswerPicture>(true)->show(answer);
     std::string marks = attempts(answer);
     showAttempts(*line->findDeep("ResultContent"), marks.substr(0, attemptsInLine));
-    line->findDeep("imgDots")->setActive(marks.size() > attemptsInLine);
+    line->findDeep("Dots")->setActive(marks.size() > attemptsInLine);
     line->findDeep("TimeContent")->get<Text>()->set(shortSeconds(answer.seconds));
     auto keyboard = line->findDeep("Tab_Keyboard"), carry = line->findDeep("Tab_Carry");
     keyboard->setActive(answer.answeredBy >= 1);
@@ -144,9 +144,9 @@ Sequence AllAnswersScreen::onFilter(Object* button) {
     co_await pressed();
     std::vector<ReportFilterPopup::Choice> choices = statuses;
     choosing = &wanted.status;
-    if (button->name == "BtnSelectMode")
+    if (button->name == "ChooseTopic")
         choosing = &wanted.topic, choices = topicsToChoose(begin());
-    else if (button->name == "BtnSelectSubMode")
+    else if (button->name == "ChooseWay")
         choosing = &wanted.way, choices = buttonsToChoose(wanted.topic, begin());
     else if (button->name == "BtnSelectDuration")
         choosing = &wanted.time, choices = durations;
@@ -174,7 +174,7 @@ void ReportFilterPopup::offer(const std::vector<Choice>& choices, const std::str
     for (const Choice& choice : choices) {
         Object* each = item->copy(choice.value);
         each->find("Text")->get<Text>()->set(Languages::text(choice.label) + choice.more);
-        each->find("Icon_Select")->setActive(choice.value == current);
+        each->find("Chosen")->setActive(choice.value == current);
         each->setParent(item->parent());
     }
     item->setActive(false);

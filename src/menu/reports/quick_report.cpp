@@ -78,7 +78,7 @@ void AnswerPagesScreen::fillLine(Object* line, int number) {
     line->findDeep("Icon_retry")->setActive(counts);
     line->findDeep("Icon_retry")->get<Image>()->setSprite(Sprite::named(page == Right ? "retries" : "button-round"));
     line->findDeep("Icon_retry/Txt")->get<Text>()->set(std::to_string(count));
-    line->findDeep("Icon_Tutorial")->setActive(page != Explained && marks.find('T') != marks.npos);
+    line->findDeep("Book")->setActive(page != Explained && marks.find('T') != marks.npos);
 }
 
 void AnswerPagesScreen::onTab(Object* tab) {

@@ -68,18 +68,18 @@ void ReportCardScreen::fill() {
     auto average = [](std::int64_t seconds, std::int64_t answers) {
         return answers > 0 ? shortSeconds(seconds / answers) : "0";
     };
-    showFigure("txtPlayedHours", playedTime(all.secondsPlayed));
-    showFigure("txtPlayedQue", number(all.questions));
+    showFigure("TimeToday", playedTime(all.secondsPlayed));
+    showFigure("PlayedToday", number(all.questions));
     showFigure("txtCorrectQue", number(all.right), all.right > 0);
     showFigure("txtWrongQue", number(all.wrong + all.skipped), all.wrong > 0);
-    showFigure("txtAvgSumPerDay", number(all.questions > 0 ? answersPerDay(all) : 0));
-    showFigure("txtAvgTimefor1Sum", average(all.secondsPlayed, all.questions));
-    showFigure("txtPlayedHours_Total", playedTime(today.seconds));
-    showFigure("txtPlayedQue_Total", number(today.answers));
+    showFigure("PlayedADay", number(all.questions > 0 ? answersPerDay(all) : 0));
+    showFigure("SecondsToday", average(all.secondsPlayed, all.questions));
+    showFigure("TimeInAll", playedTime(today.seconds));
+    showFigure("PlayedInAll", number(today.answers));
     showFigure("txtCorrectQue_Total", number(today.right), today.right > 0);
     showFigure("txtWrongQue_Total", number(today.wrong + today.skipped), today.wrong > 0);
-    showFigure("txtTutorialQue", number(today.explained), today.explained > 0);
-    showFigure("txtAvgTimefor1Sum_Total", average(today.seconds, today.answers));
+    showFigure("ExplainedToday", number(today.explained), today.explained > 0);
+    showFigure("SecondsInAll", average(today.seconds, today.answers));
     showMostPlayed();
 }
 

@@ -54,8 +54,8 @@ TEST(Family, TheFirstStartAsksForLanguageNameAndTopicAndLaterOnesTellOneThingEac
         EXPECT_EQ(Languages::now().code, "EN");
         EXPECT_EQ(family.top(), "Welcome");
         family.say("back");
-        family.tap("btnNext");
-        family.tap("btnClose");
+        family.tap("Next");
+        family.tap("Close");
         EXPECT_EQ(family.top(), "NameYourChild");
         EXPECT_FALSE(family.isUsable("Save"));
         family.say("type \"  Mira \"");
@@ -94,8 +94,8 @@ TEST(Family, WhoLeavesBeforeGivingANameIsAskedAgain) {
         Family family(start);
         EXPECT_EQ(family.top(), asked);
         if (asked == std::string("Welcome") && Preferences::integer("CutOnce")) {
-            family.tap("btnNext");
-            family.tap("btnClose");
+            family.tap("Next");
+            family.tap("Close");
             EXPECT_EQ(family.top(), "NameYourChild");
         }
         Preferences::set("CutOnce", 1);
@@ -105,8 +105,8 @@ TEST(Family, WhoLeavesBeforeGivingANameIsAskedAgain) {
 
 TEST(Family, AFullDiskKeepsNobodyFromPlaying) {
     Family family("start data=" + privateFolder().string());
-    family.tap("btnNext");
-    family.tap("btnClose");
+    family.tap("Next");
+    family.tap("Close");
     std::filesystem::create_directory(privateFolder() / "UserData.xml.new");  // the list can't be written
     family.say("type Mira");
     family.tap("Save");
@@ -170,7 +170,7 @@ TEST(Family, ChildrenAreAddedChosenRenamedAndDeleted) {
     Family family;
     family.tap("Child");  // nobody else to choose: the list in which one can be added
     EXPECT_EQ(family.top(), "Children");
-    EXPECT_FALSE(family.isUsable("btn_DeleteStudent"));
+    EXPECT_FALSE(family.isUsable("DeleteChild"));
 
     family.add("Anna", "face-6");
     EXPECT_EQ(Children::active(), "Anna");
@@ -183,7 +183,7 @@ TEST(Family, ChildrenAreAddedChosenRenamedAndDeleted) {
     EXPECT_EQ(Children::allNames(), (Names{"Child 1", "Anna"}));
 
     Children::set(answerChoices, 6);
-    family.tap("Anna/btn_EditStudentName");
+    family.tap("Anna/RenameChild");
     EXPECT_EQ(family.textOf("InputField"), "Anna");
     family.tap("InputField");
     family.say("type -Lea");
@@ -196,20 +196,20 @@ TEST(Family, ChildrenAreAddedChosenRenamedAndDeleted) {
     EXPECT_EQ(Children::active(), "Child 1");
     EXPECT_EQ(Children::get(answerChoices), 4);
 
-    family.tap("Child 1/btn_DeleteStudent");
+    family.tap("Child 1/DeleteChild");
     family.tap("Yes");
     EXPECT_EQ(family.top(), "ForParents");
     family.say("back");  // no grown-up there
     family.wait(1);
     family.tap("No");
     EXPECT_EQ(Children::count(), 2);
-    family.tap("Child 1/btn_DeleteStudent");
+    family.tap("Child 1/DeleteChild");
     family.tap("Yes");
     family.passGate();
     EXPECT_EQ(family.top(), "Children");
     EXPECT_EQ(Children::allNames(), Names{"Anna-Lea"});
     EXPECT_EQ(Children::active(), "Anna-Lea");
-    EXPECT_FALSE(family.isUsable("btn_DeleteStudent"));
+    EXPECT_FALSE(family.isUsable("DeleteChild"));
 }
 
 TEST(Family, TheGateOpensOnlyForItsDigits) {
@@ -265,7 +265,7 @@ TEST(Family, SettingsBelongToTheChildWhoPlays) {
     family.tap("AR");
     family.tap("Close");
     EXPECT_EQ(family.top(), "Settings");
-    EXPECT_EQ(family.textOf("btnSetting"), "الإعدادات");
+    EXPECT_EQ(family.textOf("SettingsTab"), "الإعدادات");
 }
 
 TEST(Family, AnyButtonInAnyOrderLeavesAFamilyThatCanPlay) {
