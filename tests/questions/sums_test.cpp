@@ -307,3 +307,13 @@ TEST(Sums, AllThatASettingAllowsComeAndNoOthers) {
         EXPECT_EQ(wrong, "") << c.name;
     }
 }
+
+TEST(Round, BeginsWithAnotherQuestionThanTheLastOneEndedWith) {
+    const std::vector<SumQuestion> before{equation(8, "/", 4, 2), equation(6, "/", 3, 2)};
+    std::vector<SumQuestion> round{equation(6, "/", 3, 2), equation(9, "/", 3, 3)}, single{before.back()};
+    beginOtherwise(round, before);
+    EXPECT_EQ(round[0].first, 9);
+    EXPECT_EQ(round[1].first, 6);
+    beginOtherwise(single, before);  // there is no other one
+    EXPECT_EQ(single.size(), 1u);
+}
