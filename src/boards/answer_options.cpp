@@ -1,6 +1,7 @@
 #include "boards/answer_options.h"
 
 #include <algorithm>
+#include <utility>
 
 #include "boards/expression_row.h"
 #include "platform/control/button.h"
@@ -57,7 +58,10 @@ void AnswerOptions::fields(Fields& f) {
     f("onOption", &AnswerOptions::onOption);
 }
 
-void AnswerOptions::woken() { tile->setActive(false); }
+void AnswerOptions::woken() {
+    tile->setActive(false);
+    textSize = tile->find("Txt")->get<Text>()->style().size;
+}
 
 void AnswerOptions::arrange() {
     Vec room = object->size();
@@ -82,19 +86,24 @@ void AnswerOptions::arrange() {
     writeOn(wide);
 }
 
-// Narrow tiles have narrow edges, and all numbers are equally large. Only several words may need several lines.
+void AnswerOptions::setTextSize(float size) {
+    if (std::exchange(textSize, size) != size) sizesNew();
+}
+
+// Narrow tiles have narrow edges, and all answers are equally large. Only several words may need several lines.
 void AnswerOptions::writeOn(float wide) {
-    const Object* model = tile->find("Txt");
-    Object::Edges edges = model->edges();
+    Object::Edges edges = tile->find("Txt")->edges();
     edges.left = edges.right = std::min(edges.left, wide / 10);
     std::vector<Ref<Text>> texts;
     for (const auto& each : tiles) {
         texts.push_back(each->find("Txt")->get<Text>());
         texts.back()->object->setEdges(edges);
     }
-    auto isLong = [](const Ref<Text>& text) { return text->text().find(' ') != std::string::npos; };
-    if (std::ranges::none_of(texts, isLong))
-        writeAlike(texts, model->get<Text>()->style().size, wide - edges.left - edges.right);
+    auto needsLines = [](const Ref<Text>& text) {
+        const std::string& words = text->text();
+        return text->style().wraps && words.find(' ') != words.npos && words.find_first_of("0123456789") == words.npos;
+    };
+    if (std::ranges::none_of(texts, needsLines)) writeAlike(texts, textSize, wide - edges.left - edges.right);
 }
 
 void AnswerOptions::deal(std::vector<std::string> wrong, const std::string& right) {

@@ -19,6 +19,7 @@ public:
     void reveal();                           // which one would have been right
     void leave();
     void setShown(bool shown);
+    void setTextSize(float size);                   // all texts have this one, or the one in which the longest fits
     void shareRoom(Object& panel, Vec leastPanel);  // drawn answers get what the question doesn't need; 0: no more
     std::string valueOf(const Object* option) const;
     size_t longest() const;                                        // the most characters that a number has
@@ -36,6 +37,7 @@ private:
     Ref<Object> tile;       // the model for all
     float highest = 120;    // tiles with a picture want more
     bool pictures = false;  // that are square
+    float textSize = 0;
     std::vector<Ref<Object>> tiles;
     std::vector<std::string> values;
     int rightOne = 0;

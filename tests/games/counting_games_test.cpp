@@ -203,3 +203,14 @@ TEST(CountingGames, TheChildPicksTheCellOfATallyTable) {
     for (int i = 0; i < 5; ++i, game.waitForTurn()) game.answer(true);
     EXPECT_EQ(game.round()->state().asked[0].mark, Mark::Right);
 }
+
+TEST(CountingGames, NoAnswerIsWrittenLargerThanTheOthers) {
+    CountingPlayer game("start language=EN seed=2");
+    game.say("set optionForAnsSelection 6");
+    ASSERT_TRUE(openByName("FunMath/txt_MakeNumber"));
+    game.waitForTurn();
+    std::set<float> sizes;
+    for (const auto& option : game.find("Options")->get<AnswerOptions>()->all())
+        sizes.insert(option->getBelow<Text>(true)->layout()->fontSize());
+    EXPECT_EQ(sizes.size(), 1u);
+}

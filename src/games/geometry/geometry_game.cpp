@@ -183,17 +183,6 @@ void GeometryGame::onSigns(Object* button) {
     showWork();
 }
 
-// All answers in one size: the longest decides.
-void GeometryGame::evenTexts() {
-    std::vector<Ref<Text>> texts;
-    for (const auto& option : options->all()) texts.push_back(option->find("Txt")->get<Text>());
-    const AnswerFace face = faceOf(asked());
-    float size = face == AnswerFace::Name ? 42.f : face == AnswerFace::Letters ? 52.f : 62.f;
-    for (const auto& text : texts) text->setSize(size);
-    for (const auto& text : texts) size = std::min(size, text->layout()->fontSize());
-    for (const auto& text : texts) text->setSize(size);
-}
-
 void GeometryGame::dealOptions() {
     int count = choicesWanted();
     options->deal(wrongAnswers(asked(), count), rightAnswer);
@@ -238,7 +227,7 @@ void GeometryGame::shareRoom() {
     }
     figure->object->setEdges(edges);
     nib->setRoom(!isTyped && !figure->protractor() && figure->leavesFree(*nib->object));
-    evenTexts();
+    options->setTextSize(face == AnswerFace::Name ? 42 : face == AnswerFace::Letters ? 52 : 62);
 }
 
 void GeometryGame::onProtractor(Object* button) {

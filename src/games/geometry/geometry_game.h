@@ -44,7 +44,6 @@ private:
     void showWork();
     std::string hintKind() const;
     void dress(Object& option, const std::string& value) const;
-    void evenTexts();
     void shareRoom();
     void showTools();
     void helpWithQuestion();  // once for each kind of question and each shape
