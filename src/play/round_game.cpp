@@ -449,8 +449,8 @@ void RoundGame::takeWholeHeight(bool isLong) {
     static const std::pair<const char*, Placing> places[] = {
         {"Header", placingOn("topRight", {-24, -24}, {352, 98})},
         {"Disc", {.scale = {}}},
-        {"Title", placingOn("fill", {}, {}, "18 44 18 2")},
-        {"Counter", placingOn("bottom", {0, 10}, {316, 40})},
+        {"Title", placingOn("fill", {}, {}, "18 50 18 0")},
+        {"Counter", placingOn("bottom", {0, 7}, {316, 40})},
         {"Track", placingOn("topRight", {-24, -134}, {352, 24})},
         {"Panel", placingOn("fill", {}, {}, "144 24 400 24")},
         {"Keypad", placingOn("bottomRight", {-24, 24}, {352, 440})},
