@@ -19,7 +19,7 @@ int play(const std::string& link) {
         if (!copy.call(link)) showMessage(name, "Sumwise is already open.");
         return 0;
     }
-    Stage stage({480, 852});
+    Stage stage(screenSize());
     beginGame("");
     copy.listen(callWindow);
     if (!link.empty()) Device::onLink.raise(link);

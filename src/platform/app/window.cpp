@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 
+#include <algorithm>
 #include <chrono>
 #include <cmath>
 #include <thread>
@@ -56,11 +57,24 @@ Key keyOf(const SDL_Keysym& pressed) {
 
 bool isCharacter(SDL_Keycode code) { return code > SDLK_SPACE && code != SDLK_DELETE && !(code & SDLK_SCANCODE_MASK); }
 
+float scaleFor(Vec pixels) { return std::min(1.f, std::sqrt(mostPixels / (pixels.x * pixels.y))); }
+
+// Of the window that F11 leads to: a phone held upright, as large as the screen allows.
+SDL_Point phoneSize() {
+    constexpr int high = 852, edges = 80;
+    SDL_Rect free{0, 0, 0, high + edges};
+    SDL_GetDisplayUsableBounds(0, &free);
+    const int height = std::clamp(free.h - edges, 320, high);
+    return {height * 9 / 16, height};
+}
+
+// Fills the screen. F11 changes between that and a window.
 class Window {
 public:
     Window(Stage& stage, const std::string& title) : stage(stage) {
-        window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, 480, 852,
-                                  SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI);
+        const SDL_Point size = phoneSize();
+        window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
+                                  SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_FULLSCREEN_DESKTOP);
         showKeyboard(false);
         if (window) fit();
     }
@@ -95,8 +109,14 @@ private:
         SDL_EventState(SDL_TEXTINPUT, SDL_ENABLE);
     }
 
+    void changeSize() {
+        const bool isFull = (SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN) != 0;
+        SDL_SetWindowFullscreen(window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+    }
+
     // On some keyboards "+" is Shift and "=", on others "7" is Shift and "è": only what such a key writes tells.
     void keyDown(const SDL_Keysym& pressed, bool again) {
+        if (pressed.sym == SDLK_F11) return again ? void() : changeSize();
         KeyPress key{keyOf(pressed), (pressed.mod & KMOD_SHIFT) != 0, again};
         tellsByText = isCharacter(pressed.sym) && (key.shift || key.key == Key::Other);
         if (!tellsByText) world().input.keyDown(key);
@@ -111,9 +131,9 @@ private:
     void fit() {
         SDL_Surface* surface = SDL_GetWindowSurface(window);
         if (!surface) return;
-        float wide = static_cast<float>(surface->w), high = static_cast<float>(surface->h);
-        scale = std::min(1.f, std::sqrt(mostPixels / (wide * high)));
-        stage.resize({std::round(wide * scale), std::round(high * scale)});
+        const Vec size{static_cast<float>(surface->w), static_cast<float>(surface->h)};
+        scale = scaleFor(size);
+        stage.resize({std::round(size.x * scale), std::round(size.y * scale)});
     }
 
     // A phone turns its picture, a window on a desktop changes its shape.
@@ -234,6 +254,13 @@ bool hasDisplay() {
     bool works = SDL_Init(SDL_INIT_VIDEO) == 0;
     const char* driver = works ? SDL_GetCurrentVideoDriver() : nullptr;
     return driver && std::string_view(driver) != "offscreen" && std::string_view(driver) != "dummy";
+}
+
+Vec screenSize() {
+    SDL_DisplayMode mode{.w = 480, .h = 852};
+    SDL_GetDesktopDisplayMode(0, &mode);
+    const Vec size{static_cast<float>(mode.w), static_cast<float>(mode.h)};
+    return size * scaleFor(size);
 }
 
 void callWindow(const std::string& link) {
