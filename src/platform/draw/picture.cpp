@@ -2,6 +2,8 @@
 
 #include <SDL_image.h>
 
+#include "platform/draw/rows.h"
+
 namespace {
 struct FreeSurface {
     void operator()(SDL_Surface* surface) const { SDL_FreeSurface(surface); }
@@ -31,6 +33,11 @@ void copy(SDL_Surface& from, Picture& to) {  // as far as both reach
 std::uint32_t premultiplied(Colour c) {
     auto part = [&](std::uint32_t value) { return (value * c.a + 127) / 255; };
     return static_cast<std::uint32_t>(c.a) << 24 | part(c.r) << 16 | part(c.g) << 8 | part(c.b);
+}
+
+// Cleared on several cores: the first touch of so much memory takes longer than all else.
+Picture::Picture(int width, int height) : width(width), height(height), pixels(static_cast<size_t>(width) * height) {
+    inBands(0, height, width * height, [&](int top, int bottom) { std::fill(row(top), row(bottom), 0); });
 }
 
 std::shared_ptr<Picture> Picture::read(const std::string& bytes) {

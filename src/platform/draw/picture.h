@@ -8,9 +8,18 @@
 #include "platform/data/files.h"
 #include "platform/draw/geometry.h"
 
+// The memory of a new picture, which clears it by itself.
+struct UnclearedPixels : std::allocator<std::uint32_t> {
+    template <class>
+    struct rebind {
+        using other = UnclearedPixels;
+    };
+    void construct(std::uint32_t* pixel) { ::new (pixel) std::uint32_t; }
+};
+
 class Picture {
 public:
-    Picture(int width, int height) : width(width), height(height), pixels(static_cast<size_t>(width) * height) {}
+    Picture(int width, int height);
     static std::shared_ptr<Picture> read(const std::string& bytes);  // PNG and the like; none if it can't be
     static std::shared_ptr<Picture> readSvg(const std::string& svg, int width, int height);  // clear where it can't be
 
@@ -20,7 +29,8 @@ public:
     bool save(const Path& file) const;  // as PNG
 
     int width, height;
-    std::vector<std::uint32_t> pixels;  // 0xAARRGGBB, the colours already multiplied by alpha; the first row is the top
+    // 0xAARRGGBB, the colours already multiplied by alpha; the first row is the top.
+    std::vector<std::uint32_t, UnclearedPixels> pixels;
 };
 
 std::uint32_t premultiplied(Colour colour);

@@ -174,7 +174,8 @@ std::shared_ptr<const Picture> stretch(const Picture& from, const std::vector<St
             row.pixels[x] = c.part ? mixed(pixels[c.first], pixels[c.second], c.part) : pixels[c.first];
         }
     };
-    inBands(0, height, width * height, [&](int top, int bottom) {
+    constexpr int effort = 4;  // of a pixel, beside one that is only painted
+    inBands(0, height, effort * width * height, [&](int top, int bottom) {
         Row upper, lower;
         bool areAlike = false;
         for (int y = top; y < bottom; ++y) {
