@@ -209,6 +209,29 @@ TEST_F(ControlTest, AScrollViewFollowsAndAButtonInItStaysUnpressed) {
     EXPECT_EQ(game.nextDue(), std::numeric_limits<double>::infinity());
 }
 
+TEST_F(ControlTest, WholeRowsAreNeverCutAtTheTop) {
+    show(R"xml(
+        <Image name="Window" size="300 300" ScrollView.content="Rows" Cut.edge="0">
+          <Column name="Rows" to="acrossTop" size="0 630"><repeat count="9" as="n"><Image name="Row_{n}" size="300 70"/></repeat></Column>
+        </Image>)xml");
+    auto window = root->findDeep("Window")->get<ScrollView>();
+    window->wholeRows = true;
+    auto first = [&] {  // the row at the top; 2.5 is cut in half
+        constexpr float middleOfFirst = 150 - 35;
+        return 1 + (window->object->fromWorld(root->findDeep("Row_1")->worldPosition()).y - middleOfFirst) / 70;
+    };
+    window->show(*root->findDeep("Row_6"));
+    EXPECT_NEAR(first(), 3, 0.01f);
+    window->setPosition({0, 1});
+    EXPECT_NEAR(first(), 6, 0.01f);  // with room below the last one
+    drag(pixelOf("Window"), {0, 100});
+    frames(120);
+    EXPECT_NEAR(first(), std::round(first()), 0.01f);
+    EXPECT_LT(first(), 5.5f);
+    game.input.wheel(pixelOf("Window"), {0, 1});
+    EXPECT_NEAR(first(), std::round(first()), 0.01f);
+}
+
 TEST_F(ControlTest, ThingsAreDraggedToTheirPlaceOrComeBack) {
     show(R"xml(
         <Image name="Slot" at="0 300" DropTarget.dropped="onDrop"/>

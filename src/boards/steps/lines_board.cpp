@@ -92,6 +92,7 @@ void LinesBoard::fields(Fields& f) {
 
 void LinesBoard::woken() {
     object->setFixedDirection(true);
+    object->get<ScrollView>()->wholeRows = true;
     world().onResize.subscribe(this, &LinesBoard::resized);
 }
 
@@ -132,6 +133,7 @@ void LinesBoard::show(const StepEntry& entry) {
             showBox(*cell(number, box), isNext);
         }
     auto scroll = object->get<ScrollView>();
+    if (now > 0) scroll->show(*rows[now - 1].line->object);  // it is worked out from that
     scroll->show(*rows[now].line->object);
     if (now + 1 == begun) scroll->setPosition({0, 1});  // with the room for its tick
 }

@@ -37,6 +37,17 @@ public:
 };
 Registered<ScrollBar> registeredBar;
 
+float rowFrom(const std::vector<float>& rows, float offset) {
+    constexpr float tolerance = 0.5f;
+    auto next = std::ranges::find_if(rows, [&](float row) { return row > offset - tolerance; });
+    return next == rows.end() ? offset : *next;
+}
+
+float nearestRow(const std::vector<float>& rows, float offset) {
+    auto distance = [&](float row) { return std::abs(row - offset); };
+    return rows.empty() ? offset : *std::ranges::min_element(rows, {}, distance);
+}
+
 float beyond(float offset, float room) { return offset < 0 ? offset : offset > room ? offset - room : 0; }
 }  // namespace
 
@@ -60,8 +71,17 @@ float ScrollView::partSeen() const {
     return all > 0 ? std::min(1.f, object->size().y / all) : 1;
 }
 
+std::vector<float> ScrollView::rowOffsets() const {
+    std::vector<float> offsets;
+    for (const Object* row : content->children())
+        if (row->isActive())
+            offsets.push_back((content->rect().max.y - row->position().y - row->rect().max.y) * content->scale().y);
+    return offsets;
+}
+
 Vec ScrollView::room() const {
     Vec more = content->size() * content->scale() - object->size();
+    if (wholeRows && more.y > 0) more.y = rowFrom(rowOffsets(), more.y);
     return {across ? std::max(0.f, more.x) : 0, down ? std::max(0.f, more.y) : 0};
 }
 
@@ -87,6 +107,7 @@ Vec ScrollView::position() const {
 }
 void ScrollView::setPosition(Vec position) {
     speed = {};
+    runs = false;
     setOffset(room() * position);
 }
 
@@ -103,6 +124,8 @@ void ScrollView::show(const Object& part) {
         to.y -= box.max.y - window.max.y;
     else if (box.min.y < window.min.y)
         to.y -= box.min.y - window.min.y;
+    runs = false;
+    if (wholeRows && to.y > 0) to.y = rowFrom(rowOffsets(), to.y);
     Vec r = room();
     setOffset({std::clamp(to.x, 0.f, r.x), std::clamp(to.y, 0.f, r.y)});
 }
@@ -132,14 +155,16 @@ void ScrollView::dragged(const Touch& touch) {
 }
 
 void ScrollView::dragEnded(const Touch&) {
+    constexpr float runsOn = 0.3f;                       // seconds at its speed
     if (world().time() - movedAt > 0.1) speed = {};  // the finger had stopped
+    if (wholeRows) restsAt = std::min(nearestRow(rowOffsets(), offset().y + speed.y * runsOn), room().y);
     runs = true;
 }
 
 void ScrollView::frame() {
     auto passed = static_cast<float>(world().frameSeconds());
     Vec r = room(), at = offset();
-    Vec over{beyond(at.x, r.x), beyond(at.y, r.y)};
+    Vec over{beyond(at.x, r.x), wholeRows ? at.y - restsAt : beyond(at.y, r.y)};
     speed = speed * std::pow(slowing, passed);
     if (over.x != 0) speed.x = -over.x * 12;
     if (over.y != 0) speed.y = -over.y * 12;
@@ -151,6 +176,7 @@ void ScrollView::frame() {
 bool ScrollView::wheeled(Vec steps) {
     Vec r = room(), at = offset();
     Vec to{std::clamp(at.x + steps.x * wheelStep, 0.f, r.x), std::clamp(at.y - steps.y * wheelStep, 0.f, r.y)};
+    if (wholeRows) to.y = std::min(nearestRow(rowOffsets(), to.y), r.y);
     if (to == at) return false;
     speed = {};
     setOffset(to);

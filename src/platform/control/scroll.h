@@ -21,15 +21,18 @@ public:
     void setPosition(Vec position);
     void show(const Object& part);  // scrolls just as far as needed
     float partSeen() const;         // of its height: 1 shows all
+    bool wholeRows = false;         // rests where one of the content's children begins, so that none is cut at the top
     Handler moved;                  // after every change of the position
 
 private:
-    Vec room() const;    // how far the content can go
-    Vec offset() const;  // how far it has gone
+    std::vector<float> rowOffsets() const;  // that bring a child of the content to the top
+    Vec room() const;                       // how far the content can go
+    Vec offset() const;                     // how far it has gone
     void setOffset(Vec offset);
     Ref<Object> content;
     bool across = false, down = true;
     bool runs = false;  // by itself, after it was let go
     Vec speed;          // in units a second
+    float restsAt = 0;  // with whole rows
     double movedAt = 0;
 };

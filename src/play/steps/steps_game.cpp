@@ -17,13 +17,12 @@ void StepsGame::layOut() {
 
 // The question stands above its working.
 void StepsGame::shareRoom() {
-    constexpr float edge = 28, line = 112, besideButton = 96;
+    constexpr float edge = 28, line = 112;
     bool isTyped = !state().choices;
     takeWholeHeight(isTyped && Wide::isNow());
     Vec room = panel->size();
-    row->object->setEdges(isTyped ? Object::Edges{besideButton, room.y - line + 10, edge, 14}
-                                  : Object::Edges{edge, edge, edge, edge});
     row->setAlign(isTyped ? Align::Left : Align::Centre);
+    row->object->setEdges({edge, isTyped ? room.y - line + 10 : edge, edge, isTyped ? 14 : edge});
     steps->object->setActive(isTyped);
     steps->object->setEdges({edge, 12, edge, line});
     nib->setRoom(!isTyped && row->leavesFree(*nib->object));
