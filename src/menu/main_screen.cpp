@@ -233,7 +233,7 @@ void MainScreen::enlarge(Vec window) {
     auto fits = [&](float scale) {
         return scale <= largest && list->preferredHeight(window.x / scale) * scale <= window.y;
     };
-    constexpr float tolerance = 0.15f;  // a column that lacks a few units makes all tiles a little smaller
+    constexpr float tolerance = 0.25f;  // a column that lacks a few units makes all tiles a little smaller
     int inRow = std::max(fewest, static_cast<int>((window.x - margin + gap) / (tileWidth + gap) + tolerance));
     while (inRow > fewest && fits(scaleFor(inRow - 1))) --inRow;
     float scale = std::min(scaleFor(inRow), largest);

@@ -1,6 +1,7 @@
 #include "menu/setup/setting_popup.h"
 
 #include <algorithm>
+#include <cmath>
 
 #include "boards/geometry_picture.h"
 #include "games/geometry/geometry_round.h"
@@ -193,6 +194,7 @@ void SettingPopup::layOut() {
     for (float less : {0.f, lowerTiles}) {  // lower ones if that shows all of them
         float left = lineGap, right = lineGap;
         for (SettingRow* row : rows) {
+            if (std::abs(left - right) < headingHeight) left = right = std::max(left, right);  // their headings in line
             bool isRight = isPaired && right < left;
             float& next = isRight ? right : left;
             float height = row->layOut(width, less);
