@@ -36,6 +36,22 @@ bool isOffered(const Way& way) {
     return record.attribute("isVisible").as_int() == 1 && Games::exists(way);
 }
 
+// What is chosen stands below the picture, not on it.
+void showChoice(Object& tile, const std::string& caption) {
+    constexpr float bottom = 86, width = 112;
+    const bool hasTwoLines = caption.find('\n') != caption.npos;
+    const float height = hasTwoLines ? 43 : 26;
+    Object* choice = tile.find("Choice");
+    choice->setActive(!caption.empty());
+    if (caption.empty()) return;
+    choice->find("Text")->get<Text>()->set(caption);
+    choice->setSizeDelta({width, height});
+    choice->setAnchoredPosition({0, height - bottom});
+    tile.find("Disc/Sum")->setEdges({4, height, 4, 1});
+    tile.find("Disc/Picture")->setAnchoredPosition({0, height / 2});
+    tile.find("Disc/Picture")->setScale(hasTwoLines ? 0.47f : 0.7f);
+}
+
 bool hasGames(const std::string& topic) {
     return std::any_of(allWays().begin(), allWays().end(),
                        [&](const Way& b) { return b.topic == topic && isOffered(b); });
@@ -131,14 +147,7 @@ void MainScreen::pointAtPencil() {
 void MainScreen::showFace(const Offered& each) const {
     ButtonFace face = faceOf(*each.way, each.details);
     each.object->find("Caption")->get<Text>()->setId(face.title);
-    each.object->find("Choice/Text")->get<Text>()->set(face.caption);
-    each.object->find("Choice")->setActive(!face.caption.empty());
-    if (!face.caption.empty()) {  // it stands below the picture, not on it
-        constexpr float height = 26;
-        each.object->find("Disc/Sum")->setEdges({4, height, 4, 1});
-        each.object->find("Disc/Picture")->setAnchoredPosition({0, height / 2});
-        each.object->find("Disc/Picture")->setScale(0.7f);
-    }
+    showChoice(*each.object, face.caption);
     each.object->find("Edit")->setActive(face.edit);
     each.object->find("Help")->setActive(!face.help.empty() && Screens::exists(face.help));
     each.object->find("New")->setActive(face.isNew);

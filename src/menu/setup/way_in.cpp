@@ -34,6 +34,7 @@ std::string captionFrom(const Way& way, const GameDetails& details) {
         if (!setting.isCaption) continue;
         ButtonSetting now(setting, way, details);
         if (!now.holds()) continue;
+        if (between == "/") between = "\n";
         for (const SettingChoice& choice : now.choices()) {
             if (!now.has(choice.value)) continue;
             const bool isOnly = now.chosen().size() == 1 && !choice.inFull.empty();

@@ -4,7 +4,7 @@
 
 struct ButtonFace {
     std::string title;    // a text's id
-    std::string caption;  // what the child has chosen
+    std::string caption;  // what the child has chosen, a line for each setting
     bool edit = false;    // has a pencil that leads to the settings
     std::string help;     // the screen behind its question mark
     bool isNew = false;   // the child hasn't played it yet
