@@ -1,6 +1,7 @@
 #include "games/grids/grid_board.h"
 
 #include <algorithm>
+#include <cmath>
 #include <numeric>
 
 #include "boards/answer_box.h"
@@ -36,7 +37,10 @@ void GridBoard::build(const Puzzle& puzzle) {
     for (const auto& old : boxes) destroy(old);
     boxes.clear();
     Spaces columns, rows;
+    const TextStyle style = model->find("Txt")->get<Text>()->style();
+    widest = 0;
     for (const PuzzleCell& cell : puzzle.cells) {
+        widest = std::max(widest, sizeOfText(cell.text, style).x / style.size);
         Object* box = model->copy(std::to_string(cell.row) + "_" + std::to_string(cell.column));
         if (!cell.isBox) {  // a sign between them: it reaches over the boxes, and leaves them their taps
             box->get<Image>()->setAlpha(0);
@@ -59,11 +63,13 @@ void GridBoard::build(const Puzzle& puzzle) {
 void GridBoard::arrange() {
     Vec room = object->size();
     float side = std::min({largestBox, (room.x - overlap) / all.x, (room.y - overlap) / all.y});
+    constexpr float edges = 8;
+    const float textSize = std::floor(std::min(side * 0.6f, (side - edges) / widest));
     for (size_t i = 0; i < boxes.size(); ++i) {
         boxes[i]->setSizeDelta({side + overlap, side + overlap});
         boxes[i]->setAnchoredPosition({(places[i].x - all.x / 2) * side, (all.y / 2 - places[i].y) * side});
         for (Text* text : boxes[i]->allBelow<Text>()) {
-            text->setSize(side * 0.6f);
+            text->setSize(textSize);
             seatPlace(*text->object);
         }
     }

@@ -20,4 +20,5 @@ private:
     std::vector<Ref<Object>> boxes;
     std::vector<Vec> places;  // the middle of each, in boxes from the upper left corner
     Vec all;
+    float widest = 0;  // text, in parts of its font size: all have one size
 };
