@@ -18,6 +18,10 @@ bool isAsked(const std::vector<SumQuestion>& questions, float first, float secon
                        [&](auto& q) { return q.first == first && q.second == second; });
 }
 
+bool isTurned(const std::vector<SumQuestion>& questions, const SumQuestion& sum) {
+    return (sum.sign == "+" || sum.sign == "*") && isAsked(questions, sum.second, sum.first);
+}
+
 static auto asked(const SumQuestion& q) { return std::tie(q.first, q.second, q.answer, q.shown); }
 static auto asked(const EquationQuestion& q) {
     return std::tie(q.firstText, q.firstExponent, q.secondText, q.secondExponent, q.blankPlace);

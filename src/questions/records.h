@@ -17,6 +17,7 @@ struct SumQuestion {
 };
 SumQuestion equation(double first, const std::string& sign, double second, double answer, double third = -1);
 bool isAsked(const std::vector<SumQuestion>& questions, float first, float second);  // with these two numbers
+bool isTurned(const std::vector<SumQuestion>& questions, const SumQuestion& sum);    // 8 + 7, where 7 + 8 is asked
 
 struct FractionQuestion {  // fractions, and whatever the daily challenge mixes with them
     std::string firstText, secondText, thirdText, answerText;  // "3/4"; no third one: ""

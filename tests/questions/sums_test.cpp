@@ -227,6 +227,21 @@ TEST(Sums, EndWhenNothingFits) {
     EXPECT_TRUE(round.empty());
 }
 
+TEST(Sums, ComeTurnedRoundOnlyWhereThereIsNothingElse) {
+    auto turned = [](const SumSettings& settings, int count) {
+        Questions round;
+        addSums(round, count, settings);
+        EXPECT_EQ(round.size(), static_cast<size_t>(count));
+        return std::ranges::count_if(round,
+                                     [&](auto& q) { return q.first != q.second && isAsked(round, q.second, q.first); });
+    };
+    for (int i = 0; i < 20; ++i) {
+        EXPECT_EQ(turned({.startFrom = 1, .endTo = 9}, 20), 0);
+        EXPECT_EQ(turned({.sign = "*", .startFrom = 11, .endTo = 15, .secondDigits = 2}, 10), 0);
+    }
+    EXPECT_GT(turned({.startFrom = 2, .endTo = 4}, 8), 0);
+}
+
 TEST(Sums, DivideOneDigitByOneOnlyLaterAndThreeTimes) {
     Questions round;
     addSums(round, 10, {.sign = "/"});

@@ -35,15 +35,19 @@ void addRoundNumbers(std::vector<SumQuestion>& questions, int totalQuestion, con
         return number;
     };
     auto isTeen = [](int number) { return number > 10 && number < 20; };
-    drawUntil(totalQuestion, 250, [&] {
+    auto draw = [&](bool allowsTurned) {
         int a = chance().pick(first), b = chance().pick(second);
         if (isTimesOrBy && isTeen(a) && isTeen(b)) b = 10 * chance().between(1, 9);
         a = filled(a, s.firstDigits), b = filled(b, s.secondDigits);
         int answer = resultOf(a, s.sign, b);
+        const SumQuestion sum = equation(a, s.sign, b, answer);
         if (answer < 0 || digitCount(answer) > 7 || isAsked(questions, a, b)) return false;
-        questions.push_back(equation(a, s.sign, b, answer));
+        if (!allowsTurned && isTurned(questions, sum)) return false;
+        questions.push_back(sum);
         return true;
-    });
+    };
+    const int made = drawUntil(totalQuestion, 250, [&] { return draw(false); });
+    drawUntil(totalQuestion - made, 250, [&] { return draw(true); });
 }
 
 void addTable(std::vector<SumQuestion>& questions, int totalQuestions, const std::string& sign, int n) {

@@ -31,7 +31,11 @@ public:
     void make() {
         bool isSmallDivision = s.sign == "/" && s.endTo < 10, comesOut = s.carrying == Carrying::None;
         if (isSmallDivision && s.carrying != Carrying::All) addSmallDivisions(comesOut ? total : (total + 1) / 2);
-        if (!isSmallDivision || !comesOut) drawUntil(total - added, 4000, [this] { return draw(); });
+        if (isSmallDivision && comesOut) return;
+        for (bool isAllowed : {false, true}) {  // 8 + 7 after 7 + 8 only where there is nothing else
+            allowsTurned = isAllowed;
+            drawUntil(total - added, 4000, [this] { return draw(); });
+        }
     }
 
 private:
@@ -111,6 +115,7 @@ private:
 
     bool add(const SumQuestion& question) {
         if (isAsked(questions, question.first, question.second) || hasTooManyOnes(question)) return false;
+        if (!allowsTurned && isTurned(questions, question)) return false;
         questions.push_back(question);
         ++added;
         return true;
@@ -120,6 +125,7 @@ private:
     const int total;
     SumSettings s;
     int added = 0;
+    bool allowsTurned = false;
 };
 }  // namespace
 
