@@ -44,7 +44,11 @@ std::string faultOf(const FractionQuestion& q) {
 std::string faultsOf(const FractionSettings& s) {
     Questions round;
     addFractions(round, 10, s);
-    return round.size() == 10 ? faultsIn(round, faultOf, name) : std::to_string(round.size()) + " questions";
+    auto inAnyOrder = [](FractionQuestion q) {  // 2/5 + 1/5 is 1/5 + 2/5
+        if (q.kind == "Addition" && q.secondText < q.firstText) std::swap(q.firstText, q.secondText);
+        return name(q);
+    };
+    return round.size() == 10 ? faultsIn(round, faultOf, inAnyOrder) : std::to_string(round.size()) + " questions";
 }
 
 std::string conversions(int startFrom, int endAt, int divisor, bool toFraction) {

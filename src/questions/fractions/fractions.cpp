@@ -196,6 +196,10 @@ void addFractions(std::vector<FractionQuestion>& questions, int totalQuestion, c
         if (isLike && withDenominator[first] >= mostWithOne) return false;
         question.sign = signOfKind(s.kind);
         question.kind = s.kind;
+        auto isTurned = [&](const FractionQuestion& asked) {  // 2/5 + 1/5 after 1/5 + 2/5
+            return asked.firstText == question.secondText && asked.secondText == question.firstText;
+        };
+        if (s.kind == "Addition" && std::ranges::any_of(questions, isTurned)) return false;
         if (!addNew(questions, question, &FractionQuestion::firstText, &FractionQuestion::secondText,
                     &FractionQuestion::kind))
             return false;
