@@ -38,7 +38,7 @@ public:
 Registered<ScrollBar> registeredBar;
 
 float rowFrom(const std::vector<float>& rows, float offset) {
-    constexpr float tolerance = 0.5f;
+    constexpr float tolerance = 1.5f;  // rows may fill the window exactly
     auto next = std::ranges::find_if(rows, [&](float row) { return row > offset - tolerance; });
     return next == rows.end() ? offset : *next;
 }
