@@ -457,6 +457,7 @@ void RoundGame::takeWholeHeight(bool isLong) {
     };
     for (const auto& [part, placing] : places)
         if (auto each = object->findDeep(part)) isLong ? each->setPlacing(placing) : each->get<Wide>()->follow();
+    object->findDeep("Counter")->get<Text>()->setAlign(isLong ? Align::Centre : Align::Right);  // below the title
     if (keypad) keypad->arrange();
 }
 

@@ -480,9 +480,9 @@ void ColumnBoard::pointAt(int row) {
 
 bool ColumnBoard::isFree(const Object& other) const {
     Rect taken = other.toWorld().boundsOf(other.rect());
-    return std::none_of(cells.begin(), cells.end(), [&](const Cell& cell) {
-        return !intersected(cell.box->toWorld().boundsOf(cell.box->rect()), taken).isEmpty();
-    });
+    auto isOn = [&](const Object& part) { return !intersected(part.toWorld().boundsOf(part.rect()), taken).isEmpty(); };
+    return std::none_of(cells.begin(), cells.end(), [&](const Cell& cell) { return isOn(*cell.box); }) &&
+           std::none_of(rules.begin(), rules.end(), [&](const auto& rule) { return isOn(*rule); });
 }
 
 void ColumnBoard::showChoice(const std::string& answer) {

@@ -93,16 +93,13 @@ void ClockBoard::write(int, const std::string&, bool right) {
 }
 
 void ClockBoard::layOut(Vec room) {
-    constexpr float face = 400, high = 96;
+    constexpr float face = 400, high = 96, widest = 230, gap = 16;
     const bool isWide = room.x > room.y * 1.3f;
-    float size = !written || isWide ? std::min(room.x, room.y) : std::min(room.x, room.y - high - 16);
+    float size = !written || isWide ? std::min(room.x, room.y) : std::min(room.x, room.y - high - gap);
     clock->setScale(size / face);
-    place(clock, !written ? Vec{} : isWide ? Vec{(room.x - size) / 2, 0} : Vec{0, (size - room.y) / 2}, {face, face});
-    if (!written) return;
-    if (isWide)
-        place(written, {-size / 2, 0}, {room.x - size - 16, high});
-    else
-        place(written, {0, (room.y - high) / 2}, {230, high});
+    const float wide = isWide ? std::min(room.x - size - gap, widest) : widest;
+    place(clock, !written ? Vec{} : isWide ? Vec{(wide + gap) / 2, 0} : Vec{0, (size - room.y) / 2}, {face, face});
+    if (written) place(written, isWide ? Vec{-(size + gap) / 2, 0} : Vec{0, (room.y - high) / 2}, {wide, high});
 }
 
 // Other minutes of this hour, and of the one that the long hand points to.

@@ -7,6 +7,7 @@
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "platform/layout/wide.h"
+#include "platform/template/template.h"
 #include "platform/world/world.h"
 #include "play/tutorial/solved_page.h"
 
@@ -48,21 +49,27 @@ public:
     }
 
 private:
-    // The board in the game turns with the screen.
     void resized(Vec) {
         if (auto live = Game::live(); live && solved) show(dynamic_cast<CountingGame&>(*live).shownBoard());
     }
     void show(const CountingBoard& board) {
         if (solved) destroy(solved);
-        solved = board.solved();
-        const bool isBoard = solved->get<CountingBoard>();  // else sentences, which have room on any page
-        const Vec size = isBoard ? board.object->size() : page->size(), room = page->size() / size;
+        solved = laidOut(board);
         if (auto wide = solved->get<Wide>()) destroy(wide);
         solved->setAnchors({.5f, .5f}, {.5f, .5f});
         solved->setAnchoredPosition({});
-        solved->setSizeDelta(size);
+        solved->setSizeDelta(page->size());
         solved->setParent(page);
-        solved->setScale(std::min({1.f, room.x, room.y}));
+    }
+    // The board takes the room of this page while it is copied.
+    Object* laidOut(const CountingBoard& board) const {
+        Object& shown = *board.object;
+        const Placing inGame = shown.placing();
+        shown.setPlacing(placingOn("centre", {}, page->size()));
+        shown.get<CountingBoard>()->arrange();
+        Object* copy = board.solved();
+        shown.setPlacing(inGame);
+        return copy;
     }
     Ref<Object> page, solved;
     Ref<Text> reason;

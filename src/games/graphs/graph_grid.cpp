@@ -14,7 +14,7 @@ Registered<Crowd> crowd;
 Registered<ShapeCrowd> shapeCrowd;
 constexpr float gap = 4, numberWidth = 0.6f;  // of a cell's height
 constexpr float pointRadius = 24;
-constexpr float widest = 2, largest = 120, usedUp = 0.2f;
+constexpr float widest = 3, largest = 120, usedUp = 0.2f;
 
 Object* addShape(Object* to, const ColouredShape& shape) {
     Object* added = Object::make("Shape_" + std::to_string(to->children().size()), to);
