@@ -171,18 +171,30 @@ void MainScreen::addGroup(const std::string& topicName, const std::vector<std::p
         showFace(offered.emplace_back(Offered{each, way, details}));
     }
     part->setActive(true);
-    part->setParent(withHeading && games.size() <= 2 ? sharedLine(*part, games.size()) : &*list);
+    part->setParent(list);
+    parts.push_back(part);
 }
 
-// Topics with one or two games stand side by side.
-Object* MainScreen::sharedLine(Object& part, size_t games) {
-    part.setSizeDelta({static_cast<float>(games) * (tileWidth + gap) - gap, 0});
-    Object* last = list->children().back();
-    if (last->name == "Line" && last->isActive() && last->children().size() == 1) return last;
-    Object* next = line->copy();
-    next->setActive(true);
-    next->setParent(list);
-    return next;
+// Topics with few games stand side by side, as many as a row has room for.
+void MainScreen::shareRows(size_t inRow) {
+    const std::vector<Object*> before = list->childrenStarting("Shared");
+    Ref<Object> shared;
+    size_t room = 0;
+    for (const Ref<Object>& part : parts) {
+        const size_t games = part->find("Grid")->children().size();
+        const bool isSmall = games <= inRow / 2;
+        if (isSmall && games > room) {
+            shared = line->copy("Shared");
+            shared->setActive(true);
+            shared->setParent(list);
+            room = inRow;
+        }
+        room = isSmall ? room - games : 0;
+        part->setSizeDelta({static_cast<float>(games) * (tileWidth + gap) - gap, 0});
+        part->setParent(isSmall ? shared : list);
+        part->toFront();
+    }
+    for (Object* old : before) destroy(old);
 }
 
 void MainScreen::addTopic() {
@@ -217,6 +229,7 @@ void MainScreen::build() {
     for (Object* child : std::vector<Object*>(list->children()))
         if (child != tile && child != group && child != line) destroy(child);
     offered.clear();
+    parts.clear();
     childName->set(Children::active());
     childFace->setSprite(Sprite::named(Children::pictureOf(Children::active())));
     bool byGrade = onGradeTab();
@@ -232,9 +245,11 @@ void MainScreen::build() {
     showTile(last);
 }
 
-// Few games have large tiles: as large as they can be without scrolling. Many fill the rows.
+// Few games have large tiles: as large as they can be without scrolling. Many fill the rows. A single row on a wide
+// screen stands in the middle.
 void MainScreen::enlarge(Vec window) {
-    constexpr float margin = 4, largest = 2.1f;
+    constexpr float margin = 4, largest = 2.1f, above = 14;
+    list->get<Column>()->setPadding({.top = above});
     constexpr int fewest = 2;  // in a row
     auto scaleFor = [&](int inRow) {
         return window.x / (static_cast<float>(inRow) * (tileWidth + gap) - gap + margin);
@@ -244,11 +259,14 @@ void MainScreen::enlarge(Vec window) {
     };
     constexpr float tolerance = 0.25f;  // a column that lacks a few units makes all tiles a little smaller
     int inRow = std::max(fewest, static_cast<int>((window.x - margin + gap) / (tileWidth + gap) + tolerance));
-    while (inRow > fewest && fits(scaleFor(inRow - 1))) --inRow;
+    if (onGradeTab()) shareRows(static_cast<size_t>(inRow));
+    while (!onGradeTab() && inRow > fewest && fits(scaleFor(inRow - 1))) --inRow;
     float scale = std::min(scaleFor(inRow), largest);
     list->setScale(scale);
     list->setSizeDelta({window.x / scale - window.x, list->sizeDelta().y});
-    seatNib({window.x, window.y - list->preferredHeight(window.x / scale) * scale});
+    const float rest = window.y - list->preferredHeight(window.x / scale) * scale;
+    if (Wide::isNow() && rest > window.y / 3) list->get<Column>()->setPadding({.top = above + rest / 2 / scale});
+    seatNib({window.x, rest});
     evenCaptions();
 }
 

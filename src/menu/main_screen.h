@@ -27,7 +27,7 @@ private:
     void enlarge(Vec window);
     void seatNib(Vec room);  // below the games
     void evenCaptions();
-    Object* sharedLine(Object& part, size_t games);
+    void shareRows(size_t inRow);
     void resized(Vec);
     void arrange();
     void leadKeys();
@@ -45,6 +45,7 @@ private:
     void showFace(const Offered& each) const;
     const Offered& offeredBy(Object* pressed) const;  // a button, or what lies on it
     std::vector<Offered> offered;
+    std::vector<Ref<Object>> parts;  // a topic each
     Ref<Object> nib, friendOfFew;
     Ref<Object> list, tile, group, line;
     Ref<class Text> childName, choice;
