@@ -401,6 +401,7 @@ void ChooserPopup::started() {
         showPicture(each->find("Disc"), picture, topic.deep);
         each->find("New")->setActive(!grades && isNew(topic.badge));
         each->find("Chosen")->setActive(name == now);
+        if (name == now) chosen = each;
         if (grades)
             each->find("Caption")->get<Text>()->set(gradeName(readInt(name.substr(6))));
         else
@@ -414,6 +415,10 @@ void ChooserPopup::started() {
     else
         for (const Topic& topic : topics())
             if (hasGames(topic.name)) add(topic.name, topic, topic.picture);
+}
+
+Ref<Control> ChooserPopup::firstControl() const {
+    return chosen ? chosen->get<Control>() : ScreenRoot::firstControl();
 }
 
 Sequence ChooserPopup::onExam(Object* button) {

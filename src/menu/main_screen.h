@@ -59,11 +59,12 @@ class ChooserPopup : public ScreenRoot {
 public:
     void fields(Fields& f) override;
     void started() override;
+    Ref<Control> firstControl() const override;  // what is chosen now
     Sequence onChosen(Object* pressed);
     Sequence onExam(Object* pressed);
 
 private:
-    Ref<Object> tile, newExam;
+    Ref<Object> tile, chosen, newExam;
     bool grades = false;
 };
 
