@@ -371,3 +371,22 @@ TEST(Setup, LaterStartsPointAtPencilsAndFormulas) {
     hub.wait(1);
     EXPECT_FALSE(hub.find("QuestionMarkHelp"));
 }
+
+TEST(Setup, TopicsWithFewGamesStandSideBySideInTheirGrade) {
+    Hub hub("start language=EN size=1366x768");
+    hub.show("GradeTab", "CurrentSelectedGrade", "6");
+    for (const char* size : {"1366 768", "540 1260", "640 1136"}) {
+        SCOPED_TRACE(size);
+        hub.say(std::string("resize ") + size);
+        hub.wait(0.1);
+        auto placeOf = [&](const char* name) { return hub.find(name)->worldPosition(); };
+        EXPECT_FLOAT_EQ(placeOf("Content_Addition").y, placeOf("Content_Subtraction").y);
+        EXPECT_LT(placeOf("Content_Addition").x, placeOf("Content_Subtraction").x);
+        auto window = hub.find("Panel/Window");
+        for (const Object* part : window->find("List")->childrenStarting("Shared"))
+            for (const Object* topic : part->children()) {
+                Rect box = (window->toWorld().inverse() * topic->toWorld()).boundsOf(topic->rect());
+                EXPECT_LE(box.max.x, window->rect().max.x) << topic->name;
+            }
+    }
+}
