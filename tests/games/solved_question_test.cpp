@@ -66,10 +66,11 @@ TEST(SolvedQuestion, FitsItsCardHoweverTheScreenIsTurned) {
     game.wait(3);
     game.say("tap Tutorial");
     game.wait(1);
-    for (const char* size : {"1136 640", "640 1136", "540 1260"}) {
+    for (const char* size : {"1136 640", "1024 768", "640 1136", "540 1260"}) {
         game.say(std::string("resize ") + size);
         game.wait(0.5);
-        const Rect card = placeOf("Page").grownBy(1), solved = placeOf("Solved");
-        EXPECT_TRUE(card.contains(solved.min) && card.contains(solved.max)) << size;
+        const Rect card = placeOf("Page").grownBy(0.05f), clock = placeOf("Solved/Clock");
+        EXPECT_TRUE(card.contains(clock.min) && card.contains(clock.max)) << size;
+        EXPECT_GT(clock.height(), std::min(card.width(), card.height()) / 2) << "it uses the room there is, " << size;
     }
 }

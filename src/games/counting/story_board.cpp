@@ -71,7 +71,7 @@ void StoryBoard::build(const SumQuestion& question) {
         inForm(inForm(Languages::text(id), '{', '}', int(question.first)), '[', ']', int(question.second));
     for (auto [gap, number] : {std::pair{"###", question.first}, std::pair{"@@@", question.second}})
         text = replaced(text, gap, "<color=#FF5500>" + general(number) + "</color>");
-    story = addText(text, 46);
+    story = addText(text, 56);
     TextStyle style = story->get<Text>()->style();
     style.wraps = true;
     style.align = Align::Left;
