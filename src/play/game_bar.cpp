@@ -32,9 +32,10 @@ void pauseGame() {
     if (auto game = gameOnTop()) game->pause(true);
 }
 
-// Since its button was pressed the round may have ended, or another popup may have come.
-void openOverGame(const std::string& popup) {
-    if (gameOnTop()) Screens::open(popup);
+// Since its button was pressed the round may have ended, another popup may have come, or a test may have gone on to
+// its next game.
+void openOver(const Ref<Game>& game, const std::string& popup) {
+    if (game && game == gameOnTop()) Screens::open(popup);
 }
 }  // namespace
 
@@ -97,37 +98,42 @@ void GameBar::followGame() {
 
 Sequence GameBar::switchInput(Object* button) {
     if (!press(button)) co_return;
+    auto game = Game::live();
     co_await pressed();
-    if (auto game = Game::live()) game->switchInput();
+    if (game) game->switchInput();
 }
 
 Sequence GameBar::onPause(Object* button) {
     if (!press(button)) co_return;
+    auto game = gameOnTop();
     pauseGame();
     co_await pressed();
-    openOverGame("PausePopup");
+    openOver(game, "PausePopup");
 }
 
 Sequence GameBar::onHome(Object* button) {
     if (!press(button)) co_return;
+    auto game = gameOnTop();
     pauseGame();
     co_await pressed();
     if (Games::isFor(Purpose::Report))
         leaveGame();
     else
-        openOverGame("LeaveGamePopup");
+        openOver(game, "LeaveGamePopup");
 }
 
 Sequence GameBar::onReplay(Object* button) {
     if (!press(button)) co_return;
+    auto game = Game::live();
     co_await pressed();
-    if (auto game = Game::live()) game->askAgain();
+    if (game) game->askAgain();
 }
 
 Sequence GameBar::onTutorial(Object* button) {
     if (!press(button)) co_return;
+    auto game = gameOnTop();
     co_await pressed();
-    std::string screen = tutorialOf(gameOnTop());
+    const std::string screen = game == gameOnTop() ? tutorialOf(game) : "";
     if (screen.empty()) co_return;
     AnswerReport::tutorialOpened();
     Screens::open(screen);
@@ -148,7 +154,7 @@ void GameBar::focusChanged(bool has) {
     after(0.02f, &GameBar::showPause);
 }
 
-void GameBar::showPause() { openOverGame("PausePopup"); }
+void GameBar::showPause() { openOver(gameOnTop(), "PausePopup"); }
 
 Ref<GameBar> GameBar::current() {
     auto game = Game::live();

@@ -275,6 +275,20 @@ TEST(Games, PlainPracticeCountsAndKeepsNoRecords) {
     EXPECT_EQ(answersInReport(), 0);
 }
 
+// A test goes from game to game, perhaps just after a press.
+TEST(Games, APressOnTheBarIsOnlyForTheGameOfThatMoment) {
+    for (const char* button : {"AnswerType", "Tutorial", "Pause", "Home"}) {
+        SCOPED_TRACE(button);
+        GamePlayer game;
+        ASSERT_TRUE(openByName("Addition/txt_2DigitAdd"));
+        game.wait(1.5);
+        game.say(std::string("tap ") + button);
+        ASSERT_TRUE(openByName("Counting/txt_Subtraction"));
+        game.wait(1);
+        EXPECT_EQ(Screens::topName(), "CountingGame");
+    }
+}
+
 TEST(Games, AnyButtonsInAnyGameLeadHome) {
     GamePlayer game;
     Random dice(5);
