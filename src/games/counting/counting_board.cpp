@@ -1,8 +1,9 @@
 #include "games/counting/counting_board.h"
 
-#include "boards/count.h"
 #include "boards/answer_options.h"
+#include "boards/count.h"
 #include "games/counting/counting_face.h"
+#include "platform/control/button.h"
 #include "platform/data/number.h"
 #include "platform/motion/tween.h"
 #include "questions/choices.h"
@@ -43,7 +44,7 @@ void CountingBoard::write(int gap, const std::string& answer, bool right) {
     if (Object* cell = gapAt(gap)) {
         showAnswer(*cell, answer);
         markAnswer(*cell, right);
-        cell->toFront();  // or the cells below would cover its mark
+        cell->toFront();                          // or the cells below would cover its mark
         if (cell->findDeep("Shape")->isActive())  // it has a colour of its own
             cell->find("Mark")->get<Image>()->setSprite(Sprite::named("ring"));
     }
@@ -74,6 +75,7 @@ Object* CountingBoard::solved() const {
     for (const Things& group : counted())
         for (size_t i = 0; i < group.size(); ++i)
             Count::show(*copy->children()[group[i]->index()], static_cast<int>(i) + 1);
+    for (Button* button : copy->allBelow<Button>()) destroy(button);  // nothing is to be pressed there
     return copy;
 }
 

@@ -40,17 +40,17 @@ public:
     void started() override {
         auto live = Game::live();
         if (!live) return;
-        auto& game = dynamic_cast<CountingGame&>(*live);
-        const bool isClock = game.task() == ReadClock;
-        const std::string why = isClock ? game.shownBoard().answers()[0] : reasonFor(game.task(), game.asked());
+        game = &dynamic_cast<CountingGame&>(*live);
+        const bool isClock = game->task() == ReadClock;
+        const std::string why = isClock ? game->shownBoard().answers()[0] : reasonFor(game->task(), game->asked());
         reason->set(coloured(withAnswer(why)));
         reason->object->setActive(!why.empty());
-        show(game.shownBoard());
+        show(game->shownBoard());
     }
 
 private:
     void resized(Vec) {
-        if (auto live = Game::live(); live && solved) show(dynamic_cast<CountingGame&>(*live).shownBoard());
+        if (game && solved) show(game->shownBoard());
     }
     void show(const CountingBoard& board) {
         if (solved) destroy(solved);
@@ -71,6 +71,7 @@ private:
         shown.setPlacing(inGame);
         return copy;
     }
+    Ref<CountingGame> game;
     Ref<Object> page, solved;
     Ref<Text> reason;
 };

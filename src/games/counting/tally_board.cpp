@@ -22,7 +22,7 @@ private:
     int cellOf(const Object* gap) const;  // line by line
 
     std::vector<Ref<Object>> shapes, heads, cells;
-    std::array<Things, 3> kinds;  // of shapes, line by line
+    std::array<Things, 3> kinds;                // of shapes, line by line
     std::vector<std::vector<int>> wrongCounts;  // the same for both gaps of a line
 };
 Registered<TallyBoard> registered;
