@@ -145,8 +145,7 @@ void GeometryPicture::writeName(const NamedShape& shape, const ShapeNames::Place
                      .size = place.letters});
     if (place.pointsTo) {
         const Vec to = *place.pointsTo;
-        const Rect& all = place.box;
-        const Vec from{std::clamp(to.x, all.min.x, all.max.x), std::clamp(to.y, all.min.y, all.max.y)};
+        const Vec from = place.box.nearest(to);
         auto line = std::make_shared<Shape>();
         line->line({from, to}, lineWidth / 2).disc(to, lineWidth);
         if (const float gap = lineWidth; from.x > box.max.x + gap)  // through the place of the area, which isn't known

@@ -35,9 +35,6 @@ Vec sizeOf(const std::string& name, float letters) {
     return sizeOfText(name, {.bold = true, .size = letters, .wraps = false});
 }
 Rect boxAt(Vec middle, Vec size) { return {middle - size / 2, middle + size / 2}; }
-Vec nearest(const Rect& box, Vec to) {
-    return {std::clamp(to.x, box.min.x, box.max.x), std::clamp(to.y, box.min.y, box.max.y)};
-}
 }  // namespace
 
 std::optional<ShapeNames::Place> ShapeNames::placeOf(size_t shape, const std::string& name) const {
@@ -78,7 +75,7 @@ std::optional<ShapeNames::Place> ShapeNames::beside(size_t shape, const std::str
         const bool isOutside =
             std::none_of(shapes.begin(), shapes.end(), [&](const Points& each) { return isInside(at, each); });
         if (whole.x <= most.x && whole.y <= most.y && isOutside && isFree(box, 10, lineWidth * 2) &&
-            isClear(nearest(box, target), target, shape))
+            isClear(box.nearest(target), target, shape))
             return Place{box, letters, target};
     }
     return {};

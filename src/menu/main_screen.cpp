@@ -417,9 +417,7 @@ void ChooserPopup::started() {
             if (hasGames(topic.name)) add(topic.name, topic, topic.picture);
 }
 
-Ref<Control> ChooserPopup::firstControl() const {
-    return chosen ? chosen->get<Control>() : ScreenRoot::firstControl();
-}
+Ref<Control> ChooserPopup::firstControl() const { return chosen ? chosen->get<Control>() : ScreenRoot::firstControl(); }
 
 Sequence ChooserPopup::onExam(Object* button) {
     if (!press(button)) co_return;

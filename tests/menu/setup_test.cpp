@@ -283,7 +283,8 @@ TEST(Setup, EverythingCanBeChosenWithKeys) {
     Hub hub("start language=EN device=chromebook size=1136x640");
     hub.press(wayOf("Addition/txt_ChallengeMode"));
     hub.wait(0.6);
-    for (const char* key : {"Up", "Up", "Left", "Left", "Enter"}) {  // from Play to the questions, and there another number
+    for (const char* key :
+         {"Up", "Up", "Left", "Left", "Enter"}) {  // from Play to the questions, and there another number
         hub.say(std::string("key ") + key);
         hub.wait(0.6);
     }

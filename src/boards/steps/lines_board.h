@@ -1,7 +1,7 @@
 // A worked solution as a child writes it down: each row is one line as on paper, with powers, roots and fractions, and
 // boxes where the child writes. What is given besides is "^", which raises the next box, and "÷" where it makes a
-// fraction. All rows have one size, so that the longest one fits; it scrolls to the row being written. With `parts`, two
-// columns, the rows of a first and a second shape stand side by side above their sum.
+// fraction. All rows have one size, so that the longest one fits; it scrolls to the row being written. With `parts`,
+// two columns, the rows of a first and a second shape stand side by side above their sum.
 //
 // Boxes have names for scripts: "Step_2/ans_3", with the text "Txt".
 #pragma once
@@ -45,7 +45,7 @@ private:
     size_t columnOf(size_t row) const;                // 1, 2; 0: it is as wide as the board
     float pairUp(std::vector<float>& heights) const;  // of all rows; returns how high they are together
     void resized(Vec) { arrange(); }
-    float layRows(float size, float width);           // below each other; returns how high they are together
+    float layRows(float size, float width);  // below each other; returns how high they are together
     Ref<Object> lines, parts;
     std::vector<StepRow> plan;
     std::vector<Row> rows;

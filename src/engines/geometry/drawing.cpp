@@ -139,8 +139,7 @@ Vec besideArms(Sweep sweep, float up, float radius, Vec half) {
     const float middle = (sweep.from + sweep.to) / 2;
     auto isFree = [&](Vec at) {
         const Rect box{at - half, at + half};
-        const Vec nearest{std::clamp(0.f, box.min.x, box.max.x), std::clamp(0.f, box.min.y, box.max.y)};
-        return nearest.length() > radius / 3 && at.y * up >= half.y * std::abs(up) &&
+        return box.nearest({}).length() > radius / 3 && at.y * up >= half.y * std::abs(up) &&
                !partWithin(box, {}, Vec::towards(sweep.from) * radius) &&
                !partWithin(box, {}, Vec::towards(sweep.to) * radius);
     };

@@ -21,7 +21,7 @@ struct GeometryDrawing {
     std::vector<Part> parts;  // from the back to the front
     std::vector<Label> labels;
     std::vector<std::vector<Vec>> lines;  // of a figure: no text may lie over them
-    Vec origin;  // a point of the figure's record lies at origin + point * block
+    Vec origin;                           // a point of the figure's record lies at origin + point * block
     float block = 0;
 
     bool isEmpty() const { return parts.empty() && labels.empty(); }

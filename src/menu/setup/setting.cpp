@@ -186,7 +186,8 @@ void ButtonSetting::write() {
         values = sorted;
     }
     bool isBoth = setting.written == Setting::Written::Both && values.size() == 2;
-    Place(setting.entry, way).write(isBoth ? "2" : joined(values, setting.written == Setting::Written::Names ? "," : ""));
+    Place(setting.entry, way)
+        .write(isBoth ? "2" : joined(values, setting.written == Setting::Written::Names ? "," : ""));
 }
 
 // "[10 50]" is a range, "∘" the sign of the topic; without a label the value speaks for itself.

@@ -155,7 +155,7 @@ void ScrollView::dragged(const Touch& touch) {
 }
 
 void ScrollView::dragEnded(const Touch&) {
-    constexpr float runsOn = 0.3f;                       // seconds at its speed
+    constexpr float runsOn = 0.3f;                   // seconds at its speed
     if (world().time() - movedAt > 0.1) speed = {};  // the finger had stopped
     if (wholeRows) restsAt = std::min(nearestRow(rowOffsets(), offset().y + speed.y * runsOn), room().y);
     runs = true;

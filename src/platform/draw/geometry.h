@@ -40,6 +40,7 @@ struct Rect {
     Vec centre() const { return (min + max) / 2; }
     bool isEmpty() const { return max.x <= min.x || max.y <= min.y; }
     bool contains(Vec p) const { return p.x >= min.x && p.x < max.x && p.y >= min.y && p.y < max.y; }
+    Vec nearest(Vec p) const { return {std::clamp(p.x, min.x, max.x), std::clamp(p.y, min.y, max.y)}; }  // point in it
     Rect grownBy(float edge) const { return {min - Vec{edge, edge}, max + Vec{edge, edge}}; }
     bool operator==(const Rect&) const = default;
 };
