@@ -18,7 +18,7 @@
 #include "questions/worked_rounds.h"
 
 namespace {
-template <class Question = SumQuestion, class Make>
+template <class Question = CountingQuestion, class Make>
 void rounds(benchmark::State& state, Make make) {
     for (auto _ : state) {
         std::vector<Question> round;
@@ -28,7 +28,15 @@ void rounds(benchmark::State& state, Make make) {
 }
 
 void sums(benchmark::State& state, SumSettings settings) {
-    rounds(state, [&](auto& round) { addSums(round, 10, settings); });
+    rounds<Sum>(state, [&](auto& round) { addSums(round, 10, settings); });
+}
+
+void decimals(benchmark::State& state) {
+    rounds<Sum>(state, [](auto& round) { addDecimalSums(round, 10, {'-', 3, true}); });
+}
+
+void easyMath(benchmark::State& state) {
+    rounds<Sum>(state, [](auto& round) { addRoundNumbers(round, 10, {.sign = '/', .firstDigits = 4}); });
 }
 
 void dailyMixes(benchmark::State& state) {
@@ -40,7 +48,7 @@ void dailyMixes(benchmark::State& state) {
 }
 
 void balanced(benchmark::State& state, EquationSettings settings) {
-    rounds<EquationQuestion>(state, [&](auto& round) { addBalanced(round, 10, settings); });
+    rounds<Balance>(state, [&](auto& round) { addBalanced(round, 10, settings); });
 }
 
 void fractions(benchmark::State& state, FractionSettings settings) {
@@ -52,7 +60,11 @@ void simplifications(benchmark::State& state) {
 }
 
 void decimalPowers(benchmark::State& state) {
-    rounds<EquationQuestion>(state, [](auto& round) { addDecimalPowers(round, 10, "23", 2, false); });
+    rounds<PowerQuestion>(state, [](auto& round) { addDecimalPowers(round, 10, "23", 2, false); });
+}
+
+void balloons(benchmark::State& state) {
+    for (auto _ : state) benchmark::DoNotOptimize(drawBalloonNumber(2, 30, "+-*÷"));
 }
 
 void equationsWithSteps(benchmark::State& state) {
@@ -73,22 +85,22 @@ BENCHMARK_CAPTURE(sums, sixDigitsWithoutCarry,
                   SumSettings{.startFrom = 100000, .endTo = 999999, .carrying = Carrying::None, .growing = true});
 BENCHMARK_CAPTURE(sums, sixDigitsWithoutBorrow,
                   SumSettings{
-                      .sign = "-", .startFrom = 100000, .endTo = 999999, .carrying = Carrying::None, .growing = true});
+                      .sign = '-', .startFrom = 100000, .endTo = 999999, .carrying = Carrying::None, .growing = true});
 BENCHMARK_CAPTURE(sums, mediumWithoutCarry, SumSettings{.startFrom = 401, .endTo = 999, .carrying = Carrying::None});
-BENCHMARK_CAPTURE(sums, fourDigitsByTwo, SumSettings{.sign = "/", .startFrom = 1000, .endTo = 9999, .secondDigits = 2});
-BENCHMARK_CAPTURE(rounds, decimals, [](auto& round) { addDecimalSums(round, 10, {"-", 3, true}); });
-BENCHMARK_CAPTURE(rounds, easyMath, [](auto& round) { addRoundNumbers(round, 10, {.sign = "/", .firstDigits = 4}); });
+BENCHMARK_CAPTURE(sums, fourDigitsByTwo, SumSettings{.sign = '/', .startFrom = 1000, .endTo = 9999, .secondDigits = 2});
+BENCHMARK(decimals);
+BENCHMARK(easyMath);
 BENCHMARK(dailyMixes);
 BENCHMARK_CAPTURE(rounds, skipCounting, [](auto& round) {
     addCounting(round, 10, {CountingTask::CountInSteps, 2, 10});
 });
 BENCHMARK_CAPTURE(rounds, decimalsInOrder, [](auto& round) { addDecimalsToOrder(round, 10, 0); });
 BENCHMARK_CAPTURE(rounds, comparedProducts, [](auto& round) { addSumsToCompare(round, 10, "2", "MD"); });
-BENCHMARK_CAPTURE(rounds, madeNumbers, [](auto& round) { addNumbersToMake(round, 10, {"01", "23"}); });
-BENCHMARK_CAPTURE(rounds, balloons, [](auto& round) { addBalloons(round, 2, 30, "+-*÷"); });
-BENCHMARK_CAPTURE(balanced, products, EquationSettings{"*", 11, 20, SideDigits::_2Dx2D});
-BENCHMARK_CAPTURE(balanced, quotients, EquationSettings{"÷", 2, 99, SideDigits::_2Dx2D});
-BENCHMARK_CAPTURE(balanced, twoSigns, EquationSettings{"", 2, 100, SideDigits::_2Dx2D});
+BENCHMARK_CAPTURE(rounds, madeNumbers, [](auto& round) { addNumbersToMake(round, 10, {{50, 100}, "23"}); });
+BENCHMARK(balloons);
+BENCHMARK_CAPTURE(balanced, products, EquationSettings{'*', 11, 20, SideDigits::_2Dx2D});
+BENCHMARK_CAPTURE(balanced, quotients, EquationSettings{'/', 2, 99, SideDigits::_2Dx2D});
+BENCHMARK_CAPTURE(balanced, twoSigns, EquationSettings{'?', 2, 100, SideDigits::_2Dx2D});
 BENCHMARK_CAPTURE(fractions, threeUnlike,
                   FractionSettings{"Subtraction", FractionNumbers::Three, FractionDenominators::Unlike});
 BENCHMARK(simplifications);

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "app/workshop.h"
+#include "games/chart/chart_round.h"
 #include "locale/locale.h"
 #include "menu/family/first_run.h"
 #include "menu/setup/way_in.h"
@@ -14,8 +15,6 @@
 #include "platform/world/world.h"
 #include "play/game.h"
 #include "play/workout/workout.h"
-#include "questions/first_time.h"
-#include "questions/sums/chart.h"
 #include "shell/audio.h"
 #include "shell/games.h"
 #include "shell/gate.h"
@@ -24,6 +23,7 @@
 #include "store/children.h"
 #include "store/daily_challenge.h"
 #include "store/exam.h"
+#include "store/first_time.h"
 #include "store/settings.h"
 
 namespace {
@@ -95,9 +95,9 @@ void beginGame(const std::string& language) {
     renewCharts();
     Children::wake();
     if (!language.empty()) {
-        Preferences::set("isFirstLaunch", 1);
-        Preferences::set("currentLocaleCode", language);
-        Preferences::set("isChangeGradeHelpShown", 1);
+        Preferences::set(languageFound, true);
+        Preferences::set(languageShown, language);
+        Preferences::set(gradeHelpSeen, true);
         Children::set(tableHelpSeen, true);
         Children::set(otherTableHelpSeen, true);
     }
@@ -133,8 +133,9 @@ bool setChildValue(const std::string& key, const std::string& value) {
     // "Addition/EasyMath/modeType", or a key of the child's preferences.
     auto first = key.find('/'), second = key.find('/', first + 1);
     if (first == key.npos) {
-        Children::set(key, value);
-        return Children::get(key) == value;
+        const StoredText setting{key.c_str()};
+        Children::set(setting, value);
+        return Children::get(setting) == value;
     }
     std::string topic = key.substr(0, first), name = key.substr(first + 1, second - first - 1),
                 attribute = key.substr(second + 1);

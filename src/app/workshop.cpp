@@ -144,16 +144,16 @@ Registered<FigureWorkshop> figures;
 
 Way practiceWay(const std::string& screen) {
     std::string topic = Children::get(topicShown);
-    if (signOf(topic).empty()) topic = "Addition";
+    if (signOf(topic) == 0) topic = "Addition";
     Way way{.topic = topic, .slot = -1, .text = topicNamed(topic).text, .asks = Asks::Always, .screen = screen};
-    if (screen == "PracticeTable") way.popup = "TablesSettings", way.element = "Sequential", way.kind = Kind::Table;
+    if (screen == "PracticeTable") way.popup = "TablesSettings", way.element = "Sequential";
     if (screen == "PracticeAgainstClock") {
         const bool isByDigits = topic == "Multiplication" || topic == "Division";
         way.popup = isByDigits ? "ProductClockSettings" : "ClockSumsSettings", way.element = "DualMode";
     }
     if (screen == "NegativeGame") {
         if (topic == "Division") way.topic = "Multiplication";
-        way.text = "txt_negative", way.title = "txt_ChallengeMode", way.kind = Kind::Clock;
+        way.text = "txt_negative", way.title = "txt_ChallengeMode", way.element = "ChallengeMode", way.kind = "Clock";
     }
     return way;
 }

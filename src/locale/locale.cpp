@@ -11,6 +11,7 @@
 #include "platform/log.h"
 #include "platform/show/text.h"
 #include "platform/world/world.h"
+#include "store/settings.h"
 
 Event<const Language&> Languages::onChange;
 
@@ -89,7 +90,7 @@ bool Languages::choose(const std::string& code) {
     if (!wanted) return false;
     table = tableOf(*wanted);
     current = wanted;
-    Preferences::set("currentLocaleCode", wanted->code);
+    Preferences::set(languageShown, wanted->code);
     Wording wording;
     wording.textOf = shownText;
     wording.language = wanted->tag;
@@ -102,11 +103,11 @@ bool Languages::choose(const std::string& code) {
 }
 
 void Languages::wake() {
-    std::string code = Preferences::text("currentLocaleCode", "EN");
-    if (Preferences::integer("isFirstLaunch") == 0) {
+    std::string code = Preferences::get(languageShown);
+    if (!Preferences::get(languageFound)) {
         code = codeOfDevice();
-        Preferences::set("getDeviceSystemLanguage", code);
-        Preferences::set("isFirstLaunch", 1);
+        Preferences::set(languageOfDevice, code);
+        Preferences::set(languageFound, true);
     }
     if (!choose(code) && !choose("EN")) logFault("the English texts are missing");
 }

@@ -5,11 +5,11 @@
 #include "shell/games.h"
 #include "shell/gate.h"
 #include "store/daily_challenge.h"
+#include "store/settings.h"
 
 namespace {
 Registered<DailyChallengeButton> button;
 Registered<DailyChallengeInfoPopup> popup;
-constexpr const char* wasShown = "isShowDailyChallengeMode";
 }  // namespace
 
 void DailyChallengeButton::fields(Fields& f) {
@@ -29,7 +29,7 @@ void DailyChallengeButton::showTime(const std::string& time) {
         caption->setId("txt_Today");
     else
         caption->set(time);
-    badge->setActive(isOpen && !wasPlayed && Preferences::integer(wasShown) == 1);
+    badge->setActive(isOpen && !wasPlayed && Preferences::get(dailyInfoSeen));
 }
 
 void DailyChallengeButton::play() {
@@ -41,7 +41,7 @@ void DailyChallengeButton::play() {
 Sequence DailyChallengeButton::onDailyChallenge(Object* pressedButton) {
     if (!press(pressedButton)) co_return;
     co_await pressed();
-    Preferences::set(wasShown, 1);
+    Preferences::set(dailyInfoSeen, true);
     if (DailyChallenge::isOpen())
         play();
     else
@@ -59,7 +59,7 @@ void DailyChallengeInfoPopup::fields(Fields& f) {
 }
 
 void DailyChallengeInfoPopup::woken() {
-    Preferences::set(wasShown, 1);
+    Preferences::set(dailyInfoSeen, true);
     DailyChallenge::onSecond.subscribe(this, &DailyChallengeInfoPopup::timePassed);
 }
 

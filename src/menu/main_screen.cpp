@@ -27,13 +27,10 @@ namespace {
 Registered<MainScreen> hub;
 Registered<ChooserPopup> chooser;
 
-int buttonIndex(const Way& way) { return Children::hubEntry(way.topic, way.slot).attribute("ButtonIndex").as_int(); }
-
 bool isOffered(const Way& way) {
-    if (way.text == "txt_DualMode" && isPlayedByKeys()) return false;  // two children need two hands
-    if (way.text == "txt_DinoMode" && isKeyboardDevice() && !Wide::isNow()) return false;  // it can't be turned
-    auto record = Children::hubEntry(way.topic, way.slot);
-    return record.attribute("isVisible").as_int() == 1 && Games::exists(way);
+    if (way.needs == Needs::Touch && isPlayedByKeys()) return false;
+    if (way.needs == Needs::WideScreen && isKeyboardDevice() && !Wide::isNow()) return false;  // others can be turned
+    return Children::get(way, offeredInHub) && Games::exists(way);
 }
 
 // What is chosen stands below the picture, not on it.
@@ -132,11 +129,11 @@ void MainScreen::topChanged(std::string top) {
 
 // Whoever has told a popup to stay away learns where it is now.
 void MainScreen::pointAtPencil() {
-    if (onGradeTab() || Preferences::integer("CurrentLaunchCount") == 2) return;
+    if (onGradeTab() || Preferences::get(launches) == 2) return;
     if (Gate::hasPress()) return after(0.1f, &MainScreen::pointAtPencil);
     for (const Offered& each : offered) {
         auto pencil = each.object->find("Edit");
-        if (each.object->name != Preferences::text("ModeButtonNameForEditButtonHelp") || !pencil->isShown()) continue;
+        if (each.object->name != Preferences::get(tileTapped) || !pencil->isShown()) continue;
         Children::set(pencilHelp, 2, false);
         Children::set(difficultyHelpSeen, true);  // it would say the same
         openHelp("PencilHelp", pencil);
@@ -204,8 +201,6 @@ void MainScreen::addTopic() {
     std::vector<std::pair<const Way*, GameDetails>> games;
     for (const Way& way : allWays())
         if (way.topic == topic.name && isOffered(way)) games.push_back({&way, {}});
-    std::stable_sort(games.begin(), games.end(),
-                     [](const auto& a, const auto& b) { return buttonIndex(*a.first) < buttonIndex(*b.first); });
     addGroup(topic.name, games, false);
 }
 
@@ -336,7 +331,7 @@ void MainScreen::onTab(Object*, int tab) {
     Audio::press();
     Children::set(tabShown, tab);
     build();
-    Preferences::set("isGradeButtonHelpShown", 1);
+    Preferences::set(gradeTabHelpSeen, true);
     if (onGradeTab()) firstHelp("GradeHelp");
 }
 
@@ -349,7 +344,7 @@ const MainScreen::Offered& MainScreen::offeredBy(Object* pressedObject) const {
 Sequence MainScreen::onModeButton(Object* tapped) {
     if (!press(tapped)) co_return;
     Offered chosen = offeredBy(tapped);
-    Preferences::set("ModeButtonNameForEditButtonHelp", tapped->name);
+    Preferences::set(tileTapped, tapped->name);
     co_await pressed();
     pressButton(*chosen.way, chosen.details);
 }
@@ -357,7 +352,7 @@ Sequence MainScreen::onModeButton(Object* tapped) {
 Sequence MainScreen::onEditButton(Object* tapped) {
     if (!press(tapped)) co_return;
     Offered chosen = offeredBy(tapped);
-    Preferences::set("ModeButtonNameForEditButtonHelp", chosen.object->name);
+    Preferences::set(tileTapped, chosen.object->name);
     co_await pressed();
     openSettings(*chosen.way, chosen.details);
 }
@@ -434,8 +429,7 @@ Sequence ChooserPopup::onChosen(Object* button) {
         MainScreen::chooseGrade(readInt(button->name.substr(6)));
     else
         MainScreen::chooseTopic(button->name);
-    if (!grades && button->name != "TimeClock")
-        notNewAnyMore(topicNamed(button->name).badge);  // the clock: once played
+    if (!grades) notNewAnyMore(topicNamed(button->name).badge);
     Screens::close(object);
     if (auto screen = Screens::topScreen()) screen->get<MainScreen>()->shown();
 }

@@ -36,7 +36,7 @@ private:
 
     void openLinked() {
         std::string event = StoreLink::pending();
-        if (event.empty() || !isShown() || Preferences::integer("CurrentLaunchCount") < 2) return;
+        if (event.empty() || !isShown() || Preferences::get(launches) < 2) return;
         if (!Gate::isOpen()) return after(0.1f, &StoreEventRoute::openLinked);  // a press does its work first
         StoreLink::forget();
         auto hub = object->get<MainScreen>();
@@ -60,8 +60,9 @@ private:
 
     // As if the child had never played it.
     static void makeNew(const std::string& badge, char mark) {
-        std::string marks = Children::get(badge);
-        if (std::erase(marks, mark)) Children::set(badge, marks);
+        const StoredText seen{badge.c_str()};
+        std::string marks = Children::get(seen);
+        if (std::erase(marks, mark)) Children::set(seen, marks);
     }
 };
 Registered<StoreEventRoute> registered;

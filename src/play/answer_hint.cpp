@@ -20,7 +20,7 @@ enum class Commas { End, EndExact, Between };
 // Where a child's document lists the kinds that need no hint any more.
 struct HintList {
     const char *topic, *only;  // a kind or a button; empty: all others of the topic
-    StoredText done = {""};    // none: the hint always comes
+    StoredText done{""};       // none: the hint always comes
     Commas commas = Commas::End;
 };
 constexpr HintList lists[] = {

@@ -3,10 +3,9 @@
 #include "shell/games.h"
 #include "store/children.h"
 
-std::string chosenSigns(const std::string& element) {
+std::string chosenSigns() {
     bool isSecondGrade = Games::details().grade == 2;
-    const std::string& topic = Games::way().topic;
-    return signsOfOperators(Children::choice(topic, element, "Operators"), isSecondGrade);
+    return signsOfOperators(Children::choice(Games::way(), operatorsChosen), isSecondGrade);
 }
 
 std::string signsOfOperators(const std::string& operators, bool isSecondGrade) {

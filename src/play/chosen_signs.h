@@ -2,5 +2,5 @@
 #pragma once
 #include <string>
 
-std::string chosenSigns(const std::string& element);  // of the game that runs: "DinoMode"
+std::string chosenSigns();  // in the game that runs
 std::string signsOfOperators(const std::string& operators, bool isSecondGrade);

@@ -14,7 +14,6 @@
 #include "play/game_bar.h"
 #include "play/workout/workout.h"
 #include "questions/forms/forms.h"
-#include "questions/topics.h"
 #include "shell/audio.h"
 #include "shell/colours.h"
 #include "shell/games.h"
@@ -25,18 +24,19 @@
 #include "store/settings.h"
 
 namespace {
-constexpr const char* autoSign = "isAutoSignForAlgebra";
 constexpr float afterHelp = 0.5f;  // longer than a button's press
 
-TimedSettings challenge() { return timedSettings(Games::way().topic, "ChallengeMode"); }
+TimedSettings challenge() { return timedSettings(Games::way()); }
 bool isTimedExam() { return Games::isFor(Purpose::Test) && Exam::settings().isTimed; }
 }  // namespace
 
-bool isChallenge() { return Games::isPlaying(Kind::Clock); }
+// Until a child has chosen, it writes whole formulas.
+OnDevice<bool> autoSigns() { return {signsFilled.key, Games::way().topic != "Geometry"}; }
 
-std::string choiceOfButton(const char* attribute) {
-    const Way& way = Games::way();
-    return chosen(Children::choice(way.topic, way.element, attribute), Games::details().offered);
+bool isChallenge() { return Games::way().isTimed(); }
+
+std::string choiceOfButton(const StoredText& setting) {
+    return chosen(Children::choice(Games::way(), setting), Games::details().offered);
 }
 
 void RoundGame::fields(Fields& f) {
@@ -61,10 +61,7 @@ void RoundGame::woken() {
 
 void RoundGame::hidden() { cancelCalls(); }
 
-bool RoundGame::startsWithChoices() const {
-    auto record = Children::hubEntry(Games::way().topic, Games::way().slot);
-    return record.attribute("isAnsType4Option").as_int() == 1;
-}
+bool RoundGame::startsWithChoices() const { return Children::get(Games::way(), answeredByChoices); }
 
 RoundRules RoundGame::rules() const {
     RoundRules rules;
@@ -367,9 +364,8 @@ void RoundGame::switchAnswers() {
     look();
     if (round.state != Round::Open) return;
     round.again(Why::OtherInput);
-    const Way& way = Games::way();
     if (!Games::isFor(Purpose::Practice))  // that has no place in the hub
-        Children::setHubEntry(way.topic, way.slot, "isAnsType4Option", round.choices ? "1" : "0");
+        Children::set(Games::way(), answeredByChoices, round.choices);
     look();
 }
 
@@ -379,14 +375,11 @@ void RoundGame::askAgain() {
     look();
 }
 
-// Until a child has chosen, it writes whole formulas.
-bool RoundGame::signsFillThemselves() {
-    return Preferences::integer(autoSign, Games::way().topic == "Geometry" ? 0 : 1) == 1;
-}
+bool RoundGame::signsFillThemselves() { return Preferences::get(autoSigns()); }
 
 bool RoundGame::switchSigns(Object* pressed) {
     if (!press(pressed) || round.state != Round::Open) return false;
-    Preferences::set(autoSign, signsFillThemselves() ? 0 : 1);
+    Preferences::set(signsFilled, !signsFillThemselves());
     round.touched();
     return true;
 }

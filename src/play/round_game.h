@@ -8,11 +8,12 @@
 #include "platform/effects/page.h"
 #include "play/game.h"
 #include "store/report.h"
+#include "store/settings.h"
 
 bool isChallenge();  // a round against the clock
 
 // What the child has chosen for the button of this game, or the grade for it.
-std::string choiceOfButton(const char* attribute);
+std::string choiceOfButton(const StoredText& setting);
 
 struct AnswerEntry {
     std::string value;  // of the option or key, see Keypad

@@ -7,6 +7,8 @@ std::string printedSign(char sign) {
     return sign == '*' ? "×" : sign == '/' ? "÷" : sign == '-' ? "−" : std::string(1, sign);
 }
 
+std::string rowSign(char sign) { return sign == '-' ? "-" : printedSign(sign); }
+
 std::string shownSign(std::string_view sign) {
     return " " + (sign.size() == 1 ? printedSign(sign[0]) : std::string(sign)) + " ";
 }

@@ -6,6 +6,7 @@
 #include <string_view>
 
 std::string printedSign(char sign);                                        // "×" for '*', "÷" for '/', "−" for '-'
+std::string rowSign(char sign);                                            // the same for rows and keys: "-" for '-'
 std::string shownSign(std::string_view sign);                              // with a blank on each side
 std::string withPowers(const std::string& text);                           // "3⁴" for "3^4", in a plain text
 std::string withMinus(const std::string& text);                            // "−3" for "-3", as it is printed

@@ -137,20 +137,17 @@ std::vector<std::string> wrongDecimals(const std::string& rightAnswer, int total
     return list;
 }
 
-NumberChoices slipsIn(const SumQuestion& question, bool isRound) {
-    const Decimal first = exactly(question.first), second = exactly(question.second),
-                  third = question.third < 0 ? 0 : exactly(question.third);
-    const bool isTimes = question.sign == "*", isBy = question.sign == "/";
+NumberChoices slipsIn(const Sum& sum, bool isRound) {
+    const Decimal first = sum.first, second = sum.second, third = sum.third.value_or(0);
+    const bool isTimes = sum.sign == '*', isBy = sum.sign == '/';
     const int places = std::max({first.places(), second.places(), third.places()});
-    auto whole = [&](Decimal number) {
-        return static_cast<long long>((number * powerOfTen(isTimes ? number.places() : places)).value());
-    };
+    auto whole = [&](Decimal number) { return (number * powerOfTen(isTimes ? number.places() : places)).whole(); };
     const long long a = whole(first), b = whole(second), c = whole(third);
 
     NumberChoices choices;
     if (isRound) {
         auto isMultiple = [&](long long number, int unit) { return number % unit == 0; };
-        auto answer = static_cast<long long>(question.answer);
+        const long long answer = sum.answer().whole();
         for (int unit = 10; unit < largest; unit *= 10)
             if (isTimes || isBy ? answer > 0 && isMultiple(answer, unit) : isMultiple(a, unit) && isMultiple(b, unit))
                 choices.unit = unit;
@@ -162,7 +159,7 @@ NumberChoices slipsIn(const SumQuestion& question, bool isRound) {
         choices.table = static_cast<int>(chance().oneIn(2) ? a : b);
         return choices;
     }
-    if (question.sign == "+" && a == b && c == 0) {  // beside a double stand doubles
+    if (sum.sign == '+' && a == b && c == 0) {  // beside a double stand doubles
         choices.keepsEnding = a >= 15 && chance().oneIn(2);
         if (!choices.keepsEnding) choices.table = 2;
         return choices;
@@ -172,7 +169,7 @@ NumberChoices slipsIn(const SumQuestion& question, bool isRound) {
     if (isByDigit) choices.slips.push_back(static_cast<int>(std::min(a, b)));
     for (int place = 10; !choices.keepsEnding && place <= std::max(a, b); place *= 10) {
         const long long below = a % place, more = b % place + c % place;
-        if (isTimes ? below * more >= place : question.sign == "-" ? below < more : below + more >= place)
+        if (isTimes ? below * more >= place : sum.sign == '-' ? below < more : below + more >= place)
             choices.slips.push_back(place);
     }
     return choices;

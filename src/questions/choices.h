@@ -5,7 +5,7 @@
 #include <string>
 #include <vector>
 
-#include "questions/records.h"
+#include "questions/sums/sum.h"
 
 struct NumberChoices {
     enum { Usual, Easy, Hard } level = Usual;  // Easy: all differ in their last digit. Hard: in none, if there are more
@@ -24,7 +24,7 @@ std::vector<std::string> wrongDecimals(const std::string& rightAnswer, int total
                                        const NumberChoices& settings = {});
 
 // The slips that belong to a sum: a forgotten carry or borrow, the neighbour in a table. `isRound`: 700 + 20, 13 × 40.
-NumberChoices slipsIn(const SumQuestion& question, bool isRound = false);
+NumberChoices slipsIn(const Sum& sum, bool isRound = false);
 
 // For rounds with negative numbers: neighbours, with both signs.
 std::vector<std::string> wrongNegatives(float rightAnswer, int totalOptionCount);

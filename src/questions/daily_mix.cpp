@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "platform/data/number.h"
 #include "platform/data/random.h"
 #include "questions/algebra/signs.h"
 #include "questions/fractions/fractions.h"
@@ -52,13 +51,13 @@ int countOf(const SumKind& kind, int share) {
     return kind.count == Share ? share : wanted;
 }
 
-FractionQuestion inWords(const SumQuestion& sum) {
+FractionQuestion inWords(const Sum& sum) {
     FractionQuestion question;
-    question.firstText = general(sum.first);
-    question.secondText = general(sum.second);
-    question.answerText = general(sum.answer);
+    question.firstText = sum.first.text();
+    question.secondText = sum.second.text();
+    question.answerText = sum.answer().text();
     question.sign = sum.sign;
-    question.kind = sum.kind;
+    if (sum.first < 0 || sum.second < 0) question.kind = "negative";
     return question;
 }
 }  // namespace
@@ -68,10 +67,10 @@ std::vector<FractionQuestion> dailyMix(const std::vector<DailyEntry>& entries) {
     std::erase_if(open, [](auto& entry) { return !entry.isUnlocked || entry.button == "txt_1DigitAdd"; });
     int share = open.empty() ? 0 : (wanted + static_cast<int>(open.size()) - 1) / static_cast<int>(open.size());
 
-    std::vector<SumQuestion> sums;
+    std::vector<Sum> sums;
     std::vector<FractionQuestion> mix;
     for (const DailyEntry& entry : open) {
-        const std::string sign = signOf(entry.topic);
+        const char sign = signOf(entry.topic);
         if (entry.button == "txt_negative") addNegatives(sums, wanted, sign);
         for (const SumKind& kind : sumKinds) {
             if (entry.button != kind.button) continue;
@@ -83,11 +82,11 @@ std::vector<FractionQuestion> dailyMix(const std::vector<DailyEntry>& entries) {
         for (const FractionKind& kind : fractionKinds)
             if (entry.button == kind.button) addFractions(mix, kind.count, {kind.kind, kind.numbers});
     }
-    for (const SumQuestion& sum : sums) mix.push_back(inWords(sum));
+    for (const Sum& sum : sums) mix.push_back(inWords(sum));
     chance().shuffle(mix);
 
-    std::vector<SumQuestion> easy;
+    std::vector<Sum> easy;
     addSums(easy, std::max(wanted - static_cast<int>(mix.size()), 10), {.mostWithOne = wanted});
-    for (const SumQuestion& sum : easy) mix.push_back(inWords(sum));
+    for (const Sum& sum : easy) mix.push_back(inWords(sum));
     return mix;
 }

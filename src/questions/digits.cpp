@@ -4,7 +4,6 @@
 #include <numeric>
 
 #include "platform/data/characters.h"
-#include "platform/data/number.h"
 #include "platform/data/random.h"
 
 namespace {
@@ -46,10 +45,10 @@ int digitCount(long long number) { return static_cast<int>(digitsOf(number).size
 
 int powerOfTen(int exponent) { return exponent > 0 ? 10 * powerOfTen(exponent - 1) : 1; }
 
-int resultOf(int a, std::string_view sign, int b) {
-    if (sign == "+") return a + b;
-    if (sign == "-") return a - b;
-    if (sign == "*") return a * b;
+int resultOf(int a, char sign, int b) {
+    if (sign == '+') return a + b;
+    if (sign == '-') return a - b;
+    if (sign == '*') return a * b;
     return b > 0 && a % b == 0 ? a / b : -1;
 }
 
@@ -95,5 +94,3 @@ std::vector<int> innerDivisors(int number) {
     std::erase_if(list, [&](int i) { return i == 1 || i == number; });
     return list;
 }
-
-Decimal exactly(float number) { return Decimal::read(general(number)).value_or(Decimal::from(number)); }

@@ -1,10 +1,7 @@
 // Digits, columns and divisors of numbers. (std::gcd and Decimal do the rest.)
 #pragma once
 #include <string>
-#include <string_view>
 #include <vector>
-
-#include "platform/data/decimal.h"
 
 std::vector<int> numbersFrom(int first, int last);    // both among them
 std::string listed(const std::vector<int>& numbers);  // "7,8,9"
@@ -12,8 +9,8 @@ std::vector<int> digitsOf(long long number, bool unitsFirst = false);
 int digitCount(long long number);
 int powerOfTen(int exponent);
 
-// Any sign but "+", "-" and "*" divides. -1: it doesn't come out.
-int resultOf(int a, std::string_view sign, int b);
+// Any sign but '+', '-' and '*' divides. -1: it doesn't come out.
+int resultOf(int a, char sign, int b);
 
 // Column by column, without what other columns carry over or have lent.
 bool carries(long long a, long long b);
@@ -24,5 +21,3 @@ int withBorrows(int first);    // the same, but it may need borrows: every other
 
 std::vector<int> divisors(int number);       // 1 and the number among them
 std::vector<int> innerDivisors(int number);  // without these two
-
-Decimal exactly(float number);  // as it is written: 0.1 is 0.1

@@ -13,14 +13,30 @@ int drawUntil(int wanted, int tries, Draw draw) {
     return found;
 }
 
-// Adds a question, unless one is there that is the same in all these fields:
-//   addNew(questions, question, &SumQuestion::answer, &SumQuestion::shown)
+// Adds a question, unless it is there.
+template <class Question>
+bool addNew(std::vector<Question>& questions, const Question& question) {
+    if (std::ranges::find(questions, question) != questions.end()) return false;
+    questions.push_back(question);
+    return true;
+}
+
+// The same, unless one is there that is alike in these fields:
+//   addNew(questions, question, &CountingQuestion::answer, &CountingQuestion::shown)
 template <class Question, class... Field>
 bool addNew(std::vector<Question>& questions, const Question& question, Field... fields) {
     auto isLikeIt = [&](const Question& asked) { return ((asked.*fields == question.*fields) && ...); };
     if (std::any_of(questions.begin(), questions.end(), isLikeIt)) return false;
     questions.push_back(question);
     return true;
+}
+
+// The next round, and how many questions it has. Whoever plays again doesn't begin with the one that came last.
+template <class Question>
+int begin(std::vector<Question>& round, std::vector<Question> next) {
+    if (next.size() > 1 && !round.empty() && next[0] == round.back()) std::swap(next[0], next[1]);
+    round = std::move(next);
+    return static_cast<int>(round.size());
 }
 
 // Only what has been added since there were so many: the questions before may have been asked already.

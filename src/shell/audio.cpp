@@ -11,7 +11,7 @@ std::string_view wanted;
 
 // The device remembers it, too, for the time before a child is known.
 void set(const Stored<bool>& setting, bool on) {
-    Preferences::set(setting.key, on ? 0 : 1);
+    Preferences::set(OnDevice<bool>{setting.key}, !on);
     Children::set(setting, on);
 }
 

@@ -9,6 +9,7 @@
 #include "shell/gate.h"
 #include "shell/screens.h"
 #include "store/children.h"
+#include "store/settings.h"
 
 namespace {
 struct State {
@@ -19,23 +20,32 @@ struct State {
 State state;
 }  // namespace
 
-int nextLevel(const std::string& settings, const char* count) {
+int beginLevel() { return beginLevel(state.way.element); }
+
+int beginLevel(const std::string& element, const StoredText& count) {
     constexpr int mostPlayed = 100'000;  // more stand only in a damaged file
     const std::string& topic = state.way.topic;
-    int before = readInt(Children::choice(topic, settings, count));
+    int before = readInt(Children::choice(topic, element, count.key));
     int level = before < 0 || before > mostPlayed ? 1 : before + 1;
-    if (!Games::isFor(Purpose::Report)) Children::setChoice(topic, settings, count, std::to_string(level));
+    if (!Games::isFor(Purpose::Report)) Children::setChoice(topic, element, count.key, std::to_string(level));
     return level;
 }
 
 NumberRange chosenRange(const Way& way) {
-    const Ranges& r = way.ranges;
-    if (r.easyTo == 0) return {};
+    if (way.ranges.empty()) return {};
     // A test is the same for all children.
     std::string choice = Games::isFor(Purpose::Test) ? "12" : Children::choice(way.topic, "RangeFrom", way.text);
-    bool onlyMedium = choice == "2", onlyEasy = choice == "1";
-    int from = onlyMedium ? r.mediumFrom : r.easyFrom;
-    return {from, onlyMedium ? r.mediumEnd : r.easyEnd, from, onlyEasy ? r.easyTo : r.mediumTo};
+    const Range &first = way.ranges.at(choice == "2" ? 1 : 0), &last = way.ranges.at(choice == "1" ? 0 : 1);
+    return {first.from, first.firstTo, first.from, last.to};
+}
+
+TimedSettings timedSettings(const Way& way) {
+    auto stored = [&](const StoredText& setting) {
+        std::string value = Children::choice(way, setting);
+        return readInt(value, -1) < 0 ? "1" : value;
+    };
+    return {Children::choice(way, questionsAsked).value_or(10), Children::choice(way, secondsPerQuestion).value_or(30),
+            stored(sizesChosen), stored(difficultyChosen)};
 }
 
 void Games::begin(Object* canvas) {
@@ -44,7 +54,6 @@ void Games::begin(Object* canvas) {
 }
 
 const Way& Games::way() { return state.way; }
-bool Games::isPlaying(std::string_view kind) { return state.way.is(kind); }
 bool Games::isFor(Purpose purpose) { return state.details.purpose == purpose; }
 const GameDetails& Games::details() { return state.details; }
 Ref<Object> Games::screen() { return state.screen; }

@@ -3,7 +3,9 @@
 #pragma once
 #include <string>
 
+#include "platform/log.h"
 #include "platform/world/object.h"
+#include "store/settings.h"
 #include "store/ways.h"
 
 // Report: a past answer is explained again, which is no new round. Practice: nothing is kept, no button leads there.
@@ -23,8 +25,17 @@ struct NumberRange {
 };
 NumberRange chosenRange(const Way& way);
 
+// What the child has chosen for rounds against the clock and duels.
+struct TimedSettings {
+    int questions = 10;
+    int timer = 30;  // seconds for a question; 0: no limit
+    std::string questionDigits = "1", difficultyLevel = "1";
+};
+TimedSettings timedSettings(const Way& way);
+
 // Of ways to play that get harder with each round: the level of the one that begins now. The child's document has it.
-int nextLevel(const std::string& settings, const char* count = "LevelCount");  // "FindSignMode"
+int beginLevel();
+int beginLevel(const std::string& element, const StoredText& count = roundsPlayed);  // where a way has several
 
 class Games {
 public:
@@ -35,7 +46,13 @@ public:
     static void backToMenu();
 
     static const Way& way();  // that is played, or was last
-    static bool isPlaying(std::string_view kind);
+    // What it wants of a game that serves several ways: Ways.xml names a value of the game's own enum.
+    template <class Kind>
+    static Kind kind() {
+        auto named = enumNamed<Kind>(way().kind);
+        if (!named) logFault("Ways.xml, " + way().topic + " " + way().text + ": " + way().screen + " has no such kind");
+        return named.value_or(Kind{});
+    }
     static bool isFor(Purpose purpose);
     static const GameDetails& details();
     static Ref<Object> screen();  // of the running game

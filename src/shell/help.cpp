@@ -15,36 +15,35 @@ namespace {
 Registered<HelpScreen> registered;
 
 struct Help {
-    const char *screen, *seen, *lifts;
-    bool isOfChild = true;  // else the device remembers it
+    const char *screen, *lifts;
+    std::variant<Stored<bool>, OnDevice<bool>> seen;
 };
 constexpr Help helps[] = {
-    {"TopicHelp", "isShowChangeOperatorHelp", "Chooser", false},
-    {"GradeHelp", "isChangeGradeHelpShown", "Chooser", false},
-    {"GradeTabHelp", "isGradeButtonHelpShown", "GradeTab", false},
-    {"AnswerTypeHelp", answerTypeHelpSeen.key, "AnswerType"},
-    {"CarriesHelp", carriesHelpSeen.key, "Carries"},
-    {"TimesTableHelp", tableHelpSeen.key, "Table"},
-    {"OtherTableHelp", otherTableHelpSeen.key, "Table"},
-    {"PencilHelp", difficultyHelpSeen.key, "Edit"},
-    {"QuestionMarkHelp", questionMarkHelpSeen.key, "Help"},
-    {"SignsHelp", signsHelpSeen.key, "Signs"},
-    {"DailyHelp", dailyHelpSeen.key, "TimeTrack"},
-    {"AutoFillHelp", autoFillHelpSeen.key, "AutoFill"},
-    {"MemoryHelp", memoryHelpSeen.key, "QueCard_1"},
+    {"TopicHelp", "Chooser", topicHelpSeen},
+    {"GradeHelp", "Chooser", gradeHelpSeen},
+    {"GradeTabHelp", "GradeTab", gradeTabHelpSeen},
+    {"AnswerTypeHelp", "AnswerType", answerTypeHelpSeen},
+    {"CarriesHelp", "Carries", carriesHelpSeen},
+    {"TimesTableHelp", "Table", tableHelpSeen},
+    {"OtherTableHelp", "Table", otherTableHelpSeen},
+    {"PencilHelp", "Edit", difficultyHelpSeen},
+    {"QuestionMarkHelp", "Help", questionMarkHelpSeen},
+    {"SignsHelp", "Signs", signsHelpSeen},
+    {"DailyHelp", "TimeTrack", dailyHelpSeen},
+    {"AutoFillHelp", "AutoFill", autoFillHelpSeen},
+    {"MemoryHelp", "QueCard_1", memoryHelpSeen},
 };
 
 constexpr int above = 5;  // the layer of what stays bright
 constexpr float handLength = 110, gap = 24;
 
 bool wasSeen(const Help& help) {
-    return help.isOfChild ? Children::get(Stored<bool>{help.seen}) : Preferences::integer(help.seen) != 0;
+    if (auto ofDevice = std::get_if<OnDevice<bool>>(&help.seen)) return Preferences::get(*ofDevice);
+    return Children::get(std::get<Stored<bool>>(help.seen));
 }
 void markSeen(const Help& help) {
-    if (help.isOfChild)
-        Children::set(Stored<bool>{help.seen}, true);
-    else
-        Preferences::set(help.seen, 1);
+    if (auto ofDevice = std::get_if<OnDevice<bool>>(&help.seen)) return Preferences::set(*ofDevice, true);
+    Children::set(std::get<Stored<bool>>(help.seen), true);
 }
 
 Ref<Object> shownBelow(const Object& object, std::string_view name) {

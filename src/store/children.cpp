@@ -20,7 +20,6 @@ Event<> Children::onChange;
 namespace {
 constexpr const char* listFile = "UserData.xml";
 constexpr const char* defaultName = "Child 1";
-constexpr const char* activeKey = "CurrentActiveChild";
 
 struct State {
     bool awake = false;
@@ -75,7 +74,7 @@ void finishRenaming(pugi::xml_node entry) {
         moveFile(privateFolder() / file, privateFolder() / (to + file.substr(from.size())));
     if (state.active == from) {
         state.active = to;
-        Preferences::set(activeKey, to);
+        Preferences::set(activeChild, to);
     }
     entry.remove_attribute("From");
     saveList();
@@ -141,7 +140,7 @@ pugi::xml_document documentOf(const std::string& name) {
 
 void load(const std::string& name) {
     state.active = name;
-    Preferences::set(activeKey, name);
+    Preferences::set(activeChild, name);
     state.child = documentOf(name);
 }
 
@@ -219,26 +218,30 @@ pugi::xml_node buttonWhere(const std::string& topic, Fits fits) {
         return std::string_view(node.name()) == "detail" && fits(node);
     });
 }
+
+pugi::xml_node tileOf(const Way& way) {
+    return buttonWhere(way.topic,
+                       [&](pugi::xml_node node) { return node.attribute("BoxColorIndex").as_int() == way.slot; });
+}
 }  // namespace
 
 void Children::wake() {
     state = {};
-    constexpr const char* versionKey = "LastVersionForUpdateXML";
-    if (Preferences::text(activeKey).empty()) {
-        Preferences::set(versionKey, currentDocumentVersion);
-        Preferences::set(activeKey, defaultName);
+    if (Preferences::get(activeChild).empty()) {
+        Preferences::set(documentVersion, currentDocumentVersion);
+        Preferences::set(activeChild, defaultName);
     }
-    state.active = Preferences::text(activeKey);
-    int versionBefore = Preferences::integer(versionKey);
-    if (Preferences::integer("RemoveXMLAndAddNew_10") == 0) {
+    state.active = Preferences::get(activeChild);
+    int versionBefore = Preferences::get(documentVersion);
+    if (!Preferences::get(oldestImported)) {
         if (versionBefore <= 11) importOldest();
-        Preferences::set("RemoveXMLAndAddNew_10", 1);
+        Preferences::set(oldestImported, true);
     }
     readList();
     chooseActive();
     bool areAllNew = versionBefore >= currentDocumentVersion || upgradeAll(versionBefore);
     // On a full disk the documents stay old: they are brought up to date at the next start, and for this run below.
-    if (areAllNew) Preferences::set(versionKey, currentDocumentVersion);
+    if (areAllNew) Preferences::set(documentVersion, currentDocumentVersion);
     load(state.active);
     if (!areAllNew) upgradeChildDocument(state.child, versionBefore);
     markActive();
@@ -390,8 +393,8 @@ std::string Children::choice(const std::string& topic, const std::string& elemen
     return value ? value.value() : "-1";
 }
 
-std::optional<int> Children::choice(const std::string& topic, const std::string& element, const Stored<int>& setting) {
-    auto number = wholeNumber(choice(topic, element, std::string(setting.key)));
+std::optional<int> Children::choice(const Way& way, const Stored<int>& setting) {
+    auto number = wholeNumber(choice(way, StoredText{setting.key}));
     if (!number || *number < 0) return std::nullopt;
     return std::clamp(*number, setting.least, setting.most);
 }
@@ -405,19 +408,24 @@ void Children::setChoice(const std::string& topic, const std::string& element, c
     setAttribute(choicesOf(topic, element), attribute, value);
 }
 
-pugi::xml_node Children::hubEntry(const std::string& topic, int slot) {
-    return buttonWhere(topic,
-                       [&](pugi::xml_node node) { return readInt(node.attribute("BoxColorIndex").value()) == slot; });
+bool Children::get(const Way& way, const Habit& habit) {
+    return tileOf(way).attribute(habit.key).as_int(habit.otherwise) == 1;
+}
+void Children::set(const Way& way, const Habit& habit, bool on) {
+    setAttribute(tileOf(way), habit.key, on ? "1" : "0");
+}
+
+std::string Children::choice(const Way& way, const StoredText& setting) {
+    return choice(way.topic, way.element, setting.key);
+}
+void Children::setChoice(const Way& way, const StoredText& setting, const std::string& value) {
+    setChoice(way.topic, way.element, setting.key, value);
 }
 
 pugi::xml_node Children::hubEntryNamed(const std::string& topic, const std::string& button) {
     return buttonWhere(topic, [&](pugi::xml_node node) {
         return withoutCase(node.attribute("BtnName").value()) == withoutCase(button);
     });
-}
-
-void Children::setHubEntry(const std::string& topic, int slot, const std::string& attribute, const std::string& value) {
-    setAttribute(hubEntry(topic, slot), attribute, value);
 }
 
 void Children::setHubEntryNamed(const std::string& topic, const std::string& button, const std::string& attribute,

@@ -8,6 +8,7 @@
 
 #include "platform/world/event.h"
 #include "store/settings.h"
+#include "store/ways.h"
 
 // Forbidden: the child's files would not be its own. NotSaved: the disk is full or broken, and nothing has changed.
 enum class NameProblem { None, Empty, Taken, TooLong, Forbidden, NotSaved };
@@ -40,19 +41,21 @@ public:
     static void set(const Stored<int>& setting, int value, bool saves = true);
     static void set(const StoredText& setting, const std::string& value, bool saves = true);
 
-    // The choices of a way to play: <AdditionMode><EasyMath modeType="2"/> are those of "Addition" and "EasyMath".
+    // How the child likes to play a way, and what it has chosen there.
+    static bool get(const Way& way, const Habit& habit);
+    static void set(const Way& way, const Habit& habit, bool on);
+    static std::string choice(const Way& way, const StoredText& setting);
+    static std::optional<int> choice(const Way& way, const Stored<int>& setting);  // nothing if there is no such choice
+    static void setChoice(const Way& way, const StoredText& setting, const std::string& value);
+
+    // The same by names: <AdditionMode><EasyMath modeType="2"/> is of "Addition" and "EasyMath".
     static pugi::xml_node choicesOf(const std::string& topic, const std::string& element);
     static std::string choice(const std::string& topic, const std::string& element, const std::string& attribute);
-    static std::optional<int> choice(const std::string& topic, const std::string& element,
-                                     const Stored<int>& setting);  // nothing if there is no such choice
     static bool isToldNotToAsk(const std::string& topic, const std::string& element);
     static void setChoice(const std::string& topic, const std::string& element, const std::string& attribute,
                           const std::string& value);
 
-    // The menu's buttons, by their slot or their text.
-    static pugi::xml_node hubEntry(const std::string& topic, int slot);
     static pugi::xml_node hubEntryNamed(const std::string& topic, const std::string& button);
-    static void setHubEntry(const std::string& topic, int slot, const std::string& attribute, const std::string& value);
     static void setHubEntryNamed(const std::string& topic, const std::string& button, const std::string& attribute,
                                  const std::string& value);
 

@@ -1,14 +1,15 @@
-// What a child's document keeps, and how games know it: each value has its stored name, its type and its limits here,
-// so that no damaged file can make a game wait for ever. `Children::get(answerChoices)` reads one.
+// What is kept of a child and on a device, and how games know it: each value has its stored name, its type and its
+// limits here, so that no damaged file can make a game wait for ever. `Children::get(answerChoices)` reads one.
 #pragma once
 #include <string>
+
+#include "platform/data/preferences.h"
 
 template <class T>
 struct Stored;
 template <>
 struct Stored<std::string> {
-    constexpr Stored(const char* key) : key(key) {}
-    Stored(const std::string& key) : key(key.c_str()) {}  // where data names it: badges, setting popups
+    constexpr explicit Stored(const char* key) : key(key) {}
     const char* key;
 };
 template <>
@@ -22,6 +23,11 @@ struct Stored<bool> {
     const char* yes = "1";  // the oldest switches are on at 0
 };
 using StoredText = Stored<std::string>;
+
+struct Habit {  // of a child in one way to play
+    const char* key;
+    bool otherwise = false;  // where the hub has no tile for the way
+};
 
 // --- what a family chooses ---
 inline constexpr Stored<bool> musicOn{"isMusicEnabled", "0"};
@@ -64,6 +70,9 @@ inline constexpr Stored<bool> autoFillHelpSeen{"isShowAutoFillStepsHelp"};
 inline constexpr Stored<bool> balloonHelpSeen{"isShowBalloonPopHelp"};
 inline constexpr Stored<bool> memoryHelpSeen{"IsShowMemoryMatchHelp"};
 inline constexpr Stored<bool> jumpHelpSeen{"isShownDinoModeHelp"};
+inline constexpr Stored<bool> bingoHelpSeen{"BingoModeHintHelpCompleteStatus"};
+inline constexpr Stored<bool> tilesHelpSeen{"ClearTheNumberModeHintHelpCompleteStatus"};
+inline constexpr Stored<bool> addUpHelpSeen{"AdditupModeHintHelpCompleteStatus"};
 inline constexpr Stored<bool> squareRootsBegun{"isOncePlaySquareRoot"};
 inline constexpr Stored<bool> decimalSumsBegun{"isOncePlayDecimalAdd"};
 inline constexpr Stored<bool> decimalDifferencesBegun{"isOncePlayDecimalSub"};
@@ -93,6 +102,55 @@ inline constexpr StoredText boxPuzzleHints{"BoxPuzzleHintHelpCompleteStatus"};
 inline constexpr StoredText squarePuzzleHints{"MulSquarePuzzleHintHelpCompleteStatus"};
 inline constexpr StoredText signedProductHints{"NegativeMulHintHelpCompleteStatus"};
 
-// --- what is chosen for one way to play: `Children::choice("Squareroot", "ChallengeMode", questionsAsked)` ---
+// --- how a child likes to play one way: `Children::get(way, answeredByChoices)` ---
+inline constexpr Habit answeredByChoices{"isAnsType4Option"};
+inline constexpr Habit writtenInColumns{"isShowVertical", true};
+inline constexpr Habit carriesFilled{"isShowAutoCarry"};
+inline constexpr Habit offeredInHub{"isVisible"};
+
+// --- what is chosen for one way to play: `Children::choice(way, levelsChosen)` ---
+inline constexpr StoredText levelsChosen{"modeType"};  // "13": the first and the third. Some have kinds or digits there
+inline constexpr StoredText sizesChosen{"questionDigits"};
+inline constexpr StoredText difficultyChosen{"difficultyLevel"};
+inline constexpr StoredText denominatorsChosen{"Denominator"};
+inline constexpr StoredText operatorsChosen{"Operators"};
+inline constexpr StoredText rangeChosen{"rangeDigit"};
+inline constexpr StoredText carChosen{"Car"};
+inline constexpr StoredText blanksChosen{"RangeFrom"};  // of neighbours: before, after, between
+inline constexpr StoredText signsCompared{"selectedOps"};
+inline constexpr StoredText rulesShown{"RuleEnable"};
+inline constexpr StoredText rulesOrdered{"RulesType"};
+inline constexpr StoredText stepsFilled{"IsAutoFillSteps"};
+inline constexpr StoredText playedOnce{"isOnceOpen"};
+inline constexpr StoredText roundsPlayed{"LevelCount"};
+inline constexpr StoredText cubeRootsPlayed{"LevelCountCubeRoot"};
 inline constexpr Stored<int> questionsAsked{"numberOfQuestion", 1, 100};
 inline constexpr Stored<int> secondsPerQuestion{"timer", 0, 600};  // 0: no limit
+
+// --- what belongs to the device, whoever plays: `Preferences::get(launches)` ---
+inline constexpr OnDevice<int> launches{"CurrentLaunchCount"};
+inline constexpr TextOnDevice activeChild{"CurrentActiveChild"};
+inline constexpr OnDevice<int> documentVersion{"LastVersionForUpdateXML"};
+inline constexpr OnDevice<bool> oldestImported{"RemoveXMLAndAddNew_10"};
+inline constexpr TextOnDevice languageShown{"currentLocaleCode", "EN"};
+inline constexpr TextOnDevice languageOfDevice{"getDeviceSystemLanguage"};
+inline constexpr OnDevice<bool> languageFound{"isFirstLaunch"};  // that of the device was looked for
+inline constexpr OnDevice<bool> languageAsked{"IsSystemLanguageDetectFlowShow"};
+inline constexpr OnDevice<bool> welcomeSeen{"isOnBoardingCompleted"};
+inline constexpr OnDevice<bool> childNamed{"UserNameChanges"};
+inline constexpr OnDevice<bool> topicAsked{"isShowSelectOperatorPopup"};
+inline constexpr OnDevice<bool> dailyInfoSeen{"isShowDailyChallengeMode"};
+inline constexpr OnDevice<bool> topicHelpSeen{"isShowChangeOperatorHelp"};
+inline constexpr OnDevice<bool> gradeHelpSeen{"isChangeGradeHelpShown"};
+inline constexpr OnDevice<bool> gradeTabHelpSeen{"isGradeButtonHelpShown"};
+inline constexpr TextOnDevice tileTapped{"ModeButtonNameForEditButtonHelp"};
+inline constexpr OnDevice<bool> storePageOpened{"RateUsDone"};
+inline constexpr OnDevice<bool> signsFilled{"isAutoSignForAlgebra"};
+inline constexpr OnDevice<bool> numbersMade{"isMakeNumberModeFirstTimePlayed"};
+inline constexpr OnDevice<bool> tenthPowersBegun{"isFirstTimeDecimal1QuestionAdded"};
+inline constexpr OnDevice<bool> hundredthPowersBegun{"isFirstTimeDecimal2QuestionAdded"};
+inline constexpr OnDevice<int> barGraphLevel{"garph1ModeLevelCount", 1};
+inline constexpr OnDevice<bool> barGraphsBegun{"isGrpah1ModeFirstLevel"};
+inline constexpr OnDevice<bool> barGraphHelpSeen{"graph1Hint"};
+inline constexpr OnDevice<bool> pieChartHelpSeen{"PieChartHint"};
+inline constexpr OnDevice<bool> lineGraphHelpSeen{"LineGraphHint"};

@@ -7,6 +7,7 @@
 #include "platform/data/characters.h"
 #include "platform/data/preferences.h"
 #include "store/child_documents.h"
+#include "store/settings.h"
 #include "store/ways.h"
 
 namespace {
@@ -90,12 +91,14 @@ void upgradeChildDocument(pugi::xml_document& document, int version) {
 }
 
 void upgradePreferences(int version) {
+    constexpr OnDevice<int> missionStarts{"OurMissionAppLaunchCount"}, missionVisits{"OurMissionSettingScreenCount"},
+        dislikes{"DisLikeCounter"}, ratingsAsked{"ShowRateUsPopupInSettingScreen"};
+    constexpr OnDevice<bool> wasRatingAsked{"isOnceNewRateUsOpen"};
     if (version == 0) {
-        Preferences::set("OurMissionAppLaunchCount", 0);
-        Preferences::set("OurMissionSettingScreenCount", 0);
+        Preferences::set(missionStarts, 0);
+        Preferences::set(missionVisits, 0);
     }
-    if (Preferences::integer("RateUsDone") == 1 || Preferences::integer("DisLikeCounter") > 0 ||
-        Preferences::integer("ShowRateUsPopupInSettingScreen") >= 1)
-        Preferences::set("isOnceNewRateUsOpen", 1);
-    Preferences::set("RateUsDone", 0);
+    if (Preferences::get(storePageOpened) || Preferences::get(dislikes) > 0 || Preferences::get(ratingsAsked) >= 1)
+        Preferences::set(wasRatingAsked, true);
+    Preferences::set(storePageOpened, false);
 }

@@ -5,6 +5,7 @@
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "platform/log.h"
+#include "platform/world/fields.h"
 #include "store/child_documents.h"
 
 namespace {
@@ -22,15 +23,21 @@ std::vector<int> numbersIn(const std::string& text) {
 }
 
 // Of numbers with so many digits. Additions stay lower, for their sums grow; subtractions get easier numbers first.
-Ranges rangesOf(int digits, const std::string& topic) {
+std::vector<Range> rangesOf(int digits, const std::string& topic) {
     if (digits == 0) return {};
-    if (digits == 1) return {1, 9, 1, 9, 9, 9};
+    if (digits == 1) return {{1, 9, 9}, {1, 9, 9}};
     int one = 1;
     for (int i = 1; i < digits; ++i) one *= 10;
-    Ranges r{one, 5 * one, 5 * one + 1, 10 * one - 1, 2 * one, 6 * one};
-    if (topic == "Addition") r.easyTo = 4 * one, r.mediumFrom = 4 * one + 1, r.mediumEnd = 5 * one;
-    if (topic == "Subtraction") r.easyEnd = one * 5 / 2, r.mediumEnd = one * 13 / 2;
-    return r;
+    const int last = 10 * one - 1;
+    if (topic == "Addition") return {{one, 4 * one, 2 * one}, {4 * one + 1, last, 5 * one}};
+    if (topic == "Subtraction") return {{one, 5 * one, one * 5 / 2}, {5 * one + 1, last, one * 13 / 2}};
+    return {{one, 5 * one, 2 * one}, {5 * one + 1, last, 6 * one}};
+}
+
+Range rangeIn(const std::string& text) {  // "1-15-5"
+    auto numbers = numbersIn(replaced(text, "-", " "));
+    numbers.resize(3);
+    return {numbers[0], numbers[1], numbers[2]};
 }
 
 // "3": in grade 3. "3-": nothing is carried there. "4=12": just these choices.
@@ -41,9 +48,11 @@ GradeOffer gradeOffer(const std::string& text) {
     return offer;
 }
 
-Asks asksFor(const std::string& text) {
-    constexpr std::string_view names[] = {"Never", "Icon", "Always", "Each", "Once", "Topic"};
-    return static_cast<Asks>(std::find(std::begin(names), std::end(names), text) - std::begin(names));
+template <class E>
+E read(const std::string& value, const Way& way) {
+    auto known = enumNamed<E>(value);
+    if (!known) logFault("Ways.xml, " + way.topic + " " + way.text + ": what is \"" + value + "\"?");
+    return known.value_or(E{});
 }
 
 Way readWay(xml_node node) {
@@ -71,13 +80,15 @@ Way readWay(xml_node node) {
             way.secondDigits = digits.size() > 1 ? digits[1] : 0;
             way.ranges = rangesOf(way.digits, way.topic);
         } else if (fact == "ranges") {
-            auto r = numbersIn(value);
-            r.resize(6);
-            way.ranges = {r[0], r[1], r[2], r[3], r[4], r[5]};
+            for (const std::string& range : split(value, " ")) way.ranges.push_back(rangeIn(range));
         } else if (fact == "settings") {
             way.popup = value;
         } else if (fact == "asks") {
-            way.asks = asksFor(value);
+            way.asks = read<Asks>(value, way);
+        } else if (fact == "needs") {
+            way.needs = read<Needs>(value, way);
+        } else if (fact == "help") {
+            way.help = value;
         } else if (fact == "grades") {
             for (const std::string& grade : split(value, " ")) way.grades.push_back(gradeOffer(grade));
         } else if (fact == "test") {
@@ -92,7 +103,7 @@ Way readWay(xml_node node) {
             way.showsChoice = attribute.as_bool();
         } else if (fact == "link") {
             way.badge.event = value;
-        } else if (fact != "place" && fact != "typed" && fact != "inLine") {
+        } else if (fact != "typed" && fact != "inLine") {
             logFault("Ways.xml, " + way.topic + " " + way.text + ": what is \"" + std::string(fact) + "\"?");
         }
     }
@@ -102,7 +113,6 @@ Way readWay(xml_node node) {
 // What would only be missed in the hub.
 void check(const Way& way, const std::vector<Way>& others) {
     const std::string place = "Ways.xml, " + way.topic + " " + way.text + ": ";
-    if (way.asks > Asks::Topic) logFault(place + "when is it asked?");
     for (const Way& other : others)
         if (other.topic == way.topic && other.slot == way.slot) logFault(place + other.text + " has its slot");
 }
@@ -122,7 +132,9 @@ void addTile(xml_node topic, xml_node way) {
     add("isEditIconShow", hasPencil ? "1" : "0");
     add("isShowBottomText", is("caption") ? "1" : "0");
     add("bottmTxt", "");
-    add("ButtonIndex", way.attribute("place").value());
+    int place = 0;  // older games find it there
+    while (topic.find_child_by_attribute("ButtonIndex", std::to_string(place).c_str())) ++place;
+    add("ButtonIndex", std::to_string(place).c_str());
 }
 }  // namespace
 
@@ -144,6 +156,13 @@ const GradeOffer* Way::offerIn(int grade) const {
     auto found =
         std::find_if(grades.begin(), grades.end(), [&](const GradeOffer& each) { return each.grade == grade; });
     return found == grades.end() ? nullptr : &*found;
+}
+
+std::vector<int> Way::endsOf(const std::string& chosen, char first) const {
+    std::vector<int> ends;
+    for (char each : chosen)
+        if (size_t range = static_cast<size_t>(each - first); range < ranges.size()) ends.push_back(ranges[range].to);
+    return ends.empty() ? std::vector{ranges.at(0).to} : ends;
 }
 
 const Way* wayNamed(const std::string& topic, const std::string& text) {

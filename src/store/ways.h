@@ -6,12 +6,7 @@
 #include <string_view>
 #include <vector>
 
-// What a game is to ask, where one game serves several ways.
-struct Kind {
-    static constexpr std::string_view Table = "Table", Line = "Line", Clock = "Clock", Doubles = "Doubles",
-                                      ThreeNumbers = "ThreeNumbers", EasySteps = "EasySteps",
-                                      MissingNumber = "MissingNumber", MissingDigit = "MissingDigit";
-};
+enum class Needs { Nothing, Touch, WideScreen };  // of the device
 
 enum class Asks {  // when a setting popup opens by itself
     Never,
@@ -28,9 +23,9 @@ struct Badge {
     std::string event;  // the store link that leads to it
 };
 
-struct Ranges {  // of the first number
-    int easyFrom = 0, easyTo = 0, mediumFrom = 0, mediumTo = 0;
-    int easyEnd = 0, mediumEnd = 0;  // where those of a first round end
+struct Range {  // of the first number
+    int from = 0, to = 0;
+    int firstTo = 0;  // where those of a first round end
 };
 
 struct GradeOffer {
@@ -44,24 +39,30 @@ struct Way {
     int slot = 0;
     std::string text;     // "txt_2DigitAdd": its name everywhere
     std::string picture;  // a short sum or a sprite; two sums: without and with a carry
-    std::string popup, element;
+    std::string popup;
+    std::string element;  // of the child's document: what was chosen and reached
     Asks asks = Asks::Never;
     std::string screen = "ColumnGame";
-    std::string kind = {};
+    std::string kind = {};             // what the game is to ask, where it serves several ways
     int digits = 0, secondDigits = 0;  // of the numbers; 0: as many, or the child has chosen
-    Ranges ranges = {};                // none: all 0
+    std::vector<Range> ranges = {};
     std::vector<GradeOffer> grades = {};
     std::string testSizes = {};  // "any", or those that a test may ask: "123"; empty: none
     bool showsChoice = false;    // on its tile
     bool isExplained = false;    // once more, from the report
     Badge badge = {};
     std::string title = {};  // its caption's text id; empty: its name
+    std::string help = {};   // a screen
+    Needs needs = Needs::Nothing;
 
     bool is(std::string_view wanted) const { return kind == wanted; }
+    bool isTimed() const { return is("Clock"); }
     const GradeOffer* offerIn(int grade) const;
+    // Where the ranges end that were chosen: "13" are the first and the third. If none fits, the first.
+    std::vector<int> endsOf(const std::string& chosen, char first = '1') const;
 };
 
-const std::vector<Way>& allWays();  // in the order in which grades learn them
+const std::vector<Way>& allWays();  // in the order of their tiles
 const Way* wayNamed(const std::string& topic, const std::string& text);
 std::string captionOf(const Way& way);  // a text's id
 constexpr int lastGrade = 8;            // the first is 0, kindergarten

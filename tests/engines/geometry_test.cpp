@@ -6,7 +6,6 @@
 #include "engines/every_figure.h"
 #include "engines/geometry/drawing.h"
 #include "platform/data/number.h"
-#include "store/children.h"
 
 using testing::ElementsAre;
 using testing::ElementsAreArray;
@@ -167,14 +166,6 @@ TEST(GeometryQuestions, FirstLinesAndAnglesAreEasy) {
     GeometryMaker::addLines(questions, 40, "txt_IdentifyLines", "1", false);
     EXPECT_EQ(questions.size(), 44);
     for (size_t i = 5; i < questions.size(); ++i) EXPECT_NE(questions[i].answerText, questions[i - 1].answerText);
-}
-
-TEST(GeometryQuestions, ALevelIsNewOnce) {
-    Children::wake();
-    Children::add("Ann", true);
-    EXPECT_TRUE(GeometryMaker::takeFirstTime("txt_IdentifyLines", "2"));
-    EXPECT_FALSE(GeometryMaker::takeFirstTime("txt_IdentifyLines", "2"));
-    EXPECT_TRUE(GeometryMaker::takeFirstTime("txt_IdentifyAngles", "2"));
 }
 
 TEST(GeometryRecords, BringBackTheSameQuestion) {

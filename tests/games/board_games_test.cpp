@@ -6,7 +6,6 @@
 #include "games/bingo/bingo_game.h"
 #include "games/maketen/make_ten_game.h"
 #include "games/tiles/tiles_game.h"
-#include "platform/data/preferences.h"
 #include "platform/device/device.h"
 #include "platform/world/world.h"
 #include "play/result.h"
@@ -17,8 +16,7 @@ struct BoardPlayer : GamePlayer {
     explicit BoardPlayer(const std::string& button, bool isFirstTime = false,
                          const std::string& settings = "start language=EN")
         : GamePlayer(settings) {
-        for (const char* hint : {"AdditupHint", "AdditupModePlayedOnce", "BingoHint", "ClearTheNumberHint"})
-            Preferences::set(hint, isFirstTime ? 0 : 1);
+        for (const auto& help : {addUpHelpSeen, bingoHelpSeen, tilesHelpSeen}) Children::set(help, !isFirstTime);
         say("set Make10HintHelpCompleteStatus " + std::string(isFirstTime ? "0" : "3"));
         EXPECT_TRUE(openByName(button));
         wait(2);
@@ -124,6 +122,11 @@ TEST(BoardGames, TheFirstTimeAHandLeadsAndLaterItComesWhenNothingHappens) {
         EXPECT_TRUE(first.find("Tutorial"));
         EXPECT_FALSE(first.find("Hand"));
         first.wait(12);
+        EXPECT_TRUE(first.find("Hand"));
+        first.goHome();
+        Children::add("Mira", true);  // the next child of the device
+        openByName(each.button);
+        first.wait(4);
         EXPECT_TRUE(first.find("Hand"));
     }
 }

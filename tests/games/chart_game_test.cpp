@@ -17,8 +17,8 @@ struct ChartPlayer : GamePlayer {
         return Children::choice("Multiplication", "ChartMode", "LevelCount_" + size);
     }
     static std::string gap(size_t number) {
-        const SumQuestion& gap = Games::screen()->get<ChartGame>()->gaps.at(number);
-        return "Block_" + std::to_string(int(gap.first)) + "_" + std::to_string(int(gap.second));
+        const Sum& gap = Games::screen()->get<ChartGame>()->gaps.at(number);
+        return "Block_" + gap.first.text() + "_" + gap.second.text();
     }
     int gaps() { return static_cast<int>(round()->state().asked.size()); }
     int now() { return round()->state().question; }

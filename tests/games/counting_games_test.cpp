@@ -109,7 +109,7 @@ TEST(CountingGames, EveryStoryIsToldBeforeOneComesAgain) {
         EXPECT_TRUE(any >= 1 && any <= 40);
     }
     nextStory(40);
-    Preferences::set(used, "1,damaged,,2");
+    Preferences::set(TextOnDevice{used}, "1,damaged,,2");
     EXPECT_EQ(nextStory(3), 3);
 }
 
@@ -117,12 +117,12 @@ TEST(CountingGames, FirstRoundsBeginGently) {
     CountingPlayer game;
     using Answers = std::vector<float>;
     for (auto [button, field, first] :
-         {std::tuple{"Counting/txt_SkipCounting", &SumQuestion::answer, Answers{2, 3, 4, 5, 6, 7, 8, 9, 10}},
-          {"Counting/txt_Counting", &SumQuestion::answer, Answers{1, 2, 3, 4, 5, 6, 7, 8, 9, 10}},
-          {"Counting/txt_Addition", &SumQuestion::answer, Answers{2, 3, 4}},
-          {"Counting/txt_Subtraction", &SumQuestion::answer, Answers{1, 2, 1}},
-          {"TimeClock/txt_Clock", &SumQuestion::second, Answers{0, 0, 0, 0, 0}},
-          {"TimeClock/txt_AnalogClock", &SumQuestion::second, Answers{30, 0, 0, 0, 0}}}) {
+         {std::tuple{"Counting/txt_SkipCounting", &CountingQuestion::answer, Answers{2, 3, 4, 5, 6, 7, 8, 9, 10}},
+          {"Counting/txt_Counting", &CountingQuestion::answer, Answers{1, 2, 3, 4, 5, 6, 7, 8, 9, 10}},
+          {"Counting/txt_Addition", &CountingQuestion::answer, Answers{2, 3, 4}},
+          {"Counting/txt_Subtraction", &CountingQuestion::answer, Answers{1, 2, 1}},
+          {"TimeClock/txt_Clock", &CountingQuestion::second, Answers{0, 0, 0, 0, 0}},
+          {"TimeClock/txt_AnalogClock", &CountingQuestion::second, Answers{30, 0, 0, 0, 0}}}) {
         SCOPED_TRACE(button);
         ASSERT_TRUE(openByName(button));
         game.wait(1);

@@ -128,9 +128,9 @@ TEST(DailyGame, TheSecondStartTellsOfIt) {
         SCOPED_TRACE(hasLink);
         std::string start = "start data=" + privateFolder().string();
         DailyPlayer game(start);
-        Preferences::set("CurrentLaunchCount", 1);
-        Preferences::set("UserNameChanges", 1);
-        Preferences::set("isShowDailyChallengeMode", 0);
+        Preferences::set(launches, 1);
+        Preferences::set(childNamed, true);
+        Preferences::set(dailyInfoSeen, false);
         Preferences::save();
         if (hasLink) StoreLink::follow("https://shop.example/?event=bingo");
         game.say(start);

@@ -3,6 +3,7 @@
 
 #include "column_game.h"
 #include "platform/data/decimal.h"
+#include "questions/digits.h"
 #include "store/report.h"
 
 namespace {
@@ -145,4 +146,21 @@ TEST(DecimalGames, AButtonIsExplainedAtItsFirstPressAndThenWorksOnce) {
     game.say("tap Bubble");
     game.wait(1);
     game.playAllRight();
+}
+
+TEST(DecimalGames, AChildsFirstTwoRoundsCarryNothing) {
+    DecimalPlayer game;
+    auto roundsWithCarries = [&](int rounds) {
+        int count = 0;
+        for (int i = 0; i < rounds; ++i) {
+            game.open("txt_Addition", "1", false);
+            count += std::ranges::any_of(game.column()->sums, [](const Sum& sum) {
+                return carries((sum.first * 10).whole(), (sum.second * 10).whole());
+            });
+            game.leave();
+        }
+        return count;
+    };
+    EXPECT_EQ(roundsWithCarries(2), 0);
+    EXPECT_GT(roundsWithCarries(5), 0);
 }

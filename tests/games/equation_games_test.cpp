@@ -110,7 +110,7 @@ TEST(EquationGames, SignsCanBeTyped) {
     game.say("wait for SignsHelp");  // it shows which button to tap
     game.wait(0.6);
     game.say("tap Signs");
-    EXPECT_EQ(Preferences::integer("isAutoSignForAlgebra"), 0);
+    EXPECT_FALSE(Preferences::get(signsFilled));
     game.wait(0.6);
     for (char digit : game.game()->work().now().text) game.press(std::string(1, digit));
     EXPECT_EQ(game.game()->work().now().text, "×");

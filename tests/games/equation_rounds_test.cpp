@@ -4,32 +4,27 @@
 
 #include <set>
 
-#include "questions/first_time.h"
-
 TEST(EquationRounds, TheFirstOneOfAModeBeginsGently) {
-    forgetRun();
     const struct {
         const char *kind, *level;
         int gentle, most;
     } cases[] = {{"Addition", "0", 5, 9}, {"Subtraction", "0", 5, 9}, {"Multiplication", "1", 9, 20}};
     for (const auto& [kind, level, gentle, most] : cases) {
-        auto first = findXRound(kind, level);
+        auto first = findXRound(kind, level, true);
         ASSERT_EQ(first.size(), 10u) << kind;
-        for (size_t i = 0; i < first.size(); ++i)
-            EXPECT_LE(std::stoi(first[i].answerText), i < 2 ? gentle : most) << kind;
+        for (size_t i = 0; i < first.size(); ++i) EXPECT_LE(first[i].result, i < 2 ? gentle : most) << kind;
         int largest = 0;
-        for (int round = 0; round < 20; ++round)
-            largest = std::max(largest, std::stoi(findXRound(kind, level)[0].answerText));
+        for (int round = 0; round < 20; ++round) largest = std::max(largest, findXRound(kind, level, false)[0].result);
         EXPECT_GT(largest, gentle) << kind;
     }
 }
 
 TEST(EquationRounds, MixedLevelsHaveQuestionsOfAll) {
-    std::set<std::string> signs;
-    for (const auto& question : findXRound("Easy", "0")) signs.insert(question.sign);
+    std::set<char> signs;
+    for (const auto& question : findXRound("Easy", "0", false)) signs.insert(question.sign);
     EXPECT_GE(signs.size(), 3u);
     int small = 0;
-    for (const auto& question : balancedRound("Addition", "31")) small += std::stoi(question.answerText) < 10;
+    for (const auto& question : balancedRound("Addition", "31")) small += question.missing() < 10;
     EXPECT_EQ(small, 5);
     EXPECT_EQ(balancedRound("BODMAS", "3").size(), 10u);
 }

@@ -188,11 +188,8 @@ TEST(MemoryGame, TheFirstTimeAHandLeadsToASumAndItsAnswer) {
 }
 
 TEST(BalloonGame, RightSumsComeAfterTwoAndThreeBalloonsInTurn) {
-    SumQuestion question;
-    question.fitting = {"1+6", "2+5"};
-    question.unfitting = {"1+7", "2+7", "3+7"};
     BalloonFeed feed;
-    feed.begin(question);
+    feed.begin({7, {"1+6", "2+5"}, {"1+7", "2+7", "3+7"}});
     std::vector<int> right;
     for (int i = 1; i <= 15; ++i)
         if (std::string sum = feed.next(); sum == "1+6" || sum == "2+5") right.push_back(i);

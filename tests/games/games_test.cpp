@@ -6,9 +6,20 @@
 
 #include "column_game.h"
 #include "platform/data/random.h"
+#include "platform/template/template.h"
 #include "play/exam_run.h"
+#include "questions/topics.h"
 #include "store/children.h"
 #include "store/exam.h"
+
+namespace {
+bool isInColumns(const Way& way) {
+    Object* screen = fromTemplate(way.screen);
+    const bool isWritten = screen->get<WrittenGame>() && signOf(way.topic) != 0;
+    destroy(screen);
+    return isWritten;
+}
+}  // namespace
 
 TEST(Games, EveryWayToPlayInColumnsEndsWithAllRight) {
     struct Manner {
@@ -19,7 +30,7 @@ TEST(Games, EveryWayToPlayInColumnsEndsWithAllRight) {
           Manner{"language=AR size=1136x640", "1", "0"}}) {
         ColumnPlayer game("start " + screen);
         for (const Way& way : allWays()) {
-            if (way.screen != "ColumnGame") continue;
+            if (!isInColumns(way)) continue;
             for (const char* key : {"CarrySettingVal", "BorrowSettingVal", "RemainderSettingVal"})
                 game.say(std::string("set ") + key + " " + carries);
             game.say("set " + way.topic + "/" + way.text + "/isAnsType4Option " + byChoices);
@@ -27,7 +38,7 @@ TEST(Games, EveryWayToPlayInColumnsEndsWithAllRight) {
             ASSERT_TRUE(openByName(way.topic + "/" + way.text));
             game.playRound([&](int answer) {
                 if (game.find("Board")) game.expectTidyBoard();
-                return answer != 0 || isChallenge() || Games::isPlaying(Kind::Table);  // one has a second try
+                return answer != 0 || isChallenge() || way.screen == "TableGame";  // one has a second try
             });
             ASSERT_TRUE(game.hasResult());
             Outcome outcome = game.column()->outcome();
@@ -132,7 +143,7 @@ TEST(Games, AllChildrenTakeTheSameTest) {
     GamePlayer game;
     auto firstQuestion = [&](const Way& way, const std::string& choice) {
         for (const char* key : {"CarrySettingVal", "BorrowSettingVal", "RemainderSettingVal"})
-            Children::set(key, choice);
+            Children::set(StoredText{key}, choice);
         for (const std::string& settings : {way.element, std::string("RangeFrom")})
             for (pugi::xml_attribute each : Children::choicesOf(way.topic, settings).attributes())
                 if (std::string_view(each.name()) != "isShowDontShow") each.set_value(choice.c_str());
@@ -191,7 +202,7 @@ TEST(Games, ButtonsAndExamsAskSumsOfTheirSize) {
             EXPECT_GE(game.column()->state().asked.size(), 8u);
             for (const Object* way : game.find("Ways")->children())
                 EXPECT_TRUE(!way->isActive() || game.find("Board")->get<ColumnBoard>()->isFree(*way)) << way->name;
-            for (const SumQuestion& question : game.column()->sums) expectSize(columnSum(question));
+            for (const Sum& question : game.column()->sums) expectSize(columnSum(question));
             Games::backToMenu();
             game.wait(0.1);
         }

@@ -169,3 +169,19 @@ TEST(Geometry, WrongAnswersCanBeDrawnAgainFromTheReport) {
             }
     }
 }
+
+TEST(Geometry, ALevelBeginsEasilyOnce) {
+    GeometryPlayer game;
+    auto roundsFrom45Degrees = [&](int rounds) {
+        int count = 0;
+        for (int i = 0; i < rounds; ++i) {
+            open(game, ways[1], "2");
+            game.waitForTurn();
+            count += game.game()->asked().answerText == "45";
+            game.leave();
+        }
+        return count;
+    };
+    EXPECT_EQ(roundsFrom45Degrees(1), 1);
+    EXPECT_LT(roundsFrom45Degrees(5), 5);
+}

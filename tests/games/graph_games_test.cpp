@@ -104,7 +104,7 @@ TEST(GraphGames, TheFirstTimeAHandShowsHow) {
     auto point = game.game<LineGraphGame>()->round().points().back();
     game.tapCell(point.column, point.row + 1);
     EXPECT_EQ(game.placed(), 1) << "only the child's own";
-    EXPECT_EQ(Preferences::integer("LineGraphHint"), 1);
+    EXPECT_TRUE(Preferences::get(lineGraphHelpSeen));
     game.say("expect Tutorial");
     game.wait(12);
     game.say("expect Hand");  // it waits for long

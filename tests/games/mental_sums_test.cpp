@@ -13,19 +13,17 @@ TEST(EasyMath, HasEverySizeEquallyOften) {
     };
     for (const auto& [sizes, count] :
          {Case{{"2"}, 10}, {{"2", "3"}, 10}, {{"3", "4", "5"}, 12}, {{"3", "4", "5", "6"}, 12}})
-        for (const char* sign : {"+", "-", "*"})
+        for (char sign : {'+', '-', '*'})
             for (int round = 0; round < 50; ++round) {
                 auto questions = easyMathQuestions(sign, sizes);
                 ASSERT_EQ(questions.size(), count) << sign << sizes.size();
                 size_t small = 0;
                 for (const std::string& size : sizes) {
-                    auto hasSize = [&](const SumQuestion& q) {
-                        return digitCount(static_cast<long long>(q.first)) == std::stoi(size);
-                    };
+                    auto hasSize = [&](const Sum& q) { return digitCount(q.first.whole()) == std::stoi(size); };
                     EXPECT_EQ(std::count_if(questions.begin(), questions.end(), hasSize), count / sizes.size()) << sign;
                 }
                 for (const auto& q : questions) small += q.second < 10;
-                if (*sign != '*') EXPECT_LE(small, 1u);  // 300 + 7 is asked once at most
+                if (sign != '*') EXPECT_LE(small, 1u);  // 300 + 7 is asked once at most
             }
 }
 
@@ -38,7 +36,7 @@ TEST(Doubles, BeginGentlyAndNeverRepeatAtOnce) {
                 for (size_t i = 1; i < questions.size(); ++i)
                     EXPECT_NE(questions[i].first, questions[i - 1].first) << choice << isFirst;
                 if (isFirst) EXPECT_LE(questions[0].first, *choice == '2' ? 30 : 5);
-                auto isLarge = [](const SumQuestion& q) { return q.first >= 10; };
+                auto isLarge = [](const Sum& q) { return q.first >= 10; };
                 auto large = std::count_if(questions.begin(), questions.end(), isLarge);
                 EXPECT_EQ(large, std::string(choice) == "1" ? 0 : std::string(choice) == "2" ? 10 : 5);
             }

@@ -22,10 +22,10 @@ TEST(Race, BeginsWithEasyAndTrueSums) {
     for (const char* signs : {"+", "-", "*", "÷", "+-*÷"}) {
         auto questions = drawRaceQuestions(signs);
         ASSERT_GT(questions.size(), 30u) << signs;
-        std::set<std::string> used;
+        std::set<char> used;
         for (size_t i = 0; i < questions.size(); ++i) {
             used.insert(questions[i].sign);
-            if (i < 5) EXPECT_EQ(questions[i].third, 1) << signs;
+            if (i < 5) EXPECT_TRUE(questions[i].isTrue()) << signs;
             if (i < 5) EXPECT_LT(std::max(questions[i].first, questions[i].second), 10) << signs;
         }
         EXPECT_EQ(used.size(), std::string(signs) == "+-*÷" ? 4u : 1u);
@@ -46,9 +46,7 @@ TEST(Race, EveryBoardCanBeMetOrPassed) {
 
 TEST(Race, AFalseBoardEndsIt) {
     Race race;
-    SumQuestion wrong;
-    wrong.first = 12, wrong.second = 4, wrong.answer = 9, wrong.sign = "-", wrong.third = 0;
-    race.begin({wrong});
+    race.begin({{12, 4, 9, '-'}});
     for (int i = 0; i < 600 && !race.isOver; ++i) race.pass(frame, ahead);
     ASSERT_TRUE(race.isOver);
     EXPECT_EQ(race.score, 0);

@@ -409,7 +409,7 @@ TEST_F(MadeUp, AHintComesUntilItIsUnderstood) {
         say("key 2");
         wait(2);
         EXPECT_FALSE(find("HintObject"));
-        EXPECT_EQ(Children::get(c.key), c.stored);
+        EXPECT_EQ(Children::get(StoredText{c.key}), c.stored);
         GameBar::leaveGame();
     }
     hinted = "Medium";

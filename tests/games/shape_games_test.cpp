@@ -3,7 +3,6 @@
 
 #include "game_player.h"
 #include "games/shapes/shape_sums_game.h"
-#include "platform/data/number.h"
 
 namespace {
 struct ShapePlayer : GamePlayer {
@@ -15,7 +14,7 @@ struct ShapePlayer : GamePlayer {
     }
     void answer(bool right) override {
         if (game()->usesChoices()) return GamePlayer::answer(right);
-        std::string number = general(Games::screen()->get<ShapeSumsGame>()->asked().answer);
+        std::string number = std::to_string(Games::screen()->get<ShapeSumsGame>()->asked().answer);
         if (!right) number[0] = number[0] == '9' ? '1' : static_cast<char>(number[0] + 1);
         for (char digit : number) say("tap Key_" + std::string(1, digit));
     }

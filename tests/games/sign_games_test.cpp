@@ -21,7 +21,7 @@ std::vector<KeptAnswer> answersOf(const std::string& topic) {
     return {};
 }
 
-bool isEasy(const SumQuestion& q) { return (q.first < 0) != (q.second < 0) && q.second >= -5 && q.second <= 5; }
+bool isEasy(const Sum& q) { return (q.first < 0) != (q.second < 0) && q.second >= -5 && q.second <= 5; }
 }  // namespace
 
 TEST(BelowZero, SumsDifferencesAndProductsEndWithAllRight) {
@@ -67,7 +67,7 @@ TEST(BelowZero, WithoutRetriesTheRightAnswerIsShown) {
     game.wait(1.5);
     auto box = game.find("Equation")->get<ExpressionRow>()->boxes()[0];
     EXPECT_EQ(replaced(box->find("Txt")->get<Text>()->text(), "−", "-"),
-              general(Games::screen()->get<NegativeGame>()->sums[0].answer));
+              Games::screen()->get<NegativeGame>()->sums[0].answer().text());
     game.waitForTurn();
     EXPECT_EQ(game.round()->state().question, 1);
 }
@@ -98,7 +98,7 @@ TEST(BelowZero, AProductIsOfferedWithBothSigns) {
         std::multiset<std::string> values;
         for (const auto& option : options->all()) values.insert(options->valueOf(option));
         for (const std::string& value : values) EXPECT_EQ(values.count(value), 1u) << value;
-        std::string other = general(-Games::screen()->get<NegativeGame>()->sums[0].answer);
+        std::string other = (-Games::screen()->get<NegativeGame>()->sums[0].answer()).text();
         offered += static_cast<int>(values.count(other));
         game.leave();
     }
@@ -117,7 +117,7 @@ struct FindSignPlayer : GamePlayer {
                         "-");
     }
     static std::string level() { return Children::choice("FunMath", "FindSignMode", "LevelCount"); }
-    static const EquationQuestion& question(int number) {
+    static const MissingSigns& question(int number) {
         return Games::screen()->get<FindSignGame>()->equations.at(static_cast<size_t>(number));
     }
 };
@@ -147,18 +147,18 @@ TEST(FindSign, TheSecondSignCanBeFoundFirst) {
     game.wait(0.6);
     game.say("tap ans_4");  // it is the one already
     game.wait(0.6);
-    auto signs = split(game.question(0).sign, "#");
+    auto sign = [&](size_t place) { return std::string(1, game.question(0).signs[place]); };
     game.answer(true);
     game.wait(0.1);
-    EXPECT_EQ(game.sign(1), signs[1]);
+    EXPECT_EQ(game.sign(1), sign(1));
     EXPECT_EQ(game.sign(0), "");
     game.waitForTurn();
     game.say("tap ans_4");  // found: it stays
     game.wait(0.6);
-    EXPECT_EQ(game.sign(1), signs[1]);
+    EXPECT_EQ(game.sign(1), sign(1));
     game.answer(true);
     game.wait(0.1);
-    EXPECT_EQ(game.sign(0), signs[0]);
+    EXPECT_EQ(game.sign(0), sign(0));
     game.waitForTurn();
     EXPECT_EQ(game.round()->state().question, 1);
 }
@@ -178,7 +178,7 @@ TEST(FindSign, TheOtherBoxHasTriesOfItsOwn) {
     EXPECT_EQ(game.sign(1), "") << "it is asked again";
     game.answer(false);
     game.wait(1.5);
-    EXPECT_EQ(game.sign(1), split(game.question(0).sign, "#")[1]) << "now it is shown";
+    EXPECT_EQ(game.sign(1), std::string(1, game.question(0).signs[1])) << "now it is shown";
     game.waitForTurn();
     EXPECT_EQ(game.round()->state().question, 0);
     EXPECT_EQ(game.sign(0), "");

@@ -11,7 +11,7 @@ using enum CountingTask;
 TEST(SolvedQuestion, SaysWhyItIsRight) {
     struct Case {
         CountingTask task;
-        SumQuestion question;
+        CountingQuestion question;
         std::string shown, reason;
     };
     const Case cases[] = {
@@ -26,7 +26,7 @@ TEST(SolvedQuestion, SaysWhyItIsRight) {
         {CountInSteps, equation(0, "+", 0, 7), "_,24,_,38", "24 + 7 = 31"},
     };
     for (const Case& each : cases) {
-        SumQuestion question = each.question;
+        CountingQuestion question = each.question;
         question.shown = each.shown;
         question.fitting = {"17", "24", "31", "38"};
         EXPECT_EQ(reasonFor(each.task, question), each.reason);

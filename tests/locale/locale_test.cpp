@@ -6,6 +6,7 @@
 #include "platform/data/preferences.h"
 #include "platform/show/text.h"
 #include "platform/world/world.h"
+#include "store/settings.h"
 
 namespace {
 struct LanguageTest : testing::Test {
@@ -15,11 +16,11 @@ struct LanguageTest : testing::Test {
 }  // namespace
 
 TEST_F(LanguageTest, ALanguageThatIsNoLongerOfferedBecomesEnglish) {
-    Preferences::set("isFirstLaunch", 1);
-    Preferences::set("currentLocaleCode", "XX");
+    Preferences::set(languageFound, true);
+    Preferences::set(languageShown, "XX");
     Languages::wake();
     EXPECT_EQ(Languages::now().code, "EN");
-    EXPECT_EQ(Preferences::text("currentLocaleCode"), "EN");
+    EXPECT_EQ(Preferences::get(languageShown), "EN");
     EXPECT_FALSE(Languages::choose("XX"));
     EXPECT_NE(Languages::text("txt_Yes"), "");
 }

@@ -158,9 +158,9 @@ TEST(Setup, APressAddsAChoiceOrTakesItBack) {
         bool isDivision = way.topic == "Division";
         if (key[0] == '@') {
             key = replaced(key.substr(1), "[carry]", isDivision ? "Remainder" : "Carry");
-            Children::set(key, c.stored);
+            Children::set(StoredText{key.c_str()}, c.stored);
             ButtonSetting(settingOf(way, c.entry), way, {}).press(c.press);
-            EXPECT_EQ(Children::get(key), c.now);
+            EXPECT_EQ(Children::get(StoredText{key.c_str()}), c.now);
             continue;
         }
         auto slash = key.find('/');
@@ -253,7 +253,7 @@ TEST(Setup, NewGamesHaveAStarUntilTheyArePlayed) {
     hub.leaveGame();
     EXPECT_FALSE(hub.find("Btn_7/New"));
     EXPECT_TRUE(hub.find("Btn_8/New"));  // they share a value, each with its own mark
-    EXPECT_EQ(Children::get("CountingPhase2BadgeStatus"), "5");
+    EXPECT_EQ(Children::get(StoredText{"CountingPhase2BadgeStatus"}), "5");
 
     hub.tap("Chooser");
     EXPECT_TRUE(hub.find("TimeClock/New"));
@@ -290,7 +290,7 @@ TEST(Setup, EverythingCanBeChosenWithKeys) {
     }
     EXPECT_EQ(Children::choice("Addition", "ChallengeMode", "numberOfQuestion"), "20");
     hub.play();
-    EXPECT_TRUE(Games::isPlaying(Kind::Clock));
+    EXPECT_TRUE(Games::way().isTimed());
 }
 
 TEST(Setup, WhoTellsAPopupToStayAwayLearnsWhereItIs) {
@@ -358,8 +358,8 @@ TEST(Setup, NibStaysWhenTheHubIsTurnedThereAndBack) {
 TEST(Setup, LaterStartsPointAtPencilsAndFormulas) {
     std::string again = "start data=" + privateFolder().string();
     Hub hub(again);
-    Preferences::set("UserNameChanges", 1);
-    Preferences::set("CurrentLaunchCount", 3);
+    Preferences::set(childNamed, true);
+    Preferences::set(launches, 3);
     Preferences::save();
     hub.say(again);
     hub.wait(1);

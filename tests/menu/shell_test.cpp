@@ -352,7 +352,7 @@ TEST(Shell, AnotherChildPlaysByItsOwnSettings) {
 
 TEST(Shell, InTheUsaProductsBeginWithTheOnes) {
     for (const char* country : {"us", "GB"}) {
-        Preferences::set("device.country", country);
+        Preferences::set(TextOnDevice{"device.country"}, country);
         Preferences::save();
         GamePlayer game("start language=EN data=" + privateFolder().string());
         Children::add(country, true);
@@ -394,7 +394,7 @@ TEST(Shell, LinksOfAStoreLeadToWhatIsNew) {
         SCOPED_TRACE(c.link);
         GamePlayer game;
         StoreLink::forget();
-        Preferences::set("CurrentLaunchCount", c.launch);
+        Preferences::set(launches, c.launch);
         game.say("set PerimeterBadgeStatus 01");
         if (c.launch > 1) game.say("open Settings");
         Device::onLink.raise(c.link);
@@ -402,7 +402,7 @@ TEST(Shell, LinksOfAStoreLeadToWhatIsNew) {
         EXPECT_EQ(Children::get(topicShown), c.topic);
         EXPECT_EQ(Screens::topName(), c.top);
         bool isNew = std::string(c.topic) == "Geometry";
-        EXPECT_EQ(Children::get("PerimeterBadgeStatus"), isNew ? "0" : "01");
+        EXPECT_EQ(Children::get(StoredText{"PerimeterBadgeStatus"}), isNew ? "0" : "01");
     }
 }
 
@@ -431,7 +431,7 @@ TEST(Shell, TheWorkshopOpensFromTheHubAloneAndItsEquationIsAskedUntilItOpensAgai
 
 TEST(Shell, ASharedPictureIsAmongTheUsersOwn) {
     GamePlayer game;
-    const Path folder = Preferences::text("device.pictures");
+    const Path folder = Preferences::get(TextOnDevice{"device.pictures"});
     game.say("open Settings");
     game.wait(1);
     game.say("tap btnOurstory");
@@ -447,7 +447,7 @@ TEST(Shell, ASharedPictureIsAmongTheUsersOwn) {
 TEST(Shell, OnlyGrownUpsAreLedToTheStore) {
     for (const char* page : {"", "https://shop.example/sumwise"}) {
         GamePlayer game;
-        Preferences::set("device.storePage", page);
+        Preferences::set(TextOnDevice{"device.storePage"}, page);
         game.say("open Settings");
         game.wait(1);
         ASSERT_EQ(static_cast<bool>(game.find("RateUs")), *page != 0);
@@ -455,12 +455,12 @@ TEST(Shell, OnlyGrownUpsAreLedToTheStore) {
         game.say("tap RateUs");
         game.wait(1);
         EXPECT_EQ(Screens::topName(), "ForParents");
-        EXPECT_EQ(Preferences::integer("RateUsDone"), 0);
+        EXPECT_FALSE(Preferences::get(storePageOpened));
         for (char digit : game.find("ForParents")->get<GrownUpScreen>()->digits())
             game.say(std::string("key ") + digit);
         game.wait(1);
         EXPECT_EQ(Screens::topName(), "Settings");
-        EXPECT_EQ(Preferences::integer("RateUsDone"), 1);
+        EXPECT_TRUE(Preferences::get(storePageOpened));
     }
 }
 

@@ -110,18 +110,18 @@ TEST(OnlyCopy, ASecondStartHandsItsLinkToTheFirst) {
 }
 
 TEST(Preferences, LastAndKeepTheirKind) {
-    Preferences::set("count", 3);
-    Preferences::set("volume", 0.1f);
-    Preferences::set("name", " Ann & \"Bo\" ");
+    constexpr OnDevice<int> count{"count"};
+    constexpr TextOnDevice name{"name"}, countAsText{"count", "none"};
+    Preferences::set(count, 3);
+    Preferences::set(name, " Ann & \"Bo\" ");
     Preferences::save();
     Preferences::reload();
-    EXPECT_EQ(Preferences::integer("count"), 3);
-    EXPECT_EQ(Preferences::decimal("volume"), 0.1f);
-    EXPECT_EQ(Preferences::text("name"), " Ann & \"Bo\" ");
-    EXPECT_EQ(Preferences::text("count", "none"), "none");
+    EXPECT_EQ(Preferences::get(count), 3);
+    EXPECT_EQ(Preferences::get(name), " Ann & \"Bo\" ");
+    EXPECT_EQ(Preferences::get(countAsText), "none");
 
     ASSERT_TRUE(writeFile(privateFolder() / "preferences.xml", "<prefer"));
     Preferences::reload();
-    EXPECT_FALSE(Preferences::has("count"));
+    EXPECT_EQ(Preferences::get(count), 0);
     EXPECT_EQ(readFile(privateFolder() / "preferences.xml.damaged1"), "<prefer");
 }

@@ -35,30 +35,30 @@ INSTANTIATE_TEST_SUITE_P(NumberChoices, EveryRound,
 // Each choice beside the sum that it stands below.
 TEST(NumberChoices, AreTypicalSlips) {
     struct {
-        SumQuestion sum;
+        Sum sum;
         std::set<int> slips;
         bool isRound = false;
     } cases[] = {
-        {equation(9, "-", 7, 2), {1, 3, 4}},
-        {equation(7, "+", 8, 15), {12, 13, 14, 16, 17, 18}},
-        {equation(9, "+", 9, 18), {12, 14, 16, 20, 22, 24}},
-        {equation(7, "*", 7, 49), {28, 35, 42, 56, 63, 70}},
-        {equation(22, "/", 2, 11), {8, 9, 10, 12, 13, 14}},
-        {equation(19, "+", 8, 27), {16, 17, 18, 26, 28, 36, 37, 38}},
-        {equation(24, "*", 3, 72), {59, 62, 65, 69, 75, 79, 82, 85}},
-        {equation(60, "+", 40, 100), {70, 80, 90, 110, 120, 130}, true},
-        {equation(80, "/", 2, 40), {3, 4, 5, 30, 50}, true},
-        {equation(50, "-", 50, 0), {10, 20, 30}, true},
+        {{9, '-', 7}, {1, 3, 4}},
+        {{7, '+', 8}, {12, 13, 14, 16, 17, 18}},
+        {{9, '+', 9}, {12, 14, 16, 20, 22, 24}},
+        {{7, '*', 7}, {28, 35, 42, 56, 63, 70}},
+        {{22, '/', 2}, {8, 9, 10, 12, 13, 14}},
+        {{19, '+', 8}, {16, 17, 18, 26, 28, 36, 37, 38}},
+        {{24, '*', 3}, {59, 62, 65, 69, 75, 79, 82, 85}},
+        {{60, '+', 40}, {70, 80, 90, 110, 120, 130}, true},
+        {{80, '/', 2}, {3, 4, 5, 30, 50}, true},
+        {{50, '-', 50}, {10, 20, 30}, true},
     };
     for (auto& c : cases) {
-        std::set<int> all = drawn(c.sum.answer, slipsIn(c.sum, c.isRound));
-        EXPECT_EQ(all, c.slips) << c.sum.first << c.sum.sign << c.sum.second;
+        std::set<int> all = drawn(static_cast<float>(c.sum.answer().value()), slipsIn(c.sum, c.isRound));
+        EXPECT_EQ(all, c.slips) << c.sum.first.text() << c.sum.sign << c.sum.second.text();
     }
-    const SumQuestion sums[] = {equation(959, "*", 94, 90146), equation(461242, "+", 528752, 1181448, 191454),
-                                equation(475, "+", 989, 1464), equation(5.25, "*", 2.5, 13.125)};
-    for (const SumQuestion& sum : sums)
-        for (const std::string& each : wrongDecimals(general(sum.answer), 6, slipsIn(sum)))
-            EXPECT_NEAR(readFloat(each), sum.answer, sum.answer * 0.9) << each;
+    const Sum sums[] = {
+        {959, '*', 94}, {461242, '+', 528752, 191454}, {475, '+', 989}, {Decimal(21) / 4, '*', Decimal(5) / 2}};
+    for (const Sum& sum : sums)
+        for (const std::string& each : wrongDecimals(sum.answer().text(), 6, slipsIn(sum)))
+            EXPECT_NEAR(readFloat(each), sum.answer().value(), sum.answer().value() * 0.9) << each;
 }
 
 TEST(NumberChoices, OfHarderQuestionsDifferLessInTheirLastDigit) {

@@ -15,10 +15,10 @@
 #include "questions/fractions/fraction.h"
 
 namespace {
-using Questions = std::vector<SumQuestion>;
+using Questions = std::vector<CountingQuestion>;
 using enum CountingTask;
 
-std::string name(const SumQuestion& q) {
+std::string name(const CountingQuestion& q) {
     return joined({general(q.first), q.sign, general(q.second), general(q.answer), q.shown}, " ");
 }
 
@@ -30,7 +30,7 @@ std::vector<int> numbersOf(const std::string& text) {
 
 int order(double a, double b) { return (a > b) - (a < b); }
 
-std::string faultOfCounting(const SumQuestion& q, const CountingSettings& s) {
+std::string faultOfCounting(const CountingQuestion& q, const CountingSettings& s) {
     auto isInside = [&](int number) { return number >= s.startFrom && number <= s.endAt; };
     int a = static_cast<int>(q.first), b = static_cast<int>(q.second), answer = static_cast<int>(q.answer);
     auto shown = numbersOf(q.shown);
@@ -82,7 +82,7 @@ std::string decimals(int length, bool isOrder) {
     else
         addDecimalsToCompare(round, 10, length == 1);
     if (round.size() != 10) return "too few";
-    auto fault = [&](const SumQuestion& q) -> std::string {
+    auto fault = [&](const CountingQuestion& q) -> std::string {
         auto texts = split(q.shown, ",");
         if (!isOrder)
             return texts.size() == 2 && q.answer == order(readFloat(texts[0]), readFloat(texts[1])) ? "" : "wrong";
@@ -97,7 +97,7 @@ std::string fractions(int kind) {
     Questions round;
     addFractionsToOrder(round, 10, kind);
     if (round.size() != 10 || round[5].sign != "+" || round[6].sign != "-") return "another round";
-    auto fault = [&](const SumQuestion& q) {
+    auto fault = [&](const CountingQuestion& q) {
         std::set<double> values;
         std::set<int> bottoms;
         for (auto& text : split(q.shown, ",")) {
@@ -120,7 +120,7 @@ std::string comparedSums(const std::string& digits, const std::string& operation
     Questions round;
     addSumsToCompare(round, 10, digits, operations);
     if (round.size() != 10) return "too few";
-    auto fault = [](const SumQuestion& q) {
+    auto fault = [](const CountingQuestion& q) {
         auto sides = split(q.shown, "|");
         double a = valueOf(sides[0]), b = valueOf(sides[1]);
         return a == q.first && b == q.second && q.answer == order(a, b) ? "" : "wrong";
@@ -132,7 +132,7 @@ std::string sequences(int rule) {
     Questions round;
     addNumberRows(round, 5, rule);
     if (round.size() != 5) return "too few";
-    auto fault = [&](const SumQuestion& q) -> std::string {
+    auto fault = [&](const CountingQuestion& q) -> std::string {
         auto pattern = split(q.shown, ",");
         size_t blank = std::find(pattern.begin(), pattern.end(), "_") - pattern.begin();
         if (std::count(pattern.begin(), pattern.end(), "_") != (rule == 6 || rule == 7 ? 2 : 1)) return "other blanks";
@@ -155,7 +155,7 @@ std::string clocks(int difficulty) {
     Questions round;
     addTimes(round, 10, difficulty);
     if (round.size() != 10) return "too few";
-    auto fault = [&](const SumQuestion& q) {
+    auto fault = [&](const CountingQuestion& q) {
         int hour = readInt(q.shown.substr(0, 2)), minutes = readInt(q.shown.substr(3));
         bool isRight = hour == q.first && minutes == q.second && hour >= 1 && hour <= 12 && minutes < 60;
         return isRight && minutes % (difficulty == 1 ? 15 : 5) == 0 ? "" : "wrong";
@@ -167,7 +167,7 @@ std::string tallies(int level) {
     Questions round;
     addTallies(round, 10, level);
     if (round.size() != 10) return "too few";
-    auto fault = [&](const SumQuestion& q) {
+    auto fault = [&](const CountingQuestion& q) {
         auto sizes = numbersOf(q.fitting.at(0));
         int total = sizes[0] + sizes[1] + sizes[2], index = static_cast<int>(&q - round.data());
         bool fits = level > 1 ? total >= 12 && total <= 30 : index < 3 ? total <= 5 : total >= 10 && total <= 15;
@@ -182,7 +182,7 @@ std::string madeNumbers(const MakeNumberSettings& s) {
     Questions round;
     addNumbersToMake(round, 10, s);
     if (round.size() != 10) return "only " + std::to_string(round.size());
-    auto fault = [&](const SumQuestion& q) -> std::string {
+    auto fault = [&](const CountingQuestion& q) -> std::string {
         std::string right = makeNumberText(q);
         int most = s.firstRoundTo > 0 && &q < &round[3] ? s.firstRoundTo : 100;
         if (valueOf(right) != q.answer || q.first > most || q.second > most) return "wrong";
@@ -231,9 +231,9 @@ std::vector<WayToTest> everyCount() {
     for (std::string digits : {"1", "2", "12"})
         for (std::string operations : {"A", "S", "M", "D", "AS", "MD", "ASMD"})
             add("sums", [=] { return comparedSums(digits, operations); });
-    for (std::string ranges : {"0", "1", "01", "-1"})
+    for (std::vector<int> ends : {std::vector{50}, {100}, {50, 100}})
         for (std::string signs : {"0", "1", "2", "3", "02", "0123"})
-            for (int easy : {0, 10}) add("make", [=] { return madeNumbers({ranges, signs, easy}); });
+            for (int easy : {0, 10}) add("make", [=] { return madeNumbers({ends, signs, easy}); });
     return ways;
 }
 INSTANTIATE_TEST_SUITE_P(Counting, EveryRound, testing::ValuesIn(everyCount()), wayName);

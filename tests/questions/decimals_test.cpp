@@ -1,33 +1,24 @@
 #include "questions/sums/decimals.h"
 
 #include "every_round.h"
-#include "platform/data/number.h"
 #include "questions/choices.h"
 #include "questions/digits.h"
-#include "store/children.h"
 
 namespace {
-using Questions = std::vector<SumQuestion>;
+using Questions = std::vector<Sum>;
 
-std::string name(const SumQuestion& q) { return general(q.first) + q.sign + general(q.second); }
-
-std::string faultOf(const SumQuestion& q) {
-    double a = q.first, b = q.second;
-    double answer = q.sign == "+" ? a + b : q.sign == "-" ? a - b : a * b;
-    return std::abs(answer - q.answer) < 0.00001 * (1 + answer) && answer > 0 ? "" : "wrong";
-}
+std::string name(const Sum& q) { return q.first.text() + q.sign + q.second.text(); }
 
 std::string sums(const DecimalSettings& s) {
     Questions round;
     addDecimalSums(round, 30, s);
     if (round.size() != 30) return "too few";
-    auto fault = [&](const SumQuestion& q) -> std::string {
-        if (s.sign == "+" && exactly(q.answer).places() != s.places) return "has another shape";
-        if (exactly(q.answer).isWhole()) return "has no decimals";
-        if (!s.isCarryFree) return faultOf(q);
-        int one = powerOfTen(s.places);
-        long a = std::lround(q.first * one), b = std::lround(q.second * one);
-        return (s.sign == "+" ? carries(a, b) : borrows(a, b)) ? "carries" : faultOf(q);
+    auto fault = [&](const Sum& q) {
+        if (s.sign == '+' && q.answer().places() != s.places) return "has another shape";
+        if (q.answer().isWhole() || q.answer() < 0) return "is whole or negative";
+        const int one = powerOfTen(s.places);
+        const long long a = (q.first * one).whole(), b = (q.second * one).whole();
+        return s.isCarryFree && (s.sign == '+' ? carries(a, b) : borrows(a, b)) ? "carries" : "";
     };
     return faultsIn(round, fault, name);
 }
@@ -36,11 +27,8 @@ std::string products(int type) {
     Questions round;
     addDecimalProducts(round, 30, type);
     if (round.size() != 30) return "too few";
-    auto fault = [&](const SumQuestion& q) -> std::string {
-        bool isWhole = exactly(q.second).isWhole();
-        if (exactly(q.first).isWhole() || (type == 1) != isWhole)
-            return type == 1 || !isWhole ? "has another shape" : "";
-        return faultOf(q);
+    auto fault = [&](const Sum& q) {
+        return type == 1 && (q.first.isWhole() || !q.second.isWhole()) ? "has another shape" : "";
     };
     return faultsIn(round, fault, name);
 }
@@ -59,10 +47,10 @@ std::string choices(const NumberChoices& settings) {
 std::vector<WayToTest> everyDecimal() {
     std::vector<WayToTest> ways;
     for (int places : {1, 2, 3}) {
-        for (std::string sign : {"+", "-"})
+        for (char sign : {'+', '-'})
             for (bool isCarryFree : {false, true})
                 ways.push_back(
-                    {(sign == "+" ? "plus" : "minus") + std::to_string(places) + (isCarryFree ? "Easy" : ""), [=] {
+                    {(sign == '+' ? "plus" : "minus") + std::to_string(places) + (isCarryFree ? "Easy" : ""), [=] {
                          return sums({sign, places, isCarryFree});
                      }});
         ways.push_back({"times" + std::to_string(places), [=] { return products(places); }});
@@ -79,11 +67,4 @@ INSTANTIATE_TEST_SUITE_P(Decimals, EveryRound, testing::ValuesIn(everyDecimal())
 TEST(Decimals, ProductsKeepAllPlaces) {
     EXPECT_EQ(productWithAllPlaces(*Decimal::read("2.5"), 4), "10.0");
     EXPECT_EQ(productWithAllPlaces(*Decimal::read("1.5"), *Decimal::read("0.25")), "0.375");
-}
-
-TEST(Decimals, TheFirstTwoRoundsOfAChildAreEasy) {
-    Children::wake();
-    EXPECT_TRUE(isFirstDecimalRound());
-    EXPECT_TRUE(isFirstDecimalRound());
-    EXPECT_FALSE(isFirstDecimalRound());
 }

@@ -5,7 +5,6 @@
 #include "engines/geometry/geometry_maker.h"
 #include "locale/locale.h"
 #include "platform/data/characters.h"
-#include "platform/data/number.h"
 #include "platform/world/world.h"
 
 namespace {
@@ -105,19 +104,15 @@ TEST(Forms, ShowAnAnswerInOneLine) {
 }
 
 TEST(Forms, ReadTheQuestionThatWasAsked) {
-    auto sum = [](const std::optional<SumQuestion>& q) {
-        return q ? general(q->first) + q->sign + general(q->second) + "," + general(q->third) + "=" + general(q->answer)
-                 : "";
-    };
-    EXPECT_EQ(sum(SumForm::read(stored("Addition", "txt_2DigitAdd", "48+26=74"))), "48+26,-1=74");
-    EXPECT_EQ(sum(SumForm::read(stored("Addition", "txt_3NumberAddition", "2+3+4=9"))), "2+3,4=9");
-    EXPECT_EQ(sum(SumForm::read(stored("Division", "txt_4DigitDiv", "4512÷12=376"))), "4512/12,-1=376");
-    EXPECT_EQ(sum(SumForm::read(stored("Decimal", "txt_Subtraction", "4.35-1.2=3.15"))), "4.35-1.2,-1=3.15");
-    EXPECT_EQ(sum(RootForm::read(stored("Squareroot", "txt_CubeRoot", "∛27=3"))), "27+-1,-1=3");
+    EXPECT_EQ(SumForm::read(stored("Addition", "txt_2DigitAdd", "48+26=74")), (Sum{48, '+', 26}));
+    EXPECT_EQ(SumForm::read(stored("Addition", "txt_3NumberAddition", "2+3+4=9")), (Sum{2, '+', 3, 4}));
+    EXPECT_EQ(SumForm::read(stored("Division", "txt_4DigitDiv", "4512÷12=376")), (Sum{4512, '/', 12}));
+    EXPECT_EQ(SumForm::read(stored("Decimal", "txt_Subtraction", "4.35-1.2=3.15")),
+              (Sum{Decimal(435) / 100, '-', Decimal(12) / 10}));
+    EXPECT_EQ(RootForm::read(stored("Squareroot", "txt_CubeRoot", "∛27=3")), (Root{3, true}));
 
-    auto balance = BalanceForm::read(stored("BODMAS", "txt_BalanceEquation", "5+8=26-_#13")).value();
-    EXPECT_EQ(balance.firstText + " " + balance.secondText + " " + balance.sign + " " + balance.blankPlace,
-              "5+8 26-13 +#- 4");
+    EXPECT_EQ(BalanceForm::read(stored("BODMAS", "txt_BalanceEquation", "5+8=26-_#13")),
+              (Balance{{5, 8, '+'}, {26, 13, '-'}, false, false}));
     auto missing = FractionForm::read(stored("Fraction", "txt_FindMissingNumber", "1/2;-1/6;6/-1#3_12")).value();
     EXPECT_EQ(missing.firstFactor + missing.secondFactor, "*3*2");
 }
@@ -130,6 +125,8 @@ TEST(Forms, WriteWhatTheyRead) {
     };
     again(SumForm(), "Addition", "txt_3NumberAddition", "2+3+4=9");
     again(BalanceForm(), "Addition", "txt_BalanceEquation", "_+7=5+8#6");
+    again(BalanceForm(), "Division", "txt_BalanceEquation", "8÷2=_÷4#16");
+    again(BalanceForm(), "Multiplication", "txt_2DigitMul", "_*5=100#20");
     again(PowerForm(), "Exponentiation", "txt_negative", "-2^3=-8");
     again(FindXForm(), "Algebra", "txt_Division", "x/4=3;12");
     again(EquationForm(), "Algebra", "txt_Medium", "2(4x+3)=30;3");

@@ -1,52 +1,45 @@
 #include <cmath>
 
 #include "every_round.h"
-#include "platform/data/number.h"
-#include "questions/first_time.h"
 #include "questions/powers/choices.h"
 #include "questions/powers/powers.h"
 
 namespace {
-double read(const std::string& text) { return decimalNumber(text).value(); }
-bool isNear(double a, double b) { return std::abs(a - b) < 1e-9 * (1 + std::abs(b)); }
+std::string name(const Power& power) { return power.base.text() + "^" + std::to_string(power.exponent); }
+std::string name(const PowerQuestion& q) { return name(q.first) + (q.second ? q.sign + name(*q.second) : ""); }
 
-std::string name(const EquationQuestion& q) {
-    return q.firstText + "^" + q.secondText + " " + q.firstExponent + " " + q.secondExponent;
+std::string faultOf(const PowerQuestion& q) {
+    auto value = [](const Power& power) { return std::pow(power.base.value(), power.exponent); };
+    double answer = value(q.first);
+    if (q.second) answer = q.sign == '*' ? answer * value(*q.second) : answer / value(*q.second);
+    return std::abs(answer - q.answer().value()) < 1e-9 * (1 + std::abs(answer)) ? "" : "wrong";
 }
 
 template <class Make>
 std::string powers(size_t count, Make make) {
     PowerQuestions round;
     make(round);
-    if (round.size() != count) return std::to_string(round.size()) + " questions";
-    auto fault = [](const EquationQuestion& q) {
-        return isNear(std::pow(read(q.firstText), read(q.secondText)), read(q.answerText)) ? "" : "wrong";
-    };
-    return faultsIn(round, fault, name);
+    return round.size() == count ? faultsIn(round, faultOf, [](auto& q) { return name(q); })
+                                 : std::to_string(round.size()) + " questions";
 }
 
 std::string twoPowers(bool isProduct, bool sameBase, bool isFirstTime) {
     PowerQuestions round;
     (isProduct ? addPowerProducts : addPowerQuotients)(round, 10, sameBase, isFirstTime);
     if (round.size() != 10) return "too few";
-    if (isFirstTime && round[0].answerText != (isProduct ? sameBase ? "16" : "36" : sameBase ? "125" : "64"))
+    if (isFirstTime && round[0].answer() != (isProduct ? sameBase ? 16 : 36 : sameBase ? 125 : 64))
         return "begins with " + name(round[0]);
-    auto fault = [&](const EquationQuestion& q) {
-        double a = std::pow(read(q.firstText), read(q.firstExponent));
-        double b = std::pow(read(q.secondText), read(q.secondExponent));
-        return isNear(isProduct ? a * b : a / b, read(q.answerText)) ? "" : "wrong";
-    };
-    return faultsIn(round, fault, name);
+    return faultsIn(round, faultOf, [](auto& q) { return name(q); });
 }
 
 std::string roots(bool isCube, int startFrom, int endTo, int last, size_t count) {
-    std::vector<SumQuestion> round;
+    std::vector<Root> round;
     addRoots(round, 10, startFrom, endTo, isCube, last);
     if (round.size() != count) return std::to_string(round.size()) + " questions";
-    auto fault = [&](const SumQuestion& q) {
-        return q.first != std::pow(q.answer, isCube ? 3 : 2) || (q.answer == last && endTo > startFrom) ? "wrong" : "";
+    auto fault = [&](const Root& q) {
+        return q.isCube != isCube || (q.answer == last && endTo > startFrom) ? "wrong" : "";
     };
-    return faultsIn(round, fault, [](auto& q) { return general(q.answer); });
+    return faultsIn(round, fault, [](auto& q) { return std::to_string(q.answer); });
 }
 
 std::string choices() {
@@ -55,7 +48,7 @@ std::string choices() {
             for (int exponent = 1; exponent <= 5; ++exponent)
                 for (bool isSameLength : {false, true}) {
                     int answer = static_cast<int>(std::pow(base, exponent));
-                    auto wrong = wrongPowers(answer, total, base, exponent, isSameLength);
+                    auto wrong = wrongPowers({base, exponent}, total, isSameLength);
                     std::string name = std::to_string(answer), fault = faultsInChoices(wrong, name, total);
                     for (const std::string& each : wrong) {
                         if ((each[0] == '-') != (answer < 0)) fault = "another sign";
@@ -68,9 +61,9 @@ std::string choices() {
             return "root " + std::to_string(root) + ": " + fault;
     for (std::string base : {"0.02", "0.2", "0.5", "1.12", "4.9"})
         for (int exponent : {2, 3}) {
-            Decimal number = *Decimal::read(base), answer = powerOf(number, exponent);
-            auto wrong = wrongDecimalPowers(number, exponent, 4);
-            if (auto fault = faultsInChoices(wrong, answer.text(), 4); !fault.empty()) return base + ": " + fault;
+            const Power power{*Decimal::read(base), exponent};
+            if (auto fault = faultsInChoices(wrongPowers(power, 4), power.value().text(), 4); !fault.empty())
+                return base + ": " + fault;
         }
     return "";
 }
@@ -105,9 +98,3 @@ std::vector<WayToTest> everyPower() {
 }
 INSTANTIATE_TEST_SUITE_P(Powers, EveryRound, testing::ValuesIn(everyPower()), wayName);
 }  // namespace
-
-TEST(FirstTime, ComesOnce) {
-    EXPECT_TRUE(isFirstTimeOnDevice("isFirstTimeDecimal1QuestionAdded"));
-    EXPECT_FALSE(isFirstTimeOnDevice("isFirstTimeDecimal1QuestionAdded"));
-    EXPECT_TRUE(isFirstTimeOnDevice("isFirstTimeDecimal2QuestionAdded"));
-}

@@ -1,34 +1,34 @@
 #include "questions/sums/sums.h"
 
 #include "every_round.h"
-#include "platform/data/number.h"
 #include "platform/data/random.h"
 #include "questions/digits.h"
+#include "questions/draw.h"
 #include "questions/sums/drills.h"
 #include "questions/sums/follow_up.h"
-#include "store/children.h"
 
 namespace {
-using Questions = std::vector<SumQuestion>;
+using Questions = std::vector<Sum>;
 
-std::string name(const SumQuestion& q) { return general(q.first) + q.sign + general(q.second); }
+std::string name(const Sum& q) { return q.first.text() + q.sign + q.second.text(); }
 
 // Worked out the long way round, so that it can't share a mistake with the generator.
-std::string faultOf(const SumQuestion& q, const SumSettings& s) {
-    int a = q.first, b = q.second, c = s.numbers > 2 ? int(q.third) : 0, answer = q.answer;
+std::string faultOf(const Sum& q, const SumSettings& s) {
+    const long long a = q.first.whole(), b = q.second.whole(), c = q.third.value_or(0).whole(),
+                    answer = q.answer().whole();
     if (a < s.startFrom || a > s.endTo) return "out of range";
     if (answer < 0 || b <= 0 || c < 0) return "negative";
     int tens = s.carrying == Carrying::None || s.carrying == Carrying::All ? 1 : 0;
     bool carries = false;
-    if (s.sign == "+") {
+    if (s.sign == '+') {
         if (a + b + c != answer) return "wrong";
-        int last = s.carrying == Carrying::All ? std::max(a, b) / 10 : a + b;  // no digit stands above the others
+        long long last = s.carrying == Carrying::All ? std::max(a, b) / 10 : a + b;  // no digit stands above the others
         for (; tens > 0 && tens <= last; tens *= 10) carries |= a / tens % 10 + b / tens % 10 > 9;
-    } else if (s.sign == "-") {
+    } else if (s.sign == '-') {
         if (answer + b + c != a) return "wrong";
         for (; tens > 0 && tens <= a; tens *= 10) carries |= a / tens % 10 < b / tens % 10;
-    } else if (s.sign == "*") {
-        return double(a) * b == q.answer ? "" : "wrong";
+    } else if (s.sign == '*') {
+        return a * b == answer ? "" : "wrong";
     } else {
         carries = a % b != 0;
         if (answer != a / b) return "wrong";
@@ -49,14 +49,15 @@ std::string sums(int total, const SumSettings& s) {
 // The buttons of the column board with all ranges, and all choices of carries, borrows and remainders.
 std::vector<WayToTest> everySum() {
     struct Button {
-        std::string name, sign;
+        std::string name;
+        char sign;
         int digits, secondDigits;
         bool growing = false;
         int numbers = 2;
     };
     std::vector<Button> buttons;
-    for (std::string sign : {"+", "-"}) {
-        std::string word = sign == "+" ? "plus" : "minus";
+    for (char sign : {'+', '-'}) {
+        std::string word = sign == '+' ? "plus" : "minus";
         for (int digits = 1; digits <= 6; ++digits)
             buttons.push_back({word + std::to_string(digits), sign, digits, 0, digits > 3});
         buttons.push_back({word + "2and1", sign, 2, 1});
@@ -64,12 +65,12 @@ std::vector<WayToTest> everySum() {
         buttons.push_back({word + "FullLength4", sign, 4, 0});
         buttons.push_back({word + "ThreeNumbers", sign, 3, 0, false, 3});
     }
-    for (std::string sign : {"*", "/"})
+    for (char sign : {'*', '/'})
         for (int digits = 1; digits <= 4; ++digits)
             for (int second = 1; second <= std::min(digits, 3); ++second)
-                if (sign == "*" || second < 3)
+                if (sign == '*' || second < 3)
                     buttons.push_back(
-                        {(sign == "*" ? "times" : "by") + std::to_string(digits) + "and" + std::to_string(second), sign,
+                        {(sign == '*' ? "times" : "by") + std::to_string(digits) + "and" + std::to_string(second), sign,
                          digits, second});
     std::vector<WayToTest> ways;
     for (const Button& b : buttons) {
@@ -85,20 +86,20 @@ std::vector<WayToTest> everySum() {
         for (const Range& range : ranges)
             for (int choice = 0; choice < 4; ++choice)
                 for (bool isFirst : {false, true}) {
-                    if ((b.sign == "*" && choice < 3) || (isFirst && b.sign < "/" && b.sign != "*")) continue;
+                    if ((b.sign == '*' && choice < 3) || (isFirst && b.sign != '/' && b.sign != '*')) continue;
                     SumSettings s{.sign = b.sign, .startFrom = range.from, .endTo = range.to};
                     s.secondDigits = b.secondDigits, s.numbers = b.numbers, s.growing = b.growing;
                     s.carrying = static_cast<Carrying>(choice), s.isFirstRound = isFirst;
-                    if (b.name.find("Full") != b.name.npos || (b.sign != "/" && b.digits == 1))
+                    if (b.name.find("Full") != b.name.npos || (b.sign != '/' && b.digits == 1))
                         s.carrying = Carrying::Any;
                     ways.push_back({b.name + range.name + "_" + std::to_string(choice) + (isFirst ? "First" : ""),
                                     [s] { return sums(10, s); }});
                 }
     }
-    for (std::string sign : {"+", "-", "*", "/"})
+    for (char sign : {'+', '-', '*', '/'})
         ways.push_back({"line" + std::to_string(ways.size()), [sign] {
                             SumSettings s{.sign = sign, .isOnNumberLine = true};
-                            if (sign == "/") s.endTo = 9;
+                            if (sign == '/') s.endTo = 9;
                             Questions round;
                             addSums(round, 10, s);
                             s.endTo = 20;
@@ -112,14 +113,14 @@ std::vector<WayToTest> everySum() {
 // As the column board asks them, one question at a time.
 std::vector<WayToTest> everyEasyMath() {
     std::vector<WayToTest> ways;
-    for (std::string sign : {"+", "-", "*", "/"})
+    for (char sign : {'+', '-', '*', '/'})
         for (int digits = 2; digits <= 6; ++digits) {
             auto round = [=] {
                 Questions all;
                 for (int i = 0; i < 10; ++i) {
                     int second = chance().between(1, digits);
                     RoundNumberSettings s{.sign = sign, .firstDigits = digits};
-                    bool isTimesOrBy = sign == "*" || sign == "/";
+                    bool isTimesOrBy = sign == '*' || sign == '/';
                     if (isTimesOrBy && second > 1) s.secondFrom = 11, s.secondTo = 19;
                     if (!isTimesOrBy) s.secondDigits = second;
                     if (isTimesOrBy ? digits > 2 : digits > 2 && second + 1 != digits) s.firstFrom = 10, s.firstTo = 19;
@@ -130,9 +131,9 @@ std::vector<WayToTest> everyEasyMath() {
                                       : faultsIn(
                                             all, [&](auto& q) { return faultOf(q, allowed); }, name);
             };
-            ways.push_back({std::string(sign == "+"   ? "plus"
-                                        : sign == "-" ? "minus"
-                                        : sign == "*" ? "times"
+            ways.push_back({std::string(sign == '+'   ? "plus"
+                                        : sign == '-' ? "minus"
+                                        : sign == '*' ? "times"
                                                       : "by") +
                                 std::to_string(digits),
                             round});
@@ -143,38 +144,40 @@ std::vector<WayToTest> everyEasyMath() {
 // After each kind of question, an easier and a harder one.
 std::vector<WayToTest> everyFollowUp() {
     std::vector<WayToTest> ways;
-    const SumQuestion kinds[] = {
-        equation(4, "+", 3, 7),       equation(47, "+", 38, 85),      equation(12, "+", 3, 15),
-        equation(12, "+", 34, 52, 6), equation(94, "-", 38, 56),      equation(47, "*", 3, 141),
-        equation(84, "/", 4, 21),     equation(847, "/", 7, 121),     equation(56, "/", 14, 4),
-        equation(780, "/", 26, 30),   equation(3.25, "+", 1.45, 4.7), equation(7.125, "-", 1.5, 5.625)};
-    for (const SumQuestion& last : kinds)
+    const Sum kinds[] = {{4, '+', 3},
+                         {47, '+', 38},
+                         {12, '+', 3},
+                         {12, '+', 34, 6},
+                         {94, '-', 38},
+                         {47, '*', 3},
+                         {84, '/', 4},
+                         {847, '/', 7},
+                         {56, '/', 14},
+                         {780, '/', 26},
+                         {Decimal(13) / 4, '+', Decimal(29) / 20},
+                         {Decimal(57) / 8, '-', Decimal(3) / 2}};
+    for (const Sum& last : kinds)
         for (bool isEasy : {false, true})
-            ways.push_back(
-                {"after" + std::to_string(ways.size()), [=]() -> std::string {
-                     Questions round{last, equation(60, last.sign, 12, 5)};
-                     addFollowUp(round, 1, isEasy);
-                     if (round.size() != 3) return "none";
-                     const SumQuestion& q = round[1];
-                     float a = q.first, b = q.second, c = q.third < 0 ? 0 : q.third;
-                     float answer = q.sign == "+" ? a + b + c : q.sign == "-" ? a - b : q.sign == "*" ? a * b : a / b;
-                     if (std::abs(answer - q.answer) > 0.0001f || answer <= 0) return name(q) + " is wrong";
-                     bool isWhole = last.first == int(last.first);
-                     if (!isWhole) return "";
-                     if (digitCount(a) != digitCount(last.first)) return name(q) + " has another shape";
-                     if (q.sign == "+" && carries(a, b) == isEasy) return name(q) + " carries or doesn't";
-                     return "";
-                 }});
+            ways.push_back({"after" + std::to_string(ways.size()), [=]() -> std::string {
+                                Questions round{last, {60, last.sign, 12}};
+                                addFollowUp(round, 1, isEasy);
+                                if (round.size() != 3) return "none";
+                                const Sum& q = round[1];
+                                if (q.answer() <= 0) return name(q) + " is wrong";
+                                if (!last.first.isWhole()) return "";
+                                const long long a = q.first.whole(), b = q.second.whole();
+                                if (digitCount(a) != digitCount(last.first.whole()))
+                                    return name(q) + " has another shape";
+                                if (q.sign == '+' && carries(a, b) == isEasy) return name(q) + " carries or doesn't";
+                                return "";
+                            }});
     return ways;
 }
 
 std::string doubles(int total, int from, int to) {
     Questions round;
     addDoubles(round, total, from, to);
-    auto fault = [&](const SumQuestion& q) {
-        bool right = q.first == q.second && q.answer == 2 * q.first;
-        return right && q.first >= from && q.first <= to ? "" : "wrong";
-    };
+    auto fault = [&](const Sum& q) { return q.first == q.second && q.first >= from && q.first <= to ? "" : "wrong"; };
     return round.size() == static_cast<size_t>(total) ? faultsIn(round, fault, name) : "too few";
 }
 }  // namespace
@@ -192,10 +195,11 @@ INSTANTIATE_TEST_SUITE_P(FollowUps, EveryRound, testing::ValuesIn(everyFollowUp(
 
 TEST(Tables, AreAskedInOrder) {
     struct {
-        const char *sign, *first, *last;
+        char sign;
+        const char *first, *last;
         int count;
     } cases[] = {
-        {"+", "1+7", "20+7", 20}, {"-", "7-7", "20-7", 14}, {"*", "7*1", "7*20", 20}, {"/", "7/7", "140/7", 20}};
+        {'+', "1+7", "20+7", 20}, {'-', "7-7", "20-7", 14}, {'*', "7*1", "7*20", 20}, {'/', "7/7", "140/7", 20}};
     for (auto& c : cases) {
         Questions table;
         addTable(table, 20, c.sign, 7);
@@ -237,14 +241,14 @@ TEST(Sums, ComeTurnedRoundOnlyWhereThereIsNothingElse) {
     };
     for (int i = 0; i < 20; ++i) {
         EXPECT_EQ(turned({.startFrom = 1, .endTo = 9}, 20), 0);
-        EXPECT_EQ(turned({.sign = "*", .startFrom = 11, .endTo = 15, .secondDigits = 2}, 10), 0);
+        EXPECT_EQ(turned({.sign = '*', .startFrom = 11, .endTo = 15, .secondDigits = 2}, 10), 0);
     }
     EXPECT_GT(turned({.startFrom = 2, .endTo = 4}, 8), 0);
 }
 
 TEST(Sums, DivideOneDigitByOneOnlyLaterAndThreeTimes) {
     Questions round;
-    addSums(round, 10, {.sign = "/"});
+    addSums(round, 10, {.sign = '/'});
     auto isByOne = [](auto& q) { return q.second == 1; };
     EXPECT_EQ(std::count_if(round.begin(), round.end(), isByOne), 3);
     EXPECT_FALSE(isByOne(round[0]) || isByOne(round[1]));
@@ -252,50 +256,35 @@ TEST(Sums, DivideOneDigitByOneOnlyLaterAndThreeTimes) {
 
 TEST(Sums, LeaveARemainderInHalfOfAMixedRound) {
     Questions round;
-    addSums(round, 10, {.sign = "/", .startFrom = 100, .endTo = 999, .carrying = Carrying::Mixed});
-    auto comesOut = [](auto& q) { return int(q.first) % int(q.second) == 0; };
+    addSums(round, 10, {.sign = '/', .startFrom = 100, .endTo = 999, .carrying = Carrying::Mixed});
+    auto comesOut = [](auto& q) { return q.first == q.answer() * q.second; };
     EXPECT_EQ(std::count_if(round.begin(), round.end(), comesOut), 5);
 }
 
 TEST(Sums, BeginSmallOnTheNumberLine) {
-    for (std::string sign : {"+", "-", "*", "/"}) {
+    for (char sign : {'+', '-', '*', '/'}) {
         Questions round;
         addSums(round, 10, {.sign = sign, .isOnNumberLine = true});
         for (int i = 0; i < 3; ++i) EXPECT_LE(std::max(round[i].first, round[i].second), 6) << name(round[i]);
     }
 }
 
-TEST(Sums, FollowWhatTheChildHasChosenUnlessTheGradeHas) {
-    Children::wake();
-    Children::set(sumsWithBorrow, 1);
-    EXPECT_EQ(sumsOfChild("-").carrying, Carrying::All);
-    EXPECT_EQ(sumsOfChild("-", true).carrying, Carrying::None);
-    EXPECT_EQ(sumsOfChild("-").largestDivisor, 99);
-}
-
-TEST(Sums, OfTestsAreTheSameForAllChildren) {
-    Children::wake();
-    Children::set(sumsWithBorrow, 0);
-    EXPECT_EQ(sumsOfTest("-", false, false).carrying, Carrying::Mixed);
-    EXPECT_EQ(sumsOfTest("-", true, false).carrying, Carrying::None);
-    EXPECT_EQ(sumsOfTest("/", false, true).carrying, Carrying::None);
-}
-
 // What a range that ends one short, or a test that is too strict, leaves out for ever.
 TEST(Sums, AllThatASettingAllowsComeAndNoOthers) {
     struct {
-        const char *name, *sign;
+        const char* name;
+        char sign;
         int digits, secondDigits;
         Carrying carrying;
         int to = 0;
     } cases[] = {
-        {"38-15", "-", 2, 0, Carrying::None, 40},     {"32-15", "-", 2, 0, Carrying::All, 40},
-        {"7+8", "+", 1, 0, Carrying::None},           {"7-2", "-", 1, 0, Carrying::All},
-        {"24+3", "+", 2, 1, Carrying::None},          {"27+5", "+", 2, 1, Carrying::All},
-        {"24-3", "-", 2, 1, Carrying::None},          {"23-5", "-", 2, 1, Carrying::All},
-        {"23-5 or 24-3", "-", 2, 1, Carrying::Mixed}, {"7*9", "*", 1, 1, Carrying::Mixed},
-        {"24*9", "*", 2, 1, Carrying::Mixed},         {"24/3", "/", 2, 1, Carrying::None},
-        {"25/3", "/", 2, 1, Carrying::All},
+        {"38-15", '-', 2, 0, Carrying::None, 40},     {"32-15", '-', 2, 0, Carrying::All, 40},
+        {"7+8", '+', 1, 0, Carrying::None},           {"7-2", '-', 1, 0, Carrying::All},
+        {"24+3", '+', 2, 1, Carrying::None},          {"27+5", '+', 2, 1, Carrying::All},
+        {"24-3", '-', 2, 1, Carrying::None},          {"23-5", '-', 2, 1, Carrying::All},
+        {"23-5 or 24-3", '-', 2, 1, Carrying::Mixed}, {"7*9", '*', 1, 1, Carrying::Mixed},
+        {"24*9", '*', 2, 1, Carrying::Mixed},         {"24/3", '/', 2, 1, Carrying::None},
+        {"25/3", '/', 2, 1, Carrying::All},
     };
     for (auto& c : cases) {
         SumSettings s = sized({.sign = c.sign, .carrying = c.carrying}, c.digits, c.secondDigits);
@@ -303,15 +292,15 @@ TEST(Sums, AllThatASettingAllowsComeAndNoOthers) {
         std::set<std::string> allowed, came;
         for (int a = s.startFrom; a <= s.endTo; ++a)
             for (int b = s.secondDigits == 0 ? s.startFrom : 1; b <= (s.secondDigits == 0 ? s.endTo : 9); ++b) {
-                SumQuestion q = equation(a, c.sign, b, c.sign[0] == '/' ? a / b : resultOf(a, c.sign, b));
+                const Sum q{a, c.sign, b};
                 SumSettings exact = s;
                 if (c.digits == 1) exact.carrying = Carrying::Any;
-                if (q.answer > 0 && faultOf(q, exact).empty()) allowed.insert(name(q));
+                if (q.answer() > 0 && faultOf(q, exact).empty()) allowed.insert(name(q));
             }
         for (int i = 0; i < 3000; ++i) {
             Questions round;
             addSums(round, 10, s);
-            for (const SumQuestion& q : round) came.insert(name(q));
+            for (const Sum& q : round) came.insert(name(q));
         }
         std::string missing, wrong;
         for (auto& q : allowed)
@@ -324,11 +313,10 @@ TEST(Sums, AllThatASettingAllowsComeAndNoOthers) {
 }
 
 TEST(Round, BeginsWithAnotherQuestionThanTheLastOneEndedWith) {
-    const std::vector<SumQuestion> before{equation(8, "/", 4, 2), equation(6, "/", 3, 2)};
-    std::vector<SumQuestion> round{equation(6, "/", 3, 2), equation(9, "/", 3, 3)}, single{before.back()};
-    beginOtherwise(round, before);
+    std::vector<Sum> round{{8, '/', 4}, {6, '/', 3}};
+    EXPECT_EQ(begin(round, {{6, '/', 3}, {9, '/', 3}}), 2);
     EXPECT_EQ(round[0].first, 9);
     EXPECT_EQ(round[1].first, 6);
-    beginOtherwise(single, before);  // there is no other one
-    EXPECT_EQ(single.size(), 1u);
+    begin(round, {{6, '/', 3}});  // there is no other one
+    EXPECT_EQ(round.size(), 1u);
 }

@@ -25,11 +25,22 @@ TEST(Ranges, FollowTheButtonAndTheChildsChoice) {
         Children::setChoice(c.topic, "RangeFrom", c.button, c.choice);
         const Way& way = *wayNamed(c.topic, c.button);
         NumberRange d = chosenRange(way);
-        EXPECT_EQ(way.ranges.easyTo, c.easyTo);
-        EXPECT_EQ(way.ranges.mediumFrom, c.mediumFrom);
+        EXPECT_EQ(way.ranges[0].to, c.easyTo);
+        EXPECT_EQ(way.ranges[1].from, c.mediumFrom);
         EXPECT_EQ(d.firstRoundFrom, c.first);
         EXPECT_EQ(d.firstRoundTo, c.firstEnd);
         EXPECT_EQ(d.from, c.from);
         EXPECT_EQ(d.to, c.to);
     }
+}
+
+TEST(Games, KnowWhatTheChildHasChosenForTimedRounds) {
+    Children::wake();
+    const Way& clock = *wayNamed("Addition", "txt_ChallengeMode");
+    Children::setChoice(clock, StoredText{secondsPerQuestion.key}, "soon");
+    Children::setChoice(clock, sizesChosen, "23");
+    TimedSettings settings = timedSettings(clock);
+    EXPECT_EQ(settings.timer, 30);
+    EXPECT_EQ(settings.questionDigits, "23");
+    EXPECT_EQ(timedSettings(*wayNamed("Geometry", "txt_FindArea")).questions, 10);
 }

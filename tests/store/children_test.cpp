@@ -1,4 +1,5 @@
 #include "store/children.h"
+#include "store/first_time.h"
 
 #include <gtest/gtest.h>
 #include <signal.h>
@@ -48,7 +49,7 @@ TEST_F(ChildrenTest, ANewDeviceHasOneChild) {
     EXPECT_EQ(Children::active(), "Child 1");
     EXPECT_EQ(Children::allNames(), Names{"Child 1"});
     EXPECT_TRUE(Children::isTaken("child 1"));
-    EXPECT_EQ(Preferences::integer("LastVersionForUpdateXML"), 89);
+    EXPECT_EQ(Preferences::get(documentVersion), 89);
     auto text = readFile(file("Child 1.xml"));
     ASSERT_TRUE(text);
     EXPECT_EQ(text->find('<'), text->npos);  // enciphered
@@ -57,7 +58,7 @@ TEST_F(ChildrenTest, ANewDeviceHasOneChild) {
 TEST_F(ChildrenTest, SettingsBelongToTheChildAndLast) {
     Children::set(musicOn, false);
     Children::setChoice("Addition", "EasyMath", "modeType", "35");
-    Children::setHubEntry("Addition", 12, "isAnsType4Option", "1");
+    Children::set(*wayNamed("Addition", "txt_4Add4Digit"), answeredByChoices, true);
     ASSERT_EQ(Children::add("Mira", true), NameProblem::None);
     EXPECT_TRUE(Children::get(musicOn));
     EXPECT_EQ(Children::choice("Addition", "EasyMath", "modeType"), "2");
@@ -77,10 +78,11 @@ TEST_F(ChildrenTest, ADamagedNumberStaysWithinItsLimits) {
                                               {"x", 4, 10},
                                               {"-7", 4, 10}}) {
         SCOPED_TRACE(stored);
-        Children::set(answerChoices.key, stored);
+        Children::set(StoredText{answerChoices.key}, stored);
         EXPECT_EQ(Children::get(answerChoices), choices);
         Children::setChoice("Squareroot", "ChallengeMode", questionsAsked.key, stored);
-        EXPECT_EQ(Children::choice("Squareroot", "ChallengeMode", questionsAsked).value_or(10), questions);
+        EXPECT_EQ(Children::choice(*wayNamed("Squareroot", "txt_ChallengeMode"), questionsAsked).value_or(10),
+                  questions);
     }
 }
 
@@ -165,15 +167,15 @@ TEST_F(ChildrenTest, AFullDiskChangesNoName) {
 
 TEST_F(ChildrenTest, AFullDiskDelaysTheUpgrade) {
     writeFile(file("Child 1.xml"), R"(<Child><Prefference><BingoModeBadgeStatus Value="1"/></Prefference></Child>)");
-    Preferences::set("LastVersionForUpdateXML", 12);
+    Preferences::set(documentVersion, 12);
     std::filesystem::create_directory(file("Child 1.xml.new"));  // it can't be written
     restart();
-    EXPECT_EQ(Children::get("BingoModeBadgeStatus"), "0");  // all the same the game plays by the new one
-    EXPECT_EQ(Preferences::integer("LastVersionForUpdateXML"), 12);
+    EXPECT_EQ(Children::get(StoredText{"BingoModeBadgeStatus"}), "0");  // all the same the game plays by the new one
+    EXPECT_EQ(Preferences::get(documentVersion), 12);
     std::filesystem::remove(file("Child 1.xml.new"));
     restart();
-    EXPECT_EQ(Preferences::integer("LastVersionForUpdateXML"), 89);
-    EXPECT_EQ(Children::get("BingoModeBadgeStatus"), "0");
+    EXPECT_EQ(Preferences::get(documentVersion), 89);
+    EXPECT_EQ(Children::get(StoredText{"BingoModeBadgeStatus"}), "0");
 }
 
 TEST_F(ChildrenTest, LostAndDamagedFilesCostNobodyElseAnything) {
@@ -224,9 +226,9 @@ TEST_F(ChildrenTest, AChildWhoseVersionIsForgottenCanStoreEverything) {
     EXPECT_EQ(Children::get(raceRecord), 7);
     EXPECT_FALSE(Children::get(musicOn));
 
-    Preferences::set("LastVersionForUpdateXML", 95);  // a newer game was here
+    Preferences::set(documentVersion, 95);  // a newer game was here
     restart();
-    EXPECT_EQ(Preferences::integer("LastVersionForUpdateXML"), 89);
+    EXPECT_EQ(Preferences::get(documentVersion), 89);
 }
 
 TEST_F(ChildrenTest, AKilledProcessLeavesTheStateBeforeOrAfter) {
@@ -284,8 +286,8 @@ TEST_F(ChildrenTest, HostileDocumentsNeverHurt) {
                 static_cast<char>(chance().below(256));
         if (chance().oneIn(10)) bad = std::string(100000, '<');
         writeFile(path, isPlain && chance().oneIn(2) ? Cipher::enciphered(bad) : bad);
-        Preferences::set("LastVersionForUpdateXML", chance().oneIn(5) ? chance().below(89) : 89);
-        bool isUpgraded = Preferences::integer("LastVersionForUpdateXML") < 89;
+        Preferences::set(documentVersion, chance().oneIn(5) ? chance().below(89) : 89);
+        bool isUpgraded = Preferences::get(documentVersion) < 89;
         Children::wake();
         EXPECT_TRUE(Children::isTaken("Child 1"));
         EXPECT_TRUE(Children::isTaken("Mira")) << round << " " << path << isPlain << " " << bad.substr(0, 600);
@@ -295,4 +297,10 @@ TEST_F(ChildrenTest, HostileDocumentsNeverHurt) {
         EXPECT_EQ(*readFile(file("Mira.xml")), others);
         for (const auto& [other, content] : files) writeFile(other, content);
     }
+}
+
+TEST(FirstTime, ComesOnce) {
+    EXPECT_TRUE(takeFirstTimeOnDevice(tenthPowersBegun));
+    EXPECT_FALSE(takeFirstTimeOnDevice(tenthPowersBegun));
+    EXPECT_TRUE(takeFirstTimeOnDevice(hundredthPowersBegun));
 }

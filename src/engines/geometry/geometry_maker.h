@@ -14,9 +14,6 @@ struct GeometryMaker {
     static void addFigures(Questions& list, int totalQuestion, bool isFirstTime, const std::string& button,
                            const std::string& difficultyDigit);
 
-    // Whether the child opens this level of lines or angles for the first time. From then on it doesn't.
-    static bool takeFirstTime(const std::string& button, const std::string& difficultyDigit);
-
     // --- figures ---
     static std::vector<Figure> possibleFigures(const std::string& button, int mergeShapeCount);
     static void makeFigure(Figure& shape);                     // gives a layout its points and its values

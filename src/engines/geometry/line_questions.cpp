@@ -4,7 +4,6 @@
 
 #include "engines/geometry/geometry_maker.h"
 #include "platform/data/random.h"
-#include "store/children.h"
 
 namespace {
 bool coin() { return chance().oneIn(2); }
@@ -148,12 +147,4 @@ void GeometryMaker::addLines(Questions& list, int totalQuestion, const std::stri
         else
             measureAngles(round, difficultyDigit, isFirstTime);
     }
-}
-
-bool GeometryMaker::takeFirstTime(const std::string& button, const std::string& difficultyDigit) {
-    std::string mode = button == "txt_IdentifyLines" ? "IdentifyLinesMode" : "IdentifyAngleMode";
-    std::string attribute = "isOnceOpen_" + difficultyDigit;
-    if (Children::choice("Geometry", mode, attribute) != "0") return false;
-    Children::setChoice("Geometry", mode, attribute, "1");
-    return true;
 }

@@ -4,12 +4,13 @@
 
 #include "games/additup/number_sums.h"
 #include "platform/control/control.h"
-#include "platform/data/preferences.h"
 #include "platform/data/random.h"
 #include "platform/effects/sparks.h"
 #include "platform/show/text.h"
 #include "platform/world/world.h"
 #include "shell/audio.h"
+#include "shell/games.h"
+#include "store/children.h"
 
 namespace {
 Registered<AddUpGame> registered;
@@ -42,8 +43,8 @@ void AddUpGame::fields(Fields& f) {
 
 void AddUpGame::newRound(bool fromResult) {
     cancelCalls();
-    if (!fromResult) most = Preferences::integer("AdditupModePlayedOnce") == 0 ? 20 : 30;  // smaller sums at first
-    Preferences::set("AdditupModePlayedOnce", 1);
+    const bool isFirstRound = beginLevel() == 1;
+    if (!fromResult) most = isFirstRound ? 20 : 30;
     rest(0.25f);
     chosen.clear();
     leaving.clear();
@@ -52,7 +53,7 @@ void AddUpGame::newRound(bool fromResult) {
     nib->setRoom(true);
     target->getBelow<Text>(true)->set("");
     after(0.25f, &AddUpGame::ask);
-    setFirstTime(Preferences::integer("AdditupHint") == 0);
+    setFirstTime(!Children::get(addUpHelpSeen));
     helpAfter(isFirstTime ? 2 : 10);
     showProgress(0, 0, places);
 }
@@ -118,7 +119,7 @@ void AddUpGame::cleared() {
     punchScale(target, {0.2f, 0.2f}, 0.5f, 5, 0.4f);
     nib->answered(true);
     if (isFirstTime) {
-        Preferences::set("AdditupHint", 1);
+        Children::set(addUpHelpSeen, true);
         setFirstTime(false);
     }
     showProgress(blocksCleared, blocksCleared, places);

@@ -2,7 +2,7 @@
 
 #include "platform/data/random.h"
 
-void BalloonFeed::begin(const SumQuestion& question) {
+void BalloonFeed::begin(const BalloonNumber& question) {
     fitting = question.fitting;
     unfitting = question.unfitting;
     chance().shuffle(fitting);

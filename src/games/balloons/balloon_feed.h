@@ -1,10 +1,10 @@
 // Which sums the balloons of a round carry: every second or third one is right.
 #pragma once
-#include "questions/records.h"
+#include "questions/fun/fun_rounds.h"
 
 class BalloonFeed {
 public:
-    void begin(const SumQuestion& question);  // the first balloon of a round is right
+    void begin(const BalloonNumber& question);  // the first balloon of a round is right
     std::string next();
 
 private:

@@ -20,12 +20,6 @@ constexpr Colour looks[] = {{0xFF, 0x8F, 0x57}, {0xF9, 0xC7, 0x37}, {0x3B, 0xD0,
                             {0xB9, 0x88, 0xEE}, {0xF4, 0x78, 0x9A}, {0x8F, 0xD3, 0x7A}};
 constexpr float longestFrame = 0.25f;  // a longer one wasn't play
 constexpr int columns = 4;
-
-SumQuestion drawNumber() {
-    std::vector<SumQuestion> questions;
-    addBalloons(questions, 2, 30, chosenSigns("BalloonPopMode"));
-    return questions.at(0);
-}
 }  // namespace
 
 void BalloonGame::fields(Fields& f) {
@@ -48,8 +42,8 @@ void BalloonGame::newRound(bool) {
         Children::set(balloonHelpSeen, true);
         isFirstTime = true;
     }
-    SumQuestion question = drawNumber();
-    wanted = static_cast<int>(question.answer);
+    const BalloonNumber question = drawBalloonNumber(2, 30, chosenSigns());
+    wanted = question.number;
     feed.begin(question);
     totalQuestions = chance().between(8, 10);
     rightCount = wrongCount = arrived = made = 0;

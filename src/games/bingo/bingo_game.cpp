@@ -2,7 +2,6 @@
 
 #include "locale/locale.h"
 #include "platform/control/control.h"
-#include "platform/data/preferences.h"
 #include "platform/data/random.h"
 #include "platform/effects/sparks.h"
 #include "platform/show/text.h"
@@ -31,7 +30,7 @@ void BingoGame::fields(Fields& f) {
 void BingoGame::newRound(bool) {
     cancelCalls();
     stopSequences();
-    std::string type = Children::choice(Games::way().topic, "BingoMode", "modeType");
+    std::string type = Children::choice(Games::way(), levelsChosen);
     bingo.deal(type != "2", type.find('2') != type.npos);
     isBingoAchieved = false;
     slips = 0;
@@ -49,7 +48,7 @@ void BingoGame::newRound(bool) {
                                : chance().between(0.1f, 0.5f));
     }
     Audio::play("opening");
-    setFirstTime(Preferences::integer("BingoHint") == 0);
+    setFirstTime(!Children::get(bingoHelpSeen));
     for (Object* part : question->children()) part->setScale(0);
     after(0.7f, &BingoGame::nextQuestion);
 }
@@ -81,7 +80,7 @@ void BingoGame::onCard(Object* pressed) {
     if (!takesTaps() || isBingoAchieved || bingo.starred[card->square]) return;
     Audio::choose();
     if (isFirstTime) {
-        Preferences::set("BingoHint", 1);
+        Children::set(bingoHelpSeen, true);
         setFirstTime(false);
     }
     helpAfter();

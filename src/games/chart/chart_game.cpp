@@ -12,15 +12,13 @@
 
 namespace {
 Registered<ChartGame> registered;
-constexpr const char* settings = "ChartMode";
 constexpr float soon = 2, later = 7, again = 9;  // when the equations draw a look
 
-int rowOf(const SumQuestion& gap) { return static_cast<int>(gap.first); }
-int columnOf(const SumQuestion& gap) { return static_cast<int>(gap.second); }
+int rowOf(const Sum& gap) { return gap.first.whole(); }
+int columnOf(const Sum& gap) { return gap.second.whole(); }
 
 MultiplicationChart chosenChart() {
-    std::string stored = Children::choice(Games::way().topic, settings, "modeType");
-    int number = readInt(chosen(stored, Games::details().offered).substr(0, 1));
+    int number = readInt(choiceOfButton(levelsChosen).substr(0, 1));
     return MultiplicationChart(std::clamp<int>(number, Chart_5x5, Chart_12x12));
 }
 std::string levelKey(MultiplicationChart chart) { return "LevelCount_" + std::string(chartName(chart)).substr(6); }
@@ -36,12 +34,12 @@ void ChartGame::fields(Fields& f) {
 
 int ChartGame::generate() {
     chart = chosenChart();
-    level = readInt(Children::choice(Games::way().topic, settings, levelKey(chart)));
+    level = readInt(Children::choice(Games::way(), StoredText{levelKey(chart).c_str()}));
     isCounted = false;
     gaps.clear();
     addChartRound(gaps, chart, level);
     board->build(sizeOf(chart));
-    for (const SumQuestion& each : gaps) board->hide(rowOf(each), columnOf(each));
+    for (const Sum& each : gaps) board->hide(rowOf(each), columnOf(each));
     return static_cast<int>(gaps.size());
 }
 
@@ -56,16 +54,16 @@ RoundRules ChartGame::rules() const {
 
 void ChartGame::ask(Why why) {
     if (why == Why::Retry) return;  // the same answers stay
-    rightAnswer = general(asked().answer);
+    rightAnswer = asked().answer().text();
     board->ask(rowOf(asked()), columnOf(asked()));
     showEquations("?");
-    options->deal(wrongNumbers(asked().answer, choicesWanted(), slipsIn(asked())), rightAnswer);
+    options->deal(wrongNumbers(readFloat(rightAnswer), choicesWanted(), slipsIn(asked())), rightAnswer);
     cancel(&ChartGame::pulse);
     after(isNewChart(chart) ? soon : later, &ChartGame::pulse);
 }
 
 void ChartGame::showEquations(const std::string& product) {
-    std::string a = general(asked().first), b = general(asked().second);
+    std::string a = asked().first.text(), b = asked().second.text();
     equations->find("Equation_1/Txt")->get<Text>()->set(a + " × " + b + " = " + product);
     equations->find("Equation_2/Txt")->get<Text>()->set(b + " × " + a + " = " + product);
 }
@@ -81,7 +79,7 @@ void ChartGame::pulse() {
 void ChartGame::onBlock(Object* pressed) {
     if (!Gate::isOpen() || state().state != Round::Open) return;
     Audio::press();
-    auto isPressed = [&](const SumQuestion& each) { return board->at(rowOf(each), columnOf(each)) == pressed; };
+    auto isPressed = [&](const Sum& each) { return board->at(rowOf(each), columnOf(each)) == pressed; };
     auto wanted = static_cast<int>(std::find_if(gaps.begin(), gaps.end(), isPressed) - gaps.begin());
     if (wanted == state().question) return;
     round.turnTo(wanted);
@@ -104,7 +102,7 @@ void ChartGame::show(Do what) {
 }
 
 void ChartGame::answered(bool right) {
-    const SumQuestion& asked = this->asked();
+    const Sum& asked = this->asked();
     countLevel();
     if (right) {
         board->solve(rowOf(asked), columnOf(asked));
@@ -113,7 +111,7 @@ void ChartGame::answered(bool right) {
         round.goOnWith(nextGap());
         return;
     }
-    std::string equation = general(asked.first) + "*" + general(asked.second);
+    std::string equation = asked.first.text() + "*" + asked.second.text();
     if (equation != std::exchange(lastMistake, equation))
         rememberMistake(asked, options->valueOf(lastPressed), chart, level, static_cast<int>(state().asked.size()));
 }
@@ -122,7 +120,7 @@ void ChartGame::answered(bool right) {
 void ChartGame::countLevel() {
     if (std::exchange(isCounted, true)) return;
     beginChart(chart);
-    Children::setChoice(Games::way().topic, settings, levelKey(chart), std::to_string(++level));
+    Children::setChoice(Games::way(), StoredText{levelKey(chart).c_str()}, std::to_string(++level));
 }
 
 // Each gap is solved in the end; the list behind the result shows its slip.

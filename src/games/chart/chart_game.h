@@ -1,10 +1,10 @@
 // A chart of products with gaps. The child fills them in any order, each until it is right.
 #pragma once
 #include "games/chart/chart_board.h"
+#include "games/chart/chart_round.h"
 #include "platform/effects/sparks.h"
 #include "play/round_game.h"
 #include "questions/forms/forms.h"
-#include "questions/sums/chart.h"
 
 class ChartGame : public RoundGame {
 public:
@@ -13,7 +13,7 @@ public:
     Outcome outcome() const override;
     int retries(int question) const override;  // all tries, if there was more than one
     void onBlock(Object* pressed);             // this gap first
-    std::vector<SumQuestion> gaps;             // of this round
+    std::vector<Sum> gaps;                     // of this round
 
 protected:
     int generate() override;
@@ -31,7 +31,7 @@ private:
     void pulse();  // they draw a look
     int nextGap() const;
     void answered(bool right);
-    const SumQuestion& asked() const { return gaps.at(state().question); }
+    const Sum& asked() const { return gaps.at(state().question); }
     void countLevel();
 
     Ref<ChartBoard> board;

@@ -1,51 +1,58 @@
-// Sums in columns: all four operations, by keypad or choices, and everything that is made of them (against the clock,
-// three numbers, doubles, tables, missing digits, easy maths, the number line).
+// Sums in columns: all four operations, by keypad or choices. What is asked in another way is derived from it, see
+// column_games.cpp.
 #pragma once
 #include <map>
 
-#include "games/column/column_round.h"
-#include "games/column/counting_aids.h"
 #include "play/column/written_game.h"
+#include "questions/sums/sums.h"
+
+// As the child has set it, unless its grade doesn't carry yet.
+SumSettings sumsOfChild(char sign, bool isCarryFree = false);
+// The same for all children of a grade. Answers to choose from can't name a remainder.
+SumSettings sumsOfTest(char sign, bool isCarryFree, bool byChoices);
+
+struct ColumnRules {
+    enum Layout { AsChosen, Columns, Line } layout = AsChosen;
+    std::string tutorial = "ColumnTutorial";
+    bool adapts = true;         // to how well the child does
+    bool hasRemainders = true;  // if the child wants them
+    bool inHead = false;        // written from the left, without a working
+};
 
 class ColumnGame : public WrittenGame {
 public:
+    explicit ColumnGame(ColumnRules rules = {}) : game(std::move(rules)) {}
     void fields(Fields& f) override;
 
-    void started() override;
-    void newRound(bool fromResult) override;
     void onTable(Object* pressed);
-    bool offersAnswerTypes() const override;
+    bool offersAnswerTypes() const override { return !asksRemainders(); }
     std::string tutorialScreen() const override;
 
 protected:
+    virtual std::vector<Sum> draw(int count);
+    virtual void prepare() {}  // before a new question is shown
+    virtual bool hasCarries() const;
+    bool asksRemainders() const;
+    SumSettings wanted() const;  // as the child has set it, or as a test asks
+
     int generate() override;
     void ask(Why why) override;
     ColumnSettings settings() const override;
     bool adapts(bool harder) const override;
-    NumberChoices likelySlips() const override;
     void updateButtons() override;
-    bool hasRoomForNib() const override;
-    RoundRules rules() const override;
-    bool startsWithChoices() const override;
+    bool startsWithChoices() const override { return offersAnswerTypes() && WrittenGame::startsWithChoices(); }
+    bool hasRoomForNib() const override { return game.layout != ColumnRules::Line && WrittenGame::hasRoomForNib(); }
     std::string stored(int question) const override;
     void describe(Answer& data) const override;
     void show(Do what) override;
-    bool turnsPages() const override { return !Games::isPlaying(Kind::Table); }
 
 private:
-    bool isLong() const { return entry.plan().everyCell; }
-    bool asksDigits() const;
-    bool asksRemainders() const;
     void keepWork();
     void pointAtTable();
-    void showAids();
     std::string withBoxes() const;
 
+    const ColumnRules game;
     Ref<Object> tableButton;
-    Ref<TableLines> table;
-    Ref<NumberLine> numberLine;
-    ColumnRound setUp;
-    std::vector<int> hidden;
     std::map<int, std::string> shown;  // questions with boxes in them
-    int hiddenRow = 0, tableLooks = 0;
+    int tableLooks = 0;
 };

@@ -1,6 +1,5 @@
 #include "games/column/counting_aids.h"
 
-#include "platform/data/number.h"
 #include "platform/motion/tween.h"
 #include "platform/world/object.h"
 #include "platform/world/world.h"
@@ -25,14 +24,14 @@ void TableLines::woken() {
     world().onResize.subscribe(this, &TableLines::resized);
 }
 
-void TableLines::build(const std::vector<SumQuestion>& questions) {
+void TableLines::build(const std::vector<Sum>& questions) {
     for (const auto& old : lines) destroy(old);
     lines.clear();
-    for (const SumQuestion& question : questions) {
+    for (const Sum& question : questions) {
         Object* each = line->copy("Table_" + std::to_string(lines.size()));
-        each->find("Digit_1")->get<Text>()->set(general(question.first));
-        each->find("Sign_1")->get<Text>()->set(printedSign(question.sign[0]));
-        each->find("Digit_2")->get<Text>()->set(general(question.second));
+        each->find("Digit_1")->get<Text>()->set(question.first.text());
+        each->find("Sign_1")->get<Text>()->set(printedSign(question.sign));
+        each->find("Digit_2")->get<Text>()->set(question.second.text());
         each->setActive(true);
         each->setParent(list);
         lines.emplace_back(each);

@@ -1,14 +1,14 @@
 // What stands beside the column board in two of its games: the lines of a times table, and a number line to count on.
 #pragma once
 #include "platform/show/text.h"
-#include "questions/records.h"
+#include "questions/sums/sum.h"
 
 // All lines of a table: 7 × 1, 7 × 2 ... The child answers one after the other, and sees those before.
 class TableLines : public Component {
 public:
     void fields(Fields& f) override;
     void woken() override;
-    void build(const std::vector<SumQuestion>& questions);
+    void build(const std::vector<Sum>& questions);
     void turnTo(int line);
     void answer(const std::string& text, bool right);
     void correct(const std::string& text);  // a table that one learns from has no slips in it

@@ -36,15 +36,15 @@ DoubleRound doubleRound(const std::string& choice, bool isFirst) {
     return {{}, {{5, 2, 9}, {5, 10, 99}}};
 }
 
-bool repeats(const std::vector<SumQuestion>& questions) {
-    auto isSame = [](const SumQuestion& a, const SumQuestion& b) { return a.first == b.first; };
+bool repeats(const std::vector<Sum>& questions) {
+    auto isSame = [](const Sum& a, const Sum& b) { return a.first == b.first; };
     return std::adjacent_find(questions.begin(), questions.end(), isSame) != questions.end();
 }
 }  // namespace
 
-std::vector<SumQuestion> easyMathQuestions(const std::string& sign, const std::vector<std::string>& sizes) {
-    std::vector<SumQuestion> questions;
-    bool isTimesOrBy = sign == "*" || sign == "/", hadOne = false;
+std::vector<Sum> easyMathQuestions(char sign, const std::vector<std::string>& sizes) {
+    std::vector<Sum> questions;
+    bool isTimesOrBy = sign == '*' || sign == '/', hadOne = false;
     size_t count = sizes.size() == 3 || sizes.size() == 4 ? 12 : 10;  // each size as often as the others
     for (int tries = 0; questions.size() < count && tries < 200; ++tries) {
         int size = std::max(2, readInt(sizes[questions.size() % sizes.size()]));
@@ -62,7 +62,7 @@ std::vector<SumQuestion> easyMathQuestions(const std::string& sign, const std::v
         }
         size_t before = questions.size();
         addRoundNumbers(questions, 1, s);
-        auto isNothing = [](const SumQuestion& q) { return q.answer == 0; };  // 60 - 60: one is enough
+        auto isNothing = [](const Sum& q) { return q.answer() == 0; };  // 60 - 60: one is enough
         if (std::count_if(questions.begin(), questions.end(), isNothing) > 1) questions.resize(before);
         hadOne |= !isTimesOrBy && length == 1 && questions.size() > before;
     }
@@ -70,13 +70,13 @@ std::vector<SumQuestion> easyMathQuestions(const std::string& sign, const std::v
     return questions;
 }
 
-std::vector<SumQuestion> doubleQuestions(const std::string& choice, bool isFirstRound) {
+std::vector<Sum> doubleQuestions(const std::string& choice, bool isFirstRound) {
     DoubleRound round = doubleRound(choice, isFirstRound);
-    std::vector<SumQuestion> questions;
+    std::vector<Sum> questions;
     for (const Doubles& some : round.gentle) addDoubles(questions, some.count, some.from, some.to);
     auto gentle = static_cast<std::ptrdiff_t>(questions.size());
     for (const Doubles& some : round.mixed) addDoubles(questions, some.count, some.from, some.to);
-    std::vector<SumQuestion> mixed(questions.begin() + gentle, questions.end());
+    std::vector<Sum> mixed(questions.begin() + gentle, questions.end());
     for (int tries = 0; tries < 100; ++tries) {
         chance().shuffle(mixed);
         std::copy(mixed.begin(), mixed.end(), questions.begin() + gentle);

@@ -1,16 +1,14 @@
 #include "games/column/practice_game.h"
 
-#include "games/column/tables.h"
 #include "platform/data/number.h"
 #include "platform/data/random.h"
-#include "questions/sums/drills.h"
 #include "questions/sums/sums.h"
 #include "questions/topics.h"
 #include "shell/games.h"
 
 namespace {
 Registered<PracticeGame> registered;
-constexpr int totalQuestions = 30, linesOfTable = 20;
+constexpr int totalQuestions = 30;
 }  // namespace
 
 void PracticeGame::fields(Fields& f) {
@@ -19,31 +17,19 @@ void PracticeGame::fields(Fields& f) {
     f.may("hasClock", hasClock);
 }
 
-bool PracticeGame::isTable() { return Games::isPlaying(Kind::Table); }
-
 void PracticeGame::started() {
     sign = signOf(Games::way().topic);
-    if (numbers == 3 && sign != "-") sign = "+";
-    if (isTable()) Games::table = firstTable(sign, chosenTables());
+    if (numbers == 3 && sign != '-') sign = '+';
     WrittenGame::started();
 }
 
-void PracticeGame::newRound(bool fromResult) {
-    if (isTable() && fromResult) Games::table = nextTable(sign, chosenTables(), Games::table);
-    WrittenGame::newRound(fromResult);
-}
-
 int PracticeGame::generate() {
-    std::vector<SumQuestion> questions;
+    std::vector<Sum> questions;
     SumSettings s{.sign = sign, .endTo = 999, .numbers = numbers};
     if (numbers == 3) s.endTo = 9;
     int count = totalQuestions;
-    if (isTable()) {
-        addTable(questions, sign == "-" ? linesOfTable - Games::table : linesOfTable, sign, Games::table);
-        return beginRound(std::move(questions));
-    }
     if (hasClock) {
-        TimedSettings timed = timedSettings(Games::way().topic, "DualMode");
+        TimedSettings timed = timedSettings(Games::way());
         timePerQuestion = timed.timer;
         isEasyMode = timed.difficultyLevel != "2";
         count = timed.questions;
@@ -55,7 +41,7 @@ int PracticeGame::generate() {
 
 RoundRules PracticeGame::rules() const {
     RoundRules rules;
-    rules.choices = rules.keypad = {.retries = isTable() ? Retries::UntilRight : Retries::None, .records = 0};
+    rules.choices = rules.keypad = {.retries = Retries::None, .records = 0};
     rules.secondsPerQuestion = timePerQuestion;
     return rules;
 }
@@ -68,14 +54,9 @@ ColumnSettings PracticeGame::settings() const {
     return settings;
 }
 
-NumberChoices PracticeGame::likelySlips() const {
-    if (!isTable()) return slipsIn(asked());
-    return {.among = answersNear(sums, state().question)};
-}
-
 void PracticeGame::updateButtons() {
     directionButton->setActive(true);
-    offerCarries(sign != "/" && isInColumns && !round.choices && isEasyMode);
+    offerCarries(sign != '/' && isInColumns && !round.choices && isEasyMode);
 }
 
 void PracticeGame::ask(Why why) {

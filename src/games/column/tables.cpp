@@ -4,6 +4,7 @@
 
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
+#include "questions/topics.h"
 #include "shell/games.h"
 #include "store/children.h"
 
@@ -16,30 +17,35 @@ bool isChosen(const std::string& chosen, int table) {
 }
 }  // namespace
 
+char operatorOfRound() {
+    const char sign = signOf(Games::way().topic);
+    return sign == 0 ? '+' : sign;
+}
+
 std::string chosenTables() {
     return Children::choicesOf(Games::way().topic, "Sequential").attribute("enableNumber").value();
 }
 
-int lastTable(const std::string& sign) { return sign == "-" ? 10 : sign == "*" ? 30 : 20; }
+int lastTable(char sign) { return sign == '-' ? 10 : sign == '*' ? 30 : 20; }
 
 // Times one and divided by one are only for those who ask for them.
-int firstTable(const std::string& sign, const std::string& chosen) {
-    int first = chosen.empty() && (sign == "*" || sign == "/") ? 2 : 1;
+int firstTable(char sign, const std::string& chosen) {
+    int first = chosen.empty() && (sign == '*' || sign == '/') ? 2 : 1;
     for (int table = first; table <= lastTable(sign); ++table)
         if (isChosen(chosen, table)) return table;
     return first;
 }
 
-int nextTable(const std::string& sign, const std::string& chosen, int current) {
+int nextTable(char sign, const std::string& chosen, int current) {
     for (int table = current + 1; table <= lastTable(sign); ++table)
         if (isChosen(chosen, table)) return table;
-    return chosen.empty() && sign != "*" ? 1 : firstTable(sign, chosen);
+    return chosen.empty() && sign != '*' ? 1 : firstTable(sign, chosen);
 }
 
-std::vector<float> answersNear(const std::vector<SumQuestion>& table, int line) {
+std::vector<float> answersNear(const std::vector<Sum>& table, int line) {
     constexpr int distance = 5;
     std::vector<float> answers;
     for (int i = std::max(0, line - distance); i <= line + distance && i < std::ssize(table); ++i)
-        answers.push_back(table[i].answer);
+        answers.push_back(static_cast<float>(table[i].answer().value()));
     return answers;
 }

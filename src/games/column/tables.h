@@ -4,12 +4,13 @@
 #include <string>
 #include <vector>
 
-#include "questions/records.h"
+#include "questions/sums/sum.h"
 
-std::string chosenTables();                                          // of the way that is played, as stored
-int lastTable(const std::string& sign);                              // one can pick any up to this one
-int firstTable(const std::string& sign, const std::string& chosen);  // `chosen` as stored: "2,5"; empty: all
-int nextTable(const std::string& sign, const std::string& chosen, int current);  // after the last one the first again
+char operatorOfRound();                                            // '+', '-', '*' or '/'
+std::string chosenTables();                                        // of the way that is played, as stored
+int lastTable(char sign);                                          // one can pick any up to this one
+int firstTable(char sign, const std::string& chosen);              // `chosen` as stored: "2,5"; empty: all
+int nextTable(char sign, const std::string& chosen, int current);  // after the last one the first again
 
 // Of the lines above and below one: what else could be ruled out.
-std::vector<float> answersNear(const std::vector<SumQuestion>& table, int line);
+std::vector<float> answersNear(const std::vector<Sum>& table, int line);

@@ -15,7 +15,7 @@ public:
     Object* solved() const override;
 
 protected:
-    void build(const SumQuestion& question) override;
+    void build(const CountingQuestion& question) override;
     void layOut(Vec room) override;
 
 private:
@@ -36,7 +36,7 @@ void CellsBoard::fields(Fields& f) {
     f.may("wraps", wraps);
 }
 
-void CellsBoard::build(const SumQuestion& question) {
+void CellsBoard::build(const CountingQuestion& question) {
     auto shown = split(question.shown, ",");
     bool saysOnlyWhere = !question.fitting.empty();  // "_" is a gap
     values = saysOnlyWhere ? question.fitting : shown;

@@ -31,7 +31,7 @@ void ClockBoard::fields(Fields& f) {
     f.may("sets", sets);
 }
 
-void ClockBoard::build(const SumQuestion& question) {
+void ClockBoard::build(const CountingQuestion& question) {
     hour = static_cast<int>(question.first), minutes = static_cast<int>(question.second);
     expected = {clockTime(hour, minutes)};
     clock = add(model->copy("Clock"));

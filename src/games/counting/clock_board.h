@@ -16,7 +16,7 @@ public:
     void pointOut();           // where the hands belong
 
 protected:
-    void build(const SumQuestion& question) override;
+    void build(const CountingQuestion& question) override;
     void layOut(Vec room) override;
 
 private:

@@ -18,7 +18,7 @@ void CountingBoard::arrange() {
     if (!expected.empty()) layOut(object->size());
 }
 
-void CountingBoard::show(const SumQuestion& question) {
+void CountingBoard::show(const CountingQuestion& question) {
     for (Object* old : std::vector<Object*>(object->children())) destroy(old);
     gaps.clear();
     expected.clear();

@@ -5,14 +5,14 @@
 #include "boards/squares.h"
 #include "platform/show/text.h"
 #include "platform/world/layout.h"
-#include "questions/records.h"
+#include "questions/counting/question.h"
 
 class CountingBoard : public Layout {
 public:
     void fields(Fields& f) override;
     void woken() override { object->setFixedDirection(true); }  // numbers read the same in all languages
     void arrange() override;
-    void show(const SumQuestion& question);
+    void show(const CountingQuestion& question);
     const std::vector<std::string>& answers() const { return expected; }  // in the order in which they are asked
 
     virtual void ask(int gap);  // it is empty now, and stands out
@@ -23,9 +23,9 @@ public:
     virtual Object* solved() const;  // a copy as it stands now, with all answers in it and all things counted
 
 protected:
-    virtual void build(const SumQuestion& question) = 0;  // adds the parts
-    virtual void layOut(Vec room) = 0;                    // and places them
-    virtual void done(int gap) {}                         // the right answer stands there for good
+    virtual void build(const CountingQuestion& question) = 0;  // adds the parts
+    virtual void layOut(Vec room) = 0;                         // and places them
+    virtual void done(int gap) {}                              // the right answer stands there for good
     using Things = std::vector<Ref<Object>>;
     virtual std::vector<Things> counted() const { return {}; }  // each group by itself
 

@@ -13,6 +13,7 @@
 #include "platform/world/world.h"
 #include "play/answer_hint.h"
 #include "play/tutorial/solved_page.h"
+#include "questions/draw.h"
 #include "shell/audio.h"
 #include "shell/games.h"
 #include "shell/gate.h"
@@ -39,20 +40,17 @@ void CountingGame::woken() {
 }
 
 int CountingGame::generate() {
-    kind = &countingKindOf(Games::way());
+    kind = &kindOf(Games::kind<CountingTask>());
     for (Object* each : boards->children()) each->setActive(each->name == kind->board);
     board = boards->find(kind->board)->get<CountingBoard>();
     hands = kind->task == SetClock ? board->object->get<ClockBoard>() : nullptr;
     done->setActive(static_cast<bool>(hands));
     placeNib();
     isNewToChild = *kind->hint && Children::get(kind->seen).find(kind->hint) == std::string::npos;
-    auto round = makeCountingRound(*kind, Games::way().topic);
-    beginOtherwise(round, tasks);
-    tasks = std::move(round);
-    return static_cast<int>(tasks.size());
+    return begin(tasks, makeCountingRound(*kind));
 }
 
-bool CountingGame::offersAnswerTypes() const { return Games::way().text == "txt_NumberSequence"; }
+bool CountingGame::offersAnswerTypes() const { return kind && kind->task == ContinueNumbers; }
 
 // Whoever only has to count finds nothing to explain there.
 std::string CountingGame::tutorialScreen() const {

@@ -19,8 +19,8 @@ public:
 
     CountingTask task() const { return kind->task; }
     const CountingBoard& shownBoard() const { return *board; }
-    std::vector<SumQuestion> tasks;  // of this round
-    const SumQuestion& asked() const { return tasks.at(state().question); }
+    std::vector<CountingQuestion> tasks;  // of this round
+    const CountingQuestion& asked() const { return tasks.at(state().question); }
 
 protected:
     int generate() override;

@@ -5,39 +5,34 @@
 namespace {
 using enum CountingTask;
 constexpr CountingKind kinds[] = {
-    {"txt_Counting", "", CountThings, "CountingMode", "Things"},
-    {"txt_TenFrame", "", CountFrames, "TenFrameMode", "Frames"},
-    {"txt_NumberBlock", "", CountBlocks, "NumberBlockMode", "Blocks"},
-    {"txt_FillBlanks", "", FillGaps, "FillBlanksMode", "Cells"},
-    {"txt_Ascending", "Decimal", SmallestDecimalFirst, "AscendingDecimalMode", "Rising", decimalOrderHints, "1"},
-    {"txt_Ascending", "", SmallestFirst, "AscendingMode", "Rising", countingHints, "5"},
-    {"txt_Descending", "Decimal", LargestDecimalFirst, "DescendingDecimalMode", "Falling", decimalOrderHints, "2"},
-    {"txt_Descending", "", LargestFirst, "DescendingMode", "Falling", countingHints, "6"},
-    {"txt_Compare", "Decimal", CompareDecimals, "DecimalCompareMode", "Sides"},
-    {"txt_Compare", "BODMAS", CompareSums, "CompareAdditionMode", "Sides"},
-    {"txt_Compare", "", CompareNumbers, "CompareMode", "Pairs"},
-    {"txt_SkipCounting", "", CountInSteps, "SkipCountingMode", "Lines", countingHints, "8"},
-    {"txt_Addition", "", AddThings, "AdditionMode", "Sums"},
-    {"txt_Subtraction", "", TakeThings, "SubtractionMode", "Differences"},
-    {"txt_Clock", "", ReadClock, "ClockMode", "Clock"},
-    {"txt_AnalogClock", "", SetClock, "AnalogClockMode", "Hands", clockHandHints, "1"},
-    {"txt_NumberSequence", "", ContinueNumbers, "NumberSequenceMode", "Cells", numberRowHints, "1"},
-    {"txt_ShapeSequence", "", ContinueShapes, "ShapeSequenceMode", "Cells", shapeRowHints, "1"},
-    {"txt_TallyMarks", "", TallyMarks, "TallyMarksMode", "Tally"},
-    {"txt_WordProblem", "", AddingStory, "WordProblemMode", "Story", {""}, "", 5},
-    {"txt_WordProblemSubtraction", "", TakingStory, "WordProblemSubtractionMode", "Story", {""}, "", 5},
-    {"txt_OrderingFraction", "Fraction", SmallestFractionFirst, "OrderingFractionMode", "Rising", fractionOrderHints,
-     "1"},
-    {"txt_MakeNumber", "", MakeNumber, "MakeNumberMode", "MakeNumber"},
-    {"txt_BeforeAfterBetween", "", Neighbours, "BeforeAfterBetweenMode", "Cells"},
+    {CountThings, "Things"},
+    {CountFrames, "Frames"},
+    {CountBlocks, "Blocks"},
+    {FillGaps, "Cells"},
+    {SmallestFirst, "Rising", countingHints, "5"},
+    {LargestFirst, "Falling", countingHints, "6"},
+    {SmallestDecimalFirst, "Rising", decimalOrderHints, "1"},
+    {LargestDecimalFirst, "Falling", decimalOrderHints, "2"},
+    {SmallestFractionFirst, "Rising", fractionOrderHints, "1"},
+    {CompareNumbers, "Pairs"},
+    {CompareDecimals, "Sides"},
+    {CompareSums, "Sides"},
+    {CountInSteps, "Lines", countingHints, "8"},
+    {AddThings, "Sums"},
+    {TakeThings, "Differences"},
+    {ReadClock, "Clock"},
+    {SetClock, "Hands", clockHandHints, "1"},
+    {ContinueNumbers, "Cells", numberRowHints, "1"},
+    {ContinueShapes, "Cells", shapeRowHints, "1"},
+    {TallyMarks, "Tally"},
+    {AddingStory, "Story", StoredText{""}, "", 5},
+    {TakingStory, "Story", StoredText{""}, "", 5},
+    {MakeNumber, "MakeNumber"},
+    {Neighbours, "Cells"},
 };
 }  // namespace
 
-const CountingKind& countingKindOf(const Way& way) {
-    for (const CountingKind& kind : kinds)
-        if (way.text == kind.button && (!*kind.topic || way.topic == kind.topic)) return kind;
-    return kinds[0];
-}
+const CountingKind& kindOf(CountingTask task) { return *std::ranges::find(kinds, task, &CountingKind::task); }
 
 bool CountingKind::takesOneAnswer() const {
     constexpr CountingTask several[] = {SmallestFirst, SmallestDecimalFirst, LargestFirst, LargestDecimalFirst,

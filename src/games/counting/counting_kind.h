@@ -2,16 +2,13 @@
 #pragma once
 #include "questions/counting/counting.h"
 #include "store/settings.h"
-#include "store/ways.h"
 
 struct CountingKind {
-    const char *button, *topic;  // no topic: whatever else has such a button
     CountingTask task;
-    const char* settings;  // where the child's choices stand
     const char* board;
-    StoredText seen = {""};  // remembers the hint by this mark; empty: there is none
+    StoredText seen{""};  // remembers the hint by this mark; empty: there is none
     const char* hint = "";
     int questions = 10;
     bool takesOneAnswer() const;  // to each question
 };
-const CountingKind& countingKindOf(const Way& way);
+const CountingKind& kindOf(CountingTask task);

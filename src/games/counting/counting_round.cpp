@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "platform/data/number.h"
 #include "platform/data/random.h"
 #include "questions/counting/clocks.h"
 #include "questions/counting/compare_sums.h"
@@ -10,18 +9,17 @@
 #include "questions/counting/order_fractions.h"
 #include "questions/counting/sequences.h"
 #include "questions/digits.h"
-#include "questions/first_time.h"
 #include "shell/games.h"
 #include "store/children.h"
+#include "store/first_time.h"
 
 namespace {
-using Questions = std::vector<SumQuestion>;
+using Questions = std::vector<CountingQuestion>;
 using enum CountingTask;
 
 class CountingRound {
 public:
-    CountingRound(const CountingKind& kind, std::string topic)
-        : kind(kind), topic(std::move(topic)), total(kind.questions), level(nextLevel(kind.settings)) {}
+    explicit CountingRound(const CountingKind& kind) : kind(kind), total(kind.questions), level(beginLevel()) {}
 
     Questions make() {
         const int half = total / 2, rest = total - half;
@@ -54,9 +52,8 @@ public:
                 break;
             case ContinueNumbers: drawSequences(); break;
             case Neighbours: {
-                std::string ranges = chosenKinds();
-                int end = ranges.find('3') != ranges.npos ? 100 : ranges.find('2') != ranges.npos ? 50 : 20;
-                draw(total, 1, end, false, setting("RangeFrom"));
+                const auto ends = Games::way().endsOf(chosenKinds());
+                draw(total, 1, *std::ranges::max_element(ends), false, setting(blanksChosen));
                 break;
             }
             case SmallestDecimalFirst:
@@ -65,7 +62,7 @@ public:
                 forEachKind(chosenKinds(),
                             [&](int count, int type) { addDecimalsToCompare(questions, count, type == 1); });
                 break;
-            case CompareSums: addSumsToCompare(questions, total, chosenKinds(), setting("selectedOps")); break;
+            case CompareSums: addSumsToCompare(questions, total, chosenKinds(), setting(signsCompared)); break;
             case AddingStory: draw(total, 2, isFirst ? 5 : 9); break;
             case TakingStory: draw(total, 2, 9); break;
             case ReadClock:
@@ -89,8 +86,7 @@ public:
             case SmallestFractionFirst: drawFractions(); break;
             case MakeNumber: {
                 auto settings = makeNumberSettings();
-                if (isFirstTimeOnDevice("isMakeNumberModeFirstTimePlayed"))
-                    settings.firstRoundTo = chosenRange(Games::way()).firstRoundTo;
+                if (takeFirstTimeOnDevice(numbersMade)) settings.firstRoundTo = chosenRange(Games::way()).firstRoundTo;
                 addNumbersToMake(questions, total, settings);
                 break;
             }
@@ -101,9 +97,9 @@ public:
     }
 
 private:
-    std::string setting(const char* name) const { return Children::choice(topic, kind.settings, name); }
+    static std::string setting(const StoredText& name) { return Children::choice(Games::way(), name); }
     std::string chosenKinds() const {  // digits
-        std::string kinds = chosen(setting("modeType"), Games::details().offered);
+        std::string kinds = chosen(setting(levelsChosen), Games::details().offered);
         std::erase_if(kinds, [](char c) { return c < '0' || c > '9'; });
         return kinds.empty() ? "1" : kinds;
     }
@@ -130,7 +126,7 @@ private:
         auto hours = numbersFrom(1, 11);
         chance().shuffle(hours);
         auto add = [&](int minutes) {
-            SumQuestion time = equation(hours.back(), "+", minutes, 0);
+            CountingQuestion time = equation(hours.back(), "+", minutes, 0);
             time.shown = clockTime(hours.back(), minutes);
             questions.push_back(time);
             hours.pop_back();
@@ -140,13 +136,13 @@ private:
     }
     // At first two with like denominators, then one without, the smallest first.
     void drawFractions() {
-        std::string kinds = setting("Denominator");
+        std::string kinds = setting(denominatorsChosen);
         if (kinds == "0" || kinds == "1") return addFractionsToOrder(questions, total, kinds == "1");
         for (bool isMixed : {false, true}) addFractionsToOrder(questions, total / 2, isMixed);
         if (level > 1 || questions.size() < 3) return chance().shuffle(questions);
         std::swap(questions[2], questions.back());
         for (size_t i = 0; i < 3; ++i) questions[i].sign = "+";
-        std::vector<SumQuestion> rest(questions.begin() + 3, questions.end());
+        std::vector<CountingQuestion> rest(questions.begin() + 3, questions.end());
         chance().shuffle(rest);
         std::copy(rest.begin(), rest.end(), questions.begin() + 3);
     }
@@ -165,17 +161,15 @@ private:
     }
 
     const CountingKind& kind;
-    std::string topic;
     int total, level;
     Questions questions;
 };
 }  // namespace
 
-Questions makeCountingRound(const CountingKind& kind, const std::string& topic) {
-    return CountingRound(kind, topic).make();
-}
+Questions makeCountingRound(const CountingKind& kind) { return CountingRound(kind).make(); }
 
 MakeNumberSettings makeNumberSettings() {
-    auto setting = [](const char* name) { return Children::choice("FunMath", "MakeNumberMode", name); };
-    return {.ranges = setting("rangeDigit"), .signs = setting("difficultyLevel")};
+    const Way& way = Games::way();
+    return {.ends = way.endsOf(Children::choice(way, rangeChosen), '0'),
+            .signs = Children::choice(way, difficultyChosen)};
 }

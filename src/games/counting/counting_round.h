@@ -2,8 +2,8 @@
 #pragma once
 #include "games/counting/counting_kind.h"
 #include "questions/counting/make_number.h"
-#include "questions/records.h"
+#include "questions/counting/question.h"
 
-std::vector<SumQuestion> makeCountingRound(const CountingKind& kind, const std::string& topic);
+std::vector<CountingQuestion> makeCountingRound(const CountingKind& kind);
 
 MakeNumberSettings makeNumberSettings();  // as the child has chosen

@@ -16,7 +16,7 @@ public:
     Object* solved() const override;
 
 protected:
-    void build(const SumQuestion& question) override;
+    void build(const CountingQuestion& question) override;
     void layOut(Vec room) override;
     void done(int gap) override;
 
@@ -37,7 +37,7 @@ void OrderBoard::fields(Fields& f) {
     f.may("isFalling", isFalling);
 }
 
-void OrderBoard::build(const SumQuestion& question) {
+void OrderBoard::build(const CountingQuestion& question) {
     bool falls = isFalling || question.sign == "-";  // fractions say it themselves
     shown = split(question.shown, ",");
     for (auto& number : shown)

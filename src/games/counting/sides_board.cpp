@@ -16,12 +16,12 @@ public:
     Object* solved() const override;
 
 protected:
-    void build(const SumQuestion& question) override;
+    void build(const CountingQuestion& question) override;
     void layOut(Vec room) override;
 
 private:
     Ref<Object> left, sign, right;
-    SumQuestion asked;
+    CountingQuestion asked;
 };
 
 class MakeNumberBoard : public CountingBoard {
@@ -31,19 +31,19 @@ public:
     }
 
 protected:
-    void build(const SumQuestion& question) override;
+    void build(const CountingQuestion& question) override;
     void layOut(Vec room) override;
 
 private:
     Ref<Object> number, sign, sum;
-    SumQuestion asked;
+    CountingQuestion asked;
 };
 Registered<SidesBoard> sides;
 Registered<MakeNumberBoard> makeNumber;
 
-bool areSums(const SumQuestion& question) { return question.shown.find('|') != std::string::npos; }
+bool areSums(const CountingQuestion& question) { return question.shown.find('|') != std::string::npos; }
 
-void SidesBoard::build(const SumQuestion& question) {
+void SidesBoard::build(const CountingQuestion& question) {
     asked = question;
     auto parts = split(question.shown, areSums(question) ? "|" : ",");
     left = addText(withMinus(parts[0]), 64);
@@ -71,7 +71,7 @@ void SidesBoard::layOut(Vec room) {
     place(right, {(middle + each) / 2 + gap, 0}, {each, middle});
 }
 
-void MakeNumberBoard::build(const SumQuestion& question) {
+void MakeNumberBoard::build(const CountingQuestion& question) {
     asked = question;
     number = addText(general(question.answer), 92);
     sign = addText("=", 72);
@@ -87,9 +87,11 @@ void MakeNumberBoard::layOut(Vec room) {
 }
 }  // namespace
 
-std::string signOf(const SumQuestion& question) { return question.answer < 0 ? "<" : question.answer > 0 ? ">" : "="; }
+std::string signOf(const CountingQuestion& question) {
+    return question.answer < 0 ? "<" : question.answer > 0 ? ">" : "=";
+}
 
-ComparedDecimals comparedDecimals(const SumQuestion& question) {
+ComparedDecimals comparedDecimals(const CountingQuestion& question) {
     auto sides = split(question.shown, ",");
     const size_t points[] = {sides[0].find('.'), sides[1].find('.')};
     ComparedDecimals found;

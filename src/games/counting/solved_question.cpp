@@ -18,11 +18,11 @@ std::string sum(const std::string& a, const char* sign, const std::string& b, co
     return a + " " + sign + " " + b + " = " + c;
 }
 
-std::string compared(const std::string& a, const SumQuestion& question, const std::string& b) {
+std::string compared(const std::string& a, const CountingQuestion& question, const std::string& b) {
     return a + " <right>" + signOf(question) + "</right> " + b;
 }
 
-std::string decidingDigits(const SumQuestion& question) {
+std::string decidingDigits(const CountingQuestion& question) {
     const ComparedDecimals digits = comparedDecimals(question);
     if (digits.deciding[0].empty()) return "";
     return compared(digits.deciding[0], question, digits.deciding[1]);
@@ -78,7 +78,7 @@ private:
 Registered<SolvedQuestion> registered;
 }  // namespace
 
-std::string reasonFor(CountingTask task, const SumQuestion& q) {
+std::string reasonFor(CountingTask task, const CountingQuestion& q) {
     std::string first = general(q.first), second = general(q.second), answer = general(q.answer);
     int number = static_cast<int>(q.answer);
     switch (task) {

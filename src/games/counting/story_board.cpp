@@ -20,13 +20,13 @@ public:
     Object* solved() const override;
 
 protected:
-    void build(const SumQuestion& question) override;
+    void build(const CountingQuestion& question) override;
     void layOut(Vec room) override;
 
 private:
     Ref<Object> story;
     std::string id;
-    SumQuestion asked;
+    CountingQuestion asked;
 };
 Registered<StoryBoard> registered;
 constexpr int storyCount = 40;  // of sums, and of differences
@@ -62,9 +62,9 @@ std::string inForm(std::string text, char open, char close, int number) {
     return text;
 }
 
-bool isSum(const SumQuestion& question) { return question.answer > question.first; }
+bool isSum(const CountingQuestion& question) { return question.answer > question.first; }
 
-void StoryBoard::build(const SumQuestion& question) {
+void StoryBoard::build(const CountingQuestion& question) {
     asked = question;
     id = (isSum(question) ? "WordProblem" : "Subtraction") + std::to_string(nextStory(storyCount));
     std::string text =
@@ -110,19 +110,21 @@ Object* StoryBoard::solved() const {
 // When all were told, one comes freely; with the next one they begin anew.
 int nextStory(int totalWordProblemCount) {
     const std::string child = Children::active();
-    const std::string told = "UsedWordProblems_" + child, allTold = "AllWordProblemsUsed_" + child;
-    if (Preferences::integer(allTold) == 1) {
-        Preferences::remove(told);
-        Preferences::set(allTold, 0);
+    const std::string toldKey = "UsedWordProblems_" + child, allToldKey = "AllWordProblemsUsed_" + child;
+    const TextOnDevice told{toldKey};
+    const OnDevice<bool> allTold{allToldKey};
+    if (Preferences::get(allTold)) {
+        Preferences::set(told, "");
+        Preferences::set(allTold, false);
     }
-    auto used = split(Preferences::text(told), ",");
+    auto used = split(Preferences::get(told), ",");
     std::erase_if(used, [](const std::string& number) { return !wholeNumber(number); });
     auto left = numbersFrom(1, totalWordProblemCount);
     std::erase_if(
         left, [&](int number) { return std::find(used.begin(), used.end(), std::to_string(number)) != used.end(); });
     if (left.empty()) {
-        Preferences::set(allTold, 1);
-        Preferences::remove(told);
+        Preferences::set(allTold, true);
+        Preferences::set(told, "");
         return chance().between(1, totalWordProblemCount);
     }
     int next = chance().pick(left);

@@ -14,7 +14,7 @@ public:
     std::vector<std::string> wrongAnswers(int gap, int optionCount) const override;
 
 protected:
-    void build(const SumQuestion& question) override;
+    void build(const CountingQuestion& question) override;
     void layOut(Vec room) override;
     std::vector<Things> counted() const override { return {kinds.begin(), kinds.end()}; }
 
@@ -36,7 +36,7 @@ std::vector<int> othersBeside(int count) {
     return others;
 }
 
-void TallyBoard::build(const SumQuestion& question) {
+void TallyBoard::build(const CountingQuestion& question) {
     std::vector<int> sprites{1, 2, 3, 4, 5, 6}, all;
     chance().shuffle(sprites);
     auto shape = [&](int line) {

@@ -7,7 +7,7 @@
 namespace {
 class FramesBoard : public CountingBoard {
 protected:
-    void build(const SumQuestion& question) override;
+    void build(const CountingQuestion& question) override;
     void layOut(Vec room) override;
 
 private:
@@ -17,7 +17,7 @@ private:
 
 class BlocksBoard : public CountingBoard {
 protected:
-    void build(const SumQuestion& question) override;
+    void build(const CountingQuestion& question) override;
     void layOut(Vec room) override;
 
 private:
@@ -27,7 +27,7 @@ private:
 Registered<FramesBoard> frames;
 Registered<BlocksBoard> blocks;
 
-void FramesBoard::build(const SumQuestion& question) {
+void FramesBoard::build(const CountingQuestion& question) {
     const int number = static_cast<int>(question.answer);
     places.clear();
     for (int i = 0; i < (number > 10 ? 20 : 10); ++i) {
@@ -54,7 +54,7 @@ void FramesBoard::layOut(Vec room) {
     }
 }
 
-void BlocksBoard::build(const SumQuestion& question) {
+void BlocksBoard::build(const CountingQuestion& question) {
     const int number = static_cast<int>(question.answer);
     bars.clear();
     ones.clear();

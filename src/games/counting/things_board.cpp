@@ -12,7 +12,7 @@ public:
     std::vector<std::string> wrongAnswers(int gap, int optionCount) const override;
 
 protected:
-    void build(const SumQuestion& question) override;
+    void build(const CountingQuestion& question) override;
     void layOut(Vec room) override;
     std::vector<Things> counted() const override;
 
@@ -40,7 +40,7 @@ void ThingsBoard::woken() {
     chance().shuffle(things);
 }
 
-void ThingsBoard::build(const SumQuestion& question) {
+void ThingsBoard::build(const CountingQuestion& question) {
     int first = static_cast<int>(question.first), second = static_cast<int>(question.second);
     left.clear();
     right.clear();

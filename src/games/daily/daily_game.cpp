@@ -117,10 +117,9 @@ void DailyGame::dealOptions() {
     const std::string& kind = q.kind;
     if (isSum()) {
         bool isSmall = q.firstText.size() == 1 && q.secondText.size() == 1;
-        const float answer = readFloat(q.answerText);
-        NumberChoices slips = slipsIn(equation(readFloat(q.firstText), q.sign, readFloat(q.secondText), answer));
+        NumberChoices slips = slipsIn({readInt(q.firstText), q.sign[0], readInt(q.secondText)});
         if (!isSmall) slips.level = NumberChoices::Hard;
-        return options->deal(wrongNumbers(answer, choices, slips), q.answerText);
+        return options->deal(wrongNumbers(readFloat(q.answerText), choices, slips), q.answerText);
     }
     if (kind == negative) return options->deal(wrongNegatives(readFloat(q.answerText), choices), q.answerText);
     options->deal(wrongFractions(q.answerText, choices, kind, workedApart(q)), q.answerText);

@@ -5,21 +5,26 @@
 #include "play/replay.h"
 #include "questions/forms/forms.h"
 #include "questions/sums/decimals.h"
-#include "questions/topics.h"
 #include "shell/games.h"
+#include "store/first_time.h"
 
 namespace {
 Registered<DecimalGame> registered;
 
 // As many of each size, in any order.
-std::vector<SumQuestion> multiplications(int count, std::string sizes) {
+std::vector<Sum> multiplications(int count, std::string sizes) {
     std::erase_if(sizes, [](char size) { return size < '1' || size > '3'; });
     if (sizes.empty()) sizes = "1";
     int kinds = static_cast<int>(sizes.size());
-    std::vector<SumQuestion> questions;
+    std::vector<Sum> questions;
     for (char size : sizes) addDecimalProducts(questions, (count + kinds - 1) / kinds, size - '0');
     chance().shuffle(questions);
     return questions;
+}
+
+// A child's first two rounds carry nothing.
+bool takeFirstRound() {
+    return takeFirstTimeOfChild(decimalDifferencesBegun) || takeFirstTimeOfChild(decimalSumsBegun);
 }
 }  // namespace
 
@@ -28,25 +33,25 @@ int DecimalGame::generate() {
     std::string sizes;
     int count = questionCount();
     if (isChallenge()) {
-        TimedSettings challenge = timedSettings(Games::way().topic, "ChallengeMode");
-        sign = challenge.questionDigits == "2" ? "-" : challenge.questionDigits == "3" ? "*" : "+";
+        TimedSettings challenge = timedSettings(Games::way());
+        sign = challenge.questionDigits == "2" ? '-' : challenge.questionDigits == "3" ? '*' : '+';
         sizes = challenge.difficultyLevel;
     } else {
-        sign = way.is("Addition") ? "+" : way.is("Subtraction") ? "-" : "*";
-        sizes = choiceOfButton("modeType");
+        sign = way.is("Addition") ? '+' : way.is("Subtraction") ? '-' : '*';
+        sizes = choiceOfButton(levelsChosen);
     }
     places = std::clamp(readInt(sizes, 1), 1, 3);
 
     return beginRound(askedAgainOr(SumForm::read, [&] { return draw(sizes, count); }));
 }
 
-std::vector<SumQuestion> DecimalGame::draw(const std::string& sizes, int count) const {
-    std::vector<SumQuestion> questions;
-    if (sign == "*") {
+std::vector<Sum> DecimalGame::draw(const std::string& sizes, int count) const {
+    std::vector<Sum> questions;
+    if (sign == '*') {
         questions = multiplications(count, sizes);
         questions.resize(std::min(questions.size(), static_cast<size_t>(count)));
     } else {
-        bool isCarryFree = (!isChallenge() && isFirstDecimalRound()) || Games::details().isCarryFree;
+        bool isCarryFree = (!isChallenge() && takeFirstRound()) || Games::details().isCarryFree;
         addDecimalSums(questions, count, {sign, places, isCarryFree});
     }
     return questions;
@@ -58,17 +63,15 @@ RoundRules DecimalGame::rules() const {
     return rules;
 }
 
-bool DecimalGame::adapts(bool) const { return sign != "*" && !isChallenge(); }
+bool DecimalGame::adapts(bool) const { return sign != '*' && !isChallenge(); }
 
 // Sums have as many digits behind the point in each row; a product has those of both its factors.
-ColumnSum DecimalGame::sumOf(const SumQuestion& question) const {
-    return columnSum(question, sign == "*" ? 0 : places);
-}
+ColumnSum DecimalGame::sumOf(const Sum& question) const { return columnSum(question, sign == '*' ? 0 : places); }
 
 std::string DecimalGame::stored(int question) const {
     const ColumnSum sum = sumOf(sums.at(question));
     const std::string answer = planFor(sum, {.choices = true}).answer;
-    return sum.text() + "=" + (sign == "*" ? answer : general(readFloat(answer)));  // 2.50 is 2.5
+    return sum.text() + "=" + (sign == '*' ? answer : general(readFloat(answer)));  // 2.50 is 2.5
 }
 
 void DecimalGame::ask(Why why) {

@@ -15,8 +15,8 @@ protected:
     void describe(Answer& data) const override;
 
 private:
-    std::vector<SumQuestion> draw(const std::string& sizes, int count) const;
-    ColumnSum sumOf(const SumQuestion& question) const;
-    std::string sign = "+";
+    std::vector<Sum> draw(const std::string& sizes, int count) const;
+    ColumnSum sumOf(const Sum& question) const;
+    char sign = '+';
     int places = 1;  // digits behind the point, in + and -
 };

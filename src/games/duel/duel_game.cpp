@@ -29,7 +29,7 @@ Sequence DuelGame::onHome(Object* button) { co_await object->getAbove<GameBar>()
 void DuelGame::newRound(bool) {
     cancelCalls();
     const std::string& topic = Games::way().topic;
-    TimedSettings settings = timedSettings(topic, "DualMode");
+    TimedSettings settings = timedSettings(Games::way());
     int choices = choicesWanted();
     questions = duelRound(topic, settings, choices);
     question = 0;

@@ -7,12 +7,12 @@
 #include "platform/data/number.h"
 #include "platform/data/random.h"
 #include "questions/choices.h"
-#include "questions/digits.h"
 #include "questions/fractions/fractions.h"
 #include "questions/powers/choices.h"
 #include "questions/powers/powers.h"
 #include "questions/sums/decimals.h"
 #include "questions/sums/sums.h"
+#include "questions/topics.h"
 
 namespace {
 constexpr const char* blank = "_";
@@ -34,18 +34,18 @@ DuelQuestion question(const std::string& expression, const std::string& answer, 
     return {replaced(expression, blank, box), answer, std::move(choices)};
 }
 
-std::string expression(const std::vector<std::string>& numbers, std::string sign, size_t missing) {
+std::string expression(const std::vector<std::string>& numbers, char sign, size_t missing) {
     auto shown = [&](size_t i) { return i == missing ? blank : numbers[i]; };
-    return shown(0) + (sign == "/" ? "÷" : sign) + shown(1) + "=" + shown(2);
+    return shown(0) + (sign == '/' ? "÷" : std::string(1, sign)) + shown(1) + "=" + shown(2);
 }
 
-std::vector<DuelQuestion> sums(const std::string& sign, const TimedSettings& settings, int choices) {
-    int size = std::clamp(readInt(settings.questionDigits, 1), sign == "/" ? 2 : 1, 4);
-    std::vector<SumQuestion> made;
+std::vector<DuelQuestion> sums(char sign, const TimedSettings& settings, int choices) {
+    int size = std::clamp(readInt(settings.questionDigits, 1), sign == '/' ? 2 : 1, 4);
+    std::vector<Sum> made;
     addSums(made, settings.questions, sizedForRace({.sign = sign}, size));
     std::vector<DuelQuestion> round;
-    for (const SumQuestion& q : made) {
-        std::vector<std::string> numbers{general(q.first), general(q.second), general(q.answer)};
+    for (const Sum& q : made) {
+        std::vector<std::string> numbers{q.first.text(), q.second.text(), q.answer().text()};
         size_t missing = settings.difficultyLevel == "1" ? 2 : static_cast<size_t>(chance().below(3));
         const std::string& answer = numbers[missing];
         const NumberChoices slips = missing == 2 ? slipsIn(q) : NumberChoices();
@@ -56,19 +56,18 @@ std::vector<DuelQuestion> sums(const std::string& sign, const TimedSettings& set
 }
 
 std::vector<DuelQuestion> decimals(const TimedSettings& settings, int choices) {
-    const std::string sign = settings.questionDigits == "2" ? "-" : settings.questionDigits == "3" ? "*" : "+";
+    const char sign = settings.questionDigits == "2" ? '-' : settings.questionDigits == "3" ? '*' : '+';
     int places = std::clamp(readInt(settings.difficultyLevel, 1), 1, 3);
     int count = settings.questions;
-    std::vector<SumQuestion> made;
-    if (sign == "*")
+    std::vector<Sum> made;
+    if (sign == '*')
         addDecimalProducts(made, count, places);
     else
         addDecimalSums(made, count, {sign, places});
     std::vector<DuelQuestion> round;
-    for (const SumQuestion& q : made) {
-        Decimal first = exactly(q.first), second = exactly(q.second);
-        std::vector<std::string> numbers{first.text(), second.text(), productWithAllPlaces(first, second)};
-        if (sign != "*") numbers = {first.text(places), second.text(places), exactly(q.answer).text(places)};
+    for (const Sum& q : made) {
+        std::vector<std::string> numbers{q.first.text(), q.second.text(), productWithAllPlaces(q.first, q.second)};
+        if (sign != '*') numbers = {q.first.text(places), q.second.text(places), q.answer().text(places)};
         round.push_back(
             question(expression(numbers, sign, 2), numbers[2], wrongDecimals(numbers[2], choices, slipsIn(q))));
     }
@@ -96,24 +95,22 @@ std::vector<DuelQuestion> fractions(const TimedSettings& settings, int choices) 
 }
 
 std::vector<DuelQuestion> roots(const TimedSettings& settings, int choices) {
-    bool isCubeRoot = settings.difficultyLevel != "0";
-    std::vector<SumQuestion> made;
-    addRoots(made, settings.questions, 1, 30, isCubeRoot);
+    std::vector<Root> made;
+    addRoots(made, settings.questions, 1, 30, settings.difficultyLevel != "0");
     std::vector<DuelQuestion> round;
-    for (const SumQuestion& q : made)
-        round.push_back(question((isCubeRoot ? "∛" : "√") + general(q.first) + "=" + blank, general(q.answer),
-                                 wrongRoots(static_cast<int>(q.answer), choices)));
+    for (const Root& q : made)
+        round.push_back(question((q.isCube ? "∛" : "√") + q.number().text() + "=" + blank, std::to_string(q.answer),
+                                 wrongRoots(q.answer, choices)));
     return round;
 }
 
 std::vector<DuelQuestion> powers(const TimedSettings& settings, int choices) {
-    std::vector<EquationQuestion> made;
+    PowerQuestions made;
     addPowers(made, settings.questions);
     std::vector<DuelQuestion> round;
-    for (const EquationQuestion& q : made)
-        round.push_back(
-            question(q.firstText + "^" + q.secondText + "=" + blank, q.answerText,
-                     wrongPowers(readInt(q.answerText), choices, readInt(q.firstText), readInt(q.secondText))));
+    for (const PowerQuestion& q : made)
+        round.push_back(question(q.first.base.text() + "^" + std::to_string(q.first.exponent) + "=" + blank,
+                                 q.answer().text(), wrongPowers(q.first, choices)));
     return round;
 }
 }  // namespace

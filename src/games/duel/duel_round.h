@@ -3,7 +3,7 @@
 #include <string>
 #include <vector>
 
-#include "questions/topics.h"
+#include "shell/games.h"
 
 struct DuelQuestion {
     std::string expression;  // as ExpressionRow shows it; boxes are as wide as the longest choice

@@ -1,35 +1,25 @@
 #include "games/equations/balance_game.h"
 
-#include "engines/expressions/evaluator.h"
 #include "games/equations/equation_rounds.h"
 #include "platform/data/characters.h"
+#include "platform/data/number.h"
 #include "play/replay.h"
 #include "questions/answer_lines.h"
+#include "questions/draw.h"
 #include "shell/games.h"
 
 namespace {
 Registered<BalanceGame> registered;
 constexpr float lean = 7;  // degrees
 
-std::string withAnswer(const EquationQuestion& question, const std::string& answer) {
-    return replaced(question.equation, "_", answer);
-}
+// 9 − □ and 8 ÷ □ weigh less, the larger the number is.
+bool takesAway(const Balance& q) { return !q.isFirstOpen && (q.open().sign == '-' || q.open().sign == '/'); }
 }  // namespace
 
-WayToLevel wayToLevel(const EquationQuestion& question) {
-    auto sides = split(question.equation, "=");
-    bool isLeftOpen = question.isLeftOpen(), isFirst = question.isFirstOpen();
-    const std::string &open = sides[isLeftOpen ? 0 : 1], &full = sides[isLeftOpen ? 1 : 0];
-    std::string weight = std::to_string(wholeValue(full).value_or(0));
-    size_t at = std::min(open.find_first_of("+-*"), open.find("÷"));
-    std::string sign = open.compare(at, 2, "÷") == 0 ? "÷" : open.substr(at, 1),
-                partner = isFirst ? open.substr(at + sign.size()) : open.substr(0, at);
-    const bool takesAway = sign == "-" || sign == "÷";
-    std::string back = takesAway && !isFirst ?  // 9 − □ = 4: 9 − 4
-                           partner + sign + weight
-                                             : weight + inverseSign(sign == "÷" ? "/" : sign) + partner;
-    const int beside = isFirst && takesAway ? 0 : wholeValue(partner).value_or(0);
-    return {full, weight, back, beside > wholeValue(full).value_or(0)};
+Side wayToMissing(const Balance& q) {
+    const int weight = q.full().weight();
+    if (takesAway(q)) return {q.partner(), weight, q.open().sign};
+    return {weight, q.partner(), inverseSign(q.open().sign)};
 }
 
 void BalanceGame::fields(Fields& f) {
@@ -47,12 +37,12 @@ void BalanceGame::woken() {
 
 // The total that was worked out meanwhile stays on the scales.
 void BalanceGame::screenChanged(std::string) {
-    if (Screens::isOnTop(*this) && state().state == Round::Open) weigh("");
+    if (Screens::isOnTop(*this) && state().state == Round::Open) weigh(0);
 }
 
 int BalanceGame::generate() {
-    return begin(askedAgainOr(BalanceForm::read,
-                              [] { return balancedRound(Games::way().topic, choiceOfButton("questionDigits")); }));
+    auto draw = [] { return balancedRound(Games::way().topic, choiceOfButton(sizesChosen)); };
+    return begin(equations, askedAgainOr(BalanceForm::read, draw));
 }
 
 RoundRules BalanceGame::rules() const {
@@ -61,21 +51,20 @@ RoundRules BalanceGame::rules() const {
     return rules;
 }
 
-std::string BalanceGame::expression() const { return withAnswer(asked(), emptyBox(asked().answerText)); }
+std::string BalanceGame::expression() const { return asked().with(emptyBox(std::to_string(asked().missing()))); }
 
-std::vector<StepBox> BalanceGame::wanted() const { return {{asked().answerText}}; }
+std::vector<StepBox> BalanceGame::wanted() const { return {{std::to_string(asked().missing())}}; }
 
 std::vector<ColumnSum> BalanceGame::workNow() const {
-    WayToLevel way = wayToLevel(asked());
-    std::vector<ColumnSum> sums = columnWork(way.full), last = columnWork(way.back);
+    std::vector<ColumnSum> sums = columnWork(asked().full().text()), last = columnWork(wayToMissing(asked()).text());
     sums.insert(sums.end(), last.begin(), last.end());
     return sums;
 }
 
 std::vector<std::string> BalanceGame::workAbout() const {
-    const WayToLevel way = wayToLevel(asked());
-    const std::string equation = withAnswer(asked(), "□");
-    return {spaced(equation), spaced(replaced(equation, way.full, way.weight))};
+    const Side& full = asked().full();
+    const std::string equation = asked().with("□");
+    return {spaced(equation), spaced(replaced(equation, full.text(), std::to_string(full.weight())))};
 }
 
 // Each side stands over its arm of the scales.
@@ -86,26 +75,24 @@ void BalanceGame::layOut() {
 
 void BalanceGame::ask(Why why) {
     FindNumberGame::ask(why);
-    weigh("");
+    weigh(0);
 }
 
-void BalanceGame::weigh(const std::string& answer) {
-    auto sides = split(withAnswer(asked(), answer), "=");
-    auto first = wholeValue(sides[0]), second = wholeValue(sides[1]);
-    bool isLevel = answer == asked().answerText, isLeftOpen = asked().isLeftOpen();
-    const WayToLevel way = wayToLevel(asked());
-    bool isLeftHeavier = first && second ? *first > *second : way.isOpenHeavier == isLeftOpen;
-    turnTo(beam, isLevel ? 0 : isLeftHeavier ? lean : -lean, 0.5f).ease(Ease::OutBack);
+void BalanceGame::weigh(int answer) {
+    const bool isLevel = answer == asked().missing(), isLeftOpen = asked().isLeftOpen;
+    const bool isOpenHeavier = (answer > asked().missing()) != takesAway(asked());
+    turnTo(beam, isLevel ? 0 : isOpenHeavier == isLeftOpen ? lean : -lean, 0.5f).ease(Ease::OutBack);
     equals->setActive(isLevel);
-    const std::string full = isLevel || workedOut(workNow()) > 0 ? way.weight : "", open = isLevel ? way.weight : "";
+    const std::string weight = std::to_string(asked().full().weight());
+    const std::string full = isLevel || workedOut(workNow()) > 0 ? weight : "", open = isLevel ? weight : "";
     left->set(isLeftOpen ? open : full);
     right->set(isLeftOpen ? full : open);
 }
 
 void BalanceGame::show(Do what) {
     FindNumberGame::show(what);
-    if (what == Do::Right || what == Do::Wrong) weigh(given);
-    if (what == Do::Reveal) weigh(asked().answerText);
+    if (what == Do::Right || what == Do::Wrong) weigh(readInt(given));
+    if (what == Do::Reveal) weigh(asked().missing());
 }
 
 void BalanceGame::describe(Answer& data) const {

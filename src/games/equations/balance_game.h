@@ -4,12 +4,7 @@
 #include "platform/show/text.h"
 #include "questions/forms/forms.h"
 
-// What the full side weighs, and how the missing number follows: for 7 − 4 = □ + 1 these are "7-4", "3" and "3-1".
-struct WayToLevel {
-    std::string full, weight, back;
-    bool isOpenHeavier = false;  // while its box is empty: 9 − □ weighs more than 4
-};
-WayToLevel wayToLevel(const EquationQuestion& question);
+Side wayToMissing(const Balance& question);  // 3 − 1, for 7 − 4 = □ + 1
 
 class BalanceGame : public FindNumberGame {
 public:
@@ -17,6 +12,7 @@ public:
     void woken() override;
     std::string tutorialScreen() const override { return "BalanceTutorial"; }
     bool hasReplay() const override { return false; }  // there is but one box
+    const Balance& asked() const { return equations.at(state().question); }
 
 protected:
     int generate() override;
@@ -32,8 +28,9 @@ protected:
     void describe(Answer& data) const override;
 
 private:
-    void weigh(const std::string& answer);  // empty: the box weighs nothing yet
+    void weigh(int answer);  // 0: the box weighs nothing yet
     void screenChanged(std::string);
     Ref<Object> beam, equals;
     Ref<Text> left, right;
+    std::vector<Balance> equations;  // of this round
 };

@@ -3,8 +3,6 @@
 #include <algorithm>
 
 #include "platform/data/random.h"
-#include "questions/algebra/equations.h"
-#include "questions/first_time.h"
 
 namespace {
 constexpr size_t questionsOfRound = 10;
@@ -26,13 +24,13 @@ const std::vector<Level> findXLevels = {
     {"+-", "01", {{5, 2, 9, _1Dx1D}, {5, 2, 20, _2Dx1D}}},
     {"+-", "02", {{5, 2, 9, _1Dx1D}, {5, 10, 20, _2Dx2D}}},
     {"+-", "12", {{5, 2, 20, _2Dx1D}, {5, 10, 20, _2Dx2D}}},
-    {"+-", "", {{10, 2, 20, _All}}},
+    {"+-", "", {{10, 2, 20, Any}}},
     {"*", "1", {{10, 2, 20, _2Dx1D}}},
     {"*", "2", {{10, 10, 50, _2Dx2D}}},
-    {"*", "", {{10, 2, 50, _All}}},
+    {"*", "", {{10, 2, 50, Any}}},
     {"/", "0", {{10, 2, 9, _1Dx1D}}},
     {"/", "1", {{10, 10, 20, _2Dx1D}}},
-    {"/", "", {{10, 2, 20, _All}}},
+    {"/", "", {{10, 2, 20, Any}}},
 };
 const std::vector<Level> balancedLevels = {
     {"+-", "1", {{10, 2, 9, _1Dx1D}}},
@@ -41,7 +39,7 @@ const std::vector<Level> balancedLevels = {
     {"+-", "12", {{5, 2, 9, _1Dx1D}, {5, 11, 99, _2Dx2D}}},
     {"+-", "13", {{5, 2, 9, _1Dx1D}, {5, 100, 999, _3Dx3D}}},
     {"+-", "23", {{5, 11, 99, _2Dx2D}, {5, 100, 999, _3Dx3D}}},
-    {"+-", "", {{10, 2, 999, _All}}},
+    {"+-", "", {{10, 2, 999, Any}}},
     {"*", "1", {{10, 2, 20, _2Dx1D}}},
     {"*", "2", {{10, 11, 20, _2Dx2D}}},
     {"*", "", {{5, 2, 20, _2Dx1D}, {5, 11, 20, _2Dx2D}}},
@@ -68,38 +66,37 @@ char signNamed(const std::string& kind) {
 }
 }  // namespace
 
-std::vector<EquationQuestion> findXRound(const std::string& kind, std::string levels) {
-    std::vector<EquationQuestion> questions;
+std::vector<FindX> findXRound(const std::string& kind, const std::string& levels, bool isFirst) {
+    std::vector<FindX> questions;
     auto add = [&](char sign, const Part& part) {
-        addFindX(questions, part.count, {std::string(1, sign), part.startFrom, part.endAt, part.digits});
+        addFindX(questions, part.count, {sign, part.startFrom, part.endAt, part.digits});
     };
-    bool isMixed = kind == "Easy";
-    char sign = signNamed(kind);
-    bool isLowest = !isMixed && levels == (sign == '*' ? "1" : "0");
-    std::vector<Part> parts = partsOf(findXLevels, sign, levels);
-    if (!isMixed && isFirstTimeInRun("Algebra" + kind) && isLowest) {
-        parts.front().count -= 2;
-        parts.insert(parts.begin(), {2, 2, sign == '*' ? 9 : 5, parts.front().digits});
-    }
-    if (isMixed)
+    const char sign = signNamed(kind);
+    const bool isMixed = kind == "Easy", isLowest = !isMixed && levels == (sign == '*' ? "1" : "0");
+    if (isMixed) {
         for (char each : {'+', '-', '*', '/'}) {
-            Part some = partsOf(findXLevels, each, "any").front();
+            Part some = partsOf(findXLevels, each, "").front();
             some.count = 3;
             add(each, some);
         }
-    else
+    } else {
+        std::vector<Part> parts = partsOf(findXLevels, sign, levels);
+        if (isFirst && isLowest) {
+            parts.front().count -= 2;
+            parts.insert(parts.begin(), {2, 2, sign == '*' ? 9 : 5, parts.front().digits});
+        }
         for (const Part& part : parts) add(sign, part);
-    if (isMixed || (levels != "0" && !isLowest)) chance().shuffle(questions);
+    }
+    if (!isLowest) chance().shuffle(questions);
     questions.resize(std::min(questions.size(), questionsOfRound));
     return questions;
 }
 
-std::vector<EquationQuestion> balancedRound(const std::string& topic, std::string levels) {
-    std::vector<EquationQuestion> questions;
-    char sign = topic == "BODMAS" ? '?' : signNamed(topic);
+std::vector<Balance> balancedRound(const std::string& topic, const std::string& levels) {
+    std::vector<Balance> questions;
+    const char sign = topic == "BODMAS" ? '?' : signNamed(topic);
     for (const Part& part : partsOf(balancedLevels, sign, levels))
-        addBalanced(questions, part.count,
-                    {sign == '?' ? "" : std::string(1, sign), part.startFrom, part.endAt, part.digits});
+        addBalanced(questions, part.count, {sign, part.startFrom, part.endAt, part.digits});
     chance().shuffle(questions);
     return questions;
 }

@@ -4,15 +4,7 @@
 #include "platform/show/text.h"
 #include "questions/choices.h"
 
-std::string inverseSign(const std::string& sign) {
-    return sign == "+" ? "-" : sign == "-" ? "+" : sign == "*" ? "÷" : "×";
-}
-
-int FindNumberGame::begin(std::vector<EquationQuestion> questions) {
-    beginOtherwise(questions, equations);
-    equations = std::move(questions);
-    return static_cast<int>(equations.size());
-}
+char inverseSign(char sign) { return sign == '+' ? '-' : sign == '-' ? '+' : sign == '*' ? '/' : '*'; }
 
 std::vector<std::string> FindNumberGame::wrongChoices(int count) const {
     return wrongNumbers(readFloat(rightAnswer), count);

@@ -2,7 +2,10 @@
 
 #include "games/equations/equation_rounds.h"
 #include "play/replay.h"
+#include "questions/answer_lines.h"
+#include "questions/draw.h"
 #include "shell/games.h"
+#include "store/first_time.h"
 
 namespace {
 Registered<FindXGame> registered;
@@ -10,24 +13,33 @@ Registered<FindXGame> registered;
 const std::string& kindOfWay() { return Games::way().kind; }
 }  // namespace
 
+std::string expressionOf(const FindX& q) {
+    const std::string other = std::to_string(q.other);
+    return (q.sign == '*' ? other + "x" : "x" + rowSign(q.sign) + other) + "=" + std::to_string(q.result);
+}
+
 int FindXGame::generate() {
-    return begin(
-        askedAgainOr(FindXForm::read, [] { return findXRound(kindOfWay(), choiceOfButton("questionDigits")); }));
+    auto draw = [] {
+        const bool isFirst = takeFirstTimeInRun("Algebra" + kindOfWay());
+        return findXRound(kindOfWay(), choiceOfButton(sizesChosen), isFirst);
+    };
+    return begin(equations, askedAgainOr(FindXForm::read, draw));
 }
 
 std::string FindXGame::expression() const {
-    const auto& [x, b, c, sign] = std::tie(asked().firstText, asked().secondText, asked().answerText, asked().sign);
-    std::string question = sign == "*" ? b + "x=" + c : "x" + (sign == "/" ? "÷" : sign) + b + "=" + c;
-    std::string way = emptyBox(c) + (sign == "*" ? "/" : "_") + emptyBox(b);
-    return question + (state().choices ? "" : "\nx=" + way) + "\nx=" + emptyBox(x);
+    const auto box = [](int number) { return emptyBox(std::to_string(number)); };
+    const auto& [x, other, result, sign] = asked();
+    const std::string way = box(result) + (sign == '*' ? "/" : "_") + box(other);
+    return expressionOf(asked()) + (state().choices ? "" : "\nx=" + way) + "\nx=" + box(x);
 }
 
 std::vector<StepBox> FindXGame::wanted() const {
-    StepBox answer{asked().firstText};
+    const auto& [x, other, result, sign] = asked();
+    StepBox answer{std::to_string(x)};
     if (state().choices) return {answer};
-    std::vector<StepBox> boxes{{asked().answerText}, {asked().secondText}, answer};
-    if (asked().sign != "*")  // there a line of a fraction stands between them
-        boxes.insert(boxes.begin() + 1, StepBox{inverseSign(asked().sign), StepBox::Sign});
+    std::vector<StepBox> boxes{{std::to_string(result)}, {std::to_string(other)}, answer};
+    if (sign != '*')  // there a line of a fraction stands between them
+        boxes.insert(boxes.begin() + 1, StepBox{rowSign(inverseSign(sign)), StepBox::Sign});
     return boxes;
 }
 

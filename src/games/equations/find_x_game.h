@@ -3,9 +3,12 @@
 #include "games/equations/find_number_game.h"
 #include "questions/forms/forms.h"
 
+std::string expressionOf(const FindX& question);  // "5x=20"
+
 class FindXGame : public FindNumberGame {
 public:
     std::string tutorialScreen() const override { return "FindXTutorial"; }
+    const FindX& asked() const { return equations.at(state().question); }
 
 protected:
     int generate() override;
@@ -14,4 +17,7 @@ protected:
     std::vector<ColumnSum> workNow() const override;
     std::string hintKind() const override;
     std::string stored(int question) const override { return FindXForm::write(equations.at(question)); }
+
+private:
+    std::vector<FindX> equations;  // of this round
 };

@@ -1,25 +1,20 @@
 // How x is found, and how a pair of scales is levelled.
 #include "games/equations/balance_game.h"
-#include "platform/data/characters.h"
+#include "games/equations/find_x_game.h"
 #include "play/tutorial/lines.h"
 #include "questions/answer_lines.h"
 
-namespace {
-const EquationQuestion& question() { return dynamic_cast<FindNumberGame&>(*Game::live()).asked(); }
-
-std::string withTimes(const std::string& expression) { return replaced(expression, "*", "×"); }
-}  // namespace
-
 class AlgebraTutorial : public LinesTutorial {
     std::vector<SolutionLine> lines() override {
-        const EquationQuestion& q = question();
-        const std::string &x = q.firstText, &b = q.secondText, &c = q.answerText, &sign = q.sign;
-        std::string task = sign == "*" ? b + "x=" + c : "x" + (sign == "/" ? "÷" : sign) + b + "=" + c,
-                    way = c + inverseSign(sign) + b;
-        std::vector<LineMove> moves = sign == "*"
+        const FindX& q = dynamic_cast<FindXGame&>(*Game::live()).asked();
+        const std::string way = std::to_string(q.result) + rowSign(inverseSign(q.sign)) + std::to_string(q.other),
+                          x = std::to_string(q.x);
+        std::vector<LineMove> moves = q.sign == '*'
                                           ? std::vector<LineMove>{{{1}, {0}}, {{2}, {1}}, {{3}, {2}}, {{0}, {3, 4}}}
                                           : std::vector<LineMove>{{{0}, {0}}, {{3}, {1}}, {{4}, {2}}, {{1, 2}, {3, 4}}};
-        return {{task}, {"x=" + way, "", moves}, {"x=" + x, way + "=" + x, {{{0}, {0}}, {{1}, {1}}}, {2, 3, 4}, {2}}};
+        return {{expressionOf(q)},
+                {"x=" + way, "", moves},
+                {"x=" + x, way + "=" + x, {{{0}, {0}}, {{1}, {1}}}, {2, 3, 4}, {2}}};
     }
 };
 static Registered<AlgebraTutorial> algebra;
@@ -35,27 +30,27 @@ public:
 
 protected:
     std::vector<TutorialStep> build() override {
-        const EquationQuestion& q = question();
-        const WayToLevel way = wayToLevel(q);
-        const std::string totals = "\n" + way.weight + "=" + way.weight;
-        answer = q.answerText;
-        row->show(withTimes(replaced(q.equation, "_", emptyBox(answer))) + totals);
-        solved->show(withTimes(replaced(q.equation, "_", "<right>" + answer + "</right>")) + totals);
+        const Balance& q = dynamic_cast<BalanceGame&>(*Game::live()).asked();
+        const Side way = wayToMissing(q);
+        const std::string weight = std::to_string(q.full().weight()), totals = "\n" + weight + "=" + weight;
+        answer = std::to_string(q.missing());
+        row->show(q.with(emptyBox(answer)) + totals);
+        solved->show(q.with("<right>" + answer + "</right>") + totals);
 
-        const int open = q.isLeftOpen() ? 0 : 4, full = 4 - open;
-        const int box = open + (q.isFirstOpen() ? 0 : 2), partner = open + (q.isFirstOpen() ? 2 : 0);
+        const int open = q.isLeftOpen ? 0 : 4, full = 4 - open;
+        const int box = open + (q.isFirstOpen ? 0 : 2), partner = open + (q.isFirstOpen ? 2 : 0);
         fullTotal = full == 0 ? 7 : 9;
         const int openTotal = 16 - fullTotal;
-        const std::string back = spaced(way.back), sign = signIn(back);
-        const bool isFromTotal = back != cellText(partner) + " " + sign + " " + way.weight;
-        TutorialStep weigh(spaced(way.full) + " = " + way.weight), same(way.weight + " = " + way.weight),
+        const std::string back = spaced(way.text());
+        const bool isFromTotal = way.first != q.partner();
+        TutorialStep weigh(spaced(q.full().text()) + " = " + weight), same(weight + " = " + weight),
             find(back + " = " + answer);
         weigh.look(together({at(full), at(full + 1), at(full + 2)})).make(1, at(fullTotal));
-        same.bring(way.weight, at(fullTotal), at(openTotal), 2);
+        same.bring(weight, at(fullTotal), at(openTotal), 2);
         find.look(at(isFromTotal ? openTotal : partner))
-            .look(at(isFromTotal ? partner : openTotal), sign)
+            .look(at(isFromTotal ? partner : openTotal), printedSign(way.sign))
             .make(3, at(box));
-        TutorialStep check(spaced(replaced(q.equation, "_", answer)));  // both sides, to be sure
+        TutorialStep check(spaced(q.with(answer)));  // both sides, to be sure
         for (int side : {full, open})
             check.look(together({at(side), at(side + 1), at(side + 2)}))
                 .make(3, at(side == full ? fullTotal : openTotal));
@@ -69,15 +64,6 @@ protected:
     }
 
 private:
-    static std::string signIn(const std::string& sum) {
-        for (const char* sign : {"+", "−", "×"})
-            if (sum.find(sign) != sum.npos) return sign;
-        return "÷";
-    }
-    std::string cellText(int cell) const {
-        auto text = row->cells()[cell]->getBelow<Text>(true);
-        return text ? text->text() : "";
-    }
     Spot at(int cell) const { return withRoom(spotOf(row->cells()[cell])); }
     Ref<ExpressionRow> row, solved;
     std::string answer;

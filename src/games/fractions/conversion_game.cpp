@@ -8,7 +8,7 @@ namespace {
 Registered<ReduceGame> registeredSimplification;
 Registered<ConvertGame> registeredConversion;
 
-bool isToFraction() { return Games::way().text == "txt_DecToFracMode"; }
+bool isToFraction() { return Games::way().topic == "Decimal"; }
 }  // namespace
 
 int ConversionGame::generate() {
@@ -18,12 +18,10 @@ int ConversionGame::generate() {
 
 std::vector<StepBox> ConversionGame::wanted() const { return answerBoxes(asked().answerText); }
 
-std::vector<FractionQuestion> ReduceGame::makeRound() const { return simplifyRound(nextLevel("SimplifyFractionMode")); }
+std::vector<FractionQuestion> ReduceGame::makeRound() const { return simplifyRound(beginLevel()); }
 
 std::vector<std::string> ReduceGame::wrongChoices(int count) const { return wrongReductions(asked(), count); }
 
-std::vector<FractionQuestion> ConvertGame::makeRound() const {
-    return conversionRound(nextLevel(isToFraction() ? "DecToFracMode" : "FracToDecMode"), isToFraction());
-}
+std::vector<FractionQuestion> ConvertGame::makeRound() const { return conversionRound(beginLevel(), isToFraction()); }
 
 std::vector<std::string> ConvertGame::wrongChoices(int count) const { return wrongConversions(asked(), count); }

@@ -10,7 +10,6 @@
 #include "platform/template/template.h"
 #include "play/replay.h"
 #include "questions/fractions/fractions.h"
-#include "questions/topics.h"
 #include "shell/games.h"
 
 struct FractionKind {
@@ -32,7 +31,7 @@ constexpr FractionKind kinds[] = {
 constexpr const FractionKind &parts = kinds[0], &pies = kinds[1], &comparison = kinds[4], &missing = kinds[5];
 
 FractionNumbers numbersToCompare() {
-    std::string chosen = isChallenge() ? "2" : choiceOfButton("questionDigits");
+    std::string chosen = isChallenge() ? "2" : choiceOfButton(sizesChosen);
     if (chosen == "0") return FractionNumbers::Two;
     return chosen == "1" ? FractionNumbers::Three : FractionNumbers::TwoThenThree;
 }
@@ -53,7 +52,7 @@ int FractionGame::generate() {
     kind =
         std::find_if(std::begin(kinds), std::end(kinds) - 1, [](auto& k) { return k.launched == Games::way().kind; });
     if (isChallenge()) {
-        std::string chosen = timedSettings(Games::way().topic, "ChallengeMode").questionDigits;
+        std::string chosen = timedSettings(Games::way()).questionDigits;
         kind = &kinds[std::clamp(readInt(chosen, 1), 1, 6) - 1];
     }
     fractions = askedAgainOr(FractionForm::read, [this] { return draw(); });

@@ -15,8 +15,8 @@ Registered<FractionSumGame> registered;
 
 FractionSettings chosenSums() {
     FractionSettings sums{.kind = Games::way().kind};
-    sums.numbers = FractionNumbers(readInt(choiceOfButton("questionDigits")));
-    sums.denominators = FractionDenominators(readInt(choiceOfButton("Denominator")));
+    sums.numbers = FractionNumbers(readInt(choiceOfButton(sizesChosen)));
+    sums.denominators = FractionDenominators(readInt(choiceOfButton(denominatorsChosen)));
     int grade = Games::details().grade;
     if (grade == 4) sums.numbers = FractionNumbers::Two;
     if (grade == 4 || grade == 5) sums.denominators = FractionDenominators::Like;

@@ -19,8 +19,8 @@ std::string numberOf(PercentageAsks type) { return std::to_string(static_cast<in
 
 int PercentageGame::generate() {
     percentages = askedAgainOr(PercentageForm::read, [] {
-        int type = std::clamp(readInt(choiceOfButton("modeType"), 1), 1, 3);
-        return percentageRound(nextLevel("FindPartMode"), PercentageAsks(type - 1));
+        int type = std::clamp(readInt(choiceOfButton(levelsChosen), 1), 1, 3);
+        return percentageRound(beginLevel(), PercentageAsks(type - 1));
     });
     return static_cast<int>(percentages.size());
 }

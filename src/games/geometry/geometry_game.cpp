@@ -29,7 +29,7 @@ bool takeTurningHelp() {
     const char *topic = "Geometry", *element = "IdentifyAngleMode", *key = "IsRotationHelp";
     const std::string shown = Children::choice(topic, element, key);
     const auto times = split(shown, ",");
-    const int launch = Preferences::integer("CurrentLaunchCount");
+    const int launch = Preferences::get(launches);
     if (times.size() > 2 || (times.size() == 2 && launch < readInt(times[1]) + 6)) return false;
     Children::setChoice(topic, element, key, (shown.empty() ? "0" : shown) + "," + std::to_string(launch));
     return true;

@@ -7,6 +7,7 @@
 #include "games/geometry/formula.h"
 #include "platform/data/number.h"
 #include "platform/data/random.h"
+#include "play/round_game.h"
 #include "questions/choices.h"
 #include "shell/games.h"
 #include "store/children.h"
@@ -15,9 +16,8 @@ namespace {
 using Questions = std::vector<GeometryQuestion>;
 constexpr size_t questionCount = 10;
 
-std::string childsLevels(const Way& way) {
-    std::string stored = Children::choice(way.topic, way.element, "modeType");
-    std::string levels = chosen(stored, Games::details().offered);
+std::string childsLevels() {
+    std::string levels = choiceOfButton(levelsChosen);
     std::erase_if(levels, [](char c) { return c < '1' || c > '5'; });
     return levels.empty() ? "1" : levels;
 }
@@ -27,18 +27,20 @@ bool hasTwins(const Questions& questions) {  // the same line or angle twice in 
                return !one.name.empty() && one.name == next.name;
            }) != questions.end();
 }
-}  // namespace
 
-bool takeFirstTimeOfShapes() {
+bool takeFirstTime(const StoredText& setting) {
     const Way& way = Games::way();
-    if (Children::choice(way.topic, way.element, "isOnceOpen") != "0") return false;
-    Children::setChoice(way.topic, way.element, "isOnceOpen", "1");
+    if (Children::choice(way, setting) != "0") return false;
+    Children::setChoice(way, setting, "1");
     return true;
 }
+}  // namespace
+
+bool takeFirstTimeOfShapes() { return takeFirstTime(playedOnce); }
 
 Questions makeGeometryRound(bool isFirstTime) {
     const Way& way = Games::way();
-    std::string levels = childsLevels(way);
+    std::string levels = childsLevels();
     bool isShapes = way.text == "txt_FindArea" || way.text == "txt_FindPerimeter";
     size_t each = isShapes ? questionCount : (questionCount + levels.size() - 1) / levels.size();
     Questions questions;
@@ -48,7 +50,7 @@ Questions makeGeometryRound(bool isFirstTime) {
             GeometryMaker::addFigures(questions, static_cast<int>(each), isFirstTime, way.text, level);
         else
             GeometryMaker::addLines(questions, static_cast<int>(each), way.text, level,
-                                    GeometryMaker::takeFirstTime(way.text, level));
+                                    takeFirstTime(StoredText{("isOnceOpen_" + level).c_str()}));
     }
     if (levels.size() > 1) {
         chance().shuffle(questions);

@@ -10,13 +10,12 @@
 namespace {
 Registered<BarGraphGame> registered;
 constexpr int rows = 7;
-constexpr const char *levelCount = "garph1ModeLevelCount", *hadFirstLevel = "isGrpah1ModeFirstLevel";
 
 BarGraph nextGraph() {
-    const int level = Preferences::integer(levelCount, 1);
-    BarGraph graph{barHeights(level, Preferences::integer(hadFirstLevel) == 0), shuffledShapes(), {}};
-    Preferences::set(levelCount, level + 1);
-    Preferences::set(hadFirstLevel, 1);
+    const int level = Preferences::get(barGraphLevel);
+    BarGraph graph{barHeights(level, !Preferences::get(barGraphsBegun)), shuffledShapes(), {}};
+    Preferences::set(barGraphLevel, level + 1);
+    Preferences::set(barGraphsBegun, true);
     graph.columns.resize(graph.heights.size());
     for (size_t column = 0; column < graph.heights.size(); ++column)
         graph.crowd.insert(graph.crowd.end(), static_cast<size_t>(graph.heights[column]), column);
@@ -33,7 +32,7 @@ std::vector<ColouredShape> BarGraph::shapes() const {
     return all;
 }
 
-BarGraphGame::BarGraphGame() : GraphGame("BarGraphTutorial", {.seen = "graph1Hint", .pointsAfter = 0}) {}
+BarGraphGame::BarGraphGame() : GraphGame("BarGraphTutorial", {.seen = barGraphHelpSeen, .pointsAfter = 0}) {}
 
 void BarGraphGame::fields(Fields& f) {
     GraphGame::fields(f);

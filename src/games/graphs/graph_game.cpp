@@ -23,7 +23,7 @@ void GraphGame::newRound(bool) {
     pointAt(nullptr);
     total = begin();
     startOver();
-    isShowing = Preferences::integer(helping.seen) == 0;
+    isShowing = !Preferences::get(helping.seen);
     onQuestionShown.raise();
     if (!isShowing) return helpSoon();
     start(demonstrate());
@@ -57,7 +57,7 @@ bool GraphGame::stopHelp() {
 
 bool GraphGame::hasSeenHow() {
     if (!std::exchange(isShowing, false)) return false;
-    Preferences::set(helping.seen, 1);
+    Preferences::set(helping.seen, true);
     startOver();
     lay();
     onQuestionShown.raise();

@@ -2,6 +2,7 @@
 // shows how it is done; later it only points, when a child waits for long.
 #pragma once
 #include "play/game.h"
+#include "store/settings.h"
 
 class GraphGame : public Game {
 public:
@@ -17,7 +18,7 @@ public:
 
 protected:
     struct Help {
-        const char* seen;        // on this device
+        OnDevice<bool> seen;
         float pointsAfter = 10;  // seconds; 0: never
     };
     GraphGame(std::string tutorial, Help help) : tutorial(std::move(tutorial)), helping(help) {}

@@ -38,7 +38,7 @@ std::vector<GraphGrid::Place> LineGraph::points() const {
     return all;
 }
 
-LineGraphGame::LineGraphGame() : GraphGame("LineGraphTutorial", {.seen = "LineGraphHint"}) {}
+LineGraphGame::LineGraphGame() : GraphGame("LineGraphTutorial", {.seen = lineGraphHelpSeen}) {}
 
 void LineGraphGame::fields(Fields& f) {
     GraphGame::fields(f);

@@ -24,7 +24,7 @@ void showBoxes(Object& boxes, const PieChart& chart) {
 }
 }  // namespace
 
-PieChartGame::PieChartGame() : GraphGame("PieChartTutorial", {.seen = "PieChartHint"}) {}
+PieChartGame::PieChartGame() : GraphGame("PieChartTutorial", {.seen = pieChartHelpSeen}) {}
 
 void PieChartGame::fields(Fields& f) {
     GraphGame::fields(f);

@@ -26,7 +26,7 @@ void GridGame::fields(Fields& f) {
 }
 
 int GridGame::generate() {
-    level = nextLevel(game.settings);
+    level = beginLevel();
     puzzles = make(level);
     blanks.clear();
     for (const Puzzle& each : puzzles) {

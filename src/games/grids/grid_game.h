@@ -6,8 +6,7 @@
 #include "store/settings.h"
 
 struct GridRules {
-    std::string settings;  // of the child, with the level
-    StoredText seen;       // marks: 1 it was shown first answers, 2 it knows how to choose a blank
+    StoredText seen;  // marks: 1 it was shown first answers, 2 it knows how to choose a blank
     std::string solution = "SumSquareTutorial";
     Asking asking = {};
     bool wholeLines = false;    // green when a whole line is right, not each blank for itself

@@ -6,7 +6,6 @@
 #include "games/grids/grid_game.h"
 #include "games/grids/square_puzzles.h"
 #include "platform/data/characters.h"
-#include "platform/data/number.h"
 #include "platform/data/random.h"
 #include "play/chosen_signs.h"
 #include "questions/fun/fun_rounds.h"
@@ -21,22 +20,17 @@ std::vector<Puzzle> only(Puzzle puzzle) { return {std::move(puzzle)}; }
 class CrossSumsGame : public GridGame {
 public:
     CrossSumsGame()
-        : GridGame({.settings = "CrossMathMode",
-                    .seen = crossSumHints,
-                    .solution = "CrossSumsTutorial",
-                    .wholeLines = true,
-                    .hints = 2}) {}
+        : GridGame({.seen = crossSumHints, .solution = "CrossSumsTutorial", .wholeLines = true, .hints = 2}) {}
 
 protected:
     std::vector<Puzzle> make(int) override {
-        nextLevel(game.settings);  // levels are left out, so that puzzles grow quickly
+        beginLevel();  // levels are left out, so that puzzles grow quickly
         CrossWish wish{equations(), chosenSigns(), isMedium()};
         return only(crossPuzzle(wish));
     }
 
 private:
-    static std::string setting(const char* name) { return Children::choice(Games::way().topic, "CrossMathMode", name); }
-    static bool isMedium() { return chosen(setting("difficultyLevel"), Games::details().offered) == "1"; }
+    static bool isMedium() { return choiceOfButton(difficultyChosen) == "1"; }
     int equations() const {
         if (level < 5) return level == 1 ? 5 : 6;
         if (level < 7) return 10;
@@ -45,7 +39,8 @@ private:
     }
     // The first rounds only add. Later one round in five may do without × and ÷.
     std::vector<std::string> chosenSigns() {
-        const std::string chosen = replaced(signsOfOperators(setting("Operators"), false), "*", "×");
+        const std::string chosen =
+            replaced(signsOfOperators(Children::choice(Games::way(), operatorsChosen), false), "*", "×");
         std::vector<std::string> signs;
         for (const char* sign : {"+", "-", "×", "÷"})
             if (chosen.find(sign) != chosen.npos) signs.emplace_back(sign);
@@ -66,8 +61,7 @@ Registered<CrossSumsGame> cross;
 // Nine numbers with the sums of their rows and columns.
 class SumSquareGame : public GridGame {
 public:
-    SumSquareGame()
-        : GridGame({.settings = "BoxPuzzleMode", .seen = boxPuzzleHints, .asking = {.known = 2}, .hints = 5}) {}
+    SumSquareGame() : GridGame({.seen = boxPuzzleHints, .asking = {.known = 2}, .hints = 5}) {}
 
 protected:
     std::vector<Puzzle> make(int) override { return only(boxPuzzle(level)); }
@@ -78,11 +72,7 @@ Registered<SumSquareGame> box;
 class GuessDigitGame : public GridGame {
 public:
     GuessDigitGame()
-        : GridGame({.settings = "GuessTheDigitMode",
-                    .seen = boxPuzzleHints,
-                    .asking = {.isNear = true},
-                    .hints = 4,
-                    .slipsBeforeHint = 3}) {}
+        : GridGame({.seen = boxPuzzleHints, .asking = {.isNear = true}, .hints = 4, .slipsBeforeHint = 3}) {}
     bool offersAnswerTypes() const override { return false; }
 
 protected:
@@ -107,8 +97,7 @@ Registered<GuessDigitGame> digit;
 class ProductSquareGame : public GridGame {
 public:
     ProductSquareGame()
-        : GridGame({.settings = "MulSquarePuzzleMode",
-                    .seen = squarePuzzleHints,
+        : GridGame({.seen = squarePuzzleHints,
                     .asking = {.known = 1},
                     .hints = 9,
                     .handAfter = 9,
@@ -128,15 +117,13 @@ public:
 protected:
     int answersPerQuestion() const override { return blanksEach(); }
     std::vector<Puzzle> make(int) override {
-        std::vector<SumQuestion> questions;
+        std::vector<ProductSquare> questions;
         addProductSquares(questions, 10, level < 2 ? 5 : level < 5 ? 10 : 20);
         std::vector<Puzzle> all;
-        for (const SumQuestion& question : questions) {
-            std::vector<int> numbers;
-            for (const std::string& number : split(question.shown, ",")) numbers.push_back(readInt(number));
-            Puzzle& puzzle = all.emplace_back(squarePuzzle(numbers, {"×", "×", "×", "×"}));
-            float box = 0;
-            for (PuzzleCell& cell : puzzle.cells) cell.isBlank = cell.isBox && ++box != question.answer;
+        for (const ProductSquare& question : questions) {
+            Puzzle& puzzle = all.emplace_back(squarePuzzle(question.numbers, {"×", "×", "×", "×"}));
+            int box = 0;
+            for (PuzzleCell& cell : puzzle.cells) cell.isBlank = cell.isBox && ++box != question.hidden;
         }
         return all;
     }

@@ -36,20 +36,20 @@ void MakeTenGame::fields(Fields& f) {
 void MakeTenGame::woken() { world().onResize.subscribe(this, &MakeTenGame::resized); }
 
 void MakeTenGame::started() {
-    nextLevel();
+    beginLevel();
     setFirstTime(false);
     waitForChild();
 }
 
 // The level lies there already, under the result of the one before.
 void MakeTenGame::newRound(bool fromResult) {
-    if (!fromResult) nextLevel();
+    if (!fromResult) beginLevel();
     Audio::play("opening");
     waitForChild();
 }
 
-void MakeTenGame::nextLevel() {
-    level = ::nextLevel("Make10Mode");
+void MakeTenGame::beginLevel() {
+    level = ::beginLevel();
     grid.plant(drawLevel(level));
     isLevelDone = false;
     wrongInLevel = 0;
@@ -224,7 +224,7 @@ void MakeTenGame::finish() {
     lastLevel.wrong = wrongInLevel;
     lastLevel.guesses = wrongInLevel / 2;  // a finger slips easily
     showResult();
-    nextLevel();
+    beginLevel();
 }
 
 // By keys: from here ...

@@ -31,7 +31,7 @@ protected:
     void noHelp() override;
 
 private:
-    void nextLevel();
+    void beginLevel();
     void lay();
     void resized(Vec);
     Vec placeOf(int cell) const;

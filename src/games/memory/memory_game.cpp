@@ -4,7 +4,6 @@
 #include <numeric>
 #include <set>
 
-#include "platform/data/number.h"
 #include "platform/data/random.h"
 #include "platform/effects/sparks.h"
 #include "platform/world/world.h"
@@ -27,24 +26,24 @@ constexpr int totalQuestions = 6;
 constexpr const char* help = "MemoryHelp";
 
 // With six different answers there is more to find. Small numbers don't always have them.
-std::vector<SumQuestion> makeRound() {
+std::vector<Sum> makeRound() {
     const std::string& topic = Games::way().topic;
-    std::string difficulty = Children::choice(topic, "MemoryMatch", "modeType");
+    std::string difficulty = Children::choice(Games::way(), levelsChosen);
     int from = difficulty == "1" ? 1 : difficulty == "2" ? 10 : 100;
-    std::vector<SumQuestion> sums;
+    std::vector<Sum> sums;
     addSums(sums, 5 * totalQuestions, {.sign = signOf(topic), .startFrom = from, .endTo = from * 10 - 1});
-    std::set<float> answers;
-    std::ranges::stable_partition(sums, [&](const SumQuestion& sum) { return answers.insert(sum.answer).second; });
+    std::set<Decimal> answers;
+    std::ranges::stable_partition(sums, [&](const Sum& sum) { return answers.insert(sum.answer()).second; });
     sums.resize(std::min<size_t>(sums.size(), totalQuestions));
     return sums;
 }
 
 // As it is written in columns: the units below each other.
-std::string sumText(const SumQuestion& q) {
-    std::string first = general(q.first), second = general(q.second);
-    std::string sign = printedSign(q.sign[0]);
+std::string sumText(const Sum& q) {
+    std::string first = q.first.text(), second = q.second.text();
+    std::string sign = printedSign(q.sign);
     for (size_t width = first.size(); width < second.size() + 1; ++width) first = "\u2007" + first;
-    for (size_t width = second.size() + 1; width < general(q.first).size(); ++width) sign += "\u2007";
+    for (size_t width = second.size() + 1; width < q.first.text().size(); ++width) sign += "\u2007";
     return first + "\n" + sign + second;
 }
 
@@ -97,10 +96,10 @@ void MemoryGame::lay() {
 }
 
 MemoryGame::Card MemoryGame::makeCard(int question, bool isAnswer) {
-    const SumQuestion& sum = sums.at(question);
+    const Sum& sum = sums.at(question);
     Object* card =
         (isAnswer ? answerCard : questionCard)->copy((isAnswer ? "AnsCard_" : "QueCard_") + std::to_string(question));
-    std::string answer = general(sum.answer);
+    std::string answer = sum.answer().text();
     auto made = card->get<MemoryCard>();
     made->write(isAnswer ? answer : sumText(sum), answer, question);
     card->setActive(true);

@@ -2,7 +2,7 @@
 #pragma once
 #include "games/memory/memory_card.h"
 #include "play/game.h"
-#include "questions/records.h"
+#include "questions/sums/sum.h"
 
 class MemoryGame : public Game {
 public:
@@ -37,7 +37,7 @@ private:
     void showHelp();
     void showNextHelp();
 
-    std::vector<SumQuestion> sums;
+    std::vector<Sum> sums;
     std::vector<Round::Asked> asked;  // slips are pairs that were none
     Ref<Object> cardContainer, questionCard, answerCard;
     Ref<class Sparks> sparks;

@@ -33,7 +33,7 @@ void FactorTreeGame::fields(Fields& f) {
 }
 
 int FactorTreeGame::generate() {
-    level = nextLevel("FactorTreeMode");
+    level = beginLevel();
     trees.clear();
     addFactorTrees(trees, questionCount(), level);
     return static_cast<int>(trees.size());

@@ -16,17 +16,18 @@ void PowerTutorial::fields(Fields& f) {
 
 // 2^4 = 2×2×2×2 = 4×2×2 = 8×2 = 16, each product in a line of its own.
 std::vector<TutorialStep> PowerTutorial::build() {
-    auto [base, exponent] = dynamic_cast<PowersGame&>(*Game::live()).power();
+    const auto [base, exponent] = dynamic_cast<PowersGame&>(*Game::live()).asked().first;
     Game::live()->showSolved(*solved);
-    std::string factor = std::to_string(base), power = factor + "^" + std::to_string(exponent), all = power;
-    auto line = [&](int product, int factors) {
+    std::string factor = base.text(), power = factor + "^" + std::to_string(exponent), all = power;
+    auto line = [&](Decimal product, int factors) {
         std::vector<std::string> numbers(static_cast<size_t>(factors), factor);
-        numbers[0] = std::to_string(product);
+        numbers[0] = product.text();
         return joined(numbers, "×");
     };
     std::vector<TutorialStep> steps;
     written = {2};
-    for (int left = exponent, product = base; left > 0; --left, product *= base) {
+    Decimal product = base;
+    for (int left = exponent; left > 0; --left, product = product * base) {
         all += "\n=" + line(product, left);
         const size_t begin = written.back() + 1, length = 2 * static_cast<size_t>(left) - 1;  // behind the "="
         written.push_back(begin + length);
@@ -39,7 +40,7 @@ std::vector<TutorialStep> PowerTutorial::build() {
             step.look(spot(1, 1)).write(end).count(factors);
         } else {
             const size_t above = begin - 1 - (length + 2);  // the line before has one factor more
-            step.caption = std::to_string(product / base) + " × " + factor + " = " + std::to_string(product);
+            step.caption = (product / base).text() + " × " + factor + " = " + product.text();
             step.write(first).look(spot(above, 3)).make(first + 1, spot(begin, 1));
             if (length > 1) step.copy({{spot(above + 3, length - 1), spot(begin + 1, length - 1)}}, end);
         }

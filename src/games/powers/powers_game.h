@@ -2,13 +2,14 @@
 // With the keypad the child writes how: 3⁴ = 3 × 3 × 3 × 3 = 81.
 #pragma once
 #include "games/equations/find_number_game.h"
+#include "questions/forms/forms.h"
 
 class PowersGame : public FindNumberGame {
 public:
     bool offersAnswerTypes() const override;
     std::string tutorialScreen() const override;
     void showSolved(Object& page) const override;
-    std::pair<int, int> power() const;  // base and exponent that are asked
+    const PowerQuestion& asked() const { return equations.at(state().question); }
 
 protected:
     int generate() override;
@@ -18,8 +19,9 @@ protected:
     std::vector<StepBox> wanted() const override;
     std::vector<std::string> wrongChoices(int count) const override;
     std::string hintKind() const override;
-    std::string stored(int question) const override;
+    std::string stored(int question) const override { return PowerForm::write(equations.at(question)); }
 
 private:
-    bool showsWay() const;  // not only the answer is written
+    bool showsWay() const;     // not only the answer is written
+    PowerQuestions equations;  // of this round
 };

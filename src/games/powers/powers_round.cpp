@@ -6,8 +6,8 @@
 #include "platform/data/random.h"
 #include "play/round_game.h"
 #include "questions/draw.h"
-#include "questions/first_time.h"
 #include "shell/games.h"
+#include "store/first_time.h"
 
 namespace {
 constexpr const char* topic = "Exponentiation";
@@ -19,7 +19,7 @@ PowerQuestions plainPowers(int count, const std::string& exponents) {
     const NumberRange range = chosenRange(Games::way());
     PowerQuestions questions;
     const int smallest = std::max(2, range.from);
-    if (isFirstTimeInRun("txt_Learnign_Exponentiation"))
+    if (takeFirstTimeInRun("txt_Learnign_Exponentiation"))
         addChosenPowers(questions, easyOnes, {exponents, smallest, std::min(smallest + easyOnes, range.to)});
     addChosenPowers(questions, count - static_cast<int>(questions.size()), {exponents, range.from, range.to});
     return questions;
@@ -28,7 +28,7 @@ PowerQuestions plainPowers(int count, const std::string& exponents) {
 // Of numbers like 2.3 and like 2.23 there are as many.
 PowerQuestions decimalPowers(int count, const std::string& exponents, std::string places) {
     std::sort(places.begin(), places.end());
-    const bool isFirst = isFirstTimeOnDevice("isFirstTimeDecimal" + places.substr(0, 1) + "QuestionAdded");
+    const bool isFirst = takeFirstTimeOnDevice(places[0] == '1' ? tenthPowersBegun : hundredthPowersBegun);
     PowerQuestions questions;
     for (size_t kind = 0; kind < places.size(); ++kind) {
         const int missing = count - static_cast<int>(questions.size()), left = static_cast<int>(places.size() - kind);
@@ -48,19 +48,19 @@ PowerQuestions twoPowers(int count, const std::string& kinds, bool isProduct, bo
 }
 }  // namespace
 
-PowerQuestions exponentRound(const std::string& button, int count) {
+PowerQuestions exponentRound(PowerKind kind, int count) {
     PowerQuestions questions;
-    if (button == "txt_ChallengeMode") {
-        if (isFirstTimeInRun(topic)) addEasyPowers(questions);
+    if (kind == PowerKind::Clock) {
+        if (takeFirstTimeInRun(topic)) addEasyPowers(questions);
         addPowers(questions, count - static_cast<int>(questions.size()));
         return questions;
     }
-    int level = nextLevel(replaced(button, "txt_", ""));
-    std::string kinds = choiceOfButton("modeType");
-    if (button == "txt_Multiplication" || button == "txt_Division")
-        return twoPowers(count, kinds, button == "txt_Multiplication", level == 1);
-    if (button == "txt_Decimal") return decimalPowers(count, kinds, choiceOfButton("txt_Decimal"));
-    if (button != "txt_negative") return plainPowers(count, kinds);
+    int level = beginLevel(replaced(Games::way().text, "txt_", ""));
+    std::string kinds = choiceOfButton(levelsChosen);
+    if (kind == PowerKind::Products || kind == PowerKind::Quotients)
+        return twoPowers(count, kinds, kind == PowerKind::Products, level == 1);
+    if (kind == PowerKind::Decimals) return decimalPowers(count, kinds, choiceOfButton(StoredText{"txt_Decimal"}));
+    if (kind == PowerKind::Plain) return plainPowers(count, kinds);
     const NumberRange range = chosenRange(Games::way());
     addChosenPowers(questions, count, {kinds, range.from, range.to, true});
     return questions;

@@ -2,6 +2,5 @@
 #pragma once
 #include "questions/powers/powers.h"
 
-// `button` is "txt_Learnign", "txt_Multiplication", "txt_Division", "txt_Decimal", "txt_negative" or, for a round
-// against the clock, "txt_ChallengeMode".
-PowerQuestions exponentRound(const std::string& button, int count);
+enum class PowerKind { Plain, Negative, Decimals, Products, Quotients, Clock };
+PowerQuestions exponentRound(PowerKind kind, int count);

@@ -5,46 +5,45 @@
 #include "platform/data/number.h"
 #include "play/replay.h"
 #include "play/tutorial/solved_page.h"
-#include "questions/first_time.h"
 #include "questions/powers/choices.h"
 #include "questions/powers/powers.h"
-#include "questions/topics.h"
 #include "shell/games.h"
 #include "store/children.h"
+#include "store/first_time.h"
 #include "store/settings.h"
 
 namespace {
 Registered<RootGame> registered;
 constexpr int questionsWithHint = 3, largestRoot = 30;
 
-const Stored<bool>& hintSeen() { return Games::way().text == "txt_CubeRoot" ? cubeRootHintSeen : squareRootHintSeen; }
+const Stored<bool>& hintSeen() { return Games::way().is("Cube") ? cubeRootHintSeen : squareRootHintSeen; }
 
 // A run's first round begins with easy squares, a child's first one of cubes with the smallest.
-void addFirstRoots(std::vector<SumQuestion>& questions, bool isCubeRoot) {
+void addFirstRoots(std::vector<Root>& questions, bool isCubeRoot) {
     const NumberRange range = chosenRange(Games::way());
-    if (!isCubeRoot && isFirstTimeInRun("Squareroot"))
+    if (!isCubeRoot && takeFirstTimeInRun("Squareroot"))
         addRoots(questions, 3, range.firstRoundFrom, range.firstRoundTo, false);
-    if (!isCubeRoot || nextLevel("RangeFrom", "LevelCountCubeRoot") != 1) return;
+    if (!isCubeRoot || beginLevel("RangeFrom", cubeRootsPlayed) != 1) return;
     const int smallest = std::max(2, range.from);
     for (int root = smallest; root < smallest + 3; ++root) addRoots(questions, 1, root, root, true);
 }
 }  // namespace
 
 int RootGame::generate() {
-    isCubeRoot = isChallenge() ? readInt(timedSettings("Squareroot", "ChallengeMode").difficultyLevel) != 0
-                               : Games::way().text == "txt_CubeRoot";
     roots = askedAgainOr(RootForm::read, [this] { return draw(); });
     return static_cast<int>(roots.size());
 }
 
-std::vector<SumQuestion> RootGame::draw() {
-    std::vector<SumQuestion> questions;
-    const int last = roots.empty() ? 0 : static_cast<int>(roots.back().answer), total = questionCount();
+std::vector<Root> RootGame::draw() const {
+    const bool isCubeRoot =
+        isChallenge() ? readInt(timedSettings(Games::way()).difficultyLevel) != 0 : Games::way().is("Cube");
+    std::vector<Root> questions;
+    const int last = roots.empty() ? 0 : roots.back().answer, total = questionCount();
     auto add = [&](int from, int to, int except) {
         addRoots(questions, total - static_cast<int>(questions.size()), from, to, isCubeRoot, except);
     };
     if (isChallenge()) {
-        add(1, isFirstTimeOfChild(squareRootsBegun) ? total : largestRoot, last);
+        add(1, takeFirstTimeOfChild(squareRootsBegun) ? total : largestRoot, last);
         add(1, largestRoot, 0);
     } else {
         const NumberRange range = chosenRange(Games::way());
@@ -61,15 +60,13 @@ RoundRules RootGame::rules() const {
     return rules;
 }
 
-std::string RootGame::question() const { return (isCubeRoot ? "∛" : "√") + general(asked().first); }
+std::string RootGame::question() const { return (asked().isCube ? "∛" : "√") + asked().number().text(); }
 
-std::string RootGame::expression() const { return question() + "=" + emptyBox(general(asked().answer)); }
+std::string RootGame::expression() const { return question() + "=" + emptyBox(std::to_string(asked().answer)); }
 
-std::vector<StepBox> RootGame::wanted() const { return {{general(asked().answer)}}; }
+std::vector<StepBox> RootGame::wanted() const { return {{std::to_string(asked().answer)}}; }
 
-std::vector<std::string> RootGame::wrongChoices(int count) const {
-    return wrongRoots(static_cast<int>(asked().answer), count);
-}
+std::vector<std::string> RootGame::wrongChoices(int count) const { return wrongRoots(asked().answer, count); }
 
 // The first answers are shown until the child has come further once.
 std::string RootGame::hintKind() const {
@@ -90,7 +87,7 @@ void RootGame::describe(Answer& data) const {
 std::string RootGame::tutorialScreen() const { return isChallenge() ? "" : "RootTutorial"; }
 
 void RootGame::showSolved(Object& page) const {
-    std::string root = general(asked().answer), times = "×" + root;
-    showWorking(page, "<rule>" + root + times + (isCubeRoot ? times : "") + "=" + general(asked().first) + "</rule>\n" +
-                          question() + "=" + root);
+    const std::string root = std::to_string(asked().answer), times = "×" + root;
+    showWorking(page, "<rule>" + root + times + (asked().isCube ? times : "") + "=" + asked().number().text() +
+                          "</rule>\n" + question() + "=" + root);
 }

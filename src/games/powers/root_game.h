@@ -18,13 +18,12 @@ protected:
     std::vector<std::string> wrongChoices(int count) const override;
     std::string hintKind() const override;
     void ask(Why why) override;
-    std::string stored(int question) const override { return RootForm::write(roots.at(question), isCubeRoot); }
+    std::string stored(int question) const override { return RootForm::write(roots.at(question)); }
     void describe(Answer& data) const override;
 
 private:
-    std::vector<SumQuestion> draw();
-    const SumQuestion& asked() const { return roots.at(state().question); }
+    std::vector<Root> draw() const;
+    const Root& asked() const { return roots.at(state().question); }
     std::string question() const;  // "√49"
-    std::vector<SumQuestion> roots;
-    bool isCubeRoot = false;
+    std::vector<Root> roots;
 };

@@ -3,11 +3,9 @@
 #include <algorithm>
 #include <cmath>
 
-#include "engines/expressions/evaluator.h"
-#include "platform/data/characters.h"
-#include "platform/data/number.h"
 #include "platform/data/random.h"
-#include "questions/fun/fun_rounds.h"
+#include "questions/answer_lines.h"
+#include "questions/digits.h"
 
 namespace {
 constexpr size_t questionsOfARun = 100, easyStart = 5;
@@ -17,18 +15,18 @@ constexpr float lowBoard = 45, highBoard = 40;  // over a low one in this height
 constexpr float goneBehind = -700;
 }  // namespace
 
-std::vector<SumQuestion> drawRaceQuestions(const std::string& signs) {
-    std::vector<std::string> pool;
-    for (const char* sign : {"+", "-", "*", "÷"})
-        if (signs.find(sign) != signs.npos) pool.insert(pool.end(), 3, sign);
+std::vector<RaceSum> drawRaceQuestions(const std::string& signs) {
+    std::vector<char> pool;
+    for (char sign : {'+', '-', '*', '/'})
+        if (signs.find(sign == '/' ? "÷" : std::string(1, sign)) != signs.npos) pool.insert(pool.end(), 3, sign);
     chance().shuffle(pool);
-    std::vector<SumQuestion> questions;
+    std::vector<RaceSum> questions;
     for (int walk = 0; walk < 49 && questions.size() < questionsOfARun; ++walk)
-        for (const std::string& sign : pool) addRaceSign(questions, sign);
+        for (char sign : pool) addRaceSum(questions, sign);
     for (size_t first = 0; first < easyStart; ++first) {
         std::vector<size_t> easy;
         for (size_t i = first; i < questions.size(); ++i)
-            if (const SumQuestion& q = questions[i]; q.first < 10 && q.second < 10 && q.third == 1) easy.push_back(i);
+            if (const RaceSum& q = questions[i]; q.first < 10 && q.second < 10 && q.isTrue()) easy.push_back(i);
         if (easy.empty()) break;
         auto to = questions.begin() + static_cast<std::ptrdiff_t>(first);
         auto from = questions.begin() + static_cast<std::ptrdiff_t>(chance().pick(easy));
@@ -38,16 +36,17 @@ std::vector<SumQuestion> drawRaceQuestions(const std::string& signs) {
 }
 
 std::string Race::Board::text() const {
-    return general(question.first) + (question.sign == "*" ? "×" : replaced(question.sign, "-", "−")) +
-           general(question.second) + "=" + general(question.answer);
+    const auto& [first, second, result, sign] = question;
+    return std::to_string(first) + printedSign(sign) + std::to_string(second) + "=" + std::to_string(result);
 }
 
 std::string Race::Board::corrected() const {
-    std::string left = general(question.first) + question.sign + general(question.second);
-    return text().substr(0, text().find('=') + 1) + std::to_string(wholeValue(left).value_or(0));
+    Board right = *this;
+    right.question.result = resultOf(question.first, question.sign, question.second);
+    return right.text();
 }
 
-void Race::begin(std::vector<SumQuestion> all) {
+void Race::begin(std::vector<RaceSum> all) {
     *this = {};
     questions = std::move(all);
 }

@@ -4,24 +4,24 @@
 #include <deque>
 #include <vector>
 
-#include "questions/records.h"
+#include "questions/fun/fun_rounds.h"
 
-std::vector<SumQuestion> drawRaceQuestions(const std::string& signs);  // easy and true ones first
+std::vector<RaceSum> drawRaceQuestions(const std::string& signs);  // easy and true ones first
 
 class Race {
 public:
     struct Board {
         int number = 0;  // from 1
-        SumQuestion question;
+        RaceSum question;
         bool isHigh = false;  // hangs: only a jump gets there
         float x = 0;
         bool wasTouched = false;
-        bool isTrue() const { return question.third == 1; }
+        bool isTrue() const { return question.isTrue(); }
         std::string text() const;       // "7+5=12"
         std::string corrected() const;  // with the right result
     };
 
-    void begin(std::vector<SumQuestion> questions);
+    void begin(std::vector<RaceSum> questions);
     // Tells which board the car has touched now. New ones come `ahead` of it.
     const Board* pass(float seconds, float ahead);
     void jump();           // one asked for just before the wheels are down comes then
@@ -36,7 +36,7 @@ public:
 private:
     void add(float ahead);
     bool touches(const Board& board) const;
-    std::vector<SumQuestion> questions;
+    std::vector<RaceSum> questions;
     size_t next = 0;
     int made = 0;
     float roadSpeed = 0.6f, nextIn = 0, inAir = -1;

@@ -21,7 +21,6 @@
 namespace {
 Registered<CarJump> touchArea;
 Registered<RaceGame> registered;
-constexpr const char* element = "DinoMode";
 constexpr Colour trueSign{0xB5, 0xF5, 0xC1}, falseSign{0xFF, 0xB5, 0xB5};
 constexpr float ground = 60, hangsAt = 150, signHalf = 110;  // from the lower edge; over the road
 constexpr float longestFrame = 0.1f;                         // a longer one wasn't play
@@ -66,7 +65,7 @@ void RaceGame::destroyed() { Device::turn(false); }
 
 void RaceGame::started() {
     onQuestionShown.raise();  // the bar goes
-    setCar(Children::choice(Games::way().topic, element, "Car"));
+    setCar(Children::choice(Games::way(), carChosen));
     show(Choosing);
 }
 
@@ -88,7 +87,7 @@ void RaceGame::onCar(Object*, std::string chosen) {
     if (!Gate::isOpen()) return;
     Audio::press();
     setCar(chosen);
-    Children::setChoice(Games::way().topic, element, "Car", chosen);
+    Children::setChoice(Games::way(), carChosen, chosen);
 }
 
 void RaceGame::setCar(const std::string& chosen) {
@@ -136,7 +135,7 @@ void RaceGame::load() {
     for (const auto& old : flying)
         if (old) destroy(old);
     flying.clear();
-    race.begin(drawRaceQuestions(chosenSigns(element)));
+    race.begin(drawRaceQuestions(chosenSigns()));
     nib->setRoom(true);
     show(Running);
     Audio::play("opening");

@@ -37,7 +37,7 @@ void ShapeBoxGame::woken() {
 }
 
 int ShapeBoxGame::generate() {
-    nextLevel("ShapeBoxPuzzleMode");
+    beginLevel();
     puzzles = ShapeBoxes::makePuzzles(questionsOfRound, choicesWanted() - 1);
     return static_cast<int>(puzzles.size());
 }

@@ -4,7 +4,6 @@
 #include "boards/expression_row.h"
 #include "boards/nib.h"
 #include "play/round_game.h"
-#include "questions/records.h"
 
 class ShapeGame : public RoundGame {
 public:

@@ -2,9 +2,7 @@
 
 #include "boards/answer_box.h"
 #include "boards/steps/entry.h"
-#include "engines/puzzles/shape_sums.h"
 #include "platform/data/characters.h"
-#include "platform/data/number.h"
 #include "platform/data/random.h"
 #include "platform/world/world.h"
 #include "questions/fun/fun_rounds.h"
@@ -16,7 +14,7 @@ constexpr int questionsOfRound = 10;
 constexpr float explains = 5;
 constexpr const char* letters[] = {"x", "y", "z", "w"};
 
-std::string level() { return choiceOfButton("modeType"); }
+std::string level() { return choiceOfButton(levelsChosen); }
 
 void showShape(Object& box, const ColouredShape& shape) {
     Object* picture = Object::make("Shape", &box);
@@ -55,15 +53,14 @@ std::vector<std::string> ShapeSumsGame::solution() const {
 }
 
 void ShapeSumsGame::ask(Why why) {
-    const SumQuestion& q = asked();
+    const ShapeSum& q = asked();
     if (why == Why::NewQuestion) {
         pickShapes();
         auto sides = sidesOf(q);
-        values = ShapeSums::shapeValues(sides[0].worth, sides[1].worth, static_cast<int>(q.answer), q.sign, q.isTens,
-                                        level());
+        values = ShapeSums::shapeValues(sides[0].worth, sides[1].worth, q.answer, q.sign, q.isTens, level());
     }
     if (why == Why::NewQuestion || why == Why::OtherInput) {
-        rightAnswer = asksForShapes() ? "xy" : general(q.answer);
+        rightAnswer = asksForShapes() ? "xy" : std::to_string(q.answer);
         layOut();
         if (asksForShapes())
             dealPairs();
@@ -86,7 +83,7 @@ void ShapeSumsGame::layOut() {
     const std::string& sign = asked().sign;
     const auto sides = sidesOf(asked());
     row->breaks = false;
-    draw(*row->object, asksForShapes() ? "□" + sign + "□=" + general(asked().answer)
+    draw(*row->object, asksForShapes() ? "□" + sign + "□=" + std::to_string(asked().answer)
                                        : sides[0].times + "x" + sign + sides[1].times + "y=" + emptyBox(rightAnswer));
 
     stop("onHelp");

@@ -13,7 +13,7 @@ public:
     std::vector<std::string> solution() const override;
     Sequence onHelp(Object* button);  // what does 3★ mean?
 
-    const SumQuestion& asked() const { return puzzles.at(state().question); }
+    const ShapeSum& asked() const { return puzzles.at(state().question); }
 
 protected:
     int generate() override;
@@ -23,8 +23,8 @@ protected:
     void write(const std::string& answer) override;
 
 private:
-    std::vector<SumQuestion> puzzles;
-    bool asksForShapes() const { return state().choices && asked().third == 1; }
+    std::vector<ShapeSum> puzzles;
+    bool asksForShapes() const { return state().choices && asked().asksForShape; }
     void layOut();
     void showHelp(Object& help, const std::string& text);
     void dealPairs();

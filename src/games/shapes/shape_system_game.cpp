@@ -2,7 +2,6 @@
 
 #include "boards/answer_box.h"
 #include "platform/data/characters.h"
-#include "platform/data/number.h"
 #include "platform/show/text.h"
 #include "play/answer_hint.h"
 #include "questions/fun/fun_rounds.h"
@@ -22,7 +21,7 @@ void ShapeSystemGame::fields(Fields& f) {
 
 int ShapeSystemGame::generate() {
     puzzles.clear();
-    addShapeSystems(puzzles, questionsOfRound, choiceOfButton("modeType"));
+    addShapeSystems(puzzles, questionsOfRound, choiceOfButton(levelsChosen));
     return static_cast<int>(puzzles.size());
 }
 
@@ -43,7 +42,7 @@ Outcome ShapeSystemGame::outcome() const {
 Ref<Object> ShapeSystemGame::boxOf(int shape) const { return answers->child(shape)->get<ExpressionRow>()->boxes()[0]; }
 
 void ShapeSystemGame::ask(Why why) {
-    const SumQuestion& q = asked();
+    const ShapeSum& q = asked();
     if (why == Why::NewQuestion) {
         pickShapes();
         draw(*equations, replaced(q.shown, ",", "\n"));
@@ -53,7 +52,7 @@ void ShapeSystemGame::ask(Why why) {
         }
     }
     if (why != Why::Retry) {
-        rightAnswer = general(std::array{q.first, q.second, q.third}[state().blank]);
+        rightAnswer = std::to_string(std::array{q.first, q.second, q.third}[state().blank]);
         dealNumbers();
     }
     openBoxes();

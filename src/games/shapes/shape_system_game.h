@@ -10,7 +10,7 @@ public:
     std::string tutorialScreen() const override { return "ShapeSystemTutorial"; }
     std::vector<std::string> solution() const override { return workedEquations(asked()); }
 
-    const SumQuestion& asked() const { return puzzles.at(state().question); }
+    const ShapeSum& asked() const { return puzzles.at(state().question); }
 
 protected:
     int generate() override;
@@ -22,7 +22,7 @@ protected:
     void write(const std::string& answer) override;
 
 private:
-    std::vector<SumQuestion> puzzles;
+    std::vector<ShapeSum> puzzles;
     Ref<Object> boxOf(int shape) const;
     Ref<Object> equations, answers;
 };

@@ -6,7 +6,7 @@
 #include "platform/data/number.h"
 
 // "MX+Y_3#4+7" is 3x + y, where x is 4 and y is 7.
-std::vector<ShapeSide> sidesOf(const SumQuestion& question) {
+std::vector<ShapeSide> sidesOf(const ShapeSum& question) {
     std::vector<ShapeSide> both;
     for (const std::string& side : split(split(question.shown, "_")[1], question.sign)) {
         auto parts = split(side, "#");
@@ -15,7 +15,7 @@ std::vector<ShapeSide> sidesOf(const SumQuestion& question) {
     return both;
 }
 
-std::string workedSum(const SumQuestion& q) {
+std::string workedSum(const ShapeSum& q) {
     const auto sides = sidesOf(q);
     auto sum = [&](const std::string& sign) {
         auto side = [&](size_t i, const char* letter) {
@@ -27,17 +27,17 @@ std::string workedSum(const SumQuestion& q) {
     };
     std::string text = "x=" + std::to_string(sides[0].worth) + "\ny=" + std::to_string(sides[1].worth) + "\n" + sum("");
     if (sum("") != sum("×")) text += "\n=" + sum("×") + "\n";
-    return text + "=" + general(q.first) + q.sign + general(q.second) + "\n=" + general(q.answer);
+    return text + "=" + std::to_string(q.first) + q.sign + std::to_string(q.second) + "\n=" + std::to_string(q.answer);
 }
 
-std::vector<std::string> workedEquations(const SumQuestion& q) {
+std::vector<std::string> workedEquations(const ShapeSum& q) {
     const auto equations = split(q.shown, ",");
-    const std::string x = general(q.first), y = general(q.second), z = general(q.third);
+    const std::string x = std::to_string(q.first), y = std::to_string(q.second), z = std::to_string(q.third);
 
     const std::string &second = equations[1], result = split(second, "=")[1];
     const auto stars = std::count(second.begin(), second.end(), 'x'),
                others = std::count(second.begin(), second.end(), 'y');
-    const std::string known = std::to_string(stars * static_cast<int>(q.first));
+    const std::string known = std::to_string(stars * q.first);
     std::string rest = "y";
     for (auto i = others; i > 1; --i) rest += "+y";
     std::string toY = second + "\n" + known + "+" + rest + "=" + result + "\n" + rest + "=" + result + "-" + known;

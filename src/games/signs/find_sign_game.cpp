@@ -1,11 +1,8 @@
 #include "games/signs/find_sign_game.h"
 
-#include "engines/expressions/evaluator.h"
 #include "platform/control/button.h"
-#include "platform/data/characters.h"
 #include "play/answer_hint.h"
 #include "play/tutorial/solved_page.h"
-#include "questions/algebra/signs.h"
 #include "questions/answer_lines.h"
 #include "shell/audio.h"
 #include "shell/games.h"
@@ -20,11 +17,17 @@ struct Level {
     int endAt;
     SignDigits digits;
 };
-constexpr Level levels[] = {{9, _1Dx1Dx1D}, {20, _2Dx1Dx1D}, {30, _2Dx2Dx1D}, {40, _All}, {50, _All}}, beyond{99, _All};
+constexpr Level levels[] = {{9, _1Dx1Dx1D}, {20, _2Dx1Dx1D}, {30, _2Dx2Dx1D}, {40, Any}, {50, Any}}, beyond{99, Any};
+
+std::string withSigns(const MissingSigns& q, const std::string& first, const std::string& second) {
+    const auto [a, b, c] = q.numbers;
+    return std::to_string(a) + first + std::to_string(b) + second + std::to_string(c) + "=" +
+           std::to_string(q.result());
+}
 }  // namespace
 
 int FindSignGame::generate() {
-    level = nextLevel("FindSignMode");
+    level = beginLevel();
     const Level& now = level >= 1 && level <= std::ssize(levels) ? levels[level - 1] : beyond;
     equations.clear();
     addMissingSigns(equations, questionsOfRound, now.endAt, now.digits);
@@ -41,9 +44,7 @@ RoundRules FindSignGame::rules() const {
 
 void FindSignGame::ask(Why why) {
     if (why == Why::NewQuestion) {
-        std::vector<std::string> parts = split(asked().secondText, ",");
-        parts[1] = parts[3] = "∘";
-        showExpression(joined(parts, ""));
+        showExpression(withSigns(asked(), "∘", "∘"));
         for (const auto& each : boxes()) each->add<Button>()->click = Handler(this, &FindSignGame::onBox);
         place = 0;
     }
@@ -53,7 +54,7 @@ void FindSignGame::ask(Why why) {
     }
     openBox(place);
     if (why != Why::Retry) {
-        rightAnswer = split(asked().sign, "#")[place];
+        rightAnswer = asked().signs[place];
         options->deal({rightAnswer == "+" ? "-" : "+"}, rightAnswer);
     }
     if (level == 1 && state().question < questionsWithHint) showAnswerHint(box(), withMinus(rightAnswer));
@@ -70,9 +71,11 @@ void FindSignGame::onBox(Object* pressed) {
 
 // Two signs, two steps: 12+5=17, 17-3=14.
 void FindSignGame::showSolved(Object& page) const {
-    auto parts = split(asked().secondText, ",");
-    const std::string first = parts[0] + parts[1] + parts[2], between = std::to_string(wholeValue(first).value_or(0));
-    const std::string second = between + parts[3] + parts[4] + "=" + parts[6];
-    for (size_t sign : {1, 3}) parts[sign] = "<right>" + parts[sign] + "</right>";
-    showWorking(page, first + "=" + between + "\n" + second + "\n" + joined(parts, ""));
+    const auto& [numbers, signs] = asked();
+    const std::string first = std::to_string(numbers[0]) + signs[0] + std::to_string(numbers[1]),
+                      between = std::to_string(asked().between()),
+                      second = between + signs[1] + std::to_string(numbers[2]);
+    auto right = [](char sign) { return std::string("<right>") + sign + "</right>"; };
+    showWorking(page, first + "=" + between + "\n" + second + "=" + std::to_string(asked().result()) + "\n" +
+                          withSigns(asked(), right(signs[0]), right(signs[1])));
 }

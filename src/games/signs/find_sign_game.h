@@ -1,7 +1,7 @@
 // 12 □ 5 □ 3 = 14: the child finds both signs, in any order.
 #pragma once
 #include "games/signs/box_choice_game.h"
-#include "questions/records.h"
+#include "questions/algebra/signs.h"
 
 class FindSignGame : public BoxChoiceGame {
 public:
@@ -9,7 +9,7 @@ public:
     std::string tutorialScreen() const override { return "SolvedSolution"; }
     void showSolved(Object& page) const override;
     void onBox(Object* pressed);  // this one first
-    std::vector<EquationQuestion> equations;
+    std::vector<MissingSigns> equations;
 
 protected:
     int generate() override;
@@ -18,7 +18,7 @@ protected:
     bool lastBlank() const override { return state().blank == 1; }
 
 private:
-    const EquationQuestion& asked() const { return equations.at(state().question); }
+    const MissingSigns& asked() const { return equations.at(state().question); }
     size_t place = 0;  // of the sign that is asked
     int level = 1;     // one more with each round
 };

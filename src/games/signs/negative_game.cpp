@@ -6,6 +6,7 @@
 #include "play/tutorial/solved_page.h"
 #include "questions/algebra/signs.h"
 #include "questions/choices.h"
+#include "questions/forms/forms.h"
 #include "questions/topics.h"
 #include "shell/games.h"
 #include "store/children.h"
@@ -15,10 +16,10 @@ namespace {
 Registered<NegativeGame> registered;
 constexpr int easyOnes = 5;
 
-std::string inBrackets(float number) { return number < 0 ? "(" + general(number) + ")" : general(number); }
+std::string inBrackets(Decimal number) { return number < 0 ? "(" + number.text() + ")" : number.text(); }
 
 // A document without this value belongs to a child who has long begun.
-bool isFirstRoundOfProducts() {
+bool takeFirstRoundOfProducts() {
     if (Children::get(signedProductHints) != "0") return false;
     Children::set(signedProductHints, "1");
     return true;
@@ -26,9 +27,9 @@ bool isFirstRoundOfProducts() {
 }  // namespace
 
 int NegativeGame::generate() {
-    std::string sign = signOf(Games::way().topic);
+    const char sign = signOf(Games::way().topic);
     sums.clear();
-    if (sign == "*" && isFirstRoundOfProducts()) addNegatives(sums, easyOnes, sign, true);
+    if (sign == '*' && takeFirstRoundOfProducts()) addNegatives(sums, easyOnes, sign, true);
     addNegatives(sums, questionCount() - static_cast<int>(sums.size()), sign);
     return static_cast<int>(sums.size());
 }
@@ -42,19 +43,16 @@ RoundRules NegativeGame::rules() const {
 
 void NegativeGame::ask(Why why) {
     if (why != Why::Retry) {
-        const SumQuestion& q = asked();
-        rightAnswer = general(q.answer);
+        const Sum& q = asked();
+        rightAnswer = q.answer().text();
         // The box is as wide for every answer: it gives nothing away.
         showExpression(inBrackets(q.first) + q.sign + inBrackets(q.second) + "=□□□");
-        options->deal(wrongNegatives(asked().answer, choicesWanted()), rightAnswer);
+        options->deal(wrongNegatives(readFloat(rightAnswer), choicesWanted()), rightAnswer);
     }
     openBox(0);
 }
 
-std::string NegativeGame::stored(int question) const {
-    const SumQuestion& q = sums.at(question);
-    return inBrackets(q.first) + " " + q.sign + " " + inBrackets(q.second) + "=" + general(q.answer);
-}
+std::string NegativeGame::stored(int question) const { return SumForm::write(sums.at(question)); }
 
 void NegativeGame::describe(Answer& data) const {
     data.given = given;
@@ -67,9 +65,9 @@ std::string NegativeGame::tutorialScreen() const {
 }
 
 void NegativeGame::showSolved(Object& page) const {
-    const SumQuestion& q = asked();
-    auto sign = [](float number) { return std::string(number < 0 ? "(-)" : "(+)"); };
-    const std::string rule = "<rule>" + sign(q.first) + q.sign + sign(q.second) + "=" + sign(q.answer) + "</rule>\n";
-    showWorking(page, (q.answer == 0 ? "" : rule) + inBrackets(q.first) + q.sign + inBrackets(q.second) + "=" +
-                          general(q.answer));
+    const Sum& q = asked();
+    auto sign = [](Decimal number) { return std::string(number < 0 ? "(-)" : "(+)"); };
+    const std::string rule = "<rule>" + sign(q.first) + q.sign + sign(q.second) + "=" + sign(q.answer()) + "</rule>\n";
+    showWorking(page, (q.answer() == 0 ? "" : rule) + inBrackets(q.first) + q.sign + inBrackets(q.second) + "=" +
+                          q.answer().text());
 }

@@ -1,13 +1,13 @@
 // Sums, differences and products with numbers below zero: (−3) + 5 = □.
 #pragma once
 #include "games/signs/box_choice_game.h"
-#include "questions/records.h"
+#include "questions/sums/sum.h"
 
 class NegativeGame : public BoxChoiceGame {
 public:
     std::string tutorialScreen() const override;  // only products need one
     void showSolved(Object& page) const override;
-    std::vector<SumQuestion> sums;  // of this round
+    std::vector<Sum> sums;  // of this round
 
 protected:
     int generate() override;
@@ -17,5 +17,5 @@ protected:
     void describe(Answer& data) const override;
 
 private:
-    const SumQuestion& asked() const { return sums.at(state().question); }
+    const Sum& asked() const { return sums.at(state().question); }
 };

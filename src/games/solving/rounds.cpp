@@ -18,23 +18,24 @@ std::vector<int> templatesOfLevel(int level) {
 }  // namespace
 
 Questions mixedRound() {
-    auto choice = [](const char* name) { return Children::choice("BODMAS", "MixOperationMode", name); };
+    const Way& way = Games::way();
+    const int level = readInt(Children::choice(way, levelsChosen));
     Questions questions;
     addMixedOperations(questions, questionsOfRound,
-                       mixedDifficulty(readInt(choice("modeType")), 1, 9, choice("Operators")));
+                       mixedDifficulty(level, 1, 9, Children::choice(way, operatorsChosen)));
     return questions;
 }
 
 Questions equationRound() {
     Questions questions;
-    bool isHard = Games::isPlaying("Hard");
+    bool isHard = Games::way().is("Hard");
     addEquations(questions, questionsOfRound, isHard ? 3 : 2);
     return questions;
 }
 
 Questions simplifyRound() {
     constexpr int levelOfTests = 3;  // the same for all children
-    int level = Games::isFor(Purpose::Test) ? levelOfTests : nextLevel("SimplifyExpressionsMode");
+    int level = Games::isFor(Purpose::Test) ? levelOfTests : beginLevel();
     Questions questions;
     addExpressions(questions, questionsOfRound, templatesOfLevel(level));
     // The very first answer isn't a sum.

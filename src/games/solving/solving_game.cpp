@@ -24,10 +24,7 @@
 namespace {
 Registered<SolvingGame> registered;
 
-int mixed(const char* setting) { return readInt(Children::choice("BODMAS", "MixOperationMode", setting)); }
-void setMixed(const char* setting, bool on) {
-    Children::setChoice("BODMAS", "MixOperationMode", setting, on ? "1" : "0");
-}
+bool isOn(const StoredText& setting) { return Children::choice(Games::way(), setting) == "1"; }
 
 Colour pale(Colour colour) {
     auto lifted = [](int part) { return static_cast<std::uint8_t>(255 - (255 - part) * 2 / 5); };
@@ -88,8 +85,8 @@ int SolvingGame::generate() {
     game = std::find_if(std::begin(games), std::end(games),
                         [](const Variant& each) { return Games::way().screen == each.screen; });
     if (hasRules()) {
-        showsRules = mixed("RuleEnable") == 1;
-        fillsSteps = mixed("IsAutoFillSteps") == 1;
+        showsRules = isOn(rulesShown);
+        fillsSteps = isOn(stepsFilled);
         showRules(false);
     }
     expressions = askedAgainOr(game->read, game->questions);
@@ -233,20 +230,20 @@ void SolvingGame::onSigns(Object* button) {
 void SolvingGame::onAutoFill(Object* button) {
     if (!press(button) || state().state != Round::Open || firstHelp("AutoFillHelp")) return;
     fillsSteps = !fillsSteps;
-    setMixed("IsAutoFillSteps", fillsSteps);
+    Children::setChoice(Games::way(), stepsFilled, fillsSteps ? "1" : "0");
     refill();
 }
 
 void SolvingGame::onRules(Object* button) {
     if (!press(button)) return;
     showsRules = !showsRules;
-    setMixed("RuleEnable", showsRules);
+    Children::setChoice(Games::way(), rulesShown, showsRules ? "1" : "0");
     showRules(true);
     colourSteps();
 }
 
 void SolvingGame::showRules(Object& card) {
-    bool isFirst = mixed("RulesType") == 1;
+    bool isFirst = isOn(rulesOrdered);
     card.find("Rule_1")->setActive(isFirst);
     card.find("Rule_2")->setActive(!isFirst);
 }
@@ -259,7 +256,7 @@ std::string SolvingGame::ruleOf(const std::string& part) {
                       : part.find("*") != part.npos ? "M"
                       : part.find("-") != part.npos ? "S"
                                                     : "A";
-    return std::string(mixed("RulesType") == 1 ? "Rule_1" : "Rule_2") + "/Box_" + box;
+    return std::string(isOn(rulesOrdered) ? "Rule_1" : "Rule_2") + "/Box_" + box;
 }
 
 void SolvingGame::showRules(bool isFromClick) {

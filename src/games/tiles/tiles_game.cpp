@@ -1,12 +1,12 @@
 #include "games/tiles/tiles_game.h"
 
 #include "platform/control/button.h"
-#include "platform/data/preferences.h"
 #include "platform/data/random.h"
 #include "platform/effects/sparks.h"
 #include "platform/layout/wide.h"
 #include "platform/world/world.h"
 #include "shell/audio.h"
+#include "store/children.h"
 
 namespace {
 Registered<TilesGame> registered;
@@ -53,7 +53,7 @@ void TilesGame::newRound(bool) {
     Audio::play("opening");
     undo->get<Button>()->setUsable(false);
     showProgress(0, 0, table.allMatches());
-    setFirstTime(Preferences::integer("ClearTheNumberHint") == 0);
+    setFirstTime(!Children::get(tilesHelpSeen));
     waitForChild();
 }
 
@@ -74,7 +74,7 @@ void TilesGame::onTile(Object* pressed) {
     TileRef tile = pressed->get<NumberTile>();
     if (!takesTaps() || isOver || !table.take(tile->number)) return;
     Audio::choose();
-    if (isFirstTime) Preferences::set("ClearTheNumberHint", 1);
+    if (isFirstTime) Children::set(tilesHelpSeen, true);
     moveFocus(*pressed);
     tile->setFree(true);
     pressed->get<Button>()->setEnabled(false);

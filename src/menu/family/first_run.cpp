@@ -13,29 +13,28 @@
 #include "shell/keyboard.h"
 #include "shell/screens.h"
 #include "shell/store_link.h"
-#include "store/children.h"
+#include "store/settings.h"
 
 namespace {
 struct Step {
-    const char *screen, *shown;  // the device's value that says so
+    const char* screen;
+    OnDevice<bool> shown;
 };
 constexpr Step steps[] = {
-    {"FirstLanguage", "IsSystemLanguageDetectFlowShow"},
-    {"Welcome", "isOnBoardingCompleted"},
-    {"NameYourChild", "UserNameChanges"},
-    {"ChooseTopic", "isShowSelectOperatorPopup"},
+    {"FirstLanguage", languageAsked},
+    {"Welcome", welcomeSeen},
+    {"NameYourChild", childNamed},
+    {"ChooseTopic", topicAsked},
 };
-constexpr const Step& nameStep = steps[2];
 
 class FirstRun : public Component {
 public:
     void woken() override {
         // The first start isn't over before the child has a name.
-        const bool isNamed = Preferences::integer(nameStep.shown);
-        launch = isNamed ? Preferences::integer("CurrentLaunchCount") + 1 : 1;
-        Preferences::set("CurrentLaunchCount", launch);
+        launch = Preferences::get(childNamed) ? Preferences::get(launches) + 1 : 1;
+        Preferences::set(launches, launch);
         // English is never asked about: it is what one gets who speaks none of our languages.
-        if (Languages::codeOfDevice() == "EN") Preferences::set(steps[0].shown, 1);
+        if (Languages::codeOfDevice() == "EN") Preferences::set(languageAsked, true);
         Screens::onTopChange.subscribe(this, &FirstRun::topChanged);
         if (isPlayedByKeys())
             after(0.8f, &FirstRun::showKeys);
@@ -52,10 +51,10 @@ private:
         if (Screens::topName() != "MainScreen") return;
         if (Gate::hasPress()) return after(0.1f, &FirstRun::goOn);
         if (launch > 1) return showHint();
-        if (opened) Preferences::set(opened->shown, 1);  // only now: who leaves before is asked again
+        if (opened) Preferences::set(opened->shown, true);  // only now: who leaves before is asked again
         opened = nullptr;
         for (const Step& step : steps) {
-            if (Preferences::integer(step.shown)) continue;
+            if (Preferences::get(step.shown)) continue;
             opened = &step;
             auto screen = Screens::open(step.screen);
             if (auto exam = screen->findDeep("Exam")) exam->setActive(false);  // its star draws a new child into a test
@@ -67,7 +66,7 @@ private:
     // One at each start, unless a link leads elsewhere.
     void showHint() {
         if (!StoreLink::pending().empty()) return;
-        if (launch == 2 && Preferences::integer("isShowDailyChallengeMode") == 0)
+        if (launch == 2 && !Preferences::get(dailyInfoSeen))
             Screens::open("DailyInfo")->get<DailyChallengeInfoPopup>()->showInfo();
         if (launch == 3) firstHelp("GradeTabHelp");
         if (launch >= 4) after(0.5f, &FirstRun::pointAtTile);

@@ -116,7 +116,7 @@ Sequence SettingScreen::onOtherApps(Object* row) {
 void SettingScreen::openOtherApps() { Screens::open("OtherApps"); }
 
 void SettingScreen::openStorePage() {
-    Preferences::set("RateUsDone", 1);
+    Preferences::set(storePageOpened, true);
     Device::openPage(Device::storePage());
 }
 

@@ -51,10 +51,12 @@ struct Place {
             name.erase(0, slash + 1);
         }
     }
-    std::string read() const { return element.empty() ? Children::get(name) : Children::choice(topic, element, name); }
+    std::string read() const {
+        return element.empty() ? Children::get(StoredText{name.c_str()}) : Children::choice(topic, element, name);
+    }
     void write(const std::string& value) const {
         if (element.empty())
-            Children::set(name, value);
+            Children::set(StoredText{name.c_str()}, value);
         else
             Children::setChoice(topic, element, name, value);
     }
@@ -190,7 +192,8 @@ void ButtonSetting::write() {
         .write(isBoth ? "2" : joined(values, setting.written == Setting::Written::Names ? "," : ""));
 }
 
-// "[10 50]" is a range, "∘" the sign of the topic; without a label the value speaks for itself.
+// "[range 2]" is the second of the way, "[10 50]" one of its own, "∘" the sign of the topic; without a label the value
+// speaks for itself.
 std::string ButtonSetting::labelOf(const SettingChoice& choice) const {
     std::string label = choice.label.empty() ? choice.value : choice.label;
     if (label.starts_with("txt")) return Languages::text(label);
@@ -200,11 +203,9 @@ std::string ButtonSetting::labelOf(const SettingChoice& choice) const {
     if (label == "[percent]")
         return percentageEquation(recordOf(percentageQuestion(PercentageAsks(readInt(choice.value) - 1), 50, 8)), "□",
                                   WrittenAs::Text);
-    if (label == "[easy]" || label == "[medium]") {
-        const Ranges& ranges = way.ranges;
-        bool isEasy = label == "[easy]";
-        return range(std::to_string(isEasy ? ranges.easyFrom : ranges.mediumFrom),
-                     std::to_string(isEasy ? ranges.easyTo : ranges.mediumTo));
+    if (label.starts_with("[range ")) {
+        const Range& named = way.ranges.at(static_cast<size_t>(label[7] - '1'));
+        return range(std::to_string(named.from), std::to_string(named.to));
     }
     if (label[0] == '[' && label.size() > 3) {
         auto blank = label.find(' ');

@@ -1,9 +1,9 @@
 // Another table for the drill that is running: "×7". A round with it begins at once.
-#include "games/column/column_round.h"
 #include "games/column/tables.h"
 #include "platform/show/text.h"
 #include "play/game.h"
 #include "shell/colours.h"
+#include "shell/games.h"
 #include "shell/gate.h"
 #include "shell/topics.h"
 

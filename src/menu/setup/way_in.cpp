@@ -6,7 +6,6 @@
 #include "locale/locale.h"
 #include "menu/setup/setting_popup.h"
 #include "platform/data/characters.h"
-#include "platform/data/preferences.h"
 #include "shell/keyboard.h"
 #include "store/children.h"
 #include "store/settings.h"
@@ -53,44 +52,40 @@ bool onGradeTab() { return Children::get(tabShown) == 2; }
 void beginRun() { seen.clear(); }
 
 ButtonFace faceOf(const Way& way, const GameDetails& details) {
-    ButtonFace face{.title = captionOf(way)};
+    ButtonFace face{.title = captionOf(way), .help = way.help};
     if (way.showsChoice) face.caption = captionFrom(way, details);
     face.edit = way.asks != Asks::Never && leavesChoice(details) && !isPlayedByKeys();
-    if (way.text == "txt_FindArea") face.help = "AreaFormulas";
-    if (way.text == "txt_FindPerimeter") face.help = "PerimeterFormulas";
     face.isNew = isNew(way.badge.value, way.badge.mark);
     return face;
 }
 
 std::string pictureOf(const Way& way, const GameDetails& details) {
-    const bool isByDigits =
-        way.is(Kind::EasySteps) || way.is(Kind::MissingNumber) || way.is(Kind::Doubles) || way.is(Kind::ThreeNumbers);
-    if (!isByDigits || details.offered.empty()) return way.picture;
     const std::string sum = replaced(way.picture, "□", "_");
     auto isFigure = [&](size_t at) { return at < sum.size() && sum[at] >= '0' && sum[at] <= '9'; };
     auto isDigit = [&](size_t at) { return isFigure(at) || (sum[at] == '_' && at > 0 && isFigure(at - 1)); };
     size_t length = 0;
     while (isDigit(length)) ++length;
+    if (length == 0 || details.offered.empty()) return way.picture;
     const auto wanted = static_cast<size_t>(*std::ranges::min_element(details.offered) - '0');
     if (wanted <= length) return way.picture;
-    const std::string zeros(wanted - length, '0');
-    if (way.is(Kind::EasySteps)) return sum.substr(0, length) + zeros + sum.substr(length);  // 200 + 3
-    std::string longer;  // 3 × □ = 6 becomes 30 × □ = 60, 2 + 3 + 4 becomes 20 + 30 + 40
-    for (size_t at = 0; at < sum.size(); ++at) {
+    std::string longer;  // 3 × □ = 6 becomes 30 × □ = 60; in 20 + 3 the shorter number stays: 200 + 3
+    for (size_t at = 0, digits = 0; at < sum.size(); ++at) {
         longer += sum[at];
-        if (isDigit(at) && !isDigit(at + 1)) longer += zeros;
+        digits = isDigit(at) ? digits + 1 : 0;
+        if (digits == length && !isDigit(at + 1)) longer += std::string(wanted - length, '0');
     }
     return replaced(longer, "_", "□");
 }
 
 bool isNew(const std::string& badge, char mark) {
-    return !badge.empty() && Children::get(badge).find(mark) == std::string::npos;
+    return !badge.empty() && Children::get(StoredText{badge.c_str()}).find(mark) == std::string::npos;
 }
 
 void notNewAnyMore(const std::string& badge, char mark) {
     if (!isNew(badge, mark)) return;
-    std::string marks = Children::get(badge);
-    Children::set(badge, (marks == "0" ? "" : marks) + mark);
+    const StoredText seen{badge.c_str()};
+    std::string marks = Children::get(seen);
+    Children::set(seen, (marks == "0" ? "" : marks) + mark);
 }
 
 bool due(const Way& way, const GameDetails& details) {
@@ -114,7 +109,6 @@ void openSettings(const Way& way, const GameDetails& details) {
 
 void startGame(const Way& way, const GameDetails& details) {
     notNewAnyMore(way.badge.value, way.badge.mark);
-    if (way.text == "txt_Clock") notNewAnyMore("TimeClockTopicBadgeStatus");
     if (onGradeTab()) {
         Children::set(topicPlayedInGrade, way.topic, false);
         Children::set(buttonPlayedInGrade, way.text, false);

@@ -117,10 +117,12 @@ void Player::start(const Words& settings) {
     Preferences::reload();
     Device::turn(false);
     Device::shape({});  // a new device isn't turned back
-    Preferences::set("device.feature.org.chromium.arc", device == "chromebook" ? 1 : 0);
-    Preferences::set("device.feature.com.google.android.play.feature.HPE_EXPERIENCE", device == "pc" ? 1 : 0);
-    Preferences::set("device.feature.android.hardware.vibrator", device == "phone" ? 1 : 0);
-    Preferences::set("device.pictures", (temporaryFolder() / "pictures").string());  // none of the user's own
+    auto setFeature = [](const char* feature, bool has) { Preferences::set(OnDevice<bool>{feature}, has); };
+    setFeature("device.feature.org.chromium.arc", device == "chromebook");
+    setFeature("device.feature.com.google.android.play.feature.HPE_EXPERIENCE", device == "pc");
+    setFeature("device.feature.android.hardware.vibrator", device == "phone");
+    const TextOnDevice pictures{"device.pictures"};
+    Preferences::set(pictures, (temporaryFolder() / "pictures").string());  // none of the user's own
     chance() = Random(seed);
     game = std::make_unique<Stage>(size);
     if (hooks.begin) hooks.begin(language);

@@ -126,6 +126,8 @@ Decimal Decimal::cut(int places) const {
 
 int Decimal::places() const { return scale; }
 
+long long Decimal::whole() const { return static_cast<long long>(digits / power(scale)); }
+
 double Decimal::value() const { return decimalNumber(text()).value_or(0); }
 
 std::string Decimal::text() const {

@@ -62,23 +62,13 @@ void put(std::string_view key, Value value) {
 }
 }  // namespace
 
-int Preferences::integer(std::string_view key, int otherwise) { return get(key, otherwise); }
-float Preferences::decimal(std::string_view key, float otherwise) { return get(key, otherwise); }
-std::string Preferences::text(std::string_view key, std::string_view otherwise) {
-    return get(key, std::string(otherwise));
-}
-bool Preferences::has(std::string_view key) { return store().values.contains(key); }
+bool Preferences::get(const OnDevice<bool>& value) { return ::get(value.key, value.otherwise ? 1 : 0) != 0; }
+int Preferences::get(const OnDevice<int>& value) { return ::get(value.key, value.otherwise); }
+std::string Preferences::get(const TextOnDevice& value) { return ::get(value.key, std::string(value.otherwise)); }
 
-void Preferences::set(std::string_view key, int value) { put(key, value); }
-void Preferences::set(std::string_view key, float value) { put(key, value); }
-void Preferences::set(std::string_view key, std::string_view value) { put(key, std::string(value)); }
-
-void Preferences::remove(std::string_view key) {
-    auto found = store().values.find(key);
-    if (found == store().values.end()) return;
-    store().values.erase(found);
-    store().changed = true;
-}
+void Preferences::set(const OnDevice<bool>& value, bool on) { put(value.key, on ? 1 : 0); }
+void Preferences::set(const OnDevice<int>& value, int number) { put(value.key, number); }
+void Preferences::set(const TextOnDevice& value, std::string_view text) { put(value.key, std::string(text)); }
 
 void Preferences::save() {
     if (!store().changed) return;

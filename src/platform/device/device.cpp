@@ -20,7 +20,7 @@ int buzzes = 0;
 bool quitting = false, turned = false, wasUpright = false;
 
 std::string answer(std::string_view question, const std::string& otherwise) {
-    return Preferences::text("device." + std::string(question), otherwise);
+    return Preferences::get(TextOnDevice{"device." + std::string(question), otherwise});
 }
 
 std::string localePart(bool country) {  // "de_AT.UTF-8"
@@ -60,7 +60,7 @@ std::string Device::country() {
 }
 std::string Device::language() { return answer("language", localePart(false)); }
 bool Device::hasFeature(std::string_view feature) {
-    return Preferences::integer("device.feature." + std::string(feature)) != 0;
+    return Preferences::get(OnDevice<bool>{"device.feature." + std::string(feature)});
 }
 
 bool Device::canVibrate() { return hasFeature("android.hardware.vibrator"); }

@@ -2,11 +2,11 @@
 
 #include <algorithm>
 
-#include "platform/data/number.h"
 #include "platform/layout/wide.h"
 #include "platform/template/template.h"
 #include "platform/world/world.h"
 #include "questions/digits.h"
+#include "questions/draw.h"
 #include "questions/forms/forms.h"
 #include "questions/sums/follow_up.h"
 #include "shell/games.h"
@@ -20,21 +20,17 @@ constexpr int easyQuestionCount = 2, hardQuestionCount = 5;
 constexpr float clockRoom = 48;
 
 const Way& way() { return Games::way(); }
-bool isSet(const char* setting, bool otherwise) {
-    auto settings = Children::hubEntry(way().topic, way().slot);
-    return settings.attribute(setting).as_int(otherwise) == 1;
-}
 }  // namespace
 
-ColumnSum columnSum(const SumQuestion& question, int places) {
-    ColumnSum sum{.sign = question.sign.empty() ? '+' : question.sign[0]};
-    if (sum.sign == 'x' || sum.sign == 'X') sum.sign = '*';
-    for (float number : {question.first, question.second, question.third}) {
-        if (number < 0) continue;
-        Decimal value = exactly(number);
-        int behind = std::max(places, value.places());
-        sum.numbers.push_back({static_cast<long long>((value * powerOfTen(behind)).value()), behind});
-    }
+ColumnSum columnSum(const Sum& question, int places) {
+    ColumnSum sum{.sign = question.sign};
+    auto add = [&](Decimal number) {
+        const int behind = std::max(places, number.places());
+        sum.numbers.push_back({(number * powerOfTen(behind)).whole(), behind});
+    };
+    add(question.first);
+    add(question.second);
+    if (question.third) add(*question.third);
     return sum;
 }
 
@@ -59,7 +55,7 @@ bool WrittenGame::hasRoomForNib() const { return !entry.plan().everyCell && boar
 bool WrittenGame::isLongRound() const {
     constexpr float mostLines = 5;
     const ColumnSettings now = settings();
-    return now.ask == Ask::Result && std::ranges::any_of(sums, [&](const SumQuestion& question) {
+    return now.ask == Ask::Result && std::ranges::any_of(sums, [&](const Sum& question) {
                return board->linesOf(planFor(columnSum(question), now)) > mostLines;
            });
 }
@@ -83,16 +79,15 @@ void WrittenGame::seat() {
     if (nib) nib->setRoom(hasRoomForNib());
 }
 
-int WrittenGame::beginRound(std::vector<SumQuestion> questions) {
-    beginOtherwise(questions, sums);
-    sums = std::move(questions);
+int WrittenGame::beginRound(std::vector<Sum> questions) {
+    const int count = begin(sums, std::move(questions));
     wrongInRow = rightInRow = 0;
     hasAdapted = false;
-    isInColumns = isSet("isShowVertical", true);
+    isInColumns = Children::get(way(), writtenInColumns);
     isFromLeft = Children::get(writtenFromLeft);
-    fillsCarries = isSet("isShowAutoCarry", false);
+    fillsCarries = Children::get(way(), carriesFilled);
     if (Games::isFor(Purpose::Test)) isInColumns = true, fillsCarries = false;  // the same for all
-    return static_cast<int>(sums.size());
+    return count;
 }
 
 ColumnSettings WrittenGame::settings() const {
@@ -112,7 +107,7 @@ void WrittenGame::adapt() {
     if (state().question == 0 || hasAdapted) return;
     bool easier = wrongInRow >= easyQuestionCount;
     if ((!easier && rightInRow < hardQuestionCount) || !adapts(!easier)) return;
-    addFollowUp(sums, state().question, easier, Games::isPlaying(Kind::Doubles));
+    addFollowUp(sums, state().question, easier, asksDoubles());
     wrongInRow = rightInRow = 0;
     hasAdapted = state().choices;
 }
@@ -188,7 +183,7 @@ void WrittenGame::onDirection(Object* pressed) {
     if (!press(pressed) || state().state != Round::Open) return;
     isInColumns = !isInColumns;
     if (!Games::isFor(Purpose::Practice))  // that has no place in the hub
-        Children::setHubEntry(way().topic, way().slot, "isShowVertical", isInColumns ? "1" : "0");
+        Children::set(way(), writtenInColumns, isInColumns);
     round.touched();
     clearBoard(Why::Retry);
 }

@@ -5,10 +5,9 @@
 #include "boards/nib.h"
 #include "play/round_game.h"
 #include "questions/choices.h"
-#include "questions/records.h"
 
 // A question as the board takes it. Its numbers get at least so many places: 2.5 is 2.50.
-ColumnSum columnSum(const SumQuestion& question, int places = 0);
+ColumnSum columnSum(const Sum& question, int places = 0);
 
 class WrittenGame : public RoundGame {
 public:
@@ -16,7 +15,7 @@ public:
     void woken() override;
     std::string tutorialScreen() const override { return "ColumnTutorial"; }
     const ColumnEntry& work() const { return entry; }  // as the child has written it
-    std::vector<SumQuestion> sums;                     // of this round
+    std::vector<Sum> sums;                             // of this round
 
     void onDirection(Object* pressed);  // columns or one line
     void onCarries(Object* pressed);    // carries by themselves or not
@@ -25,6 +24,7 @@ protected:
     virtual ColumnSum sum() const { return columnSum(asked()); }
     virtual ColumnSettings settings() const;
     virtual bool adapts(bool /*harder*/) const { return false; }  // may the next question be harder, or easier?
+    virtual bool asksDoubles() const { return false; }
     virtual NumberChoices likelySlips() const { return slipsIn(asked()); }
     virtual void updateButtons() {}
     virtual bool hasRoomForNib() const;
@@ -33,10 +33,10 @@ protected:
     void show(Do what) override;
 
     std::string stored(int question) const override;
-    const SumQuestion& asked() const { return sums.at(state().question); }
-    int beginRound(std::vector<SumQuestion> questions);  // as the child likes to write
-    void adapt();                                        // before a new question is shown
-    void clearBoard(Why why);                            // and new choices, unless the same question comes back
+    const Sum& asked() const { return sums.at(state().question); }
+    int beginRound(std::vector<Sum> questions);  // as the child likes to write
+    void adapt();                                // before a new question is shown
+    void clearBoard(Why why);                    // and new choices, unless the same question comes back
     void offerCarries(bool isOffered);
 
     Ref<ColumnBoard> board;

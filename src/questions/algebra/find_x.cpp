@@ -3,11 +3,8 @@
 #include "questions/digits.h"
 #include "questions/draw.h"
 
+// All of these make x + y = z. x is 0 when there is none.
 namespace {
-struct FindX {
-    int x = 0, y = 0, z = 0;  // x + y = z. x is 0 when there is none
-};
-
 FindX sum(const EquationSettings& s) {
     bool isLongAndShort = s.digits == SideDigits::_2Dx1D;
     int y = chance().between(s.startFrom, isLongAndShort ? 9 : s.endAt - 2);
@@ -49,14 +46,13 @@ FindX quotient(const EquationSettings& s) {
 }
 }  // namespace
 
-void addFindX(std::vector<EquationQuestion>& questions, int totalQuestion, const EquationSettings& s) {
+void addFindX(std::vector<FindX>& questions, int totalQuestion, const EquationSettings& s) {
     drawUntil(totalQuestion, 200, [&] {
-        FindX found = s.sign == "+" ? sum(s) : s.sign == "-" ? difference(s) : s.sign == "*" ? product(s) : quotient(s);
-        EquationQuestion question;
-        question.firstText = std::to_string(found.x);
-        question.secondText = std::to_string(found.y);
-        question.answerText = std::to_string(found.z);
+        FindX question = s.sign == '+'   ? sum(s)
+                         : s.sign == '-' ? difference(s)
+                         : s.sign == '*' ? product(s)
+                                         : quotient(s);
         question.sign = s.sign;
-        return found.x > 0 && addNew(questions, question, &EquationQuestion::secondText, &EquationQuestion::answerText);
+        return question.x > 0 && addNew(questions, question, &FindX::other, &FindX::result);
     });
 }

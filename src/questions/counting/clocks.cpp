@@ -21,17 +21,17 @@ std::string clockTime(int hour, int minutes) {
     return twoDigits(hour) + ":" + twoDigits(minutes);
 }
 
-void addTimes(std::vector<SumQuestion>& questions, int totalQuestion, int difficulty) {
+void addTimes(std::vector<CountingQuestion>& questions, int totalQuestion, int difficulty) {
     drawUntil(totalQuestion, 500, [&] {
         int hour = chance().between(1, 12);
         int minutes = difficulty == 1 ? 15 * chance().below(4) : 5 * chance().below(13) % 60;  // full hours more often
-        SumQuestion question = equation(hour, "+", minutes, 0);
+        CountingQuestion question = equation(hour, "+", minutes, 0);
         question.shown = clockTime(hour, minutes);
-        return addNew(questions, question, &SumQuestion::shown);
+        return addNew(questions, question, &CountingQuestion::shown);
     });
 }
 
-void addTallies(std::vector<SumQuestion>& questions, int totalQuestion, int level) {
+void addTallies(std::vector<CountingQuestion>& questions, int totalQuestion, int level) {
     const size_t before = questions.size();
     drawUntil(totalQuestion, 500, [&] {
         int total = level > 1                       ? chance().between(12, 30)
@@ -39,10 +39,9 @@ void addTallies(std::vector<SumQuestion>& questions, int totalQuestion, int leve
                                                     : chance().between(10, 15);
         auto groups = threeGroups(total);
         int asked = chance().below(3);
-        SumQuestion question = equation(0, "TallyMarks", 0, groups[asked]);
-        question.kind = "TallyMarksMode";
+        CountingQuestion question = equation(0, "TallyMarks", 0, groups[asked]);
         question.fitting = {listed(groups), std::to_string(asked), std::to_string(groups[asked])};
         question.shown = question.fitting[0] + "," + question.fitting[1];
-        return addNew(questions, question, &SumQuestion::shown, &SumQuestion::sign);
+        return addNew(questions, question, &CountingQuestion::shown, &CountingQuestion::sign);
     });
 }

@@ -45,7 +45,7 @@ std::string cleanOperations(const std::string& raw) {
     return chosen.empty() ? "A" : chosen;
 }
 
-void addSumsToCompare(std::vector<SumQuestion>& questions, int totalQuestion, const std::string& digitModes,
+void addSumsToCompare(std::vector<CountingQuestion>& questions, int totalQuestion, const std::string& digitModes,
                       const std::string& selectedOps) {
     const std::string digits = cleanDigits(digitModes);
     const std::string operations = cleanOperations(selectedOps);
@@ -60,9 +60,9 @@ void addSumsToCompare(std::vector<SumQuestion>& questions, int totalQuestion, co
                    Term a = term(left, least, most), b = term(right, least, most);
                    int answer = (a.value > b.value) - (a.value < b.value);
                    if (answer != wanted || a.isLike(b)) return false;
-                   SumQuestion question = equation(a.value, "+", b.value, answer);
+                   CountingQuestion question = equation(a.value, "+", b.value, answer);
                    question.shown = a.text() + "|" + b.text();
-                   return addNew(questions, question, &SumQuestion::shown);
+                   return addNew(questions, question, &CountingQuestion::shown);
                }) == 1;
     });
 }

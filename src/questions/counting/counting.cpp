@@ -6,32 +6,32 @@
 #include "questions/draw.h"
 
 namespace {
-SumQuestion question(int first, int second, int answer, const std::string& shown) {
-    SumQuestion question = equation(first, "+", second, answer);
+CountingQuestion question(int first, int second, int answer, const std::string& shown) {
+    CountingQuestion question = equation(first, "+", second, answer);
     question.shown = shown;
     return question;
 }
 
-SumQuestion hiddenNumber(const CountingSettings& s) {
+CountingQuestion hiddenNumber(const CountingSettings& s) {
     int first = chance().between(s.startFrom, s.endAt - 5);
     return question(0, 0, first + chance().below(5), listed(numbersFrom(first, first + 4)));
 }
 
-SumQuestion numbersToOrder(const CountingSettings& s) {
+CountingQuestion numbersToOrder(const CountingSettings& s) {
     auto numbers = numbersFrom(s.startFrom, s.endAt);
     chance().shuffle(numbers);
     numbers.resize(std::min<size_t>(numbers.size(), 5));
     return question(0, 0, 0, listed(numbers));
 }
 
-SumQuestion comparison(const CountingSettings& s) {
+CountingQuestion comparison(const CountingSettings& s) {
     int answer = chance().between(-1, 1), less = chance().between(s.startFrom, s.endAt - 1);
     int more = answer == 0 ? less : chance().between(less + 1, s.endAt);
     if (answer > 0) std::swap(less, more);
     return question(less, more, answer, std::to_string(less) + "_" + std::to_string(more));
 }
 
-SumQuestion picturedSum(const CountingSettings& s, bool isSum) {
+CountingQuestion picturedSum(const CountingSettings& s, bool isSum) {
     int a = chance().between(s.startFrom, s.endAt), b = chance().between(s.startFrom, s.endAt);
     if (!isSum && a < b) std::swap(a, b);
     int answer = isSum ? a + b : a - b;
@@ -39,7 +39,7 @@ SumQuestion picturedSum(const CountingSettings& s, bool isSum) {
                     std::to_string(a) + (isSum ? "+" : "-") + std::to_string(b) + "=" + std::to_string(answer));
 }
 
-SumQuestion neighbour(const CountingSettings& s) {
+CountingQuestion neighbour(const CountingSettings& s) {
     int first = chance().between(s.startFrom, s.endAt - 2);
     std::string kinds;
     for (char kind : s.neighbours)
@@ -64,11 +64,11 @@ std::vector<std::string> gaps(int count) {
     return pattern;
 }
 
-SumQuestion stepsOf(int step, int start, bool isInSequence) {
+CountingQuestion stepsOf(int step, int start, bool isInSequence) {
     const int count = step > 8 ? 8 : chance().pick(std::vector{8, 10, 12, 15});
     int last = isInSequence ? count : std::min(51, (100 - start) / step + 1);
     int skipped = isInSequence ? 0 : chance().between(0, last - count - 2);
-    SumQuestion question = ::question(0, 0, step, "");
+    CountingQuestion question = ::question(0, 0, step, "");
     for (int i = skipped; i < std::min(last, skipped + count); ++i)
         question.fitting.push_back(std::to_string(start + i * step));
     auto pattern = gaps(static_cast<int>(question.fitting.size()));
@@ -77,11 +77,11 @@ SumQuestion stepsOf(int step, int start, bool isInSequence) {
     return question;
 }
 
-bool add(std::vector<SumQuestion>& questions, const SumQuestion& question) {
-    return addNew(questions, question, &SumQuestion::answer, &SumQuestion::shown);
+bool add(std::vector<CountingQuestion>& questions, const CountingQuestion& question) {
+    return addNew(questions, question, &CountingQuestion::answer, &CountingQuestion::shown);
 }
 
-void addSteps(std::vector<SumQuestion>& questions, int total, const CountingSettings& s) {
+void addSteps(std::vector<CountingQuestion>& questions, int total, const CountingSettings& s) {
     std::vector<int> steps;
     drawUntil(total, 1000, [&] {
         if (s.isInSequence) return add(questions, stepsOf(s.startFrom, s.startFrom, true));
@@ -96,7 +96,7 @@ void addSteps(std::vector<SumQuestion>& questions, int total, const CountingSett
     });
 }
 
-void addNumbers(std::vector<SumQuestion>& questions, int total, const CountingSettings& s) {
+void addNumbers(std::vector<CountingQuestion>& questions, int total, const CountingSettings& s) {
     auto numbers = numbersFrom(s.startFrom, s.endAt);
     if (s.task == CountingTask::CountBlocks) std::erase_if(numbers, [](int n) { return n % 10 == 0; });
     if (!s.isInSequence) chance().shuffle(numbers);
@@ -105,11 +105,11 @@ void addNumbers(std::vector<SumQuestion>& questions, int total, const CountingSe
 }
 }  // namespace
 
-void addCounting(std::vector<SumQuestion>& questions, int totalQuestion, const CountingSettings& s) {
+void addCounting(std::vector<CountingQuestion>& questions, int totalQuestion, const CountingSettings& s) {
     using enum CountingTask;
     auto drawn = [&](auto draw, int least = -1) {
         drawUntil(totalQuestion, 1000, [&] {
-            SumQuestion question = draw();
+            CountingQuestion question = draw();
             return question.answer >= static_cast<float>(least) && add(questions, question);
         });
     };

@@ -1,6 +1,6 @@
 // First steps with numbers: counting, ordering and comparing them, pictures to add and take away.
 #pragma once
-#include "questions/records.h"
+#include "questions/counting/question.h"
 
 enum class CountingTask {
     CountThings,
@@ -43,4 +43,4 @@ struct CountingSettings {
 //   skip counting             N,_,N,_,_,N    shown and hidden numbers of fitting; answer is the step
 //   addition and subtraction  4+3=7
 //   before, after, between    7,8,9          answer is asked, first and second are shown
-void addCounting(std::vector<SumQuestion>& questions, int totalQuestion, const CountingSettings& s);
+void addCounting(std::vector<CountingQuestion>& questions, int totalQuestion, const CountingSettings& s);

@@ -94,19 +94,19 @@ Texts alikeNumbers() {
     return {first, second};
 }
 
-bool add(std::vector<SumQuestion>& questions, const Texts& numbers, int answer) {
-    SumQuestion question;
+bool add(std::vector<CountingQuestion>& questions, const Texts& numbers, int answer) {
+    CountingQuestion question;
     question.answer = static_cast<float>(answer);
     question.shown = joined(numbers, ",");
     if (numbers.size() == 2) {
         question.first = static_cast<float>(Decimal::read(numbers[0])->value());
         question.second = static_cast<float>(Decimal::read(numbers[1])->value());
     }
-    return addNew(questions, question, &SumQuestion::answer, &SumQuestion::shown);
+    return addNew(questions, question, &CountingQuestion::answer, &CountingQuestion::shown);
 }
 }  // namespace
 
-void addDecimalsToOrder(std::vector<SumQuestion>& questions, int totalQuestion, int numberLength) {
+void addDecimalsToOrder(std::vector<CountingQuestion>& questions, int totalQuestion, int numberLength) {
     const size_t before = questions.size();
     drawUntil(totalQuestion, 1000, [&] {
         Texts numbers;
@@ -119,7 +119,7 @@ void addDecimalsToOrder(std::vector<SumQuestion>& questions, int totalQuestion, 
     shuffleNew(questions, before);
 }
 
-void addDecimalsToCompare(std::vector<SumQuestion>& questions, int totalQuestion, bool areAlike) {
+void addDecimalsToCompare(std::vector<CountingQuestion>& questions, int totalQuestion, bool areAlike) {
     drawUntil(totalQuestion, 1000, [&] {
         int wanted = chance().between(-1, 1);
         Texts numbers = areAlike ? alikeNumbers() : family(toCompare, chance().between(2, 4));

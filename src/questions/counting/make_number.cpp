@@ -12,22 +12,20 @@ struct Making {
     int second = 0;
 
     bool operator==(const Making&) const = default;
-    int result() const { return resultOf(first, {&sign, 1}, second); }
+    int result() const { return resultOf(first, sign, second); }
     std::string text() const { return std::to_string(first) + shownSign({&sign, 1}) + std::to_string(second); }
 };
 
-Making rightOne(const SumQuestion& q) { return {static_cast<int>(q.first), q.sign[0], static_cast<int>(q.second)}; }
-
-// What the digits of a setting stand for.
-template <class Value>
-std::vector<Value> chosen(const std::string& digits, const std::vector<Value>& values) {
-    std::vector<Value> list;
-    for (char digit : digits)
-        if (size_t index = static_cast<size_t>(digit - '0'); index < values.size()) list.push_back(values[index]);
-    return list.empty() ? std::vector{values[0]} : list;
+Making rightOne(const CountingQuestion& q) {
+    return {static_cast<int>(q.first), q.sign[0], static_cast<int>(q.second)};
 }
-std::vector<char> signsOf(const MakeNumberSettings& s) { return chosen<char>(s.signs, {'+', '-', '*', '/'}); }
-std::vector<int> endsOf(const MakeNumberSettings& s) { return chosen<int>(s.ranges, {50, 100}); }
+
+std::vector<char> signsOf(const MakeNumberSettings& s) {
+    std::vector<char> signs;
+    for (char digit : s.signs)
+        if (digit >= '0' && digit <= '3') signs.push_back("+-*/"[digit - '0']);
+    return signs.empty() ? std::vector{'+'} : signs;
+}
 
 // Both numbers and the result lie between 2 and `endAt`, the numbers up to `largest`.
 Making draw(char sign, int endAt, int largest) {
@@ -53,9 +51,9 @@ Making draw(char sign, int endAt, int largest) {
 }
 }  // namespace
 
-void addNumbersToMake(std::vector<SumQuestion>& questions, int totalQuestion, const MakeNumberSettings& s) {
+void addNumbersToMake(std::vector<CountingQuestion>& questions, int totalQuestion, const MakeNumberSettings& s) {
     std::vector<std::pair<char, int>> kinds, slots;
-    for (int endAt : endsOf(s))
+    for (int endAt : s.ends)
         for (char sign : signsOf(s)) kinds.emplace_back(sign, endAt);
     for (int i = 0; i < totalQuestion; ++i) slots.push_back(kinds[i % kinds.size()]);
     chance().shuffle(slots);
@@ -66,19 +64,19 @@ void addNumbersToMake(std::vector<SumQuestion>& questions, int totalQuestion, co
         int largest = s.firstRoundTo > 3 && added < 3 ? s.firstRoundTo : endAt;
         Making made = draw(sign, endAt, largest);
         if (std::min(made.first, made.second) < 2 || std::max(made.first, made.second) > largest) return false;
-        SumQuestion question = equation(made.first, std::string(1, sign), made.second, made.result());
-        question.kind = "MakeNumberMode";
-        return addNew(questions, question, &SumQuestion::first, &SumQuestion::second, &SumQuestion::sign);
+        CountingQuestion question = equation(made.first, std::string(1, sign), made.second, made.result());
+        return addNew(questions, question, &CountingQuestion::first, &CountingQuestion::second,
+                      &CountingQuestion::sign);
     });
 }
 
-std::string makeNumberText(const SumQuestion& question) { return rightOne(question).text(); }
+std::string makeNumberText(const CountingQuestion& question) { return rightOne(question).text(); }
 
-std::vector<std::string> wrongSums(const SumQuestion& question, int totalOptionCount, const MakeNumberSettings& s) {
+std::vector<std::string> wrongSums(const CountingQuestion& question, int totalOptionCount,
+                                   const MakeNumberSettings& s) {
     const Making right = rightOne(question);
     const auto signs = signsOf(s);
-    const auto ends = endsOf(s);
-    const int endAt = *std::max_element(ends.begin(), ends.end()), target = right.result();
+    const int endAt = *std::ranges::max_element(s.ends), target = right.result();
     const int larger = std::max(right.first, right.second), spread = larger < 11 ? 3 : std::clamp(larger / 4, 3, 6);
     auto near = [&](int number) {
         return chance().between(std::max(number - spread, 2), std::min(number + spread, endAt));

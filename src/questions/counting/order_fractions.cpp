@@ -25,13 +25,13 @@ std::vector<Fraction> fourFractions(bool isMixed) {
 }
 }  // namespace
 
-void addFractionsToOrder(std::vector<SumQuestion>& questions, int totalQuestion, bool isMixed) {
+void addFractionsToOrder(std::vector<CountingQuestion>& questions, int totalQuestion, bool isMixed) {
     const size_t middle = questions.size() + static_cast<size_t>(totalQuestion / 2);
     drawUntil(totalQuestion, 500, [&] {
         std::vector<std::string> texts;
         for (const Fraction& fraction : fourFractions(isMixed)) texts.push_back(fraction.text());
-        SumQuestion question = equation(isMixed, questions.size() <= middle ? "+" : "-", 0, 0);
+        CountingQuestion question = equation(isMixed, questions.size() <= middle ? "+" : "-", 0, 0);
         question.shown = joined(texts, ",");
-        return addNew(questions, question, &SumQuestion::shown);
+        return addNew(questions, question, &CountingQuestion::shown);
     });
 }

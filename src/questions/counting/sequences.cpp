@@ -44,20 +44,21 @@ std::string shown(int length, const std::vector<int>& blanks) {
 }
 }  // namespace
 
-void addNumberRows(std::vector<SumQuestion>& questions, int totalQuestion, int pattern) {
+void addNumberRows(std::vector<CountingQuestion>& questions, int totalQuestion, int pattern) {
     drawUntil(totalQuestion, 500, [&] {
         auto numbers = row(pattern);
         auto [least, most] = std::minmax_element(numbers.begin(), numbers.end());
         if (*least < 1 || *most > 100) return false;
         auto missing = blanks(pattern, static_cast<int>(numbers.size()));
-        SumQuestion question = equation(0, std::to_string(pattern), 0, numbers[missing.front()]);
+        CountingQuestion question = equation(0, std::to_string(pattern), 0, numbers[missing.front()]);
         question.shown = shown(static_cast<int>(numbers.size()), missing);
         for (int number : numbers) question.fitting.push_back(std::to_string(number));
-        return addNew(questions, question, &SumQuestion::answer, &SumQuestion::shown, &SumQuestion::sign);
+        return addNew(questions, question, &CountingQuestion::answer, &CountingQuestion::shown,
+                      &CountingQuestion::sign);
     });
 }
 
-void addShapeRows(std::vector<SumQuestion>& questions, int totalQuestion, int level) {
+void addShapeRows(std::vector<CountingQuestion>& questions, int totalQuestion, int level) {
     auto shapes = numbersFrom(1, 7), colours = shapes;
     std::vector<int> rules;
     drawUntil(totalQuestion, 500, [&] {
@@ -65,14 +66,14 @@ void addShapeRows(std::vector<SumQuestion>& questions, int totalQuestion, int le
         chance().shuffle(rules);
         chance().shuffle(shapes);
         chance().shuffle(colours);
-        SumQuestion question = equation(0, std::to_string(rules.back()), 0, 0);
+        CountingQuestion question = equation(0, std::to_string(rules.back()), 0, 0);
         for (const char* item = shapeRows[rules.back() - 1]; *item != 0; ++item) {
             int shape = *item >= 'a' ? shapes[0] : shapes[*item - 'A'];
             int colour = colours[*item - (*item >= 'a' ? 'a' : 'A')];
             question.fitting.push_back(std::to_string(shape) + "#" + std::to_string(colour));
         }
         question.shown = shown(8, {level == 1 ? 7 : chance().below(8)});
-        if (!addNew(questions, question, &SumQuestion::shown, &SumQuestion::sign)) return false;
+        if (!addNew(questions, question, &CountingQuestion::shown, &CountingQuestion::sign)) return false;
         rules.pop_back();
         return true;
     });

@@ -1,24 +1,33 @@
+#include <algorithm>
+
 #include "platform/data/characters.h"
+#include "platform/data/number.h"
 #include "questions/forms/parts.h"
 
 using namespace forms;
 
-std::string BalanceForm::write(const EquationQuestion& q) { return q.equation + "#" + q.answerText; }
+namespace {
+std::optional<Side> sideIn(const std::string& text) {
+    const size_t sign = text.find_first_of("+-*/");
+    const auto first = wholeNumber(text.substr(0, sign));
+    if (sign == text.npos) return first ? std::optional(Side{*first}) : std::nullopt;
+    const auto second = wholeNumber(text.substr(sign + 1));
+    return first && second ? std::optional(Side{*first, *second, text[sign]}) : std::nullopt;
+}
+}  // namespace
 
-std::optional<EquationQuestion> BalanceForm::read(const Answer& answer) {
-    Texts both = parts(answer.equation, "#", 2);
-    if (both.empty() || !isNumber(both[1])) return {};
-    Texts sides = parts(both[0], "=", 2);
+std::string BalanceForm::write(const Balance& q) {
+    return replaced(q.with("_"), "×", "*") + "#" + std::to_string(q.missing());
+}
+
+std::optional<Balance> BalanceForm::read(const Answer& answer) {
+    const Texts both = parts(plainSigns(answer.equation), "#", 2);
+    const Texts sides = both.empty() ? Texts{} : parts(both[0], "=", 2);
     if (sides.empty() || split(both[0], "_").size() != 2) return {};
-    EquationQuestion question;
-    size_t left = sides[0].find('_'), right = sides[1].find('_');
-    question.blankPlace = left == 0 ? "1" : left != std::string::npos ? "2" : right == 0 ? "3" : "4";
-    question.sign = firstSign(sides[0]) + (answer.topic == "BODMAS" ? "#" + firstSign(sides[1]) : "");
-    question.equation = both[0];
-    question.firstText = replaced(sides[0], "_", both[1]);
-    question.secondText = replaced(sides[1], "_", both[1]);
-    question.answerText = both[1];
-    return question;
+    const size_t gapInLeft = sides[0].find('_'), gapInRight = sides[1].find('_');
+    const auto left = sideIn(replaced(sides[0], "_", both[1])), right = sideIn(replaced(sides[1], "_", both[1]));
+    if (!left || !right) return {};
+    return Balance{*left, *right, gapInLeft != std::string::npos, std::min(gapInLeft, gapInRight) == 0};
 }
 
 ShownAnswer BalanceForm::shown(const Answer& answer) {

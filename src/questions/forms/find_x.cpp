@@ -1,22 +1,22 @@
 #include "platform/data/characters.h"
+#include "platform/data/number.h"
 #include "questions/forms/parts.h"
 
 using namespace forms;
 
-std::string FindXForm::write(const EquationQuestion& q) {
-    return "x" + q.sign + q.secondText + "=" + q.answerText + ";" + q.firstText;
+std::string FindXForm::write(const FindX& q) {
+    return std::string("x") + q.sign + std::to_string(q.other) + "=" + std::to_string(q.result) + ";" +
+           std::to_string(q.x);
 }
 
-std::optional<EquationQuestion> FindXForm::read(const Answer& answer) {
-    Texts both = parts(replaced(answer.equation, "×", "*"), ";", 2);
-    Texts sides = both.empty() ? Texts{} : parts(both[0], "=", 2);
-    if (sides.empty() || !sides[0].starts_with("x")) return {};
-    EquationQuestion question;
-    question.sign = firstSign(sides[0]);
-    question.firstText = both[1], question.answerText = sides[1];
-    question.secondText = sides[0].substr(1 + question.sign.size());
-    if (question.sign.empty() || !isNumber(question.secondText) || !isNumber(sides[1]) || !isNumber(both[1])) return {};
-    return question;
+std::optional<FindX> FindXForm::read(const Answer& answer) {
+    const Texts both = parts(plainSigns(answer.equation), ";", 2);
+    const Texts sides = both.empty() ? Texts{} : parts(both[0], "=", 2);
+    if (sides.empty() || sides[0].size() < 3 || sides[0][0] != 'x') return {};
+    const char sign = sides[0][1];
+    const auto x = wholeNumber(both[1]), other = wholeNumber(sides[0].substr(2)), result = wholeNumber(sides[1]);
+    if (!x || !other || !result || !isOneOf({&sign, 1}, {"+", "-", "*", "/"})) return {};
+    return FindX{*x, *other, *result, sign};
 }
 
 ShownAnswer FindXForm::shown(const Answer& answer) {

@@ -33,7 +33,8 @@ constexpr Form forms[] = {
 };
 
 const Form& formOf(const Answer& answer) {
-    if (BalanceForm::read(answer)) return forms[0];  // any game may leave a gap
+    auto has = [&](char sign) { return answer.equation.find(sign) != std::string::npos; };
+    if (has('_') && has('=') && has('#')) return forms[0];  // any game may leave a gap
     return *std::ranges::find_if(forms, [&](const Form& form) {
         std::string_view topic = form.topic, buttons = form.buttons;
         auto all = split(buttons, " ");

@@ -7,7 +7,10 @@
 #include <optional>
 
 #include "engines/geometry/question.h"
+#include "questions/algebra/equations.h"
+#include "questions/powers/powers.h"
 #include "questions/records.h"
+#include "questions/sums/sum.h"
 #include "store/report.h"
 
 struct ShownAnswer {
@@ -22,8 +25,8 @@ bool isReadable(const Answer& answer);
 std::string answerLine(const ShownAnswer& shown);  // for the lists behind a result: "48 + 26 = 73 (74)"
 
 struct SumForm {  // 48+26=74, 2+3+4=9, 4.35-1.2=3.15
-    static std::string write(const SumQuestion& question);
-    static std::optional<SumQuestion> read(const Answer& answer);
+    static std::string write(const Sum& question);
+    static std::optional<Sum> read(const Answer& answer);
     static ShownAnswer shown(const Answer& answer);
 };
 
@@ -32,26 +35,26 @@ struct DigitsForm {  // 2□+13=3□, in place of 48+26=74; the game writes it, 
 };
 
 struct BalanceForm {  // _+7=5+8#6, 37+_=100#63: an equation with a gap, in any game
-    static std::string write(const EquationQuestion& question);
-    static std::optional<EquationQuestion> read(const Answer& answer);
+    static std::string write(const Balance& question);
+    static std::optional<Balance> read(const Answer& answer);
     static ShownAnswer shown(const Answer& answer);
 };
 
 struct FindXForm {  // x+5=12;7
-    static std::string write(const EquationQuestion& question);
-    static std::optional<EquationQuestion> read(const Answer& answer);
+    static std::string write(const FindX& question);
+    static std::optional<FindX> read(const Answer& answer);
     static ShownAnswer shown(const Answer& answer);
 };
 
-struct PowerForm {  // 2^3=8
-    static std::string write(const EquationQuestion& question);
-    static std::optional<EquationQuestion> read(const Answer& answer);
+struct PowerForm {  // 2^3=8, 2^3 × 2^1 = 16, 5^6÷5^3 = 125
+    static std::string write(const PowerQuestion& question);
+    static std::optional<PowerQuestion> read(const Answer& answer);  // of one power
     static ShownAnswer shown(const Answer& answer);
 };
 
 struct RootForm {  // √49=7; shown as a sum
-    static std::string write(const SumQuestion& question, bool isCubeRoot);
-    static std::optional<SumQuestion> read(const Answer& answer);
+    static std::string write(const Root& question);
+    static std::optional<Root> read(const Answer& answer);
 };
 
 struct PercentageForm {  // 25,80,20;1: the last number says which of them is asked: the part, the percentage, the whole

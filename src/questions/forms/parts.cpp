@@ -14,16 +14,14 @@ Texts parts(const std::string& text, const char* separator, size_t count) {
 
 bool isNumber(const std::string& text) { return decimalNumber(text).has_value(); }
 
+std::optional<Decimal> numberIn(const std::string& text) { return Decimal::read(trimmed(text)); }
+
 bool isFraction(const std::string& text) {
     Texts both = parts(text, "/", 2);
     return !both.empty() && wholeNumber(both[0]) && wholeNumber(both[1]);
 }
 
-std::string firstSign(const std::string& text) {
-    for (const char* sign : {"+", "-", "*", "/", "÷"})
-        if (text.find(sign) != text.npos) return sign;
-    return "";
-}
+std::string plainSigns(const std::string& text) { return replaced(replaced(text, "÷", "/"), "×", "*"); }
 
 bool isOneOf(std::string_view text, std::initializer_list<std::string_view> all) {
     return std::find(all.begin(), all.end(), text) != all.end();

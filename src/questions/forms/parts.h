@@ -8,8 +8,9 @@ using Texts = std::vector<std::string>;
 // Exactly so many parts, and none of them empty; otherwise none at all.
 Texts parts(const std::string& text, const char* separator, size_t count);
 bool isNumber(const std::string& text);
+std::optional<Decimal> numberIn(const std::string& text);
 bool isFraction(const std::string& text);
-std::string firstSign(const std::string& text);
+std::string plainSigns(const std::string& text);  // "48/4*2" for "48÷4×2"
 bool isOneOf(std::string_view text, std::initializer_list<std::string_view> all);
 
 struct Halves {

@@ -4,19 +4,25 @@
 
 using namespace forms;
 
-std::string PowerForm::write(const EquationQuestion& q) {
-    return q.firstText + "^" + q.secondText + "=" + q.answerText;
+namespace {
+std::string written(const Power& power) { return power.base.text() + "^" + std::to_string(power.exponent); }
+}  // namespace
+
+std::string PowerForm::write(const PowerQuestion& q) {
+    if (!q.second) return written(q.first) + "=" + q.answer().text();
+    return written(q.first) + (q.sign == '*' ? " × " : "÷") + written(*q.second) + " = " + q.answer().text();
 }
 
-std::optional<EquationQuestion> PowerForm::read(const Answer& answer) {
+std::optional<PowerQuestion> PowerForm::read(const Answer& answer) {
+    constexpr int largestExponent = 20;  // a damaged text may have any
     Texts both = parts(answer.equation, "=", 2);
     Texts numbers = both.empty() ? Texts{} : parts(both[0], "^", 2);
-    if (numbers.empty() || !isNumber(replaced(replaced(numbers[0], "(", ""), ")", "")) || !wholeNumber(numbers[1]) ||
-        !isNumber(both[1]))
-        return {};
-    EquationQuestion question;
-    question.firstText = numbers[0], question.secondText = numbers[1], question.answerText = both[1];
-    return question;
+    if (numbers.empty()) return {};
+    const auto base = numberIn(replaced(replaced(numbers[0], "(", ""), ")", "")), result = numberIn(both[1]);
+    const int exponent = readInt(numbers[1]);
+    if (!base || !result || exponent < 1 || exponent > largestExponent) return {};
+    const PowerQuestion question{{*base, exponent}};
+    return question.answer() == *result ? std::optional(question) : std::nullopt;
 }
 
 ShownAnswer PowerForm::shown(const Answer& answer) {  // -11^2=121 is a power of -11

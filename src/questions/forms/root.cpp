@@ -4,12 +4,14 @@
 
 using namespace forms;
 
-std::string RootForm::write(const SumQuestion& q, bool isCubeRoot) {
-    return (isCubeRoot ? "∛" : "√") + general(q.first) + "=" + general(q.answer);
+std::string RootForm::write(const Root& q) {
+    return (q.isCube ? "∛" : "√") + q.number().text() + "=" + std::to_string(q.answer);
 }
 
-std::optional<SumQuestion> RootForm::read(const Answer& answer) {
-    Texts both = parts(replaced(replaced(answer.equation, "√", ""), "∛", ""), "=", 2);
-    if (both.empty() || !isNumber(both[0]) || !isNumber(both[1])) return {};
-    return equation(readFloat(both[0]), "+", -1, readFloat(both[1]));
+std::optional<Root> RootForm::read(const Answer& answer) {
+    const Texts both = parts(answer.equation, "=", 2);
+    if (both.empty()) return {};
+    const Root question{readInt(both[1]), answer.button == "txt_CubeRoot"};
+    const auto number = numberIn(replaced(replaced(both[0], "√", ""), "∛", ""));
+    return number == question.number() ? std::optional(question) : std::nullopt;
 }

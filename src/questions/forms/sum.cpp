@@ -8,22 +8,28 @@
 
 using namespace forms;
 
-std::string SumForm::write(const SumQuestion& q) {
-    std::string third = q.third < 0 ? "" : q.sign + general(q.third);
-    return general(q.first) + q.sign + general(q.second) + third + "=" + general(q.answer);
+std::string SumForm::write(const Sum& q) {
+    const bool isBelowZero = q.first < 0 || q.second < 0;
+    const std::string sign = isBelowZero ? std::string{' ', q.sign, ' '} : std::string{q.sign};
+    auto number = [](Decimal value) { return value < 0 ? "(" + value.text() + ")" : value.text(); };
+    return number(q.first) + sign + number(q.second) + (q.third ? sign + number(*q.third) : "") + "=" +
+           q.answer().text();
 }
 
-std::optional<SumQuestion> SumForm::read(const Answer& answer) {
-    std::string topic = answer.topic == "Decimal" ? replaced(answer.button, "txt_", "") : answer.topic;
-    std::string sign = signOf(topic);
-    Texts both = parts(replaced(replaced(answer.equation, "÷", "/"), "×", "*"), "=", 2);
-    if (sign.empty() || both.empty() || !isNumber(both[1])) return {};
-    Texts numbers = split(both[0], sign);
+std::optional<Sum> SumForm::read(const Answer& answer) {
+    const char sign = signOf(answer.topic == "Decimal" ? replaced(answer.button, "txt_", "") : answer.topic);
+    Texts both = parts(plainSigns(answer.equation), "=", 2);
+    if (sign == 0 || both.empty() || !isNumber(both[1])) return {};
+    std::vector<Decimal> numbers;
+    for (const std::string& text : split(both[0], std::string(1, sign))) {
+        const auto number = numberIn(text);
+        if (!number) return {};
+        numbers.push_back(*number);
+    }
     if (numbers.size() < 2 || numbers.size() > 3) return {};
-    for (const std::string& number : numbers)
-        if (!isNumber(number)) return {};
-    float third = numbers.size() == 3 ? readFloat(numbers[2]) : -1;
-    return equation(readFloat(numbers[0]), sign, readFloat(numbers[1]), readFloat(both[1]), third);
+    Sum sum{numbers[0], sign, numbers[1]};
+    if (numbers.size() == 3) sum.third = numbers[2];
+    return sum;
 }
 
 ShownAnswer SumForm::shown(const Answer& answer) {

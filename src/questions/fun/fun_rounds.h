@@ -1,20 +1,32 @@
 // Questions of the arcade games.
 #pragma once
-#include "questions/records.h"
+#include <string>
+#include <vector>
 
-// One number to pop balloons for: answer. fitting are sums that make it, unfitting sums that don't.
-void addBalloons(std::vector<SumQuestion>& questions, int startFrom, int endAt, const std::string& selectedOperators);
+#include "engines/puzzles/shape_sums.h"
 
-// A board that shows a sum with its result, true (third is 1) or false (0). Which it is depends on how many came
-// before; none is added when nothing new is found.
-void addRaceSign(std::vector<SumQuestion>& questions, const std::string& selectedOperator);
+struct BalloonNumber {  // pop the balloons that make 12
+    int number = 0;
+    std::vector<std::string> fitting, unfitting;  // sums that make it, and sums that don't
+};
+BalloonNumber drawBalloonNumber(int startFrom, int endAt, const std::string& signs);
 
-// Sums in which pictures stand for numbers, by the digits of the chosen difficulties: "12". first and
-// second are both sides' values, third is 1 when the child picks a picture.
-void addShapeSums(std::vector<SumQuestion>& questions, int totalQuestion, const std::string& difficulty);
+struct RaceSum {  // 7 + 5 = 13, on a board. Is it true?
+    int first = 0, second = 0, result = 0;
+    char sign = '+';
+    bool isTrue() const;
+    bool operator==(const RaceSum&) const = default;
+};
+// Whether it is true depends on how many came before; none is added when nothing new is found.
+void addRaceSum(std::vector<RaceSum>& questions, char sign);
 
-// "x+x+x=12,x+y+y=20,y-z=3". The three numbers are x, y and z; x is asked.
-void addShapeSystems(std::vector<SumQuestion>& questions, int totalQuestion, const std::string& difficulty);
+// By the digits of the chosen difficulties: "12".
+void addShapeSums(std::vector<ShapeSum>& questions, int totalQuestion, const std::string& difficulty);
+void addShapeSystems(std::vector<ShapeSum>& questions, int totalQuestion, const std::string& difficulty);
 
-// Four numbers of a square, "3,5,2,4" in shown, one of which is hidden: answer, from 1 to 4.
-void addProductSquares(std::vector<SumQuestion>& questions, int totalQuestion, int endAt);
+struct ProductSquare {  // four numbers, one of which is hidden
+    std::vector<int> numbers;
+    int hidden = 1;  // to 4
+    bool operator==(const ProductSquare&) const = default;
+};
+void addProductSquares(std::vector<ProductSquare>& questions, int totalQuestion, int endAt);

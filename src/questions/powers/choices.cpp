@@ -21,7 +21,7 @@ std::vector<int> slipsNear(int answer, int base, int exponent) {
     const int step = isRound ? 10 : 1;  // 20² and 30² have as many zeros
     std::vector<int> slips{base * exponent};
     auto add = [&](int otherBase, int otherExponent) {
-        slips.push_back(static_cast<int>(std::min(powerOf(otherBase, otherExponent).value(), 1e9)));
+        slips.push_back(static_cast<int>(std::min(Power{otherBase, otherExponent}.value().whole(), 1'000'000'000LL)));
     };
     for (int way : {-2, -1, 1, 2}) add(std::max(0, base + way * step), exponent);
     for (int way : {-1, 1}) add(base, exponent + way);
@@ -45,11 +45,15 @@ int wayFrom(const std::vector<int>& chosen, int smaller) {
 int zerosOf(int number) { return number != 0 && number % 10 == 0 ? 10 * zerosOf(number / 10) : 1; }  // 100 of 900
 }  // namespace
 
-Decimal powerOf(Decimal base, int exponent) { return exponent > 0 ? base * powerOf(base, exponent - 1) : 1; }
-
-std::vector<std::string> wrongPowers(int rightAnswer, int totalOptionCount, int baseValue, int exponent,
-                                     bool isSameLength) {
-    const int sign = rightAnswer < 0 ? -1 : 1, answer = std::abs(rightAnswer), base = std::abs(baseValue);
+std::vector<std::string> wrongPowers(const Power& power, int totalOptionCount, bool isSameLength) {
+    const int exponent = power.exponent, places = power.base.places();
+    if (places > 0) {
+        std::vector<std::string> list = wrongPowers({power.base * powerOfTen(places), exponent}, totalOptionCount);
+        for (std::string& each : list) each = (Decimal(readInt(each)) / powerOfTen(places * exponent)).text();
+        return list;
+    }
+    const int rightAnswer = power.value().whole(), base = std::abs(power.base.whole());
+    const int sign = rightAnswer < 0 ? -1 : 1, answer = std::abs(rightAnswer);
     auto fits = [&](int number, auto&) {
         if (answer % 10 != 0 && number % 10 == 0) return false;  // no power of 3 or 25 ends in 0
         return number * sign > 0 && (!isSameLength || digitCount(std::abs(number)) == digitCount(answer));
@@ -65,14 +69,6 @@ std::vector<std::string> wrongPowers(int rightAnswer, int totalOptionCount, int 
     auto near = [&](int step) { return rightAnswer + step * zerosOf(answer); };
     if (slips.empty()) slips.push_back(answer);
     return texts(wrongChoices(rightAnswer, totalOptionCount, candidate, fits, near));
-}
-
-std::vector<std::string> wrongDecimalPowers(Decimal base, int exponent, int totalOptionCount) {
-    const int digits = static_cast<int>((base * powerOfTen(base.places())).value());
-    const int answer = static_cast<int>(powerOf(digits, exponent).value());
-    std::vector<std::string> list = wrongPowers(answer, totalOptionCount, digits, exponent);
-    for (std::string& each : list) each = (Decimal(readInt(each)) / powerOfTen(base.places() * exponent)).text();
-    return list;
 }
 
 // Those around it. It is as often the first of them as one in the middle.

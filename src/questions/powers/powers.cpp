@@ -1,75 +1,79 @@
 #include "questions/powers/powers.h"
 
-#include "platform/data/decimal.h"
+#include <algorithm>
+
 #include "platform/data/random.h"
 #include "questions/digits.h"
 #include "questions/draw.h"
-#include "questions/powers/choices.h"
+
+Decimal Power::value() const { return exponent > 0 ? base * Power{base, exponent - 1}.value() : 1; }
+
+Power PowerQuestion::result() const {
+    if (!second) return first;
+    const auto [base, exponent] = *second;
+    const bool isProduct = sign == '*';
+    if (base == first.base) return {base, isProduct ? first.exponent + exponent : first.exponent - exponent};
+    return {isProduct ? first.base * base : first.base / base, exponent};
+}
 
 namespace {
-EquationQuestion power(Decimal base, int exponent) {
-    EquationQuestion question;
-    question.firstText = base.text();
-    question.secondText = std::to_string(exponent);
-    question.thirdText = "-1";
-    question.answerText = powerOf(base, exponent).text();
-    return question;
+using Alike = bool(const PowerQuestion&, const PowerQuestion&);
+
+bool add(PowerQuestions& questions, const PowerQuestion& question, Alike areAlike) {
+    if (std::ranges::any_of(questions, [&](auto& asked) { return areAlike(asked, question); })) return false;
+    questions.push_back(question);
+    return true;
+}
+
+// 1² and 1³, 2³ × 2¹ and 2¹ × 2³.
+bool haveOneAnswer(const PowerQuestion& a, const PowerQuestion& b) {
+    return a.first.base == b.first.base && a.answer() == b.answer();
+}
+
+bool beginAlike(const PowerQuestion& a, const PowerQuestion& b) {
+    return a.first == b.first && a.second->base == b.second->base;
 }
 
 bool addPower(PowerQuestions& questions, Decimal base, int exponent) {
-    return addNew(questions, power(base, exponent), &EquationQuestion::firstText, &EquationQuestion::answerText);
+    return add(questions, {{base, exponent}}, haveOneAnswer);
 }
-
-struct TwoPowers {
-    int base1, base2, exponent1, exponent2, answer;
-};
 
 struct Limit {
     int base, exponent;
 };
 constexpr Limit limits[] = {{2, 6}, {3, 4}, {4, 3}, {5, 3}, {6, 3}, {10, 3}, {20, 3}, {30, 3}, {40, 3}, {50, 3}};
 
-int whole(int base, int exponent) { return static_cast<int>(powerOf(base, exponent).value()); }
-
-std::vector<TwoPowers> products(bool sameBase) {
-    std::vector<TwoPowers> all;
+PowerQuestions products(bool sameBase) {
+    PowerQuestions all;
     for (auto [base, limit] : limits)
         for (int m = 1; sameBase && m < limit; ++m)
             for (int n = 1; m + n <= limit; ++n)
-                if (m != n) all.push_back({base, base, m, n, whole(base, m + n)});
+                if (m != n) all.push_back({{base, m}, Power{base, n}});
     for (int a = 2; !sameBase && a <= 4; ++a)
         for (int b = 2; b <= 4; ++b)
             for (int n = 2; n <= 4; ++n)
-                if (a != b) all.push_back({a, b, n, n, whole(a * b, n)});
+                if (a != b) all.push_back({{a, n}, Power{b, n}});
     return all;
 }
 
-std::vector<TwoPowers> quotients(bool sameBase) {
-    std::vector<TwoPowers> all;
+PowerQuestions quotients(bool sameBase) {
+    PowerQuestions all;
     for (auto [base, limit] : limits) {
         for (int m = 3; sameBase && m <= 9; ++m)
-            for (int n = std::max(1, m - limit); n <= m - 2; ++n) all.push_back({base, base, m, n, whole(base, m - n)});
+            for (int n = std::max(1, m - limit); n <= m - 2; ++n) all.push_back({{base, m}, Power{base, n}, '/'});
         for (int b = 2; !sameBase && base * b <= 99; ++b)
-            for (int n = 2; n <= limit; ++n) all.push_back({base * b, b, n, n, whole(base, n)});
+            for (int n = 2; n <= limit; ++n) all.push_back({{base * b, n}, Power{b, n}, '/'});
     }
     return all;
 }
 
-template <class... Field>
-void addTwoPowers(PowerQuestions& questions, int total, std::vector<TwoPowers> all, const TwoPowers* first,
-                  Field... unlike) {
+void addTwoPowers(PowerQuestions& questions, int total, PowerQuestions all, const PowerQuestion* first,
+                  Alike areAlike) {
     chance().shuffle(all);
     if (first != nullptr) all.insert(all.begin(), *first);
-    for (const TwoPowers& p : all) {
+    for (const PowerQuestion& question : all) {
         if (total <= 0) return;
-        EquationQuestion question;
-        question.firstText = std::to_string(p.base1);
-        question.secondText = std::to_string(p.base2);
-        question.thirdText = "-1";
-        question.firstExponent = std::to_string(p.exponent1);
-        question.secondExponent = std::to_string(p.exponent2);
-        question.answerText = std::to_string(p.answer);
-        total -= addNew(questions, question, unlike...);
+        total -= add(questions, question, areAlike);
     }
 }
 
@@ -109,7 +113,7 @@ void addChosenPowers(PowerQuestions& questions, int totalQuestions, const PowerS
 void addEasyPowers(PowerQuestions& questions) {
     std::vector<int> bases{2, 3, 4};
     chance().shuffle(bases);
-    for (int base : bases) questions.insert(questions.begin(), power(base, 2));
+    for (int base : bases) questions.insert(questions.begin(), PowerQuestion{{base, 2}});
 }
 
 void addDecimalPowers(PowerQuestions& questions, int totalQuestions, const std::string& exponents, int places,
@@ -127,25 +131,23 @@ void addDecimalPowers(PowerQuestions& questions, int totalQuestions, const std::
 }
 
 void addPowerProducts(PowerQuestions& questions, int totalQuestions, bool sameBase, bool isFirstTime) {
-    const TwoPowers first = sameBase ? TwoPowers{2, 2, 3, 1, 16} : TwoPowers{2, 3, 2, 2, 36};
-    addTwoPowers(questions, totalQuestions, products(sameBase), isFirstTime ? &first : nullptr,
-                 &EquationQuestion::firstText, &EquationQuestion::answerText);
+    const PowerQuestion first = sameBase ? PowerQuestion{{2, 3}, Power{2, 1}} : PowerQuestion{{2, 2}, Power{3, 2}};
+    addTwoPowers(questions, totalQuestions, products(sameBase), isFirstTime ? &first : nullptr, haveOneAnswer);
 }
 
 void addPowerQuotients(PowerQuestions& questions, int totalQuestions, bool sameBase, bool isFirstTime) {
-    const TwoPowers first = sameBase ? TwoPowers{5, 5, 6, 3, 125} : TwoPowers{8, 2, 3, 3, 64};
-    addTwoPowers(questions, totalQuestions, quotients(sameBase), isFirstTime ? &first : nullptr,
-                 &EquationQuestion::firstText, &EquationQuestion::secondText, &EquationQuestion::firstExponent);
+    const PowerQuestion first =
+        sameBase ? PowerQuestion{{5, 6}, Power{5, 3}, '/'} : PowerQuestion{{8, 3}, Power{2, 3}, '/'};
+    addTwoPowers(questions, totalQuestions, quotients(sameBase), isFirstTime ? &first : nullptr, beginAlike);
 }
 
-void addRoots(std::vector<SumQuestion>& questions, int totalQuestions, int startFrom, int endTo, bool isCubeRoot,
+void addRoots(std::vector<Root>& questions, int totalQuestions, int startFrom, int endTo, bool isCubeRoot,
               int lastAsked) {
     auto roots = numbersFrom(startFrom, endTo);
     if (totalQuestions <= 10 && roots.size() > 1) std::erase(roots, lastAsked);
     chance().shuffle(roots);
     for (int root : roots) {
         if (totalQuestions <= 0) return;
-        auto question = equation(isCubeRoot ? root * root * root : root * root, "+", -1, root);
-        totalQuestions -= addNew(questions, question, &SumQuestion::first, &SumQuestion::answer);
+        totalQuestions -= addNew(questions, Root{root, isCubeRoot});
     }
 }

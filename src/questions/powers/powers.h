@@ -1,8 +1,34 @@
-// Powers and roots. Of a power, firstText is the base and secondText the exponent.
+// Powers and roots.
 #pragma once
-#include "questions/records.h"
+#include <optional>
+#include <string>
+#include <vector>
 
-using PowerQuestions = std::vector<EquationQuestion>;
+#include "platform/data/decimal.h"
+
+struct Power {  // 3⁴
+    Decimal base;
+    int exponent = 2;
+    Decimal value() const;
+    bool operator==(const Power&) const = default;
+};
+
+struct PowerQuestion {  // 3⁴, or two with the same base or the same exponent: 2³ × 2¹, 8³ ÷ 2³
+    Power first;
+    std::optional<Power> second = {};
+    char sign = '*';                                     // or '/', between them
+    Power result() const;                                // 2⁴
+    Decimal answer() const { return result().value(); }  // 16
+    bool operator==(const PowerQuestion&) const = default;
+};
+using PowerQuestions = std::vector<PowerQuestion>;
+
+struct Root {  // √49 = 7
+    int answer = 0;
+    bool isCube = false;
+    Decimal number() const { return Power{answer, isCube ? 3 : 2}.value(); }
+    bool operator==(const Root&) const = default;
+};
 
 // Exponents from 2 to 5, squares most often. The higher the exponent, the smaller the base.
 void addPowers(PowerQuestions& questions, int totalQuestions);
@@ -21,11 +47,10 @@ void addEasyPowers(PowerQuestions& questions);  // puts 2², 3² and 4² in fron
 void addDecimalPowers(PowerQuestions& questions, int totalQuestions, const std::string& exponents, int places,
                       bool isFirstTime);
 
-// 2³ × 2¹, or with two bases 2² × 3². The bases are firstText and secondText, the exponents firstExponent and
-// secondExponent. A first round begins with an easy one.
+// 2³ × 2¹, or with two bases 2² × 3². A first round begins with an easy one.
 void addPowerProducts(PowerQuestions& questions, int totalQuestions, bool sameBase, bool isFirstTime);
 void addPowerQuotients(PowerQuestions& questions, int totalQuestions, bool sameBase, bool isFirstTime);
 
-// The root is answer. `lastAsked`, the root that was asked last, isn't asked again in a short round.
-void addRoots(std::vector<SumQuestion>& questions, int totalQuestions, int startFrom, int endTo, bool isCubeRoot,
+// `lastAsked`, the root that was asked last, isn't asked again in a short round.
+void addRoots(std::vector<Root>& questions, int totalQuestions, int startFrom, int endTo, bool isCubeRoot,
               int lastAsked = 0);

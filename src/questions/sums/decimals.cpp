@@ -3,20 +3,18 @@
 #include "platform/data/random.h"
 #include "questions/digits.h"
 #include "questions/draw.h"
-#include "questions/first_time.h"
 
 namespace {
-bool add(std::vector<SumQuestion>& questions, Decimal first, const std::string& sign, Decimal second, Decimal answer) {
-    auto question = equation(first.value(), sign, second.value(), answer.value());
+bool add(std::vector<Sum>& questions, const Sum& question) {
     if (isAsked(questions, question.first, question.second)) return false;
     questions.push_back(question);
     return true;
 }
 }  // namespace
 
-void addDecimalSums(std::vector<SumQuestion>& questions, int totalQuestion, const DecimalSettings& s) {
+void addDecimalSums(std::vector<Sum>& questions, int totalQuestion, const DecimalSettings& s) {
     const int one = powerOfTen(s.places);
-    bool isSum = s.sign == "+";
+    bool isSum = s.sign == '+';
     drawUntil(totalQuestion, 30 * totalQuestion + 120, [&] {
         int a = chance().between(one / 10, one - 1), b = chance().between(one / 10, one - 1);
         if (!isSum) b = s.isCarryFree ? withoutBorrow(a) : withBorrows(a);
@@ -25,11 +23,11 @@ void addDecimalSums(std::vector<SumQuestion>& questions, int totalQuestion, cons
         if (answer <= 0 || answer % one == 0) return false;
         if (isSum && answer % 10 == 0) return false;  // 4.40 would be written 4.4
         if (s.isCarryFree && (isSum ? carries(a, b) : borrows(a, b))) return false;
-        return add(questions, Decimal(a) / one, s.sign, Decimal(b) / one, Decimal(answer) / one);
+        return add(questions, {Decimal(a) / one, s.sign, Decimal(b) / one});
     });
 }
 
-void addDecimalProducts(std::vector<SumQuestion>& questions, int totalQuestion, int modeType) {
+void addDecimalProducts(std::vector<Sum>& questions, int totalQuestion, int modeType) {
     struct Kind {
         int from, to, places;  // what stands before the point, how many digits behind it
     };
@@ -47,7 +45,7 @@ void addDecimalProducts(std::vector<SumQuestion>& questions, int totalQuestion, 
             bool isShort = kind.places == 1 && kind.to < 10;  // 3.1 × 2 would be too easy here
             second = chance().between(1, 9) + Decimal(chance().between(isShort ? 1 : 0, 9)) / 10;
         }
-        if (!add(questions, first, "*", second, first * second)) return false;
+        if (!add(questions, {first, '*', second})) return false;
         ++made;
         return true;
     });
@@ -55,8 +53,4 @@ void addDecimalProducts(std::vector<SumQuestion>& questions, int totalQuestion, 
 
 std::string productWithAllPlaces(Decimal first, Decimal second) {
     return (first * second).text(first.places() + second.places());
-}
-
-bool isFirstDecimalRound() {
-    return isFirstTimeOfChild(decimalDifferencesBegun) || isFirstTimeOfChild(decimalSumsBegun);
 }

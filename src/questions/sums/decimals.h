@@ -1,20 +1,18 @@
 // Sums of decimal numbers.
 #pragma once
-#include "platform/data/decimal.h"
-#include "questions/records.h"
+#include <string>
+
+#include "questions/sums/sum.h"
 
 struct DecimalSettings {
-    std::string sign = "+";  // or "-"
-    int places = 1;          // 1 to 3
+    char sign = '+';  // or '-'
+    int places = 1;   // 1 to 3
     bool isCarryFree = false;
 };
-void addDecimalSums(std::vector<SumQuestion>& questions, int totalQuestion, const DecimalSettings& settings);
+void addDecimalSums(std::vector<Sum>& questions, int totalQuestion, const DecimalSettings& settings);
 
 // 1: 3.1 × 2. 2: 3.14 × 2.5. 3: 3.141 × 2.5
-void addDecimalProducts(std::vector<SumQuestion>& questions, int totalQuestion, int modeType);
+void addDecimalProducts(std::vector<Sum>& questions, int totalQuestion, int modeType);
 
 // The product with as many places as both factors together, as it is worked out in columns: 2.5 × 4 = 10.0
 std::string productWithAllPlaces(Decimal first, Decimal second);
-
-// A child's first two rounds carry nothing. True for these, and counts them.
-bool isFirstDecimalRound();

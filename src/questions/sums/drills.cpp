@@ -6,7 +6,7 @@
 #include "questions/digits.h"
 #include "questions/draw.h"
 
-void addDoubles(std::vector<SumQuestion>& questions, int totalQuestion, int startFrom, int endAt) {
+void addDoubles(std::vector<Sum>& questions, int totalQuestion, int startFrom, int endAt) {
     auto numbers = numbersFrom(startFrom, endAt);
     chance().shuffle(numbers);
     std::stable_partition(numbers.begin(), numbers.end(), [&](int n) {
@@ -15,13 +15,13 @@ void addDoubles(std::vector<SumQuestion>& questions, int totalQuestion, int star
     for (int n : numbers) {
         if (totalQuestion <= 0) return;
         if (!questions.empty() && questions.back().first == n) continue;
-        questions.push_back(equation(n, "+", n, 2 * n));
+        questions.push_back({n, '+', n});
         --totalQuestion;
     }
 }
 
-void addRoundNumbers(std::vector<SumQuestion>& questions, int totalQuestion, const RoundNumberSettings& s) {
-    bool isTimesOrBy = s.sign == "*" || s.sign == "/";
+void addRoundNumbers(std::vector<Sum>& questions, int totalQuestion, const RoundNumberSettings& s) {
+    bool isTimesOrBy = s.sign == '*' || s.sign == '/';
     auto numbers = [](int from, int to, bool withTens) {
         auto list = numbersFrom(from, to);
         for (int ten = 10; withTens && ten < 100; ten += 10)
@@ -40,7 +40,7 @@ void addRoundNumbers(std::vector<SumQuestion>& questions, int totalQuestion, con
         if (isTimesOrBy && isTeen(a) && isTeen(b)) b = 10 * chance().between(1, 9);
         a = filled(a, s.firstDigits), b = filled(b, s.secondDigits);
         int answer = resultOf(a, s.sign, b);
-        const SumQuestion sum = equation(a, s.sign, b, answer);
+        const Sum sum{a, s.sign, b};
         if (answer < 0 || digitCount(answer) > 7 || isAsked(questions, a, b)) return false;
         if (!allowsTurned && isTurned(questions, sum)) return false;
         questions.push_back(sum);
@@ -50,11 +50,11 @@ void addRoundNumbers(std::vector<SumQuestion>& questions, int totalQuestion, con
     drawUntil(totalQuestion - made, 250, [&] { return draw(true); });
 }
 
-void addTable(std::vector<SumQuestion>& questions, int totalQuestions, const std::string& sign, int n) {
+void addTable(std::vector<Sum>& questions, int totalQuestions, char sign, int n) {
     for (int k = 1; k <= totalQuestions; ++k) {
-        if (sign == "+") questions.push_back(equation(k, "+", n, k + n));
-        if (sign == "-" && n + k <= 21) questions.push_back(equation(n + k - 1, "-", n, k - 1));
-        if (sign == "*") questions.push_back(equation(n, "*", k, n * k));
-        if (sign == "/") questions.push_back(equation(n * k, "/", n, k));
+        if (sign == '+') questions.push_back({k, '+', n});
+        if (sign == '-' && n + k <= 21) questions.push_back({n + k - 1, '-', n});
+        if (sign == '*') questions.push_back({n, '*', k});
+        if (sign == '/') questions.push_back({n * k, '/', n});
     }
 }

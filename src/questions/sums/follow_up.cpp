@@ -13,14 +13,14 @@ Decimal digitsFrom(int count, bool isEasy) {
     return number;
 }
 
-SumQuestion division(const SumQuestion& last, const SumQuestion& next, bool isEasy) {
+Sum division(const Sum& last, const Sum& next, bool isEasy) {
     bool byTwoDigits = last.second > 9;
     auto divisors =
         byTwoDigits ? isEasy ? std::vector{10, 11, 12, 13, 14, 15, 20, 25} : std::vector{17, 18, 19, 23, 24, 27, 29, 31}
         : isEasy ? std::vector{2, 3, 4, 5}
                     : std::vector{6, 7, 8, 9};
-    std::erase(divisors, static_cast<int>(next.second));
-    int divisor = chance().pick(divisors), dividend = 0, digits = digitCount(static_cast<int>(last.first));
+    std::erase(divisors, next.second.whole());
+    int divisor = chance().pick(divisors), dividend = 0, digits = digitCount(last.first.whole());
     if (byTwoDigits) {
         int least = std::max(2, digits < 3 ? 0 : (99 + divisor) / divisor), most = (digits < 3 ? 99 : 999) / divisor;
         if (digits > 2) (isEasy ? most : least) = isEasy ? least + 19 : most - 20;
@@ -31,33 +31,30 @@ SumQuestion division(const SumQuestion& last, const SumQuestion& next, bool isEa
             dividend = dividend * (piece > 9 ? 100 : 10) + piece;
         }
     }
-    return equation(dividend, "/", divisor, dividend / divisor);
+    return {dividend, '/', divisor};
 }
 
-SumQuestion sum(const SumQuestion& last, bool isEasy) {
-    int places = std::max(exactly(last.first).places(), exactly(last.second).places());
-    auto like = [&](float number) {
-        if (places == 0) return digitsFrom(digitCount(static_cast<int>(number)), isEasy);
+Sum sum(const Sum& last, bool isEasy) {
+    int places = std::max(last.first.places(), last.second.places());
+    auto like = [&](Decimal number) {
+        if (places == 0) return digitsFrom(digitCount(number.whole()), isEasy);
         Decimal part = digitsFrom(places, isEasy);
         for (int i = 0; i < places; ++i) part = part / 10;
         return part + chance().between(0, 9);
     };
-    Decimal a = like(last.first), b = like(last.second), c = last.third < 0 ? 0 : like(last.third);
-    const std::string& sign = last.sign;
-    Decimal answer = sign == "+" ? a + b + c : sign == "-" ? a - b : a * b;
-    return equation(a.value(), sign, b.value(), answer.value(), last.third < 0 ? -1 : c.value());
+    Sum made{like(last.first), last.sign, like(last.second)};
+    if (last.third) made.third = like(*last.third);
+    return made;
 }
 }  // namespace
 
-void addFollowUp(std::vector<SumQuestion>& questions, int place, bool isEasier, bool isDouble) {
-    const SumQuestion &last = questions.at(place - 1), &next = questions.at(place);
-    SumQuestion made;
+void addFollowUp(std::vector<Sum>& questions, int place, bool isEasier, bool isDouble) {
+    const Sum &last = questions.at(place - 1), &next = questions.at(place);
+    Sum made;
     bool isFound = drawUntil(1, 200, [&] {
         int n = isEasier ? chance().between(10, 30) : chance().between(31, 99);
-        made = isDouble           ? equation(n, "+", n, 2 * n)
-               : last.sign == "/" ? division(last, next, isEasier)
-                                  : sum(last, isEasier);
-        return made.answer > 0 && made.first != next.first && made.second != next.second;
+        made = isDouble ? Sum{n, '+', n} : last.sign == '/' ? division(last, next, isEasier) : sum(last, isEasier);
+        return made.answer() > 0 && made.first != next.first && made.second != next.second;
     });
     if (isFound) questions.insert(questions.begin() + place, made);
 }

@@ -6,8 +6,6 @@
 #include "questions/digits.h"
 #include "questions/draw.h"
 #include "questions/sums/divisions.h"
-#include "store/children.h"
-#include "store/settings.h"
 
 namespace {
 struct Range {
@@ -17,19 +15,19 @@ struct Range {
 
 Range withDigits(int count) { return {powerOfTen(count - 1), powerOfTen(count) - 1}; }
 
-SumQuestion question(Division d) { return equation(d.dividend, "/", d.divisor, d.dividend / d.divisor); }
+Sum sum(Division d) { return {d.dividend, '/', d.divisor}; }
 
 // Makes the questions of one call.
 class SumMaker {
 public:
-    SumMaker(std::vector<SumQuestion>& questions, int total, SumSettings settings)
+    SumMaker(std::vector<Sum>& questions, int total, SumSettings settings)
         : questions(questions), total(total), s(std::move(settings)) {
-        if (s.sign != "/" && s.endTo < 10) s.carrying = Carrying::Any;  // one digit has nothing to carry to
-        if (s.sign == "/" && (s.isOnNumberLine || s.carrying == Carrying::Any)) s.carrying = Carrying::None;
+        if (s.sign != '/' && s.endTo < 10) s.carrying = Carrying::Any;  // one digit has nothing to carry to
+        if (s.sign == '/' && (s.isOnNumberLine || s.carrying == Carrying::Any)) s.carrying = Carrying::None;
     }
 
     void make() {
-        bool isSmallDivision = s.sign == "/" && s.endTo < 10, comesOut = s.carrying == Carrying::None;
+        bool isSmallDivision = s.sign == '/' && s.endTo < 10, comesOut = s.carrying == Carrying::None;
         if (isSmallDivision && s.carrying != Carrying::All) addSmallDivisions(comesOut ? total : (total + 1) / 2);
         if (isSmallDivision && comesOut) return;
         for (bool isAllowed : {false, true}) {  // 8 + 7 after 7 + 8 only where there is nothing else
@@ -43,45 +41,45 @@ private:
         for (Division d : smallDivisions(s, count)) {
             if (added == count) return;
             if (isAsked(questions, d.dividend, d.divisor)) continue;
-            questions.push_back(question(d));
+            questions.push_back(sum(d));
             ++added;
         }
     }
 
     bool draw() {
-        if (s.sign == "/") {
+        if (s.sign == '/') {
             bool withRemainder = s.carrying == Carrying::All || (s.carrying == Carrying::Mixed && added * 2 >= total);
             Division d = drawDivision(s, withRemainder);
-            return d.divisor > 0 && add(question(d));
+            return d.divisor > 0 && add(sum(d));
         }
         Range range = firstRange();
         int a = range.draw(), b = secondOf(a, range);
-        if (s.sign == "*") return add(equation(a, "*", b, static_cast<double>(a) * b));
-        bool isSum = s.sign == "+";
+        if (s.sign == '*') return add({a, '*', b});
+        bool isSum = s.sign == '+';
         if (b == 0 || (!isSum && a < b) || !carriesAsAsked(a, b)) return false;
         int c = s.numbers < 3 ? 0 : isSum ? range.draw() : chance().between(0, a - b - 1);
         int answer = isSum ? a + b + c : a - b - c;
         if (isSum && s.largestSum > 0 && answer > s.largestSum) return false;
-        return add(equation(a, s.sign, b, answer, s.numbers < 3 ? -1 : c));
+        return add(s.numbers < 3 ? Sum{a, s.sign, b} : Sum{a, s.sign, b, c});
     }
 
     bool isSmallStart() const { return s.isOnNumberLine && added < 3; }
 
     Range firstRange() const {
         if (!isSmallStart()) return {s.startFrom, s.endTo};
-        return {s.sign == "-" ? 2 : 1, s.sign == "*" ? 5 : 6};
+        return {s.sign == '-' ? 2 : 1, s.sign == '*' ? 5 : 6};
     }
 
     // 0: there is none for `a`.
     int secondOf(int a, Range range) const {
         int digits = digitCount(s.startFrom);
-        if (s.sign == "*") {
+        if (s.sign == '*') {
             if (isSmallStart()) return range.draw();
             if (s.isFirstRound && s.secondDigits < 2) return chance().between(2, 5);
             Range factors = s.secondDigits == digits && digits > 1 ? range : withDigits(std::max(s.secondDigits, 1));
             return factors.draw();
         }
-        bool isSum = s.sign == "+";
+        bool isSum = s.sign == '+';
         if (s.secondDigits > 0 && s.secondDigits != digits) return withDigits(s.secondDigits).draw();
         if (s.growing && (isSum || digits == 4)) {
             Range shorter = withDigits(digits - 1);
@@ -95,25 +93,25 @@ private:
 
     bool carriesAsAsked(int a, int b) const {
         if (s.carrying == Carrying::Mixed || s.carrying == Carrying::Any) return true;
-        bool isSum = s.sign == "+";
+        bool isSum = s.sign == '+';
         if (s.carrying == Carrying::None) return !(isSum ? carries(a, b) : borrows(a, b));
         if (!isSum) return borrows(a, b);
         int first = powerOfTen(digitCount(std::max(a, b)) - 1);  // what its digits carry only makes the answer longer
         return carries(a % first, b % first);
     }
 
-    bool hasTooManyOnes(const SumQuestion& question) const {
+    bool hasTooManyOnes(const Sum& question) const {
         auto isByOne = [](auto& q) { return q.second == 1; };
-        auto hasOne = [&](auto& q) { return q.answer == 1 || q.first == 1 || isByOne(q); };
+        auto hasOne = [&](auto& q) { return q.answer() == 1 || q.first == 1 || isByOne(q); };
         auto count = [&](auto test) { return std::count_if(questions.begin(), questions.end(), test); };
-        bool isByDigit = s.sign == "*" || s.secondDigits == 1;
+        bool isByDigit = s.sign == '*' || s.secondDigits == 1;
         if (isByDigit && isByOne(question) && count(isByOne) > 0) return true;
-        bool isCommon = s.sign == "-" ? total > 10 : s.sign == "/" && s.endTo < 10;
+        bool isCommon = s.sign == '-' ? total > 10 : s.sign == '/' && s.endTo < 10;
         if (!hasOne(question) || isCommon) return false;
-        return count(hasOne) >= (s.sign == "/" ? 1 : s.mostWithOne);
+        return count(hasOne) >= (s.sign == '/' ? 1 : s.mostWithOne);
     }
 
-    bool add(const SumQuestion& question) {
+    bool add(const Sum& question) {
         if (isAsked(questions, question.first, question.second) || hasTooManyOnes(question)) return false;
         if (!allowsTurned && isTurned(questions, question)) return false;
         questions.push_back(question);
@@ -121,7 +119,7 @@ private:
         return true;
     }
 
-    std::vector<SumQuestion>& questions;
+    std::vector<Sum>& questions;
     const int total;
     SumSettings s;
     int added = 0;
@@ -129,9 +127,9 @@ private:
 };
 }  // namespace
 
-void addSums(std::vector<SumQuestion>& questions, int totalQuestion, const SumSettings& settings) {
+void addSums(std::vector<Sum>& questions, int totalQuestion, const SumSettings& settings) {
     SumMaker(questions, totalQuestion, settings).make();
-    bool isMixed = settings.sign == "/" && settings.carrying == Carrying::Mixed;
+    bool isMixed = settings.sign == '/' && settings.carrying == Carrying::Mixed;
     if (isMixed && totalQuestion > 1) chance().shuffle(questions);
 }
 
@@ -143,25 +141,7 @@ SumSettings sized(SumSettings s, int digits, int secondDigits) {
 }
 
 SumSettings sizedForRace(SumSettings s, int choice) {
-    bool isByDigit = s.sign == "*" || s.sign == "/";
+    bool isByDigit = s.sign == '*' || s.sign == '/';
     if (isByDigit && choice == 4) return sized(s, 3, 2);
     return sized(s, choice, isByDigit ? 1 : 0);
-}
-
-SumSettings sumsOfChild(const std::string& sign, bool isCarryFree) {
-    const auto& chosen = sign == "+" ? sumsWithCarry : sign == "-" ? sumsWithBorrow : sumsWithRemainder;
-    SumSettings settings;
-    settings.sign = sign;
-    settings.carrying = isCarryFree   ? Carrying::None
-                        : sign == "*" ? Carrying::Mixed
-                                      : static_cast<Carrying>(Children::get(chosen));
-    if (int largest = Children::get(largestDivisor); largest >= 20) settings.largestDivisor = largest;
-    return settings;
-}
-
-SumSettings sumsOfTest(const std::string& sign, bool isCarryFree, bool byChoices) {
-    SumSettings settings;
-    settings.sign = sign;
-    settings.carrying = isCarryFree || (sign == "/" && byChoices) ? Carrying::None : Carrying::Mixed;
-    return settings;
 }

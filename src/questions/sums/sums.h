@@ -2,14 +2,16 @@
 //   42 - 7      {.sign = "-", .startFrom = 10, .endTo = 99, .secondDigits = 1}
 //   264 ÷ 24    {.sign = "/", .startFrom = 100, .endTo = 999, .secondDigits = 2}
 #pragma once
-#include "questions/records.h"
+#include <string>
+
+#include "questions/sums/sum.h"
 
 // Carries, borrows or remainders, in the order in which a child's settings number them. Any: nobody has chosen, and
 // divisions come out even.
 enum class Carrying { None, All, Mixed, Any };
 
 struct SumSettings {
-    std::string sign = "+";
+    char sign = '+';
     int startFrom = 1, endTo = 9;  // the first number
     // Of the second number. 0: one digit in * and /, in + and - from the same range as the first.
     int secondDigits = 0;
@@ -23,13 +25,8 @@ struct SumSettings {
     int mostWithOne = 5;  // questions in which a 1 stands; one division at most
 };
 
-void addSums(std::vector<SumQuestion>& questions, int totalQuestion, const SumSettings& settings);
+void addSums(std::vector<Sum>& questions, int totalQuestion, const SumSettings& settings);
 
 SumSettings sized(SumSettings settings, int digits, int secondDigits = 0);
 // Against the clock or each other: the fourth size of products and divisions is three digits by two.
 SumSettings sizedForRace(SumSettings settings, int choice);
-
-// As the child has set it, unless its grade doesn't carry yet.
-SumSettings sumsOfChild(const std::string& sign, bool isCarryFree = false);
-// The same for all children of a grade. Answers to choose from can't name a remainder.
-SumSettings sumsOfTest(const std::string& sign, bool isCarryFree, bool byChoices);

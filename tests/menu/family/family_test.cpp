@@ -44,7 +44,7 @@ struct Family : Player {
 }  // namespace
 
 TEST(Family, TheFirstStartAsksForLanguageNameAndTopicAndLaterOnesTellOneThingEach) {
-    Preferences::set("device.language", "ar");
+    Preferences::set(TextOnDevice{"device.language"}, "ar");
     Preferences::save();
     std::string start = "start data=" + privateFolder().string();
     {
@@ -90,15 +90,16 @@ TEST(Family, TheFirstStartAsksForLanguageNameAndTopicAndLaterOnesTellOneThingEac
 
 TEST(Family, WhoLeavesBeforeGivingANameIsAskedAgain) {
     const std::string start = "start data=" + privateFolder().string();
+    constexpr OnDevice<bool> cutOnce{"CutOnce"};
     for (const char* asked : {"Welcome", "Welcome", "NameYourChild"}) {
         Family family(start);
         EXPECT_EQ(family.top(), asked);
-        if (asked == std::string("Welcome") && Preferences::integer("CutOnce")) {
+        if (asked == std::string("Welcome") && Preferences::get(cutOnce)) {
             family.tap("Next");
             family.tap("Close");
             EXPECT_EQ(family.top(), "NameYourChild");
         }
-        Preferences::set("CutOnce", 1);
+        Preferences::set(cutOnce, true);
         family.wait(0.1);  // it is kept with the next frame
     }
 }
@@ -132,7 +133,7 @@ TEST(Family, WithKeysTheFirstStartBeginsWithAnyKey) {
 TEST(Family, NoHintComesBetweenAPressAndItsWork) {
     const std::string start = "start data=" + privateFolder().string();
     Family family(start);
-    Preferences::set("UserNameChanges", 1);
+    Preferences::set(childNamed, true);
     StoreLink::follow("https://x.example/?event=unknown");
     Preferences::save();
     family.say(start);  // the second start has something to tell, but a link comes first

@@ -1,15 +1,14 @@
-#include "questions/sums/chart.h"
+#include "games/chart/chart_round.h"
 
 #include <algorithm>
 
-#include "every_round.h"
-#include "platform/data/number.h"
 #include "platform/data/random.h"
+#include "questions/every_round.h"
 #include "store/child_documents.h"
 #include "store/children.h"
 
 namespace {
-using Questions = std::vector<SumQuestion>;
+using Questions = std::vector<Sum>;
 
 Questions chartRound(MultiplicationChart chart, int level) {
     Questions round;
@@ -18,9 +17,7 @@ Questions chartRound(MultiplicationChart chart, int level) {
 }
 
 // Where it stands on the chart; a product and its mirror count as one.
-std::string cell(const SumQuestion& q) {
-    return general(std::min(q.first, q.second)) + "*" + general(std::max(q.first, q.second));
-}
+std::string cell(const Sum& q) { return std::min(q.first, q.second).text() + "*" + std::max(q.first, q.second).text(); }
 
 class ChartTest : public testing::Test {
 protected:
@@ -41,7 +38,7 @@ TEST_F(ChartTest, RoundsAreRightAndFitTheChart) {
         Questions round = chartRound(MultiplicationChart(chart), level);
         auto fault = [&](auto& q) {
             bool fits = q.first >= 1 && std::max(q.first, q.second) <= sizes[chart];
-            return fits && q.first * q.second == q.answer ? "" : "wrong";
+            return fits ? "" : "wrong";
         };
         ASSERT_EQ(faultsIn(round, fault, cell), "");
         EXPECT_TRUE(int(round.size()) >= fewest[chart] && int(round.size()) <= most[chart]) << round.size();
@@ -52,7 +49,7 @@ TEST_F(ChartTest, RoundsAreRightAndFitTheChart) {
 }
 
 TEST_F(ChartTest, MistakesComeBackOnceAndAreForgotten) {
-    auto wrong = equation(7, "*", 8, 56);
+    const Sum wrong{7, '*', 8};
     rememberMistake(wrong, "54", Chart_10x10, 1, 8);
     rememberMistake(wrong, "54", Chart_10x10, 1, 8);
     rememberMistake(wrong, "54", Chart_12x12, 1, 12);

@@ -1,4 +1,4 @@
-#include "questions/first_time.h"
+#include "store/first_time.h"
 
 #include <set>
 
@@ -10,18 +10,18 @@ namespace {
 std::set<std::string> seenInRun;
 }
 
-bool isFirstTimeOfChild(const Stored<bool>& begun) {
+bool takeFirstTimeOfChild(const Stored<bool>& begun) {
     if (Children::get(begun)) return false;
     Children::set(begun, true);
     return true;
 }
 
-bool isFirstTimeOnDevice(const std::string& key) {
-    if (Preferences::integer(key) != 0) return false;
-    Preferences::set(key, 1);
+bool takeFirstTimeOnDevice(const OnDevice<bool>& begun) {
+    if (Preferences::get(begun)) return false;
+    Preferences::set(begun, true);
     return true;
 }
 
-bool isFirstTimeInRun(const std::string& key) { return seenInRun.insert(key).second; }
+bool takeFirstTimeInRun(const std::string& key) { return seenInRun.insert(key).second; }
 
 void forgetRun() { seenInRun.clear(); }

@@ -1,10 +1,9 @@
-#include "questions/sums/chart.h"
+#include "games/chart/chart_round.h"
 
 #include <algorithm>
 #include <pugixml.hpp>
 
 #include "platform/data/clock.h"
-#include "platform/data/number.h"
 #include "platform/data/preferences.h"
 #include "platform/data/random.h"
 #include "questions/digits.h"
@@ -39,11 +38,11 @@ pugi::xml_document mistakes() {
     return none;
 }
 
-using Questions = std::vector<SumQuestion>;
+using Questions = std::vector<Sum>;
 
 bool add(Questions& questions, int a, int b) {
     if (isAsked(questions, a, b) || isAsked(questions, b, a)) return false;
-    questions.push_back(equation(a, "*", b, a * b));
+    questions.push_back({a, '*', b});
     return true;
 }
 
@@ -96,7 +95,7 @@ void addChartRound(Questions& questions, MultiplicationChart chart, int level) {
     std::stable_sort(older.begin(), older.end(), [](auto& a, auto& b) {
         return a.attribute("timestamp").as_llong() < b.attribute("timestamp").as_llong();
     });
-    bool wasAllCorrect = Preferences::integer("IsAllCorrect_" + name) == 1;
+    bool wasAllCorrect = Preferences::get(OnDevice<bool>{"IsAllCorrect_" + name});
     Mix mix = size == 5 ? Mix{} : mixFor(count, level, ofLevel, static_cast<int>(older.size()), wasAllCorrect);
 
     Questions round;
@@ -111,9 +110,9 @@ void addChartRound(Questions& questions, MultiplicationChart chart, int level) {
     addNew(count - static_cast<int>(round.size()), 1, size);
 
     // What is asked again is forgotten.
-    for (const SumQuestion& question : round)
+    for (const Sum& question : round)
         for (auto entry : root.children("EquationEntry")) {
-            float a = entry.attribute("first_no").as_float(), b = entry.attribute("second_no").as_float();
+            const Decimal a = entry.attribute("first_no").as_int(), b = entry.attribute("second_no").as_int();
             bool isSame = std::minmax(a, b) == std::minmax(question.first, question.second);
             if (!isSame || entry.attribute("selected_chart").value() != name) continue;
             root.remove_child(entry);
@@ -125,12 +124,11 @@ void addChartRound(Questions& questions, MultiplicationChart chart, int level) {
     questions.insert(questions.end(), round.begin(), round.end());
 }
 
-void rememberMistake(const SumQuestion& question, const std::string& given, MultiplicationChart chart, int level,
-                     int total) {
+void rememberMistake(const Sum& question, const std::string& given, MultiplicationChart chart, int level, int total) {
     auto document = mistakes();
     auto entry = document.document_element().append_child("EquationEntry");
     auto set = [&](const char* key, auto value) { entry.append_attribute(key).set_value(value); };
-    std::string a = general(question.first), b = general(question.second), answer = general(question.answer);
+    std::string a = question.first.text(), b = question.second.text(), answer = question.answer().text();
     set("mode_name", "txt_Chart");
     set("first_no", a.c_str());
     set("second_no", b.c_str());
@@ -147,5 +145,5 @@ void rememberMistake(const SumQuestion& question, const std::string& given, Mult
 }
 
 void rememberAllCorrect(MultiplicationChart chart) {
-    Preferences::set("IsAllCorrect_" + std::string(chartName(chart)), 1);
+    Preferences::set(OnDevice<bool>{"IsAllCorrect_" + std::string(chartName(chart))}, true);
 }

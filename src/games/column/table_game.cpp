@@ -1,0 +1,91 @@
+// One table in its order: 7 × 1, 7 × 2 ... Each new round goes on to the next one that the child has chosen.
+#include "games/column/counting_aids.h"
+#include "games/column/tables.h"
+#include "play/column/written_game.h"
+#include "play/replay.h"
+#include "questions/forms/forms.h"
+#include "questions/sums/drills.h"
+#include "shell/games.h"
+#include "shell/gate.h"
+#include "shell/help.h"
+
+namespace {
+constexpr const char* chooser = "ChooseTable";
+
+class TableGame : public WrittenGame {
+public:
+    void fields(Fields& f) override {
+        WrittenGame::fields(f);
+        f("tableButton", tableButton);
+        f("table", table);
+        f("onTable", &TableGame::onTable);
+    }
+    void started() override {
+        Games::table = firstTable(operatorOfRound(), chosenTables());
+        WrittenGame::started();
+    }
+    void newRound(bool fromResult) override {
+        if (fromResult) Games::table = nextTable(operatorOfRound(), chosenTables(), Games::table);
+        WrittenGame::newRound(fromResult);
+    }
+    bool offersAnswerTypes() const override { return false; }
+    std::string tutorialScreen() const override { return ""; }
+    void onTable(Object* button) {
+        if (press(button)) Screens::open(chooser);
+    }
+
+protected:
+    int generate() override {
+        return beginRound(askedAgainOr(SumForm::read, [] {
+            const char sign = operatorOfRound();
+            std::vector<Sum> lines;
+            addTable(lines, sign == '*' ? 12 : sign == '-' ? 21 - Games::table : 20, sign, Games::table);
+            return lines;
+        }));
+    }
+    RoundRules rules() const override {
+        RoundRules rules;
+        rules.choices.retries = Retries::None;
+        if (Games::isFor(Purpose::Practice)) rules.choices = {.retries = Retries::UntilRight, .records = 0};
+        return rules;
+    }
+    bool startsWithChoices() const override { return true; }
+    bool hasRoomForNib() const override { return false; }
+    bool turnsPages() const override { return false; }
+    NumberChoices likelySlips() const override { return {.among = answersNear(sums, state().question)}; }
+    ColumnSettings settings() const override {
+        ColumnSettings settings = WrittenGame::settings();
+        settings.inOneLine = settings.leftToRight = true;
+        settings.longForm = false;
+        settings.carries = Carries::None;
+        return settings;
+    }
+    void ask(Why why) override {
+        if (why == Why::NewQuestion) {
+            cancel(&TableGame::pointAtOthers);
+            after(1, &TableGame::pointAtOthers);
+        }
+        clearBoard(why);
+        if (state().question == 0) table->build(sums);
+        table->turnTo(state().question);
+    }
+    void show(Do what) override {
+        WrittenGame::show(what);
+        if (what == Do::Right || what == Do::Wrong) table->answer(given, what == Do::Right);
+        if (what == Do::Leave && given != rightAnswer) table->correct(rightAnswer);
+    }
+    void updateButtons() override {
+        directionButton->setActive(false);
+        offerCarries(false);
+        tableButton->setActive(Screens::exists(chooser));
+    }
+
+private:
+    void pointAtOthers() {
+        if (state().question > 0 && tableButton->isShown() && Screens::isOnTop(*this)) firstHelp("OtherTableHelp");
+    }
+    Ref<Object> tableButton;
+    Ref<TableLines> table;
+};
+Registered<TableGame> registered;
+}  // namespace

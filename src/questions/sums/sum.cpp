@@ -1,0 +1,18 @@
+#include "questions/sums/sum.h"
+
+#include <algorithm>
+
+Decimal Sum::answer() const {
+    if (sign == '*') return first * second;
+    if (sign == '/') return (first / second).cut(0);
+    const Decimal others = second + third.value_or(0);
+    return sign == '+' ? first + others : first - others;
+}
+
+bool isAsked(const std::vector<Sum>& sums, Decimal first, Decimal second) {
+    return std::ranges::any_of(sums, [&](const Sum& q) { return q.first == first && q.second == second; });
+}
+
+bool isTurned(const std::vector<Sum>& sums, const Sum& sum) {
+    return (sum.sign == '+' || sum.sign == '*') && isAsked(sums, sum.second, sum.first);
+}
