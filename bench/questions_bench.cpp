@@ -18,7 +18,7 @@
 #include "questions/worked_rounds.h"
 
 namespace {
-template <class Question = CountingQuestion, class Make>
+template <class Question, class Make>
 void rounds(benchmark::State& state, Make make) {
     for (auto _ : state) {
         std::vector<Question> round;
@@ -59,6 +59,22 @@ void simplifications(benchmark::State& state) {
     rounds<FractionQuestion>(state, [](auto& round) { addFractionsToReduce(round, 10, 2, 100, false); });
 }
 
+void steps(benchmark::State& state) {
+    rounds<Steps>(state, [](auto& round) { addSteps(round, 10); });
+}
+
+void decimalsInOrder(benchmark::State& state) {
+    rounds<NumbersToOrder>(state, [](auto& round) { addDecimalsToOrder(round, 10, 0); });
+}
+
+void comparedProducts(benchmark::State& state) {
+    rounds<SumPair>(state, [](auto& round) { addSumsToCompare(round, 10, "2", "MD"); });
+}
+
+void numbersToMake(benchmark::State& state) {
+    rounds<NumberToMake>(state, [](auto& round) { addNumbersToMake(round, 10, {{50, 100}, "23"}); });
+}
+
 void decimalPowers(benchmark::State& state) {
     rounds<PowerQuestion>(state, [](auto& round) { addDecimalPowers(round, 10, "23", 2, false); });
 }
@@ -91,12 +107,10 @@ BENCHMARK_CAPTURE(sums, fourDigitsByTwo, SumSettings{.sign = '/', .startFrom = 1
 BENCHMARK(decimals);
 BENCHMARK(easyMath);
 BENCHMARK(dailyMixes);
-BENCHMARK_CAPTURE(rounds, skipCounting, [](auto& round) {
-    addCounting(round, 10, {CountingTask::CountInSteps, 2, 10});
-});
-BENCHMARK_CAPTURE(rounds, decimalsInOrder, [](auto& round) { addDecimalsToOrder(round, 10, 0); });
-BENCHMARK_CAPTURE(rounds, comparedProducts, [](auto& round) { addSumsToCompare(round, 10, "2", "MD"); });
-BENCHMARK_CAPTURE(rounds, madeNumbers, [](auto& round) { addNumbersToMake(round, 10, {{50, 100}, "23"}); });
+BENCHMARK(steps);
+BENCHMARK(decimalsInOrder);
+BENCHMARK(comparedProducts);
+BENCHMARK(numbersToMake);
 BENCHMARK(balloons);
 BENCHMARK_CAPTURE(balanced, products, EquationSettings{'*', 11, 20, SideDigits::_2Dx2D});
 BENCHMARK_CAPTURE(balanced, quotients, EquationSettings{'/', 2, 99, SideDigits::_2Dx2D});

@@ -1,6 +1,7 @@
 // Drawing until it fits, without ever getting stuck.
 #pragma once
 #include <algorithm>
+#include <functional>
 #include <vector>
 
 #include "platform/data/random.h"
@@ -22,10 +23,12 @@ bool addNew(std::vector<Question>& questions, const Question& question) {
 }
 
 // The same, unless one is there that is alike in these fields:
-//   addNew(questions, question, &CountingQuestion::answer, &CountingQuestion::shown)
+//   addNew(questions, question, &Steps::step, &Steps::hidden)
 template <class Question, class... Field>
 bool addNew(std::vector<Question>& questions, const Question& question, Field... fields) {
-    auto isLikeIt = [&](const Question& asked) { return ((asked.*fields == question.*fields) && ...); };
+    auto isLikeIt = [&](const Question& asked) {
+        return ((std::invoke(fields, asked) == std::invoke(fields, question)) && ...);
+    };
     if (std::any_of(questions.begin(), questions.end(), isLikeIt)) return false;
     questions.push_back(question);
     return true;

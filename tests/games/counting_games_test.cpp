@@ -44,6 +44,14 @@ struct CountingPlayer : GamePlayer {
         }
     }
 };
+
+struct MainNumber {  // by which one recognises a question
+    int operator()(const Steps& q) const { return q.step; }
+    int operator()(const HowMany& q) const { return q.number; }
+    int operator()(const SmallSum& q) const { return q.answer(); }
+    int operator()(const ClockTime& q) const { return q.minutes; }
+    int operator()(const auto&) const { return -1; }
+};
 }  // namespace
 
 TEST(CountingGames, EveryOneEndsWithAllRight) {
@@ -115,20 +123,21 @@ TEST(CountingGames, EveryStoryIsToldBeforeOneComesAgain) {
 
 TEST(CountingGames, FirstRoundsBeginGently) {
     CountingPlayer game;
-    using Answers = std::vector<float>;
-    for (auto [button, field, first] :
-         {std::tuple{"Counting/txt_SkipCounting", &CountingQuestion::answer, Answers{2, 3, 4, 5, 6, 7, 8, 9, 10}},
-          {"Counting/txt_Counting", &CountingQuestion::answer, Answers{1, 2, 3, 4, 5, 6, 7, 8, 9, 10}},
-          {"Counting/txt_Addition", &CountingQuestion::answer, Answers{2, 3, 4}},
-          {"Counting/txt_Subtraction", &CountingQuestion::answer, Answers{1, 2, 1}},
-          {"TimeClock/txt_Clock", &CountingQuestion::second, Answers{0, 0, 0, 0, 0}},
-          {"TimeClock/txt_AnalogClock", &CountingQuestion::second, Answers{30, 0, 0, 0, 0}}}) {
+    using Numbers = std::vector<int>;
+    for (const auto& [button, first] :
+         {std::pair{"Counting/txt_SkipCounting", Numbers{2, 3, 4, 5, 6, 7, 8, 9, 10}},
+          {"Counting/txt_Counting", Numbers{1, 2, 3, 4, 5, 6, 7, 8, 9, 10}},
+          {"Counting/txt_NumberBlock", Numbers{11, 12, 13, 14, 15, 16, 17, 18, 19, 21}},  // 20 has no ones
+          {"Counting/txt_Addition", Numbers{2, 3, 4}},
+          {"Counting/txt_Subtraction", Numbers{1, 2, 1}},
+          {"TimeClock/txt_Clock", Numbers{0, 0, 0, 0, 0}},
+          {"TimeClock/txt_AnalogClock", Numbers{30, 0, 0, 0, 0}}}) {
         SCOPED_TRACE(button);
         ASSERT_TRUE(openByName(button));
         game.wait(1);
         const auto& questions = Games::screen()->get<CountingGame>()->tasks;
         ASSERT_EQ(questions.size(), 10u);
-        for (size_t i = 0; i < first.size(); ++i) EXPECT_EQ(questions[i].*field, first[i]) << i;
+        for (size_t i = 0; i < first.size(); ++i) EXPECT_EQ(std::visit(MainNumber{}, questions[i]), first[i]) << i;
     }
     EXPECT_EQ(Children::choice("Counting", "AdditionMode", "LevelCount"), "1");
 }

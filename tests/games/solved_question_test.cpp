@@ -6,38 +6,25 @@
 #include "platform/data/number.h"
 #include "platform/show/text.h"
 
-using enum CountingTask;
-
 TEST(SolvedQuestion, SaysWhyItIsRight) {
-    struct Case {
-        CountingTask task;
-        CountingQuestion question;
-        std::string shown, reason;
+    const std::pair<CountingQuestion, std::string> cases[] = {
+        {HowMany{47}, "40 + 7 = 47"},
+        {SmallSum{9, '-', 4}, "9 − 4 = 5"},
+        {DecimalPair{"2.5", "3.1"}, "2 <right><</right> 3"},
+        {DecimalPair{"3.45", "3.4"}, "5 <right>></right> 0"},
+        {DecimalPair{"3", "3.25"}, "0 <right><</right> 2"},
+        {DecimalPair{"0.5", "0.50"}, ""},
+        {HiddenNumber{7, 3, 1}, ""},
+        {Steps{17, 7, {false, false, true, true, false}}, "24 + 7 = 31"},
     };
-    const Case cases[] = {
-        {CountBlocks, equation(0, "+", 0, 47), "", "40 + 7 = 47"},
-        {AddThings, equation(3, "+", 4, 7), "", "3 + 4 = 7"},
-        {TakingStory, equation(9, "+", 4, 5), "", "9 − 4 = 5"},
-        {CompareDecimals, equation(0, "+", 0, -1), "2.5,3.1", "2 <right><</right> 3"},
-        {CompareDecimals, equation(0, "+", 0, 1), "3.45,3.4", "5 <right>></right> 0"},
-        {CompareDecimals, equation(0, "+", 0, -1), "3,3.25", "0 <right><</right> 2"},
-        {CompareDecimals, equation(0, "+", 0, 0), "0.5,0.50", ""},
-        {FillGaps, equation(0, "+", 0, 8), "7,8,9", ""},
-        {CountInSteps, equation(0, "+", 0, 7), "_,24,_,38", "24 + 7 = 31"},
-    };
-    for (const Case& each : cases) {
-        CountingQuestion question = each.question;
-        question.shown = each.shown;
-        question.fitting = {"17", "24", "31", "38"};
-        EXPECT_EQ(reasonFor(each.task, question), each.reason);
-    }
+    for (const auto& [question, reason] : cases) EXPECT_EQ(reasonFor(question), reason);
 }
 
 TEST(SolvedQuestion, SaysHowANumberLeadsToTheNext) {
-    using Steps = std::vector<std::string>;
-    EXPECT_EQ(stepsBetween({"20", "15", "17"}, false), (Steps{"−5", "+2"}));
-    EXPECT_EQ(stepsBetween({"3", "6", "12"}, true), (Steps{"×2", "×2"}));
-    EXPECT_EQ(stepsBetween({"8", "4"}, true), (Steps{"÷2"}));
+    using Texts = std::vector<std::string>;
+    EXPECT_EQ((NumberRow{6, {20, 15, 17}}.steps()), (Texts{"−5", "+2"}));
+    EXPECT_EQ((NumberRow{8, {3, 6, 12}}.steps()), (Texts{"×2", "×2"}));
+    EXPECT_EQ((NumberRow{9, {8, 4}}.steps()), (Texts{"÷2"}));
 }
 
 TEST(SolvedQuestion, CountsUpToTheAnswer) {

@@ -5,7 +5,6 @@
 #include "every_round.h"
 #include "platform/data/characters.h"
 #include "platform/data/decimal.h"
-#include "platform/data/number.h"
 #include "questions/counting/clocks.h"
 #include "questions/counting/compare_sums.h"
 #include "questions/counting/decimals_in_order.h"
@@ -15,214 +14,197 @@
 #include "questions/fractions/fraction.h"
 
 namespace {
-using Questions = std::vector<CountingQuestion>;
-using enum CountingTask;
+std::string name(const HiddenNumber& q) { return joined({std::to_string(q.first), std::to_string(q.hidden)}, " "); }
+std::string name(const Steps& q) { return std::to_string(q.step) + testing::PrintToString(q.hidden); }
+std::string name(const SmallSum& q) { return q.text(); }
+std::string name(const NumberToMake& q) { return q.right.text(); }
+std::string name(const NumberPair& q) { return std::to_string(q.left) + q.sign() + std::to_string(q.right); }
+std::string name(const DecimalPair& q) { return q.left + q.sign() + q.right; }
+std::string name(const SumPair& q) { return q.left.text() + q.sign() + q.right.text(); }
+std::string name(const NumbersToOrder& q) { return joined(q.numbers, ","); }
+std::string name(const ClockTime& q) { return q.text(); }
+std::string name(const Tallies& q) { return testing::PrintToString(q.groups); }
+std::string name(const NumberRow& q) { return testing::PrintToString(q.numbers) + testing::PrintToString(q.gaps); }
 
-std::string name(const CountingQuestion& q) {
-    return joined({general(q.first), q.sign, general(q.second), general(q.answer), q.shown}, " ");
+// Ten questions, drawn in two goes, as some games do.
+template <class Question, class Draw, class Fault>
+std::string faultsOf(Draw draw, Fault fault) {
+    std::vector<Question> round;
+    for (int half : {5, 5}) draw(round, half);
+    if (round.size() != 10) return "only " + std::to_string(round.size());
+    return faultsIn(round, fault, [](const Question& q) { return name(q); });
 }
 
-std::vector<int> numbersOf(const std::string& text) {
-    std::vector<int> numbers;
-    for (const std::string& part : split(text, ",")) numbers.push_back(readInt(part, -999));
-    return numbers;
+std::string hiddenNumbers(int endAt) {
+    auto draw = [&](auto& round, int count) { addHiddenNumbers(round, count, endAt); };
+    return faultsOf<HiddenNumber>(draw, [&](const HiddenNumber& q) {
+        return q.first > 0 && q.first + 4 <= endAt && q.hidden >= 0 && q.hidden < 5 ? "" : "wrong row";
+    });
 }
 
-int order(double a, double b) { return (a > b) - (a < b); }
+std::string neighbours(int endAt, const std::string& kinds) {
+    auto draw = [&](auto& round, int count) { addNeighbours(round, count, endAt, kinds); };
+    return faultsOf<HiddenNumber>(draw, [&](const HiddenNumber& q) {
+        const char kind = "231"[q.hidden];
+        return q.first > 0 && q.first + 2 <= endAt && (kinds == "-1" || kinds.find(kind) != kinds.npos) ? "" : "wrong";
+    });
+}
 
-std::string faultOfCounting(const CountingQuestion& q, const CountingSettings& s) {
-    auto isInside = [&](int number) { return number >= s.startFrom && number <= s.endAt; };
-    int a = static_cast<int>(q.first), b = static_cast<int>(q.second), answer = static_cast<int>(q.answer);
-    auto shown = numbersOf(q.shown);
-    bool holdsAnswer = std::find(shown.begin(), shown.end(), answer) != shown.end();
-    switch (s.task) {
-        case FillGaps: return holdsAnswer && shown.size() == 5 && shown[4] == shown[0] + 4 ? "" : "wrong row";
-        case SmallestFirst:
-            return std::set(shown.begin(), shown.end()).size() == 5 && std::all_of(shown.begin(), shown.end(), isInside)
-                       ? ""
-                       : "has no order";
-        case CompareNumbers: return answer == order(a, b) && isInside(a) && isInside(b) ? "" : "wrong";
-        case AddingStory:
-        case AddThings: return answer == a + b ? "" : "wrong";
-        case TakeThings: return answer == a - b && answer > 0 ? "" : "wrong";
-        case TakingStory: return answer == a - b && answer > 1 ? "" : "wrong";
-        case Neighbours: {
-            std::set<int> all{a, b, answer};
-            return std::equal(all.begin(), all.end(), shown.begin(), shown.end()) && a < b && isInside(shown[2])
-                       ? ""
-                       : "wrong";
-        }
-        case CountInSteps: {
-            auto pattern = split(q.shown, ",");
-            if (pattern.size() != q.fitting.size() || pattern.size() < 4 || pattern[0] != "N") return "another row";
-            for (size_t i = 1; i < pattern.size(); ++i) {
-                if (readInt(q.fitting[i]) - readInt(q.fitting[i - 1]) != answer) return "another step";
-                if (pattern[i] == "N" && pattern[i - 1] == "N") return "is too easy";
-            }
-            return "";
-        }
-        case CountBlocks: return answer % 10 != 0 && isInside(answer) ? "" : "wrong";
-        default: return isInside(answer) ? "" : "out of range";
+std::string steps() {
+    return faultsOf<Steps>(addSteps, [](const Steps& q) -> std::string {
+        if (q.hidden.size() < 4 || q.hidden[0] || q.number(0) < 1 || q.number(q.hidden.size() - 1) > 100)
+            return "another row";
+        for (size_t i = 1; i < q.hidden.size(); ++i)
+            if (!q.hidden[i] && !q.hidden[i - 1]) return "is too easy";
+        return "";
+    });
+}
+
+std::string pairs(int endAt) {
+    auto draw = [&](auto& round, int count) { addPairs(round, count, endAt); };
+    return faultsOf<NumberPair>(draw, [&](const NumberPair& q) {
+        return std::min(q.left, q.right) > 0 && std::max(q.left, q.right) <= endAt ? "" : "out of range";
+    });
+}
+
+std::string smallSums(char sign, int from, int to) {
+    auto draw = [&](auto& round, int count) { addSmallSums(round, count, sign, from, to); };
+    return faultsOf<SmallSum>(draw, [&](const SmallSum& q) {
+        return std::min({q.first, q.second, q.answer()}) >= from && std::max(q.first, q.second) <= to ? ""
+                                                                                                      : "out of range";
+    });
+}
+
+// What is to be put in order has one.
+std::string faultInOrder(const NumbersToOrder& q, size_t count) {
+    std::vector<Fraction> values;
+    for (const std::string& number : q.numbers) {
+        const Decimal hundreds = Decimal::read(number).value_or(0) * 10000;
+        const Fraction value = number.find('/') != number.npos ? Fraction::read(number)
+                                                               : Fraction{static_cast<int>(hundreds.whole()), 10000};
+        for (const Fraction& other : values)
+            if (value.comparedTo(other) == 0) return "has no order";
+        values.push_back(value);
     }
+    return values.size() == count ? "" : "wrong count";
 }
 
-std::string counting(const CountingSettings& s, int total = 10) {
-    Questions round;
-    addCounting(round, total / 2, s);
-    if (!s.isInSequence) addCounting(round, total - total / 2, s);
-    if (static_cast<int>(round.size()) != (s.isInSequence ? total / 2 : total)) return "too few";
-    return faultsIn(
-        round, [&](auto& q) { return faultOfCounting(q, s); }, name);
+std::string numbersToOrder(int endAt) {
+    auto draw = [&](auto& round, int count) { addNumbersToOrder(round, count, endAt); };
+    return faultsOf<NumbersToOrder>(draw, [](const NumbersToOrder& q) { return faultInOrder(q, 5); });
 }
 
-std::string decimals(int length, bool isOrder) {
-    Questions round;
-    if (isOrder)
-        addDecimalsToOrder(round, 10, length);
-    else
-        addDecimalsToCompare(round, 10, length == 1);
-    if (round.size() != 10) return "too few";
-    auto fault = [&](const CountingQuestion& q) -> std::string {
-        auto texts = split(q.shown, ",");
-        if (!isOrder)
-            return texts.size() == 2 && q.answer == order(readFloat(texts[0]), readFloat(texts[1])) ? "" : "wrong";
-        std::set<Decimal> values;
-        for (auto& text : texts) values.insert(Decimal::read(text).value());
-        return values.size() == 4 ? "" : "has no order";
-    };
-    return faultsIn(round, fault, name);
+std::string decimalsToOrder(int length) {
+    auto draw = [&](auto& round, int count) { addDecimalsToOrder(round, count, length); };
+    return faultsOf<NumbersToOrder>(draw, [](const NumbersToOrder& q) { return faultInOrder(q, 4); });
 }
 
-std::string fractions(int kind) {
-    Questions round;
-    addFractionsToOrder(round, 10, kind);
-    if (round.size() != 10 || round[5].sign != "+" || round[6].sign != "-") return "another round";
-    auto fault = [&](const CountingQuestion& q) {
-        std::set<double> values;
+std::string decimalsToCompare(bool areAlike) {
+    auto draw = [&](auto& round, int count) { addDecimalsToCompare(round, count, areAlike); };
+    return faultsOf<DecimalPair>(draw, [&](const DecimalPair& q) {
+        return !areAlike || q.left.find('.') == q.right.find('.') ? "" : "aren't alike";
+    });
+}
+
+std::string fractionsToOrder(bool isMixed) {
+    std::vector<NumbersToOrder> round;
+    addFractionsToOrder(round, 10, isMixed);
+    if (round.size() != 10 || round[5].isFalling || !round[6].isFalling) return "another round";
+    auto fault = [&](const NumbersToOrder& q) -> std::string {
         std::set<int> bottoms;
-        for (auto& text : split(q.shown, ",")) {
-            Fraction fraction = Fraction::read(text);
-            values.insert(static_cast<double>(fraction.top) / fraction.bottom);
-            bottoms.insert(fraction.bottom);
-        }
-        return values.size() == 4 && bottoms.size() == (kind == 0 ? 1 : 4) ? "" : "wrong";
+        for (auto& text : q.numbers) bottoms.insert(Fraction::read(text).bottom);
+        return bottoms.size() == (isMixed ? 4 : 1) ? faultInOrder(q, 4) : "wrong";
     };
-    return faultsIn(round, fault, name);
-}
-
-double valueOf(const std::string& text) {  // "7 + 5"
-    auto parts = split(text, " ");
-    double a = readFloat(parts.at(0)), b = readFloat(parts.at(2));
-    return parts[1] == "+" ? a + b : parts[1] == "-" || parts[1] == "−" ? a - b : parts[1] == "×" ? a * b : a / b;
+    return faultsIn(round, fault, [](auto& q) { return name(q); });
 }
 
 std::string comparedSums(const std::string& digits, const std::string& operations) {
-    Questions round;
-    addSumsToCompare(round, 10, digits, operations);
-    if (round.size() != 10) return "too few";
-    auto fault = [](const CountingQuestion& q) {
-        auto sides = split(q.shown, "|");
-        double a = valueOf(sides[0]), b = valueOf(sides[1]);
-        return a == q.first && b == q.second && q.answer == order(a, b) ? "" : "wrong";
-    };
-    return faultsIn(round, fault, name);
+    auto draw = [&](auto& round, int count) { addSumsToCompare(round, count, digits, operations); };
+    return faultsOf<SumPair>(draw, [&](const SumPair& q) -> std::string {
+        for (const SmallSum& sum : {q.left, q.right}) {
+            if (operations.find("ASMD"[std::string("+-*/").find(sum.sign)]) == operations.npos) return "another sign";
+            if (sum.sign == '/' && sum.answer() * sum.second != sum.first) return "has a remainder";
+        }
+        return "";
+    });
 }
 
 std::string sequences(int rule) {
-    Questions round;
+    std::vector<NumberRow> round;
     addNumberRows(round, 5, rule);
     if (round.size() != 5) return "too few";
-    auto fault = [&](const CountingQuestion& q) -> std::string {
-        auto pattern = split(q.shown, ",");
-        size_t blank = std::find(pattern.begin(), pattern.end(), "_") - pattern.begin();
-        if (std::count(pattern.begin(), pattern.end(), "_") != (rule == 6 || rule == 7 ? 2 : 1)) return "other blanks";
-        for (auto& text : q.fitting)
-            if (readInt(text) < 1 || readInt(text) > 100) return "out of range";
-        return q.fitting.at(blank) == general(q.answer) ? "" : "wrong";
+    auto fault = [&](const NumberRow& q) -> std::string {
+        if (q.gaps.size() != (rule == 6 || rule == 7 ? 2 : 1)) return "other blanks";
+        auto [least, most] = std::ranges::minmax(q.numbers);
+        return least > 0 && most <= 100 ? "" : "out of range";
     };
-    return faultsIn(round, fault, name);
+    return faultsIn(round, fault, [](auto& q) { return name(q); });
 }
 
 std::string shapes(int level) {
-    Questions round;
+    std::vector<ShapeRow> round;
     addShapeRows(round, 10, level);
-    std::set<std::string> rules;
-    for (auto& q : round) rules.insert(q.sign);
+    std::set<int> rules;
+    for (auto& q : round) rules.insert(q.rule);
     return rules.size() == 10 ? "" : "a rule is missing";
 }
 
 std::string clocks(int difficulty) {
-    Questions round;
-    addTimes(round, 10, difficulty);
-    if (round.size() != 10) return "too few";
-    auto fault = [&](const CountingQuestion& q) {
-        int hour = readInt(q.shown.substr(0, 2)), minutes = readInt(q.shown.substr(3));
-        bool isRight = hour == q.first && minutes == q.second && hour >= 1 && hour <= 12 && minutes < 60;
-        return isRight && minutes % (difficulty == 1 ? 15 : 5) == 0 ? "" : "wrong";
-    };
-    return faultsIn(round, fault, name);
+    auto draw = [&](auto& round, int count) { addTimes(round, count, difficulty); };
+    return faultsOf<ClockTime>(draw, [&](const ClockTime& q) {
+        const bool isTime = q.hour >= 1 && q.hour <= 12 && q.minutes >= 0 && q.minutes < 60;
+        return isTime && q.minutes % (difficulty == 1 ? 15 : 5) == 0 ? "" : "wrong";
+    });
 }
 
 std::string tallies(int level) {
-    Questions round;
+    std::vector<Tallies> round;
     addTallies(round, 10, level);
     if (round.size() != 10) return "too few";
-    auto fault = [&](const CountingQuestion& q) {
-        auto sizes = numbersOf(q.fitting.at(0));
-        int total = sizes[0] + sizes[1] + sizes[2], index = static_cast<int>(&q - round.data());
+    auto fault = [&](const Tallies& q) {
+        int total = q.groups[0] + q.groups[1] + q.groups[2], index = static_cast<int>(&q - round.data());
         bool fits = level > 1 ? total >= 12 && total <= 30 : index < 3 ? total <= 5 : total >= 10 && total <= 15;
-        bool isDrawable =
-            *std::min_element(sizes.begin(), sizes.end()) > 0 && *std::max_element(sizes.begin(), sizes.end()) < 16;
-        return fits && isDrawable && sizes[readInt(q.fitting[1])] == q.answer ? "" : "wrong";
+        auto [least, most] = std::ranges::minmax(q.groups);
+        return fits && least > 0 && most < 16 ? "" : "wrong";
     };
-    return faultsIn(round, fault, name);
+    return faultsIn(round, fault, [](auto& q) { return name(q); });
 }
 
 std::string madeNumbers(const MakeNumberSettings& s) {
-    Questions round;
+    std::vector<NumberToMake> round;
     addNumbersToMake(round, 10, s);
     if (round.size() != 10) return "only " + std::to_string(round.size());
-    auto fault = [&](const CountingQuestion& q) -> std::string {
-        std::string right = makeNumberText(q);
+    auto fault = [&](const NumberToMake& q) -> std::string {
         int most = s.firstRoundTo > 0 && &q < &round[3] ? s.firstRoundTo : 100;
-        if (valueOf(right) != q.answer || q.first > most || q.second > most) return "wrong";
-        auto wrong = wrongSums(q, 4, s);
-        for (auto& each : wrong)
-            if (valueOf(each) == q.answer || valueOf(each) != static_cast<int>(valueOf(each))) return "offers " + each;
-        return faultsInChoices(wrong, right, 4);
+        if (std::max(q.right.first, q.right.second) > most) return "too large";
+        auto wrong = wrongSums(q.right, 4, s);
+        for (auto& each : wrong) {
+            auto parts = split(each, " ");
+            const char sign = parts[1] == "−" ? '-' : parts[1] == "×" ? '*' : parts[1] == "÷" ? '/' : '+';
+            const int answer = SmallSum{std::stoi(parts[0]), sign, std::stoi(parts[2])}.answer();
+            if (answer == q.right.answer() || answer < 0) return "offers " + each;
+        }
+        return faultsInChoices(wrong, q.right.text(), 4);
     };
-    return faultsIn(round, fault, name);
+    return faultsIn(round, fault, [](auto& q) { return name(q); });
 }
 
 std::vector<WayToTest> everyCount() {
     std::vector<WayToTest> ways;
     int number = 0;
     auto add = [&](const std::string& kind, auto faults) { ways.push_back({kind + std::to_string(++number), faults}); };
-    for (const CountingSettings& s : std::vector<CountingSettings>{{CountThings, 1, 10},
-                                                                   {CountThings, 1, 10, true},
-                                                                   {CountFrames, 1, 20},
-                                                                   {CountBlocks, 11, 40},
-                                                                   {CountBlocks, 11, 99},
-                                                                   {FillGaps, 1, 20},
-                                                                   {SmallestFirst, 1, 10},
-                                                                   {SmallestFirst, 1, 99},
-                                                                   {CompareNumbers, 1, 5},
-                                                                   {CompareNumbers, 1, 10},
-                                                                   {CountInSteps, 2, 10},
-                                                                   {AddThings, 1, 10},
-                                                                   {TakeThings, 1, 10},
-                                                                   {TakeThings, 1, 15},
-                                                                   {AddingStory, 2, 5},
-                                                                   {TakingStory, 2, 9},
-                                                                   {Neighbours, 1, 20, false, "1"},
-                                                                   {Neighbours, 1, 50, false, "23"},
-                                                                   {Neighbours, 1, 100, false, "-1"}})
-        add("count", [=] { return counting(s); });
-    for (int step = 2; step <= 10; ++step) add("steps", [=] { return counting({CountInSteps, step, 10, true}, 2); });
-    for (int length : {0, 2, 3}) add("decimalOrder", [=] { return decimals(length, true); });
+    for (int endAt : {20, 99}) add("hidden", [=] { return hiddenNumbers(endAt); });
+    for (auto [endAt, kinds] : {std::pair{20, "1"}, {50, "23"}, {100, "-1"}})
+        add("neighbours", [=] { return neighbours(endAt, kinds); });
+    for (int endAt : {10, 99}) add("order", [=] { return numbersToOrder(endAt); });
+    for (int endAt : {5, 10}) add("pairs", [=] { return pairs(endAt); });
+    add("steps", steps);
+    for (auto [sign, from, to] : {std::tuple{'+', 1, 10}, {'-', 1, 10}, {'-', 1, 15}, {'+', 2, 5}, {'-', 2, 9}})
+        add("smallSums", [=] { return smallSums(sign, from, to); });
+    for (int length : {0, 2, 3}) add("decimalOrder", [=] { return decimalsToOrder(length); });
     for (int kind : {1, 2}) {
-        add("decimals", [=] { return decimals(kind, false); });
-        add("fractionOrder", [=] { return fractions(kind - 1); });
+        add("decimals", [=] { return decimalsToCompare(kind == 1); });
+        add("fractionOrder", [=] { return fractionsToOrder(kind == 2); });
         add("clock", [=] { return clocks(kind); });
         add("tally", [=] { return tallies(kind); });
         add("shapes", [=] { return shapes(kind); });
@@ -238,14 +220,6 @@ std::vector<WayToTest> everyCount() {
 }
 INSTANTIATE_TEST_SUITE_P(Counting, EveryRound, testing::ValuesIn(everyCount()), wayName);
 }  // namespace
-
-TEST(CountingRounds, NumberBlocksInOrderLeaveOutTheTens) {
-    Questions round;
-    addCounting(round, 10, {CountBlocks, 11, 21, true});
-    ASSERT_EQ(round.size(), 10u);
-    EXPECT_EQ(round[8].answer, 19);
-    EXPECT_EQ(round[9].answer, 21);
-}
 
 TEST(ComparedSums, StoredSettingsArePutRight) {
     for (auto [raw, digits] : {std::pair{"", "1"}, {"-1", "1"}, {"21", "12"}, {"13", "12"}, {"3", "2"}, {"x", "1"}})

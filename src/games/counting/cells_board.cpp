@@ -2,15 +2,12 @@
 #include <algorithm>
 
 #include "games/counting/counting_board.h"
-#include "games/counting/solved_question.h"
-#include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "questions/choices.h"
 
 namespace {
 class CellsBoard : public CountingBoard {
 public:
-    void fields(Fields& f) override;
     std::vector<std::string> wrongAnswers(int gap, int optionCount) const override;
     Object* solved() const override;
 
@@ -19,45 +16,46 @@ protected:
     void layOut(Vec room) override;
 
 private:
+    void addNumber(int number, bool isHidden);
     std::vector<std::string> otherShapes(const std::string& right, int optionCount) const;
 
     std::vector<Ref<Object>> cells;
-    std::vector<std::string> values;
+    std::vector<ShapeRow::Shape> shapes;  // none: there are numbers
     std::vector<float> notOffered;
     std::vector<std::string> steps;  // of a sequence
     bool wraps = false;              // goes on in the next line
 };
 Registered<CellsBoard> registered;
 
-bool isShape(const std::string& value) { return value.find('#') != value.npos; }
-
-void CellsBoard::fields(Fields& f) {
-    CountingBoard::fields(f);
-    f.may("wraps", wraps);
-}
-
 void CellsBoard::build(const CountingQuestion& question) {
-    auto shown = split(question.shown, ",");
-    bool saysOnlyWhere = !question.fitting.empty();  // "_" is a gap
-    values = saysOnlyWhere ? question.fitting : shown;
+    cells.clear();
+    shapes.clear();
     notOffered.clear();
     steps.clear();
-    if (saysOnlyWhere && !wraps && !isShape(values[0])) {
-        bool isDoubled = question.sign == "8" || question.sign == "9";
-        steps = stepsBetween(values, isDoubled);
+    auto hidden = std::get_if<HiddenNumber>(&question);
+    for (int i = 0; hidden && i < hidden->count; ++i) addNumber(hidden->first + i, i == hidden->hidden);
+    auto inSteps = std::get_if<Steps>(&question);
+    wraps = inSteps;
+    for (size_t i = 0; inSteps && i < inSteps->hidden.size(); ++i) addNumber(inSteps->number(i), inSteps->hidden[i]);
+    if (auto row = std::get_if<NumberRow>(&question)) {
+        steps = row->steps();
         // 1, 2, 4 can go on with 7 as well: one, two and three more.
-        if (isDoubled) notOffered = {7 * std::min(readFloat(values.front()), readFloat(values.back()))};
+        if (row->isDoubled())
+            notOffered = {7.f * static_cast<float>(std::min(row->numbers.front(), row->numbers.back()))};
+        for (int i = 0; i < static_cast<int>(row->numbers.size()); ++i) addNumber(row->numbers[i], row->isGap(i));
     }
-    cells.clear();
-    for (size_t i = 0; i < values.size(); ++i) {
-        bool isGap = saysOnlyWhere ? shown[i] == "_" : values[i] == general(question.answer);
-        cells.emplace_back(isGap ? addGap(values[i]) : addCell(values[i]));
-        if (isGap) continue;
-        if (isShape(values[i]))
-            cells.back()->get<Image>()->setAlpha(0);  // it fills its place
-        else
-            notOffered.push_back(readFloat(values[i]));  // it is there already
+    if (auto row = std::get_if<ShapeRow>(&question)) {
+        shapes = row->shapes;
+        for (int i = 0; i < static_cast<int>(shapes.size()); ++i) {
+            cells.emplace_back(i == row->gap ? addGap(shapes[i].text()) : addCell(shapes[i].text()));
+            if (i != row->gap) cells.back()->get<Image>()->setAlpha(0);  // it fills its place
+        }
     }
+}
+
+void CellsBoard::addNumber(int number, bool isHidden) {
+    cells.emplace_back(isHidden ? addGap(std::to_string(number)) : addCell(std::to_string(number)));
+    if (!isHidden) notOffered.push_back(static_cast<float>(number));  // it is there already
 }
 
 void CellsBoard::layOut(Vec room) {
@@ -92,7 +90,7 @@ Object* CellsBoard::solved() const {
 
 std::vector<std::string> CellsBoard::wrongAnswers(int gap, int optionCount) const {
     const std::string& right = expected[gap];
-    if (isShape(right)) return otherShapes(right, optionCount);
+    if (!shapes.empty()) return otherShapes(right, optionCount);
     return wrongNumbers(readFloat(right), optionCount, {.without = notOffered});
 }
 
@@ -103,9 +101,9 @@ std::vector<std::string> CellsBoard::otherShapes(const std::string& right, int o
         bool isNew = shape != right && std::find(others.begin(), others.end(), shape) == others.end();
         if (isNew && static_cast<int>(others.size()) < optionCount - 1) others.push_back(shape);
     };
-    for (const auto& value : values) add(value);
+    for (const auto& shape : shapes) add(shape.text());
     for (int colour = 1; colour <= 7; ++colour)
-        for (const auto& value : values) add(value.substr(0, value.find('#') + 1) + std::to_string(colour));
+        for (const auto& shape : shapes) add(ShapeRow::Shape{shape.kind, colour}.text());
     return others;
 }
 }  // namespace

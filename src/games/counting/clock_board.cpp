@@ -6,7 +6,6 @@
 #include "boards/answer_options.h"
 #include "platform/data/random.h"
 #include "platform/motion/tween.h"
-#include "questions/counting/clocks.h"
 
 namespace {
 Registered<ClockBoard> board;
@@ -19,9 +18,9 @@ float clockwise(const Object& hand) {  // degrees from 12, up to 360
     return angle < 0 ? angle + 360 : angle;
 }
 
-void turnHands(const Object& clock, const char* hourHand, const char* minuteHand, int toHour, int toMinutes) {
-    clock.find(hourHand)->setRotation(-30.f * static_cast<float>(toHour % 12) - 0.5f * static_cast<float>(toMinutes));
-    clock.find(minuteHand)->setRotation(-6.f * static_cast<float>(toMinutes));
+void turnHands(const Object& clock, const char* hourHand, const char* minuteHand, const ClockTime& to) {
+    clock.find(hourHand)->setRotation(-30.f * static_cast<float>(to.hour % 12) - 0.5f * static_cast<float>(to.minutes));
+    clock.find(minuteHand)->setRotation(-6.f * static_cast<float>(to.minutes));
 }
 }  // namespace
 
@@ -32,22 +31,22 @@ void ClockBoard::fields(Fields& f) {
 }
 
 void ClockBoard::build(const CountingQuestion& question) {
-    hour = static_cast<int>(question.first), minutes = static_cast<int>(question.second);
-    expected = {clockTime(hour, minutes)};
+    asked = std::get<ClockTime>(question);
+    expected = {asked.text()};
     clock = add(model->copy("Clock"));
     clock->setActive(true);
     written = sets ? addCell(expected[0]) : nullptr;
     if (sets)
-        turnHands(*clock, "Hour", "Minute", 10, 10);
+        turnHands(*clock, "Hour", "Minute", {10, 10});
     else
-        turnHands(*clock, "Hour", "Minute", hour, minutes);
+        turnHands(*clock, "Hour", "Minute", asked);
     for (const char* hand : {"Hour", "Minute"}) clock->find(hand)->get<ClockHand>()->setEnabled(sets);
 }
 
 std::string ClockBoard::time() const {
     int hours = static_cast<int>(std::round(clockwise(*clock->find("Hour")))) / 30 % 12;
     int shown = static_cast<int>(std::round(clockwise(*clock->find("Minute")) / 6)) % 60;
-    return clockTime(hours == 0 ? 12 : hours, shown);
+    return ClockTime{hours == 0 ? 12 : hours, shown}.text();
 }
 
 void ClockBoard::showHow() {
@@ -57,7 +56,7 @@ void ClockBoard::showHow() {
 }
 
 void ClockBoard::pointOut() {
-    turnHands(*clock, "HourHint", "MinuteHint", hour, minutes);
+    turnHands(*clock, "HourHint", "MinuteHint", asked);
     for (const char* hint : {"HourHint", "MinuteHint"}) clock->find(hint)->setActive(true);
 }
 
@@ -65,7 +64,7 @@ Object* ClockBoard::solved() const {
     Object* copy = CountingBoard::solved();
     auto face = copy->find("Clock");
     unmarkAnswer(*face);
-    turnHands(*face, "Hour", "Minute", hour, minutes);
+    turnHands(*face, "Hour", "Minute", asked);
     for (const char* help : {"HourHint", "MinuteHint", "Finger"}) face->find(help)->setActive(false);
     for (const char* hand : {"Hour", "Minute"}) face->find(hand)->get<ClockHand>()->setEnabled(false);
     countMinutes(*face);
@@ -75,10 +74,10 @@ Object* ClockBoard::solved() const {
 // Around the clock, in fives, as far as the long hand has come.
 void ClockBoard::countMinutes(Object& face) const {
     constexpr float distance = 226, smaller = 0.85f;
-    for (int minute = std::min(minutes, 5); minute <= minutes; minute += 5) {
+    for (int minute = std::min(asked.minutes, 5); minute <= asked.minutes; minute += 5) {
         auto text = Object::make("Minutes", &face)->add<Text>();
         place(text->object, Vec::towards(90 - static_cast<float>(minute) * 6) * distance, {60, 44});
-        const bool isRead = minute == minutes;
+        const bool isRead = minute == asked.minutes;
         text->setStyle({.bold = true, .size = isRead ? 42.f : 28.f, .wraps = false});
         text->setColour(longHand);
         text->set((isRead && minute < 10 ? "0" : "") + std::to_string(minute));
@@ -104,13 +103,13 @@ void ClockBoard::layOut(Vec room) {
 
 // Other minutes of this hour, and of the one that the long hand points to.
 std::vector<std::string> ClockBoard::wrongAnswers(int, int optionCount) const {
-    const bool isQuarter = minutes % 15 == 0;
-    int other = minutes / 5;
-    if (isQuarter && (other == 0 || other == hour)) other = hour % 12 + 1;
+    const bool isQuarter = asked.minutes % 15 == 0;
+    int other = asked.minutes / 5;
+    if (isQuarter && (other == 0 || other == asked.hour)) other = asked.hour % 12 + 1;
     std::vector<std::string> all;
-    for (int each : {hour, other})
+    for (int each : {asked.hour, other})
         for (int minute = isQuarter ? 0 : 5; minute < 60; minute += isQuarter ? 15 : 5)
-            if (std::string time = clockTime(each, minute);
+            if (std::string time = ClockTime{each, minute}.text();
                 time != expected[0] && std::find(all.begin(), all.end(), time) == all.end())
                 all.push_back(time);
     chance().shuffle(all);

@@ -23,7 +23,7 @@ private:
     void countMinutes(Object& face) const;
     Ref<Object> model, clock, written;
     bool sets = false;  // the child sets it to the written time
-    int hour = 0, minutes = 0;
+    ClockTime asked;
 };
 
 // Follows a finger, in steps; with keys it goes round hour by hour. Each hand turns alone.

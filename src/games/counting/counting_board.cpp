@@ -23,7 +23,6 @@ void CountingBoard::show(const CountingQuestion& question) {
     gaps.clear();
     expected.clear();
     build(question);
-    if (expected.empty()) expected = {general(question.answer)};
     object->wantsOtherSize();
 }
 

@@ -3,9 +3,9 @@
 // count.
 #pragma once
 #include "boards/squares.h"
+#include "games/counting/counting_question.h"
 #include "platform/show/text.h"
 #include "platform/world/layout.h"
-#include "questions/counting/question.h"
 
 class CountingBoard : public Layout {
 public:
@@ -23,8 +23,8 @@ public:
     virtual Object* solved() const;  // a copy as it stands now, with all answers in it and all things counted
 
 protected:
-    virtual void build(const CountingQuestion& question) = 0;  // adds the parts
-    virtual void layOut(Vec room) = 0;                         // and places them
+    virtual void build(const CountingQuestion& question) = 0;  // adds the parts, and says what is expected
+    virtual void layOut(Vec room) = 0;                         // places them
     virtual void done(int gap) {}                              // the right answer stands there for good
     using Things = std::vector<Ref<Object>>;
     virtual std::vector<Things> counted() const { return {}; }  // each group by itself

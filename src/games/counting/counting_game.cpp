@@ -60,9 +60,10 @@ std::string CountingGame::tutorialScreen() const {
 
 // Each total stands below its sum.
 void CountingGame::showSolved(Object& page) const {
-    const std::string sign = "<right>" + signOf(asked()) + "</right>";
-    showWorking(page,
-                replaced(asked().shown, "|", sign) + "\n" + general(asked().first) + sign + general(asked().second));
+    const auto& pair = std::get<SumPair>(asked());
+    const std::string sign = "<right>" + pair.sign() + "</right>";
+    showWorking(page, pair.left.text() + sign + pair.right.text() + "\n" + std::to_string(pair.left.answer()) + sign +
+                          std::to_string(pair.right.answer()));
 }
 
 // Nothing here is written into the report. What takes several answers stays wrong after one slip.
@@ -97,9 +98,9 @@ Outcome CountingGame::outcome() const {
 void CountingGame::ask(Why why) {
     given.clear();
     if (why == Why::NewQuestion) board->show(asked());
-    if (kind->task == CountInSteps)
-        title->set(
-            Languages::textWith("txt_SkipCountingByDigit", "<color=#FFFFFF>" + general(asked().answer) + "</color>"));
+    if (auto steps = std::get_if<Steps>(&asked()))
+        title->set(Languages::textWith("txt_SkipCountingByDigit",
+                                       "<color=#FFFFFF>" + std::to_string(steps->step) + "</color>"));
     board->ask(state().blank);
     rightAnswer = board->answers()[state().blank];
     if (!state().choices) writeTyped();

@@ -1,7 +1,33 @@
 // The ways to play that CountingGame serves. Each has a board of its own in that screen.
 #pragma once
-#include "questions/counting/counting.h"
 #include "store/settings.h"
+
+enum class CountingTask {
+    CountThings,
+    CountFrames,
+    CountBlocks,
+    FillGaps,
+    SmallestFirst,
+    SmallestDecimalFirst,
+    LargestFirst,
+    LargestDecimalFirst,
+    CompareNumbers,
+    CompareDecimals,
+    CountInSteps,
+    AddThings,
+    TakeThings,
+    ReadClock,
+    SetClock,
+    ContinueNumbers,
+    ContinueShapes,
+    TallyMarks,
+    AddingStory,
+    TakingStory,
+    SmallestFractionFirst,
+    MakeNumber,
+    Neighbours,
+    CompareSums
+};
 
 struct CountingKind {
     CountingTask task;

@@ -3,12 +3,9 @@
 #include <algorithm>
 
 #include "platform/data/random.h"
-#include "questions/counting/clocks.h"
-#include "questions/counting/compare_sums.h"
-#include "questions/counting/decimals_in_order.h"
 #include "questions/counting/order_fractions.h"
-#include "questions/counting/sequences.h"
 #include "questions/digits.h"
+#include "questions/draw.h"
 #include "shell/games.h"
 #include "store/children.h"
 #include "store/first_time.h"
@@ -21,133 +18,139 @@ class CountingRound {
 public:
     explicit CountingRound(const CountingKind& kind) : kind(kind), total(kind.questions), level(beginLevel()) {}
 
-    Questions make() {
+    Questions make() const {
         const int half = total / 2, rest = total - half;
-        const bool isFirst = level == 1;
         switch (kind.task) {
-            case CountThings: draw(total, 1, 10, isFirst); break;
-            case CountFrames: draw(total, 1, isFirst ? 10 : 20); break;
-            case CountBlocks: draw(total, 11, isFirst ? 21 : upTo(20 * level), isFirst); break;
-            case FillGaps: draw(total, 1, upTo(20 * level)); break;
+            case CountThings: return all(drawAmounts(total, numbersFrom(1, 10), isFirst));
+            case CountFrames: return all(drawAmounts(total, numbersFrom(1, isFirst ? 10 : 20), false));
+            case CountBlocks: {
+                auto numbers = numbersFrom(11, isFirst ? 21 : upTo(20 * level));
+                std::erase_if(numbers, [](int number) { return number % 10 == 0; });
+                return all(drawAmounts(total, numbers, isFirst));
+            }
+            case FillGaps:
+                return drawn<HiddenNumber>([&](auto& list) { addHiddenNumbers(list, total, upTo(20 * level)); });
+            case Neighbours:
+                return drawn<HiddenNumber>([&](auto& list) {
+                    const auto ends = Games::way().endsOf(chosenKinds());
+                    addNeighbours(list, total, *std::ranges::max_element(ends), setting(blanksChosen));
+                });
             case SmallestFirst:
             case LargestFirst:
-                draw(half, 1, upTo(10 * level));
-                draw(rest, 1, upTo(10 * level + 10));
-                break;
-            case CompareNumbers:
-                if (isFirst) draw(rest, 1, 5);
-                draw(isFirst ? half : total, 1, 10);
-                break;
-            case CountInSteps:
-                for (int step = 2; isFirst && step <= 10; ++step) draw(1, step, 10, true);
-                draw(isFirst ? total - 9 : total, 2, 10);
-                break;
-            case AddThings:
-                if (isFirst) begin("+", {{1, 1}, {1, 2}, {1, 3}});
-                draw(isFirst ? 7 : total, 1, 10);
-                break;
-            case TakeThings:
-                if (isFirst) begin("-", {{2, 1}, {3, 1}, {3, 2}});
-                draw(isFirst ? 7 : total, 1, isFirst ? 10 : 15);
-                break;
-            case ContinueNumbers: drawSequences(); break;
-            case Neighbours: {
-                const auto ends = Games::way().endsOf(chosenKinds());
-                draw(total, 1, *std::ranges::max_element(ends), false, setting(blanksChosen));
-                break;
-            }
+                return drawn<NumbersToOrder>([&](auto& list) {
+                    addNumbersToOrder(list, half, upTo(10 * level));
+                    addNumbersToOrder(list, rest, upTo(10 * level + 10));
+                    for (auto& each : list) each.isFalling = kind.task == LargestFirst;
+                });
             case SmallestDecimalFirst:
-            case LargestDecimalFirst: addDecimalsToOrder(questions, total, level <= 2 ? level + 1 : 0); break;
+            case LargestDecimalFirst:
+                return drawn<NumbersToOrder>([&](auto& list) {
+                    addDecimalsToOrder(list, total, level <= 2 ? level + 1 : 0);
+                    for (auto& each : list) each.isFalling = kind.task == LargestDecimalFirst;
+                });
+            case SmallestFractionFirst: return all(fractions());
+            case CompareNumbers:
+                return drawn<NumberPair>([&](auto& list) {
+                    if (isFirst) addPairs(list, rest, 5);
+                    addPairs(list, isFirst ? half : total, 10);
+                });
             case CompareDecimals:
-                forEachKind(chosenKinds(),
-                            [&](int count, int type) { addDecimalsToCompare(questions, count, type == 1); });
-                break;
-            case CompareSums: addSumsToCompare(questions, total, chosenKinds(), setting(signsCompared)); break;
-            case AddingStory: draw(total, 2, isFirst ? 5 : 9); break;
-            case TakingStory: draw(total, 2, 9); break;
-            case ReadClock:
-                if (isFirst) {
-                    beginWithHours(5);
-                    addTimes(questions, half, chosenKinds().back() - '0');
-                } else {
-                    drawTimes(chosenKinds());
-                }
-                break;
-            case SetClock:
-                if (isFirst) {
-                    beginWithHours(4, true);
-                    addTimes(questions, half, 1);
-                } else {
-                    drawTimes("12");
-                }
-                break;
-            case ContinueShapes: addShapeRows(questions, total, level); break;
-            case TallyMarks: addTallies(questions, total, level); break;
-            case SmallestFractionFirst: drawFractions(); break;
-            case MakeNumber: {
-                auto settings = makeNumberSettings();
-                if (takeFirstTimeOnDevice(numbersMade)) settings.firstRoundTo = chosenRange(Games::way()).firstRoundTo;
-                addNumbersToMake(questions, total, settings);
-                break;
-            }
-            default: break;
+                return ofEachKind<DecimalPair>(chosenKinds(), [](auto& list, int count, int type) {
+                    addDecimalsToCompare(list, count, type == 1);
+                });
+            case CompareSums:
+                return drawn<SumPair>(
+                    [&](auto& list) { addSumsToCompare(list, total, chosenKinds(), setting(signsCompared)); });
+            case CountInSteps:
+                return drawn<Steps>([&](auto& list) {
+                    for (int step = 2; isFirst && step <= 10; ++step) list.push_back(easySteps(step));
+                    addSteps(list, total - static_cast<int>(list.size()));
+                });
+            case AddThings: return sums('+', 1, 10, {{1, '+', 1}, {1, '+', 2}, {1, '+', 3}});
+            case TakeThings: return sums('-', 1, isFirst ? 10 : 15, {{2, '-', 1}, {3, '-', 1}, {3, '-', 2}});
+            case AddingStory: return sums('+', 2, isFirst ? 5 : 9);
+            case TakingStory: return sums('-', 2, 9);
+            case ReadClock: return times(chosenKinds(), 0, chosenKinds().back() - '0');
+            case SetClock: return times("12", 30, 1);
+            case ContinueNumbers: return sequences();
+            case ContinueShapes: return drawn<ShapeRow>([&](auto& list) { addShapeRows(list, total, level); });
+            case TallyMarks: return drawn<Tallies>([&](auto& list) { addTallies(list, total, level); });
+            case MakeNumber:
+                return drawn<NumberToMake>([&](auto& list) {
+                    auto settings = makeNumberSettings();
+                    if (takeFirstTimeOnDevice(numbersMade))
+                        settings.firstRoundTo = chosenRange(Games::way()).firstRoundTo;
+                    addNumbersToMake(list, total, settings);
+                });
         }
-        if (questions.size() > static_cast<size_t>(total)) questions.resize(static_cast<size_t>(total));
-        return std::move(questions);
+        return {};
     }
 
 private:
     static std::string setting(const StoredText& name) { return Children::choice(Games::way(), name); }
-    std::string chosenKinds() const {  // digits
+    static std::string chosenKinds() {  // digits
         std::string kinds = chosen(setting(levelsChosen), Games::details().offered);
         std::erase_if(kinds, [](char c) { return c < '0' || c > '9'; });
         return kinds.empty() ? "1" : kinds;
     }
     static int upTo(int end) { return std::min(end, 99); }
 
-    void draw(int count, int from, int to, bool inOrder = false, const std::string& places = "") {
-        addCounting(questions, count, {kind.task, from, to, inOrder, places});
+    template <class Question>
+    static Questions all(const std::vector<Question>& list) {
+        return {list.begin(), list.end()};
     }
-    void begin(const char* sign, std::initializer_list<std::pair<int, int>> sums) {
-        for (auto [first, second] : sums)
-            questions.push_back(equation(first, sign, second, *sign == '+' ? first + second : first - second));
+    template <class Question, class Draw>
+    static Questions drawn(Draw draw) {
+        std::vector<Question> list;
+        draw(list);
+        return all(list);
     }
     // As many of each kind, in the order of their digits.
-    template <class Draw>
-    void forEachKind(const std::string& digits, Draw draw) {
+    template <class Question, class Draw>
+    Questions ofEachKind(const std::string& digits, Draw draw) const {
+        std::vector<Question> list;
         const int kinds = static_cast<int>(digits.size());
-        for (char digit : digits) draw((total + kinds - 1) / kinds, digit - '0');
+        for (char digit : digits) draw(list, (total + kinds - 1) / kinds, digit - '0');
+        return all(list);
     }
-    void drawTimes(const std::string& kinds) {
-        forEachKind(kinds, [&](int count, int type) { addTimes(questions, count, type); });
-        chance().shuffle(questions);
+
+    Questions sums(char sign, int from, int to, const std::vector<SmallSum>& first = {}) const {
+        std::vector<SmallSum> list;
+        if (isFirst) list = first;
+        addSmallSums(list, total - static_cast<int>(list.size()), sign, from, to);
+        return all(list);
     }
-    void beginWithHours(int count, bool withHalf = false) {
+    // At first five full hours, of which one may have other minutes.
+    Questions times(const std::string& kinds, int firstMinutes, int firstDifficulty) const {
+        if (!isFirst) {
+            auto list = ofEachKind<ClockTime>(kinds, addTimes);
+            chance().shuffle(list);
+            return list;
+        }
         auto hours = numbersFrom(1, 11);
         chance().shuffle(hours);
-        auto add = [&](int minutes) {
-            CountingQuestion time = equation(hours.back(), "+", minutes, 0);
-            time.shown = clockTime(hours.back(), minutes);
-            questions.push_back(time);
-            hours.pop_back();
-        };
-        if (withHalf) add(30);
-        for (int i = 0; i < count; ++i) add(0);
+        std::vector<ClockTime> list;
+        for (int i = 0; i < 5; ++i) list.push_back({hours[hours.size() - 1 - i], i == 0 ? firstMinutes : 0});
+        addTimes(list, total - 5, firstDifficulty);
+        return all(list);
     }
     // At first two with like denominators, then one without, the smallest first.
-    void drawFractions() {
-        std::string kinds = setting(denominatorsChosen);
-        if (kinds == "0" || kinds == "1") return addFractionsToOrder(questions, total, kinds == "1");
-        for (bool isMixed : {false, true}) addFractionsToOrder(questions, total / 2, isMixed);
-        if (level > 1 || questions.size() < 3) return chance().shuffle(questions);
-        std::swap(questions[2], questions.back());
-        for (size_t i = 0; i < 3; ++i) questions[i].sign = "+";
-        std::vector<CountingQuestion> rest(questions.begin() + 3, questions.end());
-        chance().shuffle(rest);
-        std::copy(rest.begin(), rest.end(), questions.begin() + 3);
+    std::vector<NumbersToOrder> fractions() const {
+        std::vector<NumbersToOrder> list;
+        const std::string kinds = setting(denominatorsChosen);
+        if (kinds == "0" || kinds == "1") {
+            addFractionsToOrder(list, total, kinds == "1");
+            return list;
+        }
+        for (bool isMixed : {false, true}) addFractionsToOrder(list, total / 2, isMixed);
+        const bool isGentle = isFirst && list.size() > 2;
+        if (isGentle) std::swap(list[2], list.back());
+        for (size_t i = 0; isGentle && i < 3; ++i) list[i].isFalling = false;
+        shuffleNew(list, isGentle ? 3 : 0);
+        return list;
     }
-    void drawSequences() {
-        std::vector<int> rules, pool;
+    Questions sequences() const {
+        std::vector<int> pool;
         for (char difficulty : chosenKinds())
             for (int rule : difficulty == '1'   ? std::vector{1, 2, 3, 8}
                             : difficulty == '2' ? std::vector{4, 5, 9}
@@ -156,17 +159,23 @@ private:
                 pool.push_back(rule);
         if (pool.empty()) pool = {1};
         chance().shuffle(pool);
-        for (int i = 0; i < total; ++i) addNumberRows(questions, 1, pool[i % pool.size()]);
-        chance().shuffle(questions);
+        std::vector<NumberRow> list;
+        for (int i = 0; i < total; ++i) addNumberRows(list, 1, pool[i % pool.size()]);
+        chance().shuffle(list);
+        return all(list);
     }
 
     const CountingKind& kind;
     int total, level;
-    Questions questions;
+    bool isFirst = level == 1;
 };
 }  // namespace
 
-Questions makeCountingRound(const CountingKind& kind) { return CountingRound(kind).make(); }
+Questions makeCountingRound(const CountingKind& kind) {
+    Questions questions = CountingRound(kind).make();
+    questions.resize(std::min<size_t>(questions.size(), kind.questions));
+    return questions;
+}
 
 MakeNumberSettings makeNumberSettings() {
     const Way& way = Games::way();

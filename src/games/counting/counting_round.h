@@ -1,8 +1,7 @@
 // The questions of a round for the youngest: easier in the first rounds that a child plays of each kind.
 #pragma once
 #include "games/counting/counting_kind.h"
-#include "questions/counting/make_number.h"
-#include "questions/counting/question.h"
+#include "games/counting/counting_question.h"
 
 std::vector<CountingQuestion> makeCountingRound(const CountingKind& kind);
 

@@ -11,7 +11,6 @@
 namespace {
 class OrderBoard : public CountingBoard {
 public:
-    void fields(Fields& f) override;
     std::vector<std::string> wrongAnswers(int gap, int optionCount) const override;
     Object* solved() const override;
 
@@ -23,7 +22,6 @@ protected:
 private:
     std::vector<std::string> shown;
     std::vector<Ref<Object>> numbers, signs;
-    bool isFalling = false;
 };
 Registered<OrderBoard> registered;
 
@@ -32,14 +30,9 @@ float worthOf(const std::string& number) {
     return parts.size() < 2 ? readFloat(number) : readFloat(parts[0]) / readFloat(parts[1]);
 }
 
-void OrderBoard::fields(Fields& f) {
-    CountingBoard::fields(f);
-    f.may("isFalling", isFalling);
-}
-
 void OrderBoard::build(const CountingQuestion& question) {
-    bool falls = isFalling || question.sign == "-";  // fractions say it themselves
-    shown = split(question.shown, ",");
+    const bool falls = std::get<NumbersToOrder>(question).isFalling;
+    shown = std::get<NumbersToOrder>(question).numbers;
     for (auto& number : shown)
         if (number.find('.') != number.npos) number = general(readFloat(number));  // 0.50 is 0.5
     auto sorted = shown;

@@ -4,10 +4,7 @@
 #include <algorithm>
 
 #include "games/counting/counting_round.h"
-#include "platform/data/characters.h"
 #include "platform/data/number.h"
-#include "questions/answer_lines.h"
-#include "questions/counting/make_number.h"
 
 namespace {
 class SidesBoard : public CountingBoard {
@@ -21,13 +18,13 @@ protected:
 
 private:
     Ref<Object> left, sign, right;
-    CountingQuestion asked;
+    std::optional<DecimalPair> decimals;
 };
 
 class MakeNumberBoard : public CountingBoard {
 public:
     std::vector<std::string> wrongAnswers(int gap, int optionCount) const override {
-        return wrongSums(asked, optionCount, makeNumberSettings());
+        return wrongSums(right, optionCount, makeNumberSettings());
     }
 
 protected:
@@ -36,25 +33,27 @@ protected:
 
 private:
     Ref<Object> number, sign, sum;
-    CountingQuestion asked;
+    SmallSum right;
 };
 Registered<SidesBoard> sides;
 Registered<MakeNumberBoard> makeNumber;
 
-bool areSums(const CountingQuestion& question) { return question.shown.find('|') != std::string::npos; }
-
 void SidesBoard::build(const CountingQuestion& question) {
-    asked = question;
-    auto parts = split(question.shown, areSums(question) ? "|" : ",");
-    left = addText(withMinus(parts[0]), 64);
-    sign = addGap(signOf(question));
-    right = addText(parts.size() > 1 ? withMinus(parts[1]) : "", 64);
+    auto show = [&](const std::string& before, const std::string& between, const std::string& after) {
+        left = addText(before, 64);
+        sign = addGap(between);
+        right = addText(after, 64);
+    };
+    decimals.reset();
+    if (auto sums = std::get_if<SumPair>(&question)) return show(sums->left.text(), sums->sign(), sums->right.text());
+    decimals = std::get<DecimalPair>(question);
+    show(decimals->left, decimals->sign(), decimals->right);
 }
 
 Object* SidesBoard::solved() const {
     Object* copy = CountingBoard::solved();
-    if (areSums(asked)) return copy;
-    const ComparedDecimals digits = comparedDecimals(asked);
+    if (!decimals) return copy;
+    const ComparedDecimals digits = comparedDecimals(*decimals);
     for (int side : {0, 1})
         copy->children()[static_cast<size_t>((side == 0 ? left : right)->index())]->get<Text>()->set(
             "<color=#008A4E>" + digits.same + "</color><color=#D95B00>" + digits.deciding[side] + "</color>" +
@@ -72,10 +71,10 @@ void SidesBoard::layOut(Vec room) {
 }
 
 void MakeNumberBoard::build(const CountingQuestion& question) {
-    asked = question;
-    number = addText(general(question.answer), 92);
+    right = std::get<NumberToMake>(question).right;
+    number = addText(std::to_string(right.answer()), 92);
     sign = addText("=", 72);
-    sum = addGap(makeNumberText(question));
+    sum = addGap(right.text());
 }
 
 void MakeNumberBoard::layOut(Vec room) {
@@ -87,12 +86,8 @@ void MakeNumberBoard::layOut(Vec room) {
 }
 }  // namespace
 
-std::string signOf(const CountingQuestion& question) {
-    return question.answer < 0 ? "<" : question.answer > 0 ? ">" : "=";
-}
-
-ComparedDecimals comparedDecimals(const CountingQuestion& question) {
-    auto sides = split(question.shown, ",");
+ComparedDecimals comparedDecimals(const DecimalPair& pair) {
+    std::string sides[] = {pair.left, pair.right};
     const size_t points[] = {sides[0].find('.'), sides[1].find('.')};
     ComparedDecimals found;
     if (readInt(sides[0].substr(0, points[0])) != readInt(sides[1].substr(0, points[1]))) {

@@ -4,29 +4,29 @@
 
 #include "games/counting/counting_game.h"
 #include "games/counting/sides_board.h"
-#include "platform/data/characters.h"
-#include "platform/data/number.h"
 #include "platform/layout/wide.h"
 #include "platform/template/template.h"
 #include "platform/world/world.h"
 #include "play/tutorial/solved_page.h"
 
 namespace {
-using enum CountingTask;
-
-std::string sum(const std::string& a, const char* sign, const std::string& b, const std::string& c) {
-    return a + " " + sign + " " + b + " = " + c;
-}
-
-std::string compared(const std::string& a, const CountingQuestion& question, const std::string& b) {
-    return a + " <right>" + signOf(question) + "</right> " + b;
-}
-
-std::string decidingDigits(const CountingQuestion& question) {
-    const ComparedDecimals digits = comparedDecimals(question);
-    if (digits.deciding[0].empty()) return "";
-    return compared(digits.deciding[0], question, digits.deciding[1]);
-}
+struct Reason {
+    std::string operator()(const HowMany& q) const {  // blocks
+        return SmallSum{q.number / 10 * 10, '+', q.number % 10}.text() + " = " + std::to_string(q.number);
+    }
+    std::string operator()(const SmallSum& q) const { return q.text() + " = " + std::to_string(q.answer()); }
+    std::string operator()(const Steps& q) const {  // from the last number before the first gap
+        const int before = q.number(static_cast<size_t>(std::ranges::find(q.hidden, true) - q.hidden.begin()) - 1);
+        return (*this)(SmallSum{before, '+', q.step});
+    }
+    std::string operator()(const DecimalPair& q) const {
+        const ComparedDecimals digits = comparedDecimals(q);
+        if (digits.deciding[0].empty()) return "";
+        return digits.deciding[0] + " <right>" + q.sign() + "</right> " + digits.deciding[1];
+    }
+    std::string operator()(const ClockTime& q) const { return q.text(); }
+    std::string operator()(const auto&) const { return ""; }
+};
 
 // The question of the running game with all answers in it.
 class SolvedQuestion : public ScreenRoot {
@@ -41,8 +41,7 @@ public:
         auto live = Game::live();
         if (!live) return;
         game = &dynamic_cast<CountingGame&>(*live);
-        const bool isClock = game->task() == ReadClock;
-        const std::string why = isClock ? game->shownBoard().answers()[0] : reasonFor(game->task(), game->asked());
+        const std::string why = game->task() == CountingTask::SetClock ? "" : reasonFor(game->asked());
         reason->set(coloured(withAnswer(why)));
         reason->object->setActive(!why.empty());
         show(game->shownBoard());
@@ -78,34 +77,4 @@ private:
 Registered<SolvedQuestion> registered;
 }  // namespace
 
-std::string reasonFor(CountingTask task, const CountingQuestion& q) {
-    std::string first = general(q.first), second = general(q.second), answer = general(q.answer);
-    int number = static_cast<int>(q.answer);
-    switch (task) {
-        case CountInSteps: {
-            const auto shown = split(q.shown, ",");
-            const auto gap = std::find(shown.begin() + 1, shown.end(), "_") - shown.begin();
-            return sum(q.fitting[gap - 1], "+", answer, q.fitting[gap]);
-        }
-        case CountBlocks: return sum(std::to_string(number / 10 * 10), "+", std::to_string(number % 10), answer);
-        case AddThings:
-        case AddingStory: return sum(first, "+", second, answer);
-        case TakeThings:
-        case TakingStory: return sum(first, "−", second, answer);
-        case CompareDecimals: return decidingDigits(q);
-        default: return "";
-    }
-}
-
-std::vector<std::string> stepsBetween(const std::vector<std::string>& numbers, bool isTimes) {
-    std::vector<std::string> steps;
-    for (size_t i = 1; i < numbers.size(); ++i) {
-        int a = readInt(numbers[i - 1]), b = readInt(numbers[i]);
-        bool isUp = b >= a;
-        if (isTimes && std::min(a, b) > 0)
-            steps.push_back((isUp ? "×" : "÷") + std::to_string(isUp ? b / a : a / b));
-        else
-            steps.push_back((isUp ? "+" : "−") + std::to_string(isUp ? b - a : a - b));
-    }
-    return steps;
-}
+std::string reasonFor(const CountingQuestion& question) { return std::visit(Reason{}, question); }

@@ -10,6 +10,7 @@
 #include "platform/data/number.h"
 #include "platform/data/preferences.h"
 #include "platform/data/random.h"
+#include "questions/answer_lines.h"
 #include "questions/digits.h"
 #include "store/children.h"
 
@@ -26,7 +27,7 @@ protected:
 private:
     Ref<Object> story;
     std::string id;
-    CountingQuestion asked;
+    SmallSum asked;
 };
 Registered<StoryBoard> registered;
 constexpr int storyCount = 40;  // of sums, and of differences
@@ -62,15 +63,13 @@ std::string inForm(std::string text, char open, char close, int number) {
     return text;
 }
 
-bool isSum(const CountingQuestion& question) { return question.answer > question.first; }
-
 void StoryBoard::build(const CountingQuestion& question) {
-    asked = question;
-    id = (isSum(question) ? "WordProblem" : "Subtraction") + std::to_string(nextStory(storyCount));
-    std::string text =
-        inForm(inForm(Languages::text(id), '{', '}', int(question.first)), '[', ']', int(question.second));
-    for (auto [gap, number] : {std::pair{"###", question.first}, std::pair{"@@@", question.second}})
-        text = replaced(text, gap, "<color=#FF5500>" + general(number) + "</color>");
+    asked = std::get<SmallSum>(question);
+    expected = {std::to_string(asked.answer())};
+    id = (asked.sign == '+' ? "WordProblem" : "Subtraction") + std::to_string(nextStory(storyCount));
+    std::string text = inForm(inForm(Languages::text(id), '{', '}', asked.first), '[', ']', asked.second);
+    for (auto [gap, number] : {std::pair{"###", asked.first}, std::pair{"@@@", asked.second}})
+        text = replaced(text, gap, "<color=#FF5500>" + std::to_string(number) + "</color>");
     story = addText(text, 56);
     TextStyle style = story->get<Text>()->style();
     style.wraps = true;
@@ -93,8 +92,9 @@ Object* StoryBoard::solved() const {
         shown->set(text);
         return shown;
     };
-    const std::string sign = isSum(asked) ? "+ " : "− ",
-                      values[] = {general(asked.first), sign + general(asked.second), "= " + general(asked.answer)};
+    const std::string values[] = {std::to_string(asked.first),
+                                  printedSign(asked.sign) + " " + std::to_string(asked.second),
+                                  "= " + std::to_string(asked.answer())};
     const auto sentences = split(Languages::text(id + "_solved"), "\n");
     for (size_t i = 0; i < sentences.size(); ++i) {
         const float top = 1 - static_cast<float>(i) / 3, bottom = top - 1 / 3.f;

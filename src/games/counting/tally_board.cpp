@@ -3,8 +3,6 @@
 
 #include "boards/coloured_shape.h"
 #include "games/counting/counting_board.h"
-#include "platform/data/characters.h"
-#include "platform/data/number.h"
 #include "platform/data/random.h"
 
 namespace {
@@ -46,14 +44,14 @@ void TallyBoard::build(const CountingQuestion& question) {
     heads.clear();
     cells.clear();
     wrongCounts.clear();
-    auto counts = split(question.fitting[0], ",");
+    const auto& groups = std::get<Tallies>(question).groups;
     for (int line = 0; line < 3; ++line) {
-        const std::string& count = counts[line];
-        all.insert(all.end(), static_cast<size_t>(readInt(count)), line);
+        const std::string count = std::to_string(groups[line]);
+        all.insert(all.end(), static_cast<size_t>(groups[line]), line);
         heads.emplace_back(add(shape(line)));
         cells.emplace_back(addGap(count + "|"));
         cells.emplace_back(addGap(count));
-        wrongCounts.push_back(othersBeside(readInt(count)));
+        wrongCounts.push_back(othersBeside(groups[line]));
     }
     chance().shuffle(all);
     kinds = {};

@@ -28,7 +28,8 @@ Registered<FramesBoard> frames;
 Registered<BlocksBoard> blocks;
 
 void FramesBoard::build(const CountingQuestion& question) {
-    const int number = static_cast<int>(question.answer);
+    const int number = std::get<HowMany>(question).number;
+    expected = {std::to_string(number)};
     places.clear();
     for (int i = 0; i < (number > 10 ? 20 : 10); ++i) {
         Object* place = picture("cell");
@@ -55,7 +56,8 @@ void FramesBoard::layOut(Vec room) {
 }
 
 void BlocksBoard::build(const CountingQuestion& question) {
-    const int number = static_cast<int>(question.answer);
+    const int number = std::get<HowMany>(question).number;
+    expected = {std::to_string(number)};
     bars.clear();
     ones.clear();
     for (int i = 0; i < number / 10; ++i) bars.emplace_back(add(picture("block-ten")));

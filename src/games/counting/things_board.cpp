@@ -7,7 +7,6 @@
 namespace {
 class ThingsBoard : public CountingBoard {
 public:
-    void fields(Fields& f) override;
     void woken() override;
     std::vector<std::string> wrongAnswers(int gap, int optionCount) const override;
 
@@ -22,18 +21,13 @@ private:
     std::vector<std::string> things{"thing-apple", "thing-fish",   "thing-duck",
                                     "thing-frog",  "thing-flower", "thing-balloon"};
     size_t next = 0;
-    enum class Task { Count, Compare, Add, TakeAway } task = Task::Count;
     Things left, right;
     size_t remaining = 0;  // of those on the left
-    Ref<Object> sign;
+    Ref<Object> sign;      // between two groups
+    bool areCompared = false;
 };
 Registered<ThingsBoard> registered;
 constexpr float signWidth = 88;
-
-void ThingsBoard::fields(Fields& f) {
-    CountingBoard::fields(f);
-    f.may("task", task);
-}
 
 void ThingsBoard::woken() {
     CountingBoard::woken();
@@ -41,30 +35,41 @@ void ThingsBoard::woken() {
 }
 
 void ThingsBoard::build(const CountingQuestion& question) {
-    int first = static_cast<int>(question.first), second = static_cast<int>(question.second);
     left.clear();
     right.clear();
     sign = nullptr;
-    if (task == Task::Count) left = addGroup(static_cast<int>(question.answer));
-    if (task == Task::TakeAway) left = addGroup(first, second);
-    if (task == Task::Add || task == Task::Compare) {
-        left = addGroup(first);
-        sign = task == Task::Add ? addText("+", 84) : addGap(signOf(question));
-        right = addGroup(second);
+    int crossedOut = 0;
+    if (auto things = std::get_if<HowMany>(&question)) {
+        left = addGroup(things->number);
+        expected = {std::to_string(things->number)};
+    } else if (auto sum = std::get_if<SmallSum>(&question)) {
+        const bool isAdding = sum->sign == '+';
+        if (!isAdding) crossedOut = sum->second;
+        left = addGroup(sum->first, crossedOut);
+        if (isAdding) sign = addText("+", 84);
+        if (isAdding) right = addGroup(sum->second);
+        expected = {std::to_string(sum->answer())};
     }
-    remaining = left.size() - static_cast<size_t>(task == Task::TakeAway ? second : 0);
+    auto pair = std::get_if<NumberPair>(&question);
+    areCompared = pair;
+    if (areCompared) {
+        left = addGroup(pair->left);
+        sign = addGap(pair->sign());
+        right = addGroup(pair->right);
+    }
+    remaining = left.size() - static_cast<size_t>(crossedOut);
     ++next;
 }
 
 std::vector<CountingBoard::Things> ThingsBoard::counted() const {
-    if (task == Task::Compare) return {left, right};
+    if (areCompared) return {left, right};
     Things all(left.begin(), left.begin() + static_cast<std::ptrdiff_t>(remaining));
     all.insert(all.end(), right.begin(), right.end());
     return {all};
 }
 
 std::vector<std::string> ThingsBoard::wrongAnswers(int gap, int optionCount) const {
-    return task == Task::Compare ? otherSigns(expected[0]) : CountingBoard::wrongAnswers(gap, optionCount);
+    return areCompared ? otherSigns(expected[0]) : CountingBoard::wrongAnswers(gap, optionCount);
 }
 
 CountingBoard::Things ThingsBoard::addGroup(int count, int crossedOut) {

@@ -1,7 +1,6 @@
 #include "questions/counting/clocks.h"
 
 #include "platform/data/random.h"
-#include "questions/digits.h"
 #include "questions/draw.h"
 
 namespace {
@@ -16,32 +15,25 @@ std::vector<int> threeGroups(int total) {
 }
 }  // namespace
 
-std::string clockTime(int hour, int minutes) {
+std::string ClockTime::text() const {
     auto twoDigits = [](int number) { return (number < 10 ? "0" : "") + std::to_string(number); };
     return twoDigits(hour) + ":" + twoDigits(minutes);
 }
 
-void addTimes(std::vector<CountingQuestion>& questions, int totalQuestion, int difficulty) {
+void addTimes(std::vector<ClockTime>& questions, int totalQuestion, int difficulty) {
     drawUntil(totalQuestion, 500, [&] {
         int hour = chance().between(1, 12);
         int minutes = difficulty == 1 ? 15 * chance().below(4) : 5 * chance().below(13) % 60;  // full hours more often
-        CountingQuestion question = equation(hour, "+", minutes, 0);
-        question.shown = clockTime(hour, minutes);
-        return addNew(questions, question, &CountingQuestion::shown);
+        return addNew(questions, {hour, minutes});
     });
 }
 
-void addTallies(std::vector<CountingQuestion>& questions, int totalQuestion, int level) {
+void addTallies(std::vector<Tallies>& questions, int totalQuestion, int level) {
     const size_t before = questions.size();
     drawUntil(totalQuestion, 500, [&] {
         int total = level > 1                       ? chance().between(12, 30)
                     : questions.size() < before + 3 ? chance().between(3, 5)
                                                     : chance().between(10, 15);
-        auto groups = threeGroups(total);
-        int asked = chance().below(3);
-        CountingQuestion question = equation(0, "TallyMarks", 0, groups[asked]);
-        question.fitting = {listed(groups), std::to_string(asked), std::to_string(groups[asked])};
-        question.shown = question.fitting[0] + "," + question.fitting[1];
-        return addNew(questions, question, &CountingQuestion::shown, &CountingQuestion::sign);
+        return addNew(questions, {threeGroups(total)});
     });
 }

@@ -1,11 +1,17 @@
 // Times to read on a clock, and tally marks to count.
 #pragma once
-#include "questions/counting/question.h"
+#include <string>
+#include <vector>
 
-std::string clockTime(int hour, int minutes);  // "03:15"
+struct ClockTime {
+    int hour = 12, minutes = 0;
+    std::string text() const;  // "03:15"
+    bool operator==(const ClockTime&) const = default;
+};
+void addTimes(std::vector<ClockTime>& questions, int totalQuestion, int difficulty);  // 1: quarters of an hour
 
-// first is the hour, second the minutes, shown "03:15". Difficulty 1: quarters of an hour.
-void addTimes(std::vector<CountingQuestion>& questions, int totalQuestion, int difficulty);
-
-// Three groups of marks, one of which is asked for. fitting is "4,7,2", its index "1" and the answer "7".
-void addTallies(std::vector<CountingQuestion>& questions, int totalQuestion, int level);
+struct Tallies {
+    std::vector<int> groups;  // how many there are of three kinds
+    bool operator==(const Tallies&) const = default;
+};
+void addTallies(std::vector<Tallies>& questions, int totalQuestion, int level);

@@ -4,29 +4,19 @@
 #include "questions/draw.h"
 
 namespace {
-struct Term {
-    int first, second, value;
-    char operation;
+bool areAlike(const SmallSum& a, const SmallSum& b) {  // 3 + 4 and 4 + 3 too
+    const bool canTurn = a.sign == '+' || a.sign == '*';
+    return a == b || (canTurn && a == SmallSum{b.second, b.sign, b.first});
+}
 
-    std::string text() const {
-        const char* sign = operation == 'A' ? " + " : operation == 'S' ? " - " : operation == 'M' ? " × " : " ÷ ";
-        return std::to_string(first) + sign + std::to_string(second);
-    }
-    bool isLike(const Term& other) const {  // 3 + 4 and 4 + 3 too
-        bool canTurn = operation == 'A' || operation == 'M';
-        return operation == other.operation && ((first == other.first && second == other.second) ||
-                                                (canTurn && first == other.second && second == other.first));
-    }
-};
-
-Term term(char operation, int least, int most) {
+SmallSum sum(char operation, int least, int most) {
     int a = chance().between(least, most), b = chance().between(least, operation == 'S' ? a : most);
-    if (operation == 'A') return {a, b, a + b, operation};
-    if (operation == 'S') return {a, b, a - b, operation};
-    if (operation == 'M') return {a, b, a * b, operation};
+    if (operation == 'A') return {a, '+', b};
+    if (operation == 'S') return {a, '-', b};
+    if (operation == 'M') return {a, '*', b};
     int divisor = chance().between(2, std::min(most, 12));
     int quotient = chance().between((least + divisor - 1) / divisor, most / divisor);
-    return {divisor * quotient, divisor, quotient, operation};
+    return {divisor * quotient, '/', divisor};
 }
 
 bool has(const std::string& text, char sign) { return text.find(sign) != text.npos; }
@@ -45,7 +35,7 @@ std::string cleanOperations(const std::string& raw) {
     return chosen.empty() ? "A" : chosen;
 }
 
-void addSumsToCompare(std::vector<CountingQuestion>& questions, int totalQuestion, const std::string& digitModes,
+void addSumsToCompare(std::vector<SumPair>& questions, int totalQuestion, const std::string& digitModes,
                       const std::string& selectedOps) {
     const std::string digits = cleanDigits(digitModes);
     const std::string operations = cleanOperations(selectedOps);
@@ -57,12 +47,10 @@ void addSumsToCompare(std::vector<CountingQuestion>& questions, int totalQuestio
         if (others.size() > 1) std::erase(others, left);
         char right = chance().pick(others);
         return drawUntil(1, 500, [&] {
-                   Term a = term(left, least, most), b = term(right, least, most);
-                   int answer = (a.value > b.value) - (a.value < b.value);
-                   if (answer != wanted || a.isLike(b)) return false;
-                   CountingQuestion question = equation(a.value, "+", b.value, answer);
-                   question.shown = a.text() + "|" + b.text();
-                   return addNew(questions, question, &CountingQuestion::shown);
+                   const SumPair pair{sum(left, least, most), sum(right, least, most)};
+                   const int order = pair.left.answer() - pair.right.answer();
+                   if ((order > 0) - (order < 0) != wanted || areAlike(pair.left, pair.right)) return false;
+                   return addNew(questions, pair);
                }) == 1;
     });
 }

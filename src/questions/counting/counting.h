@@ -1,46 +1,45 @@
-// First steps with numbers: counting, ordering and comparing them, pictures to add and take away.
+// First steps with numbers: counting, comparing and ordering them, and finding what is missing in a row.
 #pragma once
-#include "questions/counting/question.h"
+#include <string>
+#include <vector>
 
-enum class CountingTask {
-    CountThings,
-    CountFrames,
-    CountBlocks,
-    FillGaps,
-    SmallestFirst,
-    SmallestDecimalFirst,
-    LargestFirst,
-    LargestDecimalFirst,
-    CompareNumbers,
-    CompareDecimals,
-    CountInSteps,
-    AddThings,
-    TakeThings,
-    ReadClock,
-    SetClock,
-    ContinueNumbers,
-    ContinueShapes,
-    TallyMarks,
-    AddingStory,
-    TakingStory,
-    SmallestFractionFirst,
-    MakeNumber,
-    Neighbours,
-    CompareSums
+#include "questions/counting/small_sum.h"
+
+struct HowMany {  // things to count
+    int number = 0;
+    bool operator==(const HowMany&) const = default;
 };
+std::vector<HowMany> drawAmounts(int totalQuestion, std::vector<int> among, bool inOrder);
 
-struct CountingSettings {
-    CountingTask task = CountingTask::CountThings;
-    int startFrom = 1, endAt = 10;
-    bool isInSequence = false;  // numbers in order; skip counting in steps of `startFrom`
-    std::string neighbours;     // of the numbers around one: "1" asks for the one after, "2" before, "3" between
+struct HiddenNumber {  // 7 8 □ 10 11
+    int first = 0, count = 0;
+    int hidden = 0;  // its place, from 0
+    bool operator==(const HiddenNumber&) const = default;
 };
+void addHiddenNumbers(std::vector<HiddenNumber>& questions, int totalQuestion, int endAt);
 
-// What shown holds:
-//   fill the blanks           7,8,9,10,11    answer is hidden
-//   ascending, descending     8,3,9,1,4
-//   compare                   3_8            answer is -1, 0 or 1: less, equal, greater
-//   skip counting             N,_,N,_,_,N    shown and hidden numbers of fitting; answer is the step
-//   addition and subtraction  4+3=7
-//   before, after, between    7,8,9          answer is asked, first and second are shown
-void addCounting(std::vector<CountingQuestion>& questions, int totalQuestion, const CountingSettings& s);
+// Of three numbers. A "1" among the kinds asks for the one after, "2" for the one before, "3" for that between.
+void addNeighbours(std::vector<HiddenNumber>& questions, int totalQuestion, int endAt, const std::string& kinds);
+
+struct Steps {  // 4 □ 12 □ □ 24
+    int first = 0, step = 0;
+    std::vector<bool> hidden;
+    int number(size_t place) const { return first + static_cast<int>(place) * step; }
+    bool operator==(const Steps&) const = default;
+};
+Steps easySteps(int step);  // every other number of its table is hidden
+void addSteps(std::vector<Steps>& questions, int totalQuestion);
+
+struct NumbersToOrder {
+    std::vector<std::string> numbers;  // as they are written: "8", "0.5" or "3/7"
+    bool isFalling = false;            // the largest first
+    bool operator==(const NumbersToOrder&) const = default;
+};
+void addNumbersToOrder(std::vector<NumbersToOrder>& questions, int totalQuestion, int endAt);
+
+struct NumberPair {  // 3 □ 8
+    int left = 0, right = 0;
+    std::string sign() const { return signOf(left <=> right); }
+    bool operator==(const NumberPair&) const = default;
+};
+void addPairs(std::vector<NumberPair>& questions, int totalQuestion, int endAt);

@@ -93,20 +93,9 @@ Texts alikeNumbers() {
     while (shape(second) != shape(first));
     return {first, second};
 }
-
-bool add(std::vector<CountingQuestion>& questions, const Texts& numbers, int answer) {
-    CountingQuestion question;
-    question.answer = static_cast<float>(answer);
-    question.shown = joined(numbers, ",");
-    if (numbers.size() == 2) {
-        question.first = static_cast<float>(Decimal::read(numbers[0])->value());
-        question.second = static_cast<float>(Decimal::read(numbers[1])->value());
-    }
-    return addNew(questions, question, &CountingQuestion::answer, &CountingQuestion::shown);
-}
 }  // namespace
 
-void addDecimalsToOrder(std::vector<CountingQuestion>& questions, int totalQuestion, int numberLength) {
+void addDecimalsToOrder(std::vector<NumbersToOrder>& questions, int totalQuestion, int numberLength) {
     const size_t before = questions.size();
     drawUntil(totalQuestion, 1000, [&] {
         Texts numbers;
@@ -114,23 +103,20 @@ void addDecimalsToOrder(std::vector<CountingQuestion>& questions, int totalQuest
             numbers = family(toOrder, numberLength == 0 ? chance().between(2, 4) : numberLength);
         while (numbers.size() < 4) numbers.push_back(withZero(numberLength == 0 ? 4 : numberLength));
         numbers.resize(4);
-        return !hasEqualNumbers(numbers) && add(questions, numbers, 0);
+        return !hasEqualNumbers(numbers) && addNew(questions, {numbers});
     });
     shuffleNew(questions, before);
 }
 
-void addDecimalsToCompare(std::vector<CountingQuestion>& questions, int totalQuestion, bool areAlike) {
+std::string DecimalPair::sign() const { return signOf(order(left, right)); }
+
+void addDecimalsToCompare(std::vector<DecimalPair>& questions, int totalQuestion, bool areAlike) {
     drawUntil(totalQuestion, 1000, [&] {
         int wanted = chance().between(-1, 1);
         Texts numbers = areAlike ? alikeNumbers() : family(toCompare, chance().between(2, 4));
         if (wanted == 0) numbers = areAlike ? Texts{numbers[0], numbers[0]} : equalPair(numbers);
         auto relation = order(numbers[0], numbers[1]);
-        int answer = relation < 0 ? -1 : relation > 0 ? 1 : 0;
-        if (answer * wanted < 0) {
-            std::swap(numbers[0], numbers[1]);
-            answer = wanted;
-        }
-        numbers.resize(2);
-        return add(questions, numbers, answer);
+        if ((wanted < 0 && relation > 0) || (wanted > 0 && relation < 0)) std::swap(numbers[0], numbers[1]);
+        return addNew(questions, {numbers[0], numbers[1]});
     });
 }

@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "platform/data/characters.h"
 #include "platform/data/random.h"
 #include "questions/draw.h"
 #include "questions/fractions/fraction.h"
@@ -25,13 +24,11 @@ std::vector<Fraction> fourFractions(bool isMixed) {
 }
 }  // namespace
 
-void addFractionsToOrder(std::vector<CountingQuestion>& questions, int totalQuestion, bool isMixed) {
+void addFractionsToOrder(std::vector<NumbersToOrder>& questions, int totalQuestion, bool isMixed) {
     const size_t middle = questions.size() + static_cast<size_t>(totalQuestion / 2);
     drawUntil(totalQuestion, 500, [&] {
-        std::vector<std::string> texts;
-        for (const Fraction& fraction : fourFractions(isMixed)) texts.push_back(fraction.text());
-        CountingQuestion question = equation(isMixed, questions.size() <= middle ? "+" : "-", 0, 0);
-        question.shown = joined(texts, ",");
-        return addNew(questions, question, &CountingQuestion::shown);
+        NumbersToOrder question{.isFalling = questions.size() > middle};
+        for (const Fraction& fraction : fourFractions(isMixed)) question.numbers.push_back(fraction.text());
+        return addNew(questions, question, &NumbersToOrder::numbers);
     });
 }

@@ -1,7 +1,6 @@
 // Four fractions to be put in order.
 #pragma once
-#include "questions/counting/question.h"
+#include "questions/counting/counting.h"
 
-// shown is "3/7,12/7,5/7,9/7"; sign "+": the smallest first, "-": the largest first.
-// `isMixed`: each has another denominator.
-void addFractionsToOrder(std::vector<CountingQuestion>& questions, int totalQuestion, bool isMixed);
+// First rows that rise, then rows that fall. `isMixed`: each has another denominator.
+void addFractionsToOrder(std::vector<NumbersToOrder>& questions, int totalQuestion, bool isMixed);

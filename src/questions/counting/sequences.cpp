@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "platform/data/characters.h"
 #include "platform/data/random.h"
 #include "questions/digits.h"
 #include "questions/draw.h"
@@ -36,29 +35,36 @@ std::vector<int> blanks(int rule, int length) {
 // Capital letters are shapes in colours of their own, small ones are the same shape in several colours.
 constexpr const char* shapeRows[] = {"ABABABAB", "abababab", "ABCABCAB", "ABCDABCD", "AABBAABB",
                                      "ABBABBAB", "AABAABAA", "abcabcab", "abcdabcd", "aabaabaa"};
-
-std::string shown(int length, const std::vector<int>& blanks) {
-    std::vector<std::string> pattern(length, "N");
-    for (int blank : blanks) pattern[blank] = "_";
-    return joined(pattern, ",");
-}
 }  // namespace
 
-void addNumberRows(std::vector<CountingQuestion>& questions, int totalQuestion, int pattern) {
+bool NumberRow::isGap(int place) const { return std::ranges::find(gaps, place) != gaps.end(); }
+
+std::vector<std::string> NumberRow::steps() const {
+    std::vector<std::string> steps;
+    for (size_t i = 1; i < numbers.size(); ++i) {
+        const int a = numbers[i - 1], b = numbers[i];
+        const bool isUp = b >= a;
+        if (isDoubled())
+            steps.push_back((isUp ? "×" : "÷") + std::to_string(isUp ? b / a : a / b));
+        else
+            steps.push_back((isUp ? "+" : "−") + std::to_string(isUp ? b - a : a - b));
+    }
+    return steps;
+}
+
+void addNumberRows(std::vector<NumberRow>& questions, int totalQuestion, int rule) {
     drawUntil(totalQuestion, 500, [&] {
-        auto numbers = row(pattern);
+        auto numbers = row(rule);
         auto [least, most] = std::minmax_element(numbers.begin(), numbers.end());
         if (*least < 1 || *most > 100) return false;
-        auto missing = blanks(pattern, static_cast<int>(numbers.size()));
-        CountingQuestion question = equation(0, std::to_string(pattern), 0, numbers[missing.front()]);
-        question.shown = shown(static_cast<int>(numbers.size()), missing);
-        for (int number : numbers) question.fitting.push_back(std::to_string(number));
-        return addNew(questions, question, &CountingQuestion::answer, &CountingQuestion::shown,
-                      &CountingQuestion::sign);
+        const auto gaps = blanks(rule, static_cast<int>(numbers.size()));
+        return addNew(questions, {rule, numbers, gaps}, &NumberRow::missing, &NumberRow::gaps, &NumberRow::rule);
     });
 }
 
-void addShapeRows(std::vector<CountingQuestion>& questions, int totalQuestion, int level) {
+std::string ShapeRow::Shape::text() const { return std::to_string(kind) + "#" + std::to_string(colour); }
+
+void addShapeRows(std::vector<ShapeRow>& questions, int totalQuestion, int level) {
     auto shapes = numbersFrom(1, 7), colours = shapes;
     std::vector<int> rules;
     drawUntil(totalQuestion, 500, [&] {
@@ -66,14 +72,12 @@ void addShapeRows(std::vector<CountingQuestion>& questions, int totalQuestion, i
         chance().shuffle(rules);
         chance().shuffle(shapes);
         chance().shuffle(colours);
-        CountingQuestion question = equation(0, std::to_string(rules.back()), 0, 0);
-        for (const char* item = shapeRows[rules.back() - 1]; *item != 0; ++item) {
-            int shape = *item >= 'a' ? shapes[0] : shapes[*item - 'A'];
-            int colour = colours[*item - (*item >= 'a' ? 'a' : 'A')];
-            question.fitting.push_back(std::to_string(shape) + "#" + std::to_string(colour));
-        }
-        question.shown = shown(8, {level == 1 ? 7 : chance().below(8)});
-        if (!addNew(questions, question, &CountingQuestion::shown, &CountingQuestion::sign)) return false;
+        ShapeRow question{rules.back()};
+        for (const char* item = shapeRows[rules.back() - 1]; *item != 0; ++item)
+            question.shapes.push_back({*item >= 'a' ? shapes[0] : shapes[*item - 'A'],  //
+                                       colours[*item - (*item >= 'a' ? 'a' : 'A')]});
+        question.gap = level == 1 ? 7 : chance().below(8);
+        if (!addNew(questions, question, &ShapeRow::gap, &ShapeRow::rule)) return false;
         rules.pop_back();
         return true;
     });

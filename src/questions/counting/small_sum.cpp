@@ -1,0 +1,20 @@
+#include "questions/counting/small_sum.h"
+
+#include "questions/answer_lines.h"
+#include "questions/digits.h"
+#include "questions/draw.h"
+
+int SmallSum::answer() const { return resultOf(first, sign, second); }
+
+std::string SmallSum::text() const { return std::to_string(first) + shownSign({&sign, 1}) + std::to_string(second); }
+
+void addSmallSums(std::vector<SmallSum>& questions, int totalQuestion, char sign, int from, int to) {
+    drawUntil(totalQuestion, 1000, [&] {
+        int first = chance().between(from, to), second = chance().between(from, to);
+        if (sign == '-' && first < second) std::swap(first, second);
+        const SmallSum sum{first, sign, second};
+        return sum.answer() >= from && addNew(questions, sum);
+    });
+}
+
+std::string signOf(std::strong_ordering order) { return order < 0 ? "<" : order > 0 ? ">" : "="; }
