@@ -2,7 +2,7 @@
 #include <cstdio>
 
 #include "app/game.h"
-#include "platform/app/only_copy.h"
+#include "platform/desktop/only_copy.h"
 #include "platform/app/stage.h"
 #include "platform/app/window.h"
 #include "platform/device/device.h"

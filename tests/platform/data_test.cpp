@@ -2,7 +2,7 @@
 
 #include <future>
 
-#include "platform/app/only_copy.h"
+#include "platform/desktop/only_copy.h"
 #include "platform/data/characters.h"
 #include "platform/data/decimal.h"
 #include "platform/data/files.h"

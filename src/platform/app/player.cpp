@@ -5,6 +5,7 @@
 #include <iostream>
 #include <sstream>
 
+#include "platform/app/finder.h"
 #include "platform/control/control.h"
 #include "platform/data/clock.h"
 #include "platform/data/files.h"
@@ -36,24 +37,7 @@ std::vector<std::string> wordsOf(const std::string& line) {  // "two words" are 
     return words;
 }
 
-std::string pathOf(const Object* object) {
-    std::string path = object->name;
-    for (const Object* at = object->parent(); at; at = at->parent()) path = at->name + "/" + path;
-    return path;
-}
-
-void gatherNamed(const Object& from, const std::string& ending, std::vector<Object*>& found) {
-    for (Object* child : from.children()) {
-        if (!child->isShown()) continue;
-        std::string path = "/" + pathOf(child);
-        if (path.ends_with("/" + ending)) found.push_back(child);
-        gatherNamed(*child, ending, found);
-    }
-}
-
 Vec middleOf(const Object& object) { return object.toWorld()(object.rect().centre()); }
-
-Ref<Object> touchedAt(const Object& object) { return world().scene.topAt(middleOf(object)); }
 
 std::int64_t readTime(const std::string& text) {
     std::tm parts{};
@@ -148,13 +132,7 @@ bool Player::waitFor(const std::string& name, double seconds) {
     return find(name);
 }
 
-Ref<Object> Player::find(const std::string& name) const {
-    std::vector<Object*> found;
-    gatherNamed(*world().root(), name, found);
-    for (auto each = found.rbegin(); each != found.rend(); ++each)
-        if (auto top = touchedAt(**each); top && top->isWithin(*each)) return *each;
-    return found.empty() ? Ref<Object>() : Ref<Object>(found.back());
-}
+Ref<Object> Player::find(const std::string& name) const { return findShown(name); }
 
 Ref<Object> Player::needed(const std::string& name) const {
     auto object = find(name);

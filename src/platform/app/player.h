@@ -17,7 +17,7 @@
 #include <string>
 #include <vector>
 
-#include "platform/app/only_copy.h"
+#include "platform/desktop/only_copy.h"
 #include "platform/app/stage.h"
 
 // What only the game itself knows. Each says whether it could.

@@ -65,11 +65,22 @@ bool TextField::editsWith(const KeyPress& press) {
     return true;
 }
 
+std::string TextField::fitting(const std::string& text) const {
+    std::string result;
+    for (char c : Font::known(text))
+        if (!onlyDigits || (c >= '0' && c <= '9')) result += c;
+    return result;
+}
+
+void TextField::rewrite(const std::string& all) {
+    if (!editing) return;
+    isOld = false;
+    set(fitting(all), true);
+}
+
 void TextField::typed(const std::string& text) {
     if (!editing || (content.empty() && text == " ")) return;  // that was the key that began it
-    std::string more;
-    for (char c : Font::known(text))
-        if (!onlyDigits || (c >= '0' && c <= '9')) more += c;
+    const std::string more = fitting(text);
     if (more.empty()) return;
     set(isOld ? more : content + more, true);
     isOld = false;

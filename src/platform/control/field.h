@@ -17,12 +17,15 @@ public:
     void set(std::string value, bool tells = false);
     bool isEditing() const { return editing; }
     void backspace();
+    void rewrite(const std::string& all);      // by a keyboard that changes whole words
+    bool isReplaced() const { return isOld; }  // by what is typed next
 
     Handler changed;  // with the new value
     Handler ended;    // the same, once the child is done
     Handler entered;  // the same, only for Enter
 
 private:
+    std::string fitting(const std::string& text) const;
     void show();
     void blink();
     Ref<Text> label;

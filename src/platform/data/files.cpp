@@ -8,9 +8,9 @@
 #include <atomic>
 #include <cstdlib>
 #include <mutex>
-#include <thread>
 
 #include "platform/log.h"
+#include "platform/thread.h"
 
 namespace {
 Path chosenFolder;
@@ -43,7 +43,7 @@ public:
         waiting.push_back({file, std::move(content), form});
         if (std::exchange(isWorking, true)) return;
         if (thread.joinable()) thread.join();
-        thread = std::thread(&Writer::work, this);
+        thread = Thread(&Writer::work, this);
     }
     void finish() {
         if (thread.joinable()) thread.join();
@@ -67,7 +67,7 @@ private:
     std::mutex mutex;
     std::vector<Order> waiting, now;
     bool isWorking = false;
-    std::thread thread;
+    Thread thread;
 };
 Writer& writer() {
     static Writer writer;

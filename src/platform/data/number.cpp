@@ -2,17 +2,29 @@
 
 #include <charconv>
 #include <cmath>
+#include <cstdlib>
 
 #include "platform/data/characters.h"
 
 namespace {
+#ifdef _LIBCPP_VERSION  // it reads only whole numbers so far
+std::from_chars_result from_chars(const char* from, const char* end, double& value) {
+    constexpr std::string_view signs = "0123456789.-+eE";
+    char* last = const_cast<char*>(from);
+    if (from != end && *from != '+' && std::string_view(from, end).find_first_not_of(signs) == signs.npos)
+        value = std::strtod(from, &last);
+    return {last, last == from ? std::errc::invalid_argument : std::errc{}};
+}
+#endif
+using std::from_chars;
+
 template <class Number>
 std::optional<Number> read(std::string_view from) {
     const std::string trimmedText = trimmed(from);
     std::string_view text = trimmedText;
     if (text.starts_with('+') && !text.starts_with("+-")) text.remove_prefix(1);
     Number value{};
-    auto [end, error] = std::from_chars(text.data(), text.data() + text.size(), value);
+    auto [end, error] = from_chars(text.data(), text.data() + text.size(), value);
     if (error != std::errc{} || end != text.data() + text.size()) return {};
     return value;
 }

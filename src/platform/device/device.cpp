@@ -1,17 +1,11 @@
 #include "platform/device/device.h"
 
-#include <SDL.h>
-#include <spawn.h>
-
 #include <algorithm>
 #include <cstdlib>
 
-#include "platform/data/files.h"
 #include "platform/data/preferences.h"
-#include "platform/draw/picture.h"
+#include "platform/device/system.h"
 #include "platform/log.h"
-
-extern char** environ;
 
 Event<std::string> Device::onLink;
 
@@ -32,25 +26,6 @@ std::string localePart(bool country) {  // "de_AT.UTF-8"
     if (country) return line == locale.npos ? "" : locale.substr(line + 1);
     return locale == "C" || locale == "POSIX" ? "en" : locale;
 }
-
-// As the user's desktop names it: XDG_PICTURES_DIR="$HOME/Bilder".
-Path picturesFolder() {
-    if (std::string chosen = answer("pictures", ""); !chosen.empty()) return chosen;
-    const char* home = std::getenv("HOME");
-    const Path own = home ? home : ".";
-    constexpr std::string_view start = "XDG_PICTURES_DIR=\"$HOME/";
-    std::string names = readFile(own / ".config/user-dirs.dirs").value_or("");
-    size_t at = names.find(start);
-    if (at == names.npos) return own / "Pictures";
-    at += start.size();
-    return own / names.substr(at, names.find('"', at) - at);
-}
-
-bool run(const char* program, const std::string& argument) {
-    char* words[] = {const_cast<char*>(program), const_cast<char*>(argument.c_str()), nullptr};
-    pid_t child = 0;
-    return posix_spawnp(&child, program, nullptr, nullptr, words, environ) == 0;
-}
 }  // namespace
 
 std::string Device::country() {
@@ -60,11 +35,14 @@ std::string Device::country() {
 }
 std::string Device::language() { return answer("language", localePart(false)); }
 bool Device::hasFeature(std::string_view feature) {
-    return Preferences::get(OnDevice<bool>{"device.feature." + std::string(feature)});
+    return Preferences::get(OnDevice<bool>{"device.feature." + std::string(feature), System::hasFeature(feature)});
 }
 
 bool Device::canVibrate() { return hasFeature("android.hardware.vibrator"); }
-void Device::vibrate(int) { ++buzzes; }  // a desktop has nothing that could
+void Device::vibrate(int milliseconds) {
+    ++buzzes;
+    System::vibrate(milliseconds);
+}
 int Device::vibrations() { return buzzes; }
 
 void Device::turn(bool wide) { turned = wide; }
@@ -81,15 +59,10 @@ bool Device::openPage(const std::string& address) {
     if (!known || std::any_of(address.begin(), address.end(), [](unsigned char c) { return c <= ' ' || c == 127; }))
         return false;
     logLine("Opens " + address);
-    bool hasDesktop = std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
-    return hasDesktop && run("xdg-open", address);
+    return System::openPage(address);
 }
 
-bool Device::share(const Picture& picture, const std::string& words) {
-    if (!picture.save(picturesFolder() / "Sumwise.png")) return false;
-    SDL_SetClipboardText(words.c_str());
-    return true;
-}
+bool Device::share(const Picture& picture, const std::string& words) { return System::share(picture, words); }
 
 std::string Device::storePage() { return answer("storePage", SUMWISE_STORE_PAGE); }
 

@@ -55,6 +55,9 @@ constexpr Family families[] = {
     {"", "noto/NotoSansMath-Regular.ttf", "noto/NotoSansMath-Regular.ttf"},
     {"", "noto/NotoSansSymbols2-Regular.ttf", "noto/NotoSansSymbols2-Regular.ttf"},
     {"", "wqy/wqy-microhei.ttc"},
+    // A web page first gets only the letters of the game's own texts: children's names may have others.
+    {"", "wqy-microhei-whole.ttc", nullptr, USCRIPT_HAN},
+    {"", "wqy-microhei-whole.ttc", nullptr, USCRIPT_HANGUL},
 };
 
 std::shared_ptr<const Mask> render(FT_Face face, std::uint32_t id, float size, FT_Matrix* turn, FT_Vector shift,

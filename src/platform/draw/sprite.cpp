@@ -2,7 +2,6 @@
 
 #include <algorithm>
 #include <cmath>
-#include <future>
 #include <list>
 #include <map>
 #include <pugixml.hpp>
@@ -15,6 +14,7 @@
 #include "platform/data/number.h"
 #include "platform/draw/rows.h"
 #include "platform/log.h"
+#include "platform/thread.h"
 
 static size_t keptPixels = 0;  // in all caches together
 static size_t mostPixels = 5'000'000;
@@ -247,7 +247,7 @@ std::string_view Sprite::name() const { return source ? std::string_view(source-
 void Sprite::drawSoon(int side) const {
     if (!source || source->svg.empty() || source->sideSoon == side) return;
     source->sideSoon = side;
-    source->soon = std::async(std::launch::async, [drawn = source.get(), side] { return fitted(*drawn, side, side); });
+    source->soon = std::async(besideTheGame, [drawn = source.get(), side] { return fitted(*drawn, side, side); });
 }
 
 std::shared_ptr<const Picture> Sprite::drawn(float scale) const {

@@ -1,4 +1,4 @@
-#include "platform/app/only_copy.h"
+#include "platform/desktop/only_copy.h"
 
 #include <fcntl.h>
 #include <sys/file.h>

@@ -1,0 +1,47 @@
+#include "platform/device/system.h"
+
+#include <SDL.h>
+#include <spawn.h>
+
+#include <cstdlib>
+
+#include "platform/data/files.h"
+#include "platform/data/preferences.h"
+#include "platform/draw/picture.h"
+
+extern char** environ;
+
+namespace {
+// As the user's desktop names it: XDG_PICTURES_DIR="$HOME/Bilder".
+Path picturesFolder() {
+    if (std::string chosen = Preferences::get(TextOnDevice{"device.pictures"}); !chosen.empty()) return chosen;
+    const char* home = std::getenv("HOME");
+    const Path own = home ? home : ".";
+    constexpr std::string_view start = "XDG_PICTURES_DIR=\"$HOME/";
+    std::string names = readFile(own / ".config/user-dirs.dirs").value_or("");
+    size_t at = names.find(start);
+    if (at == names.npos) return own / "Pictures";
+    at += start.size();
+    return own / names.substr(at, names.find('"', at) - at);
+}
+
+bool run(const char* program, const std::string& argument) {
+    char* words[] = {const_cast<char*>(program), const_cast<char*>(argument.c_str()), nullptr};
+    pid_t child = 0;
+    return posix_spawnp(&child, program, nullptr, nullptr, words, environ) == 0;
+}
+}  // namespace
+
+bool System::hasFeature(std::string_view) { return false; }
+void System::vibrate(int) {}  // there is nothing that could
+
+bool System::openPage(const std::string& address) {
+    bool hasDesktop = std::getenv("DISPLAY") || std::getenv("WAYLAND_DISPLAY");
+    return hasDesktop && run("xdg-open", address);
+}
+
+bool System::share(const Picture& picture, const std::string& words) {
+    if (!picture.save(picturesFolder() / "Sumwise.png")) return false;
+    SDL_SetClipboardText(words.c_str());
+    return true;
+}
