@@ -51,12 +51,12 @@ void balanced(benchmark::State& state, EquationSettings settings) {
     rounds<Balance>(state, [&](auto& round) { addBalanced(round, 10, settings); });
 }
 
-void fractions(benchmark::State& state, FractionSettings settings) {
-    rounds<FractionQuestion>(state, [&](auto& round) { addFractions(round, 10, settings); });
+void fractions(benchmark::State& state, FractionSumSettings settings) {
+    rounds<FractionSum>(state, [&](auto& round) { addFractionSums(round, 10, settings); });
 }
 
 void simplifications(benchmark::State& state) {
-    rounds<FractionQuestion>(state, [](auto& round) { addFractionsToReduce(round, 10, 2, 100, false); });
+    rounds<Conversion>(state, [](auto& round) { addFractionsToReduce(round, 10, 2, 100, false); });
 }
 
 void steps(benchmark::State& state) {
@@ -84,15 +84,15 @@ void balloons(benchmark::State& state) {
 }
 
 void equationsWithSteps(benchmark::State& state) {
-    rounds<SteppedQuestion>(state, [](auto& round) { addEquations(round, 10, 3); });
+    rounds<WorkedQuestion>(state, [](auto& round) { addEquations(round, 10, 3); });
 }
 
 void expressionsWithSteps(benchmark::State& state) {
-    rounds<SteppedQuestion>(state, [](auto& round) { addExpressions(round, 10, {}); });
+    rounds<WorkedQuestion>(state, [](auto& round) { addExpressions(round, 10, {}); });
 }
 
 void mixedOperations(benchmark::State& state) {
-    rounds<SteppedQuestion>(state, [](auto& round) { addMixedOperations(round, 10, mixedDifficulty(3)); });
+    rounds<WorkedQuestion>(state, [](auto& round) { addMixedOperations(round, 10, mixedDifficulty(3)); });
 }
 }  // namespace
 
@@ -116,7 +116,7 @@ BENCHMARK_CAPTURE(balanced, products, EquationSettings{'*', 11, 20, SideDigits::
 BENCHMARK_CAPTURE(balanced, quotients, EquationSettings{'/', 2, 99, SideDigits::_2Dx2D});
 BENCHMARK_CAPTURE(balanced, twoSigns, EquationSettings{'?', 2, 100, SideDigits::_2Dx2D});
 BENCHMARK_CAPTURE(fractions, threeUnlike,
-                  FractionSettings{"Subtraction", FractionNumbers::Three, FractionDenominators::Unlike});
+                  FractionSumSettings{'-', FractionNumbers::Three, FractionDenominators::Unlike});
 BENCHMARK(simplifications);
 BENCHMARK(decimalPowers);
 BENCHMARK(equationsWithSteps);

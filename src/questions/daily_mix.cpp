@@ -4,7 +4,6 @@
 
 #include "platform/data/random.h"
 #include "questions/algebra/signs.h"
-#include "questions/fractions/fractions.h"
 #include "questions/sums/sums.h"
 #include "questions/topics.h"
 
@@ -30,17 +29,15 @@ constexpr SumKind sumKinds[] = {
 };
 
 struct FractionKind {
-    const char *button, *kind;  // "Learning1" is "Learning" the other way round: the choices are pictures
+    const char* button;
+    char sign;
     FractionNumbers numbers;
-    int count;
 };
 constexpr FractionKind fractionKinds[] = {
-    {"txtBasicModeFr", "Learning", FractionNumbers::Two, 25},
-    {"txtLearningFr", "Learning1", FractionNumbers::Two, 25},
-    {"txt_FractionAddition", "Addition", FractionNumbers::Two, wanted},
-    {"txt_FractionSubtraction", "Subtraction", FractionNumbers::Two, wanted},
-    {"txt_Fraction3Addition", "Addition", FractionNumbers::Three, wanted},
-    {"txt_Fraction3Subtraction", "Subtraction", FractionNumbers::Three, wanted},
+    {"txt_FractionAddition", '+', FractionNumbers::Two},
+    {"txt_FractionSubtraction", '-', FractionNumbers::Two},
+    {"txt_Fraction3Addition", '+', FractionNumbers::Three},
+    {"txt_Fraction3Subtraction", '-', FractionNumbers::Three},
 };
 
 // The easiest ones are so short that there can be more of them.
@@ -50,25 +47,16 @@ int countOf(const SumKind& kind, int share) {
     if (button == "txt_1DigitDiv") return share + std::min(share, 10);
     return kind.count == Share ? share : wanted;
 }
-
-FractionQuestion inWords(const Sum& sum) {
-    FractionQuestion question;
-    question.firstText = sum.first.text();
-    question.secondText = sum.second.text();
-    question.answerText = sum.answer().text();
-    question.sign = sum.sign;
-    if (sum.first < 0 || sum.second < 0) question.kind = "negative";
-    return question;
-}
 }  // namespace
 
-std::vector<FractionQuestion> dailyMix(const std::vector<DailyEntry>& entries) {
+std::vector<DailyQuestion> dailyMix(const std::vector<DailyEntry>& entries) {
     auto open = entries;
     std::erase_if(open, [](auto& entry) { return !entry.isUnlocked || entry.button == "txt_1DigitAdd"; });
     int share = open.empty() ? 0 : (wanted + static_cast<int>(open.size()) - 1) / static_cast<int>(open.size());
 
     std::vector<Sum> sums;
-    std::vector<FractionQuestion> mix;
+    std::vector<PartOfPie> parts;
+    std::vector<FractionSum> fractions;
     for (const DailyEntry& entry : open) {
         const char sign = signOf(entry.topic);
         if (entry.button == "txt_negative") addNegatives(sums, wanted, sign);
@@ -79,14 +67,18 @@ std::vector<FractionQuestion> dailyMix(const std::vector<DailyEntry>& entries) {
             settings.mostWithOne = 2;
             addSums(sums, countOf(kind, share), settings);
         }
+        const bool findsPie = entry.button == "txtLearningFr";
+        if (findsPie || entry.button == "txtBasicModeFr") addPartsOfPies(parts, 25, findsPie);
         for (const FractionKind& kind : fractionKinds)
-            if (entry.button == kind.button) addFractions(mix, kind.count, {kind.kind, kind.numbers});
+            if (entry.button == kind.button) addFractionSums(fractions, wanted, {kind.sign, kind.numbers});
     }
-    for (const Sum& sum : sums) mix.push_back(inWords(sum));
+    std::vector<DailyQuestion> mix(parts.begin(), parts.end());
+    mix.insert(mix.end(), fractions.begin(), fractions.end());
+    mix.insert(mix.end(), sums.begin(), sums.end());
     chance().shuffle(mix);
 
     std::vector<Sum> easy;
     addSums(easy, std::max(wanted - static_cast<int>(mix.size()), 10), {.mostWithOne = wanted});
-    for (const Sum& sum : easy) mix.push_back(inWords(sum));
+    mix.insert(mix.end(), easy.begin(), easy.end());
     return mix;
 }

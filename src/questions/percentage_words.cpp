@@ -5,7 +5,7 @@
 #include "locale/locale.h"
 #include "platform/data/characters.h"
 
-std::string percentageEquation(const SteppedQuestion& question, const std::string& missing, WrittenAs form) {
+std::string percentageEquation(const PercentageQuestion& question, const std::string& missing, WrittenAs form) {
     using enum PercentageAsks;
     auto unless = [&](PercentageAsks wanted, const std::string& value) {
         return question.asks == wanted ? missing : value;

@@ -1,7 +1,7 @@
 // A percentage as children are asked it: "30% of 50 = n", in the language's own order. It is written from the left in
 // all languages.
 #pragma once
-#include "questions/records.h"
+#include "engines/expressions/percentages.h"
 
 enum class WrittenAs { Row, TwoRows, Text };  // rows of an expression
-std::string percentageEquation(const SteppedQuestion& question, const std::string& missing, WrittenAs form);
+std::string percentageEquation(const PercentageQuestion& question, const std::string& missing, WrittenAs form);

@@ -9,8 +9,9 @@
 namespace {
 constexpr int mostOfPercent = 3;  // most numbers can only be halved: else all asked for 50 %
 
-bool add(std::vector<SteppedQuestion>& questions, const SteppedQuestion& record) {
-    return addNew(questions, record, &SteppedQuestion::firstText);
+template <class Question>
+bool add(std::vector<Question>& questions, const Question& question) {
+    return addNew(questions, question, &WorkedQuestion::equation);
 }
 
 bool has(const std::string& text, const char* part) { return text.find(part) != text.npos; }
@@ -23,23 +24,24 @@ bool isAdvanced(const std::string& equation) {
 }
 }  // namespace
 
-void addMixedOperations(std::vector<SteppedQuestion>& questions, int total, const MixedDifficulty& difficulty) {
+void addMixedOperations(std::vector<WorkedQuestion>& questions, int total, const MixedDifficulty& difficulty) {
     drawUntil(total, 10 * total, [&] {
         const auto question = drawMixedQuestion(difficulty);
-        return question && add(questions, recordOf(*question));
+        return question && add(questions, *question);
     });
 }
 
-void addPercentages(std::vector<SteppedQuestion>& questions, int total, int startFrom, int endAt, PercentageAsks type) {
+void addPercentages(std::vector<PercentageQuestion>& questions, int total, int startFrom, int endAt,
+                    PercentageAsks type) {
     drawUntil(total, 10 * total, [&] {
         const auto question = drawPercentageQuestion(type, startFrom, endAt);
-        auto isOfPercent = [&](const SteppedQuestion& asked) { return asked.percent == question->percent; };
+        auto isOfPercent = [&](const PercentageQuestion& asked) { return asked.percent == question->percent; };
         return question && std::count_if(questions.begin(), questions.end(), isOfPercent) < mostOfPercent &&
-               add(questions, recordOf(*question));
+               add(questions, *question);
     });
 }
 
-void addEquations(std::vector<SteppedQuestion>& questions, int total, int difficulty) {
+void addEquations(std::vector<WorkedQuestion>& questions, int total, int difficulty) {
     EquationMaker maker;
     maker.setLevel(30, difficulty, "X");
     const size_t before = questions.size();
@@ -48,38 +50,21 @@ void addEquations(std::vector<SteppedQuestion>& questions, int total, int diffic
         if (questions.size() >= before + 7 && difficulty == 3)
             maker.setLevel(30, difficulty, chance().oneIn(2) ? "X^2" : "X^3");
         const auto question = maker.draw(advanced < 3);
-        if (!question || !add(questions, recordOf(*question))) return false;
+        if (!question || !add(questions, *question)) return false;
         advanced += isAdvanced(question->equation);
         return true;
     });
     shuffleNew(questions, before);
     auto first = questions.begin() + static_cast<long>(before);
-    auto easy = std::find_if(first, questions.end(), [](auto& q) { return !has(q.firstText, "x^"); });
+    auto easy = std::find_if(first, questions.end(), [](auto& q) { return !has(q.equation, "x^"); });
     if (easy != questions.end()) std::iter_swap(first, easy);
 }
 
-void addExpressions(std::vector<SteppedQuestion>& questions, int total, const std::vector<int>& levels) {
+void addExpressions(std::vector<WorkedQuestion>& questions, int total, const std::vector<int>& levels) {
     ExpressionMaker maker;
     maker.setLevel(levels);
     drawUntil(total, 20 * total, [&] {
         const auto question = maker.draw();
-        return question && !question->answer.empty() && add(questions, recordOf(*question));
+        return question && !question->answer.empty() && add(questions, *question);
     });
-}
-
-SteppedQuestion recordOf(const WorkedQuestion& question) {
-    SteppedQuestion record;
-    record.firstText = question.equation;
-    record.answerText = question.answer;
-    record.steps = question.steps;
-    return record;
-}
-
-SteppedQuestion recordOf(const PercentageQuestion& question) {
-    SteppedQuestion record = recordOf(static_cast<const WorkedQuestion&>(question));
-    record.percent = question.percent;
-    record.whole = question.whole;
-    record.part = question.part;
-    record.asks = question.asks;
-    return record;
 }

@@ -14,7 +14,7 @@ struct DailyPlayer : GamePlayer {
         say(std::string("set isShowDailyChallengeHelp ") + hasSeenHelp);
     }
     void open(const char* topic, const char* button) {
-        for (int i = 0; i < 5; ++i) DailyChallenge::countRightAnswer(button, topic);
+        for (int i = 0; i < 5; ++i) DailyChallenge::countRightAnswer(topic, button);
     }
     void begin() {
         wait(0.5);

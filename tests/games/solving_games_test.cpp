@@ -71,9 +71,9 @@ TEST(SolvingGames, AWrongRowIsTriedAgainFromItsFirstSlip) {
     game.answer(true);
     game.wait(0.1);
     const KeptAnswer& answer = AnswerReport::report().at(0).answers.at(0);
-    const SteppedQuestion& question = game.game()->question();
-    EXPECT_EQ(answer.equation, question.firstText + ";" + question.answerText);
-    EXPECT_EQ(answer.given, question.answerText);
+    const WorkedQuestion& question = game.game()->question();
+    EXPECT_EQ(answer.equation, question.equation + ";" + question.answer);
+    EXPECT_EQ(answer.given, question.answer);
     EXPECT_EQ(answer.status, 1);
     EXPECT_EQ(answer.tries, 1);
     EXPECT_EQ(game.game()->outcome().wrong, 0);
@@ -116,8 +116,8 @@ TEST(SolvingGames, SimplifyingGetsHarderWithEachRound) {
     auto level = [] { return Children::choice("Algebra", "SimplifyExpressionsMode", "LevelCount"); };
     game.open(simplify, true);
     EXPECT_EQ(level(), "1");
-    char last = game.game()->question().answerText.back();
-    EXPECT_TRUE(last == 'x' || last == 'y') << game.game()->question().answerText;
+    char last = game.game()->question().answer.back();
+    EXPECT_TRUE(last == 'x' || last == 'y') << game.game()->question().answer;
     game.playRound([](int answer) { return answer > 1; });  // the first one is lost
     EXPECT_EQ(game.game()->outcome().wrong, 1);
     game.wait(1);

@@ -20,7 +20,7 @@ std::string textOf(const StepRow& row, const std::vector<int>& boxes) {
 
 TEST(SolvingLesson, SaysWhatIsWorkedOutAndWhereItGoes) {
     auto steps = stepsOf("4+2*2");
-    auto question = recordOf(WorkedQuestion{"4+2*2", "8", steps});
+    auto question = WorkedQuestion{"4+2*2", "8", steps};
     auto rows = solvingRows(question, Solving::Mixed, false);
     auto lesson = lessonSteps(question, rows);
     ASSERT_EQ(lesson.size(), 2u);
@@ -31,7 +31,7 @@ TEST(SolvingLesson, SaysWhatIsWorkedOutAndWhereItGoes) {
 }
 
 TEST(SolvingLesson, EquationsAreExplainedAsAtSchool) {
-    auto question = recordOf(*EquationMaker().draw(false, "3(2x+4)-2x=28"));
+    auto question = *EquationMaker().draw(false, "3(2x+4)-2x=28");
     std::vector<std::string> captions;
     for (const LessonStep& step : lessonSteps(question, solvingRows(question, Solving::Equation, false)))
         captions.push_back(step.caption);
@@ -40,7 +40,7 @@ TEST(SolvingLesson, EquationsAreExplainedAsAtSchool) {
 }
 
 TEST(SolvingLesson, AFactorIsUsedForAllOfItsBracket) {
-    auto question = recordOf(*EquationMaker().draw(false, "4(6x-9)=4(4x-1)"));
+    auto question = *EquationMaker().draw(false, "4(6x-9)=4(4x-1)");
     auto rows = solvingRows(question, Solving::Equation, false);
     std::vector<std::vector<int>> from;
     for (const LessonStep& step : lessonSteps(question, rows))
@@ -50,17 +50,17 @@ TEST(SolvingLesson, AFactorIsUsedForAllOfItsBracket) {
 }
 
 TEST(SolvingLesson, EveryStepHasItsPlacesOnTheBoard) {
-    std::vector<SteppedQuestion> mixed, equations;
+    std::vector<WorkedQuestion> mixed, equations;
     for (int level : {1, 2, 3}) addMixedOperations(mixed, 40, mixedDifficulty(level));
     for (int level : {2, 3})
         for (int round = 0; round < 8; ++round) addEquations(equations, 10, level);
     for (const auto& [questions, kind] : {std::pair{mixed, Solving::Mixed}, {equations, Solving::Equation}})
-        for (const SteppedQuestion& question : questions) {
+        for (const WorkedQuestion& question : questions) {
             auto rows = solvingRows(question, kind, false);
             for (const LessonStep& step : lessonSteps(question, rows)) {
                 auto row = static_cast<size_t>(step.row);
-                EXPECT_THAT(step.from, testing::Not(IsEmpty())) << question.firstText << " " << step.caption;
-                EXPECT_THAT(step.to, testing::Not(IsEmpty())) << question.firstText << " " << step.caption;
+                EXPECT_THAT(step.from, testing::Not(IsEmpty())) << question.equation << " " << step.caption;
+                EXPECT_THAT(step.to, testing::Not(IsEmpty())) << question.equation << " " << step.caption;
                 EXPECT_FALSE(textOf(rows[row], step.to).empty());
             }
         }
@@ -68,17 +68,17 @@ TEST(SolvingLesson, EveryStepHasItsPlacesOnTheBoard) {
 
 // What no step works out comes down from the row above: nothing appears from nowhere, and no row ends with a hole.
 TEST(SolvingLesson, CaptionsAreTrueAndAllStepsTogetherWriteTheSolution) {
-    std::vector<SteppedQuestion> mixed, equations;
+    std::vector<WorkedQuestion> mixed, equations;
     for (int level : {1, 2, 3}) addMixedOperations(mixed, 100, mixedDifficulty(level));
     for (int level : {2, 3})
         for (int round = 0; round < 20; ++round) addEquations(equations, 10, level);
     for (const auto& [questions, kind] : {std::pair{mixed, Solving::Mixed}, {equations, Solving::Equation}})
-        for (const SteppedQuestion& question : questions) {
+        for (const WorkedQuestion& question : questions) {
             const auto rows = solvingRows(question, kind, false);
             const auto lesson = lessonSteps(question, rows);
             std::vector<std::vector<int>> written(rows.size());
             for (const LessonStep& step : lesson) {
-                SCOPED_TRACE(question.firstText + ": " + step.caption);
+                SCOPED_TRACE(question.equation + ": " + step.caption);
                 auto& row = written[step.row];
                 row.insert(row.end(), step.to.begin(), step.to.end());
                 for (const std::string sign : {" = ", " → "}) {
@@ -93,7 +93,7 @@ TEST(SolvingLesson, CaptionsAreTrueAndAllStepsTogetherWriteTheSolution) {
             }
             for (int row = 1; row < std::ssize(rows); ++row) {
                 const StepRow& now = rows[row];
-                SCOPED_TRACE(question.firstText + ": " + textOf(now, everyBox(now)));
+                SCOPED_TRACE(question.equation + ": " + textOf(now, everyBox(now)));
                 auto& boxes = written[row];
                 for (const StayingBoxes& group : whatStays(rows, lesson, row)) {
                     boxes.insert(boxes.end(), group.to.begin(), group.to.end());

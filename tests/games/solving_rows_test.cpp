@@ -7,13 +7,13 @@
 #include "questions/worked_rounds.h"
 
 namespace {
-SteppedQuestion mixed(const std::string& expression) {
+WorkedQuestion mixed(const std::string& expression) {
     auto steps = stepsOf(expression);
-    return recordOf(WorkedQuestion{expression, steps.back().after, steps});
+    return WorkedQuestion{expression, steps.back().after, steps};
 }
 
 // What is copied from the row before stands in < >, what fills itself in | |.
-std::vector<std::string> drawn(const SteppedQuestion& question, Solving kind, bool choices = false) {
+std::vector<std::string> drawn(const WorkedQuestion& question, Solving kind, bool choices = false) {
     std::vector<std::string> rows;
     for (const StepRow& row : solvingRows(question, kind, choices)) {
         std::string text;
@@ -37,11 +37,11 @@ TEST(SolvingRows, OnlyTheResultOfAStepIsNew) {
 }
 
 TEST(SolvingRows, EquationsAreTypedWithoutTheirLetters) {
-    auto question = recordOf(*EquationMaker().draw(false, "2x+5=11"));
+    auto question = *EquationMaker().draw(false, "2x+5=11");
     EXPECT_EQ(drawn(question, Solving::Equation),
               (Rows{"|2| |x| |+| |5| |=| |11|", "2 |x| |=| 11 - 5", "2 |x| |=| 6", "|x| |=| 6 |÷| 2", "|x| |=| 3"}));
     EXPECT_EQ(drawn(question, Solving::Equation, true)[1], "|x| |=| 3");
-    auto terms = recordOf(*ExpressionMaker().draw("2x+3y+4x"));
+    auto terms = *ExpressionMaker().draw("2x+3y+4x");
     EXPECT_EQ(drawn(terms, Solving::Simplify)[1], "|=| 6 |x| + 3 |y|");
     EXPECT_EQ(drawn(terms, Solving::Simplify, true)[1], "|=| 6x+3y");
 }
@@ -77,7 +77,7 @@ TEST(SolvingRows, ASumOfTwoNumbersCanBeWorkedOutApart) {
 // Whatever is asked can be written down: each row ends in the next, the last one in the answer.
 TEST(SolvingRows, EveryQuestionHasAResultInEachRow) {
     for (int level : {1, 2, 3}) {
-        std::vector<SteppedQuestion> questions;
+        std::vector<WorkedQuestion> questions;
         addMixedOperations(questions, 60, mixedDifficulty(level));
         for (const auto& question : questions) {
             auto rows = solvingRows(question, Solving::Mixed, false);
@@ -86,9 +86,9 @@ TEST(SolvingRows, EveryQuestionHasAResultInEachRow) {
                 auto isOfRow = [&](const WorkStep& step) { return step.row == static_cast<int>(row); };
                 EXPECT_EQ(std::count_if(rows[row].boxes.begin(), rows[row].boxes.end(), isNew),
                           std::count_if(question.steps.begin(), question.steps.end(), isOfRow))
-                    << question.firstText << " " << row;
+                    << question.equation << " " << row;
             }
-            EXPECT_EQ(rows.back().boxes.back().text, question.answerText);
+            EXPECT_EQ(rows.back().boxes.back().text, question.answer);
         }
     }
 }

@@ -113,8 +113,12 @@ TEST(Forms, ReadTheQuestionThatWasAsked) {
 
     EXPECT_EQ(BalanceForm::read(stored("BODMAS", "txt_BalanceEquation", "5+8=26-_#13")),
               (Balance{{5, 8, '+'}, {26, 13, '-'}, false, false}));
-    auto missing = FractionForm::read(stored("Fraction", "txt_FindMissingNumber", "1/2;-1/6;6/-1#3_12")).value();
-    EXPECT_EQ(missing.firstFactor + missing.secondFactor, "*3*2");
+    EXPECT_EQ(EqualFractionsForm::read(stored("Fraction", "txt_FindMissingNumber", "1/2;-1/6;6/-1#3_12")),
+              (EqualFractions{{{1, 2}, {3, 6}, {6, 12}}, {2, 5}}));
+    EXPECT_EQ(FractionSumForm::read(stored("Fraction", "txt_FractionSubtraction", "3/4-;1/6;7/12")),
+              (FractionSum{{{3, 4}, {1, 6}}, '-'}));
+    EXPECT_EQ(ConversionForm::read(stored("Decimal", "txt_DecToFracMode", "0.45=45/100")),
+              (Conversion{{45, 100}, Conversion::ToFraction}));
 }
 
 TEST(Forms, WriteWhatTheyRead) {
@@ -134,8 +138,8 @@ TEST(Forms, WriteWhatTheyRead) {
     again(MixedForm(), "BODMAS", "txt_MixOperation", "(2+3)*4=20");
     again(PercentageForm(), "Percentage", "txt_FindPercentage", "12,400,48;2");
     again(ConversionForm(), "Fraction", "txt_FracToDecMode", "1/2=0.5");
-    again(FractionForm(), "Fraction", "txt_Fraction3Addition", "1/6+;1/3+;1/2;1/1");
-    again(FractionForm(), "Fraction", "txt_FindMissingNumber", "1/2;-1/6;6/-1#3_12");
+    again(FractionSumForm(), "Fraction", "txt_Fraction3Addition", "1/6+;1/3+;1/2;6/6");
+    again(EqualFractionsForm(), "Fraction", "txt_FindMissingNumber", "1/2;-1/6;6/-1#3_12");
 
     std::vector<GeometryQuestion> asked;
     GeometryMaker::addLines(asked, 1, "txt_IdentifyAngles", "2", false);
@@ -150,6 +154,10 @@ TEST(Forms, RefuseWhatTheyCantRead) {
                               {"Algebra", "txt_Addition", "x5=12;7"},
                               {"Fraction", "txt_Compare", "1/2;1/3;>"},
                               {"Fraction", "txt_FindMissingNumber", "1/2#"},
+                              {"Fraction", "txt_FindMissingNumber", "1/2;-1/4#3"},
+                              {"Fraction", "txt_FindMissingNumber", "1/2;-1/-1#2"},
+                              {"Fraction", "txt_FractionAddition", "1/0+;1/2;3/4"},
+                              {"Fraction", "txt_SimplifyFraction", "8/12=3/4"},
                               {"Counting", "txt_Counting", ""},
                               {"BODMAS", "txt_MixOperation", "2+)=5"},
                               {"BODMAS", "txt_MixOperation", "2+3=x"},

@@ -1,87 +1,100 @@
 #include <cmath>
 
 #include "every_round.h"
-#include "platform/data/characters.h"
 #include "platform/data/number.h"
-#include "questions/fractions/conversions.h"
+#include "questions/forms/forms.h"
 #include "questions/fractions/factor_trees.h"
-#include "questions/fractions/fraction.h"
-#include "questions/fractions/fractions.h"
 
 namespace {
-using Questions = std::vector<FractionQuestion>;
-
+double worth(const Fraction& fraction) { return static_cast<double>(fraction.top) / fraction.bottom; }
 double worth(const std::string& text) {
-    auto parts = split(text, "/");
-    return readFloat(parts[0]) / (parts.size() > 1 ? readFloat(parts[1]) : 1.0);
+    return text.find('/') == text.npos ? readFloat(text) : worth(Fraction::read(text));
 }
 bool isNear(double a, double b) { return std::abs(a - b) < 1e-6; }
 
-std::string name(const FractionQuestion& q) {
-    return joined({q.firstText, q.secondText, q.thirdText, q.answerText}, " ");
+template <class Question, class Fault>
+std::string tenWithout(const std::vector<Question>& round, Fault fault) {
+    auto name = [](const Question& q) { return FractionForm::write(q); };
+    return round.size() == 10 ? faultsIn(round, fault, name) : std::to_string(round.size()) + " questions";
 }
 
-std::string faultOf(const FractionQuestion& q) {
-    double a = worth(q.firstText);
-    if (q.kind == "Learning") return a > 0 && a < 1 ? "" : "isn't part of a whole";
-    if (q.kind == "Missing") {
-        auto answers = split(q.answerText, ",");
-        std::vector<std::string> shown{q.firstText, q.secondText};
-        if (!q.thirdText.empty()) shown.push_back(q.thirdText);
-        size_t next = 0;
-        for (std::string& text : shown)
-            for (size_t at; (at = text.find("-1")) != text.npos;) text.replace(at, 2, answers.at(next++));
-        if (next != answers.size() || next + 1 != shown.size()) return "other blanks";
-        return isNear(worth(shown.front()), worth(shown[1])) && isNear(worth(shown[1]), worth(shown.back())) ? ""
-                                                                                                             : "wrong";
-    }
-    double b = worth(q.secondText), c = q.thirdText.empty() ? 0 : worth(q.thirdText);
-    if (q.kind == "Compare") return q.answerText == (isNear(a, b) ? "=" : a < b ? "<" : ">") ? "" : "wrong";
-    double answer = q.kind == "Addition" ? a + b + c : a - b - c;
-    return isNear(answer, worth(q.answerText)) && answer > -1e-6 ? "" : "wrong";
+std::string parts(bool findsPie) {
+    std::vector<PartOfPie> round;
+    addPartsOfPies(round, 10, findsPie);
+    return tenWithout(round,
+                      [](auto& q) { return worth(q.part) > 0 && worth(q.part) < 1 ? "" : "isn't part of a whole"; });
 }
 
-std::string faultsOf(const FractionSettings& s) {
-    Questions round;
-    addFractions(round, 10, s);
-    auto inAnyOrder = [](FractionQuestion q) {  // 2/5 + 1/5 is 1/5 + 2/5
-        if (q.kind == "Addition" && q.secondText < q.firstText) std::swap(q.firstText, q.secondText);
-        return name(q);
-    };
-    return round.size() == 10 ? faultsIn(round, faultOf, inAnyOrder) : std::to_string(round.size()) + " questions";
+std::string pairs() {
+    std::vector<FractionPair> round;
+    addFractionPairs(round, 10);
+    return tenWithout(round, [](const FractionPair& q) {
+        const double a = worth(q.left), b = worth(q.right);
+        return q.sign() == (isNear(a, b) ? "=" : a < b ? "<" : ">") ? "" : "wrong";
+    });
 }
 
-std::string conversions(int startFrom, int endAt, int divisor, bool toFraction) {
-    Questions round;
-    addConversions(round, 10, startFrom, endAt, divisor, toFraction);
+std::string equalOnes(FractionNumbers numbers) {
+    std::vector<EqualFractions> round;
+    addEqualFractions(round, 10, numbers);
+    return tenWithout(round, [](const EqualFractions& q) {
+        for (const Fraction& each : q.fractions)
+            if (!isNear(worth(each), worth(q.fractions[0]))) return "aren't equal";
+        return q.blanks.size() + 1 == q.fractions.size() ? "" : "other blanks";
+    });
+}
+
+std::string sums(const FractionSumSettings& s) {
+    std::vector<FractionSum> round;
+    addFractionSums(round, 10, s);
+    for (size_t i = 0; i < round.size(); ++i)
+        for (size_t other = 0; s.sign == '+' && other < i; ++other)
+            if (round[i].numbers[0] == round[other].numbers[1] && round[i].numbers[1] == round[other].numbers[0])
+                return round[i].text() + " comes turned round";
+    return tenWithout(round, [&](const FractionSum& q) {
+        double result = worth(q.numbers[0]);
+        for (size_t i = 1; i < q.numbers.size(); ++i) result += (s.sign == '+' ? 1 : -1) * worth(q.numbers[i]);
+        return isNear(result, worth(q.answer())) && result > -1e-6 ? "" : "wrong";
+    });
+}
+
+std::string conversions(int startFrom, int endAt, int divisor, Conversion::Kind kind) {
+    std::vector<Conversion> round;
+    addConversions(round, 10, startFrom, endAt, divisor, kind);
     if (round.size() != 10) return "too few";
     for (size_t i = 0; i < round.size(); ++i) {
-        if (!isNear(worth(round[i].firstText), worth(round[i].answerText))) return name(round[i]);
-        if (i > 0 && round[i].answerText == round[i - 1].answerText) return "twice in a row";
+        if (!isNear(worth(round[i].question()), worth(round[i].answer()))) return round[i].question();
+        if (i > 0 && round[i] == round[i - 1]) return "twice in a row";
     }
     return "";
 }
 
 std::string simplifications(int endAt, bool isFirst) {
-    Questions round;
+    std::vector<Conversion> round;
     addFractionsToReduce(round, 10, 2, endAt, isFirst);
-    if (round.size() != 10 || (isFirst && round[0].firstText != "4/6")) return "another round";
-    auto fault = [](const FractionQuestion& q) {
-        Fraction answer = Fraction::read(q.answerText);
-        return answer == answer.lowest() && answer.times(readInt(q.gcdValue)).text() == q.firstText ? "" : "wrong";
+    if (round.size() != 10 || (isFirst && round[0].question() != "4/6")) return "another round";
+    auto fault = [](const Conversion& q) {
+        return q.question() != q.answer() && isNear(worth(q.question()), worth(q.answer())) ? "" : "wrong";
     };
-    return faultsIn(round, fault, name);
+    return faultsIn(round, fault, [](auto& q) { return q.question(); });
 }
 
-std::string choices(const std::string& kind) {
-    for (std::string answer : {"1/2", "3/4", "6/8", "9/10", "8/3", "17/72", "0/6", "5/5"}) {
-        auto wrong = wrongFractions(answer, 4, kind);
-        if (auto fault = faultsInChoices(wrong, answer, 4); !fault.empty()) return answer + ": " + fault;
+std::string choices() {
+    auto faults = [](const std::vector<std::string>& wrong, const Fraction& answer, bool isProper) -> std::string {
+        if (auto fault = faultsInChoices(wrong, answer.text(), 4); !fault.empty()) return answer.text() + ": " + fault;
         for (const std::string& each : wrong)
-            if (isNear(worth(each), worth(answer)) || (kind == "Learning" && worth(each) >= 1))
-                return answer + " " + each;
-    }
-    return "";
+            if (isNear(worth(each), worth(answer)) || (isProper && worth(each) >= 1)) return answer.text() + " " + each;
+        return "";
+    };
+    std::string all;
+    for (const Fraction& part : std::vector<Fraction>{{1, 2}, {3, 4}, {6, 8}, {9, 10}})
+        all += faults(wrongAnswers(PartOfPie{part}, 4), part, true);
+    for (const Fraction& answer : std::vector<Fraction>{{1, 2}, {6, 8}, {8, 3}, {17, 72}, {5, 5}})
+        all += faults(wrongFractions(answer, 4), answer, false);
+    for (const FractionSum& sum :
+         std::vector<FractionSum>{{{{1, 2}, {1, 3}}}, {{{6, 6}, {6, 6}}, '-'}, {{{8, 9}, {1, 8}}}})
+        all += faults(wrongAnswers(sum, 4), sum.answer(), false);
+    return all;
 }
 
 std::string factorTrees(int level) {
@@ -97,32 +110,33 @@ std::string factorTrees(int level) {
 
 std::vector<WayToTest> everyFraction() {
     std::vector<WayToTest> ways{
-        {"tenths", [] { return conversions(1, 9, 10, false); }},
-        {"manyTenths", [] { return conversions(10, 99, 10, true); }},
-        {"hundredths", [] { return conversions(1, 9, 100, true); }},
-        {"manyHundredths", [] { return conversions(10, 99, 100, false); }},
+        {"tenths", [] { return conversions(1, 9, 10, Conversion::ToDecimal); }},
+        {"manyTenths", [] { return conversions(10, 99, 10, Conversion::ToFraction); }},
+        {"hundredths", [] { return conversions(1, 9, 100, Conversion::ToFraction); }},
+        {"manyHundredths", [] { return conversions(10, 99, 100, Conversion::ToDecimal); }},
         {"simplifyFirst", [] { return simplifications(50, true); }},
         {"simplify", [] { return simplifications(100, false); }},
-        {"choices", [] { return choices("Addition") + choices("Learning"); }},
+        {"choices", choices},
+        {"readPies", [] { return parts(false); }},
+        {"findPies", [] { return parts(true); }},
+        {"pairs", pairs},
     };
     for (int level : {1, 2, 3}) ways.push_back({"factors" + std::to_string(level), [=] { return factorTrees(level); }});
     int number = 0;
-    for (const char* kind : {"Learning", "Addition", "Subtraction", "Compare", "Missing"})
-        for (int numbers = 0; numbers < 3; ++numbers)
+    for (int numbers = 0; numbers < 3; ++numbers) {
+        ways.push_back({"equal" + std::to_string(numbers), [=] { return equalOnes(FractionNumbers(numbers)); }});
+        for (char sign : {'+', '-'})
             for (int denominators = 0; denominators < 3; ++denominators)
                 for (bool isQuick : {false, true})
-                    ways.push_back({kind + std::to_string(++number), [=] {
-                                        return faultsOf({kind, FractionNumbers(numbers),
-                                                         FractionDenominators(denominators), isQuick});
-                                    }});
+                    ways.push_back(
+                        {"sums" + std::to_string(++number), [=] {
+                             return sums({sign, FractionNumbers(numbers), FractionDenominators(denominators), isQuick});
+                         }});
+    }
     return ways;
 }
 INSTANTIATE_TEST_SUITE_P(Fractions, EveryRound, testing::ValuesIn(everyFraction()), wayName);
 }  // namespace
-
-TEST(FractionChoices, ComparisonsHaveThreeSigns) {
-    EXPECT_EQ(wrongFractions("=", 4, "Compare"), (std::vector<std::string>{"<", ">"}));
-}
 
 TEST(FactorTrees, BecomeEasierAfterMistakes) {
     std::vector<FactorNode> round;
@@ -137,11 +151,10 @@ TEST(FactorTrees, BecomeEasierAfterMistakes) {
 }
 
 TEST(FractionChoices, ASumHasOthersOverTheSameDenominatorAndTheUsualSlip) {
-    FractionQuestion sum;
-    sum.firstText = "3/2", sum.secondText = "1/2", sum.sign = "+";
+    const FractionSum sum{{{3, 2}, {1, 2}}};
     int slips = 0;
     for (int again = 0; again < 50; ++again) {
-        auto wrong = wrongFractions("4/2", 4, "Addition", workedApart(sum));
+        auto wrong = wrongAnswers(sum, 4);
         EXPECT_TRUE(std::any_of(wrong.begin(), wrong.end(), [](auto& one) { return one.ends_with("/2"); }));
         slips += std::count(wrong.begin(), wrong.end(), "4/4");
     }

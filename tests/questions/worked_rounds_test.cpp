@@ -3,40 +3,43 @@
 #include "every_round.h"
 
 TEST(WorkedRounds, HaveNoQuestionTwice) {
-    std::vector<SteppedQuestion> questions{recordOf(percentageQuestion(PercentageAsks::FindWhole, 30, 100))};
-    EXPECT_EQ(questions[0].part, "30");
-    addPercentages(questions, 9, 10, 24, PercentageAsks::FindWhole);
-    addMixedOperations(questions, 10, mixedDifficulty(1));
-    std::set<std::string> asked;
-    for (const auto& question : questions) {
-        asked.insert(question.firstText);
-        EXPECT_FALSE(question.answerText.empty() || question.steps.empty());
-    }
-    EXPECT_EQ(asked.size(), 20u);
+    auto expectNew = [](const auto& questions) {
+        std::set<std::string> asked;
+        for (const WorkedQuestion& question : questions) {
+            asked.insert(question.equation);
+            EXPECT_FALSE(question.answer.empty() || question.steps.empty());
+        }
+        EXPECT_EQ(asked.size(), 10u);
+    };
+    std::vector<PercentageQuestion> percentages{percentageQuestion(PercentageAsks::FindWhole, 30, 100)};
+    EXPECT_EQ(percentages[0].part, "30");
+    addPercentages(percentages, 9, 10, 24, PercentageAsks::FindWhole);
+    expectNew(percentages);
+    std::vector<WorkedQuestion> mixed;
+    addMixedOperations(mixed, 10, mixedDifficulty(1));
+    expectNew(mixed);
 }
 
 TEST(WorkedRounds, LeaveEarlierQuestionsWhereTheyAre) {
-    std::vector<SteppedQuestion> questions;
+    std::vector<WorkedQuestion> questions;
     addEquations(questions, 4, 3);
     const auto earlier = questions;
     addEquations(questions, 6, 3);
-    for (size_t i = 0; i < earlier.size(); ++i) EXPECT_EQ(questions[i].firstText, earlier[i].firstText);
+    for (size_t i = 0; i < earlier.size(); ++i) EXPECT_EQ(questions[i].equation, earlier[i].equation);
 }
 
 namespace {
-using Questions = std::vector<SteppedQuestion>;
+using Questions = std::vector<WorkedQuestion>;
 
 template <class Make>
 std::string solvedRound(Make make) {
     Questions round;
     make(round);
     if (round.size() != 10) return "only " + std::to_string(round.size());
-    if (round[0].firstText.find("x^") != std::string::npos && round[0].firstText.find('=') != std::string::npos)
+    if (round[0].equation.find("x^") != std::string::npos && round[0].equation.find('=') != std::string::npos)
         return "begins with a power";
-    auto fault = [](const SteppedQuestion& q) {
-        return q.answerText.empty() || q.steps.empty() ? "has no solution" : "";
-    };
-    return faultsIn(round, fault, [](auto& q) { return q.firstText; });
+    auto fault = [](const WorkedQuestion& q) { return q.answer.empty() || q.steps.empty() ? "has no solution" : ""; };
+    return faultsIn(round, fault, [](auto& q) { return q.equation; });
 }
 
 std::vector<WayToTest> everyWorkedRound() {

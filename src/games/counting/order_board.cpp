@@ -60,7 +60,7 @@ std::vector<std::string> OrderBoard::wrongAnswers(int gap, int optionCount) cons
     chance().shuffle(placed);
     wrong.insert(wrong.end(), placed.begin(), placed.end());
     wrong.resize(std::min<size_t>(wrong.size(), optionCount - 1));
-    for (const auto& each : isFraction  ? wrongFractions(right, optionCount, "OrderingFraction")
+    for (const auto& each : isFraction  ? wrongFractions(Fraction::read(right), optionCount)
                             : isDecimal ? wrongDecimals(right, optionCount)
                                         : wrongNumbers(readFloat(right), optionCount)) {
         std::string plain = isDecimal ? general(readFloat(each)) : each;  // as the row has it: 9, not 9.0

@@ -9,8 +9,6 @@
 #include "platform/world/world.h"
 #include "questions/answer_lines.h"
 #include "questions/choices.h"
-#include "questions/daily_mix.h"
-#include "questions/fractions/fractions.h"
 #include "shell/gate.h"
 #include "shell/help.h"
 
@@ -19,12 +17,12 @@ Registered<DailyGame> registered;
 constexpr int choices = 4;
 constexpr float helpAfter = 1.5f;
 
-// The kinds of questions, by their names in the mix.
-constexpr const char *partsOfPie = "Learning", *pies = "Learning1", *negative = "negative";
+bool isBelowZero(const Sum& sum) { return sum.first < 0 || sum.second < 0; }
+std::string inBrackets(Decimal number) { return number < 0 ? "(" + number.text() + ")" : number.text(); }
 
-std::string inBrackets(const std::string& number) { return number[0] == '-' ? "(" + number + ")" : number; }
-
-ColumnNumber whole(const std::string& number) { return {readInt(number), 0}; }
+std::string rowOf(const Sum& q) { return inBrackets(q.first) + q.sign + inBrackets(q.second) + "=□□□"; }
+std::string rowOf(const PartOfPie& q) { return q.findsPie ? q.part.text() : "□□/□□"; }
+std::string rowOf(const FractionSum& q) { return q.text() + "=□□□/□□"; }
 }  // namespace
 
 void DailyGame::fields(Fields& f) {
@@ -51,8 +49,6 @@ void DailyGame::newRound(bool fromResult) {
 
 int DailyGame::generate() {
     mix = dailyMix(DailyChallenge::entries());
-    for (FractionQuestion& question : mix)
-        if (question.answerText.empty()) question.answerText = question.firstText;
     return std::min(DailyChallenge::preparedQuestions, static_cast<int>(mix.size()));
 }
 
@@ -75,66 +71,73 @@ void DailyGame::topChanged(std::string) {
     look();
 }
 
+const Sum* DailyGame::writtenSum() const {
+    const Sum* sum = std::get_if<Sum>(&asked());
+    return sum && !isBelowZero(*sum) ? sum : nullptr;
+}
+
+bool DailyGame::findsPie() const {
+    const auto* ofPie = std::get_if<PartOfPie>(&asked());
+    return ofPie && ofPie->findsPie;
+}
+
 void DailyGame::ask(Why) {
-    rightAnswer = asked().answerText;
-    dealOptions();
+    std::visit([this](const auto& question) { deal(question); }, asked());
     layOut();
     shareRoom();
 }
 
 void DailyGame::layOut() {
-    const FractionQuestion& q = asked();
-    const std::string& kind = q.kind;
-    board->object->setActive(isSum());
-    directionButton->setActive(isSum());
-    row->object->setActive(!isSum());
-    pie->object->setActive(kind == partsOfPie);
-    if (isSum()) return showSum();
-    if (kind == partsOfPie) {
-        pie->show(Fraction::read(q.firstText), state().question);
-        row->show("□□/□□");
-    } else if (kind == pies) {
-        row->show(q.firstText);
-    } else if (kind == negative) {
-        row->show(inBrackets(q.firstText) + q.sign + inBrackets(q.secondText) + "=□□□");
-    } else {
-        std::string sum = q.firstText + q.sign + q.secondText;
-        if (!q.thirdText.empty()) sum += q.sign + q.thirdText;
-        row->show(sum + "=□□□/□□");
-    }
+    const bool isWritten = writtenSum();
+    const auto* ofPie = std::get_if<PartOfPie>(&asked());
+    board->object->setActive(isWritten);
+    directionButton->setActive(isWritten);
+    row->object->setActive(!isWritten);
+    pie->object->setActive(ofPie && !ofPie->findsPie);
+    if (isWritten) return showSum();
+    if (ofPie) pie->show(ofPie->part, state().question);
+    row->show(std::visit([](const auto& question) { return rowOf(question); }, asked()));
     for (const auto& box : row->boxes()) showBox(*box, true);
 }
 
 void DailyGame::showSum() {
-    const FractionQuestion& q = asked();
-    ColumnSum sum{q.sign[0], {whole(q.firstText), whole(q.secondText)}};
-    board->show(planFor(sum, {.inOneLine = !isInColumns, .choices = true, .longestChoice = options->longest()}), {},
-                -1);
+    const Sum& q = *writtenSum();
+    auto number = [](Decimal value) { return ColumnNumber{static_cast<int>(value.whole()), 0}; };
+    board->show(planFor({q.sign, {number(q.first), number(q.second)}},
+                        {.inOneLine = !isInColumns, .choices = true, .longestChoice = options->longest()}),
+                {}, -1);
 }
 
-void DailyGame::dealOptions() {
-    const FractionQuestion& q = asked();
-    const std::string& kind = q.kind;
-    if (isSum()) {
-        bool isSmall = q.firstText.size() == 1 && q.secondText.size() == 1;
-        NumberChoices slips = slipsIn({readInt(q.firstText), q.sign[0], readInt(q.secondText)});
-        if (!isSmall) slips.level = NumberChoices::Hard;
-        return options->deal(wrongNumbers(readFloat(q.answerText), choices, slips), q.answerText);
-    }
-    if (kind == negative) return options->deal(wrongNegatives(readFloat(q.answerText), choices), q.answerText);
-    options->deal(wrongFractions(q.answerText, choices, kind, workedApart(q)), q.answerText);
-    if (kind == pies) showAnswersAsPies(*options, state().question);
+void DailyGame::deal(const Sum& question) {
+    rightAnswer = question.answer().text();
+    const float right = readFloat(rightAnswer);
+    if (isBelowZero(question)) return options->deal(wrongNegatives(right, choices), rightAnswer);
+    NumberChoices slips = slipsIn(question);
+    if (question.first > 9 || question.second > 9) slips.level = NumberChoices::Hard;
+    options->deal(wrongNumbers(right, choices, slips), rightAnswer);
+}
+
+void DailyGame::deal(const PartOfPie& question) {
+    rightAnswer = question.part.text();
+    options->deal(wrongAnswers(question, choices), rightAnswer);
+    if (question.findsPie) showAnswersAsPies(*options, state().question);
+}
+
+void DailyGame::deal(const FractionSum& question) {
+    rightAnswer = question.answer().text();
+    options->deal(wrongAnswers(question, choices), rightAnswer);
 }
 
 void DailyGame::shareRoom() {
     if (state().asked.empty()) return;
-    options->shareRoom(*panel, asked().kind == pies ? Vec{300, 230} : Vec{});
-    bool isFree = isSum() ? board->isFree(*nib->object) : !pie->object->isActive() && row->leavesFree(*nib->object);
+    options->shareRoom(*panel, findsPie() ? Vec{300, 230} : Vec{});
+    bool isFree =
+        writtenSum() ? board->isFree(*nib->object) : !pie->object->isActive() && row->leavesFree(*nib->object);
     nib->setRoom(isFree);
 }
 
 Verdict DailyGame::judge(const AnswerEntry& pressed) {
-    if (isSum()) {
+    if (writtenSum()) {
         board->showChoice(pressed.value);
     } else {
         auto numbers = split(pressed.value, "/");
@@ -154,7 +157,7 @@ void DailyGame::show(Do what) {
     if (what != Do::Right && what != Do::Wrong) return;
     bool isRight = what == Do::Right;
     nib->answered(isRight);
-    if (isSum()) return board->mark(board->resultCells(), isRight);
+    if (writtenSum()) return board->mark(board->resultCells(), isRight);
     for (const auto& box : row->boxes()) markBox(*box, isRight);
 }
 

@@ -6,7 +6,7 @@
 #include "boards/nib.h"
 #include "games/fractions/fraction_pie.h"
 #include "play/round_game.h"
-#include "questions/records.h"
+#include "questions/daily_mix.h"
 
 class DailyGame : public RoundGame {
 public:
@@ -26,17 +26,20 @@ protected:
     void show(Do what) override;
 
 private:
-    const FractionQuestion& asked() const { return mix[state().question]; }
-    bool isSum() const { return asked().kind.empty(); }
+    const DailyQuestion& asked() const { return mix[state().question]; }
+    const Sum* writtenSum() const;  // none: the question stands in one line
+    bool findsPie() const;
     void layOut();
     void showSum();
-    void dealOptions();
+    void deal(const Sum& question);
+    void deal(const PartOfPie& question);
+    void deal(const FractionSum& question);
     void shareRoom();
     void resized(Vec) { after(0, &DailyGame::shareRoom); }
     void showHelp();
     void topChanged(std::string);
 
-    std::vector<FractionQuestion> mix;
+    std::vector<DailyQuestion> mix;
     Ref<Object> panel, directionButton;
     Ref<ColumnBoard> board;
     Ref<ExpressionRow> row;

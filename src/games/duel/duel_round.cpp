@@ -74,22 +74,40 @@ std::vector<DuelQuestion> decimals(const TimedSettings& settings, int choices) {
     return round;
 }
 
-std::vector<DuelQuestion> fractions(const TimedSettings& settings, int choices) {
-    constexpr const char* kinds[] = {"Addition", "Subtraction", "Compare", "Missing"};
-    const std::string kind = kinds[std::clamp(readInt(settings.questionDigits, 3), 3, 6) - 3];
-    std::vector<FractionQuestion> made;
-    addFractions(made, settings.questions, {.kind = kind, .isTimeChallengeOrDuel = true});
+std::vector<DuelQuestion> fractionSums(char sign, int count, int choices) {
+    std::vector<FractionSum> made;
+    addFractionSums(made, count, {.sign = sign, .isQuick = true});
     std::vector<DuelQuestion> round;
-    for (const FractionQuestion& q : made) {
-        const std::string &first = q.firstText, &second = q.secondText, &answer = q.answerText;
-        if (kind == "Compare") {
-            round.push_back({first + "∘" + second, answer, {"<", "=", ">"}});
-            continue;
-        }
-        std::string asked =
-            kind == "Missing" ? replaced(first + "=" + second, "-1", blank) : first + q.sign + second + "=" + blank;
-        round.push_back(question(asked, answer, wrongFractions(answer, choices, kind, workedApart(q))));
+    for (const FractionSum& q : made)
+        round.push_back(question(q.text() + "=" + blank, q.answer().text(), wrongAnswers(q, choices)));
+    return round;
+}
+
+std::vector<DuelQuestion> fractionPairs(int count) {
+    std::vector<FractionPair> made;
+    addFractionPairs(made, count);
+    std::vector<DuelQuestion> round;
+    for (const FractionPair& q : made)
+        round.push_back({q.left.text() + "∘" + q.right.text(), q.sign(), {"<", "=", ">"}});
+    return round;
+}
+
+std::vector<DuelQuestion> equalFractions(int count, int choices) {
+    std::vector<EqualFractions> made;
+    addEqualFractions(made, count, FractionNumbers::Two);
+    std::vector<DuelQuestion> round;
+    for (const EqualFractions& q : made) {
+        const std::string answer = q.missing()[0];
+        round.push_back(question(joined(q.with({blank}), "="), answer, wrongNumbers(readFloat(answer), choices)));
     }
+    return round;
+}
+
+std::vector<DuelQuestion> fractions(const TimedSettings& settings, int choices) {
+    const int count = settings.questions, kind = readInt(settings.questionDigits, 3);
+    auto round = kind >= 6   ? equalFractions(count, choices)
+                 : kind == 5 ? fractionPairs(count)
+                             : fractionSums(kind == 4 ? '-' : '+', count, choices);
     chance().shuffle(round);
     return round;
 }

@@ -7,21 +7,18 @@
 namespace {
 Registered<ReduceGame> registeredSimplification;
 Registered<ConvertGame> registeredConversion;
-
-bool isToFraction() { return Games::way().topic == "Decimal"; }
 }  // namespace
 
 int ConversionGame::generate() {
-    fractions = askedAgainOr(ConversionForm::read, [this] { return makeRound(); });
-    return static_cast<int>(fractions.size());
+    conversions = askedAgainOr(ConversionForm::read, [this] { return makeRound(); });
+    return static_cast<int>(conversions.size());
 }
 
-std::vector<StepBox> ConversionGame::wanted() const { return answerBoxes(asked().answerText); }
+std::vector<std::string> ConversionGame::wrongChoices(int count) const { return wrongConversions(asked(), count); }
 
-std::vector<FractionQuestion> ReduceGame::makeRound() const { return simplifyRound(beginLevel()); }
+std::vector<Conversion> ReduceGame::makeRound() const { return simplifyRound(beginLevel()); }
 
-std::vector<std::string> ReduceGame::wrongChoices(int count) const { return wrongReductions(asked(), count); }
-
-std::vector<FractionQuestion> ConvertGame::makeRound() const { return conversionRound(beginLevel(), isToFraction()); }
-
-std::vector<std::string> ConvertGame::wrongChoices(int count) const { return wrongConversions(asked(), count); }
+std::vector<Conversion> ConvertGame::makeRound() const {
+    return conversionRound(beginLevel(),
+                           Games::way().topic == "Decimal" ? Conversion::ToFraction : Conversion::ToDecimal);
+}

@@ -9,17 +9,18 @@ public:
     std::string tutorialScreen() const override { return "SolvedSolution"; }
 
 protected:
-    virtual std::vector<FractionQuestion> makeRound() const = 0;
+    virtual std::vector<Conversion> makeRound() const = 0;
     int generate() override;
     bool startsWithChoices() const override { return true; }
-    std::string expression() const override { return asked().firstText + "=" + emptyBox(asked().answerText); }
-    std::vector<StepBox> wanted() const override;
-    std::string stored(int question) const override { return ConversionForm::write(fractions.at(question)); }
+    std::string expression() const override { return asked().question() + "=" + emptyBox(asked().answer()); }
+    std::vector<StepBox> wanted() const override { return answerBoxes(asked().answer()); }
+    std::vector<std::string> wrongChoices(int count) const override;
+    std::string stored(int question) const override { return ConversionForm::write(conversions.at(question)); }
 
-    const FractionQuestion& asked() const { return fractions.at(state().question); }
+    const Conversion& asked() const { return conversions.at(state().question); }
 
 private:
-    std::vector<FractionQuestion> fractions;
+    std::vector<Conversion> conversions;
 };
 
 // 8/12 is 2/3.
@@ -28,8 +29,7 @@ public:
     void showSolved(Object& page) const override;
 
 protected:
-    std::vector<FractionQuestion> makeRound() const override;
-    std::vector<std::string> wrongChoices(int count) const override;
+    std::vector<Conversion> makeRound() const override;
 };
 
 // 45/100 is 0.45, or the other way round.
@@ -38,6 +38,5 @@ public:
     void showSolved(Object& page) const override;
 
 protected:
-    std::vector<FractionQuestion> makeRound() const override;
-    std::vector<std::string> wrongChoices(int count) const override;
+    std::vector<Conversion> makeRound() const override;
 };

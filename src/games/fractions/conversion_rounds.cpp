@@ -2,11 +2,8 @@
 
 #include <algorithm>
 
-#include "platform/data/decimal.h"
 #include "platform/data/random.h"
 #include "questions/digits.h"
-#include "questions/fractions/conversions.h"
-#include "questions/fractions/fraction.h"
 
 namespace {
 struct Part {
@@ -22,16 +19,12 @@ const std::vector<std::vector<Part>> levels = {
     {{2, 1, 9, 10}, {8, 10, 99, 100}},  // and ever after
 };
 
-bool isFraction(const std::string& text) { return text.find('/') != text.npos; }
-
 // 2/3 beside 4/6, 4/3 and 2/6: each top and each bottom stands there twice, so that neither tells which one is right.
-std::vector<std::string> crossed(const FractionQuestion& question, const Fraction& right, const Fraction& other,
-                                 int count) {
-    const bool isWritten = isFraction(question.answerText);
-    std::vector<std::string> all{question.answerText};
+std::vector<std::string> crossed(const Conversion& question, const Fraction& right, const Fraction& other, int count) {
+    std::vector<std::string> all{question.answer()};
     auto add = [&](const Fraction& one) {
-        const std::string text = isWritten ? one.text() : (Decimal(one.top) / one.bottom).text();
-        const bool isThere = text == question.firstText || std::find(all.begin(), all.end(), text) != all.end();
+        const std::string text = question.kind == Conversion::ToDecimal ? one.decimal() : one.text();
+        const bool isThere = text == question.question() || std::ranges::find(all, text) != all.end();
         if (std::ssize(all) < count && !isThere) all.push_back(text);
     };
     add(other);
@@ -42,43 +35,44 @@ std::vector<std::string> crossed(const FractionQuestion& question, const Fractio
     all.erase(all.begin());
     return all;
 }
-}  // namespace
 
-std::vector<FractionQuestion> simplifyRound(int level) {
-    std::vector<FractionQuestion> questions;
-    addFractionsToReduce(questions, 10, 2, level < 3 ? 50 : 100, level == 1);
-    return questions;
-}
-
-std::vector<FractionQuestion> conversionRound(int level, bool toFraction) {
-    std::vector<FractionQuestion> questions;
-    const auto& parts = levels[static_cast<size_t>(std::clamp(level, 1, static_cast<int>(levels.size())) - 1)];
-    for (const Part& part : parts)
-        addConversions(questions, part.count, part.startFrom, part.endAt, part.divisor, toFraction);
-    if (parts.size() > 1) chance().shuffle(questions);
-    return questions;
-}
-
-std::vector<std::string> wrongReductions(const FractionQuestion& question, int count) {
-    const Fraction whole = Fraction::read(question.firstText), right = Fraction::read(question.answerText);
-    auto near = [](int number) { return number + (number > 2 && chance().oneIn(2) ? -1 : 1); };
-    Fraction other;
+Fraction wronglyReduced(const Fraction& whole) {
+    const Fraction right = whole.lowest();
     if (const auto divisors = innerDivisors(whole.top / right.top); !divisors.empty()) {
         const int divisor = chance().pick(divisors);  // reduced, but not fully
-        other = {whole.top / divisor, whole.bottom / divisor};
-    } else {  // or only one of the numbers
-        const bool isTop = right.top > 1 && chance().oneIn(2);
-        other = isTop ? Fraction{near(right.top), whole.bottom} : Fraction{whole.top, near(right.bottom)};
+        return {whole.top / divisor, whole.bottom / divisor};
     }
-    return crossed(question, right, other, count);
+    auto near = [](int number) { return number + (number > 2 && chance().oneIn(2) ? -1 : 1); };
+    const bool isTop = right.top > 1 && chance().oneIn(2);  // or only one of the numbers
+    return isTop ? Fraction{near(right.top), whole.bottom} : Fraction{whole.top, near(right.bottom)};
 }
 
-std::vector<std::string> wrongConversions(const FractionQuestion& question, int count) {
-    const bool toFraction = isFraction(question.answerText);
-    const Fraction right = Fraction::read(toFraction ? question.answerText : question.firstText);
+Fraction wronglyConverted(const Fraction& right) {
     const int bottom = chance().oneIn(2) ? right.bottom / 10 : right.bottom * 10;
     int top = 10;  // right answers never end with 0
     while (top % 10 == 0 || digitCount(top) != digitCount(right.top))
         top = right.top + (right.top > 3 && chance().oneIn(2) ? -1 : 1) * chance().between(1, 3);
-    return crossed(question, right, {top, bottom}, count);
+    return {top, bottom};
+}
+}  // namespace
+
+std::vector<Conversion> simplifyRound(int level) {
+    std::vector<Conversion> questions;
+    addFractionsToReduce(questions, 10, 2, level < 3 ? 50 : 100, level == 1);
+    return questions;
+}
+
+std::vector<Conversion> conversionRound(int level, Conversion::Kind kind) {
+    std::vector<Conversion> questions;
+    const auto& parts = levels[static_cast<size_t>(std::clamp(level, 1, static_cast<int>(levels.size())) - 1)];
+    for (const Part& part : parts)
+        addConversions(questions, part.count, part.startFrom, part.endAt, part.divisor, kind);
+    if (parts.size() > 1) chance().shuffle(questions);
+    return questions;
+}
+
+std::vector<std::string> wrongConversions(const Conversion& question, int count) {
+    const Fraction& whole = question.fraction;
+    if (question.kind == Conversion::Reduce) return crossed(question, whole.lowest(), wronglyReduced(whole), count);
+    return crossed(question, whole, wronglyConverted(whole), count);
 }

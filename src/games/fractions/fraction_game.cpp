@@ -9,31 +9,34 @@
 #include "platform/show/text.h"
 #include "platform/template/template.h"
 #include "play/replay.h"
-#include "questions/fractions/fractions.h"
+#include "questions/choices.h"
 #include "shell/games.h"
 
-struct FractionKind {
-    const char *launched, *questions;  // the names that the menu and the questions have for it
-    bool isTyped;                      // can be
-    bool hasPie;                       // in the question
-    const char* noAnswer;              // in the report
-};
+using enum FractionTask;
 
 namespace {
 Registered<FractionGame> registered;
 
 // In the order of the challenge's choices.
-constexpr FractionKind kinds[] = {
-    {"Learning", "Learning", true, true, "0/0"},  {"Learning_1", "Learning1", false, false, "0/0"},
-    {"Addition", "Addition", true, false, "0/0"}, {"Subtraction", "Subtraction", true, false, "0/0"},
-    {"Compare", "Compare", false, true, "@"},     {"MissingNumbers", "Missing", true, false, ""},
-};
-constexpr const FractionKind &parts = kinds[0], &pies = kinds[1], &comparison = kinds[4], &missing = kinds[5];
+constexpr FractionTask tasks[] = {ReadPie, FindPie, Add, Subtract, Compare, FindMissing};
 
 FractionNumbers numbersToCompare() {
     std::string chosen = isChallenge() ? "2" : choiceOfButton(sizesChosen);
     if (chosen == "0") return FractionNumbers::Two;
     return chosen == "1" ? FractionNumbers::Three : FractionNumbers::TwoThenThree;
+}
+
+std::vector<std::string> answersTo(const PartOfPie& q) { return {q.part.text()}; }
+std::vector<std::string> answersTo(const FractionSum& q) { return {q.answer().text()}; }
+std::vector<std::string> answersTo(const FractionPair& q) { return {q.sign()}; }
+std::vector<std::string> answersTo(const EqualFractions& q) { return q.missing(); }
+
+template <class Question, class... Settings>
+std::vector<FractionQuestion> drawn(void (*add)(std::vector<Question>&, int, Settings...), int count, Settings... s) {
+    std::vector<Question> questions;
+    add(questions, count, s...);
+    chance().shuffle(questions);
+    return {questions.begin(), questions.end()};
 }
 }  // namespace
 
@@ -49,44 +52,45 @@ void FractionGame::fields(Fields& f) {
 }
 
 int FractionGame::generate() {
-    kind =
-        std::find_if(std::begin(kinds), std::end(kinds) - 1, [](auto& k) { return k.launched == Games::way().kind; });
-    if (isChallenge()) {
-        std::string chosen = timedSettings(Games::way()).questionDigits;
-        kind = &kinds[std::clamp(readInt(chosen, 1), 1, 6) - 1];
-    }
-    fractions = askedAgainOr(FractionForm::read, [this] { return draw(); });
+    task = Games::kind<FractionTask>();
+    if (isChallenge()) task = tasks[std::clamp(readInt(timedSettings(Games::way()).questionDigits, 1), 1, 6) - 1];
+    fractions = askedAgainOr(EqualFractionsForm::read, [this] { return draw(); });
     return static_cast<int>(fractions.size());
 }
 
 std::vector<FractionQuestion> FractionGame::draw() const {
-    FractionSettings settings{.kind = kind->questions, .isTimeChallengeOrDuel = isChallenge()};
-    if (kind == &missing) settings.numbers = numbersToCompare();
-    std::vector<FractionQuestion> questions;
-    addFractions(questions, questionCount(), settings);
-    chance().shuffle(questions);
-    for (auto& question : questions)
-        if (question.answerText.empty()) question.answerText = question.firstText;
-    return questions;
+    const int count = questionCount();
+    switch (task) {
+        case Add:
+        case Subtract: {
+            const FractionSumSettings sums{.sign = task == Add ? '+' : '-', .isQuick = isChallenge()};
+            return drawn(addFractionSums, count, sums);
+        }
+        case Compare: return drawn(addFractionPairs, count);
+        case FindMissing: return drawn(addEqualFractions, count, numbersToCompare());
+        default: return drawn(addPartsOfPies, count, task == FindPie);
+    }
 }
 
 RoundRules FractionGame::rules() const {
     RoundRules rules = BoxGame::rules();
-    rules.wrongSticks = kind == &missing;
+    rules.wrongSticks = task == FindMissing;
     return rules;
 }
 
-bool FractionGame::offersAnswerTypes() const { return kind && kind->isTyped; }
+bool FractionGame::offersAnswerTypes() const { return task != FindPie && task != Compare; }
 std::string FractionGame::tutorialScreen() const {
-    return kind == &missing && !isChallenge() ? "MissingNumberTutorial" : "";
+    return task == FindMissing && !isChallenge() ? "MissingNumberTutorial" : "";
 }
-bool FractionGame::hasReplay() const { return BoxGame::hasReplay() && kind != &missing; }
+bool FractionGame::hasReplay() const { return BoxGame::hasReplay() && task != FindMissing; }
 
-std::vector<std::string> FractionGame::answers() const { return split(asked().answerText, ","); }
+std::vector<std::string> FractionGame::answers() const {
+    return std::visit([](const auto& question) { return answersTo(question); }, asked());
+}
 
 std::vector<Ref<Object>> FractionGame::boxes() const {
-    if (kind == &comparison) return {sign};
-    if (kind == &missing) return {row->boxes()[state().blank]};
+    if (task == Compare) return {sign};
+    if (task == FindMissing) return {row->boxes()[state().blank]};
     return row->boxes();
 }
 
@@ -98,49 +102,57 @@ void FractionGame::ask(Why why) {
 }
 
 void FractionGame::layOut() {
-    const FractionQuestion& q = asked();
-    bool compares = kind == &comparison;
-    for (Object* part : {left->object->parent(), sign->parent(), right->object->parent()}) part->setActive(compares);
-    row->object->setActive(!compares);
-    pie->object->setActive(kind == &parts);
-    std::string sum = q.firstText;
-    if (kind == &parts) {
-        pie->show(Fraction::read(q.firstText), state().question);
-        sum = emptyBox(q.answerText);
-    } else if (compares) {
-        leftPie->show(Fraction::read(q.firstText), state().question);
-        rightPie->show(Fraction::read(q.secondText), state().question);
-        left->show(q.firstText);
-        right->show(q.secondText);
-    } else if (kind == &missing) {
-        sum += "=" + q.secondText + (q.thirdText.empty() ? "" : "=" + q.thirdText);
-        for (const std::string& answer : answers()) sum.replace(sum.find("-1"), 2, emptyBox(answer));
-    } else if (kind != &pies) {
-        sum += q.sign + q.secondText + "=" + emptyBox(q.answerText);
-    }
-    row->breaks = kind != &missing;  // equal ones stand in one line
-    row->show(sum);
+    for (Object* part : {left->object->parent(), sign->parent(), right->object->parent()})
+        part->setActive(task == Compare);
+    row->object->setActive(task != Compare);
+    pie->object->setActive(task == ReadPie);
+    row->breaks = task != FindMissing;  // equal ones stand in one line
+    std::visit([this](const auto& question) { lay(question); }, asked());
     constexpr float edge = 28, belowClock = 68;
     row->object->parent()->setEdges({edge, edge, edge, isChallenge() ? belowClock : edge});
 }
 
+void FractionGame::lay(const PartOfPie& question) {
+    pie->show(question.part, state().question);
+    row->show(question.findsPie ? question.part.text() : emptyBox(question.part.text()));
+}
+
+void FractionGame::lay(const FractionSum& question) {
+    row->show(question.text() + "=" + emptyBox(question.answer().text()));
+}
+
+void FractionGame::lay(const FractionPair& question) {
+    leftPie->show(question.left, state().question);
+    rightPie->show(question.right, state().question);
+    left->show(question.left.text());
+    right->show(question.right.text());
+}
+
+void FractionGame::lay(const EqualFractions& question) {
+    std::vector<std::string> boxes;
+    for (const std::string& number : question.missing()) boxes.push_back(emptyBox(number));
+    row->show(joined(question.with(boxes), "="));
+}
+
 std::vector<std::string> FractionGame::wrongChoices(int count) const {
-    return wrongFractions(rightAnswer, count, kind->questions, workedApart(asked()));
+    if (auto* pie = std::get_if<PartOfPie>(&asked())) return wrongAnswers(*pie, count);
+    if (auto* sum = std::get_if<FractionSum>(&asked())) return wrongAnswers(*sum, count);
+    return wrongNumbers(readFloat(rightAnswer), count);
 }
 
 void FractionGame::dealOptions() {
-    if (kind == &comparison)
+    if (task == Compare)
         options->dealInOrder({"<", "=", ">"}, rightAnswer);
     else
         BoxGame::dealOptions();
     for (const auto& option : options->all()) option->setFixedDirection(true);  // "<" stays what it is
-    if (kind == &pies) showAnswersAsPies(*options, state().question);
+    if (task == FindPie) showAnswersAsPies(*options, state().question);
 }
 
 // Pies to choose from get the room that a single fraction doesn't need.
 void FractionGame::shareRoom() {
-    options->shareRoom(*panel, kind == &pies ? Vec{300, 230} : Vec{});
-    nib->setRoom(kind && !kind->hasPie && row->leavesFree(*nib->object));
+    options->shareRoom(*panel, task == FindPie ? Vec{300, 230} : Vec{});
+    nib->setRoom(task != ReadPie && task != Compare && row->leavesFree(*nib->object));
 }
 
 void FractionGame::showWork(bool isOpen) {
@@ -160,8 +172,8 @@ std::vector<std::string> FractionGame::withGiven() const {
 
 void FractionGame::describe(Answer& data) const {
     BoxGame::describe(data);
-    data.given = given.empty() ? kind->noAnswer : given;
-    if (kind != &missing) return;
+    if (given.empty()) data.given = task == Compare ? "@" : "0/0";
+    if (task != FindMissing) return;
     data.given = entered();
     const bool wasWrong = state().asked[state().question].mark == Mark::Wrong;
     if (wasWrong) data.status = Answer::Wrong;  // whatever is right later on
@@ -169,9 +181,10 @@ void FractionGame::describe(Answer& data) const {
 
 void FractionGame::drawAnswer(int question, Object& line) const {
     BoxGame::drawAnswer(question, line);
-    if (kind != &parts && kind != &pies) return;
+    const auto* ofPie = std::get_if<PartOfPie>(&fractions.at(question));
+    if (!ofPie) return;
     Object* picture = Object::make("AnswerPie", &line);
     picture->setPlacing(placingOn("left", {16, 0}, {72, 72}));
-    picture->add<FractionPie>()->show(Fraction::read(fractions.at(question).firstText), question);
+    picture->add<FractionPie>()->show(ofPie->part, question);
     line.find("QuestionTxt")->setEdges({108, 0, 84, 0});
 }

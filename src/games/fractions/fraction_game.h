@@ -6,7 +6,7 @@
 #include "play/box_game.h"
 #include "questions/forms/forms.h"
 
-struct FractionKind;
+enum class FractionTask { ReadPie, FindPie, Add, Subtract, Compare, FindMissing, Clock };  // the clock asks one of them
 
 class FractionGame : public BoxGame {
 public:
@@ -40,8 +40,12 @@ private:
     std::vector<std::string> withGiven() const;
     const FractionQuestion& asked() const { return fractions.at(state().question); }
     std::vector<std::string> answers() const;  // one for each blank
+    void lay(const PartOfPie& question);
+    void lay(const FractionSum& question);
+    void lay(const FractionPair& question);
+    void lay(const EqualFractions& question);
 
-    const FractionKind* kind = nullptr;
+    FractionTask task = FractionTask::FindPie;
     Ref<Object> panel, sign;
     Ref<ExpressionRow> left, right;
     Ref<FractionPie> pie, leftPie, rightPie;

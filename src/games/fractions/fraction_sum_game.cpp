@@ -5,7 +5,6 @@
 #include "platform/data/number.h"
 #include "platform/data/random.h"
 #include "play/replay.h"
-#include "questions/fractions/fractions.h"
 #include "shell/games.h"
 #include "store/children.h"
 #include "store/settings.h"
@@ -13,8 +12,10 @@
 namespace {
 Registered<FractionSumGame> registered;
 
-FractionSettings chosenSums() {
-    FractionSettings sums{.kind = Games::way().kind};
+std::string nameOf(char sign) { return sign == '-' ? "Subtraction" : "Addition"; }
+
+FractionSumSettings chosenSums() {
+    FractionSumSettings sums{.sign = Games::way().is("Subtraction") ? '-' : '+'};
     sums.numbers = FractionNumbers(readInt(choiceOfButton(sizesChosen)));
     sums.denominators = FractionDenominators(readInt(choiceOfButton(denominatorsChosen)));
     int grade = Games::details().grade;
@@ -25,39 +26,30 @@ FractionSettings chosenSums() {
 }  // namespace
 
 int FractionSumGame::generate() {
-    fractions = askedAgainOr(FractionForm::read, [this] {
-        std::vector<FractionQuestion> questions;
-        addFractions(questions, questionCount(), chosenSums());
-        chance().shuffle(questions);
-        return questions;
+    sums = askedAgainOr(FractionSumForm::read, [this] {
+        std::vector<FractionSum> drawn;
+        addFractionSums(drawn, questionCount(), chosenSums());
+        chance().shuffle(drawn);
+        return drawn;
     });
-    return static_cast<int>(fractions.size());
-}
-
-std::string FractionSumGame::sum() const {
-    std::string sum;
-    for (const Fraction& each : fractionsOf(asked())) sum += (sum.empty() ? "" : asked().sign) + each.text();
-    return sum;
+    return static_cast<int>(sums.size());
 }
 
 std::string FractionSumGame::expression() const {
-    if (!state().choices) return sum();
-    return sum() + "=" + emptyBox(asked().answerText);
+    const std::string sum = asked().text();
+    return state().choices ? sum + "=" + emptyBox(asked().answer().text()) : sum;
 }
 
 std::vector<StepRow> FractionSumGame::working() const { return sumRows(asked()); }
 
-std::vector<std::string> FractionSumGame::wrongChoices(int count) const {
-    return wrongFractions(rightAnswer, count, asked().kind, workedApart(asked()));
-}
+std::vector<std::string> FractionSumGame::wrongChoices(int count) const { return wrongAnswers(asked(), count); }
 
-std::string FractionSumGame::hintKind() const { return state().choices ? "" : asked().kind; }
+std::string FractionSumGame::hintKind() const { return state().choices ? "" : nameOf(asked().sign); }
 
 bool FractionSumGame::signsFill() const { return Languages::now().code != "EN" || Children::get(fractionSignsFill); }
 
 void FractionSumGame::describe(Answer& data) const {
     StepsGame::describe(data);
-    const FractionQuestion& q = asked();
-    data.button = (q.thirdText.empty() ? "txt_Fraction" : "txt_Fraction3") + q.kind;
+    data.button = (asked().numbers.size() > 2 ? "txt_Fraction3" : "txt_Fraction") + nameOf(asked().sign);
     if (given.empty()) data.given = "0/0";
 }

@@ -7,20 +7,19 @@
 class FractionSumGame : public StepsGame {
 public:
     std::string tutorialScreen() const override { return "FractionSumTutorial"; }
-    const FractionQuestion& asked() const { return fractions.at(state().question); }
-    std::string sum() const;  // "1/2+1/3"
+    const FractionSum& asked() const { return sums.at(state().question); }
 
 protected:
     int generate() override;
     std::string expression() const override;
-    std::vector<StepBox> wanted() const override { return answerBoxes(asked().answerText); }
+    std::vector<StepBox> wanted() const override { return answerBoxes(asked().answer().text()); }
     std::vector<StepRow> working() const override;
     std::vector<std::string> wrongChoices(int count) const override;
     std::string hintKind() const override;
     bool signsFill() const override;
-    std::string stored(int question) const override { return FractionForm::write(fractions.at(question)); }
+    std::string stored(int question) const override { return FractionSumForm::write(sums.at(question)); }
     void describe(Answer& data) const override;
 
 private:
-    std::vector<FractionQuestion> fractions;
+    std::vector<FractionSum> sums;
 };

@@ -26,7 +26,7 @@ int PercentageGame::generate() {
 }
 
 std::string PercentageGame::expression() const {
-    return state().choices ? percentageEquation(asked(), emptyBox(asked().answerText), WrittenAs::TwoRows)
+    return state().choices ? percentageEquation(asked(), emptyBox(asked().answer), WrittenAs::TwoRows)
                            : percentageEquation(asked(), "n", WrittenAs::Row);
 }
 
@@ -70,7 +70,7 @@ void PercentageGame::describe(Answer& data) const {
 }
 
 std::string PercentageGame::answerLine(int question) const {
-    const SteppedQuestion& q = percentages.at(question);
+    const PercentageQuestion& q = percentages.at(question);
     const Round::Asked& asked = state().asked[question];
-    return percentageEquation(q, answered(asked.mark == Mark::Wrong, asked.given, q.answerText), WrittenAs::Text);
+    return percentageEquation(q, answered(asked.mark == Mark::Wrong, asked.given, q.answer), WrittenAs::Text);
 }

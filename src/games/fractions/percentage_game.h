@@ -8,12 +8,12 @@ class PercentageGame : public StepsGame {
 public:
     std::string answerLine(int question) const override;
     std::string tutorialScreen() const override { return "PercentageTutorial"; }
-    const SteppedQuestion& asked() const { return percentages.at(state().question); }
+    const PercentageQuestion& asked() const { return percentages.at(state().question); }
 
 protected:
     int generate() override;
     std::string expression() const override;
-    std::vector<StepBox> wanted() const override { return {{asked().answerText}}; }
+    std::vector<StepBox> wanted() const override { return {{asked().answer}}; }
     std::vector<StepRow> working() const override;
     std::vector<std::string> wrongChoices(int count) const override;
     std::vector<ColumnSum> workNow() const override;
@@ -23,5 +23,5 @@ protected:
     void describe(Answer& data) const override;
 
 private:
-    std::vector<SteppedQuestion> percentages;
+    std::vector<PercentageQuestion> percentages;
 };

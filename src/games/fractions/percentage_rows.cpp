@@ -33,18 +33,18 @@ StepRow rowOf(const std::string& equation) {
 }
 }  // namespace
 
-std::vector<SteppedQuestion> percentageRound(int level, PercentageAsks type) {
+std::vector<PercentageQuestion> percentageRound(int level, PercentageAsks type) {
     constexpr int total = 10, least = 10, morePerLevel = 24, most = 1000;
-    std::vector<SteppedQuestion> questions;
+    std::vector<PercentageQuestion> questions;
     if (level == 1)
         for (auto [percent, whole] : {std::pair{5, 100}, {30, 100}, {10, 50}})
-            questions.push_back(recordOf(percentageQuestion(type, percent, whole)));
+            questions.push_back(percentageQuestion(type, percent, whole));
     addPercentages(questions, total - static_cast<int>(questions.size()), least, std::min(morePerLevel * level, most),
                    type);
     return questions;
 }
 
-std::vector<StepRow> percentageRows(const SteppedQuestion& question) {
+std::vector<StepRow> percentageRows(const PercentageQuestion& question) {
     std::vector<StepRow> rows;
     for (const WorkStep& step : question.steps) rows.push_back(rowOf(step.after));
     return rows;

@@ -125,7 +125,7 @@ private:
         solved->showSolved(all);
     }
 
-    static const SteppedQuestion& asked() { return dynamic_cast<PercentageGame&>(*Game::live()).asked(); }
+    static const PercentageQuestion& asked() { return dynamic_cast<PercentageGame&>(*Game::live()).asked(); }
     Ref<ExpressionRow> question, solvedQuestion;
 };
 static Registered<PercentageTutorial> registered;

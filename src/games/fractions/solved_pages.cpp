@@ -44,7 +44,7 @@ void showFractions(Object& page, const std::vector<std::string>& workings, const
 
 // Both numbers are divided by the same.
 void ReduceGame::showSolved(Object& page) const {
-    const Fraction question = Fraction::read(asked().firstText), answer = Fraction::read(asked().answerText);
+    const Fraction &question = asked().fraction, answer = question.lowest();
     const std::string by = "÷" + std::to_string(question.bottom / answer.bottom) + "=";
     showFractions(page,
                   {std::to_string(question.top) + by + green(std::to_string(answer.top)),
@@ -55,7 +55,7 @@ void ReduceGame::showSolved(Object& page) const {
 // As many places behind the point as there are zeros below the line.
 void ConvertGame::showSolved(Object& page) const {
     auto row = page.add<ExpressionRow>();
-    row->show(asked().firstText + "=" + asked().answerText);
+    row->show(asked().question() + "=" + asked().answer());
     for (Object* cell : row->cells())
         if (auto text = cell->get<Text>()) {
             const std::string number = text->text();
@@ -67,22 +67,22 @@ void ConvertGame::showSolved(Object& page) const {
 // What makes one fraction of the other does so above and below the line. Where both numbers are given, it can be seen:
 // that comes first.
 void FractionGame::showSolved(Object& page) const {
-    const FractionQuestion& q = asked();
-    std::vector<std::vector<std::string>> fractions;  // top and bottom, answers green
-    std::vector<std::string> written, workings;
-    size_t blank = 0;
-    for (const std::string& text : {q.firstText, q.secondText, q.thirdText}) {
-        if (text.empty()) continue;
-        fractions.push_back(split(text, "/"));
-        for (std::string& number : fractions.back())
-            if (number == "-1") number = green(answers()[blank++]);
-        written.push_back(joined(fractions.back(), "/"));
+    const auto& question = std::get<EqualFractions>(asked());
+    auto isMissing = [&](int place) { return std::ranges::find(question.blanks, place) != question.blanks.end(); };
+    auto number = [&](int place) {
+        const Fraction& fraction = question.fractions[place / 2];
+        const std::string text = std::to_string(place % 2 == 0 ? fraction.top : fraction.bottom);
+        return isMissing(place) ? green(text) : text;
+    };
+    std::vector<std::string> answers = question.missing(), workings;
+    for (std::string& answer : answers) answer = green(answer);
+    for (int i = 1; i < std::ssize(question.fractions); ++i) {
+        const int before = question.fractions[i - 1].bottom, now = question.fractions[i].bottom, top = 2 * i;
+        const std::string change =
+            now > before ? "×" + std::to_string(now / before) : "÷" + std::to_string(before / now);
+        const bool asksTop = isMissing(top - 2) || isMissing(top);
+        for (const int place : {asksTop ? top + 1 : top, asksTop ? top : top + 1})
+            workings.push_back(number(place - 2) + change + "=" + number(place));
     }
-    for (size_t i = 1; i < fractions.size(); ++i) {
-        const std::string change = replaced(i == 1 ? q.firstFactor : q.secondFactor, "/", "÷") + "=";
-        const auto &from = fractions[i - 1], &to = fractions[i];
-        const bool asksTop = (from[0] + to[0]).find("<right>") != std::string::npos;
-        for (const size_t part : {asksTop ? 1 : 0, asksTop ? 0 : 1}) workings.push_back(from[part] + change + to[part]);
-    }
-    showFractions(page, workings, joined(written, "="));
+    showFractions(page, workings, joined(question.with(answers), "="));
 }

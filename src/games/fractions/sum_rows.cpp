@@ -23,25 +23,19 @@ void addFraction(Boxes& boxes, const Fraction& fraction) {
 }
 }  // namespace
 
-std::vector<Fraction> fractionsOf(const FractionQuestion& question) {
-    std::vector<Fraction> all{Fraction::read(question.firstText), Fraction::read(question.secondText)};
-    if (!question.thirdText.empty()) all.push_back(Fraction::read(question.thirdText));
-    return all;
-}
-
-std::vector<StepRow> sumRows(const FractionQuestion& question) {
-    const std::vector<Fraction> fractions = fractionsOf(question);
-    const std::string& sign = question.sign;
-    const Fraction answer = Fraction::read(question.answerText);
+std::vector<StepRow> sumRows(const FractionSum& sum) {
+    const std::vector<Fraction>& fractions = sum.numbers;
+    const StepBox sign{std::string(1, sum.sign), StepBox::Sign};
+    const Fraction answer = sum.answer();
     const StepBox equals{"=", StepBox::Given};
     Boxes widened{equals}, alike{equals}, together{equals, {text(answer.bottom), StepBox::Typed, StepBox::Below}},
         result{equals};
     for (const Fraction& each : fractions) {
         const int factor = answer.bottom / each.bottom;
         if (&each != &fractions.front()) {
-            widened.push_back({sign, StepBox::Sign});
-            alike.push_back({sign, StepBox::Sign});
-            together.push_back({sign, StepBox::Sign, StepBox::Above});
+            widened.push_back(sign);
+            alike.push_back(sign);
+            together.push_back({sign.text, StepBox::Sign, StepBox::Above});
         }
         addWidened(widened, each, factor);
         addFraction(alike, each.times(factor));

@@ -2,8 +2,6 @@
 // then worked out.
 #pragma once
 #include "boards/steps/entry.h"
-#include "questions/fractions/fraction.h"
-#include "questions/records.h"
+#include "questions/fractions/fractions.h"
 
-std::vector<Fraction> fractionsOf(const FractionQuestion& question);  // two or three
-std::vector<StepRow> sumRows(const FractionQuestion& question);
+std::vector<StepRow> sumRows(const FractionSum& sum);

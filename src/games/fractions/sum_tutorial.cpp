@@ -14,19 +14,19 @@
 namespace {
 std::string text(int number) { return std::to_string(number); }
 
-std::vector<int> differentBottoms(const FractionQuestion& question) {
+std::vector<int> differentBottoms(const FractionSum& sum) {
     std::vector<int> bottoms;
-    for (const Fraction& each : fractionsOf(question))
+    for (const Fraction& each : sum.numbers)
         if (std::find(bottoms.begin(), bottoms.end(), each.bottom) == bottoms.end()) bottoms.push_back(each.bottom);
     return bottoms;
 }
 
 // 4, 8, 12 and 6, 12: as far as they meet. The film has room for its counting discs, and doesn't tell yet where that
 // is.
-std::string multiplesOf(const FractionQuestion& question, bool isFilm) {
-    const int common = Fraction::read(question.answerText).bottom;
+std::string multiplesOf(const FractionSum& sum, bool isFilm) {
+    const int common = sum.answer().bottom;
     std::vector<std::string> lines;
-    for (int bottom : differentBottoms(question)) {
+    for (int bottom : differentBottoms(sum)) {
         std::vector<std::string> line;
         for (int multiple = bottom; multiple <= common; multiple += bottom) line.push_back(text(multiple));
         if (!isFilm) line.back() = "<right>" + line.back() + "</right>";
@@ -50,12 +50,11 @@ public:
 
 protected:
     std::vector<TutorialStep> build() override {
-        const auto& game = dynamic_cast<FractionSumGame&>(*Game::live());
-        asked = game.asked();
+        asked = dynamic_cast<FractionSumGame&>(*Game::live()).asked();
         rows = sumRows(asked);
-        fractions = fractionsOf(asked);
-        common = Fraction::read(asked.answerText).bottom;
-        for (const auto& row : {question, solvedQuestion}) row->show(game.sum());
+        fractions = asked.numbers;
+        common = asked.answer().bottom;
+        for (const auto& row : {question, solvedQuestion}) row->show(asked.text());
         multiples->show(multiplesOf(asked, true));
         solvedMultiples->object->setActive(rows.size() > 2);
         if (rows.size() == 2) {  // no multiples: the rows follow at once
@@ -171,19 +170,19 @@ private:
             sum.push_back(box(last - 1, 2 * k + 2));
         }
         one.copy(tops, write(last - 1, static_cast<int>(rows[last - 1].boxes.size())));
-        const Fraction answer = Fraction::read(asked.answerText);
-        step(joined(numbers, shownSign(asked.sign)) + " = " + text(answer.top))
+        const Fraction answer = asked.answer();
+        step(joined(numbers, shownSign(std::string(1, asked.sign))) + " = " + text(answer.top))
             .write(write(last, 0))
             .look(together(sum))
             .make(write(last, 2), box(last, 1));
-        step(asked.answerText)
+        step(answer.text())
             .copy({{box(last - 1, 1), box(last, 2)}}, write(last, 3))
             .make(static_cast<int>(written.size()) + 1, together({box(last, 1), box(last, 2)}));
     }
 
     Ref<ExpressionRow> question, multiples, solvedMultiples, solvedQuestion;
     Ref<LinesBoard> board, solved;
-    FractionQuestion asked;
+    FractionSum asked;
     std::vector<StepRow> rows;
     std::vector<Fraction> fractions;
     int common = 1;

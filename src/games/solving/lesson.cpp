@@ -152,7 +152,7 @@ static int placeBelow(const std::vector<int>& from, int row, const std::vector<S
     return place + (row == 1 && now.boxes[0].text == "=");  // the question has no sign in front
 }
 
-std::vector<LessonStep> lessonSteps(const SteppedQuestion& question, const std::vector<StepRow>& rows) {
+std::vector<LessonStep> lessonSteps(const WorkedQuestion& question, const std::vector<StepRow>& rows) {
     std::vector<LessonStep> steps;
     std::vector<Finder> before, after;
     for (const StepRow& row : rows) before.emplace_back(row), after.emplace_back(row);

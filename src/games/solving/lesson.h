@@ -10,7 +10,7 @@ struct LessonStep {
     std::string part;            // "(4*2)"
     std::string moved, becomes;  // what goes to the other side, "+ 4" and "− 4"; none: something is worked out
 };
-std::vector<LessonStep> lessonSteps(const SteppedQuestion& question, const std::vector<StepRow>& rows);
+std::vector<LessonStep> lessonSteps(const WorkedQuestion& question, const std::vector<StepRow>& rows);
 std::vector<int> everyBox(const StepRow& row);
 
 // Boxes of a row that no step works out, each group with the boxes of the row before that it comes down from.

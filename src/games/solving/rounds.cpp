@@ -8,7 +8,7 @@
 #include "store/children.h"
 
 namespace {
-using Questions = std::vector<SteppedQuestion>;
+using Questions = std::vector<WorkedQuestion>;
 constexpr int questionsOfRound = 10;
 
 std::vector<int> templatesOfLevel(int level) {
@@ -39,9 +39,7 @@ Questions simplifyRound() {
     Questions questions;
     addExpressions(questions, questionsOfRound, templatesOfLevel(level));
     // The very first answer isn't a sum.
-    auto isOneTerm = [](const SteppedQuestion& q) {
-        return q.answerText.ends_with('x') || q.answerText.ends_with('y');
-    };
+    auto isOneTerm = [](const WorkedQuestion& q) { return q.answer.ends_with('x') || q.answer.ends_with('y'); };
     auto first = std::find_if(questions.begin(), questions.end(), isOneTerm);
     if (level == 1 && first != questions.end()) std::rotate(questions.begin(), first, first + 1);
     return questions;

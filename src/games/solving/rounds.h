@@ -1,7 +1,7 @@
 // The questions of a round, as the child has chosen them.
 #pragma once
-#include "questions/records.h"
+#include "engines/expressions/worked_question.h"
 
-std::vector<SteppedQuestion> mixedRound();
-std::vector<SteppedQuestion> equationRound();
-std::vector<SteppedQuestion> simplifyRound();  // each one is a level on
+std::vector<WorkedQuestion> mixedRound();
+std::vector<WorkedQuestion> equationRound();
+std::vector<WorkedQuestion> simplifyRound();  // each one is a level on

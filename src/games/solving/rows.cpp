@@ -16,7 +16,7 @@ int placeOf(const Boxes& part, const Boxes& all, int from = 0) {
     return place == all.end() || part.empty() ? -1 : static_cast<int>(place - all.begin());
 }
 
-Steps stepsOfRow(const SteppedQuestion& question, int row) {
+Steps stepsOfRow(const WorkedQuestion& question, int row) {
     Steps steps;
     for (const WorkStep& step : question.steps)
         if (step.row == row) steps.push_back(&step);
@@ -76,17 +76,17 @@ std::vector<StepBox> solvingBoxes(const std::string& expression, Solving kind) {
     return boxes;
 }
 
-std::vector<StepRow> solvingRows(const SteppedQuestion& question, Solving kind, bool choices) {
-    std::vector<StepRow> rows{{solvingBoxes(question.firstText, kind)}};
+std::vector<StepRow> solvingRows(const WorkedQuestion& question, Solving kind, bool choices) {
+    std::vector<StepRow> rows{{solvingBoxes(question.equation, kind)}};
     for (StepBox& box : rows[0].boxes) box.kind = StepBox::Given;
     const StepBox equals{"=", StepBox::Given};
     if (choices) {
-        rows.push_back({{equals, {.text = question.answerText, .places = kind == Solving::Simplify ? 8 : 3}}});
+        rows.push_back({{equals, {.text = question.answer, .places = kind == Solving::Simplify ? 8 : 3}}});
         if (kind == Solving::Equation) rows[1].boxes.insert(rows[1].boxes.begin(), {"x", StepBox::Given});
         return rows;
     }
     if (kind == Solving::Simplify) {
-        rows.push_back({solvingBoxes("=" + question.answerText, kind)});
+        rows.push_back({solvingBoxes("=" + question.answer, kind)});
         return rows;
     }
     for (int row = 1; row <= question.steps.back().row; ++row) {
@@ -102,7 +102,7 @@ std::vector<StepRow> solvingRows(const SteppedQuestion& question, Solving kind, 
     return rows;
 }
 
-std::vector<SignPart> nextParts(const SteppedQuestion& question, const std::vector<StepRow>& rows, int row) {
+std::vector<SignPart> nextParts(const WorkedQuestion& question, const std::vector<StepRow>& rows, int row) {
     std::vector<SignPart> parts;
     for (const WorkStep* step : stepsOfRow(question, row + 1)) {
         Boxes part = solvingBoxes(step->part, Solving::Mixed);
@@ -128,7 +128,7 @@ Colour signColour(const std::string& operation) {
     return colours::ink;
 }
 
-std::string sumOf(const SteppedQuestion& question, int row, int box) {
+std::string sumOf(const WorkedQuestion& question, int row, int box) {
     const Steps sources = sourcesOf(stepsOfRow(question, row));
     const auto place = static_cast<size_t>(box) - 1;  // each row begins with "="
     std::string sum = place < sources.size() && sources[place] ? sources[place]->part : "";

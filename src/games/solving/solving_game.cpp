@@ -35,10 +35,10 @@ Colour pale(Colour colour) {
 struct SolvingGame::Variant {
     const char* screen;
     Solving kind;
-    std::vector<SteppedQuestion> (*questions)();
+    std::vector<WorkedQuestion> (*questions)();
     const char* tutorial;
-    std::string (*write)(const SteppedQuestion&);
-    std::optional<SteppedQuestion> (*read)(const Answer&);
+    std::string (*write)(const WorkedQuestion&);
+    std::optional<WorkedQuestion> (*read)(const Answer&);
     const char* beforeAnswer;
 };
 const SolvingGame::Variant SolvingGame::games[] = {
@@ -50,7 +50,7 @@ const SolvingGame::Variant SolvingGame::games[] = {
      "="},
 };
 
-void showNextParts(LinesBoard& board, const SteppedQuestion& question, const StepEntry& entry, bool inColour) {
+void showNextParts(LinesBoard& board, const WorkedQuestion& question, const StepEntry& entry, bool inColour) {
     for (int row = 0; row < entry.row(); ++row) {
         board.colour(row, 0, static_cast<int>(entry.rows()[row].boxes.size()), colours::ink);
         if (!inColour) continue;
@@ -106,7 +106,7 @@ void SolvingGame::ask(Why why) {
         entry.resume();
     } else {
         given.clear();
-        rightAnswer = asked().answerText;
+        rightAnswer = asked().answer;
         entry = StepEntry(solvingRows(asked(), game->kind, state().choices), filled());
         if (state().choices) dealOptions();
     }
@@ -279,9 +279,9 @@ std::vector<ColumnSum> SolvingGame::workNow() const { return columnWork(sumOf(as
 // --- the list behind the result ---
 
 std::string SolvingGame::answerLine(int question) const {
-    const SteppedQuestion& q = expressions.at(question);
+    const WorkedQuestion& q = expressions.at(question);
     const Round::Asked& asked = state().asked[question];
-    return q.firstText + game->beforeAnswer + answered(asked.mark == Mark::Wrong, asked.given, q.answerText);
+    return q.equation + game->beforeAnswer + answered(asked.mark == Mark::Wrong, asked.given, q.answer);
 }
 
 // As it is written on paper, with powers and roots.

@@ -17,7 +17,7 @@ public:
     std::string answerLine(int question) const override;
     void drawAnswer(int question, Object& line) const override;
     const StepEntry& work() const { return entry; }
-    const SteppedQuestion& question() const { return asked(); }
+    const WorkedQuestion& question() const { return asked(); }
     Solving kind() const;
     std::string tutorialScreen() const override;
 
@@ -39,7 +39,7 @@ protected:
 private:
     struct Variant;
     static const Variant games[];
-    const SteppedQuestion& asked() const { return expressions.at(state().question); }
+    const WorkedQuestion& asked() const { return expressions.at(state().question); }
     unsigned filled() const;
     bool hasRules() const { return rulesContent; }
     void dealOptions();
@@ -59,10 +59,10 @@ private:
     Ref<Nib> nib;
     Ref<Object> signs, autoFill, rulesButton, rulesContent;
     Ref<Image> workout;
-    std::vector<SteppedQuestion> expressions;  // of this round
+    std::vector<WorkedQuestion> expressions;  // of this round
     StepEntry entry;
     bool fillsSteps = false, showsRules = false;
 };
 
 // The parts of each row that is done, in the colours of their signs.
-void showNextParts(LinesBoard& board, const SteppedQuestion& question, const StepEntry& entry, bool inColour);
+void showNextParts(LinesBoard& board, const WorkedQuestion& question, const StepEntry& entry, bool inColour);

@@ -45,7 +45,7 @@ private:
 static Registered<SolvingTutorial> registered;
 
 std::vector<TutorialStep> SolvingTutorial::build() {
-    const SteppedQuestion& question = game().question();
+    const WorkedQuestion& question = game().question();
     rows = solvingRows(question, game().kind(), false);
     const int last = static_cast<int>(rows.size()) - 1, end = static_cast<int>(rows.back().boxes.size());
     if (game().kind() == Solving::Simplify) {  // the answer at once, as it is written on paper
@@ -63,7 +63,7 @@ std::vector<TutorialStep> SolvingTutorial::build() {
     write(0, everyBox(rows[0]));
     std::vector<TutorialStep> steps;
     for (size_t i = 0; i < lesson.size(); ++i) steps.push_back(explain(i));
-    steps.push_back(TutorialStep((game().kind() == Solving::Equation ? "x = " : "= ") + question.answerText)
+    steps.push_back(TutorialStep((game().kind() == Solving::Equation ? "x = " : "= ") + question.answer)
                         .make(static_cast<int>(written.size()), board->spot(last, end - 1)));
     return steps;
 }

@@ -11,7 +11,6 @@
 #include "platform/device/device.h"
 #include "platform/template/template.h"
 #include "questions/percentage_words.h"
-#include "questions/worked_rounds.h"
 #include "shell/topics.h"
 #include "store/children.h"
 #include "store/settings.h"
@@ -201,7 +200,7 @@ std::string ButtonSetting::labelOf(const SettingChoice& choice) const {
     if (label == "[plain]") return sums.front();
     if (label == "[carried]") return sums.back();
     if (label == "[percent]")
-        return percentageEquation(recordOf(percentageQuestion(PercentageAsks(readInt(choice.value) - 1), 50, 8)), "□",
+        return percentageEquation(percentageQuestion(PercentageAsks(readInt(choice.value) - 1), 50, 8), "□",
                                   WrittenAs::Text);
     if (label.starts_with("[range ")) {
         const Range& named = way.ranges.at(static_cast<size_t>(label[7] - '1'));

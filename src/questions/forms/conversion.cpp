@@ -2,15 +2,18 @@
 
 using namespace forms;
 
-std::string ConversionForm::write(const FractionQuestion& q) { return q.firstText + "=" + q.answerText; }
+std::string ConversionForm::write(const Conversion& q) { return q.question() + "=" + q.answer(); }
 
-std::optional<FractionQuestion> ConversionForm::read(const Answer& answer) {
-    Texts both = parts(answer.equation, "=", 2);
-    auto isEither = [](const std::string& text) { return isFraction(text) || isNumber(text); };
-    if (both.empty() || !isEither(both[0]) || !isEither(both[1])) return {};
-    FractionQuestion question;
-    question.firstText = both[0], question.answerText = both[1], question.sign = "+";
-    return question;
+std::optional<Conversion> ConversionForm::read(const Answer& answer) {
+    const Texts both = parts(answer.equation, "=", 2);
+    if (both.empty()) return {};
+    const bool fromFraction = isFraction(both[0]), toFraction = isFraction(both[1]);
+    const Fraction fraction = Fraction::read(both[fromFraction ? 0 : 1]);
+    if ((!fromFraction && !toFraction) || fraction.bottom == 0) return {};
+    const Conversion question{fraction, !toFraction    ? Conversion::ToDecimal
+                                        : fromFraction ? Conversion::Reduce
+                                                       : Conversion::ToFraction};
+    return write(question) == answer.equation ? std::optional(question) : std::nullopt;
 }
 
 ShownAnswer ConversionForm::shown(const Answer& answer) {

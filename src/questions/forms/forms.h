@@ -6,10 +6,12 @@
 #pragma once
 #include <optional>
 
+#include "engines/expressions/percentages.h"
 #include "engines/geometry/question.h"
 #include "questions/algebra/equations.h"
+#include "questions/fractions/conversions.h"
+#include "questions/fractions/fractions.h"
 #include "questions/powers/powers.h"
-#include "questions/records.h"
 #include "questions/sums/sum.h"
 #include "store/report.h"
 
@@ -58,36 +60,45 @@ struct RootForm {  // √49=7; shown as a sum
 };
 
 struct PercentageForm {  // 25,80,20;1: the last number says which of them is asked: the part, the percentage, the whole
-    static std::string write(const SteppedQuestion& question);
-    static std::optional<SteppedQuestion> read(const Answer& answer);
+    static std::string write(const PercentageQuestion& question);
+    static std::optional<PercentageQuestion> read(const Answer& answer);
     static ShownAnswer shown(const Answer& answer);
 };
 
 struct MixedForm {  // (2+3)*4=20; shown as a sum
-    static std::string write(const SteppedQuestion& question);
-    static std::optional<SteppedQuestion> read(const Answer& answer);
+    static std::string write(const WorkedQuestion& question);
+    static std::optional<WorkedQuestion> read(const Answer& answer);
 };
 
 struct SimplifyForm {  // 2x+3y-x=x+3y; shown as a sum
-    static std::string write(const SteppedQuestion& question);
-    static std::optional<SteppedQuestion> read(const Answer& answer);
+    static std::string write(const WorkedQuestion& question);
+    static std::optional<WorkedQuestion> read(const Answer& answer);
 };
 
 struct EquationForm {  // 2(4x+3)=30;3; shown like x+5=12, but what is divided stands over a line
-    static std::string write(const SteppedQuestion& question);
-    static std::optional<SteppedQuestion> read(const Answer& answer);
+    static std::string write(const WorkedQuestion& question);
+    static std::optional<WorkedQuestion> read(const Answer& answer);
     static ShownAnswer shown(const Answer& answer);
 };
 
 struct ConversionForm {  // 1/2=0.5, 8/12=2/3
-    static std::string write(const FractionQuestion& question);
-    static std::optional<FractionQuestion> read(const Answer& answer);
+    static std::string write(const Conversion& question);
+    static std::optional<Conversion> read(const Answer& answer);
     static ShownAnswer shown(const Answer& answer);
 };
 
-struct FractionForm {  // 1/4;1/4 of a pie, 1/4+;2/4;3/4, 1/2;3/4 # <, 1/2;-1/4#2
+struct FractionSumForm {  // 1/4+;2/4;3/4
+    static std::string write(const FractionSum& question);
+    static std::optional<FractionSum> read(const Answer& answer);
+};
+
+struct EqualFractionsForm {  // 1/2;-1/4#2
+    static std::string write(const EqualFractions& question);
+    static std::optional<EqualFractions> read(const Answer& answer);
+};
+
+struct FractionForm {  // all that is asked of fractions: 1/4;1/4 of a pie and 1/2;3/4 # <, too, which nobody reads
     static std::string write(const FractionQuestion& question);
-    static std::optional<FractionQuestion> read(const Answer& answer);  // not of a pie, and none to compare
     static ShownAnswer shown(const Answer& answer);
 };
 

@@ -1,70 +1,72 @@
+#include <algorithm>
+
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "questions/forms/parts.h"
 
 using namespace forms;
 
-std::string FractionForm::write(const FractionQuestion& q) {
-    const std::string &a = q.firstText, &b = q.secondText, &c = q.thirdText;
-    if (q.sign == "==") return a + ";" + b + " # " + q.answerText;
-    if (q.sign == "?") return a + ";" + b + (c.empty() ? "" : ";" + c) + "#" + replaced(q.answerText, ",", "_");
-    if (b.empty()) return a + ";" + a;
-    return a + q.sign + ";" + b + (c.empty() ? "" : q.sign + ";" + c) + ";" + q.answerText;
-}
-
 namespace {
-// What both parts of the first fraction are multiplied or divided by to give the second.
-std::string factorBetween(const std::string& first, const std::string& second) {
-    Texts a = parts(first, "/", 2), b = parts(second, "/", 2);
-    int a1 = readInt(a[0]), a2 = readInt(a[1]), b1 = readInt(b[0]), b2 = readInt(b[1]);
-    for (int k = 1; k <= 20; ++k)
-        if (a1 * k == b1 && a2 * k == b2) return "*" + std::to_string(k);
-    for (int k = 1; k <= a1; ++k)
-        if (b1 * k == a1 && b2 * k == a2) return "/" + std::to_string(k);
-    return "";
-}
+constexpr const char* blank = "-1";
 
-std::optional<FractionQuestion> missingNumbers(const Answer& answer) {
-    Texts both = parts(replaced(answer.equation, "_", ","), "#", 2);
-    if (both.empty()) return {};
-    std::string shown = both[0];
-    for (const std::string& value : split(both[1], ",")) {
-        size_t blank = shown.find("-1");
-        if (value.empty()) continue;
-        if (blank == shown.npos || !wholeNumber(value)) return {};
-        shown.replace(blank, 2, value);
-    }
-    Texts fractions = split(shown, ";");
-    for (const std::string& fraction : fractions)
-        if (!isFraction(fraction)) return {};
-    if (fractions.size() < 2 || fractions.size() > 3) return {};
-    FractionQuestion question;
-    Texts asked = split(both[0], ";");  // with its blanks
-    question.firstText = asked[0], question.secondText = asked[1];
-    question.firstFactor = factorBetween(fractions[0], fractions[1]);
-    if (fractions.size() == 3) {
-        question.thirdText = asked[2];
-        question.secondFactor = factorBetween(fractions[1], fractions[2]);
-    }
-    question.answerText = both[1], question.sign = "?", question.kind = "Missing";
-    return question;
+std::string written(const PartOfPie& q) { return q.part.text() + ";" + q.part.text(); }
+std::string written(const FractionPair& q) { return q.left.text() + ";" + q.right.text() + " # " + q.sign(); }
+std::string written(const FractionSum& q) { return FractionSumForm::write(q); }
+std::string written(const EqualFractions& q) { return EqualFractionsForm::write(q); }
+
+// So many, none of them over 0.
+std::vector<Fraction> fractionsIn(const Texts& texts, size_t least, size_t most) {
+    std::vector<Fraction> fractions;
+    for (const std::string& text : texts)
+        if (isFraction(text) && Fraction::read(text).bottom != 0) fractions.push_back(Fraction::read(text));
+    const bool isWhole = fractions.size() == texts.size() && least <= texts.size() && texts.size() <= most;
+    return isWhole ? fractions : std::vector<Fraction>{};
 }
 }  // namespace
 
-std::optional<FractionQuestion> FractionForm::read(const Answer& answer) {
-    if (answer.button == "txt_FindMissingNumber") return missingNumbers(answer);
-    bool isSum = answer.button.find("Addition") != std::string::npos;
+std::string FractionForm::write(const FractionQuestion& question) {
+    return std::visit([](const auto& q) { return written(q); }, question);
+}
+
+std::string FractionSumForm::write(const FractionSum& q) {
+    return replaced(q.text(), std::string(1, q.sign), std::string{q.sign, ';'}) + ";" + q.answer().text();
+}
+
+std::optional<FractionSum> FractionSumForm::read(const Answer& answer) {
+    const bool isSum = answer.button.find("Addition") != std::string::npos;
     if (!isSum && answer.button.find("Subtraction") == std::string::npos) return {};
-    Texts fractions = split(replaced(replaced(answer.equation, "+", ""), "-", ""), ";");
-    for (const std::string& fraction : fractions)
-        if (!isFraction(fraction)) return {};
-    if (fractions.size() < 3 || fractions.size() > 4) return {};
-    FractionQuestion question;
-    question.firstText = fractions[0], question.secondText = fractions[1], question.answerText = fractions.back();
-    if (fractions.size() == 4) question.thirdText = fractions[2];
-    question.sign = isSum ? "+" : "-";
-    question.kind = isSum ? "Addition" : "Subtraction";
-    return question;
+    auto numbers = fractionsIn(split(replaced(replaced(answer.equation, "+", ""), "-", ""), ";"), 3, 4);
+    if (numbers.empty()) return {};
+    const Fraction result = numbers.back();
+    numbers.pop_back();
+    const FractionSum sum{numbers, isSum ? '+' : '-'};
+    return sum.answer().comparedTo(result) == 0 ? std::optional(sum) : std::nullopt;
+}
+
+std::string EqualFractionsForm::write(const EqualFractions& q) {
+    return joined(q.with(Texts(q.blanks.size(), blank)), ";") + "#" + joined(q.missing(), "_");
+}
+
+std::optional<EqualFractions> EqualFractionsForm::read(const Answer& answer) {
+    const Texts both = parts(replaced(answer.equation, ",", "_"), "#", 2);
+    if (both.empty()) return {};
+    std::string whole = both[0];
+    for (const std::string& number : split(both[1], "_")) {
+        const size_t at = whole.find(blank);
+        if (number.empty()) continue;
+        if (at == whole.npos) return {};
+        whole.replace(at, std::string_view(blank).size(), number);
+    }
+    EqualFractions question{fractionsIn(split(whole, ";"), 2, 3)};
+    const Texts asked = split(replaced(both[0], ";", "/"), "/");
+    for (int i = 0; i < std::ssize(asked); ++i)
+        if (asked[i] == blank) question.blanks.push_back(i);
+    auto makesNone = [](const Fraction& one, const Fraction& next) {  // of one the other, by a whole number
+        const bool isMultiple = next.bottom % one.bottom == 0 || one.bottom % next.bottom == 0;
+        return one.comparedTo(next) != 0 || !isMultiple;
+    };
+    const bool isTrue = std::ranges::adjacent_find(question.fractions, makesNone) == question.fractions.end();
+    return isTrue && !question.fractions.empty() && !question.blanks.empty() ? std::optional(question) : std::nullopt;
 }
 
 namespace {

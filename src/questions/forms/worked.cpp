@@ -10,33 +10,29 @@
 using namespace forms;
 
 namespace {
-std::string withAnswer(const SteppedQuestion& question, const char* separator) {
-    return question.firstText + separator + question.answerText;
-}
-
-std::optional<SteppedQuestion> record(const std::optional<WorkedQuestion>& question) {
-    return question ? std::optional(recordOf(*question)) : std::nullopt;
+std::string withAnswer(const WorkedQuestion& question, const char* separator) {
+    return question.equation + separator + question.answer;
 }
 }  // namespace
 
-std::string MixedForm::write(const SteppedQuestion& question) { return withAnswer(question, "="); }
-std::string SimplifyForm::write(const SteppedQuestion& question) { return withAnswer(question, "="); }
-std::string EquationForm::write(const SteppedQuestion& question) { return withAnswer(question, ";"); }
+std::string MixedForm::write(const WorkedQuestion& question) { return withAnswer(question, "="); }
+std::string SimplifyForm::write(const WorkedQuestion& question) { return withAnswer(question, "="); }
+std::string EquationForm::write(const WorkedQuestion& question) { return withAnswer(question, ";"); }
 
-std::optional<SteppedQuestion> MixedForm::read(const Answer& answer) {
+std::optional<WorkedQuestion> MixedForm::read(const Answer& answer) {
     Texts both = parts(answer.equation, "=", 2);
     if (both.empty() || !wholeNumber(both[1]) || wholeValue(both[0]) != wholeNumber(both[1])) return {};
-    return recordOf(WorkedQuestion{both[0], both[1], stepsOf(both[0])});
+    return WorkedQuestion{both[0], both[1], stepsOf(both[0])};
 }
 
-std::optional<SteppedQuestion> SimplifyForm::read(const Answer& answer) {
+std::optional<WorkedQuestion> SimplifyForm::read(const Answer& answer) {
     Texts both = parts(answer.equation, "=", 2);
-    return both.empty() ? std::nullopt : record(ExpressionMaker().draw(both[0]));
+    return both.empty() ? std::nullopt : ExpressionMaker().draw(both[0]);
 }
 
-std::optional<SteppedQuestion> EquationForm::read(const Answer& answer) {
+std::optional<WorkedQuestion> EquationForm::read(const Answer& answer) {
     Texts both = parts(answer.equation, ";", 2);
-    return both.empty() ? std::nullopt : record(EquationMaker().draw(false, both[0]));
+    return both.empty() ? std::nullopt : EquationMaker().draw(false, both[0]);
 }
 
 ShownAnswer EquationForm::shown(const Answer& answer) {

@@ -9,6 +9,7 @@ struct Fraction {
 
     static Fraction read(std::string_view text);  // "6/8"; "6" is 6/1
     std::string text() const;
+    std::string decimal() const;  // "0.75"
     Fraction lowest() const;
     Fraction times(int factor) const { return {top * factor, bottom * factor}; }  // as much, in smaller parts
     bool operator==(const Fraction&) const = default;                             // written alike
