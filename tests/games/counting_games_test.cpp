@@ -158,6 +158,15 @@ TEST(CountingGames, TheClockShowsWhatItsHandsAreTurnedTo) {
         game.find("Clock/Minute")->setRotation(each.minute);
         EXPECT_EQ(board->time(), each.time);
     }
+    // A finger sets the short hand only nearly where it belongs.
+    const std::string asked = game.textOf("Boards/Hands/Block_2/Txt");
+    const float hour = 30 * readFloat(asked.substr(0, 2)), minutes = readFloat(asked.substr(3));
+    game.find("Clock/Minute")->setRotation(-6 * minutes);
+    for (float off : {-40, -14, 14, 40}) {
+        game.find("Clock/Hour")->setRotation(-(hour + minutes / 2 + off));
+        EXPECT_EQ(board->time() == asked, std::abs(off) < 15) << off;
+    }
+    game.find("Clock/Hour")->setRotation(-90);
     game.say("drag Minute to Counter");  // up to the right: five past
     EXPECT_EQ(board->time(), "03:05");
     game.find("Clock/Minute")->get<Control>()->submit();  // by key
@@ -211,6 +220,36 @@ TEST(CountingGames, TheChildPicksTheCellOfATallyTable) {
     EXPECT_EQ(board->gapAt(1)->worldPosition().y, last->worldPosition().y);  // the rest of its line comes first
     for (int i = 0; i < 5; ++i, game.waitForTurn()) game.answer(true);
     EXPECT_EQ(game.round()->state().asked[0].mark, Mark::Right);
+}
+
+TEST(CountingGames, EachCellOfATallyTableHasASecondTry) {
+    CountingPlayer game("start language=EN seed=2");
+    ASSERT_TRUE(openByName("Counting/txt_TallyMarks"));
+    game.waitForTurn();
+    game.answer(false);
+    game.waitForTurn();
+    game.say("tap Block_9");
+    game.waitForTurn();
+    game.answer(false);
+    game.waitForTurn();
+    EXPECT_EQ(game.round()->state().blank, 0);
+    EXPECT_EQ(game.round()->state().tries, 1);
+}
+
+TEST(CountingGames, ChoicesBeginWithAnEmptyGap) {
+    CountingPlayer game;
+    game.say("set isShowQuestionTypeSetHelp 1");
+    game.say("set Counting/NumberSequenceMode/modeType 2");
+    ASSERT_TRUE(openByName("Counting/txt_NumberSequence"));
+    game.waitForTurn();
+    game.say("tap AnswerType");
+    game.wait(1);
+    game.say("key 4");
+    game.say("tap AnswerType");
+    game.wait(1);
+    auto gap = game.find("Boards/Cells")->get<CountingBoard>()->gapAt(0);
+    EXPECT_EQ(gap->find("Txt")->get<Text>()->text(), "");
+    EXPECT_EQ(gap->find("Txt")->placing().anchorMin.x, 0);
 }
 
 TEST(CountingGames, NoAnswerIsWrittenLargerThanTheOthers) {

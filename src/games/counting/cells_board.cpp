@@ -62,6 +62,9 @@ void CellsBoard::layOut(Vec room) {
     const int count = static_cast<int>(cells.size()), columns = !wraps ? count : count % 4 == 0 ? 4 : 5;
     Squares squares(count, room, count > 7 && !wraps ? 2 : 10, columns);
     squares.side = std::min(squares.side, 200.f);
+    std::vector<Ref<Text>> texts;
+    for (const auto& cell : cells) texts.push_back(cell->find("Txt")->get<Text>());
+    writeAlike(texts, 64, squares.side - 20);
     for (size_t i = 0; i < cells.size(); ++i) {
         place(cells[i], squares.at(static_cast<int>(i)), {squares.side, squares.side});
         if (cells[i]->get<Image>()->colour().a == 0)

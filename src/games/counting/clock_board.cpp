@@ -18,8 +18,12 @@ float clockwise(const Object& hand) {  // degrees from 12, up to 360
     return angle < 0 ? angle + 360 : angle;
 }
 
+float hourAngle(const ClockTime& time) {
+    return 30.f * static_cast<float>(time.hour % 12) + 0.5f * static_cast<float>(time.minutes);
+}
+
 void turnHands(const Object& clock, const char* hourHand, const char* minuteHand, const ClockTime& to) {
-    clock.find(hourHand)->setRotation(-30.f * static_cast<float>(to.hour % 12) - 0.5f * static_cast<float>(to.minutes));
+    clock.find(hourHand)->setRotation(-hourAngle(to));
     clock.find(minuteHand)->setRotation(-6.f * static_cast<float>(to.minutes));
 }
 }  // namespace
@@ -43,9 +47,14 @@ void ClockBoard::build(const CountingQuestion& question) {
     for (const char* hand : {"Hour", "Minute"}) clock->find(hand)->get<ClockHand>()->setEnabled(sets);
 }
 
+// A short hand that stands almost where it belongs shows the hour, too: a finger gets no nearer.
 std::string ClockBoard::time() const {
-    int hours = static_cast<int>(std::round(clockwise(*clock->find("Hour")))) / 30 % 12;
+    constexpr float nearly = 15;
+    const float hourHand = clockwise(*clock->find("Hour"));
+    int hours = static_cast<int>(std::round(hourHand)) / 30 % 12;
     int shown = static_cast<int>(std::round(clockwise(*clock->find("Minute")) / 6)) % 60;
+    if (shown == asked.minutes && std::abs(std::remainder(hourHand - hourAngle(asked), 360.f)) <= nearly)
+        return asked.text();
     return ClockTime{hours == 0 ? 12 : hours, shown}.text();
 }
 

@@ -99,11 +99,11 @@ void CountingGame::ask(Why why) {
     given.clear();
     if (why == Why::NewQuestion) board->show(asked());
     if (auto steps = std::get_if<Steps>(&asked()))
-        title->set(Languages::textWith("txt_SkipCountingByDigit",
-                                       "<color=#FFFFFF>" + std::to_string(steps->step) + "</color>"));
+        title->set(
+            Languages::textWith("txt_SkipCountingByDigit", "<size=56>" + std::to_string(steps->step) + "</size>"));
     board->ask(state().blank);
     rightAnswer = board->answers()[state().blank];
-    if (!state().choices) writeTyped();
+    if (board->gapAt(state().blank)) writeTyped();
     showHint();
     if (why != Why::Retry && state().choices) dealOptions();
 }
@@ -140,7 +140,9 @@ void CountingGame::dealOptions() {
     for (const auto& option : options->all()) showAnswer(*option, options->valueOf(option));
 }
 
-void CountingGame::writeTyped() { writeDigits(*board->gapAt(state().blank), given, rightAnswer.size(), true); }
+void CountingGame::writeTyped() {
+    writeDigits(*board->gapAt(state().blank), given, state().choices ? 0 : rightAnswer.size(), true);
+}
 
 Verdict CountingGame::judge(const AnswerEntry& pressed) {
     removeHint();
@@ -152,7 +154,8 @@ Verdict CountingGame::judge(const AnswerEntry& pressed) {
 void CountingGame::onGap(Object* gap) {
     if (!Gate::isOpen() || state().state != Round::Open || !board->choose(gap, state().blank)) return;
     Audio::press();
-    askAgain();
+    round.again(Why::OtherBlank);
+    look();
 }
 
 Sequence CountingGame::onDone(Object* button) {
