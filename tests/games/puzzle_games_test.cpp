@@ -98,6 +98,15 @@ TEST(PuzzleGames, ASlipStaysWhereItWasMadeAndComesBackLast) {
     EXPECT_TRUE(game.hasResult());
 }
 
+TEST(PuzzleGames, ATapSoonAfterARightAnswerChoosesWhatComesNext) {
+    PuzzlePlayer game("FunMath/txt_CrossMath");
+    game.answer(true);
+    game.wait(0.7);
+    const PuzzleCell last = game.game()->puzzle().cells[size_t(game.game()->puzzle().blanks().back())];
+    game.choose(last);
+    EXPECT_EQ(game.nameOf(game.now()), game.nameOf(last));
+}
+
 TEST(PuzzleGames, TypedDigitsCanBeTakenBackAndTheThirdSlipBringsAHint) {
     PuzzlePlayer game("FunMath/txt_GuessTheDigit");
     game.say("set FunMath/GuessTheDigitMode/LevelCount 4");

@@ -61,7 +61,7 @@ TEST(CrossPuzzle, AllEquationsAreRightAndHaveBlanks) {
         ASSERT_EQ(wrongLine(puzzle), "");
         EXPECT_LE(std::ssize(puzzle.lines), wish.equations);
         longest[wish.equations] = std::max(longest[wish.equations], int(puzzle.lines.size()));
-        if (wish.signs.size() > 1 && wish.equations <= 10) EXPECT_GE(std::ssize(puzzle.lines), wish.equations - 1);
+        if (wish.signs.size() > 1) EXPECT_GE(std::ssize(puzzle.lines), wish.equations - 1);
         EXPECT_GE(puzzle.blanks().size(), 4u);
         EXPECT_EQ(solvedInTurn(puzzle, {}), std::ssize(puzzle.blanks()));
         for (const auto& line : puzzle.lines) {
@@ -73,7 +73,7 @@ TEST(CrossPuzzle, AllEquationsAreRightAndHaveBlanks) {
     }
     EXPECT_EQ(longest[5], 5);
     EXPECT_EQ(longest[10], 10);
-    EXPECT_GE(longest[15], 13);
+    EXPECT_EQ(longest[15], 15);
 }
 
 TEST(CrossPuzzle, AnEquationIsCompletedAroundWhatIsThere) {
@@ -195,6 +195,10 @@ TEST(Puzzle, BlanksAreAskedInAGoodOrder) {
     };
     EXPECT_EQ(order(blank({1, 2, 3}), {.known = 1}), "345");
     EXPECT_EQ(order(blank({0, 1, 2}), {.known = 1}), "342") << "the one opposite comes when it can be known";
+    Puzzle cross = lineOf({"72", "÷", "12", "=", "6"}, {2, 4});
+    EXPECT_EQ(order(cross, {.known = 4}), "126") << "any, if nothing can be known";
+    cross.lines.push_back({4, cross.add(1, 4, "+"), cross.add(2, 4, "3"), cross.add(3, 4, "="), cross.add(4, 4, "9")});
+    EXPECT_EQ(order(cross, {.known = 4}), "612");
     EXPECT_EQ(order(blank({0, 1, 2, 3}), {.isNear = true}), "2354") << "around the square";
     Puzzle slipped = blank({0, 1, 2, 3});
     slipped.cells[size_t(boxes[1])].given = "9";

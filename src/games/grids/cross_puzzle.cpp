@@ -170,13 +170,15 @@ std::vector<int> completed(const std::string& sign, const std::vector<int>& give
 }
 
 Puzzle crossPuzzle(const CrossWish& wish) {
-    const int side = wish.equations > 14 ? 11 : wish.equations > 7 ? 9 : 7;
+    const int side = wish.equations > 10 ? 11 : wish.equations > 7 ? 9 : 7;  // 9 hold ten at most
     Puzzle puzzle;
-    auto isSmall = [&] { return std::ssize(puzzle.lines) < wish.equations; };
-    for (int tries = 0; std::ssize(puzzle.blanks()) < leastBlanks || (isSmall() && tries < triesToFill); ++tries) {
+    for (int tries = 0; puzzle.lines.empty() || (std::ssize(puzzle.lines) < wish.equations && tries < triesToFill);
+         ++tries) {
         CrossMaker maker(wish, side);
         maker.fill();
-        puzzle = maker.finished();
+        Puzzle next = maker.finished();
+        if (std::ssize(next.blanks()) >= leastBlanks && next.lines.size() > puzzle.lines.size())
+            puzzle = std::move(next);
     }
     return puzzle;
 }

@@ -85,13 +85,17 @@ void GridGame::dealOptions() {
 }
 
 void GridGame::onBlock(Object* pressed) {
-    if (!Gate::isOpen() || state().state != Round::Open || board->cellOf(pressed) == asked()) return;
+    const bool isDone = state().state == Round::Busy && cell().isSolved;  // the next one would come by itself
+    if (!Gate::isOpen() || (state().state != Round::Open && !isDone) || board->cellOf(pressed) == asked()) return;
     Audio::press();
     remember('2');
-    cell().given = given;
-    auto ofPuzzle = blanks.begin() + static_cast<int>(puzzleNumber()) * blanksEach();
-    round.turnTo(
-        static_cast<int>(std::find(ofPuzzle, ofPuzzle + blanksEach(), board->cellOf(pressed)) - blanks.begin()));
+    if (isDone) {
+        round.goOnWith(questionOf(board->cellOf(pressed)));
+        round.hurry();
+    } else {
+        cell().given = given;
+        round.turnTo(questionOf(board->cellOf(pressed)));
+    }
     look();
 }
 
@@ -115,11 +119,10 @@ Outcome GridGame::outcome() const {
     return outcome;
 }
 
-// Another blank of this puzzle, or the first one of the next.
-int GridGame::questionAfter() const {
+// Of a cell of this puzzle; without one, the first question of the next.
+int GridGame::questionOf(int cell) const {
     auto ofPuzzle = blanks.begin() + static_cast<int>(puzzleNumber()) * blanksEach();
-    int next = nextBlank(puzzle(), asked(), game.asking);
-    return static_cast<int>(std::find(ofPuzzle, ofPuzzle + blanksEach(), next) - blanks.begin());
+    return static_cast<int>(std::find(ofPuzzle, ofPuzzle + blanksEach(), cell) - blanks.begin());
 }
 
 void GridGame::show(Do what) {
@@ -127,8 +130,9 @@ void GridGame::show(Do what) {
     bool right = what == Do::Right;
     cell().isSolved = right;
     cell().given = right ? "" : given;
-    if (right) round.goOnWith(questionAfter());
+    if (right) round.goOnWith(questionOf(nextBlank(puzzle(), asked(), game.asking)));
     if (round.finished() == static_cast<int>(blanks.size())) board->refresh(puzzle(), -1, game.wholeLines);
+    board->at(asked())->toFront();  // or the next box would cover its mark
     markBox(*board->at(asked()), right);
 }
 

@@ -45,7 +45,7 @@ protected:
 private:
     size_t puzzleNumber() const { return static_cast<size_t>(state().question / blanksEach()); }
     PuzzleCell& cell() { return puzzles[puzzleNumber()].cells[asked()]; }
-    int questionAfter() const;
+    int questionOf(int cell) const;
     void dealOptions();
     void write();
     void help();

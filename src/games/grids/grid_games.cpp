@@ -20,7 +20,11 @@ std::vector<Puzzle> only(Puzzle puzzle) { return {std::move(puzzle)}; }
 class CrossSumsGame : public GridGame {
 public:
     CrossSumsGame()
-        : GridGame({.seen = crossSumHints, .solution = "CrossSumsTutorial", .wholeLines = true, .hints = 2}) {}
+        : GridGame({.seen = crossSumHints,
+                    .solution = "CrossSumsTutorial",
+                    .asking = {.known = 4},
+                    .wholeLines = true,
+                    .hints = 2}) {}
 
 protected:
     std::vector<Puzzle> make(int) override {

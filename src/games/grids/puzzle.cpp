@@ -116,25 +116,26 @@ void Puzzle::putInOrder() {
         for (int& cell : line) cell = places[cell];
 }
 
+bool isReady(const Puzzle& puzzle, int blank, int known) {
+    auto isKnown = [&](int i) { return puzzle.cells[i].isBox && !puzzle.cells[i].isOpen(); };
+    return known == 0 || std::ranges::any_of(puzzle.lines, [&](const auto& line) {
+               return std::ranges::find(line, blank) != line.end() && std::ranges::count_if(line, isKnown) >= known;
+           });
+}
+
 int nextBlank(const Puzzle& puzzle, int current, Asking asking) {
     auto at = [&](int cell) -> const PuzzleCell& { return puzzle.cells[cell]; };
-    auto isReady = [&](int blank) {
-        return asking.known == 0 || std::ranges::any_of(puzzle.lines, [&](const auto& line) {
-                   return std::ranges::find(line, blank) != line.end() && std::ranges::count_if(line, [&](int i) {
-                                                                              return at(i).isBox && !at(i).isOpen();
-                                                                          }) >= asking.known;
-               });
-    };
-    std::tuple<int, int, int> best;
+    std::tuple<bool, int, int, int> best;
     int next = -1;
     for (int blank : puzzle.blanks()) {
-        if (!at(blank).isOpen() || !isReady(blank)) continue;
-        bool isWrong = !at(blank).given.empty(), isBehind = !isWrong && blank <= current;
+        if (!at(blank).isOpen()) continue;
+        bool waits = !isReady(puzzle, blank, asking.known), isWrong = !at(blank).given.empty(),
+             isBehind = !isWrong && blank <= current;
         int away = current < 0
                        ? 0
                        : std::abs(at(blank).row - at(current).row) + std::abs(at(blank).column - at(current).column);
-        std::tuple order = asking.isNear ? std::tuple<int, int, int>(away, isWrong, blank)
-                                         : std::tuple<int, int, int>(isWrong, isBehind, blank);
+        std::tuple order = asking.isNear ? std::tuple<bool, int, int, int>(waits, away, isWrong, blank)
+                                         : std::tuple<bool, int, int, int>(waits, isWrong, isBehind, blank);
         if (next >= 0 && order >= best) continue;
         best = order;
         next = blank;

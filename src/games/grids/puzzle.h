@@ -28,10 +28,11 @@ struct Puzzle {
 
 // Which blank is asked after `current`, a cell; -1: none was yet, or none is left.
 struct Asking {
-    int known = 0;        // a blank waits until so many other boxes of one of its lines are known
+    int known = 0;        // first come blanks with so many known boxes in one of their lines
     bool isNear = false;  // the nearest one first, else the next one in reading order
 };
 int nextBlank(const Puzzle& puzzle, int current, Asking asking);
+bool isReady(const Puzzle& puzzle, int blank, int known);  // one of its lines has so many known boxes
 
 // Whether the puzzle can be solved with this answer in an open blank. Then the other blanks expect what fits to it.
 bool accept(Puzzle& puzzle, int cell, const std::string& answer);

@@ -56,7 +56,8 @@ std::vector<int> anyBlanks() {
 bool isStepByStep(const Puzzle& puzzle) {
     Puzzle solved = puzzle;
     int next = -1;
-    while ((next = nextBlank(solved, next, {.known = side - 1})) >= 0) solved.cells[next].isSolved = true;
+    while ((next = nextBlank(solved, next, {.known = side - 1})) >= 0 && isReady(solved, next, side - 1))
+        solved.cells[next].isSolved = true;
     return std::ranges::none_of(solved.cells, &PuzzleCell::isOpen);
 }
 
