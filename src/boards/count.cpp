@@ -31,5 +31,7 @@ void Count::arrange() {
     disc->setAnchors({1, 0}, {1, 0});
     disc->setAnchoredPosition({-side * 0.35f, side * 0.35f});
     disc->setSizeDelta({side, side});
-    disc->child(0)->get<Text>()->setStyle({.bold = true, .size = side * 0.8f, .wraps = false, .colour = {}});
+    auto number = disc->child(0)->get<Text>();
+    const float letters = number->text().size() > 1 ? 0.62f : 0.8f;
+    number->setStyle({.bold = true, .size = side * letters, .wraps = false, .colour = {}});
 }

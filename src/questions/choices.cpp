@@ -94,11 +94,12 @@ std::vector<int> wrongWholes(int answer, int total, const NumberChoices& setting
     auto fits = [&](int number, auto&) {
         return number > 0 && number <= largest && !has(settings.without, static_cast<float>(number));
     };
-    // The answer isn't the only one on its side of those shown.
+    // The answer isn't the only one on its side of the one that is shown.
+    const bool follows = has(settings.without, static_cast<float>(answer - 1)),
+               precedes = has(settings.without, static_cast<float>(answer + 1));
     auto standsAlone = [&](const std::vector<int>& all) {
         const auto below = std::ranges::count_if(all, [&](int number) { return number < answer; });
-        return (below == total - 1 && has(settings.without, static_cast<float>(answer - 1))) ||
-               (below == 0 && has(settings.without, static_cast<float>(answer + 1)));
+        return follows != precedes && below == (follows ? total - 1 : 0);
     };
     std::vector<int> all;
     drawUntil(1, 50, [&] {

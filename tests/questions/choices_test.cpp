@@ -116,11 +116,15 @@ TEST(NegativeChoices, HaveBothSigns) {
 }
 
 TEST(Choices, DontTellTheAnswerByItsSize) {
-    const std::pair<const char*, std::function<std::vector<std::string>()>> cases[] = {
-        {"57", [] { return wrongNumbers(57, 4); }},      {"350", [] { return wrongNumbers(350, 4); }},
-        {"4.8", [] { return wrongDecimals("4.8", 4); }}, {"12.57", [] { return wrongDecimals("12.57", 4); }},
-        {"-3", [] { return wrongNegatives(-3, 4); }},    {"-63", [] { return wrongNegatives(-63, 4); }},
-        {"63", [] { return wrongNegatives(63, 4); }}};
+    const std::pair<const char*, std::function<std::vector<std::string>()>> cases[] = {{"57", [] { return wrongNumbers(57, 4); }},
+                                                                                       {"350", [] { return wrongNumbers(350, 4); }},
+                                                                                       {"4.8", [] { return wrongDecimals("4.8", 4); }},
+                                                                                       {"12.57", [] { return wrongDecimals("12.57", 4); }},
+                                                                                       {"-3", [] { return wrongNegatives(-3, 4); }},
+                                                                                       {"-63", [] { return wrongNegatives(-63, 4); }},
+                                                                                       {"63", [] { return wrongNegatives(63, 4); }},
+                                                                                       {"35", [] {
+             return wrongNumbers(35, 4, {.without = {34, 36}}); }}};
     for (const auto& [answer, wrong] : cases) {
         const size_t least = answer[0] == '-' || std::string(answer) == "63" ? 2 : 3;  // the others have both signs
         std::set<long> places;  // among the choices, from the smallest

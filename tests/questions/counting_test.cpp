@@ -102,6 +102,7 @@ std::string decimalsToOrder(int length) {
 std::string decimalsToCompare(bool areAlike) {
     auto draw = [&](auto& round, int count) { addDecimalsToCompare(round, count, areAlike); };
     return faultsOf<DecimalPair>(draw, [&](const DecimalPair& q) {
+        if (q.left.find('.') == q.left.npos || q.right.find('.') == q.right.npos) return "has no point";
         return !areAlike || q.left.find('.') == q.right.find('.') ? "" : "aren't alike";
     });
 }

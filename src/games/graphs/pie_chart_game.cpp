@@ -48,8 +48,7 @@ void PieChartGame::lay() {
 }
 
 void PieChartGame::showChosen() {
-    for (Object* box : boxes->children())
-        box->get<Image>()->setColour(box->index() == work.chosen() ? colours::chosen : white);
+    for (Object* box : boxes->children()) box->find("Chosen")->setActive(box->index() == work.chosen());
 }
 
 size_t PieChartGame::firstUnfinished() const {

@@ -14,7 +14,7 @@ using Texts = std::vector<std::string>;
 // ? another number. None of these digits is 0.
 constexpr const char* toOrder[] = {"a.b a 0.b a.B A.b ? ?", "a.bc 0.bc 0.b a.b a.bC A.bc a.0c ab.c ab.C a ab ?",
                                    "a.bcd 0.bcd a.0cd a.00d A.bcd a.bcD a.bCd a.b 0.b ab.cd ab.cD ab.Cd ab.0d a ab ?"};
-constexpr const char* toCompare[] = {"ab.0 0.ab a.b a 0.b a.0 a.B a.b0 a.b00",
+constexpr const char* toCompare[] = {"ab.0 0.ab a.b 0.b a.0 a.B a.b0 a.b00",
                                      "abc.0 0.abc a.bc 0.bc a.b a.bC a.Bc a.b0 a.0c a.bc0 a.b00 ab.c ab.0 ab.*",
                                      "a.bcd 0.bcd a.0cd a.00d A.bcd a.bcD a.bCd a.b 0.b ab.cd ab.cD ab.Cd ab.0d abc.d"};
 
@@ -88,7 +88,9 @@ Texts equalPair(const Texts& family) {
 
 Texts alikeNumbers() {
     auto shape = [](const std::string& text) { return std::pair(text.size(), text.find('.')); };
-    std::string first = smallDigits(chance().between(2, 3)), second;
+    std::string first, second;
+    do first = smallDigits(chance().between(2, 3));
+    while (first.find('.') == first.npos);
     do second = smallDigits(chance().between(2, 3));
     while (shape(second) != shape(first));
     return {first, second};
