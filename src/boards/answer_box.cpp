@@ -15,8 +15,11 @@ static void removeMark(Object& box) {
 }
 
 void seatMark(Object& box) {
-    float size = std::clamp(box.size().y * 0.42f, 24.f, 44.f);
-    if (auto mark = box.find("Mark")) mark->setSizeDelta({size, size});
+    const float fitting = box.size().y * 0.42f, size = std::clamp(fitting, 24.f, 44.f);
+    auto mark = box.find("Mark");
+    if (!mark) return;
+    mark->setSizeDelta({size, size});
+    mark->setAnchoredPosition({std::max(0.f, size - fitting) / 2, 0});  // a small box leaves its digit free
 }
 
 // On the edge, where neither digits nor rules are.
@@ -24,15 +27,18 @@ static void addMark(Object& box, bool right) {
     Object* mark = Object::make("Mark", &box);
     mark->add<Image>()->setSprite(Sprite::named(right ? "check" : "cross"));
     mark->setAnchors({1, .25f}, {1, .25f});
-    mark->setAnchoredPosition({0, 0});
     seatMark(box);
 }
 
+static Sprite frame(bool isNext) {
+    static const Sprite thin = Sprite::named("cell"), thick = Sprite::named("cell-now");
+    return isNext ? thick : thin;
+}
+
 void showBox(Object& box, bool isNext) {
-    static const Sprite empty = Sprite::named("cell"), next = Sprite::named("cell-now");
     auto image = box.get<Image>();
     if (!image) return;
-    image->setSprite(isNext ? next : empty);
+    image->setSprite(frame(isNext));
     image->setColour({});
     removeMark(box);
     stopTweens(&*image);
@@ -73,6 +79,7 @@ void showPlace(Object& digit, bool isEmpty, bool isNext) {
 void markBox(Object& box, bool right, bool hasSign) {
     if (auto image = box.get<Image>()) {
         stopTweens(&*image);
+        if (image->sprite() == frame(true)) image->setSprite(frame(false));  // nobody writes here any more
         image->setColour(right ? colours::rightVeil : colours::wrongVeil);
     }
     removeMark(box);

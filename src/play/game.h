@@ -9,6 +9,7 @@
 struct Outcome {  // all that a result screen knows
     enum Rows { RightWrong, RightWrongSkipped, RightRetried, RightOnly, Picture } rows = RightWrong;
     int right = 0, wrong = 0, skipped = 0, total = 0;
+    int retried = 0;       // of the right ones: each took more than one try
     int guesses = 0;       // each takes half an answer from the praise
     bool hasTitle = true;  // "5 / 6"
 };

@@ -29,11 +29,14 @@ Praise praiseFor(int right, int total) {
                                                   {30, {"txtYouCanDoIt", 1}}};
     for (const auto& [least, praise] : praises)
         if (total > 0 && right * 100 >= least * total) return praise;
-    return {"txtKeepLearning", total > 0 ? 1 : 0};
+    return {"txtKeepLearning", right > 0 ? 1 : 0};
 }
 
-// Else tapping anything would do.
-Praise praiseFor(const Outcome& outcome) { return praiseFor(2 * outcome.right - outcome.guesses, 2 * outcome.total); }
+// Else tapping anything would do. What was only retried came right in the end: there is always a star.
+Praise praiseFor(const Outcome& outcome) {
+    const int least = outcome.right > 0 || outcome.rows == Outcome::RightRetried ? 1 : 0;
+    return praiseFor(std::max(least, 2 * outcome.right - outcome.guesses), 2 * outcome.total);
+}
 
 void ResultScreen::fields(Fields& f) {
     ScreenRoot::fields(f);
@@ -63,6 +66,9 @@ void RoundResultScreen::fillRow(Object* row, int count, Mark mark) {
     bool opens = count > 0 && !game->questions(mark).empty();
     row->find("Arrow")->setActive(opens);
     row->get<Button>()->setEnabled(opens);
+    if (!opens) return;
+    row->get<Image>()->setSprite(Sprite::named("tile"));
+    row->get<Image>()->setColour({255, 255, 255});
 }
 
 void RoundResultScreen::started() {
@@ -75,6 +81,8 @@ void RoundResultScreen::started() {
     fillRow(rightRow, outcome.right, Mark::Right);
     fillRow(wrongRow, outcome.wrong, Mark::Wrong);
     fillRow(skippedRow, outcome.skipped, Mark::Skipped);
+    for (Object* row : scoreboard->children()) row->find("Retried")->setActive(row == rightRow && outcome.retried > 0);
+    rightRow->find("Retried/Txt")->get<Text>()->set(std::to_string(outcome.retried));
     skippedRow->setActive(outcome.rows == Outcome::RightWrongSkipped);
     wrongRow->setActive(outcome.rows != Outcome::RightOnly);
     scoreboard->setActive(outcome.rows != Outcome::Picture);
@@ -105,8 +113,7 @@ Sequence RoundResultScreen::landStars(int count) {
 }
 
 bool ResultScreen::mayClose() {
-    Screens::close(object);
-    GameBar::leaveGame();
+    GameBar::leaveGame();  // it closes with its game, whose last question isn't seen again
     return false;
 }
 

@@ -4,7 +4,7 @@
 
 struct Praise {
     const char* text;  // its id
-    int stars;         // one for finishing
+    int stars;         // one for finishing, none if nothing was right
 };
 Praise praiseFor(int right, int total);
 Praise praiseFor(const Outcome& outcome);

@@ -397,6 +397,7 @@ Outcome RoundGame::outcome() const {
     outcome.total = static_cast<int>(round.asked.size()) - round.count(Mark::LeftOut);
     for (const Round::Asked& each : round.asked) {
         const int free = each.typed ? 1 : 0;  // a number is seldom typed by luck
+        outcome.retried += each.mark == Mark::Right && each.slips > 0;
         outcome.guesses += each.mark == Mark::Right && each.slips > free;
     }
     return outcome;

@@ -3,11 +3,19 @@
 #include <algorithm>
 
 #include "platform/data/characters.h"
+#include "questions/forms/parts.h"
+
+using forms::isOneOf;
+
+// With the keypad, some games tell of a question once, when it is over, and how many slips there were.
+static bool isToldOnce(const Answer& answer) {
+    return answer.answeredBy == Answer::Typed &&
+           (isOneOf(answer.topic, {"Percentage", "BODMAS"}) ||
+            (answer.topic == "Algebra" &&
+             isOneOf(answer.button, {"txt_SimplifyExpressions", "txt_Medium", "txt_Hard"})));
+}
 
 std::string attempts(const Answer& answer) {
-    auto isOneOf = [](const std::string& text, std::initializer_list<const char*> all) {
-        return std::find(all.begin(), all.end(), text) != all.end();
-    };
     const char* last = answer.status == Answer::Right ? "C" : answer.status == Answer::Skipped ? "S" : "W";
     if (isOneOf(answer.button, {"txt_Sequential", "txt_ChallengeMode"})) return last;
     if (answer.button == "txt_MemoryMatch")  // it counts the pairs that were turned up
@@ -15,5 +23,8 @@ std::string attempts(const Answer& answer) {
     std::string marks;
     for (const std::string& mark : split(answer.marks, ","))
         if (isOneOf(mark, {"W", "T", "C", "S"})) marks += mark;
-    return marks.empty() ? last : marks;
+    if (marks.empty()) marks = last;
+    const auto slipsTold = std::ranges::count(marks, 'W');
+    if (isToldOnce(answer)) marks.insert(0, std::max<std::ptrdiff_t>(0, std::min(answer.tries, 99) - slipsTold), 'W');
+    return marks;
 }

@@ -11,16 +11,17 @@ std::string percentageEquation(const PercentageQuestion& question, const std::st
         return question.asks == wanted ? missing : value;
     };
     const bool fromRight = Languages::now().rightToLeft, isText = form == WrittenAs::Text;
-    const std::string wordEdge = "\u00A0", fromLeft = "\u200E";  // what follows an Arabic word stands right of it
+    const std::string wordEdge = "\u00A0",
+                      edge = fromRight ? "\u200F" : "";  // in a text, what follows stands left of it
     std::vector<std::string> words = split(Languages::text("txt_PercentOf"), " ");
     for (std::string& word : words)
         word = word == "P%"  ? unless(FindPercent, question.percent) + "%"
                : word == "W" ? unless(FindWhole, question.whole)
-               : isText      ? word + fromLeft
+               : isText      ? word
                              : wordEdge + word + wordEdge;
-    if (fromRight) std::reverse(words.begin(), words.end());
-    const std::string phrase = joined(words, isText ? " " : ""), part = unless(FindPart, question.part),
-                      equals = isText ? " = " : "=";
+    if (fromRight && !isText) std::reverse(words.begin(), words.end());
+    const std::string phrase = joined(words, isText ? " " : ""), part = unless(FindPart, question.part);
     if (form == WrittenAs::TwoRows) return phrase + "\n" + (fromRight ? part + "=" : "=" + part);
-    return fromRight ? part + equals + phrase : phrase + equals + part;
+    if (isText) return replaced(phrase + edge + " = " + edge + part, " <right>", edge + " <right>");
+    return fromRight ? part + "=" + phrase : phrase + "=" + part;
 }

@@ -165,6 +165,11 @@ std::string Exam::clockText() {
 
 const std::vector<TakenExam>& Exam::reports() { return taken; }
 
+void Exam::removeAll() {
+    ChildDocuments::deleteFile(ChildFile::of(Children::active(), ChildFile::Exams));
+    taken.clear();
+}
+
 void Exam::load() {
     taken.clear();
     auto document = ChildDocuments::read(ChildFile::of(Children::active(), ChildFile::Exams), "ExamReportDataInfo");

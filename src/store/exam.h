@@ -59,4 +59,5 @@ public:
 
     static const std::vector<TakenExam>& reports();
     static void load();
+    static void removeAll();  // that the child has taken
 };

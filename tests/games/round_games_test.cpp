@@ -433,6 +433,7 @@ TEST_F(MadeUp, TheListShowsWhatWasRightAndHowManyTriesItTook) {
     }
     wait(1);
     ASSERT_TRUE(isOver());
+    EXPECT_EQ(textOf("correctScore/Retried/Txt"), "1");
     say("tap correctScore");
     wait(1);
     EXPECT_TRUE(find("obj_0/Icon"));
@@ -476,7 +477,7 @@ TEST(Result, PraisesByTheShareOfRightAnswers) {
     } cases[] = {{10, 10, "txtOutstanding", 3}, {91, 100, "txtOutstanding", 3}, {10, 11, "txtExcellent", 3},
                  {9, 10, "txtExcellent", 3},    {8, 10, "txtVeryGood", 2},      {7, 10, "txtGood", 2},
                  {5, 10, "txtYouCanDoIt", 1},   {3, 10, "txtYouCanDoIt", 1},    {2, 10, "txtKeepLearning", 1},
-                 {0, 0, "txtKeepLearning", 0}};
+                 {0, 10, "txtKeepLearning", 0}, {0, 0, "txtKeepLearning", 0}};
     for (auto& c : cases) {
         Praise praise = praiseFor(c.right, c.total);
         EXPECT_STREQ(praise.text, c.praise) << c.right << " of " << c.total;

@@ -2,7 +2,9 @@
 
 #include <gtest/gtest.h>
 
+#include "locale/dates.h"
 #include "locale/text_check.h"
+#include "platform/data/clock.h"
 #include "platform/data/preferences.h"
 #include "platform/show/text.h"
 #include "platform/world/world.h"
@@ -45,6 +47,25 @@ TEST_F(LanguageTest, TextsAndPlacesFollowAndComeBackExactly) {
     }
     EXPECT_EQ(text->text(), english);
     EXPECT_EQ(label->worldPosition(), place);
+}
+
+TEST_F(LanguageTest, DatesAreWrittenAsTheCountryDoes) {
+    struct {
+        const char *language, *country, *date, *withTime;
+    } cases[] = {{"EN", "US", "Feb 3, 2026", "Feb 3, 2026, 3:30 PM"},
+                 {"EN", "IN", "3 Feb 2026", "3 Feb 2026, 3:30 pm"},
+                 {"DE", "", "3. Feb. 2026", "3. Feb. 2026, 15:30"},
+                 {"JA", "JP", "2026年2月3日", "2026年2月3日 15:30"},
+                 {"AR", "EG", "3 فبراير 2026", "3 فبراير 2026، 3:30 م"}};
+    std::tm time{.tm_min = 30, .tm_hour = 15, .tm_mday = 3, .tm_mon = 1, .tm_year = 126, .tm_isdst = -1};
+    const std::int64_t then = std::mktime(&time);
+    for (auto& c : cases) {
+        Preferences::set(TextOnDevice{"device.country"}, c.country);
+        Languages::choose(c.language);
+        EXPECT_EQ(dateText(then), c.date);
+        EXPECT_EQ(replaced(dateAndTimeText(then), "\u202F", " "), c.withTime);
+    }
+    Languages::choose("EN");
 }
 
 TEST_F(LanguageTest, TranslationsKeepWhatTheGamePutsIn) {

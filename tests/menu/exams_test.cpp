@@ -65,9 +65,13 @@ TEST(Exams, ATopicIsAskedAsItWasSetUpAndCanBeRepeated) {
     EXPECT_EQ(exam.textOf("WrongCount"), "3");
     EXPECT_TRUE(exam.find("CenterTxt"));
     exam.tap("Results");
-    EXPECT_EQ(exam.textOf("Score"), "17/20");
-    exam.tap("obj_0/Back");
+    EXPECT_EQ(exam.top(), "TakenExam") << "the answers at once";
     EXPECT_TRUE(exam.find("obj_3"));
+    exam.tap("Close");
+    exam.wait(1);
+    EXPECT_EQ(exam.textOf("Score"), "17/20");
+    exam.tap("obj_0/Answers");
+    EXPECT_EQ(exam.top(), "TakenExam");
     exam.tap("Close");
 
     exam.tap("RepeatButton");
@@ -77,6 +81,9 @@ TEST(Exams, ATopicIsAskedAsItWasSetUpAndCanBeRepeated) {
     EXPECT_FALSE(Exam::isRunning());
     EXPECT_EQ(exam.top(), "MainScreen");
     EXPECT_EQ(Exam::reports().size(), 2u);
+    Exam::removeAll();
+    Exam::load();
+    EXPECT_TRUE(Exam::reports().empty());
 }
 
 TEST(Exams, EachGradeThatIsOfferedHasSomethingToAsk) {

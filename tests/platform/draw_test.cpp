@@ -146,3 +146,10 @@ TEST(Draw, AGameEndsWhileABackgroundIsDrawn) {
     EXPECT_EXIT(endSoon(), testing::ExitedWithCode(0), "");
     unsetenv("GLIBC_TUNABLES");
 }
+
+TEST(Draw, aSentenceReadsFromWhereItsFirstLetterDoes) {
+    EXPECT_TRUE(beginsOnRight("6 + 8 = 14، نحمل 1"));
+    EXPECT_TRUE(beginsOnRight("<color=#007A22>5</color> دو"));
+    EXPECT_FALSE(beginsOnRight("x = دو"));
+    EXPECT_FALSE(beginsOnRight("6 + 8 < 15"));
+}

@@ -19,3 +19,20 @@ TEST(Attempts, AreToldOneByOne) {
         EXPECT_EQ(attempts(answer), c.attempts) << c.button << " " << c.marks;
     }
 }
+
+TEST(Attempts, AreCountedWhereAQuestionIsToldOnce) {
+    struct {
+        int answeredBy, status, slips;
+        const char *marks, *attempts;
+    } cases[] = {{Answer::Typed, Answer::Right, 2, "C", "WWC"},
+                 {Answer::Typed, Answer::Right, 1, "T,C", "WTC"},
+                 {Answer::Typed, Answer::Wrong, 3, "W", "WWW"},
+                 {Answer::Typed, Answer::Right, 0, "C", "C"},
+                 {Answer::Picked, Answer::Right, 2, "W,C", "WC"}};
+    for (auto& c : cases) {
+        Answer answer;
+        answer.topic = "Percentage", answer.marks = c.marks, answer.answeredBy = c.answeredBy;
+        answer.status = c.status, answer.tries = c.slips;
+        EXPECT_EQ(attempts(answer), c.attempts);
+    }
+}

@@ -144,7 +144,6 @@ void BingoGame::markMove(Object& copy) {
 Outcome BingoGame::outcome() const {
     Outcome outcome;
     outcome.rows = Outcome::Picture;
-    outcome.hasTitle = false;
     outcome.right = bingo.right;
     outcome.total = bingo.right + slips;  // whoever tries all of them earns less
     return outcome;

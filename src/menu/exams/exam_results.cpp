@@ -1,9 +1,9 @@
 #include "menu/exams/exam_results.h"
 
+#include "locale/dates.h"
 #include "locale/locale.h"
 #include "menu/exams/exam_setup.h"
 #include "menu/main_screen.h"
-#include "menu/reports/answer_details.h"
 #include "menu/reports/answer_picture.h"
 #include "menu/reports/report_card.h"
 #include "platform/data/number.h"
@@ -17,7 +17,7 @@ namespace {
 Registered<ExamOverScreen> over;
 Registered<TakenExamsScreen> list;
 Registered<TakenExamScreen> details;
-constexpr float rowHeight = 136, answerHeight = 104;
+constexpr float rowHeight = 180, answerHeight = 104;
 
 bool isPraised(std::ptrdiff_t right, std::ptrdiff_t total) {
     return static_cast<float>(right) / static_cast<float>(total) > 0.85;
@@ -32,6 +32,8 @@ std::ptrdiff_t rightOnes(const TakenExam& exam) {
     return std::count_if(exam.answers.begin(), exam.answers.end(),
                          [](auto& answer) { return answer.status == Answer::Right; });
 }
+
+void openAnswers(const TakenExam& exam) { Screens::open("TakenExam")->get<TakenExamScreen>()->setData(exam); }
 }  // namespace
 
 void ExamOverScreen::fields(Fields& f) {
@@ -70,6 +72,7 @@ Sequence ExamOverScreen::onResult(Object* button) {
     co_await pressed();
     Screens::close(object);
     Screens::open("TakenExams");
+    openAnswers(Exam::reports().back());
 }
 
 void TakenExamsScreen::fields(Fields& f) {
@@ -93,7 +96,7 @@ void TakenExamsScreen::fillRow(Object* row, int number) {
     const TakenExam& exam = exams[number];
     auto text = [&](const char* name) { return row->findDeep(name)->get<Text>(); };
     text("ModeName")->set(std::to_string(number + 1) + ") " + nameOf(exam));
-    text("Date")->set(dateText(exam.takenAt, "/"));
+    text("Date")->set(dateText(exam.takenAt));
     text("Timer")->set(minutesAndSeconds(exam.secondsUsed));
     text("Score")->set(std::to_string(rightOnes(exam)) + "/" + std::to_string(exam.questionCount));
     row->findDeep("Motivation")->setActive(isPraised(rightOnes(exam), exam.questionCount));
@@ -110,8 +113,7 @@ Sequence TakenExamsScreen::onDetails(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
     int number = list->numberOf(*button);
-    if (number < 0) co_return;
-    Screens::open("TakenExam")->get<TakenExamScreen>()->setData(exams[number]);
+    if (number >= 0) openAnswers(exams[number]);
 }
 
 void TakenExamScreen::fields(Fields& f) {

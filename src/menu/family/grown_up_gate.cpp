@@ -30,7 +30,7 @@ void GrownUpScreen::started() {
     for (size_t i = 0; i < length; ++i) {
         int digit = chance().below(10);
         wanted += std::to_string(digit);
-        text += (i ? ", " : "") + Languages::text(numberTxt[digit]);
+        text += (i ? Languages::text("txt_Comma") : "") + Languages::text(numberTxt[digit]);
     }
     words->set(text);
     show();

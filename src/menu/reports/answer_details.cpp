@@ -2,30 +2,16 @@
 
 #include <cmath>
 
+#include "locale/dates.h"
 #include "menu/reports/answer_picture.h"
 #include "menu/reports/report_card.h"
-#include "platform/data/clock.h"
-#include "platform/device/device.h"
 #include "platform/layout/groups.h"
 #include "platform/show/text.h"
 #include "questions/attempts.h"
 #include "shell/topics.h"
 #include "store/ways.h"
 
-namespace {
-Registered<AnswerDetailsScreen> registered;
-
-std::string formatted(const char* format, const std::tm& time) {
-    char text[64];
-    return std::string(text, std::strftime(text, sizeof text, format, &time));
-}
-}  // namespace
-
-std::string dateText(std::int64_t time, const std::string& separator) {
-    std::tm date = Clock::local(time);
-    std::string day = formatted("%d", date) + separator, month = formatted("%m", date) + separator;
-    return (Device::country() == "IN" ? day + month : month + day) + formatted("%Y", date);
-}
+static Registered<AnswerDetailsScreen> registered;
 
 void showAttempts(Object& row, const std::string& attempts) {
     while (row.children().size() < attempts.size())
@@ -64,8 +50,7 @@ void AnswerDetailsScreen::fillPage(const KeptAnswer& answer) {
     while (side > 8 && fitting() < static_cast<float>(tries.size())) --side;
     grid->get<Grid>()->setCell({side, side});
     auto row = [&](const char* name) { return rows->findDeep(name)->get<Text>(); };
-    row("txtDateTime")
-        ->set(dateText(answer.answeredAt, "-") + "/" + formatted("%I:%M:%S %p", Clock::local(answer.answeredAt)));
+    row("txtDateTime")->set(dateAndTimeText(answer.answeredAt));
     row("txtDuration")->set(shortSeconds(answer.seconds));
     if (answer.fillsCarries < 0)
         row("txtCarry")->set("-");

@@ -16,6 +16,3 @@ private:
 
 // A sign for each attempt; see questions/attempts.h. The first sign of the row is the model of all.
 void showAttempts(Object& row, const std::string& attempts);
-
-// "12-25-2025", in India the day first.
-std::string dateText(std::int64_t time, const std::string& separator);

@@ -6,8 +6,8 @@
 #include "boards/geometry_picture.h"
 #include "games/fractions/fraction_pie.h"
 #include "games/geometry/answered.h"
+#include "platform/data/characters.h"
 #include "platform/show/text.h"
-#include "questions/forms/forms.h"
 #include "store/ways.h"
 
 namespace {
@@ -17,7 +17,6 @@ constexpr float picturePart = 0.55f;  // of the width
 
 void AnswerPicture::fields(Fields& f) {
     f("question", question);
-    f("correction", correction);
     f("figure", figure);
     f("pie", pie);
     f("words", words);
@@ -26,27 +25,42 @@ void AnswerPicture::fields(Fields& f) {
 void AnswerPicture::show(const Answer& answer) {
     ShownAnswer shown = isFigure(answer) ? ShownAnswer() : shownAnswer(answer);
     Fraction part = Fraction::read(shown.pie);
-    bool hasPie = !shown.pie.empty() && part.bottom > 0 && part.bottom < 100, hasQuestion = !shown.question.empty(),
-         isCorrected = !shown.right.empty();
+    bool hasPie = !shown.pie.empty() && part.bottom > 0 && part.bottom < 100, hasQuestion = !shown.question.empty();
     figure->object->setActive(isFigure(answer));
     pie->object->setActive(hasPie);
     question->object->setActive(hasQuestion);
-    correction->object->setActive(isCorrected);
     words->object->setActive(!hasQuestion);
     for (Object* old : words->object->childrenStarting("Sign")) destroy(old);
     if (isFigure(answer)) return showFigure(answer);
     if (hasPie) pie->show(part);
-    question->show(shown.question);
-    correction->show("<right>(" + shown.right + ")</right>");
-    const float wanted = question->preferredWidth(), corrected = correction->preferredWidth();
-    const float correctionPart = std::clamp(corrected / (wanted + corrected), 0.2f, 0.5f);
-    question->object->setAnchors({0, 0}, {isCorrected ? 1 - correctionPart : 1, 1});
-    question->object->setEdges({hasPie ? pie->object->size().x + 12 : 0, 0, isCorrected ? 12.f : 0, 0});
-    correction->object->setAnchors({1 - correctionPart, 0}, {1, 1});
+    question->object->setEdges({hasPie ? pie->object->size().x + 12 : 0, 0, 0, 0});
+    question->breaks = shown.right.empty();
+    if (question->breaks)
+        question->show(shown.question);
+    else
+        showCorrected(shown);
     if (hasQuestion) return;
     const Way* way = wayNamed(answer.topic, answer.button);
     words->object->setAnchors({0, 0}, {1, 1});
     words->setId(way ? captionOf(*way) : answer.button);
+}
+
+// The right answer stays in one line, behind the child's own or below it: wherever all of it is larger.
+void AnswerPicture::showCorrected(const ShownAnswer& answer) {
+    const std::string right = "<right>(" + answer.right + ")</right>",
+                      inOneLine = answer.question + "\u00A0\u00A0" + right;
+    const std::string inTwoLines = replaced(inOneLine, "=<wrong>", "\n=<wrong>"), below = "\n" + right;
+    const Vec room = question->object->size();
+    constexpr float worthIt = 1.15f;
+    float best = 0;
+    std::string chosen;
+    for (const std::string& way : {inOneLine, inTwoLines, answer.question + below,
+                                   replaced(answer.question, "=<wrong>", "\n=<wrong>") + below}) {
+        question->show(way);
+        const float size = std::min(question->sizeIn(room.x), room.y / question->extent().y);
+        if (size > best * worthIt) best = size, chosen = way;
+    }
+    if (question->expression() != chosen) question->show(chosen);
 }
 
 void AnswerPicture::showFigure(const Answer& answer) {

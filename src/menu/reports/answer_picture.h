@@ -2,7 +2,7 @@
 // been right.
 #pragma once
 #include "platform/world/component.h"
-#include "store/report.h"
+#include "questions/forms/forms.h"
 
 class AnswerPicture : public Component {
 public:
@@ -12,7 +12,8 @@ public:
 
 private:
     void showFigure(const Answer& answer);
-    Ref<class ExpressionRow> question, correction;
+    void showCorrected(const ShownAnswer& answer);
+    Ref<class ExpressionRow> question;
     Ref<class GeometryPicture> figure;
     Ref<class FractionPie> pie;
     Ref<class Text> words;  // beside a figure, or where there is no question

@@ -4,6 +4,7 @@
 #include "platform/show/text.h"
 #include "shell/gate.h"
 #include "store/children.h"
+#include "store/exam.h"
 
 namespace {
 // Asks whether all results of the child shall go, then for a grown-up.
@@ -26,6 +27,7 @@ private:
     Ref<Text> question;
     void deleteReport() {
         AnswerReport::removeAll();
+        Exam::removeAll();
         Screens::close(object);
         if (auto report = Screens::topScreen()->get<AllAnswersScreen>()) report->filter();
     }

@@ -233,7 +233,7 @@ std::shared_ptr<const Shaped> shape(std::string_view text, const TextStyle& styl
         }
         shaped->letterOf[length] = shaped->letters;
     }
-    if (plain.indexOf(u' ') >= 0 || plain.indexOf(u'\n') >= 0 || !isPlain(plain)) {
+    if (plain.indexOf(u' ') >= 0 || plain.indexOf(u'-') >= 0 || plain.indexOf(u'\n') >= 0 || !isPlain(plain)) {
         auto& lines = breaker(true, style.language == "ja");
         lines.setText(plain);
         // Korean and Japanese words stay whole, and a number stays with what is counted: "5只".
@@ -382,10 +382,18 @@ Rect TextLayout::letter(int number) const { return places[std::clamp(number, 0, 
 int letterCount(std::string_view text) { return shape(text, {})->letters; }
 
 bool beginsOnRight(std::string_view text) {
-    int at = 0, letter = 0;
-    U8_NEXT(text.data(), at, static_cast<int>(text.size()), letter);
-    const UCharDirection direction = letter > 0 ? u_charDirection(letter) : U_LEFT_TO_RIGHT;
-    return direction == U_RIGHT_TO_LEFT || direction == U_RIGHT_TO_LEFT_ARABIC;
+    const int end = static_cast<int>(text.size());
+    for (int at = 0, letter = 0; at < end;) {
+        if (const size_t tag = text[at] == '<' ? text.find('>', at) : text.npos; tag != text.npos) {
+            at = static_cast<int>(tag) + 1;
+            continue;
+        }
+        U8_NEXT(text.data(), at, end, letter);
+        const UCharDirection direction = letter > 0 ? u_charDirection(letter) : U_OTHER_NEUTRAL;
+        if (direction == U_LEFT_TO_RIGHT) return false;
+        if (direction == U_RIGHT_TO_LEFT || direction == U_RIGHT_TO_LEFT_ARABIC) return true;
+    }
+    return false;
 }
 
 std::string firstLetters(std::string_view text, int count) {

@@ -64,5 +64,5 @@ private:
 Vec sizeOfText(std::string_view text, const TextStyle& style, float width = std::numeric_limits<float>::infinity());
 
 int letterCount(std::string_view text);                      // as a person counts them, without the tags
-bool beginsOnRight(std::string_view text);                   // with an Arabic or Hebrew letter
+bool beginsOnRight(std::string_view text);                   // its first letter is Arabic or Hebrew
 std::string firstLetters(std::string_view text, int count);  // of a text without tags

@@ -49,7 +49,7 @@ TextStyle Text::shownStyle() const {
     TextStyle style = manner;
     style.language = wording.language;
     style.lineSpacing *= wording.lineSpacing;
-    // Sums read from the left everywhere; what has an id or begins with a word are words.
+    // Sums read from the left everywhere; what has an id or a word in it is a sentence.
     style.rightToLeft =
         wording.rightToLeft && (!textId.empty() || !object->hasFixedDirection() || beginsOnRight(words));
     int side = static_cast<int>(style.align) % 3;
@@ -68,6 +68,11 @@ std::shared_ptr<const TextLayout> Text::layout() const {
         madeFor = room;
         madeOf = words;
         madeWith = style;
+        const int side = static_cast<int>(style.align) % 3;
+        if (made->lineCount() > 1 && style.rightToLeft && side == 0) {  // all lines begin at the same place
+            style.align = static_cast<Align>(static_cast<int>(style.align) + 2);
+            made = TextLayout::make(words, style, room);
+        }
     }
     return made;
 }

@@ -2,6 +2,7 @@
 
 #include <numeric>
 
+#include "locale/locale.h"
 #include "platform/data/characters.h"
 #include "play/tutorial/marks.h"
 
@@ -23,7 +24,7 @@ std::string TutorialStep::told() const {
     const size_t colon = caption.find(": ");
     const size_t words = isSum() ? 0 : colon == caption.npos ? caption.size() : colon + 2;
     const std::string sum = replaced(caption.substr(words), " ", "\u00a0");
-    return caption.substr(0, words) + replaced(sum, ",\u00a0", ", ");  // 9 + 6 = 15, carry 1
+    return caption.substr(0, words) + replaced(sum, ",\u00a0", Languages::text("txt_Comma"));  // 9 + 6 = 15, carry 1
 }
 
 TutorialStep& TutorialStep::add(float seconds, std::function<void(TutorialMarks&)> shows, int written) {

@@ -102,17 +102,12 @@ void TutorialPopup::onTab(Object* pressed) {
     if (!press(pressed)) return;
     Page wanted = pressed == filmTab ? Page::Film : pressed == linesTab ? Page::Lines : Page::Solution;
     if (wanted == page) return;
-    const bool wasFilm = page != Page::Solution;
-    line = lineOf(step);
+    if (page == Page::Film) line = lineOf(step);
     showPage(wanted);
     if (wanted == Page::Solution)
         play(false);
-    else if (wanted == Page::Lines)
-        goTo(first());
-    else if (wasFilm)
-        goTo(step);
     else
-        play(true);
+        goTo(wanted == Page::Lines ? first() : step);
     if (remembersPage) Children::set(tutorialShowsWorking, wanted == Page::Solution);
 }
 

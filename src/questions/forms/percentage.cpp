@@ -1,5 +1,6 @@
 #include <algorithm>
 
+#include "locale/locale.h"
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "questions/forms/parts.h"
@@ -32,5 +33,10 @@ ShownAnswer PercentageForm::shown(const Answer& answer) {
     const std::string& right = all[question.asks == PercentageAsks::FindPart      ? 2
                                    : question.asks == PercentageAsks::FindPercent ? 0
                                                                                   : 1];
-    return filled(answer, percentageEquation(question, "_", WrittenAs::Row), "_", right);
+    ShownAnswer shown = filled(answer, percentageEquation(question, "_", WrittenAs::Row), "_", right);
+    if (!Languages::now().rightToLeft || shown.right.empty()) return shown;
+    const size_t given =
+        std::min(shown.question.find("<wrong>"), shown.question.find("□"));  // read before the right one
+    shown.question.insert(given, "<right>(" + std::exchange(shown.right, "") + ")</right>\u00A0\u00A0");
+    return shown;
 }
