@@ -4,7 +4,7 @@
 
 #include "locale/dates.h"
 #include "locale/text_check.h"
-#include "platform/data/clock.h"
+#include "platform/data/characters.h"
 #include "platform/data/preferences.h"
 #include "platform/show/text.h"
 #include "platform/world/world.h"

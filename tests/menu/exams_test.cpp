@@ -68,9 +68,8 @@ TEST(Exams, ATopicIsAskedAsItWasSetUpAndCanBeRepeated) {
     EXPECT_EQ(exam.top(), "TakenExam") << "the answers at once";
     EXPECT_TRUE(exam.find("obj_3"));
     exam.tap("Close");
-    exam.wait(1);
     EXPECT_EQ(exam.textOf("Score"), "17/20");
-    exam.tap("obj_0/Answers");
+    exam.tap("Answers");
     EXPECT_EQ(exam.top(), "TakenExam");
     exam.tap("Close");
 
