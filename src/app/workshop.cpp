@@ -99,7 +99,7 @@ public:
 
 private:
     void onShapes(int shapes) {
-        layouts = GeometryMaker::possibleFigures("txt_FindArea", shapes);
+        layouts = GeometryMaker::possibleFigures(false, shapes);
         for (size_t i = 0; i < layouts.size(); ++i)
             logLine("Figure " + std::to_string(i + 1) + ": " + nameOf(layouts[i].firstShape) +
                     (shapes > 1 ? " and " + nameOf(layouts[i].secondShape) : ""));
@@ -118,9 +118,7 @@ private:
     void draw() {
         auto figure = std::make_shared<Figure>(layouts[now]);
         GeometryMaker::makeFigure(*figure);
-        GeometryQuestion question{.kind = "txt_FindArea"};
-        question.figure = figure;
-        picture->showFigure(question, FigureValues::All);
+        picture->showFigure({.figure = figure}, FigureValues::All);
         picture->nameShapes({});
         if (figure->shapeCount() > 1)
             picture->nameShapes({{figure->firstOutline, "A1"}, {figure->secondOutline, "A2"}});

@@ -208,7 +208,7 @@ void GeometryPicture::fill(Vec room) const {
         all = united(all, (*places)[i].box);
     }
     // An angle stays while its protractor turns, a line while it is drawn.
-    middle = turn || shown.kind == "txt_IdentifyLines" ? Vec{} : all.centre();
+    middle = turn || (!shown.figure && !shown.isAngle()) ? Vec{} : all.centre();
 }
 
 void GeometryPicture::addTo(View& seen) {

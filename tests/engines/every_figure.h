@@ -7,20 +7,22 @@
 
 template <class Look>
 void forEveryFigure(int times, Look look) {
-    for (const char* mode : {"txt_FindArea", "txt_FindPerimeter"})
+    for (bool isPerimeter : {false, true})
         for (int shapes : {1, 2})
-            for (const Figure& layout : GeometryMaker::possibleFigures(mode, shapes))
+            for (const Figure& layout : GeometryMaker::possibleFigures(isPerimeter, shapes))
                 for (int seed = 0; seed < times; ++seed) {
                     chance() = Random(static_cast<std::uint64_t>(seed));
                     GeometryQuestion question;
-                    question.kind = mode;
                     question.figure = std::make_shared<Figure>(layout);
                     Figure& shape = *question.figure;
-                    shape.askedAs = mode;
-                    shape.unit = shape.isPerimeter() ? "m" : "m²";
+                    shape.isPerimeter = isPerimeter;
+                    shape.unit = shape.isPerimeter ? "m" : "m²";
                     GeometryMaker::makeFigure(shape);
-                    question.answerText = GeometryMaker::solve(shape);
-                    SCOPED_TRACE(GeometryMaker::storedQuestion(question));
+                    GeometryMaker::solve(shape);
+                    SCOPED_TRACE(testing::Message()
+                                 << (isPerimeter ? "perimeter of " : "area of ") << static_cast<int>(shape.firstShape)
+                                 << " and " << static_cast<int>(shape.secondShape) << " at its side "
+                                 << static_cast<int>(shape.firstSide) << ", seed " << seed);
                     look(question);
                     if (testing::Test::HasFailure()) return;
                 }

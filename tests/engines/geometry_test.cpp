@@ -28,14 +28,15 @@ Figure single(FigureShape type, double length, double height) {
 }
 std::vector<std::string> answersOf(const GeometryMaker::Questions& questions) {
     std::vector<std::string> answers;
-    for (auto& question : questions) answers.push_back(question.answerText);
+    for (auto& question : questions) answers.push_back(question.answer());
     return answers;
 }
 }  // namespace
 
 TEST(GeometrySolution, GoesFromTheFormulaToTheValue) {
     Figure triangle = single(Triangle, 7, 5);
-    EXPECT_EQ(GeometryMaker::solve(triangle), "17.50");
+    GeometryMaker::solve(triangle);
+    EXPECT_EQ(triangle.answer, "17.50");
     EXPECT_THAT(rowsOf(triangle), ElementsAre("1÷2*b*h", "1÷2*7*5", "1÷2*35", "35÷2", "17.5cm²"));
 
     Figure right = single(RightTriangle, 7, 5);
@@ -44,14 +45,16 @@ TEST(GeometrySolution, GoesFromTheFormulaToTheValue) {
 
     Figure circle = single(Circle, 0, 0);
     circle.radius = 3;
-    EXPECT_EQ(GeometryMaker::solve(circle), "28.28");  // cut, not rounded
+    GeometryMaker::solve(circle);
+    EXPECT_EQ(circle.answer, "28.28");  // cut, not rounded
     EXPECT_THAT(rowsOf(circle), ElementsAre("πr²", "22÷7*3^2", "22÷7*9", "198÷7", "28.28cm²"));
 
     Figure two = single(Square, 4, 0);
     two.secondShape = Rectangle;
     two.secondBase = 5;
     two.secondHeight = 3;
-    EXPECT_EQ(GeometryMaker::solve(two), "31");
+    GeometryMaker::solve(two);
+    EXPECT_EQ(two.answer, "31");
     EXPECT_THAT(rowsOf(two), ElementsAre("a^2", "4^2", "16cm²", "l*w", "5*3", "15cm²", "A1+A2", "16+15", "31cm²"));
     std::vector<int> sequence;
     for (auto& step : two.steps) sequence.push_back(step.shapeSequence);
@@ -90,54 +93,54 @@ TEST(GeometryFigure, KeepsTheOrderOfItsSides) {
 }
 
 TEST(GeometryFigure, OffersEveryLayout) {
-    EXPECT_EQ(GeometryMaker::possibleFigures("txt_FindArea", 1).size(), 8);
-    EXPECT_EQ(GeometryMaker::possibleFigures("txt_FindArea", 2).size(), 48);
-    EXPECT_EQ(GeometryMaker::possibleFigures("txt_FindPerimeter", 2).size(), 32);
+    EXPECT_EQ(GeometryMaker::possibleFigures(false, 1).size(), 8);
+    EXPECT_EQ(GeometryMaker::possibleFigures(false, 2).size(), 48);
+    EXPECT_EQ(GeometryMaker::possibleFigures(true, 2).size(), 32);
     std::vector<FigureShape> types;
-    for (auto& shape : GeometryMaker::possibleFigures("txt_FindPerimeter", 1)) types.push_back(shape.firstShape);
+    for (auto& shape : GeometryMaker::possibleFigures(true, 1)) types.push_back(shape.firstShape);
     EXPECT_THAT(types, ElementsAre(Square, Rectangle, Triangle, Circle, Parallelogram, Rhombus, Pentagon, Hexagon));
 }
 
 TEST(GeometryQuestions, ShapesAreNeverTheSameAndNeverHeavy) {
     for (std::uint64_t seed = 0; seed < 100; ++seed)
-        for (const char* mode : {"txt_FindArea", "txt_FindPerimeter"})
-            for (const char* level : {"1", "2"}) {
+        for (bool isPerimeter : {false, true})
+            for (int shapes : {1, 2}) {
                 chance() = Random(seed);
                 GeometryMaker::Questions questions;
-                GeometryMaker::addFigures(questions, 10, false, mode, level);
+                GeometryMaker::addFigures(questions, 10, isPerimeter, shapes, false);
                 ASSERT_EQ(questions.size(), 10);
                 std::set<std::string> stored;
                 for (auto& question : questions) {
                     auto& shape = *question.figure;
-                    EXPECT_EQ(shape.shapeCount(), level[0] - '0');
+                    EXPECT_EQ(shape.shapeCount(), shapes);
                     std::string values = std::to_string(static_cast<int>(shape.firstShape));
                     for (double value : shape.sideLengths) values += "," + general(static_cast<float>(value));
                     EXPECT_TRUE(stored.insert(values).second) << values;
-                    size_t point = question.answerText.find('.');
-                    EXPECT_TRUE(point == std::string::npos || point + 3 == question.answerText.size())
-                        << question.answerText;
+                    const std::string answer = question.answer();
+                    size_t point = answer.find('.');
+                    EXPECT_TRUE(point == std::string::npos || point + 3 == answer.size()) << answer;
                 }
             }
 }
 
 TEST(GeometryQuestions, FirstShapesAreEasy) {
     GeometryMaker::Questions questions;
-    GeometryMaker::addFigures(questions, 9, true, "txt_FindPerimeter", "1");
+    GeometryMaker::addFigures(questions, 9, true, 1, true);
     std::vector<FigureShape> types;
     for (auto& question : questions) types.push_back(question.figure->firstShape);
     EXPECT_THAT(types,
                 ElementsAre(Square, Rectangle, Triangle, Circle, Parallelogram, Rhombus, Pentagon, Hexagon, Square));
     questions.clear();
-    GeometryMaker::addFigures(questions, 10, true, "txt_FindArea", "1");
+    GeometryMaker::addFigures(questions, 10, false, 1, true);
     for (auto& question : questions) EXPECT_LE(question.figure->firstShape, Circle);
 }
 
 TEST(GeometryQuestions, AnglesAreWhatTheirAnswerSays) {
     for (std::uint64_t seed = 0; seed < 100; ++seed)
-        for (const char* level : {"1", "2", "3", "4", "5"}) {
+        for (int level = 1; level <= 5; ++level) {
             chance() = Random(seed);
             GeometryMaker::Questions questions;
-            GeometryMaker::addLines(questions, 10, "txt_IdentifyAngles", level, false);
+            GeometryMaker::addLines(questions, 10, *lineTask(true, level), false);
             ASSERT_EQ(questions.size(), 10);
             for (auto& question : questions) {
                 float angle = std::abs(question.secondArm - question.firstArm);
@@ -145,68 +148,27 @@ TEST(GeometryQuestions, AnglesAreWhatTheirAnswerSays) {
                                    : angle == 90  ? "txt_Rightangle"
                                    : angle == 180 ? "txt_Straight"
                                                   : "txt_Obtuse";
-                EXPECT_EQ(question.answerText, level[0] == '1' ? name : general(angle));
+                EXPECT_EQ(question.answer(), level == 1 ? name : general(angle));
                 EXPECT_TRUE(angle >= 20 && angle <= 180) << angle;
-                if (level[0] == '4') EXPECT_TRUE(question.firstArm <= 0 && question.secondArm < 0);
+                if (level == 4) EXPECT_TRUE(question.firstArm <= 0 && question.secondArm < 0);
             }
         }
 }
 
 TEST(GeometryQuestions, FirstLinesAndAnglesAreEasy) {
     GeometryMaker::Questions questions;
-    GeometryMaker::addLines(questions, 5, "txt_IdentifyAngles", "3", true);
+    GeometryMaker::addLines(questions, 5, LineTask::MeasureAngle, true);
     EXPECT_THAT(answersOf(questions), ElementsAre("45", "90", "120", "145", "180"));
 
     questions.clear();
-    GeometryMaker::addLines(questions, 4, "txt_IdentifyLines", "1", true);
+    GeometryMaker::addLines(questions, 4, LineTask::NameLine, true);
     EXPECT_THAT(answersOf(questions),
                 testing::UnorderedElementsAre("txt_Line", "txt_Ray", "txt_LineSegment", "txt_Point"));
     for (auto& question : questions) EXPECT_EQ(question.firstArm, 0);
 
-    GeometryMaker::addLines(questions, 40, "txt_IdentifyLines", "1", false);
+    GeometryMaker::addLines(questions, 40, LineTask::NameLine, false);
     EXPECT_EQ(questions.size(), 44);
-    for (size_t i = 5; i < questions.size(); ++i) EXPECT_NE(questions[i].answerText, questions[i - 1].answerText);
-}
-
-TEST(GeometryRecords, BringBackTheSameQuestion) {
-    forEveryFigure(5, [](const GeometryQuestion& question) {
-        std::string stored = GeometryMaker::storedQuestion(question);
-        auto read = GeometryMaker::readQuestion(question.kind, stored);
-        ASSERT_TRUE(read);
-        EXPECT_EQ(GeometryMaker::storedQuestion(*read), stored);
-        EXPECT_EQ(rowsOf(*read->figure), rowsOf(*question.figure));
-    });
-    for (const char* stored : {"1@txt_Ray@35@0@txt_Ray@1@PQ", "3@@0@-90@90@1@AB"})
-        EXPECT_EQ(GeometryMaker::storedQuestion(*GeometryMaker::readQuestion("txt_IdentifyLines", stored)), stored);
-}
-
-TEST(GeometryRecords, DamagedOnesDrawNothing) {
-    for (auto [mode, stored] : std::vector<std::pair<const char*, const char*>>{
-             {"txt_IdentifyLines", ""},
-             {"txt_IdentifyLines", "1@txt_Ray@35"},
-             {"txt_IdentifyLines", "1@txt_Ray@x@0@txt_Ray@1@PQ"},
-             {"txt_IdentifyLines", "4@txt_Ray@35@0@txt_Ray@1@PQ"},
-             {"txt_IdentifyLines", "1@txt_Spiral@35@0@txt_Ray@1@PQ"},
-             {"txt_IdentifyAngles", "7@@0@-90@90@1@AB"},
-             {"txt_FindArea", ""},
-             {"txt_FindArea", "64_1_0_0"},
-             {"txt_FindArea", "64_99_0_0_0_0_0_1_8_1_8_0_0_0_0_0_0_0_0_cm²"},
-             {"txt_FindArea", "64_1_0_0_0_0_0_1_8_1_8_0_0_0_0_0_0_0_0_cm²"},          // too few values
-             {"txt_FindArea", "64_1_3_0_0_0_0_1_8,8,8,8,8_1_8_0_0_0_0_0_0_0_0_cm²"},  // joined nowhere
-         }) {
-        auto question = GeometryMaker::readQuestion(mode, stored);
-        EXPECT_TRUE(!question || drawGeometry(*question, GeometryView::Question, {.room = {155, 110}}).isEmpty())
-            << stored;
-    }
-}
-
-TEST(GeometryRecords, ShowWhatTheChildAnswered) {
-    auto line = GeometryMaker::readQuestion("txt_IdentifyLines", "1@txt_Ray@35@0@txt_Ray@1@PQ");
-    EXPECT_EQ(GeometryMaker::withAnswer(*line, "txt_Line").name, "txt_Line");
-    auto angle = GeometryMaker::readQuestion("txt_IdentifyAngles", "4@@0@-45@45@1@PQ");
-    auto wrong = GeometryMaker::withAnswer(*angle, "60@-35@-95@1");
-    EXPECT_EQ(wrong.answerText, "60");
-    EXPECT_EQ(wrong.secondArm, -95);
+    for (size_t i = 5; i < questions.size(); ++i) EXPECT_NE(questions[i].answer(), questions[i - 1].answer());
 }
 
 // In the drawing of a figure no label may lie on a line or reach out of the room.

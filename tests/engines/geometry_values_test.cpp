@@ -149,11 +149,11 @@ void expectStepsToHold(const Figure& shape, const std::string& answer) {
 TEST(GeometryValues, LabelsStepsAndAnswerAgree) {
     forEveryFigure(60, [](const GeometryQuestion& question) {
         const Figure& shape = *question.figure;
-        double answer = decimalNumber(question.answerText).value();
+        double answer = decimalNumber(question.answer()).value();
         // Heights are rounded to one place, diagonals to whole numbers.
         double slack = .02 + .05 * shape.firstBase;
-        EXPECT_NEAR(answer, shape.isPerimeter() ? perimeterByLabels(shape) : areaByLabels(shape), slack);
-        expectStepsToHold(shape, question.answerText);
+        EXPECT_NEAR(answer, shape.isPerimeter ? perimeterByLabels(shape) : areaByLabels(shape), slack);
+        expectStepsToHold(shape, question.answer());
     });
 }
 

@@ -42,9 +42,9 @@ bool holds(std::string equations, const ShapeSum& sum) {
 TEST(ShapeSums, AreWorthWhatTheyShow) {
     const std::set<std::string> easy{"X+Y", "MX+Y", "X+MY", "X-Y", "MX-Y", "X*Y", "X÷Y"};
     for (std::uint64_t seed = 0; seed < 50; ++seed)
-        for (const char* difficulty : {"1", "2", "12", ""}) {
+        for (auto [largest, isEasy] : {std::pair{9, true}, {19, false}, {19, true}}) {
             chance() = Random(seed);
-            auto sums = ShapeSums::makeSums(10, difficulty);
+            auto sums = ShapeSums::makeSums(10, largest, isEasy);
             ASSERT_GE(sums.size(), 10);
             EXPECT_FALSE(sums[0].asksForShape);
             EXPECT_LE(std::count_if(sums.begin(), sums.end(), [](auto& sum) { return sum.asksForShape; }), 4);
@@ -57,15 +57,15 @@ TEST(ShapeSums, AreWorthWhatTheyShow) {
                 EXPECT_EQ(result(sum.first, sum.sign, sum.second), sum.answer);
                 EXPECT_TRUE(sum.answer >= 2 && sum.answer <= 9999);
                 EXPECT_EQ(parts[0].find('M') != std::string::npos, parts[1].find('#') != std::string::npos);
-                if (difficulty != std::string("2")) EXPECT_TRUE(easy.contains(parts[0]));
+                if (isEasy) EXPECT_TRUE(easy.contains(parts[0]));
                 if (sum.isTens) EXPECT_TRUE(sum.first % 10 == 0 && sum.second % 10 == 0);
             }
         }
 }
 
 TEST(ShapeSums, ThreeEquationsHaveOneSolution) {
-    for (const char* difficulty : {"1", "2", "12"}) {
-        auto sums = ShapeSums::makeEquations(200, difficulty);
+    for (auto [first, last] : {std::pair{1, 50}, {51, 100}, {1, 100}}) {
+        auto sums = ShapeSums::makeEquations(200, first, last);
         ASSERT_EQ(sums.size(), 200);
         for (auto& sum : sums) {
             EXPECT_TRUE(holds(sum.shown, sum)) << sum.shown;
@@ -78,7 +78,7 @@ TEST(ShapeSums, ThreeEquationsHaveOneSolution) {
 
 TEST(ShapeSums, CluesAllowNoSecondWay) {
     for (int i = 0; i < 100; ++i) {
-        auto values = ShapeSums::shapeValues(3, 4, 7, "+", false, "1");
+        auto values = ShapeSums::shapeValues(3, 4, 7, "+", false, 9);
         ASSERT_EQ(values.size(), 4);
         EXPECT_EQ(std::set(values.begin(), values.end()).size(), 4);
         for (size_t first = 0; first < 4; ++first)

@@ -17,11 +17,11 @@ static std::string drawn(const StepRow& row) {
     return replaced(text, "  ", " ");
 }
 
-static std::vector<std::string> rowsOf(FigureShape shape, const std::string& button) {
+static std::vector<std::string> rowsOf(FigureShape shape, bool isPerimeter) {
     Figure figure;
     figure.firstShape = shape;
-    figure.askedAs = button;
-    figure.unit = button == "txt_FindArea" ? "m²" : "m";
+    figure.isPerimeter = isPerimeter;
+    figure.unit = isPerimeter ? "m" : "m²";
     figure.firstBase = 8, figure.firstTop = 4, figure.firstHeight = 2.5;
     figure.uprightDiagonal = 6, figure.lyingDiagonal = 5;
     figure.radius = 7;
@@ -34,12 +34,12 @@ static std::vector<std::string> rowsOf(FigureShape shape, const std::string& but
 TEST(Formula, IsWrittenAsInABook) {
     using enum FigureShape;
     using Rows = std::vector<std::string>;
-    EXPECT_EQ(rowsOf(Rectangle, "txt_FindArea"), (Rows{"A = l × w", "A = 8 × 2.5", "A = 20 m²"}));
-    EXPECT_EQ(rowsOf(Trapezoid, "txt_FindArea"), (Rows{"A = /( /a /+ /b /) \\2 × h", "A = /( /8 /+ /4 /) \\2 × 2.5",
-                                                       "A = /12 \\2 × 2.5", "A = /30 \\2", "A = 15 m²"}));
-    EXPECT_EQ(rowsOf(Rhombus, "txt_FindArea")[0], "A = /( /d1 /× /d2 /) \\2");
-    EXPECT_EQ(rowsOf(Circle, "txt_FindArea")[1], "A = /22 \\7 × 7 ^2");
-    EXPECT_EQ(rowsOf(Circle, "txt_FindPerimeter")[0], "P = 2 π r");
+    EXPECT_EQ(rowsOf(Rectangle, false), (Rows{"A = l × w", "A = 8 × 2.5", "A = 20 m²"}));
+    EXPECT_EQ(rowsOf(Trapezoid, false), (Rows{"A = /( /a /+ /b /) \\2 × h", "A = /( /8 /+ /4 /) \\2 × 2.5",
+                                              "A = /12 \\2 × 2.5", "A = /30 \\2", "A = 15 m²"}));
+    EXPECT_EQ(rowsOf(Rhombus, false)[0], "A = /( /d1 /× /d2 /) \\2");
+    EXPECT_EQ(rowsOf(Circle, false)[1], "A = /22 \\7 × 7 ^2");
+    EXPECT_EQ(rowsOf(Circle, true)[0], "P = 2 π r");
 }
 
 TEST(Formula, WhatIsWorkedOutInColumnsStandsInTheNextRow) {
@@ -67,7 +67,7 @@ TEST(Formula, ItsLettersStandBesideTheirValuesInTheFigure) {
     int found = 0;
     forEveryFigure(5, [&](const GeometryQuestion& question) {
         const Figure& shape = *question.figure;
-        if (shape.isPerimeter() && shape.shapeCount() == 2) return;  // all sides are added
+        if (shape.isPerimeter && shape.shapeCount() == 2) return;  // all sides are added
         const GeometryLook look{.room = {500, 400}};
         const auto labels = drawFigure(shape, look, FigureValues::Worked).labels;
         const auto rows = formulaRows(shape);
@@ -95,7 +95,7 @@ TEST(Formula, ItsLettersStandBesideTheirValuesInTheFigure) {
 TEST(Formula, ACutResultMayBeRounded) {
     Figure figure;  // a square and half a circle: 550 ÷ 14 = 39.2857
     figure.firstShape = FigureShape::Square, figure.secondShape = FigureShape::Circle;
-    figure.askedAs = "txt_FindArea", figure.unit = "m²";
+    figure.unit = "m²";
     figure.firstBase = figure.firstHeight = 10;
     figure.radius = 5, figure.circlePart = .5f;
     GeometryMaker::solve(figure);

@@ -158,13 +158,10 @@ TEST(Geometry, WrongAnswersCanBeDrawnAgainFromTheReport) {
         }
         for (const TopicAnswers& topic : AnswerReport::report())
             for (const KeptAnswer& answer : topic.answers) {
-                auto question = GeometryMaker::readQuestion(answer.button, answer.equation);
+                auto question = FigureForm::read(answer);
                 ASSERT_TRUE(question) << answer.equation;
-                const std::string& level = question->difficultyDigit;
-                bool isLine = answer.button == "txt_IdentifyLines" && level != "3";
-                if (!isLine && level != "4" && level != "5") continue;
-                auto given = GeometryMaker::withAnswer(*question, answer.given);
-                bool isSame = given.answerText == question->answerText && given.name == question->name;
+                if (question->task != LineTask::FindOnProtractor && question->task != LineTask::FindAngle) continue;
+                const bool isSame = FigureForm::readAngle(answer.given, *question).answer() == question->answer();
                 EXPECT_EQ(isSame, answer.status == Answer::Right) << answer.equation << " " << answer.given;
             }
     }
@@ -177,7 +174,7 @@ TEST(Geometry, ALevelBeginsEasilyOnce) {
         for (int i = 0; i < rounds; ++i) {
             open(game, ways[1], "2");
             game.waitForTurn();
-            count += game.game()->asked().answerText == "45";
+            count += game.game()->asked().answer() == "45";
             game.leave();
         }
         return count;

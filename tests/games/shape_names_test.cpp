@@ -13,7 +13,7 @@ TEST(ShapeNames, HaveRoomInEveryFigure) {
         object->setSize(room);
         forEveryFigure(2, [&](const GeometryQuestion& question) {
             const Figure& shape = *question.figure;
-            if (shape.isPerimeter() || shape.shapeCount() < 2) return;
+            if (shape.isPerimeter || shape.shapeCount() < 2) return;
             const auto rows = formulaRows(shape);
             picture->showFigure(question, FigureValues::Worked);
             picture->nameShapes(shapeNames(shape, rows, static_cast<int>(rows.size())));

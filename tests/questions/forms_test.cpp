@@ -142,7 +142,7 @@ TEST(Forms, WriteWhatTheyRead) {
     again(EqualFractionsForm(), "Fraction", "txt_FindMissingNumber", "1/2;-1/6;6/-1#3_12");
 
     std::vector<GeometryQuestion> asked;
-    GeometryMaker::addLines(asked, 1, "txt_IdentifyAngles", "2", false);
+    GeometryMaker::addLines(asked, 1, LineTask::ReadAngle, false);
     again(FigureForm(), "Geometry", "txt_IdentifyAngles", FigureForm::write(asked.at(0)).c_str());
 }
 

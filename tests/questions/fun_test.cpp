@@ -29,10 +29,10 @@ std::string squares(int endAt) {
                : "too few";
 }
 
-std::string pictures(const std::string& difficulty) {
+std::string pictures(bool isHard) {
     std::vector<ShapeSum> sums, equations;
-    addShapeSums(sums, 10, difficulty);
-    addShapeSystems(equations, 10, difficulty);
+    addShapeSums(sums, 10, isHard ? 19 : 9, !isHard);
+    addShapeSystems(equations, 10, isHard ? 51 : 1, isHard ? 100 : 50);
     if (sums.size() != 10 || equations.size() != 10)
         return std::to_string(sums.size()) + " and " + std::to_string(equations.size());
     return faultsIn(
@@ -46,8 +46,8 @@ std::vector<WayToTest> everyFunRound() {
         ways.push_back({"boards" + std::to_string(++number), [=] { return boards({sign}); }});
     for (std::string sign : {"+", "-", "*", "÷"})
         ways.push_back({"balloons" + std::to_string(++number), [=] { return balloons(sign); }});
-    for (std::string difficulty : {"1", "2", "12"})
-        ways.push_back({"pictures" + difficulty, [=] { return pictures(difficulty); }});
+    for (bool isHard : {false, true})
+        ways.push_back({isHard ? "hardPictures" : "pictures", [=] { return pictures(isHard); }});
     for (int endAt : {5, 10, 20}) ways.push_back({"squares" + std::to_string(endAt), [=] { return squares(endAt); }});
     return ways;
 }

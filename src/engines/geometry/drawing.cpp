@@ -48,7 +48,7 @@ private:
 GeometryDrawing drawLine(const GeometryQuestion& question, const GeometryLook& look) {
     Pen pen(look);
     const std::string& name = question.name;
-    bool named = question.difficultyDigit == "2" && signCount(question.letters) == 2;
+    bool named = question.task == LineTask::SignLine && signCount(question.letters) == 2;
     float letter = named ? std::min(look.textSize, look.room.y / 4) : 0;
     std::string first = question.letters.substr(0, 1), second = question.letters.substr(named ? 1 : 0);
     if (name == "txt_Point") {
@@ -153,8 +153,7 @@ Vec besideArms(Sweep sweep, float up, float radius, Vec half) {
 GeometryDrawing drawAngle(const GeometryQuestion& question, GeometryView view, const GeometryLook& look) {
     Sweep sweep = sweepOf(question);
     const Vec first = Vec::towards(sweep.from), second = Vec::towards(sweep.to);
-    bool free =
-        look.protractor || (question.difficultyDigit == "1" && question.name == "txt_Straight");  // turned any way
+    const bool free = look.protractor || question.name == "txt_Straight";  // turned any way
     bool hangs = question.firstArm >= 0 && question.secondArm > 0;
     if (sweep.to - sweep.from == 180) hangs = !question.fillClockwise;
     float edge = look.lineWidth * 2;
@@ -163,7 +162,9 @@ GeometryDrawing drawAngle(const GeometryQuestion& question, GeometryView view, c
 
     Pen pen(look);
     std::vector<GeometryDrawing::Part> below;
-    if (look.protractor || question.difficultyDigit == "2" || question.difficultyDigit == "4") {
+    const bool isRead = question.task == LineTask::ReadAngle || question.task == LineTask::FindOnProtractor ||
+                        (view == GeometryView::Explained && !free);
+    if (look.protractor || isRead) {
         Colour colour = view == GeometryView::RightAnswer   ? Colour{89, 218, 136}
                         : view == GeometryView::WrongAnswer ? Colour{255, 138, 138}
                                                             : Colour{77, 229, 255};
@@ -197,19 +198,15 @@ GeometryDrawing drawAngle(const GeometryQuestion& question, GeometryView view, c
 
 GeometryDrawing writeDegrees(const GeometryQuestion& question, const GeometryLook& look) {
     Pen pen(look);
-    pen.write(question.answerText + "°", {}, std::min(look.textSize * 2, look.room.y));
+    pen.write(question.answer() + "°", {}, std::min(look.textSize * 2, look.room.y));
     return pen.drawing();
 }
 }  // namespace
 
 GeometryDrawing drawGeometry(const GeometryQuestion& question, GeometryView view, const GeometryLook& look) {
     if (question.figure) return drawFigure(*question.figure, look);
-    int level = readInt(question.difficultyDigit);
-    if (question.kind == "txt_IdentifyLines")
-        return level == 1 || level == 2 ? drawLine(question, look)
-               : level == 3             ? drawPair(question, look)
-                                        : GeometryDrawing{};
-    if (question.kind != "txt_IdentifyAngles" || level < 1 || level > 5) return {};
-    return level >= 4 && view == GeometryView::Question ? writeDegrees(question, look)
-                                                        : drawAngle(question, view, look);
+    if (!question.isAngle())
+        return question.task == LineTask::NamePair ? drawPair(question, look) : drawLine(question, look);
+    const bool isGiven = question.task == LineTask::FindOnProtractor || question.task == LineTask::FindAngle;
+    return isGiven && view == GeometryView::Question ? writeDegrees(question, look) : drawAngle(question, view, look);
 }

@@ -36,7 +36,13 @@ struct GeometryLook {
     float drawn = 1;                             // so much of a line: first its points, then it grows out of them
 };
 
-enum class GeometryView { Question, RightAnswer, WrongAnswer, Explained };  // explained: with its degrees
+enum class GeometryView {
+    Question,
+    Choice,  // one of the angles that may have the degrees
+    RightAnswer,
+    WrongAnswer,
+    Explained  // with its degrees, on a protractor
+};
 GeometryDrawing drawGeometry(const GeometryQuestion& question, GeometryView view, const GeometryLook& look);
 
 enum class FigureValues {

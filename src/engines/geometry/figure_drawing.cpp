@@ -40,7 +40,7 @@ std::set<int> sidesWithValue(const Figure& shape, FigureValues values) {
         for (auto& place : split(places, ","))
             if (int side = readInt(place)) sides.insert(side);
     };
-    if (values == FigureValues::All && !shape.isPerimeter()) add(shape.valuePlaces);
+    if (values == FigureValues::All && !shape.isPerimeter) add(shape.valuePlaces);
     // Otherwise the length of a rectangle beside a square would have to be found from other sides.
     if (shape.secondShape == FigureShape::Rectangle) add(shape.secondLetters);
     return sides;
@@ -51,7 +51,7 @@ public:
     FigureDrawing(const Figure& shape, const GeometryLook& look, FigureValues show)
         : shape(shape), look(look), show(show) {
         for (int side : sidesWithValue(shape, show)) addSide(static_cast<size_t>(side));
-        if (!shape.isPerimeter()) addDottedLines();
+        if (!shape.isPerimeter) addDottedLines();
         if (shape.circleBlocks > 0) {
             bulge = 90.f - static_cast<float>(shape.arcTurn);
             radius = arcPoints({}, shape.circleBlocks, bulge, bulge + 1)[0];
@@ -90,7 +90,7 @@ private:
         if (!isClockwise(outline)) values.back().outward = -values.back().outward;
 
         bool hasLeg = shape.secondShape == FigureShape::RightTriangle && shape.firstShape != FigureShape::Triangle;
-        if (show != FigureValues::Worked || shape.isPerimeter() || side != 3 || !hasLeg) return;
+        if (show != FigureValues::Worked || shape.isPerimeter || side != 3 || !hasLeg) return;
         double whole = shape.sideLengths[2], first = shape.sideLengths[0];
         Value leg = values.back();
         leg.place = "3-";
@@ -140,7 +140,7 @@ private:
             if (!points.empty()) all.push_back(scaled(points));
         };
         add(shape.outline);
-        if (!shape.isPerimeter()) {
+        if (!shape.isPerimeter) {
             add(shape.heightLine);
             add(shape.borderLine);
         }

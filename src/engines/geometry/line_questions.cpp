@@ -45,10 +45,10 @@ Arms linesOf(const std::string& name, bool easy) {
     return {first, 0};
 }
 
-Arms armsToMeasure(const std::string& level) {
-    int first = level == "2" && coin() ? 0 : degrees(0, 160);
+Arms armsToMeasure(LineTask task) {
+    int first = task == LineTask::ReadAngle && coin() ? 0 : degrees(0, 160);
     int second = degrees(first + 20, 180);
-    if (level == "4" || coin()) return {-first, -second, true};
+    if (task == LineTask::FindOnProtractor || coin()) return {-first, -second, true};
     return {first, second, false};
 }
 
@@ -73,17 +73,15 @@ private:
 
 class QuestionList {
 public:
-    QuestionList(GeometryMaker::Questions& list, int count, const std::string& task, const std::string& level)
-        : list(list), wanted(list.size() + static_cast<size_t>(std::max(count, 0))), task(task), level(level) {}
+    QuestionList(GeometryMaker::Questions& list, int count, LineTask task)
+        : list(list), wanted(list.size() + static_cast<size_t>(std::max(count, 0))), task(task) {}
     bool isFull() const { return list.size() >= wanted; }
 
-    void add(const std::string& name, const std::string& answer, Arms arms) {
+    void add(const std::string& name, Arms arms) {
         static const std::vector<std::string> letters{"AB", "BC", "XY", "ST", "PQ", "MN", "JK"};
         GeometryQuestion question;
-        question.kind = task;
-        question.difficultyDigit = level;
+        question.task = task;
         question.name = name;
-        question.answerText = answer;
         question.firstArm = static_cast<float>(arms.first);
         question.secondArm = static_cast<float>(arms.second);
         question.fillClockwise = arms.clockwise;
@@ -92,7 +90,7 @@ public:
     }
     bool has(const std::string& answer, Arms arms) const {
         return std::any_of(list.begin(), list.end(), [&](const GeometryQuestion& other) {
-            return other.answerText == answer && other.firstArm == static_cast<float>(arms.first) &&
+            return other.answer() == answer && other.firstArm == static_cast<float>(arms.first) &&
                    other.secondArm == static_cast<float>(arms.second);
         });
     }
@@ -100,12 +98,12 @@ public:
 private:
     GeometryMaker::Questions& list;
     size_t wanted;
-    std::string task, level;
+    LineTask task;
 };
 
 void nameLines(QuestionList& round, Names names, bool isFirstTime) {
     for (; !round.isFull(); names.advance())
-        round.add(names.now(), names.now(), linesOf(names.now(), isFirstTime && names.firstPass));
+        round.add(names.now(), linesOf(names.now(), isFirstTime && names.firstPass));
 }
 
 constexpr int mostTries = 200;
@@ -116,35 +114,31 @@ void nameAngles(QuestionList& round, bool isFirstTime) {
         bool easy = isFirstTime && names.firstPass;
         Arms arms = easy ? easyArmsOf(names.now()) : armsOf(names.now());
         if (!easy && round.has(names.now(), arms)) continue;
-        round.add(names.now(), names.now(), arms);
+        round.add(names.now(), arms);
         names.advance();
     }
 }
 
-void measureAngles(QuestionList& round, const std::string& level, bool isFirstTime) {
+void measureAngles(QuestionList& round, LineTask task, bool isFirstTime) {
     if (isFirstTime)
         for (int angle : {45, 90, 120, 145, 180})
-            if (!round.isFull()) round.add("", std::to_string(angle), {0, -angle, true});
+            if (!round.isFull()) round.add("", {0, -angle, true});
     for (int i = 0; i < mostTries && !round.isFull(); ++i) {
-        Arms arms = armsToMeasure(level);
+        Arms arms = armsToMeasure(task);
         std::string angle = std::to_string(std::abs(arms.second - arms.first));
-        if (!round.has(angle, arms)) round.add("", angle, arms);
+        if (!round.has(angle, arms)) round.add("", arms);
     }
 }
 }  // namespace
 
-void GeometryMaker::addLines(Questions& list, int totalQuestion, const std::string& button,
-                             const std::string& difficultyDigit, bool isFirstTime) {
-    QuestionList round(list, totalQuestion, button, difficultyDigit);
-    if (button == "txt_IdentifyLines") {
-        bool single = difficultyDigit == "1" || difficultyDigit == "2";
-        Names names(single ? std::vector<std::string>{"txt_Line", "txt_Ray", "txt_LineSegment", "txt_Point"}
-                           : std::vector<std::string>{"txt_Parallel", "txt_Perpendicular", "txt_Intersecting"});
-        nameLines(round, names, isFirstTime);
-    } else if (button == "txt_IdentifyAngles") {
-        if (difficultyDigit == "1")
-            nameAngles(round, isFirstTime);
-        else
-            measureAngles(round, difficultyDigit, isFirstTime);
-    }
+void GeometryMaker::addLines(Questions& list, int count, LineTask task, bool isFirstTime) {
+    QuestionList round(list, count, task);
+    if (task == LineTask::NamePair)
+        nameLines(round, Names({"txt_Parallel", "txt_Perpendicular", "txt_Intersecting"}), isFirstTime);
+    else if (!isOfAngle(task))
+        nameLines(round, Names({"txt_Line", "txt_Ray", "txt_LineSegment", "txt_Point"}), isFirstTime);
+    else if (task == LineTask::NameAngle)
+        nameAngles(round, isFirstTime);
+    else
+        measureAngles(round, task, isFirstTime);
 }

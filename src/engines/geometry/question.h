@@ -1,6 +1,7 @@
 // A geometry question, and the figure that an area or perimeter question asks about.
 #pragma once
 #include <memory>
+#include <optional>
 #include <string>
 #include <vector>
 
@@ -33,7 +34,7 @@ struct Figure {
     ShapeAlignment firstAlongStanding = ShapeAlignment::Center;  // of a square along the side of a standing rectangle
     ShapeAlignment firstAlongLying = ShapeAlignment::Center;     // the same, of a lying one
     std::string unit = "cm";                                     // "cm²" for an area
-    std::string askedAs;                                         // "txt_FindArea" or "txt_FindPerimeter"
+    bool isPerimeter = false;                                    // what is asked; else its area
 
     // --- how it is drawn ---
     std::vector<Vec> outline;                      // the outline; open where a half circle closes it
@@ -55,21 +56,37 @@ struct Figure {
     double firstBase = 0, firstTop = 0, firstHeight = 0;
     double secondBase = 0, secondHeight = 0;
     double uprightDiagonal = 0, lyingDiagonal = 0;
-    double radius = 0;  // the side of a pentagon or hexagon
-    std::vector<WorkStep> steps;
+    double radius = 0;            // the side of a pentagon or hexagon
+    std::vector<WorkStep> steps;  // the way to the answer,
+    std::string answer;           // "78.50"
 
     int shapeCount() const;
-    bool isPerimeter() const { return askedAs == "txt_FindPerimeter"; }
     std::string lengthUnit() const;  // "cm", also for an area
 };
 
+enum class LineTask {  // what is to be found about a line or an angle
+    NameLine,          // "Ray"
+    SignLine,          // AB with a little ray over it
+    NamePair,          // "Parallel"
+    NameAngle,         // "Acute"
+    ReadAngle,         // its degrees, on a protractor
+    MeasureAngle,      // its degrees, without one
+    FindOnProtractor,  // the angle that has so many degrees
+    FindAngle          // the same without a protractor
+};
+// Children choose them by their levels, 1 to 3 of lines and 1 to 5 of angles, and their files keep these.
+std::optional<LineTask> lineTask(bool isAngle, int level);
+int levelOf(LineTask task);
+constexpr bool isOfAngle(LineTask task) { return task >= LineTask::NameAngle; }
+
 struct GeometryQuestion {
-    std::string kind;             // "txt_IdentifyLines", "txt_IdentifyAngles", "txt_FindArea", "txt_FindPerimeter"
-    std::string difficultyDigit;  // "1" to "5"
-    std::string name;             // what is drawn: "txt_Ray", "txt_Acute"; empty where an angle is measured
-    std::string answerText;       // the same, or degrees, or an area or perimeter: "78.50"
+    LineTask task = LineTask::NameLine;
+    std::string name;                   // what is drawn: "txt_Ray", "txt_Acute"; empty where degrees are asked or given
     float firstArm = 0, secondArm = 0;  // the arms of an angle: degrees, counter-clockwise from the left
     bool fillClockwise = true;          // the way from the first arm to the second
     std::string letters;                // "AB"
-    std::shared_ptr<Figure> figure;
+    std::shared_ptr<Figure> figure;     // its area or perimeter is asked, and nothing about a line
+
+    bool isAngle() const { return !figure && isOfAngle(task); }
+    std::string answer() const;  // its name, degrees, or what the figure's is
 };

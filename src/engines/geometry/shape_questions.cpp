@@ -10,11 +10,11 @@ using enum FigureShape;
 
 FigureShape next(FigureShape type) { return static_cast<FigureShape>(static_cast<int>(type) + 1); }
 
-std::vector<Figure> singleShapes(bool perimeter) {
+std::vector<Figure> singleShapes(bool isPerimeter) {
     std::vector<Figure> all;
     for (auto type :
          {Square, Rectangle, Triangle, RightTriangle, Circle, Trapezoid, Parallelogram, Rhombus, Pentagon, Hexagon}) {
-        if (perimeter ? type == RightTriangle || type == Trapezoid : type > Rhombus) continue;
+        if (isPerimeter ? type == RightTriangle || type == Trapezoid : type > Rhombus) continue;
         all.emplace_back().firstShape = type;
     }
     return all;
@@ -54,38 +54,30 @@ bool isHeavy(const Figure& shape) {
 }
 }  // namespace
 
-std::vector<Figure> GeometryMaker::possibleFigures(const std::string& button, int mergeShapeCount) {
-    bool perimeter = button == "txt_FindPerimeter";
-    return mergeShapeCount == 1 ? singleShapes(perimeter) : pairsOfShapes(perimeter ? RightTriangle : Circle);
+std::vector<Figure> GeometryMaker::possibleFigures(bool isPerimeter, int shapes) {
+    return shapes == 1 ? singleShapes(isPerimeter) : pairsOfShapes(isPerimeter ? RightTriangle : Circle);
 }
 
-void GeometryMaker::addFigures(Questions& list, int totalQuestion, bool isFirstTime, const std::string& button,
-                               const std::string& difficultyDigit) {
-    bool perimeter = button == "txt_FindPerimeter", single = difficultyDigit == "1";
-    std::vector<Figure> layouts = possibleFigures(button, single ? 1 : 2);
-    if (single && isFirstTime && !perimeter)
+void GeometryMaker::addFigures(Questions& list, int count, bool isPerimeter, int shapes, bool isFirstTime) {
+    std::vector<Figure> layouts = possibleFigures(isPerimeter, shapes);
+    if (shapes == 1 && isFirstTime && !isPerimeter)
         std::erase_if(layouts, [](const Figure& shape) { return shape.firstShape > Circle; });
-    if (!isFirstTime || !perimeter) chance().shuffle(layouts);
+    if (!isFirstTime || !isPerimeter) chance().shuffle(layouts);
     std::vector<std::string> units{"cm", "ft", "m"};
     chance().shuffle(units);
 
-    size_t wanted = list.size() + static_cast<size_t>(std::max(totalQuestion, 0));
+    size_t wanted = list.size() + static_cast<size_t>(std::max(count, 0));
     for (size_t attempt = 0; attempt <= 150 && list.size() < wanted; ++attempt) {
         auto shape = std::make_shared<Figure>(layouts[attempt % layouts.size()]);
-        shape->unit = units[attempt % units.size()] + (perimeter ? "" : "²");
-        shape->askedAs = button;
+        shape->unit = units[attempt % units.size()] + (isPerimeter ? "" : "²");
+        shape->isPerimeter = isPerimeter;
         makeFigure(*shape);
-        std::string answer = solve(*shape);
+        solve(*shape);
         auto isSame = [&](const GeometryQuestion& other) {
             return other.figure && other.figure->firstShape == shape->firstShape &&
                    other.figure->sideLengths == shape->sideLengths;
         };
         if (isHeavy(*shape) || (!isFirstTime && std::any_of(list.begin(), list.end(), isSame))) continue;
-        GeometryQuestion question;
-        question.kind = button;
-        question.difficultyDigit = difficultyDigit;
-        question.answerText = answer;
-        question.figure = shape;
-        list.push_back(question);
+        list.push_back({.figure = shape});
     }
 }

@@ -192,9 +192,9 @@ std::string GeometryMaker::perimeterFormula(FigureShape shape, float circlePart)
     }
 }
 
-std::string GeometryMaker::solve(Figure& shape) {
-    Solution s(shape.isPerimeter() ? shape.lengthUnit() : shape.lengthUnit() + "²");
-    Decimal answer = shape.isPerimeter() ? solvePerimeter(s, shape) : solveAreas(s, shape);
+void GeometryMaker::solve(Figure& shape) {
+    Solution s(shape.isPerimeter ? shape.lengthUnit() : shape.lengthUnit() + "²");
+    Decimal answer = shape.isPerimeter ? solvePerimeter(s, shape) : solveAreas(s, shape);
     shape.steps = s.steps;
-    return answer.isWhole() ? answer.text() : answer.text(2);
+    shape.answer = answer.isWhole() ? answer.text() : answer.text(2);
 }

@@ -32,7 +32,7 @@ std::vector<float> lengths(const Figure& shape) {
         bool slanted = side.x != 0 && side.y != 0;
         all.push_back(triangle && slanted ? baseOf(shape) : side.length());
     }
-    if (shape.firstShape == Square && shape.secondShape == Triangle && !shape.isPerimeter())
+    if (shape.firstShape == Square && shape.secondShape == Triangle && !shape.isPerimeter)
         all.push_back(lengthOf(shape.heightLine));
     if (shape.secondShape == Circle) all.push_back(shape.circleBlocks);
     return all;
@@ -128,7 +128,7 @@ void measure(Figure& shape) {
 
 // One alternative of each part, or every side there is where the child adds them up.
 void showValues(Figure& shape) {
-    if (shape.isPerimeter()) {
+    if (shape.isPerimeter) {
         for (size_t side = 1; side < shape.outline.size(); ++side)
             shape.labelledSides.push_back(static_cast<int>(side));
         return;

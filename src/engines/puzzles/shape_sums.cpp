@@ -15,8 +15,6 @@ std::vector<int> numbers(int first, int last, int step = 1) {
     return all;
 }
 
-int largest(const std::string& difficulty) { return has(difficulty, "2") ? 19 : 9; }
-
 // None where a division leaves something over.
 std::optional<int> calculate(int first, const std::string& sign, int second) {
     if (sign == "+") return first + second;
@@ -122,20 +120,19 @@ bool hasSecondWay(const std::vector<int>& values, int answer, const std::string&
 }
 }  // namespace
 
-std::vector<ShapeSum> ShapeSums::makeSums(int atLeast, const std::string& difficulty) {
-    bool hard = has(difficulty, "2"), easy = !hard || has(difficulty, "1");
+std::vector<ShapeSum> ShapeSums::makeSums(int atLeast, int largest, bool isEasy) {
     std::vector<Template> order = templates;
     chance().shuffle(order);
     std::vector<ShapeSum> sums;
     int askingForShape = 0;
     while (static_cast<int>(sums.size()) < atLeast)
         for (const Template& form : order) {
-            if (easy && form.onlyHard) continue;
+            if (isEasy && form.onlyHard) continue;
             bool hasTimes = form.leftTimes || form.rightTimes;
-            bool tens = hard && !hasTimes && chance().between(1, 9) % 2;
-            std::vector<int> from = tens ? numbers(10, 90, 10) : numbers(2, largest(difficulty));
+            bool tens = largest > 9 && !hasTimes && chance().between(1, 9) % 2;
+            std::vector<int> from = tens ? numbers(10, 90, 10) : numbers(2, largest);
             for (int attempt = 0; attempt < 250; ++attempt) {
-                auto [left, right] = sidesOf(form, largest(difficulty), from);
+                auto [left, right] = sidesOf(form, largest, from);
                 if (left.value == 0 || right.value == 0) continue;
                 int answer = calculate(left.value, form.sign, right.value).value_or(0);
                 if (answer < 2 || answer > 9999) continue;
@@ -149,19 +146,17 @@ std::vector<ShapeSum> ShapeSums::makeSums(int atLeast, const std::string& diffic
     return sums;
 }
 
-std::vector<ShapeSum> ShapeSums::makeEquations(int count, const std::string& difficulty) {
-    bool hard = has(difficulty, "2"), easy = !hard || has(difficulty, "1");
+std::vector<ShapeSum> ShapeSums::makeEquations(int count, int first, int last) {
     std::vector<ShapeSum> sums;
     for (int attempt = 0; attempt < 200000 && static_cast<int>(sums.size()) < count; ++attempt) {
-        ShapeSum sum = threeEquations(easy ? 1 : 51, hard ? 100 : 50);
+        ShapeSum sum = threeEquations(first, last);
         if (sum.answer > 0) sums.push_back(sum);
     }
     return sums;
 }
 
-std::vector<int> ShapeSums::shapeValues(int x, int y, int answer, const std::string& sign, bool isTens,
-                                        const std::string& difficulty) {
-    std::vector<int> pool = isTens ? numbers(10, 90, 10) : numbers(2, largest(difficulty));
+std::vector<int> ShapeSums::shapeValues(int x, int y, int answer, const std::string& sign, bool isTens, int largest) {
+    std::vector<int> pool = isTens ? numbers(10, 90, 10) : numbers(2, largest);
     std::erase_if(pool, [&](int number) { return number == x || number == y; });
     std::vector<int> values;
     for (int attempt = 0; attempt <= 100; ++attempt) {

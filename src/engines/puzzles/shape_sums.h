@@ -1,5 +1,4 @@
 // Sums in which pictures or letters stand for numbers, and the sums that float on balloons.
-// Difficulties are the digits that the child has chosen: "1", "2" or "12".
 #pragma once
 #include <string>
 #include <vector>
@@ -14,13 +13,12 @@ struct ShapeSum {
 };
 
 struct ShapeSums {
-    static std::vector<ShapeSum> makeSums(int atLeast, const std::string& difficulty);
-    // "x+x+x=12,x+y+y=20,y-z=3"
-    static std::vector<ShapeSum> makeEquations(int count, const std::string& difficulty);
+    static std::vector<ShapeSum> makeSums(int atLeast, int largest, bool isEasy);  // above 9, there are tens, too
+    // "x+x+x=12,x+y+y=20,y-z=3", with results from `first` to `last`
+    static std::vector<ShapeSum> makeEquations(int count, int first, int last);
 
     // What four pictures are worth: those of the question and two more, none of which would give the answer as well.
-    static std::vector<int> shapeValues(int x, int y, int answer, const std::string& sign, bool isTens,
-                                        const std::string& difficulty);
+    static std::vector<int> shapeValues(int x, int y, int answer, const std::string& sign, bool isTens, int largest);
 
     // "7+5" and all others that give the number, or that nearly do.
     static std::vector<std::string> possibleSums(int number, int startFrom, int endAt, const std::string& signs,

@@ -1,12 +1,12 @@
 #include "games/geometry/answered.h"
 
 #include "boards/geometry_picture.h"
-#include "engines/geometry/geometry_maker.h"
 #include "games/geometry/geometry_round.h"
 #include "locale/locale.h"
 #include "platform/show/text.h"
 #include "platform/template/template.h"
 #include "play/game.h"
+#include "questions/forms/forms.h"
 #include "shell/colours.h"
 
 std::string asWritten(const GeometryQuestion& question, const std::string& answer) {
@@ -16,9 +16,9 @@ std::string asWritten(const GeometryQuestion& question, const std::string& answe
 }
 
 std::string answeredText(const GeometryQuestion& question, const FigureAnswer& answer) {
-    std::string right = asWritten(question, question.answerText);
+    std::string right = asWritten(question, question.answer());
     if (!answer.isWrong) return "<right>" + right + "</right>";
-    bool isRow = answer.isTyped && answer.given != question.answerText;
+    bool isRow = answer.isTyped && answer.given != question.answer();
     return "<wrong>" + (isRow ? answer.given : asWritten(question, answer.given)) + "</wrong>\n<right>(" + right +
            ")</right>";
 }
@@ -38,14 +38,14 @@ void writeAnswered(Text& text, const GeometryQuestion& question, const FigureAns
         sign->setAnchors({.5f, height}, {.5f, height});
     };
     if (answer.isWrong) add(answer.given, colours::wrongText, .75f);
-    add(question.answerText, colours::rightText, answer.isWrong ? .25f : .5f);
+    add(question.answer(), colours::rightText, answer.isWrong ? .25f : .5f);
 }
 
 // Where an angle was to be drawn, that is what the picture shows.
 void showAnswered(GeometryPicture& picture, GeometryQuestion question, const FigureAnswer& answer) {
     AnswerFace face = faceOf(question);
     bool isDrawn = face == AnswerFace::Protractor || face == AnswerFace::Angle;
-    if (isDrawn && answer.isWrong) question = GeometryMaker::withAnswer(question, answer.given);
+    if (isDrawn && answer.isWrong) question = FigureForm::readAngle(answer.given, question);
     picture.show(question, !isDrawn         ? GeometryView::Question
                            : answer.isWrong ? GeometryView::WrongAnswer
                                             : GeometryView::RightAnswer);

@@ -54,7 +54,7 @@ void raiseBefore(std::vector<StepBox>& boxes) {
 }
 
 std::string labelOf(const Figure& shape, int part) {
-    if (shape.isPerimeter()) return "P";
+    if (shape.isPerimeter) return "P";
     return shape.shapeCount() == 2 && part > 0 ? "A" + std::to_string(part) : "A";
 }
 
@@ -83,7 +83,7 @@ StepRow rowOf(const Figure& shape, const WorkStep& step) {
 // Where the sides of a perimeter are added, each number is about one of them.
 void nameSides(const Figure& shape, std::vector<StepRow>& rows) {
     bool isTriangle = shape.firstShape == Triangle || shape.firstShape == RightTriangle;
-    if (!shape.isPerimeter() || (shape.shapeCount() == 1 && !isTriangle)) return;
+    if (!shape.isPerimeter || (shape.shapeCount() == 1 && !isTriangle)) return;
     int side = 0;
     for (StepBox& box : rows[shape.shapeCount() == 1 ? 1 : 0].boxes)
         if (box.isNumber()) box.side = ++side;
@@ -122,7 +122,7 @@ std::vector<StepRow> formulaRows(const Figure& shape) {
 
 std::vector<std::string> formulaKeys(const Figure& shape, int part) {
     FigureShape type = part == 2 && shape.shapeCount() == 2 ? shape.secondShape : shape.firstShape;
-    std::string square = shape.isPerimeter() ? "" : "²";
+    std::string square = shape.isPerimeter ? "" : "²";
     std::vector<std::string> keys;
     switch (type) {
         case Circle: keys = {"a", "b", "w", "π", "r" + square}; break;
@@ -131,7 +131,7 @@ std::vector<std::string> formulaKeys(const Figure& shape, int part) {
         case Rectangle:
         case Triangle:
         case RightTriangle:
-        case Parallelogram: keys = {"a", "l", "b", "w", shape.isPerimeter() ? "c" : "h"}; break;
+        case Parallelogram: keys = {"a", "l", "b", "w", shape.isPerimeter ? "c" : "h"}; break;
         default: keys = {"a", "l", "b", "w", "h"};
     }
     for (const char* unit : {"cm", "ft", "m"}) keys.push_back(unit + square);
@@ -144,7 +144,7 @@ std::vector<Vec> litPart(const Figure& shape, int part, int side) {
         const auto& outline = shape.outline;
         return {outline[(at - 1) % outline.size()], outline[at % outline.size()]};
     }
-    if (shape.isPerimeter() || shape.shapeCount() == 1 || part < 1) return {};
+    if (shape.isPerimeter || shape.shapeCount() == 1 || part < 1) return {};
     if ((part == 1 ? shape.firstShape : shape.secondShape) != Circle)
         return part == 1 ? shape.firstOutline : shape.secondOutline;
     float bulge = 90.f - static_cast<float>(shape.arcTurn), half = 180 * shape.circlePart;
@@ -169,7 +169,7 @@ int lastRowOf(int part, const std::vector<StepRow>& rows) {
 }
 
 std::vector<NamedShape> shapeNames(const Figure& shape, const std::vector<StepRow>& rows, int row) {
-    if (shape.shapeCount() != 2 || shape.isPerimeter()) return {};
+    if (shape.shapeCount() != 2 || shape.isPerimeter) return {};
     std::vector<NamedShape> names;
     for (int part : {1, 2}) {
         const int last = lastRowOf(part, rows);

@@ -26,12 +26,11 @@ Registered<GeometryGame> registered;
 // A hand shows once how to turn the protractor, and once more when the game was started six times since. The child's
 // file lists when: "0", then "0,3", then "0,3,9".
 bool takeTurningHelp() {
-    const char *topic = "Geometry", *element = "IdentifyAngleMode", *key = "IsRotationHelp";
-    const std::string shown = Children::choice(topic, element, key);
+    const std::string shown = Children::choice(Games::way(), turningShown);
     const auto times = split(shown, ",");
     const int launch = Preferences::get(launches);
     if (times.size() > 2 || (times.size() == 2 && launch < readInt(times[1]) + 6)) return false;
-    Children::setChoice(topic, element, key, (shown.empty() ? "0" : shown) + "," + std::to_string(launch));
+    Children::setChoice(Games::way(), turningShown, (shown.empty() ? "0" : shown) + "," + std::to_string(launch));
     return true;
 }
 }  // namespace
@@ -63,22 +62,19 @@ void GeometryGame::woken() {
 
 std::string GeometryGame::tutorialScreen() const {
     if (!asked().figure) return "LineTutorial";
-    return asked().figure->isPerimeter() ? "PerimeterTutorial" : "GeometryTutorial";
+    return asked().figure->isPerimeter ? "PerimeterTutorial" : "GeometryTutorial";
 }
 
 int GeometryGame::generate() {
     isFirstTime = false;
     figures = askedAgainOr(FigureForm::read, [this] {
         isFirstTime = offersAnswerTypes() && takeFirstTimeOfShapes();
-        return makeGeometryRound(isFirstTime);
+        return makeGeometryRound(Games::kind<GeometryKind>(), isFirstTime);
     });
     return static_cast<int>(figures.size());
 }
 
-bool GeometryGame::offersAnswerTypes() const {
-    const std::string& button = Games::way().text;
-    return button == "txt_FindArea" || button == "txt_FindPerimeter";
-}
+bool GeometryGame::offersAnswerTypes() const { return asksForFigures(Games::kind<GeometryKind>()); }
 
 bool GeometryGame::startsWithChoices() const { return !offersAnswerTypes() || RoundGame::startsWithChoices(); }
 
@@ -90,14 +86,14 @@ RoundRules GeometryGame::rules() const {
 
 void GeometryGame::ask(Why why) {
     given.clear();
-    rightAnswer = asked().answerText;
+    rightAnswer = asked().answer();
     bool isFigure = asked().figure != nullptr;
     bool isTyped = isFigure && !state().choices;
     answerRow->setActive(isFigure && !isTyped);
     steps->object->setActive(isTyped);
     signs->setActive(isTyped);
     workout->setActive(false);
-    shapeInfo->setActive(isFigure && !(asked().figure->isPerimeter() && asked().figure->shapeCount() == 2));
+    shapeInfo->setActive(isFigure && !(asked().figure->isPerimeter && asked().figure->shapeCount() == 2));
     cancel(&GeometryGame::helpWithQuestion);
     after(1, &GeometryGame::helpWithQuestion);
     answer->find("Txt")->get<Text>()->set("");
@@ -106,7 +102,7 @@ void GeometryGame::ask(Why why) {
         if (isTyped) entry.resume(), showWork();
         return;
     }
-    formulaLetter->set(isFigure && asked().figure->isPerimeter() ? "P =" : "A =");
+    formulaLetter->set(isFigure && asked().figure->isPerimeter ? "P =" : "A =");
     figure->setProtractor({});
     figure->light({});
     figure->nameShapes({});
@@ -150,7 +146,7 @@ void GeometryGame::showWork() {
 std::string GeometryGame::hintKind() const {
     const Figure& shape = *asked().figure;
     if (shape.shapeCount() == 1) return ownLessons(shape)[0];
-    return shape.isPerimeter() ? "Medium" : "";
+    return shape.isPerimeter ? "Medium" : "";
 }
 
 // A square is a product like any other.
@@ -167,7 +163,7 @@ Sequence GeometryGame::onShapeInfo(Object* button) {
     AnswerReport::tutorialOpened();
     Screens::open("ShapeHelp")
         ->get<ShapeLessonsScreen>()
-        ->showLessons(lessonsFor(asked()), asked().figure->isPerimeter());
+        ->showLessons(lessonsFor(*asked().figure), asked().figure->isPerimeter);
 }
 
 void GeometryGame::helpWithQuestion() {
@@ -205,7 +201,7 @@ void GeometryGame::dress(Object& option, const std::string& value) const {
             text->set(lettersOf(asked(), value));
             symbol->setShape(symbolOf(value));
             break;
-        default: text->set(""); picture->show(drawnAngle(asked(), value));
+        default: text->set(""); picture->show(drawnAngle(asked(), value), GeometryView::Choice);
     }
 }
 
@@ -242,8 +238,8 @@ void GeometryGame::onProtractor(Object* button) {
 void GeometryGame::onTurn(Object*, float degrees) { figure->setProtractor(*figure->protractor() + degrees); }
 
 void GeometryGame::showTools() {
-    const std::string& level = asked().difficultyDigit;
-    protractor->setActive(asked().kind == "txt_IdentifyAngles" && (level == "1" || level == "3"));
+    protractor->setActive(!asked().figure &&
+                          (asked().task == LineTask::NameAngle || asked().task == LineTask::MeasureAngle));
     turners->setActive(figure->protractor().has_value());
     shareRoom();
 }
@@ -290,7 +286,7 @@ void GeometryGame::show(Do what) {
 std::string GeometryGame::entered() const {
     AnswerFace face = faceOf(asked());
     if (given == rightAnswer || (face != AnswerFace::Protractor && face != AnswerFace::Angle)) return given;
-    return storedAngle(lastPressed->find("Picture")->get<GeometryPicture>()->question());
+    return FigureForm::writeAngle(lastPressed->find("Picture")->get<GeometryPicture>()->question());
 }
 
 void GeometryGame::describe(Answer& data) const {

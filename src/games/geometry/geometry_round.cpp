@@ -16,9 +16,10 @@ namespace {
 using Questions = std::vector<GeometryQuestion>;
 constexpr size_t questionCount = 10;
 
-std::string childsLevels() {
+std::string childsLevels(GeometryKind kind) {
     std::string levels = choiceOfButton(levelsChosen);
-    std::erase_if(levels, [](char c) { return c < '1' || c > '5'; });
+    const char last = kind == GeometryKind::Angles ? '5' : kind == GeometryKind::Lines ? '3' : '2';
+    std::erase_if(levels, [&](char c) { return c < '1' || c > last; });
     return levels.empty() ? "1" : levels;
 }
 
@@ -38,19 +39,18 @@ bool takeFirstTime(const StoredText& setting) {
 
 bool takeFirstTimeOfShapes() { return takeFirstTime(playedOnce); }
 
-Questions makeGeometryRound(bool isFirstTime) {
-    const Way& way = Games::way();
-    std::string levels = childsLevels();
-    bool isShapes = way.text == "txt_FindArea" || way.text == "txt_FindPerimeter";
-    size_t each = isShapes ? questionCount : (questionCount + levels.size() - 1) / levels.size();
+Questions makeGeometryRound(GeometryKind kind, bool isFirstTime) {
+    const std::string levels = childsLevels(kind);
+    const size_t each = asksForFigures(kind) ? questionCount : (questionCount + levels.size() - 1) / levels.size();
+    const int count = static_cast<int>(each);
     Questions questions;
     for (char digit : levels) {
-        std::string level(1, digit);
-        if (isShapes)
-            GeometryMaker::addFigures(questions, static_cast<int>(each), isFirstTime, way.text, level);
+        const int level = digit - '0';
+        if (asksForFigures(kind))
+            GeometryMaker::addFigures(questions, count, kind == GeometryKind::Perimeter, level, isFirstTime);
         else
-            GeometryMaker::addLines(questions, static_cast<int>(each), way.text, level,
-                                    takeFirstTime(StoredText{("isOnceOpen_" + level).c_str()}));
+            GeometryMaker::addLines(questions, count, *lineTask(kind == GeometryKind::Angles, level),
+                                    takeFirstTime(StoredText{("isOnceOpen_" + std::to_string(level)).c_str()}));
     }
     if (levels.size() > 1) {
         chance().shuffle(questions);
@@ -60,25 +60,25 @@ Questions makeGeometryRound(bool isFirstTime) {
     return questions;
 }
 
-GeometryQuestion sampleQuestion(const std::string& task, const std::string& level) {
-    GeometryQuestion sample;
-    sample.kind = task, sample.difficultyDigit = level, sample.letters = "AB";
-    if (task == "txt_IdentifyLines") {
-        sample.name = level == "3" ? "txt_Parallel" : "txt_Ray";
-    } else if (task == "txt_IdentifyAngles") {
-        sample.name = level == "1" ? "txt_Acute" : "", sample.answerText = "60";
-        sample.secondArm = -60;
-    } else {
-        auto shapes = GeometryMaker::possibleFigures(task, level == "1" ? 1 : 2);
-        auto second = level == "1" ? FigureShape::None : FigureShape::Triangle;
-        auto found = std::ranges::find_if(shapes, [&](const Figure& shape) {
-            return shape.firstShape == FigureShape::Rectangle && shape.secondShape == second;
-        });
-        sample.figure = std::make_shared<Figure>(found == shapes.end() ? shapes.front() : *found);
-        sample.figure->askedAs = task;
-        GeometryMaker::layOut(*sample.figure);
-        sample.figure->heightLine.clear(), sample.figure->borderLine.clear();  // they would want values
+GeometryQuestion sampleQuestion(GeometryKind kind, int level) {
+    GeometryQuestion sample{.letters = "AB"};
+    if (!asksForFigures(kind)) {
+        sample.task = *lineTask(kind == GeometryKind::Angles, level);
+        sample.name = sample.task == LineTask::NamePair    ? "txt_Parallel"
+                      : sample.task == LineTask::NameAngle ? "txt_Acute"
+                      : sample.isAngle()                   ? ""
+                                                           : "txt_Ray";
+        if (sample.isAngle()) sample.secondArm = -60;
+        return sample;
     }
+    const auto second = level == 1 ? FigureShape::None : FigureShape::Triangle;
+    const auto shapes = GeometryMaker::possibleFigures(kind == GeometryKind::Perimeter, level);
+    sample.figure = std::make_shared<Figure>(*std::ranges::find_if(shapes, [&](const Figure& shape) {
+        return shape.firstShape == FigureShape::Rectangle && shape.secondShape == second;
+    }));
+    sample.figure->isPerimeter = kind == GeometryKind::Perimeter;
+    GeometryMaker::layOut(*sample.figure);
+    sample.figure->heightLine.clear(), sample.figure->borderLine.clear();  // they would want values
     return sample;
 }
 
@@ -89,22 +89,24 @@ bool isAskedByPicture(const GeometryQuestion& question) {
 
 AnswerFace faceOf(const GeometryQuestion& question) {
     if (question.figure) return AnswerFace::Value;
-    const std::string& level = question.difficultyDigit;
-    if (question.kind == "txt_IdentifyLines") return level == "2" ? AnswerFace::Letters : AnswerFace::Name;
-    return level == "1"   ? AnswerFace::Name
-           : level == "4" ? AnswerFace::Protractor
-           : level == "5" ? AnswerFace::Angle
-                          : AnswerFace::Degrees;
+    switch (question.task) {
+        case LineTask::SignLine: return AnswerFace::Letters;
+        case LineTask::ReadAngle:
+        case LineTask::MeasureAngle: return AnswerFace::Degrees;
+        case LineTask::FindOnProtractor: return AnswerFace::Protractor;
+        case LineTask::FindAngle: return AnswerFace::Angle;
+        default: return AnswerFace::Name;
+    }
 }
 
 std::vector<std::string> wrongAnswers(const GeometryQuestion& question, int optionCount) {
-    const std::string& right = question.answerText;
+    const std::string right = question.answer();
     AnswerFace face = faceOf(question);
     if (face == AnswerFace::Name || face == AnswerFace::Letters) {
         std::vector<std::string> names{"txt_Line", "txt_Ray", "txt_LineSegment", "txt_Point"};
-        if (question.kind == "txt_IdentifyAngles")
+        if (question.isAngle())
             names = {"txt_Straight", "txt_Rightangle", "txt_Acute", "txt_Obtuse"};
-        else if (question.difficultyDigit == "3")
+        else if (question.task == LineTask::NamePair)
             names = {"txt_Parallel", "txt_Perpendicular", "txt_Intersecting"};
         std::erase(names, right);
         return names;
@@ -133,20 +135,13 @@ std::string lettersOf(const GeometryQuestion& question, const std::string& line)
 GeometryQuestion drawnAngle(const GeometryQuestion& question, const std::string& degrees) {
     GeometryQuestion angle = question;
     bool onProtractor = faceOf(question) == AnswerFace::Protractor;
-    angle.difficultyDigit = onProtractor ? "2" : "3";  // seen as a question to measure
-    if (degrees == question.answerText) return angle;
+    if (degrees == question.answer()) return angle;
     int size = readInt(degrees), first = 5 * chance().between(0, std::min(180 - size, size - 5) / 5);
     bool above = onProtractor || chance().oneIn(2);
-    angle.answerText = degrees;
     angle.firstArm = static_cast<float>(above ? -first : first);
     angle.secondArm = static_cast<float>(above ? -first - size : first + size);
     angle.fillClockwise = above;
     return angle;
-}
-
-std::string storedAngle(const GeometryQuestion& angle) {
-    return angle.answerText + "@" + general(angle.firstArm) + "@" + general(angle.secondArm) +
-           (angle.fillClockwise ? "@1" : "@0");
 }
 
 Shape symbolOf(const std::string& line) {

@@ -3,11 +3,16 @@
 #include "engines/geometry/question.h"
 #include "platform/draw/shape.h"
 
+enum class GeometryKind { Lines, Angles, Area, Perimeter };  // of the ways to play
+constexpr bool asksForFigures(GeometryKind kind) {
+    return kind == GeometryKind::Area || kind == GeometryKind::Perimeter;
+}
+
 bool takeFirstTimeOfShapes();  // whether the child looks for areas, or for perimeters, for the first time
-std::vector<GeometryQuestion> makeGeometryRound(bool isFirstTime);  // as the button and the child's choices say
+std::vector<GeometryQuestion> makeGeometryRound(GeometryKind kind, bool isFirstTime);  // as the child has chosen
 
 // A picture of the task: always the same question.
-GeometryQuestion sampleQuestion(const std::string& task, const std::string& level);
+GeometryQuestion sampleQuestion(GeometryKind kind, int level);
 
 enum class AnswerFace {  // how an answer is shown
     Name,                // "Ray"
@@ -25,4 +30,3 @@ std::vector<std::string> wrongAnswers(const GeometryQuestion& question, int opti
 Shape symbolOf(const std::string& line);  // over its letters: AB with arrows, with one, or with two ends
 std::string lettersOf(const GeometryQuestion& question, const std::string& line);
 GeometryQuestion drawnAngle(const GeometryQuestion& question, const std::string& degrees);
-std::string storedAngle(const GeometryQuestion& angle);  // so that a report can draw it: "60@-35@-95@1"

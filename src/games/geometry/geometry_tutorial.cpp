@@ -57,7 +57,7 @@ protected:
     std::vector<TutorialStep> build() override {
         for (const auto& each : {figure, solvedFigure}) each->showFigure(question(), FigureValues::Worked);
         rows = solution();
-        if (!question().figure->isPerimeter() || question().figure->shapeCount() == 1) findPlaces();
+        if (!question().figure->isPerimeter || question().figure->shapeCount() == 1) findPlaces();
         solvedFigure->nameShapes(shapeNames(*question().figure, rows, static_cast<int>(rows.size())));
         auto steps = SolutionTutorial::build();
         colourAreas(*solved, rows);
@@ -65,12 +65,12 @@ protected:
     }
 
 private:
-    bool hasTwoAreas() const { return question().figure->shapeCount() == 2 && !question().figure->isPerimeter(); }
+    bool hasTwoAreas() const { return question().figure->shapeCount() == 2 && !question().figure->isPerimeter; }
     // Why it is 4a, and 2(l + w): so often come all sides of the formula.
     void countSides(TutorialStep& told) {
         const Figure& shape = *question().figure;
         const auto letters = lettersOf(shape, 1);
-        if (!shape.isPerimeter() || shape.shapeCount() > 1 || letters[0].second.size() < 2) return;
+        if (!shape.isPerimeter || shape.shapeCount() > 1 || letters[0].second.size() < 2) return;
         TutorialStep counted(told.caption);
         counted.write(2);
         for (size_t i = 0; i < letters[0].second.size(); ++i) {

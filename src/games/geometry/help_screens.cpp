@@ -8,6 +8,7 @@
 #include "platform/control/scroll.h"
 #include "platform/data/characters.h"
 #include "platform/data/random.h"
+#include "shell/games.h"
 #include "shell/gate.h"
 #include "store/children.h"
 
@@ -21,25 +22,26 @@ struct Line {
     float first = 0, second = 0;
 };
 struct Panel {
-    const char *button, *level;
+    LineTask task;
     std::vector<Line> lines;
 };
 const Panel panels[] = {
-    {"txt_IdentifyLines", "1", {{"txt_Line"}, {"txt_Ray"}, {"txt_LineSegment"}, {"txt_Point"}}},
-    {"txt_IdentifyLines", "2", {{"txt_Line"}, {"txt_Ray"}, {"txt_LineSegment"}, {"txt_Point"}}},
-    {"txt_IdentifyLines", "3", {{"txt_Parallel"}, {"txt_Perpendicular", 0, 90}, {"txt_Intersecting", 0, 45}}},
-    {"txt_IdentifyAngles",
-     "1",
+    {LineTask::NameLine, {{"txt_Line"}, {"txt_Ray"}, {"txt_LineSegment"}, {"txt_Point"}}},
+    {LineTask::SignLine, {{"txt_Line"}, {"txt_Ray"}, {"txt_LineSegment"}, {"txt_Point"}}},
+    {LineTask::NamePair, {{"txt_Parallel"}, {"txt_Perpendicular", 0, 90}, {"txt_Intersecting", 0, 45}}},
+    {LineTask::NameAngle,
      {{"txt_Acute", 0, -45}, {"txt_Rightangle", 0, -90}, {"txt_Obtuse", 0, -145}, {"txt_Straight", 0, -180}}},
 };
 
 const Panel* panelFor(const GeometryQuestion& question) {
     for (const Panel& each : panels)
-        if (each.button == question.kind && each.level == question.difficultyDigit) return &each;
+        if (each.task == question.task) return &each;
     return nullptr;
 }
 
-const char* elementOf(bool isForPerimeter) { return isForPerimeter ? "FindPerimeterMode" : "FindAreaMode"; }
+const Way& wayOf(bool isForPerimeter) {  // the hub opens its formulas, too
+    return *std::ranges::find(allWays(), isForPerimeter ? "PerimeterFormulas" : "AreaFormulas", &Way::help);
+}
 }  // namespace
 
 bool hasBasicGeometryHelp(const GeometryQuestion& question) { return panelFor(question); }
@@ -49,24 +51,24 @@ void openBasicGeometryHelp(const GeometryQuestion& question) {
 }
 
 void showBasicGeometryHelp(const GeometryQuestion& question) {
-    std::string element = question.kind == "txt_IdentifyLines" ? "IdentifyLinesMode" : "IdentifyAngleMode";
-    std::string shown = Children::choice("Geometry", element, "HelpShownIn");
-    if (!panelFor(question) || shown.find(question.difficultyDigit) != shown.npos) return;
-    Children::setChoice("Geometry", element, "HelpShownIn", shown + question.difficultyDigit);
+    const std::string shown = Children::choice(Games::way(), levelsExplained),
+                      level = std::to_string(levelOf(question.task));
+    if (!panelFor(question) || shown.find(level) != shown.npos) return;
+    Children::setChoice(Games::way(), levelsExplained, shown + level);
     Gate::closeFor(1);
     openBasicGeometryHelp(question);
 }
 
 void showShapeHelp(const Figure& shape, int part) {
-    if (shape.isPerimeter() && shape.shapeCount() == 2) return;
-    auto seen = ShapeLessonsScreen::seen(shape.isPerimeter());
+    if (shape.isPerimeter && shape.shapeCount() == 2) return;
+    auto seen = ShapeLessonsScreen::seen(shape.isPerimeter);
     auto isNew = [&](const std::string& name) { return std::find(seen.begin(), seen.end(), name) == seen.end(); };
     auto lessons = ownLessons(shape);
     if (!isNew(lessons[0]) && part != 2) return;  // the second shape's turn comes
     std::erase_if(lessons, [&](const std::string& name) { return !isNew(name); });
     if (lessons.empty()) return;
     Gate::closeFor(1);
-    Screens::open("ShapeHelp")->get<ShapeLessonsScreen>()->showLessons(lessons, shape.isPerimeter());
+    Screens::open("ShapeHelp")->get<ShapeLessonsScreen>()->showLessons(lessons, shape.isPerimeter);
 }
 
 void LinesHelpScreen::fields(Fields& f) {
@@ -77,12 +79,11 @@ void LinesHelpScreen::fields(Fields& f) {
 
 void LinesHelpScreen::showNames(const GeometryQuestion& question) {
     const Panel& panel = *panelFor(question);
-    heading->setId(panel.button);
+    heading->setId(captionOf(Games::way()));
     model->setActive(false);
     for (const Line& line : panel.lines) {
         GeometryQuestion example;
-        example.kind = panel.button;
-        example.difficultyDigit = panel.level;
+        example.task = panel.task;
         example.name = line.name;
         example.firstArm = line.first;
         example.secondArm = line.second;
@@ -90,8 +91,7 @@ void LinesHelpScreen::showNames(const GeometryQuestion& question) {
         Object* made = model->copy(line.name);
         auto picture = made->find("Picture")->get<GeometryPicture>();
         picture->show(example);
-        if (panel.button == std::string_view("txt_IdentifyLines") && panel.level != std::string_view("3"))
-            lines.push_back(picture);
+        if (panel.task == LineTask::NameLine || panel.task == LineTask::SignLine) lines.push_back(picture);
         made->find("Txt")->get<Text>()->setId(line.name);
         bool hasLetters = faceOf(example) == AnswerFace::Letters;
         made->find("Letters")->setActive(hasLetters);
@@ -136,7 +136,7 @@ void ShapeLessonsScreen::fields(Fields& f) {
 }
 
 std::vector<std::string> ShapeLessonsScreen::seen(bool isForPerimeter) {
-    auto names = split(Children::choice("Geometry", elementOf(isForPerimeter), "HelpShownShapes"), ",");
+    auto names = split(Children::choice(wayOf(isForPerimeter), lessonsSeen), ",");
     std::erase(names, "");
     return names;
 }
@@ -166,7 +166,7 @@ void ShapeLessonsScreen::show() {
     auto names = seen(isForPerimeter);
     if (std::find(names.begin(), names.end(), name) != names.end()) return;
     names.push_back(name);
-    Children::setChoice("Geometry", elementOf(isForPerimeter), "HelpShownShapes", joined(names, ","));
+    Children::setChoice(wayOf(isForPerimeter), lessonsSeen, joined(names, ","));
 }
 
 Sequence ShapeLessonsScreen::glow() {

@@ -73,11 +73,11 @@ ShapeLesson shapeLesson(const std::string& name, bool isPerimeter) {
     lesson.title = "txt_" + (page.name == std::string_view("Circle_Half") ? "HalfCircle" : nameOf(page.type));
     auto shape = std::make_shared<Figure>();
     shape->firstShape = page.type;
-    shape->askedAs = lesson.example.kind = isPerimeter ? "txt_FindPerimeter" : "txt_FindArea";
+    shape->isPerimeter = isPerimeter;
     shape->unit = isPerimeter ? "cm" : "cm²";
     GeometryMaker::makeFigure(*shape);
     change(*shape, name);
-    lesson.example.answerText = GeometryMaker::solve(*shape);
+    GeometryMaker::solve(*shape);
     shape->labelledSides.clear();
     for (const std::string& each : split(isPerimeter ? page.perimeter : page.area, ",")) {
         auto parts = split(each, " ");
@@ -113,17 +113,16 @@ Names ownLessons(const Figure& shape) {
     return names;
 }
 
-Names lessonsFor(const GeometryQuestion& question) {
-    const Figure& shape = *question.figure;
-    Names names = allLessons(shape.isPerimeter());
-    if (!shape.isPerimeter() && question.difficultyDigit == "1") {  // whole shapes, lying as they do there
+Names lessonsFor(const Figure& shape) {
+    Names names = allLessons(shape.isPerimeter);
+    if (!shape.isPerimeter && shape.shapeCount() == 1) {  // whole shapes, lying as they do there
         std::erase(names, "Rectangle_V");
         std::erase(names, "Circle_Half");
-    } else if (!shape.isPerimeter()) {
+    } else if (!shape.isPerimeter) {
         names = {"Square", "Rectangle", "Rectangle_V", "Triangle", "RightTriangle", "Circle_Half"};
     }
     Names own = ownLessons(shape);
-    if (shape.isPerimeter()) own.resize(1);
+    if (shape.isPerimeter) own.resize(1);
     std::erase_if(own,
                   [&](const std::string& name) { return std::find(names.begin(), names.end(), name) == names.end(); });
     toFront(names, own);
@@ -134,7 +133,7 @@ std::vector<std::pair<std::string, std::vector<std::string>>> lettersOf(const Fi
     using enum FigureShape;
     auto type = part == 2 ? shape.secondShape : shape.firstShape;
     if (type == Circle) return {{"r", {"R"}}};
-    if (shape.isPerimeter()) {
+    if (shape.isPerimeter) {
         const auto sides = sidesOfLetters(type);
         return {sides.begin(), sides.end()};
     }

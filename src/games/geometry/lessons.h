@@ -16,7 +16,7 @@ struct ShapeLesson {
 ShapeLesson shapeLesson(const std::string& name, bool isPerimeter);
 std::vector<std::string> allLessons(bool isPerimeter);
 
-std::vector<std::string> lessonsFor(const GeometryQuestion& question);  // all, beginning with its own shapes
-std::vector<std::string> ownLessons(const Figure& shape);               // of its one or two shapes
+std::vector<std::string> lessonsFor(const Figure& shape);  // all, beginning with its own shapes
+std::vector<std::string> ownLessons(const Figure& shape);  // of its one or two shapes
 // The letters of a shape's formula, each with the places in the figure where its value may stand.
 std::vector<std::pair<std::string, std::vector<std::string>>> lettersOf(const Figure& shape, int part);

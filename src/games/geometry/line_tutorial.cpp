@@ -5,6 +5,7 @@
 #include "locale/locale.h"
 #include "platform/data/number.h"
 #include "play/tutorial/tutorial.h"
+#include "shell/games.h"
 #include "shell/gate.h"
 
 namespace {
@@ -12,16 +13,16 @@ std::string degrees(float value) { return general(value) + "°"; }
 
 // The protractor's 0 lies on the left, where the arms are turned from: each points at its own degrees.
 std::string howToRead(const GeometryQuestion& angle) {
-    const std::string name = Languages::text(angle.answerText);
-    if (angle.answerText == "txt_Straight") return "180° = " + name;
+    const std::string name = Languages::text(angle.name);
+    if (angle.name == "txt_Straight") return "180° = " + name;
     const auto [smaller, larger] = std::minmax({std::abs(angle.firstArm), std::abs(angle.secondArm)});
     const std::string read = degrees(larger - smaller);
     std::string lines = smaller == 0 ? read : degrees(larger) + " − " + degrees(smaller) + " = " + read;
-    if (angle.difficultyDigit != "1") return lines;
+    if (angle.name.empty()) return lines;
     lines = smaller == 0 ? "" : lines + "\n";
     lines += read + " = " + name;
-    if (angle.answerText == "txt_Acute") lines += "\n0°–89° = " + name;
-    if (angle.answerText == "txt_Obtuse") lines += "\n91°–179° = " + name;
+    if (angle.name == "txt_Acute") lines += "\n0°–89° = " + name;
+    if (angle.name == "txt_Obtuse") lines += "\n91°–179° = " + name;
     return lines;
 }
 }  // namespace
@@ -40,17 +41,15 @@ public:
 protected:
     std::vector<TutorialStep> build() override {
         const GeometryQuestion& question = asked();
-        const bool isAngle = question.kind == "txt_IdentifyAngles";
-        GeometryQuestion shown = question;
-        if (isAngle && question.answerText != "txt_Straight") shown.difficultyDigit = "2";  // on a protractor
-        picture->show(shown, isAngle ? GeometryView::Explained : GeometryView::Question);
+        const bool isAngle = question.isAngle();
+        picture->show(question, isAngle ? GeometryView::Explained : GeometryView::Question);
         const bool hasLetters = faceOf(question) == AnswerFace::Letters;
         letters->setActive(hasLetters);
-        letters->get<Text>()->set(hasLetters ? lettersOf(question, question.answerText) : "");
-        letters->find("Symbol")->get<Drawing>()->setShape(symbolOf(question.answerText));
-        explanation->set(isAngle ? howToRead(question) : Languages::text(question.answerText));
+        letters->get<Text>()->set(hasLetters ? lettersOf(question, question.name) : "");
+        letters->find("Symbol")->get<Drawing>()->setShape(symbolOf(question.name));
+        explanation->set(isAngle ? howToRead(question) : Languages::text(question.name));
         names->setActive(hasBasicGeometryHelp(question));
-        names->find("Label")->get<Text>()->setId(question.kind);
+        names->find("Label")->get<Text>()->setId(captionOf(Games::way()));
         return {};
     }
 

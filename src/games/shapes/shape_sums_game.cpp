@@ -1,11 +1,14 @@
 #include "games/shapes/shape_sums_game.h"
 
+#include <algorithm>
+
 #include "boards/answer_box.h"
 #include "boards/steps/entry.h"
 #include "platform/data/characters.h"
 #include "platform/data/random.h"
 #include "platform/world/world.h"
 #include "questions/fun/fun_rounds.h"
+#include "shell/games.h"
 #include "shell/gate.h"
 
 namespace {
@@ -13,8 +16,6 @@ Registered<ShapeSumsGame> registered;
 constexpr int questionsOfRound = 10;
 constexpr float explains = 5;
 constexpr const char* letters[] = {"x", "y", "z", "w"};
-
-std::string level() { return choiceOfButton(levelsChosen); }
 
 void showShape(Object& box, const ColouredShape& shape) {
     Object* picture = Object::make("Shape", &box);
@@ -41,7 +42,9 @@ void ShapeSumsGame::woken() {
 
 int ShapeSumsGame::generate() {
     puzzles.clear();
-    addShapeSums(puzzles, questionsOfRound, level());
+    const auto [least, most] = std::ranges::minmax(Games::way().endsOf(choiceOfButton(levelsChosen)));
+    largest = most;
+    addShapeSums(puzzles, questionsOfRound, largest, least == Games::way().ranges[0].to);
     return static_cast<int>(puzzles.size());
 }
 
@@ -57,7 +60,7 @@ void ShapeSumsGame::ask(Why why) {
     if (why == Why::NewQuestion) {
         pickShapes();
         auto sides = sidesOf(q);
-        values = ShapeSums::shapeValues(sides[0].worth, sides[1].worth, q.answer, q.sign, q.isTens, level());
+        values = ShapeSums::shapeValues(sides[0].worth, sides[1].worth, q.answer, q.sign, q.isTens, largest);
     }
     if (why == Why::NewQuestion || why == Why::OtherInput) {
         rightAnswer = asksForShapes() ? "xy" : std::to_string(q.answer);

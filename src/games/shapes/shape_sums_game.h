@@ -33,4 +33,5 @@ private:
     Ref<Object> clues, helps;
     Ref<ExpressionRow> row;
     std::vector<int> values;  // of x, y, and two that only distract
+    int largest = 9;          // of them, but for tens
 };

@@ -1,10 +1,13 @@
 #include "games/shapes/shape_system_game.h"
 
+#include <algorithm>
+
 #include "boards/answer_box.h"
 #include "platform/data/characters.h"
 #include "platform/show/text.h"
 #include "play/answer_hint.h"
 #include "questions/fun/fun_rounds.h"
+#include "shell/games.h"
 
 namespace {
 Registered<ShapeSystemGame> registered;
@@ -21,7 +24,9 @@ void ShapeSystemGame::fields(Fields& f) {
 
 int ShapeSystemGame::generate() {
     puzzles.clear();
-    addShapeSystems(puzzles, questionsOfRound, choiceOfButton(levelsChosen));
+    const Way& way = Games::way();
+    const auto [least, most] = std::ranges::minmax(way.endsOf(choiceOfButton(levelsChosen)));
+    addShapeSystems(puzzles, questionsOfRound, std::ranges::find(way.ranges, least, &Range::to)->from, most);
     return static_cast<int>(puzzles.size());
 }
 

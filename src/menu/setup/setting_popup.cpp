@@ -96,7 +96,7 @@ void SettingRow::illustrate(Object& each, const SettingChoice& choice, const Way
     if (way.topic != "Geometry") return;
     tileHeight = withFigure;
     longest = std::max(longest, figureSigns);
-    const GeometryQuestion sample = sampleQuestion(way.text, choice.value);
+    const GeometryQuestion sample = sampleQuestion(*enumNamed<GeometryKind>(way.kind), readInt(choice.value));
     const float rest = withFigure - wordsHeight;
     const bool isPictureFirst = isAskedByPicture(sample);  // the question stands above its answer
     label->setEdges(isPictureFirst ? Object::Edges{10, 16, 10, rest} : Object::Edges{10, rest, 10, 8});

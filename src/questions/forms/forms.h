@@ -105,4 +105,7 @@ struct FractionForm {  // all that is asked of fractions: 1/4;1/4 of a pie and 1
 struct FigureForm {  // drawn, not written: games/geometry/answered.h
     static std::string write(const GeometryQuestion& question);
     static std::optional<GeometryQuestion> read(const Answer& answer);
+    static std::string writeAngle(const GeometryQuestion& angle);  // a wrong one that was chosen: "60@-35@-95@1"
+    static GeometryQuestion readAngle(const std::string& given,
+                                      GeometryQuestion question);  // in place of the right one
 };

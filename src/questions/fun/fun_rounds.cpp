@@ -54,12 +54,12 @@ void addRaceSum(std::vector<RaceSum>& questions, char sign) {
     });
 }
 
-void addShapeSums(std::vector<ShapeSum>& questions, int totalQuestion, const std::string& difficulty) {
-    add(questions, totalQuestion, ShapeSums::makeSums(totalQuestion, difficulty));
+void addShapeSums(std::vector<ShapeSum>& questions, int totalQuestion, int largest, bool isEasy) {
+    add(questions, totalQuestion, ShapeSums::makeSums(totalQuestion, largest, isEasy));
 }
 
-void addShapeSystems(std::vector<ShapeSum>& questions, int totalQuestion, const std::string& difficulty) {
-    add(questions, totalQuestion, ShapeSums::makeEquations(totalQuestion, difficulty));
+void addShapeSystems(std::vector<ShapeSum>& questions, int totalQuestion, int first, int last) {
+    add(questions, totalQuestion, ShapeSums::makeEquations(totalQuestion, first, last));
 }
 
 void addProductSquares(std::vector<ProductSquare>& questions, int totalQuestion, int endAt) {

@@ -20,9 +20,8 @@ struct RaceSum {  // 7 + 5 = 13, on a board. Is it true?
 // Whether it is true depends on how many came before; none is added when nothing new is found.
 void addRaceSum(std::vector<RaceSum>& questions, char sign);
 
-// By the digits of the chosen difficulties: "12".
-void addShapeSums(std::vector<ShapeSum>& questions, int totalQuestion, const std::string& difficulty);
-void addShapeSystems(std::vector<ShapeSum>& questions, int totalQuestion, const std::string& difficulty);
+void addShapeSums(std::vector<ShapeSum>& questions, int totalQuestion, int largest, bool isEasy);
+void addShapeSystems(std::vector<ShapeSum>& questions, int totalQuestion, int first, int last);
 
 struct ProductSquare {  // four numbers, one of which is hidden
     std::vector<int> numbers;
