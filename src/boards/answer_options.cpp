@@ -21,8 +21,8 @@ constexpr float gap = 16;
 constexpr float tileEdge = 12;                                              // below its face
 constexpr float firstArrives = 0.25f, eachLater = 0.05f, arriving = 0.35f;  // while the page turns
 
-// A tile as wide as the screen has little room to grow.
-float roomFor(const Object& tile, float size) { return tile.size().x > 400 ? std::min(size, 1.04f) : size; }
+// As much larger as the gaps around it allow.
+float grown(const Object& tile) { return 1 + gap / std::max(tile.size().x, tile.size().y); }
 
 // 3 = 2 + 1, 4 = 2 + 2, 5 = 3 + 2, 6 = 3 + 3. In high, narrow room: one column, or two of many fractions.
 std::vector<int> rowsFor(int count, Vec room, bool areFractions) {
@@ -174,14 +174,20 @@ void AnswerOptions::markOnly(Object& option, bool right) {
 void AnswerOptions::mark(Object* pressed, bool right) {
     if (!pressed) return;
     markOnly(*pressed, right);
-    if (right) return grow(pressed, 1.1f);
-    punchPosition(pressed, {20, 0}, 0.8f, 8, 0.3f);
-    punchScale(pressed, {0.1f, 0.1f}, 1, 8, 0.3f);
+    if (right) return swell(*pressed);
+    punchPosition(pressed, {gap, 0}, 0.8f, 8, 0.3f);
 }
 
-void AnswerOptions::grow(Object* pressed, float size) {
-    if (pressed) scaleTo(pressed, roomFor(*pressed, size), 0.2f).ease(Ease::Linear);
+void AnswerOptions::choose(Object* pressed) {
+    if (!pressed) return;
+    if (auto frame = pressed->find("Mark")) {
+        frame->setActive(true);
+        frame->get<Image>()->setColour(colours::helper);
+    }
+    swell(*pressed);
 }
+
+void AnswerOptions::swell(Object& option) { scaleTo(&option, grown(option), 0.2f).ease(Ease::Linear); }
 
 void AnswerOptions::unmark() {
     for (const auto& each : tiles)
@@ -192,8 +198,8 @@ void AnswerOptions::reveal() {
     auto right = rightOption();
     if (!right) return;
     markOnly(*right, true);
-    scaleTo(right, roomFor(*right, 1.1f), 0.3f).ease(Ease::InBack);
-    scaleTo(right, 1, 0.3f).ease(Ease::InBack).delay(0.7f);
+    swell(*right);
+    scaleTo(right, 1, 0.3f).delay(0.7f);
 }
 
 void AnswerOptions::leave() {
@@ -201,7 +207,7 @@ void AnswerOptions::leave() {
     for (const auto& each : tiles) {
         if (!each) continue;
         stopTweens(each);
-        scaleTo(each, 0, 0.4f).ease(Ease::InBack);
+        scaleTo(each, 0, 0.3f).ease(Ease::InQuad);
     }
 }
 
@@ -231,10 +237,13 @@ void markAnswer(Object& answer, bool right) {
         veil->setActive(true);
         veil->get<Image>()->setColour(right ? colours::rightVeil : colours::wrongVeil);
     }
-    if (auto sign = answer.find(right ? "Check" : "Cross")) sign->setActive(true);
+    if (auto sign = answer.find("Verdict")) {
+        sign->setActive(true);
+        sign->get<Image>()->setSprite(Sprite::named(right ? "check" : "cross"));
+    }
 }
 
 void unmarkAnswer(Object& answer) {
-    for (const char* sign : {"Mark", "Check", "Cross"})
+    for (const char* sign : {"Mark", "Verdict"})
         if (auto part = answer.find(sign)) part->setActive(false);
 }

@@ -15,7 +15,7 @@ public:
     void dealInOrder(std::vector<std::string> all, const std::string& right);
     void mark(Object* pressed, bool right);  // green or red, until `unmark` or the next deal
     void unmark();
-    void grow(Object* pressed, float size);  // chosen, without a word on whether it is right
+    void choose(Object* pressed);            // without a word on whether it is right
     void reveal();                           // which one would have been right
     void leave();
     void setShown(bool shown);
@@ -32,6 +32,7 @@ private:
     void sing();
     void writeOn(float wide);
     void markOnly(Object& option, bool right);
+    static void swell(Object& option);
     void onOption(Object* pressed);
     void woken() override;
     Ref<Object> tile;       // the model for all

@@ -78,19 +78,16 @@ void Round::answer(Verdict verdict, bool lastBlank, const std::string& given) {
     }
     blankLost = blankLost || lost;
     const bool isShort = rules.secondsPerRound > 0;
-    const bool shows = choices && lost && !isTimed() && input().retries != Retries::None;
-    if (choices && !rules.exam) {
-        if (shows) next.push_back({t.reveal, Do::Reveal});
+    const bool shows = lost && !rules.exam && !isTimed() && input().retries != Retries::None;
+    if (shows) next.push_back({t.reveal, Do::Reveal});
+    if (choices && !rules.exam)
         next.push_back({isShort ? t.shortLeaves : shows ? t.revealedLeaves : t.chosenLeaves, Do::Leave});
-    }
-    const int chosenNext = isShort ? t.shortNext : shows ? t.revealedNext : t.chosenNext;
+    const int nextAt = shows ? t.revealedNext : !choices ? t.typedNext : isShort ? t.shortNext : t.chosenNext;
     if (!lastBlank) {
-        next.push_back({choices ? chosenNext : t.typedNextBlank, Do::Lay, Why::NextBlank, question});
+        next.push_back({choices || shows ? nextAt : t.typedNextBlank, Do::Lay, Why::NextBlank, question});
         return plan(std::move(next));
     }
-    if (rules.exam) return finishQuestion(std::move(next), t.examNext, t.examNext);
-    if (!choices) return finishQuestion(std::move(next), t.typedNext, t.typedNext + t.typedResult);
-    finishQuestion(std::move(next), chosenNext, shows ? t.revealedNext : t.chosenResult);
+    finishQuestion(std::move(next), nextAt, shows ? t.revealedNext : choices ? t.chosenResult : nextAt + t.typedResult);
 }
 
 void Round::again(Why reason) {
@@ -114,7 +111,9 @@ void Round::giveUp() {
     std::vector<Step> next;
     status = Answer::Wrong;
     if (records(WhenGivenUp)) next.push_back({0, Do::Record});
-    finishQuestion(std::move(next), rules.times.skippedNext, rules.times.typedResult);
+    next.push_back({0, Do::Reveal});
+    const int nextAt = rules.times.revealedNext - rules.times.reveal;
+    finishQuestion(std::move(next), nextAt, nextAt);
 }
 
 void Round::leaveOut() {

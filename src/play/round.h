@@ -35,7 +35,6 @@ struct RoundTimes {  // milliseconds after the event
     int typedNextBlank = 700, typedNext = 1000;
     int retry = 1500;
     int reveal = 1200, revealedLeaves = 2400, revealedNext = 2800;
-    int skippedNext = 400;
     int shortLeaves = 700, shortNext = 1200;  // in a round against the clock
     int examNext = 1000;
     int chosenResult = 1500, typedResult = 500;

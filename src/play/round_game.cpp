@@ -10,7 +10,6 @@
 #include "platform/template/template.h"
 #include "platform/world/world.h"
 #include "play/answer_hint.h"
-#include "play/exam_run.h"
 #include "play/game_bar.h"
 #include "play/workout/workout.h"
 #include "questions/forms/forms.h"
@@ -27,7 +26,6 @@ namespace {
 constexpr float afterHelp = 0.5f;  // longer than a button's press
 
 TimedSettings challenge() { return timedSettings(Games::way()); }
-bool isTimedExam() { return Games::isFor(Purpose::Test) && Exam::settings().isTimed; }
 }  // namespace
 
 // Until a child has chosen, it writes whole formulas.
@@ -78,34 +76,20 @@ int RoundGame::questionCount() const {
 
 void RoundGame::newRound(bool) {
     AnswerReport::forgetLastQuestion();
-    bool retries = Children::get(secondTries);
-    int count = generate(), first = Games::isFor(Purpose::Test) ? drawForExam(count) : 0;
-    RoundRules all = rules();
-    all.exam = Games::isFor(Purpose::Test);
-    bool asChoices = all.exam && offersAnswerTypes() ? Exam::settings().byChoices : startsWithChoices();
-    if (Games::isFor(Purpose::Report)) {
-        all.choices.records = all.keypad.records = 0;
-        all.secondsPerQuestion = all.secondsPerRound = 0;
-        asChoices = asChoices && !offersAnswerTypes();
+    purpose = RoundPurpose::now();
+    int count = 0, first = -1;
+    while (first < 0) {
+        count = generate();
+        first = purpose->choose(count, [&](int question) { return stored(question); });
     }
+    RoundRules all = rules();
+    purpose->settle(all);
     slips.clear();
-    round.load(all, count, asChoices, retries, first);
+    round.load(all, count, purpose->byChoices(startsWithChoices(), offersAnswerTypes()), Children::get(secondTries),
+               first);
     lookedAt = world().time();
     wasOnTop = true;
     look();
-}
-
-// Of short ways the first draws may hold nothing new.
-int RoundGame::drawForExam(int& count) {
-    constexpr int draws = 20;
-    for (int draw = 1;; ++draw) {
-        std::vector<std::string> drawn;
-        for (int i = 0; i < count; ++i) drawn.push_back(stored(i));
-        int chosen = chooseForExam(drawn, draw == draws);
-        if (chosen >= 0) return chosen;
-        if (draw == draws) return 0;
-        count = generate();
-    }
 }
 
 Ref<Control> RoundGame::firstControl() const {
@@ -133,7 +117,7 @@ void RoundGame::look() {
     cancel(&RoundGame::look);
     showClock();
     int due = round.due();
-    if ((round.isTimed() || isTimedExam()) && (due < 0 || due > 1000)) due = 1000;  // the child sees it run
+    if ((round.isTimed() || !purpose->clock().empty()) && (due < 0 || due > 1000)) due = 1000;  // the child sees it run
     if (due >= 0) after(static_cast<float>(due) / 1000 + 0.001f, &RoundGame::look);
 }
 
@@ -143,13 +127,14 @@ void RoundGame::obey(Do what) {
         case Do::Record: record(); break;
         case Do::Right:
         case Do::Wrong:
-            if (Games::isFor(Purpose::Test)) {  // neither is shown
-                if (options && round.choices) options->grow(lastPressed, 1.15f);
+            if (!purpose->showsVerdicts()) {
+                if (options && round.choices) options->choose(lastPressed);
                 return;
             }
             showVerdict(what == Do::Right);
             break;
         case Do::Reveal:
+            if (!round.choices) return guarded(*this, [&] { writeRight(); }), void();
             if (options) options->reveal();
             break;
         case Do::Leave:
@@ -158,12 +143,7 @@ void RoundGame::obey(Do what) {
         case Do::Hint: GameBar::pointAtTutorial(true); break;
         case Do::Result:
             showProgress();
-            if (Games::isFor(Purpose::Test))
-                after(0, &RoundGame::leaveToExam);
-            else if (Games::isFor(Purpose::Report))
-                after(0, &RoundGame::leaveReplay);
-            else
-                showResult();
+            purpose->isPlay() ? showResult() : after(0, &RoundGame::leave);
             break;
         default: break;
     }
@@ -186,10 +166,12 @@ void RoundGame::layQuestion() {
 void RoundGame::showVerdict(bool isRight) {
     Audio::play(isRight ? "right" : "wrong");
     if (!isRight) Audio::vibrate();
-    if (isRight) {  // the pencil grows at once, and sparks fly from its tip
+    if (isRight) {  // the pencil grows at once
         int each = answersPerQuestion();
         showDone(round.finished() / each, static_cast<int>(round.asked.size()) / each);
-        if (auto joy = object->findDeep("Joy")) joy->get<Sparks>()->burst();
+        auto joy = object->findDeep("Joy");
+        auto from = answerPlace();
+        if (joy && from) joy->get<Sparks>()->burst(joy->fromWorld(from->worldPosition()));
     }
     if (options && round.choices) options->mark(lastPressed, isRight);
 }
@@ -207,23 +189,20 @@ void RoundGame::show(Do) {}
 void RoundGame::showProgress() {
     int total = static_cast<int>(round.asked.size()) / answersPerQuestion();
     int finished = round.finished() / answersPerQuestion();
-    if (Games::isFor(Purpose::Test)) {
-        total = static_cast<int>(Exam::plan().size());
-        finished = Exam::questionIndex();
-    }
+    purpose->count(finished, total);
     Game::showProgress(std::min(total, finished + 1), finished, total);
 }
 
-bool RoundGame::hasClock() const { return round.isTimed() || isChallenge() || isTimedExam(); }
+bool RoundGame::hasClock() const { return round.isTimed() || isChallenge() || !purpose->clock().empty(); }
 
 void RoundGame::showClock() {
+    const std::string ofTest = purpose->clock();
     if (clock)
-        clock->set(isTimedExam()     ? Exam::clockText()
+        clock->set(!ofTest.empty()   ? ofTest
                    : round.isTimed() ? std::to_string(round.secondsLeft())
                    : isChallenge()   ? "∞"
                                      : "");
-    constexpr int hurry = 30;  // seconds
-    if (clock && isTimedExam() && Exam::remainingTime() <= hurry && !isTweening(clock)) {
+    if (clock && purpose->isNearlyOver() && !isTweening(clock)) {
         clock->setColour(colours::wrongText);
         fadeTo(clock, 0.3f, 0.5f).swings();
     }
@@ -236,12 +215,11 @@ void RoundGame::examTimeUp() {
     look();
     round.timeIsUp();
     look();
-    cancel(&RoundGame::leaveToExam);
-    after(0, &RoundGame::leaveToExam);
+    cancel(&RoundGame::leave);
+    after(0, &RoundGame::leave);
 }
 
-void RoundGame::leaveToExam() { askNextExamQuestion(); }
-void RoundGame::leaveReplay() { GameBar::leaveGame(); }
+void RoundGame::leave() { purpose->end(); }
 
 void RoundGame::record() {
     Answer data;
@@ -255,10 +233,7 @@ void RoundGame::record() {
     data.marks = AnswerReport::takeTutorialMarks();
     data.equation = stored(round.question);
     describe(data);
-    if (Games::isFor(Purpose::Test))
-        Exam::add(data);
-    else
-        AnswerReport::add(data);
+    purpose->keep(data);
 }
 
 void RoundGame::answer(const AnswerEntry& entry) {
@@ -329,7 +304,7 @@ void RoundGame::onHardwareKey(KeyPress key) {
 
 std::vector<ColumnSum> RoundGame::workNow() const { return {}; }
 std::vector<ColumnSum> RoundGame::workOffered() const {
-    return Games::isFor(Purpose::Test) ? std::vector<ColumnSum>{} : workNow();
+    return purpose->offersWorkout() ? workNow() : std::vector<ColumnSum>{};
 }
 
 Sequence RoundGame::onWorkout(Object* button) {
@@ -438,19 +413,8 @@ void RoundGame::drawSlip(int question, Object& line) const {
     row->show(slip->second);
 }
 
-// On a wide screen a long working gets the whole height; the head stands above the keys then.
 void RoundGame::takeWholeHeight(bool isLong) {
-    static const std::pair<const char*, Placing> places[] = {
-        {"Header", placingOn("topRight", {-24, -24}, {352, 98})},
-        {"Disc", {.scale = {}}},
-        {"Title", placingOn("fill", {}, {}, "18 50 18 0")},
-        {"Counter", placingOn("bottom", {0, 7}, {316, 40})},
-        {"Track", placingOn("topRight", {-24, -134}, {352, 24})},
-        {"Panel", placingOn("fill", {}, {}, "144 24 400 24")},
-        {"Keypad", placingOn("bottomRight", {-24, 24}, {352, 440})},
-    };
-    for (const auto& [part, placing] : places)
-        if (auto each = object->findDeep(part)) isLong ? each->setPlacing(placing) : each->get<Wide>()->follow();
+    Long::arrange(*object, isLong);
     object->findDeep("Counter")->get<Text>()->setAlign(isLong ? Align::Centre : Align::Right);  // below the title
     if (keypad) keypad->arrange();
 }

@@ -7,6 +7,7 @@
 #include "boards/keypad.h"
 #include "platform/effects/page.h"
 #include "play/game.h"
+#include "play/round_purpose.h"
 #include "store/report.h"
 #include "store/settings.h"
 
@@ -67,10 +68,12 @@ protected:
     virtual std::string keyMeant(const std::string& sign) const { return sign; }  // by a keyboard's key
     virtual std::vector<struct ColumnSum> workNow() const;                        // that could be done in columns now
     virtual std::vector<std::string> workAbout() const { return {}; }             // see openWorkout
-    std::vector<ColumnSum> workOffered() const;           // none in a test: the board can show the answer
+    std::vector<ColumnSum> workOffered() const;           // none in a test
     virtual int answersPerQuestion() const { return 1; }  // for the counter: a question may take several of the round
     bool hasClock() const;                                // its time runs, in a test or against the clock
     virtual void show(Do what);                           // more than the usual mark and sound
+    virtual Object* answerPlace() const { return lastPressed; }  // joy begins there: the button, or the last box
+    virtual void writeRight() {}                          // by keypad the last try was wrong: the right answer, green
     void look();                                          // lets time pass and does what is due
 
     Round round;
@@ -89,11 +92,9 @@ protected:
     void takeWholeHeight(bool isLong);                // of a wide screen, for a long working
 
 private:
-    int drawForExam(int& count);
     void turn();  // the answered question turns away like a page
     void examTimeUp();
-    void leaveToExam();
-    void leaveReplay();
+    void leave();
     void obey(Do what);
     void layQuestion();
     void showVerdict(bool isRight);
@@ -105,6 +106,7 @@ private:
     void hurry();
     void onScreenChange(std::string);
     void switchAnswers();              // choices or keypad
+    std::unique_ptr<RoundPurpose> purpose = std::make_unique<RoundPurpose>();
     std::map<int, std::string> slips;  // on the way to an answer
     Ref<TurningPage> page;
     Ref<class Text> clock;

@@ -42,6 +42,30 @@ TEST(Round, AsksAgainOnceAndThenShowsTheAnswer) {
     EXPECT_EQ(round.count(Mark::Wrong), 1);
 }
 
+TEST(Round, WhatWasTypedWrongIsPutRightToo) {
+    const Dos shown = {Do::Record, Do::Wrong, Do::Reveal, Do::Result};
+    struct {
+        RoundRules rules;
+        Dos after;
+    } cases[] = {{{}, shown},
+                 {{.secondsPerQuestion = 10}, {Do::Record, Do::Wrong, Do::Result}},
+                 {{.exam = true}, {Do::Record, Do::Wrong, Do::Result}}};
+    for (const auto& each : cases) {
+        Round round;
+        round.load(each.rules, 1, false, false);
+        untilOpen(round);
+        round.answer(Verdict::Wrong);
+        EXPECT_EQ(untilOpen(round), each.after);
+    }
+    Round left;
+    left.load({}, 1, false, true);
+    untilOpen(left);
+    left.answer(Verdict::Wrong);
+    untilOpen(left);
+    left.giveUp();
+    EXPECT_EQ(untilOpen(left), (Dos{Do::Reveal, Do::Result}));
+}
+
 TEST(Round, ACountdownRunsOnlyWhileItIsTheChildsTurn) {
     Round round;
     round.load({.secondsPerQuestion = 10}, 2, true, true);

@@ -128,6 +128,10 @@ void StepEntry::writeUpTo(int row, int box) {
         cells[next].text = boxAt(next).text, ++next;
 }
 
+void StepEntry::writeAll() {
+    for (next = 0; next < cells.size(); ++next) cells[next].text = boxAt(next).text;
+}
+
 void StepEntry::setFilled(unsigned kinds) {
     filled = kinds;
     for (size_t cell = 0; cell < next; ++cell)

@@ -35,6 +35,7 @@ public:
     void back();
     void resume();                     // from the first wrong box on
     void writeUpTo(int row, int box);  // all before this box stands there as it should; no later row is begun
+    void writeAll();                   // as it should be
     void setFilled(unsigned kinds);
     void setSignsFill(bool on) { setFilled(on ? StepBox::Sign : 0); }
 

@@ -30,6 +30,9 @@ protected:
     bool startsWithChoices() const override { return !offersAnswerTypes() || RoundGame::startsWithChoices(); }
     RoundRules rules() const override;
     void show(Do what) override;
+    Object* answerPlace() const override {
+        return state().choices ? RoundGame::answerPlace() : board->gapAt(state().blank);
+    }
 
 private:
     void dealOptions();

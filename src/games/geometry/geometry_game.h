@@ -36,6 +36,9 @@ protected:
     std::string stored(int question) const override { return FigureForm::write(figures.at(question)); }
     void describe(Answer& data) const override;
     void show(Do what) override;
+    Object* answerPlace() const override {
+        return state().choices ? RoundGame::answerPlace() : steps->cell(entry.row(), entry.box());
+    }
     std::vector<ColumnSum> workNow() const override;  // what gives the numbers of this row
 
 private:

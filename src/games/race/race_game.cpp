@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <cmath>
 
+#include "boards/answer_options.h"
 #include "boards/nib.h"
 #include "platform/device/device.h"
 #include "platform/effects/sparks.h"
@@ -251,11 +252,12 @@ void RaceGame::crash(const Race::Board& board) {
     nib->answered(false);
     hint->setActive(false);
     sign->toFront();
-    for (const char* mark : {"wrongLine", "Cross"}) sign->find(mark)->setActive(true);
+    sign->find("wrongLine")->setActive(true);
+    markAnswer(*sign, false);
     Object* better = lowSign->copy("correctObj");
     better->getBelow<Text>(true)->set(board.corrected());
     better->get<Image>()->setColour(trueSign);
-    better->find("Check")->setActive(true);
+    markAnswer(*better, true);
     better->setActive(true);
     better->setParent(road);
     better->setAnchoredPosition(sign->anchoredPosition());

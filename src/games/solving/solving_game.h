@@ -33,6 +33,9 @@ protected:
     Verdict judge(const AnswerEntry& pressed) override;
     std::string slipOnTheWay() const override;
     void show(Do what) override;
+    Object* answerPlace() const override {
+        return state().choices ? RoundGame::answerPlace() : steps->cell(entry.row(), entry.box());
+    }
     std::string stored(int question) const override;
     void describe(Answer& data) const override;
 

@@ -4,15 +4,27 @@
 #include "platform/world/world.h"
 
 static Registered<Wide> registered;
+static Registered<Long> registeredLong;
 static Registered<FitsIn> fits;
 
-void Wide::fields(Fields& f) {
+void OtherPlace::fields(Fields& f) {
     f.may("to", to);
     f.may("at", at);
     f.may("size", size);
     f.may("edges", edges);
     f.may("scale", scale);
     f.may("hidden", isHidden);
+}
+
+Placing OtherPlace::placing() const {
+    Placing placing = placingOn(to, at, size, edges);
+    placing.scale = isHidden ? Vec{} : Vec{scale, scale};
+    return placing;
+}
+
+void Long::arrange(const Object& screen, bool isLong) {
+    for (Long* each : screen.allBelow<Long>(true))
+        isLong ? each->object->setPlacing(each->placing()) : each->object->get<Wide>()->follow();
 }
 
 bool Wide::isNow() { return world().pixels().x > world().pixels().y; }
@@ -24,11 +36,7 @@ void Wide::woken() {
 }
 
 void Wide::follow() {
-    if (!known) return;
-    Placing placing = isNow() ? placingOn(to, at, size, edges) : upright;
-    if (isNow()) placing.scale = {scale, scale};
-    if (isNow() && isHidden) placing.scale = {};
-    object->setPlacing(placing);
+    if (known) object->setPlacing(isNow() ? placing() : upright);
 }
 
 void FitsIn::fields(Fields& f) {

@@ -31,6 +31,9 @@ protected:
     Verdict judge(const AnswerEntry& pressed) override;
     void describe(Answer& data) const override;
     void show(Do what) override;
+    Object* answerPlace() const override {
+        return state().choices ? RoundGame::answerPlace() : board->cell(board->resultCells().back());
+    }
 
     std::string stored(int question) const override;
     const Sum& asked() const { return sums.at(state().question); }

@@ -15,6 +15,9 @@ protected:
     void layOut() override;
     void shareRoom() override;
     void showWork(bool isOpen) override;
+    Object* answerPlace() const override {
+        return state().choices ? BoxGame::answerPlace() : steps->cell(entry.row(), entry.box());
+    }
     void markWork(bool isRight) override;
     std::string slipOnTheWay() const override;
 
