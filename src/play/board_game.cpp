@@ -57,7 +57,13 @@ void BoardGame::setFirstTime(bool isFirst) {
     onQuestionShown.raise();
 }
 
-void BoardGame::rest(float seconds) { restsUntil = world().time() + seconds; }
+void BoardGame::rest(float seconds) {
+    restsUntil = world().time() + seconds;
+    movesOn(seconds);
+}
+
+void BoardGame::movesOn(float seconds) { movesUntil = std::max(movesUntil, world().time() + seconds); }
+float BoardGame::movesFor() const { return static_cast<float>(std::max(0., movesUntil - world().time())); }
 bool BoardGame::takesTaps() const { return Gate::isOpen() && world().time() >= restsUntil; }
 
 void BoardGame::moveFocus(const Object& from) {
@@ -78,7 +84,11 @@ void BoardHint::woken() { world().onResize.subscribe(this, &BoardHint::resized);
 
 void BoardHint::started() {
     auto game = Game::live() ? Game::live()->object->get<BoardGame>() : Ref<BoardGame>();
-    if (!game) return;
+    if (game) after(game->movesFor(), &BoardHint::show);
+}
+
+void BoardHint::show() {
+    auto game = Game::live()->object->get<BoardGame>();
     Vec size = game->play->size(), space = room->size();
     copy = game->play->copy("Play");
     for (Control* control : copy->allBelow<Control>(true)) control->setEnabled(false);
@@ -97,8 +107,7 @@ void BoardHint::mark() {
 
 // The game has laid its board anew.
 void BoardHint::resized(Vec) {
-    if (!copy) return;
     cancelCalls();
-    destroy(copy);
+    if (copy) destroy(copy);
     started();
 }

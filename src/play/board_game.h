@@ -23,6 +23,7 @@ public:
 
     virtual Ref<Object> nextMove() { return {}; }  // what the hand points at; none: it stays away
     virtual void markMove(Object& copy) = 0;       // on a copy of `play`, which nobody plays with
+    float movesFor() const;                        // seconds, until all that follows from a move has happened
     Ref<Object> play;
 
 protected:
@@ -31,6 +32,7 @@ protected:
     virtual void noHelp();
     void setFirstTime(bool isFirst);  // the hand leads; the hint button waits
     void rest(float seconds);         // the board takes no taps meanwhile; the buttons around it do
+    void movesOn(float seconds);  // without that: only the hint waits
     bool takesTaps() const;
     void moveFocus(const Object& from);  // who plays by keys goes on beside it
     bool isFirstTime = false;
@@ -39,7 +41,7 @@ protected:
 private:
     void help();
     std::string hintScreen;
-    double restsUntil = 0;
+    double restsUntil = 0, movesUntil = 0;
 };
 
 // The popup behind the hint button.
@@ -52,6 +54,7 @@ public:
 
 private:
     void resized(Vec);
+    void show();
     void mark();
     Ref<Object> room, copy;
 };

@@ -196,6 +196,20 @@ TEST(BalloonGame, RightSumsComeAfterTwoAndThreeBalloonsInTurn) {
     EXPECT_EQ(right, (std::vector{1, 3, 5, 8, 10, 13, 15}));
 }
 
+TEST(BalloonGame, NoSignIsCrowdedOutAndNoSumComesTwiceRunning) {
+    BalloonFeed feed;
+    feed.begin({12, {"1+11", "2+10", "3+9", "4+8", "5+7", "2*6"}, {}});
+    int products = 0;
+    std::string last;
+    for (int i = 0; i < 100; ++i) {
+        const std::string sum = feed.next();
+        EXPECT_NE(sum, last);
+        last = sum;
+        products += sum == "2*6";
+    }
+    EXPECT_GT(products, 25);
+}
+
 TEST(BalloonGame, AsksForWhatTheChildHasChosen) {
     EXPECT_EQ(signsOfOperators("Addition", false), "+");
     EXPECT_EQ(signsOfOperators("Division,Subtraction", false), "-÷");

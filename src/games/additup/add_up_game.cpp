@@ -9,13 +9,12 @@
 #include "platform/show/text.h"
 #include "platform/world/world.h"
 #include "shell/audio.h"
+#include "shell/colours.h"
 #include "shell/games.h"
 #include "store/children.h"
 
 namespace {
 Registered<AddUpGame> registered;
-constexpr Colour colours[] = {{255, 128, 234}, {50, 168, 238}, {255, 101, 112},
-                              {173, 137, 255}, {59, 208, 191}, {248, 140, 67}};
 constexpr int rows = 4, places = 20;
 constexpr double sameTap = 0.5;  // a second tap on the same block
 
@@ -46,6 +45,7 @@ void AddUpGame::newRound(bool fromResult) {
     const bool isFirstRound = beginLevel() == 1;
     if (!fromResult) most = isFirstRound ? 20 : 30;
     rest(0.25f);
+    movesOn(0.8f);
     chosen.clear();
     leaving.clear();
     targetSum = targetsMade = blocksCleared = slips = 0;
@@ -66,7 +66,7 @@ void AddUpGame::lay() {
         Object* object =
             blockTemplate->copy("Block_" + std::to_string(place / rows) + "_" + std::to_string(place % rows));
         auto block = object->get<AddUpBlock>();
-        block->write(drawBlockNumber(), chance().pick(colours));
+        block->write(drawBlockNumber(), chance().pick(colours::blocks));
         object->setActive(true);
         object->setParent(slot);
         block->enter();
@@ -111,6 +111,7 @@ void AddUpGame::onBlock(Object* pressed) {
 
 void AddUpGame::cleared() {
     rest(1.3f);
+    movesOn(1.6f);
     ++targetsMade;
     blocksCleared += static_cast<int>(chosen.size());
     leaving = std::exchange(chosen, {});

@@ -51,6 +51,7 @@ void BingoGame::newRound(bool) {
     setFirstTime(!Children::get(bingoHelpSeen));
     for (Object* part : question->children()) part->setScale(0);
     after(0.7f, &BingoGame::nextQuestion);
+    movesOn(1.6f);
 }
 
 void BingoGame::nextQuestion() {
@@ -102,6 +103,7 @@ void BingoGame::right(BingoCell& card) {
     scaleTo(sum->object, 1, 0.1f).delay(0.35f);
     if (bingo.winningLine().empty()) {
         rest(1.3f);
+        movesOn(1.8f);
         return after(0.9f, &BingoGame::nextQuestion);
     }
     isBingoAchieved = true;

@@ -58,7 +58,6 @@ void ChartBoard::write(int row, int column, const std::string& text) {
     label->setSize(side * (text == "?"               ? .7f
                            : numbers < 10            ? .58f
                            : row == 0 || column == 0 ? .56f
-                           : row * column >= 100     ? .38f  // three digits
                                                      : .5f));
 }
 

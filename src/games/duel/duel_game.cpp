@@ -76,9 +76,9 @@ void DuelGame::ask() {
 }
 
 void DuelGame::onAnswer(Object* option, std::string answer) {
-    if (!Gate::isOpen() || !isOpen) return;
-    Audio::choose();
     auto player = option->getAbove<DuelPlayer>();
+    if (!Gate::isOpen() || !isOpen || player->isWaiting()) return;
+    Audio::choose();
     bool isRight = answer == questions[question].answer;
     Audio::play(isRight ? "right" : "wrong");
     player->answered(option, isRight);

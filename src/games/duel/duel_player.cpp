@@ -30,7 +30,7 @@ void DuelPlayer::wait(const std::string& countdown) {
 
 void DuelPlayer::ask(const DuelQuestion& question) {
     cancelCalls();
-    hasTried = false;
+    hasTried = waits = false;
     start->set("");
     row->breaks = signCount(question.expression) > longestInOneLine;
     row->show(question.expression);
@@ -53,12 +53,14 @@ void DuelPlayer::answered(Object* option, bool isRight) {
     options->mark(option, isRight);
     cancelCalls();
     hasTried = true;
+    waits = !isRight;
     if (isRight) return;
     for (const auto& each : options->all()) each->get<Control>()->setUsable(each == option);
     after(wrongLasts, &DuelPlayer::again);
 }
 
 void DuelPlayer::again() {
+    waits = false;
     options->unmark();
     for (const auto& each : options->all()) each->get<Control>()->setUsable(true);
     write("");

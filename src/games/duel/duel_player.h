@@ -12,6 +12,7 @@ public:
     void wait(const std::string& countdown);  // until the duel begins
     void ask(const DuelQuestion& question);
     void answered(Object* option, bool right);  // a wrong answer doesn't stay
+    bool isWaiting() const { return waits; }    // after a wrong one
     void leave();
     void showProgress(const std::string& question, const std::string& secondsLeft);
 
@@ -21,6 +22,7 @@ public:
 private:
     void write(const std::string& answer);
     void again();
+    bool waits = false;
     Ref<ExpressionRow> row;
     Ref<AnswerOptions> options;
     Ref<class Text> start, counter, clock, right;

@@ -182,6 +182,8 @@ void MakeTenGame::judge() {
     auto cells = TenGrid::between(line.from, line.to);
     mark(cells, {});
     Drawn drawn = std::exchange(line, Drawn{{}, -1, -1});
+    stopTweens(drawn.object);  // a quick stroke was still growing
+    put(*drawn.object, drawn.from, drawn.to);
     if (grid.connect(cells)) {
         wrongLines = 0;
         kept.push_back(drawn);

@@ -23,6 +23,7 @@ std::vector<RaceSum> drawRaceQuestions(const std::string& signs) {
     std::vector<RaceSum> questions;
     for (int walk = 0; walk < 49 && questions.size() < questionsOfARun; ++walk)
         for (char sign : pool) addRaceSum(questions, sign);
+    chance().shuffle(questions);  // else false ones would have fixed places
     for (size_t first = 0; first < easyStart; ++first) {
         std::vector<size_t> easy;
         for (size_t i = first; i < questions.size(); ++i)

@@ -50,6 +50,8 @@ void RaceGame::fields(Fields& f) {
     f("score", score);
     f("highScore", highScore);
     f("lastScore", lastScore);
+    f("cheer", cheer);
+    f("confetti", confetti);
     f("sparks", sparks);
     f("nib", nib);
     f("onCar", &RaceGame::onCar);
@@ -137,6 +139,7 @@ void RaceGame::load() {
         if (old) destroy(old);
     flying.clear();
     race.begin(drawRaceQuestions(chosenSigns()));
+    recordBefore = Children::get(raceRecord);
     nib->setRoom(true);
     show(Running);
     Audio::play("opening");
@@ -268,6 +271,15 @@ void RaceGame::crash(const Race::Board& board) {
     storeHighScore();
     show(Over);
     scaleTo(gameOverPanel, 1, 0.4f).from({0.6f, 0.6f}).ease(Ease::OutBack);
+    const bool isRecord = recordBefore > 0 && race.score > recordBefore;
+    cheer->setActive(isRecord);
+    if (isRecord) after(0.4f, &RaceGame::celebrate);
+}
+
+void RaceGame::celebrate() {
+    Audio::play("star");
+    confetti->burst();
+    punchScale(cheer, {.15f, .15f}, 0.6f, 4, 0.4f);
 }
 
 void RaceGame::storeHighScore() {

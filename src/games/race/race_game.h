@@ -48,6 +48,7 @@ private:
     void right(const Race::Board& board);
     void crash(const Race::Board& board);
     void counted();
+    void celebrate();
     void storeHighScore();
 
     struct Sign {
@@ -59,11 +60,12 @@ private:
     std::vector<Ref<LoopBackground>> layers;
     std::vector<Sign> signs;
     std::vector<Ref<Object>> flying;  // sums on their way to the score
-    Ref<Object> road, car, body, wheel1, wheel2, lowSign, highSign, playButton, carPanel, gameOverPanel, hint, best;
+    Ref<Object> road, car, body, wheel1, wheel2, lowSign, highSign, playButton, carPanel, gameOverPanel, hint, best, cheer;
     Ref<class Text> score, highScore, lastScore, hintText;
-    Ref<class Sparks> sparks;
+    Ref<class Sparks> sparks, confetti;
     Ref<class Nib> nib;
     std::string chosenCar = "1";
     double time = 0;
     float wheelAngle = 0;
+    int recordBefore = 0;  // this run
 };

@@ -2,11 +2,10 @@
 
 #include "platform/control/button.h"
 #include "platform/show/text.h"
+#include "shell/colours.h"
 
 namespace {
 Registered<NumberTile> registered;
-constexpr Colour looks[] = {{0xFF, 0xB3, 0x8A}, {0xFB, 0xD9, 0x6E}, {0xC9, 0xE8, 0x8B}, {0x8F, 0xE0, 0xB8},
-                            {0x8C, 0xDD, 0xEE}, {0x9F, 0xC9, 0xFB}, {0xD0, 0xB4, 0xF5}, {0xF8, 0xAE, 0xC4}};
 constexpr Colour lit{0xFF, 0xFF, 0xFF};
 
 Colour darker(Colour c) {
@@ -25,7 +24,7 @@ void NumberTile::fields(Fields& f) {
 void NumberTile::write(int which, int value) {
     number = which;
     text->set(std::to_string(value));
-    colour = looks[value - 2];
+    colour = colours::blocks[value - 2];
     face->setColour(colour);
 }
 

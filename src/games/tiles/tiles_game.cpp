@@ -54,6 +54,7 @@ void TilesGame::newRound(bool) {
     undo->get<Button>()->setUsable(false);
     showProgress(0, 0, table.allMatches());
     setFirstTime(!Children::get(tilesHelpSeen));
+    movesOn(0.8f);
     waitForChild();
 }
 
@@ -79,10 +80,12 @@ void TilesGame::onTile(Object* pressed) {
     tile->setFree(true);
     pressed->get<Button>()->setEnabled(false);
     fillTray();
+    movesOn(flight);
     showFree();
     if (auto three = table.match(); !three.empty()) {
         leaving.push_back(three);
         after(popsAfter, &TilesGame::pop);
+        movesOn(popsAfter + 1);
         showProgress(table.matches(), table.matches(), table.allMatches());
         if (isFirstTime) setFirstTime(false);
     }

@@ -37,7 +37,7 @@ BalloonNumber drawBalloonNumber(int startFrom, int endAt, const std::string& sig
     drawUntil(1, 100, [&] {
         drawn.number = chance().between(startFrom, endAt);
         drawn.fitting = ShapeSums::possibleSums(drawn.number, startFrom, endAt, signs, true);
-        return drawn.fitting.size() > 1;
+        return drawn.fitting.size() >= 4;
     });
     drawn.unfitting = ShapeSums::possibleSums(drawn.number, startFrom, endAt, signs, false);
     return drawn;
