@@ -24,7 +24,7 @@ void Count::show(Object& thing, int number) {
 
 // On the lower right corner: what is counted stays in view.
 void Count::arrange() {
-    constexpr float part = 0.46f, smallest = 26, largest = 52;
+    constexpr float part = 0.5f, smallest = 32, largest = 52;
     const Vec room = object->size();
     const float side = std::clamp(std::min(room.x, room.y) * part, smallest, largest);
     Object* disc = object->child(0);
@@ -32,6 +32,6 @@ void Count::arrange() {
     disc->setAnchoredPosition({-side * 0.35f, side * 0.35f});
     disc->setSizeDelta({side, side});
     auto number = disc->child(0)->get<Text>();
-    const float letters = number->text().size() > 1 ? 0.62f : 0.8f;
+    const float letters = number->text().size() > 1 ? 0.68f : 0.8f;
     number->setStyle({.bold = true, .size = side * letters, .wraps = false, .colour = {}});
 }

@@ -88,13 +88,13 @@ Object* OrderBoard::solved() const {
 }
 
 void OrderBoard::layOut(Vec room) {
-    constexpr float between = 30;
+    constexpr float between = 26;
     const auto count = static_cast<float>(gaps.size());
     const float side = std::min((room.x - between * (count - 1)) / count, room.y / 2 - 20), step = side + between;
     std::vector<Ref<Text>> texts;
     for (const auto* cells : {&numbers, &gaps})
         for (const auto& each : *cells) texts.push_back(each->find("Txt")->get<Text>());
-    writeAlike(texts, 64, side - 20);
+    writeAlike(texts, 64, side - 12);
     for (size_t i = 0; i < gaps.size(); ++i) {
         float x = (static_cast<float>(i) - (count - 1) / 2) * step;
         place(numbers[i], {x, room.y / 4}, {side, side});

@@ -131,11 +131,13 @@ void Crowd::arrange() {
     std::vector<Object*> all = object->children();
     std::erase_if(all, [](Object* child) { return !child->isActive(); });
     if (all.empty()) return;
-    Squares squares(static_cast<int>(all.size()), object->size(), 8);
+    const Vec room = object->size();
+    Squares squares(static_cast<int>(all.size()), {room.x / wide, room.y}, 8);
     squares.side = std::min(squares.side, largest);
     for (size_t i = 0; i < all.size(); ++i) {
-        all[i]->setAnchoredPosition(squares.at(static_cast<int>(i)));
-        all[i]->setSizeDelta({squares.side, squares.side});
+        const Vec middle = squares.at(static_cast<int>(i));
+        all[i]->setAnchoredPosition({middle.x * wide, middle.y});
+        all[i]->setSizeDelta({squares.side * wide, squares.side});
     }
 }
 

@@ -28,10 +28,14 @@ private:
     int rows = 0;
 };
 
-// Any number of squares, as large as the room allows.
+// Any number of things alike, as large as the room allows.
 class Crowd : public Layout {
 public:
+    void fields(Fields& f) override { f.may("wide", wide); }
     void arrange() override;
+
+private:
+    float wide = 1;  // each is so much wider than high
 };
 
 class ShapeCrowd : public Crowd {

@@ -13,7 +13,7 @@ struct SmallSum {  // 3 + 4
     bool operator==(const SmallSum&) const = default;
 };
 
-// No sum comes twice. The numbers lie between these two, and no answer is below them.
+// No sum comes twice, no answer more than three times. The numbers lie between these two, and no answer is below them.
 void addSmallSums(std::vector<SmallSum>& questions, int totalQuestion, char sign, int from, int to);
 
 std::string signOf(std::strong_ordering order);  // "<", "=" or ">"
