@@ -17,7 +17,7 @@ namespace {
 Registered<ExamOverScreen> over;
 Registered<TakenExamsScreen> list;
 Registered<TakenExamScreen> details;
-constexpr float rowHeight = 180, answerHeight = 104;
+constexpr float rowHeight = 180, answerHeight = 104, tallHeight = 190;
 
 bool isPraised(std::ptrdiff_t right, std::ptrdiff_t total) {
     return static_cast<float>(right) / static_cast<float>(total) > 0.85;
@@ -123,17 +123,21 @@ void TakenExamScreen::fields(Fields& f) {
 }
 
 void TakenExamScreen::setData(const TakenExam& exam) {
-    answers = exam.answers;
+    answers.clear();
+    std::vector<float> heights;
+    for (const ExamAnswer& given : exam.answers) {
+        Answer& answer = answers.emplace_back();
+        answer.topic = given.topic, answer.button = given.button, answer.equation = given.equation;
+        answer.status = given.status, answer.given = given.given, answer.seconds = given.seconds;
+        heights.push_back(AnswerPicture::isTall(answer) ? tallHeight : answerHeight);
+    }
     nothing->setActive(answers.empty());
-    list->show(std::vector<float>(answers.size(), answerHeight), {this, &TakenExamScreen::fillRow});
+    list->show(std::move(heights), {this, &TakenExamScreen::fillRow});
 }
 
 void TakenExamScreen::fillRow(Object* row, int number) {
-    const ExamAnswer& answer = answers[number];
-    Answer shown;
-    shown.topic = answer.topic, shown.button = answer.button, shown.equation = answer.equation;
-    shown.status = answer.status, shown.given = answer.given;
-    row->getBelow<AnswerPicture>(true)->show(shown);
+    const Answer& answer = answers[number];
+    row->getBelow<AnswerPicture>(true)->show(answer);
     row->findDeep("Ans")->get<Image>()->setSprite(Sprite::named(answer.status == Answer::Right ? "check" : "cross"));
     row->findDeep("Timer")->get<Text>()->set(shortSeconds(answer.seconds));
 }

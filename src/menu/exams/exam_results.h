@@ -41,5 +41,5 @@ private:
     void fillRow(Object* row, int number);
     Ref<LongList> list;
     Ref<Object> nothing;
-    std::vector<ExamAnswer> answers;
+    std::vector<Answer> answers;
 };

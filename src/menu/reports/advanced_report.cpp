@@ -14,7 +14,7 @@
 namespace {
 Registered<AllAnswersScreen> screen;
 Registered<ReportFilterPopup> popup;
-constexpr float lineHeight = 144, figureHeight = 220;
+constexpr float lineHeight = 144, tallHeight = 220;
 constexpr size_t attemptsInLine = 3;
 
 std::string buttonOf(const KeptAnswer& answer) {
@@ -113,7 +113,7 @@ void AllAnswersScreen::filter() {
     nothing->setActive(answers.empty());
     std::vector<float> heights;
     for (const KeptAnswer* answer : answers)
-        heights.push_back(AnswerPicture::isFigure(*answer) ? figureHeight : lineHeight);
+        heights.push_back(AnswerPicture::isTall(*answer) ? tallHeight : lineHeight);
     list->show(std::move(heights), {this, &AllAnswersScreen::fillLine});
 }
 

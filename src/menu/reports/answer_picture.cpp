@@ -6,6 +6,7 @@
 #include "boards/geometry_picture.h"
 #include "games/fractions/fraction_pie.h"
 #include "games/geometry/answered.h"
+#include "locale/locale.h"
 #include "platform/data/characters.h"
 #include "platform/show/text.h"
 #include "store/ways.h"
@@ -13,6 +14,8 @@
 namespace {
 Registered<AnswerPicture> registered;
 constexpr float picturePart = 0.55f;  // of the width
+
+bool isFigure(const Answer& answer) { return answer.topic == "Geometry"; }
 }  // namespace
 
 void AnswerPicture::fields(Fields& f) {
@@ -20,6 +23,12 @@ void AnswerPicture::fields(Fields& f) {
     f("figure", figure);
     f("pie", pie);
     f("words", words);
+    f("align", align);
+}
+
+bool AnswerPicture::isTall(const Answer& answer) {
+    if (isFigure(answer)) return true;
+    return answer.topic == "Algebra" && replaced(shownAnswer(answer).question, "</", "").find('/') != std::string::npos;
 }
 
 void AnswerPicture::show(const Answer& answer) {
@@ -34,6 +43,7 @@ void AnswerPicture::show(const Answer& answer) {
     if (isFigure(answer)) return showFigure(answer);
     if (hasPie) pie->show(part);
     question->object->setEdges({hasPie ? pie->object->size().x + 12 : 0, 0, 0, 0});
+    question->setAlign(readsFromRight() && align == Align::Left ? Align::Right : align);
     question->breaks = shown.right.empty();
     if (question->breaks)
         question->show(shown.question);

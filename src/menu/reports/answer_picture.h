@@ -8,12 +8,13 @@ class AnswerPicture : public Component {
 public:
     void fields(Fields& f) override;
     void show(const Answer& answer);
-    static bool isFigure(const Answer& answer) { return answer.topic == "Geometry"; }  // wants more height
+    static bool isTall(const Answer& answer);  // a figure, or an equation with fractions
 
 private:
     void showFigure(const Answer& answer);
     void showCorrected(const ShownAnswer& answer);
     Ref<class ExpressionRow> question;
+    Align align = Align::Left;
     Ref<class GeometryPicture> figure;
     Ref<class FractionPie> pie;
     Ref<class Text> words;  // beside a figure, or where there is no question

@@ -12,7 +12,7 @@
 
 namespace {
 Registered<AnswerPagesScreen> registered;
-constexpr float lineHeight = 104, figureHeight = 190;
+constexpr float lineHeight = 104, tallHeight = 190;
 enum Page { Right, Wrong, Explained };
 }  // namespace
 
@@ -62,7 +62,7 @@ void AnswerPagesScreen::showPage(int wanted) {
     nothingFound->setActive(answers.empty());
     std::vector<float> heights;
     for (const KeptAnswer* answer : answers)
-        heights.push_back(AnswerPicture::isFigure(*answer) ? figureHeight : lineHeight);
+        heights.push_back(AnswerPicture::isTall(*answer) ? tallHeight : lineHeight);
     list->show(std::move(heights), {this, &AnswerPagesScreen::fillLine});
 }
 

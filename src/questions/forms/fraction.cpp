@@ -93,7 +93,7 @@ ShownAnswer FractionForm::shown(const Answer& answer) {
     if (!right.empty()) return withBlanks(answer, question, right);
     auto [sum, result] = cutAt(question, ";");
     if (sum.find_first_of("+-") != std::string::npos) return filled(answer, replaced(sum, ";", "") + "=_", "_", result);
-    ShownAnswer ofPie = filled(answer, "_", "_", sum);
+    ShownAnswer ofPie = asSentence(filled(answer, "_", "_", sum));
     ofPie.pie = sum;
     return ofPie;
 }

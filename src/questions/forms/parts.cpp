@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "locale/locale.h"
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
 
@@ -50,5 +51,12 @@ ShownAnswer filled(const Answer& answer, std::string question, std::string_view 
     if (size_t at = question.find(blank); at != question.npos)
         question.replace(at, blank.size(), marked(given, isRight));
     return {question, isRight ? "" : right};
+}
+
+ShownAnswer asSentence(ShownAnswer shown) {
+    if (!Languages::now().rightToLeft || shown.right.empty()) return shown;
+    const size_t given = std::min(shown.question.find("<wrong>"), shown.question.find("□"));
+    shown.question.insert(given, "<right>(" + std::exchange(shown.right, "") + ")</right>\u00A0\u00A0");
+    return shown;
 }
 }  // namespace forms

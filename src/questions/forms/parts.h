@@ -22,4 +22,5 @@ std::string givenIn(const Answer& answer);                      // what the chil
 std::string marked(const std::string& given, bool isRight);     // nothing is an empty box
 ShownAnswer filled(const Answer& answer, std::string question,  // `blank` is where the answer belongs
                    std::string_view blank, const std::string& right);
+ShownAnswer asSentence(ShownAnswer shown);  // no sum: in Arabic it reads from the right, the child's answer first
 }  // namespace forms

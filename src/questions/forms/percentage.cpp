@@ -1,6 +1,5 @@
 #include <algorithm>
 
-#include "locale/locale.h"
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "questions/forms/parts.h"
@@ -33,10 +32,5 @@ ShownAnswer PercentageForm::shown(const Answer& answer) {
     const std::string& right = all[question.asks == PercentageAsks::FindPart      ? 2
                                    : question.asks == PercentageAsks::FindPercent ? 0
                                                                                   : 1];
-    ShownAnswer shown = filled(answer, percentageEquation(question, "_", WrittenAs::Row), "_", right);
-    if (!Languages::now().rightToLeft || shown.right.empty()) return shown;
-    const size_t given =
-        std::min(shown.question.find("<wrong>"), shown.question.find("□"));  // read before the right one
-    shown.question.insert(given, "<right>(" + std::exchange(shown.right, "") + ")</right>\u00A0\u00A0");
-    return shown;
+    return asSentence(filled(answer, percentageEquation(question, "_", WrittenAs::Row), "_", right));
 }
