@@ -1,0 +1,23 @@
+#include "platform/device/system.h"
+
+#include <emscripten.h>
+
+#include "platform/data/files.h"
+#include "platform/draw/picture.h"
+
+bool System::hasFeature(std::string_view feature) {
+    return EM_ASM_INT({return Module.features.includes(UTF8ToString($0))}, std::string(feature).c_str());
+}
+
+void System::vibrate(int milliseconds) { EM_ASM({navigator.vibrate($0)}, milliseconds); }
+
+bool System::openPage(const std::string& address) {
+    return EM_ASM_INT({return window.open(UTF8ToString($0)) != null}, address.c_str());
+}
+
+bool System::share(const Picture& picture, const std::string& words) {
+    const Path file = temporaryFolder() / "Sumwise.png";
+    if (!picture.save(file)) return false;
+    EM_ASM({Module.share(UTF8ToString($0), UTF8ToString($1))}, file.c_str(), words.c_str());
+    return true;
+}

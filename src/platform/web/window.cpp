@@ -1,0 +1,95 @@
+// The stage in a web page. web/page/window.js reports what happens there, and shows the picture.
+#include "platform/app/window.h"
+
+#include <emscripten.h>
+
+#include <algorithm>
+
+#include "platform/app/stage.h"
+#include "platform/control/field.h"
+#include "platform/data/files.h"
+#include "platform/device/device.h"
+
+namespace {
+constexpr double shortest = 1 / 75.0;  // a quicker screen gets every second frame
+Stage* theStage = nullptr;
+double waited = 0;
+bool showsKeyboard = false, isTurned = false;
+
+Input& input() { return world().input; }
+
+// A canvas wants red where the picture has blue.
+void show(const PixelRect& area) {
+    static std::vector<std::uint32_t> pixels;
+    const Picture& picture = theStage->lastPicture();
+    const int wide = area.right - area.left, high = area.bottom - area.top;
+    pixels.resize(static_cast<size_t>(wide) * high);
+    std::uint32_t* to = pixels.data();
+    for (int y = area.top; y < area.bottom; ++y, to += wide) {
+        const std::uint32_t* from = picture.row(y) + area.left;
+        for (int x = 0; x < wide; ++x)
+            to[x] = 0xff000000 | (from[x] & 0xff00) | (from[x] >> 16 & 0xff) | (from[x] & 0xff) << 16;
+    }
+    EM_ASM({Module.show($0, $1, $2, $3, $4)}, pixels.data(), area.left, area.top, wide, high);
+}
+
+TextField* editedField() {
+    auto field = dynamic_cast<TextField*>(world().focus.chosen().get());
+    return field && field->isEditing() ? field : nullptr;
+}
+
+void showKeyboard() {
+    showsKeyboard = input().wantsText();
+    if (TextField* field = editedField()) {
+        const Rect place = world().toPixels().boundsOf(field->object->toWorld().boundsOf(field->object->rect()));
+        EM_ASM({Module.write(UTF8ToString($0), $1, $2, $3, $4, $5)}, field->value().c_str(), field->isReplaced(),
+               place.min.x, place.min.y, place.width(), place.height());
+    } else {
+        EM_ASM({Module.endWriting()});
+    }
+}
+}  // namespace
+
+extern "C" {
+EMSCRIPTEN_KEEPALIVE void onSize(float wide, float high) { theStage->resize({wide, high}); }
+EMSCRIPTEN_KEEPALIVE void onPress(int finger, float x, float y) { input().press(finger, {x, y}); }
+EMSCRIPTEN_KEEPALIVE void onMove(int finger, float x, float y) { input().move(finger, {x, y}); }
+EMSCRIPTEN_KEEPALIVE void onRelease(int finger, float x, float y) { input().release(finger, {x, y}); }
+EMSCRIPTEN_KEEPALIVE void onCancel() { input().cancelTouches(); }
+EMSCRIPTEN_KEEPALIVE void onWheel(float x, float y, float across, float up) { input().wheel({x, y}, {across, up}); }
+EMSCRIPTEN_KEEPALIVE void onText(const char* text) { input().text(text); }
+EMSCRIPTEN_KEEPALIVE void onKey(const char* name, bool shift, bool again) {
+    auto key = keyNamed(name);
+    input().keyDown({key ? *key : keyWriting(name).value_or(Key::Other), shift, again});
+}
+EMSCRIPTEN_KEEPALIVE void onLink(const char* address) { Device::onLink.raise(address); }
+EMSCRIPTEN_KEEPALIVE void onFocus(bool has) {
+    if (!has) input().cancelTouches();
+    input().focus(has);
+}
+EMSCRIPTEN_KEEPALIVE void onStoringFailed() { noteFailedWriting(); }
+
+// The keyboard on a screen changes whole words. Returns what the game has taken of them.
+EMSCRIPTEN_KEEPALIVE const char* onWritten(const char* all) {
+    TextField* field = editedField();
+    if (field) field->rewrite(all);
+    return field ? field->value().c_str() : "";
+}
+
+// Returns how long the page may sleep.
+EMSCRIPTEN_KEEPALIVE double onFrame(double seconds) {
+    waited += seconds;
+    if (input().isWaiting() || (waited >= shortest && theStage->nextDue() <= waited))
+        for (const PixelRect& area : theStage->frame(std::min(std::exchange(waited, 0), 0.25))) show(area);
+    if (input().wantsText() != showsKeyboard) showKeyboard();
+    if (Device::isTurned() != isTurned) EM_ASM({Module.turn($0)}, isTurned = Device::isTurned());
+    if (Device::wantsToQuit()) EM_ASM({Module.leave()});
+    return theStage->nextDue() - waited;
+}
+}
+
+int runWindow(Stage& stage, const std::string&) {
+    theStage = &stage;
+    EM_ASM({Module.begin()});
+    return 0;
+}

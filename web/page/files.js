@@ -1,0 +1,145 @@
+// All that the game reads and writes. Its files are in memory while it runs: its own come from the server, the family's
+// from the browser's database, which gets each change in the same moment. FS, ENV and ccall are in sumwise.js.
+{
+const FAMILY = '/family', NAME = 'sumwise';
+const get = name => fetch(Module.locateFile(name)).then(answer => answer.ok ? answer : Promise.reject(Error(name)));
+
+// ---- The game's own: what every start needs comes packed, the rest one by one
+const packed = get('sumwise.data').then(answer => new Response(answer.body.pipeThrough(new DecompressionStream('gzip'))).arrayBuffer());
+
+async function unpack() {
+    const all = await packed, begin = 4 + new DataView(all).getUint32(0, true);
+    const {first, later} = JSON.parse(new TextDecoder().decode(new Uint8Array(all, 4, begin - 4)));
+    let at = begin;
+    for (const [name, size] of Object.entries(first)) {
+        Object.assign(add(name), {contents: new Uint8Array(all, at, size), usedBytes: size});
+        at += size;
+    }
+    await bringLater(later);
+}
+function add(name) {
+    FS.mkdirTree(name.slice(0, name.lastIndexOf('/')));
+    return FS.create(name, 0o444);
+}
+
+// What other languages need comes after the first picture, and at once when the game opens it before that. The game
+// can't wait for a worker, so that what it has once opened is there from the beginning the next time.
+let notes = {};
+try { notes = localStorage; } catch {}  // a browser may refuse it
+const opened = new Set(JSON.parse(notes.opened ?? '[]'));
+const brings = {};
+Module.bring = name => brings[name]();
+async function bringLater(later) {
+    for (const [name, size] of Object.entries(later)) {
+        const address = 'later' + name;
+        let content;
+        brings[name] = async () => content ??= new Uint8Array(await (await get(address)).arrayBuffer());
+        const contents = () => {
+            if (!opened.has(name)) notes.opened = JSON.stringify([...opened.add(name)]);
+            return content ??= bringNow(address) ?? new Uint8Array(size);
+        };
+        Object.defineProperties(add(name), {contents: {get: contents}, usedBytes: {value: size}});
+    }
+    const isRare = name => name.endsWith('-whole.ttc'), bringAll = names => Promise.allSettled(names.map(Module.bring));
+    Module.postRun.push(async () => {
+        await bringAll(Object.keys(later).filter(name => !isRare(name)));
+        navigator.serviceWorker?.register('worker.js');
+    });
+    await bringAll([...opened].filter(name => name in later));
+}
+function bringNow(address) {
+    const request = new XMLHttpRequest();
+    request.open('GET', Module.locateFile(address), false);
+    request.overrideMimeType('text/plain; charset=x-user-defined');
+    try {
+        request.send();
+    } catch {}
+    return request.status == 200 ? Uint8Array.from(request.responseText, sign => sign.charCodeAt()) : null;
+}
+
+// ---- The family's
+let database;
+const late = new Set();  // what the database couldn't take
+
+// Only one page writes: the one that was opened last. Each raises the version, which closes the database to the others.
+const open = version => new Promise((done, fail) => {
+    const asked = indexedDB.open(NAME, version);
+    asked.onupgradeneeded = () => asked.result.objectStoreNames.length || asked.result.createObjectStore('files');
+    asked.onsuccess = () => done(asked.result);
+    asked.onerror = () => fail(asked.error);
+});
+async function readFamily() {
+    FS.mkdirTree(FAMILY);
+    const before = await open();
+    before.close();
+    database = await open(before.version + 1 + Math.floor(Math.random() * 1000));
+    database.onversionchange = () => {
+        database.close();
+        Module.sleep();
+    };
+    await new Promise((done, fail) => {
+        const reading = database.transaction('files'), files = reading.objectStore('files');
+        files.openCursor().onsuccess = ({target: {result: entry}}) => {
+            if (!entry) return;
+            FS.mkdirTree(entry.key.slice(0, entry.key.lastIndexOf('/')));
+            FS.writeFile(entry.key, entry.value);
+            entry.continue();
+        };
+        reading.oncomplete = done;
+        reading.onabort = () => fail(reading.error);
+    });
+}
+
+function keep(...names) {
+    const all = new Set([...late, ...names]);
+    const fail = () => {
+        for (const name of all) late.add(name);
+        _onStoringFailed();
+    };
+    late.clear();
+    try {
+        const change = database.transaction('files', 'readwrite', {durability: 'strict'}), files = change.objectStore('files');
+        for (const name of all) FS.analyzePath(name).exists ? files.put(FS.readFile(name), name) : files.delete(name);
+        change.onabort = fail;
+        change.commit();
+    } catch {
+        fail();
+    }
+}
+// A file of the game is complete when it gets its name.
+function keepChanges() {
+    const {rename, unlink} = FS;
+    FS.rename = (from, to) => {
+        rename(from, to);
+        keep(from, to);
+    };
+    FS.unlink = name => {
+        unlink(name);
+        keep(name);
+    };
+}
+
+// ---- The beginning
+// A newer version has been fetched: now, before anyone plays, is the time to change to it.
+async function isNewest() {
+    const waiting = (await navigator.serviceWorker?.getRegistration())?.waiting;
+    if (!waiting) return true;
+    waiting.onstatechange = () => waiting.state == 'activated' && location.reload();
+    waiting.postMessage('begin');
+}
+
+Module.postRun = [];
+Module.preRun = [async () => {
+    const {language, script, region} = new Intl.Locale(navigator.language);
+    const locale = [language, script].filter(Boolean).join('-') + (region ? '_' + region : '');
+    Object.assign(ENV, {LANG: locale, SUMWISE_ASSETS: '/assets', SUMWISE_DATA: FAMILY, ICU_DATA: '/assets/icu'});
+    addRunDependency('files');
+    if (!await isNewest()) return;
+    await Promise.all([unpack(), readFamily().catch(error => {
+        console.log('Nothing is kept: ' + error);
+        Module.postRun.push(() => _onStoringFailed());
+    })]);
+    keepChanges();
+    removeRunDependency('files');
+}];
+}
