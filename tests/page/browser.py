@@ -136,12 +136,14 @@ class Game:
     def text(self, name):
         return (self.find(name) or ["", "", ""])[2]
 
+    def settled(self, name):
+        """Its place, once it stands still."""
+        before = self.find(name)
+        time.sleep(0.15)
+        return before and self.find(name) == before and before[:2]
+
     def tap(self, name):
-        """Once it stands still."""
-        place = None
-        while place != (place := self.wait(name)[:2]):
-            time.sleep(0.15)
-        self.browser.touch(place)
+        self.browser.touch(until(lambda: self.settled(name), name))
 
     def show(self, screen):
         return self.browser.run("return Module.ccall('openScreen', 'number', ['string'], [arguments[0]])", screen)

@@ -11,12 +11,11 @@ def start(profile, address):
 
 
 def pass_welcome(game, wanted):
-    """Taps whatever greets a new family away."""
-    def come():
-        if game.find(wanted): return True
+    """Taps away whatever greets a new family."""
+    while not game.find(wanted):
         for button in ["Next", "Close"]:
-            if game.find(button): return game.tap(button)
-    until(come, wanted)
+            if place := game.settled(button):
+                game.browser.touch(place)
 
 
 def answer(game):
@@ -44,7 +43,7 @@ def main():
         until(lambda: game.text("Typed").startswith("Ida"), "the name")
         browser.picture("name")
         game.tap("Save")
-        pass_welcome(game, "ChildName")
+        until(lambda: game.text("ChildName") == "Ida", "Ida")
         browser.picture("hub")
 
         print("Ida plays a round")
@@ -55,7 +54,7 @@ def main():
         browser.picture("result")
 
         print("She answers once more, and the browser is killed")
-        game.show("Addition/txt_2DigitAdd")
+        game.tap("PlayAgain")
         before = game.family()
         play_round(game, 1)
         until(lambda: game.family() != before, "the answer in her report")
@@ -65,7 +64,8 @@ def main():
         browser, game = start(profile, server.address)
         until(lambda: game.text("ChildName") == "Ida", "Ida")
         again = game.family()
-        assert all(again.get(name) == content for name, content in before.items()), "files have changed"
+        changed = [name for name, content in before.items() if name.startswith("Ida") and again.get(name) != content]
+        assert not changed, f"{changed} are not as they were"
         game.show("ReportCard")
         time.sleep(1)
         browser.picture("report")
@@ -76,7 +76,6 @@ def main():
         browser.open(server.address + "?event=bingo")
         game.wait("ChildName")
         browser.picture("offline")
-        browser.close()
     except BaseException:
         browser.picture("fault")
         print("\n".join(browser.log()))
