@@ -1,5 +1,5 @@
 """A browser with the page in it, played as a child does: by real touches and keys."""
-import base64, json, os, signal, socket, subprocess, time, urllib.request
+import base64, contextlib, json, os, signal, socket, subprocess, time, urllib.request
 from pathlib import Path
 
 ROOT = Path(__file__).parents[2]
@@ -106,7 +106,8 @@ class Browser:
 
     def kill(self):
         """Without a word to the page."""
-        os.kill(self.process, signal.SIGKILL)
+        with contextlib.suppress(ProcessLookupError):
+            os.kill(self.process, signal.SIGKILL)
         self.driver.kill()
         self.driver.wait()
 
