@@ -3,7 +3,9 @@
 #include <algorithm>
 
 #include "platform/data/number.h"
+#include "platform/layout/wide.h"
 #include "platform/show/text.h"
+#include "platform/world/world.h"
 #include "questions/choices.h"
 #include "shell/audio.h"
 #include "shell/games.h"
@@ -28,8 +30,21 @@ void ChartGame::fields(Fields& f) {
     RoundGame::fields(f);
     f("board", board);
     f("equations", equations);
-    f("sparks", sparks);
     f("onBlock", &ChartGame::onBlock);
+}
+
+void ChartGame::woken() {
+    RoundGame::woken();
+    world().onResize.subscribe(this, &ChartGame::resized);
+}
+
+// The chart is as wide as its panel; answers get the height that is left.
+void ChartGame::shareRoom() {
+    constexpr float besideChart = 62;  // more above and below it than at its sides
+    Object& panel = *board->object->parent();
+    options->shareRoom(panel, {});
+    if (const Vec size = panel.size(); !Wide::isNow())
+        options->shareRoom(panel, {size.x, std::min(size.y, size.x + besideChart)});
 }
 
 int ChartGame::generate() {
@@ -57,6 +72,7 @@ void ChartGame::ask(Why why) {
     rightAnswer = asked().answer().text();
     board->ask(rowOf(asked()), columnOf(asked()));
     showEquations("?");
+    shareRoom();
     options->deal(wrongNumbers(readFloat(rightAnswer), choicesWanted(), slipsIn(asked())), rightAnswer);
     cancel(&ChartGame::pulse);
     after(isNewChart(chart) ? soon : later, &ChartGame::pulse);
@@ -106,7 +122,6 @@ void ChartGame::answered(bool right) {
     countLevel();
     if (right) {
         board->solve(rowOf(asked), columnOf(asked));
-        sparks->burst(sparks->object->fromWorld(board->at(rowOf(asked), columnOf(asked))->worldPosition()));
         showEquations(rightAnswer);
         round.goOnWith(nextGap());
         return;

@@ -2,13 +2,13 @@
 #pragma once
 #include "games/chart/chart_board.h"
 #include "games/chart/chart_round.h"
-#include "platform/effects/sparks.h"
 #include "play/round_game.h"
 #include "questions/forms/forms.h"
 
 class ChartGame : public RoundGame {
 public:
     void fields(Fields& f) override;
+    void woken() override;
     bool offersAnswerTypes() const override { return false; }
     Outcome outcome() const override;
     int retries(int question) const override;  // all tries, if there was more than one
@@ -22,11 +22,14 @@ protected:
     bool turnsPages() const override { return false; }
     void ask(Why why) override;
     void show(Do what) override;
+    Object* answerPlace() const override { return board->at(asked().first.whole(), asked().second.whole()); }
     std::string stored(int question) const override { return SumForm::write(gaps.at(question)); }
     std::string entered() const override;
     void describe(Answer& data) const override;
 
 private:
+    void shareRoom();
+    void resized(Vec) { shareRoom(); }
     void showEquations(const std::string& product);
     void pulse();  // they draw a look
     int nextGap() const;
@@ -36,7 +39,6 @@ private:
 
     Ref<ChartBoard> board;
     Ref<Object> equations;  // the product in both orders
-    Ref<Sparks> sparks;
     MultiplicationChart chart = Chart_5x5;
     int level = 0;            // rounds played on this chart
     bool isCounted = false;   // this one
