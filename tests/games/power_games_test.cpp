@@ -240,6 +240,28 @@ TEST(FactorTrees, AnyBlockOfTheRowMayComeFirst) {
     EXPECT_EQ(game.game()->state().question, 1);
 }
 
+TEST(FactorTrees, EachFactorCountsAsItIsTyped) {
+    const struct {
+        int number;
+        const char *first, *second;
+    } trees[] = {{33, "11", "3"}, {33, "3", "11"}, {46, "23", "2"}, {46, "2", "23"}};
+    TreePlayer game;
+    game.start(0);
+    game.say("tap AnswerType");
+    game.wait(1);
+    auto type = [&](const std::string& factor) {
+        for (char digit : factor) game.say("key " + std::string(1, digit));
+        game.wait(2);  // of 46, 2 might have become 23
+        game.waitForTurn();
+    };
+    auto& round = Games::screen()->get<FactorTreeGame>()->trees;
+    for (size_t i = 0; i < std::size(trees); ++i) round[i + 1] = factorTreeOf(trees[i].number);
+    type("2"), type("2");  // the first one is 4
+    for (const auto& [number, first, second] : trees) type(first), type(second);
+    EXPECT_EQ(game.game()->outcome().right, 5);
+    EXPECT_EQ(game.game()->outcome().wrong, 0);
+}
+
 TEST(FactorTrees, ManySlipsMakeTheNextTreeEasier) {
     TreePlayer game;
     for (game.start(6); game.tree().depth < 4; game.start(6)) game.leave();

@@ -84,12 +84,40 @@ size_t FactorTreeGame::nextOne() const {
     return static_cast<size_t>(next - hidden.begin());
 }
 
-std::vector<StepBox> FactorTreeGame::wanted() const { return {{std::to_string(now().number)}}; }
+// Lines for digits would tell which of two factors is meant.
+std::vector<StepBox> FactorTreeGame::wanted() const {
+    const std::string answer = std::to_string(now().number);
+    const auto all = fitting();
+    const bool isOneLength =
+        std::ranges::all_of(all, [&](const std::string& each) { return each.size() == answer.size(); });
+    return {{.text = answer, .places = isOneLength ? 0 : 2}};
+}
 
+// What is typed is judged once no number that fits begins with it and goes on: 33 is 3 × 11 and 11 × 3. Of 46 both 2
+// and 23 are factors: there a pause decides.
 Verdict FactorTreeGame::judge(const AnswerEntry& pressed) {
-    const std::string begun = state().choices ? "" : work().textOf(0, 0);
-    if (state().choices || pressed.value != Keypad::backspace) takeOther(begun + pressed.value);
-    return BoxGame::judge(pressed);
+    constexpr float pause = 1.5f;
+    cancel(&FactorTreeGame::takeTyped);
+    if (state().choices) takeOther(pressed.value);
+    if (state().choices || pressed.value == Keypad::backspace) return BoxGame::judge(pressed);
+    const std::string begun = work().textOf(0, 0), answer = begun + pressed.value;
+    const auto all = fitting();
+    const auto longer = std::ranges::find_if(
+        all, [&](const std::string& each) { return each.size() > answer.size() && each.starts_with(answer); });
+    if (longer != all.end() && !pressed.value.empty()) {
+        takeOther(*longer, begun);
+        if (std::ranges::find(all, answer) != all.end()) after(pause, &FactorTreeGame::takeTyped);
+        return BoxGame::judge(pressed);
+    }
+    takeOther(answer);
+    const Verdict verdict = entry.write(given = answer);
+    showWork(false);
+    return verdict;
+}
+
+void FactorTreeGame::takeTyped() {
+    if (Screens::isOnTop(*this)) return answer({});
+    after(1, &FactorTreeGame::takeTyped);
 }
 
 // The tree with this number in the block that is asked, and with all that can be seen. None: they don't fit.
@@ -102,9 +130,18 @@ std::optional<FactorNode> FactorTreeGame::treeWith(int number) const {
     return rearranged(asked(), seen);
 }
 
+// All numbers that the block may hold.
+std::vector<std::string> FactorTreeGame::fitting() const {
+    const int all = asked().number;
+    std::vector<std::string> numbers;
+    for (int factor = 2; factor <= all / 2; ++factor)
+        if (all % factor == 0 && treeWith(factor)) numbers.push_back(std::to_string(factor));
+    return numbers;
+}
+
 // Each number counts that makes a tree. From then on it is that tree.
-void FactorTreeGame::takeOther(const std::string& answer) {
-    if (answer == rightAnswer || (!state().choices && answer.size() != rightAnswer.size())) return;
+void FactorTreeGame::takeOther(const std::string& answer, const std::string& begun) {
+    if (answer == rightAnswer) return;
     auto other = treeWith(readInt(answer));
     if (!other) return;
     for (const FactorNode* node : nodesOf(*other))
@@ -113,15 +150,14 @@ void FactorTreeGame::takeOther(const std::string& answer) {
     trees.at(state().question) = std::move(*other);
     rightAnswer = answer;
     entry = StepEntry(rows());
-    for (size_t digit = 0; !state().choices && digit + 1 < answer.size(); ++digit) entry.type(answer.substr(digit, 1));
+    for (char digit : begun) entry.type(std::string(1, digit));
 }
 
 std::vector<std::string> FactorTreeGame::wrongChoices(int count) const {
-    const int all = asked().number, answer = now().number;
     std::vector<float> alsoRight;
-    for (int factor = 2; factor <= all / 2; ++factor)
-        if (factor != answer && all % factor == 0 && treeWith(factor)) alsoRight.push_back(static_cast<float>(factor));
-    return wrongNumbers(static_cast<float>(answer), count, {.without = alsoRight});
+    for (const std::string& each : fitting())
+        if (readInt(each) != now().number) alsoRight.push_back(readFloat(each));
+    return wrongNumbers(static_cast<float>(now().number), count, {.without = alsoRight});
 }
 
 std::string FactorTreeGame::hintKind() const {

@@ -44,7 +44,9 @@ private:
     const Hidden& now() const { return hidden[current]; }
     size_t nextOne() const;
     std::optional<FactorNode> treeWith(int number) const;
-    void takeOther(const std::string& answer);
+    std::vector<std::string> fitting() const;
+    void takeOther(const std::string& answer, const std::string& begun = "");
+    void takeTyped();
     void letTap(const Hidden& block);
     void pointAtOther();
 
