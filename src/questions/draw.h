@@ -14,6 +14,20 @@ int drawUntil(int wanted, int tries, Draw draw) {
     return found;
 }
 
+// The same, but `draw(true)` may take what `draw(false)` refuses: rules that give way where nothing else is left.
+template <class Draw>
+int drawVaried(int wanted, int tries, Draw draw) {
+    const int found = drawUntil(wanted, tries, [&] { return draw(false); });
+    return found + drawUntil(wanted - found, tries, [&] { return draw(true); });
+}
+
+// Whoever always says 2 shouldn't be right too often: a round has an answer three times at most.
+template <class Question, class Answer>
+bool isAnswerWorn(const std::vector<Question>& questions, const Question& question, Answer answer) {
+    constexpr int most = 3;
+    return std::ranges::count(questions, std::invoke(answer, question), answer) >= most;
+}
+
 // Adds a question, unless it is there.
 template <class Question>
 bool addNew(std::vector<Question>& questions, const Question& question) {

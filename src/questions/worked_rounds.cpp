@@ -10,8 +10,9 @@ namespace {
 constexpr int mostOfPercent = 3;  // most numbers can only be halved: else all asked for 50 %
 
 template <class Question>
-bool add(std::vector<Question>& questions, const Question& question) {
-    return addNew(questions, question, &WorkedQuestion::equation);
+bool add(std::vector<Question>& questions, const Question& question, bool mayRepeat) {
+    return (mayRepeat || !isAnswerWorn(questions, question, &WorkedQuestion::answer)) &&
+           addNew(questions, question, &WorkedQuestion::equation);
 }
 
 bool has(const std::string& text, const char* part) { return text.find(part) != text.npos; }
@@ -25,19 +26,19 @@ bool isAdvanced(const std::string& equation) {
 }  // namespace
 
 void addMixedOperations(std::vector<WorkedQuestion>& questions, int total, const MixedDifficulty& difficulty) {
-    drawUntil(total, 10 * total, [&] {
+    drawVaried(total, 10 * total, [&](bool mayRepeat) {
         const auto question = drawMixedQuestion(difficulty);
-        return question && add(questions, *question);
+        return question && add(questions, *question, mayRepeat);
     });
 }
 
 void addPercentages(std::vector<PercentageQuestion>& questions, int total, int startFrom, int endAt,
                     PercentageAsks type) {
-    drawUntil(total, 10 * total, [&] {
+    drawVaried(total, 10 * total, [&](bool mayRepeat) {
         const auto question = drawPercentageQuestion(type, startFrom, endAt);
         auto isOfPercent = [&](const PercentageQuestion& asked) { return asked.percent == question->percent; };
         return question && std::count_if(questions.begin(), questions.end(), isOfPercent) < mostOfPercent &&
-               add(questions, *question);
+               add(questions, *question, mayRepeat);
     });
 }
 
@@ -46,11 +47,11 @@ void addEquations(std::vector<WorkedQuestion>& questions, int total, int difficu
     maker.setLevel(30, difficulty, "X");
     const size_t before = questions.size();
     int advanced = 0;
-    drawUntil(total, 20 * total, [&] {
+    drawVaried(total, 20 * total, [&](bool mayRepeat) {
         if (questions.size() >= before + 7 && difficulty == 3)
             maker.setLevel(30, difficulty, chance().oneIn(2) ? "X^2" : "X^3");
         const auto question = maker.draw(advanced < 3);
-        if (!question || !add(questions, *question)) return false;
+        if (!question || !add(questions, *question, mayRepeat)) return false;
         advanced += isAdvanced(question->equation);
         return true;
     });
@@ -63,8 +64,8 @@ void addEquations(std::vector<WorkedQuestion>& questions, int total, int difficu
 void addExpressions(std::vector<WorkedQuestion>& questions, int total, const std::vector<int>& levels) {
     ExpressionMaker maker;
     maker.setLevel(levels);
-    drawUntil(total, 20 * total, [&] {
+    drawVaried(total, 20 * total, [&](bool mayRepeat) {
         const auto question = maker.draw();
-        return question && !question->answer.empty() && add(questions, *question);
+        return question && !question->answer.empty() && add(questions, *question, mayRepeat);
     });
 }

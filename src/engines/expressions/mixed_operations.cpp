@@ -223,10 +223,10 @@ std::optional<WorkedQuestion> drawMixedQuestion(const MixedDifficulty& difficult
     for (int tries = 0; tries < 300; ++tries) {
         WorkedQuestion question{Writer(difficulty).expression(), "", {}};
         const int value = worth(question.equation);
-        if (value < 0 || value > 9999 || signCount(question.equation) <= 3) continue;
+        if (value < 0 || value > 9999) continue;
         question.answer = std::to_string(value);
         question.steps = stepsOf(question.equation);
-        const bool isSolved = !question.steps.empty() && question.steps.back().after == question.answer;
+        const bool isSolved = question.steps.size() > 1 && question.steps.back().after == question.answer;
         if (isSolved && std::all_of(question.steps.begin(), question.steps.end(), isFair)) return question;
     }
     return {};

@@ -33,6 +33,15 @@ std::vector<int> composites(int endAt) {
     return list;
 }
 
+// 6 + 2 is 2 + 6 as well.
+bool isSame(const Side& a, const Side& b) {
+    return a == b || ((a.sign == '+' || a.sign == '*') && a == Side{b.second, b.first, b.sign});
+}
+
+bool isTurned(const Balance& a, const Balance& b) {
+    return (isSame(a.left, b.left) && isSame(a.right, b.right)) || (isSame(a.left, b.right) && isSame(a.right, b.left));
+}
+
 class BalanceMaker {
 public:
     explicit BalanceMaker(const EquationSettings& settings) : s(settings), numbers(composites(std::max(s.endAt, 4))) {}
@@ -48,9 +57,9 @@ public:
         const auto& [a, b, left] = sides.left;
         const auto& [c, d, right] = sides.right;
         if (std::min({a, b, c, d}) <= 0 || sides.left.weight() != sides.right.weight()) return false;
+        if (isSame(sides.left, sides.right)) return false;
         if (left != right) return a != c && b != d;
         if (left == '+' && a == c) return false;
-        if (sides.left == sides.right) return false;
         int digits = digitsOfSums(left);
         for (int n : {a, b, c, d})
             if (digits > 0 && digitCount(n) != digits) return false;
@@ -88,7 +97,7 @@ private:
     }
 
     Balance differences() const {
-        int rest = chance().between(s.startFrom, s.endAt - 6);
+        int rest = has(Digits::_1Dx1D) ? chance().between(1, 7) : chance().between(s.startFrom, s.endAt - 6);
         int a = chance().between(rest, s.endAt), c = chance().between(rest, s.endAt);
         return {{a, a - rest}, {c, c - rest}};
     }
@@ -179,11 +188,16 @@ void addBalanced(std::vector<Balance>& questions, int totalQuestion, const Equat
     BalanceMaker maker(s);
     const auto mixed = differentSigns(s.digits == SideDigits::_2Dx1D);
     size_t next = 0;
-    drawUntil(totalQuestion, 1000, [&] {
+    drawVaried(totalQuestion, 1000, [&](bool mayRepeat) {
         Balance question = maker.draw(s.sign == '?' ? mixed[next++ % mixed.size()] : Signs{s.sign, s.sign});
         if (!maker.isRight(question)) return false;
         const int gap = chance().below(4);
         question.isLeftOpen = gap < 2, question.isFirstOpen = gap % 2 == 0;
-        return addNew(questions, question, &Balance::left, &Balance::right);
+        if (!mayRepeat && isAnswerWorn(questions, question, [](const Balance& q) { return q.full().weight(); }))
+            return false;
+        if (std::ranges::any_of(questions, [&](const Balance& asked) { return isTurned(asked, question); }))
+            return false;
+        questions.push_back(question);
+        return true;
     });
 }

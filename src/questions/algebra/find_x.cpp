@@ -21,12 +21,10 @@ FindX difference(const EquationSettings& s) {
 
 FindX product(const EquationSettings& s) {
     const bool isLong = s.digits == SideDigits::_2Dx2D, isShort = s.digits == SideDigits::_2Dx1D;
-    int z = isLong ? chance().between(20, 50) : chance().between(s.startFrom, s.endAt);
-    auto factors = innerDivisors(z);
-    std::erase_if(factors, [&](int y) { return (isLong && y < 10) || (isShort && y > 9); });
-    if (factors.empty()) return {};
-    int y = chance().pick(factors);
-    return {z / y, y, z};
+    const int most = isLong ? 99 : s.endAt, least = isLong ? 10 : 2;
+    const int x = chance().between(2, most / least),
+              y = chance().between(least, isShort ? std::min(9, most / x) : most / x);
+    return {x * y < s.startFrom ? 0 : x, y, x * y};
 }
 
 FindX quotient(const EquationSettings& s) {
@@ -47,12 +45,13 @@ FindX quotient(const EquationSettings& s) {
 }  // namespace
 
 void addFindX(std::vector<FindX>& questions, int totalQuestion, const EquationSettings& s) {
-    drawUntil(totalQuestion, 200, [&] {
+    drawVaried(totalQuestion, 200, [&](bool mayRepeat) {
         FindX question = s.sign == '+'   ? sum(s)
                          : s.sign == '-' ? difference(s)
                          : s.sign == '*' ? product(s)
                                          : quotient(s);
         question.sign = s.sign;
-        return question.x > 0 && addNew(questions, question, &FindX::other, &FindX::result);
+        return question.x > 0 && (mayRepeat || !isAnswerWorn(questions, question, &FindX::x)) &&
+               addNew(questions, question, &FindX::other, &FindX::result);
     });
 }

@@ -5,11 +5,13 @@
 #include "questions/draw.h"
 
 void addNegatives(std::vector<Sum>& questions, int totalQuestion, char sign, bool isEasyQuestion) {
-    drawUntil(totalQuestion, 2000, [&] {
+    drawVaried(totalQuestion, 2000, [&](bool mayRepeat) {
         int a = chance().between(-9, 9), b = isEasyQuestion ? chance().between(-5, 5) : chance().between(-9, 9);
         if (a == 0 || b == 0 || (a > 0 && b > 0)) return false;
         if (isEasyQuestion && a < 0 && b < 0) b = -b;
-        return addNew(questions, Sum{a, sign, b}, &Sum::first, &Sum::second);
+        const Sum sum{a, sign, b};
+        return (mayRepeat || !isAnswerWorn(questions, sum, &Sum::answer)) &&
+               addNew(questions, sum, &Sum::first, &Sum::second);
     });
 }
 
@@ -23,7 +25,7 @@ void addMissingSigns(std::vector<MissingSigns>& questions, int totalQuestion, in
     std::vector<std::string> patterns;
     drawUntil(totalQuestion, 200, [&] {
         if (patterns.empty()) {
-            patterns = {"++", "+-", "-+"};
+            patterns = {"++", "+-", "-+", "--"};  // each sign as often
             chance().shuffle(patterns);
         }
         chance().shuffle(all);
@@ -35,6 +37,7 @@ void addMissingSigns(std::vector<MissingSigns>& questions, int totalQuestion, in
         const std::string& signs = patterns.back();
         if (signs == "+-" && n[0] + n[1] < n[2]) std::swap(n[0], n[2]);
         if (signs == "-+" && n[0] < n[1]) std::swap(n[0], n[1]);
+        if (signs == "--" && n[0] < n[1] + n[2]) return false;
         if (!addNew(questions, MissingSigns{{n[0], n[1], n[2]}, {signs[0], signs[1]}})) return false;
         patterns.pop_back();
         return true;

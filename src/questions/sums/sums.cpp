@@ -30,10 +30,10 @@ public:
         bool isSmallDivision = s.sign == '/' && s.endTo < 10, comesOut = s.carrying == Carrying::None;
         if (isSmallDivision && s.carrying != Carrying::All) addSmallDivisions(comesOut ? total : (total + 1) / 2);
         if (isSmallDivision && comesOut) return;
-        for (bool isAllowed : {false, true}) {  // 8 + 7 after 7 + 8 only where there is nothing else
-            allowsTurned = isAllowed;
-            drawUntil(total - added, 4000, [this] { return draw(); });
-        }
+        drawVaried(total - added, 4000, [this](bool isAllowed) {  // 8 + 7 after 7 + 8 only where there is nothing else
+            mayRepeat = isAllowed;
+            return draw();
+        });
     }
 
 private:
@@ -113,7 +113,8 @@ private:
 
     bool add(const Sum& question) {
         if (isAsked(questions, question.first, question.second) || hasTooManyOnes(question)) return false;
-        if (!allowsTurned && isTurned(questions, question)) return false;
+        if (!mayRepeat && isTurned(questions, question)) return false;
+        if (!mayRepeat && s.sign == '/' && isAnswerWorn(questions, question, &Sum::answer)) return false;
         questions.push_back(question);
         ++added;
         return true;
@@ -123,7 +124,7 @@ private:
     const int total;
     SumSettings s;
     int added = 0;
-    bool allowsTurned = false;
+    bool mayRepeat = false;
 };
 }  // namespace
 
