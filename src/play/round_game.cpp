@@ -233,6 +233,7 @@ void RoundGame::record() {
     data.marks = AnswerReport::takeTutorialMarks();
     data.equation = stored(round.question);
     describe(data);
+    if (data.status == Answer::Wrong && !slips[round.question].empty()) data.given = slips[round.question];
     purpose->keep(data);
 }
 

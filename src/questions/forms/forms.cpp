@@ -48,6 +48,13 @@ const Form& formOf(const Answer& answer) {
 bool isReadable(const Answer& answer) { return formOf(answer).isReadable(answer); }
 
 ShownAnswer shownAnswer(const Answer& answer) {
+    if (answer.given.find("<wrong>") != std::string::npos) {  // a slip on the way comes with its row
+        Answer unanswered = answer;
+        unanswered.given.clear();
+        ShownAnswer shown = shownAnswer(unanswered);
+        shown.question += "\n" + answer.given;
+        return shown;
+    }
     const Form& form = formOf(answer);
     if (form.shown == FractionForm::shown || form.shown == ConversionForm::shown) return form.shown(answer);
     Answer divided = answer;  // there "/" is a sign, and no line
