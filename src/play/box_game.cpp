@@ -107,11 +107,7 @@ void BoxGame::showWork(bool isOpen) {
 bool BoxGame::signsFill() const { return !signs || signsFillThemselves(); }
 
 void BoxGame::showKeys() {
-    if (workout) {
-        const bool wasThere = workout->isActive();
-        workout->setActive(!workOffered().empty());
-        if (workout->isActive() && !wasThere) punchScale(workout, {.25f, .25f}, 0.8f, 4, 0.5f);
-    }
+    if (workout) offerWorkout(*workout, !workOffered().empty());
     if (state().choices) return;
     bool isSign = entry.now().kind == StepBox::Sign;
     keypad->setKeys(isSign ? std::vector<std::string>{"+", "-", "×", "÷"}

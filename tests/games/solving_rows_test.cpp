@@ -48,19 +48,42 @@ TEST(SolvingRows, EquationsAreTypedWithoutTheirLetters) {
 
 TEST(SolvingRows, WhatComesNextHasTheColourOfItsSign) {
     auto question = mixed("12+2*(8-2)");
-    auto rows = solvingRows(question, Solving::Mixed, false);
     const struct {
         int row, box, count;
         const char* sign;
     } all[] = {{0, 4, 5, "("}, {1, 3, 3, "*"}, {2, 1, 3, "+"}};
     for (const auto& [row, box, count, sign] : all) {
-        auto parts = nextParts(question, rows, row);
-        ASSERT_EQ(parts.size(), 1u) << row;
-        EXPECT_EQ(parts[0].box, box);
-        EXPECT_EQ(parts[0].count, count);
-        EXPECT_EQ(parts[0].colour, signColour(sign));
+        const auto results = resultsIn(question, row + 1);
+        ASSERT_EQ(results.size(), 1u) << row;
+        EXPECT_EQ(results[0].from, box);
+        EXPECT_EQ(results[0].count, count);
+        EXPECT_EQ(signColour(results[0].step->part), signColour(sign));
     }
-    EXPECT_TRUE(nextParts(question, rows, 3).empty());
+    EXPECT_TRUE(resultsIn(question, 4).empty());
+    const auto both = mixed("(√16-2)+12÷2-√16");
+    const auto roots = resultsIn(both, 1);
+    ASSERT_EQ(roots.size(), 2u);
+    EXPECT_EQ(roots[0].from, 1);
+    EXPECT_EQ(roots[1].from, 11);
+}
+
+TEST(SolvingRows, AnyTwoNeighboursMayBeWorkedOutFirst) {
+    auto waysOf = [](const std::string& expression) {
+        Rows rows;
+        const auto question = mixed(expression);
+        for (const auto& way : otherWays(question, 1, {solvingBoxes(expression, Solving::Mixed)})) {
+            rows.push_back(way.steps[0].after);
+            EXPECT_EQ(way.steps.back().after, question.answer);
+            EXPECT_EQ(way.steps[1].row, 2);
+        }
+        return rows;
+    };
+    EXPECT_EQ(waysOf("13+4+3"), (Rows{"17+3", "13+7"}));
+    EXPECT_EQ(waysOf("2*3*4-5"), (Rows{"6*4-5", "2*12-5"}));
+    EXPECT_EQ(waysOf("(2+3+4)*5"), (Rows{"(5+4)*5", "(2+7)*5"}));
+    EXPECT_EQ(waysOf("9-4+3"), Rows{});
+    EXPECT_EQ(waysOf("2*3+4*5"), Rows{"6+4*5"});
+    EXPECT_EQ(waysOf("8÷2*2*3"), Rows{});
 }
 
 TEST(SolvingRows, ASumOfTwoNumbersCanBeWorkedOutApart) {
@@ -84,9 +107,9 @@ TEST(SolvingRows, EveryQuestionHasAResultInEachRow) {
             for (size_t row = 1; row < rows.size(); ++row) {
                 auto isNew = [](const StepBox& box) { return box.kind == StepBox::Typed; };
                 auto isOfRow = [&](const WorkStep& step) { return step.row == static_cast<int>(row); };
-                EXPECT_EQ(std::count_if(rows[row].boxes.begin(), rows[row].boxes.end(), isNew),
-                          std::count_if(question.steps.begin(), question.steps.end(), isOfRow))
-                    << question.equation << " " << row;
+                const auto results = std::count_if(question.steps.begin(), question.steps.end(), isOfRow);
+                EXPECT_GE(std::count_if(rows[row].boxes.begin(), rows[row].boxes.end(), isNew), results)
+                    << question.equation << " " << row;  // equal powers and roots are worked out together
             }
             EXPECT_EQ(rows.back().boxes.back().text, question.answer);
         }

@@ -132,11 +132,11 @@ void StepEntry::writeAll() {
     for (next = 0; next < cells.size(); ++next) cells[next].text = boxAt(next).text;
 }
 
-void StepEntry::setFilled(unsigned kinds) {
+Verdict StepEntry::setFilled(unsigned kinds) {
     filled = kinds;
     for (size_t cell = 0; cell < next; ++cell)
         if (fillsItself(boxAt(cell))) cells[cell].text = boxAt(cell).text;  // a wrong one can't be seen any more
-    if (next < cells.size() && fillsItself(boxAt(next))) goOn();
+    return next < cells.size() && fillsItself(boxAt(next)) ? goOn() : Verdict::Unfinished;
 }
 
 const std::string& StepEntry::textOf(int row, int box) const {

@@ -33,10 +33,10 @@ public:
     Verdict type(const std::string& sign);   // Wrong: the row. Right: all of them
     Verdict write(const std::string& text);  // all of a box: an answer that was chosen
     void back();
-    void resume();                     // from the first wrong box on
-    void writeUpTo(int row, int box);  // all before this box stands there as it should; no later row is begun
-    void writeAll();                   // as it should be
-    void setFilled(unsigned kinds);
+    void resume();                      // from the first wrong box on
+    void writeUpTo(int row, int box);   // all before this box stands there as it should; no later row is begun
+    void writeAll();                    // as it should be
+    Verdict setFilled(unsigned kinds);  // may complete a row, as `type` does
     void setSignsFill(bool on) { setFilled(on ? StepBox::Sign : 0); }
 
     const std::vector<StepRow>& rows() const { return all; }

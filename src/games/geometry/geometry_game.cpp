@@ -130,7 +130,7 @@ void GeometryGame::showWork() {
     }
     keypad->setKeys(keys);
     showSigns(*signs);
-    workout->setActive(!workOffered().empty());
+    offerWorkout(*workout, !workOffered().empty());
     steps->show(entry);
     colourAreas(*steps, entry.rows());
     figure->nameShapes(shapeNames(shape, entry.rows(), entry.row()));

@@ -33,37 +33,35 @@ Colour pale(Colour colour) {
 }  // namespace
 
 struct SolvingGame::Variant {
-    const char* screen;
-    Solving kind;
     std::vector<WorkedQuestion> (*questions)();
     const char* tutorial;
     std::string (*write)(const WorkedQuestion&);
     std::optional<WorkedQuestion> (*read)(const Answer&);
     const char* beforeAnswer;
 };
-const SolvingGame::Variant SolvingGame::games[] = {
-    {"MixedOperationsGame", Solving::Mixed, mixedRound, "MixedOperationsTutorial", MixedForm::write, MixedForm::read,
-     "="},
-    {"EquationGame", Solving::Equation, equationRound, "EquationTutorial", EquationForm::write, EquationForm::read,
-     "\nx="},
-    {"SimplifyGame", Solving::Simplify, simplifyRound, "SimplifyTutorial", SimplifyForm::write, SimplifyForm::read,
-     "="},
-};
+const SolvingGame::Variant& SolvingGame::game() const {
+    static const Variant games[] = {
+        // in the order of Solving
+        {mixedRound, "MixedOperationsTutorial", MixedForm::write, MixedForm::read, "="},
+        {equationRound, "EquationTutorial", EquationForm::write, EquationForm::read, "\nx="},
+        {simplifyRound, "SimplifyTutorial", SimplifyForm::write, SimplifyForm::read, "="}};
+    return games[static_cast<size_t>(asks)];
+}
 
 void showNextParts(LinesBoard& board, const WorkedQuestion& question, const StepEntry& entry, bool inColour) {
     for (int row = 0; row < entry.row(); ++row) {
         board.colour(row, 0, static_cast<int>(entry.rows()[row].boxes.size()), colours::ink);
         if (!inColour) continue;
-        for (const SignPart& part : nextParts(question, entry.rows(), row))
-            board.colour(row, part.box, part.count, part.colour);
+        for (const Result& result : resultsIn(question, row + 1))
+            board.colour(row, result.from, result.count, signColour(result.step->part));
     }
 }
 
-Solving SolvingGame::kind() const { return game->kind; }
-std::string SolvingGame::tutorialScreen() const { return game ? game->tutorial : ""; }
+std::string SolvingGame::tutorialScreen() const { return game().tutorial; }
 
 void SolvingGame::fields(Fields& f) {
     RoundGame::fields(f);
+    f("asks", asks);
     f("steps", steps);
     f("nib", nib);
     f("signs", signs);
@@ -82,14 +80,12 @@ void SolvingGame::woken() {
 }
 
 int SolvingGame::generate() {
-    game = std::find_if(std::begin(games), std::end(games),
-                        [](const Variant& each) { return Games::way().screen == each.screen; });
     if (hasRules()) {
         showsRules = isOn(rulesShown);
         fillsSteps = isOn(stepsFilled);
         showRules(false);
     }
-    expressions = askedAgainOr(game->read, game->questions);
+    expressions = askedAgainOr(game().read, game().questions);
     return static_cast<int>(expressions.size());
 }
 
@@ -107,7 +103,7 @@ void SolvingGame::ask(Why why) {
     } else {
         given.clear();
         rightAnswer = asked().answer;
-        entry = StepEntry(solvingRows(asked(), game->kind, state().choices), filled());
+        entry = StepEntry(solvingRows(asked(), asks, state().choices), filled());
         if (state().choices) dealOptions();
     }
     showWork();
@@ -121,8 +117,8 @@ void SolvingGame::dealOptions() {
 
 std::vector<std::string> SolvingGame::wrongAnswers() const {
     int count = choicesWanted();
-    return game->kind == Solving::Simplify ? wrongExpressions(rightAnswer, count)
-                                           : wrongNumbers(readFloat(rightAnswer), count);
+    return asks == Solving::Simplify ? wrongExpressions(rightAnswer, count)
+                                     : wrongNumbers(readFloat(rightAnswer), count);
 }
 
 Verdict SolvingGame::judge(const AnswerEntry& pressed) {
@@ -131,12 +127,32 @@ Verdict SolvingGame::judge(const AnswerEntry& pressed) {
         verdict = entry.write(given = pressed.value);
     else if (pressed.value == Keypad::backspace)
         entry.back();
+    else if (pressed.value.empty())
+        verdict = entry.setFilled(filled());
     else
-        verdict = entry.type(pressed.value);
+        takeOtherWay(pressed.value), verdict = entry.type(pressed.value);
     showWork();
     if (verdict == Verdict::Wrong && !state().choices)  // only the last row is the answer
         given = slipOnTheWay().empty() ? split(entry.written(entry.row()), "=").back() : "";
     return verdict;
+}
+
+// Whoever writes 13 + 7 for 13 + 4 + 3 goes on from there.
+void SolvingGame::takeOtherWay(const std::string& key) {
+    const int row = entry.row(), box = entry.box();
+    const std::string begun = entry.textOf(row, box);
+    if (asks != Solving::Mixed || fillsSteps || entry.now().text.starts_with(begun + key)) return;
+    for (const WorkedQuestion& other : otherWays(asked(), row, entry.rows()[row - 1])) {
+        auto rows = solvingRows(other, asks, false);
+        std::copy_n(entry.rows().begin(), row, rows.begin());
+        StepEntry way(rows, filled());
+        while (way.row() < row || way.box() < box) way.write(way.now().text);
+        if (!way.now().text.starts_with(begun + key) || way.written(row) + begun != entry.written(row)) continue;
+        for (char digit : begun) way.type(std::string(1, digit));
+        entry = way;
+        expressions.at(state().question) = other;
+        return;
+    }
 }
 
 std::string SolvingGame::slipOnTheWay() const {
@@ -170,10 +186,10 @@ void SolvingGame::show(Do what) {
     nib->answered(right);
 }
 
-std::string SolvingGame::stored(int question) const { return game->write(expressions.at(question)); }
+std::string SolvingGame::stored(int question) const { return game().write(expressions.at(question)); }
 
 void SolvingGame::describe(Answer& data) const {
-    bool showsSlip = !given.empty() && (game->kind == Solving::Mixed || data.status == Answer::Wrong);
+    bool showsSlip = !given.empty() && (asks == Solving::Mixed || data.status == Answer::Wrong);
     data.given = state().choices || showsSlip ? given : rightAnswer;
     data.tries = state().choices ? 0 : state().tries;
     data.backspaces = backspaces;
@@ -184,9 +200,7 @@ void SolvingGame::describe(Answer& data) const {
 // --- how much the game writes by itself ---
 
 void SolvingGame::refill() {
-    round.touched();
-    entry.setFilled(filled());
-    showWork();
+    answer({});  // a row may be full now
     showTools();
 }
 
@@ -270,7 +284,7 @@ void SolvingGame::showRules(bool isFromClick) {
 
 void SolvingGame::showWorkout() {
     std::string sum = state().choices ? "" : sumOf(asked(), entry.row(), entry.box());
-    workout->object->setActive(!sum.empty() && entry.now().kind == StepBox::Typed);
+    offerWorkout(*workout->object, !sum.empty() && entry.now().kind == StepBox::Typed);
     workout->setColour(pale(signColour(sum)));
 }
 
@@ -281,7 +295,7 @@ std::vector<ColumnSum> SolvingGame::workNow() const { return columnWork(sumOf(as
 std::string SolvingGame::answerLine(int question) const {
     const WorkedQuestion& q = expressions.at(question);
     const Round::Asked& asked = state().asked[question];
-    return q.equation + game->beforeAnswer + answered(asked.mark == Mark::Wrong, asked.given, q.answer);
+    return q.equation + game().beforeAnswer + answered(asked.mark == Mark::Wrong, asked.given, q.answer);
 }
 
 // As it is written on paper, with powers and roots.
@@ -289,11 +303,11 @@ void SolvingGame::drawAnswer(int question, Object& line) const {
     Object* place = line.find("QuestionTxt");
     place->get<Text>()->set("");
     constexpr float roomForTwo = 116;
-    if (game->kind == Solving::Equation) line.setSizeDelta({line.sizeDelta().x, roomForTwo});
+    if (asks == Solving::Equation) line.setSizeDelta({line.sizeDelta().x, roomForTwo});
     auto row = Object::make("Equation", place)->add<ExpressionRow>();
     row->object->setAnchors({0, 0}, {1, 1});
     row->object->setSizeDelta({0, -8});
-    row->fractions = game->kind == Solving::Equation;
+    row->fractions = asks == Solving::Equation;
     row->setSize(36);
     row->show(replaced(answerLine(question), " <right>(", "\u00A0\u00A0<right>("));  // a gap as wide as a blank
     drawSlip(question, line);

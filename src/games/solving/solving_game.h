@@ -18,7 +18,7 @@ public:
     void drawAnswer(int question, Object& line) const override;
     const StepEntry& work() const { return entry; }
     const WorkedQuestion& question() const { return asked(); }
-    Solving kind() const;
+    Solving kind() const { return asks; }
     std::string tutorialScreen() const override;
 
     // Of mixed operations: the word that says their order, and the place of a part's sign in it.
@@ -41,12 +41,13 @@ protected:
 
 private:
     struct Variant;
-    static const Variant games[];
+    const Variant& game() const;
     const WorkedQuestion& asked() const { return expressions.at(state().question); }
     unsigned filled() const;
     bool hasRules() const { return rulesContent; }
     void dealOptions();
     std::vector<std::string> wrongAnswers() const;
+    void takeOtherWay(const std::string& key);
     void refill();
     void showWork();
     void colourSteps();
@@ -57,7 +58,7 @@ private:
     void seatNib();
     void resized(Vec) { shareRoom(); }
 
-    const Variant* game = nullptr;
+    Solving asks = Solving::Simplify;
     Ref<LinesBoard> steps;
     Ref<Nib> nib;
     Ref<Object> signs, autoFill, rulesButton, rulesContent;

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/data/characters.h"
+#include "platform/motion/tween.h"
 #include "platform/show/text.h"
 #include "platform/world/world.h"
 #include "play/game.h"
@@ -51,6 +52,12 @@ std::string nameOf(const std::vector<ColumnSum>& sums) {
     return name;
 }
 }  // namespace
+
+void offerWorkout(Object& button, bool isOffered) {
+    const bool comes = isOffered && !button.isActive();
+    button.setActive(isOffered);
+    if (comes) punchScale(&button, {.25f, .25f}, 0.8f, 4, 0.5f);
+}
 
 size_t workedOut(const std::vector<ColumnSum>& sums) { return begun.work == nameOf(sums) ? begun.done : 0; }
 

@@ -14,6 +14,7 @@ std::vector<ColumnSum> columnWork(const std::string& expression);
 
 // `about` stands above each of them: what is to be solved. Without it the sums that are done stand there.
 void openWorkout(const std::vector<ColumnSum>& sums, const std::vector<std::string>& about = {});
+void offerWorkout(Object& button, bool isOffered);     // it grows and shakes when it comes
 size_t workedOut(const std::vector<ColumnSum>& sums);  // how many of them, for the question that is asked
 
 class WorkoutScreen : public ScreenRoot {
