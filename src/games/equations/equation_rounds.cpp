@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/data/random.h"
+#include "questions/topics.h"
 
 namespace {
 constexpr size_t questionsOfRound = 10;
@@ -60,19 +61,15 @@ const std::vector<Part>& partsOf(const std::vector<Level>& all, char sign, std::
                         })
         ->parts;
 }
-
-char signNamed(const std::string& kind) {
-    return kind == "Addition" ? '+' : kind == "Subtraction" ? '-' : kind == "Multiplication" ? '*' : '/';
-}
 }  // namespace
 
-std::vector<FindX> findXRound(const std::string& kind, const std::string& levels, bool isFirst) {
+std::vector<FindX> findXRound(FindXKind kind, const std::string& levels, bool isFirst) {
     std::vector<FindX> questions;
     auto add = [&](char sign, const Part& part) {
         addFindX(questions, part.count, {sign, part.startFrom, part.endAt, part.digits});
     };
-    const char sign = signNamed(kind);
-    const bool isMixed = kind == "Easy", isLowest = !isMixed && levels == (sign == '*' ? "1" : "0");
+    const char sign = "+-*/?"[static_cast<int>(kind)];
+    const bool isMixed = kind == FindXKind::Easy, isLowest = !isMixed && levels == (sign == '*' ? "1" : "0");
     if (isMixed) {
         for (char each : {'+', '-', '*', '/'}) {
             Part some = partsOf(findXLevels, each, "").front();
@@ -94,7 +91,7 @@ std::vector<FindX> findXRound(const std::string& kind, const std::string& levels
 
 std::vector<Balance> balancedRound(const std::string& topic, const std::string& levels) {
     std::vector<Balance> questions;
-    const char sign = topic == "BODMAS" ? '?' : signNamed(topic);
+    const char sign = signOf(topic) != 0 ? signOf(topic) : '?';
     for (const Part& part : partsOf(balancedLevels, sign, levels))
         addBalanced(questions, part.count, {sign, part.startFrom, part.endAt, part.digits});
     chance().shuffle(questions);

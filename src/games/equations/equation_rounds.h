@@ -2,9 +2,9 @@
 #pragma once
 #include "questions/algebra/equations.h"
 
-// `kind` is "Addition" to "Division", or "Easy" for all of them; `levels` are "0", "1" and "2", or two of them. A first
-// round begins with two that are easier.
-std::vector<FindX> findXRound(const std::string& kind, const std::string& levels, bool isFirst);
+// `levels` are "0", "1" and "2", or two of them. A first round begins with two that are easier.
+enum class FindXKind { Addition, Subtraction, Multiplication, Division, Easy };  // Easy: all of them
+std::vector<FindX> findXRound(FindXKind kind, const std::string& levels, bool isFirst);
 
 // Of a topic: "Addition" to "Division", or "BODMAS" with two different signs.
 std::vector<Balance> balancedRound(const std::string& topic, const std::string& levels);

@@ -10,7 +10,7 @@
 namespace {
 Registered<FindXGame> registered;
 
-const std::string& kindOfWay() { return Games::way().kind; }
+FindXKind kindOfWay() { return Games::kind<FindXKind>(); }
 }  // namespace
 
 std::string expressionOf(const FindX& q) {
@@ -20,7 +20,7 @@ std::string expressionOf(const FindX& q) {
 
 int FindXGame::generate() {
     auto draw = [] {
-        const bool isFirst = takeFirstTimeInRun("Algebra" + kindOfWay());
+        const bool isFirst = takeFirstTimeInRun("Algebra" + Games::way().kind);
         return findXRound(kindOfWay(), choiceOfButton(sizesChosen), isFirst);
     };
     return begin(equations, askedAgainOr(FindXForm::read, draw));
@@ -52,4 +52,6 @@ std::vector<ColumnSum> FindXGame::workNow() const {
     return columnWork(work().textOf(0, 0) + (answer == 2 ? "÷" : work().textOf(0, 1)) + work().textOf(0, answer - 1));
 }
 
-std::string FindXGame::hintKind() const { return state().choices || kindOfWay() == "Easy" ? "" : kindOfWay(); }
+std::string FindXGame::hintKind() const {
+    return state().choices || kindOfWay() == FindXKind::Easy ? "" : Games::way().kind;
+}
