@@ -146,7 +146,12 @@ void ExpressionRow::Part::takeRoom() {
     up = down = half;
     switch (kind) {
         case Text:
-        case Sign: width = cell->get<::Text>()->preferredWidth() / textSize; break;
+        case Sign: {
+            auto text = cell->get<::Text>();
+            width = text->preferredWidth() / textSize;
+            if (isOpening(text->text()) || isClosing(text->text())) up = down = bracketHalf;
+            break;
+        }
         case Box:
             width = static_cast<float>(places) * boxPlace + boxEdge;
             up = down = boxHalf;

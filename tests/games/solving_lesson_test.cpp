@@ -16,13 +16,31 @@ std::string textOf(const StepRow& row, const std::vector<int>& boxes) {
     for (int box : boxes) text += row.boxes[box].text;
     return text;
 }
+
+// Numbers and letters in the order of the caption; signs, brackets and the line of a fraction have no frame of their
+// own.
+void expectFramed(const LessonStep& step, const std::vector<StepRow>& rows) {
+    auto bare = [](std::string text) {
+        int digit = 0;
+        for (const char* raised : {"⁰", "¹", "²", "³", "⁴", "⁵", "⁶", "⁷", "⁸", "⁹"})
+            text = replaced(text, raised, std::to_string(digit++));
+        for (const char* sign : {" ", "+", "-", "−", "×", "÷", "(", ")", "{", "}", "[", "]", "^", "="})
+            text = replaced(text, sign, "");
+        return text;
+    };
+    const size_t end = step.caption.find(" = ");
+    if (end == std::string::npos || step.caption.starts_with("√") || step.caption.starts_with("∛")) return;
+    EXPECT_EQ(bare(textOf(rows[step.row - 1], step.from)), bare(step.caption.substr(0, end)));
+    EXPECT_EQ(bare(textOf(rows[step.row], step.to)), bare(step.caption.substr(end + 3)));
+    if (!step.to.empty() && step.to[0] > 0) EXPECT_NE(rows[step.row].boxes[step.to[0] - 1].text, "^");
+}
 }  // namespace
 
 TEST(SolvingLesson, SaysWhatIsWorkedOutAndWhereItGoes) {
     auto steps = stepsOf("4+2*2");
     auto question = WorkedQuestion{"4+2*2", "8", steps};
     auto rows = solvingRows(question, Solving::Mixed, false);
-    auto lesson = lessonSteps(question, rows);
+    auto lesson = lessonSteps(question, rows, Solving::Mixed);
     ASSERT_EQ(lesson.size(), 2u);
     EXPECT_EQ(lesson[0].caption, "2 × 2 = 4");
     EXPECT_THAT(lesson[0].from, ElementsAre(2, 3, 4));
@@ -33,7 +51,8 @@ TEST(SolvingLesson, SaysWhatIsWorkedOutAndWhereItGoes) {
 TEST(SolvingLesson, EquationsAreExplainedAsAtSchool) {
     auto question = *EquationMaker().draw(false, "3(2x+4)-2x=28");
     std::vector<std::string> captions;
-    for (const LessonStep& step : lessonSteps(question, solvingRows(question, Solving::Equation, false)))
+    for (const LessonStep& step :
+         lessonSteps(question, solvingRows(question, Solving::Equation, false), Solving::Equation))
         captions.push_back(step.caption);
     EXPECT_THAT(captions, ElementsAre("2x × 3 = 6x", "4 × 3 = 12", "6x − 2x = 4x", "+12 → −12", "28 − 12 = 16", "÷ 4",
                                       "16 ÷ 4 = 4"));
@@ -43,7 +62,7 @@ TEST(SolvingLesson, AFactorIsUsedForAllOfItsBracket) {
     auto question = *EquationMaker().draw(false, "4(6x-9)=4(4x-1)");
     auto rows = solvingRows(question, Solving::Equation, false);
     std::vector<std::vector<int>> from;
-    for (const LessonStep& step : lessonSteps(question, rows))
+    for (const LessonStep& step : lessonSteps(question, rows, Solving::Equation))
         if (step.row == 1) from.push_back(step.from);
     EXPECT_THAT(
         from, ElementsAre(ElementsAre(2, 3, 0), ElementsAre(4, 5, 0), ElementsAre(10, 11, 8), ElementsAre(12, 13, 8)));
@@ -57,13 +76,33 @@ TEST(SolvingLesson, EveryStepHasItsPlacesOnTheBoard) {
     for (const auto& [questions, kind] : {std::pair{mixed, Solving::Mixed}, {equations, Solving::Equation}})
         for (const WorkedQuestion& question : questions) {
             auto rows = solvingRows(question, kind, false);
-            for (const LessonStep& step : lessonSteps(question, rows)) {
+            for (const LessonStep& step : lessonSteps(question, rows, kind)) {
                 auto row = static_cast<size_t>(step.row);
                 EXPECT_THAT(step.from, testing::Not(IsEmpty())) << question.equation << " " << step.caption;
                 EXPECT_THAT(step.to, testing::Not(IsEmpty())) << question.equation << " " << step.caption;
                 EXPECT_FALSE(textOf(rows[row], step.to).empty());
             }
         }
+}
+
+TEST(SolvingLesson, FramesLieOnTheNumbersOfTheCaption) {
+    const struct {
+        const char *equation, *caption;
+        std::vector<int> from, to;
+    } steps[] = {{"(3x-4)3=15", "3x × 3 = 9x", {1, 2, 6}, {0, 1}},
+                 {"2x+2(2x+7)=26", "2x × 2 = 4x", {5, 6, 3}, {2, 3, 4}},
+                 {"2x^2+8-6=34", "8 − 6 = 2", {4, 5, 6, 7}, {4, 5}},
+                 {"42x+7=7(3x+7)", "7 × 7 = 49", {9, 10, 5}, {7, 8}},
+                 {"20x÷4-3x-17=-1", "−17 × 4 = −68", {7, 8, 3}, {5, 6}}};
+    for (const auto& [equation, caption, from, to] : steps) {
+        const auto question = *EquationMaker().draw(false, equation);
+        const auto rows = solvingRows(question, Solving::Equation, false);
+        for (const LessonStep& step : lessonSteps(question, rows, Solving::Equation)) {
+            if (step.caption != caption) continue;
+            EXPECT_EQ(step.from, from) << equation;
+            EXPECT_EQ(step.to, to) << equation;
+        }
+    }
 }
 
 // What no step works out comes down from the row above: nothing appears from nowhere, and no row ends with a hole.
@@ -75,10 +114,11 @@ TEST(SolvingLesson, CaptionsAreTrueAndAllStepsTogetherWriteTheSolution) {
     for (const auto& [questions, kind] : {std::pair{mixed, Solving::Mixed}, {equations, Solving::Equation}})
         for (const WorkedQuestion& question : questions) {
             const auto rows = solvingRows(question, kind, false);
-            const auto lesson = lessonSteps(question, rows);
+            const auto lesson = lessonSteps(question, rows, kind);
             std::vector<std::vector<int>> written(rows.size());
             for (const LessonStep& step : lesson) {
                 SCOPED_TRACE(question.equation + ": " + step.caption);
+                expectFramed(step, rows);
                 auto& row = written[step.row];
                 row.insert(row.end(), step.to.begin(), step.to.end());
                 for (const std::string sign : {" = ", " → "}) {

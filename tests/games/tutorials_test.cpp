@@ -149,7 +149,7 @@ TEST_F(Tutorials, LevelEveryPairOfScales) {
             std::string solved = Screens::topScreen()->findDeep("SolvedLines")->get<ExpressionRow>()->expression();
             for (auto [shown, sign] : {std::pair{"<right>", ""}, {"</right>", ""}, {"×", "*"}, {"−", "-"}})
                 solved = replaced(solved, shown, sign);
-            EXPECT_EQ(split(solved, "\n").size(), 2u) << "the question and its totals";
+            EXPECT_EQ(split(solved, "\n").size(), 3u) << "the question, its totals and how the number is found";
             for (const std::string& line : split(solved, "\n")) {
                 auto sides = split(line, "=");
                 ASSERT_EQ(sides.size(), 2u);

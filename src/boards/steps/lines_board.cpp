@@ -169,19 +169,32 @@ void LinesBoard::film(const std::vector<StepRow>& wanted, int now, const std::ve
         row(i).line->object->setActive(i <= now);
         for (size_t box = 0; box < plan[i].boxes.size(); ++box)
             if (Object* there = cell(i, static_cast<int>(box))) there->setActive(i < now || written[box]);
-        const auto& cells = row(i).line->cells();  // the line of a fraction comes with what stands above it
-        for (int line = 1; line < std::ssize(cells); ++line)
-            if (std::find(row(i).cells.begin(), row(i).cells.end(), line) == row(i).cells.end())
-                cells[line]->setActive(cells[line - 1]->isActive());
+        showLines(i);
     }
     arrange();
-    // Where not all have room, the first ones go.
-    float room = object->size().y - frameRoom;
-    for (int i = now; i >= 0; --i) {
+    // Where not all have room, those between the question and what is worked from go.
+    float room = object->size().y - frameRoom - row(0).line->object->sizeDelta().y;
+    for (int i = now; i > 0; --i) {
         room -= row(i).line->object->sizeDelta().y;
         row(i).line->object->setActive(room > -1 || i >= now - 1);  // they may fit exactly
     }
     object->get<ScrollView>()->show(*row(now).line->object);
+}
+
+// The line of a fraction is there as soon as one of its numbers is.
+void LinesBoard::showLines(int number) {
+    const auto& cells = row(number).line->cells();
+    const auto& ofBoxes = row(number).cells;
+    auto isLine = [&](int cell) { return std::find(ofBoxes.begin(), ofBoxes.end(), cell) == ofBoxes.end(); };
+    for (int cell = 0; cell < std::ssize(cells); ++cell)
+        if (isLine(cell)) cells[cell]->setActive(false);
+    for (size_t box = 0; box < ofBoxes.size(); ++box) {
+        const StepBox::Place place = plan[number].boxes[box].place;
+        if (place < StepBox::Above || !cells[ofBoxes[box]]->isActive()) continue;
+        int line = ofBoxes[box];
+        while (!isLine(line)) line += place == StepBox::Above ? 1 : -1;
+        cells[line]->setActive(true);
+    }
 }
 
 void LinesBoard::film(const std::vector<StepRow>& wanted, int now, int count) {
@@ -257,6 +270,21 @@ float LinesBoard::layRows(float size, float width) {
     return all;
 }
 
+// Of a film: the question, and any row with the one that it is worked from.
+float LinesBoard::heightInView() const {
+    float first = 0, most = 0, before = 0;
+    for (const Row& row : rows) {
+        const float now = row.line->object->sizeDelta().y;
+        if (first == 0) {
+            first = now;
+            continue;
+        }
+        most = std::max(most, before + now);
+        before = now;
+    }
+    return first + most;
+}
+
 // As large as all of them allow. What would be tiny in one line goes on in a second one.
 void LinesBoard::arrange() {
     if (rows.empty()) return;
@@ -287,6 +315,7 @@ void LinesBoard::arrange() {
     const bool showsAll = isSolved || (isFilm && hasRoomBelow);
     while (showsAll && height > room.y - below && size > leastSolved) height = layRows(--size, room.x);
     if (size < wanted && height > room.y - below) height = layRows(size = wanted, room.x);  // scrolled all the same
+    while (isFilm && heightInView() > room.y - below && size > leastSolved) height = layRows(--size, room.x);
     free = room.y - below - height;
     if (parts) parts->get<::Row>()->setPadding({.bottom = columnOf(0) > 0 ? aboveSum * size : 0});
     lines->get<Column>()->setPadding({.bottom = below, .top = std::max(0.f, free * above)});

@@ -41,10 +41,12 @@ private:
     };
     const Row& row(int number) const { return rows[number]; }
     void build();
+    void showLines(int row);                          // of its fractions
     float between() const;                            // rows, in parts of the font size
     size_t columnOf(size_t row) const;                // 1, 2; 0: it is as wide as the board
     float pairUp(std::vector<float>& heights) const;  // of all rows; returns how high they are together
     void resized(Vec) { arrange(); }
+    float heightInView() const;
     float layRows(float size, float width);  // below each other; returns how high they are together
     Ref<Object> lines, parts;
     std::vector<StepRow> plan;

@@ -7,13 +7,15 @@
 class AlgebraTutorial : public LinesTutorial {
     std::vector<SolutionLine> lines() override {
         const FindX& q = dynamic_cast<FindXGame&>(*Game::live()).asked();
-        const std::string way = std::to_string(q.result) + rowSign(inverseSign(q.sign)) + std::to_string(q.other),
-                          x = std::to_string(q.x);
-        std::vector<LineMove> moves = q.sign == '*'
-                                          ? std::vector<LineMove>{{{1}, {0}}, {{2}, {1}}, {{3}, {2}}, {{0}, {3, 4}}}
-                                          : std::vector<LineMove>{{{0}, {0}}, {{3}, {1}}, {{4}, {2}}, {{1, 2}, {3, 4}}};
+        const std::string result = std::to_string(q.result), other = std::to_string(q.other), x = std::to_string(q.x),
+                          sign = rowSign(inverseSign(q.sign)), way = result + sign + other,
+                          both = printedSign(inverseSign(q.sign)) + " " + other;
+        const bool isFraction = q.sign == '*';  // as on the child's board
+        const std::vector<LineMove> moves =
+            isFraction ? std::vector<LineMove>{{{1}, {0}}, {{2}, {1}}, {{3}, {2}}, {{0}, {3, 4}, both}}
+                       : std::vector<LineMove>{{{0}, {0}}, {{3}, {1}}, {{4}, {2}}, {{1, 2}, {3, 4}, both}};
         return {{expressionOf(q)},
-                {"x=" + way, "", moves},
+                {isFraction ? "x=" + result + "/" + other : "x=" + way, "x=" + way, moves},
                 {"x=" + x, way + "=" + x, {{{0}, {0}}, {{1}, {1}}}, {2, 3, 4}, {2}}};
     }
 };
@@ -34,8 +36,9 @@ protected:
         const Side way = wayToMissing(q);
         const std::string weight = std::to_string(q.full().weight()), totals = "\n" + weight + "=" + weight;
         answer = std::to_string(q.missing());
-        row->show(q.with(emptyBox(answer)) + totals);
-        solved->show(q.with("<right>" + answer + "</right>") + totals);
+        row->show(q.with(emptyBox(answer)) + totals + "\n" + way.text() + "=" + answer);
+        solved->show(q.with("<right>" + answer + "</right>") + totals + "\n" + way.text() + "=<right>" + answer +
+                     "</right>");
 
         const int open = q.isLeftOpen ? 0 : 4, full = 4 - open;
         const int box = open + (q.isFirstOpen ? 0 : 2), partner = open + (q.isFirstOpen ? 2 : 0);
@@ -49,21 +52,24 @@ protected:
         same.bring(weight, at(fullTotal), at(openTotal), 2);
         find.look(at(isFromTotal ? openTotal : partner))
             .look(at(isFromTotal ? partner : openTotal), printedSign(way.sign))
-            .make(3, at(box));
+            .make(3, at(found))
+            .bring(answer, at(found), at(box), 4);
         TutorialStep check(spaced(q.with(answer)));  // both sides, to be sure
         for (int side : {full, open})
             check.look(together({at(side), at(side + 1), at(side + 2)}))
-                .make(3, at(side == full ? fullTotal : openTotal));
+                .make(4, at(side == full ? fullTotal : openTotal));
         return {weigh, same, find, check};
     }
 
     void writeUpTo(int count) override {
         row->cells()[fullTotal]->setActive(count > 0);
         for (int cell : {8, 16 - fullTotal}) row->cells()[cell]->setActive(count > 1);
-        row->boxes()[0]->find("Txt")->get<Text>()->set(count > 2 ? answer : "");
+        for (int cell = 10; cell <= found; ++cell) row->cells()[cell]->setActive(count > 2);
+        row->boxes()[0]->find("Txt")->get<Text>()->set(count > 3 ? answer : "");
     }
 
 private:
+    static constexpr int found = 14;  // the cell behind "8 − 6 ="
     Spot at(int cell) const { return withRoom(spotOf(row->cells()[cell])); }
     Ref<ExpressionRow> row, solved;
     std::string answer;

@@ -34,172 +34,170 @@ std::string captionOf(const WorkStep& step) {
     return part + (moves ? " → " : " = ") + result;  // what goes to the other side changes its sign
 }
 
-struct Term {
-    Boxes boxes;
-    bool isFactor = false;
-};
-
-// "+20*2" is the term +20 and the factor 2.
-std::vector<Term> termsOf(const Boxes& part) {
-    std::vector<Term> terms(1);
-    for (const StepBox& box : part) {
-        bool isFactor = box.text == "×" || box.text == "÷";
-        if (box.kind == StepBox::Sign && !terms.back().boxes.empty()) terms.emplace_back();
-        if (isFactor)
-            terms.back().isFactor = true;
-        else
-            terms.back().boxes.push_back(box);
-    }
-    return terms;
-}
-
-// Finds parts in a row, none of them twice, but for factors: 4(x + 2) needs its 4 for both.
-class Finder {
-public:
-    explicit Finder(const StepRow& row) : boxes(row.boxes), taken(row.boxes.size()) {}
-
-    // The one that is closest to a place; a leading + may be gone, or be there.
-    enum Use { Whole, Term, Factor, Coefficient };
-    std::vector<int> take(Boxes part, int near, Use as = Whole) {
-        use = as;
-        std::vector<int> found = closest(part, near);
-        if (found.empty() && !part.empty() && part[0].text == "+") {
-            part.erase(part.begin());
-            found = closest(part, near);
-        }
-        for (int box : found) taken[box] = use <= Term;
-        return found;
-    }
-
-private:
-    std::vector<int> closest(const Boxes& part, int near) const {
-        constexpr int far = 100;
-        int best = -1, least = 0;
-        for (int at = 0; !part.empty() && at + static_cast<int>(part.size()) <= static_cast<int>(boxes.size()); ++at) {
-            bool fits = !goesOn(static_cast<size_t>(at) + part.size()) && !hasFactor(static_cast<size_t>(at)) &&
-                        (use != Factor || reaches(at, near)) && (use != Term || !isSigned(at));
-            for (size_t i = 0; i < part.size(); ++i) {
-                size_t box = static_cast<size_t>(at) + i;
-                fits &= !taken[box] && boxes[box].text == part[i].text;
-            }
-            if (!fits) continue;
-            // What stands over a line isn't multiplied with what stands below it.
-            const int distance =
-                std::abs(at - near) + (use == Term && isDivided(static_cast<size_t>(at) + part.size()) ? far : 0);
-            if (best < 0 || distance < least) best = at, least = distance;
-        }
-        std::vector<int> found;
-        for (int i = 0; best >= 0 && i < static_cast<int>(part.size()); ++i) found.push_back(best + i);
-        return found;
-    }
-    bool isLetter(size_t box) const { return boxes[box].text == "x" || boxes[box].text == "y"; }
-    // The x of 3x isn't a lone x.
-    bool hasFactor(size_t box) const {
-        return isLetter(box) && box > 0 && std::isdigit(static_cast<unsigned char>(boxes[box - 1].text[0]));
-    }
-    // 25 isn't a part of 25x, nor x of x².
-    bool goesOn(size_t next) const {
-        if (next >= boxes.size() || use == Coefficient) return false;
-        return isLetter(next) || (isLetter(next - 1) && boxes[next].text == "^");
-    }
-    // A factor stands before the bracket, or below a line.
-    bool reaches(int factor, int term) const {
-        const auto at = static_cast<size_t>(factor);
-        return (factor > 0 && boxes[at - 1].text == "÷") || (factor < term && boxes[at + 1].text == "(");
-    }
-    // The 2 of −2 and of ÷2 isn't the term 2.
-    bool isSigned(int term) const {
-        if (term == 0) return false;
-        const std::string& sign = boxes[term - 1].text;
-        return sign == "-" || sign == "÷";
-    }
-    bool isDivided(size_t next) const {
-        if (next < boxes.size() && boxes[next].text == "÷") return true;
-        while (next < boxes.size() && boxes[next].text != ")" && boxes[next].text != "=" && boxes[next].text != "(")
-            ++next;
-        return next + 1 < boxes.size() && boxes[next].text == ")" && boxes[next + 1].text == "÷";
-    }
-    const Boxes& boxes;
-    std::vector<bool> taken;
-    Use use = Whole;
-};
-}  // namespace
-
-static int equalsIn(const StepRow& row) {
-    const auto sign =
-        std::find_if(row.boxes.begin(), row.boxes.end(), [](const StepBox& box) { return box.text == "="; });
-    return static_cast<int>(sign - row.boxes.begin());
-}
-
-std::vector<int> everyBox(const StepRow& row) {
+std::vector<int> boxesFromTo(int from, int end) {
     std::vector<int> all;
-    for (size_t i = 0; i < row.boxes.size(); ++i) all.push_back(static_cast<int>(i));
+    for (int box = from; box < end; ++box) all.push_back(box);
     return all;
 }
 
-// Where the result of these boxes belongs in the next row: on the same side, behind what became shorter on its left.
-static int placeBelow(const std::vector<int>& from, int row, const std::vector<StepRow>& rows,
-                      const std::vector<LessonStep>& steps) {
-    const StepRow &above = rows[row - 1], &now = rows[row];
-    const int equals = equalsIn(above);
-    auto isRight = [&](const std::vector<int>& boxes) { return equals > 0 && boxes.front() > equals; };
-    int place = from.front();
-    if (isRight(from)) place += equalsIn(now) - equals;
-    for (const LessonStep& step : steps)
-        if (step.row == row && !step.from.empty() && step.from.front() < from.front() &&
-            isRight(step.from) == isRight(from))
-            place += static_cast<int>(step.to.size()) - static_cast<int>(step.from.size());
-    return place + (row == 1 && now.boxes[0].text == "=");  // the question has no sign in front
+std::vector<int> operator+(std::vector<int> boxes, const std::vector<int>& more) {
+    boxes.insert(boxes.end(), more.begin(), more.end());
+    return boxes;
 }
 
-std::vector<LessonStep> lessonSteps(const WorkedQuestion& question, const std::vector<StepRow>& rows) {
+struct Term {
+    std::vector<int> boxes;                      // with its sign
+    std::vector<int> factor = {}, divisor = {};  // 4(x + 2) has the factor 4 for both, x/4 a line and a 4
+    std::string text = "", letter = "";          // "-3x^2", "x^2"
+    bool isRight = false;
+};
+
+// Cuts a row of an equation into its terms.
+class Terms {
+public:
+    explicit Terms(const StepRow& row) : boxes(row.boxes) {
+        while (at < std::ssize(boxes)) read();
+    }
+    std::vector<Term> all;
+    std::vector<int> rightSide;
+    std::vector<int> leftSide() const { return boxesFromTo(0, rightSide.front() - 1); }
+
+private:
+    bool is(std::string_view signs) const { return at < std::ssize(boxes) && signs.find(boxes[at].text) != signs.npos; }
+    std::vector<int> factor() {  // with its sign, up to the next one
+        const int from = at;
+        if (is("+-")) ++at;
+        while (at < std::ssize(boxes) && !is("+-=()÷")) ++at;
+        return boxesFromTo(from, at);
+    }
+    std::vector<int> divisor() {
+        const int line = at;
+        return is("÷") ? ++at, std::vector{line} + factor() : std::vector<int>();
+    }
+    void read() {
+        const size_t begin = all.size();
+        const bool isRight = !rightSide.empty();
+        std::vector<int> first = factor();
+        if (is("(")) {
+            for (++at; !is(")") && at < std::ssize(boxes);) all.push_back({factor()});
+            ++at;
+            const std::vector<int> below = divisor();
+            if (first.empty() && !is("+-")) first = factor();
+            if (!first.empty() && boxes[first[0]].text == "+") first.erase(first.begin());
+            for (size_t i = begin; i < all.size(); ++i) all[i].factor = first, all[i].divisor = below;
+        } else if (!first.empty()) {
+            all.push_back({first});
+            all.back().divisor = divisor();
+        } else if (++at; !isRight) {  // "="
+            rightSide = boxesFromTo(at, static_cast<int>(boxes.size()));
+        }
+        for (size_t i = begin; i < all.size(); ++i) {
+            Term& term = all[i];
+            for (int box : term.boxes) term.text += boxes[box].text;
+            term.letter = term.text.substr(std::min(term.text.find_first_of("xy"), term.text.size()));
+            term.isRight = isRight;
+        }
+    }
+    const Boxes& boxes;
+    int at = 0;
+};
+
+std::string withGap(const std::string& part) {  // "− 5", "÷ 2"
+    const std::u32string text = decoded(inWords(part));
+    return encoded(text.substr(0, 1)) + " " + encoded(text.substr(1));
+}
+
+// Of an equation. But for those that are added up or change sides, each term follows from the one above it.
+LessonStep explained(const WorkStep& step, int number, const StepRow& above, const StepRow& now) {
+    LessonStep next{captionOf(step), step.row, {}, {}, step.part};
+    const Terms terms(above), after(now);
+    const bool hasLetter = step.part.find_first_of("xy") != step.part.npos;
+    auto findTerm = [&](auto isIt) {
+        const auto found = std::find_if(terms.all.begin(), terms.all.end(), isIt);
+        return static_cast<size_t>(std::min(found, terms.all.end() - 1) - terms.all.begin());
+    };
+    auto follows = [&](size_t term) {
+        next.from = next.from + terms.all[term].boxes;
+        if (term < after.all.size()) next.to = after.all[term].boxes;
+    };
+    if (step.kind == StepKind::TakesRoot) {
+        next.from = everyBox(above), next.to = everyBox(now);
+    } else if (step.kind == StepKind::MovesTerm) {
+        const Term& term = terms.all[findTerm([&](const Term& each) {
+            return each.isRight == hasLetter && (each.text == step.part || "+" + each.text == step.part);
+        })];
+        next.from = term.boxes;
+        for (const Term& each : after.all)
+            if (each.isRight != term.isRight) next.to = each.boxes;  // the last one
+        next.both = withGap(step.result);
+        next.because = next.below = next.from;
+        next.otherSide = term.isRight ? terms.leftSide() : terms.rightSide;
+    } else if (step.kind == StepKind::MovesFactor) {
+        for (int box = 0; above.boxes[box].text != terms.all[0].letter.substr(0, 1); ++box) next.from.push_back(box);
+        const int line = after.rightSide.back() - static_cast<int>(solvingBoxes(step.part, Solving::Mixed).size()) + 1;
+        next.to = boxesFromTo(line, after.rightSide.back() + 1);
+        next.both = withGap(step.part);
+        next.because = next.from, next.below = terms.leftSide(), next.otherSide = terms.rightSide;
+    } else if (step.part.find("÷") != step.part.npos) {
+        next.from = terms.rightSide, next.to = after.rightSide;
+    } else if (step.part.find('*') != step.part.npos) {
+        const bool isBracket = step.kind == StepKind::MultipliesBracket, isFirst = !isBracket && number == 0;
+        const Term& divided = terms.all[findTerm([](const Term& each) { return !each.divisor.empty(); })];
+        const size_t term = findTerm([&](const Term& each) {
+            return (isBracket ? !each.factor.empty() : each.divisor.empty() && each.text != "0") && number-- == 0;
+        });
+        follows(term);
+        if (isFirst) {
+            next.both = withGap(step.part.substr(step.part.find('*')));
+            next.because = divided.divisor, next.below = terms.leftSide(), next.otherSide = terms.rightSide;
+        }
+        next.from = next.from + (isBracket ? terms.all[term].factor
+                                           : std::vector(divided.divisor.begin() + 1, divided.divisor.end()));
+    } else if (step.part.find_first_of("^√∛") != step.part.npos && !hasLetter) {
+        follows(findTerm([&](const Term& each) { return each.text.find(step.part) != each.text.npos; }));
+    } else {
+        auto isLike = [](const Term& a, const Term& b) { return a.letter == b.letter && a.isRight == b.isRight; };
+        const size_t first = findTerm([&](const Term& each) {
+            return each.letter.empty() != hasLetter &&
+                   std::ranges::count_if(terms.all, [&](const Term& other) { return isLike(each, other); }) > 1;
+        });
+        follows(first);
+        for (size_t i = first + 1; i < terms.all.size(); ++i)
+            if (isLike(terms.all[first], terms.all[i])) next.from = next.from + terms.all[i].boxes;
+        if (step.result == "0" && after.all[first].text != "0") next.to.clear();  // they are gone
+    }
+    next.moves = step.kind == StepKind::MovesTerm || step.kind == StepKind::MovesFactor;
+    return next;
+}
+}  // namespace
+
+std::vector<int> everyBox(const StepRow& row) { return boxesFromTo(0, static_cast<int>(row.boxes.size())); }
+
+std::vector<std::vector<int>> likeTerms(const StepRow& row) {
+    std::vector<std::vector<int>> groups;
+    std::vector<std::string> letters;
+    for (const Term& term : Terms(row).all) {
+        const auto known = std::find(letters.begin(), letters.end(), term.letter) - letters.begin();
+        if (known == std::ssize(letters)) letters.push_back(term.letter), groups.emplace_back();
+        groups[known] = groups[known] + term.boxes;
+    }
+    return groups;
+}
+
+std::vector<LessonStep> lessonSteps(const WorkedQuestion& question, const std::vector<StepRow>& rows, Solving kind) {
     std::vector<LessonStep> steps;
-    std::vector<Finder> before, after;
-    for (const StepRow& row : rows) before.emplace_back(row), after.emplace_back(row);
+    int number = 0;  // in its row
     for (const WorkStep& step : question.steps) {
-        auto row = static_cast<size_t>(step.row);
-        LessonStep next{captionOf(step), step.row, {}, {}, step.part};
-        if (step.kind == StepKind::TakesRoot) {
-            next.from = everyBox(rows[row - 1]);
-            next.to = everyBox(rows[row]);
-            steps.push_back(next);
-            continue;
-        }
-        Boxes part = solvingBoxes(step.part, Solving::Mixed);
-        next.from = before[row - 1].take(part, 0);
-        if (next.from.empty())
-            for (const Term& term : termsOf(part)) {
-                Finder::Use use = !term.isFactor                       ? Finder::Term
-                                  : step.kind == StepKind::MovesFactor ? Finder::Coefficient
-                                                                       : Finder::Factor;
-                int place = next.from.empty() ? 0 : next.from.front();
-                for (int box : before[row - 1].take(term.boxes, place, use)) next.from.push_back(box);
-            }
-        bool moves = step.kind == StepKind::MovesTerm;
-        int place = moves || next.from.empty() ? static_cast<int>(rows[row].boxes.size())
-                                               : placeBelow(next.from, step.row, rows, steps);
-        if (moves) next.moved = inWords(step.part), next.becomes = inWords(step.result);
-        if (step.kind == StepKind::MovesFactor && next.from.size() == 1)
-            next.moved = rows[row - 1].boxes[next.from[0]].text;
-        next.to = after[row].take(solvingBoxes(step.result, Solving::Mixed), place);
-        auto isSign = [](const StepRow& row, int box) {
-            const std::string& text = row.boxes[box].text;
-            return text == "+" || text == "-";
-        };
-        if (!moves && !next.from.empty() && !next.to.empty() && next.to[0] > 0 && isSign(rows[row - 1], next.from[0]) &&
-            isSign(rows[row], next.to[0] - 1))
-            next.to.insert(next.to.begin(), next.to[0] - 1);  // 7x − 2 + 4 is 7x + 2
-        steps.push_back(next);
-        if (step.part.find_first_of("^√∛") == step.part.npos || moves) continue;
-        // Equal powers and roots are worked out together.
-        while (Finder(rows[row]).take(part, 0).empty()) {
-            LessonStep again = next;
-            again.from = before[row - 1].take(part, next.from.front());
-            if (again.from.empty()) break;
-            again.to = after[row].take(solvingBoxes(step.result, Solving::Mixed),
-                                       placeBelow(again.from, step.row, rows, steps));
-            steps.push_back(again);
-        }
+        number = steps.empty() || steps.back().row != step.row ? 0 : number + 1;
+        if (kind == Solving::Equation) steps.push_back(explained(step, number, rows[step.row - 1], rows[step.row]));
+        if (kind != Solving::Mixed) continue;
+        for (const Result& result : resultsIn(question, step.row))  // equal powers and roots together
+            if (result.step == &step)
+                steps.push_back({captionOf(step),
+                                 step.row,
+                                 boxesFromTo(result.from, result.from + result.count),
+                                 {result.box},
+                                 step.part});
     }
     return steps;
 }

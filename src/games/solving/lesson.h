@@ -7,11 +7,15 @@ struct LessonStep {
     int row = 0;            // that it writes into; several steps may share one
     std::vector<int> from;  // boxes of the row before
     std::vector<int> to;
-    std::string part;            // "(4*2)"
-    std::string moved, becomes;  // what goes to the other side, "+ 4" and "− 4"; none: something is worked out
+    std::string part;  // "(4*2)"
+
+    std::string both = "";                                      // "− 4": what is done to both sides first,
+    std::vector<int> because = {}, below = {}, otherSide = {};  // of the + 4, below these boxes of the row before
+    bool moves = false;                                         // nothing else happens then: the row is written
 };
-std::vector<LessonStep> lessonSteps(const WorkedQuestion& question, const std::vector<StepRow>& rows);
+std::vector<LessonStep> lessonSteps(const WorkedQuestion& question, const std::vector<StepRow>& rows, Solving kind);
 std::vector<int> everyBox(const StepRow& row);
+std::vector<std::vector<int>> likeTerms(const StepRow& row);  // 6x and 2x, then 3y: each with all its boxes
 
 // Boxes of a row that no step works out, each group with the boxes of the row before that it comes down from.
 struct StayingBoxes {

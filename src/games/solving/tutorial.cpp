@@ -51,13 +51,19 @@ std::vector<TutorialStep> SolvingTutorial::build() {
     if (game().kind() == Solving::Simplify) {  // the answer at once, as it is written on paper
         solved->film(rows, last, end);
         solved->colour(last, 1, end - 1, {0x00, 0x8A, 0x4E});
+        constexpr Colour kinds[] = {{0x00, 0x70, 0xD8}, {0xA5, 0x22, 0xD5}, {0xB4, 0x53, 0x09}, {0x00, 0x80, 0x9B}};
+        size_t kind = 0;
+        for (const auto& group : likeTerms(rows[0])) {  // what belongs together
+            for (int box : group) solved->colour(0, box, 1, kinds[kind % std::size(kinds)]);
+            ++kind;
+        }
         return {};
     }
     StepEntry all(rows);
     all.writeUpTo(last, end);
     solved->showSolved(rows);
     if (rules) game().showRules(*rules), showNextParts(*solved, question, all, true);
-    lesson = lessonSteps(question, rows);
+    lesson = lessonSteps(question, rows, game().kind());
     if (rules) noteRules();
     for (const StepRow& row : rows) done.emplace_back(row.boxes.size());
     write(0, everyBox(rows[0]));
@@ -126,6 +132,17 @@ TutorialStep SolvingTutorial::explain(size_t number) {
     const LessonStep& step = lesson[number];
     TutorialStep told(step.caption);
     if (written.back().row != step.row) told.write(write(step.row, {}));  // a new row begins
+    if (!step.both.empty()) {
+        told.look(spots(step.row - 1, step.because));
+        told.both(step.both, spots(step.row - 1, step.below), spots(step.row - 1, step.otherSide),
+                  spots(step.row, {0}));
+    }
+    const int end = static_cast<int>(rows[step.row].boxes.size());
+    if (step.moves) {
+        write(step.row, step.to);
+        copy(told, step.row, end);
+        return told;
+    }
     if (!step.to.empty()) copy(told, step.row, step.to.front());
     if (rules)
         for (Object* rule : rulesOf(step)) told.rule(spotOf(rule));
@@ -136,12 +153,7 @@ TutorialStep SolvingTutorial::explain(size_t number) {
         if (i + 1 == step.from.size() || step.from[i + 1] != step.from[i] + 1)
             told.look(spots(step.row - 1, std::exchange(part, {})));
     }
-    const Spot from = spots(step.row - 1, step.from), to = spots(step.row, step.to);
-    if (!step.to.empty() && !step.moved.empty())
-        told.bring(step.moved, from, to, write(step.row, step.to), step.becomes);
-    else if (!step.to.empty())
-        told.make(write(step.row, step.to), to);
-    if (number + 1 == lesson.size() || lesson[number + 1].row != step.row)
-        copy(told, step.row, static_cast<int>(rows[step.row].boxes.size()));
+    if (!step.to.empty()) told.make(write(step.row, step.to), spots(step.row, step.to));
+    if (number + 1 == lesson.size() || lesson[number + 1].row != step.row) copy(told, step.row, end);
     return told;
 }

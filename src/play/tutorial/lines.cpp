@@ -32,13 +32,6 @@ Spot LinesTutorial::spots(size_t line, const std::vector<int>& cells) const {
     return withRoom(together(all));
 }
 
-std::string LinesTutorial::textOf(size_t line, const std::vector<int>& cells) const {
-    std::string text;
-    for (int cell : cells)
-        if (auto part = this->cell(line, cell)->getBelow<Text>(true)) text += (text.empty() ? "" : " ") + part->text();
-    return text;
-}
-
 std::vector<TutorialStep> LinesTutorial::build() {
     all = lines();
     show(*solved);
@@ -60,18 +53,20 @@ std::vector<TutorialStep> LinesTutorial::build() {
             return static_cast<int>(written.size());
         };
         std::vector<std::pair<Spot, Spot>> same;
-        auto isSame = [&](const LineMove& move) { return textOf(i - 1, move.from) == textOf(i, move.to); };
         int count = 0;
-        for (const LineMove& move : line.moves)
-            if (isSame(move)) same.push_back({spots(i - 1, move.from), spots(i, move.to)}), count = put(move.to);
-        if (!same.empty()) told.copy(same, count);
         for (const LineMove& move : line.moves) {
-            if (isSame(move)) continue;
-            Spot from = spots(i - 1, move.from), to = spots(i, move.to);
+            const Spot from = spots(i - 1, move.from), to = spots(i, move.to);
+            count = put(move.to);
+            if (move.both.empty()) {
+                same.push_back({from, to});
+                continue;
+            }
             for (auto [place, cells] : {std::pair{i - 1, &move.from}, {i, &move.to}})
                 for (int moved : *cells) solved->setColour(blue, starts[place] + static_cast<size_t>(moved), 1);
-            told.look(from).bring(textOf(i - 1, move.from), from, to, put(move.to), textOf(i, move.to));
+            const int last = static_cast<int>(starts[i] - starts[i - 1]) - 1;
+            told.look(from).both(move.both, from, spots(i - 1, {last}), to);
         }
+        if (!same.empty()) told.copy(same, count);
         const std::vector<int> result = line.to.empty() ? rest : line.to;
         if (!result.empty()) {
             for (int cell : std::vector<int>(rest))
@@ -82,6 +77,9 @@ std::vector<TutorialStep> LinesTutorial::build() {
         steps.push_back(std::move(told));
     }
     solved->setColour(green, starts.back() - 1);
+    const size_t last = all.size() - 1;
+    steps.push_back(TutorialStep(spaced(all[last].line))
+                        .make(static_cast<int>(written.size()), spots(last, {everyCell(last).back()})));
     return steps;
 }
 

@@ -4,8 +4,9 @@
 #include "boards/expression_row.h"
 #include "play/tutorial/tutorial.h"
 
-struct LineMove {  // cells of one line go to the next: as they are, or changed on the way
+struct LineMove {  // cells of one line go to the next: as they are, or to the other side
     std::vector<int> from, to;
+    std::string both = "";  // then this is done on both sides: "− 5"
 };
 struct SolutionLine {
     std::string line;     // as an ExpressionRow takes it; the first line is the question
@@ -32,7 +33,6 @@ private:
     void show(ExpressionRow& row);
     Object* cell(size_t line, int number) const;
     Spot spots(size_t line, const std::vector<int>& cells) const;
-    std::string textOf(size_t line, const std::vector<int>& cells) const;
     Ref<ExpressionRow> row, solved;  // each with all lines
     std::vector<SolutionLine> all;
     std::vector<size_t> starts;  // the first cell of each line, and the end of the last

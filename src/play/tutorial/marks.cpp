@@ -186,6 +186,24 @@ void TutorialMarks::guest(const std::string& text, const Spot& at) {
     pop(mark);
 }
 
+// Never below the "=" between them.
+void TutorialMarks::both(const std::string& text, const Spot& one, const Spot& other, const Spot& row) {
+    fade();
+    for (const auto& [side, opposite] : {std::pair{one, other}, {other, one}}) {
+        guest(text, [=]() -> Place {
+            const Rect above = side().box, line = row().box;
+            const float letters = row().letters, half = sizeOfText(text, {.bold = true, .size = letters}).x / 2;
+            const bool isLeft = above.min.x < opposite().box.min.x;
+            const float x = isLeft ? std::min(above.centre().x, above.max.x - half)
+                                   : std::max(above.centre().x, above.min.x + half);
+            const Vec middle{x, line.centre().y};
+            return {{middle, middle}, letters};
+        });
+        marks.back().object->getBelow<Text>()->setColour(blue);
+    }
+    Audio::play("press");
+}
+
 // On a small tile of its own, so that it can be read on its way over other digits.
 void TutorialMarks::fly(const std::string& text, const Spot& from, const Spot& to, const std::string& becomes) {
     fade();

@@ -65,6 +65,10 @@ TutorialStep& TutorialStep::bring(std::string text, Spot from, Spot to, int writ
         anArrival, [](TutorialMarks& marks) { marks.settle(); }, written);
 }
 
+TutorialStep& TutorialStep::both(std::string text, Spot one, Spot other, Spot row) {
+    return add(aResult, [=](TutorialMarks& marks) { marks.both(text, one, other, row); });
+}
+
 TutorialStep& TutorialStep::strike(Spot old) {
     return add(aStroke, [=](TutorialMarks& marks) { marks.strike(old); });
 }
