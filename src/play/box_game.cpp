@@ -144,6 +144,18 @@ void BoxGame::show(Do what) {
     if (isRight && !hintKind().empty()) hintLearnt(hintKind());
 }
 
+// Only what was wrong turns green.
+void BoxGame::writeRight() {
+    const auto before = written();
+    entry.writeAll();
+    const auto now = written();
+    showWork(false);
+    bool isFirst = true;
+    for (size_t i = 0; i < now.size(); ++i)
+        if (before[i] != now[i]) markBox(*boxes()[i], true, std::exchange(isFirst, false));
+    if (row && row->expression().find('\n') != std::string::npos) round.lookLonger(1500);
+}
+
 // Of what was typed the first slip is red: there the second try begins.
 void BoxGame::markWork(bool isRight) {
     auto all = boxes();

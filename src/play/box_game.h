@@ -35,9 +35,8 @@ protected:
     Verdict judge(const AnswerEntry& pressed) override;
     std::string slipOnTheWay() const override;
     void show(Do what) override;
-    Object* answerPlace() const override {
-        return state().choices ? RoundGame::answerPlace() : &*boxes().back();
-    }
+    void writeRight() override;
+    Object* answerPlace() const override { return state().choices ? RoundGame::answerPlace() : &*boxes().back(); }
     void describe(Answer& data) const override;
 
     StepEntry entry;

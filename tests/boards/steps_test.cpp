@@ -71,6 +71,14 @@ TEST(Steps, SignsCanBeLeftToTheGameAtAnyTime) {
     EXPECT_EQ(entry.written(1), "A=5×") << "a wrong sign goes as well";
 }
 
+TEST(Steps, ARowThatFillsItselfIsJudged) {
+    StepEntry entry({{{{"4"}, {"+", Box::Given}, {"8", Box::Copied}}}});
+    entry.type("7");
+    EXPECT_EQ(entry.setFilled(Box::Copied), Verdict::Wrong);
+    entry.resume();
+    EXPECT_EQ(entry.type("4"), Verdict::Right);
+}
+
 TEST(Steps, TermsAndFactorsMayComeInAnyOrder) {
     auto isRight = [](const std::vector<std::string>& row, const std::vector<std::string>& typed) {
         StepRow boxes;

@@ -103,6 +103,21 @@ TEST(EquationGames, TheFirstSlipIsWhereTheSecondTryBegins) {
     EXPECT_EQ(game.game()->state().question, 1);
 }
 
+TEST(EquationGames, AfterTheLastSlipTheRightWayStandsThereAndTheReportKeepsTheSlip) {
+    EquationPlayer game("start language=EN seed=8");
+    game.say("set isRetryQuestionOn 1");  // no second tries
+    game.open("Algebra", "txt_Subtraction", "SubtractionMode", "0", false);
+    const StepEntry& work = game.game()->work();
+    const auto boxes = work.rows()[0].boxes;
+    game.answer(false);
+    game.wait(0.5);
+    EXPECT_NE(reported().at(0).given.find("<wrong>"), std::string::npos) << reported().at(0).given;
+    EXPECT_EQ(game.game()->state().question, 0);
+    game.wait(1);
+    for (size_t box = 0; box < boxes.size(); ++box) EXPECT_EQ(work.textOf(0, static_cast<int>(box)), boxes[box].text);
+    EXPECT_EQ(game.game()->state().question, 0);
+}
+
 TEST(EquationGames, SignsCanBeTyped) {
     EquationPlayer game;
     game.say("set isShowAutoSignHelp 0");

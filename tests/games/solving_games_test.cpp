@@ -90,6 +90,33 @@ TEST(SolvingGames, WithoutRetriesASlipIsReported) {
     EXPECT_EQ(AnswerReport::report().at(0).answers.at(0).status, 0);
 }
 
+TEST(SolvingGames, WhoAddsOtherNeighboursFirstGoesOnFromThere) {
+    SolvingPlayer game;
+    game.say("set BODMAS/MixOperationMode/modeType 1");
+    int others = 0;
+    for (int round = 0; others == 0 && round < 20; ++round) {
+        game.open(mixed, false);
+        while (!game.hasResult() && others == 0) {
+            const int row = game.work().row();
+            const auto ways = otherWays(game.game()->question(), row, game.work().rows()[row - 1]);
+            if (ways.size() > 1) {  // 2 × 3 × 4, and the last one is never what was planned
+                const auto rows = solvingRows(ways.back(), Solving::Mixed, false);
+                for (const StepBox& box : rows[row].boxes)
+                    for (char digit : box.text)
+                        if (box.isNumber()) game.press(std::string(1, digit));
+                EXPECT_EQ(game.work().row(), row + 1) << game.game()->question().equation;
+                ++others;
+            }
+            game.fillRow();
+            game.wait(0.1);
+            game.waitForTurn();
+        }
+        EXPECT_EQ(game.game()->outcome().wrong, 0);
+        game.leave();
+    }
+    EXPECT_EQ(others, 1);
+}
+
 TEST(SolvingGames, WhatStaysTheSameCanFillItself) {
     SolvingPlayer game("start language=EN seed=4");
     game.say("set isShowAutoFillStepsHelp 0");

@@ -31,10 +31,17 @@ std::string signsToFind(int endAt, SignDigits digits) {
     });
 }
 
+template <class Question, class Answer>
+bool isGuessed(const std::vector<Question>& round, Answer answer) {  // one answer comes more than three times
+    return std::ranges::any_of(
+        round, [&](const Question& q) { return std::ranges::count(round, std::invoke(answer, q), answer) > 3; });
+}
+
 std::string findX(const EquationSettings& s, size_t atLeast) {
     std::vector<FindX> round;
     addFindX(round, 10, s);
     if (round.size() < atLeast) return "only " + std::to_string(round.size());
+    if (isGuessed(round, &FindX::x)) return "one x too often";
     auto fault = [](const FindX& q) {
         return q.x < 2 ? "too easy" : resultOf(q.x, q.sign, q.other) == q.result ? "" : "wrong";
     };
@@ -45,7 +52,11 @@ std::string balanced(const EquationSettings& s) {
     std::vector<Balance> round;
     addBalanced(round, 10, s);
     if (round.size() != 10) return "only " + std::to_string(round.size());
-    auto fault = [](const Balance& q) { return q.left.weight() == q.right.weight() ? "" : "isn't balanced"; };
+    if (isGuessed(round, [](const Balance& q) { return q.left.weight(); })) return "one weight too often";
+    auto fault = [](const Balance& q) {
+        if (q.left.first == q.right.second && q.left.second == q.right.first) return "is turned round";
+        return q.left.weight() == q.right.weight() ? "" : "isn't balanced";
+    };
     return faultsIn(round, fault, [](auto& q) { return q.left.text() + "=" + q.right.text(); });
 }
 

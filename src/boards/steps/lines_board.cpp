@@ -7,6 +7,7 @@
 #include "platform/layout/groups.h"
 #include "platform/show/text.h"
 #include "platform/world/world.h"
+#include "shell/colours.h"
 
 namespace {
 Registered<LinesBoard> registered;
@@ -319,6 +320,20 @@ void LinesBoard::arrange() {
     free = room.y - below - height;
     if (parts) parts->get<::Row>()->setPadding({.bottom = columnOf(0) > 0 ? aboveSum * size : 0});
     lines->get<Column>()->setPadding({.bottom = below, .top = std::max(0.f, free * above)});
+}
+
+void LinesBoard::correct(const StepEntry& before, const StepEntry& now) {
+    const int last = now.row();
+    bool isFirst = true;
+    for (int row = before.row(); row <= last; row = row < last ? last : last + 1)
+        for (int box = 0; box < std::ssize(plan[row].boxes); ++box) {
+            if (before.textOf(row, box) == now.textOf(row, box)) continue;
+            Object* there = cell(row, box);
+            if (there && there->find("Txt"))
+                markBox(*there, true, std::exchange(isFirst, false));
+            else
+                colour(row, box, 1, colours::rightText);
+        }
 }
 
 void LinesBoard::colour(int row, int box, int count, Colour colour) {

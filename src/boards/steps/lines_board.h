@@ -25,8 +25,9 @@ public:
     Spot spot(int row, int box) const;
     void showSolved(const std::vector<StepRow>& rows);  // all of it, from its beginning on
     void clear();
-    void arrange();                  // in a room that has changed
-    void mark(int row, bool right);  // until the next `show`
+    void arrange();                                               // in a room that has changed
+    void mark(int row, bool right);                               // until the next `show`
+    void correct(const StepEntry& before, const StepEntry& now);  // what was wrong and the answer are green
     void colour(int row, int box, int count, Colour colour);
     void note(int row, int place, const std::string& text, Colour colour);  // in the margin on its right
     bool fits() const { return free >= 0; }                                 // with all rows; else it is scrolled

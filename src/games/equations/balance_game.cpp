@@ -95,6 +95,11 @@ void BalanceGame::show(Do what) {
     if (what == Do::Reveal) weigh(asked().missing());
 }
 
+void BalanceGame::writeRight() {
+    FindNumberGame::writeRight();
+    weigh(asked().missing());
+}
+
 void BalanceGame::describe(Answer& data) const {
     FindNumberGame::describe(data);
     data.tries = !state().choices && data.status == Answer::Wrong;

@@ -24,6 +24,7 @@ protected:
     RoundRules rules() const override;
     void ask(Why why) override;
     void show(Do what) override;
+    void writeRight() override;
     std::string stored(int question) const override { return BalanceForm::write(equations.at(question)); }
     void describe(Answer& data) const override;
 

@@ -186,6 +186,15 @@ void SolvingGame::show(Do what) {
     nib->answered(right);
 }
 
+void SolvingGame::writeRight() {
+    const StepEntry before = entry;
+    entry.writeAll();
+    showWork();
+    if (workout) workout->object->setActive(false);
+    steps->correct(before, entry);
+    if (entry.row() > 1) round.lookLonger(1500);
+}
+
 std::string SolvingGame::stored(int question) const { return game().write(expressions.at(question)); }
 
 void SolvingGame::describe(Answer& data) const {

@@ -33,6 +33,7 @@ protected:
     Verdict judge(const AnswerEntry& pressed) override;
     std::string slipOnTheWay() const override;
     void show(Do what) override;
+    void writeRight() override;
     Object* answerPlace() const override {
         return state().choices ? RoundGame::answerPlace() : steps->cell(entry.row(), entry.box());
     }

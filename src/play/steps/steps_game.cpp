@@ -41,6 +41,14 @@ void StepsGame::markWork(bool isRight) {
     steps->mark(entry.row(), isRight);
 }
 
+void StepsGame::writeRight() {
+    const StepEntry before = entry;
+    entry.writeAll();
+    showWork(false);
+    steps->correct(before, entry);
+    if (entry.row() > 0) round.lookLonger(1500);
+}
+
 std::string StepsGame::slipOnTheWay() const {
     return entry.row() + 1 < std::ssize(entry.rows()) ? rowWithSlip(entry) : "";
 }

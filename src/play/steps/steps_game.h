@@ -19,6 +19,7 @@ protected:
         return state().choices ? BoxGame::answerPlace() : steps->cell(entry.row(), entry.box());
     }
     void markWork(bool isRight) override;
+    void writeRight() override;
     std::string slipOnTheWay() const override;
 
     Ref<LinesBoard> steps;

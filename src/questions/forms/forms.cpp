@@ -52,7 +52,9 @@ ShownAnswer shownAnswer(const Answer& answer) {
         Answer unanswered = answer;
         unanswered.given.clear();
         ShownAnswer shown = shownAnswer(unanswered);
-        shown.question += "\n" + answer.given;
+        const std::string unfound = "\nx=□";
+        if (shown.question.ends_with(unfound)) shown.question.resize(shown.question.size() - unfound.size());
+        shown.question += "\u00A0\u00A0<right>(" + std::exchange(shown.right, "") + ")</right>\n" + answer.given;
         return shown;
     }
     const Form& form = formOf(answer);

@@ -71,10 +71,12 @@ void addTwoPowers(PowerQuestions& questions, int total, PowerQuestions all, cons
                   Alike areAlike) {
     chance().shuffle(all);
     if (first != nullptr) all.insert(all.begin(), *first);
-    for (const PowerQuestion& question : all) {
-        if (total <= 0) return;
-        total -= add(questions, question, areAlike);
-    }
+    for (bool mayRepeat : {false, true})
+        for (const PowerQuestion& question : all) {
+            if (total <= 0) return;
+            if (mayRepeat || !isAnswerWorn(questions, question, &PowerQuestion::answer))
+                total -= add(questions, question, areAlike);
+        }
 }
 
 Decimal decimalBase(int places, int exponent) {
