@@ -182,15 +182,23 @@ void LinesBoard::film(const std::vector<StepRow>& wanted, int now, const std::ve
     object->get<ScrollView>()->show(*row(now).line->object);
 }
 
-// The line of a fraction is there as soon as one of its numbers is.
+// The line of a fraction is there as soon as one of its numbers is. A "÷" that makes one has a box of its own.
 void LinesBoard::showLines(int number) {
+    const auto& boxes = plan[number].boxes;
+    for (int box = 1; fractions && box < std::ssize(boxes); ++box) {
+        if (boxes[box].text != "÷") continue;
+        const bool isBracket = boxes[box - 1].text == ")";
+        int above = box - 1;
+        while (above > 0 && (isBracket ? boxes[above].text != "(" : boxes[above - 1].kind == StepBox::Typed)) --above;
+        if (cell(number, above)->isActive()) cell(number, box)->setActive(true);
+    }
     const auto& cells = row(number).line->cells();
     const auto& ofBoxes = row(number).cells;
     auto isLine = [&](int cell) { return std::find(ofBoxes.begin(), ofBoxes.end(), cell) == ofBoxes.end(); };
     for (int cell = 0; cell < std::ssize(cells); ++cell)
         if (isLine(cell)) cells[cell]->setActive(false);
     for (size_t box = 0; box < ofBoxes.size(); ++box) {
-        const StepBox::Place place = plan[number].boxes[box].place;
+        const StepBox::Place place = boxes[box].place;
         if (place < StepBox::Above || !cells[ofBoxes[box]]->isActive()) continue;
         int line = ofBoxes[box];
         while (!isLine(line)) line += place == StepBox::Above ? 1 : -1;

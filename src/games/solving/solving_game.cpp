@@ -147,8 +147,15 @@ void SolvingGame::takeOtherWay(const std::string& key) {
         std::copy_n(entry.rows().begin(), row, rows.begin());
         StepEntry way(rows, filled());
         while (way.row() < row || way.box() < box) way.write(way.now().text);
-        if (!way.now().text.starts_with(begun + key) || way.written(row) + begun != entry.written(row)) continue;
-        for (char digit : begun) way.type(std::string(1, digit));
+        if (way.written(row) + begun != entry.written(row)) continue;
+        if (way.now().text == begun) {  // 2 × 14 × 7: the 2 of 2 × 98 might have become 28
+            way.write(begun);
+            if (!way.now().text.starts_with(key)) continue;
+        } else if (way.now().text.starts_with(begun + key)) {
+            for (char digit : begun) way.type(std::string(1, digit));
+        } else {
+            continue;
+        }
         entry = way;
         expressions.at(state().question) = other;
         return;

@@ -143,6 +143,7 @@ TutorialStep SolvingTutorial::explain(size_t number) {
         copy(told, step.row, end);
         return told;
     }
+    if (!step.both.empty()) told.write(write(step.row, {}));  // that is gone now
     if (!step.to.empty()) copy(told, step.row, step.to.front());
     if (rules)
         for (Object* rule : rulesOf(step)) told.rule(spotOf(rule));

@@ -9,13 +9,11 @@ int SmallSum::answer() const { return resultOf(first, sign, second); }
 std::string SmallSum::text() const { return std::to_string(first) + shownSign({&sign, 1}) + std::to_string(second); }
 
 void addSmallSums(std::vector<SmallSum>& questions, int totalQuestion, char sign, int from, int to) {
-    constexpr int mostAlike = 3;
     drawUntil(totalQuestion, 1000, [&] {
         int first = chance().between(from, to), second = chance().between(from, to);
         if (sign == '-' && first < second) std::swap(first, second);
         const SmallSum sum{first, sign, second};
-        const auto alike = std::ranges::count(questions, sum.answer(), &SmallSum::answer);
-        return sum.answer() >= from && alike < mostAlike && addNew(questions, sum);
+        return sum.answer() >= from && !isAnswerWorn(questions, sum, &SmallSum::answer) && addNew(questions, sum);
     });
 }
 
