@@ -35,6 +35,7 @@ public:
         Children::onChange.subscribe(this, &Housekeeper::childChanged);
         followCountry();
         every(1, &Housekeeper::second);
+        every(60, &Housekeeper::minute);
     }
 
 private:
@@ -59,6 +60,7 @@ private:
         auto game = Game::live();
         Exam::secondPassed(game && Screens::isOnTop(*game));
     }
+    void minute() { writeAgain(); }
     bool isToldSo = false;
 };
 
@@ -111,7 +113,10 @@ void beginGame(const std::string& language) {
     fromTemplate("LoadingScreen")->setParent(world().root());
 }
 
-void endGame() { finishWriting(); }
+void endGame() {
+    writeAgain();
+    finishWriting();
+}
 
 bool openByName(const std::string& name) {
     if (auto slash = name.find('/'); slash != name.npos) {
@@ -124,6 +129,8 @@ bool openByName(const std::string& name) {
         return isPopup || (Games::exists(*way) && Games::play(*way));
     }
     if (name.starts_with("Practice")) return Games::play(practiceWay(name), {.purpose = Purpose::Practice});
+    for (const Way& way : allWays())
+        if (way.screen == name) return Games::play(way);
     if (Screens::exists(name)) return static_cast<bool>(Screens::open(name));
     openWorkout(columnWork(name));  // "12×34"
     return !columnWork(name).empty();

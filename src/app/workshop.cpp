@@ -143,7 +143,7 @@ Registered<FigureWorkshop> figures;
 Way practiceWay(const std::string& screen) {
     std::string topic = Children::get(topicShown);
     if (signOf(topic) == 0) topic = "Addition";
-    Way way{.topic = topic, .slot = -1, .text = topicNamed(topic).text, .asks = Asks::Always, .screen = screen};
+    Way way{.topic = topic, .slot = -1, .text = topicNamed(topic).text, .asks = Asks::Icon, .screen = screen};
     if (screen == "PracticeTable") way.popup = "TablesSettings", way.element = "Sequential";
     if (screen == "PracticeAgainstClock") {
         const bool isByDigits = topic == "Multiplication" || topic == "Division";

@@ -78,6 +78,7 @@ const std::vector<Language>& Languages::all() {
                              node.attribute("device").as_string(tag.c_str()), node.attribute("rightToLeft").as_bool(),
                              node.attribute("mirrored").as_bool(), node.attribute("lineSpacing").as_float(1)});
         }
+        if (found.empty()) found.push_back({"English", "English", "EN", "en", "en"});
         return found;
     }();
     return all;

@@ -28,7 +28,7 @@ Registered<MainScreen> hub;
 Registered<ChooserPopup> chooser;
 
 bool isOffered(const Way& way) {
-    if (way.needs == Needs::Touch && isPlayedByKeys()) return false;
+    if (way.needs == Needs::Touch && (isPlayedByKeys() || isPc())) return false;
     if (way.needs == Needs::WideScreen && isKeyboardDevice() && !Wide::isNow()) return false;  // others can be turned
     return Children::get(way, offeredInHub) && Games::exists(way);
 }
@@ -227,6 +227,7 @@ void MainScreen::build() {
     parts.clear();
     childName->set(Children::active());
     childFace->setSprite(Sprite::named(Children::pictureOf(Children::active())));
+    isWide = Wide::isNow();
     bool byGrade = onGradeTab();
     constexpr Colour front{0xFF, 0xFF, 0xFF}, behind{0xCF, 0xE6, 0xF7};
     topicTab->getBelow<Image>()->setColour(byGrade ? behind : front);
@@ -295,17 +296,22 @@ void MainScreen::evenCaptions() {
 void MainScreen::resized(Vec) { after(0, &MainScreen::arrange); }  // when all that it holds has turned
 
 void MainScreen::arrange() {
+    if (Wide::isNow() != isWide) return build();  // a keyboard device offers other games then
     enlarge(scroll->object->size());
     leadKeys();
 }
 
-// Up from the first row comes what chooses the topic or grade, though it stands aside.
+// Up from a tile comes its pencil, and from the first row what chooses the topic or grade, though it stands aside.
 void MainScreen::leadKeys() {
     if (offered.empty()) return;
     auto chooser = choice->object->getAbove<Control>();
     auto heightOf = [](const Offered& each) { return std::lround(each.object->worldPosition().y); };
-    for (const Offered& each : offered)
-        each.object->get<Control>()->neighbours.up = heightOf(each) == heightOf(offered.front()) ? chooser : nullptr;
+    for (const Offered& each : offered) {
+        auto tile = each.object->get<Control>(), pencil = each.object->find("Edit")->get<Control>();
+        const Ref<Control> above = heightOf(each) == heightOf(offered.front()) ? chooser : nullptr;
+        tile->neighbours.up = pencil->isShown() ? pencil : above;
+        pencil->neighbours = {.left = tile, .up = above, .down = tile};
+    }
     chooser->neighbours.down = offered.front().object->get<Control>();
 }
 

@@ -52,6 +52,7 @@ private:
     Ref<class Image> childFace;
     Ref<class ScrollView> scroll;
     Ref<Object> topicTab, gradeTab, sign;
+    bool isWide = false;  // when it was built
 };
 
 // A popup with a tile for each topic, or for each grade.

@@ -12,7 +12,7 @@ namespace {
 struct NewTopic {
     const char *event, *name;
 };
-constexpr NewTopic newTopics[] = {{"exammode", ""},  // it has its button below either list
+constexpr NewTopic newTopics[] = {{"exammode", ""},  // it has its button below the topics and below the grades
                                   {"percentagemode", "Percentage"},
                                   {"factortreemode", "Factor"},
                                   {"clockmode", "TimeClock"},
@@ -54,7 +54,7 @@ private:
         for (int i = 0; i < mostOver && !Screens::isOnTop(*hub); ++i) Screens::back();
         if (game) return hub->showGame(*game);
         makeNew(*topic->name ? topicNamed(topic->name).badge : examBadge, '1');
-        hub->showTopics();
+        if (*topic->name) hub->showTopics();
         Screens::open("ChooseTopic");
     }
 

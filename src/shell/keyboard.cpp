@@ -12,10 +12,9 @@
 #include "shell/colours.h"
 #include "shell/screens.h"
 
-bool isKeyboardDevice() {
-    return Device::hasFeature("org.chromium.arc") ||
-           Device::hasFeature("com.google.android.play.feature.HPE_EXPERIENCE");
-}
+bool isPc() { return Device::hasFeature("com.google.android.play.feature.HPE_EXPERIENCE"); }
+
+bool isKeyboardDevice() { return isPc() || Device::hasFeature("org.chromium.arc"); }
 
 bool isPlayedByKeys() { return isKeyboardDevice() && world().pixels().x >= world().pixels().y; }
 
@@ -115,7 +114,12 @@ private:
                                   {r.max.x - bend, r.min.y + bend, 270.f}})
             for (Vec p : corner({x, y}, from)) line.push_back(p);
         box->get<Drawing>()->setShape(Shape().line(line, lineWidth, true));
-        if (auto scroll = control->object->getAbove<ScrollView>()) scroll->show(*control->object);
+        if (auto scroll = control->object->getAbove<ScrollView>()) {
+            auto up = control->neighbour(Direction::Up);
+            if (!up || !up->object->isWithin(scroll->object))
+                scroll->setPosition({scroll->position().x, 0});  // headings
+            scroll->show(*control->object);
+        }
     }
 
     void rest() {

@@ -2,6 +2,7 @@
 // goes away when a finger or the mouse is used.
 #pragma once
 
+bool isPc();  // with one mouse, however its window is shaped
 bool isKeyboardDevice();
 bool isPlayedByKeys();  // such a device, and not held upright: then keys drive the game
 void beginKeyboard();

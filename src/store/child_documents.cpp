@@ -25,6 +25,14 @@ std::string textOf(const pugi::xml_document& document) {
 }
 
 bool isNamed(pugi::xml_node node, std::string_view name) { return node.name() == name; }
+
+// With its lines indented, a damaged file of many elements inside each other would fill the disk.
+bool isTooDeep(pugi::xml_document& document) {
+    struct Walker : pugi::xml_tree_walker {
+        bool for_each(pugi::xml_node&) override { return depth() < 20; }
+    } walker;
+    return !document.traverse(walker);
+}
 }  // namespace
 
 std::optional<pugi::xml_document> ChildDocuments::read(const std::string& file, const char* needed) {
@@ -40,7 +48,7 @@ std::optional<pugi::xml_document> ChildDocuments::read(const std::string& file, 
     unread.erase(path);
     auto plain = content && content->size() <= largest ? Cipher::deciphered(*content) : std::nullopt;
     pugi::xml_document document;
-    if (plain && document.load_buffer(plain->data(), plain->size()))
+    if (plain && document.load_buffer(plain->data(), plain->size()) && !isTooDeep(document))
         if (auto root = document.document_element(); root && (!needed || root.child(needed) || isNamed(root, needed)))
             return document;
     setAside(path);

@@ -265,7 +265,7 @@ int Children::count() { return static_cast<int>(allNames().size()); }
 
 bool Children::isTaken(const std::string& name) {
     for (const auto& other : allNames())
-        if (withoutCase(other) == withoutCase(name)) return true;
+        if (asSeen(other) == asSeen(name)) return true;
     return false;
 }
 
@@ -276,22 +276,22 @@ std::string Children::forbiddenSign(const std::string& name) {
 }
 
 NameProblem Children::problemWith(const std::string& name, const std::string& renamed) {
-    if (trimmed(name).empty()) return NameProblem::Empty;
+    if (asSeen(name).empty()) return NameProblem::Empty;
     if (name.size() > 200) return NameProblem::TooLong;  // bytes: the longest file name must fit
     if (!forbiddenSign(name).empty()) return NameProblem::Forbidden;
     for (unsigned char c : name)
         if (c < ' ' || c == 127) return NameProblem::Forbidden;
     auto filesOf = [](const std::string& child) {
         std::vector<std::string> files;
-        for (const char* kind : ChildFile::all) files.push_back(withoutCase(ChildFile::of(child, kind)));
+        for (const char* kind : ChildFile::all) files.push_back(asSeen(ChildFile::of(child, kind)));
         return files;
     };
     auto mine = filesOf(name);
     auto meets = [&](const std::string& file) {
-        return std::find(mine.begin(), mine.end(), withoutCase(file)) != mine.end();
+        return std::find(mine.begin(), mine.end(), asSeen(file)) != mine.end();
     };
     for (const auto& other : allNames()) {
-        if (withoutCase(other) == withoutCase(name)) {
+        if (asSeen(other) == asSeen(name)) {
             if (other == renamed) continue;  // "ann" becomes "Ann"
             return NameProblem::Taken;
         }
@@ -326,7 +326,7 @@ NameProblem Children::rename(const std::string& newName, const std::string& oldN
     if (auto problem = problemWith(newName, oldName); problem != NameProblem::None) return problem;
     auto entry = entryOf(oldName);
     if (!entry) return NameProblem::Empty;
-    if (withoutCase(newName) != withoutCase(oldName)) deleteFilesOf(newName);  // of a child long gone
+    if (asSeen(newName) != asSeen(oldName)) deleteFilesOf(newName);  // of a child long gone
     entry.attribute("Name") = newName.c_str();
     entry.append_attribute("From") = oldName.c_str();
     if (!saveList()) {
@@ -397,10 +397,6 @@ std::optional<int> Children::choice(const Way& way, const Stored<int>& setting) 
     auto number = wholeNumber(choice(way, StoredText{setting.key}));
     if (!number || *number < 0) return std::nullopt;
     return std::clamp(*number, setting.least, setting.most);
-}
-
-bool Children::isToldNotToAsk(const std::string& topic, const std::string& element) {
-    return readInt(choicesOf(topic, element).attribute("isShowDontShow").value()) == 1;
 }
 
 void Children::setChoice(const std::string& topic, const std::string& element, const std::string& attribute,

@@ -51,7 +51,6 @@ public:
     // The same by names: <AdditionMode><EasyMath modeType="2"/> is of "Addition" and "EasyMath".
     static pugi::xml_node choicesOf(const std::string& topic, const std::string& element);
     static std::string choice(const std::string& topic, const std::string& element, const std::string& attribute);
-    static bool isToldNotToAsk(const std::string& topic, const std::string& element);
     static void setChoice(const std::string& topic, const std::string& element, const std::string& attribute,
                           const std::string& value);
 

@@ -45,6 +45,9 @@ inline constexpr Stored<int> largestDivisor{"devide2DigitMaxVal", 0, 99};
 inline constexpr Stored<int> sumsWithCarry{"CarrySettingVal", 0, 2};  // 0 without, 1 with, 2 mixed
 inline constexpr Stored<int> sumsWithBorrow{"BorrowSettingVal", 0, 2};
 inline constexpr Stored<int> sumsWithRemainder{"RemainderSettingVal", 0, 2};
+inline constexpr Stored<bool> carriesNotAsked{"isDontShowForCarrySetting"};  // their popup stays away
+inline constexpr Stored<bool> borrowingNotAsked{"isDontShowForBorrowSetting"};
+inline constexpr Stored<bool> remaindersNotAsked{"isDontShowForRemainderSetting"};
 
 // --- where a child was ---
 inline constexpr Stored<int> tabShown{"LastOpenTab", 1, 2};  // 1 topics, 2 grades
@@ -125,6 +128,7 @@ inline constexpr StoredText playedOnce{"isOnceOpen"};
 inline constexpr StoredText levelsExplained{"HelpShownIn"};  // of lines and angles: "13"
 inline constexpr StoredText lessonsSeen{"HelpShownShapes"};  // of areas and perimeters: "Square,Circle"
 inline constexpr StoredText turningShown{"IsRotationHelp"};  // of a protractor, by launches: "0,3,9"
+inline constexpr StoredText notAsked{"isShowDontShow"};  // its popup stays away
 inline constexpr StoredText roundsPlayed{"LevelCount"};
 inline constexpr StoredText cubeRootsPlayed{"LevelCountCubeRoot"};
 inline constexpr Stored<int> questionsAsked{"numberOfQuestion", 1, 100};

@@ -10,11 +10,10 @@ enum class Needs { Nothing, Touch, WideScreen };  // of the device
 
 enum class Asks {  // when a setting popup opens by itself
     Never,
-    Icon,    // only its pencil opens it
-    Always,  // and can't be told to stay away
-    Each,    // before every round, until it is told to stay away
-    Once,    // in a run of the game
-    Topic    // once in a run for all ways of the topic
+    Icon,  // only its pencil opens it
+    Each,  // before every round, until it is told to stay away
+    Once,  // in a run of the game
+    Topic  // once in a run for all ways of the topic
 };
 
 struct Badge {

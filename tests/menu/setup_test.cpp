@@ -149,6 +149,7 @@ TEST(Setup, APressAddsAChoiceOrTakesItBack) {
          "Addition,Division,Bracket_Small,Bracket_Curly"},
         {"Subtraction/txt_Sequential", "enableNumber", "", "4", "1,2,3,5,6,7,8,9,10"},
         {"Subtraction/txt_Sequential", "enableNumber", "7", "4", "4,7"},
+        {"Exponentiation/txt_Decimal", "modeType", "24", "3", "234"},  // x⁴ is chosen for other powers
     };
     Hub hub;
     for (const Case& c : cases) {
@@ -182,6 +183,13 @@ TEST(Setup, AGradeLeavesOnlySomeChoices) {
     EXPECT_FALSE(ButtonSetting(digits, threeNumbers, {.offered = "3"}).isAsked());
     const Way& twoDigits = wayOf("Addition/txt_2DigitAdd");
     EXPECT_FALSE(ButtonSetting(settingOf(twoDigits, "@[carry]SettingVal"), twoDigits, {.isCarryFree = true}).isAsked());
+
+    const Way& balloons = wayOf("FunMath/txt_BalloonPop");
+    Children::setChoice(balloons, operatorsChosen, "Multiplication,Division");
+    Children::set(tabShown, 2);
+    Children::set(gradeShown, 2);  // it has only + and −, and the game then asks +
+    EXPECT_EQ(ButtonSetting(settingOf(balloons, "Operators"), balloons, {}).chosen(),
+              std::vector<std::string>{"Addition"});
 }
 
 TEST(Setup, PopupsOpenByThemselvesAsOftenAsTheyShould) {
@@ -197,7 +205,9 @@ TEST(Setup, PopupsOpenByThemselvesAsOftenAsTheyShould) {
         {"Addition/txt_ChallengeMode", "Addition/txt_MemoryMatch", true, true, true, false},  // each time
         {"Algebra/txt_Addition", "Algebra/txt_Subtraction", true, false, true, false},        // once
         {"Counting/txt_NumberSequence", "Counting/txt_BeforeAfterBetween", true, false, true, false},
-        {"Multiplication/txt_3Into2", "Multiplication/txt_2Mul2Digit", true, true, true, true},  // always
+        {"Multiplication/txt_3Into2", "Multiplication/txt_2Mul2Digit", true, false, false, false},
+        {"Multiplication/txt_4DigitMul", "Multiplication/txt_2Mul2Digit", true, false, true, false},
+        {"Decimal/txt_Multiplication", "Decimal/txt_Addition", true, false, true, false},
     };
     for (const Case& c : cases) {
         SCOPED_TRACE(c.button);
@@ -208,6 +218,7 @@ TEST(Setup, PopupsOpenByThemselvesAsOftenAsTheyShould) {
         EXPECT_EQ(due(way, {}), c.again);
         EXPECT_EQ(due(other, {}), c.otherAfter);
         if (!mayStayAway(way) || way.popup.empty()) continue;
+        EXPECT_FALSE(staysAway(way));
         beginRun();
         setStaysAway(way, true);
         EXPECT_EQ(due(way, {}), c.ticked);
@@ -244,7 +255,7 @@ TEST(Setup, ChoicesHoldAtOnceAndTheButtonShowsThem) {
     EXPECT_TRUE(Games::screen());
 }
 
-TEST(Setup, NewGamesHaveAStarUntilTheyArePlayed) {
+TEST(Setup, NewGamesHaveADotUntilTheyArePlayed) {
     EmptyGames games;
     Hub hub;
     hub.show("TopicTab", "selectedOperator", "Counting");

@@ -154,7 +154,7 @@ TEST(Shell, ATurnedWindowLooksAsIfItHadAlwaysBeenThatWay) {
             game.enter(place);
             game.say("key 1");
             if (after != before) game.stage().resize(sizeOf(after));
-            game.wait(1.5);
+            game.wait(1.7);  // between two blinks of a caret
             layouts[place] = layout();
             game.leave();
         }

@@ -87,11 +87,25 @@ TEST(Files, WritesBesideTheGame) {
     EXPECT_TRUE(removeFile(first));
     EXPECT_FALSE(readFile(first));
     EXPECT_EQ(readFile(second), "9999");
-    std::filesystem::create_directory(second.string() + ".new");
-    writeSoon(second, "lost");
+}
+
+TEST(Files, WritesAgainWhatHadNoRoom) {
+    const Path full = privateFolder() / "full", other = privateFolder() / "other";
+    auto onDisk = [](const Path& file) { return std::filesystem::file_size(file); };
+    ASSERT_TRUE(writeFile(full, "1"));
+    std::filesystem::create_directory(full.string() + ".new");  // nothing can be written
+    writeSoon(full, "12");
+    writeSoon(full, "123");
     finishWriting();
     EXPECT_TRUE(hasWritingFailed());
-    EXPECT_EQ(readFile(second), "9999");
+    EXPECT_EQ(onDisk(full), 1u);
+    EXPECT_EQ(readFile(full), "123");
+    ASSERT_TRUE(moveFile(full, other));
+    std::filesystem::remove(full.string() + ".new");
+    writeAgain();
+    finishWriting();
+    EXPECT_EQ(onDisk(other), 3u);
+    EXPECT_FALSE(std::filesystem::exists(full));
 }
 
 TEST(OnlyCopy, ASecondStartHandsItsLinkToTheFirst) {

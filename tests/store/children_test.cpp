@@ -68,7 +68,6 @@ TEST_F(ChildrenTest, SettingsBelongToTheChildAndLast) {
     EXPECT_EQ(Children::choice("Addition", "EasyMath", "modeType"), "35");
     auto button = Children::hubEntryNamed("Addition", "TXT_4add4digit");
     EXPECT_STREQ(button.attribute("isAnsType4Option").value(), "1");
-    EXPECT_FALSE(Children::isToldNotToAsk("Addition", ""));
 }
 
 TEST_F(ChildrenTest, ADamagedNumberStaysWithinItsLimits) {
@@ -129,6 +128,8 @@ TEST_F(ChildrenTest, NamesThatWouldMeetOtherFilesAreRefused) {
     const std::pair<std::string, NameProblem> cases[] = {
         {"  ", NameProblem::Empty},
         {"CHILD 1", NameProblem::Taken},
+        {"Child\u00a01", NameProblem::Taken},  // looks like it
+        {"\u00a0\u2003", NameProblem::Empty},
         {"userdata", NameProblem::Forbidden},
         {"Preferences", NameProblem::Forbidden},
         {"Ann", NameProblem::Forbidden},
@@ -198,7 +199,14 @@ TEST_F(ChildrenTest, LostAndDamagedFilesCostNobodyElseAnything) {
     EXPECT_EQ(readFile(file("Child 1.xml.damaged1")), "QUJDREVGR0hJSktMTU5PUA==");
     EXPECT_EQ(readFile(file("UserData.xml.damaged1")), "<UserDa");
 
+    std::string deep, end;
+    for (int i = 0; i < 300000; ++i) deep += "<a>", end += "</a>";
+    writeFile(file("UserData.xml"), deep + end);
+    restart();
+    EXPECT_TRUE(std::filesystem::exists(file("UserData.xml.damaged2")));
+
     // Nothing is overwritten because it is something else.
+    finishWriting();
     std::filesystem::remove(file("Child 1.xml"));
     std::filesystem::create_directory(file("Child 1.xml"));
     writeFile(file("Child 1_Report.xml"), "<Letter/>");

@@ -7,6 +7,7 @@
 #include "play/round_game.h"
 #include "questions/draw.h"
 #include "shell/games.h"
+#include "store/children.h"
 #include "store/first_time.h"
 
 namespace {
@@ -59,7 +60,8 @@ PowerQuestions exponentRound(PowerKind kind, int count) {
     std::string kinds = choiceOfButton(levelsChosen);
     if (kind == PowerKind::Products || kind == PowerKind::Quotients)
         return twoPowers(count, kinds, kind == PowerKind::Products, level == 1);
-    if (kind == PowerKind::Decimals) return decimalPowers(count, kinds, choiceOfButton(StoredText{"txt_Decimal"}));
+    if (kind == PowerKind::Decimals)  // the higher ones are chosen for whole numbers alone
+        return decimalPowers(count, chosen(kinds, "23"), choiceOfButton(StoredText{"txt_Decimal"}));
     if (kind == PowerKind::Plain) return plainPowers(count, kinds);
     const NumberRange range = chosenRange(Games::way());
     addChosenPowers(questions, count, {kinds, range.from, range.to, true});

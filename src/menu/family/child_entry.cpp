@@ -22,6 +22,7 @@ void ChildEntry::fields(Fields& f) {
     f.may("isFirst", isFirst);
     f("onName", &ChildEntry::onName);
     f("onEntered", &ChildEntry::onEntered);
+    f("onRefused", &ChildEntry::onRefused);
     f("onFace", &ChildEntry::onFace);
     f("onSave", &ChildEntry::onSave);
 }
@@ -65,6 +66,11 @@ void ChildEntry::onName(std::string typed) {
 // The next Enter sends it off.
 void ChildEntry::onEntered() {
     if (save->isUsable()) world().focus.choose(save);
+}
+
+void ChildEntry::onRefused() {
+    notice->set(Languages::textWith("txt_NotInNames", "Emoji"));
+    notice->object->setActive(true);
 }
 
 void ChildEntry::onFace() { Audio::choose(); }

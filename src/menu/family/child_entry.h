@@ -12,6 +12,7 @@ public:
 
     void onName(std::string typed);
     void onEntered();
+    void onRefused();
     void onFace();
     Sequence onSave(Object* pressed);
 

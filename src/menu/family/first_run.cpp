@@ -57,7 +57,7 @@ private:
             if (Preferences::get(step.shown)) continue;
             opened = &step;
             auto screen = Screens::open(step.screen);
-            if (auto exam = screen->findDeep("Exam")) exam->setActive(false);  // its star draws a new child into a test
+            if (auto exam = screen->findDeep("Exam")) exam->setActive(false);  // its dot draws a new child into a test
             return;
         }
         bool hasPlayed = !Games::way().text.empty();  // first a game, then what else there is

@@ -110,13 +110,22 @@ ButtonSetting::ButtonSetting(const Setting& setting, const Way& way, const GameD
     for (const SettingChoice& choice : setting.choices)
         if (fits(choice.where, way) && (!setting.byGrade || left.empty() || left.find(choice.value) != left.npos))
             offered.push_back(choice);
-    for (const std::string& value : valuesIn(Place(setting.entry, way).read(), setting))
-        if (std::any_of(offered.begin(), offered.end(), [&](const auto& each) { return each.value == value; }) &&
-            !has(value) && !(single && !values.empty()))
+    for (const std::string& value : valuesIn(Place(setting.entry, way).read(), setting)) {
+        if (has(value) || isIn(others, value)) continue;
+        const bool isOffered = std::ranges::find(offered, value, &SettingChoice::value) != offered.end();
+        const bool isElsewhere = std::ranges::any_of(setting.choices, [&](const SettingChoice& each) {
+            return each.value == value && !isIn(split(each.where, " "), "!" + way.topic);
+        });
+        if (isOffered && (!single || values.empty()))
             values.push_back(value);
+        else if (!isOffered && isElsewhere)
+            others.push_back(value);
+    }
+    // Games, too, take all sizes and levels then, but only the first of the signs.
+    const bool isFirstAlone = single || (setting.written == Setting::Written::Names && !setting.hasAll);
     if (values.empty())
         for (const SettingChoice& choice : offered)
-            if (!single || values.empty()) values.push_back(choice.value);
+            if (!isFirstAlone || values.empty()) values.push_back(choice.value);
 }
 
 bool ButtonSetting::holds() const {
@@ -180,25 +189,23 @@ void ButtonSetting::pressAll() {
 }
 
 void ButtonSetting::write() {
+    std::vector<std::string> all = values;
+    if (!single) all.insert(all.end(), others.begin(), others.end());
     if (setting.inOrder) {
         std::vector<std::string> sorted;
-        for (const SettingChoice& each : offered)
-            if (has(each.value)) sorted.push_back(each.value);
-        values = sorted;
+        for (const SettingChoice& each : setting.choices)
+            if (isIn(all, each.value)) sorted.push_back(each.value);
+        all = sorted;
     }
-    bool isBoth = setting.written == Setting::Written::Both && values.size() == 2;
-    Place(setting.entry, way)
-        .write(isBoth ? "2" : joined(values, setting.written == Setting::Written::Names ? "," : ""));
+    bool isBoth = setting.written == Setting::Written::Both && all.size() == 2;
+    Place(setting.entry, way).write(isBoth ? "2" : joined(all, setting.written == Setting::Written::Names ? "," : ""));
 }
 
 // "[range 2]" is the second of the way, "[10 50]" one of its own, "∘" the sign of the topic; without a label the value
 // speaks for itself.
 std::string ButtonSetting::labelOf(const SettingChoice& choice) const {
-    std::string label = choice.label.empty() ? choice.value : choice.label;
+    std::string label = replaced(choice.label.empty() ? choice.value : choice.label, "[carry]", carryOf(way.topic));
     if (label.starts_with("txt")) return Languages::text(label);
-    std::vector<std::string> sums = split(way.picture, " ");
-    if (label == "[plain]") return sums.front();
-    if (label == "[carried]") return sums.back();
     if (label == "[percent]")
         return percentageEquation(percentageQuestion(PercentageAsks(readInt(choice.value) - 1), 50, 8), "□",
                                   WrittenAs::Text);
@@ -212,4 +219,9 @@ std::string ButtonSetting::labelOf(const SettingChoice& choice) const {
     }
     bool isAlgebra = way.topic == "Algebra";  // there a button is called as the topic that it borrows from
     return replaced(label, "∘", topicNamed(isAlgebra ? way.text.substr(4) : way.topic).picture);
+}
+
+std::string ButtonSetting::exampleOf(const SettingChoice& choice) const {
+    std::vector<std::string> sums = split(way.picture, " ");
+    return choice.example == "[plain]" ? sums.front() : choice.example == "[carried]" ? sums.back() : choice.example;
 }

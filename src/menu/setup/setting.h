@@ -9,7 +9,7 @@ struct SettingChoice {
     std::string value, label, where;
     std::string sign;     // on a tile of the hub, where the label is too long
     std::string inFull;   // there, where nothing else of its row is chosen
-    std::string example;  // below the label, such as "2.5"; "24×10|24×3": one after the other
+    std::string example;  // below the label, such as "2.5"; "24×10|24×3": one after the other; "[plain]", "[carried]"
     std::string needs;    // choices that come and stay with it
     std::string levels;   // what unlocks the setting has other values, too: with these it is chosen
     void fields(Fields& f);
@@ -47,6 +47,7 @@ public:
     void press(const std::string& value);
     void pressAll();  // all, or only the first one
     std::string labelOf(const SettingChoice& choice) const;
+    std::string exampleOf(const SettingChoice& choice) const;
 
 private:
     const SettingChoice& choice(const std::string& value) const;
@@ -57,7 +58,7 @@ private:
     GameDetails details;
     bool single;
     std::vector<SettingChoice> offered;
-    std::vector<std::string> values;
+    std::vector<std::string> values, others;  // others: chosen for another grade or game of the topic
 };
 
 std::string carryOf(const std::string& topic);                     // "Carry", "Borrow", "Remainder", as in "[carry]"

@@ -71,8 +71,7 @@ void SettingRow::open(const Way& way, const GameDetails& details) {
         each->find("Label")->get<Text>()->set(label);
         // Sums run from left to right in every language; words and ranges as the language does.
         bool isText = choice.label.starts_with("txt") || choice.label.starts_with("[");
-        bool isSum = choice.label == "[plain]" || choice.label == "[carried]" || choice.label == "[percent]";
-        each->find("Label")->setFixedDirection(!isText || isSum);
+        each->find("Label")->setFixedDirection(!isText || choice.label == "[percent]");
         illustrate(*each, choice, way);
         each->setActive(true);
         each->setParent(grid);
@@ -86,8 +85,8 @@ void SettingRow::illustrate(Object& each, const SettingChoice& choice, const Way
     Object* label = each.find("Label");
     if (!choice.example.empty()) {
         tileHeight = withExample;
-        label->setEdges({10, exampleHeight + 4, 10, 4});
-        auto steps = split(choice.example, "|");
+        label->setEdges({14, exampleHeight + 4, 14, 4});
+        auto steps = split(setting->exampleOf(choice), "|");
         for (const std::string& step : steps) longest = std::max(longest, signCount(step));
         each.find("Example")->get<Text>()->set(steps[0]);
         each.find("Example")->get<InTurn>()->show(steps);
@@ -107,9 +106,11 @@ void SettingRow::illustrate(Object& each, const SettingChoice& choice, const Way
         sample, isPictureFirst || sample.figure ? GeometryView::Question : GeometryView::RightAnswer);
 }
 
-void SettingRow::follow(Object* each, bool isChosen, bool isUsable) {
+// A round mark goes from one to the other, ticks are set beside each other.
+void SettingRow::follow(Object* each, bool isChosen, bool isUsable) const {
     each->get<Image>()->setColour(isChosen ? colours::chosen : otherTile);
-    each->find("Check")->setActive(isChosen);
+    const std::string mark = std::string(isChosen ? "chosen" : "choose") + (setting->isSingle() ? "-one" : "-some");
+    each->find("Mark")->get<Image>()->setSprite(Sprite::named(mark));
     each->get<Button>()->setUsable(isUsable);
 }
 
@@ -132,7 +133,20 @@ float SettingRow::layOut(float width, float less) {
     grid->get<Grid>()->setCell({each, height});
     float above = heading.empty() ? 0 : headingHeight;
     grid->setEdges({0, 0, 0, above});
+    evenLabels();
     return above + static_cast<float>(lines) * (height + gap) - gap;
+}
+
+// All as large as the longest can be.
+void SettingRow::evenLabels() {
+    constexpr float largest = 32;
+    std::vector<Ref<Text>> labels;
+    for (const SettingChoice& choice : setting->choices())
+        labels.push_back(grid->find(choice.value)->find("Label")->get<Text>());
+    for (auto& label : labels) label->setSize(largest);
+    float size = largest;
+    for (auto& label : labels) size = std::min(size, label->layout()->fontSize());
+    for (auto& label : labels) label->setSize(size);
 }
 
 float SettingRow::widest() const {

@@ -25,7 +25,8 @@ public:
     void onAll(Object* pressed);
 
 private:
-    static void follow(Object* tile, bool isChosen, bool isUsable);
+    void evenLabels();
+    void follow(Object* tile, bool isChosen, bool isUsable) const;
     void illustrate(Object& tile, const SettingChoice& choice, const Way& way);
     Ref<Object> headingText, lock, grid, tile, all;
     std::optional<ButtonSetting> setting;

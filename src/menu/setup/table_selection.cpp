@@ -25,8 +25,8 @@ public:
             Object* each = tile->copy("Grade_" + std::to_string(table));
             each->find("Label")->get<Text>()->set(topicNamed(way.topic).picture + std::to_string(table));
             each->find("Label")->setFixedDirection(true);
-            each->find("Check")->setActive(isNow);
             if (isNow) each->get<Image>()->setColour(colours::chosen);
+            each->find("Mark")->get<Image>()->setSprite(Sprite::named(isNow ? "chosen-one" : "choose-one"));
             each->setActive(true);
             each->setParent(tile->parent());
         }

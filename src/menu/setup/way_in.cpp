@@ -18,13 +18,21 @@ std::string popupKey(const Way& way) { return way.topic + (way.asks == Asks::Top
 
 bool leavesChoice(const GameDetails& details) { return !details.isCarryFree && details.offered.size() != 1; }
 
-// All popups of column sums in a topic share one box, and so do those of powers.
-std::string sharedBox(const Way& way) {
-    bool isShared = way.popup == "CarrySettings";
-    return isShared ? "isDontShowFor" + carryOf(way.topic) + "Setting" : "";
+// All popups of column sums in a topic share one box, and so do those of products and of powers.
+const Stored<bool>* sharedBox(const Way& way) {
+    if (way.popup != "CarrySettings") return nullptr;
+    return way.topic == "Division"      ? &remaindersNotAsked
+           : way.topic == "Subtraction" ? &borrowingNotAsked
+                                        : &carriesNotAsked;
 }
 std::string boxElement(const Way& way) {
+    if (way.popup == "ProductSettings") return "Multi3By2";
     return way.topic == "Exponentiation" && way.asks == Asks::Once ? "RangeFrom" : way.element;
+}
+// These have always had a 1 that nobody has ticked.
+std::string ticked(const Way& way) {
+    const std::set<std::string_view> popups{"LongProductSettings", "LongDivisionSettings", "DecimalProductSettings"};
+    return popups.contains(way.popup) ? "2" : "1";
 }
 
 std::string captionFrom(const Way& way, const GameDetails& details) {
@@ -54,7 +62,8 @@ void beginRun() { seen.clear(); }
 ButtonFace faceOf(const Way& way, const GameDetails& details) {
     ButtonFace face{.title = captionOf(way), .help = way.help};
     if (way.showsChoice) face.caption = captionFrom(way, details);
-    face.edit = way.asks != Asks::Never && leavesChoice(details) && !isPlayedByKeys();
+    const bool asksByItself = way.asks != Asks::Icon && isPlayedByKeys();
+    face.edit = way.asks != Asks::Never && leavesChoice(details) && !asksByItself;
     face.isNew = isNew(way.badge.value, way.badge.mark);
     return face;
 }
@@ -90,7 +99,7 @@ void notNewAnyMore(const std::string& badge, char mark) {
 
 bool due(const Way& way, const GameDetails& details) {
     if (way.asks == Asks::Never || way.asks == Asks::Icon || !leavesChoice(details)) return false;
-    if (way.asks == Asks::Always || isPlayedByKeys()) return true;
+    if (isPlayedByKeys()) return true;
     return !staysAway(way) && (way.asks == Asks::Each || !seen.contains(popupKey(way)));
 }
 
@@ -117,20 +126,18 @@ void startGame(const Way& way, const GameDetails& details) {
     Games::play(way, details);
 }
 
-bool mayStayAway(const Way& way) { return way.asks != Asks::Always && way.asks != Asks::Icon && !isPlayedByKeys(); }
+bool mayStayAway(const Way& way) { return way.asks != Asks::Icon && !isPlayedByKeys(); }
 
 bool staysAway(const Way& way) {
-    std::string shared = sharedBox(way);
-    return shared.empty() ? Children::isToldNotToAsk(way.topic, boxElement(way))
-                          : Children::get(Stored<bool>{shared.c_str()});
+    const Stored<bool>* shared = sharedBox(way);
+    return shared ? Children::get(*shared) : Children::choice(way.topic, boxElement(way), notAsked.key) == ticked(way);
 }
 
 void setStaysAway(const Way& way, bool on) {
-    std::string shared = sharedBox(way);
-    if (shared.empty())
-        Children::setChoice(way.topic, boxElement(way), "isShowDontShow", on ? "1" : "0");
+    if (const Stored<bool>* shared = sharedBox(way))
+        Children::set(*shared, on);
     else
-        Children::set(Stored<bool>{shared.c_str()}, on);
+        Children::setChoice(way.topic, boxElement(way), notAsked.key, on ? ticked(way) : "0");
     // Then the hub shows once where the settings are from now on; 2: it has.
     if (Children::get(pencilHelp) != 2) Children::set(pencilHelp, on ? 1 : 0);
 }

@@ -194,6 +194,12 @@ void Player::say(const std::string& line) {
         if (command == "press") return;
         input.release(0, finger);
         frame(frameLength);
+    } else if (command == "touch") {
+        finger = {readFloat(word(1)), readFloat(word(2))};
+        input.press(0, finger);
+        frame(frameLength);
+        input.release(0, finger);
+        frame(frameLength);
     } else if (command == "release") {
         input.release(0, finger);
         frame(frameLength);

@@ -2,6 +2,7 @@
 //
 //     start [data=FOLDER] [seed=N] [language=AR] [size=640x1136] [device=phone|chromebook|pc] [clock=2026-01-31T08:00]
 //     tap NAME        press NAME        release        drag NAME to NAME        key 7        back
+//     touch X Y       (a pixel of the picture)
 //     type TEXT
 //     wait 0.5        wait for NAME [within 20]
 //     expect NAME     expect no NAME    expect NAME "text"

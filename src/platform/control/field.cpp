@@ -16,6 +16,7 @@ void TextField::fields(Fields& f) {
     f.may("changed", changed);
     f.may("ended", ended);
     f.may("entered", entered);
+    f.may("refused", refused);
 }
 
 void TextField::started() { show(); }
@@ -81,9 +82,11 @@ void TextField::rewrite(const std::string& all) {
 void TextField::typed(const std::string& text) {
     if (!editing || (content.empty() && text == " ")) return;  // that was the key that began it
     const std::string more = fitting(text);
-    if (more.empty()) return;
-    set(isOld ? more : content + more, true);
-    isOld = false;
+    if (!more.empty()) {
+        set(isOld ? more : content + more, true);
+        isOld = false;
+    }
+    if (Font::known(text) != text) refused(object);
 }
 
 void TextField::backspace() {

@@ -23,6 +23,7 @@ public:
     Handler changed;  // with the new value
     Handler ended;    // the same, once the child is done
     Handler entered;  // the same, only for Enter
+    Handler refused;  // a sign that no font has was typed
 
 private:
     std::string fitting(const std::string& text) const;

@@ -1,5 +1,7 @@
 #include "platform/data/characters.h"
 
+#include <unicode/normalizer2.h>
+#include <unicode/uchar.h>
 #include <unicode/unistr.h>
 #include <unicode/utf8.h>
 
@@ -35,6 +37,16 @@ std::string withoutCase(std::string_view text) {
     std::string folded;
     icu::UnicodeString::fromUTF8({text.data(), static_cast<int>(text.size())}).foldCase().toUTF8String(folded);
     return folded;
+}
+
+std::string asSeen(std::string_view text) {
+    UErrorCode error = U_ZERO_ERROR;
+    const auto* form = icu::Normalizer2::getNFKCCasefoldInstance(error);  // also drops what can't be seen
+    if (U_FAILURE(error)) return withoutCase(text);
+    std::string seen;
+    form->normalize(icu::UnicodeString::fromUTF8({text.data(), static_cast<int>(text.size())}), error)
+        .toUTF8String(seen);
+    return trimmed(seen);
 }
 
 std::string trimmed(std::string_view text) {

@@ -9,6 +9,7 @@ std::string encoded(std::u32string_view signs);
 std::string encoded(char32_t sign);
 int signCount(std::string_view text);
 std::string withoutCase(std::string_view text);  // to compare names: "ANN" and "ann" become the same
+std::string asSeen(std::string_view text);       // the same for all that look alike, but for their case
 std::string trimmed(std::string_view text);      // without blanks around it
 
 std::vector<std::string> split(std::string_view text, std::string_view separator);  // "a,,b" has three parts

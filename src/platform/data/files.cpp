@@ -1,6 +1,7 @@
 #include "platform/data/files.h"
 
 #include <fcntl.h>
+#include <pwd.h>
 #include <sys/stat.h>
 #include <unistd.h>
 
@@ -32,40 +33,73 @@ bool writeAll(int file, std::string_view rest) {
 
 std::atomic<bool> hasFailed = false;
 
-// Its thread lives only as long as there is something to write.
+// Its thread lives only as long as there is something to write. What can't be written is kept until it can be.
 class Writer {
+    struct Order {
+        Path file;
+        std::string content;
+        std::string (*form)(std::string_view);
+        std::string stored() const { return form ? form(content) : content; }
+    };
+    static auto isOf(const Path& file) {
+        return [&file](const Order& order) { return order.file == file; };
+    }
+
 public:
     ~Writer() { finish(); }
 
     void add(const Path& file, std::string content, std::string (*form)(std::string_view)) {
         std::lock_guard lock(mutex);
-        std::erase_if(waiting, [&](const Order& other) { return other.file == file; });
+        std::erase_if(waiting, isOf(file));
+        std::erase_if(kept, isOf(file));
         waiting.push_back({file, std::move(content), form});
-        if (std::exchange(isWorking, true)) return;
-        if (thread.joinable()) thread.join();
-        thread = Thread(&Writer::work, this);
+        begin();
+    }
+    void retry() {
+        std::lock_guard lock(mutex);
+        if (kept.empty()) return;
+        std::ranges::move(std::exchange(kept, {}), std::back_inserter(waiting));
+        begin();
     }
     void finish() {
         if (thread.joinable()) thread.join();
     }
     void finish(const Path& file) {
-        auto isFile = [&](const Order& order) { return order.file == file; };
         std::unique_lock lock(mutex);
-        if (!std::any_of(waiting.begin(), waiting.end(), isFile) && !std::any_of(now.begin(), now.end(), isFile))
-            return;
+        if (std::ranges::none_of(waiting, isOf(file)) && std::ranges::none_of(now, isOf(file))) return;
         lock.unlock();
         finish();
     }
 
+    // Of a file that isn't being written at the moment.
+    std::optional<std::string> keptFor(const Path& file) {
+        std::lock_guard lock(mutex);
+        auto order = std::ranges::find_if(kept, isOf(file));
+        return order == kept.end() ? std::nullopt : std::optional(order->stored());
+    }
+    void forget(const Path& file) {
+        std::lock_guard lock(mutex);
+        std::erase_if(kept, isOf(file));
+    }
+    void forgetAll() {
+        std::lock_guard lock(mutex);
+        kept.clear();
+    }
+    void move(const Path& from, const Path& to) {
+        forget(to);
+        std::lock_guard lock(mutex);
+        if (auto order = std::ranges::find_if(kept, isOf(from)); order != kept.end()) order->file = to;
+    }
+
 private:
-    struct Order {
-        Path file;
-        std::string content;
-        std::string (*form)(std::string_view);
-    };
+    void begin() {
+        if (std::exchange(isWorking, true)) return;
+        if (thread.joinable()) thread.join();
+        thread = Thread(&Writer::work, this);
+    }
     void work();
     std::mutex mutex;
-    std::vector<Order> waiting, now;
+    std::vector<Order> waiting, now, kept;
     bool isWorking = false;
     Thread thread;
 };
@@ -105,8 +139,12 @@ void Writer::work() {
     while (!waiting.empty()) {
         now = std::exchange(waiting, {});
         lock.unlock();
-        for (const Order& order : now) write(order.file, order.form ? order.form(order.content) : order.content);
+        std::vector<Order> failed;
+        for (const Order& order : now)
+            if (!write(order.file, order.stored())) failed.push_back(order);
         lock.lock();
+        for (Order& order : failed)
+            if (std::ranges::none_of(waiting, isOf(order.file))) kept.push_back(std::move(order));
         now.clear();
     }
     isWorking = false;
@@ -115,6 +153,7 @@ void Writer::work() {
 
 std::optional<std::string> readFile(const Path& file) {
     writer().finish(file);
+    if (auto content = writer().keptFor(file)) return content;
     int handle = ::open(file.c_str(), O_RDONLY | O_CLOEXEC);
     if (handle < 0) return {};
     std::string content;
@@ -137,18 +176,22 @@ std::optional<std::string> readFile(const Path& file) {
 
 bool writeFile(const Path& file, std::string_view content) {
     finishWriting();
-    return write(file, content);
+    if (!write(file, content)) return false;
+    writer().forget(file);
+    return true;
 }
 
 void writeSoon(const Path& file, std::string content, std::string (*form)(std::string_view)) {
     writer().add(file, std::move(content), form);
 }
 void finishWriting() { writer().finish(); }
+void writeAgain() { writer().retry(); }
 bool hasWritingFailed() { return hasFailed; }
 void noteFailedWriting() { hasFailed = true; }
 
 bool removeFile(const Path& file) {
     finishWriting();
+    writer().forget(file);
     std::error_code error;
     std::filesystem::remove(file, error);
     return !error;
@@ -157,6 +200,7 @@ bool removeFile(const Path& file) {
 bool moveFile(const Path& from, const Path& to) {
     finishWriting();
     if (::rename(from.c_str(), to.c_str()) != 0) return false;
+    writer().move(from, to);
     flushFolder(to.parent_path());
     return true;
 }
@@ -182,22 +226,29 @@ void setAside(const Path& file) {
     }
 }
 
+Path homeFolder() {
+    if (Path folder = fromEnvironment("HOME"); !folder.empty()) return folder;
+    const passwd* user = ::getpwuid(::getuid());
+    return user ? user->pw_dir : "";
+}
+
 Path privateFolder() {
     if (!chosenFolder.empty()) return chosenFolder;
     if (Path folder = fromEnvironment("SUMWISE_DATA"); !folder.empty()) return folder;
     if (Path folder = fromEnvironment("XDG_DATA_HOME"); folder.is_absolute()) return folder / "sumwise";
-    return fromEnvironment("HOME") / ".local/share/sumwise";
+    return homeFolder() / ".local/share/sumwise";
 }
 
 Path temporaryFolder() {
     if (!chosenFolder.empty()) return chosenFolder / "temporary";
     if (Path folder = fromEnvironment("SUMWISE_DATA"); !folder.empty()) return folder / "temporary";
     if (Path folder = fromEnvironment("XDG_CACHE_HOME"); folder.is_absolute()) return folder / "sumwise";
-    return fromEnvironment("HOME") / ".cache/sumwise";
+    return homeFolder() / ".cache/sumwise";
 }
 
 void setPrivateFolder(const Path& folder) {
     finishWriting();
+    writer().forgetAll();
     chosenFolder = folder;
     hasFailed = false;
 }

@@ -18,6 +18,7 @@ std::vector<Path> filesIn(const Path& folder);               // sorted by name
 // last. `form` turns the content into what is stored, there as well. The functions above wait for what they need.
 void writeSoon(const Path& file, std::string content, std::string (*form)(std::string_view) = nullptr);
 void finishWriting();
+void writeAgain();         // what couldn't be written: there may be room now. Until then readFile() gives it, too
 bool hasWritingFailed();   // since the folder was chosen: a full disk, or no rights
 void noteFailedWriting();  // for who can't even try
 
@@ -27,6 +28,7 @@ void setAside(const Path& file);
 // Where the game keeps its files: the system's place for them, or the folder that SUMWISE_DATA names.
 Path privateFolder();
 Path temporaryFolder();
+Path homeFolder();  // the user's
 void setPrivateFolder(const Path& folder);  // also moves the temporary one below it
 
 // What ships with the game: "texts/EN.xml".

@@ -15,8 +15,7 @@ namespace {
 // As the user's desktop names it: XDG_PICTURES_DIR="$HOME/Bilder".
 Path picturesFolder() {
     if (std::string chosen = Preferences::get(TextOnDevice{"device.pictures"}); !chosen.empty()) return chosen;
-    const char* home = std::getenv("HOME");
-    const Path own = home ? home : ".";
+    const Path own = homeFolder();
     constexpr std::string_view start = "XDG_PICTURES_DIR=\"$HOME/";
     std::string names = readFile(own / ".config/user-dirs.dirs").value_or("");
     size_t at = names.find(start);
@@ -32,7 +31,9 @@ bool run(const char* program, const std::string& argument) {
 }
 }  // namespace
 
-bool System::hasFeature(std::string_view) { return false; }
+bool System::hasFeature(std::string_view feature) {
+    return feature == "com.google.android.play.feature.HPE_EXPERIENCE";  // that of a PC
+}
 void System::vibrate(int) {}  // there is nothing that could
 
 bool System::openPage(const std::string& address) {

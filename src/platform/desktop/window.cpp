@@ -68,11 +68,18 @@ SDL_Point phoneSize() {
     return {height * 9 / 16, height};
 }
 
+// A window manager would make a window that fills the screen as large by itself, but a kiosk has none.
+SDL_Point desktopSize() {
+    SDL_DisplayMode mode{.w = 480, .h = 852};
+    SDL_GetDesktopDisplayMode(0, &mode);
+    return {mode.w, mode.h};
+}
+
 // Fills the screen. F11 changes between that and a window.
 class Window {
 public:
     Window(Stage& stage, const std::string& title) : stage(stage) {
-        const SDL_Point size = phoneSize();
+        const SDL_Point size = desktopSize();
         window = SDL_CreateWindow(title.c_str(), SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED, size.x, size.y,
                                   SDL_WINDOW_RESIZABLE | SDL_WINDOW_ALLOW_HIGHDPI | SDL_WINDOW_FULLSCREEN_DESKTOP);
         showKeyboard(false);
@@ -111,7 +118,11 @@ private:
 
     void changeSize() {
         const bool isFull = (SDL_GetWindowFlags(window) & SDL_WINDOW_FULLSCREEN) != 0;
-        SDL_SetWindowFullscreen(window, isFull ? 0 : SDL_WINDOW_FULLSCREEN_DESKTOP);
+        const SDL_Point size = isFull ? phoneSize() : desktopSize();
+        if (isFull) SDL_SetWindowFullscreen(window, 0);
+        SDL_SetWindowSize(window, size.x, size.y);
+        SDL_SetWindowPosition(window, SDL_WINDOWPOS_CENTERED, SDL_WINDOWPOS_CENTERED);
+        if (!isFull) SDL_SetWindowFullscreen(window, SDL_WINDOW_FULLSCREEN_DESKTOP);
     }
 
     // On some keyboards "+" is Shift and "=", on others "7" is Shift and "è": only what such a key writes tells.
@@ -257,9 +268,8 @@ bool hasDisplay() {
 }
 
 Vec screenSize() {
-    SDL_DisplayMode mode{.w = 480, .h = 852};
-    SDL_GetDesktopDisplayMode(0, &mode);
-    const Vec size{static_cast<float>(mode.w), static_cast<float>(mode.h)};
+    const SDL_Point desktop = desktopSize();
+    const Vec size{static_cast<float>(desktop.x), static_cast<float>(desktop.y)};
     return size * scaleFor(size);
 }
 
