@@ -25,8 +25,9 @@ Registered<SettingPopup> popup;
 constexpr Colour otherTile{0xFF, 0xFF, 0xFF};
 constexpr float gap = 12, widestTile = 262, headingHeight = 48;
 constexpr float signWidth = 12.8f, tilePadding = 36;
-constexpr float withExample = 104, exampleHeight = 40, withFigure = 170, wordsHeight = 52;
+constexpr float withExample = 104, secondLine = 24, exampleHeight = 40, withFigure = 170, wordsHeight = 52;
 constexpr int figureSigns = 9;  // a figure is as wide as so many
+constexpr int lineSigns = 18;   // what is longer needs two lines on many screens
 constexpr float lineGap = 16, columnGap = 28, lowerTiles = 24;
 constexpr float aroundSheet = 74;
 constexpr float aboveRows = 68, belowRows = 148, boxHeight = 88;  // the card's title and buttons; "Don't ask again"
@@ -84,7 +85,8 @@ void SettingRow::open(const Way& way, const GameDetails& details) {
 void SettingRow::illustrate(Object& each, const SettingChoice& choice, const Way& way) {
     Object* label = each.find("Label");
     if (!choice.example.empty()) {
-        tileHeight = withExample;
+        const bool isLong = signCount(label->get<Text>()->text()) > lineSigns;
+        tileHeight = std::max(tileHeight, withExample + (isLong ? secondLine : 0));
         label->setEdges({14, exampleHeight + 4, 14, 4});
         auto steps = split(setting->exampleOf(choice), "|");
         for (const std::string& step : steps) longest = std::max(longest, signCount(step));
