@@ -51,6 +51,34 @@ TEST_F(Tutorials, PlayPauseAndJump) {
     game.say("expect Solved");
 }
 
+TEST_F(Tutorials, EachPageTellsOfWhatPlaysThere) {
+    game.say("set isMulFromTens 0");
+    open("Multiplication/txt_2Mul2Digit");
+    game.say("tap Tutorial");
+    game.wait(1);
+    const std::string allSteps = game.textOf("Counter");
+    game.say("tap LinesTab");
+    game.wait(1);
+    const std::string firstLine = game.textOf("Counter");
+    for (const char* next : {"LinesTab", "FilmTab"}) {
+        const size_t first = tutorial()->currentStep();
+        size_t last = first;
+        for (int i = 0; i < 600 && tutorial()->currentStep() >= last; ++i)
+            last = tutorial()->currentStep(), game.wait(0.1);
+        EXPECT_GT(last, first);
+        for (int i = 0; i < 600 && tutorial()->currentStep() < last; ++i) game.wait(0.1);  // its end is shown
+        game.say("tap SolutionTab");
+        game.wait(0.5);
+        game.say("tap " + std::string(next));
+        game.wait(0.5);
+        const std::string counter = game.textOf("Counter");
+        if (next == std::string("LinesTab"))
+            EXPECT_EQ(counter, firstLine) << "the line that was left";
+        else
+            EXPECT_EQ(counter.substr(counter.find('/')), allSteps.substr(allSteps.find('/')));
+    }
+}
+
 TEST_F(Tutorials, EndAGestureBeforeTheyStandStill) {
     constexpr Colour green{0x1F, 0x9D, 0x55};
     open("Addition/txt_3DigitAdd");

@@ -89,7 +89,7 @@ std::vector<UBiDiLevel> levelsWithSums(const icu::UnicodeString& text) {
                                                  signs = ends + u"0123456789□+−×÷·=<>≤≥^%°√∛()[]{}²³";
     std::vector<UBiDiLevel> levels(text.length(), 1);
     auto isOne = [&](int i, const icu::UnicodeString& of) { return i < text.length() && of.indexOf(text[i]) >= 0; };
-    auto endsSum = [&](int i) { return isOne(i + 1, blanks) && (isOne(i, u".,:") || isOne(i, blanks)); };
+    auto endsSum = [&](int i) { return isOne(i + 1, blanks) && (isOne(i, u".,:،") || isOne(i, blanks)); };
     auto leadsToWord = [&](int i) {  // "180° = straight"
         int next = i + 1;
         while (isOne(next, blanks)) ++next;
