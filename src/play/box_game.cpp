@@ -187,7 +187,6 @@ std::string BoxGame::slipOnTheWay() const {
 
 void BoxGame::describe(Answer& data) const {
     data.given = given;
-    data.backspaces = backspaces;
     if (!offersAnswerTypes()) data.answeredBy = -1;
 }
 

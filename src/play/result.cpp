@@ -69,6 +69,10 @@ void RoundResultScreen::fillRow(Object* row, int count, Mark mark) {
     if (!opens) return;
     row->get<Image>()->setSprite(Sprite::named("tile"));
     row->get<Image>()->setColour({255, 255, 255});
+    Object* label = row->find("Txt");
+    Object::Edges edges = label->edges();
+    edges.right = 40;  // the arrow is there
+    label->setEdges(edges);
 }
 
 void RoundResultScreen::started() {

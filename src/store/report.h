@@ -18,7 +18,7 @@ struct Answer {
     int fillsCarries = -1;
     int tries = 0;
     int answeredBy = 0;
-    int writtenIn = -1;   // 1 in columns, 2 in a line
+    int writtenIn = -1;   // 1 in columns, 2 in a line. Nobody reads this and the next three, but files have them
     int writtenFrom = 0;  // 1 from the left
     int tableLooks = -1;
     int backspaces = 0;

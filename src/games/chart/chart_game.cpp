@@ -146,7 +146,6 @@ std::string ChartGame::entered() const {
 
 void ChartGame::describe(Answer& data) const {
     data.given = rightAnswer;
-    data.backspaces = 0;
     for (int i = 0; i < state().asked[state().question].slips; ++i) data.marks += data.marks.empty() ? "W" : ",W";
 }
 

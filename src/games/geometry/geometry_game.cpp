@@ -292,9 +292,6 @@ std::string GeometryGame::entered() const {
 void GeometryGame::describe(Answer& data) const {
     data.given = entered();
     data.tries = !state().choices && data.status == Answer::Wrong;
-    data.backspaces = backspaces;
-    data.fillsCarries = data.writtenIn = data.tableLooks = -1;
-    data.writtenFrom = 0;
 }
 
 FigureAnswer GeometryGame::answerTo(int question) const {

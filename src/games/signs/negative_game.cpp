@@ -57,7 +57,6 @@ std::string NegativeGame::stored(int question) const { return SumForm::write(sum
 void NegativeGame::describe(Answer& data) const {
     data.given = given;
     data.answeredBy = -1;
-    data.backspaces = 0;
 }
 
 std::string NegativeGame::tutorialScreen() const {

@@ -208,9 +208,6 @@ void SolvingGame::describe(Answer& data) const {
     bool showsSlip = !given.empty() && (asks == Solving::Mixed || data.status == Answer::Wrong);
     data.given = state().choices || showsSlip ? given : rightAnswer;
     data.tries = state().choices ? 0 : state().tries;
-    data.backspaces = backspaces;
-    data.fillsCarries = data.writtenIn = data.tableLooks = -1;
-    data.writtenFrom = 0;
 }
 
 // --- how much the game writes by itself ---

@@ -61,14 +61,15 @@ void AnswerPicture::showCorrected(const ShownAnswer& answer) {
                       inOneLine = answer.question + "\u00A0\u00A0" + right;
     const std::string inTwoLines = replaced(inOneLine, "=<wrong>", "\n=<wrong>"), below = "\n" + right;
     const Vec room = question->object->size();
-    constexpr float worthIt = 1.15f;
+    constexpr float worthIt = 1.15f, anyWidth = 1e6f;
     float best = 0;
-    std::string chosen;
+    std::string chosen = inOneLine;
     for (const std::string& way : {inOneLine, inTwoLines, answer.question + below,
                                    replaced(answer.question, "=<wrong>", "\n=<wrong>") + below}) {
         question->show(way);
         const float size = std::min(question->sizeIn(room.x), room.y / question->extent().y);
         if (size > best * worthIt) best = size, chosen = way;
+        if (size == question->sizeIn(anyWidth)) break;  // as large as can be
     }
     if (question->expression() != chosen) question->show(chosen);
 }
