@@ -35,17 +35,24 @@ std::vector<int> rowsFor(int count, Vec room, bool areFractions) {
     return {first, count - first};
 }
 
-// Pictures are square: in as many columns as make them largest.
-std::vector<int> pictureRowsFor(int count, Vec room) {
-    int best = 1;
-    float largest = 0;
+struct Squares {
+    int columns = 1;
+    float side = 0;
+};
+Squares largestSquares(int count, Vec room) {
+    Squares best;
     for (int columns = 1; columns <= 3; ++columns) {
         int rows = (count + columns - 1) / columns;
         float side = std::min((room.x + gap) / static_cast<float>(columns), (room.y + gap) / static_cast<float>(rows));
-        if (side > largest) largest = side, best = columns;
+        if (side > best.side) best = {columns, side};
     }
+    return best;
+}
+
+std::vector<int> pictureRowsFor(int count, Vec room) {
+    const int columns = largestSquares(count, room).columns;
     std::vector<int> rows;
-    for (int left = count; left > 0; left -= best) rows.push_back(std::min(left, best));
+    for (int left = count; left > 0; left -= columns) rows.push_back(std::min(left, columns));
     return rows;
 }
 }  // namespace
@@ -219,8 +226,11 @@ void AnswerOptions::shareRoom(Object& panel, Vec leastPanel) {
     if (leastPanel == Vec{}) return;
     Object::Edges edges = panel.edges();
     Vec more = panel.size() - leastPanel, size = object->sizeDelta();
-    if (Wide::isNow()) {  // they begin below the header then, as the panel does
-        float lower = edges.top - (object->parent()->size().y - object->size().y) / 2;
+    if (Wide::isNow()) {  // where they get wider, they begin below the header, as the panel does
+        const float lower = edges.top - (object->parent()->size().y - object->size().y) / 2;
+        const int count = static_cast<int>(tiles.size());
+        const Vec high = object->size(), wide = high + Vec{more.x, -lower};
+        if (pictures && largestSquares(count, high).side > largestSquares(count, wide).side) return;
         edges.right += more.x;
         object->setSizeDelta(size + Vec{more.x, -lower});
         object->setAnchoredPosition(object->anchoredPosition() - Vec{0, lower / 2});

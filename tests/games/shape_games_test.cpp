@@ -46,12 +46,12 @@ TEST(ShapeGames, AreAllPlayedToTheirResult) {
             game.open(button);
             EXPECT_EQ(game.game()->usesChoices(), *choices == '1');
             game.openTutorial();
-            // One slip in every other answer: with a second try it counts as right, but not where there is no end of
-            // tries.
+            // One slip in every other answer: with a second try it counts as right.
             game.playRound([](int i) { return i % 2 == 1; });
             ASSERT_TRUE(game.hasResult());
-            EXPECT_EQ(game.round()->outcome().right, takesOnlyRight ? 0 : 10);
+            EXPECT_EQ(game.round()->outcome().right, 10);
             EXPECT_EQ(game.round()->outcome().rows, takesOnlyRight ? Outcome::RightRetried : Outcome::RightWrong);
+            EXPECT_EQ(game.round()->outcome().wrong, takesOnlyRight ? 10 : 0);  // those that were tried again
             game.wait(1);
             game.say("tap PlayAgain");
             game.wait(1);

@@ -1,5 +1,6 @@
 // Draws a figure with its values. Each label looks for a free place beside its line.
 #include <algorithm>
+#include <numeric>
 #include <optional>
 #include <set>
 
@@ -43,6 +44,9 @@ std::set<int> sidesWithValue(const Figure& shape, FigureValues values) {
     if (values == FigureValues::All && !shape.isPerimeter) add(shape.valuePlaces);
     // Otherwise the length of a rectangle beside a square would have to be found from other sides.
     if (shape.secondShape == FigureShape::Rectangle) add(shape.secondLetters);
+    // What a square in the middle leaves of the rectangle's side belongs to neither.
+    const bool isInMiddle = shape.secondShape == FigureShape::Rectangle && shape.outline.size() == 9;
+    if (isInMiddle && !shape.isPerimeter) sides.erase(4), sides.erase(8);
     return sides;
 }
 
@@ -59,15 +63,19 @@ public:
         }
     }
 
+    // A little smaller, most texts stand where nobody takes them for the number of another line.
     GeometryDrawing make() {
-        for (textSize = look.textSize;; textSize *= 0.9f) {
+        std::optional<GeometryDrawing> free;
+        for (textSize = look.textSize;; textSize *= 0.94f) {
             measureTexts();
-            bool isLast = textSize < look.textSize / 3;
+            const bool isLast = textSize < look.textSize / 3;
+            if (free && textSize < look.textSize * 0.7f) return *free;
             for (block = largestBlock(); block > 2; block *= 0.96f) {
-                bool isFree = placeLabels();
+                const Fit fit = placeLabels();
                 Vec size = around.size();
                 if (size.x > look.room.x || size.y > look.room.y) continue;
-                if (isFree || isLast) return drawing();
+                if (fit == Clear || isLast) return drawing();
+                if (fit == Free && !free) free = drawing();
                 break;  // any smaller, and there is even less room
             }
             if (isLast) return places.empty() ? GeometryDrawing{} : drawing();  // there may be no room at all
@@ -75,6 +83,8 @@ public:
     }
 
 private:
+    enum Fit { Taken, Free, Clear };  // clear: well away from all other lines and texts
+
     void add(const std::string& place, double value, Vec from, Vec to, bool isDotted) {
         auto letter = look.letters.find(place);
         std::string text = general(static_cast<float>(value)) + " " + shape.lengthUnit();
@@ -118,6 +128,9 @@ private:
         sizes.clear();
         for (auto& value : values)
             sizes.push_back({sizeOfText(value.text, {.bold = true, .size = textSize}).x, textSize});
+        shortestFirst.resize(values.size());
+        std::iota(shortestFirst.begin(), shortestFirst.end(), 0);
+        std::ranges::stable_sort(shortestFirst, {}, [&](size_t i) { return (values[i].to - values[i].from).length(); });
     }
 
     Points arc() const {
@@ -155,26 +168,29 @@ private:
         return points;
     }
 
-    bool placeLabels() {
+    Fit placeLabels() {
         std::vector<Points> obstacles = lines();
         around = {};
         for (auto& line : obstacles)
             for (Vec p : line) around = united(around, Rect{p, p}.grownBy(look.lineWidth));
-        places.clear();
-        bool allFree = true;
-        for (size_t i = 0; i < values.size(); ++i) {
-            auto [place, isFree] = freePlace(values[i], sizes[i], obstacles);
-            // Before all texts become tiny, only those shrink that have no room.
-            for (float part = 0.9f; !isFree && part > 0.6f && textSize < look.textSize * 0.8f; part -= 0.1f)
-                std::tie(place, isFree) = freePlace(values[i], sizes[i] * part, obstacles);
-            allFree = allFree && isFree;
-            places.push_back(place);
+        places.assign(values.size(), {});
+        Fit worst = Clear;
+        for (size_t i : shortestFirst) {
+            auto [place, fit] = bestPlace(values[i], sizes[i], obstacles);
+            // Before all texts become small, only those within the figure shrink.
+            const bool mayShrink = values[i].isDotted && textSize < look.textSize * .85f;
+            for (float part = .9f; fit != Clear && mayShrink && part > .75f; part -= .1f)
+                if (auto smaller = bestPlace(values[i], sizes[i] * part, obstacles); smaller.second > fit)
+                    std::tie(place, fit) = smaller;
+            worst = std::min(worst, fit);
+            places[i] = place;
             around = united(around, place);
         }
-        return allFree;
+        return worst;
     }
 
-    std::pair<Rect, bool> freePlace(const Value& value, Vec size, const std::vector<Points>& obstacles) const {
+    // As near to the middle of its line as it can be.
+    std::pair<Rect, Fit> bestPlace(const Value& value, Vec size, const std::vector<Points>& obstacles) const {
         Vec from = value.from * block, to = value.to * block;
         auto at = [&](float along, float side) {  // side 0: in a gap of the dotted line
             Vec normal = value.outward * side;
@@ -183,35 +199,46 @@ private:
             Vec middle = from + (to - from) * along + normal * away;
             return Rect{middle - size / 2, middle + size / 2};
         };
-        // In the middle, on either side, nobody takes it for the label of another line.
-        if (value.isDotted && !isFree(at(.5f, 1), obstacles, {}) && isFree(at(.5f, -1), obstacles, {}))
-            return {at(.5f, -1), true};
-        for (float side : {1.f, -1.f, 0.f}) {
-            if (side < 1 && !value.isDotted) continue;
-            for (float along : {.5f, .42f, .58f, .34f, .66f, .3f, .7f, .26f, .74f, .18f, .82f, .1f, .9f}) {
-                Rect place = at(along, side);
-                if (isFree(place, obstacles, side == 0 ? Points{from, to} : Points{})) return {place, true};
-            }
-        }
+        std::vector<std::vector<float>> sides{{1}};
+        if (value.isDotted) sides = {{1, -1}, {0}};
+        if (shape.isPerimeter) sides.push_back({-1});  // inside there is nothing else
+        std::vector<float> offsets;
+        for (float off = 0; off <= .42f; off += .03f) offsets.push_back(off);
+        if (value.place == "D2" && shape.secondShape == FigureShape::Circle)  // the radius begins in its middle
+            std::ranges::sort(offsets, {}, [](float off) { return std::abs(off - .27f); });
+        for (Fit wanted : {Clear, Free})
+            for (const auto& either : sides)
+                for (float off : offsets)
+                    for (float along : {.5f - off, .5f + off})
+                        for (float side : either)
+                            if (Rect place = at(along, side); fitOf(place, value, side == 0, obstacles) >= wanted)
+                                return {place, wanted};
         if (shape.firstShape == FigureShape::Rhombus && value.isDotted)  // behind the end of the diagonal
             for (auto [end, other] : {std::pair{to, from}, {from, to}}) {
                 const Vec way = (end - other) / (end - other).length();
                 const float length = std::abs(way.x) * size.x + std::abs(way.y) * size.y;
                 const Vec middle = end + way * (length / 2 + look.lineWidth * 2);
                 const Rect place{middle - size / 2, middle + size / 2};
-                if (isFree(place, obstacles, {})) return {place, true};
+                if (fitOf(place, value, false, obstacles) > Taken) return {place, Free};
             }
-        return {at(.5f, 1), false};
+        return {at(.5f, 1), Taken};
     }
 
-    bool isFree(const Rect& place, const std::vector<Points>& obstacles, const Points& own) const {
-        for (auto& other : places)
-            if (!intersected(place, other).isEmpty()) return false;
-        Rect grown = place.grownBy(look.lineWidth / 2);
-        for (auto& line : obstacles)
-            for (size_t i = 1; i < line.size() && line != own; ++i)
-                if (partWithin(grown, line[i - 1], line[i])) return false;
-        return true;
+    Fit fitOf(const Rect& place, const Value& value, bool isInLine, const std::vector<Points>& obstacles) const {
+        const Rect near = place.grownBy(look.lineWidth / 2), wide = place.grownBy(place.height() * .4f);
+        const Vec from = value.from * block, to = value.to * block;
+        Fit fit = Clear;
+        for (const Rect& other : places) {
+            if (!intersected(place, other).isEmpty()) return Taken;
+            if (!intersected(wide, other).isEmpty()) fit = Free;
+        }
+        for (const Points& line : obstacles)
+            for (size_t i = 1; i < line.size(); ++i) {
+                const bool isOwn = line[i - 1] == from && line[i] == to;
+                if (!(isOwn && isInLine) && partWithin(near, line[i - 1], line[i])) return Taken;
+                if (!isOwn && fit == Clear && partWithin(wide, line[i - 1], line[i])) fit = Free;
+            }
+        return fit;
     }
 
     // Leaves a gap where its label stands in the line.
@@ -258,6 +285,7 @@ private:
     // The try at hand:
     float textSize = 0, block = 0;
     std::vector<Vec> sizes;
+    std::vector<size_t> shortestFirst;  // long lines have more places for their number
     std::vector<Rect> places;
     Rect around;
 };

@@ -34,7 +34,7 @@ struct JoinedFigure {
 };
 
 const std::multimap<FigureShape, JoinedFigure> joinedFigures{
-    {Square, {Triangle, {{6, 0}}, "1,5#1,4#3,5#3,4@2", "2##", "D2##D1"}},
+    {Square, {Triangle, {{6, 0}}, "1,5#1,4#3,5#3,4@2", "2##1,3", "D2##D1"}},
     {Square, {RightTriangle, {{5, -2.5}}, "1,3,4@2", "1##2", "3##D2"}},
     {Square, {Circle, {}, "1#3@2", "2,D2##1,3", ""}},
     {Rectangle, {Triangle, {{5, 0}}, "1,5#1,4#3,5#3,4@2", "2,D2##1,3", "D2##D1"}},

@@ -62,7 +62,7 @@ void GeometryMaker::addFigures(Questions& list, int count, bool isPerimeter, int
     std::vector<Figure> layouts = possibleFigures(isPerimeter, shapes);
     if (shapes == 1 && isFirstTime && !isPerimeter)
         std::erase_if(layouts, [](const Figure& shape) { return shape.firstShape > Circle; });
-    if (!isFirstTime || !isPerimeter) chance().shuffle(layouts);
+    if (!isFirstTime || !isPerimeter || shapes > 1) chance().shuffle(layouts);
     std::vector<std::string> units{"cm", "ft", "m"};
     chance().shuffle(units);
 

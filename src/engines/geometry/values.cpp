@@ -24,7 +24,7 @@ float baseOf(const Figure& shape) {
 // The lengths that the values keep in proportion, in blocks: of the sides, then of what else must become whole.
 std::vector<float> lengths(const Figure& shape) {
     if (shape.firstShape == Trapezoid) return {5, 5, 5, 10};
-    if (shape.firstShape == Parallelogram) return {5, 5, 5, 5};
+    if (shape.firstShape == Parallelogram) return {5, 7.5f, 5, 7.5f};
     bool triangle = shape.firstShape == Triangle || shape.secondShape == Triangle;
     std::vector<float> all;
     for (size_t i = 1; i < shape.outline.size(); ++i) {

@@ -30,6 +30,7 @@ void writeAnswered(Text& text, const GeometryQuestion& question, const FigureAns
     if (!hasSigns) return;
     auto add = [&](const std::string& line, Colour colour, float height) {
         Object* sign = fromTemplate("AnswerSign");
+        sign->name = "Sign";  // whoever shows another answer removes it by this name
         sign->get<Text>()->set(lettersOf(question, line));
         sign->get<Text>()->setColour(colour);
         sign->getBelow<Drawing>()->setShape(symbolOf(line));

@@ -151,6 +151,7 @@ std::string GeometryGame::hintKind() const {
 
 // A square is a product like any other.
 std::vector<ColumnSum> GeometryGame::workNow() const {
+    if (entry.now().text == asked().figure->unit) return {};  // only that is missing
     std::vector<ColumnSum> sums = columnWork(workOf(entry.rows(), entry.row()));
     for (ColumnSum& sum : sums)
         if (sum.sign == '^') sum = {'*', {sum.numbers[0], sum.numbers[0]}};
@@ -217,9 +218,11 @@ void GeometryGame::shareRoom() {
     Vec room = panel->size();
     Object::Edges edges{edge, edge, edge, edge};
     if (answerRow->isActive()) edges = {shapeInfo->isActive() ? buttonRoom : edge, rowHeight, edge, edge};
-    if (isTyped) {  // below the figure
-        edges = {buttonRoom, room.y * .5f, edge, edge};
-        steps->object->setEdges({edge, 12, edge, room.y * .52f});
+    if (isTyped) {  // below the figure, which needs more room where each side has its number
+        const bool isLong = asked().figure->isPerimeter && asked().figure->shapeCount() == 2;
+        const float part = isLong ? .58f : .5f;
+        edges = {buttonRoom, room.y * (1 - part), edge, edge};
+        steps->object->setEdges({edge, 12, edge, room.y * (part + .02f)});
     }
     figure->object->setEdges(edges);
     nib->setRoom(!isTyped && !figure->protractor() && figure->leavesFree(*nib->object));
@@ -244,8 +247,9 @@ void GeometryGame::showTools() {
     shareRoom();
 }
 
-// The letter alone stands for either diagonal: for the one that isn't there yet.
+// The letter alone stands for either diagonal: for the one that isn't there yet. Where the unit belongs, c begins it.
 std::string GeometryGame::keyMeant(const std::string& sign) const {
+    if (sign == "c" && entry.now().text == asked().figure->unit) return "cm";
     return sign == "d1" && entry.written(entry.row()).find(sign) != std::string::npos ? "d2" : sign;
 }
 
@@ -306,10 +310,14 @@ void GeometryGame::drawAnswer(int index, Object& line) const {
     showAnswered(*picture->get<GeometryPicture>(), figures.at(index), answerTo(index));
     picture->setParent(&line);
     line.setSizeDelta({line.sizeDelta().x, 190});
+    const bool isNamed = faceOf(figures.at(index)) == AnswerFace::Name;  // long words need more room than a line does
+    const float width = isNamed ? 150 : 206;
+    picture->setSizeDelta({width, picture->sizeDelta().y});
     auto text = line.find("QuestionTxt")->get<Text>();
-    text->object->setEdges({226, 0, 76, 0});
-    TextStyle inTwoLines = text->style();
-    inTwoLines.wraps = false;
-    text->setStyle(inTwoLines);
+    text->object->setEdges({width + 20, 0, 76, 0});
+    TextStyle style = text->style();
+    style.wraps = isNamed;
+    style.leastSize = 18;
+    text->setStyle(style);
     writeAnswered(*text, figures.at(index), answerTo(index));
 }

@@ -37,6 +37,7 @@ protected:
     void lookAt(int row, int box) override {
         const StepRow& now = rows[row];
         const int side = box < std::ssize(now.boxes) ? now.boxes[box].side : 0;
+        if (!places.empty()) nameValues(hasTwoAreas() ? now.part : 1);
         figure->light(litPart(*question().figure, now.part, side));
         figure->nameShapes(shapeNames(*question().figure, rows, row));
         colourAreas(*board, rows);
@@ -44,6 +45,7 @@ protected:
     TutorialStep explain(const SolutionStep& step) override {
         TutorialStep told = SolutionTutorial::explain(step);
         if (step.row == 0) countSides(told);
+        if (step.row == 0 || rows[step.row - 1].part != rows[step.row].part) multiplySides(told, step.row);
         if (piOf(step.row) >= 0) told.caption = "π = 22/7, r = " + figure->valueAt("R");
         told.caption = inShort(told.caption);
         return told;
@@ -57,7 +59,10 @@ protected:
     std::vector<TutorialStep> build() override {
         for (const auto& each : {figure, solvedFigure}) each->showFigure(question(), FigureValues::Worked);
         rows = solution();
-        if (!question().figure->isPerimeter || question().figure->shapeCount() == 1) findPlaces();
+        if (!question().figure->isPerimeter || question().figure->shapeCount() == 1) {
+            findPlaces();
+            nameValues(1);
+        }
         solvedFigure->nameShapes(shapeNames(*question().figure, rows, static_cast<int>(rows.size())));
         auto steps = SolutionTutorial::build();
         colourAreas(*solved, rows);
@@ -102,21 +107,35 @@ private:
         return isBelow || (boxes[at].text == "22" && boxes[at].place == StepBox::Above);
     }
 
-    // Each letter of a formula, and each number that takes its place, stands somewhere in the figure.
-    void findPlaces() {
-        const Figure& shape = *question().figure;
+    struct Value {
+        std::string letter, place;  // "h", "D1"
+    };
+    std::vector<Value> valuesOf(int part) const {  // that can be seen in the figure
+        std::vector<Value> all;
+        for (const auto& [letter, places] : lettersOf(*question().figure, part))
+            for (const std::string& place : places)
+                if (!figure->valueAt(place).empty()) {
+                    all.push_back({letter, place});
+                    break;
+                }
+        return all;
+    }
+
+    // The side that two triangles share is the base of one and the height of the other.
+    void nameValues(int part) {
+        if (part == namedPart) return;
+        namedPart = part;
         std::map<std::string, std::string> letters;
-        for (int part = 1; part <= shape.shapeCount(); ++part)
-            for (auto& [letter, all] : lettersOf(shape, part))
-                for (const std::string& place : all)
-                    if (!figure->valueAt(place).empty()) {
-                        letters[place] = letter;
-                        break;
-                    }
+        if (part > 0)
+            for (const Value& value : valuesOf(part)) letters[value.place] = value.letter;
         figure->showFigure(question(), FigureValues::Worked, letters);
         if (!hasTwoAreas()) solvedFigure->showFigure(question(), FigureValues::Worked, letters);
+    }
+
+    // Each letter of a formula, and each number that takes its place, stands somewhere in the figure.
+    void findPlaces() {
         for (size_t r = 0; r < rows.size(); ++r) {
-            int part = rows[r].part, box = -1;
+            const int part = rows[r].part, row = static_cast<int>(r);
             bool isFirst = r == 0 || rows[r - 1].part != part,
                  isSecond = !isFirst && (r == 1 || rows[r - 2].part != part);
             if (!isFirst && !isSecond) continue;
@@ -126,24 +145,32 @@ private:
                     known.push_back({isFirst ? "A" + std::to_string(each) : rows[lastRowOf(each, rows)].boxes[2].text,
                                      "A" + std::to_string(each)});
             else
-                for (auto& [letter, all] : lettersOf(shape, std::max(part, 1)))
-                    for (const std::string& place : all)
-                        if (!figure->valueAt(place).empty()) {
-                            known.push_back({isFirst ? letter : figure->valueAt(place), place});
-                            break;
-                        }
-            for (const StepBox& each : rows[r].boxes) {
-                ++box;
-                if (box < 2 || known.empty()) continue;
-                const auto at = static_cast<size_t>(box);  // the 6 of 6a stays, even if a is 6, too
-                if (isSecond && at < rows[r - 1].boxes.size() && rows[r - 1].boxes[at].text == each.text) continue;
-                if (each.text != known[0].first && each.text != known[0].first + "²") continue;
-                places[{static_cast<int>(r), box}] = known[0].second;
+                for (const auto& [letter, place] : valuesOf(std::max(part, 1)))
+                    known.push_back({isFirst ? letter : figure->valueAt(place), place});
+            for (int box = 2; box < std::ssize(rows[r].boxes) && !known.empty(); ++box) {
+                const std::string& text = rows[r].boxes[box].text;
+                if (piOf(row) >= 0 && isOfPi(row, box)) continue;  // its 7 is no radius
+                const auto at = static_cast<size_t>(box);          // the 6 of 6a stays, even if a is 6, too
+                if (isSecond && at < rows[r - 1].boxes.size() && rows[r - 1].boxes[at].text == text) continue;
+                if (text != known[0].first && text != known[0].first + "²") continue;
+                places[{row, box}] = known[0].second;
                 known.erase(known.begin());
             }
         }
     }
 
+    // A = a² is the product of two sides.
+    void multiplySides(TutorialStep& told, int row) {
+        const auto& boxes = rows[row].boxes;
+        const auto sides = valuesOf(rows[row].part);
+        if (boxes.size() != 4 || boxes[3].place != StepBox::Power || sides.size() != 2) return;
+        const int start = before(row);
+        told = TutorialStep(told.caption);
+        told.write(start + 2).look(figure->spot(sides[0].place)).look(figure->spot(sides[1].place));
+        told.make(start + 4, together({board->spot(row, 2), board->spot(row, 3)}));
+    }
+
+    int namedPart = 0;  // whose letters stand in the figure
     std::map<std::pair<int, int>, std::string> places;
     const GeometryQuestion& question() const { return dynamic_cast<GeometryGame&>(*Game::live()).asked(); }
     Ref<GeometryPicture> figure, solvedFigure;

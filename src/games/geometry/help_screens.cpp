@@ -44,10 +44,18 @@ const Way& wayOf(bool isForPerimeter) {  // the hub opens its formulas, too
 }
 }  // namespace
 
+// What comes before a question leads there, not back.
+static void leadOn(Object& help) {
+    help.findDeep("Back")->setActive(false);
+    help.findDeep("GoOn")->setActive(true);
+}
+
 bool hasBasicGeometryHelp(const GeometryQuestion& question) { return panelFor(question); }
 
-void openBasicGeometryHelp(const GeometryQuestion& question) {
-    Screens::open("LinesHelp")->get<LinesHelpScreen>()->showNames(question);
+Object* openBasicGeometryHelp(const GeometryQuestion& question) {
+    Object* help = Screens::open("LinesHelp");
+    help->get<LinesHelpScreen>()->showNames(question);
+    return help;
 }
 
 void showBasicGeometryHelp(const GeometryQuestion& question) {
@@ -56,7 +64,7 @@ void showBasicGeometryHelp(const GeometryQuestion& question) {
     if (!panelFor(question) || shown.find(level) != shown.npos) return;
     Children::setChoice(Games::way(), levelsExplained, shown + level);
     Gate::closeFor(1);
-    openBasicGeometryHelp(question);
+    leadOn(*openBasicGeometryHelp(question));
 }
 
 void showShapeHelp(const Figure& shape, int part) {
@@ -68,7 +76,9 @@ void showShapeHelp(const Figure& shape, int part) {
     std::erase_if(lessons, [&](const std::string& name) { return !isNew(name); });
     if (lessons.empty()) return;
     Gate::closeFor(1);
-    Screens::open("ShapeHelp")->get<ShapeLessonsScreen>()->showLessons(lessons, shape.isPerimeter);
+    Object* help = Screens::open("ShapeHelp");
+    help->get<ShapeLessonsScreen>()->showLessons(lessons, shape.isPerimeter);
+    leadOn(*help);
 }
 
 void LinesHelpScreen::fields(Fields& f) {

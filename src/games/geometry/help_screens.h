@@ -9,7 +9,7 @@
 // For a child that meets this kind of question, or this shape, for the first time.
 void showBasicGeometryHelp(const GeometryQuestion& question);
 bool hasBasicGeometryHelp(const GeometryQuestion& question);
-void openBasicGeometryHelp(const GeometryQuestion& question);  // whenever it is asked for
+Object* openBasicGeometryHelp(const GeometryQuestion& question);  // whenever it is asked for
 void showShapeHelp(const Figure& shape, int part);             // the one of two shapes that the child works on
 
 class LinesHelpScreen : public ScreenRoot {

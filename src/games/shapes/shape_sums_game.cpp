@@ -139,4 +139,11 @@ void ShapeSumsGame::write(const std::string& answer) {
     }
 }
 
+// A frame around them: on green, a green star would vanish.
+void ShapeSumsGame::show(Do what) {
+    ShapeGame::show(what);
+    if (!asksForShapes() || (what != Do::Reveal && what != Do::Right && what != Do::Wrong)) return;
+    for (const auto& box : boxes()) box->get<Image>()->setSprite(Sprite::named("ring"));
+}
+
 void ShapeSumsGame::placeNib() { nib->setRoom(!helps->isActive() && row->leavesFree(*nib->object)); }

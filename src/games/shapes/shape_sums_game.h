@@ -21,6 +21,7 @@ protected:
     void ask(Why why) override;
     std::vector<Ref<Object>> boxes() const override { return row->boxes(); }
     void write(const std::string& answer) override;
+    void show(Do what) override;
 
 private:
     std::vector<ShapeSum> puzzles;

@@ -34,13 +34,13 @@ int ShapeSystemGame::generate() {
 RoundRules ShapeSystemGame::rules() const {
     RoundRules rules = ShapeGame::rules();
     rules.choices.retries = Retries::UntilRight;
-    rules.wrongSticks = true;
     return rules;
 }
 
 Outcome ShapeSystemGame::outcome() const {
     Outcome outcome = ShapeGame::outcome();
     outcome.rows = Outcome::RightRetried;
+    outcome.wrong = outcome.guesses;
     return outcome;
 }
 

@@ -110,6 +110,14 @@ std::vector<UBiDiLevel> levelsWithSums(const icu::UnicodeString& text) {
     return levels;
 }
 
+// Where l stands for a length it gets a foot, or it would look like a 1.
+bool isLoneL(const icu::UnicodeString& text, int at) {
+    auto isOfWord = [&](int i) {
+        return i >= 0 && i < text.length() && (u_isalpha(text[i]) || text[i] == u'\'' || text[i] == u'’');
+    };
+    return text[at] == u'l' && !isOfWord(at - 1) && !isOfWord(at + 1);
+}
+
 void shapeRun(Shaped& shaped, int begin, int end, Font& font, bool rightToLeft, UScriptCode script,
               const std::string& language) {
     hb_buffer_t* buffer = hb_buffer_create();
@@ -119,7 +127,11 @@ void shapeRun(Shaped& shaped, int begin, int end, Font& font, bool rightToLeft, 
     hb_buffer_set_script(buffer, hb_script_from_string(uscript_getShortName(script), 4));
     hb_buffer_set_language(buffer, hb_language_from_string(language.c_str(), -1));
     hb_buffer_guess_segment_properties(buffer);
-    hb_shape(font.shaper(), buffer, nullptr, 0);
+    std::vector<hb_feature_t> feet;
+    for (int i = begin; i < end; ++i)
+        if (isLoneL(shaped.text.plain, i))
+            feet.push_back({HB_TAG('c', 'v', '3', '9'), 1, static_cast<unsigned>(i), static_cast<unsigned>(i) + 1});
+    hb_shape(font.shaper(), buffer, feet.data(), static_cast<unsigned>(feet.size()));
     unsigned count = 0;
     const auto* info = hb_buffer_get_glyph_infos(buffer, &count);
     const auto* place = hb_buffer_get_glyph_positions(buffer, &count);
