@@ -7,6 +7,7 @@
 #include "game_player.h"
 #include "games/geometry/geometry_game.h"
 #include "games/geometry/lessons.h"
+#include "platform/data/characters.h"
 #include "platform/data/random.h"
 #include "store/children.h"
 
@@ -181,4 +182,20 @@ TEST(Geometry, ALevelBeginsEasilyOnce) {
     };
     EXPECT_EQ(roundsFrom45Degrees(1), 1);
     EXPECT_LT(roundsFrom45Degrees(5), 5);
+}
+
+TEST(Geometry, WhoIsWrongAtTheLastTrySeesTheWholeWay) {
+    GeometryPlayer game;
+    game.say("set isRetryQuestionOn 1");
+    open(game, ways[2], "1", false);
+    game.wait(2);
+    game.answer(false);
+    EXPECT_NE(game.game()->work().written(0), "");
+    game.wait(2);
+    const StepEntry& work = game.game()->work();
+    const int last = static_cast<int>(work.rows().size()) - 1;
+    EXPECT_NE(work.written(last).find(split(game.game()->asked().answer(), ".")[0]), std::string::npos);
+    EXPECT_EQ(game.round()->state().asked[0].mark, Mark::Wrong);
+    game.wait(4);
+    EXPECT_EQ(game.round()->state().question, 1);
 }

@@ -104,6 +104,7 @@ void LinesBoard::clear() {
 }
 
 void LinesBoard::show(const StepEntry& entry) {
+    cancel(&LinesBoard::showEnd);
     current = entry.box();
     plan = entry.rows();
     const auto now = static_cast<size_t>(entry.row()), begun = static_cast<size_t>(entry.rowsBegun());
@@ -335,14 +336,20 @@ void LinesBoard::correct(const StepEntry& before, const StepEntry& now) {
     bool isFirst = true;
     for (int row = before.row(); row <= last; row = row < last ? last : last + 1)
         for (int box = 0; box < std::ssize(plan[row].boxes); ++box) {
-            if (before.textOf(row, box) == now.textOf(row, box)) continue;
+            if (before.textOf(row, box) == now.textOf(row, box) || plan[row].boxes[box].kind == StepBox::Given)
+                continue;
             Object* there = cell(row, box);
             if (there && there->find("Txt"))
                 markBox(*there, true, std::exchange(isFirst, false));
             else
                 colour(row, box, 1, colours::rightText);
         }
+    if (before.row() == last || fits()) return;
+    object->get<ScrollView>()->show(*rows[before.row()].line->object);  // first the slip, then the answer
+    after(1.5f, &LinesBoard::showEnd);
 }
+
+void LinesBoard::showEnd() { object->get<ScrollView>()->setPosition({0, 1}); }
 
 void LinesBoard::colour(int row, int box, int count, Colour colour) {
     const Row& wanted = this->row(row);

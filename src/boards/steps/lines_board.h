@@ -42,6 +42,7 @@ private:
     };
     const Row& row(int number) const { return rows[number]; }
     void build();
+    void showEnd();
     void showLines(int row);                          // of its fractions
     float between() const;                            // rows, in parts of the font size
     size_t columnOf(size_t row) const;                // 1, 2; 0: it is as wide as the board

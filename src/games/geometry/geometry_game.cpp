@@ -131,15 +131,19 @@ void GeometryGame::showWork() {
     keypad->setKeys(keys);
     showSigns(*signs);
     offerWorkout(*workout, !workOffered().empty());
-    steps->show(entry);
-    colourAreas(*steps, entry.rows());
-    figure->nameShapes(shapeNames(shape, entry.rows(), entry.row()));
+    showRows();
     if (auto kind = hintKind(); kind.empty())
         removeHint();
     else
         showAnswerHint(steps->cell(entry.row(), entry.box()), entry.now().text, kind);
     if (part == 2 && !isPending(&GeometryGame::helpWithQuestion)) after(1, &GeometryGame::helpWithQuestion);
     figure->light(litPart(shape, part, entry.now().side));
+}
+
+void GeometryGame::showRows() {
+    steps->show(entry);
+    colourAreas(*steps, entry.rows());
+    figure->nameShapes(shapeNames(*asked().figure, entry.rows(), entry.row()));
 }
 
 // Each shape is shown once how to write it down, and once the sum of many sides.
@@ -284,6 +288,15 @@ void GeometryGame::show(Do what) {
         steps->mark(entry.row(), right);
     }
     nib->answered(right);
+}
+
+void GeometryGame::writeRight() {
+    const StepEntry before = entry;
+    entry.writeAll();
+    showRows();
+    workout->setActive(false);
+    steps->correct(before, entry);
+    round.lookLonger(1500);
 }
 
 // An angle that was picked wrongly is kept as it was drawn.

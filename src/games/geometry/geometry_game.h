@@ -36,6 +36,7 @@ protected:
     std::string stored(int question) const override { return FigureForm::write(figures.at(question)); }
     void describe(Answer& data) const override;
     void show(Do what) override;
+    void writeRight() override;
     Object* answerPlace() const override {
         return state().choices ? RoundGame::answerPlace() : steps->cell(entry.row(), entry.box());
     }
@@ -45,6 +46,7 @@ private:
     FigureAnswer answerTo(int question) const;
     void dealOptions();
     void showWork();
+    void showRows();
     std::string hintKind() const;
     void dress(Object& option, const std::string& value) const;
     void shareRoom();
