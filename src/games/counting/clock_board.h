@@ -11,6 +11,7 @@ public:
     std::vector<std::string> wrongAnswers(int gap, int optionCount) const override;
     Object* solved() const override;
 
+    bool isSet() const { return sets; }  // by the child, to the written time
     std::string time() const;  // that the hands show: "07:45"
     void showHow();            // until the child turns a hand
     void pointOut();           // where the hands belong
@@ -22,7 +23,7 @@ protected:
 private:
     void countMinutes(Object& face) const;
     Ref<Object> model, clock, written;
-    bool sets = false;  // the child sets it to the written time
+    bool sets = false;
     ClockTime asked;
 };
 

@@ -21,7 +21,6 @@
 
 namespace {
 Registered<CountingGame> registered;
-using enum CountingTask;
 }  // namespace
 
 void CountingGame::fields(Fields& f) {
@@ -43,20 +42,17 @@ int CountingGame::generate() {
     kind = &kindOf(Games::kind<CountingTask>());
     for (Object* each : boards->children()) each->setActive(each->name == kind->board);
     board = boards->find(kind->board)->get<CountingBoard>();
-    hands = kind->task == SetClock ? board->object->get<ClockBoard>() : nullptr;
+    hands = board->object->get<ClockBoard>();
+    if (hands && !hands->isSet()) hands = nullptr;
     done->setActive(static_cast<bool>(hands));
     placeNib();
     isNewToChild = *kind->hint && Children::get(kind->seen).find(kind->hint) == std::string::npos;
     return begin(tasks, makeCountingRound(*kind));
 }
 
-bool CountingGame::offersAnswerTypes() const { return kind && kind->task == ContinueNumbers; }
+bool CountingGame::offersAnswerTypes() const { return kind && kind->canBeTyped; }
 
-// Whoever only has to count finds nothing to explain there.
-std::string CountingGame::tutorialScreen() const {
-    if (!kind || kind->task == CountThings || kind->task == CountFrames) return "";
-    return kind->task == CompareSums ? "SolvedSolution" : "CountingTutorial";
-}
+std::string CountingGame::tutorialScreen() const { return kind ? kind->solution : ""; }
 
 // Each total stands below its sum.
 void CountingGame::showSolved(Object& page) const {
@@ -66,26 +62,12 @@ void CountingGame::showSolved(Object& page) const {
                           std::to_string(pair.right.answer()));
 }
 
-// Nothing here is written into the report. What takes several answers stays wrong after one slip.
+// Nothing here is written into the report.
 RoundRules CountingGame::rules() const {
     RoundRules rules;
-    rules.choices.records = rules.keypad.records = 0;
-    rules.keypad.retries = Retries::UntilRight;
-    switch (kind->task) {
-        case CompareNumbers:
-        case CompareDecimals:
-        case CompareSums:
-            rules.choices.retries = Retries::One;
-            rules.wrongSticks = true;  // of three signs the second try is right too often
-            break;
-        case AddingStory:
-        case TakingStory: rules.wrongSticks = true; break;  // five can be guessed with two tries each
-        case SetClock:
-            rules.choices.retries = Retries::UntilRight;
-            rules.wrongSticks = true;
-            break;
-        default: rules.wrongSticks = !kind->takesOneAnswer();
-    }
+    rules.choices = {.retries = kind->retries, .records = 0};
+    rules.keypad = {.retries = Retries::UntilRight, .records = 0};
+    rules.wrongSticks = kind->slipStays;
     return rules;
 }
 

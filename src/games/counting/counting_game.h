@@ -17,7 +17,7 @@ public:
     std::string tutorialScreen() const override;
     void showSolved(Object& page) const override;
 
-    CountingTask task() const { return kind->task; }
+    bool tellsReason() const { return kind->tellsReason; }  // below its solution
     const CountingBoard& shownBoard() const { return *board; }
     std::vector<CountingQuestion> tasks;  // of this round
     const CountingQuestion& asked() const { return tasks.at(state().question); }
@@ -31,6 +31,7 @@ protected:
     RoundRules rules() const override;
     void show(Do what) override;
     Object* answerPlace() const override {
+        if (hands) return hands->object;
         return state().choices ? RoundGame::answerPlace() : board->gapAt(state().blank);
     }
 

@@ -1,5 +1,6 @@
 // The ways to play that CountingGame serves. Each has a board of its own in that screen.
 #pragma once
+#include "play/round.h"
 #include "store/settings.h"
 
 enum class CountingTask {
@@ -32,9 +33,13 @@ enum class CountingTask {
 struct CountingKind {
     CountingTask task;
     const char* board;
+    const char* solution = "CountingTutorial";  // empty: whoever only has to count finds nothing to explain there
+    bool tellsReason = true;                    // below the solution
+    bool slipStays = false;                     // a question with one slip stays wrong, as the next try is easily right
+    Retries retries = Retries::OneIfOn;
+    bool canBeTyped = false;
     StoredText seen{""};  // remembers the hint by this mark; empty: there is none
     const char* hint = "";
     int questions = 10;
-    bool takesOneAnswer() const;  // to each question
 };
 const CountingKind& kindOf(CountingTask task);

@@ -62,7 +62,7 @@ Object* SidesBoard::solved() const {
 }
 
 void SidesBoard::layOut(Vec room) {
-    constexpr float gap = 12, largest = 112;
+    constexpr float gap = 20, largest = 112;
     const float middle = std::min(room.x / 5, 132.f), each = (room.x - middle) / 2 - gap;
     writeAlike({left->get<Text>(), right->get<Text>()}, largest, each);
     place(left, {-(middle + each) / 2 - gap, 0}, {each, middle});

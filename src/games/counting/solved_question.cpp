@@ -41,7 +41,7 @@ public:
         auto live = Game::live();
         if (!live) return;
         game = &dynamic_cast<CountingGame&>(*live);
-        const std::string why = game->task() == CountingTask::SetClock ? "" : reasonFor(game->asked());
+        const std::string why = game->tellsReason() ? reasonFor(game->asked()) : "";
         reason->set(coloured(withAnswer(why)));
         reason->object->setActive(!why.empty());
         show(game->shownBoard());
