@@ -26,12 +26,22 @@ std::string name(const ClockTime& q) { return q.text(); }
 std::string name(const Tallies& q) { return testing::PrintToString(q.groups); }
 std::string name(const NumberRow& q) { return testing::PrintToString(q.numbers) + testing::PrintToString(q.gaps); }
 
+// No sign is right in nearly all pairs.
+template <class Pair>
+std::string faultOfSigns(const std::vector<Pair>& round) {
+    for (const char* sign : {"<", "=", ">"})
+        if (std::ranges::count(round, sign, &Pair::sign) > 5) return std::string(sign) + " comes too often";
+    return "";
+}
+
 // Ten questions, drawn in two goes, as some games do.
 template <class Question, class Draw, class Fault>
 std::string faultsOf(Draw draw, Fault fault) {
     std::vector<Question> round;
     for (int half : {5, 5}) draw(round, half);
     if (round.size() != 10) return "only " + std::to_string(round.size());
+    if constexpr (requires(Question q) { q.sign(); })
+        if (auto often = faultOfSigns(round); !often.empty()) return often;
     return faultsIn(round, fault, [](const Question& q) { return name(q); });
 }
 

@@ -41,7 +41,7 @@ void addSumsToCompare(std::vector<SumPair>& questions, int totalQuestion, const 
     const std::string operations = cleanOperations(selectedOps);
     drawUntil(totalQuestion, 200, [&] {
         const bool isLong = chance().pick(digits) == '2';
-        const int least = isLong ? 10 : 1, most = isLong ? 99 : 9, wanted = chance().between(-1, 1);
+        const int least = isLong ? 10 : 1, most = isLong ? 99 : 9, wanted = nextRelation(questions);
         std::string others = operations;
         char left = chance().pick(operations);
         if (others.size() > 1) std::erase(others, left);

@@ -88,7 +88,7 @@ void addNumbersToOrder(std::vector<NumbersToOrder>& questions, int totalQuestion
 
 void addPairs(std::vector<NumberPair>& questions, int totalQuestion, int endAt) {
     drawUntil(totalQuestion, 1000, [&] {
-        int wanted = chance().between(-1, 1), less = chance().between(1, endAt - 1);
+        int wanted = nextRelation(questions), less = chance().between(1, endAt - 1);
         int more = wanted == 0 ? less : chance().between(less + 1, endAt);
         return addNew(questions, wanted > 0 ? NumberPair{more, less} : NumberPair{less, more});
     });

@@ -114,7 +114,7 @@ std::string DecimalPair::sign() const { return signOf(order(left, right)); }
 
 void addDecimalsToCompare(std::vector<DecimalPair>& questions, int totalQuestion, bool areAlike) {
     drawUntil(totalQuestion, 1000, [&] {
-        int wanted = chance().between(-1, 1);
+        int wanted = nextRelation(questions);
         Texts numbers = areAlike ? alikeNumbers() : family(toCompare, chance().between(2, 4));
         if (wanted == 0) numbers = areAlike ? Texts{numbers[0], numbers[0]} : equalPair(numbers);
         auto relation = order(numbers[0], numbers[1]);
