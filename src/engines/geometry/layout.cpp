@@ -113,7 +113,7 @@ void layOutSquareAtRectangle(Figure& shape) {
     shape.secondOutline = closed({{0, 4}, {4, 4}, {4, -4}, {0, -4}});
     shape.borderLine = figure.join;
     shape.valuePlaces = figure.valuePlace;
-    shape.firstLetters = "D2##";
+    shape.firstLetters = along == ShapeAlignment::Center ? "D2##1,2,3" : "D2##1,2";
     shape.secondLetters = figure.rectanglePlaces;
     turn(shape, 1);
 }

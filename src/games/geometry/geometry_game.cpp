@@ -222,9 +222,8 @@ void GeometryGame::shareRoom() {
     Vec room = panel->size();
     Object::Edges edges{edge, edge, edge, edge};
     if (answerRow->isActive()) edges = {shapeInfo->isActive() ? buttonRoom : edge, rowHeight, edge, edge};
-    if (isTyped) {  // below the figure, which needs more room where each side has its number
-        const bool isLong = asked().figure->isPerimeter && asked().figure->shapeCount() == 2;
-        const float part = isLong ? .58f : .5f;
+    if (isTyped) {  // below the figure: two shapes have more numbers
+        const float part = asked().figure->shapeCount() == 2 ? .58f : .5f;
         edges = {buttonRoom, room.y * (1 - part), edge, edge};
         steps->object->setEdges({edge, 12, edge, room.y * (part + .02f)});
     }
