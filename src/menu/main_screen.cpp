@@ -394,7 +394,7 @@ void ChooserPopup::fields(Fields& f) {
 void ChooserPopup::started() {
     tile->setActive(false);
     grades = onGradeTab();
-    newExam->setActive(isNew(examBadge));
+    newExam->setActive(isNew(testsSeen.key));
     const std::string now = grades ? "Grade_" + std::to_string(grade()) : Children::get(topicShown);
     auto add = [&](const std::string& name, const Topic& topic, const std::string& picture) {
         Object* each = tile->copy(name);
@@ -423,7 +423,7 @@ Ref<Control> ChooserPopup::firstControl() const { return chosen ? chosen->get<Co
 Sequence ChooserPopup::onExam(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
-    notNewAnyMore(examBadge);
+    notNewAnyMore(testsSeen.key);
     Screens::close(object);
     openExams(grades);
 }

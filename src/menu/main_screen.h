@@ -69,5 +69,4 @@ private:
     bool grades = false;
 };
 
-constexpr const char* examBadge = "ExamModeBadgeStatus";
 std::string gradeName(int grade);

@@ -5,6 +5,7 @@
 #include "platform/data/characters.h"
 #include "platform/show/text.h"
 #include "platform/world/object.h"
+#include "store/settings.h"
 
 const std::vector<Topic>& topics() {
     static const std::vector<Topic> all = {
@@ -14,21 +15,16 @@ const std::vector<Topic>& topics() {
         {"Multiplication", "txt_MultiplicationTopic", {0xF9, 0xC7, 0x37}, {0x71, 0x57, 0x00}, "×"},
         {"Division", "txt_DivisionTopic", {0xC6, 0xD4, 0x55}, {0x58, 0x62, 0x00}, "÷"},
         {"BODMAS", "txt_BodmasTopic", {0x8F, 0xD3, 0x7A}, {0x2C, 0x6C, 0x09}, "( )"},
-        {"Factor", "txt_FactorTopic", {0x5A, 0xD1, 0x9B}, {0x01, 0x6C, 0x46}, "2·3", "FactorBadgeStatus"},
+        {"Factor", "txt_FactorTopic", {0x5A, 0xD1, 0x9B}, {0x01, 0x6C, 0x46}, "2·3", factorsSeen.key},
         {"Fraction", "txt_FractionTopic", {0x3B, 0xD0, 0xBF}, {0x01, 0x6A, 0x5E}, "topic-fraction"},
         {"Decimal", "txt_DecimalTopic", {0x3C, 0xCB, 0xDD}, {0x03, 0x64, 0x6D}, "0.5"},
-        {"Percentage", "txt_PercentageTopic", {0x45, 0xBD, 0xF5}, {0x00, 0x61, 0x7F}, "%", "PercentageBadgeStatus"},
+        {"Percentage", "txt_PercentageTopic", {0x45, 0xBD, 0xF5}, {0x00, 0x61, 0x7F}, "%", percentagesSeen.key},
         {"Exponentiation", "txt_ExponentTopic", {0x62, 0xAE, 0xFA}, {0x00, 0x5B, 0x99}, "2³"},
         {"Squareroot", "txt_RootTopic", {0x7C, 0x9E, 0xFA}, {0x33, 0x51, 0xA5}, "√9"},
         {"Algebra", "txt_AlgebraTopic", {0x9B, 0x92, 0xFA}, {0x54, 0x47, 0xA1}, "x"},
         {"Geometry", "txt_GeometryTopic", {0xB9, 0x88, 0xEE}, {0x6C, 0x3E, 0x95}, "topic-geometry"},
-        {"Graph", "txt_GraphTopic", {0xD6, 0x83, 0xDA}, {0x7E, 0x36, 0x81}, "topic-graph", "Graph1BadgeStatus"},
-        {"TimeClock",
-         "txt_ClockTopic",
-         {0xE9, 0x7F, 0xBF},
-         {0x8E, 0x33, 0x6E},
-         "topic-timeclock",
-         "TimeClockTopicBadgeStatus"},
+        {"Graph", "txt_GraphTopic", {0xD6, 0x83, 0xDA}, {0x7E, 0x36, 0x81}, "topic-graph", graphsSeen.key},
+        {"TimeClock", "txt_ClockTopic", {0xE9, 0x7F, 0xBF}, {0x8E, 0x33, 0x6E}, "topic-timeclock", clocksSeen.key},
         {"FunMath", "txt_FunTopic", {0xF4, 0x78, 0x9A}, {0x97, 0x2F, 0x4F}, "topic-funmath"},
     };
     return all;

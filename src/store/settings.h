@@ -83,6 +83,13 @@ inline constexpr Stored<bool> squareRootHintSeen{"ShowHintAnswerHelpStatusSquare
 inline constexpr Stored<bool> cubeRootHintSeen{"ShowHintAnswerHelpStatusCubeRoot"};
 inline constexpr Stored<int> makeTenShown{"Make10HintHelpCompleteStatus", 0, 1000};  // times
 
+// What has come with newer versions: "new" until the value holds a 1. Those of games stand in their rows.
+inline constexpr StoredText testsSeen{"ExamModeBadgeStatus"};
+inline constexpr StoredText factorsSeen{"FactorBadgeStatus"};
+inline constexpr StoredText percentagesSeen{"PercentageBadgeStatus"};
+inline constexpr StoredText graphsSeen{"Graph1BadgeStatus"};
+inline constexpr StoredText clocksSeen{"TimeClockTopicBadgeStatus"};
+
 // Lists of what needs no hint any more: kinds of questions, or marks of a game's own.
 inline constexpr StoredText fractionHints{"isShowHintAnswerHelpFraction"};
 inline constexpr StoredText algebraHints{"isShowHintAnswerHelpAlgebra"};

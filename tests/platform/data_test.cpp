@@ -105,6 +105,7 @@ TEST(Files, WritesAgainWhatHadNoRoom) {
     writeAgain();
     finishWriting();
     EXPECT_EQ(onDisk(other), 3u);
+    EXPECT_FALSE(hasWritingFailed());
     EXPECT_FALSE(std::filesystem::exists(full));
 }
 

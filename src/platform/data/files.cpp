@@ -6,7 +6,6 @@
 #include <unistd.h>
 
 #include <algorithm>
-#include <atomic>
 #include <cstdlib>
 #include <mutex>
 
@@ -31,7 +30,7 @@ bool writeAll(int file, std::string_view rest) {
     return true;
 }
 
-std::atomic<bool> hasFailed = false;
+bool hasFailed = false;
 
 // Its thread lives only as long as there is something to write. What can't be written is kept until it can be.
 class Writer {
@@ -76,6 +75,10 @@ public:
         std::lock_guard lock(mutex);
         auto order = std::ranges::find_if(kept, isOf(file));
         return order == kept.end() ? std::nullopt : std::optional(order->stored());
+    }
+    bool keepsAny() {
+        std::lock_guard lock(mutex);
+        return !kept.empty();
     }
     void forget(const Path& file) {
         std::lock_guard lock(mutex);
@@ -130,7 +133,6 @@ bool write(const Path& file, std::string_view content) {
     }
     logLine("Can't write " + file.string());
     ::unlink(fresh.c_str());
-    hasFailed = true;
     return false;
 }
 
@@ -176,7 +178,10 @@ std::optional<std::string> readFile(const Path& file) {
 
 bool writeFile(const Path& file, std::string_view content) {
     finishWriting();
-    if (!write(file, content)) return false;
+    if (!write(file, content)) {
+        hasFailed = true;
+        return false;
+    }
     writer().forget(file);
     return true;
 }
@@ -186,7 +191,7 @@ void writeSoon(const Path& file, std::string content, std::string (*form)(std::s
 }
 void finishWriting() { writer().finish(); }
 void writeAgain() { writer().retry(); }
-bool hasWritingFailed() { return hasFailed; }
+bool hasWritingFailed() { return hasFailed || writer().keepsAny(); }
 void noteFailedWriting() { hasFailed = true; }
 
 bool removeFile(const Path& file) {

@@ -19,7 +19,7 @@ std::vector<Path> filesIn(const Path& folder);               // sorted by name
 void writeSoon(const Path& file, std::string content, std::string (*form)(std::string_view) = nullptr);
 void finishWriting();
 void writeAgain();         // what couldn't be written: there may be room now. Until then readFile() gives it, too
-bool hasWritingFailed();   // since the folder was chosen: a full disk, or no rights
+bool hasWritingFailed();   // something isn't on the disk: it is full, or there are no rights
 void noteFailedWriting();  // for who can't even try
 
 // Moves a damaged file out of the way, beside where it was, and says so in the log.
