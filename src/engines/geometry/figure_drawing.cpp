@@ -70,10 +70,14 @@ public:
             measureTexts();
             const bool isLast = textSize < look.textSize / 3;
             if (free && textSize < look.textSize * 0.7f) return *free;
-            for (block = largestBlock(); block > 2; block *= 0.96f) {
+            for (block = largestBlock(); block > 2;) {
                 const Fit fit = placeLabels();
-                Vec size = around.size();
-                if (size.x > look.room.x || size.y > look.room.y) continue;
+                const Vec size = around.size();
+                const float fitting = std::min(look.room.x / size.x, look.room.y / size.y);
+                if (fitting < 1) {
+                    block *= std::min(fitting, 0.96f);  // the texts don't shrink with it: still less will be needed
+                    continue;
+                }
                 if (fit == Clear || isLast) return drawing();
                 if (fit == Free && !free) free = drawing();
                 break;  // any smaller, and there is even less room
@@ -206,13 +210,17 @@ private:
         for (float off = 0; off <= .42f; off += .03f) offsets.push_back(off);
         if (value.place == "D2" && shape.secondShape == FigureShape::Circle)  // the radius begins in its middle
             std::ranges::sort(offsets, {}, [](float off) { return std::abs(off - .27f); });
-        for (Fit wanted : {Clear, Free})
-            for (const auto& either : sides)
-                for (float off : offsets)
-                    for (float along : {.5f - off, .5f + off})
-                        for (float side : either)
-                            if (Rect place = at(along, side); fitOf(place, value, side == 0, obstacles) >= wanted)
-                                return {place, wanted};
+        std::optional<Rect> free;
+        for (const auto& either : sides)
+            for (float off : offsets)
+                for (float along : {.5f - off, .5f + off})
+                    for (float side : either) {
+                        const Rect place = at(along, side);
+                        const Fit fit = fitOf(place, value, side == 0, obstacles);
+                        if (fit == Clear) return {place, Clear};
+                        if (fit == Free && !free) free = place;
+                    }
+        if (free) return {*free, Free};
         if (shape.firstShape == FigureShape::Rhombus && value.isDotted)  // behind the end of the diagonal
             for (auto [end, other] : {std::pair{to, from}, {from, to}}) {
                 const Vec way = (end - other) / (end - other).length();
