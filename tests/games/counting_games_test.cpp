@@ -222,6 +222,22 @@ TEST(CountingGames, TheChildPicksTheCellOfATallyTable) {
     EXPECT_EQ(game.round()->state().asked[0].mark, Mark::Right);
 }
 
+TEST(CountingGames, ATapSoonAfterARightAnswerChoosesTheNextCell) {
+    CountingPlayer game;
+    ASSERT_TRUE(openByName("Counting/txt_TallyMarks"));
+    game.waitForTurn();
+    auto board = game.find("Boards/Tally")->get<CountingBoard>();
+    for (int gap : {5, 2}) {  // any, and the one that would come anyway
+        Ref<Object> chosen = board->gapAt(gap);
+        game.answer(true);
+        game.wait(0.7);
+        game.say("tap " + chosen->name);
+        game.wait(0.6);
+        game.waitForTurn();
+        EXPECT_EQ(board->gapAt(game.round()->state().blank), chosen) << gap;
+    }
+}
+
 TEST(CountingGames, EachCellOfATallyTableHasASecondTry) {
     CountingPlayer game("start language=EN seed=2");
     ASSERT_TRUE(openByName("Counting/txt_TallyMarks"));

@@ -134,9 +134,14 @@ Verdict CountingGame::judge(const AnswerEntry& pressed) {
 }
 
 void CountingGame::onGap(Object* gap) {
-    if (!Gate::isOpen() || state().state != Round::Open || !board->choose(gap, state().blank)) return;
+    const bool isDone =  // the next one would come by itself
+        state().state == Round::Busy && state().status == Answer::Right && !lastBlank();
+    if (!Gate::isOpen() || (state().state != Round::Open && !isDone)) return;
+    const int place = state().blank + (isDone ? 1 : 0);
+    const bool isNext = isDone && board->gapAt(place) == gap;
+    if (!isNext && !board->choose(gap, place)) return;
     Audio::press();
-    round.again(Why::OtherBlank);
+    isDone ? round.hurry() : round.again(Why::OtherBlank);
     look();
 }
 
