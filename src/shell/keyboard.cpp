@@ -99,11 +99,19 @@ private:
         if (!control) return rest();
         box->setParent(control->object);
         box->setAnchors({0, 0}, {1, 1});
-        box->setEdges({-frameEdge, -frameEdge, -frameEdge, -frameEdge});
+        const Rect whole = control->object->rect();
+        auto image = control->object->get<Image>();
+        Rect shown = whole;
+        if (auto seen = control->object->find("Seen")) {  // it can be touched beside it, too
+            image = seen->get<Image>();
+            shown = {seen->position() + seen->rect().min, seen->position() + seen->rect().max};
+        }
+        Vec low = shown.min - whole.min, high = whole.max - shown.max;
+        if (control->object->isMirrored()) std::swap(low.x, high.x);
+        box->setEdges({low.x - frameEdge, low.y - frameEdge, high.x - frameEdge, high.y - frameEdge});
         box->setScale(1);
         box->setActive(true);
         Rect r = box->rect();
-        auto image = control->object->get<Image>();  // round buttons have a round frame
         bool isRound = image && image->sprite().name().starts_with("button");
         float bend = isRound ? std::min(r.width(), r.height()) / 2 : 20;
         auto corner = [&](Vec at, float from) { return arcPoints(at, bend, from, from + 90); };
@@ -116,6 +124,7 @@ private:
         box->get<Drawing>()->setShape(Shape().line(line, lineWidth, true));
         if (auto scroll = control->object->getAbove<ScrollView>()) {
             auto up = control->neighbour(Direction::Up);
+            if (up && up->object->isWithin(control->object)) up = up->neighbour(Direction::Up);  // its own pencil
             if (!up || !up->object->isWithin(scroll->object))
                 scroll->setPosition({scroll->position().x, 0});  // headings
             scroll->show(*control->object);
