@@ -1,5 +1,8 @@
 #include "questions/answer_lines.h"
 
+#include <cmath>
+
+#include "locale/locale.h"
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
 
@@ -30,9 +33,15 @@ std::string spaced(std::string equation) {
     return equation.starts_with(" − ") ? equation.replace(0, std::string(" − ").size(), "−") : equation;
 }
 
+std::string remainderText(long long rest) {
+    const std::string fromLeft = Languages::now().rightToLeft ? "\u200E" : "";  // also behind an Arabic word
+    return Languages::textWith("txt_Remainder", fromLeft + std::to_string(rest));
+}
+
 std::string withRemainder(float dividend, float divisor, float quotient) {
-    float rest = dividend - quotient * divisor;
-    return general(quotient) + (rest > 0 ? "\u00A0r\u00A0" + general(rest) : "");  // it stays together
+    const float rest = dividend - quotient * divisor;
+    if (rest <= 0) return general(quotient);
+    return general(quotient) + replaced(" " + remainderText(std::llround(rest)), " ", "\u00A0");  // it stays together
 }
 
 std::string answered(bool isWrong, const std::string& given, const std::string& answer) {

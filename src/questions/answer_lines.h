@@ -10,6 +10,7 @@ std::string rowSign(char sign);                                            // th
 std::string shownSign(std::string_view sign);                              // with a blank on each side
 std::string withPowers(const std::string& text);                           // "3⁴" for "3^4", in a plain text
 std::string withMinus(const std::string& text);                            // "−3" for "-3", as it is printed
+std::string remainderText(long long rest);                                 // "r 5", as schools write it
 std::string withRemainder(float dividend, float divisor, float quotient);  // "61 r 5"
 std::string spaced(std::string equation);                                  // "5 × □ = 25" for "5*□=25"
 

@@ -24,6 +24,7 @@ constexpr Help helps[] = {
     {"GradeTabHelp", "GradeTab", gradeTabHelpSeen},
     {"AnswerTypeHelp", "AnswerType", answerTypeHelpSeen},
     {"CarriesHelp", "Carries", carriesHelpSeen},
+    {"BorrowsHelp", "Carries", carriesHelpSeen},
     {"TimesTableHelp", "Table", tableHelpSeen},
     {"OtherTableHelp", "Table", otherTableHelpSeen},
     {"PencilHelp", "Edit", difficultyHelpSeen},

@@ -3,6 +3,7 @@
 #include <cstring>
 
 #include "boards/column/entry.h"
+#include "locale/locale.h"
 #include "platform/data/characters.h"
 #include "platform/data/files.h"
 #include "platform/data/random.h"
@@ -105,7 +106,17 @@ TEST(ColumnEntry, JudgesAsATeacherWould) {
     EXPECT_FALSE(sum.isComplete());
     write(sum, "8");
     EXPECT_TRUE(sum.isRight());  // ... but the result is right
-    EXPECT_EQ(sum.firstWrong(), 1);
+
+    ColumnEntry product({'*', {{158}, {94}}}, {});
+    write(product, "29326027251425841");  // 158 × 4 carries 3, then 2
+    EXPECT_TRUE(product.isRight());
+    product.back();
+    write(product, "2");
+    EXPECT_FALSE(product.isRight());
+
+    ColumnEntry table({'*', {{8}, {9}}}, {});
+    write(table, "72");  // as one writes it
+    EXPECT_TRUE(table.isRight());
 
     ColumnEntry difference({'/', {{47}, {3}}}, {});
     write(difference, "137");
@@ -218,6 +229,7 @@ TEST(ColumnPlan, AChosenNumberHasItsPlacesWhereItIsAsked) {
 }
 
 TEST(ColumnEntry, HalfANumberChangesNothingThatFollows) {
+    Languages::choose("EN");
     ColumnEntry entry({'/', {{104}, {3}}}, {.remainders = true});
     write(entry, "39144");
     auto cells = entry.plan().cells.size();

@@ -255,7 +255,8 @@ TEST(Games, ASlipInAnyNumberIsToldWithTheRightOne) {
         std::string line = game.column()->answerLine(question);
         std::smatch parts, sum;
         ASSERT_TRUE(
-            std::regex_match(line, parts, std::regex("(.*)<wrong>\\d+</wrong>(.*) <right>\\((\\d+)\\)</right>")));
+            std::regex_match(line, parts, std::regex("(.*)<wrong>\\d+</wrong>(.*) <right>\\((\\d+)\\)</right>")))
+            << line;
         std::string right = parts[1].str() + parts[3].str() + parts[2].str();
         ASSERT_TRUE(std::regex_match(right, sum, std::regex("(\\d+) \\+ (\\d+) = (\\d+)"))) << line;
         EXPECT_EQ(std::stoi(sum[1]) + std::stoi(sum[2]), std::stoi(sum[3])) << line;

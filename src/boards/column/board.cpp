@@ -7,6 +7,8 @@
 #include "platform/motion/tween.h"
 #include "platform/show/text.h"
 #include "platform/world/world.h"
+#include "questions/answer_lines.h"
+#include "questions/digits.h"
 #include "shell/colours.h"
 
 namespace {
@@ -14,7 +16,7 @@ Registered<ColumnBoard> registered;
 
 constexpr float smallRow = 0.62f, ruleRoom = 0.16f, cellPart = 0.9f, digitPart = 0.72f, smallDigitPart = 0.9f;
 constexpr float lineBox = 0.68f, lineDigit = 0.46f, lineSign = 0.76f;  // in one line numbers stand as in a text
-constexpr float remainderSign = 0.82f, remainderDigit = 0.36f, remainderSize = 0.56f;
+constexpr float remainderGap = 0.5f, remainderSize = 0.56f;
 constexpr float countRoom = 0.42f, digitFoot = 0.31f;
 constexpr float ruleWidth = 8;
 constexpr float margin = 48, largestUnit = 150, tightest = 0.8f, bracketGap = 0.4f, pointGap = 0.16f,
@@ -91,14 +93,19 @@ std::vector<ColumnWidth> widthsOf(const ColumnPlan& plan) {
     for (const ColumnCell& cell : plan.cells) {
         if (cell.kind == CellKind::Point) points.insert(cell.column);
         if (!isOneLine || cell.kind == CellKind::Point) continue;
-        at(cell.column).width = cell.kind == CellKind::Sign ? lineSign : cell.asked >= 0 ? lineBox : lineDigit;
+        const int digits = cell.kind == CellKind::Digits ? static_cast<int>(cell.text.size()) : 1;
+        for (int i = 0; i < digits; ++i)
+            at(cell.column + i).width = cell.kind == CellKind::Sign ? lineSign : cell.asked >= 0 ? lineBox : lineDigit;
     }
     if (isOneLine || points.size() == 1)  // the rows of a product have their points in different places
         for (int column : points) at(column).room = pointGap;
     for (const ColumnRule& rule : plan.rules)
         if (rule.bracket) at(rule.to).room = bracketGap;
-    if (plan.remainderRoom > 0)
-        columns[0].room = remainderSign + remainderDigit * static_cast<float>(plan.remainderRoom);
+    if (plan.remainderRoom > 0) {
+        const TextStyle style{.bold = true, .size = 100, .wraps = false};
+        const std::string longest = remainderText(powerOfTen(plan.remainderRoom) - 1);
+        columns[0].room = remainderGap + remainderSize * sizeOfText(longest, style).x / style.size;
+    }
     return columns;
 }
 }  // namespace
@@ -155,6 +162,7 @@ void ColumnBoard::build() {
         bool isBox = wanted.asked >= 0 && (wanted.kind != CellKind::Point && wanted.kind != CellKind::Sign);
         if (isBox) cell.box->add<Image>()->takesTaps = false;
         bool hasPlaces = wanted.kind == CellKind::Digits || wanted.kind == CellKind::Borrow;
+        if (plan.isInOneLine && plan.order.empty()) hasPlaces = false;  // a chosen number stands in the middle
         size_t places = hasPlaces ? std::max(wanted.text.size(), static_cast<size_t>(wanted.room)) : 1;
         const size_t zeros = hasPlaces ? places - wanted.text.size() : 0;
         for (size_t i = 0; i < places; ++i) {
@@ -260,7 +268,7 @@ void ColumnBoard::placeCell(const ColumnCell& wanted, Cell& cell) {
     if (wanted.kind == CellKind::Remainder) size = remainderSize * unit;
     float apart = isSmall ? size * 0.7f : pitch;
     float last = static_cast<float>(cell.digits.size()) - 1,
-          middle = last - (isSmall || isOnEdge ? last : wide - 1) / 2;
+          middle = last - (isSmall || isOnEdge || last == 0 ? last : wide - 1) / 2;
     for (size_t d = 0; d < cell.digits.size(); ++d) {
         float fromMiddle = static_cast<float>(d) - middle;
         cell.digits[d]->object->setAnchoredPosition({fromMiddle * apart, 0});
@@ -269,7 +277,7 @@ void ColumnBoard::placeCell(const ColumnCell& wanted, Cell& cell) {
         seatPlace(*cell.digits[d]->object);
     }
     if (!cell.strike) return;
-    cell.strike->setSizeDelta({side * 0.9f, std::max(5.f, side * 0.08f)});
+    cell.strike->setSizeDelta({side * 0.9f, std::max(1.5f, side * 0.08f)});
     cell.strike->setRotation(35);
 }
 
@@ -363,6 +371,7 @@ void ColumnBoard::fill() {
                            : isWritten                                  ? written[wanted.asked]
                            : isChosen && wanted.kind == CellKind::Point ? "."
                                                                         : "";
+        if (wanted.kind == CellKind::Remainder && beginsOnRight(text)) text = "\u200E" + text;  // an Arabic word stands beside the quotient, too
         writeDigits(wanted, cell, text);
         const bool isPale = isFilm && isUsed(static_cast<int>(i));
         if (isPale)
@@ -384,14 +393,16 @@ void ColumnBoard::fill() {
 // Each digit stands in its own column, wrong ones and leading zeros too. An empty place for one of several has a line.
 void ColumnBoard::writeDigits(const ColumnCell& wanted, Cell& cell, const std::string& text) {
     bool isHelp = wanted.kind == CellKind::Carry || wanted.kind == CellKind::Borrow;
+    const bool isChosen = plan.order.empty();
     size_t places = cell.digits.size(), first = 0;
-    if (wanted.asked >= 0 && places > 1) first = places - wanted.text.size() - wanted.leadingZeros(text);
+    if (wanted.asked >= 0 && places > 1)
+        first = places - (isChosen ? text.size() : wanted.text.size() + wanted.leadingZeros(text));
     for (size_t d = 0; d < places; ++d) {
         bool isHere = d >= first && d - first < text.size();
         cell.digits[d]->set(places == 1 ? text : isHere ? text.substr(d - first, 1) : "");
         cell.digits[d]->setColour(isHelp ? colours::helper : colours::ink);
         bool isOneOfSeveral = wanted.asked >= 0 && wanted.text.size() > 1 && d + wanted.text.size() >= places;
-        if (isOneOfSeveral && !isFilm) showPlace(*cell.digits[d]->object, !isHere, wanted.asked == cursor);
+        if (isOneOfSeveral && !isFilm && !isChosen) showPlace(*cell.digits[d]->object, !isHere, wanted.asked == cursor);
     }
 }
 
@@ -487,6 +498,10 @@ bool ColumnBoard::isFree(const Object& other) const {
 
 void ColumnBoard::showChoice(const std::string& answer) {
     written.clear();
+    if (plan.result.size() == 1) {
+        written.push_back(answer);
+        return fill();
+    }
     const bool hasPoint = plan.answer.find('.') != std::string::npos;
     if (plan.isInOneLine && !hasPoint && answer.size() < plan.result.size())  // a shorter one follows its "=", too
         written.resize(plan.result.size() - answer.size());

@@ -9,6 +9,7 @@ bool sameNumber(const std::string& written, const std::string& wanted) {
 
 ColumnEntry::ColumnEntry(ColumnSum sum, ColumnSettings settings)
     : question(std::move(sum)), chosen(std::move(settings)) {
+    chosen.leftToRight |= question.isOfDigits();  // 8 × 9 = 72 has nothing to carry: it is written as it is read
     refresh();
 }
 
@@ -72,11 +73,17 @@ void ColumnEntry::resume(int place) {
 
 bool ColumnEntry::isComplete() const { return cursor() >= static_cast<int>(now.order.size()) && !now.order.empty(); }
 
+// A slip in a carry is forgiven if the digit that it goes into is right.
 int ColumnEntry::firstWrong() const {
     ColumnPlan right = planFor(question, chosen);
+    int slip = -1;
     for (size_t i = 0; i < right.order.size(); ++i) {
         const ColumnCell& wanted = right.cells[right.order[i]];
-        if (i >= texts.size() || !sameNumber(texts[i], wanted.text)) return static_cast<int>(i);
+        const bool isRight = i < texts.size() && sameNumber(texts[i], wanted.text);
+        if (!isRight && slip < 0) slip = static_cast<int>(i);
+        if (wanted.kind != CellKind::Digits) continue;
+        if (!isRight) return slip;
+        slip = -1;
     }
     return -1;
 }
@@ -84,7 +91,7 @@ int ColumnEntry::firstWrong() const {
 bool ColumnEntry::isRight() const {
     if (!isComplete()) return false;
     if (now.everyCell || chosen.ask != Ask::Result) return firstWrong() < 0;
-    return sameNumber(answer(), now.answer);  // a slip in a carry is forgiven if the result is right
+    return sameNumber(answer(), now.answer);
 }
 
 std::string ColumnEntry::answer() const {

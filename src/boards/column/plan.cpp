@@ -542,7 +542,7 @@ long long Planner::asWritten(int place, long long otherwise) const {
 void Planner::remainder(long long left, long long divisor) {
     plan.remainderRoom = lengthOf(divisor - 1);
     if (left == 0) return;
-    int rest = given(plan.answerRow, 0, "r " + std::to_string(left), CellKind::Remainder);
+    int rest = given(plan.answerRow, 0, remainderText(left), CellKind::Remainder);
     plan.cells[rest].shownAt = static_cast<int>(plan.order.size());
     plan.cells[rest].name = "remainder";
 }
@@ -647,13 +647,19 @@ void removeSigns(ColumnPlan& plan) {
     for (ColumnCell& cell : plan.cells) follow(cell.from);
 }
 
-// A chosen number is written from the right, into the answer or instead of the number that is asked.
-void makePlacesForChoice(ColumnPlan& plan, size_t longest) {
+// A chosen number is written from the right, into the answer or instead of the number that is asked. Where that may
+// have one digit or two, all stand in one box: two would tell how many there are.
+void makePlacesForChoice(ColumnPlan& plan, size_t longest, bool isInOneBox) {
     int row = plan.order.empty() ? plan.answerRow : plan.cells[plan.order[0]].row, column = 0;
     plan.order.clear();
     std::erase_if(plan.cells, [](const ColumnCell& cell) { return cell.asked >= 0; });
     size_t point = plan.answer.find('.'), places = point == std::string::npos ? 0 : plan.answer.size() - point - 1;
-    for (size_t i = 0; i < std::max(longest, plan.answer.size()); ++i) {
+    longest = std::max(longest, plan.answer.size());
+    if (isInOneBox) {
+        plan.cells.push_back({.row = row, .text = std::string(longest, '0'), .asked = 0, .name = "ans_1"});
+        column = static_cast<int>(longest);
+    }
+    for (size_t i = 0; i < longest && !isInOneBox; ++i) {
         bool isPoint = places > 0 && i == places;
         plan.cells.push_back({.kind = isPoint ? CellKind::Point : CellKind::Digits,
                               .row = row,
@@ -741,6 +747,10 @@ std::string ColumnSum::text() const {
     return text;
 }
 
+bool ColumnSum::isOfDigits() const {
+    return std::ranges::all_of(numbers, [](const ColumnNumber& n) { return n.units < 10 && n.places == 0; });
+}
+
 size_t ColumnCell::leadingZeros(const std::string& written) const {
     size_t zeros = 0;
     if (text[0] != '0')
@@ -779,7 +789,7 @@ ColumnPlan planFor(const ColumnSum& sum, const ColumnSettings& settings, const W
     ColumnPlan plan = std::move(planner.plan);
     if (settings.ask != Ask::Result && !plan.order.empty())
         plan.answer = hiddenNumber(plan, readingOrder(plan, settings));
-    if (settings.choices) makePlacesForChoice(plan, settings.longestChoice);
+    if (settings.choices) makePlacesForChoice(plan, settings.longestChoice, sum.isOfDigits());
     if (settings.inOneLine && !plan.everyCell) putInOneLine(plan, sum);
     if (settings.ask != Ask::Result && !plan.order.empty()) {
         plan.result = readingOrder(plan, settings);

@@ -20,6 +20,7 @@ struct ColumnSum {
     char sign = '+';  // + - * / ^
     std::vector<ColumnNumber> numbers;
     int quotientPlaces = 0;    // a division goes on so far behind the point
+    bool isOfDigits() const;   // 8 × 9, 2 + 3 + 4
     std::string text() const;  // "347+586"
 };
 

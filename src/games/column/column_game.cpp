@@ -57,7 +57,7 @@ SumSettings ColumnGame::wanted() const {
     const auto& [purpose, grade, isCarryFree, offered] = Games::details();
     SumSettings s = purpose == Purpose::Test ? sumsOfTest(sign, isCarryFree, Exam::settings().byChoices)
                                              : sumsOfChild(sign, isCarryFree);
-    if (Games::way().digits == 1 && grade == 1) s.largestSum = 9;
+    if (grade == 1) s.largestSum = 9;
     return s;
 }
 

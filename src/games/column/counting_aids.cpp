@@ -10,6 +10,7 @@ namespace {
 Registered<TableLines> lineList;
 Registered<NumberLine> numberLine;
 constexpr float linesInView = 5;
+constexpr int pale = 70;
 constexpr Colour hopColour{0x94, 0x3C, 0x00};
 }  // namespace
 
@@ -85,8 +86,8 @@ void NumberLine::woken() {
     world().onResize.subscribe(this, &NumberLine::resized);
 }
 
-void NumberLine::show(int newTicks, int newStep, int newStart) {
-    ticks = newTicks, step = newStep, start = newStart;
+void NumberLine::show(int newTicks, int newStep, int newStart, int newLit) {
+    ticks = newTicks, step = newStep, start = newStart, lit = newLit;
     hops.clear();
     draw();
 }
@@ -110,6 +111,7 @@ void NumberLine::draw() {
         text->object->setSizeDelta({std::max(room, 24.f), 40});
         text->setStyle({.bold = true, .size = std::min(30.f, room * 0.85f), .leastSize = 12, .wraps = false});
         text->set(std::to_string(i * step));
+        if (i > lit) text->setAlpha(pale);
     }
     auto add = [&](const char* name, const Shape& shape, Colour colour) {
         auto drawing = Object::make(name, object)->add<Drawing>();

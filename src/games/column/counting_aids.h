@@ -24,7 +24,8 @@ private:
 class NumberLine : public Component {
 public:
     void woken() override;
-    void show(int ticks, int step, int start);  // from 0; `start` is marked
+    // From 0; `start` is marked. Numbers behind the `lit` ones are pale.
+    void show(int ticks, int step, int start, int lit = everyTick);
     // An arrow from tick to tick; backwards below the line. A sign stands where it begins.
     void hop(int from, int to, const std::string& label, const std::string& sign = "");
     void growTo(int tick);  // a bar on the line: so much there is by now. It grows or shrinks from where it was
@@ -40,6 +41,7 @@ private:
     void draw();
     void draw(const Hop& hop);
     float placeOf(int tick) const;
-    int ticks = 0, step = 1, start = -1, filled = 0;
+    static constexpr int everyTick = 100;
+    int ticks = 0, step = 1, start = -1, lit = everyTick, filled = 0;
     std::vector<Hop> hops;
 };

@@ -18,7 +18,7 @@ public:
 
 protected:
     std::vector<TutorialStep> build() override;
-    void writeUpTo(int count) override;  // hops, and then the answer
+    void writeUpTo(int count) override;  // numbers of a line that counts in steps, hops, and then the answer
 
 private:
     struct Hop {
@@ -26,7 +26,7 @@ private:
         std::string label, sign;
     };
     void plan(char sign, int first, int second);
-    void draw(NumberLine& line, size_t hopCount) const;
+    void draw(NumberLine& line, int count) const;
     Spot cellAt(size_t index) const {
         return [=, this] { return spotOf(sum->cells()[index])(); };
     }
@@ -41,6 +41,7 @@ private:
     Ref<NumberLine> line, solvedLine;
     std::string task, answer;  // "3+4=", "7"
     int ticks = 0, unit = 1, landing = 0;
+    int numbered = 0;  // the ticks that are lit up first, one after the other
     bool isSharing = false;
     std::vector<Hop> hops;
     size_t firstHops = 0;  // these put the first number on the line
@@ -66,6 +67,7 @@ void NumberLineTutorial::plan(char sign, int first, int second) {
         ticks = first + 1;
         unit = second;
         landing = first;
+        numbered = ticks;
         for (int i = 0; i < first; ++i) hop(i, i + 1, i + 1);
     } else {
         ticks = first + 1;
@@ -86,14 +88,16 @@ std::vector<TutorialStep> NumberLineTutorial::build() {
     std::string first = numbers[0].digits(), second = numbers[1].digits(), sign = printedSign(operation);
     task = first + sign + second + "=";
     solved->show(task + "<right>" + answer + "</right>");
-    draw(*solvedLine, hops.size());
+    const int all = numbered + static_cast<int>(hops.size()), start = numbered + static_cast<int>(firstHops);
+    draw(*solvedLine, all);
 
     const bool isTimes = operation == '*';  // 3 × 4: the line counts in fours, and one hops three times
-    const int all = static_cast<int>(hops.size()), start = static_cast<int>(firstHops);
     TutorialStep begin(isTimes ? second : first), count(isTimes ? first + " ×" : sign + " " + second),
         end(first + " " + sign + " " + second + " = " + answer);
     const Spot from = tickAt(isTimes ? 1 : firstHops > 0 ? hops[0].to : landing);
-    begin.look(cellAt(isTimes ? 2 : 0)).bring(isTimes ? second : first, cellAt(isTimes ? 2 : 0), from, start);
+    begin.look(cellAt(isTimes ? 2 : 0));
+    begin.bring(isTimes ? second : first, cellAt(isTimes ? 2 : 0), from, isTimes ? 1 : start);
+    for (int tick = 2; tick <= numbered; ++tick) begin.write(tick, tickAt(tick));
     count.look(together({cellAt(isTimes ? 0 : 1), cellAt(isTimes ? 1 : 2)}));
     for (int hop = start + 1; hop <= all; ++hop) count.write(hop).rest();
     const Spot result = operation == '/' ? lastHop() : tickAt(landing);
@@ -102,14 +106,15 @@ std::vector<TutorialStep> NumberLineTutorial::build() {
 }
 
 void NumberLineTutorial::writeUpTo(int count) {
-    const bool hasAnswer = count > static_cast<int>(hops.size());
+    const bool hasAnswer = count > numbered + static_cast<int>(hops.size());
     sum->show(task + (hasAnswer ? answer : answer.size() > 1 ? "□□" : "□"));
-    draw(*line, std::min(static_cast<size_t>(count), hops.size()));
+    draw(*line, count);
 }
 
 // The bar shows how much there is by now; sharing it out takes nothing away.
-void NumberLineTutorial::draw(NumberLine& line, size_t hopCount) const {
-    line.show(ticks, unit, -1);
+void NumberLineTutorial::draw(NumberLine& line, int count) const {
+    const size_t hopCount = static_cast<size_t>(std::clamp(count - numbered, 0, static_cast<int>(hops.size())));
+    line.show(ticks, unit, -1, numbered > 0 ? count : ticks);
     for (size_t i = isSharing ? 1 : 0; i < hopCount; ++i)
         line.hop(hops[i].from, hops[i].to, hops[i].label, hops[i].sign);
     line.growTo(hopCount == 0 ? 0 : isSharing ? landing : hops[hopCount - 1].to);

@@ -25,8 +25,7 @@ void PracticeGame::started() {
 
 int PracticeGame::generate() {
     std::vector<Sum> questions;
-    SumSettings s{.sign = sign, .endTo = 999, .numbers = numbers};
-    if (numbers == 3) s.endTo = 9;
+    SumSettings s{.sign = sign, .numbers = numbers};
     int count = totalQuestions;
     if (hasClock) {
         TimedSettings timed = timedSettings(Games::way());
@@ -34,8 +33,12 @@ int PracticeGame::generate() {
         isEasyMode = timed.difficultyLevel != "2";
         count = timed.questions;
         s = sizedForRace(s, readInt(timed.questionDigits));
+    } else if (numbers < 3) {  // all sizes: the first half has one and two digits
+        addSums(questions, count / 4, sized(s, 1));
+        addSums(questions, count / 4, sized(s, 2));
+        s = sized(s, 3);
     }
-    addSums(questions, count, s);
+    addSums(questions, count - static_cast<int>(questions.size()), s);
     return beginRound(std::move(questions));
 }
 

@@ -5,6 +5,9 @@
 #include "locale/locale.h"
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
+#include "platform/show/text.h"
+#include "platform/world/object.h"
+#include "questions/answer_lines.h"
 
 namespace {
 class Steps {
@@ -262,10 +265,11 @@ private:
         std::vector<int> inHand = numberOf(digit.from[0]), divisor = numberOf(digit.from[1]);
         int hand = valueOf(inHand), by = valueOf(divisor), rest = hand - readInt(digit.text) * by;
         std::string caption = std::to_string(hand) + " ÷ " + std::to_string(by) + " = " + digit.text;
-        if (rest > 0) caption += " r " + std::to_string(rest);
+        if (rest > 0) caption += " " + remainderText(rest);
         TutorialStep& first = step(caption);
         if (down >= 0) first.bring(textOf(index(down)), board.spot(cell(down).from[0]), spot(down), down + 1);
-        first.look(number(inHand)).look(number(divisor)).make(at + 1, spot(at));
+        first.look(number(inHand)).look(number(divisor));
+        tryProducts(first, readInt(digit.text), by);
         int quotient = at++;
         if (why(at) != CellWhy::Multiply) return;  // 0 times the divisor isn't written
         const std::string product = cell(at).text;
@@ -279,6 +283,30 @@ private:
             .look(spot(at - 1), "−")
             .make(at + 1, spot(at));
         ++at;
+    }
+
+    // 6 × 15 = 90, 7 × 15 = 105, 8 × 15 = 120: the last that fits gives the digit.
+    void tryProducts(TutorialStep& step, int digit, int by) {
+        const TextStyle style{.bold = true, .size = 26, .wraps = false};
+        const int first = std::max(std::min(digit, 1), digit - 1), last = std::min(digit + 1, 9);
+        Spot fitting, itsDigit;
+        for (int factor = first; factor <= last; ++factor) {
+            const std::string text =
+                std::to_string(factor) + " × " + std::to_string(by) + " = " + std::to_string(factor * by);
+            const float wide = sizeOfText(text, style).x;
+            const float part = (static_cast<float>(factor - first) + 0.5f) / static_cast<float>(last - first + 1);
+            auto from = [&, part, wide](float upTo) {  // so much of it
+                return [=, size = style.size, &board = board]() -> Place {
+                    const Rect box = board.object->rect();
+                    const Vec corner{box.min.x + part * box.size().x - wide / 2, box.min.y - triesRoom * 0.6f};
+                    return {board.object->toWorld().boundsOf({corner, corner + Vec{upTo, triesRoom}}),
+                            size * board.object->toWorld().d};
+                };
+            };
+            step.note(text, from(wide));
+            if (factor == digit) fitting = from(wide), itsDigit = from(sizeOfText(std::to_string(digit), style).x);
+        }
+        step.choose(withRoom(fitting, 0.25f)).bring(std::to_string(digit), itsDigit, spot(at), at + 1);
     }
 
     // 1124 ÷ 3 = 374 r 2: what is left in the last row belongs to the answer.

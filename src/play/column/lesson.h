@@ -3,4 +3,5 @@
 #include "boards/column/board.h"
 #include "play/tutorial/step.h"
 
+constexpr float triesRoom = 40;  // below the board of a division: 6 × 15 = 90, 7 × 15 = 105
 std::vector<TutorialStep> columnSteps(const ColumnPlan& plan, const ColumnBoard& board);

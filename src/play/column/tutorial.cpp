@@ -57,6 +57,7 @@ std::vector<TutorialStep> ColumnTutorial::build() {
     solved->mark(plan.result, true);
     if (hasHiddenDigits) return {};
     isProduct = entry.sum().sign == '*';
+    if (entry.sum().sign == '/') board->object->setEdges({0, triesRoom, 0, 0});
     board->show(plan, {}, 0);
     std::vector<TutorialStep> steps = columnSteps(plan, *board);
     tell(steps);

@@ -190,7 +190,7 @@ void WrittenGame::onDirection(Object* pressed) {
 
 void WrittenGame::onCarries(Object* pressed) {
     if (!press(pressed) || state().state != Round::Open) return;
-    firstHelp("CarriesHelp");
+    firstHelp(asked().sign == '-' ? "BorrowsHelp" : "CarriesHelp");
     fillsCarries = !fillsCarries;
     round.touched();
     entry.setCarries(settings().carries);

@@ -204,6 +204,11 @@ void TutorialMarks::both(const std::string& text, const Spot& one, const Spot& o
     Audio::play("press");
 }
 
+void TutorialMarks::note(const std::string& text, const Spot& at) {
+    guest(text, at);
+    Audio::play("choose");
+}
+
 // On a small tile of its own, so that it can be read on its way over other digits.
 void TutorialMarks::fly(const std::string& text, const Spot& from, const Spot& to, const std::string& becomes) {
     fade();

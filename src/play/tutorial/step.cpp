@@ -8,7 +8,7 @@
 
 namespace {
 constexpr float aLook = 1.3f, aRefusal = 1.1f, aMeeting = 0.45f, aResult = 1.5f, aFlight = 1.25f, anArrival = 0.7f,
-                aStroke = 0.6f, aCopy = 0.4f, aGlide = 0.85f, aCount = 0.7f;
+                aStroke = 0.6f, aCopy = 0.4f, aGlide = 0.85f, aCount = 0.7f, aNote = 0.9f;
 }
 
 float TutorialStep::seconds() const {
@@ -95,6 +95,14 @@ TutorialStep& TutorialStep::count(std::vector<Spot> things) {
     for (size_t i = 0; i < things.size(); ++i)
         add(aCount, [=](TutorialMarks& marks) { marks.count(static_cast<int>(i) + 1, things[i]); });
     return *this;
+}
+
+TutorialStep& TutorialStep::note(std::string text, Spot at) {
+    return add(aNote, [=](TutorialMarks& marks) { marks.note(text, at); });
+}
+
+TutorialStep& TutorialStep::choose(Spot noted) {
+    return add(aResult, [=](TutorialMarks& marks) { marks.result(noted); });
 }
 
 TutorialStep& TutorialStep::rest(float seconds) {

@@ -40,6 +40,8 @@ struct TutorialStep {
     // All this stays as it is, in the next row. It comes down together.
     TutorialStep& copy(std::vector<std::pair<Spot, Spot>> ways, int written);
     TutorialStep& count(std::vector<Spot> things);
+    TutorialStep& note(std::string text, Spot at);  // a thought beside the work, until a number is brought away
+    TutorialStep& choose(Spot noted);               // of several thoughts this one
     TutorialStep& rest(float seconds = 0.6f);
 
     std::string caption;  // none: the line says it

@@ -33,11 +33,15 @@ std::string inWords(const ColumnSum& sum) {
     return spaced(replaced(text, "/", "÷"));
 }
 
+std::string answerOf(const ColumnSum& sum) { return Decimal::read(planFor(sum, {}).answer)->text(); }
+
 std::string solved(const ColumnSum& sum) {
-    std::string answer = Decimal::read(planFor(sum, {}).answer)->text();
+    const std::string answer = answerOf(sum);
     bool comesOut = !isDivision(sum) || *Decimal::read(answer) * sum.numbers[1].value() == sum.numbers[0].value();
     return inWords(sum) + " = " + answer + (comesOut ? "" : "...");
 }
+
+std::string inInk(const std::string& text) { return "<color=#111B3A>" + text + "</color>"; }
 
 // Of several sums those that are done needn't be done again, as long as the question is the same.
 struct Begun {
@@ -70,7 +74,7 @@ void openWorkout(const std::vector<ColumnSum>& sums, const std::vector<std::stri
                       ->get<WorkoutScreen>();
     screen->sums = sums;
     screen->about = about;
-    screen->now = begun.done % sums.size();
+    screen->now = std::min(begun.done, sums.size() - 1);
 }
 
 void WorkoutScreen::fields(Fields& f) {
@@ -101,7 +105,7 @@ void WorkoutScreen::lay() {
     entry = ColumnEntry(sum(), settings);
     std::string before;
     for (size_t i = 0; i < now; ++i) before += (i > 0 ? "\n" : "") + solved(sums[i]);
-    done->set(now < about.size() ? "<color=#111B3A>" + about[now] + "</color>" : before);
+    done->set(now < about.size() ? inInk(about[now]) : before);
     title->set(inWords(sum()));
     table->setActive(isDivision(sum()));
     keypad->show(true, false);
@@ -157,7 +161,12 @@ void WorkoutScreen::judge() {
     after(closesIn, &WorkoutScreen::close);
 }
 
-void WorkoutScreen::tellAnswer() { title->set(solved(sum())); }
+// The last sum finds what is missing above.
+void WorkoutScreen::tellAnswer() {
+    title->set(solved(sum()));
+    if (now + 1 < about.size() || about.empty()) return;
+    done->set(inInk(replaced(about[now], "□", "</color>" + answerOf(sum()) + "<color=#111B3A>")));
+}
 
 void WorkoutScreen::resume() {
     entry.resume(entry.firstWrong());
@@ -198,5 +207,5 @@ Sequence WorkoutScreen::onFill(Object* button) {
     board->show(entry);
     board->judge(entry, true);
     tellAnswer();
-    if (now + 1 < sums.size()) after(closesIn, &WorkoutScreen::next);
+    begun.done = now + 1;  // the next press goes on from there
 }

@@ -17,8 +17,10 @@ void addDecimalSums(std::vector<Sum>& questions, int totalQuestion, const Decima
     bool isSum = s.sign == '+';
     drawUntil(totalQuestion, 30 * totalQuestion + 120, [&] {
         int a = chance().between(one / 10, one - 1), b = chance().between(one / 10, one - 1);
-        if (!isSum) b = s.isCarryFree ? withoutBorrow(a) : withBorrows(a);
-        a += one * chance().below(10), b += one * chance().below(10);
+        if (!isSum && s.isCarryFree) b = withoutBorrow(a);
+        int before = chance().below(10), other = chance().below(10);
+        if (!isSum && before < other) std::swap(before, other);  // 5.2 − 2.7: the 5 lends
+        a += one * before, b += one * other;
         int answer = isSum ? a + b : a - b;
         if (answer <= 0 || answer % one == 0) return false;
         if (isSum && answer % 10 == 0) return false;  // 4.40 would be written 4.4

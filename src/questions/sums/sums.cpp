@@ -59,7 +59,7 @@ private:
         if (b == 0 || (!isSum && a < b) || !carriesAsAsked(a, b)) return false;
         int c = s.numbers < 3 ? 0 : isSum ? range.draw() : chance().between(0, a - b - 1);
         int answer = isSum ? a + b + c : a - b - c;
-        if (isSum && s.largestSum > 0 && answer > s.largestSum) return false;
+        if (isSum && s.largestSum > 0 && s.endTo < 10 && answer > s.largestSum) return false;
         return add(s.numbers < 3 ? Sum{a, s.sign, b} : Sum{a, s.sign, b, c});
     }
 

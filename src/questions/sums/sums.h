@@ -20,7 +20,7 @@ struct SumSettings {
     bool growing = false;         // from four digits on: the second number has one less in the first questions
     bool isFirstRound = false;    // in this run: small factors and divisors
     bool isOnNumberLine = false;  // on the number line: the first three are small
-    int largestSum = 0;           // 0: any
+    int largestSum = 0;           // of numbers with one digit. 0: any
     int largestDivisor = 99;
     int mostWithOne = 5;  // questions in which a 1 stands; one division at most
 };
