@@ -371,7 +371,8 @@ void ColumnBoard::fill() {
                            : isWritten                                  ? written[wanted.asked]
                            : isChosen && wanted.kind == CellKind::Point ? "."
                                                                         : "";
-        if (wanted.kind == CellKind::Remainder && beginsOnRight(text)) text = "\u200E" + text;  // an Arabic word stands beside the quotient, too
+        if (wanted.kind == CellKind::Remainder && beginsOnRight(text))
+            text = "\u200E" + text;  // an Arabic word stands beside the quotient, too
         writeDigits(wanted, cell, text);
         const bool isPale = isFilm && isUsed(static_cast<int>(i));
         if (isPale)

@@ -1,5 +1,8 @@
 #include "boards/column/entry.h"
 
+#include <algorithm>
+#include <limits>
+
 namespace {
 bool sameNumber(const std::string& written, const std::string& wanted) {
     auto a = Decimal::read(written), b = Decimal::read(wanted);
@@ -69,6 +72,24 @@ void ColumnEntry::resume(int place) {
     now = planFor(question, chosen);
     for (int i = 0; i < place && i < static_cast<int>(now.order.size()); ++i) texts.push_back(cell(i).text);
     refresh();
+}
+
+// After a slip in a division the lines below may have been others: what stands in its place and is right stays.
+std::vector<int> ColumnEntry::correct() {
+    const ColumnPlan before = now;
+    const Written were = texts;
+    resume(std::numeric_limits<int>::max());
+    std::vector<int> wrong;
+    for (int index : now.order) {
+        const ColumnCell& right = now.cells[index];
+        const bool isKept = std::ranges::any_of(before.order, [&](int other) {
+            const ColumnCell& old = before.cells[other];
+            return old.row == right.row && old.column == right.column && old.kind == right.kind &&
+                   old.asked < std::ssize(were) && sameNumber(were[old.asked], right.text);
+        });
+        if (!isKept && right.kind == CellKind::Digits) wrong.push_back(index);
+    }
+    return wrong;
 }
 
 bool ColumnEntry::isComplete() const { return cursor() >= static_cast<int>(now.order.size()) && !now.order.empty(); }

@@ -14,6 +14,8 @@ public:
     void setCarries(Carries carries);  // typed or by themselves; what is written stays
     void resume(int place);            // all before it stands there as it should, the rest is empty
 
+    std::vector<int> correct();  // writes the right answer; these cells were wrong
+
     int cursor() const;  // place in the order that takes the next digit
     bool isComplete() const;
     bool isRight() const;

@@ -129,7 +129,8 @@ bool ColumnGame::adapts(bool harder) const {
     if (operatorOfRound() == '/' && (way.digits == 4 || way.digits == 1)) return false;
     std::string range = Children::choice(way.topic, "RangeFrom", way.text);
     if (range == "1" || range == "2" || ((range == "12" || range == "21") && state().question <= 3)) return false;
-    const bool isFirstSum = Games::details().grade == 1 && operatorOfRound() == '+' && way.digits == 1;
+    const bool isFirstSum =
+        wanted().largestSum > 0 && operatorOfRound() == '+' && sums.at(state().question - 1).first < 10;
     return !harder || !isFirstSum;
 }
 
@@ -178,7 +179,8 @@ std::string ColumnGame::withBoxes() const {
     for (const ColumnCell& cell : cells) {
         if (cell.row != row && row >= 0) text += cell.row == plan.answerRow ? '=' : asked().sign;
         row = cell.row;
-        text += cell.asked >= 0 ? "□" : cell.text;
+        if (cell.asked < 0) text += cell.text;
+        for (size_t i = 0; i < cell.text.size() && cell.asked >= 0; ++i) text += "□";
     }
     return text;
 }
