@@ -14,46 +14,15 @@ constexpr Colour faint{0, 56, 87, 77};
 constexpr float faintPart = 0.3f;
 std::vector<Ref<Object>> ghosts;  // one for each empty text of the cell
 
-// How a list is written: "Easy,Hard," or "1,2". Of one with commas at the End, any part counts as listed.
-enum class Commas { End, EndExact, Between };
-
-// Where a child's document lists the kinds that need no hint any more.
-struct HintList {
-    const char *topic, *only;  // a kind or a button; empty: all others of the topic
-    StoredText done{""};       // none: the hint always comes
-    Commas commas = Commas::End;
-};
-constexpr HintList lists[] = {
-    {"Fraction", "", fractionHints},
-    {"Algebra", "", algebraHints},
-    {"Exponentiation", "Learnign", powerHints},
-    {"Exponentiation", "Multiplication", powerProductHints},
-    {"Exponentiation", "Division", powerQuotientHints},
-    {"Geometry", "txt_FindPerimeter", perimeterHints, Commas::EndExact},
-    {"Geometry", "", areaHints, Commas::EndExact},
-    {"Percentage", "", percentageHints, Commas::Between},
-    {"FunMath", "+_-", shapeSumHints},
-    {"FunMath", ""},
-    {"Decimal", ""},
-    {"Counting", ""},
-    {"Squareroot", ""},
-    {"Multiplication", "MulSquarePuzzle"},
-    {"Factor", "FactorTreeMode"},
-};
-
-const HintList* listFor(const std::string& kind) {
-    const Way& way = Games::way();
-    for (const HintList& list : lists)
-        if (way.topic == list.topic && (!*list.only || kind == list.only || way.text == list.only)) return &list;
-    return nullptr;
+std::string learnt() {
+    const std::string& list = Games::way().hints;
+    return list.empty() ? "" : Children::get(StoredText{list.c_str()});
 }
 
-bool isDone(const HintList& list, const std::string& kind) {
-    if (!*list.done.key) return false;
-    std::string done = Children::get(list.done);
-    if (list.commas == Commas::End) return done.find(kind) != done.npos;
-    auto kinds = split(done, ",");
-    return std::find(kinds.begin(), kinds.end(), kind) != kinds.end();
+// "Easy,Hard," or "0,2". Some lists begin with a 0: "0+_-,".
+bool isLearnt(const std::string& kind) {
+    const auto kinds = split(learnt(), ",");
+    return std::ranges::any_of(kinds, [&](const std::string& each) { return each == kind || each == "0" + kind; });
 }
 
 // A fraction has a text above and one below its line, a number may have one for each digit.
@@ -75,8 +44,7 @@ void removeHint() {
 
 void showAnswerHint(Object* cell, const std::string& answer, const std::string& kind) {
     removeHint();
-    const HintList* list = listFor(kind);
-    if (!list || isDone(*list, kind) || Games::isFor(Purpose::Test)) return;
+    if (isLearnt(kind) || Games::isFor(Purpose::Test)) return;
     cell->rect();  // a board that was just laid out gives its texts their size now
     std::vector<Text*> places = cell->allBelow<Text>();
     std::vector<std::string> parts = partsFor(answer, places.size());
@@ -112,9 +80,8 @@ void blinkFaintly(Object& cell, Object& answer) {
 
 void hintLearnt(const std::string& kind) {
     removeHint();
-    const HintList* list = listFor(kind);
-    if (!list || !*list->done.key || isDone(*list, kind)) return;
-    std::string done = Children::get(list->done);
-    bool isBetween = list->commas == Commas::Between;
-    Children::set(list->done, isBetween ? done + (done.empty() ? "" : ",") + kind : done + kind + ",");
+    const std::string &list = Games::way().hints, done = learnt();
+    if (list.empty() || isLearnt(kind)) return;
+    const bool isEnded = done.empty() || done.ends_with(",");
+    Children::set(StoredText{list.c_str()}, isEnded ? done + kind + "," : done + "," + kind);
 }

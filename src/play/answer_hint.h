@@ -6,7 +6,7 @@
 class Object;
 
 // For the cell that takes the next digits, while the keypad is in use. It stays until the next key or question. `kind`
-// tells hints of one topic apart: a level, a shape. Topics without hints show none.
+// tells hints of one topic apart: a level, a shape.
 void showAnswerHint(Object* cell, const std::string& answer, const std::string& kind = "");
 void blinkFaintly(Object& cell, Object& answer);  // the same for an answer that is no text
 void removeHint();

@@ -91,15 +91,6 @@ inline constexpr StoredText graphsSeen{"Graph1BadgeStatus"};
 inline constexpr StoredText clocksSeen{"TimeClockTopicBadgeStatus"};
 
 // Lists of what needs no hint any more: kinds of questions, or marks of a game's own.
-inline constexpr StoredText fractionHints{"isShowHintAnswerHelpFraction"};
-inline constexpr StoredText algebraHints{"isShowHintAnswerHelpAlgebra"};
-inline constexpr StoredText powerHints{"isShowHintAnswerHelpExponent"};
-inline constexpr StoredText powerProductHints{"isShowHintAnswerHelpMultiplicationExpo"};
-inline constexpr StoredText powerQuotientHints{"isShowHintAnswerHelpDivisionExpo"};
-inline constexpr StoredText areaHints{"isShowHintAnswerHelpAreaGeometry"};
-inline constexpr StoredText perimeterHints{"isShowHintAnswerHelpPerimeterGeometry"};
-inline constexpr StoredText percentageHints{"PercentageHintHelpCompleteStatus"};
-inline constexpr StoredText shapeSumHints{"isShowHintAnswerHelpShapeAddAndSub"};
 inline constexpr StoredText countingHints{"CountingPhase2HintHelpCompleteStatus"};
 inline constexpr StoredText decimalOrderHints{"DecimalOrderingHintHelpCompleteStatus"};
 inline constexpr StoredText fractionOrderHints{"OrderingFractionHintHelpCompleteStatus"};

@@ -89,6 +89,8 @@ Way readWay(xml_node node) {
             way.needs = read<Needs>(value, way);
         } else if (fact == "help") {
             way.help = value;
+        } else if (fact == "hints") {
+            way.hints = value;
         } else if (fact == "grades") {
             for (const std::string& grade : split(value, " ")) way.grades.push_back(gradeOffer(grade));
         } else if (fact == "test") {

@@ -52,6 +52,7 @@ struct Way {
     Badge badge = {};
     std::string title = {};  // its caption's text id; empty: its name
     std::string help = {};   // a screen
+    std::string hints = {};  // where the child's document lists what needs none any more, see play/answer_hint.h
     Needs needs = Needs::Nothing;
 
     bool is(std::string_view wanted) const { return kind == wanted; }

@@ -75,7 +75,7 @@ TEST(Geometry, TheWayToEveryFigureCanBeWritten) {
             EXPECT_EQ(game.round()->outcome().right, 10);
             game.goHome();
         }
-    std::string known = Children::get(perimeterHints);
+    std::string known = Children::get(StoredText{"isShowHintAnswerHelpPerimeterGeometry"});
     EXPECT_NE(known.find("Hexagon,"), known.npos) << known;  // no more hints for it
 }
 

@@ -72,9 +72,9 @@ struct MadeUp : testing::Test, GamePlayer {
         nextRows = Outcome::RightWrong;
         tutorial = hinted = "";
     }
-    void play(const char* topic = "Addition", const char* text = "txt_1DigitAdd") {
+    void play(const char* topic = "Addition", const char* text = "txt_1DigitAdd", const char* hints = "") {
         verdicts = records = 0;
-        Way button{.topic = topic, .slot = 1, .text = text, .screen = "Doubling"};
+        Way button{.topic = topic, .slot = 1, .text = text, .screen = "Doubling", .hints = hints};
         ASSERT_TRUE(Games::play(button));
         wait(1);
     }
@@ -396,7 +396,7 @@ TEST_F(MadeUp, AHintComesUntilItIsUnderstood) {
     for (auto& c : cases) {
         SCOPED_TRACE(c.topic);
         hinted = c.kind;
-        play(c.topic, c.button);
+        play(c.topic, c.button, c.key);
         if (game().usesChoices()) say("tap AnswerType");
         wait(1);
         ASSERT_TRUE(find("HintObject"));
@@ -411,12 +411,12 @@ TEST_F(MadeUp, AHintComesUntilItIsUnderstood) {
         EXPECT_FALSE(find("HintObject"));
         EXPECT_EQ(Children::get(StoredText{c.key}), c.stored);
         GameBar::leaveGame();
+        play(c.topic, c.button, c.key);
+        if (game().usesChoices()) say("tap AnswerType");
+        wait(1);
+        EXPECT_FALSE(find("HintObject"));
+        GameBar::leaveGame();
     }
-    hinted = "Medium";
-    play("Addition");
-    if (game().usesChoices()) say("tap AnswerType");
-    wait(1);
-    EXPECT_FALSE(find("HintObject"));
 }
 
 TEST_F(MadeUp, TheListShowsWhatWasRightAndHowManyTriesItTook) {
