@@ -121,6 +121,11 @@ void RoundGame::look() {
     if (due >= 0) after(static_cast<float>(due) / 1000 + 0.001f, &RoundGame::look);
 }
 
+void RoundGame::touched() {
+    look();
+    round.touched();
+}
+
 void RoundGame::obey(Do what) {
     switch (what) {
         case Do::Lay: layQuestion(); break;
@@ -310,6 +315,7 @@ std::vector<ColumnSum> RoundGame::workOffered() const {
 
 Sequence RoundGame::onWorkout(Object* button) {
     if (state().state != Round::Open || workOffered().empty() || !press(button)) co_return;
+    touched();
     co_await pressed();
     if (Screens::isOnTop(*this)) openWorkout(workOffered(), workAbout());
 }
@@ -356,7 +362,7 @@ bool RoundGame::signsFillThemselves() { return Preferences::get(autoSigns()); }
 bool RoundGame::switchSigns(Object* pressed) {
     if (!press(pressed) || round.state != Round::Open) return false;
     Preferences::set(signsFilled, !signsFillThemselves());
-    round.touched();
+    touched();
     return true;
 }
 

@@ -75,6 +75,7 @@ protected:
     virtual Object* answerPlace() const { return lastPressed; }  // joy begins there: the button, or the last box
     virtual void writeRight() {}                          // by keypad the last try was wrong: the right answer, green
     void look();                                          // lets time pass and does what is due
+    void touched();                                       // the child is busy: no hand comes for a while
 
     Round round;
     std::string rightAnswer, given;  // by the child

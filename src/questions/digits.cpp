@@ -41,9 +41,11 @@ std::vector<int> digitsOf(long long number, bool unitsFirst) {
     return digits;
 }
 
-int digitCount(long long number) { return static_cast<int>(digitsOf(number).size()); }
-
-int powerOfTen(int exponent) { return exponent > 0 ? 10 * powerOfTen(exponent - 1) : 1; }
+int digitCount(long long number) {
+    int count = 1;
+    while (number /= 10) ++count;
+    return count;
+}
 
 int resultOf(int a, char sign, int b) {
     if (sign == '+') return a + b;

@@ -7,7 +7,10 @@ std::vector<int> numbersFrom(int first, int last);    // both among them
 std::string listed(const std::vector<int>& numbers);  // "7,8,9"
 std::vector<int> digitsOf(long long number, bool unitsFirst = false);
 int digitCount(long long number);
-int powerOfTen(int exponent);
+template <class Number = int>
+constexpr Number powerOfTen(int exponent) {
+    return exponent > 0 ? 10 * powerOfTen<Number>(exponent - 1) : 1;
+}
 
 // Any sign but '+', '-' and '*' divides. -1: it doesn't come out.
 int resultOf(int a, char sign, int b);

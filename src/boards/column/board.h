@@ -1,8 +1,8 @@
 // Shows a sum in columns and what the child has written so far. It fills its rectangle; places follow from columns and
 // rows alone, so digits of one place always stand exactly under each other.
 //
-// Cells have names for scripts: "Digit_3/ans_4", with the text "Txt". Everything else finds them by their index in the
-// plan.
+// Cells have names, "Digit_3/ans_4" with the text "Txt": scripts and films find some of them by these, all others by
+// their index in the plan.
 #pragma once
 #include "boards/column/entry.h"
 #include "boards/spot.h"

@@ -4,16 +4,13 @@
 
 #include "platform/data/number.h"
 #include "questions/answer_lines.h"
+#include "questions/digits.h"
 
 namespace {
-long long tenTo(int places) {
-    long long result = 1;
-    while (places-- > 0) result *= 10;
-    return result;
-}
+using ::digitCount;
+constexpr auto tenTo = powerOfTen<long long>;
 int digitAt(long long number, int column) { return static_cast<int>(number / tenTo(column) % 10); }
-int lengthOf(long long number) { return static_cast<int>(std::to_string(number).size()); }
-int lengthOf(const ColumnNumber& number) { return std::max(lengthOf(number.units), number.places + 1); }  // 0.45: 3
+int digitCount(const ColumnNumber& number) { return std::max(digitCount(number.units), number.places + 1); }  // 0.45: 3
 
 class Planner {
 public:
@@ -140,7 +137,7 @@ void Planner::finish(long long answer, int places) {
 // Names for scripts and tutorials: "ans_4" is the last digit of most rows, counted from the left.
 void Planner::nameCells() {
     int digits = 0;
-    for (const ColumnNumber& number : sum.numbers) digits = std::max(digits, lengthOf(number.units));
+    for (const ColumnNumber& number : sum.numbers) digits = std::max(digits, digitCount(number.units));
     int last = digits <= 1 ? 2 : digits <= 3 ? 3 : digits == 4 ? 4 : 6;
     for (ColumnCell& cell : plan.cells) {
         if (!cell.name.empty()) continue;
@@ -246,7 +243,7 @@ std::vector<Planner::Help> Planner::borrowsOf(long long top, long long bottom, i
 std::vector<Planner::Help> Planner::carriesOf(long long number, long long digit) {
     std::vector<Help> helps;
     int carry = 0;
-    for (int column = 0; column < lengthOf(number); ++column) {
+    for (int column = 0; column < digitCount(number); ++column) {
         if (carry > 0) helps.push_back({column, carry});
         carry = (digitAt(number, column) * static_cast<int>(digit) + carry) / 10;
     }
@@ -263,7 +260,7 @@ Shape sameShape(const ColumnSum& sum) {
     for (const ColumnNumber& number : sum.numbers) shape.places = std::max(shape.places, number.places);
     for (const ColumnNumber& number : sum.numbers) {
         shape.numbers.push_back(number.units * tenTo(shape.places - number.places));
-        shape.width = std::max({shape.width, lengthOf(shape.numbers.back()), shape.places + 1});
+        shape.width = std::max({shape.width, digitCount(shape.numbers.back()), shape.places + 1});
     }
     return shape;
 }
@@ -272,13 +269,13 @@ void Planner::addition() {
     Shape shape = sameShape(sum);
     long long answer = 0;
     for (long long number : shape.numbers) answer += number;
-    int length = std::max(lengthOf(answer), shape.places + 1);
+    int length = std::max(digitCount(answer), shape.places + 1);
     bool hasCarries = settings.carries != Carries::None && !settings.choices;
     int carryRow = hasCarries && settings.carries != Carries::Unseen ? row("CarryContainer", true) : -1;
     std::vector<int> rows;
     for (size_t i = 0; i < shape.numbers.size(); ++i)
         rows.push_back(number("Digit_" + std::to_string(i + 1), shape.numbers[i],
-                              shape.places > 0 ? shape.width : lengthOf(shape.numbers[i]), shape.places,
+                              shape.places > 0 ? shape.width : digitCount(shape.numbers[i]), shape.places,
                               i + 1 == shape.numbers.size() ? '+' : 0, shape.width));
     plan.rules.push_back({rows.back(), 0, shape.width + 1});
     plan.answerRow = row("Digit_" + std::to_string(shape.numbers.size() + 1));
@@ -305,24 +302,24 @@ void Planner::addition() {
 void Planner::subtraction() {
     Shape shape = sameShape(sum);
     long long top = shape.numbers[0], bottom = shape.numbers[1], answer = top - bottom;
-    int width = std::max(lengthOf(top), shape.places + 1);
+    int width = std::max(digitCount(top), shape.places + 1);
     bool hasBorrows = settings.carries != Carries::None && !settings.choices;
     bool seen = hasBorrows && settings.carries != Carries::Unseen;
     int upper = seen && settings.ask == Ask::Result ? row("CarryContainer_1", true) : -1,
         lower = seen ? row("CarryContainer", true) : -1;
-    int first = number("Digit_1", top, shape.places > 0 ? width : lengthOf(top), shape.places);
-    int second = number("Digit_2", bottom, shape.places > 0 ? width : lengthOf(bottom), shape.places, '-', width);
+    int first = number("Digit_1", top, shape.places > 0 ? width : digitCount(top), shape.places);
+    int second = number("Digit_2", bottom, shape.places > 0 ? width : digitCount(bottom), shape.places, '-', width);
     plan.rules.push_back({second, 0, width + 1});
     plan.answerRow = row("Digit_3");
     if (settings.ask != Ask::Result) {
-        hideInRows(answer, std::max(lengthOf(answer), shape.places + 1), shape.places, {first, second}, plan.answerRow,
-                   lower, borrowsOf(top, bottom, width, first));
+        hideInRows(answer, std::max(digitCount(answer), shape.places + 1), shape.places, {first, second},
+                   plan.answerRow, lower, borrowsOf(top, bottom, width, first));
         return finish(answer, shape.places);
     }
     if (settings.choices) return finish(answer, shape.places);
     if (!hasBorrows || settings.leftToRight) {
-        answerAtOnce(answer, settings.leftToRight ? std::max(lengthOf(answer), shape.places + 1) : width, shape.places,
-                     plan.answerRow, CellWhy::Take);
+        answerAtOnce(answer, settings.leftToRight ? std::max(digitCount(answer), shape.places + 1) : width,
+                     shape.places, plan.answerRow, CellWhy::Take);
         return finish(answer, shape.places);
     }
 
@@ -370,8 +367,8 @@ void Planner::subtraction() {
 void Planner::multiplication() {
     Factors factors{sum.numbers[0], sum.numbers[1]};
     ColumnNumber &a = factors.upper, &b = factors.lower;
-    if (lengthOf(b) > lengthOf(a)) std::swap(a, b);
-    const int wide = lengthOf(a), high = lengthOf(b.units), places = a.places + b.places;
+    if (digitCount(b) > digitCount(a)) std::swap(a, b);
+    const int wide = digitCount(a), high = digitCount(b.units), places = a.places + b.places;
     const long long answer = a.units * b.units;
     const bool isLong = high > 1 && settings.longForm && !settings.choices && settings.ask == Ask::Result;
     const bool hasCarries = settings.carries != Carries::None && !settings.choices && (isLong || high == 1);
@@ -388,7 +385,7 @@ void Planner::multiplication() {
     }
 
     plan.answerRow = row("Digit_3");
-    const int length = std::max(lengthOf(answer), places + 1);
+    const int length = std::max(digitCount(answer), places + 1);
     if (settings.ask != Ask::Result)
         hideInRows(answer, length, places, {factors.top, factors.bottom}, plan.answerRow, carryRows[0],
                    carriesOf(a.units, b.units));
@@ -403,8 +400,8 @@ void Planner::multiplication() {
 // A zero that leads the upper number gives a digit only where a point or a carry wants one.
 void Planner::timesDigit(const Factors& factors, int place, int answerRow, int carryRow, int pointAt) {
     const long long upper = factors.upper.units;
-    const int wide = lengthOf(factors.upper), digit = digitAt(factors.lower.units, place);
-    const int columns = pointAt > 0 ? std::max(wide, pointAt + 1) : std::min(wide, lengthOf(upper * digit));
+    const int wide = digitCount(factors.upper), digit = digitAt(factors.lower.units, place);
+    const int columns = pointAt > 0 ? std::max(wide, pointAt + 1) : std::min(wide, digitCount(upper * digit));
     const bool isWhole = wide > 1 && settings.carries != Carries::None;  // the last total stands in one cell
     int carry = 0;
     std::vector<int> carries;
@@ -436,8 +433,8 @@ void Planner::timesDigit(const Factors& factors, int place, int answerRow, int c
 // A line for each digit of the lower number, and their sum.
 void Planner::longProduct(const Factors& factors, const std::vector<int>& carryRows) {
     const ColumnNumber &a = factors.upper, &b = factors.lower;
-    const int wide = lengthOf(a), high = lengthOf(b.units), places = a.places + b.places;
-    const int length = std::max(lengthOf(a.units * b.units), places + 1);
+    const int wide = digitCount(a), high = digitCount(b.units), places = a.places + b.places;
+    const int length = std::max(digitCount(a.units * b.units), places + 1);
     plan.everyCell = true;
     Lines lines;
     for (int i = 0; i < high; ++i) lines.rows.push_back(row("Digit_" + std::to_string(i + 3)));
@@ -458,7 +455,7 @@ void Planner::longProduct(const Factors& factors, const std::vector<int>& carryR
         else
             timesDigit(factors, place, at, carryRows[i], 0);
         lines.products.push_back(a.units * digit * tenTo(place));
-        lines.longest = std::max(lines.longest, digit == 0 ? wide + place : lengthOf(lines.products.back()));
+        lines.longest = std::max(lines.longest, digit == 0 ? wide + place : digitCount(lines.products.back()));
     }
     int sign = given(lines.rows.back(), lines.longest, "+", CellKind::Sign);
     plan.cells[sign].shownAt = plan.lines.back();
@@ -472,7 +469,7 @@ void Planner::longProduct(const Factors& factors, const std::vector<int>& carryR
 // Whether the two leading digits of the sum are one cell: for whole numbers it depends on their sizes.
 void Planner::addLines(long long x, long long by, int places, const Lines& lines) {
     const long long answer = x * by, units = digitAt(by, 0), tens = digitAt(by, 1), hundreds = digitAt(by, 2);
-    const int wide = lengthOf(x), high = lengthOf(by), digits = std::max(lengthOf(answer), places + 1);
+    const int wide = digitCount(x), high = digitCount(by), digits = std::max(digitCount(answer), places + 1);
     bool isLonger = digits > lines.longest && places < lines.longest;  // no point stands inside a cell
     bool together = isLonger && places > 0;
     if (places == 0 && wide == 2 && high == 2) together = digits == 4 && x * (settings.fromTens ? tens : units) < 100;
@@ -505,12 +502,12 @@ void Planner::addLines(long long x, long long by, int places, const Lines& lines
 
 // 84 ÷ 4 = 21, without the way there.
 void Planner::quotientAtOnce(ColumnNumber dividend, long long divisor, long long quotient, int places) {
-    const int length = lengthOf(dividend);
+    const int length = digitCount(dividend);
     int at = number("Digit_1", dividend.units, length, dividend.places),
-        by = number("Digit_2", divisor, lengthOf(divisor), 0, '/', std::max(length, lengthOf(divisor)));
-    plan.rules.push_back({by, 0, std::max(length, lengthOf(divisor)) + 1});
+        by = number("Digit_2", divisor, digitCount(divisor), 0, '/', std::max(length, digitCount(divisor)));
+    plan.rules.push_back({by, 0, std::max(length, digitCount(divisor)) + 1});
     plan.answerRow = row("Digit_3");
-    int digits = std::max(lengthOf(quotient), places + 1);
+    int digits = std::max(digitCount(quotient), places + 1);
     if (settings.ask != Ask::Result)
         hideInRows(quotient, digits, places, {at, by}, plan.answerRow, -1, {});
     else if (!settings.choices)
@@ -519,13 +516,13 @@ void Planner::quotientAtOnce(ColumnNumber dividend, long long divisor, long long
 
 // 8.4 ÷ 4 in one row, with room for zeros behind the dividend.
 int Planner::divisionRow(ColumnNumber dividend, long long divisor, int zeros) {
-    const int at = row("Digit_1"), length = lengthOf(dividend);
+    const int at = row("Digit_1"), length = digitCount(dividend);
     for (int column = length - 1; column >= 0; --column) {
         int cell = given(at, column + zeros, std::to_string(digitAt(dividend.units, column)));
         plan.cells[cell].name = "ans_" + std::to_string(length - column);
     }
     if (dividend.places > 0) given(at, dividend.places + zeros, ".", CellKind::Point);
-    for (int column = lengthOf(divisor) - 1; column >= 0; --column) {
+    for (int column = digitCount(divisor) - 1; column >= 0; --column) {
         int cell = given(at, length + zeros + column, std::to_string(digitAt(divisor, column)));
         plan.cells[cell].name = "divisor_" + std::to_string(column + 1);
     }
@@ -540,7 +537,7 @@ long long Planner::asWritten(int place, long long otherwise) const {
 }
 
 void Planner::remainder(long long left, long long divisor) {
-    plan.remainderRoom = lengthOf(divisor - 1);
+    plan.remainderRoom = digitCount(divisor - 1);
     if (left == 0) return;
     int rest = given(plan.answerRow, 0, remainderText(left), CellKind::Remainder);
     plan.cells[rest].shownAt = static_cast<int>(plan.order.size());
@@ -560,7 +557,7 @@ void Planner::division() {
     int extra = std::max(0, sum.quotientPlaces - a.places);
     long long dividend = a.units * tenTo(extra);
     long long quotient = dividend / divisor;
-    int places = a.places + extra, all = lengthOf(a) + extra;
+    int places = a.places + extra, all = digitCount(a) + extra;
     if (long long rest = dividend % divisor; rest > 0 && places == 0) plan.remainder = std::to_string(rest);
     if (settings.choices || !settings.longForm || settings.ask != Ask::Result) {
         quotientAtOnce(a, divisor, quotient, places);
@@ -591,13 +588,13 @@ void Planner::division() {
             int place = static_cast<int>(plan.order.size());
             askDigits(productRow, column, std::to_string(product), CellWhy::Multiply,
                       {plan.order[place - 1], cellAt(line, divisorColumn)});
-            int width = std::max(lengthOf(inHand), lengthOf(product));
+            int width = std::max(digitCount(inHand), digitCount(product));
             int sign = given(productRow, column + width, "−", CellKind::Sign);
             plan.cells[sign].shownAt = place;
             plan.rules.push_back({productRow, column, column + width, place + 1});
             left = std::max(0LL, inHand - asWritten(place, product));
             int rest = askDigits(restRow, column, std::to_string(left), CellWhy::Subtract, {plan.order[place]});
-            plan.cells[rest].room = lengthOf(inHand);
+            plan.cells[rest].room = digitCount(inHand);
             left = asWritten(place + 1, left);
             nextRow = restRow;
             begun = true;
@@ -621,7 +618,7 @@ void Planner::division() {
 
 void Planner::power() {
     long long base = sum.numbers[0].units, times = sum.numbers[1].units, answer = 1;
-    int width = lengthOf(base), at = row("Digit_1");
+    int width = digitCount(base), at = row("Digit_1");
     for (long long i = 0; i < times; ++i) {
         int column = static_cast<int>(times - 1 - i) * (width + 1);
         if (i > 0) ask({.kind = CellKind::Sign, .row = at, .column = column + width, .text = "×", .byItself = true});

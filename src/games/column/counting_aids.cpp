@@ -96,7 +96,7 @@ void NumberLine::draw() {
     for (Object* old : std::vector<Object*>(object->children())) destroy(old);
     if (ticks == 0) return;
     float gap = placeOf(1) - placeOf(0);
-    bool isCrowded = ticks * step >= 10 && gap < 42;  // then every other number stands lower
+    bool isCrowded = ticks * step >= 10 && gap < 46;  // then every other number stands lower
     Shape line, mark;
     line.line({{placeOf(0), 10}, {placeOf(ticks), 10}}, 6);
     for (int i = 0; i <= ticks; ++i) {

@@ -170,6 +170,14 @@ void WrittenGame::show(Do what) {
     board->judge(entry, right);
 }
 
+// Only what was wrong changes and turns green.
+void WrittenGame::writeRight() {
+    const std::vector<int> wrong = entry.correct();
+    board->show(entry);
+    board->mark(wrong, true);
+    if (entry.plan().everyCell) round.lookLonger(1500);
+}
+
 void WrittenGame::describe(Answer& data) const {
     data.given = data.status == Answer::Skipped ? "0" : given;
     data.fillsCarries = carryButton->isActive() ? fillsCarries : -1;
@@ -184,7 +192,7 @@ void WrittenGame::onDirection(Object* pressed) {
     isInColumns = !isInColumns;
     if (!Games::isFor(Purpose::Practice))  // that has no place in the hub
         Children::set(way(), writtenInColumns, isInColumns);
-    round.touched();
+    touched();
     clearBoard(Why::Retry);
 }
 
@@ -192,7 +200,7 @@ void WrittenGame::onCarries(Object* pressed) {
     if (!press(pressed) || state().state != Round::Open) return;
     firstHelp(asked().sign == '-' ? "BorrowsHelp" : "CarriesHelp");
     fillsCarries = !fillsCarries;
-    round.touched();
+    touched();
     entry.setCarries(settings().carries);
     board->show(entry);
     updateButtons();

@@ -31,6 +31,7 @@ protected:
     Verdict judge(const AnswerEntry& pressed) override;
     void describe(Answer& data) const override;
     void show(Do what) override;
+    void writeRight() override;
     Object* answerPlace() const override {
         return state().choices ? RoundGame::answerPlace() : board->cell(board->resultCells().back());
     }
