@@ -3,7 +3,6 @@
 #include <cstring>
 
 #include "boards/column/entry.h"
-#include "locale/locale.h"
 #include "platform/data/characters.h"
 #include "platform/data/files.h"
 #include "platform/data/random.h"
@@ -136,6 +135,24 @@ TEST(ColumnEntry, JudgesAsATeacherWould) {
     EXPECT_EQ(retry.written()[2], "28");
 }
 
+TEST(ColumnEntry, CorrectsOnlyWhatWasWrong) {
+    const struct {
+        ColumnSum sum;
+        const char *written, *corrected;
+    } cases[] = {
+        {{'+', {{111}, {170}}}, "184", "2"},            // 481
+        {{'/', {{92}, {4}}}, "14529", "2 8 1 3 12 0"},  // the 2 has come down all the same
+    };
+    for (const auto& [sum, written, corrected] : cases) {
+        ColumnEntry entry(sum, {});
+        write(entry, written);
+        std::string changed;
+        for (int cell : entry.correct()) changed += (changed.empty() ? "" : " ") + entry.plan().cells[cell].text;
+        EXPECT_EQ(changed, corrected) << sum.text();
+        EXPECT_TRUE(entry.isRight()) << sum.text();
+    }
+}
+
 TEST(ColumnEntry, CarriesCanFillThemselvesFromAnyDigitOn) {
     ColumnEntry entry({'-', {{312}, {159}}}, {});
     write(entry, "01");  // half of the borrowed 12
@@ -229,7 +246,6 @@ TEST(ColumnPlan, AChosenNumberHasItsPlacesWhereItIsAsked) {
 }
 
 TEST(ColumnEntry, HalfANumberChangesNothingThatFollows) {
-    Languages::choose("EN");
     ColumnEntry entry({'/', {{104}, {3}}}, {.remainders = true});
     write(entry, "39144");
     auto cells = entry.plan().cells.size();
@@ -237,5 +253,6 @@ TEST(ColumnEntry, HalfANumberChangesNothingThatFollows) {
     EXPECT_EQ(entry.plan().cells.size(), cells);
     write(entry, "22");
     EXPECT_TRUE(entry.isRight());
-    EXPECT_EQ(entry.plan().cells.back().text, "r 2");
+    EXPECT_EQ(entry.plan().remainder, "2");
+    EXPECT_EQ(entry.plan().cells.back().kind, CellKind::Remainder);
 }

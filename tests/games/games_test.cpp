@@ -287,6 +287,25 @@ TEST(Games, PlainPracticeCountsAndKeepsNoRecords) {
     EXPECT_EQ(answersInReport(), 0);
 }
 
+TEST(Games, AfterTheLastSlipTheRightAnswerIsWritten) {
+    ColumnPlayer game;
+    for (const char* way : {"Addition/txt_3DigitAdd", "Multiplication/txt_3Into2", "Division/txt_3DigitDiv"}) {
+        SCOPED_TRACE(way);
+        game.say(std::string("set ") + way + "/isAnsType4Option 0");
+        ASSERT_TRUE(openByName(way));
+        for (int slip : {1, 2}) {
+            game.wait(2.5);
+            game.answer(false);
+            EXPECT_FALSE(game.column()->work().isRight()) << slip;
+        }
+        game.wait(1.5);
+        EXPECT_TRUE(game.column()->work().isRight());
+        EXPECT_EQ(game.column()->outcome().wrong, 1);
+        game.say("tap Home");
+        game.wait(1);
+    }
+}
+
 // A test goes from game to game, perhaps just after a press.
 TEST(Games, APressOnTheBarIsOnlyForTheGameOfThatMoment) {
     for (const char* button : {"AnswerType", "Tutorial", "Pause", "Home"}) {

@@ -74,6 +74,24 @@ TEST(Workout, OneSumFollowsTheOther) {
     game.solve();
     game.wait(5.5);
     EXPECT_FALSE(game.board());
+    game.say("tap Workout");
+    game.wait(1);
+    EXPECT_EQ(game.board()->work().sum().text(), last) << "the other is known";
+}
+
+TEST(Workout, TheLampLeavesTheNextSumToTheNextPress) {
+    WorkoutPlayer game;
+    game.say("tap Workout");
+    game.wait(1);
+    const std::string last = game.board()->sums[1].text();
+    game.say("tap Fill");
+    game.wait(8);
+    ASSERT_TRUE(game.board()->work().isRight());
+    game.say("tap Close");
+    game.wait(1);
+    game.say("tap Workout");
+    game.wait(1);
+    EXPECT_EQ(game.board()->work().sum().text(), last);
 }
 
 TEST(Workout, ShowsTheWholeWorkingAndBeginsAnew) {

@@ -13,6 +13,8 @@ std::string sums(const DecimalSettings& s) {
     Questions round;
     addDecimalSums(round, 30, s);
     if (round.size() != 30) return "too few";
+    auto lends = [](const Sum& q) { return q.first - q.first.cut(0) < q.second - q.second.cut(0); };
+    if (s.sign == '-' && std::ranges::any_of(round, lends) == s.isCarryFree) return "the ones lend never or always";
     auto fault = [&](const Sum& q) {
         if (s.sign == '+' && q.answer().places() != s.places) return "has another shape";
         if (q.answer().isWhole() || q.answer() < 0) return "is whole or negative";

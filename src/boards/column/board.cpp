@@ -16,7 +16,7 @@ Registered<ColumnBoard> registered;
 
 constexpr float smallRow = 0.62f, ruleRoom = 0.16f, cellPart = 0.9f, digitPart = 0.72f, smallDigitPart = 0.9f;
 constexpr float lineBox = 0.68f, lineDigit = 0.46f, lineSign = 0.76f;  // in one line numbers stand as in a text
-constexpr float remainderGap = 0.5f, remainderSize = 0.56f;
+constexpr float remainderGap = 0.7f, remainderSize = 0.56f;
 constexpr float countRoom = 0.42f, digitFoot = 0.31f;
 constexpr float ruleWidth = 8;
 constexpr float margin = 48, largestUnit = 150, tightest = 0.8f, bracketGap = 0.4f, pointGap = 0.16f,
@@ -477,12 +477,14 @@ void ColumnBoard::pointAt(int row) {
     for (const ColumnCell& cell : plan.cells)
         if (cell.row == row && (cell.kind == CellKind::Digits || cell.kind == CellKind::Sign))
             left = std::max(left, cell.column + (cell.kind == CellKind::Sign ? 1 : static_cast<int>(cell.text.size())));
+    constexpr float least = 20;
+    float end = across[left - 1] - pitch / 2, room = end + object->size().x / 2;
+    float side = std::min({unit * 0.7f, 56.f, room * 0.75f});
+    if (side < least) return;  // the red boxes say it, too
     arrow = Object::make("Arrow", object);
     auto image = arrow->add<Image>();
     image->setSprite(Sprite::named("back"));
     image->takesTaps = false;
-    float end = across[left - 1] - pitch / 2, room = end + object->size().x / 2;
-    float side = std::min({unit * 0.7f, 56.f, room * 0.75f});
     arrow->setSizeDelta({side, side});
     arrow->setRotation(180);
     Vec tip{end - side * 0.75f, middles[row]};
