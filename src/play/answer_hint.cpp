@@ -14,14 +14,11 @@ constexpr Colour faint{0, 56, 87, 77};
 constexpr float faintPart = 0.3f;
 std::vector<Ref<Object>> ghosts;  // one for each empty text of the cell
 
-std::string learnt() {
-    const std::string& list = Games::way().hints;
-    return list.empty() ? "" : Children::get(StoredText{list.c_str()});
-}
-
 // "Easy,Hard," or "0,2". Some lists begin with a 0: "0+_-,".
 bool isLearnt(const std::string& kind) {
-    const auto kinds = split(learnt(), ",");
+    const std::string& list = Games::way().hints;
+    if (list.empty()) return false;
+    const auto kinds = split(Children::get(StoredText{list.c_str()}), ",");
     return std::ranges::any_of(kinds, [&](const std::string& each) { return each == kind || each == "0" + kind; });
 }
 
@@ -80,8 +77,9 @@ void blinkFaintly(Object& cell, Object& answer) {
 
 void hintLearnt(const std::string& kind) {
     removeHint();
-    const std::string &list = Games::way().hints, done = learnt();
+    const std::string& list = Games::way().hints;
     if (list.empty() || isLearnt(kind)) return;
+    const std::string done = Children::get(StoredText{list.c_str()});
     const bool isEnded = done.empty() || done.ends_with(",");
     Children::set(StoredText{list.c_str()}, isEnded ? done + kind + "," : done + "," + kind);
 }

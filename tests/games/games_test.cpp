@@ -301,8 +301,7 @@ TEST(Games, AfterTheLastSlipTheRightAnswerIsWritten) {
         game.wait(1.5);
         EXPECT_TRUE(game.column()->work().isRight());
         EXPECT_EQ(game.column()->outcome().wrong, 1);
-        game.say("tap Home");
-        game.wait(1);
+        game.leave();
     }
 }
 
