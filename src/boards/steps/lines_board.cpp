@@ -336,8 +336,7 @@ void LinesBoard::correct(const StepEntry& before, const StepEntry& now) {
     bool isFirst = true;
     for (int row = before.row(); row <= last; row = row < last ? last : last + 1)
         for (int box = 0; box < std::ssize(plan[row].boxes); ++box) {
-            if (before.textOf(row, box) == now.textOf(row, box) || plan[row].boxes[box].kind == StepBox::Given)
-                continue;
+            if (now.fillsItself(plan[row].boxes[box]) || before.textOf(row, box) == now.textOf(row, box)) continue;
             Object* there = cell(row, box);
             if (there && there->find("Txt"))
                 markBox(*there, true, std::exchange(isFirst, false));

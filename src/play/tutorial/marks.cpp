@@ -186,19 +186,22 @@ void TutorialMarks::guest(const std::string& text, const Spot& at) {
     pop(mark);
 }
 
-// Never below the "=" between them.
+// Below the sides, or as near as they have room.
 void TutorialMarks::both(const std::string& text, const Spot& one, const Spot& other, const Spot& row) {
     fade();
-    for (const auto& [side, opposite] : {std::pair{one, other}, {other, one}}) {
-        guest(text, [=]() -> Place {
-            const Rect above = side().box, line = row().box;
-            const float letters = row().letters, half = sizeOfText(text, {.bold = true, .size = letters}).x / 2;
-            const bool isLeft = above.min.x < opposite().box.min.x;
-            const float x = isLeft ? std::min(above.centre().x, above.max.x - half)
-                                   : std::max(above.centre().x, above.min.x + half);
-            const Vec middle{x, line.centre().y};
-            return {{middle, middle}, letters};
-        });
+    auto place = [=](bool isLeft) -> Place {
+        const Place line = row();
+        Rect left = one().box, right = other().box;
+        if (left.min.x > right.min.x) std::swap(left, right);
+        const float width = sizeOfText(text, {.bold = true, .size = line.letters}).x, half = width / 2;
+        const float first = std::max(std::min(left.centre().x, left.max.x - half),
+                                     std::min(left.min.x, line.box.min.x) + half),
+                    second = std::max({right.centre().x, right.min.x + half, first + width + line.letters / 2});
+        const Vec middle{isLeft ? first : second, line.box.centre().y};
+        return {{middle, middle}, line.letters};
+    };
+    for (bool isLeft : {true, false}) {
+        guest(text, [=] { return place(isLeft); });
         marks.back().object->getBelow<Text>()->setColour(blue);
     }
     Audio::play("press");
