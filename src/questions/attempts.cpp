@@ -3,9 +3,7 @@
 #include <algorithm>
 
 #include "platform/data/characters.h"
-#include "questions/forms/parts.h"
-
-using forms::isOneOf;
+#include "platform/data/contains.h"
 
 // With the keypad, some games tell of a question once, when it is over, and how many slips there were.
 static bool isToldOnce(const Answer& answer) {

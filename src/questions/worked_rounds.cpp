@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "engines/algebra/equation_maker.h"
+#include "platform/data/contains.h"
 #include "platform/data/random.h"
 #include "questions/draw.h"
 
@@ -14,8 +15,6 @@ bool add(std::vector<Question>& questions, const Question& question, bool mayRep
     return (mayRepeat || !isAnswerWorn(questions, question, &WorkedQuestion::answer)) &&
            addNew(questions, question, &WorkedQuestion::equation);
 }
-
-bool has(const std::string& text, const char* part) { return text.find(part) != text.npos; }
 
 // With a root, or a power that isn't one of x.
 bool isAdvanced(const std::string& equation) {

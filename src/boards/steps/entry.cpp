@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/data/characters.h"
+#include "platform/data/contains.h"
 
 bool StepBox::isNumber() const {
     return !text.empty() &&
@@ -69,16 +70,12 @@ void StepEntry::turnRound(const Cell& cell) {
     const std::string sign = textAt(first + 1), before = first > 0 ? textAt(first - 1) : "";
     const bool isSum = sign == "+";
     auto binds = [&](const std::string& beside) { return beside == "÷" || (isSum && beside == "×"); };
-    auto isOneOf = [](const std::string& text, const auto& all) {
-        return std::find(std::begin(all), std::end(all), text) != std::end(all);
-    };
-    static constexpr std::string_view goOnBefore[] = {"^", "√", "∛", ")"}, goOnAfter[] = {"^", "x", "y", "("};
     if (boxes[first].kind != StepBox::Typed || (!isSum && sign != "×") || binds(before) || (isSum && before == "-") ||
-        isOneOf(before, goOnBefore))
+        isOneOf(before, {"^", "√", "∛", ")"}))
         return;
     for (size_t i = first + 2; i < boxes.size() && boxes[i - 1].text == sign; i += 2) {
         bool isPower = i + 1 < boxes.size() && boxes[i + 1].place == StepBox::Power;
-        isPower |= isOneOf(textAt(i + 1), goOnAfter);
+        isPower |= isOneOf(textAt(i + 1), {"^", "x", "y", "("});
         bool isAlone = !isPower && !(isSum && binds(textAt(i + 1))) && boxes[i].place == boxes[first].place;
         if (!isAlone || boxes[i].kind != StepBox::Typed) return;
         if (boxes[i].text == cell.text) return std::swap(boxes[first], boxes[i]);

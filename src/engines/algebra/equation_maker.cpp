@@ -6,11 +6,11 @@
 #include "engines/algebra/solution.h"
 #include "engines/algebra/terms.h"
 #include "platform/data/characters.h"
+#include "platform/data/contains.h"
 #include "platform/data/number.h"
 #include "platform/data/random.h"
 
 namespace {
-bool has(const std::string& text, const char* what) { return text.find(what) != std::string::npos; }
 
 // Whole: the 0 of 20 isn't one.
 bool hasTerm(const std::string& text, const std::string& term) {

@@ -6,6 +6,7 @@
 #include "engines/algebra/templates.h"
 #include "engines/algebra/terms.h"
 #include "platform/data/characters.h"
+#include "platform/data/contains.h"
 #include "platform/data/random.h"
 
 namespace {
@@ -30,8 +31,6 @@ constexpr AdvancedNumber advancedNumbers[][7] = {
     {{"2^2", 4}, {"3^2", 9}, {"4^2", 16}, {"2^2", 4}, {"3^2", 9}, {"4^2", 16}, {"3^2", 9}},
     {{"2^3", 8}, {"3^3", 27}, {"2^3", 8}, {"3^3", 27}, {"2^3", 8}, {"3^3", 27}, {"2^3", 8}},
 };
-
-bool has(const std::string& text, const char* what) { return text.find(what) != std::string::npos; }
 
 std::vector<TermShape> termsOf(const std::string& shape, char letter, int factor, int divider) {
     std::vector<TermShape> terms;

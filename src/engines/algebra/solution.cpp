@@ -9,6 +9,7 @@
 #include "engines/algebra/terms.h"
 #include "engines/expressions/solution_steps.h"
 #include "platform/data/characters.h"
+#include "platform/data/contains.h"
 #include "platform/data/number.h"
 
 namespace {
@@ -51,7 +52,6 @@ struct Part {  // 3x^2: how many of what
 };
 
 std::string withoutBrackets(std::string term) { return replaced(replaced(std::move(term), "(", ""), ")", ""); }
-bool has(std::string_view text, std::string_view what) { return text.find(what) != std::string::npos; }
 
 std::string together(const std::vector<AlgebraTerm>& terms) {
     std::string text;

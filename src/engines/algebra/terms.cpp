@@ -4,6 +4,7 @@
 #include <initializer_list>
 
 #include "platform/data/characters.h"
+#include "platform/data/contains.h"
 
 namespace {
 bool isDigit(char sign) { return sign >= '0' && sign <= '9'; }
@@ -18,10 +19,6 @@ std::string_view takeToken(std::string_view& text) {  // a number or one sign
     std::string_view token = text.substr(0, length);
     text.remove_prefix(length);
     return token;
-}
-
-bool isOneOf(std::string_view token, std::initializer_list<std::string_view> signs) {
-    return std::find(signs.begin(), signs.end(), token) != signs.end();
 }
 
 bool staysWith(std::string_view before, std::string_view token) {

@@ -4,10 +4,10 @@
 #include <optional>
 
 #include "platform/data/characters.h"
+#include "platform/data/contains.h"
 #include "platform/data/random.h"
 
 namespace {
-bool has(const std::string& text, const char* part) { return text.find(part) != text.npos; }
 
 std::vector<int> numbers(int first, int last, int step = 1) {
     std::vector<int> all;

@@ -44,7 +44,9 @@ bool isTurned(const Balance& a, const Balance& b) {
 
 class BalanceMaker {
 public:
-    explicit BalanceMaker(const EquationSettings& settings) : s(settings), numbers(composites(std::max(s.endAt, 4))) {}
+    explicit BalanceMaker(const EquationSettings& settings) : s(settings) {
+        if (s.sign == '/' || s.sign == '?') numbers = composites(std::max(s.endAt, 4));
+    }
 
     // Nothing that can't be used is refused here: see isRight.
     Balance draw(Signs signs) const {
@@ -169,7 +171,7 @@ private:
     }
 
     const EquationSettings& s;
-    std::vector<int> numbers;
+    std::vector<int> numbers;  // to divide
 };
 
 std::vector<Signs> differentSigns(bool isSmall) {

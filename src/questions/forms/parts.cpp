@@ -24,10 +24,6 @@ bool isFraction(const std::string& text) {
 
 std::string plainSigns(const std::string& text) { return replaced(replaced(text, "÷", "/"), "×", "*"); }
 
-bool isOneOf(std::string_view text, std::initializer_list<std::string_view> all) {
-    return std::find(all.begin(), all.end(), text) != all.end();
-}
-
 Halves cutAt(const std::string& text, std::string_view separator) {
     size_t at = text.rfind(separator);
     if (at == text.npos) return {text, ""};

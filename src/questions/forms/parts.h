@@ -1,5 +1,6 @@
 // What the forms share: cutting a text that may be damaged, and putting an answer into its place.
 #pragma once
+#include "platform/data/contains.h"
 #include "questions/forms/forms.h"
 
 namespace forms {
@@ -11,7 +12,6 @@ bool isNumber(const std::string& text);
 std::optional<Decimal> numberIn(const std::string& text);
 bool isFraction(const std::string& text);
 std::string plainSigns(const std::string& text);  // "48/4*2" for "48÷4×2"
-bool isOneOf(std::string_view text, std::initializer_list<std::string_view> all);
 
 struct Halves {
     std::string before, after;
