@@ -77,6 +77,7 @@ struct WholeGame {
         beginGame("EN");
         stage.frame(0.016);
         stage.picture();
+        for (int i = 0; i < 40; ++i) stage.frame(0.25);  // the child looks around first
     }
     ~WholeGame() {
         endGame();

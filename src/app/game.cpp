@@ -7,6 +7,7 @@
 #include "locale/locale.h"
 #include "menu/family/first_run.h"
 #include "menu/setup/way_in.h"
+#include "platform/app/rehearsal.h"
 #include "platform/data/files.h"
 #include "platform/data/preferences.h"
 #include "platform/device/device.h"
@@ -64,6 +65,33 @@ private:
     bool isToldSo = false;
 };
 
+// What a child may open next is shown where nobody sees it, while the child only looks: then it opens at once.
+class Rehearsals : public Component {
+public:
+    void woken() override {
+        world().input.onPress.subscribe(this, &Rehearsals::wait);
+        world().onResize.subscribe(this, &Rehearsals::beginAnew);
+        beginAnew({});
+    }
+
+private:
+    void beginAnew(Vec) {
+        shown = 0;
+        wait();
+    }
+    void wait() {
+        cancel(&Rehearsals::next);
+        every(0.3f, &Rehearsals::next, 1);
+    }
+    void next() {
+        constexpr const char* screens[] = {"ColumnGame",  "Settings",  "ChooseTopic", "CarrySettings",
+                                           "ChooseChild", "DailyInfo", "RoundResult"};
+        if (shown == std::size(screens)) return cancel(&Rehearsals::next);
+        if (world().isWatched && !world().tweens.areMoving() && !Games::screen()) rehearse(screens[shown++]);
+    }
+    size_t shown = 0;
+};
+
 // The first thing a family sees, for a moment; the menu lies ready behind it.
 class LoadingScreen : public Component {
 public:
@@ -104,7 +132,9 @@ void beginGame(const std::string& language) {
         Children::set(otherTableHelpSeen, true);
     }
     Languages::wake();
-    Object::make("Housekeeper", world().root())->add<Housekeeper>();
+    Object* housekeeper = Object::make("Housekeeper", world().root());
+    housekeeper->add<Housekeeper>();
+    housekeeper->add<Rehearsals>();
     beginKeyboard();
     Screens::open("MainScreen");
     Audio::playMenuMusic();

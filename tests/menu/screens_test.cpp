@@ -7,6 +7,7 @@
 #include "platform/data/files.h"
 #include "platform/show/text.h"
 #include "platform/template/template.h"
+#include "shell/screens.h"
 #include "shell/topics.h"
 #include "store/ways.h"
 
@@ -24,6 +25,15 @@ TEST(Screens, AllTemplatesAreWhole) {
         EXPECT_NO_THROW(screen = fromTemplate(name));
         if (screen) destroy(screen);
     }
+}
+
+TEST(Screens, WhatMayOpenNextIsReadyBefore) {
+    Player player({beginGame, openByName, setChildValue, endGame});
+    player.say("start language=EN");
+    player.stage().picture();
+    player.wait(5);  // the child only looks
+    EXPECT_TRUE(world().prototypes.contains("RoundResult"));
+    EXPECT_EQ(Screens::topName(), "MainScreen");
 }
 
 TEST(Screens, EveryTextIsThereInEveryLanguage) {

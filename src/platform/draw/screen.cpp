@@ -65,6 +65,8 @@ struct Step {
     bool sampled = false, grey = false;
 };
 
+const DrawItem nothing;  // stands for what the last list didn't have
+
 class Preparation {
 public:
     Preparation(const DrawList& list, const PixelRect& screen) {
@@ -173,9 +175,12 @@ void Preparation::addSprite(const DrawItem& given, const DrawItem* before, const
     } else {
         Borders borders = item.look.mode == SpriteLook::Sliced ? item.sprite.borders() : Borders{};
         picture = item.sprite.known(width, height, scale, borders);
-        // While it grows, the nearest picture is good enough, and much quicker.
-        if (!picture && before && before->sprite == item.sprite && before->box.size() == item.box.size() &&
-            std::abs(std::hypot(before->toPixels.c, before->toPixels.d) - scale) > 1e-4f && item.sprite.anyKnown()) {
+        // While it grows, the nearest picture is good enough, and much quicker. What comes on top of all often will.
+        constexpr int large = 20'000;  // pixels
+        const bool isThere = before && before->sprite == item.sprite && before->box.size() == item.box.size();
+        const bool grows = isThere ? std::abs(std::hypot(before->toPixels.c, before->toPixels.d) - scale) > 1e-4f
+                                   : before == &nothing && width * height > large;
+        if (!picture && grows && item.sprite.anyKnown()) {
             picture = item.sprite.anyKnown();
             blurred.push_back(bounds);
         }
@@ -326,7 +331,7 @@ std::vector<PixelRect> Screen::paint(const DrawList& list) {
 
     for (size_t i = 0; i < list.items.size(); ++i)
         if (std::any_of(areas.begin(), areas.end(), [&](const PixelRect& area) { return area.meets(bounds[i]); }))
-            ready.add(list.items[i], i < last.items.size() && !whole ? &last.items[i] : nullptr, bounds[i]);
+            ready.add(list.items[i], whole ? nullptr : i < last.items.size() ? &last.items[i] : &nothing, bounds[i]);
     std::uint32_t ground = premultiplied(background);
     for (const PixelRect& area : areas)
         inBands(area.top, area.bottom, area.area(), [&](int top, int bottom) {

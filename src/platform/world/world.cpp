@@ -4,13 +4,14 @@
 
 namespace {
 World* current = nullptr;
+std::vector<World*> outer;  // a rehearsal is a world within the game's
 constexpr float sceneHigh = 10;  // the height of the screen in world places
 }  // namespace
 
 World& world() { return *current; }
 
 World::World() {
-    current = this;
+    outer.push_back(std::exchange(current, this));
     top = Object::make("Canvas");
     top->inWorld = true;
     setScreen(screen, high);
@@ -22,7 +23,8 @@ World::~World() {
     for (const auto& [name, prototype] : prototypes) destroy(prototype);
     endFrame();
     delete top;
-    current = nullptr;
+    current = outer.back();
+    outer.pop_back();
 }
 
 void World::setScreen(Vec pixels, float unitsHigh) {
