@@ -75,6 +75,7 @@ struct WholeGame {
         if (!mkdtemp(folder.data())) std::abort();
         setPrivateFolder(folder);
         beginGame("EN");
+        beginRehearsals();
         stage.frame(0.016);
         stage.picture();
         for (int i = 0; i < 40; ++i) stage.frame(0.25);  // the child looks around first

@@ -11,6 +11,7 @@ int main() {
     auto& stage = *new Stage({640, 1136});
     runWindow(stage, "Sumwise");
     beginGame("");
+    beginRehearsals();
 }
 
 // For tests of the page.

@@ -21,6 +21,7 @@ int play(const std::string& link) {
     }
     Stage stage(screenSize());
     beginGame("");
+    beginRehearsals();
     copy.listen(callWindow);
     if (!link.empty()) Device::onLink.raise(link);
     int result = runWindow(stage, name);

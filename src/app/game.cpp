@@ -87,7 +87,7 @@ private:
         constexpr const char* screens[] = {"ColumnGame",  "Settings",  "ChooseTopic", "CarrySettings",
                                            "ChooseChild", "DailyInfo", "RoundResult"};
         if (shown == std::size(screens)) return cancel(&Rehearsals::next);
-        if (world().isWatched && !world().tweens.areMoving() && !Games::screen()) rehearse(screens[shown++]);
+        if (!world().tweens.areMoving() && !Games::screen()) rehearse(screens[shown++]);
     }
     size_t shown = 0;
 };
@@ -132,9 +132,7 @@ void beginGame(const std::string& language) {
         Children::set(otherTableHelpSeen, true);
     }
     Languages::wake();
-    Object* housekeeper = Object::make("Housekeeper", world().root());
-    housekeeper->add<Housekeeper>();
-    housekeeper->add<Rehearsals>();
+    Object::make("Housekeeper", world().root())->add<Housekeeper>();
     beginKeyboard();
     Screens::open("MainScreen");
     Audio::playMenuMusic();
@@ -142,6 +140,8 @@ void beginGame(const std::string& language) {
     beginFirstRun();
     fromTemplate("LoadingScreen")->setParent(world().root());
 }
+
+void beginRehearsals() { Object::make("Rehearsals", world().root())->add<Rehearsals>(); }
 
 void endGame() {
     writeAgain();

@@ -30,7 +30,7 @@ TEST(Screens, AllTemplatesAreWhole) {
 TEST(Screens, WhatMayOpenNextIsReadyBefore) {
     Player player({beginGame, openByName, setChildValue, endGame});
     player.say("start language=EN");
-    player.stage().picture();
+    beginRehearsals();
     player.wait(5);  // the child only looks
     EXPECT_TRUE(world().prototypes.contains("RoundResult"));
     EXPECT_EQ(Screens::topName(), "MainScreen");

@@ -45,12 +45,41 @@ class Server:
 
 
 class Browser:
-    """Chromium, on a phone or a PC."""
+    """What both browsers do alike. They are told by WebDriver's commands."""
+    pointer = "mouse"
+
+    def act(self, *devices):
+        raise NotImplementedError
+
+    def touch(self, *fingers):
+        """Each finger is a place; all come down at once."""
+        self.act(*({"type": "pointer", "id": f"finger{i}", "parameters": {"pointerType": self.pointer}, "actions": [
+            {"type": "pointerMove", "x": round(x), "y": round(y)}, {"type": "pointerDown"},
+            {"type": "pause", "duration": 60}, {"type": "pointerUp"}]} for i, (x, y) in enumerate(fingers)))
+
+    def type(self, text):
+        self.act({"type": "key", "id": "keys", "actions": [
+            {"type": way, "value": sign} for sign in text for way in ("keyDown", "keyUp")]})
+
+    def save(self, name, picture):
+        SEEN.mkdir(parents=True, exist_ok=True)
+        (SEEN / f"{name}.png").write_bytes(base64.b64decode(picture))
+
+    def kill(self):
+        """Without a word to the page."""
+        for process in self.processes:
+            with contextlib.suppress(ProcessLookupError):
+                os.kill(process, signal.SIGKILL)
+
+
+class Chromium(Browser):
+    """On a phone or a PC."""
 
     def __init__(self, profile, phone=True):
-        self.phone = phone
+        self.pointer = "touch" if phone else "mouse"
         port = free_port()
-        self.driver = subprocess.Popen(["chromedriver", f"--port={port}", "--silent"], stdout=subprocess.DEVNULL)
+        driver = subprocess.Popen(["chromedriver", f"--port={port}", "--silent"], stdout=subprocess.DEVNULL)
+        self.processes = [driver.pid]
         self.url = f"http://127.0.0.1:{port}"
         until(self.is_ready, "chromedriver")
         arguments = ["--headless", "--disable-gpu", "--disable-quic", "--no-first-run", "--disable-background-networking",
@@ -60,7 +89,7 @@ class Browser:
         session = self.ask("POST", "/session", {"capabilities": {"alwaysMatch": {
             "goog:chromeOptions": options, "goog:loggingPrefs": {"browser": "ALL"}}}})
         self.url += "/session/" + session["sessionId"]
-        self.process = session["capabilities"]["goog:processID"]
+        self.processes.insert(0, session["capabilities"]["goog:processID"])
 
     def is_ready(self):
         try:
@@ -82,39 +111,67 @@ class Browser:
     def run(self, script, *words):
         return self.ask("POST", "/execute/sync", {"script": script, "args": words})
 
+    def act(self, *devices):
+        self.ask("POST", "/actions", {"actions": devices})
+
     def devtools(self, command, **parameters):
         return self.ask("POST", "/goog/cdp/execute", {"cmd": command, "params": parameters})
 
-    def touch(self, *fingers):
-        """Each finger is a place; all come down at once."""
-        kind = "touch" if self.phone else "mouse"
-        self.ask("POST", "/actions", {"actions": [
-            {"type": "pointer", "id": f"finger{i}", "parameters": {"pointerType": kind}, "actions": [
-                {"type": "pointerMove", "x": round(x), "y": round(y)}, {"type": "pointerDown"},
-                {"type": "pause", "duration": 60}, {"type": "pointerUp"}]} for i, (x, y) in enumerate(fingers)]})
-
-    def type(self, text):
-        self.ask("POST", "/actions", {"actions": [{"type": "key", "id": "keys", "actions": [
-            {"type": way, "value": sign} for sign in text for way in ("keyDown", "keyUp")]}]})
-
     def picture(self, name):
-        SEEN.mkdir(parents=True, exist_ok=True)
-        (SEEN / f"{name}.png").write_bytes(base64.b64decode(self.ask("GET", "/screenshot")))
+        self.save(name, self.ask("GET", "/screenshot"))
 
     def log(self):
         return [line["message"] for line in self.ask("POST", "/se/log", {"type": "browser"})]
 
-    def kill(self):
-        """Without a word to the page."""
-        with contextlib.suppress(ProcessLookupError):
-            os.kill(self.process, signal.SIGKILL)
-        self.driver.kill()
-        self.driver.wait()
 
-    def close(self):
-        self.ask("DELETE", "")
-        self.driver.terminate()
-        self.driver.wait()
+class Firefox(Browser):
+    """On a PC."""
+
+    def __init__(self, profile):
+        port = free_port()
+        (Path(profile) / "user.js").write_text(f'user_pref("marionette.port", {port});\n')
+        fox = subprocess.Popen(["firefox-esr", "--headless", "--marionette", "--no-remote", "--profile", profile],
+                               env={**os.environ, "HOME": profile}, stdout=subprocess.DEVNULL, stderr=subprocess.DEVNULL)
+        self.processes, self.count = [fox.pid], 0
+        self.wire = until(lambda: self.reach(port), "Firefox")
+        self.answers = self.wire.makefile("rb")
+        self.read()
+        self.ask("NewSession", capabilities={})
+
+    def reach(self, port):
+        try:
+            return socket.create_connection(("127.0.0.1", port), timeout=120)
+        except OSError:
+            return None
+
+    def read(self):
+        length = b""
+        while (sign := self.answers.read(1)) != b":":
+            length += sign
+        return json.loads(self.answers.read(int(length)))
+
+    def ask(self, command, **parameters):
+        self.count += 1
+        message = json.dumps([0, self.count, f"WebDriver:{command}", parameters]).encode()
+        self.wire.sendall(b"%d:%s" % (len(message), message))
+        _, _, error, answer = self.read()
+        assert not error, error
+        return answer
+
+    def open(self, address):
+        self.ask("Navigate", url=address)
+
+    def run(self, script, *words):
+        return self.ask("ExecuteScript", script=script, args=words)["value"]
+
+    def act(self, *devices):
+        self.ask("PerformActions", actions=devices)
+
+    def picture(self, name):
+        self.save(name, self.ask("TakeScreenshot", full=False)["value"])
+
+    def log(self):
+        return []
 
 
 class Game:

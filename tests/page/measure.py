@@ -3,7 +3,7 @@
 For each scene: the longest frame when all of it is new, and pictures a second."""
 import shutil, sys, tempfile, time
 
-from browser import Browser, Game, Server, until
+from browser import Chromium, Game, Server, until
 
 # Notes when pictures come and how long they take, in the page itself.
 WATCH = """
@@ -20,7 +20,7 @@ def main(slower):
     profile, server = tempfile.mkdtemp(), Server()
     try:
         for start in ["the first time", "later"]:
-            browser = Browser(profile)
+            browser = Chromium(profile)
             browser.devtools("Page.addScriptToEvaluateOnNewDocument", source=WATCH)
             browser.devtools("Emulation.setCPUThrottlingRate", rate=slower)
             browser.open(server.address)

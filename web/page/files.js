@@ -68,15 +68,22 @@ const open = version => new Promise((done, fail) => {
     asked.onsuccess = () => done(asked.result);
     asked.onerror = () => fail(asked.error);
 });
-async function readFamily() {
-    FS.mkdirTree(FAMILY);
-    const before = await open();
-    before.close();
-    database = await open(before.version + 1 + Math.floor(Math.random() * 1000));
+async function own(version) {
+    database = await open(version);
     database.onversionchange = () => {
         database.close();
         Module.sleep();
     };
+}
+// A page that the browser has frozen couldn't let go of it.
+document.addEventListener('freeze', () => database?.close());
+document.addEventListener('resume', () => database && !Module.isAsleep && own(database.version).catch(() => Module.sleep()));
+
+async function readFamily() {
+    FS.mkdirTree(FAMILY);
+    const before = await open();
+    before.close();
+    await own(before.version + 1 + Math.floor(Math.random() * 1000));
     await new Promise((done, fail) => {
         const reading = database.transaction('files'), files = reading.objectStore('files');
         files.openCursor().onsuccess = ({target: {result: entry}}) => {
@@ -124,8 +131,10 @@ function keepChanges() {
 async function isNewest() {
     const waiting = (await navigator.serviceWorker?.getRegistration())?.waiting;
     if (!waiting) return true;
-    waiting.onstatechange = () => waiting.state == 'activated' && location.reload();
+    const follow = () => /installed|activating/.test(waiting.state) || location.reload();
+    waiting.onstatechange = follow;
     waiting.postMessage('begin');
+    follow();
 }
 
 Module.postRun = [];

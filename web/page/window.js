@@ -142,6 +142,11 @@ document.onfullscreenchange = event => {
     if (!document.fullscreenElement && !document.hidden) goBack(event);
 };
 
+Module.date = (people, seconds, withTime) => new Intl.DateTimeFormat([people, 'en'], {
+    year: 'numeric', month: 'short', day: 'numeric', timeZone: 'UTC', numberingSystem: 'latn',
+    ...withTime && {hour: 'numeric', minute: 'numeric'}
+}).format(seconds * 1000);
+
 Module.share = async (path, text) => {
     const file = new File([FS.readFile(path)], 'Sumwise.png', {type: 'image/png'});
     if (navigator.canShare?.({files: [file]})) return navigator.share({files: [file], text}).catch(() => {});

@@ -2,6 +2,7 @@
 
 #include <SDL.h>
 #include <spawn.h>
+#include <unicode/smpdtfmt.h>
 
 #include <cstdlib>
 
@@ -45,4 +46,17 @@ bool System::share(const Picture& picture, const std::string& words) {
     if (!picture.save(picturesFolder() / "Sumwise.png")) return false;
     SDL_SetClipboardText(words.c_str());
     return true;
+}
+
+std::string System::date(const std::string& people, std::int64_t seconds, bool withTime) {
+    UErrorCode error = U_ZERO_ERROR;
+    const auto place = icu::Locale::forLanguageTag(people + "-u-nu-latn", error);
+    std::unique_ptr<icu::DateFormat> format(
+        icu::DateFormat::createInstanceForSkeleton(withTime ? "yMMMdjm" : "yMMMd", place, error));
+    if (!format || U_FAILURE(error)) return "";
+    format->setTimeZone(*icu::TimeZone::getGMT());
+    icu::UnicodeString text;
+    format->format(static_cast<UDate>(seconds) * U_MILLIS_PER_SECOND, text);
+    std::string result;
+    return text.toUTF8String(result);
 }

@@ -1,5 +1,6 @@
 // What the system below the game does for it: a PC's (desktop/), or a browser (web/).
 #pragma once
+#include <cstdint>
 #include <string>
 #include <string_view>
 
@@ -11,4 +12,7 @@ public:
     static void vibrate(int milliseconds);
     static bool openPage(const std::string& address);
     static bool share(const Picture& picture, const std::string& words);
+    // As people of a language and country write it, "de-AT", the month by its name. The seconds count from 1970, by the
+    // clock on the wall.
+    static std::string date(const std::string& people, std::int64_t seconds, bool withTime);
 };

@@ -21,3 +21,10 @@ bool System::share(const Picture& picture, const std::string& words) {
     EM_ASM({Module.share(UTF8ToString($0), UTF8ToString($1))}, file.c_str(), words.c_str());
     return true;
 }
+
+std::string System::date(const std::string& people, std::int64_t seconds, bool withTime) {
+    char text[200];
+    EM_ASM({stringToUTF8(Module.date(UTF8ToString($0), $1, $2), $3, $4)}, people.c_str(), static_cast<double>(seconds),
+           withTime, text, sizeof text);
+    return text;
+}
