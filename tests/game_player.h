@@ -83,7 +83,7 @@ inline void playAndLookAtTheList(GamePlayer& game, bool allRight) {
     EXPECT_EQ(game.round()->outcome().right, allRight ? 10 : 0);
     EXPECT_EQ(game.round()->outcome().wrong, allRight ? 0 : 10);
     game.wait(1);
-    game.say(allRight ? "tap correctScore" : "tap WrongScore");
+    game.say(allRight ? "tap RightScore" : "tap WrongScore");
     game.wait(1);
     game.stage().picture();
     game.say("back");

@@ -85,7 +85,8 @@ void RoundResultScreen::started() {
     fillRow(rightRow, outcome.right, Mark::Right);
     fillRow(wrongRow, outcome.wrong, Mark::Wrong);
     fillRow(skippedRow, outcome.skipped, Mark::Skipped);
-    for (Object* row : scoreboard->children()) row->find("Retried")->setActive(row == rightRow && outcome.retried > 0);
+    const bool tellsRetries = outcome.retried > 0 && outcome.rows != Outcome::RightRetried;  // that has a card for them
+    for (Object* row : scoreboard->children()) row->find("Retried")->setActive(row == rightRow && tellsRetries);
     rightRow->find("Retried/Txt")->get<Text>()->set(std::to_string(outcome.retried));
     skippedRow->setActive(outcome.rows == Outcome::RightWrongSkipped);
     wrongRow->setActive(outcome.rows != Outcome::RightOnly);

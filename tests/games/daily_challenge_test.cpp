@@ -47,7 +47,7 @@ TEST(DailyGame, AsksAllThatIsOpenForOneMinute) {
         EXPECT_EQ(DailyChallenge::wrongCount, wrong);
         EXPECT_GT(right, 8);
         game.wait(1);
-        EXPECT_EQ(game.textOf("correctScore/ScoreTxt"), std::to_string(right));
+        EXPECT_EQ(game.textOf("RightScore/ScoreTxt"), std::to_string(right));
         game.say("tap Home");
         game.wait(1.5);
         EXPECT_TRUE(game.find("MainScreen"));

@@ -55,7 +55,7 @@ TEST(PowerGames, EveryKindIsPlayedToItsResult) {
                 EXPECT_EQ(game.game()->outcome().right, byChoices ? 0 : 10);
                 EXPECT_EQ(game.game()->outcome().total, 10);
                 game.wait(1);
-                game.say(byChoices ? "tap WrongScore" : "tap correctScore");
+                game.say(byChoices ? "tap WrongScore" : "tap RightScore");
                 game.wait(1);
                 game.say("back");
                 game.goHome();

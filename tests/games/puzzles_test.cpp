@@ -18,7 +18,7 @@ int made(int a, const std::string& sign, int b) {
 }
 
 // Empty when all lines come out right as they stand.
-std::string wrongLine(const Puzzle& puzzle) {
+std::string Strike(const Puzzle& puzzle) {
     for (const auto& line : puzzle.lines) {
         std::string text;
         for (int cell : line) text += puzzle.cells.at(size_t(cell)).text + " ";
@@ -58,7 +58,7 @@ TEST(CrossPuzzle, AllEquationsAreRightAndHaveBlanks) {
         if (seed % 5 == 0) wish.signs = {"÷"};
         if (seed % 5 == 1) wish.signs = {"+"};
         Puzzle puzzle = crossPuzzle(wish);
-        ASSERT_EQ(wrongLine(puzzle), "");
+        ASSERT_EQ(Strike(puzzle), "");
         EXPECT_LE(std::ssize(puzzle.lines), wish.equations);
         longest[wish.equations] = std::max(longest[wish.equations], int(puzzle.lines.size()));
         if (wish.signs.size() > 1) EXPECT_GE(std::ssize(puzzle.lines), wish.equations - 1);
@@ -107,7 +107,7 @@ TEST(BoxPuzzle, FiveBlanksFollowFromEachOther) {
         chance() = Random(seed);
         int level = seed % 40 + 1;
         Puzzle puzzle = boxPuzzle(level);
-        ASSERT_EQ(wrongLine(puzzle), "");
+        ASSERT_EQ(Strike(puzzle), "");
         EXPECT_EQ(puzzle.blanks().size(), 5u);
         EXPECT_TRUE(isStepByStep(puzzle));
         std::set<std::string> numbers;
@@ -125,7 +125,7 @@ TEST(DigitPuzzle, FourDigitsAndThreeSigns) {
         chance() = Random(seed);
         int largest = seed % 2 == 0 ? 5 : 9;
         Puzzle puzzle = digitPuzzle(largest);
-        ASSERT_EQ(wrongLine(puzzle), "") << seed;
+        ASSERT_EQ(Strike(puzzle), "") << seed;
         std::set<std::string> signs, digits;
         for (const auto& line : puzzle.lines) signs.insert(puzzle.cells[size_t(line[1])].text);
         for (int blank : puzzle.blanks()) digits.insert(puzzle.cells[size_t(blank)].text);
@@ -154,7 +154,7 @@ TEST(Puzzle, WhateverSolvesItIsRight) {
         Puzzle puzzle = lineOf(each.line, each.blanks);
         bool isRight = accept(puzzle, each.cell, each.answer);
         EXPECT_EQ(isRight, each.isRight) << each.answer;
-        EXPECT_EQ(wrongLine(puzzle), "") << "the others follow";
+        EXPECT_EQ(Strike(puzzle), "") << "the others follow";
     }
 }
 
@@ -170,7 +170,7 @@ TEST(Puzzle, GuessersReachTheEnd) {
             std::string guess = isSign ? chance().pick(allSigns) : std::to_string(chance().between(1, 9));
             if (!accept(puzzle, blank, guess)) ASSERT_TRUE(accept(puzzle, blank, cell.text));
             cell.isSolved = true;
-            ASSERT_EQ(wrongLine(puzzle), "");
+            ASSERT_EQ(Strike(puzzle), "");
         }
     }
 }

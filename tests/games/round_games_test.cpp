@@ -433,8 +433,8 @@ TEST_F(MadeUp, TheListShowsWhatWasRightAndHowManyTriesItTook) {
     }
     wait(1);
     ASSERT_TRUE(isOver());
-    EXPECT_EQ(textOf("correctScore/Retried/Txt"), "1");
-    say("tap correctScore");
+    EXPECT_EQ(textOf("RightScore/Retried/Txt"), "1");
+    say("tap RightScore");
     wait(1);
     EXPECT_TRUE(find("obj_0/Icon"));
     EXPECT_FALSE(find("obj_0/Icon_retry"));
@@ -447,10 +447,10 @@ TEST_F(MadeUp, TheResultHasTheRowsOfItsGame) {
     struct {
         Outcome::Rows rows;
         std::string shown;
-    } cases[] = {{Outcome::RightWrong, "correctScore WrongScore"},
-                 {Outcome::RightWrongSkipped, "correctScore WrongScore SkippedScore"},
-                 {Outcome::RightRetried, "correctScore WrongScore"},
-                 {Outcome::RightOnly, "correctScore"},
+    } cases[] = {{Outcome::RightWrong, "RightScore WrongScore"},
+                 {Outcome::RightWrongSkipped, "RightScore WrongScore SkippedScore"},
+                 {Outcome::RightRetried, "RightScore WrongScore"},
+                 {Outcome::RightOnly, "RightScore"},
                  {Outcome::Picture, "daily_challenge"}};
     for (auto& c : cases) {
         SCOPED_TRACE(c.shown);
@@ -459,7 +459,7 @@ TEST_F(MadeUp, TheResultHasTheRowsOfItsGame) {
         Game::live()->showResult();
         wait(2);
         std::string shown;
-        for (const char* part : {"correctScore", "WrongScore", "SkippedScore", "daily_challenge"})
+        for (const char* part : {"RightScore", "WrongScore", "SkippedScore", "daily_challenge"})
             if (find(part)) shown += (shown.empty() ? "" : " ") + std::string(part);
         EXPECT_EQ(shown, c.shown);
         if (find("WrongScore"))

@@ -30,13 +30,13 @@ TEST(Exams, ATopicIsAskedAsItWasSetUpAndCanBeRepeated) {
     exam.tap("Exam");
     exam.tap("Addition");
     EXPECT_THROW(exam.say("tap Next"), Player::Failed);  // nothing is chosen yet
-    exam.tap("btnSelectAll");
-    exam.tap("btnSelectAll");
+    exam.tap("SelectAll");
+    exam.tap("SelectAll");
     exam.tap("txt_1DigitAdd");
     exam.tap("txt_2DigitAdd");
     exam.tap("Next");
-    exam.tap("btnChoices");
-    exam.tap("btnWithTimer");
+    exam.tap("ByChoices");
+    exam.tap("WithTimer");
     EXPECT_EQ(exam.textOf("InputFieldTime/Typed"), "20");
     exam.tap("QuestionCounts/30");
     EXPECT_EQ(exam.textOf("InputFieldTime/Typed"), "30");
@@ -60,7 +60,7 @@ TEST(Exams, ATopicIsAskedAsItWasSetUpAndCanBeRepeated) {
     exam.answerAll(3);
     exam.wait(1);
     ASSERT_EQ(exam.top(), "ExamOver");
-    EXPECT_EQ(exam.textOf("correctTitle"), "17 / 20");
+    EXPECT_EQ(exam.textOf("RightTitle"), "17 / 20");
     EXPECT_EQ(exam.textOf("CorrectCount"), "17");
     EXPECT_EQ(exam.textOf("WrongCount"), "3");
     EXPECT_TRUE(exam.find("CenterTxt"));

@@ -59,7 +59,7 @@ TEST(Reports, TheCardAddsUpAllTimeAndToday) {
     report.wait(1);
     EXPECT_EQ(report.figure("TimeToday"), "0 h 0 min");
     EXPECT_EQ(report.figure("SecondsToday"), "0");
-    EXPECT_FALSE(report.opens("txtCorrectQue"));
+    EXPECT_FALSE(report.opens("RightAnswers"));
     EXPECT_FALSE(report.find("MostPlayed"));
     report.tap("Close");
 
@@ -75,14 +75,14 @@ TEST(Reports, TheCardAddsUpAllTimeAndToday) {
     EXPECT_EQ(report.figure("PlayedToday"), "6");
     EXPECT_EQ(report.figure("PlayedADay"), "2");
     EXPECT_EQ(report.figure("PlayedInAll"), "4");
-    EXPECT_EQ(report.figure("txtCorrectQue_Total"), "2");
-    EXPECT_EQ(report.figure("txtWrongQue_Total"), "2");
+    EXPECT_EQ(report.figure("RightAnswers_Total"), "2");
+    EXPECT_EQ(report.figure("WrongAnswers_Total"), "2");
     EXPECT_EQ(report.figure("SecondsInAll"), "10 s");
     EXPECT_EQ(report.figure("ExplainedToday"), "1");
-    EXPECT_TRUE(report.opens("txtCorrectQue_Total"));
-    EXPECT_FALSE(report.opens("txtWrongQue_Total"));           // skipped, not wrong
+    EXPECT_TRUE(report.opens("RightAnswers_Total"));
+    EXPECT_FALSE(report.opens("WrongAnswers_Total"));           // skipped, not wrong
     EXPECT_EQ(report.textOf("WayName"), "Add");                // as often as the other one, but first
-    EXPECT_EQ(report.textOf("txtSubModeName"), "(2 digits)");  // of today
+    EXPECT_EQ(report.textOf("PlayedWay"), "(2 digits)");  // of today
 }
 
 TEST(Reports, AnswersOfEachDayAreRoundedToTheNearest) {
@@ -102,13 +102,13 @@ TEST(Reports, AWrongAnswerIsExplainedAgainAndBackLeadsToTheReport) {
     report.add("Addition", "txt_BalanceEquation", 0, 10);  // its record is damaged
     openByName("ReportCard");
     report.wait(1);
-    report.tap("txtWrongQue");
-    EXPECT_FALSE(report.find("obj_0/Back/btnLearn"));
-    EXPECT_FALSE(report.find("obj_2/Back/btnLearn"));
+    report.tap("WrongAnswers");
+    EXPECT_FALSE(report.find("obj_0/Back/Explain"));
+    EXPECT_FALSE(report.find("obj_2/Back/Explain"));
 
     for (const char* leaving : {"back", "tap Home", "answer"}) {
         SCOPED_TRACE(leaving);
-        report.say("tap obj_1/Back/btnLearn");
+        report.say("tap obj_1/Back/Explain");
         report.wait(0.7);
         EXPECT_EQ(report.column()->work().sum().text(), "38+27");
         EXPECT_FALSE(report.column()->usesChoices());
@@ -204,8 +204,8 @@ TEST(Reports, AReplayWithoutATutorialEndsWithItsAnswer) {
     report.add("Addition", "txt_2DigitAdd", 0);
     openByName("ReportCard");
     report.wait(1);
-    report.tap("txtWrongQue");
-    report.tap("obj_0/Back/btnLearn");
+    report.tap("WrongAnswers");
+    report.tap("obj_0/Back/Explain");
     report.wait(1);
     report.answer(true);
     report.wait(3);

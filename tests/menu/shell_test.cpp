@@ -434,7 +434,7 @@ TEST(Shell, ASharedPictureIsAmongTheUsersOwn) {
     const Path folder = Preferences::get(TextOnDevice{"device.pictures"});
     game.say("open Settings");
     game.wait(1);
-    game.say("tap btnOurstory");
+    game.say("tap OurStory");
     game.wait(0.5);
     game.say("tap Share");
     game.wait(1);

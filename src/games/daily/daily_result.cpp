@@ -34,7 +34,7 @@ public:
                 praise->setId(each.text);
                 break;
             }
-        write("correctScore", DailyChallenge::rightCount);
+        write("RightScore", DailyChallenge::rightCount);
         write("WrongScore", DailyChallenge::wrongCount);
         object->find("Trophy")->get<Image>()->setGrey(right == 0);
         Audio::play("star");

@@ -255,9 +255,9 @@ void RaceGame::crash(const Race::Board& board) {
     nib->answered(false);
     hint->setActive(false);
     sign->toFront();
-    sign->find("wrongLine")->setActive(true);
+    sign->find("Strike")->setActive(true);
     markAnswer(*sign, false);
-    Object* better = lowSign->copy("correctObj");
+    Object* better = lowSign->copy("BetterSign");
     better->getBelow<Text>(true)->set(board.corrected());
     better->get<Image>()->setColour(trueSign);
     markAnswer(*better, true);

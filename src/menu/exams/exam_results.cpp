@@ -38,10 +38,10 @@ void openAnswers(const TakenExam& exam) { Screens::open("TakenExam")->get<TakenE
 
 void ExamOverScreen::fields(Fields& f) {
     ScreenRoot::fields(f);
-    f("handButton", handButton);
+    f("hand", hand);
     f("middle", middle);
-    f("correctTitle", correctTitle);
-    f("correctScore", correctScore);
+    f("rightTitle", rightTitle);
+    f("rightScore", rightScore);
     f("wrongScore", wrongScore);
     f("openRow", openRow);
     f("openScore", openScore);
@@ -57,9 +57,9 @@ void ExamOverScreen::started() {
     auto wrong = count([](auto& question) { return question.status == Answer::Wrong; });
     auto total = static_cast<std::ptrdiff_t>(questions.size());
     middle->object->setActive(isPraised(right, total));
-    handButton->setActive(!isPraised(right, total));
-    correctTitle->set(std::to_string(right) + " / " + std::to_string(total));
-    correctScore->set(std::to_string(right));
+    hand->setActive(!isPraised(right, total));
+    rightTitle->set(std::to_string(right) + " / " + std::to_string(total));
+    rightScore->set(std::to_string(right));
     wrongScore->set(std::to_string(wrong));
     openScore->set(std::to_string(total - right - wrong));
     openRow->setActive(total > right + wrong);

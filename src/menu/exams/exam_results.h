@@ -11,8 +11,8 @@ public:
     Sequence onResult(Object* pressed);
 
 private:
-    Ref<Object> handButton, openRow;
-    Ref<class Text> middle, correctTitle, correctScore, wrongScore, openScore;
+    Ref<Object> hand, openRow;
+    Ref<class Text> middle, rightTitle, rightScore, wrongScore, openScore;
     Ref<class Image> nib;
 };
 

@@ -92,14 +92,14 @@ void ExamTopicScreen::started() {
 void ExamTopicScreen::showTab(bool grades) {
     byGrade = grades;
     for (Object* tab : tabs->children())
-        tab->get<Image>()->setColour((tab->name == "btnGrade") == grades ? colours::chosen : colours::otherTab);
+        tab->get<Image>()->setColour((tab->name == "Grades") == grades ? colours::chosen : colours::otherTab);
     topicTile->parent()->setActive(!grades);
     gradeTile->parent()->setActive(grades);
     next->setActive(grades);
 }
 
 void ExamTopicScreen::onTab(Object* tab) {
-    if (tap()) showTab(tab->name == "btnGrade");
+    if (tap()) showTab(tab->name == "Grades");
 }
 
 void ExamTopicScreen::showGrade() {
@@ -220,14 +220,14 @@ void ExamOptionsScreen::onQuestionNo(Object* button, bool on) {
 void ExamOptionsScreen::onTimer(Object* button, bool on) {
     if (!on) return;
     Audio::press();
-    settings.isTimed = button->name == "btnWithTimer";
+    settings.isTimed = button->name == "WithTimer";
     showMinutes();
 }
 
 void ExamOptionsScreen::onAnswerType(Object* button, bool on) {
     if (!on) return;
     Audio::press();
-    settings.byChoices = button->name == "btnChoices";
+    settings.byChoices = button->name == "ByChoices";
 }
 
 void ExamOptionsScreen::onMinutes(std::string minutes) {

@@ -72,7 +72,7 @@ void AnswerPagesScreen::fillLine(Object* line, int number) {
     std::string marks = attempts(answer);
     auto count = std::count(marks.begin(), marks.end(), page == Explained ? 'T' : 'W');
     bool replays = page == Wrong && canReplay(answer), counts = count > 0 && page != Wrong;
-    line->findDeep("btnLearn")->setActive(replays);
+    line->findDeep("Explain")->setActive(replays);
     line->findDeep("Icon")->setActive(!replays && !counts);
     line->findDeep("Icon")->get<Image>()->setSprite(Sprite::named(page == Right ? "check" : "cross"));
     line->findDeep("Icon_retry")->setActive(counts);

@@ -70,14 +70,14 @@ void ReportCardScreen::fill() {
     };
     showFigure("TimeToday", playedTime(all.secondsPlayed));
     showFigure("PlayedToday", number(all.questions));
-    showFigure("txtCorrectQue", number(all.right), all.right > 0);
-    showFigure("txtWrongQue", number(all.wrong + all.skipped), all.wrong > 0);
+    showFigure("RightAnswers", number(all.right), all.right > 0);
+    showFigure("WrongAnswers", number(all.wrong + all.skipped), all.wrong > 0);
     showFigure("PlayedADay", number(all.questions > 0 ? answersPerDay(all) : 0));
     showFigure("SecondsToday", average(all.secondsPlayed, all.questions));
     showFigure("TimeInAll", playedTime(today.seconds));
     showFigure("PlayedInAll", number(today.answers));
-    showFigure("txtCorrectQue_Total", number(today.right), today.right > 0);
-    showFigure("txtWrongQue_Total", number(today.wrong + today.skipped), today.wrong > 0);
+    showFigure("RightAnswers_Total", number(today.right), today.right > 0);
+    showFigure("WrongAnswers_Total", number(today.wrong + today.skipped), today.wrong > 0);
     showFigure("ExplainedToday", number(today.explained), today.explained > 0);
     showFigure("SecondsInAll", average(today.seconds, today.answers));
     showMostPlayed();
