@@ -65,6 +65,8 @@ private:
     bool isToldSo = false;
 };
 
+int longerSide() { return static_cast<int>(std::max(world().pixels().x, world().pixels().y)); }
+
 // What a child may open next is shown where nobody sees it, while the child only looks: then it opens at once.
 class Rehearsals : public Component {
 public:
@@ -87,7 +89,9 @@ private:
         constexpr const char* screens[] = {"ColumnGame",  "Settings",  "ChooseTopic", "CarrySettings",
                                            "ChooseChild", "DailyInfo", "RoundResult"};
         if (shown == std::size(screens)) return cancel(&Rehearsals::next);
-        if (!world().tweens.areMoving() && !Games::screen()) rehearse(screens[shown++]);
+        if (world().tweens.areMoving() || Games::screen()) return;
+        if (shown == 0) Sprite::named("back-play").stretched(longerSide(), longerSide(), 1, {});
+        rehearse(screens[shown++]);
     }
     size_t shown = 0;
 };
@@ -110,9 +114,7 @@ Registered<LoadingScreen> loadingScreen;
 }  // namespace
 
 void beginGame(const std::string& language) {
-    const Vec window = world().pixels();
-    for (const char* background : {"back-menu", "back-play"})
-        Sprite::named(background).drawSoon(static_cast<int>(std::max(window.x, window.y)));
+    for (const char* background : {"back-menu", "back-play"}) Sprite::named(background).drawSoon(longerSide());
     Gate::open();
     Object* canvas = Object::make("Screens");
     canvas->setAnchors({0, 0}, {1, 1});
