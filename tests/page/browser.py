@@ -14,7 +14,7 @@ def free_port():
         return one.getsockname()[1]
 
 
-def until(found, what, seconds=60):
+def until(found, what, seconds=120):
     """Waits for what is to come, however slow the machine is."""
     end = time.monotonic() + seconds
     while not (result := found()):
