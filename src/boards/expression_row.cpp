@@ -19,6 +19,7 @@ constexpr float raised = 0.6f, raisedBelowTop = 0.1f;
 constexpr float inFraction = 0.82f, lineOver = 0.1f, lineWidth = 0.07f, lineGap = 0.03f;
 constexpr float hookWidth = 0.5f, rootOver = 0.1f, indexSize = 0.42f;
 constexpr float betweenLines = 0.22f;
+constexpr float largeEnough = 0.6f;  // of the largest size: then a line isn't cut
 constexpr float anyHeight = 1e6f;
 
 constexpr char32_t wordEdge = U'\u00A0';
@@ -508,15 +509,17 @@ std::vector<ExpressionRow::Part> ExpressionRow::Part::opened() const {
 std::vector<ExpressionRow::Part> ExpressionRow::linesIn(Vec room) const {
     if (lines->size() != 1 || !breaks) return *lines;
     std::vector<Part> best = *lines;
-    float size = Block(best, hangs).sizeIn(room, largest) * worthTwoLines;
-    cut(lines->front().parts, room, best, size);
-    size *= worthTwoLines;
-    cut(lines->front().opened(), room, best, size);
+    float size = Block(best, hangs).sizeIn(room, largest);
+    if (size >= largest * largeEnough) return best;
+    size = cut(lines->front().parts, room, best, size * worthTwoLines);
+    cut(lines->front().opened(), room, best, size * worthTwoLines);
     return best;
 }
 
-void ExpressionRow::cut(const std::vector<Part>& parts, Vec room, std::vector<Part>& best, float& size) const {
-    float widest = 0;  // of cuts that are as good, the most even one
+// Into two lines that are larger than `size`, if there are any. Returns how large they are.
+float ExpressionRow::cut(const std::vector<Part>& parts, Vec room, std::vector<Part>& best, float size) const {
+    const float least = size;
+    float most = 0, widest = 0;  // of cuts that are as good, the most even one
     for (auto sign = parts.begin(); sign != parts.end(); ++sign) {
         if (sign->kind != Part::Sign && !sign->isForSign) continue;
         std::vector<Part> both{{.parts = {parts.begin(), sign}}, {.parts = {sign, parts.end()}}};
@@ -524,13 +527,15 @@ void ExpressionRow::cut(const std::vector<Part>& parts, Vec room, std::vector<Pa
         bool readsBest = !sign->isForSign && sign->cell->get<Text>()->text() == "=" &&
                          sign - parts.begin() > 1;  // but "P =" stays whole
         const Block block(both, hangs);
-        const float now = block.sizeIn(room, largest) * (readsBest ? 1.2f : 1);
-        const bool isMoreEven = now == size && block.width < widest;
-        if (now <= size && !isMoreEven) continue;
-        size = now;
+        const float here = block.sizeIn(room, largest), now = here * (readsBest ? 1.2f : 1);
+        const bool isMoreEven = now == most && block.width < widest;
+        if (here <= least || (now <= most && !isMoreEven)) continue;
+        size = here;
+        most = now;
         widest = block.width;
         best = std::move(both);
     }
+    return size;
 }
 
 void ExpressionRow::arrange() {

@@ -41,7 +41,7 @@ private:
     struct Reader;
     struct Block;
     std::vector<Part> linesIn(Vec room) const;
-    void cut(const std::vector<Part>& parts, Vec room, std::vector<Part>& best, float& size) const;  // in two
+    float cut(const std::vector<Part>& parts, Vec room, std::vector<Part>& best, float size) const;
     std::string written;
     float largest = 96;          // font size
     float worthTwoLines = 1.2f;  // a line is cut where that makes it so much larger

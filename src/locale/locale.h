@@ -3,6 +3,7 @@
 #pragma once
 #include <filesystem>
 #include <string>
+#include <string_view>
 #include <vector>
 
 #include "platform/world/event.h"
@@ -40,3 +41,6 @@ public:
 };
 
 bool readsFromRight();  // the screens are mirrored
+
+// A word of "P% of W" that stands for the percentage; some languages write "%P".
+inline bool isPercentage(std::string_view word) { return word == "P%" || word == "%P"; }

@@ -2,6 +2,7 @@
 
 #include <unicode/uchar.h>
 
+#include <algorithm>
 #include <map>
 
 #include "platform/data/characters.h"
@@ -26,7 +27,8 @@ std::string fixedParts(const std::string& text) {
     std::string parts;
     for (const char* part : {"###", "@@@", "<", ">", "↑"})
         if (text.find(part) != text.npos) parts += part;
-    if (text.find("P%") != text.npos || text.find("%P") != text.npos) parts += "P%";
+    const auto words = split(text, " ");
+    if (std::ranges::any_of(words, isPercentage)) parts += std::ranges::count(words, "W") == 1 ? "P% W" : "P%";
     return parts;
 }
 

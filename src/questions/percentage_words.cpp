@@ -15,10 +15,10 @@ std::string percentageEquation(const PercentageQuestion& question, const std::st
                       edge = fromRight ? "\u200F" : "";  // in a text, what follows stands left of it
     std::vector<std::string> words = split(Languages::text("txt_PercentOf"), " ");
     for (std::string& word : words)
-        word = word == "P%"  ? unless(FindPercent, question.percent) + "%"
-               : word == "W" ? unless(FindWhole, question.whole)
-               : isText      ? word
-                             : wordEdge + word + wordEdge;
+        word = isPercentage(word) ? replaced(word, "P", unless(FindPercent, question.percent))
+               : word == "W"      ? unless(FindWhole, question.whole)
+               : isText           ? word
+                                  : wordEdge + word + wordEdge;
     if (fromRight && !isText) std::reverse(words.begin(), words.end());
     const std::string phrase = joined(words, isText ? " " : ""), part = unless(FindPart, question.part);
     if (form == WrittenAs::TwoRows) return phrase + "\n" + (fromRight ? part + "=" : "=" + part);

@@ -333,23 +333,18 @@ void ColumnBoard::drawArrows() {
     constexpr float width = 4;
     const float half = digitPart * unit * 0.45f, head = unit * 0.1f;
     Shape shape;
-    auto arrow = [&](std::vector<Vec> way) {
-        const Vec tip = way.back(), back = way[way.size() - 2] - tip, along = back * (head / back.length());
-        const Vec aside{along.y, -along.x};
-        shape.line(way, width).line({tip + along + aside, tip, tip + along - aside}, width);
-    };
     float lowest = 0;  // of the units: there stands what is left
     for (const ColumnCell& cell : plan.cells) {
         const float x = across[cell.column], y = middles[cell.row];
         if (cell.column == 0 && cell.why != CellWhy::Given) lowest = std::min(lowest, y);
         if (cell.why != CellWhy::BringDown) continue;
         const int above = plan.cells[cell.from[0]].row;
-        arrow({{x, middles[above] - half}, {x, y + half}});
+        shape.arrow({{x, middles[above] - half}, {x, y + half}}, width, head);
     }
     for (const ColumnCell& cell : plan.cells) {
         if (cell.kind != CellKind::Remainder) continue;
         const float x = edges[cell.column];
-        arrow({{across[0] + half, lowest}, {x, lowest}, {x, middles[cell.row] - half}});
+        shape.arrow({{across[0] + half, lowest}, {x, lowest}, {x, middles[cell.row] - half}}, width, head);
     }
     arrows->get<Drawing>()->setShape(shape);
 }

@@ -90,11 +90,13 @@ private:
                 return cell != butNot && cell->get<Text>()->text() == text;
             });
         };
-        const auto percent = cellWith("%"), equals = cellWith("=");
+        const auto sign = cellWith("%"), equals = cellWith("=");
+        const bool standsBefore = sign != cells.begin() && (*(sign - 1))->get<Text>()->text() == textOf(0, 0);
+        const Ref<Object>& percent = standsBefore ? *(sign - 1) : *(sign + 1);  // 5%, or %5
         switch (box) {
-            case 0: return *(percent - 1);
-            case 1: return *percent;
-            case 3: return *cellWith(textOf(0, 3), *(percent - 1));
+            case 0: return percent;
+            case 1: return *sign;
+            case 3: return *cellWith(textOf(0, 3), percent);
             case 5: return equals == cells.begin() + 1 ? *cells.begin() : cells.back();
             default: return nullptr;
         }

@@ -3,12 +3,64 @@
 #include "games/fractions/fraction_game.h"
 #include "platform/data/characters.h"
 #include "platform/show/text.h"
-#include "questions/fractions/fraction.h"
+#include "platform/world/layout.h"
+#include "shell/colours.h"
 
 namespace {
-constexpr Colour orange{0xD9, 0x5B, 0x00};
+// From each fraction to the next an arrow above and one below, with what is done to both numbers.
+class FractionChanges : public Layout {
+public:
+    void show(const Ref<ExpressionRow>& fractions, const std::vector<std::string>& changes) {
+        row = fractions;
+        object->setFixedDirection(true);
+        arrows = object->add<Drawing>();
+        arrows->setColour(colours::helper);
+        for (const std::string& change : changes)
+            for (const char* name : {"Above", "Below"}) {
+                texts.emplace_back(Object::make(name, object)->add<Text>());
+                texts.back()->setColour(colours::helper);
+                texts.back()->set(change);
+            }
+    }
+
+    void arrange() override {
+        // In parts of the font size.
+        constexpr float beyondLine = 0.86f, between = 0.12f, rise = 0.3f, letters = 0.6f, line = 0.05f, head = 0.13f;
+        Shape shape;
+        for (size_t i = 0; i < texts.size(); ++i) {
+            const size_t top = i / 2 * 4;  // a fraction has three cells, then comes "="
+            const bool isAbove = i % 2 == 0;
+            const Object &from = *row->cells()[isAbove ? top : top + 2],
+                         &to = *row->cells()[isAbove ? top + 4 : top + 6];
+            const float size = row->cells()[top + 1]->scale().x * 100, way = isAbove ? size : -size;
+            const Vec begin{from.anchoredPosition().x + between * size, beyondLine * way},
+                end{to.anchoredPosition().x - between * size, beyondLine * way},
+                middle = (begin + end) / 2 + Vec{0, rise * way};
+            shape.arrow(curveThrough({begin, middle, end}), line * size, head * size);
+            texts[i]->setStyle({.bold = true, .size = letters * size, .wraps = false});
+            texts[i]->object->setAnchoredPosition(middle + Vec{0, letters * 0.7f * way});
+        }
+        arrows->setShape(std::move(shape));
+    }
+
+private:
+    Ref<ExpressionRow> row;
+    Ref<Drawing> arrows;
+    std::vector<Ref<Text>> texts;
+};
 
 std::string green(const std::string& answer) { return "<right>" + answer + "</right>"; }
+
+void showEqual(Object& page, const std::vector<std::string>& fractions, const std::vector<std::string>& changes) {
+    constexpr float arrowsPart = 0.3f;  // of the page, above and below
+    auto row = Object::make("Fractions", &page)->add<ExpressionRow>();
+    row->object->setAnchors({0, arrowsPart}, {1, 1 - arrowsPart});
+    row->object->setSizeDelta({});
+    row->setSize(110);
+    row->breaks = false;
+    row->show(joined(fractions, "="));
+    Object::make("Changes", &page)->add<FractionChanges>()->show(row, changes);
+}
 
 // Each sign of the number from `first` on.
 void pointAt(Object& number, size_t first) {
@@ -16,28 +68,11 @@ void pointAt(Object& number, size_t first) {
     auto widthOf = [&](size_t count) { return sizeOfText(digits.substr(0, count), number.get<Text>()->style()).x; };
     for (size_t i = first; i < digits.size(); ++i) {
         const float middle = (widthOf(i) + widthOf(i + 1)) / 2 / widthOf(digits.size());
-        Object* arrow = Object::make("Arrow", &number);
-        arrow->setAnchors({middle, 0}, {middle, 0});
-        arrow->setAnchoredPosition({0, -6});
-        Shape shape;
-        shape.line({{-13, -9}, {0, 7}, {13, -9}}, 8);
-        auto drawing = arrow->add<Drawing>();
-        drawing->setShape(shape);
-        drawing->setColour(orange);
-    }
-}
-// What happens above and below the lines, and under it the fractions.
-void showFractions(Object& page, const std::vector<std::string>& workings, const std::string& fractions) {
-    constexpr float fractionHeight = 1.7f;  // in lines
-    const float result = fractionHeight / (fractionHeight + static_cast<float>(workings.size()));
-    for (bool isResult : {false, true}) {
-        Object* part = Object::make(isResult ? "Fractions" : "Workings", &page);
-        part->setAnchors({0, isResult ? 0 : result}, {1, isResult ? result : 1});
-        part->setSizeDelta({0, -12});
-        auto row = part->add<ExpressionRow>();
-        row->setSize(96);
-        row->breaks = false;
-        row->show(isResult ? fractions : joined(workings, "\n"));
+        auto arrow = Object::make("Arrow", &number)->add<Drawing>();
+        arrow->object->setAnchors({middle, 0}, {middle, 0});
+        arrow->object->setAnchoredPosition({});
+        arrow->setShape(Shape().arrow({{0, -52}, {0, 0}}, 7, 17));
+        arrow->setColour(colours::helper);
     }
 }
 }  // namespace
@@ -45,11 +80,8 @@ void showFractions(Object& page, const std::vector<std::string>& workings, const
 // Both numbers are divided by the same.
 void ReduceGame::showSolved(Object& page) const {
     const Fraction &question = asked().fraction, answer = question.lowest();
-    const std::string by = "÷" + std::to_string(question.bottom / answer.bottom) + "=";
-    showFractions(page,
-                  {std::to_string(question.top) + by + green(std::to_string(answer.top)),
-                   std::to_string(question.bottom) + by + green(std::to_string(answer.bottom))},
-                  question.text() + "=" + green(answer.text()));
+    showEqual(page, {question.text(), green(std::to_string(answer.top)) + "/" + green(std::to_string(answer.bottom))},
+              {"÷ " + std::to_string(question.bottom / answer.bottom)});
 }
 
 // As many places behind the point as there are zeros below the line.
@@ -64,25 +96,13 @@ void ConvertGame::showSolved(Object& page) const {
         }
 }
 
-// What makes one fraction of the other does so above and below the line. Where both numbers are given, it can be seen:
-// that comes first.
 void FractionGame::showSolved(Object& page) const {
     const auto& question = std::get<EqualFractions>(asked());
-    auto isMissing = [&](int place) { return std::ranges::find(question.blanks, place) != question.blanks.end(); };
-    auto number = [&](int place) {
-        const Fraction& fraction = question.fractions[place / 2];
-        const std::string text = std::to_string(place % 2 == 0 ? fraction.top : fraction.bottom);
-        return isMissing(place) ? green(text) : text;
-    };
-    std::vector<std::string> answers = question.missing(), workings;
+    std::vector<std::string> answers = question.missing(), changes;
     for (std::string& answer : answers) answer = green(answer);
-    for (int i = 1; i < std::ssize(question.fractions); ++i) {
-        const int before = question.fractions[i - 1].bottom, now = question.fractions[i].bottom, top = 2 * i;
-        const std::string change =
-            now > before ? "×" + std::to_string(now / before) : "÷" + std::to_string(before / now);
-        const bool asksTop = isMissing(top - 2) || isMissing(top);
-        for (const int place : {asksTop ? top + 1 : top, asksTop ? top : top + 1})
-            workings.push_back(number(place - 2) + change + "=" + number(place));
+    for (size_t i = 1; i < question.fractions.size(); ++i) {
+        const int before = question.fractions[i - 1].bottom, now = question.fractions[i].bottom;
+        changes.push_back(now > before ? "× " + std::to_string(now / before) : "÷ " + std::to_string(before / now));
     }
-    showFractions(page, workings, joined(question.with(answers), "="));
+    showEqual(page, question.with(answers), changes);
 }

@@ -71,16 +71,20 @@ protected:
 
     // 1: the multiples stand there, too.
     void writeUpTo(int count) override {
-        const auto [row, upTo] = count > 1 ? written[count - 2] : std::pair{-1, 0};
+        const auto& [row, boxes] = count > 1 ? written[count - 2] : none;
         multiples->object->setActive(count > 0 && row < 1 && rows.size() > 2);
         board->object->setActive(row >= 0);
         if (row < 0) return;
-        board->film(rows, row, upTo);
+        board->film(rows, row, boxes);
     }
 
 private:
-    int write(int row, int upTo) {
-        written.push_back({row, upTo});
+    // So many boxes, and one that stands there before its turn.
+    int write(int row, int upTo, int early = 0) {
+        std::vector<bool> boxes(rows[row].boxes.size());
+        std::fill_n(boxes.begin(), upTo, true);
+        boxes[early] = true;
+        written.emplace_back(row, std::move(boxes));
         return static_cast<int>(written.size()) + 1;
     }
     TutorialStep& step(std::string caption) { return steps.emplace_back(std::move(caption)); }
@@ -131,13 +135,14 @@ private:
     void expand() {
         for (int k = 0; k < count(); ++k) {
             const Fraction& each = fractions[k];
-            const std::string times = " × " + text(factor(k));
-            TutorialStep& next =
-                step(each.text() + " = (" + text(each.top) + times + ")/(" + text(each.bottom) + times + ")");
-            next.copy({{asks(4 * k), box(0, 7 * k + 1)}, {asks(4 * k + 2), box(0, 7 * k + 4)}}, write(0, 7 * k + 2));
-            next.count(listOf(each.bottom))
-                .bring(text(factor(k)), listOf(each.bottom).back(), box(0, 7 * k + 3), write(0, 7 * k + 4));
-            next.bring(text(factor(k)), listOf(each.bottom).back(), box(0, 7 * k + 6), write(0, 7 * k + 7));
+            const int top = 7 * k + 1, bottom = top + 3;
+            const Spot common = listOf(each.bottom).back();
+            TutorialStep& next = step("× " + text(factor(k)));
+            if (k == 0) next.write(write(0, 0));  // the row opens
+            next.copy({{asks(4 * k), box(0, top)}, {asks(4 * k + 2), box(0, bottom)}}, write(0, top + 1, bottom));
+            next.count(listOf(each.bottom));
+            next.bring(text(factor(k)), common, box(0, top + 2), write(0, bottom + 1));
+            next.bring(text(factor(k)), common, box(0, bottom + 2), write(0, bottom + 3));
         }
     }
 
@@ -186,7 +191,9 @@ private:
     std::vector<StepRow> rows;
     std::vector<Fraction> fractions;
     int common = 1;
-    std::vector<std::pair<int, int>> written;  // row, box
+    using Written = std::pair<int, std::vector<bool>>;  // a row, and which of its boxes
+    const Written none{-1, {}};
+    std::vector<Written> written;
     std::vector<TutorialStep> steps;
 };
 static Registered<FractionSumTutorial> registered;

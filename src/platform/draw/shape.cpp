@@ -112,6 +112,12 @@ Shape& Shape::line(std::vector<Vec> points, float width, bool closed) {
 }
 Shape& Shape::curve(const std::vector<Vec>& points, float width) { return line(curveThrough(points), width); }
 
+Shape& Shape::arrow(const std::vector<Vec>& points, float width, float head) {
+    const Vec tip = points.back(), back = points[points.size() - 2] - tip, along = back * (head / back.length());
+    const Vec aside{along.y, -along.x};
+    return line(points, width).line({tip + along + aside, tip, tip + along - aside}, width);
+}
+
 Shape& Shape::dots(const std::vector<Vec>& points, float width, float gap) {
     float left = 0;  // until the next dot
     for (size_t i = 0; i + 1 < points.size(); ++i) {

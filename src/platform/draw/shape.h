@@ -10,6 +10,7 @@ public:
     Shape& line(std::vector<Vec> points, float width, bool closed = false);
     Shape& dots(const std::vector<Vec>& points, float width, float gap);  // along the line through the points
     Shape& curve(const std::vector<Vec>& points, float width);            // smoothly through them
+    Shape& arrow(const std::vector<Vec>& points, float width, float head);
     Shape& disc(Vec centre, float radius) { return sector(centre, radius, 0, 360); }
     Shape& ring(Vec centre, float radius, float width) { return arc(centre, radius, 0, 360, width); }
     Shape& sector(Vec centre, float radius, float from, float to);  // degrees, counter-clockwise from the right
