@@ -125,6 +125,11 @@ void StepEntry::writeUpTo(int row, int box) {
         cells[next].text = boxAt(next).text, ++next;
 }
 
+void StepEntry::correct() {
+    const int begun = rowsBegun();
+    for (size_t cell = 0; cell < cells.size() && cells[cell].row < begun; ++cell) cells[cell].text = boxAt(cell).text;
+}
+
 void StepEntry::writeAll() {
     for (next = 0; next < cells.size(); ++next) cells[next].text = boxAt(next).text;
 }

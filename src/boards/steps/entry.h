@@ -35,6 +35,7 @@ public:
     void back();
     void resume();                      // from the first wrong box on
     void writeUpTo(int row, int box);   // all before this box stands there as it should; no later row is begun
+    void correct();                     // all rows that are begun, as they should be; the slip stays at hand
     void writeAll();                    // as it should be
     Verdict setFilled(unsigned kinds);  // may complete a row, as `type` does
     void setSignsFill(bool on) { setFilled(on ? StepBox::Sign : 0); }

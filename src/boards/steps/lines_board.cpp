@@ -332,7 +332,7 @@ void LinesBoard::arrange() {
 }
 
 void LinesBoard::correct(const StepEntry& before, const StepEntry& now) {
-    const int last = now.row();
+    const int last = now.rowsBegun() - 1;
     bool isFirst = true;
     for (int row = before.row(); row <= last; row = row < last ? last : last + 1)
         for (int box = 0; box < std::ssize(plan[row].boxes); ++box) {

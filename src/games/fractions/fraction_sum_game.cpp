@@ -36,8 +36,7 @@ int FractionSumGame::generate() {
 }
 
 std::string FractionSumGame::expression() const {
-    const std::string sum = asked().text();
-    return state().choices ? sum + "=" + emptyBox(asked().answer().text()) : sum;
+    return state().choices ? withAnswer(emptyBox(asked().answer().text())) : asked().text();
 }
 
 std::vector<StepRow> FractionSumGame::working() const { return sumRows(asked()); }

@@ -14,6 +14,7 @@ protected:
     std::string expression() const override;
     std::vector<StepBox> wanted() const override { return answerBoxes(asked().answer().text()); }
     std::vector<StepRow> working() const override;
+    std::string withAnswer(const std::string& answer) const override { return asked().text() + "=" + answer; }
     std::vector<std::string> wrongChoices(int count) const override;
     std::string hintKind() const override;
     bool signsFill() const override;

@@ -25,10 +25,11 @@ int PercentageGame::generate() {
     return static_cast<int>(percentages.size());
 }
 
-std::string PercentageGame::expression() const {
-    return state().choices ? percentageEquation(asked(), emptyBox(asked().answer), WrittenAs::TwoRows)
-                           : percentageEquation(asked(), "n", WrittenAs::Row);
+std::string PercentageGame::withAnswer(const std::string& answer) const {
+    return percentageEquation(asked(), answer, state().choices ? WrittenAs::TwoRows : WrittenAs::Row);
 }
+
+std::string PercentageGame::expression() const { return withAnswer(state().choices ? emptyBox(asked().answer) : "n"); }
 
 std::vector<StepRow> PercentageGame::working() const { return percentageRows(asked()); }
 

@@ -15,6 +15,7 @@ protected:
     std::string expression() const override;
     std::vector<StepBox> wanted() const override { return {{asked().answer}}; }
     std::vector<StepRow> working() const override;
+    std::string withAnswer(const std::string& answer) const override;
     std::vector<std::string> wrongChoices(int count) const override;
     std::vector<ColumnSum> workNow() const override;
     std::string hintKind() const override;

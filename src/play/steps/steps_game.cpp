@@ -41,12 +41,14 @@ void StepsGame::markWork(bool isRight) {
     steps->mark(entry.row(), isRight);
 }
 
+// The rows that are begun, and the answer in the question: it may be some rows further on.
 void StepsGame::writeRight() {
     const StepEntry before = entry;
-    entry.writeAll();
+    entry.correct();
     showWork(false);
     steps->correct(before, entry);
-    if (entry.row() > 0) round.lookLonger(1500);
+    row->show(withAnswer("<right>" + rightAnswer + "</right>"));
+    round.lookLonger(1500);
 }
 
 std::string StepsGame::slipOnTheWay() const {

@@ -11,6 +11,7 @@ public:
 protected:
     std::vector<StepRow> rows() const override { return state().choices ? BoxGame::rows() : working(); }
     virtual std::vector<StepRow> working() const = 0;  // the last boxes are the answer
+    virtual std::string withAnswer(const std::string& answer) const = 0;  // the question, for its row
 
     void layOut() override;
     void shareRoom() override;
