@@ -205,6 +205,7 @@ void AnswerReport::add(const Answer& answer) {
         record.seconds += before->seconds;
         record.tries += before->tries;
         record.marks = before->marks + "," + record.marks;
+        if (answer.slipStays && before->status == Answer::Wrong) record.status = Answer::Wrong;
         group.answers.erase(group.answers.begin() + (before - group.answers.data()));
     }
     group.answers.push_back(record);

@@ -113,6 +113,30 @@ TEST(FractionGames, OneWrongNumberOfTwoIsAWrongAnswerAndIsTold) {
     }
 }
 
+TEST(FractionGames, AMissingNumberThatIsPutRightCountsButTheReportTellsOfTheSlip) {
+    FractionPlayer game;
+    game.open("txt_FindMissingNumber", true);
+    game.answer(false);
+    game.wait(0.1);
+    game.waitForTurn();
+    game.answer(true);
+    game.wait(0.1);
+    EXPECT_EQ(game.game()->outcome().right, 1);
+    EXPECT_EQ(reported().back().status, Answer::Wrong);
+    EXPECT_EQ(reported().back().marks, "W,C");
+}
+
+TEST(FractionGames, TheLastSlipIsFollowedByTheRightNumber) {
+    FractionPlayer game;
+    game.say("set isRetryQuestionOn 1");  // none
+    game.open("txt_FindMissingNumber", false);
+    const std::string right = game.game()->work().now().text;
+    game.answer(false);
+    game.wait(1.5);
+    EXPECT_EQ(game.game()->work().textOf(0, 0), right);
+    EXPECT_EQ(game.game()->outcome().wrong, 1);
+}
+
 TEST(FractionGames, SignsStandInTheirOrder) {
     FractionPlayer game("start language=AR");
     game.open("txt_Compare", true);

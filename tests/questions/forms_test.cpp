@@ -60,6 +60,7 @@ TEST(Forms, ShowWhatTheChildGaveInItsPlace) {
          "1/2=<right>3</right>/6=6/<wrong>6</wrong>", "3, 12"},
         {"Fraction", "txt_FindMissingNumber", "1/2;-1/6;6/-1#3_12", "3__", skipped, "1/2=<right>3</right>/6=6/□",
          "3, 12"},  // the time was up
+        {"Fraction", "txt_FindMissingNumber", "1/2;-1/6;6/-1#3_12", "3_", right, "1/2=<right>3</right>/6=6/□", ""},
         {"Fraction", "txt_FindMissingNumber", "1/2;-1/6;6/-1#3_12", "2__", skipped, "1/2=<wrong>2</wrong>/6=6/□",
          "3, 12"},
         {"BODMAS", "txt_MixOperation", "6÷3+4*5-3=19", "18", wrong, "6÷3+4*5-3=<wrong>18</wrong>", "19"},

@@ -48,7 +48,8 @@ Fraction wronglyReduced(const Fraction& whole) {
 }
 
 Fraction wronglyConverted(const Fraction& right) {
-    const int bottom = chance().oneIn(2) ? right.bottom / 10 : right.bottom * 10;
+    const bool isLarger = right.bottom > 10 && chance().oneIn(2);  // 9/1 would be ruled out at once
+    const int bottom = isLarger ? right.bottom / 10 : right.bottom * 10;
     int top = 10;  // right answers never end with 0
     while (top % 10 == 0 || digitCount(top) != digitCount(right.top))
         top = right.top + (right.top > 3 && chance().oneIn(2) ? -1 : 1) * chance().between(1, 3);

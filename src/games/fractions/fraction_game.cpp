@@ -6,6 +6,7 @@
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "platform/data/random.h"
+#include "platform/layout/wide.h"
 #include "platform/show/text.h"
 #include "platform/template/template.h"
 #include "play/replay.h"
@@ -70,12 +71,6 @@ std::vector<FractionQuestion> FractionGame::draw() const {
         case FindMissing: return drawn(addEqualFractions, count, numbersToCompare());
         default: return drawn(addPartsOfPies, count, task == FindPie);
     }
-}
-
-RoundRules FractionGame::rules() const {
-    RoundRules rules = BoxGame::rules();
-    rules.wrongSticks = task == FindMissing;
-    return rules;
 }
 
 bool FractionGame::offersAnswerTypes() const { return task != FindPie && task != Compare; }
@@ -151,6 +146,14 @@ void FractionGame::dealOptions() {
 
 // Pies to choose from get the room that a single fraction doesn't need.
 void FractionGame::shareRoom() {
+    constexpr float besidePanel = 376;  // there the answers begin below the header
+    for (const char* name : {"Header", "Track"}) {
+        Object* part = object->find(name);
+        part->get<Wide>()->follow();
+        if (task != FindPie || !Wide::isNow()) continue;
+        part->setSizeDelta(part->sizeDelta() + Vec{besidePanel, 0});
+        part->setAnchoredPosition(part->anchoredPosition() + Vec{besidePanel / 2, 0});
+    }
     options->shareRoom(*panel, task == FindPie ? Vec{300, 230} : Vec{});
     nib->setRoom(task != ReadPie && task != Compare && row->leavesFree(*nib->object));
 }
@@ -175,8 +178,7 @@ void FractionGame::describe(Answer& data) const {
     if (given.empty()) data.given = task == Compare ? "@" : "0/0";
     if (task != FindMissing) return;
     data.given = entered();
-    const bool wasWrong = state().asked[state().question].mark == Mark::Wrong;
-    if (wasWrong) data.status = Answer::Wrong;  // whatever is right later on
+    data.slipStays = true;
 }
 
 void FractionGame::drawAnswer(int question, Object& line) const {

@@ -20,7 +20,6 @@ public:
 protected:
     int generate() override;
     bool startsWithChoices() const override { return !offersAnswerTypes() || BoxGame::startsWithChoices(); }
-    RoundRules rules() const override;
     void layOut() override;
     std::vector<StepBox> wanted() const override;
     std::vector<Ref<Object>> boxes() const override;  // of the blank that is asked now

@@ -72,12 +72,12 @@ std::optional<EqualFractions> EqualFractionsForm::read(const Answer& answer) {
 namespace {
 ShownAnswer withBlanks(const Answer& answer, std::string question, const std::string& right) {
     auto rightParts = split(replaced(right, ",", "_"), "_"), given = split(answer.given, "_");
-    bool isRight = answer.status == Answer::Right;
+    const bool isRight = answer.status == Answer::Right, isWhole = isRight && answer.given.empty();
     given.resize(rightParts.size());
     for (size_t i = 0; i < rightParts.size(); ++i) {
         if (size_t blank = question.find("-1"); blank != question.npos)
             question.replace(blank, 2,
-                             isRight ? marked(rightParts[i], true) : marked(given[i], given[i] == rightParts[i]));
+                             isWhole ? marked(rightParts[i], true) : marked(given[i], given[i] == rightParts[i]));
     }
     return {replaced(question, ";", "="), isRight ? "" : joined(rightParts, ", ")};
 }
