@@ -5,6 +5,10 @@
 #include "locale/locale.h"
 #include "platform/data/characters.h"
 
+std::string asPercent(const std::string& number) {
+    return Languages::text("txt_PercentOf").find("%P") == std::string::npos ? number + "%" : "%" + number;
+}
+
 std::string percentageEquation(const PercentageQuestion& question, const std::string& missing, WrittenAs form) {
     using enum PercentageAsks;
     auto unless = [&](PercentageAsks wanted, const std::string& value) {
@@ -15,7 +19,7 @@ std::string percentageEquation(const PercentageQuestion& question, const std::st
                       edge = fromRight ? "\u200F" : "";  // in a text, what follows stands left of it
     std::vector<std::string> words = split(Languages::text("txt_PercentOf"), " ");
     for (std::string& word : words)
-        word = isPercentage(word) ? replaced(word, "P", unless(FindPercent, question.percent))
+        word = isPercentage(word) ? asPercent(unless(FindPercent, question.percent))
                : word == "W"      ? unless(FindWhole, question.whole)
                : isText           ? word
                                   : wordEdge + word + wordEdge;

@@ -3,5 +3,7 @@
 #pragma once
 #include "engines/expressions/percentages.h"
 
+std::string asPercent(const std::string& number);  // 5%, in Turkish %5
+
 enum class WrittenAs { Row, TwoRows, Text };  // rows of an expression
 std::string percentageEquation(const PercentageQuestion& question, const std::string& missing, WrittenAs form);

@@ -254,3 +254,19 @@ TEST(PerimeterFilm, KeepsALongSumInView) {
         EXPECT_TRUE(game.find("Board")->get<LinesBoard>()->fits()) << seed;
     }
 }
+
+TEST(PercentageFilm, NamesTheNumbersAlsoWhereTheSignComesFirst) {
+    for (const char* language : {"EN", "TR", "EU"}) {
+        GamePlayer game(std::string("start seed=9 language=") + language);
+        game.say("open Percentage/txt_FindPart");
+        game.wait(2);
+        game.say("tap Tutorial");
+        game.wait(1);
+        game.say("tap SolutionTab");
+        game.wait(0.5);
+        std::string named;
+        for (const Text* text : game.find("SolvedQuestion")->allBelow<Text>())
+            if (text->object->name == "Name") named += text->object->parent()->get<Text>()->text() + " ";
+        EXPECT_EQ(named, std::string_view(language) == "EN" ? "5 100 n " : "100 5 n ") << language;
+    }
+}

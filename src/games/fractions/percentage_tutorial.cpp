@@ -119,7 +119,8 @@ private:
     void showPercent() {
         StepRow meaning;
         const std::string percent = textOf(0, 0);
-        for (const char* each : {percent.c_str(), "%", "="}) meaning.boxes.push_back({each, StepBox::Given});
+        for (const std::string& each : {asPercent(percent), std::string("=")})
+            meaning.boxes.push_back({each, StepBox::Given});
         meaning.boxes.push_back({percent, StepBox::Given, StepBox::Above});
         meaning.boxes.push_back({"100", StepBox::Given, StepBox::Below});
         std::vector<StepRow> all = rows;

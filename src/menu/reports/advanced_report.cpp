@@ -6,6 +6,7 @@
 #include "menu/reports/report_card.h"
 #include "platform/show/text.h"
 #include "questions/attempts.h"
+#include "questions/percentage_words.h"
 #include "shell/gate.h"
 #include "shell/topics.h"
 #include "store/children.h"
@@ -31,7 +32,7 @@ std::string labelOfButton(const std::string& topic, const std::string& text) {
 struct Share {  // of right answers
     size_t right = 0, all = 0;
     void count(const KeptAnswer& answer) { ++all, right += answer.status == Answer::Right; }
-    std::string text() const { return all == 0 ? "" : " (" + std::to_string(right * 100 / all) + "%)"; }
+    std::string text() const { return all == 0 ? "" : " (" + asPercent(std::to_string(right * 100 / all)) + ")"; }
 };
 
 // Only what the child has played since then is on offer, and how it went: that shows where to look.

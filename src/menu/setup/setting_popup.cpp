@@ -27,7 +27,7 @@ constexpr float gap = 12, widestTile = 262, headingHeight = 48;
 constexpr float signWidth = 12.8f, tilePadding = 36;
 constexpr float withExample = 104, secondLine = 24, exampleHeight = 40, withFigure = 170, wordsHeight = 52;
 constexpr int figureSigns = 9;  // a figure is as wide as so many
-constexpr int lineSigns = 18;   // what is longer needs two lines on many screens
+constexpr int lineSigns = 15;   // what is longer needs two lines on many screens
 constexpr float lineGap = 16, columnGap = 28, lowerTiles = 24;
 constexpr float aroundSheet = 74;
 constexpr float aboveRows = 68, belowRows = 148, boxHeight = 88;  // the card's title and buttons; "Don't ask again"
