@@ -73,7 +73,7 @@ protected:
     bool hasClock() const;                                // its time runs, in a test or against the clock
     virtual void show(Do what);                           // more than the usual mark and sound
     virtual Object* answerPlace() const { return lastPressed; }  // joy begins there: the button, or the last box
-    virtual void writeRight() {}                          // by keypad the last try was wrong: the right answer, green
+    virtual void writeRight() { show(Do::Reveal); }       // by keypad the last try was wrong: the right answer, green
     void look();                                          // lets time pass and does what is due
     void touched();                                       // the child is busy: no hand comes for a while
 

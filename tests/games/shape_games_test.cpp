@@ -3,6 +3,7 @@
 
 #include "game_player.h"
 #include "games/shapes/shape_sums_game.h"
+#include "platform/show/text.h"
 
 namespace {
 struct ShapePlayer : GamePlayer {
@@ -97,4 +98,18 @@ TEST(ShapeGames, AQuestionForShapesAsksForTheNumberOnTheKeypad) {
     game.answer(true);
     game.waitForTurn();
     EXPECT_EQ(game.round()->outcome().right, right + 1);
+}
+
+TEST(ShapeGames, WhoeverTypesWronglyToTheEndSeesTheRightNumber) {
+    ShapePlayer game;
+    game.say("set FunMath/txt_ShapeFun/isAnsType4Option 0");
+    game.open("txt_ShapeFun");
+    const std::string right = std::to_string(Games::screen()->get<ShapeSumsGame>()->asked().answer);
+    game.answer(false);
+    game.waitForTurn();
+    game.answer(false);
+    game.wait(1.5);
+    std::string written = game.find("Mark")->parent()->find("Txt")->get<Text>()->text();
+    std::erase_if(written, [](char c) { return c < '0' || c > '9'; });  // spaces stand between them
+    EXPECT_EQ(written, right);
 }
