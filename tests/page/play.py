@@ -44,6 +44,7 @@ def family_on_phone(server, profile):
     browser.picture("name")
     game.tap("Save")
     until(lambda: game.text("ChildName") == "Ida", "Ida")
+    game.tap("Addition")  # of all topics
 
     print("Ida plays a round")
     game.show("Addition/txt_2DigitAdd")
