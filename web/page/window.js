@@ -86,6 +86,7 @@ canvas.onpointermove = tell(event => event.buttons && _onMove(finger(event), ...
 canvas.onpointerup = tell(event => {
     _onRelease(finger(event), ...at(event));
     frame(performance.now());  // at once: only within a touch may a page call for the keyboard on the screen
+    if (isWriting()) field.blur(), field.focus();  // it may have been put away
     fillScreen();
 });
 canvas.onpointercancel = tell(() => _onCancel());
@@ -110,12 +111,13 @@ addEventListener('keydown', tell(event => {
 
 // ---- Writing: what stands in the field of the page is what the game's own shows, which lies at the same place. So the
 // browser keeps it in sight above its keyboard.
-Module.write = (text, isReplaced, left, top, wide, high) => {
-    const place = {left, top, width: wide, height: high};
-    for (const [side, pixels] of Object.entries(place)) field.style[side] = pixels / scale + 'px';
+Module.write = (text, isReplaced) => {
     field.value = text;
     field.focus();
     field.setSelectionRange(isReplaced ? 0 : text.length, text.length);
+};
+Module.placeField = (left, top, width, height) => {
+    for (const [side, pixels] of Object.entries({left, top, width, height})) field.style[side] = pixels / scale + 'px';
 };
 Module.endWriting = () => field.blur();
 field.oninput = tell(event => {

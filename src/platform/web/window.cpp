@@ -38,15 +38,21 @@ TextField* editedField() {
     return field && field->isEditing() ? field : nullptr;
 }
 
-void showKeyboard() {
-    showsKeyboard = input().wantsText();
-    if (TextField* field = editedField()) {
-        const Rect place = world().toPixels().boundsOf(field->object->toWorld().boundsOf(field->object->rect()));
-        EM_ASM({Module.write(UTF8ToString($0), $1, $2, $3, $4, $5)}, field->value().c_str(), field->isReplaced(),
-               place.min.x, place.min.y, place.width(), place.height());
-    } else {
-        EM_ASM({Module.endWriting()});
+// The page has a field of its own at the same place: there it calls for the keyboard.
+void followField() {
+    static Rect known;
+    TextField* field = input().wantsText() ? editedField() : nullptr;
+    if (std::exchange(showsKeyboard, field != nullptr) != showsKeyboard) {
+        if (field)
+            EM_ASM({Module.write(UTF8ToString($0), $1)}, field->value().c_str(), field->isReplaced());
+        else
+            EM_ASM({Module.endWriting()});
     }
+    if (!field) return;
+    const Rect place = world().toPixels().boundsOf(field->object->toWorld().boundsOf(field->object->rect()));
+    if (place.min == known.min && place.max == known.max) return;
+    known = place;
+    EM_ASM({Module.placeField($0, $1, $2, $3)}, place.min.x, place.min.y, place.width(), place.height());
 }
 }  // namespace
 
@@ -81,7 +87,7 @@ EMSCRIPTEN_KEEPALIVE double onFrame(double seconds) {
     waited += seconds;
     if (input().isWaiting() || (waited >= shortest && theStage->nextDue() <= waited))
         for (const PixelRect& area : theStage->frame(std::min(std::exchange(waited, 0), 0.25))) show(area);
-    if (input().wantsText() != showsKeyboard) showKeyboard();
+    followField();
     if (Device::isTurned() != isTurned) EM_ASM({Module.turn($0)}, isTurned = Device::isTurned());
     if (Device::wantsToQuit()) EM_ASM({Module.leave()});
     return theStage->nextDue() - waited;
