@@ -82,6 +82,7 @@ void ChartGame::showEquations(const std::string& product) {
     std::string a = asked().first.text(), b = asked().second.text();
     equations->find("Equation_1/Txt")->get<Text>()->set(a + " × " + b + " = " + product);
     equations->find("Equation_2/Txt")->get<Text>()->set(b + " × " + a + " = " + product);
+    equations->find("Equation_2")->setActive(a != b);
 }
 
 void ChartGame::pulse() {
