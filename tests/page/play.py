@@ -1,5 +1,5 @@
 """Plays the built page as a family does. Nothing may be missing when the browser was killed."""
-import tempfile
+import tempfile, time
 
 from browser import Chromium, Firefox, Game, Server, until
 
@@ -21,11 +21,19 @@ def right_option(game):
     return next(f"Option_{i}" for i in (1, 2, 3, 4) if game.text(f"Option_{i}") == total)
 
 
+def answer(game, number):
+    """Answers only come in while the page turns: whoever is too quick taps once more."""
+    option = right_option(game)
+    while game.text("Header/Counter").startswith(f"{number} ") and not game.find(f"{option}/Verdict"):
+        game.tap(option)
+        time.sleep(0.2)
+
+
 def play_round(game, questions):
     game.wait("Option_4")
     for number in range(1, questions + 1):
         until(lambda: game.text("Header/Counter").startswith(f"{number} "), f"question {number}")
-        game.tap(right_option(game))
+        answer(game, number)
 
 
 def family_on_phone(server, profile):
