@@ -200,8 +200,16 @@ class Game:
         time.sleep(0.15)
         return before and self.find(name) == before and before[:2]
 
-    def tap(self, name):
-        self.browser.touch(until(lambda: self.settled(name), name))
+    def tap(self, name, done):
+        """Until it has had its effect: while screens change, the game takes no taps."""
+        def try_again():
+            if place := self.settled(name):
+                self.browser.touch(place)
+            end = time.monotonic() + 1
+            while not (result := done()) and time.monotonic() < end:
+                time.sleep(0.05)
+            return result
+        until(try_again, f"what {name} does")
 
     def show(self, screen):
         return self.browser.run("return Module.ccall('openScreen', 'number', ['string'], [arguments[0]])", screen)

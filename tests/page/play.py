@@ -1,5 +1,5 @@
 """Plays the built page as a family does. Nothing may be missing when the browser was killed."""
-import tempfile, time
+import tempfile
 
 from browser import Chromium, Firefox, Game, Server, until
 
@@ -15,25 +15,22 @@ def pass_welcome(game, wanted):
 
 
 def right_option(game):
-    """24 + 13 has its digits in cells."""
+    """24 + 13 has its digits in cells. None while the question changes."""
     rows = [[game.text(f"{row}/ans_{place}") for place in (1, 2, 3, 4)] for row in ("Digit_1", "Digit_2")]
-    total = str(sum(int("".join(filter(str.isdigit, "".join(row)))) for row in rows))
-    return next(f"Option_{i}" for i in (1, 2, 3, 4) if game.text(f"Option_{i}") == total)
+    numbers = ["".join(filter(str.isdigit, "".join(row))) for row in rows]
+    total = str(sum(int(number or 0) for number in numbers))
+    return next((f"Option_{i}" for i in (1, 2, 3, 4) if game.text(f"Option_{i}") == total), None)
 
 
 def answer(game, number):
-    """Answers only come in while the page turns: whoever is too quick taps once more."""
-    option = right_option(game)
-    while game.text("Header/Counter").startswith(f"{number} ") and not game.find(f"{option}/Verdict"):
-        game.tap(option)
-        time.sleep(0.2)
+    """Taps until the answer stands in the report: between two questions the game takes none."""
+    until(lambda: game.text("Header/Counter").startswith(f"{number} "), f"question {number}")
+    before = game.family().get("Ida_Report.xml")
 
-
-def play_round(game, questions):
-    game.wait("Option_4")
-    for number in range(1, questions + 1):
-        until(lambda: game.text("Header/Counter").startswith(f"{number} "), f"question {number}")
-        answer(game, number)
+    def is_taken():
+        if game.family().get("Ida_Report.xml") != before: return True
+        if (option := right_option(game)) and (place := game.settled(option)): game.browser.touch(place)
+    until(is_taken, f"answer {number}")
 
 
 def family_on_phone(server, profile):
@@ -46,25 +43,23 @@ def family_on_phone(server, profile):
     yield browser
     print("A new family names its child")
     pass_welcome(game, "InputField")
-    game.tap("InputField")
+    browser.touch(game.find("InputField")[:2])
     browser.type("Ida")
     until(lambda: game.text("Typed").startswith("Ida"), "the name")
     browser.picture("name")
-    game.tap("Save")
-    until(lambda: game.text("ChildName") == "Ida", "Ida")
-    game.tap("Addition")  # of all topics
+    game.tap("Save", lambda: game.find("ChooseTopic"))
+    game.tap("Addition", lambda: not game.find("ChooseTopic"))
+    assert game.text("ChildName") == "Ida"
 
     print("Ida plays a round")
     game.show("Addition/txt_2DigitAdd")
-    play_round(game, 10)
+    for number in range(1, 11): answer(game, number)
     game.wait("PlayAgain")
     browser.picture("result")
 
     print("She answers once more, and the browser is killed")
-    game.tap("PlayAgain")
-    before = game.family()
-    play_round(game, 1)
-    until(lambda: game.family() != before, "the answer in her report")
+    game.tap("PlayAgain", lambda: game.text("Header/Counter").startswith("1 "))
+    answer(game, 1)
     before = game.family()
     browser.kill()
 
