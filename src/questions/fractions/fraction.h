@@ -13,5 +13,7 @@ struct Fraction {
     Fraction lowest() const;
     Fraction times(int factor) const { return {top * factor, bottom * factor}; }  // as much, in smaller parts
     bool operator==(const Fraction&) const = default;                             // written alike
-    std::strong_ordering comparedTo(const Fraction& other) const { return top * other.bottom <=> other.top * bottom; }
+    std::strong_ordering comparedTo(const Fraction& other) const {
+        return 1LL * top * other.bottom <=> 1LL * other.top * bottom;
+    }
 };
