@@ -320,3 +320,13 @@ TEST(Round, BeginsWithAnotherQuestionThanTheLastOneEndedWith) {
     begin(round, {{6, '/', 3}});  // there is no other one
     EXPECT_EQ(round.size(), 1u);
 }
+
+TEST(Sums, NoQuotientComesMoreThanThreeTimes) {
+    for (int secondDigits : {0, 2})
+        for (int round = 0; round < 50; ++round) {
+            std::vector<Sum> questions;
+            addSums(questions, 10, {.sign = '/', .startFrom = 10, .endTo = 99, .secondDigits = secondDigits});
+            for (const Sum& each : questions)
+                EXPECT_LE(std::ranges::count(questions, each.answer(), &Sum::answer), 3) << each.answer().text();
+        }
+}
