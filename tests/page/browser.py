@@ -111,6 +111,9 @@ class Chromium(Browser):
     def run(self, script, *words):
         return self.ask("POST", "/execute/sync", {"script": script, "args": words})
 
+    def wait_for(self, promise):
+        return self.ask("POST", "/execute/async", {"script": f"({promise}).then(arguments[0])", "args": []})
+
     def act(self, *devices):
         self.ask("POST", "/actions", {"actions": devices})
 
@@ -219,3 +222,14 @@ class Game:
         return self.browser.run("""
             const files = FS.readdir('/family').filter(name => name.endsWith('.xml'));
             return Object.fromEntries(files.map(name => [name, FS.readFile('/family/' + name, {encoding: 'utf8'})]))""")
+
+    def stored(self):
+        """The same, as the browser has them. It hands them out when all that was written before is there."""
+        return self.browser.wait_for("""new Promise(done => indexedDB.open('sumwise').onsuccess = ({target: {result: database}}) => {
+            const files = database.transaction('files').objectStore('files'), all = {};
+            files.openCursor().onsuccess = ({target: {result: entry}}) => {
+                if (!entry) return database.close(), done(all);
+                if (entry.key.endsWith('.xml')) all[entry.key.split('/').pop()] = new TextDecoder().decode(entry.value);
+                entry.continue();
+            };
+        })""")

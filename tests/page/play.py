@@ -61,6 +61,7 @@ def family_on_phone(server, profile):
     game.tap("PlayAgain", lambda: game.text("Header/Counter").startswith("1 "))
     answer(game, 1)
     before = game.family()
+    assert game.stored() == before, "not all is stored"
     browser.kill()
 
     browser, game = start()

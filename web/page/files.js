@@ -105,7 +105,8 @@ function keep(...names) {
     };
     late.clear();
     try {
-        const change = database.transaction('files', 'readwrite', {durability: 'strict'}), files = change.objectStore('files');
+        // "strict" would wait for the disk each time: with a slow one, the last answers would be lost when the browser is killed.
+        const change = database.transaction('files', 'readwrite', {durability: 'relaxed'}), files = change.objectStore('files');
         for (const name of all) FS.analyzePath(name).exists ? files.put(FS.readFile(name), name) : files.delete(name);
         change.onabort = fail;
         change.commit();
@@ -117,7 +118,10 @@ function keep(...names) {
 function keepChanges() {
     const {rename, unlink} = FS;
     FS.rename = (from, to) => {
+        const before = FS.analyzePath(to).object;
         rename(from, to);
+        // Else FS would find the old content again, once the new one has gone.
+        if (before && before != FS.analyzePath(to).object) FS.destroyNode(before);
         keep(from, to);
     };
     FS.unlink = name => {
