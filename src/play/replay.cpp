@@ -32,11 +32,10 @@ void fixEquation(const std::string& equation) {
 }
 
 std::optional<KeptAnswer> fixedEquation() {
+    if (wantedEquation.empty() || Games::way().topic != "Algebra") return {};
     const bool isEquation = wantedEquation.find('=') != wantedEquation.npos;
-    const bool simplifies = Games::way().screen == "SimplifyGame";
-    if (wantedEquation.empty() || Games::way().topic != "Algebra" || isEquation == simplifies) return {};
+    const std::string x = isEquation ? EquationMaker::solveEquation(wantedEquation) : "";  // "x = 3"
     KeptAnswer answer;
-    std::string x = simplifies ? "" : EquationMaker::solveEquation(wantedEquation);  // "x = 3"
-    answer.equation = wantedEquation + (simplifies ? "=?" : ";" + x.substr(x.rfind(' ') + 1));
+    answer.equation = wantedEquation + (isEquation ? ";" + x.substr(x.rfind(' ') + 1) : "=?");
     return answer;
 }

@@ -71,7 +71,7 @@ TEST(SolvingGames, AWrongRowIsTriedAgainFromItsFirstSlip) {
     game.answer(true);
     game.wait(0.1);
     const KeptAnswer& answer = AnswerReport::report().at(0).answers.at(0);
-    const WorkedQuestion& question = game.game()->question();
+    const WorkedQuestion& question = game.game()->asked();
     EXPECT_EQ(answer.equation, question.equation + ";" + question.answer);
     EXPECT_EQ(answer.given, question.answer);
     EXPECT_EQ(answer.status, 1);
@@ -98,13 +98,13 @@ TEST(SolvingGames, WhoAddsOtherNeighboursFirstGoesOnFromThere) {
         game.open(mixed, false);
         while (!game.hasResult() && others == 0) {
             const int row = game.work().row();
-            const auto ways = otherWays(game.game()->question(), row, game.work().rows()[row - 1]);
+            const auto ways = otherWays(game.game()->asked(), row, game.work().rows()[row - 1]);
             if (ways.size() > 1) {  // 2 × 3 × 4, and the last one is never what was planned
                 const auto rows = solvingRows(ways.back(), Solving::Mixed, false);
                 for (const StepBox& box : rows[row].boxes)
                     for (char digit : box.text)
                         if (box.isNumber()) game.press(std::string(1, digit));
-                EXPECT_EQ(game.work().row(), row + 1) << game.game()->question().equation;
+                EXPECT_EQ(game.work().row(), row + 1) << game.game()->asked().equation;
                 ++others;
             }
             game.fillRow();
@@ -143,8 +143,8 @@ TEST(SolvingGames, SimplifyingGetsHarderWithEachRound) {
     auto level = [] { return Children::choice("Algebra", "SimplifyExpressionsMode", "LevelCount"); };
     game.open(simplify, true);
     EXPECT_EQ(level(), "1");
-    char last = game.game()->question().answer.back();
-    EXPECT_TRUE(last == 'x' || last == 'y') << game.game()->question().answer;
+    char last = game.game()->asked().answer.back();
+    EXPECT_TRUE(last == 'x' || last == 'y') << game.game()->asked().answer;
     game.playRound([](int answer) { return answer > 1; });  // the first one is lost
     EXPECT_EQ(game.game()->outcome().wrong, 1);
     game.wait(1);

@@ -422,7 +422,7 @@ TEST(Shell, TheWorkshopOpensFromTheHubAloneAndItsEquationIsAskedUntilItOpensAgai
         game.say("open Algebra/txt_Medium");
         game.wait(1);
         auto solving = Games::screen()->get<SolvingGame>();
-        EXPECT_EQ(solving->question().equation == "2x+3=9", isFixed) << solving->question().equation;
+        EXPECT_EQ(solving->asked().equation == "2x+3=9", isFixed) << solving->asked().equation;
         game.leave();
         game.say("open Workshop");
         game.wait(1);

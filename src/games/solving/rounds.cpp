@@ -27,9 +27,9 @@ Questions mixedRound() {
 }
 
 Questions equationRound() {
+    enum class Difficulty { Medium = 2, Hard };
     Questions questions;
-    bool isHard = Games::way().is("Hard");
-    addEquations(questions, questionsOfRound, isHard ? 3 : 2);
+    addEquations(questions, questionsOfRound, static_cast<int>(Games::kind<Difficulty>()));
     return questions;
 }
 

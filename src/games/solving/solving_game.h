@@ -1,5 +1,4 @@
-// Expressions that are solved row by row: mixed operations, equations in x, and terms to collect. By choices there is
-// only the answer to find.
+// Expressions that are solved row by row. By choices there is only the answer to find.
 #pragma once
 #include "boards/nib.h"
 #include "boards/steps/lines_board.h"
@@ -7,27 +6,30 @@
 #include "platform/show/text.h"
 #include "play/round_game.h"
 
+struct SolvingRules {
+    Solving kind;  // how its rows are written
+    std::vector<WorkedQuestion> (*questions)();
+    const char* tutorial;
+    std::string (*write)(const WorkedQuestion&);  // its form
+    std::optional<WorkedQuestion> (*read)(const Answer&);
+    bool findsX = false;  // the answer, x = 3, stands below the question, which has fractions
+};
+
 class SolvingGame : public RoundGame {
 public:
+    explicit SolvingGame(const SolvingRules& game) : game(game) {}
     void fields(Fields& f) override;
     void woken() override;
     void onSigns(Object* pressed);  // signs by themselves or not
-    void onAutoFill(Object* pressed);
-    void onRules(Object* pressed);
     std::string answerLine(int question) const override;
     void drawAnswer(int question, Object& line) const override;
     const StepEntry& work() const { return entry; }
-    const WorkedQuestion& question() const { return asked(); }
-    Solving kind() const { return asks; }
-    std::string tutorialScreen() const override;
-
-    // Of mixed operations: the word that says their order, and the place of a part's sign in it.
-    static void showRules(Object& card);
-    static std::string ruleOf(const std::string& part);
+    const WorkedQuestion& asked() const { return expressions.at(state().question); }
+    Solving kind() const { return game.kind; }
+    std::string tutorialScreen() const override { return game.tutorial; }
 
 protected:
     int generate() override;
-    std::vector<ColumnSum> workNow() const override;
     RoundRules rules() const override;
     void ask(Why why) override;
     Verdict judge(const AnswerEntry& pressed) override;
@@ -37,37 +39,27 @@ protected:
     Object* answerPlace() const override {
         return state().choices ? RoundGame::answerPlace() : steps->cell(entry.row(), entry.box());
     }
-    std::string stored(int question) const override;
+    std::string stored(int question) const override { return game.write(expressions.at(question)); }
     void describe(Answer& data) const override;
 
-private:
-    struct Variant;
-    const Variant& game() const;
-    const WorkedQuestion& asked() const { return expressions.at(state().question); }
-    unsigned filled() const;
-    bool hasRules() const { return rulesContent; }
-    void dealOptions();
-    std::vector<std::string> wrongAnswers() const;
-    void takeOtherWay(const std::string& key);
+    virtual std::vector<std::string> wrongAnswers() const;
+    virtual unsigned filled() const;  // what the game writes by itself
+    virtual Verdict typed(const std::string& key) { return entry.type(key); }
+    virtual void showWork();  // what is written, and the keys for the next box
+    virtual void showTools();
+    virtual void shareRoom();
+    virtual void seatNib() { nib->setRoom(steps->leavesFree(*nib->object)); }
+    void leaveAbove(float room);
     void refill();
-    void showWork();
-    void colourSteps();
-    void showWorkout();
-    void showTools();
-    void showRules(bool isFromClick);
-    void shareRoom();
-    void seatNib();
-    void resized(Vec) { shareRoom(); }
 
-    Solving asks = Solving::Simplify;
     Ref<LinesBoard> steps;
     Ref<Nib> nib;
-    Ref<Object> signs, autoFill, rulesButton, rulesContent;
-    Ref<Image> workout;
+    Ref<Object> signs;
     std::vector<WorkedQuestion> expressions;  // of this round
     StepEntry entry;
-    bool fillsSteps = false, showsRules = false;
-};
+    static constexpr float edge = 28, tools = 104;  // around the rows
 
-// The parts of each row that is done, in the colours of their signs.
-void showNextParts(LinesBoard& board, const WorkedQuestion& question, const StepEntry& entry, bool inColour);
+private:
+    void resized(Vec) { shareRoom(); }
+    const SolvingRules game;
+};

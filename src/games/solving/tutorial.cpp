@@ -2,7 +2,7 @@
 #include "play/tutorial/tutorial.h"
 
 #include "games/solving/lesson.h"
-#include "games/solving/solving_game.h"
+#include "games/solving/mixed_operations_game.h"
 #include "platform/show/text.h"
 
 class SolvingTutorial : public TutorialPopup {
@@ -45,7 +45,7 @@ private:
 static Registered<SolvingTutorial> registered;
 
 std::vector<TutorialStep> SolvingTutorial::build() {
-    const WorkedQuestion& question = game().question();
+    const WorkedQuestion& question = game().asked();
     rows = solvingRows(question, game().kind(), false);
     const int last = static_cast<int>(rows.size()) - 1, end = static_cast<int>(rows.back().boxes.size());
     if (game().kind() == Solving::Simplify) {  // the answer at once, as it is written on paper
@@ -62,7 +62,7 @@ std::vector<TutorialStep> SolvingTutorial::build() {
     StepEntry all(rows);
     all.writeUpTo(last, end);
     solved->showSolved(rows);
-    if (rules) game().showRules(*rules), showNextParts(*solved, question, all, true);
+    if (rules) MixedOperationsGame::showRules(*rules), showNextParts(*solved, question, all, true);
     lesson = lessonSteps(question, rows, game().kind());
     if (rules) noteRules();
     for (const StepRow& row : rows) done.emplace_back(row.boxes.size());
@@ -81,8 +81,8 @@ std::vector<Object*> SolvingTutorial::rulesOf(const LessonStep& step) const {
         const std::string& text = rows[step.row - 1].boxes[i].text;
         open += text == "(" || text == "{" || text == "[" ? 1 : text == ")" || text == "}" || text == "]" ? -1 : 0;
     }
-    std::vector<Object*> all{rules->find(game().ruleOf(step.part))};
-    if (open > 0) all.insert(all.begin(), rules->find(game().ruleOf("(")));
+    std::vector<Object*> all{rules->find(MixedOperationsGame::ruleOf(step.part))};
+    if (open > 0) all.insert(all.begin(), rules->find(MixedOperationsGame::ruleOf("(")));
     return all;
 }
 

@@ -3,6 +3,7 @@
 #include "engines/expressions/evaluator.h"
 #include "engines/expressions/solution_steps.h"
 #include "platform/data/characters.h"
+#include "platform/data/contains.h"
 #include "platform/data/number.h"
 #include "questions/forms/parts.h"
 #include "questions/worked_rounds.h"
@@ -27,7 +28,8 @@ std::optional<WorkedQuestion> MixedForm::read(const Answer& answer) {
 
 std::optional<WorkedQuestion> SimplifyForm::read(const Answer& answer) {
     Texts both = parts(answer.equation, "=", 2);
-    return both.empty() ? std::nullopt : ExpressionMaker().draw(both[0]);
+    const bool isEquation = !both.empty() && has(both[1], ";");
+    return both.empty() || isEquation ? std::nullopt : ExpressionMaker().draw(both[0]);
 }
 
 std::optional<WorkedQuestion> EquationForm::read(const Answer& answer) {

@@ -1,0 +1,180 @@
+#include "games/solving/mixed_operations_game.h"
+
+#include <algorithm>
+
+#include "games/solving/rounds.h"
+#include "platform/layout/wide.h"
+#include "platform/motion/tween.h"
+#include "play/workout/workout.h"
+#include "questions/forms/forms.h"
+#include "shell/colours.h"
+#include "shell/games.h"
+#include "shell/gate.h"
+#include "shell/help.h"
+#include "store/children.h"
+
+namespace {
+Registered<MixedOperationsGame> registered;
+
+bool isOn(const StoredText& setting) { return Children::choice(Games::way(), setting) == "1"; }
+
+Colour pale(Colour colour) {
+    auto lifted = [](int part) { return static_cast<std::uint8_t>(255 - (255 - part) * 2 / 5); };
+    return {lifted(colour.r), lifted(colour.g), lifted(colour.b)};
+}
+}  // namespace
+
+void showNextParts(LinesBoard& board, const WorkedQuestion& question, const StepEntry& entry, bool inColour) {
+    for (int row = 0; row < entry.row(); ++row) {
+        board.colour(row, 0, static_cast<int>(entry.rows()[row].boxes.size()), colours::ink);
+        if (!inColour) continue;
+        for (const Result& result : resultsIn(question, row + 1))
+            board.colour(row, result.from, result.count, signColour(result.step->part));
+    }
+}
+
+MixedOperationsGame::MixedOperationsGame()
+    : SolvingGame({Solving::Mixed, mixedRound, "MixedOperationsTutorial", MixedForm::write, MixedForm::read}) {}
+
+void MixedOperationsGame::fields(Fields& f) {
+    SolvingGame::fields(f);
+    f("autoFill", autoFill);
+    f("rulesButton", rulesButton);
+    f("rulesContent", rulesContent);
+    f("workout", workout);
+    f("onAutoFill", &MixedOperationsGame::onAutoFill);
+    f("onRules", &MixedOperationsGame::onRules);
+}
+
+int MixedOperationsGame::generate() {
+    showsRules = isOn(rulesShown);
+    fillsSteps = isOn(stepsFilled);
+    showRules(false);
+    return SolvingGame::generate();
+}
+
+unsigned MixedOperationsGame::filled() const {
+    return fillsSteps ? StepBox::Sign | StepBox::Copied : SolvingGame::filled();
+}
+
+// Whoever writes 13 + 7 for 13 + 4 + 3 goes on from there.
+Verdict MixedOperationsGame::typed(const std::string& key) {
+    takeOtherWay(key);
+    return SolvingGame::typed(key);
+}
+
+void MixedOperationsGame::takeOtherWay(const std::string& key) {
+    const int row = entry.row(), box = entry.box();
+    const std::string begun = entry.textOf(row, box);
+    if (fillsSteps || entry.now().text.starts_with(begun + key)) return;
+    for (const WorkedQuestion& other : otherWays(asked(), row, entry.rows()[row - 1])) {
+        auto rows = solvingRows(other, kind(), false);
+        std::copy_n(entry.rows().begin(), row, rows.begin());
+        StepEntry way(rows, filled());
+        while (way.row() < row || way.box() < box) way.write(way.now().text);
+        if (way.written(row) + begun != entry.written(row)) continue;
+        if (way.now().text == begun) {  // 2 × 14 × 7: the 2 of 2 × 98 might have become 28
+            way.write(begun);
+            if (!way.now().text.starts_with(key)) continue;
+        } else if (way.now().text.starts_with(begun + key)) {
+            for (char digit : begun) way.type(std::string(1, digit));
+        } else {
+            continue;
+        }
+        entry = way;
+        expressions.at(state().question) = other;
+        return;
+    }
+}
+
+void MixedOperationsGame::showWork() {
+    SolvingGame::showWork();
+    colourSteps();
+    showWorkout();
+}
+
+// The parts that come next have the colours of their signs.
+void MixedOperationsGame::colourSteps() {
+    if (!state().choices) showNextParts(*steps, asked(), entry, showsRules);
+}
+
+void MixedOperationsGame::writeRight() {
+    SolvingGame::writeRight();
+    workout->object->setActive(false);
+}
+
+void MixedOperationsGame::describe(Answer& data) const {
+    SolvingGame::describe(data);
+    if (!given.empty()) data.given = given;
+}
+
+void MixedOperationsGame::showTools() {
+    autoFill->setActive(!state().choices);
+    autoFill->find("Icon")->get<Image>()->setAlpha(fillsSteps ? 255 : 110);
+    SolvingGame::showTools();
+}
+
+// The rules have their place above.
+void MixedOperationsGame::shareRoom() {
+    takeWholeHeight(!state().choices && Wide::isNow());
+    leaveAbove(tools);
+    seatNib();
+}
+
+void MixedOperationsGame::seatNib() {
+    auto placeOf = [](const Object& thing) { return thing.toWorld().boundsOf(thing.rect()); };
+    bool isTaken = !state().choices && !intersected(placeOf(*nib->object), placeOf(*workout->object)).isEmpty();
+    nib->setRoom(!isTaken && steps->leavesFree(*nib->object));
+}
+
+// The first time it is only explained; whoever then taps it again means it.
+void MixedOperationsGame::onAutoFill(Object* button) {
+    if (!press(button) || state().state != Round::Open || firstHelp("AutoFillHelp")) return;
+    fillsSteps = !fillsSteps;
+    Children::setChoice(Games::way(), stepsFilled, fillsSteps ? "1" : "0");
+    refill();
+}
+
+void MixedOperationsGame::onRules(Object* button) {
+    if (!press(button)) return;
+    showsRules = !showsRules;
+    Children::setChoice(Games::way(), rulesShown, showsRules ? "1" : "0");
+    showRules(true);
+    colourSteps();
+}
+
+void MixedOperationsGame::showRules(Object& card) {
+    bool isFirst = isOn(rulesOrdered);
+    card.find("Rule_1")->setActive(isFirst);
+    card.find("Rule_2")->setActive(!isFirst);
+}
+
+std::string MixedOperationsGame::ruleOf(const std::string& part) {
+    bool isOrder = part.find("^") != part.npos || part.find("√") != part.npos || part.find("∛") != part.npos;
+    std::string box = part == "("                   ? "B"
+                      : isOrder                     ? "O"
+                      : part.find("÷") != part.npos ? "D"
+                      : part.find("*") != part.npos ? "M"
+                      : part.find("-") != part.npos ? "S"
+                                                    : "A";
+    return std::string(isOn(rulesOrdered) ? "Rule_1" : "Rule_2") + "/Box_" + box;
+}
+
+void MixedOperationsGame::showRules(bool isFromClick) {
+    constexpr float away = 100;
+    showRules(*rulesContent);
+    rulesButton->find("Icon")->setScale(Vec{1, showsRules ? 1.f : -1.f});
+    moveTo(rulesContent, {0, showsRules ? 0 : away}, isFromClick ? 0.4f : 0);
+}
+
+// --- a sum can be worked out on a board of its own ---
+
+void MixedOperationsGame::showWorkout() {
+    std::string sum = state().choices ? "" : sumOf(asked(), entry.row(), entry.box());
+    offerWorkout(*workout->object, !sum.empty() && entry.now().kind == StepBox::Typed);
+    workout->setColour(pale(signColour(sum)));
+}
+
+std::vector<ColumnSum> MixedOperationsGame::workNow() const {
+    return columnWork(sumOf(asked(), entry.row(), entry.box()));
+}
