@@ -6,6 +6,7 @@
 #include "engines/puzzles/shape_boxes.h"
 #include "engines/puzzles/shape_sums.h"
 #include "platform/data/characters.h"
+#include "platform/data/contains.h"
 #include "platform/data/number.h"
 #include "platform/data/random.h"
 
@@ -17,68 +18,48 @@ int result(int first, const std::string& sign, int second) {
     return first % second ? -1 : first / second;
 }
 
-// "3#4" is 12.
-int worth(const std::string& side) {
-    int product = 1;
-    for (auto& factor : split(side, "#")) product *= readInt(factor);
-    return product;
-}
-
-// Each of "x+y+y=20,y-z=3" holds.
-bool holds(std::string equations, const ShapeSum& sum) {
-    equations = replaced(equations, "x", std::to_string(sum.first));
-    equations = replaced(equations, "y", std::to_string(sum.second));
-    equations = replaced(equations, "z", std::to_string(sum.third));
-    for (auto& equation : split(equations, ",")) {
-        auto sides = split(equation, "=");
-        int total = 0;
-        for (auto& number : split(replaced(sides[0], "-", "+-"), "+")) total += readInt(number);
-        if (total != readInt(sides[1])) return false;
-    }
-    return true;
-}
 }  // namespace
 
-TEST(ShapeSums, AreWorthWhatTheyShow) {
-    const std::set<std::string> easy{"X+Y", "MX+Y", "X+MY", "X-Y", "MX-Y", "X*Y", "X÷Y"};
+TEST(ShapeSums, ComeOutAndGrowWithTheLevel) {
     for (std::uint64_t seed = 0; seed < 50; ++seed)
         for (auto [largest, isEasy] : {std::pair{9, true}, {19, false}, {19, true}}) {
             chance() = Random(seed);
             auto sums = ShapeSums::makeSums(10, largest, isEasy);
             ASSERT_GE(sums.size(), 10);
             EXPECT_FALSE(sums[0].asksForShape);
-            EXPECT_LE(std::count_if(sums.begin(), sums.end(), [](auto& sum) { return sum.asksForShape; }), 4);
+            EXPECT_LE(std::ranges::count(sums, true, &ShapeSum::asksForShape), 4);
             for (auto& sum : sums) {
-                SCOPED_TRACE(sum.shown);
-                auto parts = split(sum.shown, "_");
-                auto sides = split(parts[1], sum.sign);
-                EXPECT_EQ(worth(sides[0]), sum.first);
-                EXPECT_EQ(worth(sides[1]), sum.second);
-                EXPECT_EQ(result(sum.first, sum.sign, sum.second), sum.answer);
-                EXPECT_TRUE(sum.answer >= 2 && sum.answer <= 9999);
-                EXPECT_EQ(parts[0].find('M') != std::string::npos, parts[1].find('#') != std::string::npos);
-                if (isEasy) EXPECT_TRUE(easy.contains(parts[0]));
-                if (sum.isTens) EXPECT_TRUE(sum.first % 10 == 0 && sum.second % 10 == 0);
+                SCOPED_TRACE(sum.left.shown("x") + sum.sign + sum.right.shown("y"));
+                EXPECT_EQ(result(sum.left.total(), sum.sign, sum.right.total()), sum.answer());
+                EXPECT_TRUE(sum.answer() >= 2 && sum.answer() <= 9999);
+                if (isEasy) EXPECT_TRUE(sum.left.times == 1 || (sum.right.times == 1 && has("+-", sum.sign)));
+                if (isEasy) EXPECT_TRUE(sum.right.times == 1 || sum.sign == "+");
+                if (sum.isTens) EXPECT_TRUE(sum.left.total() % 10 == 0 && sum.right.total() % 10 == 0);
             }
         }
 }
 
 TEST(ShapeSums, ThreeEquationsHaveOneSolution) {
     for (auto [first, last] : {std::pair{1, 50}, {51, 100}, {1, 100}}) {
-        auto sums = ShapeSums::makeEquations(200, first, last);
-        ASSERT_EQ(sums.size(), 200);
-        for (auto& sum : sums) {
-            EXPECT_TRUE(holds(sum.shown, sum)) << sum.shown;
-            EXPECT_EQ(std::set({sum.first, sum.second, sum.third}).size(), 3) << sum.shown;
-            EXPECT_GT(std::min({sum.first, sum.second, sum.third}), 0);
-            EXPECT_EQ(sum.answer, sum.first);
+        auto systems = ShapeSums::makeSystems(200, first, last);
+        ASSERT_EQ(systems.size(), 200);
+        for (auto& system : systems) {
+            const auto equations = system.equations();
+            SCOPED_TRACE(joined(equations, ","));
+            EXPECT_EQ(std::set({system.x, system.y, system.z}).size(), 3);
+            EXPECT_GT(std::min({system.x, system.y, system.z}), 0);
+            EXPECT_TRUE(has(equations[1], "x") && has(equations[1], "y"));
+            for (auto& equation : equations) {
+                const int result = readInt(split(equation, "=")[1]);
+                EXPECT_TRUE(result >= first && result <= last);
+            }
         }
     }
 }
 
 TEST(ShapeSums, CluesAllowNoSecondWay) {
     for (int i = 0; i < 100; ++i) {
-        auto values = ShapeSums::shapeValues(3, 4, 7, "+", false, 9);
+        auto values = ShapeSums::shapeValues({{1, 3}, {1, 4}, "+"}, 9);
         ASSERT_EQ(values.size(), 4);
         EXPECT_EQ(std::set(values.begin(), values.end()).size(), 4);
         for (size_t first = 0; first < 4; ++first)

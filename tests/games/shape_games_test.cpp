@@ -15,7 +15,7 @@ struct ShapePlayer : GamePlayer {
     }
     void answer(bool right) override {
         if (game()->usesChoices()) return GamePlayer::answer(right);
-        std::string number = std::to_string(Games::screen()->get<ShapeSumsGame>()->asked().answer);
+        std::string number = std::to_string(Games::screen()->get<ShapeSumsGame>()->asked().answer());
         if (!right) number[0] = number[0] == '9' ? '1' : static_cast<char>(number[0] + 1);
         for (char digit : number) say("tap Key_" + std::string(1, digit));
     }
@@ -104,7 +104,7 @@ TEST(ShapeGames, WhoeverTypesWronglyToTheEndSeesTheRightNumber) {
     ShapePlayer game;
     game.say("set FunMath/txt_ShapeFun/isAnsType4Option 0");
     game.open("txt_ShapeFun");
-    const std::string right = std::to_string(Games::screen()->get<ShapeSumsGame>()->asked().answer);
+    const std::string right = std::to_string(Games::screen()->get<ShapeSumsGame>()->asked().answer());
     game.answer(false);
     game.waitForTurn();
     game.answer(false);

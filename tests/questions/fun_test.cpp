@@ -30,13 +30,18 @@ std::string squares(int endAt) {
 }
 
 std::string pictures(bool isHard) {
-    std::vector<ShapeSum> sums, equations;
+    std::vector<ShapeSum> sums;
+    std::vector<ShapeSystem> systems;
     addShapeSums(sums, 10, isHard ? 19 : 9, !isHard);
-    addShapeSystems(equations, 10, isHard ? 51 : 1, isHard ? 100 : 50);
-    if (sums.size() != 10 || equations.size() != 10)
-        return std::to_string(sums.size()) + " and " + std::to_string(equations.size());
+    addShapeSystems(systems, 10, isHard ? 51 : 1, isHard ? 100 : 50);
+    if (sums.size() != 10 || systems.size() != 10)
+        return std::to_string(sums.size()) + " and " + std::to_string(systems.size());
     return faultsIn(
-        sums, [](auto&) { return ""; }, [](auto& q) { return q.shown; });
+        sums, [](auto&) { return ""; },
+        [](const ShapeSum& q) {
+            auto side = [](const ShapeSide& side) { return side.shown(std::to_string(side.worth), "×"); };
+            return side(q.left) + q.sign + side(q.right);
+        });
 }
 
 std::vector<WayToTest> everyFunRound() {

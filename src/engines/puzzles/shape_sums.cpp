@@ -27,88 +27,74 @@ std::optional<int> calculate(int first, const std::string& sign, int second) {
 // --- one sum with pictures ---
 
 struct Template {
-    std::string text, sign;
+    std::string sign;
     bool leftTimes, rightTimes;  // a number is printed before the picture
     bool onlyHard;
 };
 const std::vector<Template> templates{
-    {"X+Y", "+", false, false, false}, {"MX+Y", "+", true, false, false}, {"X+MY", "+", false, true, false},
-    {"MX+MY", "+", true, true, true},  {"X-Y", "-", false, false, false}, {"MX-Y", "-", true, false, false},
-    {"MX-MY", "-", true, true, true},  {"X*Y", "*", false, false, false}, {"MX*Y", "*", true, false, true},
-    {"X*MY", "*", false, true, true},  {"X÷Y", "÷", false, false, false}, {"MX÷Y", "÷", true, false, true},
-    {"MX÷MY", "÷", true, true, true},
+    {"+", false, false, false}, {"+", true, false, false}, {"+", false, true, false},  {"+", true, true, true},
+    {"-", false, false, false}, {"-", true, false, false}, {"-", true, true, true},    {"*", false, false, false},
+    {"*", true, false, true},   {"*", false, true, true},  {"÷", false, false, false}, {"÷", true, false, true},
+    {"÷", true, true, true},
 };
 
-struct Side {
-    std::string text;
-    int value = 0;  // 0: there was nothing to pick from
-};
+ShapeSide single(const std::vector<int>& from) { return {1, from.empty() ? 0 : chance().pick(from)}; }
 
-Side plain(const std::vector<int>& from) {
-    if (from.empty()) return {};
-    int number = chance().pick(from);
-    return {std::to_string(number), number};
-}
-
-// Three times a picture worth 4: "3#4". With a limit, the product stays below it.
-Side times(int largest, const std::string& sign, int limit = 0) {
-    std::vector<std::pair<int, int>> fitting;
+// With a limit, the product stays below it. Worth 0: there was nothing to pick from.
+ShapeSide several(int largest, const std::string& sign, int limit = 0) {
+    std::vector<ShapeSide> fitting;
     for (int factor = 2; factor <= largest; ++factor)
         for (int worth = 2; worth <= 9; ++worth)
             if (limit ? factor * worth < limit : factor < 10 && (sign != "*" || factor * worth <= 20))
-                fitting.emplace_back(factor, worth);
-    if (fitting.empty()) return {};
-    auto [factor, worth] = chance().pick(fitting);
-    return {std::to_string(factor) + "#" + std::to_string(worth), factor * worth};
+                fitting.push_back({factor, worth});
+    return fitting.empty() ? ShapeSide{} : chance().pick(fitting);
 }
 
-std::pair<Side, Side> sidesOf(const Template& form, int largest, const std::vector<int>& from) {
+std::pair<ShapeSide, ShapeSide> sidesOf(const Template& form, int largest, const std::vector<int>& from) {
     bool both = form.leftTimes && form.rightTimes, shrinks = form.sign == "-" || form.sign == "÷";
-    Side left, right;
-    if (form.leftTimes) left = times(largest, form.sign);
-    if (form.rightTimes) right = times(largest, form.sign, both && shrinks ? left.value : 0);
+    ShapeSide left, right;
+    if (form.leftTimes) left = several(largest, form.sign);
+    if (form.rightTimes) right = several(largest, form.sign, both && shrinks ? left.total() : 0);
     const std::vector<int> digits = numbers(2, 9);
     bool small = form.sign == "*" && (form.leftTimes || form.rightTimes);
-    if (!form.leftTimes) left = plain(small ? digits : from);
+    if (!form.leftTimes) left = single(small ? digits : from);
     if (!form.rightTimes) {
         std::vector<int> possible = small ? digits : from;
-        if (form.sign == "-") std::erase_if(possible, [&](int number) { return number > left.value; });
-        right = plain(possible);
+        if (form.sign == "-") std::erase_if(possible, [&](int number) { return number > left.total(); });
+        right = single(possible);
     }
     return {left, right};
 }
 
 // --- three equations ---
 
-// "x+y+y", in any order.
-std::string sumOf(int x, int y) {
-    std::vector<std::string> letters(static_cast<size_t>(x), "x");
-    letters.resize(static_cast<size_t>(x + y), "y");
-    chance().shuffle(letters);
-    return joined(letters, "+");
+std::string sumOf(const std::string& letters, int result) {
+    std::string text;
+    for (char letter : letters) text += std::string(text.empty() ? "" : "+") + letter;
+    return text + "=" + std::to_string(result);
 }
 
-// Whole and different values, or answer 0.
-ShapeSum threeEquations(int first, int last) {
-    int count = chance().between(3, 4), total = chance().between(first, last);
-    if (total % count) return {};
-    int x = total / count;
-    std::string text = sumOf(count, 0) + "=" + std::to_string(total);
+// Whole and different values, or none.
+std::optional<ShapeSystem> threeEquations(int first, int last) {
+    ShapeSystem drawn{.first = chance().between(3, 4)};
+    int total = chance().between(first, last);
+    if (total % drawn.first) return {};
+    drawn.x = total / drawn.first;
 
-    count = chance().between(3, 4);
+    int count = chance().between(3, 4);
     int timesX = chance().between(1, count - 1), timesY = count - timesX;
     total = chance().between(first, last);
-    int y = (total - timesX * x) / timesY;
-    if (y < 1 || y == x || y > last || timesX * x + timesY * y != total) return {};
-    text += "," + sumOf(timesX, timesY) + "=" + std::to_string(total);
+    drawn.y = (total - timesX * drawn.x) / timesY;
+    if (drawn.y < 1 || drawn.y == drawn.x || drawn.y > last || timesX * drawn.x + timesY * drawn.y != total) return {};
+    drawn.second = std::string(static_cast<size_t>(timesX), 'x') + std::string(static_cast<size_t>(timesY), 'y');
+    chance().shuffle(drawn.second);
 
-    bool isX = chance().oneIn(2), adds = chance().oneIn(2);
-    int known = isX ? x : y, result = chance().between(first, last);
-    int z = adds ? result - known : known - result;
-    if (z < 1 || z == x || z == y) return {};
-    std::string sign = adds ? "+" : "-";
-    text += std::string(",") + (isX ? "x" : "y") + sign + "z=" + std::to_string(result);
-    return {.sign = sign, .first = x, .second = y, .third = z, .answer = x, .shown = text};
+    drawn.isXKnown = chance().oneIn(2);
+    drawn.isZAdded = chance().oneIn(2);
+    int known = drawn.isXKnown ? drawn.x : drawn.y, result = chance().between(first, last);
+    drawn.z = drawn.isZAdded ? result - known : known - result;
+    if (drawn.z < 1 || drawn.z == drawn.x || drawn.z == drawn.y) return {};
+    return drawn;
 }
 
 // Whether two others of these numbers give the answer, too.
@@ -119,6 +105,20 @@ bool hasSecondWay(const std::vector<int>& values, int answer, const std::string&
     return false;
 }
 }  // namespace
+
+std::string ShapeSide::shown(const std::string& letter, const std::string& sign) const {
+    return times == 1 ? letter : std::to_string(times) + sign + letter;
+}
+
+int ShapeSum::answer() const { return calculate(left.total(), sign, right.total()).value_or(0); }
+
+std::vector<std::string> ShapeSystem::equations() const {
+    const auto xs = static_cast<int>(std::ranges::count(second, 'x')), ys = static_cast<int>(second.size()) - xs;
+    const int known = isXKnown ? x : y;
+    return {sumOf(std::string(static_cast<size_t>(first), 'x'), first * x), sumOf(second, xs * x + ys * y),
+            std::string(isXKnown ? "x" : "y") + (isZAdded ? "+" : "-") +
+                "z=" + std::to_string(isZAdded ? known + z : known - z)};
+}
 
 std::vector<ShapeSum> ShapeSums::makeSums(int atLeast, int largest, bool isEasy) {
     std::vector<Template> order = templates;
@@ -133,36 +133,33 @@ std::vector<ShapeSum> ShapeSums::makeSums(int atLeast, int largest, bool isEasy)
             std::vector<int> from = tens ? numbers(10, 90, 10) : numbers(2, largest);
             for (int attempt = 0; attempt < 250; ++attempt) {
                 auto [left, right] = sidesOf(form, largest, from);
-                if (left.value == 0 || right.value == 0) continue;
-                int answer = calculate(left.value, form.sign, right.value).value_or(0);
-                if (answer < 2 || answer > 9999) continue;
-                bool asksForShape = !sums.empty() && askingForShape < 4 && !hasTimes;
-                askingForShape += asksForShape;
-                sums.push_back({form.sign, left.value, right.value, 0, answer,
-                                form.text + "_" + left.text + form.sign + right.text, asksForShape, tens});
+                ShapeSum sum{left, right, form.sign, false, tens};
+                if (left.worth == 0 || right.worth == 0 || sum.answer() < 2 || sum.answer() > 9999) continue;
+                sum.asksForShape = !sums.empty() && askingForShape < 4 && !hasTimes;
+                askingForShape += sum.asksForShape;
+                sums.push_back(sum);
                 break;
             }
         }
     return sums;
 }
 
-std::vector<ShapeSum> ShapeSums::makeEquations(int count, int first, int last) {
-    std::vector<ShapeSum> sums;
-    for (int attempt = 0; attempt < 200000 && static_cast<int>(sums.size()) < count; ++attempt) {
-        ShapeSum sum = threeEquations(first, last);
-        if (sum.answer > 0) sums.push_back(sum);
-    }
-    return sums;
+std::vector<ShapeSystem> ShapeSums::makeSystems(int count, int first, int last) {
+    std::vector<ShapeSystem> systems;
+    for (int attempt = 0; attempt < 200000 && static_cast<int>(systems.size()) < count; ++attempt)
+        if (auto drawn = threeEquations(first, last)) systems.push_back(*drawn);
+    return systems;
 }
 
-std::vector<int> ShapeSums::shapeValues(int x, int y, int answer, const std::string& sign, bool isTens, int largest) {
-    std::vector<int> pool = isTens ? numbers(10, 90, 10) : numbers(2, largest);
+std::vector<int> ShapeSums::shapeValues(const ShapeSum& question, int largest) {
+    const int x = question.left.worth, y = question.right.worth;
+    std::vector<int> pool = question.isTens ? numbers(10, 90, 10) : numbers(2, largest);
     std::erase_if(pool, [&](int number) { return number == x || number == y; });
     std::vector<int> values;
     for (int attempt = 0; attempt <= 100; ++attempt) {
         chance().shuffle(pool);
         values = {x, y, pool[0], pool[1]};
-        if (!hasSecondWay(values, answer, sign)) break;
+        if (!hasSecondWay(values, question.answer(), question.sign)) break;
     }
     return values;
 }

@@ -59,11 +59,10 @@ void ShapeSumsGame::ask(Why why) {
     const ShapeSum& q = asked();
     if (why == Why::NewQuestion) {
         pickShapes();
-        auto sides = sidesOf(q);
-        values = ShapeSums::shapeValues(sides[0].worth, sides[1].worth, q.answer, q.sign, q.isTens, largest);
+        values = ShapeSums::shapeValues(q, largest);
     }
     if (why == Why::NewQuestion || why == Why::OtherInput) {
-        rightAnswer = asksForShapes() ? "xy" : std::to_string(q.answer);
+        rightAnswer = asksForShapes() ? "xy" : std::to_string(q.answer());
         layOut();
         if (asksForShapes())
             dealPairs();
@@ -83,19 +82,19 @@ void ShapeSumsGame::layOut() {
         draw(*clue, std::string(letters[order[i]]) + "=" + std::to_string(values[order[i]]));
     }
 
-    const std::string& sign = asked().sign;
-    const auto sides = sidesOf(asked());
+    const auto& [left, right, sign, asksForShape, isTens] = asked();
     row->breaks = false;
-    draw(*row->object, asksForShapes() ? "□" + sign + "□=" + std::to_string(asked().answer)
-                                       : sides[0].times + "x" + sign + sides[1].times + "y=" + emptyBox(rightAnswer));
+    draw(*row->object, asksForShapes() ? "□" + sign + "□=" + std::to_string(asked().answer())
+                                       : left.shown("x") + sign + right.shown("y") + "=" + emptyBox(rightAnswer));
 
     stop("onHelp");
     bool needsHelp = false;
     for (size_t i = 0; i < 2; ++i) {
+        const ShapeSide& side = i == 0 ? left : right;
         Object* help = helps->children()[i];
-        help->setActive(!sides[i].times.empty());
+        help->setActive(side.times > 1);
         needsHelp |= help->isActive();
-        showHelp(*help, sides[i].times + letters[i]);
+        showHelp(*help, side.shown(letters[i]));
     }
     helps->setActive(needsHelp);
     placeNib();

@@ -47,17 +47,17 @@ Outcome ShapeSystemGame::outcome() const {
 Ref<Object> ShapeSystemGame::boxOf(int shape) const { return answers->child(shape)->get<ExpressionRow>()->boxes()[0]; }
 
 void ShapeSystemGame::ask(Why why) {
-    const ShapeSum& q = asked();
+    const ShapeSystem& q = asked();
     if (why == Why::NewQuestion) {
         pickShapes();
-        draw(*equations, replaced(q.shown, ",", "\n"));
+        draw(*equations, joined(q.equations(), "\n"));
         for (int i = 0; i < 3; ++i) {
             draw(*answers->child(i), std::string(letters[i]) + "\n□□");
             boxOf(i)->find("Txt")->get<Text>()->set("?");
         }
     }
     if (why != Why::Retry) {
-        rightAnswer = std::to_string(std::array{q.first, q.second, q.third}[state().blank]);
+        rightAnswer = std::to_string(std::array{q.x, q.y, q.z}[state().blank]);
         dealNumbers();
     }
     openBoxes();

@@ -8,9 +8,9 @@ public:
     void fields(Fields& f) override;
     Outcome outcome() const override;
     std::string tutorialScreen() const override { return "ShapeSystemTutorial"; }
-    std::vector<std::string> solution() const override { return workedEquations(asked()); }
+    std::vector<std::string> solution() const override { return workedSystem(asked()); }
 
-    const ShapeSum& asked() const { return puzzles.at(state().question); }
+    const ShapeSystem& asked() const { return puzzles.at(state().question); }
 
 protected:
     int generate() override;
@@ -22,7 +22,7 @@ protected:
     void write(const std::string& answer) override;
 
 private:
-    std::vector<ShapeSum> puzzles;
+    std::vector<ShapeSystem> puzzles;
     Ref<Object> boxOf(int shape) const;
     Ref<Object> equations, answers;
 };

@@ -2,50 +2,36 @@
 
 #include <algorithm>
 
-#include "platform/data/characters.h"
-#include "platform/data/number.h"
-
-// "MX+Y_3#4+7" is 3x + y, where x is 4 and y is 7.
-std::vector<ShapeSide> sidesOf(const ShapeSum& question) {
-    std::vector<ShapeSide> both;
-    for (const std::string& side : split(split(question.shown, "_")[1], question.sign)) {
-        auto parts = split(side, "#");
-        both.push_back({parts.size() > 1 ? parts[0] : "", readInt(parts.back())});
-    }
-    return both;
-}
-
 std::string workedSum(const ShapeSum& q) {
-    const auto sides = sidesOf(q);
     auto sum = [&](const std::string& sign) {
-        auto side = [&](size_t i, const char* letter) {
-            std::string product = sides[i].times + (sides[i].times.empty() ? "" : sign) + letter;
-            bool isApart = q.sign == "÷" && !sign.empty() && !sides[i].times.empty();
+        auto side = [&](const ShapeSide& side, const char* letter) {
+            const std::string product = side.shown(letter, sign);
+            const bool isApart = q.sign == "÷" && !sign.empty() && side.times > 1;
             return isApart ? "(" + product + ")" : product;
         };
-        return side(0, "x") + q.sign + side(1, "y");
+        return side(q.left, "x") + q.sign + side(q.right, "y");
     };
-    std::string text = "x=" + std::to_string(sides[0].worth) + "\ny=" + std::to_string(sides[1].worth) + "\n" + sum("");
+    std::string text = "x=" + std::to_string(q.left.worth) + "\ny=" + std::to_string(q.right.worth) + "\n" + sum("");
     if (sum("") != sum("×")) text += "\n=" + sum("×") + "\n";
-    return text + "=" + std::to_string(q.first) + q.sign + std::to_string(q.second) + "\n=" + std::to_string(q.answer);
+    return text + "=" + std::to_string(q.left.total()) + q.sign + std::to_string(q.right.total()) +
+           "\n=" + std::to_string(q.answer());
 }
 
-std::vector<std::string> workedEquations(const ShapeSum& q) {
-    const auto equations = split(q.shown, ",");
-    const std::string x = std::to_string(q.first), y = std::to_string(q.second), z = std::to_string(q.third);
+std::vector<std::string> workedSystem(const ShapeSystem& q) {
+    const auto equations = q.equations();
+    const std::string x = std::to_string(q.x), y = std::to_string(q.y), z = std::to_string(q.z);
 
-    const std::string &second = equations[1], result = split(second, "=")[1];
-    const auto stars = std::count(second.begin(), second.end(), 'x'),
-               others = std::count(second.begin(), second.end(), 'y');
-    const std::string known = std::to_string(stars * q.first);
+    const auto xs = std::ranges::count(q.second, 'x'), ys = std::ranges::count(q.second, 'y');
+    const std::string known = std::to_string(xs * q.x), result = std::to_string(xs * q.x + ys * q.y);
     std::string rest = "y";
-    for (auto i = others; i > 1; --i) rest += "+y";
-    std::string toY = second + "\n" + known + "+" + rest + "=" + result + "\n" + rest + "=" + result + "-" + known;
-    if (others > 1) toY += "\n" + rest + "=" + std::to_string(readInt(result) - readInt(known));
+    for (auto i = ys; i > 1; --i) rest += "+y";
+    std::string toY =
+        equations[1] + "\n" + known + "+" + rest + "=" + result + "\n" + rest + "=" + result + "-" + known;
+    if (ys > 1) toY += "\n" + rest + "=" + std::to_string(ys * q.y);
 
-    const std::string &third = equations[2], last = split(third, "=")[1], given = third[0] == 'x' ? x : y;
-    const bool adds = third[1] == '+';
+    const int given = q.isXKnown ? q.x : q.y;
+    const std::string first = std::to_string(given), last = std::to_string(q.isZAdded ? given + q.z : given - q.z);
     return {equations[0] + "\nx=" + x, toY + "\ny=" + y,
-            third + "\n" + given + third.substr(1) + "\nz=" + (adds ? last + "-" + given : given + "-" + last) +
-                "\nz=" + z};
+            equations[2] + "\n" + first + equations[2].substr(1) +
+                "\nz=" + (q.isZAdded ? last + "-" + first : first + "-" + last) + "\nz=" + z};
 }

@@ -2,11 +2,5 @@
 #pragma once
 #include "engines/puzzles/shape_sums.h"
 
-struct ShapeSide {
-    std::string times;  // "3" of three stars; empty: there is one
-    int worth = 0;      // of one
-};
-std::vector<ShapeSide> sidesOf(const ShapeSum& question);
-
 std::string workedSum(const ShapeSum& question);                     // "x=4\ny=7\n3x+y\n=3×x+y\n=12+7\n=19"
-std::vector<std::string> workedEquations(const ShapeSum& question);  // what leads to x, to y and to z
+std::vector<std::string> workedSystem(const ShapeSystem& question);  // what leads to x, to y and to z

@@ -18,8 +18,8 @@ public:
         return list[below(static_cast<int>(std::size(list)))];
     }
 
-    template <class T>
-    void shuffle(std::vector<T>& list) {
+    template <class List>
+    void shuffle(List& list) {
         for (int i = static_cast<int>(list.size()); i > 1; --i) std::swap(list[i - 1], list[below(i)]);
     }
 

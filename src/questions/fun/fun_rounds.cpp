@@ -25,11 +25,6 @@ RaceSum board(char sign, bool isTrue) {
     int b = chance().pick(divisors);
     return {a, b, isTrue ? a / b : anotherThan(a / b, 2, a / 2)};
 }
-
-void add(std::vector<ShapeSum>& questions, int total, const std::vector<ShapeSum>& sums) {
-    for (const ShapeSum& sum : sums)
-        if (total > 0) total -= addNew(questions, sum, &ShapeSum::shown);
-}
 }  // namespace
 
 BalloonNumber drawBalloonNumber(int startFrom, int endAt, const std::string& signs) {
@@ -55,11 +50,13 @@ void addRaceSum(std::vector<RaceSum>& questions, char sign) {
 }
 
 void addShapeSums(std::vector<ShapeSum>& questions, int totalQuestion, int largest, bool isEasy) {
-    add(questions, totalQuestion, ShapeSums::makeSums(totalQuestion, largest, isEasy));
+    auto asked = [](const ShapeSum& sum) { return std::tuple(sum.left, sum.sign, sum.right); };
+    for (const ShapeSum& sum : ShapeSums::makeSums(totalQuestion, largest, isEasy))
+        if (totalQuestion > 0) totalQuestion -= addNew(questions, sum, asked);
 }
 
-void addShapeSystems(std::vector<ShapeSum>& questions, int totalQuestion, int first, int last) {
-    add(questions, totalQuestion, ShapeSums::makeEquations(totalQuestion, first, last));
+void addShapeSystems(std::vector<ShapeSystem>& questions, int totalQuestion, int first, int last) {
+    for (const ShapeSystem& system : ShapeSums::makeSystems(totalQuestion, first, last)) addNew(questions, system);
 }
 
 void addProductSquares(std::vector<ProductSquare>& questions, int totalQuestion, int endAt) {

@@ -21,7 +21,7 @@ struct RaceSum {  // 7 + 5 = 13, on a board. Is it true?
 void addRaceSum(std::vector<RaceSum>& questions, char sign);
 
 void addShapeSums(std::vector<ShapeSum>& questions, int totalQuestion, int largest, bool isEasy);
-void addShapeSystems(std::vector<ShapeSum>& questions, int totalQuestion, int first, int last);
+void addShapeSystems(std::vector<ShapeSystem>& questions, int totalQuestion, int first, int last);
 
 struct ProductSquare {  // four numbers, one of which is hidden
     std::vector<int> numbers;
