@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/data/characters.h"
+#include "platform/data/contains.h"
 #include "platform/show/text.h"
 #include "shell/colours.h"
 
@@ -56,13 +57,12 @@ std::vector<std::string> tokensOf(const std::string& expression) {
     return tokens;
 }
 
-bool isOneOf(const std::string& token, std::string_view all) { return all.find(token) != all.npos; }
 bool isWord(const std::string& token) { return decoded(token)[0] == wordEdge; }
 bool isSign(const std::string& token) {
-    return isWord(token) || token == "−" || token == "×" || token == "÷" || isOneOf(token, "+-*/=<>:,");
+    return isWord(token) || token == "−" || token == "×" || token == "÷" || has("+-*/=<>:,", token);
 }
-bool isOpening(const std::string& token) { return isOneOf(token, "([{"); }
-bool isClosing(const std::string& token) { return isOneOf(token, ")]}⟩"); }
+bool isOpening(const std::string& token) { return has("([{", token); }
+bool isClosing(const std::string& token) { return has(")]}⟩", token); }
 bool isRoot(const std::string& token) { return token == "√" || token == "∛"; }
 bool isBox(const std::string& token) { return kindOf(decoded(token)[0]) == SignKind::Box; }
 
@@ -429,7 +429,7 @@ float ExpressionRow::Part::untilEquals() const {
     float x = 0;
     for (size_t i = 0; i < parts.size(); ++i) {
         if (i > 0) x += gapBetween(parts[i - 1], parts[i]);
-        if (parts[i].kind == Sign && isOneOf(parts[i].cell->get<::Text>()->text(), "=<>")) return x;
+        if (parts[i].kind == Sign && has("=<>", parts[i].cell->get<::Text>()->text())) return x;
         x += parts[i].width;
     }
     return -1;

@@ -10,22 +10,27 @@
 namespace {
 constexpr int wanted = DailyChallenge::preparedQuestions;
 
-enum Count { Share, All };  // an equal share for every button; the harder ones are prepared in full
+// An equal share for every button; the harder ones are prepared in full, and of the easiest a quick child needs more.
+int equal(int share) { return share; }
+int all(int) { return wanted; }
+int doubled(int share) { return share >= 14 ? 28 : share; }
+int tenMore(int share) { return share + std::min(share, 10); }
 
+// Buttons are named as in the children's files.
 struct SumKind {
     const char* button;
     int from, to, secondDigits;
-    Count count;
+    int (*count)(int share);
 };
 constexpr SumKind sumKinds[] = {
-    {"txt_1DigitSub", 1, 9, 0, Share},       {"txt_1DigitMulMain", 1, 9, 0, Share},
-    {"txt_1DigitDiv", 1, 9, 0, Share},       {"txt_2DigitAdd", 10, 99, 0, Share},
-    {"txt_2DigitSub", 10, 99, 0, Share},     {"txt_2DigitMulMain", 10, 99, 0, All},
-    {"txt_2DigitDiv", 10, 99, 0, All},       {"txt_2Div2Digit", 10, 99, 2, Share},
-    {"txt_2Add1Digit", 10, 99, 1, Share},    {"txt_2Sub1Digit", 10, 99, 1, Share},
-    {"txt_3Add2Digit", 100, 999, 2, All},    {"txt_3Sub2Digit", 100, 999, 2, All},
-    {"txt_3DigitAdd", 100, 999, 0, All},     {"txt_3DigitSub", 100, 999, 0, All},
-    {"txt_3DigitMulMain", 100, 999, 0, All}, {"txt_3DigitDiv", 100, 999, 0, All},
+    {"txt_1DigitSub", 1, 9, 0, doubled},     {"txt_1DigitMulMain", 1, 9, 0, equal},
+    {"txt_1DigitDiv", 1, 9, 0, tenMore},     {"txt_2DigitAdd", 10, 99, 0, equal},
+    {"txt_2DigitSub", 10, 99, 0, equal},     {"txt_2DigitMulMain", 10, 99, 0, all},
+    {"txt_2DigitDiv", 10, 99, 0, all},       {"txt_2Div2Digit", 10, 99, 2, equal},
+    {"txt_2Add1Digit", 10, 99, 1, equal},    {"txt_2Sub1Digit", 10, 99, 1, equal},
+    {"txt_3Add2Digit", 100, 999, 2, all},    {"txt_3Sub2Digit", 100, 999, 2, all},
+    {"txt_3DigitAdd", 100, 999, 0, all},     {"txt_3DigitSub", 100, 999, 0, all},
+    {"txt_3DigitMulMain", 100, 999, 0, all}, {"txt_3DigitDiv", 100, 999, 0, all},
 };
 
 struct FractionKind {
@@ -39,14 +44,6 @@ constexpr FractionKind fractionKinds[] = {
     {"txt_Fraction3Addition", '+', FractionNumbers::Three},
     {"txt_Fraction3Subtraction", '-', FractionNumbers::Three},
 };
-
-// The easiest ones are so short that there can be more of them.
-int countOf(const SumKind& kind, int share) {
-    const std::string_view button = kind.button;
-    if (button == "txt_1DigitSub" && share >= 14) return 28;
-    if (button == "txt_1DigitDiv") return share + std::min(share, 10);
-    return kind.count == Share ? share : wanted;
-}
 }  // namespace
 
 std::vector<DailyQuestion> dailyMix(const std::vector<DailyEntry>& entries) {
@@ -65,7 +62,7 @@ std::vector<DailyQuestion> dailyMix(const std::vector<DailyEntry>& entries) {
             SumSettings settings{.sign = sign, .startFrom = kind.from, .endTo = kind.to};
             settings.secondDigits = kind.secondDigits;
             settings.mostWithOne = 2;
-            addSums(sums, countOf(kind, share), settings);
+            addSums(sums, kind.count(share), settings);
         }
         const bool findsPie = entry.button == "txtLearningFr";
         if (findsPie || entry.button == "txtBasicModeFr") addPartsOfPies(parts, 25, findsPie);

@@ -1,4 +1,4 @@
-// The topics of the menu that have a sign.
+// The topics of the menu that have a sign, and so the kinds of some games.
 #pragma once
 #include <string>
 

@@ -20,9 +20,9 @@ struct State {
 State state;
 }  // namespace
 
-int beginLevel() { return beginLevel(state.way.element); }
+int beginLevel(const StoredText& count) { return beginLevel(count, state.way.element); }
 
-int beginLevel(const std::string& element, const StoredText& count) {
+int beginLevel(const StoredText& count, const std::string& element) {
     constexpr int mostPlayed = 100'000;  // more stand only in a damaged file
     const std::string& topic = state.way.topic;
     int before = readInt(Children::choice(topic, element, count.key));
@@ -31,10 +31,12 @@ int beginLevel(const std::string& element, const StoredText& count) {
     return level;
 }
 
+std::string rangesChosen(const Way& way) { return Children::choice(way.topic, "RangeFrom", way.text); }
+
 NumberRange chosenRange(const Way& way) {
     if (way.ranges.empty()) return {};
     // A test is the same for all children.
-    std::string choice = Games::isFor(Purpose::Test) ? "12" : Children::choice(way.topic, "RangeFrom", way.text);
+    std::string choice = Games::isFor(Purpose::Test) ? "12" : rangesChosen(way);
     const Range &first = way.ranges.at(choice == "2" ? 1 : 0), &last = way.ranges.at(choice == "1" ? 0 : 1);
     return {first.from, first.firstTo, first.from, last.to};
 }

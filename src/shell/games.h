@@ -24,6 +24,7 @@ struct NumberRange {
     int from = 10, to = 99;
 };
 NumberRange chosenRange(const Way& way);
+std::string rangesChosen(const Way& way);  // "1", "2" or "12"; "-1" where there is no choice
 
 // What the child has chosen for rounds against the clock and duels.
 struct TimedSettings {
@@ -34,8 +35,8 @@ struct TimedSettings {
 TimedSettings timedSettings(const Way& way);
 
 // Of ways to play that get harder with each round: the level of the one that begins now. The child's document has it.
-int beginLevel();
-int beginLevel(const std::string& element, const StoredText& count = roundsPlayed);  // where a way has several
+int beginLevel(const StoredText& count = roundsPlayed);
+int beginLevel(const StoredText& count, const std::string& element);  // where its choices stand elsewhere
 
 class Games {
 public:

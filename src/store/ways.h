@@ -55,8 +55,7 @@ struct Way {
     std::string hints = {};  // where the child's document lists what needs none any more, see play/answer_hint.h
     Needs needs = Needs::Nothing;
 
-    bool is(std::string_view wanted) const { return kind == wanted; }
-    bool isTimed() const { return is("Clock"); }
+    bool isTimed() const { return kind == "Clock"; }
     const GradeOffer* offerIn(int grade) const;
     // Where the ranges end that were chosen: "13" are the first and the third. If none fits, the first.
     std::vector<int> endsOf(const std::string& chosen, char first = '1') const;

@@ -68,7 +68,7 @@ std::vector<Sum> ColumnGame::draw(int count) {
     std::vector<Sum> questions;
     const NumberRange range = chosenRange(way);
     const bool isExam = Games::isFor(Purpose::Test);
-    const bool hasRange = isExam || Children::choice(way.topic, "RangeFrom", way.text) != "-1";
+    const bool hasRange = isExam || rangesChosen(way) != "-1";
     if (hasRange && !way.ranges.empty() && digitCount(range.from) == digitCount(s.startFrom)) {
         if (!isExam && takeFirstTimeInRun(way.topic + way.text)) {
             s.isFirstRound = true;
@@ -127,7 +127,7 @@ bool ColumnGame::adapts(bool harder) const {
     const Way& way = Games::way();
     if (!game.adapts || wanted().carrying != Carrying::Mixed) return false;
     if (operatorOfRound() == '/' && (way.digits == 4 || way.digits == 1)) return false;
-    std::string range = Children::choice(way.topic, "RangeFrom", way.text);
+    const std::string range = rangesChosen(way);
     if (range == "1" || range == "2" || ((range == "12" || range == "21") && state().question <= 3)) return false;
     const bool isFirstSum =
         wanted().largestSum > 0 && operatorOfRound() == '+' && sums.at(state().question - 1).first < 10;

@@ -5,6 +5,7 @@
 #include "play/replay.h"
 #include "questions/forms/forms.h"
 #include "questions/sums/decimals.h"
+#include "questions/topics.h"
 #include "shell/games.h"
 #include "store/first_time.h"
 
@@ -29,7 +30,6 @@ bool takeFirstRound() {
 }  // namespace
 
 int DecimalGame::generate() {
-    const Way& way = Games::way();
     std::string sizes;
     int count = questionCount();
     if (isChallenge()) {
@@ -37,7 +37,7 @@ int DecimalGame::generate() {
         sign = challenge.questionDigits == "2" ? '-' : challenge.questionDigits == "3" ? '*' : '+';
         sizes = challenge.difficultyLevel;
     } else {
-        sign = way.is("Addition") ? '+' : way.is("Subtraction") ? '-' : '*';
+        sign = signOf(Games::way().kind);
         sizes = choiceOfButton(levelsChosen);
     }
     places = std::clamp(readInt(sizes, 1), 1, 3);

@@ -5,6 +5,7 @@
 #include "platform/data/number.h"
 #include "platform/data/random.h"
 #include "play/replay.h"
+#include "questions/topics.h"
 #include "shell/games.h"
 #include "store/children.h"
 #include "store/settings.h"
@@ -15,7 +16,7 @@ Registered<FractionSumGame> registered;
 std::string nameOf(char sign) { return sign == '-' ? "Subtraction" : "Addition"; }
 
 FractionSumSettings chosenSums() {
-    FractionSumSettings sums{.sign = Games::way().is("Subtraction") ? '-' : '+'};
+    FractionSumSettings sums{.sign = signOf(Games::way().kind)};
     sums.numbers = FractionNumbers(readInt(choiceOfButton(sizesChosen)));
     sums.denominators = FractionDenominators(readInt(choiceOfButton(denominatorsChosen)));
     int grade = Games::details().grade;

@@ -56,12 +56,12 @@ PowerQuestions exponentRound(PowerKind kind, int count) {
         addPowers(questions, count - static_cast<int>(questions.size()));
         return questions;
     }
-    int level = beginLevel(replaced(Games::way().text, "txt_", ""));
+    const int level = beginLevel(roundsPlayed, replaced(Games::way().text, "txt_", ""));
     std::string kinds = choiceOfButton(levelsChosen);
     if (kind == PowerKind::Products || kind == PowerKind::Quotients)
         return twoPowers(count, kinds, kind == PowerKind::Products, level == 1);
     if (kind == PowerKind::Decimals)  // the higher ones are chosen for whole numbers alone
-        return decimalPowers(count, chosen(kinds, "23"), choiceOfButton(StoredText{"txt_Decimal"}));
+        return decimalPowers(count, chosen(kinds, "23"), rangesChosen(Games::way()));
     if (kind == PowerKind::Plain) return plainPowers(count, kinds);
     const NumberRange range = chosenRange(Games::way());
     addChosenPowers(questions, count, {kinds, range.from, range.to, true});

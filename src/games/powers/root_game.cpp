@@ -16,14 +16,18 @@ namespace {
 Registered<RootGame> registered;
 constexpr int questionsWithHint = 3, largestRoot = 30;
 
-const Stored<bool>& hintSeen() { return Games::way().is("Cube") ? cubeRootHintSeen : squareRootHintSeen; }
+enum class RootKind { Square, Cube, Clock };
+
+const Stored<bool>& hintSeen() {
+    return Games::kind<RootKind>() == RootKind::Cube ? cubeRootHintSeen : squareRootHintSeen;
+}
 
 // A run's first round begins with easy squares, a child's first one of cubes with the smallest.
 void addFirstRoots(std::vector<Root>& questions, bool isCubeRoot) {
     const NumberRange range = chosenRange(Games::way());
     if (!isCubeRoot && takeFirstTimeInRun("Squareroot"))
         addRoots(questions, 3, range.firstRoundFrom, range.firstRoundTo, false);
-    if (!isCubeRoot || beginLevel("RangeFrom", cubeRootsPlayed) != 1) return;
+    if (!isCubeRoot || beginLevel(cubeRootsPlayed) != 1) return;
     const int smallest = std::max(2, range.from);
     for (int root = smallest; root < smallest + 3; ++root) addRoots(questions, 1, root, root, true);
 }
@@ -35,8 +39,9 @@ int RootGame::generate() {
 }
 
 std::vector<Root> RootGame::draw() const {
+    const RootKind kind = Games::kind<RootKind>();
     const bool isCubeRoot =
-        isChallenge() ? readInt(timedSettings(Games::way()).difficultyLevel) != 0 : Games::way().is("Cube");
+        kind == RootKind::Clock ? readInt(timedSettings(Games::way()).difficultyLevel) != 0 : kind == RootKind::Cube;
     std::vector<Root> questions;
     const int last = roots.empty() ? 0 : roots.back().answer, total = questionCount();
     auto add = [&](int from, int to, int except) {
