@@ -298,15 +298,15 @@ private:
             auto from = [&, part, wide](float upTo) {  // so much of it
                 return [=, size = style.size, &board = board]() -> Place {
                     const Rect box = board.object->rect();
-                    const Vec corner{box.min.x + part * box.size().x - wide / 2, box.min.y - triesRoom * 0.6f};
-                    return {board.object->toWorld().boundsOf({corner, corner + Vec{upTo, triesRoom}}),
+                    const Vec corner{box.min.x + part * box.size().x - wide / 2, box.min.y - triesRoom * 0.5f};
+                    return {board.object->toWorld().boundsOf({corner, corner + Vec{upTo, triesRoom * 0.8f}}),
                             size * board.object->toWorld().d};
                 };
             };
             step.note(text, from(wide));
             if (factor == digit) fitting = from(wide), itsDigit = from(sizeOfText(std::to_string(digit), style).x);
         }
-        step.choose(withRoom(fitting, 0.25f)).bring(std::to_string(digit), itsDigit, spot(at), at + 1);
+        step.choose(withRoom(fitting, 0.45f)).bring(std::to_string(digit), itsDigit, spot(at), at + 1);
     }
 
     // 1124 ÷ 3 = 374 r 2: what is left in the last row belongs to the answer.
