@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "boards/expression_row.h"
 #include "platform/data/characters.h"
 #include "platform/motion/tween.h"
 #include "platform/show/graphic.h"
@@ -28,6 +29,7 @@ static void addMark(Object& box, bool right) {
     mark->add<Image>()->setSprite(Sprite::named(right ? "check" : "cross"));
     mark->setAnchors({1, .25f}, {1, .25f});
     seatMark(box);
+    if (box.parent()->get<ExpressionRow>()) box.toFront();  // else the next box would cover it
 }
 
 static Sprite frame(bool isNext) {

@@ -150,9 +150,9 @@ void BoxGame::writeRight() {
     entry.writeAll();
     const auto now = written();
     showWork(false);
-    bool isFirst = true;
-    for (size_t i = 0; i < now.size(); ++i)
-        if (before[i] != now[i]) markBox(*boxes()[i], true, std::exchange(isFirst, false));
+    bool isLast = true;
+    for (size_t i = now.size(); i-- > 0;)
+        if (before[i] != now[i]) markBox(*boxes()[i], true, std::exchange(isLast, false));
     if (row && row->expression().find('\n') != std::string::npos) round.lookLonger(1500);
 }
 

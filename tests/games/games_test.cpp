@@ -9,6 +9,7 @@
 #include "platform/template/template.h"
 #include "play/exam_run.h"
 #include "questions/topics.h"
+#include "shell/colours.h"
 #include "store/children.h"
 #include "store/exam.h"
 
@@ -301,6 +302,23 @@ TEST(Games, AfterTheLastSlipTheRightAnswerIsWritten) {
         game.wait(1.5);
         EXPECT_TRUE(game.column()->work().isRight());
         EXPECT_EQ(game.column()->outcome().wrong, 1);
+        game.leave();
+    }
+}
+
+TEST(Games, WhatWasRightIsNotRedAfterASlipElsewhere) {
+    ColumnPlayer game;
+    for (const char* way : {"Addition/txt_FindMissingNumber", "Division/txt_1DigitDiv"}) {
+        SCOPED_TRACE(way);
+        game.say(std::string("set ") + way + "/isAnsType4Option 0");
+        ASSERT_TRUE(openByName(way));
+        game.wait(2.5);
+        const int first = game.column()->work().plan().order[0];
+        game.type(game.column()->work().plan().cells[first].text);
+        game.answer(false);
+        ASSERT_FALSE(game.column()->work().isRight());
+        const Object& box = *game.find("Board")->get<ColumnBoard>()->cell(first);
+        EXPECT_NE(box.get<Image>()->colour(), colours::wrongVeil);
         game.leave();
     }
 }

@@ -458,8 +458,12 @@ void ColumnBoard::mark(const std::vector<int>& marked, bool right) {
 
 void ColumnBoard::judge(const ColumnEntry& entry, bool right) {
     std::vector<int> marked = plan.result;
+    if (entry.settings().ask == Ask::Digits && !right)  // each is an answer of its own
+        std::erase_if(marked,
+                      [&](int index) { return entry.textOf(plan.cells[index].asked) == plan.cells[index].text; });
     int line = right || !plan.everyCell ? -1 : lineOfFirstSlip(entry);
     if (line >= 0 && line != plan.answerRow) {
+        if (entry.answer() == plan.answer) marked.clear();  // a right quotient whose product was wrong
         for (size_t i = 0; i < plan.cells.size(); ++i)
             if (plan.cells[i].row == line && plan.cells[i].asked >= 0) marked.push_back(static_cast<int>(i));
         pointAt(line);

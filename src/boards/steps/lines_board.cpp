@@ -333,16 +333,17 @@ void LinesBoard::arrange() {
 
 void LinesBoard::correct(const StepEntry& before, const StepEntry& now) {
     const int last = now.rowsBegun() - 1;
-    bool isFirst = true;
+    std::vector<Object*> changed;
     for (int row = before.row(); row <= last; row = row < last ? last : last + 1)
         for (int box = 0; box < std::ssize(plan[row].boxes); ++box) {
             if (now.fillsItself(plan[row].boxes[box]) || before.textOf(row, box) == now.textOf(row, box)) continue;
             Object* there = cell(row, box);
             if (there && there->find("Txt"))
-                markBox(*there, true, std::exchange(isFirst, false));
+                changed.push_back(there);
             else
                 colour(row, box, 1, colours::rightText);
         }
+    for (Object* box : changed) markBox(*box, true, box == changed.back());
     if (before.row() == last || fits()) return;
     object->get<ScrollView>()->show(*rows[before.row()].line->object);  // first the slip, then the answer
     after(1.5f, &LinesBoard::showEnd);
