@@ -74,6 +74,7 @@ void MakeTenGame::lay() {
         scaleTo(object, 1, 0.35f).ease(Ease::OutBack).delay(delay);
     }
     lines->setIndex(0);
+    movesOn(0.7f);
 }
 
 // A wide screen has the board on its side.
@@ -184,6 +185,7 @@ void MakeTenGame::judge() {
     Drawn drawn = std::exchange(line, Drawn{{}, -1, -1});
     stopTweens(drawn.object);  // a quick stroke was still growing
     put(*drawn.object, drawn.from, drawn.to);
+    movesOn(0.5f);
     if (grid.connect(cells)) {
         wrongLines = 0;
         kept.push_back(drawn);

@@ -80,7 +80,6 @@ void TilesGame::onTile(Object* pressed) {
     tile->setFree(true);
     pressed->get<Button>()->setEnabled(false);
     fillTray();
-    movesOn(flight);
     showFree();
     if (auto three = table.match(); !three.empty()) {
         leaving.push_back(three);
@@ -103,6 +102,7 @@ void TilesGame::onTile(Object* pressed) {
 
 // Every tile in the tray goes to its place.
 void TilesGame::fillTray() {
+    movesOn(flight);
     for (size_t i = 0; i < table.tray.size(); ++i) {
         Object* place = tray->child(static_cast<int>(i));
         TileRef tile = tiles[table.tray[i]];
