@@ -18,7 +18,7 @@ void ColumnTutorial::fields(Fields& f) {
 // The lines of a long sum, and below each what one says to oneself meanwhile.
 void ColumnTutorial::tell(const std::vector<TutorialStep>& steps) {
     constexpr size_t fewSteps = 6;  // each has a row of its own
-    const bool isShort = steps.size() <= fewSteps && steps.front().line.empty();
+    const bool hasLines = !steps.front().line.empty(), isShort = steps.size() <= fewSteps && !hasLines;
     if (isShort) told->setSize(std::min(40.f, 186 / static_cast<float>(steps.size())));  // all can be seen at once
     auto write = [](const Text& like, const std::string& text) {
         if (text.empty()) return;
@@ -28,17 +28,16 @@ void ColumnTutorial::tell(const std::vector<TutorialStep>& steps) {
         row->setActive(true);
     };
     std::string said;
-    bool wasSum = false;
+    bool goesOn = false;  // 4 < 8, 10 + 4 = 14, 14 − 8 = 6 finds one digit
     for (const TutorialStep& step : steps) {
         if (!step.line.empty()) {
             write(*told, std::exchange(said, ""));
             write(*heading, step.line);
         }
         if (step.caption.empty()) continue;
-        const bool isSum = step.isSum();
-        if (!said.empty()) said += isShort || !isSum || !wasSum ? "\n" : "    ";
+        if (!said.empty()) said += !isShort && goesOn && step.isSum() ? "    " : "\n";
         said += isShort ? step.told() : replaced(step.told(), ", ", ",\u00a0");
-        wasSum = isSum;
+        goesOn = hasLines ? step.isSum() : step.caption.find('<') != said.npos || step.caption.starts_with("10 + ");
     }
     write(*told, said);
 }
