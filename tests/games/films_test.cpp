@@ -270,3 +270,29 @@ TEST(PercentageFilm, NamesTheNumbersAlsoWhereTheSignComesFirst) {
         EXPECT_EQ(named, std::string_view(language) == "EN" ? "5 100 n " : "100 5 n ") << language;
     }
 }
+
+// A row that is half written already says something.
+TEST(FilmRows, AreTrueWhileTheyAreWritten) {
+    const struct {
+        const char *way, *setting, *isFalse, *isTrue;
+    } rows[] = {{"Percentage/txt_FindPart", "Percentage/FindPartMode/modeType 3", "5n=5", "5n=5×100"},
+                {"Geometry/txt_FindArea", "Geometry/FindAreaMode/modeType 1", "A=9", "A=92"}};
+    for (const auto& row : rows) {
+        GamePlayer game("start language=EN seed=2");
+        game.say("set " + std::string(row.setting));
+        game.say("open " + std::string(row.way));
+        game.wait(2);
+        while (Screens::topScreen()->name.ends_with("Help")) game.say("back"), game.wait(1);
+        game.say("tap Tutorial");
+        game.wait(1);
+        std::string seen;
+        for (int i = 0; i < 150; ++i) {
+            game.wait(0.3);
+            Rows written;
+            read(*Screens::topScreen()->findDeep("Board"), written);
+            seen += all(written);
+        }
+        EXPECT_NE(seen.find(std::string(row.isTrue) + "\n"), seen.npos) << seen.substr(0, 500);
+        EXPECT_EQ(seen.find(std::string(row.isFalse) + "\n"), seen.npos);
+    }
+}

@@ -36,7 +36,8 @@ protected:
         if (ways.empty()) return SolutionTutorial::explain(step);
         TutorialStep told(step.caption);
         for (const Way& way : ways) {
-            const int upTo = before(step.row) + way.to.back() + 1;
+            const bool isLast = &way == &ways.back();
+            const int upTo = isLast ? before(step.row + 1) : before(step.row) + way.to.back() + 1;
             const Spot from = spots(step.row - 1, way.from), to = spots(step.row, way.to);
             if (way.kind == Way::Stays) {
                 told.copy({{from, to}}, upTo);
@@ -48,7 +49,7 @@ protected:
                 if (way.kind == Way::Divides)
                     told.look(from).bring(number, from, to, upTo);  // the line above it says the rest
                 else
-                    told.look(from).bring("÷ " + number, from, to, upTo, "× " + number);
+                    told.look(from).bring("÷ " + number, from, to, -1, "× " + number);  // 5n = 5 would be wrong
             }
         }
         return told;
@@ -65,7 +66,7 @@ private:
         const bool asksPart = asked().asks == PercentageAsks::FindPart;
         if (row == 1 && asksPart) return {{{5}, {0}}, {{4}, {1}}, {{0, 3}, {2}, Way::IsProduct}, {{1}, {3}}};
         if (row == 1) return {{{0, 3}, {0, 1}, Way::IsProduct}, {{1}, {2}}, {{4, 5}, {3, 4}}};
-        if (row == 2 && !asksPart) return {{{0, 1}, {0, 1}}, {{3, 4}, {2, 3}}, {{2}, {4, 5}, Way::Multiplies}};
+        if (row == 2 && !asksPart) return {{{0, 1}, {0, 1}}, {{2}, {4, 5}, Way::Multiplies}, {{3, 4}, {2, 3}}};
         if (row == 4) return {{{1}, {0}}, {{2}, {1}}, {{3}, {2}}, {{0}, {3}, Way::Divides}};
         return {};
     }

@@ -36,8 +36,10 @@ TutorialStep SolutionTutorial::explain(const SolutionStep& step) {
     bool hasSources = false;
     for (int box = 0; box < end - start; ++box)
         if (Spot source = sourceOf(step.row, box)) {
+            const bool hasPower = box + 1 < end - start && row.boxes[box + 1].place == StepBox::Power;
             told.write(start + box);
-            told.look(source).bring(row.boxes[box].text, source, board->spot(step.row, box), start + box + 1);
+            told.look(source).bring(row.boxes[box].text, source, board->spot(step.row, box),
+                                    start + box + (hasPower ? 2 : 1));  // A = 7 would be wrong: it is 7²
             hasSources = true;
         }
     if (hasSources || step.from.empty()) {
