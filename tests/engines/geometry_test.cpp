@@ -204,6 +204,31 @@ TEST(GeometryDrawing, LabelsHaveTheirPlace) {
         });
 }
 
+// Whoever finds "4 m" right above a side takes it for its length, though it belongs to the next one.
+TEST(GeometryDrawing, EachNumberIsNearestToItsOwnSide) {
+    auto distance = [](const Rect& box, Vec from, Vec to) {
+        const Vec corner = (to - from) * .15f;  // there the next side begins
+        float grown = 1;
+        while (!partWithin(box.grownBy(grown), from + corner, to - corner)) ++grown;
+        return grown;
+    };
+    for (Vec room : {Vec{560, 340}, Vec{440, 480}})
+        forEveryFigure(3, [&](const GeometryQuestion& question) {
+            const GeometryDrawing drawing = drawFigure(*question.figure, {.room = room});
+            const auto& corners = drawing.lines[0];
+            for (auto& label : drawing.labels) {
+                const size_t own = static_cast<size_t>(readInt(label.place));
+                if (own == 0) continue;  // a dotted line
+                const Rect box{label.at - label.size / 2, label.at + label.size / 2};
+                const float away = distance(box, corners[own - 1], corners[own]);
+                for (size_t side = 1; side < corners.size(); ++side)
+                    if (side != own)
+                        EXPECT_GT(distance(box, corners[side - 1], corners[side]), away + 6)
+                            << label.text << " of side " << own << " stands at side " << side;
+            }
+        });
+}
+
 // A window can be turned or shrunk until nothing is left of a figure's room.
 TEST(GeometryDrawing, NoRoomDrawsNothing) {
     for (Vec room : {Vec{-20, 300}, Vec{300, -20}, Vec{}, Vec{3, 3}})

@@ -211,15 +211,16 @@ private:
         if (value.place == "D2" && shape.secondShape == FigureShape::Circle)  // the radius begins in its middle
             std::ranges::sort(offsets, {}, [](float off) { return std::abs(off - .27f); });
         std::optional<Rect> free;
-        for (const auto& either : sides)
-            for (float off : offsets)
-                for (float along : {.5f - off, .5f + off})
-                    for (float side : either) {
-                        const Rect place = at(along, side);
-                        const Fit fit = fitOf(place, value, side == 0, obstacles);
-                        if (fit == Clear) return {place, Clear};
-                        if (fit == Free && !free) free = place;
-                    }
+        for (float apart : shape.isPerimeter ? std::vector{.9f, .4f} : std::vector{.4f})
+            for (const auto& either : sides)
+                for (float off : offsets)
+                    for (float along : {.5f - off, .5f + off})
+                        for (float side : either) {
+                            const Rect place = at(along, side);
+                            const Fit fit = fitOf(place, value, side == 0, obstacles, apart);
+                            if (fit == Clear) return {place, Clear};
+                            if (fit == Free && !free) free = place;
+                        }
         if (free) return {*free, Free};
         if (shape.firstShape == FigureShape::Rhombus && value.isDotted)  // behind the end of the diagonal
             for (auto [end, other] : {std::pair{to, from}, {from, to}}) {
@@ -232,8 +233,10 @@ private:
         return {at(.5f, 1), Taken};
     }
 
-    Fit fitOf(const Rect& place, const Value& value, bool isInLine, const std::vector<Points>& obstacles) const {
-        const Rect near = place.grownBy(look.lineWidth / 2), wide = place.grownBy(place.height() * .4f);
+    Fit fitOf(const Rect& place, const Value& value, bool isInLine, const std::vector<Points>& obstacles,
+              float apart = 0) const {
+        const float margin = place.height() * apart;
+        const Rect near = place.grownBy(look.lineWidth / 2), wide = place.grownBy(margin);
         const Vec from = value.from * block, to = value.to * block;
         Fit fit = Clear;
         for (const Rect& other : places) {
@@ -244,7 +247,9 @@ private:
             for (size_t i = 1; i < line.size(); ++i) {
                 const bool isOwn = line[i - 1] == from && line[i] == to;
                 if (!(isOwn && isInLine) && partWithin(near, line[i - 1], line[i])) return Taken;
-                if (!isOwn && fit == Clear && partWithin(wide, line[i - 1], line[i])) fit = Free;
+                const auto beside = partWithin(wide, line[i - 1], line[i]).value_or(std::pair{0.f, 0.f});
+                const float length = (beside.second - beside.first) * (line[i] - line[i - 1]).length();
+                if (!isOwn && length > margin) fit = Free;  // one that only ends there can't be meant
             }
         return fit;
     }
