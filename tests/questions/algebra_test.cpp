@@ -53,6 +53,7 @@ std::string balanced(const EquationSettings& s) {
     addBalanced(round, 10, s);
     if (round.size() != 10) return "only " + std::to_string(round.size());
     if (isGuessed(round, [](const Balance& q) { return q.left.weight(); })) return "one weight too often";
+    if (isGuessed(round, &Balance::missing)) return "one answer too often";
     auto fault = [](const Balance& q) {
         if (q.left.first == q.right.second && q.left.second == q.right.first) return "is turned round";
         return q.left.weight() == q.right.weight() ? "" : "isn't balanced";

@@ -321,12 +321,21 @@ TEST(Round, BeginsWithAnotherQuestionThanTheLastOneEndedWith) {
     EXPECT_EQ(round.size(), 1u);
 }
 
-TEST(Sums, NoQuotientComesMoreThanThreeTimes) {
-    for (int secondDigits : {0, 2})
+TEST(Sums, NoAnswerComesMoreThanThreeTimes) {
+    const SumSettings all[] = {{.sign = '-', .isOnNumberLine = true},
+                               {.sign = '+', .largestSum = 9},
+                               {.sign = '*'},
+                               {.sign = '/'},
+                               {.sign = '/', .startFrom = 10, .endTo = 99},
+                               {.sign = '/', .startFrom = 10, .endTo = 99, .secondDigits = 2}};
+    for (const SumSettings& settings : all)
         for (int round = 0; round < 50; ++round) {
-            std::vector<Sum> questions;
-            addSums(questions, 10, {.sign = '/', .startFrom = 10, .endTo = 99, .secondDigits = secondDigits});
-            for (const Sum& each : questions)
-                EXPECT_LE(std::ranges::count(questions, each.answer(), &Sum::answer), 3) << each.answer().text();
+            Questions questions;
+            addSums(questions, 3, settings);  // a first round begins with easier ones
+            addSums(questions, 7, settings);
+            for (const Sum& each : questions) {
+                EXPECT_LE(std::ranges::count(questions, each.answer(), &Sum::answer), 3) << name(each);
+                if (each.sign == '*') EXPECT_LE(std::ranges::count(questions, each.second, &Sum::second), 3);
+            }
         }
 }

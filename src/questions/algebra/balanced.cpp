@@ -195,7 +195,8 @@ void addBalanced(std::vector<Balance>& questions, int totalQuestion, const Equat
         if (!maker.isRight(question)) return false;
         const int gap = chance().below(4);
         question.isLeftOpen = gap < 2, question.isFirstOpen = gap % 2 == 0;
-        if (!mayRepeat && isAnswerWorn(questions, question, [](const Balance& q) { return q.full().weight(); }))
+        auto isWorn = [&](auto number) { return isAnswerWorn(questions, question, number); };
+        if (!mayRepeat && (isWorn(&Balance::missing) || isWorn([](auto& q) { return q.full().weight(); })))
             return false;
         if (std::ranges::any_of(questions, [&](const Balance& asked) { return isTurned(asked, question); }))
             return false;

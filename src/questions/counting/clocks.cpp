@@ -4,14 +4,13 @@
 #include "questions/draw.h"
 
 namespace {
+// All ways to part them come equally often: otherwise most groups would be very small.
 std::vector<int> threeGroups(int total) {
-    std::vector<int> groups;
-    for (int left : {2, 1, 0}) {
-        groups.push_back(chance().between(std::max(1, total - 15 * left), std::min(15, total - left)));
-        total -= groups.back();
+    const int most = std::min(15, total - 2);
+    for (;;) {
+        const int first = chance().between(1, most), second = chance().between(1, most), third = total - first - second;
+        if (third >= 1 && third <= most) return {first, second, third};
     }
-    chance().shuffle(groups);
-    return groups;
 }
 }  // namespace
 

@@ -35,14 +35,14 @@ void addRoundNumbers(std::vector<Sum>& questions, int totalQuestion, const Round
         return number;
     };
     auto isTeen = [](int number) { return number > 10 && number < 20; };
-    auto draw = [&](bool allowsTurned) {
+    auto draw = [&](bool mayRepeat) {
         int a = chance().pick(first), b = chance().pick(second);
         if (isTimesOrBy && isTeen(a) && isTeen(b)) b = 10 * chance().between(1, 9);
         a = filled(a, s.firstDigits), b = filled(b, s.secondDigits);
         int answer = resultOf(a, s.sign, b);
         const Sum sum{a, s.sign, b};
         if (answer < 0 || digitCount(answer) > 7 || isAsked(questions, a, b)) return false;
-        if (!allowsTurned && isTurned(questions, sum)) return false;
+        if (!mayRepeat && (isTurned(questions, sum) || isWorn(questions, sum))) return false;
         questions.push_back(sum);
         return true;
     };

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "questions/draw.h"
+
 Decimal Sum::answer() const {
     if (sign == '*') return first * second;
     if (sign == '/') return (first / second).cut(0);
@@ -15,4 +17,9 @@ bool isAsked(const std::vector<Sum>& sums, Decimal first, Decimal second) {
 
 bool isTurned(const std::vector<Sum>& sums, const Sum& sum) {
     return (sum.sign == '+' || sum.sign == '*') && isAsked(sums, sum.second, sum.first);
+}
+
+// The factor of a product may be what is asked: 3 × □ = 21.
+bool isWorn(const std::vector<Sum>& sums, const Sum& sum) {
+    return isAnswerWorn(sums, sum, &Sum::answer) || (sum.sign == '*' && isAnswerWorn(sums, sum, &Sum::second));
 }

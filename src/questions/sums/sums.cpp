@@ -38,12 +38,14 @@ public:
 
 private:
     void addSmallDivisions(int count) {
-        for (Division d : smallDivisions(s, count)) {
-            if (added == count) return;
-            if (isAsked(questions, d.dividend, d.divisor)) continue;
-            questions.push_back(sum(d));
-            ++added;
-        }
+        const auto all = smallDivisions(s, count);
+        for (bool isAllowed : {false, true})
+            for (Division d : all) {
+                if (added == count) return;
+                if (isAsked(questions, d.dividend, d.divisor) || (!isAllowed && isWorn(questions, sum(d)))) continue;
+                questions.push_back(sum(d));
+                ++added;
+            }
     }
 
     bool draw() {
@@ -113,8 +115,7 @@ private:
 
     bool add(const Sum& question) {
         if (isAsked(questions, question.first, question.second) || hasTooManyOnes(question)) return false;
-        if (!mayRepeat && isTurned(questions, question)) return false;
-        if (!mayRepeat && s.sign == '/' && isAnswerWorn(questions, question, &Sum::answer)) return false;
+        if (!mayRepeat && (isTurned(questions, question) || isWorn(questions, question))) return false;
         questions.push_back(question);
         ++added;
         return true;
