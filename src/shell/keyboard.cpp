@@ -83,6 +83,7 @@ private:
     }
 
     void focusMoved(Control* control) {
+        if (isKeyboardDevice() && world().input.wasKey()) keysInUse = true;  // Enter led here from a field
         enclose(keysInUse ? control : nullptr);
         if (!control) beginSoon();  // what was chosen has gone
         if (auto top = Screens::topScreen(); top && control) lastChosen[top->name] = control;

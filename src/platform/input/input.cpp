@@ -47,6 +47,7 @@ void Input::deliver() {
 }
 
 void Input::handle(const Report& report) {
+    latest = report.kind;
     Vec at = world().toPixels().inverse()(report.pixel);
     switch (report.kind) {
         case Report::Press: begin(report.finger, at); break;

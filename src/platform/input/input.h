@@ -42,6 +42,7 @@ public:
     void setWantsText(bool wants) { wantsTyping = wants; }
     bool wantsText() const { return wantsTyping; }  // the window shows the device's keyboard
     const std::vector<Touch>& touches() const { return fingers; }
+    bool wasKey() const { return latest == Report::KeyDown; }  // what came last
 
 private:
     struct Report {
@@ -58,5 +59,6 @@ private:
     void finish(int finger, Vec at, bool cancelled);
     std::vector<Report> reports;
     std::vector<Touch> fingers;
+    Report::Kind latest = Report::Focus;
     bool focused = true, wantsTyping = false;
 };

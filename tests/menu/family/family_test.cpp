@@ -130,6 +130,16 @@ TEST(Family, WithKeysTheFirstStartBeginsWithAnyKey) {
     EXPECT_EQ(Children::active(), "Ali");
 }
 
+TEST(Family, AfterClicksTooTheSecondEnterSendsANameOff) {
+    Family family("start size=1136x640 device=pc");
+    family.say("key Space");
+    for (const char* button : {"Next", "Close"}) family.wait(1.5), family.tap(button);
+    family.wait(1.5);
+    for (const char* line : {"type Ali", "key Enter", "key Enter"}) family.say(line);
+    family.wait(1.5);
+    EXPECT_EQ(family.top(), "ChooseTopic");
+}
+
 TEST(Family, NoHintComesBetweenAPressAndItsWork) {
     const std::string start = "start data=" + privateFolder().string();
     Family family(start);
