@@ -11,7 +11,7 @@
 
 namespace {
 Registered<LinesBoard> registered;
-constexpr float leastSize = 36, leastInColumns = 26, leastSolved = 32, legible = 52, comfortable = 72;
+constexpr float leastSize = 36, leastInColumns = 26, leastSolved = 28, legible = 52, comfortable = 72;
 constexpr float leastForHeight = 0.56f;  // of the largest size: then it is scrolled
 constexpr float markRoom = 20;           // for the tick below the last box
 constexpr float frameRoom = 10;          // in films, which have none

@@ -36,7 +36,7 @@ void ColumnTutorial::tell(const std::vector<TutorialStep>& steps) {
         }
         if (step.caption.empty()) continue;
         if (!said.empty()) said += !isShort && goesOn && step.isSum() ? "    " : "\n";
-        said += isShort ? step.told() : replaced(step.told(), ", ", ",\u00a0");
+        said += step.isSum() ? replaced(step.told(), " ", "\u00a0") : step.told();
         goesOn = hasLines ? step.isSum() : step.caption.find('<') != said.npos || step.caption.starts_with("10 + ");
     }
     write(*told, said);
