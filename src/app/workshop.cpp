@@ -116,12 +116,11 @@ private:
         draw();
     }
     void draw() {
-        auto figure = std::make_shared<Figure>(layouts[now]);
-        GeometryMaker::makeFigure(*figure);
-        picture->showFigure({.figure = figure}, FigureValues::All);
+        Figure figure = layouts[now];
+        GeometryMaker::makeFigure(figure);
+        picture->showFigure(figure, FigureValues::All);
         picture->nameShapes({});
-        if (figure->shapeCount() > 1)
-            picture->nameShapes({{figure->firstOutline, "A1"}, {figure->secondOutline, "A2"}});
+        if (figure.shapeCount() > 1) picture->nameShapes({{figure.firstOutline, "A1"}, {figure.secondOutline, "A2"}});
         number->set(std::to_string(now + 1));
         count->set("/ " + std::to_string(layouts.size()));
     }

@@ -24,18 +24,22 @@ void GeometryPicture::fields(Fields& f) {
     f.may("lineWidth", lineWidth);
 }
 
-void GeometryPicture::show(const GeometryQuestion& question, GeometryView as) {
-    shown = question;
-    view = as;
-    values = FigureValues::Asked;
+void GeometryPicture::showLine(const LineQuestion& question, LineView view) {
+    shown = [=](const GeometryLook& look) { return drawLine(question, view, look); };
+    isCentred = question.isAngle();  // a line stays while it is drawn
     renew();
 }
 
-void GeometryPicture::showFigure(const GeometryQuestion& question, FigureValues which,
-                                 std::map<std::string, std::string> named) {
-    shown = question;
-    values = which;
-    letters = std::move(named);
+void GeometryPicture::showFigure(const Figure& figure, FigureValues values,
+                                 const std::map<std::string, std::string>& letters) {
+    shown = [=](GeometryLook look) {
+        const float readable = std::min(look.room.x, look.room.y) * .12f;
+        if (values != FigureValues::Letters)
+            look.textSize = std::clamp(readable, std::min(20.f, look.textSize), look.textSize);
+        look.letters = letters;
+        return drawFigure(figure, look, values);
+    };
+    isCentred = true;
     renew();
 }
 
@@ -101,14 +105,8 @@ void GeometryPicture::renew() {
 }
 
 GeometryDrawing GeometryPicture::draw(Vec room) const {
-    float readable = std::clamp(std::min(room.x, room.y) * .12f, std::min(20.f, textSize), textSize);
-    GeometryLook look{.room = room,
-                      .textSize = shown.figure && values != FigureValues::Letters ? readable : textSize,
-                      .lineWidth = lineWidth,
-                      .letters = letters,
-                      .protractor = turn,
-                      .drawn = partDrawn};
-    return shown.figure ? drawFigure(*shown.figure, look, values) : drawGeometry(shown, view, look);
+    if (!shown) return {};
+    return shown({.room = room, .textSize = textSize, .lineWidth = lineWidth, .protractor = turn, .drawn = partDrawn});
 }
 
 // Where the names of the shapes have room; none: where there is too little.
@@ -207,8 +205,7 @@ void GeometryPicture::fill(Vec room) const {
         writeName(names[i], (*places)[i], shapeColours[i]);
         all = united(all, (*places)[i].box);
     }
-    // An angle stays while its protractor turns, a line while it is drawn.
-    middle = turn || (!shown.figure && !shown.isAngle()) ? Vec{} : all.centre();
+    middle = isCentred && !turn ? all.centre() : Vec{};  // an angle stays while its protractor turns
 }
 
 void GeometryPicture::addTo(View& seen) {

@@ -1,4 +1,4 @@
-// A geometry question, drawn as large as its object: a line, an angle, or a figure with its values. Games, answer lists
+// A line, an angle, or a figure with its values, drawn as large as its object. Games, answer lists
 // and reports show the same picture.
 #pragma once
 #include "boards/shape_names.h"
@@ -19,9 +19,9 @@ class GeometryPicture : public Graphic {
 public:
     void fields(Fields& f) override;
     void addTo(View& view) override;
-    void show(const GeometryQuestion& question, GeometryView view = GeometryView::Question);
-    void showFigure(const GeometryQuestion& question, FigureValues values,
-                    std::map<std::string, std::string> letters = {});
+    void showLine(const LineQuestion& question, LineView view = LineView::Question);
+    void showFigure(const Figure& figure, FigureValues values = FigureValues::Asked,
+                    const std::map<std::string, std::string>& letters = {});
     void setProtractor(std::optional<float> turn);    // under an angle; none: without one
     void light(const std::vector<Vec>& part);         // a side or an outline of the figure, in blocks; none: nothing
     void nameShapes(std::vector<NamedShape> names);   // in the shape, or joined to it by a line
@@ -29,7 +29,6 @@ public:
     Spot beside(const std::vector<Vec>& side) const;  // the value nearest to it
     std::string valueAt(const std::string& place) const;  // "12"; empty: it isn't shown
     std::optional<float> protractor() const { return turn; }
-    const GeometryQuestion& question() const { return shown; }
     bool leavesFree(const Object& other) const;  // whether it draws nothing there
 
     static const TweenProperty drawn;  // of a line, that draws itself: 0 nothing yet, 1 all of it
@@ -42,11 +41,9 @@ private:
     Shape lightAround(const GeometryDrawing& drawing) const;
     std::optional<std::vector<ShapeNames::Place>> namePlaces(const GeometryDrawing& drawing, bool isTight) const;
     void writeName(const NamedShape& shape, const ShapeNames::Place& place, Colour colour) const;
-    GeometryQuestion shown;
-    GeometryView view = GeometryView::Question;
-    FigureValues values = FigureValues::Asked;
+    std::function<GeometryDrawing(GeometryLook)> shown;
+    bool isCentred = true;  // else its own middle stays there, whatever is drawn
     std::optional<float> turn;
-    std::map<std::string, std::string> letters;
     std::vector<Vec> lit;
     std::vector<NamedShape> names;
     float textSize = 40, lineWidth = 6, partDrawn = 1, lightAlpha = 1;

@@ -385,7 +385,7 @@ Outcome RoundGame::outcome() const {
     return outcome;
 }
 
-std::string RoundGame::answerLine(int question) const {
+Answer RoundGame::pastAnswer(int question) const {
     const Round::Asked& asked = round.asked[question];
     Answer answer;
     answer.topic = Games::way().topic;
@@ -395,6 +395,12 @@ std::string RoundGame::answerLine(int question) const {
     answer.status = asked.mark == Mark::Right   ? Answer::Right
                     : asked.mark == Mark::Wrong ? Answer::Wrong
                                                 : Answer::Skipped;
+    answer.answeredBy = asked.typed ? Answer::Typed : Answer::Picked;
+    return answer;
+}
+
+std::string RoundGame::answerLine(int question) const {
+    const Answer answer = pastAnswer(question);
     return answer.equation.empty() ? "" : ::answerLine(shownAnswer(answer));
 }
 

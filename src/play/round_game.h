@@ -70,6 +70,7 @@ protected:
     virtual std::vector<std::string> workAbout() const { return {}; }             // see openWorkout
     std::vector<ColumnSum> workOffered() const;           // none in a test
     virtual int answersPerQuestion() const { return 1; }  // for the counter: a question may take several of the round
+    Answer pastAnswer(int question) const;                // of this round, as the report has it
     bool hasClock() const;                                // its time runs, in a test or against the clock
     virtual void show(Do what);                           // more than the usual mark and sound
     virtual Object* answerPlace() const { return lastPressed; }  // joy begins there: the button, or the last box

@@ -12,9 +12,7 @@ void forEveryFigure(int times, Look look) {
             for (const Figure& layout : GeometryMaker::possibleFigures(isPerimeter, shapes))
                 for (int seed = 0; seed < times; ++seed) {
                     chance() = Random(static_cast<std::uint64_t>(seed));
-                    GeometryQuestion question;
-                    question.figure = std::make_shared<Figure>(layout);
-                    Figure& shape = *question.figure;
+                    Figure shape = layout;
                     shape.isPerimeter = isPerimeter;
                     shape.unit = shape.isPerimeter ? "m" : "m²";
                     GeometryMaker::makeFigure(shape);
@@ -23,7 +21,7 @@ void forEveryFigure(int times, Look look) {
                                  << (isPerimeter ? "perimeter of " : "area of ") << static_cast<int>(shape.firstShape)
                                  << " and " << static_cast<int>(shape.secondShape) << " at its side "
                                  << static_cast<int>(shape.firstSide) << ", seed " << seed);
-                    look(question);
+                    look(shape);
                     if (testing::Test::HasFailure()) return;
                 }
 }

@@ -26,7 +26,7 @@ Figure single(FigureShape type, double length, double height) {
     shape.firstHeight = height;
     return shape;
 }
-std::vector<std::string> answersOf(const GeometryMaker::Questions& questions) {
+std::vector<std::string> answersOf(const std::vector<LineQuestion>& questions) {
     std::vector<std::string> answers;
     for (auto& question : questions) answers.push_back(question.answer());
     return answers;
@@ -106,40 +106,38 @@ TEST(GeometryQuestions, ShapesAreNeverTheSameAndNeverHeavy) {
         for (bool isPerimeter : {false, true})
             for (int shapes : {1, 2}) {
                 chance() = Random(seed);
-                GeometryMaker::Questions questions;
-                GeometryMaker::addFigures(questions, 10, isPerimeter, shapes, false);
-                ASSERT_EQ(questions.size(), 10);
+                std::vector<Figure> figures;
+                GeometryMaker::addFigures(figures, 10, isPerimeter, shapes, false);
+                ASSERT_EQ(figures.size(), 10);
                 std::set<std::string> stored;
-                for (auto& question : questions) {
-                    auto& shape = *question.figure;
+                for (const Figure& shape : figures) {
                     EXPECT_EQ(shape.shapeCount(), shapes);
                     std::string values = std::to_string(static_cast<int>(shape.firstShape));
                     for (double value : shape.sideLengths) values += "," + general(static_cast<float>(value));
                     EXPECT_TRUE(stored.insert(values).second) << values;
-                    const std::string answer = question.answer();
-                    size_t point = answer.find('.');
-                    EXPECT_TRUE(point == std::string::npos || point + 3 == answer.size()) << answer;
+                    size_t point = shape.answer.find('.');
+                    EXPECT_TRUE(point == std::string::npos || point + 3 == shape.answer.size()) << shape.answer;
                 }
             }
 }
 
 TEST(GeometryQuestions, FirstShapesAreEasy) {
-    GeometryMaker::Questions questions;
-    GeometryMaker::addFigures(questions, 9, true, 1, true);
+    std::vector<Figure> figures;
+    GeometryMaker::addFigures(figures, 9, true, 1, true);
     std::vector<FigureShape> types;
-    for (auto& question : questions) types.push_back(question.figure->firstShape);
+    for (const Figure& shape : figures) types.push_back(shape.firstShape);
     EXPECT_THAT(types,
                 ElementsAre(Square, Rectangle, Triangle, Circle, Parallelogram, Rhombus, Pentagon, Hexagon, Square));
-    questions.clear();
-    GeometryMaker::addFigures(questions, 10, false, 1, true);
-    for (auto& question : questions) EXPECT_LE(question.figure->firstShape, Circle);
+    figures.clear();
+    GeometryMaker::addFigures(figures, 10, false, 1, true);
+    for (const Figure& shape : figures) EXPECT_LE(shape.firstShape, Circle);
 }
 
 TEST(GeometryQuestions, AnglesAreWhatTheirAnswerSays) {
     for (std::uint64_t seed = 0; seed < 100; ++seed)
         for (int level = 1; level <= 5; ++level) {
             chance() = Random(seed);
-            GeometryMaker::Questions questions;
+            std::vector<LineQuestion> questions;
             GeometryMaker::addLines(questions, 10, *lineTask(true, level), false);
             ASSERT_EQ(questions.size(), 10);
             for (auto& question : questions) {
@@ -156,7 +154,7 @@ TEST(GeometryQuestions, AnglesAreWhatTheirAnswerSays) {
 }
 
 TEST(GeometryQuestions, FirstLinesAndAnglesAreEasy) {
-    GeometryMaker::Questions questions;
+    std::vector<LineQuestion> questions;
     GeometryMaker::addLines(questions, 5, LineTask::MeasureAngle, true);
     EXPECT_THAT(answersOf(questions), ElementsAre("45", "90", "120", "145", "180"));
 
@@ -174,8 +172,8 @@ TEST(GeometryQuestions, FirstLinesAndAnglesAreEasy) {
 // In the drawing of a figure no label may lie on a line or reach out of the room.
 TEST(GeometryDrawing, LabelsHaveTheirPlace) {
     for (Vec room : {Vec{560, 340}, Vec{440, 480}, Vec{290, 145}})
-        forEveryFigure(3, [&](const GeometryQuestion& question) {
-            auto drawing = drawFigure(*question.figure, {.room = room});
+        forEveryFigure(3, [&](const Figure& shape) {
+            auto drawing = drawFigure(shape, {.room = room});
             Affine toPixels{1, 0, 0, -1, room.x / 2, room.y / 2};
             std::vector<Rect> boxes;
             for (auto& label : drawing.labels) {
@@ -232,7 +230,5 @@ TEST(GeometryDrawing, EachNumberIsNearestToItsOwnSide) {
 // A window can be turned or shrunk until nothing is left of a figure's room.
 TEST(GeometryDrawing, NoRoomDrawsNothing) {
     for (Vec room : {Vec{-20, 300}, Vec{300, -20}, Vec{}, Vec{3, 3}})
-        forEveryFigure(1, [&](const GeometryQuestion& question) {
-            EXPECT_TRUE(drawFigure(*question.figure, {.room = room}).parts.empty());
-        });
+        forEveryFigure(1, [&](const Figure& shape) { EXPECT_TRUE(drawFigure(shape, {.room = room}).parts.empty()); });
 }

@@ -147,19 +147,17 @@ void expectStepsToHold(const Figure& shape, const std::string& answer) {
 }  // namespace
 
 TEST(GeometryValues, LabelsStepsAndAnswerAgree) {
-    forEveryFigure(60, [](const GeometryQuestion& question) {
-        const Figure& shape = *question.figure;
-        double answer = decimalNumber(question.answer()).value();
+    forEveryFigure(60, [](const Figure& shape) {
+        double answer = decimalNumber(shape.answer).value();
         // Heights are rounded to one place, diagonals to whole numbers.
         double slack = .02 + .05 * shape.firstBase;
         EXPECT_NEAR(answer, shape.isPerimeter ? perimeterByLabels(shape) : areaByLabels(shape), slack);
-        expectStepsToHold(shape, question.answer());
+        expectStepsToHold(shape, shape.answer);
     });
 }
 
 TEST(GeometryValues, SidesCanMeet) {
-    forEveryFigure(30, [](const GeometryQuestion& question) {
-        const Figure& shape = *question.figure;
+    forEveryFigure(30, [](const Figure& shape) {
         for (double value : shape.sideLengths)
             EXPECT_TRUE(value > 0 && (value == std::round(value) || &value == &shape.sideLengths.back())) << value;
         if (shape.firstShape == FigureShape::RightTriangle)

@@ -44,8 +44,8 @@ TEST(Formula, IsWrittenAsInABook) {
 
 TEST(Formula, WhatIsWorkedOutInColumnsStandsInTheNextRow) {
     int worked = 0;
-    forEveryFigure(10, [&](const GeometryQuestion& question) {
-        auto rows = formulaRows(*question.figure);
+    forEveryFigure(10, [&](const Figure& shape) {
+        auto rows = formulaRows(shape);
         for (size_t row = 1; row < rows.size(); ++row) {
             std::string work = workOf(rows, static_cast<int>(row));
             if (work.empty()) continue;
@@ -65,8 +65,7 @@ TEST(Formula, WhatIsWorkedOutInColumnsStandsInTheNextRow) {
 // "h = 17 − 12 = 5 ft": beside each letter stands the number that takes its place in the second row.
 TEST(Formula, ItsLettersStandBesideTheirValuesInTheFigure) {
     int found = 0;
-    forEveryFigure(5, [&](const GeometryQuestion& question) {
-        const Figure& shape = *question.figure;
+    forEveryFigure(5, [&](const Figure& shape) {
         if (shape.isPerimeter && shape.shapeCount() == 2) return;  // all sides are added
         const GeometryLook look{.room = {500, 400}};
         const auto labels = drawFigure(shape, look, FigureValues::Worked).labels;

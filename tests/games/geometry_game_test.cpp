@@ -5,8 +5,9 @@
 
 #include "engines/geometry/geometry_maker.h"
 #include "game_player.h"
-#include "games/geometry/geometry_game.h"
+#include "games/geometry/figure_game.h"
 #include "games/geometry/lessons.h"
+#include "games/geometry/line_game.h"
 #include "platform/data/characters.h"
 #include "platform/data/random.h"
 #include "store/children.h"
@@ -22,12 +23,12 @@ constexpr WayToTest ways[] = {{"txt_IdentifyLines", "IdentifyLinesMode", "123"},
 
 struct GeometryPlayer : GamePlayer {
     using GamePlayer::GamePlayer;
-    Ref<GeometryGame> game() { return Games::screen()->get<GeometryGame>(); }
+    Ref<FigureGame> figures() { return Games::screen()->get<FigureGame>(); }
 
     void answer(bool right) override {
-        if (game()->usesChoices()) return GamePlayer::answer(right);
-        for (int keys = 0; keys < 200 && game()->state().state == Round::Open; ++keys) {
-            const StepEntry& work = game()->work();
+        if (round()->usesChoices()) return GamePlayer::answer(right);
+        for (int keys = 0; keys < 200 && round()->state().state == Round::Open; ++keys) {
+            const StepEntry& work = figures()->work();
             const StepBox& box = work.now();
             std::string sign = box.text;
             if (box.isNumber()) sign = sign.substr(work.textOf(work.row(), work.box()).size(), 1);
@@ -159,10 +160,10 @@ TEST(Geometry, WrongAnswersCanBeDrawnAgainFromTheReport) {
         }
         for (const TopicAnswers& topic : AnswerReport::report())
             for (const KeptAnswer& answer : topic.answers) {
-                auto question = FigureForm::read(answer);
-                ASSERT_TRUE(question) << answer.equation;
-                if (question->task != LineTask::FindOnProtractor && question->task != LineTask::FindAngle) continue;
-                const bool isSame = FigureForm::readAngle(answer.given, *question).answer() == question->answer();
+                ASSERT_TRUE(isReadable(answer)) << answer.equation;
+                const auto question = LineForm::read(answer);
+                if (!question || question->task < LineTask::FindOnProtractor) continue;
+                const bool isSame = LineForm::readAngle(answer.given, *question).answer() == question->answer();
                 EXPECT_EQ(isSame, answer.status == Answer::Right) << answer.equation << " " << answer.given;
             }
     }
@@ -175,7 +176,7 @@ TEST(Geometry, ALevelBeginsEasilyOnce) {
         for (int i = 0; i < rounds; ++i) {
             open(game, ways[1], "2");
             game.waitForTurn();
-            count += game.game()->asked().answer() == "45";
+            count += Games::screen()->get<LineGame>()->asked().answer() == "45";
             game.leave();
         }
         return count;
@@ -190,11 +191,11 @@ TEST(Geometry, WhoIsWrongAtTheLastTrySeesTheWholeWay) {
     open(game, ways[2], "1", false);
     game.wait(2);
     game.answer(false);
-    EXPECT_NE(game.game()->work().written(0), "");
+    EXPECT_NE(game.figures()->work().written(0), "");
     game.wait(2);
-    const StepEntry& work = game.game()->work();
+    const StepEntry& work = game.figures()->work();
     const int last = static_cast<int>(work.rows().size()) - 1;
-    EXPECT_NE(work.written(last).find(split(game.game()->asked().answer(), ".")[0]), std::string::npos);
+    EXPECT_NE(work.written(last).find(split(game.figures()->asked().answer, ".")[0]), std::string::npos);
     EXPECT_EQ(game.round()->state().asked[0].mark, Mark::Wrong);
     game.wait(4);
     EXPECT_EQ(game.round()->state().question, 1);

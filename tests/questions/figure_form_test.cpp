@@ -1,38 +1,28 @@
 #include <gtest/gtest.h>
 
 #include "engines/every_figure.h"
-#include "engines/geometry/drawing.h"
 #include "questions/forms/forms.h"
 
-namespace {
-std::optional<GeometryQuestion> read(const std::string& button, const std::string& stored) {
-    return FigureForm::read({.button = button, .equation = stored});
-}
-}  // namespace
-
-TEST(FigureForm, BringsBackTheSameQuestion) {
-    forEveryFigure(5, [](const GeometryQuestion& question) {
-        const std::string stored = FigureForm::write(question);
-        const auto again = read(question.figure->isPerimeter ? "txt_FindPerimeter" : "txt_FindArea", stored);
+TEST(FigureForm, BringsBackTheSameFigure) {
+    forEveryFigure(5, [](const Figure& shape) {
+        const std::string stored = FigureForm::write(shape);
+        const auto again =
+            FigureForm::read({.button = shape.isPerimeter ? "txt_FindPerimeter" : "txt_FindArea", .equation = stored});
         ASSERT_TRUE(again);
         EXPECT_EQ(FigureForm::write(*again), stored);
-        ASSERT_EQ(again->figure->steps.size(), question.figure->steps.size());
-        for (size_t i = 0; i < again->figure->steps.size(); ++i)
-            EXPECT_EQ(again->figure->steps[i].after, question.figure->steps[i].after);
+        ASSERT_EQ(again->steps.size(), shape.steps.size());
+        for (size_t i = 0; i < again->steps.size(); ++i) EXPECT_EQ(again->steps[i].after, shape.steps[i].after);
     });
-    for (const char* stored : {"1@txt_Ray@35@0@txt_Ray@1@PQ", "3@txt_Parallel@35@0@txt_Parallel@1@AB"})
-        EXPECT_EQ(FigureForm::write(*read("txt_IdentifyLines", stored)), stored);
-    for (const char* stored : {"1@txt_Acute@0@-45@txt_Acute@1@PQ", "3@@0@-90@90@1@AB"})
-        EXPECT_EQ(FigureForm::write(*read("txt_IdentifyAngles", stored)), stored);
 }
 
-TEST(FigureForm, DrawsNothingOfWhatIsDamaged) {
+TEST(FigureForm, ReadsNothingOfWhatIsDamaged) {
     for (auto [button, stored] : std::vector<std::pair<const char*, const char*>>{
              {"txt_IdentifyLines", ""},
              {"txt_IdentifyLines", "1@txt_Ray@35"},
              {"txt_IdentifyLines", "1@txt_Ray@x@0@txt_Ray@1@PQ"},
              {"txt_IdentifyLines", "4@txt_Ray@35@0@txt_Ray@1@PQ"},
              {"txt_IdentifyLines", "1@txt_Spiral@35@0@txt_Ray@1@PQ"},
+             {"txt_IdentifyLines", "3@txt_Ray@35@0@txt_Ray@1@PQ"},  // no pair
              {"txt_IdentifyAngles", "7@@0@-90@90@1@AB"},
              {"txt_FindArea", ""},
              {"txt_FindArea", "64_1_0_0"},
@@ -40,15 +30,14 @@ TEST(FigureForm, DrawsNothingOfWhatIsDamaged) {
              {"txt_FindArea", "64_1_0_0_0_0_0_1_8_1_8_0_0_0_0_0_0_0_0_cm²"},          // too few values
              {"txt_FindArea", "64_1_3_0_0_0_0_1_8,8,8,8,8_1_8_0_0_0_0_0_0_0_0_cm²"},  // joined nowhere
          }) {
-        const auto question = read(button, stored);
-        EXPECT_TRUE(!question || drawGeometry(*question, GeometryView::Question, {.room = {155, 110}}).isEmpty())
-            << stored;
+        const Answer answer{.topic = "Geometry", .button = button, .equation = stored};
+        EXPECT_FALSE(isReadable(answer)) << stored;
     }
 }
 
-TEST(FigureForm, KeepsAWrongAngleAsItWasDrawn) {
-    const auto question = read("txt_IdentifyAngles", "4@@0@-45@45@1@PQ");
-    const GeometryQuestion wrong = FigureForm::readAngle("60@-35@-95@1", *question);
+TEST(LineForm, KeepsAWrongAngleAsItWasDrawn) {
+    const auto question = LineForm::read({.button = "txt_IdentifyAngles", .equation = "4@@0@-45@45@1@PQ"});
+    const LineQuestion wrong = LineForm::readAngle("60@-35@-95@1", *question);
     EXPECT_EQ(wrong.answer(), "60");
-    EXPECT_EQ(FigureForm::writeAngle(wrong), "60@-35@-95@1");
+    EXPECT_EQ(LineForm::writeAngle(wrong), "60@-35@-95@1");
 }

@@ -144,9 +144,10 @@ TEST(Forms, WriteWhatTheyRead) {
     again(FractionSumForm(), "Fraction", "txt_Fraction3Addition", "1/6+;1/3+;1/2;6/6");
     again(EqualFractionsForm(), "Fraction", "txt_FindMissingNumber", "1/2;-1/6;6/-1#3_12");
 
-    std::vector<GeometryQuestion> asked;
-    GeometryMaker::addLines(asked, 1, LineTask::ReadAngle, false);
-    again(FigureForm(), "Geometry", "txt_IdentifyAngles", FigureForm::write(asked.at(0)).c_str());
+    again(LineForm(), "Geometry", "txt_IdentifyLines", "1@txt_Ray@35@0@txt_Ray@1@PQ");
+    again(LineForm(), "Geometry", "txt_IdentifyLines", "3@txt_Parallel@35@0@txt_Parallel@1@AB");
+    again(LineForm(), "Geometry", "txt_IdentifyAngles", "1@txt_Acute@0@-45@txt_Acute@1@PQ");
+    again(LineForm(), "Geometry", "txt_IdentifyAngles", "3@@0@-90@90@1@AB");
 }
 
 TEST(Forms, RefuseWhatTheyCantRead) {

@@ -45,13 +45,13 @@ private:
 
 // --- lines ---
 
-GeometryDrawing drawLine(const GeometryQuestion& question, const GeometryLook& look) {
+GeometryDrawing drawSingle(const LineQuestion& question, const GeometryLook& look) {
     Pen pen(look);
-    const std::string& name = question.name;
+    const auto name = question.name;
     bool named = question.task == LineTask::SignLine && signCount(question.letters) == 2;
     float letter = named ? std::min(look.textSize, look.room.y / 4) : 0;
     std::string first = question.letters.substr(0, 1), second = question.letters.substr(named ? 1 : 0);
-    if (name == "txt_Point") {
+    if (name == LineName::Point) {
         pen.dot({});
         if (named) pen.write(first, {0, letter}, letter);
         return pen.drawing();
@@ -61,18 +61,16 @@ GeometryDrawing drawLine(const GeometryQuestion& question, const GeometryLook& l
     Vec way = turned * (std::min(reach, half.y * 1.6f) - look.lineWidth * 2 - letter);
     Vec from = -way, to = way;
     const float grown = std::max(look.drawn - dotsPart, 0.f) / (1 - dotsPart);
-    if (name == "txt_Line") {
+    if (name == LineName::Line) {
         pen.arrow({}, from * grown);
         pen.arrow({}, to * grown);
-    } else if (name == "txt_Ray") {
+    } else if (name == LineName::Ray) {
         pen.arrow(from, from + (to - from) * grown);
         pen.dot(from);
-    } else if (name == "txt_LineSegment") {
+    } else {
         pen.line(from, from + (to - from) * grown);
         pen.dot(from);
         pen.dot(to);
-    } else {
-        return {};
     }
     if (named) {  // below the line, however it is turned
         Vec below = across(way) / way.length() * (way.x > 0 ? -1.f : 1.f) * (letter * .8f);
@@ -82,7 +80,7 @@ GeometryDrawing drawLine(const GeometryQuestion& question, const GeometryLook& l
     return pen.drawing();
 }
 
-GeometryDrawing drawPair(const GeometryQuestion& question, const GeometryLook& look) {
+GeometryDrawing drawPair(const LineQuestion& question, const GeometryLook& look) {
     Pen pen(look);
     float reach = std::min(look.room.x, look.room.y) / 2;
     auto both = [&](float degrees, Vec middle) {
@@ -90,15 +88,13 @@ GeometryDrawing drawPair(const GeometryQuestion& question, const GeometryLook& l
         pen.arrow(middle, middle + way);
         pen.arrow(middle, middle - way);
     };
-    if (question.name == "txt_Parallel") {
+    if (question.name == LineName::Parallel) {
         Vec apart = across(Vec::towards(question.firstArm)) * (reach / 4);
         both(question.firstArm, apart);
         both(question.firstArm, -apart);
-    } else if (question.name == "txt_Perpendicular" || question.name == "txt_Intersecting") {
+    } else {
         both(question.firstArm, {});
         both(question.secondArm, {});
-    } else {
-        return {};
     }
     return pen.drawing();
 }
@@ -110,7 +106,7 @@ constexpr Colour degreesColour{0xD9, 0x5B, 0x00}, readColour{0xFF, 0xB8, 0x1C};
 struct Sweep {
     float from, to;  // degrees, counter-clockwise from the right
 };
-Sweep sweepOf(const GeometryQuestion& question) {
+Sweep sweepOf(const LineQuestion& question) {
     float first = 180 + question.firstArm, way = question.secondArm - question.firstArm;
     if (std::abs(way) == 180) way = question.fillClockwise ? -180 : 180;
     return {std::min(first, first + way), std::max(first, first + way)};
@@ -150,10 +146,10 @@ Vec besideArms(Sweep sweep, float up, float radius, Vec half) {
     return Vec::towards(middle) * (radius * .56f);
 }
 
-GeometryDrawing drawAngle(const GeometryQuestion& question, GeometryView view, const GeometryLook& look) {
+GeometryDrawing drawAngle(const LineQuestion& question, LineView view, const GeometryLook& look) {
     Sweep sweep = sweepOf(question);
     const Vec first = Vec::towards(sweep.from), second = Vec::towards(sweep.to);
-    const bool free = look.protractor || question.name == "txt_Straight";  // turned any way
+    const bool free = look.protractor || question.name == LineName::Straight;  // turned any way
     bool hangs = question.firstArm >= 0 && question.secondArm > 0;
     if (sweep.to - sweep.from == 180) hangs = !question.fillClockwise;
     float edge = look.lineWidth * 2;
@@ -163,16 +159,16 @@ GeometryDrawing drawAngle(const GeometryQuestion& question, GeometryView view, c
     Pen pen(look);
     std::vector<GeometryDrawing::Part> below;
     const bool isRead = question.task == LineTask::ReadAngle || question.task == LineTask::FindOnProtractor ||
-                        (view == GeometryView::Explained && !free);
+                        (view == LineView::Explained && !free);
     if (look.protractor || isRead) {
-        Colour colour = view == GeometryView::RightAnswer   ? Colour{89, 218, 136}
-                        : view == GeometryView::WrongAnswer ? Colour{255, 138, 138}
-                                                            : Colour{77, 229, 255};
+        Colour colour = view == LineView::RightAnswer   ? Colour{89, 218, 136}
+                        : view == LineView::WrongAnswer ? Colour{255, 138, 138}
+                                                        : Colour{77, 229, 255};
         drawProtractor(pen, below, centre, radius, hangs, colour, look.protractor.value_or(0));
         Shape read;  // where the arms point at
         for (Vec arm : {first, second})
             read.line({centre + arm * (radius * .8f), centre + arm * (radius * .95f)}, radius / 11);
-        if (view == GeometryView::Explained) below.push_back({read, readColour.withAlpha(150)});
+        if (view == LineView::Explained) below.push_back({read, readColour.withAlpha(150)});
         radius *= .75f;
     }
     Shape area;
@@ -182,7 +178,7 @@ GeometryDrawing drawAngle(const GeometryQuestion& question, GeometryView view, c
     else
         area.sector(centre, radius / 3, sweep.from, sweep.to);
     below.push_back({area, look.ink.withAlpha(70)});
-    if (view == GeometryView::Explained) {
+    if (view == LineView::Explained) {
         below.push_back({Shape().arc(centre, radius / 3, sweep.from, sweep.to, look.lineWidth), degreesColour});
         const std::string degrees = general(sweep.to - sweep.from) + "°";
         const float letters = std::min(look.textSize, radius / 4);
@@ -196,17 +192,16 @@ GeometryDrawing drawAngle(const GeometryQuestion& question, GeometryView view, c
     return pen.drawing(std::move(below));
 }
 
-GeometryDrawing writeDegrees(const GeometryQuestion& question, const GeometryLook& look) {
+GeometryDrawing writeDegrees(const LineQuestion& question, const GeometryLook& look) {
     Pen pen(look);
     pen.write(question.answer() + "°", {}, std::min(look.textSize * 2, look.room.y));
     return pen.drawing();
 }
 }  // namespace
 
-GeometryDrawing drawGeometry(const GeometryQuestion& question, GeometryView view, const GeometryLook& look) {
-    if (question.figure) return drawFigure(*question.figure, look);
+GeometryDrawing drawLine(const LineQuestion& question, LineView view, const GeometryLook& look) {
     if (!question.isAngle())
-        return question.task == LineTask::NamePair ? drawPair(question, look) : drawLine(question, look);
+        return question.task == LineTask::NamePair ? drawPair(question, look) : drawSingle(question, look);
     const bool isGiven = question.task == LineTask::FindOnProtractor || question.task == LineTask::FindAngle;
-    return isGiven && view == GeometryView::Question ? writeDegrees(question, look) : drawAngle(question, view, look);
+    return isGiven && view == LineView::Question ? writeDegrees(question, look) : drawAngle(question, view, look);
 }

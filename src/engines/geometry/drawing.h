@@ -1,10 +1,11 @@
-// Geometry questions as lines, areas and labels around 0, 0, as large as their room allows. No screen in here: a game
-// shows the parts as drawings and the labels as texts, or paints both at once.
+// Figures, lines and angles as lines, areas and labels around 0, 0, as large as their room allows. No screen in here: a
+// game shows the parts as drawings and the labels as texts, or paints both at once.
 #pragma once
 #include <map>
 #include <optional>
 
-#include "engines/geometry/question.h"
+#include "engines/geometry/figure.h"
+#include "engines/geometry/line_question.h"
 #include "platform/draw/shape.h"
 
 struct GeometryDrawing {
@@ -36,14 +37,14 @@ struct GeometryLook {
     float drawn = 1;                             // so much of a line: first its points, then it grows out of them
 };
 
-enum class GeometryView {
+enum class LineView {
     Question,
     Choice,  // one of the angles that may have the degrees
     RightAnswer,
     WrongAnswer,
     Explained  // with its degrees, on a protractor
 };
-GeometryDrawing drawGeometry(const GeometryQuestion& question, GeometryView view, const GeometryLook& look);
+GeometryDrawing drawLine(const LineQuestion& question, LineView view, const GeometryLook& look);  // or an angle
 
 enum class FigureValues {
     Asked,    // what the question shows

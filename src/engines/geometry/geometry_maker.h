@@ -1,14 +1,13 @@
 // Makes geometry questions.
 #pragma once
-#include "engines/geometry/question.h"
+#include "engines/geometry/figure.h"
+#include "engines/geometry/line_question.h"
 
 struct GeometryMaker {
-    using Questions = std::vector<GeometryQuestion>;
-
     // Both add up to so many questions, none like another in the list. Where a child is there for the first time they
     // begin with easy ones.
-    static void addLines(Questions& list, int count, LineTask task, bool isFirstTime);
-    static void addFigures(Questions& list, int count, bool isPerimeter, int shapes, bool isFirstTime);
+    static void addLines(std::vector<LineQuestion>& list, int count, LineTask task, bool isFirstTime);
+    static void addFigures(std::vector<Figure>& list, int count, bool isPerimeter, int shapes, bool isFirstTime);
 
     // --- figures ---
     static std::vector<Figure> possibleFigures(bool isPerimeter, int shapes);

@@ -3,9 +3,13 @@
 #include <cmath>
 
 #include "engines/geometry/geometry_maker.h"
+#include "platform/data/number.h"
 #include "platform/data/random.h"
+#include "platform/world/fields.h"
 
 namespace {
+using enum LineName;
+
 bool coin() { return chance().oneIn(2); }
 int degrees(int first, int last) { return 5 * chance().between((first + 4) / 5, last / 5); }  // 0, 5 .. 180
 
@@ -21,27 +25,27 @@ Arms turned(int angle) {  // somewhere within the half turn
     return maybeAbove({first, first + angle});
 }
 
-Arms armsOf(const std::string& name) {
-    if (name == "txt_Straight") {
+Arms armsOf(LineName name) {
+    if (name == Straight) {
         bool clockwise = coin();
         int first = clockwise ? degrees(0, 90) : degrees(90, 180);
         return {first, first + 180, clockwise};
     }
-    if (name == "txt_Acute") return coin() ? Arms{0, -degrees(20, 80)} : turned(degrees(20, 85));
-    if (name == "txt_Obtuse") return coin() ? maybeAbove({0, degrees(110, 170)}) : turned(degrees(110, 175));
+    if (name == Acute) return coin() ? Arms{0, -degrees(20, 80)} : turned(degrees(20, 85));
+    if (name == Obtuse) return coin() ? maybeAbove({0, degrees(110, 170)}) : turned(degrees(110, 175));
     if (coin()) return maybeAbove({0, 90});
     return coin() ? maybeAbove({90, 180}) : turned(90);
 }
-Arms easyArmsOf(const std::string& name) {
-    return {0, name == "txt_Straight" ? 180 : name == "txt_Acute" ? -45 : name == "txt_Obtuse" ? -145 : -90};
+Arms easyArmsOf(LineName name) {
+    return {0, name == Straight ? 180 : name == Acute ? -45 : name == Obtuse ? -145 : -90};
 }
 
-Arms linesOf(const std::string& name, bool easy) {
-    if (name == "txt_Point") return {};
-    if (easy) return {name == "txt_Intersecting" ? 45 : name == "txt_Perpendicular" ? 90 : 0, 0};
+Arms linesOf(LineName name, bool easy) {
+    if (name == Point) return {};
+    if (easy) return {name == Intersecting ? 45 : name == Perpendicular ? 90 : 0, 0};
     int first = degrees(0, 180);
-    if (name == "txt_Intersecting") return {first, first + degrees(30, 70)};
-    if (name == "txt_Perpendicular") return {first, first + 90};
+    if (name == Intersecting) return {first, first + degrees(30, 70)};
+    if (name == Perpendicular) return {first, first + 90};
     return {first, 0};
 }
 
@@ -55,11 +59,11 @@ Arms armsToMeasure(LineTask task) {
 // Goes through the names in random order, again and again, and never shows one twice in a row.
 class Names {
 public:
-    explicit Names(std::vector<std::string> names) : names(std::move(names)) { chance().shuffle(this->names); }
-    const std::string& now() const { return names[place]; }
+    explicit Names(LineTask task) : names(namesFor(task)) { chance().shuffle(names); }
+    LineName now() const { return names[place]; }
     void advance() {
         if (++place < names.size()) return;
-        std::string last = names.back();
+        const LineName last = names.back();
         chance().shuffle(names);
         place = names.front() == last ? 1 : 0;
         firstPass = false;
@@ -67,49 +71,39 @@ public:
     bool firstPass = true;
 
 private:
-    std::vector<std::string> names;
+    std::vector<LineName> names;
     size_t place = 0;
 };
 
-class QuestionList {
-public:
-    QuestionList(GeometryMaker::Questions& list, int count, LineTask task)
-        : list(list), wanted(list.size() + static_cast<size_t>(std::max(count, 0))), task(task) {}
+struct LineRound {
+    std::vector<LineQuestion>& list;
+    size_t wanted;
+    LineTask task;
+
     bool isFull() const { return list.size() >= wanted; }
 
-    void add(const std::string& name, Arms arms) {
+    void add(std::optional<LineName> name, Arms arms) {
         static const std::vector<std::string> letters{"AB", "BC", "XY", "ST", "PQ", "MN", "JK"};
-        GeometryQuestion question;
-        question.task = task;
-        question.name = name;
-        question.firstArm = static_cast<float>(arms.first);
-        question.secondArm = static_cast<float>(arms.second);
-        question.fillClockwise = arms.clockwise;
-        question.letters = chance().pick(letters);
-        list.push_back(question);
+        list.push_back({task, name, static_cast<float>(arms.first), static_cast<float>(arms.second), arms.clockwise,
+                        chance().pick(letters)});
     }
-    bool has(const std::string& answer, Arms arms) const {
-        return std::any_of(list.begin(), list.end(), [&](const GeometryQuestion& other) {
-            return other.answer() == answer && other.firstArm == static_cast<float>(arms.first) &&
+    bool has(std::optional<LineName> name, Arms arms) const {
+        return std::any_of(list.begin(), list.end(), [&](const LineQuestion& other) {
+            return other.name == name && other.firstArm == static_cast<float>(arms.first) &&
                    other.secondArm == static_cast<float>(arms.second);
         });
     }
-
-private:
-    GeometryMaker::Questions& list;
-    size_t wanted;
-    LineTask task;
 };
 
-void nameLines(QuestionList& round, Names names, bool isFirstTime) {
-    for (; !round.isFull(); names.advance())
+void nameLines(LineRound& round, bool isFirstTime) {
+    for (Names names(round.task); !round.isFull(); names.advance())
         round.add(names.now(), linesOf(names.now(), isFirstTime && names.firstPass));
 }
 
 constexpr int mostTries = 200;
 
-void nameAngles(QuestionList& round, bool isFirstTime) {
-    Names names({"txt_Straight", "txt_Rightangle", "txt_Acute", "txt_Obtuse"});
+void nameAngles(LineRound& round, bool isFirstTime) {
+    Names names(round.task);
     for (int i = 0; i < mostTries && !round.isFull(); ++i) {
         bool easy = isFirstTime && names.firstPass;
         Arms arms = easy ? easyArmsOf(names.now()) : armsOf(names.now());
@@ -119,26 +113,48 @@ void nameAngles(QuestionList& round, bool isFirstTime) {
     }
 }
 
-void measureAngles(QuestionList& round, LineTask task, bool isFirstTime) {
+void measureAngles(LineRound& round, bool isFirstTime) {
     if (isFirstTime)
         for (int angle : {45, 90, 120, 145, 180})
-            if (!round.isFull()) round.add("", {0, -angle, true});
-    for (int i = 0; i < mostTries && !round.isFull(); ++i) {
-        Arms arms = armsToMeasure(task);
-        std::string angle = std::to_string(std::abs(arms.second - arms.first));
-        if (!round.has(angle, arms)) round.add("", arms);
-    }
+            if (!round.isFull()) round.add({}, {0, -angle, true});
+    for (int i = 0; i < mostTries && !round.isFull(); ++i)
+        if (Arms arms = armsToMeasure(round.task); !round.has({}, arms)) round.add({}, arms);
 }
 }  // namespace
 
-void GeometryMaker::addLines(Questions& list, int count, LineTask task, bool isFirstTime) {
-    QuestionList round(list, count, task);
-    if (task == LineTask::NamePair)
-        nameLines(round, Names({"txt_Parallel", "txt_Perpendicular", "txt_Intersecting"}), isFirstTime);
-    else if (!isOfAngle(task))
-        nameLines(round, Names({"txt_Line", "txt_Ray", "txt_LineSegment", "txt_Point"}), isFirstTime);
-    else if (task == LineTask::NameAngle)
+std::string textOf(LineName name) { return "txt_" + nameOfValue(name); }
+std::optional<LineName> lineNamed(const std::string& text) {
+    return text.starts_with("txt_") ? enumNamed<LineName>(text.substr(4)) : std::nullopt;
+}
+
+std::optional<LineTask> lineTask(bool isAngle, int level) {
+    if (level < 1 || level > (isAngle ? 5 : 3)) return {};
+    return static_cast<LineTask>(static_cast<int>(isAngle ? LineTask::NameAngle : LineTask::NameLine) + level - 1);
+}
+
+int levelOf(LineTask task) {
+    const LineTask first = task >= LineTask::NameAngle ? LineTask::NameAngle : LineTask::NameLine;
+    return static_cast<int>(task) - static_cast<int>(first) + 1;
+}
+
+std::vector<LineName> namesFor(LineTask task) {
+    switch (task) {
+        case LineTask::NameLine:
+        case LineTask::SignLine: return {Line, Ray, LineSegment, Point};
+        case LineTask::NamePair: return {Parallel, Perpendicular, Intersecting};
+        case LineTask::NameAngle: return {Straight, Rightangle, Acute, Obtuse};
+        default: return {};
+    }
+}
+
+std::string LineQuestion::answer() const { return name ? textOf(*name) : general(std::abs(secondArm - firstArm)); }
+
+void GeometryMaker::addLines(std::vector<LineQuestion>& list, int count, LineTask task, bool isFirstTime) {
+    LineRound round{list, list.size() + static_cast<size_t>(std::max(count, 0)), task};
+    if (task == LineTask::NameAngle)
         nameAngles(round, isFirstTime);
+    else if (namesFor(task).empty())
+        measureAngles(round, isFirstTime);
     else
-        measureAngles(round, task, isFirstTime);
+        nameLines(round, isFirstTime);
 }

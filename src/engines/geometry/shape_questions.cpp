@@ -8,6 +8,16 @@
 namespace {
 using enum FigureShape;
 
+ShapeAlignment opposite(ShapeAlignment side) {
+    switch (side) {
+        case ShapeAlignment::Left: return ShapeAlignment::Right;
+        case ShapeAlignment::Right: return ShapeAlignment::Left;
+        case ShapeAlignment::Top: return ShapeAlignment::Bottom;
+        case ShapeAlignment::Bottom: return ShapeAlignment::Top;
+        default: return ShapeAlignment::Center;
+    }
+}
+
 FigureShape next(FigureShape type) { return static_cast<FigureShape>(static_cast<int>(type) + 1); }
 
 std::vector<Figure> singleShapes(bool isPerimeter) {
@@ -58,7 +68,7 @@ std::vector<Figure> GeometryMaker::possibleFigures(bool isPerimeter, int shapes)
     return shapes == 1 ? singleShapes(isPerimeter) : pairsOfShapes(isPerimeter ? RightTriangle : Circle);
 }
 
-void GeometryMaker::addFigures(Questions& list, int count, bool isPerimeter, int shapes, bool isFirstTime) {
+void GeometryMaker::addFigures(std::vector<Figure>& list, int count, bool isPerimeter, int shapes, bool isFirstTime) {
     std::vector<Figure> layouts = possibleFigures(isPerimeter, shapes);
     if (shapes == 1 && isFirstTime && !isPerimeter)
         std::erase_if(layouts, [](const Figure& shape) { return shape.firstShape > Circle; });
@@ -68,16 +78,15 @@ void GeometryMaker::addFigures(Questions& list, int count, bool isPerimeter, int
 
     size_t wanted = list.size() + static_cast<size_t>(std::max(count, 0));
     for (size_t attempt = 0; attempt <= 150 && list.size() < wanted; ++attempt) {
-        auto shape = std::make_shared<Figure>(layouts[attempt % layouts.size()]);
-        shape->unit = units[attempt % units.size()] + (isPerimeter ? "" : "²");
-        shape->isPerimeter = isPerimeter;
-        makeFigure(*shape);
-        solve(*shape);
-        auto isSame = [&](const GeometryQuestion& other) {
-            return other.figure && other.figure->firstShape == shape->firstShape &&
-                   other.figure->sideLengths == shape->sideLengths;
+        Figure shape = layouts[attempt % layouts.size()];
+        shape.unit = units[attempt % units.size()] + (isPerimeter ? "" : "²");
+        shape.isPerimeter = isPerimeter;
+        makeFigure(shape);
+        solve(shape);
+        auto isSame = [&](const Figure& other) {
+            return other.firstShape == shape.firstShape && other.sideLengths == shape.sideLengths;
         };
-        if (isHeavy(*shape) || (!isFirstTime && std::any_of(list.begin(), list.end(), isSame))) continue;
-        list.push_back({.figure = shape});
+        if (isHeavy(shape) || (!isFirstTime && std::any_of(list.begin(), list.end(), isSame))) continue;
+        list.push_back(std::move(shape));
     }
 }

@@ -1,13 +1,8 @@
-// Answered geometry questions in lists and reports: a picture, and beside it the answer.
+// Answered questions of geometry in lists and reports: a picture, and beside it the answer.
 #pragma once
-#include "engines/geometry/question.h"
+#include "engines/geometry/figure.h"
+#include "engines/geometry/line_question.h"
+#include "store/report.h"
 
-std::string asWritten(const GeometryQuestion& question, const std::string& answer);  // "Ray", "60°", "24 cm²"
-
-struct FigureAnswer {  // as the child gave it
-    std::string given;
-    bool isWrong = false, isTyped = false;
-};
-std::string answeredText(const GeometryQuestion& question, const FigureAnswer& answer);  // see answer_lines.h
-void writeAnswered(class Text& text, const GeometryQuestion& question, const FigureAnswer& answer);  // or draws it
-void showAnswered(class GeometryPicture& picture, GeometryQuestion question, const FigureAnswer& answer);
+void showAnswered(class GeometryPicture& picture, class Text& text, const LineQuestion& question, const Answer& answer);
+void showAnswered(GeometryPicture& picture, Text& text, const Figure& figure, const Answer& answer);

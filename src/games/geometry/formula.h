@@ -2,7 +2,7 @@
 #pragma once
 #include "boards/geometry_picture.h"
 #include "boards/steps/lines_board.h"
-#include "engines/geometry/question.h"
+#include "engines/geometry/figure.h"
 
 std::vector<StepRow> formulaRows(const Figure& shape);
 std::vector<std::string> formulaKeys(const Figure& shape, int part);     // letters and units for one of two shapes

@@ -3,7 +3,7 @@
 #include <algorithm>
 
 #include "games/geometry/formula.h"
-#include "games/geometry/geometry_round.h"
+#include "games/geometry/line_answers.h"
 #include "locale/locale.h"
 #include "platform/control/scroll.h"
 #include "platform/data/characters.h"
@@ -17,26 +17,16 @@ Registered<LinesHelpScreen> basics;
 Registered<ShapeLessonsScreen> shapes;
 Registered<FormulaScreen> formulas;
 
-struct Line {
-    const char* name;
-    float first = 0, second = 0;
+struct Example {
+    LineName name;
+    float first = 0, second = 0;  // its arms
 };
-struct Panel {
-    LineTask task;
-    std::vector<Line> lines;
-};
-const Panel panels[] = {
-    {LineTask::NameLine, {{"txt_Line"}, {"txt_Ray"}, {"txt_LineSegment"}, {"txt_Point"}}},
-    {LineTask::SignLine, {{"txt_Line"}, {"txt_Ray"}, {"txt_LineSegment"}, {"txt_Point"}}},
-    {LineTask::NamePair, {{"txt_Parallel"}, {"txt_Perpendicular", 0, 90}, {"txt_Intersecting", 0, 45}}},
-    {LineTask::NameAngle,
-     {{"txt_Acute", 0, -45}, {"txt_Rightangle", 0, -90}, {"txt_Obtuse", 0, -145}, {"txt_Straight", 0, -180}}},
-};
-
-const Panel* panelFor(const GeometryQuestion& question) {
-    for (const Panel& each : panels)
-        if (each.task == question.task) return &each;
-    return nullptr;
+std::vector<Example> examplesFor(LineTask task) {
+    using enum LineName;
+    if (task == LineTask::NamePair) return {{Parallel}, {Perpendicular, 0, 90}, {Intersecting, 0, 45}};
+    if (task == LineTask::NameAngle)
+        return {{Acute, 0, -45}, {Rightangle, 0, -90}, {Obtuse, 0, -145}, {Straight, 0, -180}};
+    return {{Line}, {Ray}, {LineSegment}, {Point}};
 }
 
 const Way& wayOf(bool isForPerimeter) {  // the hub opens its formulas, too
@@ -50,21 +40,18 @@ static void leadOn(Object& help) {
     help.findDeep("GoOn")->setActive(true);
 }
 
-bool hasBasicGeometryHelp(const GeometryQuestion& question) { return panelFor(question); }
-
-Object* openBasicGeometryHelp(const GeometryQuestion& question) {
+Object* openLineHelp(LineTask task) {
     Object* help = Screens::open("LinesHelp");
-    help->get<LinesHelpScreen>()->showNames(question);
+    help->get<LinesHelpScreen>()->showNames(task);
     return help;
 }
 
-void showBasicGeometryHelp(const GeometryQuestion& question) {
-    const std::string shown = Children::choice(Games::way(), levelsExplained),
-                      level = std::to_string(levelOf(question.task));
-    if (!panelFor(question) || shown.find(level) != shown.npos) return;
+void showLineHelp(LineTask task) {
+    const std::string shown = Children::choice(Games::way(), levelsExplained), level = std::to_string(levelOf(task));
+    if (namesFor(task).empty() || shown.find(level) != shown.npos) return;
     Children::setChoice(Games::way(), levelsExplained, shown + level);
     Gate::closeFor(1);
-    leadOn(*openBasicGeometryHelp(question));
+    leadOn(*openLineHelp(task));
 }
 
 void showShapeHelp(const Figure& shape, int part) {
@@ -87,25 +74,18 @@ void LinesHelpScreen::fields(Fields& f) {
     f("heading", heading);
 }
 
-void LinesHelpScreen::showNames(const GeometryQuestion& question) {
-    const Panel& panel = *panelFor(question);
+void LinesHelpScreen::showNames(LineTask task) {
     heading->setId(captionOf(Games::way()));
     model->setActive(false);
-    for (const Line& line : panel.lines) {
-        GeometryQuestion example;
-        example.task = panel.task;
-        example.name = line.name;
-        example.firstArm = line.first;
-        example.secondArm = line.second;
-        example.letters = "AB";
-        Object* made = model->copy(line.name);
+    for (const Example& line : examplesFor(task)) {
+        Object* made = model->copy(textOf(line.name));
         auto picture = made->find("Picture")->get<GeometryPicture>();
-        picture->show(example);
-        if (panel.task == LineTask::NameLine || panel.task == LineTask::SignLine) lines.push_back(picture);
-        made->find("Txt")->get<Text>()->setId(line.name);
-        bool hasLetters = faceOf(example) == AnswerFace::Letters;
+        picture->showLine({task, line.name, line.first, line.second, true, "AB"});
+        if (task == LineTask::NameLine || task == LineTask::SignLine) lines.push_back(picture);
+        made->find("Txt")->get<Text>()->setId(textOf(line.name));
+        bool hasLetters = faceOf(task) == AnswerFace::Letters;
         made->find("Letters")->setActive(hasLetters);
-        made->find("Letters")->get<Text>()->set(example.name == "txt_Point" ? "A" : "AB");
+        made->find("Letters")->get<Text>()->set(line.name == LineName::Point ? "A" : "AB");
         made->find("Letters/Symbol")->get<Drawing>()->setShape(symbolOf(line.name));
         made->setActive(true);
         made->setParent(model->parent());
@@ -167,7 +147,7 @@ void ShapeLessonsScreen::show() {
     heading->setId(lesson.title);
     picture->showFigure(lesson.example, FigureValues::Asked, lesson.letters);
     named.clear();
-    for (const auto& [place, letter] : lesson.letters) named.push_back(lineAt(*lesson.example.figure, place));
+    for (const auto& [place, letter] : lesson.letters) named.push_back(lineAt(lesson.example, place));
     stop("glow");
     start(glow());
     steps->clear();

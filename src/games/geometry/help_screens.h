@@ -7,16 +7,15 @@
 #include "shell/screens.h"
 
 // For a child that meets this kind of question, or this shape, for the first time.
-void showBasicGeometryHelp(const GeometryQuestion& question);
-bool hasBasicGeometryHelp(const GeometryQuestion& question);
-Object* openBasicGeometryHelp(const GeometryQuestion& question);  // whenever it is asked for
-void showShapeHelp(const Figure& shape, int part);             // the one of two shapes that the child works on
+void showLineHelp(LineTask task);
+void showShapeHelp(const Figure& shape, int part);  // the one of two shapes that the child works on
+Object* openLineHelp(LineTask task);                // whenever it is asked for
 
 class LinesHelpScreen : public ScreenRoot {
 public:
     void fields(Fields& f) override;
     void started() override { start(drawLines()); }
-    void showNames(const GeometryQuestion& question);  // of lines or angles, as this one asks for
+    void showNames(LineTask task);  // of lines or angles, as it asks for
 
 private:
     Sequence drawLines();  // one after the other, later one of them anew

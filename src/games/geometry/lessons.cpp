@@ -6,6 +6,7 @@
 #include "games/geometry/formula.h"
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
+#include "platform/world/fields.h"
 
 namespace {
 using enum FigureShape;
@@ -35,10 +36,6 @@ const Page& pageNamed(const std::string& name) {
     return *std::find_if(std::begin(pages), std::end(pages), [&](const Page& page) { return page.name == name; });
 }
 
-std::string nameOf(FigureShape type) {
-    return std::find_if(std::begin(pages), std::end(pages), [&](const Page& page) { return page.type == type; })->name;
-}
-
 // A rectangle on end, a circle in half: the generator makes neither by itself.
 void change(Figure& shape, const std::string& name) {
     if (name == "Rectangle_V")
@@ -58,7 +55,7 @@ void toFront(Names& names, const Names& first) {
 // The sides that each letter of a perimeter's formula stands for, "l": 2 and 4.
 std::map<std::string, Names> sidesOfLetters(FigureShape type) {
     std::map<std::string, Names> sides;
-    const Page& page = pageNamed(nameOf(type == RightTriangle ? Triangle : type));
+    const Page& page = pageNamed(nameOfValue(type == RightTriangle ? Triangle : type));
     for (const std::string& each : split(page.perimeter, ",")) {
         auto parts = split(each, " ");
         sides[parts[1]].push_back(parts[0]);
@@ -70,28 +67,27 @@ std::map<std::string, Names> sidesOfLetters(FigureShape type) {
 ShapeLesson shapeLesson(const std::string& name, bool isPerimeter) {
     const Page& page = pageNamed(name);
     ShapeLesson lesson;
-    lesson.title = "txt_" + (page.name == std::string_view("Circle_Half") ? "HalfCircle" : nameOf(page.type));
-    auto shape = std::make_shared<Figure>();
-    shape->firstShape = page.type;
-    shape->isPerimeter = isPerimeter;
-    shape->unit = isPerimeter ? "cm" : "cm²";
-    GeometryMaker::makeFigure(*shape);
-    change(*shape, name);
-    GeometryMaker::solve(*shape);
-    shape->labelledSides.clear();
+    lesson.title = "txt_" + (page.name == std::string_view("Circle_Half") ? "HalfCircle" : nameOfValue(page.type));
+    Figure& shape = lesson.example;
+    shape.firstShape = page.type;
+    shape.isPerimeter = isPerimeter;
+    shape.unit = isPerimeter ? "cm" : "cm²";
+    GeometryMaker::makeFigure(shape);
+    change(shape, name);
+    GeometryMaker::solve(shape);
+    shape.labelledSides.clear();
     for (const std::string& each : split(isPerimeter ? page.perimeter : page.area, ",")) {
         auto parts = split(each, " ");
         lesson.letters[parts[0]] = parts[1];
-        if (int side = readInt(parts[0])) shape->labelledSides.push_back(side);
+        if (int side = readInt(parts[0])) shape.labelledSides.push_back(side);
     }
-    lesson.rows = formulaRows(*shape);
+    lesson.rows = formulaRows(shape);
     for (StepRow& row : lesson.rows)
         for (StepBox& box : row.boxes) box.kind = StepBox::Given;
-    std::string formula = shape->steps[0].after;
+    std::string formula = shape.steps[0].after;
     for (auto [sign, written] : {std::pair{"1÷2", "½"}, {"*", " × "}, {"÷", " ÷ "}, {"+", " + "}, {"^2", "²"}})
         formula = replaced(formula, sign, written);
     lesson.formula = (isPerimeter ? "P = " : "A = ") + formula;
-    lesson.example.figure = shape;
     return lesson;
 }
 
@@ -104,12 +100,12 @@ Names allLessons(bool isPerimeter) {
 
 Names ownLessons(const Figure& shape) {
     bool besideEachOther = shape.firstSide == ShapeAlignment::Left || shape.firstSide == ShapeAlignment::Right;
-    if (shape.shapeCount() == 1) return {nameOf(shape.firstShape)};
+    if (shape.shapeCount() == 1) return {nameOfValue(shape.firstShape)};
     Names names;
     for (FigureShape type : {shape.firstShape, shape.secondShape})
         names.push_back(type == Circle                         ? "Circle_Half"
                         : type == Rectangle && besideEachOther ? "Rectangle_V"
-                                                               : nameOf(type));
+                                                               : nameOfValue(type));
     return names;
 }
 

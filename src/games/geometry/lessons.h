@@ -3,12 +3,12 @@
 #include <map>
 
 #include "boards/steps/entry.h"
-#include "engines/geometry/question.h"
+#include "engines/geometry/figure.h"
 
 // Named as the shapes are, and "Rectangle_V" for one that stands, "Circle_Half" for half a circle.
 struct ShapeLesson {
     std::string title;  // a text's id
-    GeometryQuestion example;
+    Figure example;
     std::map<std::string, std::string> letters;  // of the formula, by their places in the figure
     std::vector<StepRow> rows;
     std::string formula;  // "A = l × w"

@@ -1,7 +1,7 @@
 // The answer about a line or an angle, and how its degrees are read.
-#include "games/geometry/geometry_game.h"
-#include "games/geometry/geometry_round.h"
 #include "games/geometry/help_screens.h"
+#include "games/geometry/line_answers.h"
+#include "games/geometry/line_game.h"
 #include "locale/locale.h"
 #include "platform/data/number.h"
 #include "play/tutorial/tutorial.h"
@@ -12,17 +12,17 @@ namespace {
 std::string degrees(float value) { return general(value) + "°"; }
 
 // The protractor's 0 lies on the left, where the arms are turned from: each points at its own degrees.
-std::string howToRead(const GeometryQuestion& angle) {
-    const std::string name = Languages::text(angle.name);
-    if (angle.name == "txt_Straight") return "180° = " + name;
+std::string howToRead(const LineQuestion& angle) {
+    const std::string name = angle.name ? Languages::text(textOf(*angle.name)) : "";
+    if (angle.name == LineName::Straight) return "180° = " + name;
     const auto [smaller, larger] = std::minmax({std::abs(angle.firstArm), std::abs(angle.secondArm)});
     const std::string read = degrees(larger - smaller);
     std::string lines = smaller == 0 ? read : degrees(larger) + " − " + degrees(smaller) + " = " + read;
-    if (angle.name.empty()) return lines;
+    if (!angle.name) return lines;
     lines = smaller == 0 ? "" : lines + "\n";
     lines += read + " = " + name;
-    if (angle.name == "txt_Acute") lines += "\n0°–89° = " + name;
-    if (angle.name == "txt_Obtuse") lines += "\n91°–179° = " + name;
+    if (angle.name == LineName::Acute) lines += "\n0°–89° = " + name;
+    if (angle.name == LineName::Obtuse) lines += "\n91°–179° = " + name;
     return lines;
 }
 }  // namespace
@@ -40,15 +40,16 @@ public:
 
 protected:
     std::vector<TutorialStep> build() override {
-        const GeometryQuestion& question = asked();
-        const bool isAngle = question.isAngle();
-        picture->show(question, isAngle ? GeometryView::Explained : GeometryView::Question);
-        const bool hasLetters = faceOf(question) == AnswerFace::Letters;
+        const LineQuestion& question = asked();
+        picture->showLine(question, question.isAngle() ? LineView::Explained : LineView::Question);
+        const bool hasLetters = faceOf(question.task) == AnswerFace::Letters;
         letters->setActive(hasLetters);
-        letters->get<Text>()->set(hasLetters ? lettersOf(question, question.name) : "");
-        letters->find("Symbol")->get<Drawing>()->setShape(symbolOf(question.name));
-        explanation->set(isAngle ? howToRead(question) : Languages::text(question.name));
-        names->setActive(hasBasicGeometryHelp(question));
+        if (hasLetters) {
+            letters->get<Text>()->set(lettersOf(question, *question.name));
+            letters->find("Symbol")->get<Drawing>()->setShape(symbolOf(*question.name));
+        }
+        explanation->set(question.isAngle() ? howToRead(question) : Languages::text(question.answer()));
+        names->setActive(!namesFor(question.task).empty());
         names->find("Label")->get<Text>()->setId(captionOf(Games::way()));
         return {};
     }
@@ -57,9 +58,9 @@ private:
     Sequence onNames(Object* button) {
         if (!press(button)) co_return;
         co_await pressed();
-        openBasicGeometryHelp(asked());
+        openLineHelp(asked().task);
     }
-    static const GeometryQuestion& asked() { return dynamic_cast<GeometryGame&>(*Game::live()).asked(); }
+    static const LineQuestion& asked() { return dynamic_cast<LineGame&>(*Game::live()).asked(); }
     Ref<GeometryPicture> picture;
     Ref<Text> explanation;
     Ref<Object> letters;  // of a line, with its sign above

@@ -75,12 +75,15 @@ void AnswerPicture::showCorrected(const ShownAnswer& answer) {
 }
 
 void AnswerPicture::showFigure(const Answer& answer) {
-    const auto asked = FigureForm::read(answer);
-    figure->object->setActive(asked.has_value());
+    const auto line = LineForm::read(answer);
+    const auto shape = FigureForm::read(answer);
+    figure->object->setActive(line || shape);
     figure->object->setAnchors({0, 0}, {picturePart, 1});
-    words->object->setAnchors({asked ? picturePart : 0, 0}, {1, 1});
-    if (!asked) return words->setId(answer.button);
-    const FigureAnswer given{answer.given, answer.status != Answer::Right, answer.answeredBy == Answer::Typed};
-    showAnswered(*figure, *asked, given);
-    writeAnswered(*words, *asked, given);
+    words->object->setAnchors({line || shape ? picturePart : 0, 0}, {1, 1});
+    if (line)
+        showAnswered(*figure, *words, *line, answer);
+    else if (shape)
+        showAnswered(*figure, *words, *shape, answer);
+    else
+        words->setId(answer.button);
 }

@@ -4,7 +4,7 @@
 #include <cmath>
 
 #include "boards/geometry_picture.h"
-#include "games/geometry/geometry_round.h"
+#include "games/geometry/samples.h"
 #include "menu/setup/way_in.h"
 #include "platform/control/button.h"
 #include "platform/data/characters.h"
@@ -97,15 +97,12 @@ void SettingRow::illustrate(Object& each, const SettingChoice& choice, const Way
     if (way.topic != "Geometry") return;
     tileHeight = withFigure;
     longest = std::max(longest, figureSigns);
-    const GeometryQuestion sample = sampleQuestion(*enumNamed<GeometryKind>(way.kind), readInt(choice.value));
-    const float rest = withFigure - wordsHeight;
-    const bool isPictureFirst = isAskedByPicture(sample);  // the question stands above its answer
-    label->setEdges(isPictureFirst ? Object::Edges{10, 16, 10, rest} : Object::Edges{10, rest, 10, 8});
     Object* figure = each.find("Figure");
     figure->setActive(true);
+    const float rest = withFigure - wordsHeight;
+    const bool isPictureFirst = showSample(*figure->get<GeometryPicture>(), way, readInt(choice.value));
+    label->setEdges(isPictureFirst ? Object::Edges{10, 16, 10, rest} : Object::Edges{10, rest, 10, 8});
     figure->setEdges(isPictureFirst ? Object::Edges{16, wordsHeight, 16, 16} : Object::Edges{16, 16, 16, wordsHeight});
-    figure->get<GeometryPicture>()->show(
-        sample, isPictureFirst || sample.figure ? GeometryView::Question : GeometryView::RightAnswer);
 }
 
 // A round mark goes from one to the other, ticks are set beside each other.

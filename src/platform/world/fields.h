@@ -12,6 +12,8 @@
 // A field is a member of the component itself: a number, bool, text, enum, Colour, Vec, Sprite, Ref<Object>,
 // Ref<SomeComponent>, Handler, or a list of these. A new kind of value needs one more FieldAs<>, as below.
 #pragma once
+#include <algorithm>
+#include <array>
 #include <concepts>
 #include <optional>
 #include <string>
@@ -210,13 +212,21 @@ constexpr std::string_view nameOfValue() {  // "[E = Align, value = Align::TopLe
 }
 
 template <class E>
+constexpr auto namesOfValues = []<int... values>(std::integer_sequence<int, values...>) {
+    return std::array{nameOfValue<E, static_cast<E>(values)>()...};
+}
+(std::make_integer_sequence<int, 32>());
+
+template <class E>
+std::string nameOfValue(E value) {
+    return std::string(namesOfValues<E>[static_cast<size_t>(value)]);
+}
+
+template <class E>
 std::optional<E> enumNamed(std::string_view wanted) {
-    return [&]<int... values>(std::integer_sequence<int, values...>) {
-        std::optional<E> found;
-        ((nameOfValue<E, static_cast<E>(values)>() == wanted ? (found = static_cast<E>(values), 0) : 0), ...);
-        return found;
-    }
-    (std::make_integer_sequence<int, 32>());
+    const auto found = std::ranges::find(namesOfValues<E>, wanted);
+    if (wanted.empty() || found == namesOfValues<E>.end()) return {};
+    return static_cast<E>(found - namesOfValues<E>.begin());
 }
 
 template <class T>

@@ -1,4 +1,4 @@
-// "1@txt_Ray@35@0@txt_Ray@1@PQ" is a line or an angle, twenty values with "_" between them are a figure.
+// Twenty values with "_" between them.
 #include <algorithm>
 
 #include "engines/geometry/geometry_maker.h"
@@ -16,7 +16,21 @@ std::string listed(const std::vector<Number>& numbers) {
     return joined(texts, ",");
 }
 
-std::string storedShape(const Figure& s) {
+bool readShapes(Figure& s, const Texts& fields) {
+    auto choice = [&](size_t field, auto& value, int last) {
+        int number = readInt(fields[field], -1);
+        value = static_cast<std::remove_reference_t<decltype(value)>>(number);
+        return number >= 0 && number <= last;
+    };
+    int lastShape = static_cast<int>(FigureShape::Hexagon), lastSide = static_cast<int>(ShapeAlignment::Bottom);
+    bool known = choice(1, s.firstShape, lastShape) && choice(2, s.secondShape, lastShape) &&
+                 choice(3, s.firstSide, lastSide) && choice(4, s.secondSide, lastSide) &&
+                 choice(5, s.firstAlongStanding, lastSide) && choice(6, s.firstAlongLying, lastSide);
+    return known && (s.shapeCount() == 1 || (s.shapeCount() == 2 && s.firstSide != ShapeAlignment::Center));
+}
+}  // namespace
+
+std::string FigureForm::write(const Figure& s) {
     Texts fields{s.answer};
     for (int number :
          {static_cast<int>(s.firstShape), static_cast<int>(s.secondShape), static_cast<int>(s.firstSide),
@@ -34,25 +48,11 @@ std::string storedShape(const Figure& s) {
     return joined(fields, "_");
 }
 
-bool readShapes(Figure& s, const Texts& fields) {
-    auto choice = [&](size_t field, auto& value, int last) {
-        int number = readInt(fields[field], -1);
-        value = static_cast<std::remove_reference_t<decltype(value)>>(number);
-        return number >= 0 && number <= last;
-    };
-    int lastShape = static_cast<int>(FigureShape::Hexagon), lastSide = static_cast<int>(ShapeAlignment::Bottom);
-    bool known = choice(1, s.firstShape, lastShape) && choice(2, s.secondShape, lastShape) &&
-                 choice(3, s.firstSide, lastSide) && choice(4, s.secondSide, lastSide) &&
-                 choice(5, s.firstAlongStanding, lastSide) && choice(6, s.firstAlongLying, lastSide);
-    return known && (s.shapeCount() == 1 || (s.shapeCount() == 2 && s.firstSide != ShapeAlignment::Center));
-}
-
-std::optional<GeometryQuestion> readShape(bool isPerimeter, const std::string& stored) {
-    Texts fields = split(stored, "_");
-    auto shape = std::make_shared<Figure>();
-    Figure& s = *shape;
+std::optional<Figure> FigureForm::read(const Answer& answer) {
+    Texts fields = split(answer.equation, "_");
+    Figure s;
     if (fields.size() != 20 || !readShapes(s, fields)) return {};
-    s.isPerimeter = isPerimeter;
+    s.isPerimeter = answer.button == "txt_FindPerimeter";
     s.unit = fields[19];
     for (auto& side : split(fields[7], ","))
         if (int number = readInt(side); number > 0) s.labelledSides.push_back(number);
@@ -67,46 +67,5 @@ std::optional<GeometryQuestion> readShape(bool isPerimeter, const std::string& s
     bool isFigure = !s.outline.empty() || s.circleBlocks > 0;
     if (!isFigure || s.sideLengths.size() + 1 < s.outline.size()) return {};
     GeometryMaker::solve(s);
-    return GeometryQuestion{.figure = shape};
-}
-
-std::optional<GeometryQuestion> readLines(bool isAngle, const std::string& stored) {
-    Texts fields = split(stored, "@");
-    const auto task = lineTask(isAngle, readInt(fields[0]));
-    if (fields.size() != 7 || !task || !decimalNumber(fields[2]) || !decimalNumber(fields[3])) return {};
-    GeometryQuestion question{.task = *task};
-    question.name = fields[1];
-    question.firstArm = readFloat(fields[2]);
-    question.secondArm = readFloat(fields[3]);
-    question.fillClockwise = fields[5] == "1";
-    question.letters = fields[6];
-    return question;
-}
-}  // namespace
-
-std::string FigureForm::write(const GeometryQuestion& q) {
-    if (q.figure) return storedShape(*q.figure);
-    return joined({std::to_string(levelOf(q.task)), q.name, general(q.firstArm), general(q.secondArm), q.answer(),
-                   q.fillClockwise ? "1" : "0", q.letters},
-                  "@");
-}
-
-std::optional<GeometryQuestion> FigureForm::read(const Answer& answer) {
-    const bool isAngle = answer.button == "txt_IdentifyAngles";
-    if (isAngle || answer.button == "txt_IdentifyLines") return readLines(isAngle, answer.equation);
-    return readShape(answer.button == "txt_FindPerimeter", answer.equation);
-}
-
-std::string FigureForm::writeAngle(const GeometryQuestion& angle) {
-    return angle.answer() + "@" + general(angle.firstArm) + "@" + general(angle.secondArm) +
-           (angle.fillClockwise ? "@1" : "@0");
-}
-
-GeometryQuestion FigureForm::readAngle(const std::string& given, GeometryQuestion question) {
-    const Texts fields = split(given, "@");
-    if (fields.size() != 4) return question;
-    question.firstArm = readFloat(fields[1]);
-    question.secondArm = readFloat(fields[2]);
-    question.fillClockwise = fields[3] == "1";
-    return question;
+    return s;
 }

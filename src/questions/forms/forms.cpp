@@ -29,6 +29,7 @@ constexpr Form forms[] = {
     {"Fraction", "txt_FindMissingNumber", reads<EqualFractionsForm>, FractionForm::shown},
     {"Fraction", "", reads<FractionSumForm>, FractionForm::shown},
     {"Squareroot", "", reads<RootForm>, SumForm::shown},
+    {"Geometry", "txt_IdentifyLines txt_IdentifyAngles", reads<LineForm>, SumForm::shown},
     {"Geometry", "", reads<FigureForm>, SumForm::shown},
     {"", "", reads<SumForm>, SumForm::shown},
 };

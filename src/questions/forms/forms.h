@@ -7,7 +7,8 @@
 #include <optional>
 
 #include "engines/expressions/percentages.h"
-#include "engines/geometry/question.h"
+#include "engines/geometry/figure.h"
+#include "engines/geometry/line_question.h"
 #include "questions/algebra/equations.h"
 #include "questions/fractions/conversions.h"
 #include "questions/fractions/fractions.h"
@@ -102,10 +103,15 @@ struct FractionForm {  // all that is asked of fractions: 1/4;1/4 of a pie and 1
     static ShownAnswer shown(const Answer& answer);
 };
 
-struct FigureForm {  // drawn, not written: games/geometry/answered.h
-    static std::string write(const GeometryQuestion& question);
-    static std::optional<GeometryQuestion> read(const Answer& answer);
-    static std::string writeAngle(const GeometryQuestion& angle);  // a wrong one that was chosen: "60@-35@-95@1"
-    static GeometryQuestion readAngle(const std::string& given,
-                                      GeometryQuestion question);  // in place of the right one
+// Lines, angles and figures are drawn, not written: games/geometry/answered.h
+struct LineForm {  // 1@txt_Ray@35@0@txt_Ray@1@PQ
+    static std::string write(const LineQuestion& question);
+    static std::optional<LineQuestion> read(const Answer& answer);
+    static std::string writeAngle(const LineQuestion& angle);  // a wrong one that was chosen: 60@-35@-95@1
+    static LineQuestion readAngle(const std::string& given, LineQuestion question);  // in place of the right one
+};
+
+struct FigureForm {  // 64_1_0_0_0_0_0_1,2_8,8,8,8_1.6_8_0_8_0_0_0_0_0_0_cm²
+    static std::string write(const Figure& figure);
+    static std::optional<Figure> read(const Answer& answer);
 };

@@ -1,8 +1,8 @@
 // Explains the area or the perimeter of a figure row by row, with a look at each side.
 #include <set>
 
+#include "games/geometry/figure_game.h"
 #include "games/geometry/formula.h"
-#include "games/geometry/geometry_game.h"
 #include "games/geometry/lessons.h"
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
@@ -17,7 +17,7 @@ static std::string inShort(const std::string& sum) {
     return terms[0] + plus + terms[1] + plus + "…" + plus + terms.back();
 }
 
-class GeometryTutorial : public SolutionTutorial {
+class FigureTutorial : public SolutionTutorial {
 public:
     void fields(Fields& f) override {
         SolutionTutorial::fields(f);
@@ -26,10 +26,10 @@ public:
     }
 
 protected:
-    std::vector<StepRow> solution() override { return formulaRows(*question().figure); }
+    std::vector<StepRow> solution() override { return formulaRows(asked()); }
     Spot sourceOf(int row, int box) override {
         const int side = rows[row].boxes[box].side;
-        if (side > 0) return figure->beside(litPart(*question().figure, 0, side));
+        if (side > 0) return figure->beside(litPart(asked(), 0, side));
         if (const int pi = piOf(row); pi >= 0 && isOfPi(row, box)) return board->spot(row - 1, pi);
         auto place = places.find({row, box});
         return place == places.end() ? Spot{} : figure->spot(place->second);
@@ -38,8 +38,8 @@ protected:
         const StepRow& now = rows[row];
         const int side = box < std::ssize(now.boxes) ? now.boxes[box].side : 0;
         if (!places.empty()) nameValues(hasTwoAreas() ? now.part : 1);
-        figure->light(litPart(*question().figure, now.part, side));
-        figure->nameShapes(shapeNames(*question().figure, rows, row));
+        figure->light(litPart(asked(), now.part, side));
+        figure->nameShapes(shapeNames(asked(), rows, row));
         colourAreas(*board, rows);
     }
     TutorialStep explain(const SolutionStep& step) override {
@@ -57,23 +57,23 @@ protected:
         told.bring(result, board->spot(row, 2), figure->spot("A" + std::to_string(part) + "="));
     }
     std::vector<TutorialStep> build() override {
-        for (const auto& each : {figure, solvedFigure}) each->showFigure(question(), FigureValues::Worked);
+        for (const auto& each : {figure, solvedFigure}) each->showFigure(asked(), FigureValues::Worked);
         rows = solution();
-        if (!question().figure->isPerimeter || question().figure->shapeCount() == 1) {
+        if (!asked().isPerimeter || asked().shapeCount() == 1) {
             findPlaces();
             nameValues(1);
         }
-        solvedFigure->nameShapes(shapeNames(*question().figure, rows, static_cast<int>(rows.size())));
+        solvedFigure->nameShapes(shapeNames(asked(), rows, static_cast<int>(rows.size())));
         auto steps = SolutionTutorial::build();
         colourAreas(*solved, rows);
         return steps;
     }
 
 private:
-    bool hasTwoAreas() const { return question().figure->shapeCount() == 2 && !question().figure->isPerimeter; }
+    bool hasTwoAreas() const { return asked().shapeCount() == 2 && !asked().isPerimeter; }
     // Why it is 4a, and 2(l + w): so often come all sides of the formula.
     void countSides(TutorialStep& told) {
-        const Figure& shape = *question().figure;
+        const Figure& shape = asked();
         const auto letters = lettersOf(shape, 1);
         if (!shape.isPerimeter || shape.shapeCount() > 1 || letters[0].second.size() < 2) return;
         TutorialStep counted(told.caption);
@@ -112,7 +112,7 @@ private:
     };
     std::vector<Value> valuesOf(int part) const {  // that can be seen in the figure
         std::vector<Value> all;
-        for (const auto& [letter, places] : lettersOf(*question().figure, part))
+        for (const auto& [letter, places] : lettersOf(asked(), part))
             for (const std::string& place : places)
                 if (!figure->valueAt(place).empty()) {
                     all.push_back({letter, place});
@@ -128,8 +128,8 @@ private:
         std::map<std::string, std::string> letters;
         if (part > 0)
             for (const Value& value : valuesOf(part)) letters[value.place] = value.letter;
-        figure->showFigure(question(), FigureValues::Worked, letters);
-        if (!hasTwoAreas()) solvedFigure->showFigure(question(), FigureValues::Worked, letters);
+        figure->showFigure(asked(), FigureValues::Worked, letters);
+        if (!hasTwoAreas()) solvedFigure->showFigure(asked(), FigureValues::Worked, letters);
     }
 
     // Each letter of a formula, and each number that takes its place, stands somewhere in the figure.
@@ -172,7 +172,7 @@ private:
 
     int namedPart = 0;  // whose letters stand in the figure
     std::map<std::pair<int, int>, std::string> places;
-    const GeometryQuestion& question() const { return dynamic_cast<GeometryGame&>(*Game::live()).asked(); }
+    static const Figure& asked() { return dynamic_cast<FigureGame&>(*Game::live()).asked(); }
     Ref<GeometryPicture> figure, solvedFigure;
 };
-static Registered<GeometryTutorial> registered;
+static Registered<FigureTutorial> registered;

@@ -1,7 +1,5 @@
-// A geometry question, and the figure that an area or perimeter question asks about.
+// The figure whose area or perimeter is asked.
 #pragma once
-#include <memory>
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -22,7 +20,6 @@ enum class FigureShape {  // stored as numbers
     Hexagon
 };
 enum class ShapeAlignment { Center, Left, Right, Top, Bottom };  // stored as numbers
-ShapeAlignment opposite(ShapeAlignment side);
 
 // One shape, or two that share a side. Points lie in blocks around the middle of that side, or of the single shape;
 // y goes up. Side k of the outline runs from point k - 1 to point k: these numbers serve labels, records and tutorials.
@@ -60,33 +57,7 @@ struct Figure {
     std::vector<WorkStep> steps;  // the way to the answer,
     std::string answer;           // "78.50"
 
-    int shapeCount() const;
-    std::string lengthUnit() const;  // "cm", also for an area
-};
-
-enum class LineTask {  // what is to be found about a line or an angle
-    NameLine,          // "Ray"
-    SignLine,          // AB with a little ray over it
-    NamePair,          // "Parallel"
-    NameAngle,         // "Acute"
-    ReadAngle,         // its degrees, on a protractor
-    MeasureAngle,      // its degrees, without one
-    FindOnProtractor,  // the angle that has so many degrees
-    FindAngle          // the same without a protractor
-};
-// Children choose them by their levels, 1 to 3 of lines and 1 to 5 of angles, and their files keep these.
-std::optional<LineTask> lineTask(bool isAngle, int level);
-int levelOf(LineTask task);
-constexpr bool isOfAngle(LineTask task) { return task >= LineTask::NameAngle; }
-
-struct GeometryQuestion {
-    LineTask task = LineTask::NameLine;
-    std::string name;                   // what is drawn: "txt_Ray", "txt_Acute"; empty where degrees are asked or given
-    float firstArm = 0, secondArm = 0;  // the arms of an angle: degrees, counter-clockwise from the left
-    bool fillClockwise = true;          // the way from the first arm to the second
-    std::string letters;                // "AB"
-    std::shared_ptr<Figure> figure;     // its area or perimeter is asked, and nothing about a line
-
-    bool isAngle() const { return !figure && isOfAngle(task); }
-    std::string answer() const;  // its name, degrees, or what the figure's is
+    int shapeCount() const { return firstShape == FigureShape::None ? 0 : secondShape == FigureShape::None ? 1 : 2; }
+    std::string lengthUnit() const { return unit.substr(0, unit.find("²")); }  // "cm", also for an area
+    std::string withUnit(const std::string& number) const { return number + " " + unit; }
 };

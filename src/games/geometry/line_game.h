@@ -1,0 +1,34 @@
+// Which line or angle is this, and how wide is the angle?
+#pragma once
+#include "games/geometry/geometry_game.h"
+#include "questions/forms/forms.h"
+
+enum class LineKind { Lines, Angles };  // of the ways to play
+
+class LineGame : public GeometryGame {
+public:
+    void fields(Fields& f) override;
+    void onProtractor(Object* pressed);
+    void onTurn(Object* pressed, float degrees);
+    void drawAnswer(int question, Object& line) const override;
+    bool offersAnswerTypes() const override { return false; }
+    std::string tutorialScreen() const override { return "LineTutorial"; }
+    const LineQuestion& asked() const { return questions.at(state().question); }
+
+protected:
+    int generate() override;
+    void ask(Why why) override;
+    bool startsWithChoices() const override { return true; }
+    std::string entered() const override;
+    std::string stored(int question) const override { return LineForm::write(questions.at(question)); }
+    void explainNew() override;
+    void shareRoom() override;
+
+private:
+    void dress(Object& option, const std::string& value);
+    void showTools();
+
+    Ref<Object> protractor, turners;
+    std::vector<LineQuestion> questions;        // of this round
+    std::map<std::string, LineQuestion> drawn;  // angles to choose from, by their degrees
+};
