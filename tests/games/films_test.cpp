@@ -255,7 +255,8 @@ TEST(PerimeterFilm, KeepsALongSumInView) {
     }
 }
 
-TEST(PercentageFilm, NamesTheNumbersAlsoWhereTheSignComesFirst) {
+// Each name stands below its number, also where the sign comes first or the sentence is long.
+TEST(PercentageFilm, NamesTheNumbers) {
     for (const char* language : {"EN", "TR", "EU"}) {
         GamePlayer game(std::string("start seed=9 language=") + language);
         game.say("open Percentage/txt_FindPart");
@@ -264,10 +265,21 @@ TEST(PercentageFilm, NamesTheNumbersAlsoWhereTheSignComesFirst) {
         game.wait(1);
         game.say("tap SolutionTab");
         game.wait(0.5);
+        const Object& sentence = *game.find("SolvedQuestion");
+        std::map<float, std::string> numbers;  // by their places
+        for (const Text* text : sentence.allBelow<Text>())
+            if (text->object->name != "Name") numbers[placeOf(*text->object).centre().x] = text->text();
         std::string named;
-        for (const Text* text : game.find("SolvedQuestion")->allBelow<Text>())
-            if (text->object->name == "Name") named += text->object->parent()->get<Text>()->text() + " ";
-        EXPECT_EQ(named, std::string_view(language) == "EN" ? "5 100 n " : "100 5 n ") << language;
+        for (const Text* text : sentence.allBelow<Text>()) {
+            if (text->object->name != "Name") continue;
+            const Rect name = placeOf(*text->object);
+            const float middle = name.centre().x;
+            const auto nearest = std::ranges::min_element(
+                numbers, {}, [&](const auto& number) { return std::abs(number.first - middle); });
+            named += nearest->second + " ";
+            EXPECT_GE(text->style().size, 24) << text->text();
+        }
+        EXPECT_EQ(named, "5 100 n ") << language;
     }
 }
 

@@ -4,8 +4,44 @@
 #include "games/fractions/percentage_game.h"
 #include "games/fractions/percentage_rows.h"
 #include "platform/show/text.h"
+#include "platform/world/layout.h"
 #include "play/steps/tutorial.h"
 #include "questions/percentage_words.h"
+
+namespace {
+// Which number is percent, whole and part, below each. However small a long sentence is, these words can be read: where
+// two have no room beside each other, the second stands lower.
+class NumberNames : public Layout {
+public:
+    void add(const Ref<Object>& number, const char* name) {
+        auto text = Object::make("Name", object)->add<Text>();
+        text->setColour({0x33, 0x51, 0xA5});
+        text->setId(name);
+        names.emplace_back(number, text);
+    }
+
+    void arrange() override {
+        constexpr float ofNumber = 0.38f, least = 24;  // their font size
+        std::ranges::sort(names, {}, [](const auto& each) { return each.first->anchoredPosition().x; });
+        const float room = object->parent()->size().x / 2 + least;
+        float end = -room - 1;
+        for (auto& [number, text] : names) {
+            const float scale = number->scale().x, size = std::max(least, ofNumber * 100 * scale);
+            text->setStyle({.bold = true, .size = size, .wraps = false});
+            const float half = sizeOfText(text->text(), text->style()).x / 2,
+                        middle = std::clamp(number->anchoredPosition().x, half - room, room - half),
+                        foot = number->anchoredPosition().y - number->size().y * scale / 2 - 0.5f * size;
+            text->object->setSizeDelta({2 * half, size});
+            const bool isFree = middle - half > end;
+            text->object->setAnchoredPosition({middle, isFree ? foot : foot - size});
+            end = middle + half + size / 3;
+        }
+    }
+
+private:
+    std::vector<std::pair<Ref<Object>, Ref<Text>>> names;
+};
+}  // namespace
 
 class PercentageTutorial : public SolutionTutorial {
 public:
@@ -104,16 +140,9 @@ private:
     }
 
     void nameNumbers() {
-        for (auto [box, name] : {std::pair{0, "txt_FindPart"}, {3, "txt_PercentWhole"}, {5, "txt_PercentPart"}}) {
-            Object* label = Object::make("Name", inSentence(*solvedQuestion, box));
-            label->setAnchors({.5f, 0}, {.5f, 0});
-            label->setAnchoredPosition({0, -16});
-            label->setSizeDelta({190, 50});
-            auto text = label->add<Text>();
-            text->setStyle({.bold = true, .size = 38, .leastSize = 24, .wraps = false});
-            text->setColour({0x33, 0x51, 0xA5});
-            text->setId(name);
-        }
+        auto names = Object::make("Names", solvedQuestion->object)->add<NumberNames>();
+        for (auto [box, name] : {std::pair{0, "txt_FindPart"}, {3, "txt_PercentWhole"}, {5, "txt_PercentPart"}})
+            names->add(inSentence(*solvedQuestion, box), name);
     }
 
     // 5% = 5/100 comes before all that is worked out.
