@@ -211,8 +211,8 @@ TEST(GeometryDrawing, EachNumberIsNearestToItsOwnSide) {
         return grown;
     };
     for (Vec room : {Vec{560, 340}, Vec{440, 480}})
-        forEveryFigure(3, [&](const GeometryQuestion& question) {
-            const GeometryDrawing drawing = drawFigure(*question.figure, {.room = room});
+        forEveryFigure(3, [&](const Figure& shape) {
+            const GeometryDrawing drawing = drawFigure(shape, {.room = room});
             const auto& corners = drawing.lines[0];
             for (auto& label : drawing.labels) {
                 const size_t own = static_cast<size_t>(readInt(label.place));
