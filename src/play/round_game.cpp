@@ -238,7 +238,8 @@ void RoundGame::record() {
     data.marks = AnswerReport::takeTutorialMarks();
     data.equation = stored(round.question);
     describe(data);
-    if (data.status == Answer::Wrong && !slips[round.question].empty()) data.given = slips[round.question];
+    if (const std::string& slip = slips[round.question]; data.status == Answer::Wrong && !slip.empty())
+        data.given = entered() + slipSign + slip;
     purpose->keep(data);
 }
 
@@ -401,7 +402,8 @@ Answer RoundGame::pastAnswer(int question) const {
 
 std::string RoundGame::answerLine(int question) const {
     const Answer answer = pastAnswer(question);
-    return answer.equation.empty() ? "" : ::answerLine(shownAnswer(answer));
+    if (answer.equation.empty()) return "";
+    return ::answerLine(slipOf(question).empty() ? shownAnswer(answer) : shownBesideSlip(answer));
 }
 
 void RoundGame::drawAnswer(int question, Object& line) const {
@@ -409,9 +411,14 @@ void RoundGame::drawAnswer(int question, Object& line) const {
     drawSlip(question, line);
 }
 
-void RoundGame::drawSlip(int question, Object& line) const {
+std::string RoundGame::slipOf(int question) const {
     auto slip = slips.find(question);
-    if (round.asked[question].mark != Mark::Wrong || slip == slips.end() || slip->second.empty()) return;
+    return round.asked[question].mark == Mark::Wrong && slip != slips.end() ? slip->second : "";
+}
+
+void RoundGame::drawSlip(int question, Object& line) const {
+    const std::string slip = slipOf(question);
+    if (slip.empty()) return;
     constexpr float room = 64;
     Object* answer = line.find("QuestionTxt");
     Object::Edges edges = answer->edges();
@@ -423,7 +430,7 @@ void RoundGame::drawSlip(int question, Object& line) const {
     answer->setEdges(edges);
     auto row = place->add<ExpressionRow>();
     row->setSize(32);
-    row->show(slip->second);
+    row->show(slip);
 }
 
 void RoundGame::takeWholeHeight(bool isLong) {

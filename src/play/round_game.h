@@ -90,6 +90,7 @@ protected:
     bool switchSigns(Object* pressed);  // whether it was taken
     static void showSigns(Object& button);
 
+    std::string slipOf(int question) const;           // on the way to an answer that stayed wrong
     void drawSlip(int question, Object& line) const;  // below the answer
     void takeWholeHeight(bool isLong);                // of a wide screen, for a long working
 

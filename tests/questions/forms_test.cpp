@@ -40,8 +40,6 @@ TEST(Forms, ShowWhatTheChildGaveInItsPlace) {
         {"Addition", "txt_2DigitAdd", "37+_=100#63", "73", wrong, "37+<wrong>73</wrong>=100", "63"},
         {"Algebra", "txt_Division", "x/4=3;12", "1", wrong, "x÷4=3\nx=<wrong>1</wrong>", "12"},
         {"Algebra", "txt_Multiplication", "x*4=12;3", "1", wrong, "4x=12\nx=<wrong>1</wrong>", "3"},
-        {"Algebra", "txt_Subtraction", "x-4=4;8", "x=4+<wrong>9</wrong>", wrong,
-         "x-4=4\u00A0\u00A0<right>(8)</right>\nx=4+<wrong>9</wrong>", ""},
         {"Algebra", "txt_Medium", "2(4x+3)=30;3", "3", wrong, "2(4x+3)=30\nx=□", "3"},
         {"Algebra", "txt_Medium", "4x÷3+2=10;6", "5", wrong, "4x/3+2=10\nx=<wrong>5</wrong>", "6"},
         {"Algebra", "txt_SimplifyExpressions", "2x+3y-x=x+3y", "x+2y", wrong, "2x+3y-x=<wrong>x+2y</wrong>", "x+3y"},
@@ -77,6 +75,24 @@ TEST(Forms, ShowWhatTheChildGaveInItsPlace) {
         ShownAnswer shown = shownAnswer(answer);
         EXPECT_EQ(shown.question, c.question) << c.equation;
         EXPECT_EQ(shown.right, c.correction) << c.equation;
+    }
+}
+
+TEST(Forms, ASlipOnTheWayHasItsRowAndTheAnswerIsTheChilds) {
+    struct {
+        const char *topic, *button, *equation, *given, *question;
+    } cases[] = {
+        {"Exponentiation", "txt_Learnign", "2^2=4", "4;=2×<wrong>3</wrong>",
+         "2^2=<right>4</right>\n=2×<wrong>3</wrong>"},
+        {"Exponentiation", "txt_Learnign", "2^2=4", "6;=2×<wrong>3</wrong>",
+         "2^2=<wrong>6</wrong>\u00A0\u00A0<right>(4)</right>\n=2×<wrong>3</wrong>"},
+        {"Algebra", "txt_Medium", "2x+3=9;3", ";2x=<wrong>5</wrong>",
+         "2x+3=9\u00A0\u00A0\u00A0\u00A0x=□\u00A0\u00A0<right>(3)</right>\n2x=<wrong>5</wrong>"},
+    };
+    for (auto& c : cases) {
+        Answer answer = stored(c.topic, c.button, c.equation);
+        answer.given = c.given;
+        EXPECT_EQ(shownAnswer(answer).question, c.question);
     }
 }
 

@@ -49,13 +49,14 @@ const Form& formOf(const Answer& answer) {
 bool isReadable(const Answer& answer) { return formOf(answer).isReadable(answer); }
 
 ShownAnswer shownAnswer(const Answer& answer) {
-    if (answer.given.find("<wrong>") != std::string::npos) {  // a slip on the way comes with its row
-        Answer unanswered = answer;
-        unanswered.given.clear();
-        ShownAnswer shown = shownAnswer(unanswered);
-        const std::string unfound = "\nx=□";
-        if (shown.question.ends_with(unfound)) shown.question.resize(shown.question.size() - unfound.size());
-        shown.question += "\u00A0\u00A0<right>(" + std::exchange(shown.right, "") + ")</right>\n" + answer.given;
+    if (const size_t slip = answer.given.find(slipSign); slip != std::string::npos) {
+        Answer atTheEnd = answer;
+        atTheEnd.given.resize(slip);
+        ShownAnswer shown = shownBesideSlip(atTheEnd);
+        shown.question = replaced(shown.question, "\n", "\u00A0\u00A0\u00A0\u00A0");
+        if (!shown.right.empty())
+            shown.question += "\u00A0\u00A0<right>(" + std::exchange(shown.right, "") + ")</right>";
+        shown.question += "\n" + answer.given.substr(slip + 1);
         return shown;
     }
     const Form& form = formOf(answer);
@@ -63,6 +64,14 @@ ShownAnswer shownAnswer(const Answer& answer) {
     Answer divided = answer;  // there "/" is a sign, and no line
     for (std::string* text : {&divided.equation, &divided.given}) *text = replaced(*text, "/", "÷");
     return form.shown(divided);
+}
+
+ShownAnswer shownBesideSlip(const Answer& answer) {
+    const ShownAnswer shown = shownAnswer(answer);
+    if (answer.given.empty() || answer.given != shown.right) return shown;
+    Answer right = answer;
+    right.status = Answer::Right;
+    return shownAnswer(right);
 }
 
 // The signs of the question get room, those of an answer don't.

@@ -24,6 +24,8 @@ struct ShownAnswer {
 
 // These find the form by topic and button.
 ShownAnswer shownAnswer(const Answer& answer);
+ShownAnswer shownBesideSlip(const Answer& answer);  // the slip has a row of its own: what came of it may be right
+constexpr char slipSign = ';';                      // before that row in `given`: "4;=2×<wrong>3</wrong>"
 bool isReadable(const Answer& answer);
 std::string answerLine(const ShownAnswer& shown);  // for the lists behind a result: "48 + 26 = 73 (74)"
 
