@@ -4,6 +4,7 @@
 
 #include "boards/expression_row.h"
 #include "platform/data/characters.h"
+#include "platform/draw/text.h"
 #include "platform/motion/tween.h"
 #include "platform/show/graphic.h"
 #include "platform/show/text.h"
@@ -20,7 +21,12 @@ void seatMark(Object& box) {
     auto mark = box.find("Mark");
     if (!mark) return;
     mark->setSizeDelta({size, size});
-    mark->setAnchoredPosition({std::max(0.f, size - fitting) / 2, 0});  // a small box leaves its digit free
+    float aside = std::max(0.f, size - fitting) / 2;  // a small box leaves its digit free, and so does a narrow one
+    if (auto shown = box.find("Txt")) {
+        const auto text = shown->get<Text>();
+        aside = std::max(aside, (size + sizeOfText(text->text(), text->style()).x - box.size().x) / 2);
+    }
+    mark->setAnchoredPosition({aside, 0});
 }
 
 // On the edge, where neither digits nor rules are.

@@ -23,19 +23,25 @@ bool has(const Numbers& numbers, float number) {
 
 constexpr int largest = 9'999'999;
 
+bool isBetween(int answer, const Numbers& shown) {
+    return has(shown, static_cast<float>(answer - 1)) && has(shown, static_cast<float>(answer + 1));
+}
+
 // How far apart the choices stand: side by side, and the second line of them from the first.
 struct Steps {
     int next, other;
 };
 
 Steps stepsFrom(int answer, int columns, const NumberChoices& settings) {
+    const int nearest = isBetween(answer, settings.without) ? 2 : 1;
     auto inLine = [&](int step) { return Steps{step, columns * step}; };
     if (settings.table > 0) return inLine(settings.table);
     auto isUnit = [](int step) { return step < 10; };
     std::vector<int> likely = settings.slips, others;
     std::erase_if(likely, [&](int slip) { return (answer < 100 ? 2 : 10) * slip > answer; });  // the size would tell
     bool hasUnit = settings.keepsEnding || std::ranges::any_of(likely, isUnit);
-    for (int place = hasUnit ? 10 : 1; (answer < 100 ? 3 : 10) * place <= answer; place *= 10) others.push_back(place);
+    for (int place = hasUnit ? 10 : 1; (answer < 100 ? 3 : 10) * place <= answer; place *= 10)
+        others.push_back(place > 1 ? place : nearest);
     if (settings.level == NumberChoices::Easy) {
         int all = 1;  // 11 or 111: each digit differs
         for (int place : others) all += place > 1 ? place : 0;
@@ -46,7 +52,7 @@ Steps stepsFrom(int answer, int columns, const NumberChoices& settings) {
     for (int place : others)
         if (std::ranges::find(likely, place) == likely.end()) likely.push_back(place);
     if (settings.level == NumberChoices::Hard && !std::ranges::all_of(likely, isUnit)) std::erase_if(likely, isUnit);
-    if (likely.size() < 2) return inLine(likely.empty() ? 1 : likely[0]);
+    if (likely.size() < 2) return inLine(likely.empty() ? nearest : likely[0]);
     return {std::max(likely[0], likely[1]), std::min(likely[0], likely[1])};
 }
 
@@ -70,7 +76,7 @@ std::vector<int> withSlips(int answer, int total, const NumberChoices& settings)
 // After 10 and 11 the neighbours of 12 are 9 and 13: those beside it that are shown don't count.
 int pastShown(int number, int answer, const Numbers& shown) {
     const int way = number < answer ? -1 : 1;
-    if (number == answer || std::abs(number - answer) >= 10) return number;
+    if (number == answer || std::abs(number - answer) >= 10 || isBetween(answer, shown)) return number;
     int next = answer + way;
     while (has(shown, static_cast<float>(next))) next += way;
     return number + next - answer - way;

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include "boards/answer_box.h"
+#include "platform/draw/text.h"
 #include "platform/show/text.h"
 #include "platform/world/world.h"
 
@@ -141,4 +143,14 @@ TEST_F(ExpressionRowTest, AGroupIsHeldTogetherUnseen) {
     for (size_t above : {1, 2, 3}) EXPECT_GE(at(above).min.y, line.max.y);
     for (size_t below : {5, 6, 7}) EXPECT_LE(at(below).max.y, line.min.y);
     EXPECT_LT(at(0).max.x, line.min.x) << "the 5 stands before the fraction";
+}
+
+TEST_F(ExpressionRowTest, ATickLeavesTheDigitsFree) {
+    row->show("1+2=□");
+    Object& box = *row->boxes()[0];
+    writeDigits(box, "3", 1, false);
+    markBox(box, true);
+    const Object& mark = *box.find("Mark");
+    const float digit = sizeOfText("3", box.find("Txt")->get<Text>()->style()).x;
+    EXPECT_GE(box.size().x / 2 + mark.anchoredPosition().x - mark.size().x / 2, digit / 2 - 0.1f);
 }

@@ -94,6 +94,15 @@ TEST(NumberChoices, AllHaveNeighboursEquallyClose) {
         }
 }
 
+// Only 33, 35 and 37 would stand two apart beside 44 and 45, and the answer is one of them.
+TEST(NumberChoices, BetweenTwoNumbersAllStandTwoApart) {
+    for (int again = 0; again < 50; ++again) {
+        std::set<int> all{35};
+        for (const std::string& each : wrongNumbers(35, 4, {.without = {34, 36}})) all.insert(readInt(each));
+        for (int each : all) EXPECT_TRUE(all.contains(each - 2) || all.contains(each + 2)) << testing::PrintToString(all);
+    }
+}
+
 TEST(AngleChoices, AreFarApart) {
     for (int total : {2, 4, 6})
         for (int answer = 5; answer <= 180; answer += 5) {

@@ -114,7 +114,7 @@ void ClockBoard::layOut(Vec room) {
 std::vector<std::string> ClockBoard::wrongAnswers(int, int optionCount) const {
     const bool isQuarter = asked.minutes % 15 == 0;
     int other = asked.minutes / 5;
-    if (isQuarter && (other == 0 || other == asked.hour)) other = asked.hour % 12 + 1;
+    if (isQuarter && (other == 0 || other == asked.hour)) other = (asked.hour + (chance().oneIn(2) ? 10 : 0)) % 12 + 1;
     std::vector<std::string> all;
     for (int each : {asked.hour, other})
         for (int minute = isQuarter ? 0 : 5; minute < 60; minute += isQuarter ? 15 : 5)

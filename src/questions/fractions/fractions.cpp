@@ -199,8 +199,9 @@ void addFractionPairs(std::vector<FractionPair>& questions, int total) {
         return Fraction{top, chance().between(top, 10)};
     };
     drawUntil(total, 1000, [&] {
-        const Fraction left = draw();
-        return addNew(questions, FractionPair{left, draw()});
+        FractionPair pair{draw(), draw()};
+        if (isAnswerWorn(questions, pair, &FractionPair::sign)) std::swap(pair.left, pair.right);
+        return addNew(questions, pair);
     });
 }
 
