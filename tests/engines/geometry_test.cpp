@@ -111,6 +111,7 @@ TEST(GeometryQuestions, ShapesAreNeverTheSameAndNeverHeavy) {
                 ASSERT_EQ(figures.size(), 10);
                 std::set<std::string> stored;
                 for (const Figure& shape : figures) {
+                    EXPECT_LE(std::ranges::count(figures, shape.answer, &Figure::answer), 3);
                     EXPECT_EQ(shape.shapeCount(), shapes);
                     std::string values = std::to_string(static_cast<int>(shape.firstShape));
                     for (double value : shape.sideLengths) values += "," + general(static_cast<float>(value));

@@ -3,6 +3,7 @@
 
 #include "game_player.h"
 #include "platform/data/characters.h"
+#include "platform/data/number.h"
 #include "play/box_game.h"
 #include "play/replay.h"
 #include "play/tutorial/tutorial.h"
@@ -84,6 +85,27 @@ TEST(FractionWork, ASumIsReportedWithItsKind) {
     game.wait(0.1);
     EXPECT_EQ(reported().back().given, right);
     EXPECT_EQ(game.game()->state().asked[0].mark, Mark::Right);
+}
+
+TEST(FractionWork, AnyCommonDenominatorCounts) {
+    WorkPlayer game;
+    game.say("set Fraction/AdditionMode/Denominator 1");
+    game.say("set isAutoSignEnterForFraction 1");
+    game.open("Fraction/txt_Addition", false);
+    int others = 0;
+    for (int question = 0; question < 10; ++question) {
+        const std::string factor = game.work().now().text;
+        const bool canDouble = std::ranges::none_of(game.work().rows()[0].boxes, [](const StepBox& box) {
+            return box.kind == StepBox::Typed && readInt(box.text) > 4;  // each has one place
+        });
+        if (canDouble) game.say("tap Key_" + std::to_string(2 * readInt(factor)));
+        others += canDouble;
+        game.answer(true);
+        game.wait(0.1);
+        game.waitForTurn();
+    }
+    EXPECT_GT(others, 0);
+    EXPECT_EQ(game.game()->outcome().right, 10);
 }
 
 TEST(FractionWork, TheListShowsASlipOnTheWay) {

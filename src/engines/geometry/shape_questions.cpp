@@ -78,11 +78,15 @@ void GeometryMaker::addFigures(std::vector<Figure>& list, int count, bool isPeri
 
     size_t wanted = list.size() + static_cast<size_t>(std::max(count, 0));
     for (size_t attempt = 0; attempt <= 150 && list.size() < wanted; ++attempt) {
-        Figure shape = layouts[attempt % layouts.size()];
-        shape.unit = units[attempt % units.size()] + (isPerimeter ? "" : "²");
-        shape.isPerimeter = isPerimeter;
-        makeFigure(shape);
-        solve(shape);
+        Figure shape;
+        auto isNew = [&] { return std::ranges::find(list, shape.answer, &Figure::answer) == list.end(); };
+        for (int tries = 0; tries == 0 || (tries < 10 && !isNew()); ++tries) {
+            shape = layouts[attempt % layouts.size()];
+            shape.unit = units[attempt % units.size()] + (isPerimeter ? "" : "²");
+            shape.isPerimeter = isPerimeter;
+            makeFigure(shape);
+            solve(shape);
+        }
         auto isSame = [&](const Figure& other) {
             return other.firstShape == shape.firstShape && other.sideLengths == shape.sideLengths;
         };

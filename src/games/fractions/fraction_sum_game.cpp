@@ -1,5 +1,7 @@
 #include "games/fractions/fraction_sum_game.h"
 
+#include <algorithm>
+
 #include "games/fractions/sum_rows.h"
 #include "locale/locale.h"
 #include "platform/data/number.h"
@@ -47,6 +49,29 @@ std::vector<std::string> FractionSumGame::wrongChoices(int count) const { return
 std::string FractionSumGame::hintKind() const { return state().choices ? "" : nameOf(asked().sign); }
 
 bool FractionSumGame::signsFill() const { return Languages::now().code != "EN" || Children::get(fractionSignsFill); }
+
+Verdict FractionSumGame::judge(const AnswerEntry& pressed) {
+    constexpr int firstFactor = 3;  // = 3 × □
+    const bool isFactor = entry.rows().size() > 2 && entry.row() == 0 && entry.box() == firstFactor;
+    if (!state().choices && isFactor && pressed.value != Keypad::backspace) takeOtherBottom(readInt(pressed.value));
+    return StepsGame::judge(pressed);
+}
+
+// 3/4 − 1/6 can be worked out in twelfths, and as well in twenty-fourths. The first factor tells which.
+void FractionSumGame::takeOtherBottom(int factor) {
+    FractionSum other = asked();
+    other.bottom = other.numbers[0].bottom * factor;
+    auto fits = [&](const Fraction& each) {
+        return other.bottom % each.bottom == 0 && other.bottom / each.bottom <= 9;  // it has one box
+    };
+    if (factor == 0 || other.answer().bottom == asked().answer().bottom || !std::ranges::all_of(other.numbers, fits))
+        return;
+    sums.at(state().question) = other;
+    StepEntry begun(rows(), signsFill());
+    while (begun.box() < entry.box()) begun.write(begun.now().text);
+    entry = begun;
+    rightAnswer = other.answer().text();
+}
 
 void FractionSumGame::describe(Answer& data) const {
     StepsGame::describe(data);

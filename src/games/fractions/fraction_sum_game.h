@@ -19,8 +19,10 @@ protected:
     std::string hintKind() const override;
     bool signsFill() const override;
     std::string stored(int question) const override { return FractionSumForm::write(sums.at(question)); }
+    Verdict judge(const AnswerEntry& pressed) override;
     void describe(Answer& data) const override;
 
 private:
+    void takeOtherBottom(int factor);
     std::vector<FractionSum> sums;
 };

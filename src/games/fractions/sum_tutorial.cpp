@@ -51,6 +51,7 @@ public:
 protected:
     std::vector<TutorialStep> build() override {
         asked = dynamic_cast<FractionSumGame&>(*Game::live()).asked();
+        asked.bottom = 0;
         rows = sumRows(asked);
         fractions = asked.numbers;
         common = asked.answer().bottom;

@@ -112,7 +112,7 @@ std::vector<std::string> fractionsBeside(const Fraction& answer, int total, bool
 }  // namespace
 
 Fraction FractionSum::answer() const {
-    Fraction answer{0, commonBottom(numbers)};
+    Fraction answer{0, bottom > 0 ? bottom : commonBottom(numbers)};
     for (const Fraction& each : numbers) {
         const int top = each.top * (answer.bottom / each.bottom);
         answer.top += sign == '-' && &each != &numbers.front() ? -top : top;
