@@ -4,11 +4,13 @@
 #include "locale/locale.h"
 #include "menu/exams/exam_setup.h"
 #include "menu/main_screen.h"
+#include "menu/reports/answer_details.h"
 #include "menu/reports/answer_picture.h"
 #include "menu/reports/report_card.h"
 #include "platform/data/number.h"
 #include "platform/show/text.h"
 #include "play/result.h"
+#include "questions/attempts.h"
 #include "shell/gate.h"
 #include "shell/topics.h"
 #include "store/children.h"
@@ -138,6 +140,6 @@ void TakenExamScreen::setData(const TakenExam& exam) {
 void TakenExamScreen::fillRow(Object* row, int number) {
     const Answer& answer = answers[number];
     row->getBelow<AnswerPicture>(true)->show(answer);
-    row->findDeep("Ans")->get<Image>()->setSprite(Sprite::named(answer.status == Answer::Right ? "check" : "cross"));
+    row->findDeep("Ans")->get<Image>()->setSprite(Sprite::named(signOf(attempts(answer).back())));
     row->findDeep("Timer")->get<Text>()->set(shortSeconds(answer.seconds));
 }

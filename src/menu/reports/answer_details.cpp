@@ -13,6 +13,10 @@
 
 static Registered<AnswerDetailsScreen> registered;
 
+const char* signOf(char attempt) {
+    return attempt == 'C' ? "check" : attempt == 'T' ? "tutorial" : attempt == 'S' ? "topic-timeclock" : "cross";
+}
+
 void showAttempts(Object& row, const std::string& attempts) {
     while (row.children().size() < attempts.size())
         row.child(0)->copy("imgClone_" + std::to_string(row.children().size() + 1))->setParent(&row);
@@ -20,8 +24,7 @@ void showAttempts(Object& row, const std::string& attempts) {
         auto place = static_cast<size_t>(sign->index());
         sign->setActive(place < attempts.size());
         if (place >= attempts.size()) continue;
-        char mark = attempts[place];
-        sign->get<Image>()->setSprite(Sprite::named(mark == 'C' ? "check" : mark == 'T' ? "tutorial" : "cross"));
+        sign->get<Image>()->setSprite(Sprite::named(signOf(attempts[place])));
     }
 }
 
