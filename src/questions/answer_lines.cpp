@@ -33,15 +33,18 @@ std::string spaced(std::string equation) {
     return equation.starts_with(" − ") ? equation.replace(0, std::string(" − ").size(), "−") : equation;
 }
 
+// What follows stands on the right, also beside an Arabic word.
+static std::string fromLeft() { return Languages::now().rightToLeft ? "\u200E" : ""; }
+
 std::string remainderText(long long rest) {
-    const std::string fromLeft = Languages::now().rightToLeft ? "\u200E" : "";  // also behind an Arabic word
-    return Languages::textWith("txt_Remainder", fromLeft + std::to_string(rest));
+    return Languages::textWith("txt_Remainder", fromLeft() + std::to_string(rest));
 }
 
 std::string withRemainder(float dividend, float divisor, float quotient) {
     const float rest = dividend - quotient * divisor;
     if (rest <= 0) return general(quotient);
-    return general(quotient) + replaced(" " + remainderText(std::llround(rest)), " ", "\u00A0");  // it stays together
+    // It stays together, in a sum that reads from the left.
+    return general(quotient) + fromLeft() + replaced(" " + remainderText(std::llround(rest)), " ", "\u00A0");
 }
 
 std::string answered(bool isWrong, const std::string& given, const std::string& answer) {
