@@ -4,6 +4,7 @@
 
 #include "locale/locale.h"
 #include "platform/draw/text.h"
+#include "platform/world/world.h"
 
 TEST(AnswerLines, ReadLikeSumsOnPaper) {
     EXPECT_EQ(spaced("7-□*2=3"), "7 − □ × 2 = 3");
@@ -14,8 +15,9 @@ TEST(AnswerLines, ReadLikeSumsOnPaper) {
 }
 
 TEST(AnswerLines, ARemainderStaysInItsSumThatReadsFromTheLeft) {
-    EXPECT_EQ(withRemainder(432, 7, 61), "61\u00A0r\u00A05");
+    World world;
     Languages::choose("AR");
     EXPECT_FALSE(beginsOnRight("432 ÷ 7 = 60 (" + withRemainder(432, 7, 61) + ")"));
     Languages::choose("EN");
+    EXPECT_EQ(withRemainder(432, 7, 61), "61\u00A0r\u00A05");
 }
