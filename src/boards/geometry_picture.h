@@ -1,5 +1,5 @@
-// A line, an angle, or a figure with its values, drawn as large as its object. Games, answer lists
-// and reports show the same picture.
+// A line, an angle, or a figure with its values, drawn as large as its object. Games, answer lists and reports show the
+// same picture.
 #pragma once
 #include "boards/shape_names.h"
 #include "boards/spot.h"

@@ -130,6 +130,7 @@ TEST_F(TemplateTest, MistakesAreNamedWithFileAndLine) {
         {"<TestPopup title=\"Titel\"/>", "Wrong.xml:1: title: nothing named Titel"},
         {"<TestPopup title=\"TestPopup\" colour=\"red\"/>", "Wrong.xml:1: no field colour"},
         {"<TestPopup title=\"TestPopup\" tint=\"red\"/>", "Wrong.xml:1: tint: \"red\" is not a colour such as #CEC4DA"},
+        {"<TestPopup title=\"TestPopup\" align=\"\"/>", "Wrong.xml:1: align: \"\" is not Align"},
         {"<Object to=\"above\"/>", "Wrong.xml:1: no side above"},
         {"<Object name=\"{who}\"/>", "Wrong.xml:1: no value for {who}"},
         {"<Object>\n\n<Object", "Wrong.xml:3: Error parsing start element tag"},

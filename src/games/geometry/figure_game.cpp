@@ -85,15 +85,13 @@ void FigureGame::ask(Why why) {
     picture->showFigure(figure, isFirstTime ? FigureValues::All : FigureValues::Asked);
     steps->clear();
     entry = StepEntry(formulaRows(figure), signsFillThemselves());
-    if (!isTyped) dealOptions();
+    if (!isTyped) {
+        options->deal(wrongAnswers(figure, choicesWanted()), rightAnswer);
+        for (const auto& option : options->all())
+            option->find("Txt")->get<Text>()->set(figure.withUnit(options->valueOf(option)));
+    }
     shareRoom();
     if (isTyped) showWork();
-}
-
-void FigureGame::dealOptions() {
-    options->deal(wrongAnswers(asked(), choicesWanted()), rightAnswer);
-    for (const auto& option : options->all())
-        option->find("Txt")->get<Text>()->set(asked().withUnit(options->valueOf(option)));
 }
 
 // What is written, the keys for the next box, and in the figure what that is about.

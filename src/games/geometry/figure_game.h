@@ -35,7 +35,6 @@ protected:
     void shareRoom() override;
 
 private:
-    void dealOptions();
     void showWork();
     void showRows();
     std::string hintKind() const;

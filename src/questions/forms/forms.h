@@ -113,7 +113,7 @@ struct LineForm {  // 1@txt_Ray@35@0@txt_Ray@1@PQ
     static LineQuestion readAngle(const std::string& given, LineQuestion question);  // in place of the right one
 };
 
-struct FigureForm {  // 64_1_0_0_0_0_0_1,2_8,8,8,8_1.6_8_0_8_0_0_0_0_0_0_cm²
+struct FigureForm {  // 35.10_3_0_0_0_0_0_2,3_9,9,9_1.5_9_0_7.8_0_0_0_0_0_0_m²
     static std::string write(const Figure& figure);
     static std::optional<Figure> read(const Answer& answer);
 };
