@@ -28,7 +28,8 @@ void AnswerPicture::fields(Fields& f) {
 
 bool AnswerPicture::isTall(const Answer& answer) {
     if (isFigure(answer)) return true;
-    return answer.topic == "Algebra" && replaced(shownAnswer(answer).question, "</", "").find('/') != std::string::npos;
+    const std::string question = replaced(shownAnswer(answer).question, "</", "");
+    return question.find('\n') != std::string::npos && question.find('/') != std::string::npos;
 }
 
 void AnswerPicture::show(const Answer& answer) {

@@ -8,7 +8,7 @@ class AnswerPicture : public Component {
 public:
     void fields(Fields& f) override;
     void show(const Answer& answer);
-    static bool isTall(const Answer& answer);  // a figure, or an equation with fractions
+    static bool isTall(const Answer& answer);  // a figure, or fractions in two rows
 
 private:
     void showFigure(const Answer& answer);
