@@ -138,7 +138,7 @@ float SettingRow::layOut(float width, float less) {
 
 // All as large as the longest can be.
 void SettingRow::evenLabels() {
-    constexpr float largest = 32;
+    const float largest = longest > 1 ? 32 : 46;  // + or 3 stands alone
     std::vector<Ref<Text>> labels;
     for (const SettingChoice& choice : setting->choices())
         labels.push_back(grid->find(choice.value)->find("Label")->get<Text>());
