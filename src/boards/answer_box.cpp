@@ -1,6 +1,7 @@
 #include "boards/answer_box.h"
 
 #include <algorithm>
+#include <cctype>
 
 #include "boards/expression_row.h"
 #include "platform/data/characters.h"
@@ -22,10 +23,10 @@ void seatMark(Object& box) {
     if (!mark) return;
     mark->setSizeDelta({size, size});
     float aside = std::max(0.f, size - fitting) / 2;  // a small box leaves its digit free, and so does a narrow one
-    if (auto shown = box.find("Txt")) {
-        const auto text = shown->get<Text>();
-        aside = std::max(aside, (size + sizeOfText(text->text(), text->style()).x - box.size().x) / 2);
-    }
+    auto shown = box.find("Txt");
+    const std::string text = shown ? shown->get<Text>()->text() : "";
+    if (!text.empty() && std::isalnum(static_cast<unsigned char>(text.back())))  // + and − stand above the mark
+        aside = std::max(aside, (size + sizeOfText(text, shown->get<Text>()->style()).x - box.size().x) / 2);
     mark->setAnchoredPosition({aside, 0});
 }
 

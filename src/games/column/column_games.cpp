@@ -8,6 +8,7 @@
 #include "platform/data/number.h"
 #include "platform/data/random.h"
 #include "questions/digits.h"
+#include "questions/draw.h"
 #include "shell/games.h"
 #include "store/children.h"
 #include "store/first_time.h"
@@ -108,7 +109,7 @@ public:
     bool offersAnswerTypes() const override { return operatorOfRound() == '*'; }
 
 protected:
-    virtual std::vector<int> hiddenRows(int columns) const {  // in each, from the right; 2 is the answer
+    virtual std::vector<int> hiddenRows(int columns) {  // in each, from the right; 2 is the answer
         if (asked().sign == '*') return {1};
         std::vector<int> rows{0, 1, 2};
         if (columns >= 3) rows.insert(rows.end(), {0, 1, 2});
@@ -141,10 +142,20 @@ Registered<HiddenDigitsGame> digits;
 // 3 + □ = 7: a whole number is missing.
 class HiddenNumberGame : public HiddenDigitsGame {
 protected:
-    std::vector<int> hiddenRows(int columns) const override {
-        return std::vector<int>(static_cast<size_t>(columns), chance().between(0, 1));
+    std::vector<int> hiddenRows(int columns) override {
+        const Decimal numbers[] = {asked().first, asked().second};
+        int row = chance().between(0, 1);
+        if (isAnswerWorn(answers, numbers[row], std::identity())) row = 1 - row;
+        answers.push_back(numbers[row]);
+        return std::vector<int>(static_cast<size_t>(columns), row);
     }
-    Questions draw(int count) override { return mixedSums(count, wanted(), choiceOfButton(levelsChosen)); }
+    Questions draw(int count) override {
+        answers.clear();
+        return mixedSums(count, wanted(), choiceOfButton(levelsChosen));
+    }
+
+private:
+    std::vector<Decimal> answers;  // of the round so far
 };
 Registered<HiddenNumberGame> number;
 
