@@ -64,7 +64,7 @@ std::vector<std::string> wrongPowers(const Power& power, int totalOptionCount, b
     auto candidate = [&](const std::vector<int>& chosen) {
         const int slip = chance().pick(slips);
         const bool isWantedSide = (sign * slip - rightAnswer) * wayFrom(chosen, smaller) > 0;
-        return isWantedSide || chance().oneIn(10) ? sign * slip : rightAnswer;
+        return isWantedSide || chance().oneIn(30) ? sign * slip : rightAnswer;
     };
     auto near = [&](int step) { return rightAnswer + step * zerosOf(answer); };
     if (slips.empty()) slips.push_back(answer);
