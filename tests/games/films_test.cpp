@@ -81,6 +81,17 @@ std::string all(const Rows& rows) {
     return all;
 }
 
+// How much the right side of a row is more than the left. Nothing: they aren't written yet.
+std::optional<double> difference(const std::string& row, const std::string& x) {
+    const size_t equals = row.find('=');
+    if (equals == row.npos) return {};
+    auto worth = [&](const std::string& side) {
+        return Sum::worth(replaced(replaced(side, "x", "(" + x + ")"), "n", "(" + x + ")"));
+    };
+    const auto left = equals == 0 ? 0 : worth(row.substr(0, equals)), right = worth(row.substr(equals + 1));
+    return left && right ? std::optional(*right - *left) : std::nullopt;
+}
+
 struct Film {
     const char* way;
     std::vector<const char*> settings;
@@ -238,6 +249,37 @@ TEST_P(Films, TellTheTruthToTheEnd) {
     EXPECT_GT(said, 0);
 }
 
+// "2x = 36" would be false while "+ 84" is still to come, and so would be "= 21" before "÷ 3".
+TEST_P(Films, RowsAreTrueWhileTheyAreWritten) {
+    const std::string way = GetParam().way;
+    const bool hasFractions = !way.starts_with("BODMAS") && !way.starts_with("Exponentiation");
+    for (int question = 0; question < 3; ++question) {
+        open();
+        const Object* film = Screens::topScreen()->findDeep(GetParam().film);
+        std::map<std::string, std::vector<std::string>> seen;
+        std::string x = "0";
+        size_t last = 0;
+        for (int i = 0; i < 1500 && tutorial()->currentStep() >= last; ++i) {
+            last = tutorial()->currentStep();
+            Rows written;
+            read(*film, written);
+            for (const auto& [row, text] : written) {
+                seen[row].push_back(text);
+                if (text.starts_with("x=") || text.starts_with("n=")) x = text.substr(2);
+            }
+            game.wait(0.3);
+        }
+        for (const auto& [row, texts] : seen) {
+            const auto finished = difference(texts.back(), x);
+            const bool isKnown = finished && (texts.back()[0] == '=' ? !hasFractions : std::abs(*finished) < 1e-6);
+            for (const std::string& text : texts)
+                if (auto now = difference(text, x); now && isKnown)
+                    EXPECT_NEAR(*now, *finished, 1e-6) << text << ", but later " << texts.back();
+        }
+        game.leave();
+    }
+}
+
 INSTANTIATE_TEST_SUITE_P(All, Films, testing::ValuesIn(films), [](const auto& film) {
     return replaced(film.param.way, "/txt_", "_") + "_" + std::to_string(film.index);
 });
@@ -283,28 +325,20 @@ TEST(PercentageFilm, NamesTheNumbers) {
     }
 }
 
-// A row that is half written already says something.
-TEST(FilmRows, AreTrueWhileTheyAreWritten) {
-    const struct {
-        const char *way, *setting, *isFalse, *isTrue;
-    } rows[] = {{"Percentage/txt_FindPart", "Percentage/FindPartMode/modeType 3", "5n=5", "5n=5×100"},
-                {"Geometry/txt_FindArea", "Geometry/FindAreaMode/modeType 1", "A=9", "A=92"}};
-    for (const auto& row : rows) {
-        GamePlayer game("start language=EN seed=2");
-        game.say("set " + std::string(row.setting));
-        game.say("open " + std::string(row.way));
-        game.wait(2);
-        while (Screens::topScreen()->name.ends_with("Help")) game.say("back"), game.wait(1);
-        game.say("tap Tutorial");
-        game.wait(1);
-        std::string seen;
-        for (int i = 0; i < 150; ++i) {
-            game.wait(0.3);
-            Rows written;
-            read(*Screens::topScreen()->findDeep("Board"), written);
-            seen += all(written);
-        }
-        EXPECT_NE(seen.find(std::string(row.isTrue) + "\n"), seen.npos) << seen.substr(0, 500);
-        EXPECT_EQ(seen.find(std::string(row.isFalse) + "\n"), seen.npos);
+TEST(AreaFilm, WritesASquareWhole) {
+    GamePlayer game("start language=EN seed=2");
+    game.say("open Geometry/txt_FindArea");
+    game.wait(2);
+    while (Screens::topScreen()->name.ends_with("Help")) game.say("back"), game.wait(1);
+    game.say("tap Tutorial");
+    game.wait(1);
+    std::string seen;
+    for (int i = 0; i < 60; ++i) {
+        game.wait(0.3);
+        Rows written;
+        read(*Screens::topScreen()->findDeep("Board"), written);
+        seen += all(written);
     }
+    EXPECT_NE(seen.find("A=92\n"), seen.npos) << seen;
+    EXPECT_EQ(seen.find("A=9\n"), seen.npos) << "it is 9²";
 }

@@ -93,6 +93,7 @@ private:
     Spot box(int row, int box) const { return row < 0 ? asks(box) : board->spot(row, box); }
     int count() const { return static_cast<int>(fractions.size()); }
     int factor(int k) const { return common / fractions[k].bottom; }
+    int signAfter(int k) const { return k + 1 < count() ? 1 : 0; }  // it comes with a fraction that isn't the last
 
     // The multiples of a number up to the common one.
     std::vector<Spot> listOf(int bottom) const {
@@ -143,7 +144,7 @@ private:
             next.copy({{asks(4 * k), box(0, top)}, {asks(4 * k + 2), box(0, bottom)}}, write(0, top + 1, bottom));
             next.count(listOf(each.bottom));
             next.bring(text(factor(k)), common, box(0, top + 2), write(0, bottom + 1));
-            next.bring(text(factor(k)), common, box(0, bottom + 2), write(0, bottom + 3));
+            next.bring(text(factor(k)), common, box(0, bottom + 2), write(0, bottom + 3 + signAfter(k)));
         }
     }
 
@@ -155,7 +156,7 @@ private:
                 TutorialStep& product = step(text(number) + " × " + text(factor(k)) + " = " + text(number * factor(k)));
                 if (k + part == 0) product.write(write(1, 0));  // the row opens
                 product.look(together({box(0, first), box(0, first + 1), box(0, first + 2)}))
-                    .make(write(1, 3 * k + 2 + part), box(1, 3 * k + 1 + part));
+                    .make(write(1, 3 * k + 2 + part + part * signAfter(k)), box(1, 3 * k + 1 + part));
             }
     }
 

@@ -41,8 +41,8 @@ std::vector<TutorialStep> PowerTutorial::build() {
         } else {
             const size_t above = begin - 1 - (length + 2);  // the line before has one factor more
             step.caption = (product / base).text() + " × " + factor + " = " + product.text();
-            step.write(first).look(spot(above, 3)).make(first + 1, spot(begin, 1));
-            if (length > 1) step.copy({{spot(above + 3, length - 1), spot(begin + 1, length - 1)}}, end);
+            step.write(first).look(spot(above, 3)).make(length > 1 ? first + 2 : end, spot(begin, 1));  // "= 9 ×"
+            if (length > 1) step.copy({{spot(above + 4, length - 2), spot(begin + 2, length - 2)}}, end);
         }
         steps.push_back(std::move(step));
     }

@@ -28,6 +28,7 @@ private:
     void noteRules();  // beside each row of the solution the letters of what is worked out in it
     TutorialStep explain(size_t number);
     void copy(TutorialStep& told, int row, int upTo);
+    std::vector<int> withSign(int row, std::vector<int> result) const;
     Spot spots(int row, const std::vector<int>& boxes) const;
     int write(int row, std::vector<int> boxes) {
         for (int box : boxes) done[row][box] = true;
@@ -119,13 +120,24 @@ Spot SolvingTutorial::spots(int row, const std::vector<int>& boxes) const {
 void SolvingTutorial::copy(TutorialStep& told, int row, int upTo) {
     std::vector<std::pair<Spot, Spot>> ways;
     int count = 0;
-    for (const StayingBoxes& group : whatStays(rows, lesson, row)) {
-        const int first = group.to.front();
-        if (first >= upTo || done[row][first]) continue;
+    for (StayingBoxes group : whatStays(rows, lesson, row)) {
+        while (!group.to.empty() && done[row][group.to.front()]) {
+            group.to.erase(group.to.begin());
+            if (!group.from.empty()) group.from.erase(group.from.begin());
+        }
+        if (group.to.empty() || group.to.front() >= upTo) continue;
         count = write(row, group.to);
         if (!group.from.empty()) ways.push_back({spots(row - 1, group.from), spots(row, group.to)});
     }
     if (count > 0) ways.empty() ? told.write(count) : told.copy(ways, count);
+}
+
+// The sign behind it, too: where "÷ 3" is still to come, "= 21" would be false.
+std::vector<int> SolvingTutorial::withSign(int row, std::vector<int> result) const {
+    const auto& boxes = rows[row].boxes;
+    const int next = result.back() + 1;
+    if (next < std::ssize(boxes) && boxes[next].kind == StepBox::Sign) result.push_back(next);
+    return result;
 }
 
 TutorialStep SolvingTutorial::explain(size_t number) {
@@ -154,7 +166,7 @@ TutorialStep SolvingTutorial::explain(size_t number) {
         if (i + 1 == step.from.size() || step.from[i + 1] != step.from[i] + 1)
             told.look(spots(step.row - 1, std::exchange(part, {})));
     }
-    if (!step.to.empty()) told.make(write(step.row, step.to), spots(step.row, step.to));
+    if (!step.to.empty()) told.make(write(step.row, withSign(step.row, step.to)), spots(step.row, step.to));
     if (number + 1 == lesson.size() || lesson[number + 1].row != step.row) copy(told, step.row, end);
     return told;
 }

@@ -32,24 +32,23 @@ void SolutionTutorial::writeUpTo(int count) {
 TutorialStep SolutionTutorial::explain(const SolutionStep& step) {
     TutorialStep told(step.caption);
     const StepRow& row = rows[step.row];
-    const int start = before(step.row), end = start + static_cast<int>(row.boxes.size());
-    bool hasSources = false;
+    const int start = before(step.row), end = before(step.row + 1);
+    std::vector<std::pair<int, Spot>> brought;
     for (int box = 0; box < end - start; ++box)
-        if (Spot source = sourceOf(step.row, box)) {
-            const bool hasPower = box + 1 < end - start && row.boxes[box + 1].place == StepBox::Power;
-            told.write(start + box);
-            told.look(source).bring(row.boxes[box].text, source, board->spot(step.row, box),
-                                    start + box + (hasPower ? 2 : 1));  // A = 7 would be wrong: it is 7²
-            hasSources = true;
-        }
-    if (hasSources || step.from.empty()) {
+        if (Spot source = sourceOf(step.row, box)) brought.emplace_back(box, source);
+    if (!brought.empty()) told.write(start + brought[0].first);
+    for (size_t i = 0; i < brought.size(); ++i) {
+        const auto& [box, source] = brought[i];
+        const int upTo = i + 1 < brought.size() ? start + brought[i + 1].first : end;  // A = 7 would be wrong: it is 7²
+        told.look(source).bring(row.boxes[box].text, source, board->spot(step.row, box), upTo);
+    }
+    if (brought.empty() && step.from.empty()) {
         told.write(end);
-    } else {
+    } else if (brought.empty()) {
         std::vector<Spot> from, to;
         for (int box : step.from) from.push_back(board->spot(step.row - 1, box));
         for (int box : step.to) to.push_back(board->spot(step.row, box));
-        told.write(start + step.to.front()).look(together(from)).make(start + step.to.back() + 1, together(to));
-        if (start + step.to.back() + 1 < end) told.write(end);
+        told.write(start + step.to.front()).look(together(from)).make(end, together(to));
     }
     closePart(told, step.row);
     return told;
