@@ -26,12 +26,12 @@ void Count::show(Object& thing, int number) {
 void Count::arrange() {
     constexpr float part = 0.5f, smallest = 32, largest = 52;
     const Vec room = object->size();
-    const float side = std::clamp(std::min(room.x, room.y) * part, smallest, largest);
     Object* disc = object->child(0);
+    auto number = disc->child(0)->get<Text>();
+    const bool hasTwoDigits = number->text().size() > 1;
+    const float side = std::clamp(std::min(room.x, room.y) * part, smallest, largest) * (hasTwoDigits ? 1.15f : 1);
     disc->setAnchors({1, 0}, {1, 0});
     disc->setAnchoredPosition({-side * 0.35f, side * 0.35f});
     disc->setSizeDelta({side, side});
-    auto number = disc->child(0)->get<Text>();
-    const float letters = number->text().size() > 1 ? 0.68f : 0.8f;
-    number->setStyle({.bold = true, .size = side * letters, .wraps = false, .colour = {}});
+    number->setStyle({.bold = true, .size = side * (hasTwoDigits ? 0.58f : 0.8f), .wraps = false, .colour = {}});
 }

@@ -2,6 +2,8 @@
 
 #include <gtest/gtest.h>
 
+#include <cmath>
+
 #include "game_player.h"
 #include "platform/data/number.h"
 #include "platform/show/text.h"
@@ -29,15 +31,23 @@ TEST(SolvedQuestion, SaysHowANumberLeadsToTheNext) {
 
 TEST(SolvedQuestion, CountsUpToTheAnswer) {
     for (const char* way : {"Counting/txt_Addition", "Counting/txt_Subtraction"})
-        for (const char* seed : {"1", "2", "3"}) {
+        for (const char* seed : {"1", "2", "8"}) {
             GamePlayer game(std::string("start language=EN seed=") + seed);
+            game.say("set Counting/AdditionMode/LevelCount 1");
             game.say(std::string("open ") + way);
             game.wait(2);
             game.say("tap Tutorial");
             game.wait(1);
             int last = 0;
-            for (const Text* text : game.find("Solved")->allBelow<Text>())
-                if (text->object->parent()->name == "Disc") last = std::max(last, readInt(text->text()));
+            for (const Text* text : game.find("Solved")->allBelow<Text>()) {
+                const Object* disc = text->object->parent();
+                if (disc->name != "Disc") continue;
+                last = std::max(last, readInt(text->text()));
+                constexpr float high = 0.7f;  // of their font size
+                const float wide = sizeOfText(text->text(), text->style()).x;
+                EXPECT_LT(std::hypot(wide, high * text->style().size), 0.9f * disc->size().x)
+                    << text->text() << " is cut off";
+            }
             const std::string reason = game.textOf("Reason");
             EXPECT_TRUE(reason.ends_with(" " + std::to_string(last) + "</color>")) << reason << ", counted " << last;
         }
