@@ -7,6 +7,7 @@
 #include "platform/control/button.h"
 #include "platform/data/characters.h"
 #include "platform/data/random.h"
+#include "platform/draw/text.h"
 #include "platform/layout/wide.h"
 #include "platform/show/text.h"
 #include "questions/answer_lines.h"
@@ -24,13 +25,16 @@ constexpr float firstArrives = 0.25f, eachLater = 0.05f, arriving = 0.35f;  // w
 // As much larger as the gaps around it allow.
 float grown(const Object& tile) { return 1 + gap / std::max(tile.size().x, tile.size().y); }
 
-// 3 = 2 + 1, 4 = 2 + 2, 5 = 3 + 2, 6 = 3 + 3. In high, narrow room: one column, or two of many fractions.
-std::vector<int> rowsFor(int count, Vec room, bool areFractions) {
+// 3 = 2 + 1, 4 = 2 + 2, 5 = 3 + 2, 6 = 3 + 3. In high, narrow room: one column, or two of many fractions. Long texts
+// would be tiny if three stood side by side.
+std::vector<int> rowsFor(int count, Vec room, bool areFractions, float longestText) {
+    const auto pairs = count == 5 ? std::vector{2, 2, 1} : std::vector{2, 2, 2};
     if (room.y > room.x * (count == 2 ? .75f : 1.5f)) {
         if (!areFractions || count <= 4) return std::vector<int>(static_cast<size_t>(count), 1);
-        return count == 5 ? std::vector{2, 2, 1} : std::vector{2, 2, 2};
+        return pairs;
     }
     if (count <= 2) return {count};
+    if (count > 4 && longestText > room.x / 2) return pairs;
     int first = (count + 1) / 2;
     return {first, count - first};
 }
@@ -74,7 +78,7 @@ void AnswerOptions::arrange() {
     Vec room = object->size();
     const int count = static_cast<int>(tiles.size());
     const bool areFractions = !values.empty() && values[0].find('/') != std::string::npos;
-    auto rows = pictures ? pictureRowsFor(count, room) : rowsFor(count, room, areFractions);
+    auto rows = pictures ? pictureRowsFor(count, room) : rowsFor(count, room, areFractions, longestText());
     float high =
         std::min(highest, (room.y - gap * static_cast<float>(rows.size() - 1)) / static_cast<float>(rows.size()));
     int most = rows.empty() ? 1 : rows[0];
@@ -86,11 +90,26 @@ void AnswerOptions::arrange() {
         for (int i = 0; i < rows[row]; ++i) {
             Object* each = tiles[next++];
             each->setSizeDelta({wide, high});
+            if (auto verdict = each->find("Verdict")) {  // low tiles have small ones, which leave their text free
+                const float side = std::min(44.f, high * 0.42f);
+                verdict->setSizeDelta({side, side});
+            }
             float left = -(static_cast<float>(rows[row]) * (wide + gap) - gap) / 2;
             each->setAnchoredPosition({left + wide / 2 + static_cast<float>(i) * (wide + gap),
                                        all / 2 - high / 2 - static_cast<float>(row) * (high + gap)});
         }
     writeOn(wide);
+}
+
+float AnswerOptions::longestText() const {  // in the size that all would like to have
+    float most = 0;
+    for (const auto& each : tiles) {
+        const auto text = each->find("Txt")->get<Text>();
+        TextStyle style = text->style();
+        style.size = textSize;
+        most = std::max(most, sizeOfText(text->text(), style).x);
+    }
+    return most;
 }
 
 void AnswerOptions::setTextSize(float size) {

@@ -31,6 +31,7 @@ public:
 private:
     void sing();
     void writeOn(float wide);
+    float longestText() const;
     void markOnly(Object& option, bool right);
     static void swell(Object& option);
     void onOption(Object* pressed);
