@@ -272,7 +272,7 @@ void RaceGame::crash(const Race::Board& board) {
     show(Over);
     scaleTo(gameOverPanel, 1, 0.4f).from({0.6f, 0.6f}).ease(Ease::OutBack);
     const bool isRecord = recordBefore > 0 && race.score > recordBefore;
-    cheer->setActive(isRecord);
+    cheer->get<Image>()->setSprite(Sprite::named(isRecord ? "nib-cheer" : "nib-hello"));
     if (isRecord) after(0.4f, &RaceGame::celebrate);
 }
 
