@@ -8,7 +8,7 @@
 #include "platform/show/text.h"
 
 int main() {
-    auto& stage = *new Stage({640, 1136});
+    auto& stage = *new Stage({1, 1});  // the page says at once how large it is
     runWindow(stage, "Sumwise");
     beginGame("");
     beginRehearsals();

@@ -65,7 +65,8 @@ private:
     bool isToldSo = false;
 };
 
-int longerSide() { return static_cast<int>(std::max(world().pixels().x, world().pixels().y)); }
+int pixelsWide() { return static_cast<int>(world().pixels().x); }
+int pixelsHigh() { return static_cast<int>(world().pixels().y); }
 
 // What a child may open next is shown where nobody sees it, while the child only looks: then it opens at once.
 class Rehearsals : public Component {
@@ -90,7 +91,7 @@ private:
                                            "ChooseChild", "DailyInfo", "RoundResult"};
         if (shown == std::size(screens)) return cancel(&Rehearsals::next);
         if (world().tweens.areMoving() || Games::screen()) return;
-        if (shown == 0) Sprite::named("back-play").stretched(longerSide(), longerSide(), 1, {});
+        if (shown == 0) Sprite::named("back-play").covering(pixelsWide(), pixelsHigh());
         rehearse(screens[shown++]);
     }
     size_t shown = 0;
@@ -114,7 +115,8 @@ Registered<LoadingScreen> loadingScreen;
 }  // namespace
 
 void beginGame(const std::string& language) {
-    for (const char* background : {"back-menu", "back-play"}) Sprite::named(background).drawSoon(longerSide());
+    for (const char* background : {"back-menu", "back-play"})
+        Sprite::named(background).drawSoon(pixelsWide(), pixelsHigh());
     Gate::open();
     Object* canvas = Object::make("Screens");
     canvas->setAnchors({0, 0}, {1, 1});

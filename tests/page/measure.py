@@ -25,7 +25,7 @@ def main(slower):
             browser.devtools("Emulation.setCPUThrottlingRate", rate=slower)
             browser.open(server.address)
             game = Game(browser)
-            game.wait("MainScreen")
+            time.sleep(5)  # whoever asks, slows it down
             until(lambda: browser.run("return window.first_"), "a picture")
             print(f"First picture, {start}: {browser.run('return first_'):.0f} ms")
             until(lambda: browser.run("return navigator.serviceWorker.getRegistration().then(one => one?.active != null)"), "the worker")

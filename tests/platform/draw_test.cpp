@@ -124,6 +124,27 @@ TEST(Draw, wrappedLinesFitTheirRoom) {
     }
 }
 
+// Where many neighbours are alike, a row takes a short cut.
+TEST(Draw, AGrownPictureLooksTheSameInOneGoAndPixelByPixel) {
+    Picture picture(60, 6);
+    for (int y = 0; y < 6; ++y)
+        for (int x = 0; x < 60; ++x)
+            picture.row(y)[x] = x % 23 < 14 + y % 2 ? 0xff3060c0 : premultiplied({200, 90, 40, 128});
+    for (float step : {.4f, .9f, 1.f, 1.4f, 1.6f}) {
+        const int count = static_cast<int>(56 / step);
+        std::vector<std::uint32_t> together(count, 0xffffffff), apart = together;
+        sampleRow(together.data(), picture, {2.3f, 2.7f}, {step, 0}, count, {}, false);
+        for (int i = 0; i < count; ++i)
+            sampleRow(&apart[i], picture, {2.3f + step * static_cast<float>(i), 2.7f}, {step, 0}, 1, {}, false);
+        int farthest = 0;  // the steps are rounded a little differently
+        for (int i = 0; i < count; ++i)
+            for (int shift : {0, 8, 16, 24})
+                farthest = std::max(farthest, std::abs(static_cast<int>(together[i] >> shift & 255) -
+                                                       static_cast<int>(apart[i] >> shift & 255)));
+        EXPECT_LE(farthest, 2) << step;
+    }
+}
+
 TEST(Draw, ShapesMayShrinkToNothing) {
     Shape shape = Shape().line({{-40, 0}, {40, 9}}, 5).ring({}, 20, 4).polygon({{0, 0}, {9, 0}, {9, 9}});
     for (float scale : {0.f, 1e-6f, .001f, .01f}) {
@@ -140,7 +161,7 @@ TEST(Draw, AGameEndsWhileABackgroundIsDrawn) {
         alarm(10);
         Sprite::exists("back-menu");
         inBands(0, 1000, 1'000'000, [](int, int) {});  // something else was drawn before
-        Sprite::named("back-menu").drawSoon(1200);
+        Sprite::named("back-menu").drawSoon(1200, 1200);
         std::exit(0);
     };
     setenv("GLIBC_TUNABLES", "glibc.malloc.perturb=128:glibc.malloc.tcache_count=0", 1);  // a lost lock looks taken

@@ -17,9 +17,11 @@ async function unpack() {
     }
     await bringLater(later);
 }
+const folders = {};
 function add(name) {
-    FS.mkdirTree(name.slice(0, name.lastIndexOf('/')));
-    return FS.create(name, 0o444);
+    const end = name.lastIndexOf('/'), path = name.slice(0, end);
+    const folder = folders[path] ??= (FS.mkdirTree(path), FS.lookupPath(path).node);
+    return folder.node_ops.mknod(folder, name.slice(end + 1), 0o100444, 0);
 }
 
 // What other languages need comes after the first picture, and at once when the game opens it before that. The game
@@ -40,12 +42,15 @@ async function bringLater(later) {
         };
         Object.defineProperties(add(name), {contents: {get: contents}, usedBytes: {value: size}});
     }
-    const isRare = name => name.endsWith('-whole.ttc'), bringAll = names => Promise.allSettled(names.map(Module.bring));
-    Module.postRun.push(async () => {
-        await bringAll(Object.keys(later).filter(name => !isRare(name)));
+    Module.postRun.push(() => setTimeout(async () => {
+        const missing = Object.keys(later).filter(name => !name.endsWith('-whole.ttc'));  // a rare one
+        const bringSome = async () => {
+            while (missing.length) await Module.bring(missing.shift()).catch(() => {});
+        };
+        await Promise.all([1, 2, 3, 4].map(bringSome));
         navigator.serviceWorker?.register('worker.js');
-    });
-    await bringAll([...opened].filter(name => name in later));
+    }, 1000));
+    await Promise.allSettled([...opened].filter(name => name in later).map(Module.bring));
 }
 function bringNow(address) {
     const request = new XMLHttpRequest();

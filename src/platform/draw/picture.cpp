@@ -17,15 +17,14 @@ std::uint32_t plain(std::uint32_t pixel) {  // as PNG wants it
     return a << 24 | channel(16) | channel(8) | channel(0);
 }
 
-void copy(SDL_Surface& from, Picture& to) {  // as far as both reach
-    Surface surface(SDL_ConvertSurfaceFormat(&from, SDL_PIXELFORMAT_ARGB8888, 0));
+void copy(SDL_Surface& from, Picture& to) {                              // as far as both reach
+    const bool isReady = from.format->format == SDL_PIXELFORMAT_RGBA32;  // so are drawings and most pictures
+    Surface converted(isReady ? nullptr : SDL_ConvertSurfaceFormat(&from, SDL_PIXELFORMAT_RGBA32, 0));
+    const SDL_Surface* surface = isReady ? &from : converted.get();
     for (int y = 0; surface && y < std::min(surface->h, to.height); ++y) {
-        auto* row = reinterpret_cast<const std::uint32_t*>(static_cast<char*>(surface->pixels) + y * surface->pitch);
-        for (int x = 0; x < std::min(surface->w, to.width); ++x) {
-            std::uint32_t p = row[x], a = p >> 24;
-            auto part = [&](int shift) { return ((p >> shift & 255) * a + 127) / 255 << shift; };
-            to.row(y)[x] = a == 255 ? p : a == 0 ? 0 : a << 24 | part(16) | part(8) | part(0);
-        }
+        auto* pixel = static_cast<const std::uint8_t*>(surface->pixels) + static_cast<ptrdiff_t>(y) * surface->pitch;
+        for (int x = 0; x < std::min(surface->w, to.width); ++x, pixel += 4)
+            to.row(y)[x] = premultiplied({pixel[0], pixel[1], pixel[2], pixel[3]});
     }
 }
 }  // namespace

@@ -50,6 +50,15 @@ std::uint32_t greyed(std::uint32_t p) {
     return (p & 0xff000000) | light << 16 | light << 8 | light;
 }
 
+// Whether eight pixels and the eight below them have one colour, as nearly all of a card.
+bool isOneColour(const std::uint32_t* upper, const std::uint32_t* lower) {
+    std::uint64_t both[8], other = 0;
+    std::memcpy(both, upper, 32);
+    std::memcpy(both + 4, lower, 32);
+    for (std::uint64_t pair : both) other |= pair ^ (std::uint64_t{upper[0]} << 32 | upper[0]);
+    return other == 0;
+}
+
 // Puts four pixels where there may be room for fewer.
 template <class Paint>
 void byFours(std::uint32_t* to, int count, Paint paint) {
@@ -170,7 +179,17 @@ void sampleRow(std::uint32_t* to, const Picture& from, Vec at, Vec step, int cou
     last -= (last - first) % 4;
     edge(0, first);
     std::int64_t x = x0 + dx * first, y = y0 + dy * first;
+    const bool fitsEight = dy == 0 && dx > 0 && dx <= one * 3 / 2 && !grey;
     for (int i = first; i < last; i += 4) {
+        if (const int column = static_cast<int>(x >> 16); fitsEight && column + 8 <= from.width) {
+            const std::uint32_t* upper = from.row(static_cast<int>(y >> 16)) + column;
+            if (isOneColour(upper, upper + from.width)) {
+                std::fill_n(four, 4, upper[0]);
+                put(to + i, four);
+                x += 4 * dx;
+                continue;
+            }
+        }
         for (int k = 0; k < 4; ++k, x += dx, y += dy) {
             const std::uint32_t* upper = from.row(static_cast<int>(y >> 16)) + (x >> 16);
             const std::uint32_t* lower = upper + from.width;

@@ -148,22 +148,13 @@ std::shared_ptr<const Picture> sliceOf(const Picture& whole, const SpriteLook& l
     return slice;
 }
 
-void Preparation::addSprite(const DrawItem& given, const DrawItem* before, const PixelRect& bounds) {
-    DrawItem item = given;
-    if (item.look.mode == SpriteLook::Cover) {
-        Vec size = item.sprite.size();
-        size = size * std::max(item.box.width() / size.x, item.box.height() / size.y);
-        item.box = {{item.box.centre().x - size.x / 2, item.box.min.y},
-                    {item.box.centre().x + size.x / 2, item.box.min.y + size.y}};
-    }
+void Preparation::addSprite(const DrawItem& item, const DrawItem* before, const PixelRect& bounds) {
     const Affine& to = item.toPixels;
     Vec side = Vec{std::hypot(to.a, to.b), std::hypot(to.c, to.d)} * item.box.size();
     int width = rounded(side.x), height = rounded(side.y);
     if (width <= 0 || height <= 0) return;
     float scale = std::hypot(to.c, to.d);
     const ReadyClip* clip = &clipOf(item);
-    if (item.look.mode == SpriteLook::Cover)
-        clip = ownClips.emplace_back(std::make_unique<ReadyClip>(clipped(*clip, to, given.box))).get();
     bool round = item.look.fill == SpriteLook::Clockwise || item.look.fill == SpriteLook::CounterClockwise;
     if (item.look.fill != SpriteLook::Full && !round)
         clip =
@@ -172,6 +163,8 @@ void Preparation::addSprite(const DrawItem& given, const DrawItem* before, const
     std::shared_ptr<const Picture> picture;
     if (item.look.mode == SpriteLook::Tiled) {
         picture = tiled(item.sprite, width, height, scale);
+    } else if (item.look.mode == SpriteLook::Cover) {
+        picture = item.sprite.covering(width, height);
     } else {
         Borders borders = item.look.mode == SpriteLook::Sliced ? item.sprite.borders() : Borders{};
         picture = item.sprite.known(width, height, scale, borders);

@@ -29,12 +29,21 @@ struct SpriteSource {
         int width, height;
         float scale;
         Borders borders;
+        bool covers;  // see covering()
         std::shared_ptr<const Picture> picture;
     };
     std::list<Drawn> stretched;                              // the last used first
     std::pair<float, std::shared_ptr<const Picture>> whole;  // by its scale
-    int sideSoon = 0;                                        // of a background, in pixels
+    int widthSoon = 0, heightSoon = 0;                       // of a background
     std::future<std::shared_ptr<const Picture>> soon;        // the last member: whoever draws it still reads the others
+
+    template <class IsIt>
+    std::shared_ptr<const Picture> known(IsIt isIt) {
+        auto each = std::ranges::find_if(stretched, isIt);
+        if (each == stretched.end()) return nullptr;
+        stretched.splice(stretched.begin(), stretched, each);
+        return stretched.front().picture;
+    }
 
     ~SpriteSource() {
         for (const Drawn& each : stretched) keptPixels -= each.picture->pixels.size();
@@ -196,15 +205,26 @@ std::shared_ptr<const Picture> stretch(const Picture& from, const std::vector<St
     return picture;
 }
 
-// Drawn for the longer side, so that nothing is blown up but the background of a very large screen.
-std::shared_ptr<const Picture> fitted(const SpriteSource& source, int width, int height) {
+// Drawn for the longer side, so that nothing is blown up but what is very large.
+float scaleFor(const SpriteSource& source, int width, int height) {
     float fit = std::max(static_cast<float>(width) / source.size.x, static_cast<float>(height) / source.size.y);
-    fit = std::min(fit, std::sqrt(mostDrawn / (source.size.x * source.size.y)));
-    if (source.sideSoon > 0) fit /= 2;  // a background may be soft: that takes a quarter of the time
+    return std::min(fit, std::sqrt(mostDrawn / (source.size.x * source.size.y)));
+}
+
+std::shared_ptr<const Picture> fitted(const SpriteSource& source, int width, int height) {
+    const float fit = scaleFor(source, width, height);
     std::shared_ptr<const Picture> picture = rasterised(source, fit);
     if (picture->width == width && picture->height == height) return picture;
     Vec whole = source.size * fit;
     return stretch(*picture, {{0, whole.x, 0, width}}, {{0, whole.y, 0, height}}, width, height);
+}
+
+std::shared_ptr<const Picture> cutToFit(const SpriteSource& source, int width, int height) {
+    const float fit = scaleFor(source, width, height) / 2;  // it may be soft: that takes a quarter of the time
+    const Vec whole = source.size * fit, box{static_cast<float>(width), static_cast<float>(height)};
+    const Vec seen = box * std::min(whole.x / box.x, whole.y / box.y);
+    return stretch(*rasterised(source, fit), {{(whole.x - seen.x) / 2, seen.x, 0, width}},
+                   {{whole.y - seen.y, seen.y, 0, height}}, width, height);
 }
 }  // namespace
 
@@ -244,10 +264,11 @@ const Borders& Sprite::borders() const {
 }
 std::string_view Sprite::name() const { return source ? std::string_view(source->name) : ""; }
 
-void Sprite::drawSoon(int side) const {
-    if (!source || source->svg.empty() || source->sideSoon == side) return;
-    source->sideSoon = side;
-    source->soon = std::async(besideTheGame, [drawn = source.get(), side] { return fitted(*drawn, side, side); });
+void Sprite::drawSoon(int width, int height) const {
+    if (!source || source->svg.empty()) return;
+    source->widthSoon = width;
+    source->heightSoon = height;
+    source->soon = std::async(besideTheGame, cutToFit, std::cref(*source), width, height);
 }
 
 std::shared_ptr<const Picture> Sprite::drawn(float scale) const {
@@ -261,14 +282,10 @@ std::shared_ptr<const Picture> Sprite::drawn(float scale) const {
 }
 
 std::shared_ptr<const Picture> Sprite::known(int width, int height, float scale, const Borders& borders) const {
-    auto& all = source->stretched;
-    for (auto each = all.begin(); each != all.end(); ++each)
-        if (each->width == width && each->height == height && each->borders == borders &&
-            (!borders.any() || std::abs(each->scale - scale) < 1e-3f)) {  // corners are as large as the scale says
-            all.splice(all.begin(), all, each);
-            return all.front().picture;
-        }
-    return nullptr;
+    return source->known([&](const SpriteSource::Drawn& each) {
+        return each.width == width && each.height == height && each.borders == borders && !each.covers &&
+               (!borders.any() || std::abs(each.scale - scale) < 1e-3f);  // corners are as large as the scale says
+    });
 }
 
 std::shared_ptr<const Picture> Sprite::anyKnown() const {
@@ -282,8 +299,7 @@ std::shared_ptr<const Picture> Sprite::stretched(int width, int height, float sc
     std::shared_ptr<const Picture> picture;
     bool isSvg = !source->svg.empty();
     if (!borders.any() && isSvg) {
-        bool isReady = source->soon.valid() && width == source->sideSoon && height == source->sideSoon;
-        picture = isReady ? source->soon.get() : fitted(*source, width, height);
+        picture = fitted(*source, width, height);
     } else {
         // What is cut only sideways is drawn for its height, so that its ends stay round, or to fit its width.
         float across = static_cast<float>(width), down = static_cast<float>(height);
@@ -297,7 +313,19 @@ std::shared_ptr<const Picture> Sprite::stretched(int width, int height, float sc
                           stretches(source->size.y, step, borders.top, borders.bottom, height), width, height);
     }
     makeRoom(count(*picture));
-    source->stretched.push_front({width, height, wanted, borders, picture});
+    source->stretched.push_front({width, height, wanted, borders, false, picture});
+    return picture;
+}
+
+std::shared_ptr<const Picture> Sprite::covering(int width, int height) const {
+    if (auto picture = source->known([&](const SpriteSource::Drawn& each) {
+            return each.width == width && each.height == height && each.covers;
+        }))
+        return picture;
+    const bool isReady = source->soon.valid() && width == source->widthSoon && height == source->heightSoon;
+    auto picture = isReady ? source->soon.get() : cutToFit(*source, width, height);
+    makeRoom(count(*picture));
+    source->stretched.push_front({width, height, 0, {}, true, picture});
     return picture;
 }
 

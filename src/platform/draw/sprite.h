@@ -29,7 +29,7 @@ public:
     const Borders& borders() const;
     std::string_view name() const;
 
-    void drawSoon(int side) const;  // a square background, beside the game, before anyone sees it
+    void drawSoon(int width, int height) const;  // a background, beside the game, before anyone sees it
 
     // For the painter. The whole sprite, drawn for a scale of so many pixels a unit.
     std::shared_ptr<const Picture> drawn(float scale) const;
@@ -37,6 +37,7 @@ public:
     std::shared_ptr<const Picture> stretched(int width, int height, float scale, const Borders& borders) const;
     std::shared_ptr<const Picture> known(int width, int height, float scale,
                                          const Borders& borders) const;  // from the cache, or none
+    std::shared_ptr<const Picture> covering(int width, int height) const;  // a background: in its own shape, cut to fit
     std::shared_ptr<const Picture> anyKnown() const;                     // the last one made, of whatever size
 
 private:

@@ -4,6 +4,7 @@
 #include <emscripten.h>
 
 #include <algorithm>
+#include <array>
 
 #include "platform/app/stage.h"
 #include "platform/control/field.h"
@@ -18,19 +19,21 @@ bool showsKeyboard = false, isTurned = false;
 
 Input& input() { return world().input; }
 
-// A canvas wants red where the picture has blue.
+// A canvas wants red where the picture has blue. A few rows at a time: new memory is slow.
 void show(const PixelRect& area) {
-    static std::vector<std::uint32_t> pixels;
+    static std::array<std::uint32_t, 0x20000> pixels;
     const Picture& picture = theStage->lastPicture();
-    const int wide = area.right - area.left, high = area.bottom - area.top;
-    pixels.resize(static_cast<size_t>(wide) * high);
-    std::uint32_t* to = pixels.data();
-    for (int y = area.top; y < area.bottom; ++y, to += wide) {
-        const std::uint32_t* from = picture.row(y) + area.left;
-        for (int x = 0; x < wide; ++x)
-            to[x] = 0xff000000 | (from[x] & 0xff00) | (from[x] >> 16 & 0xff) | (from[x] & 0xff) << 16;
+    const int wide = area.right - area.left, most = std::max(1, static_cast<int>(pixels.size()) / wide);
+    for (int top = area.top; top < area.bottom; top += most) {
+        const int high = std::min(most, area.bottom - top);
+        std::uint32_t* to = pixels.data();
+        for (int y = top; y < top + high; ++y, to += wide) {
+            const std::uint32_t* from = picture.row(y) + area.left;
+            for (int x = 0; x < wide; ++x)
+                to[x] = 0xff000000 | (from[x] & 0xff00) | (from[x] >> 16 & 0xff) | (from[x] & 0xff) << 16;
+        }
+        EM_ASM({Module.show($0, $1, $2, $3, $4)}, pixels.data(), area.left, top, wide, high);
     }
-    EM_ASM({Module.show($0, $1, $2, $3, $4)}, pixels.data(), area.left, area.top, wide, high);
 }
 
 TextField* editedField() {
