@@ -74,7 +74,7 @@ TEST(Formula, ItsLettersStandBesideTheirValuesInTheFigure) {
             const auto formula =
                 std::find_if(rows.begin(), rows.end(), [&](const StepRow& row) { return row.part == part; });
             const std::string values = drawn(*(formula + 1)) + " ";
-            for (const auto& [letter, places] : lettersOf(shape, part))
+            for (const auto& [letter, places] : formulaLetters(shape, part))
                 for (const std::string& place : places) {
                     const auto label =
                         std::find_if(labels.begin(), labels.end(), [&](auto& each) { return each.place == place; });

@@ -44,7 +44,7 @@ void open(GamePlayer& game, const WayToTest& way, const std::string& levels, boo
     game.say(std::string("set Geometry/") + way.element + "/modeType " + levels);
     std::string lessons;  // all seen
     for (bool isPerimeter : {false, true})
-        for (const std::string& lesson : allLessons(isPerimeter)) lessons += lesson + ",";
+        for (LessonName lesson : allLessons(isPerimeter)) lessons += nameOfValue(lesson) + ",";
     bool isShapes = way.element[0] == 'F';
     game.say(std::string("set Geometry/") + way.element +
              (isShapes ? "/HelpShownShapes " + lessons : "/HelpShownIn 123"));

@@ -124,7 +124,7 @@ void FigureGame::showRows() {
 // Each shape is shown once how to write it down, and once the sum of many sides.
 std::string FigureGame::hintKind() const {
     const Figure& shape = asked();
-    if (shape.shapeCount() == 1) return ownLessons(shape)[0];
+    if (shape.shapeCount() == 1) return nameOfValue(shape.firstShape);
     return shape.isPerimeter ? "Medium" : "";
 }
 

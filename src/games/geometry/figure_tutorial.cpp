@@ -74,7 +74,7 @@ private:
     // Why it is 4a, and 2(l + w): so often come all sides of the formula.
     void countSides(TutorialStep& told) {
         const Figure& shape = asked();
-        const auto letters = lettersOf(shape, 1);
+        const auto letters = formulaLetters(shape, 1);
         if (!shape.isPerimeter || shape.shapeCount() > 1 || letters[0].second.size() < 2) return;
         TutorialStep counted(told.caption);
         counted.write(2);
@@ -112,7 +112,7 @@ private:
     };
     std::vector<Value> valuesOf(int part) const {  // that can be seen in the figure
         std::vector<Value> all;
-        for (const auto& [letter, places] : lettersOf(asked(), part))
+        for (const auto& [letter, places] : formulaLetters(asked(), part))
             for (const std::string& place : places)
                 if (!figure->valueAt(place).empty()) {
                     all.push_back({letter, place});

@@ -32,6 +32,15 @@ std::vector<Example> examplesFor(LineTask task) {
 const Way& wayOf(bool isForPerimeter) {  // the hub opens its formulas, too
     return *std::ranges::find(allWays(), isForPerimeter ? "PerimeterFormulas" : "AreaFormulas", &Way::help);
 }
+std::vector<std::string> namesSeen(bool isForPerimeter) {
+    auto names = split(Children::choice(wayOf(isForPerimeter), lessonsSeen), ",");
+    std::erase(names, "");
+    return names;
+}
+bool isNew(LessonName lesson, bool isForPerimeter) {
+    const auto seen = namesSeen(isForPerimeter);
+    return std::ranges::find(seen, nameOfValue(lesson)) == seen.end();
+}
 }  // namespace
 
 // What comes before a question leads there, not back.
@@ -56,11 +65,9 @@ void showLineHelp(LineTask task) {
 
 void showShapeHelp(const Figure& shape, int part) {
     if (shape.isPerimeter && shape.shapeCount() == 2) return;
-    auto seen = ShapeLessonsScreen::seen(shape.isPerimeter);
-    auto isNew = [&](const std::string& name) { return std::find(seen.begin(), seen.end(), name) == seen.end(); };
     auto lessons = ownLessons(shape);
-    if (!isNew(lessons[0]) && part != 2) return;  // the second shape's turn comes
-    std::erase_if(lessons, [&](const std::string& name) { return !isNew(name); });
+    if (!isNew(lessons[0], shape.isPerimeter) && part != 2) return;  // the second shape's turn comes
+    std::erase_if(lessons, [&](LessonName each) { return !isNew(each, shape.isPerimeter); });
     if (lessons.empty()) return;
     Gate::closeFor(1);
     Object* help = Screens::open("ShapeHelp");
@@ -125,13 +132,7 @@ void ShapeLessonsScreen::fields(Fields& f) {
     f("onPrevious", &ShapeLessonsScreen::onPrevious);
 }
 
-std::vector<std::string> ShapeLessonsScreen::seen(bool isForPerimeter) {
-    auto names = split(Children::choice(wayOf(isForPerimeter), lessonsSeen), ",");
-    std::erase(names, "");
-    return names;
-}
-
-void ShapeLessonsScreen::showLessons(std::vector<std::string> names, bool perimeter, const std::string& first) {
+void ShapeLessonsScreen::showLessons(std::vector<LessonName> names, bool perimeter, std::optional<LessonName> first) {
     lessons = std::move(names);
     isForPerimeter = perimeter;
     auto begin = std::find(lessons.begin(), lessons.end(), first);
@@ -142,7 +143,7 @@ void ShapeLessonsScreen::showLessons(std::vector<std::string> names, bool perime
 }
 
 void ShapeLessonsScreen::show() {
-    const std::string& name = lessons[current];
+    const LessonName name = lessons[current];
     ShapeLesson lesson = shapeLesson(name, isForPerimeter);
     heading->setId(lesson.title);
     picture->showFigure(lesson.example, FigureValues::Asked, lesson.letters);
@@ -153,9 +154,9 @@ void ShapeLessonsScreen::show() {
     steps->clear();
     steps->show(StepEntry(lesson.rows));
     steps->object->get<ScrollView>()->setPosition({0, 0});  // the formula comes first
-    auto names = seen(isForPerimeter);
-    if (std::find(names.begin(), names.end(), name) != names.end()) return;
-    names.push_back(name);
+    if (!isNew(name, isForPerimeter)) return;
+    auto names = namesSeen(isForPerimeter);
+    names.push_back(nameOfValue(name));
     Children::setChoice(wayOf(isForPerimeter), lessonsSeen, joined(names, ","));
 }
 
@@ -201,9 +202,9 @@ void FormulaScreen::fields(Fields& f) {
 
 void FormulaScreen::started() {
     model->setActive(false);
-    for (const std::string& name : allLessons(isForPerimeter)) {
+    for (LessonName name : allLessons(isForPerimeter)) {
         ShapeLesson lesson = shapeLesson(name, isForPerimeter);
-        Object* made = model->copy(name);
+        Object* made = model->copy(nameOfValue(name));
         made->find("Picture")->get<GeometryPicture>()->showFigure(lesson.example, FigureValues::Letters,
                                                                   lesson.letters);
         made->find("Txt")->get<Text>()->set(lesson.formula);
@@ -217,5 +218,5 @@ Sequence FormulaScreen::onShape(Object* button) {
     co_await pressed();
     Screens::open("ShapeHelp")
         ->get<ShapeLessonsScreen>()
-        ->showLessons(allLessons(isForPerimeter), isForPerimeter, button->name);
+        ->showLessons(allLessons(isForPerimeter), isForPerimeter, enumNamed<LessonName>(button->name));
 }

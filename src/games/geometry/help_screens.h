@@ -29,10 +29,9 @@ private:
 class ShapeLessonsScreen : public ScreenRoot {
 public:
     void fields(Fields& f) override;
-    void showLessons(std::vector<std::string> lessons, bool isForPerimeter, const std::string& first = "");
+    void showLessons(std::vector<LessonName> lessons, bool isForPerimeter, std::optional<LessonName> first = {});
     Sequence onNext(Object* pressed);
     Sequence onPrevious(Object* pressed);
-    static std::vector<std::string> seen(bool isForPerimeter);
 
 private:
     Sequence turn(int by);
@@ -43,7 +42,7 @@ private:
     Ref<Text> heading;
     Ref<GeometryPicture> picture;
     Ref<LinesBoard> steps;
-    std::vector<std::string> lessons;
+    std::vector<LessonName> lessons;
     size_t current = 0;
     bool isForPerimeter = false;
 };

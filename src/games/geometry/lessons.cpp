@@ -10,42 +10,42 @@
 
 namespace {
 using enum FigureShape;
-using Names = std::vector<std::string>;
+using Places = std::vector<std::string>;
+using Lessons = std::vector<LessonName>;
 
 struct Page {
-    const char* name;
-    FigureShape type;
+    LessonName name;
+    FigureShape shape;
     const char *area, *perimeter;  // the letters of the formula and their places; empty: there is no such lesson
 };
 constexpr Page pages[] = {
-    {"Square", Square, "1 a,2 a", "1 a,2 a,3 a,4 a"},
-    {"Rectangle", Rectangle, "2 l,1 w", "1 w,2 l,3 w,4 l"},
-    {"Rectangle_V", Rectangle, "2 l,1 w", ""},
-    {"Triangle", Triangle, "3 b,D1 h", "1 a,2 b,3 c"},
-    {"RightTriangle", RightTriangle, "3 b,1 h", ""},
-    {"Circle", Circle, "R r", "R r"},
-    {"Circle_Half", Circle, "R r", ""},
-    {"Pentagon", Pentagon, "", "1 a,2 a,3 a,4 a,5 a"},
-    {"Hexagon", Hexagon, "", "1 a,2 a,3 a,4 a,5 a,6 a"},
-    {"Trapezoid", Trapezoid, "2 a,4 b,D1 h", ""},
-    {"Parallelogram", Parallelogram, "2 b,D1 h", "1 b,2 a,3 b,4 a"},
-    {"Rhombus", Rhombus, "D1 d1,D2 d2", "1 a,2 a,3 a,4 a"},
+    {LessonName::Square, Square, "1 a,2 a", "1 a,2 a,3 a,4 a"},
+    {LessonName::Rectangle, Rectangle, "2 l,1 w", "1 w,2 l,3 w,4 l"},
+    {LessonName::Rectangle_V, Rectangle, "2 l,1 w", ""},
+    {LessonName::Triangle, Triangle, "3 b,D1 h", "1 a,2 b,3 c"},
+    {LessonName::RightTriangle, RightTriangle, "3 b,1 h", ""},
+    {LessonName::Circle, Circle, "R r", "R r"},
+    {LessonName::Circle_Half, Circle, "R r", ""},
+    {LessonName::Pentagon, Pentagon, "", "1 a,2 a,3 a,4 a,5 a"},
+    {LessonName::Hexagon, Hexagon, "", "1 a,2 a,3 a,4 a,5 a,6 a"},
+    {LessonName::Trapezoid, Trapezoid, "2 a,4 b,D1 h", ""},
+    {LessonName::Parallelogram, Parallelogram, "2 b,D1 h", "1 b,2 a,3 b,4 a"},
+    {LessonName::Rhombus, Rhombus, "D1 d1,D2 d2", "1 a,2 a,3 a,4 a"},
 };
 
-const Page& pageNamed(const std::string& name) {
-    return *std::find_if(std::begin(pages), std::end(pages), [&](const Page& page) { return page.name == name; });
-}
+const Page& pageOf(LessonName name) { return *std::ranges::find(pages, name, &Page::name); }
+const Page& pageOf(FigureShape shape) { return *std::ranges::find(pages, shape, &Page::shape); }  // whole, and lying
 
 // A rectangle on end, a circle in half: the generator makes neither by itself.
-void change(Figure& shape, const std::string& name) {
-    if (name == "Rectangle_V")
+void change(Figure& shape, LessonName name) {
+    if (name == LessonName::Rectangle_V)
         for (Vec& corner : shape.outline) corner = {-corner.y, corner.x};
-    if (name != "Circle_Half") return;
+    if (name != LessonName::Circle_Half) return;
     shape.circlePart = .5f;
     shape.outline = {{-shape.circleBlocks, 0}, {shape.circleBlocks, 0}};
 }
 
-void toFront(Names& names, const Names& first) {
+void toFront(Lessons& names, const Lessons& first) {
     for (size_t i = first.size(); i-- > 0;) {
         std::erase(names, first[i]);
         names.insert(names.begin(), first[i]);
@@ -53,9 +53,9 @@ void toFront(Names& names, const Names& first) {
 }
 
 // The sides that each letter of a perimeter's formula stands for, "l": 2 and 4.
-std::map<std::string, Names> sidesOfLetters(FigureShape type) {
-    std::map<std::string, Names> sides;
-    const Page& page = pageNamed(nameOfValue(type == RightTriangle ? Triangle : type));
+std::map<std::string, Places> sidesOfLetters(FigureShape shape) {
+    std::map<std::string, Places> sides;
+    const Page& page = pageOf(shape == RightTriangle ? Triangle : shape);
     for (const std::string& each : split(page.perimeter, ",")) {
         auto parts = split(each, " ");
         sides[parts[1]].push_back(parts[0]);
@@ -64,12 +64,12 @@ std::map<std::string, Names> sidesOfLetters(FigureShape type) {
 }
 }  // namespace
 
-ShapeLesson shapeLesson(const std::string& name, bool isPerimeter) {
-    const Page& page = pageNamed(name);
+ShapeLesson shapeLesson(LessonName name, bool isPerimeter) {
+    const Page& page = pageOf(name);
     ShapeLesson lesson;
-    lesson.title = "txt_" + (page.name == std::string_view("Circle_Half") ? "HalfCircle" : nameOfValue(page.type));
+    lesson.title = "txt_" + (name == LessonName::Circle_Half ? "HalfCircle" : nameOfValue(page.shape));
     Figure& shape = lesson.example;
-    shape.firstShape = page.type;
+    shape.firstShape = page.shape;
     shape.isPerimeter = isPerimeter;
     shape.unit = isPerimeter ? "cm" : "cm²";
     GeometryMaker::makeFigure(shape);
@@ -91,41 +91,41 @@ ShapeLesson shapeLesson(const std::string& name, bool isPerimeter) {
     return lesson;
 }
 
-Names allLessons(bool isPerimeter) {
-    Names names;
+Lessons allLessons(bool isPerimeter) {
+    Lessons names;
     for (const Page& page : pages)
         if (*(isPerimeter ? page.perimeter : page.area)) names.push_back(page.name);
     return names;
 }
 
-Names ownLessons(const Figure& shape) {
+Lessons ownLessons(const Figure& shape) {
     bool besideEachOther = shape.firstSide == ShapeAlignment::Left || shape.firstSide == ShapeAlignment::Right;
-    if (shape.shapeCount() == 1) return {nameOfValue(shape.firstShape)};
-    Names names;
+    if (shape.shapeCount() == 1) return {pageOf(shape.firstShape).name};
+    Lessons names;
     for (FigureShape type : {shape.firstShape, shape.secondShape})
-        names.push_back(type == Circle                         ? "Circle_Half"
-                        : type == Rectangle && besideEachOther ? "Rectangle_V"
-                                                               : nameOfValue(type));
+        names.push_back(type == Circle                         ? LessonName::Circle_Half
+                        : type == Rectangle && besideEachOther ? LessonName::Rectangle_V
+                                                               : pageOf(type).name);
     return names;
 }
 
-Names lessonsFor(const Figure& shape) {
-    Names names = allLessons(shape.isPerimeter);
+Lessons lessonsFor(const Figure& shape) {
+    using enum LessonName;
+    Lessons names = allLessons(shape.isPerimeter);
     if (!shape.isPerimeter && shape.shapeCount() == 1) {  // whole shapes, lying as they do there
-        std::erase(names, "Rectangle_V");
-        std::erase(names, "Circle_Half");
+        std::erase(names, Rectangle_V);
+        std::erase(names, Circle_Half);
     } else if (!shape.isPerimeter) {
-        names = {"Square", "Rectangle", "Rectangle_V", "Triangle", "RightTriangle", "Circle_Half"};
+        names = {Square, Rectangle, Rectangle_V, Triangle, RightTriangle, Circle_Half};
     }
-    Names own = ownLessons(shape);
+    Lessons own = ownLessons(shape);
     if (shape.isPerimeter) own.resize(1);
-    std::erase_if(own,
-                  [&](const std::string& name) { return std::find(names.begin(), names.end(), name) == names.end(); });
+    std::erase_if(own, [&](LessonName name) { return std::ranges::find(names, name) == names.end(); });
     toFront(names, own);
     return names;
 }
 
-std::vector<std::pair<std::string, std::vector<std::string>>> lettersOf(const Figure& shape, int part) {
+std::vector<std::pair<std::string, std::vector<std::string>>> formulaLetters(const Figure& shape, int part) {
     using enum FigureShape;
     auto type = part == 2 ? shape.secondShape : shape.firstShape;
     if (type == Circle) return {{"r", {"R"}}};

@@ -5,7 +5,21 @@
 #include "boards/steps/entry.h"
 #include "engines/geometry/figure.h"
 
-// Named as the shapes are, and "Rectangle_V" for one that stands, "Circle_Half" for half a circle.
+enum class LessonName {  // children's files keep these
+    Square,
+    Rectangle,
+    Rectangle_V,  // that stands
+    Triangle,
+    RightTriangle,
+    Circle,
+    Circle_Half,
+    Pentagon,
+    Hexagon,
+    Trapezoid,
+    Parallelogram,
+    Rhombus
+};
+
 struct ShapeLesson {
     std::string title;  // a text's id
     Figure example;
@@ -13,10 +27,10 @@ struct ShapeLesson {
     std::vector<StepRow> rows;
     std::string formula;  // "A = l × w"
 };
-ShapeLesson shapeLesson(const std::string& name, bool isPerimeter);
-std::vector<std::string> allLessons(bool isPerimeter);
+ShapeLesson shapeLesson(LessonName name, bool isPerimeter);
+std::vector<LessonName> allLessons(bool isPerimeter);
 
-std::vector<std::string> lessonsFor(const Figure& shape);  // all, beginning with its own shapes
-std::vector<std::string> ownLessons(const Figure& shape);  // of its one or two shapes
+std::vector<LessonName> lessonsFor(const Figure& shape);  // all, beginning with its own shapes
+std::vector<LessonName> ownLessons(const Figure& shape);  // of its one or two shapes
 // The letters of a shape's formula, each with the places in the figure where its value may stand.
-std::vector<std::pair<std::string, std::vector<std::string>>> lettersOf(const Figure& shape, int part);
+std::vector<std::pair<std::string, std::vector<std::string>>> formulaLetters(const Figure& shape, int part);
