@@ -28,9 +28,6 @@ constexpr float afterHelp = 0.5f;  // longer than a button's press
 TimedSettings challenge() { return timedSettings(Games::way()); }
 }  // namespace
 
-// Until a child has chosen, it writes whole formulas.
-OnDevice<bool> autoSigns() { return {signsFilled.key, Games::way().topic != "Geometry"}; }
-
 bool isChallenge() { return Games::way().isTimed(); }
 
 std::string choiceOfButton(const StoredText& setting) {
@@ -358,7 +355,9 @@ void RoundGame::askAgain() {
     look();
 }
 
-bool RoundGame::signsFillThemselves() { return Preferences::get(autoSigns()); }
+bool RoundGame::signsFillThemselves() const {
+    return Preferences::get(OnDevice<bool>{signsFilled.key, signsFillAtFirst()});
+}
 
 bool RoundGame::switchSigns(Object* pressed) {
     if (!press(pressed) || round.state != Round::Open) return false;
@@ -367,7 +366,7 @@ bool RoundGame::switchSigns(Object* pressed) {
     return true;
 }
 
-void RoundGame::showSigns(Object& button) {
+void RoundGame::showSigns(Object& button) const {
     button.find("Icon")->get<Image>()->setAlpha(signsFillThemselves() ? 255 : 110);
 }
 

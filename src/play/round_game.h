@@ -85,10 +85,11 @@ protected:
     Ref<Object> lastPressed;
     int backspaces = 0;
 
-    // Signs between numbers fill themselves, until the child wants to write them: in all games alike.
-    static bool signsFillThemselves();
-    bool switchSigns(Object* pressed);  // whether it was taken
-    static void showSigns(Object& button);
+    // Signs between numbers fill themselves, or the child writes them: what it has chosen holds for all games.
+    bool signsFillThemselves() const;
+    virtual bool signsFillAtFirst() const { return true; }  // before it has chosen
+    bool switchSigns(Object* pressed);                      // whether it was taken
+    void showSigns(Object& button) const;
 
     std::string slipOf(int question) const;           // on the way to an answer that stayed wrong
     void drawSlip(int question, Object& line) const;  // below the answer

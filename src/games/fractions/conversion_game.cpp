@@ -19,6 +19,5 @@ std::vector<std::string> ConversionGame::wrongChoices(int count) const { return 
 std::vector<Conversion> ReduceGame::makeRound() const { return simplifyRound(beginLevel()); }
 
 std::vector<Conversion> ConvertGame::makeRound() const {
-    return conversionRound(beginLevel(),
-                           Games::way().topic == "Decimal" ? Conversion::ToFraction : Conversion::ToDecimal);
+    return conversionRound(beginLevel(), Games::kind<Conversion::Kind>());
 }

@@ -24,6 +24,7 @@ protected:
     Verdict judge(const AnswerEntry& pressed) override;
     std::string keyMeant(const std::string& sign) const override;
     RoundRules rules() const override;
+    bool signsFillAtFirst() const override { return false; }  // a formula is written whole
     std::string stored(int question) const override { return FigureForm::write(figures.at(question)); }
     void show(Do what) override;
     void writeRight() override;

@@ -60,7 +60,7 @@ void NegativeGame::describe(Answer& data) const {
 }
 
 std::string NegativeGame::tutorialScreen() const {
-    return Games::way().topic == "Multiplication" && !isChallenge() ? "NegativeTutorial" : "";
+    return signOf(Games::way().topic) == '*' && !isChallenge() ? "NegativeTutorial" : "";
 }
 
 void NegativeGame::showSolved(Object& page) const {

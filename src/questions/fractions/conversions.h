@@ -7,7 +7,7 @@
 
 struct Conversion {  // 45/100 = 0.45, 0.45 = 45/100, 8/12 = 2/3
     Fraction fraction;
-    enum Kind { ToDecimal, ToFraction, Reduce } kind = ToDecimal;
+    enum Kind : int { ToDecimal, ToFraction, Reduce } kind = ToDecimal;
     std::string question() const;
     std::string answer() const;
     bool operator==(const Conversion&) const = default;

@@ -1,6 +1,6 @@
 // Sums of whole numbers: additions, subtractions, multiplications and divisions of every size.
-//   42 - 7      {.sign = "-", .startFrom = 10, .endTo = 99, .secondDigits = 1}
-//   264 ÷ 24    {.sign = "/", .startFrom = 100, .endTo = 999, .secondDigits = 2}
+//   42 - 7      {.sign = '-', .startFrom = 10, .endTo = 99, .secondDigits = 1}
+//   264 ÷ 24    {.sign = '/', .startFrom = 100, .endTo = 999, .secondDigits = 2}
 #pragma once
 #include <string>
 
