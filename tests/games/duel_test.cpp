@@ -57,6 +57,7 @@ TEST(Duel, TheFirstRightAnswerWinsTheQuestion) {
     game.wait(0.1);
     EXPECT_EQ(game.score(1), (Score{0, 1, 0}));
     EXPECT_EQ(game.score(2), (Score{1, 0, 0}));
+    EXPECT_EQ(game.textOf("Player2/Panel/Right"), "1") << "the star is there at once";
     game.wait(2.5);
     EXPECT_EQ(game.question(), "2 / 10");
     game.tap(1, false);

@@ -87,6 +87,7 @@ void DuelGame::onAnswer(Object* option, std::string answer) {
         int& count = each == player ? each->score.right : each->hasTried ? each->score.wrong : each->score.skipped;
         ++count;
     }
+    showProgress();
     Gate::closeFor(1);
     finishQuestion();
     after(leavesIn, &DuelGame::leave);
