@@ -6,6 +6,7 @@
 #include "games/graphs/line_graph_game.h"
 #include "games/graphs/pie_chart_game.h"
 #include "platform/data/preferences.h"
+#include "play/result.h"
 
 namespace {
 struct GraphPlayer : GamePlayer {
@@ -94,6 +95,17 @@ TEST(GraphGames, AWrongPlaceIsRefused) {
     game.open("PieChartMode");
     game.tap("PieChart_Circle_0");
     EXPECT_EQ(game.placed(), 0) << "no colour is chosen";
+}
+
+TEST(GraphGames, TryingAllPlacesEarnsNoThreeStars) {
+    GraphPlayer game;
+    game.open("LineGraphMode");
+    auto points = game.game<LineGraphGame>()->round().points();
+    for (auto point : points)
+        for (int row = 1; row <= point.row + 1; ++row) game.tapCell(point.column, row);
+    Outcome outcome = Game::live()->outcome();
+    EXPECT_EQ(outcome.right, outcome.total);
+    EXPECT_LT(praiseFor(outcome).stars, 3);
 }
 
 TEST(GraphGames, TheFirstTimeAHandShowsHow) {

@@ -30,7 +30,7 @@ void GraphGame::newRound(bool) {
 }
 
 void GraphGame::startOver() {
-    done = 0;
+    done = slips = 0;
     showProgress(done, done, total);
 }
 
@@ -101,6 +101,7 @@ void GraphGame::placed() {
 void GraphGame::refuse(Object* place) {
     constexpr float aMoment = 0.7f;  // as long as the cross stands, no other place answers
     forgive();
+    ++slips;
     Gate::closeFor(aMoment);
     Audio::play("wrong");
     Audio::vibrate();
@@ -114,4 +115,6 @@ void GraphGame::forgive() {
     if (refused) refused->setActive(false);
 }
 
-Outcome GraphGame::outcome() const { return {.rows = Outcome::RightOnly, .right = done, .total = total}; }
+Outcome GraphGame::outcome() const {
+    return {.rows = Outcome::RightOnly, .right = done, .total = total, .guesses = slips};
+}

@@ -40,6 +40,7 @@ protected:
     TimedWait aLook() const { return seconds(1.3f); }
     bool isOnTop() const { return Screens::isOnTop(*this); }
     Ref<Object> hand;
+    bool isShowing = false;  // how it is done
 
 private:
     bool hasSeenHow();
@@ -48,7 +49,6 @@ private:
     void resized(Vec);
     std::string tutorial;
     Help helping;
-    bool isShowing = false;
-    int done = 0, total = 0;
+    int done = 0, total = 0, slips = 0;
     Ref<Object> target, refused;
 };

@@ -76,7 +76,11 @@ void PieChartGame::onColour(Object* box) {
 void PieChartGame::onPiece(Object* slice) {
     if (!Gate::isOpen()) return;
     const int number = board->numberOf(slice), share = work.chosen();
-    if (!work.mayColour(number)) return refuse(slice);
+    if (!work.mayColour(number)) {
+        refuse(slice);
+        if (share < 0 && !isShowing) pointOut();  // the colour comes first
+        return;
+    }
     Gate::closeFor(0.55f);
     stopHelp();
     helpSoon(1);
