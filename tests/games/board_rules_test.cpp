@@ -207,7 +207,7 @@ TEST(MakeTen, LinesAreStraightAndOverTwoOrThree) {
     TenGrid grid;
     grid.plant({10, 5});
     grid.numbers.assign(TenGrid::cells, 2);
-    EXPECT_FALSE(grid.connect(TenGrid::between(0, 4)));  // five make ten, but are too many
+    EXPECT_TRUE(TenGrid::between(0, 4).empty()) << "five make ten, but no line can be drawn so long";
     grid.numbers[0] = 8;
     EXPECT_FALSE(grid.connect({0}));
     EXPECT_TRUE(grid.connect({0, 1}));

@@ -7,7 +7,7 @@
 #include "platform/data/random.h"
 
 namespace {
-constexpr int triplets = 3, plantedLines = 13, draws = 200;
+constexpr int longest = 3, triplets = 3, plantedLines = 13, draws = 200;
 struct Step {
     int row, column;
 };
@@ -96,6 +96,7 @@ TenGrid::Line TenGrid::between(int from, int to) {
     int down = to / columns - from / columns, across = to % columns - from % columns;
     if (down != 0 && across != 0 && std::abs(down) != std::abs(across)) return {};
     int length = std::max(std::abs(down), std::abs(across));
+    if (length >= longest) return {};
     Step way{(down > 0) - (down < 0), (across > 0) - (across < 0)};
     Line line;
     for (int i = 0; i <= length; ++i) line.push_back(moved(from, way, i));
@@ -104,7 +105,7 @@ TenGrid::Line TenGrid::between(int from, int to) {
 }
 
 bool TenGrid::connect(const Line& line) {
-    if (line.size() < 2 || line.size() > 3 || std::ranges::find(found, line) != found.end()) return false;
+    if (line.size() < 2 || std::ranges::find(found, line) != found.end()) return false;
     int sum = std::accumulate(line.begin(), line.end(), 0, [&](int all, int cell) { return all + numbers[cell]; });
     if (sum != level.target) return false;
     found.push_back(line);

@@ -14,7 +14,7 @@ public:
     using Line = std::vector<int>;  // its cells from the lowest on
 
     void plant(const TenLevel& level);
-    static Line between(int from, int to);  // straight or diagonal; empty: they aren't in one line
+    static Line between(int from, int to);  // straight or diagonal, three at most; empty: no line leads there
     bool connect(const Line& line);         // right, and new
     const Line* unfound() const;            // one that was planted
 
