@@ -186,6 +186,15 @@ TEST(AddItUp, BlocksFallIntoTheGaps) {
     }
 }
 
+TEST(BingoGame, ATapBeforeTheFirstSumIsNoSlip) {
+    BoardPlayer player("FunMath/Bingo");
+    player.game()->newRound();
+    player.wait(0.5);
+    for (const char* card : {"BingoCard_1", "BingoCard_2"}) player.say("tap " + std::string(card));
+    player.wait(2);
+    EXPECT_EQ(player.game()->outcome().total, 0);
+}
+
 TEST(BingoGame, AWrongCardCountsNothing) {
     BoardPlayer player("FunMath/Bingo");
     auto rules = [&]() -> const BingoBoard& { return player.game<BingoGame>()->rules(); };

@@ -51,6 +51,7 @@ void BingoGame::newRound(bool) {
     setFirstTime(!Children::get(bingoHelpSeen));
     for (Object* part : question->children()) part->setScale(0);
     after(0.7f, &BingoGame::nextQuestion);
+    rest(1);  // nothing is asked yet
     movesOn(1.6f);
 }
 
