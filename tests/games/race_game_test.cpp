@@ -37,7 +37,9 @@ struct RacePlayer : GamePlayer {
             wait(0.05);
         }
         ASSERT_TRUE(race().isOver);
-        wait(1);
+        say("tap GameOverPanel/Play");  // it was meant as a jump
+        wait(1.2);
+        ASSERT_TRUE(race().isOver);
     }
 };
 }  // namespace
