@@ -27,12 +27,6 @@ std::vector<int> numbersFrom(int first, int last) {
     return list;
 }
 
-std::string listed(const std::vector<int>& numbers) {
-    std::vector<std::string> texts;
-    for (int number : numbers) texts.push_back(std::to_string(number));
-    return joined(texts, ",");
-}
-
 std::vector<int> digitsOf(long long number, bool unitsFirst) {
     std::vector<int> digits;
     do digits.push_back(static_cast<int>(number % 10));

@@ -3,8 +3,7 @@
 #include <string>
 #include <vector>
 
-std::vector<int> numbersFrom(int first, int last);    // both among them
-std::string listed(const std::vector<int>& numbers);  // "7,8,9"
+std::vector<int> numbersFrom(int first, int last);  // both among them
 std::vector<int> digitsOf(long long number, bool unitsFirst = false);
 int digitCount(long long number);
 template <class Number = int>

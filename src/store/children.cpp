@@ -263,12 +263,6 @@ std::vector<std::string> Children::allNames() {
 
 int Children::count() { return static_cast<int>(allNames().size()); }
 
-bool Children::isTaken(const std::string& name) {
-    for (const auto& other : allNames())
-        if (asSeen(other) == asSeen(name)) return true;
-    return false;
-}
-
 std::string Children::forbiddenSign(const std::string& name) {
     if (name.starts_with('.')) return ".";
     auto place = name.find_first_of("/\\:*?\"<>|");  // no file could be named after it

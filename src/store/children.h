@@ -22,7 +22,6 @@ public:
     static const std::string& active();
     static std::vector<std::string> allNames();
     static int count();
-    static bool isTaken(const std::string& name);
     // `renamed`: the child that is to have the name, and may have it already.
     static NameProblem problemWith(const std::string& name, const std::string& renamed = "");
     static std::string forbiddenSign(const std::string& name);  // the first that no name can have: "/"

@@ -25,7 +25,8 @@ std::string squares(int endAt) {
         return least < 2 || most > endAt ? "out of range" : q.hidden < 1 || q.hidden > 4 ? "hides nothing" : "";
     };
     return round.size() == 10
-               ? faultsIn(round, fault, [](auto& q) { return listed(q.numbers) + std::to_string(q.hidden); })
+               ? faultsIn(round, fault,
+                          [](auto& q) { return testing::PrintToString(q.numbers) + std::to_string(q.hidden); })
                : "too few";
 }
 

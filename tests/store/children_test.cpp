@@ -48,7 +48,7 @@ TEST(Cipher, GivesBackWhatItGot) {
 TEST_F(ChildrenTest, ANewDeviceHasOneChild) {
     EXPECT_EQ(Children::active(), "Child 1");
     EXPECT_EQ(Children::allNames(), Names{"Child 1"});
-    EXPECT_TRUE(Children::isTaken("child 1"));
+    EXPECT_EQ(Children::problemWith("child 1"), NameProblem::Taken);
     EXPECT_EQ(Preferences::get(documentVersion), 89);
     auto text = readFile(file("Child 1.xml"));
     ASSERT_TRUE(text);
@@ -297,8 +297,9 @@ TEST_F(ChildrenTest, HostileDocumentsNeverHurt) {
         Preferences::set(documentVersion, chance().oneIn(5) ? chance().below(89) : 89);
         bool isUpgraded = Preferences::get(documentVersion) < 89;
         Children::wake();
-        EXPECT_TRUE(Children::isTaken("Child 1"));
-        EXPECT_TRUE(Children::isTaken("Mira")) << round << " " << path << isPlain << " " << bad.substr(0, 600);
+        EXPECT_EQ(Children::problemWith("Child 1"), NameProblem::Taken);
+        EXPECT_EQ(Children::problemWith("Mira"), NameProblem::Taken)
+            << round << " " << path << isPlain << " " << bad.substr(0, 600);
         AnswerReport::add({.topic = "Addition", .button = "txt_2DigitAdd"});
         for (const auto& exam : Exam::reports()) Exam::start(ExamSettings::of(exam));
         if (isUpgraded) writeFile(file("Mira.xml"), others);

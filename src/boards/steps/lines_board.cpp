@@ -368,11 +368,6 @@ void LinesBoard::note(int row, int place, const std::string& text, Colour colour
     letters->setColour(colour);
 }
 
-void LinesBoard::write(int row, int box, const std::string& text) {
-    Object* there = cell(row, box);
-    if (there && there->find("Txt")) writeDigits(*there, text, 0, false);
-}
-
 bool LinesBoard::leavesFree(const Object& other) const {
     return std::all_of(rows.begin(), rows.end(),
                        [&](const Row& row) { return !row.line->object->isActive() || row.line->leavesFree(other); });

@@ -32,7 +32,6 @@ public:
     void note(int row, int place, const std::string& text, Colour colour);  // in the margin on its right
     bool fits() const { return free >= 0; }                                 // with all rows; else it is scrolled
     bool leavesFree(const Object& other) const;                             // nothing is written there
-    void write(int row, int box, const std::string& text);                  // into a box of the row that is open
     Object* cell(int row, int box) const;                                   // none for a "^"
 
 private:

@@ -15,6 +15,4 @@ struct GeometryMaker {
     static void layOut(Figure& shape, bool mirrored = false);  // only the points and places
 
     static void solve(Figure& shape);  // writes the steps and the answer into it
-    static std::string areaFormula(FigureShape shape, float circlePart);
-    static std::string perimeterFormula(FigureShape shape, float circlePart);
 };

@@ -57,13 +57,43 @@ Decimal circleArea(Solution& s, Decimal radius, bool half) {
     return s.divide(product, half ? 14 : 7);
 }
 
+std::string areaFormula(FigureShape shape, float circlePart) {
+    switch (shape) {
+        case Square: return "a^2";
+        case Rectangle: return "l*w";
+        case Triangle:
+        case RightTriangle: return "1÷2*b*h";
+        case Circle: return circlePart == 0.5f ? "1÷2*πr²" : "πr²";
+        case Trapezoid: return "(a+b)÷2*h";
+        case Parallelogram: return "b*h";
+        case Rhombus: return "(d1*d2)÷2";
+        default: return "";
+    }
+}
+
+std::string perimeterFormula(FigureShape shape) {
+    switch (shape) {
+        case Square:
+        case Rhombus: return "4a";
+        case Rectangle: return "2(l+w)";
+        case Triangle:
+        case RightTriangle: return "a+b+c";
+        case Circle: return "2πr";
+        case Trapezoid: return "a+b+c+d";
+        case Parallelogram: return "2(a+b)";
+        case Pentagon: return "5a";
+        case Hexagon: return "6a";
+        default: return "";
+    }
+}
+
 struct Measures {  // length or first base, second base, width or height; or two diagonals; or a radius
     Decimal a, b, h;
     float circlePart = 1;
 };
 
 Decimal solveArea(Solution& s, FigureShape type, const Measures& m) {
-    s.formula(GeometryMaker::areaFormula(type, m.circlePart));
+    s.formula(areaFormula(type, m.circlePart));
     auto& [a, b, h, circlePart] = m;
     switch (type) {
         case Square: s.equation(a + "^2"); return s.finish(a + "^2", a * a);
@@ -131,7 +161,7 @@ Decimal solvePerimeter(Solution& s, const Figure& shape) {
         s.sequence = 2;
         return solveSum(s, shape.sideLengths);
     }
-    std::string formula = GeometryMaker::perimeterFormula(shape.firstShape, 1);
+    std::string formula = perimeterFormula(shape.firstShape);
     s.formula(formula);
     auto times = [&](double value) {  // "5a"
         std::string text = formula.substr(0, 1) + "*" + Decimal::from(value);
@@ -161,36 +191,6 @@ Decimal solvePerimeter(Solution& s, const Figure& shape) {
     }
 }
 }  // namespace
-
-std::string GeometryMaker::areaFormula(FigureShape shape, float circlePart) {
-    switch (shape) {
-        case Square: return "a^2";
-        case Rectangle: return "l*w";
-        case Triangle:
-        case RightTriangle: return "1÷2*b*h";
-        case Circle: return circlePart == 0.5f ? "1÷2*πr²" : "πr²";
-        case Trapezoid: return "(a+b)÷2*h";
-        case Parallelogram: return "b*h";
-        case Rhombus: return "(d1*d2)÷2";
-        default: return "";
-    }
-}
-
-std::string GeometryMaker::perimeterFormula(FigureShape shape, float circlePart) {
-    switch (shape) {
-        case Square:
-        case Rhombus: return "4a";
-        case Rectangle: return "2(l+w)";
-        case Triangle:
-        case RightTriangle: return "a+b+c";
-        case Circle: return circlePart == 0.5f ? "πr+2r" : "2πr";
-        case Trapezoid: return "a+b+c+d";
-        case Parallelogram: return "2(a+b)";
-        case Pentagon: return "5a";
-        case Hexagon: return "6a";
-        default: return "";
-    }
-}
 
 void GeometryMaker::solve(Figure& shape) {
     Solution s(shape.isPerimeter ? shape.lengthUnit() : shape.lengthUnit() + "²");

@@ -295,9 +295,6 @@ TweenHandle TweenHandle::named(std::string id) const {
 TweenHandle TweenHandle::calling(Callback<> call, bool atStart) const {
     return changed(*this, number, [&](Tween& t) { (atStart ? t.atStart : t.atEnd) = call; });
 }
-void TweenHandle::stop() const {
-    if (Tween* tween = TweenAccess::find(number)) tween->ended = true;
-}
 bool TweenHandle::isRunning() const { return TweenAccess::find(number); }
 
 void stopTweens(const Living* target) {

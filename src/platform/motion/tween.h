@@ -47,7 +47,6 @@ public:
     TweenHandle then(T* who, Method method) const {
         return calling(Callback<>(who, method), false);
     }
-    void stop() const;  // where it is
     bool isRunning() const;
 
 private:
