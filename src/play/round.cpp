@@ -178,6 +178,11 @@ float Round::partLeft() const {
     return std::clamp(static_cast<float>(left) / static_cast<float>(all), 0.f, 1.f);
 }
 
+bool Round::isTooLate() const {
+    constexpr int aMoment = 500;
+    return status == Answer::Skipped && why == Why::NewQuestion && solving < aMoment;
+}
+
 int Round::due() const {
     int next = -1;
     auto sooner = [&](int ms) { next = next < 0 ? std::max(0, ms) : std::min(next, std::max(0, ms)); };

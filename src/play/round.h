@@ -93,6 +93,7 @@ public:
     int secondsLeft() const;                        // of the countdown; -1: there is none
     float partLeft() const;                         // of its time, 1 to 0
     bool isTimed() const { return rules.isTimed(); }
+    bool isTooLate() const;  // what is answered now was meant for the last question, whose time was up
 
 private:
     struct Step {

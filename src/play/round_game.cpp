@@ -242,7 +242,7 @@ void RoundGame::record() {
 
 void RoundGame::answer(const AnswerEntry& entry) {
     look();
-    if (round.state != Round::Open) return;
+    if (round.state != Round::Open || round.isTooLate()) return;
     round.touched();
     GameBar::stopPointing();
     removeHint();

@@ -80,6 +80,22 @@ TEST(Round, ACountdownRunsOnlyWhileItIsTheChildsTurn) {
     EXPECT_EQ(round.count(Mark::Skipped), 1);
 }
 
+TEST(Round, AnAnswerThatComesTooLateIsNotMeantForTheNextQuestion) {
+    Round round;
+    round.load({.secondsPerQuestion = 10}, 3, false, true);
+    untilOpen(round);
+    EXPECT_FALSE(round.isTooLate());
+    round.pass(10000);
+    untilOpen(round);
+    EXPECT_EQ(round.question, 1);
+    EXPECT_TRUE(round.isTooLate());
+    round.pass(600);
+    EXPECT_FALSE(round.isTooLate());
+    round.answer(Verdict::Right);
+    untilOpen(round);
+    EXPECT_FALSE(round.isTooLate()) << "quick typists lose nothing";
+}
+
 TEST(Round, WhoeverHasSeenEnoughGoesOnAtOnce) {
     Round round;
     round.load({}, 2, true, true);

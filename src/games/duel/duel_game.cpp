@@ -64,6 +64,7 @@ void DuelGame::tick() {
     if (secondsLeft > 0) return;
     for (const auto& player : players) ++player->score.skipped;
     finishQuestion();
+    Gate::closeFor(0.5f);  // a tap that comes too late isn't meant for the next question
     if (question < questions.size()) ask();
 }
 
