@@ -39,6 +39,7 @@ void RoundGame::fields(Fields& f) {
     f.may("options", options);
     f.may("keypad", keypad);
     f.may("clock", clock);
+    f.may("testClock", testClock);
     f.may("timeLeft", timeLeft);
     f.may("page", page);
     f("onAnswer", &RoundGame::onAnswer);
@@ -195,18 +196,18 @@ void RoundGame::showProgress() {
     Game::showProgress(std::min(total, finished + 1), finished, total);
 }
 
-bool RoundGame::hasClock() const { return round.isTimed() || isChallenge() || !purpose->clock().empty(); }
+bool RoundGame::hasClock() const { return round.isTimed() || isChallenge(); }
 
 void RoundGame::showClock() {
-    const std::string ofTest = purpose->clock();
-    if (clock)
-        clock->set(!ofTest.empty()   ? ofTest
-                   : round.isTimed() ? std::to_string(round.secondsLeft())
-                   : isChallenge()   ? "∞"
-                                     : "");
-    if (clock && purpose->isNearlyOver() && !isTweening(clock)) {
-        clock->setColour(colours::wrongText);
-        fadeTo(clock, 0.3f, 0.5f).swings();
+    if (clock) clock->set(round.isTimed() ? std::to_string(round.secondsLeft()) : isChallenge() ? "∞" : "");
+    if (const std::string ofTest = purpose->clock(); testClock && !ofTest.empty()) {
+        testClock->object->parent()->setActive(true);
+        object->findDeep("Title")->setActive(false);
+        testClock->set(ofTest);
+        if (purpose->isNearlyOver() && !isTweening(testClock)) {
+            testClock->setColour(colours::wrongText);
+            fadeTo(testClock, 0.3f, 0.5f).swings();
+        }
     }
     if (!timeLeft) return;
     timeLeft->parent()->setActive(round.isTimed());

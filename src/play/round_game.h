@@ -71,7 +71,7 @@ protected:
     std::vector<ColumnSum> workOffered() const;           // none in a test
     virtual int answersPerQuestion() const { return 1; }  // for the counter: a question may take several of the round
     Answer pastAnswer(int question) const;                // of this round, as the report has it
-    bool hasClock() const;                                // its time runs, in a test or against the clock
+    bool hasClock() const;                                // a round against the clock shows it in the panel
     virtual void show(Do what);                           // more than the usual mark and sound
     virtual Object* answerPlace() const { return lastPressed; }  // joy begins there: the button, or the last box
     virtual void writeRight() { show(Do::Reveal); }       // by keypad the last try was wrong: the right answer, green
@@ -113,7 +113,7 @@ private:
     std::unique_ptr<RoundPurpose> purpose = std::make_unique<RoundPurpose>();
     std::map<int, std::string> slips;  // on the way to an answer
     Ref<TurningPage> page;
-    Ref<class Text> clock;
+    Ref<class Text> clock, testClock;
     Ref<Object> timeLeft;  // a pencil that gets shorter
     double lookedAt = 0;
     bool wasOnTop = true, switchesLater = false;

@@ -322,9 +322,9 @@ TEST_F(MadeUp, LeavingAnExamByPauseEndsIt) {
     ASSERT_TRUE(Exam::start(settings));
     askNextExamQuestion();
     wait(1);
-    std::string clock = textOf("Clock");
+    std::string clock = textOf("TestClock");
     wait(2);
-    EXPECT_NE(textOf("Clock"), clock);
+    EXPECT_NE(textOf("TestClock"), clock);
     say("tap Pause");
     wait(1);
     EXPECT_FALSE(find("Vibration"));
