@@ -20,14 +20,15 @@ struct Setting {
     std::string entry;  // "modeType" of the button's element, "RangeFrom/[text]" of another one, "@isMulFromTens"
     std::string heading, where;
     Written written = Written::Codes;
-    std::string single;      // where only one may be chosen; "*": everywhere
-    bool inOrder = false;    // written in the order of the choices, not in that of the presses
-    bool isCaption = false;  // the button in the hub says what was chosen
-    bool byGrade = false;    // a grade may leave only some of the choices
-    bool hasAll = false;     // one press chooses all
-    int least = 1;           // so many of `among` always stay chosen
-    std::string among;       // empty: of all
-    std::string unlocks;     // "modeType=0": else it is locked
+    std::string single;       // where only one may be chosen; "*": everywhere
+    bool inOrder = false;     // written in the order of the choices, not in that of the presses
+    bool isCaption = false;   // the button in the hub says what was chosen
+    bool byGrade = false;     // a grade may leave only some of the choices
+    bool hasAll = false;      // one press chooses all
+    bool hasFigures = false;  // each choice has a picture of its task
+    int least = 1;            // so many of `among` always stay chosen
+    std::string among;        // empty: of all
+    std::string unlocks;      // "modeType=0": else it is locked
     std::vector<SettingChoice> choices;
 };
 

@@ -50,6 +50,7 @@ void SettingRow::fields(Fields& f) {
     f.may("isCaption", isCaption);
     f.may("byGrade", byGrade);
     f.may("hasAll", hasAll);
+    f.may("hasFigures", hasFigures);
     f.may("least", least);
     f.may("among", among);
     f.may("unlocks", unlocks);
@@ -94,7 +95,7 @@ void SettingRow::illustrate(Object& each, const SettingChoice& choice, const Way
         each.find("Example")->get<InTurn>()->show(steps);
         each.find("Example")->setActive(true);
     }
-    if (way.topic != "Geometry") return;
+    if (!hasFigures) return;
     tileHeight = withFigure;
     longest = std::max(longest, figureSigns);
     Object* figure = each.find("Figure");
