@@ -2,15 +2,15 @@
 
 #include <algorithm>
 
-void Round::load(const RoundRules& newRules, int questions, bool byChoices, bool retries, int first) {
+void Round::load(const RoundRules& newRules, int count, bool byChoices, bool retries, int first) {
     *this = {};
     rules = newRules;
     choices = byChoices;
     retriesOn = retries;
-    asked.resize(static_cast<size_t>(std::max(0, questions)));
+    questions.resize(static_cast<size_t>(std::max(0, count)));
     left = rules.secondsPerRound * 1000;
     state = Busy;
-    if (asked.empty())
+    if (questions.empty())
         plan({{0, Do::Result}});
     else
         plan({{0, Do::Lay, Why::NewQuestion, first}});
@@ -34,14 +34,14 @@ int Round::triesAllowed() const {
 }
 
 int Round::nextQuestion() const {
-    int count = static_cast<int>(asked.size());
+    int count = static_cast<int>(questions.size());
     for (int i = 1; i <= count; ++i)
-        if (int next = (question + i) % count; !asked[next].done) return next;
+        if (int next = (question + i) % count; !questions[next].done) return next;
     return -1;
 }
 
 void Round::finishQuestion(std::vector<Step> next, int nextAt, int resultAt) {
-    asked[question].done = true;
+    questions[question].done = true;
     int following = rules.exam ? -1 : nextQuestion();
     if (following >= 0)
         next.push_back({nextAt, Do::Lay, Why::NewQuestion, following});
@@ -53,7 +53,7 @@ void Round::finishQuestion(std::vector<Step> next, int nextAt, int resultAt) {
 void Round::answer(Verdict verdict, bool lastBlank, const std::string& given) {
     if (state != Open || verdict == Verdict::Unfinished) return;
     const RoundTimes& t = rules.times;
-    Asked& now = asked[question];
+    Question& now = questions[question];
     bool right = verdict == Verdict::Right;
     std::vector<Step> next;
     const bool isRetry = tries > 0;
@@ -97,7 +97,7 @@ void Round::again(Why reason) {
 }
 
 void Round::turnTo(int wanted) {
-    if (state != Open || wanted < 0 || wanted >= static_cast<int>(asked.size()) || asked[wanted].done) return;
+    if (state != Open || wanted < 0 || wanted >= static_cast<int>(questions.size()) || questions[wanted].done) return;
     plan({{0, Do::Lay, Why::OtherBlank, wanted}});
 }
 
@@ -118,7 +118,7 @@ void Round::giveUp() {
 
 void Round::leaveOut() {
     if (state == Over || state == Closed) return;
-    asked[question].mark = Mark::LeftOut;
+    questions[question].mark = Mark::LeftOut;
     finishQuestion({}, 0, 0);
 }
 
@@ -126,8 +126,8 @@ void Round::timeIsUp() {
     if (state != Open && state != Busy) return;
     bool open = state == Open;
     if (open) {
-        asked[question].mark = Mark::Skipped;
-        asked[question].done = true;
+        questions[question].mark = Mark::Skipped;
+        questions[question].done = true;
         status = Answer::Skipped;
     }
     plan(open ? std::vector<Step>{{0, Do::Record}} : std::vector<Step>{});
@@ -226,7 +226,7 @@ Do Round::take() {
     }
     if (isTimed() && left <= 0 && (state == Open || rules.secondsPerRound > 0)) {
         if (state == Open) {
-            asked[question].mark = Mark::Skipped;
+            questions[question].mark = Mark::Skipped;
             status = Answer::Skipped;
         }
         if (rules.secondsPerRound > 0) {
@@ -246,8 +246,9 @@ Do Round::take() {
 
 int Round::count(Mark mark) const {
     return static_cast<int>(
-        std::count_if(asked.begin(), asked.end(), [&](const Asked& each) { return each.mark == mark; }));
+        std::count_if(questions.begin(), questions.end(), [&](const Question& each) { return each.mark == mark; }));
 }
 int Round::finished() const {
-    return static_cast<int>(std::count_if(asked.begin(), asked.end(), [](const Asked& each) { return each.done; }));
+    return static_cast<int>(
+        std::count_if(questions.begin(), questions.end(), [](const Question& each) { return each.done; }));
 }

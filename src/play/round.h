@@ -54,7 +54,7 @@ struct RoundRules {
 class Round {
 public:
     enum State { Busy, Open, Over, Closed } state = Closed;
-    struct Asked {
+    struct Question {
         Mark mark = Mark::NotYet;
         bool done = false;
         bool typed = false;  // not chosen
@@ -62,7 +62,7 @@ public:
         std::string given;   // by the child. Where a slip counts, that stays
     };
 
-    void load(const RoundRules& rules, int questions, bool choices, bool retriesOn, int first = 0);
+    void load(const RoundRules& rules, int count, bool choices, bool retriesOn, int first = 0);
     void answer(Verdict verdict, bool lastBlank = true, const std::string& given = {});
     void again(Why why);          // Replay, OtherBlank, OtherInput
     void turnTo(int question);    // puzzles: the child picks another one
@@ -81,7 +81,7 @@ public:
     Do take();                            // what is due now, one thing at a time
     int due() const;                      // ms to the next thing; -1: only the child can bring one
 
-    std::vector<Asked> asked;                // all counts are counted here
+    std::vector<Question> questions;         // how it went with each: all counts are counted here
     int question = 0, blank = 0, tries = 0;  // what is on the screen
     int status = Answer::Wrong;              // of the record that is due now: as in Answer
     bool choices = true;

@@ -171,7 +171,7 @@ void RoundGame::showVerdict(bool isRight) {
     if (!isRight) Audio::vibrate();
     if (isRight) {  // the pencil grows at once
         int each = answersPerQuestion();
-        showDone(round.finished() / each, static_cast<int>(round.asked.size()) / each);
+        showDone(round.finished() / each, static_cast<int>(round.questions.size()) / each);
         auto joy = object->findDeep("Joy");
         auto from = answerPlace();
         if (joy && from) joy->get<Sparks>()->burst(joy->fromWorld(from->worldPosition()));
@@ -190,7 +190,7 @@ void RoundGame::turn() {
 void RoundGame::show(Do) {}
 
 void RoundGame::showProgress() {
-    int total = static_cast<int>(round.asked.size()) / answersPerQuestion();
+    int total = static_cast<int>(round.questions.size()) / answersPerQuestion();
     int finished = round.finished() / answersPerQuestion();
     purpose->count(finished, total);
     Game::showProgress(std::min(total, finished + 1), finished, total);
@@ -377,8 +377,8 @@ Outcome RoundGame::outcome() const {
     outcome.right = round.count(Mark::Right);
     outcome.wrong = round.count(Mark::Wrong);
     outcome.skipped = round.count(Mark::Skipped);
-    outcome.total = static_cast<int>(round.asked.size()) - round.count(Mark::LeftOut);
-    for (const Round::Asked& each : round.asked) {
+    outcome.total = static_cast<int>(round.questions.size()) - round.count(Mark::LeftOut);
+    for (const Round::Question& each : round.questions) {
         const int free = each.typed ? 1 : 0;  // a number is seldom typed by luck
         outcome.retried += each.mark == Mark::Right && each.slips > 0;
         outcome.guesses += each.mark == Mark::Right && each.slips > free;
@@ -387,16 +387,16 @@ Outcome RoundGame::outcome() const {
 }
 
 Answer RoundGame::pastAnswer(int question) const {
-    const Round::Asked& asked = round.asked[question];
+    const Round::Question& played = round.questions[question];
     Answer answer;
     answer.topic = Games::way().topic;
     answer.button = Games::way().text;
     answer.equation = stored(question);
-    answer.given = asked.given;
-    answer.status = asked.mark == Mark::Right   ? Answer::Right
-                    : asked.mark == Mark::Wrong ? Answer::Wrong
-                                                : Answer::Skipped;
-    answer.answeredBy = asked.typed ? Answer::Typed : Answer::Picked;
+    answer.given = played.given;
+    answer.status = played.mark == Mark::Right   ? Answer::Right
+                    : played.mark == Mark::Wrong ? Answer::Wrong
+                                                 : Answer::Skipped;
+    answer.answeredBy = played.typed ? Answer::Typed : Answer::Picked;
     return answer;
 }
 
@@ -413,7 +413,7 @@ void RoundGame::drawAnswer(int question, Object& line) const {
 
 std::string RoundGame::slipOf(int question) const {
     auto slip = slips.find(question);
-    return round.asked[question].mark == Mark::Wrong && slip != slips.end() ? slip->second : "";
+    return round.questions[question].mark == Mark::Wrong && slip != slips.end() ? slip->second : "";
 }
 
 void RoundGame::drawSlip(int question, Object& line) const {
@@ -441,7 +441,7 @@ void RoundGame::takeWholeHeight(bool isLong) {
 
 std::vector<int> RoundGame::questions(Mark mark) const {
     std::vector<int> all;
-    for (size_t i = 0; i < round.asked.size(); ++i)
-        if (round.asked[i].mark == mark) all.push_back(static_cast<int>(i));
+    for (size_t i = 0; i < round.questions.size(); ++i)
+        if (round.questions[i].mark == mark) all.push_back(static_cast<int>(i));
     return all;
 }

@@ -42,7 +42,7 @@ public:
     std::vector<int> questions(Mark mark) const override;
     std::string answerLine(int question) const override;  // as the report shows it
     void drawAnswer(int question, Object& line) const override;
-    int retries(int question) const override { return round.asked[question].slips; }
+    int retries(int question) const override { return round.questions[question].slips; }
 
     void answer(const AnswerEntry& entry);
     void onAnswer(Object* pressed, std::string value);

@@ -166,7 +166,7 @@ TEST(ColumnEntry, CarriesCanFillThemselvesFromAnyDigitOn) {
 
 TEST(ColumnEntry, AsksHiddenDigitsFromTheRight) {
     ColumnSettings settings;
-    settings.ask = Ask::Digits;
+    settings.finds = Finds::Digits;
     settings.hidden = {1, 2, 0};
     ColumnEntry entry({'+', {{347}, {586}}}, settings);
     write(entry, "633");
@@ -199,7 +199,8 @@ TEST(ColumnEntry, AsksTheWholeHiddenNumber) {
              Case{{'+', {{85}, {47}}}, 2, false, "231"},
              Case{{'+', {{85}, {47}}}, 2, true, "132"},
          }) {
-        ColumnSettings settings{.carries = Carries::None, .leftToRight = leftToRight, .ask = Ask::Row, .askedRow = row};
+        ColumnSettings settings{
+            .carries = Carries::None, .leftToRight = leftToRight, .finds = Finds::Row, .askedRow = row};
         ColumnEntry entry(sum, settings);
         EXPECT_EQ(entry.plan().order.size(), strlen(typed)) << sum.text() << " " << row;
         write(entry, typed);
@@ -210,7 +211,7 @@ TEST(ColumnEntry, AsksTheWholeHiddenNumber) {
 
 TEST(ColumnPlan, AMissingFactorIsTheAnswerToChoose) {  // 3 × □ = 6
     for (bool choices : {false, true})
-        EXPECT_EQ(planFor({'*', {{3}, {2}}}, {.choices = choices, .ask = Ask::Digits, .hidden = {1}}).answer, "2");
+        EXPECT_EQ(planFor({'*', {{3}, {2}}}, {.choices = choices, .finds = Finds::Digits, .hidden = {1}}).answer, "2");
 }
 
 TEST(ColumnPlan, ACarryHelpsOnceItsHiddenDigitIsAsked) {
@@ -226,7 +227,7 @@ TEST(ColumnPlan, ACarryHelpsOnceItsHiddenDigitIsAsked) {
              Case{{'*', {{47}, {6}}}, {0, 0}, "4@1", ""},
          }) {
         std::string found, crossed;
-        ColumnPlan plan = planFor(sum, {.carries = Carries::Filled, .ask = Ask::Digits, .hidden = hidden});
+        ColumnPlan plan = planFor(sum, {.carries = Carries::Filled, .finds = Finds::Digits, .hidden = hidden});
         for (const ColumnCell& cell : plan.cells) {
             if (plan.rows[cell.row].small)
                 found += (found.empty() ? "" : " ") + cell.text + "@" + std::to_string(cell.shownAt);
@@ -239,7 +240,7 @@ TEST(ColumnPlan, ACarryHelpsOnceItsHiddenDigitIsAsked) {
 
 TEST(ColumnPlan, AChosenNumberHasItsPlacesWhereItIsAsked) {
     ColumnPlan product =
-        planFor({'*', {{959}, {8}}}, {.choices = true, .longestChoice = 2, .ask = Ask::Digits, .hidden = {1}});
+        planFor({'*', {{959}, {8}}}, {.choices = true, .longestChoice = 2, .finds = Finds::Digits, .hidden = {1}});
     EXPECT_EQ(product.answer, "8");
     ASSERT_EQ(product.result.size(), 2u);
     for (int place : product.result) EXPECT_EQ(product.rows[product.cells[place].row].name, "Digit_2");

@@ -20,7 +20,7 @@ struct ChartPlayer : GamePlayer {
         const Sum& gap = Games::screen()->get<ChartGame>()->gaps.at(number);
         return "Block_" + gap.first.text() + "_" + gap.second.text();
     }
-    int gaps() { return static_cast<int>(round()->state().asked.size()); }
+    int gaps() { return static_cast<int>(round()->state().questions.size()); }
     int now() { return round()->state().question; }
     void answerAndWait(bool right) {
         answer(right);

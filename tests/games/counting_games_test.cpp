@@ -219,7 +219,7 @@ TEST(CountingGames, TheChildPicksTheCellOfATallyTable) {
     EXPECT_EQ(last->find("Txt")->get<Text>()->text(), count);
     EXPECT_EQ(board->gapAt(1)->worldPosition().y, last->worldPosition().y);  // the rest of its line comes first
     for (int i = 0; i < 5; ++i, game.waitForTurn()) game.answer(true);
-    EXPECT_EQ(game.round()->state().asked[0].mark, Mark::Right);
+    EXPECT_EQ(game.round()->state().questions[0].mark, Mark::Right);
 }
 
 TEST(CountingGames, ATapSoonAfterARightAnswerChoosesTheNextCell) {

@@ -94,12 +94,12 @@ TEST(EquationGames, TheFirstSlipIsWhereTheSecondTryBegins) {
     EXPECT_EQ(game.game()->state().state, Round::Open) << "the answer counts when all is written";
     for (char digit : box(3)) game.press(std::string(1, digit));
     game.wait(0.1);
-    EXPECT_EQ(game.game()->state().asked[0].slips, 1);
+    EXPECT_EQ(game.game()->state().questions[0].slips, 1);
     game.waitForTurn();
     EXPECT_EQ(work.written(0), box(0) + "-");
     game.answer(true);
     game.waitForTurn();
-    EXPECT_EQ(game.game()->state().asked[0].mark, Mark::Right);
+    EXPECT_EQ(game.game()->state().questions[0].mark, Mark::Right);
     EXPECT_EQ(game.game()->state().question, 1);
 }
 

@@ -59,7 +59,7 @@ TEST(FractionGames, TheChallengeAsksEveryKindOnce) {
         game.answer(false);
         game.wait(0.1);
         game.waitForTurn();
-        EXPECT_EQ(game.game()->state().asked[0].mark, Mark::Wrong) << "no second try";
+        EXPECT_EQ(game.game()->state().questions[0].mark, Mark::Wrong) << "no second try";
         game.playRound([](int) { return true; });
         ASSERT_TRUE(game.hasResult());
         EXPECT_EQ(game.round()->outcome().wrong, 1);

@@ -84,7 +84,7 @@ TEST(FractionWork, ASumIsReportedWithItsKind) {
     game.answer(true);  // the last row is all that is left
     game.wait(0.1);
     EXPECT_EQ(reported().back().given, right);
-    EXPECT_EQ(game.game()->state().asked[0].mark, Mark::Right);
+    EXPECT_EQ(game.game()->state().questions[0].mark, Mark::Right);
 }
 
 TEST(FractionWork, AnyCommonDenominatorCounts) {
@@ -198,7 +198,7 @@ TEST(FractionWork, TutorialsExplainItToTheEnd) {
             game.wait(1);
             game.answer(true);
             game.wait(0.1);
-            EXPECT_EQ(game.game()->state().asked[0].mark, Mark::Right);
+            EXPECT_EQ(game.game()->state().questions[0].mark, Mark::Right);
             game.leave();
         }
     }

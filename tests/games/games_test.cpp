@@ -200,7 +200,7 @@ TEST(Games, ButtonsAndExamsAskSumsOfTheirSize) {
         for (int round = 0; round < 2; ++round) {  // the first one of a run is easier
             ASSERT_TRUE(Games::play(*wayNamed(wanted.topic, wanted.button), details));
             game.wait(0.1);
-            EXPECT_GE(game.column()->state().asked.size(), 8u);
+            EXPECT_GE(game.column()->state().questions.size(), 8u);
             for (const Object* way : game.find("Ways")->children())
                 EXPECT_TRUE(!way->isActive() || game.find("Board")->get<ColumnBoard>()->isFree(*way)) << way->name;
             for (const Sum& question : game.column()->sums) expectSize(columnSum(question));

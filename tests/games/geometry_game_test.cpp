@@ -196,7 +196,7 @@ TEST(Geometry, WhoIsWrongAtTheLastTrySeesTheWholeWay) {
     const StepEntry& work = game.figures()->work();
     const int last = static_cast<int>(work.rows().size()) - 1;
     EXPECT_NE(work.written(last).find(split(game.figures()->asked().answer, ".")[0]), std::string::npos);
-    EXPECT_EQ(game.round()->state().asked[0].mark, Mark::Wrong);
+    EXPECT_EQ(game.round()->state().questions[0].mark, Mark::Wrong);
     game.wait(4);
     EXPECT_EQ(game.round()->state().question, 1);
 }

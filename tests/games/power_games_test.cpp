@@ -119,7 +119,7 @@ TEST(PowerGames, AgainstTheClockOnlyTheAnswerCounts) {
     EXPECT_EQ(game.game()->state().question, 1) << "no second try";
     game.wait(10.5);
     game.waitForTurn();
-    EXPECT_EQ(game.game()->state().asked[1].mark, Mark::Skipped);
+    EXPECT_EQ(game.game()->state().questions[1].mark, Mark::Skipped);
     EXPECT_TRUE(reported().empty());
     game.leave();
     game.say("set Exponentiation/txt_ChallengeMode/isAnsType4Option 0");
@@ -165,7 +165,7 @@ TEST(PowerGames, TutorialsExplainTheQuestion) {
         game.wait(0.6);
         game.answer(true);
         game.wait(0.1);
-        EXPECT_EQ(game.game()->state().asked[0].mark, Mark::Right) << button;
+        EXPECT_EQ(game.game()->state().questions[0].mark, Mark::Right) << button;
         game.leave();
     }
     game.say("set Exponentiation/RangeFrom/modeType 4");

@@ -121,7 +121,7 @@ TEST(PuzzleGames, TypedDigitsCanBeTakenBackAndTheThirdSlipBringsAHint) {
     ASSERT_TRUE(hint());
     EXPECT_EQ(hint()->get<Text>()->text(), game.now().text);
     game.say("key Backspace");
-    EXPECT_EQ(game.round()->state().asked[0].slips, 3);
+    EXPECT_EQ(game.round()->state().questions[0].slips, 3);
     game.answerAndWait(true);
     EXPECT_EQ(game.round()->state().question, 1);
 }

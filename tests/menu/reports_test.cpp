@@ -128,7 +128,7 @@ TEST(Reports, AWrongAnswerIsExplainedAgainAndBackLeadsToTheReport) {
     report.say("back");
     ASSERT_TRUE(openByName("Addition/txt_2DigitAdd"));  // play is play again
     report.waitForTurn();
-    EXPECT_EQ(report.round()->state().asked.size(), 10u);
+    EXPECT_EQ(report.round()->state().questions.size(), 10u);
 }
 
 // With all that can be chosen for it. What can't be read is only seen when a child wants it explained.
@@ -189,7 +189,7 @@ TEST(Reports, EveryKindOfQuestionIsExplainedAgain) {
         if (!Games::exists(*game)) continue;  // it is to come
         ASSERT_TRUE(replay(answer));
         report.wait(0.4);
-        EXPECT_EQ(report.round()->state().asked.size(), 1u);
+        EXPECT_EQ(report.round()->state().questions.size(), 1u);
         EXPECT_EQ(report.round()->state().state, Round::Open);
         report.wait(1);
         report.say("back");

@@ -32,7 +32,7 @@ bool sameCells(const ColumnPlan& a, const ColumnPlan& b) {
 }
 
 // The places behind the points of a product are counted in these rows.
-bool hasPlaces(const ColumnPlan& plan, size_t row) {
+bool countsPlaces(const ColumnPlan& plan, size_t row) {
     bool isProduct = false, hasPoint = false;
     for (const ColumnCell& cell : plan.cells) {
         isProduct |= cell.why == CellWhy::Times;
@@ -161,10 +161,10 @@ void ColumnBoard::build() {
         cell.box = Object::make(wanted.name, rows[wanted.row]);
         bool isBox = wanted.asked >= 0 && (wanted.kind != CellKind::Point && wanted.kind != CellKind::Sign);
         if (isBox) cell.box->add<Image>()->takesTaps = false;
-        bool hasPlaces = wanted.kind == CellKind::Digits || wanted.kind == CellKind::Borrow;
-        if (plan.isInOneLine && plan.order.empty()) hasPlaces = false;  // a chosen number stands in the middle
-        size_t places = hasPlaces ? std::max(wanted.text.size(), static_cast<size_t>(wanted.room)) : 1;
-        const size_t zeros = hasPlaces ? places - wanted.text.size() : 0;
+        bool holdsDigits = wanted.kind == CellKind::Digits || wanted.kind == CellKind::Borrow;
+        if (plan.isInOneLine && plan.order.empty()) holdsDigits = false;  // a chosen number stands in the middle
+        size_t places = holdsDigits ? std::max(wanted.text.size(), static_cast<size_t>(wanted.room)) : 1;
+        const size_t zeros = holdsDigits ? places - wanted.text.size() : 0;
         for (size_t i = 0; i < places; ++i) {
             size_t digit = i - zeros;
             cell.digits.push_back(newText(i < zeros    ? "Zero"
@@ -219,7 +219,7 @@ void ColumnBoard::measure() {
     float wide = *std::max_element(lineWidths.begin(), lineWidths.end());
     Height height = heightOf(plan, mayGrow);
     float high = height.rows + height.rules;
-    for (size_t row = 0; row < plan.rows.size() && isFilm; ++row) high += hasPlaces(plan, row) ? countRoom : 0;
+    for (size_t row = 0; row < plan.rows.size() && isFilm; ++row) high += countsPlaces(plan, row) ? countRoom : 0;
     unit = std::min({largestUnit, room.x / wide, room.y / (tightest * high)});
     pitch = unit * pitchOf(plan);
     across.clear();
@@ -242,7 +242,7 @@ void ColumnBoard::measure() {
         heights.push_back((plan.rows[row].small ? smallRow : 1) * step);
         middles.push_back(y - heights.back() / 2);
         y -= heights.back();
-        if (isFilm && hasPlaces(plan, row)) y -= countRoom * step;
+        if (isFilm && countsPlaces(plan, row)) y -= countRoom * step;
         below.push_back(y - ruleRoom * step / 2);
         bool hasRule = std::any_of(plan.rules.begin(), plan.rules.end(), [&](const ColumnRule& rule) {
             return !rule.bracket && rule.below == static_cast<int>(row);
@@ -302,7 +302,7 @@ void ColumnBoard::placeRule(const ColumnRule& rule, Object* line) {
 void ColumnBoard::countPlaces() {
     int number = 0;
     for (size_t row = 0; row < plan.rows.size(); ++row) {
-        if (!hasPlaces(plan, row)) continue;
+        if (!countsPlaces(plan, row)) continue;
         const auto point = std::find_if(plan.cells.begin(), plan.cells.end(), [&](const ColumnCell& cell) {
             return cell.kind == CellKind::Point && cell.row == static_cast<int>(row);
         });
@@ -458,7 +458,7 @@ void ColumnBoard::mark(const std::vector<int>& marked, bool right) {
 
 void ColumnBoard::judge(const ColumnEntry& entry, bool right) {
     std::vector<int> marked = plan.result;
-    if (entry.settings().ask == Ask::Digits && !right)  // each is an answer of its own
+    if (entry.settings().finds == Finds::Digits && !right)  // each is an answer of its own
         std::erase_if(marked,
                       [&](int index) { return entry.textOf(plan.cells[index].asked) == plan.cells[index].text; });
     int line = right || !plan.everyCell ? -1 : lineOfFirstSlip(entry);

@@ -111,7 +111,7 @@ int ColumnEntry::firstWrong() const {
 
 bool ColumnEntry::isRight() const {
     if (!isComplete()) return false;
-    if (now.everyCell || chosen.ask != Ask::Result) return firstWrong() < 0;
+    if (now.everyCell || chosen.finds != Finds::Result) return firstWrong() < 0;
     return sameNumber(answer(), now.answer);
 }
 

@@ -200,11 +200,12 @@ void Planner::hideInRows(long long answer, int length, int places, const std::ve
     if (places > 0) given(answerRow, places, ".", CellKind::Point);
     auto all = rows;
     all.push_back(answerRow);
-    bool fromLeft = settings.ask == Ask::Row && settings.leftToRight;
+    bool fromLeft = settings.finds == Finds::Row && settings.leftToRight;
     for (int i = 0, columns = plan.columns(); i < columns; ++i) {  // a difference is shorter than its numbers
         int column = fromLeft ? columns - 1 - i : i;
         int hidden = settings.askedRow;
-        if (settings.ask == Ask::Digits) hidden = column < std::ssize(settings.hidden) ? settings.hidden[column] : -1;
+        if (settings.finds == Finds::Digits)
+            hidden = column < std::ssize(settings.hidden) ? settings.hidden[column] : -1;
         const int cell = hidden < 0 || hidden >= std::ssize(all) ? -1 : cellAt(all[hidden], column);
         if (cell < 0) continue;
         ColumnCell& asked = plan.cells[cell];
@@ -286,7 +287,7 @@ void Planner::addition() {
         for (long long number : shape.numbers) carry += digitAt(number, column);
         carry /= 10;
     }
-    if (settings.ask != Ask::Result) {
+    if (settings.finds != Finds::Result) {
         hideInRows(answer, length, shape.places, rows, plan.answerRow, carryRow, carries);
     } else if (!settings.choices && (settings.leftToRight || !hasCarries)) {
         if (carryRow >= 0)
@@ -305,13 +306,13 @@ void Planner::subtraction() {
     int width = std::max(digitCount(top), shape.places + 1);
     bool hasBorrows = settings.carries != Carries::None && !settings.choices;
     bool seen = hasBorrows && settings.carries != Carries::Unseen;
-    int upper = seen && settings.ask == Ask::Result ? row("CarryContainer_1", true) : -1,
+    int upper = seen && settings.finds == Finds::Result ? row("CarryContainer_1", true) : -1,
         lower = seen ? row("CarryContainer", true) : -1;
     int first = number("Digit_1", top, shape.places > 0 ? width : digitCount(top), shape.places);
     int second = number("Digit_2", bottom, shape.places > 0 ? width : digitCount(bottom), shape.places, '-', width);
     plan.rules.push_back({second, 0, width + 1});
     plan.answerRow = row("Digit_3");
-    if (settings.ask != Ask::Result) {
+    if (settings.finds != Finds::Result) {
         hideInRows(answer, std::max(digitCount(answer), shape.places + 1), shape.places, {first, second},
                    plan.answerRow, lower, borrowsOf(top, bottom, width, first));
         return finish(answer, shape.places);
@@ -370,7 +371,7 @@ void Planner::multiplication() {
     if (digitCount(b) > digitCount(a)) std::swap(a, b);
     const int wide = digitCount(a), high = digitCount(b.units), places = a.places + b.places;
     const long long answer = a.units * b.units;
-    const bool isLong = high > 1 && settings.longForm && !settings.choices && settings.ask == Ask::Result;
+    const bool isLong = high > 1 && settings.longForm && !settings.choices && settings.finds == Finds::Result;
     const bool hasCarries = settings.carries != Carries::None && !settings.choices && (isLong || high == 1);
     std::vector<int> carryRows(static_cast<size_t>(high), -1);
     if (hasCarries && settings.carries != Carries::Unseen)
@@ -386,7 +387,7 @@ void Planner::multiplication() {
 
     plan.answerRow = row("Digit_3");
     const int length = std::max(digitCount(answer), places + 1);
-    if (settings.ask != Ask::Result)
+    if (settings.finds != Finds::Result)
         hideInRows(answer, length, places, {factors.top, factors.bottom}, plan.answerRow, carryRows[0],
                    carriesOf(a.units, b.units));
     else if (!settings.choices && (high > 1 || !hasCarries || settings.leftToRight))
@@ -508,7 +509,7 @@ void Planner::quotientAtOnce(ColumnNumber dividend, long long divisor, long long
     plan.rules.push_back({by, 0, std::max(length, digitCount(divisor)) + 1});
     plan.answerRow = row("Digit_3");
     int digits = std::max(digitCount(quotient), places + 1);
-    if (settings.ask != Ask::Result)
+    if (settings.finds != Finds::Result)
         hideInRows(quotient, digits, places, {at, by}, plan.answerRow, -1, {});
     else if (!settings.choices)
         answerAtOnce(quotient, digits, places, plan.answerRow, CellWhy::Divide);
@@ -559,7 +560,7 @@ void Planner::division() {
     long long quotient = dividend / divisor;
     int places = a.places + extra, all = digitCount(a) + extra;
     if (long long rest = dividend % divisor; rest > 0 && places == 0) plan.remainder = std::to_string(rest);
-    if (settings.choices || !settings.longForm || settings.ask != Ask::Result) {
+    if (settings.choices || !settings.longForm || settings.finds != Finds::Result) {
         quotientAtOnce(a, divisor, quotient, places);
         return finish(quotient, places);
     }
@@ -673,7 +674,7 @@ void makePlacesForChoice(ColumnPlan& plan, size_t longest, bool isInOneBox) {
 // Hidden digits are asked from the right.
 std::vector<int> readingOrder(const ColumnPlan& plan, const ColumnSettings& settings) {
     std::vector<int> cells = plan.order;
-    if (settings.ask == Ask::Digits || !settings.leftToRight) std::reverse(cells.begin(), cells.end());
+    if (settings.finds == Finds::Digits || !settings.leftToRight) std::reverse(cells.begin(), cells.end());
     return cells;
 }
 
@@ -784,11 +785,11 @@ ColumnPlan planFor(const ColumnSum& sum, const ColumnSettings& settings, const W
         default: planner.power(); break;
     }
     ColumnPlan plan = std::move(planner.plan);
-    if (settings.ask != Ask::Result && !plan.order.empty())
+    if (settings.finds != Finds::Result && !plan.order.empty())
         plan.answer = hiddenNumber(plan, readingOrder(plan, settings));
     if (settings.choices) makePlacesForChoice(plan, settings.longestChoice, sum.isOfDigits());
     if (settings.inOneLine && !plan.everyCell) putInOneLine(plan, sum);
-    if (settings.ask != Ask::Result && !plan.order.empty()) {
+    if (settings.finds != Finds::Result && !plan.order.empty()) {
         plan.result = readingOrder(plan, settings);
         return plan;
     }

@@ -30,7 +30,7 @@ enum class Carries {
     Unseen,  // so, too, but they aren't drawn
     None     // not in the plan
 };
-enum class Ask { Result, Row, Digits };  // what the child finds: the answer, any row, or a digit of each column
+enum class Finds { Result, Row, Digits };  // what the child finds: the answer, any row, or a digit of each column
 
 struct ColumnSettings {  // how the sum is written, and what of it the child finds
     Carries carries = Carries::Typed;
@@ -42,9 +42,9 @@ struct ColumnSettings {  // how the sum is written, and what of it the child fin
     size_t longestChoice = 0;  // each of its digits has a place
     bool remainders = false;   // a division keeps room for one behind its quotient
     bool allCarries = false;   // where digits are hidden: also those that no hidden one needs, for its solution
-    Ask ask = Ask::Result;
-    int askedRow = 0;         // Ask::Row: 0 is the first number
-    std::vector<int> hidden;  // Ask::Digits: the row that is hidden in each column, from the right; -1: none
+    Finds finds = Finds::Result;
+    int askedRow = 0;         // Finds::Row: 0 is the first number
+    std::vector<int> hidden;  // Finds::Digits: the row that is hidden in each column, from the right; -1: none
 };
 
 enum class CellKind { Digits, Carry, Borrow, Point, Sign, Remainder };  // the last one stands right of its column

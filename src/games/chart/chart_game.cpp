@@ -105,10 +105,10 @@ void ChartGame::onBlock(Object* pressed) {
 
 // On to the next one without a slip. From the end it begins anew with all that are left.
 int ChartGame::nextGap() const {
-    const auto& asked = state().asked;
-    for (size_t i = static_cast<size_t>(state().question) + 1; i < asked.size(); ++i)
-        if (!asked[i].done && asked[i].slips == 0) return static_cast<int>(i);
-    return static_cast<int>(std::ranges::find(asked, false, &Round::Asked::done) - asked.begin());
+    const auto& gaps = state().questions;
+    for (size_t i = static_cast<size_t>(state().question) + 1; i < gaps.size(); ++i)
+        if (!gaps[i].done && gaps[i].slips == 0) return static_cast<int>(i);
+    return static_cast<int>(std::ranges::find(gaps, false, &Round::Question::done) - gaps.begin());
 }
 
 void ChartGame::show(Do what) {
@@ -119,17 +119,17 @@ void ChartGame::show(Do what) {
 }
 
 void ChartGame::answered(bool right) {
-    const Sum& asked = this->asked();
+    const Sum& sum = asked();
     countLevel();
     if (right) {
-        board->solve(rowOf(asked), columnOf(asked));
+        board->solve(rowOf(sum), columnOf(sum));
         showEquations(rightAnswer);
         round.goOnWith(nextGap());
         return;
     }
-    std::string equation = asked.first.text() + "*" + asked.second.text();
+    std::string equation = sum.first.text() + "*" + sum.second.text();
     if (equation != std::exchange(lastMistake, equation))
-        rememberMistake(asked, options->valueOf(lastPressed), chart, level, static_cast<int>(state().asked.size()));
+        rememberMistake(sum, options->valueOf(lastPressed), chart, level, static_cast<int>(state().questions.size()));
 }
 
 // A round counts from its first answer on.
@@ -141,13 +141,13 @@ void ChartGame::countLevel() {
 
 // Each gap is solved in the end; the list behind the result shows its slip.
 std::string ChartGame::entered() const {
-    const Round::Asked& now = state().asked[state().question];
+    const Round::Question& now = state().questions[state().question];
     return now.slips > 0 && given == rightAnswer ? now.given : given;
 }
 
 void ChartGame::describe(Answer& data) const {
     data.given = rightAnswer;
-    for (int i = 0; i < state().asked[state().question].slips; ++i) data.marks += data.marks.empty() ? "W" : ",W";
+    for (int i = 0; i < state().questions[state().question].slips; ++i) data.marks += data.marks.empty() ? "W" : ",W";
 }
 
 Outcome ChartGame::outcome() const {

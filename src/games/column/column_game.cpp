@@ -146,7 +146,7 @@ void ColumnGame::ask(Why why) {
         keepWork();
     else
         clearBoard(why);
-    if (settings().ask != Ask::Result) shown[state().question] = withBoxes();
+    if (settings().finds != Finds::Result) shown[state().question] = withBoxes();
 }
 
 // Up to the line of the first slip; in a division up to the slip itself.

@@ -55,7 +55,7 @@ protected:
     NumberChoices likelySlips() const override { return isHard ? NumberChoices{} : ColumnGame::likelySlips(); }
     ColumnSettings settings() const override {
         ColumnSettings settings = ColumnGame::settings();
-        if (isHard) settings.ask = Ask::Row, settings.askedRow = row, settings.carries = Carries::None;
+        if (isHard) settings.finds = Finds::Row, settings.askedRow = row, settings.carries = Carries::None;
         return settings;
     }
 
@@ -129,7 +129,7 @@ protected:
     }
     ColumnSettings settings() const override {
         ColumnSettings settings = ColumnGame::settings();
-        settings.ask = Ask::Digits, settings.hidden = hidden;
+        settings.finds = Finds::Digits, settings.hidden = hidden;
         if (settings.carries == Carries::Typed) settings.carries = Carries::Filled;
         return settings;
     }

@@ -53,7 +53,7 @@ ColumnSettings PracticeGame::settings() const {
     ColumnSettings settings = WrittenGame::settings();
     settings.longForm = false;
     settings.carries = fillsCarries && isInColumns && !round.choices ? Carries::Filled : Carries::None;
-    if (!isEasyMode && !round.choices) settings.ask = Ask::Row, settings.askedRow = askedRow;
+    if (!isEasyMode && !round.choices) settings.finds = Finds::Row, settings.askedRow = askedRow;
     return settings;
 }
 

@@ -129,7 +129,7 @@ void DailyGame::deal(const FractionSum& question) {
 }
 
 void DailyGame::shareRoom() {
-    if (state().asked.empty()) return;
+    if (state().questions.empty()) return;
     options->shareRoom(*panel, findsPie() ? Vec{300, 230} : Vec{});
     bool isFree =
         writtenSum() ? board->isFree(*nib->object) : !pie->object->isActive() && row->leavesFree(*nib->object);

@@ -64,14 +64,14 @@ RoundRules PercentageGame::rules() const {
 
 void PercentageGame::describe(Answer& data) const {
     StepsGame::describe(data);
-    const Round::Asked& asked = state().asked[state().question];
-    if (given.empty() && asked.mark == Mark::Wrong)  // given up after a slip
-        data.given = asked.given.empty() ? rightAnswer : asked.given;
+    const Round::Question& played = state().questions[state().question];
+    if (given.empty() && played.mark == Mark::Wrong)  // given up after a slip
+        data.given = played.given.empty() ? rightAnswer : played.given;
     data.tries = state().choices ? 0 : state().tries;
 }
 
 std::string PercentageGame::answerLine(int question) const {
     const PercentageQuestion& q = percentages.at(question);
-    const Round::Asked& asked = state().asked[question];
-    return percentageEquation(q, answered(asked.mark == Mark::Wrong, asked.given, q.answer), WrittenAs::Text);
+    const Round::Question& played = state().questions[question];
+    return percentageEquation(q, answered(played.mark == Mark::Wrong, played.given, q.answer), WrittenAs::Text);
 }

@@ -46,7 +46,7 @@ void GeometryGame::explain() {
 }
 
 void GeometryGame::resized(Vec) {
-    if (!state().asked.empty()) shareRoom();
+    if (!state().questions.empty()) shareRoom();
 }
 
 void GeometryGame::describe(Answer& data) const {

@@ -140,7 +140,7 @@ void GridGame::show(Do what) {
 void GridGame::help() {
     cancel(&GridGame::pointAtBlank);
     bool isFirst = level == 1 && !isOld && round.finished() < game.hints;
-    if (isFirst || state().asked[state().question].slips >= game.slipsBeforeHint) {
+    if (isFirst || state().questions[state().question].slips >= game.slipsBeforeHint) {
         given.clear();
         write();
         showAnswerHint(board->at(asked())->find("Hint"), replaced(rightAnswer, "-", "−"), game.hintKind);

@@ -109,8 +109,8 @@ public:
     // A square is right when all its numbers were right at once.
     Outcome outcome() const override {
         Outcome outcome;
-        for (size_t i = 0; i < state().asked.size(); i += 3)
-            ++(std::all_of(&state().asked[i], &state().asked[i] + 3, [](auto& each) { return each.slips == 0; })
+        for (size_t i = 0; i < state().questions.size(); i += 3)
+            ++(std::all_of(&state().questions[i], &state().questions[i] + 3, [](auto& each) { return each.slips == 0; })
                    ? outcome.right
                    : outcome.wrong);
         outcome.total = outcome.right + outcome.wrong;

@@ -76,7 +76,7 @@ void MemoryGame::newRound(bool) {
     firstCard = nullptr;
     leaving.clear();
     sums = makeRound();
-    asked.assign(sums.size(), {});
+    pairs.assign(sums.size(), {});
     lay();
     showProgress(0, 0, static_cast<int>(sums.size()));
 }
@@ -138,7 +138,7 @@ void MemoryGame::match(Card card) {
         leaving.push_back(each);
     }
     int question = (card->isAnswer ? firstCard : card)->madeFrom;
-    asked.at(question).mark = Mark::Right;
+    pairs.at(question).mark = Mark::Right;
     record(question);
     firstCard = nullptr;
     int total = static_cast<int>(sums.size());
@@ -148,7 +148,7 @@ void MemoryGame::match(Card card) {
 }
 
 void MemoryGame::mismatch(Card card) {
-    ++asked.at(firstCard->madeFrom).slips;
+    ++pairs.at(firstCard->madeFrom).slips;
     for (Card each : {firstCard, card}) each->showWrong();
     firstCard = nullptr;
     Audio::play("wrong");
@@ -186,12 +186,14 @@ void MemoryGame::record(int question) const {
     data.equation = SumForm::write(sums.at(question));
     data.seconds = static_cast<int>(world().time() - pickedAt) + 1;  // the first second counts at once
     data.status = Answer::Right;
-    data.tries = asked.at(question).slips + 1;
+    data.tries = pairs.at(question).slips + 1;
     data.answeredBy = data.writtenFrom = data.backspaces = -1;
     AnswerReport::add(data);
 }
 
-int MemoryGame::solved() const { return static_cast<int>(std::ranges::count(asked, Mark::Right, &Round::Asked::mark)); }
+int MemoryGame::solved() const {
+    return static_cast<int>(std::ranges::count(pairs, Mark::Right, &Round::Question::mark));
+}
 
 // While another screen is on top the child's time stands still.
 void MemoryGame::onScreenChange(std::string) {
@@ -220,7 +222,7 @@ Outcome MemoryGame::outcome() const {
     outcome.total = static_cast<int>(sums.size());
     outcome.right = static_cast<int>(questions(Mark::Right).size());
     outcome.wrong = outcome.total - outcome.right;
-    for (const Round::Asked& each : asked) outcome.guesses += each.slips;
+    for (const Round::Question& each : pairs) outcome.guesses += each.slips;
     return outcome;
 }
 
@@ -228,7 +230,7 @@ std::vector<int> MemoryGame::questions(Mark mark) const {
     std::vector<int> all;
     if (mark == Mark::Skipped) return all;
     for (size_t i = 0; i < sums.size(); ++i)
-        if ((asked[i].slips == 0) == (mark == Mark::Right)) all.push_back(static_cast<int>(i));
+        if ((pairs[i].slips == 0) == (mark == Mark::Right)) all.push_back(static_cast<int>(i));
     return all;
 }
 
@@ -240,7 +242,7 @@ std::string MemoryGame::answerLine(int question) const {
     return ::answerLine(shownAnswer(answer));
 }
 
-int MemoryGame::retries(int question) const { return asked.at(question).slips; }
+int MemoryGame::retries(int question) const { return pairs.at(question).slips; }
 
 Ref<Control> MemoryGame::firstControl() const {
     for (Object* card : cardContainer->children())

@@ -38,7 +38,7 @@ private:
     void showNextHelp();
 
     std::vector<Sum> sums;
-    std::vector<Round::Asked> asked;  // slips are pairs that were none
+    std::vector<Round::Question> pairs;  // slips are those that were none
     Ref<Object> cardContainer, questionCard, answerCard;
     Ref<class Sparks> sparks;
     std::vector<Card> leaving;

@@ -210,7 +210,7 @@ void FactorTreeGame::keepAnswer(bool isRight) {
     hidden[current].isFound = isRight;
     if (!isRight) ++hidden[current].slips;
     auto slips = std::count_if(hidden.begin(), hidden.end(), [](const Hidden& block) { return block.slips > 0; });
-    bool isLastTree = state().question + 1 == std::ssize(state().asked);
+    bool isLastTree = state().question + 1 == std::ssize(state().questions);
     if (isRight || level <= 2 || asked().depth <= 2 || slips < slipsUntilEasier || isLastTree) return;
     easeFactorTree(trees, state().question + 1);
 }

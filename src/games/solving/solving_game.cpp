@@ -141,8 +141,8 @@ void SolvingGame::leaveAbove(float room) {
 
 std::string SolvingGame::answerLine(int question) const {
     const WorkedQuestion& q = expressions.at(question);
-    const Round::Asked& asked = state().asked[question];
-    return q.equation + (game.findsX ? "\nx=" : "=") + answered(asked.mark == Mark::Wrong, asked.given, q.answer);
+    const Round::Question& played = state().questions[question];
+    return q.equation + (game.findsX ? "\nx=" : "=") + answered(played.mark == Mark::Wrong, played.given, q.answer);
 }
 
 // As it is written on paper, with powers and roots.

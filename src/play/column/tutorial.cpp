@@ -46,7 +46,7 @@ void ColumnTutorial::tell(const std::vector<TutorialStep>& steps) {
 std::vector<TutorialStep> ColumnTutorial::build() {
     const ColumnEntry& entry = dynamic_cast<WrittenGame&>(*Game::live()).work();
     ColumnSettings settings = entry.settings();
-    bool hasHiddenDigits = settings.ask != Ask::Result;
+    bool hasHiddenDigits = settings.finds != Finds::Result;
     if (!hasHiddenDigits) settings = {.carries = Carries::Filled, .fromTens = settings.fromTens};
     settings.choices = false;
     if (hasHiddenDigits) settings.carries = Carries::Filled, settings.allCarries = true;

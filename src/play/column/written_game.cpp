@@ -55,7 +55,7 @@ bool WrittenGame::hasRoomForNib() const { return !entry.plan().everyCell && boar
 bool WrittenGame::isLongRound() const {
     constexpr float mostLines = 5;
     const ColumnSettings now = settings();
-    return now.ask == Ask::Result && std::ranges::any_of(sums, [&](const Sum& question) {
+    return now.finds == Finds::Result && std::ranges::any_of(sums, [&](const Sum& question) {
                return board->linesOf(planFor(columnSum(question), now)) > mostLines;
            });
 }
