@@ -1,6 +1,8 @@
 // The puzzles on squared paper, played to their results.
 #include <gtest/gtest.h>
 
+#include <algorithm>
+
 #include "game_player.h"
 #include "games/grids/grid_game.h"
 #include "platform/show/text.h"
@@ -96,6 +98,23 @@ TEST(PuzzleGames, ASlipStaysWhereItWasMadeAndComesBackLast) {
     EXPECT_EQ(game.shown(first), "");
     game.answerAndWait(true);
     EXPECT_TRUE(game.hasResult());
+}
+
+TEST(PuzzleGames, HalfANumberIsNoMistake) {
+    PuzzlePlayer game("FunMath/txt_CrossMath");
+    game.say("tap AnswerType");
+    game.wait(0.6);
+    game.waitForTurn();
+    auto cells = game.game()->puzzle().cells;
+    auto blanks = game.game()->puzzle().blanks();
+    auto isLong = [&](int blank) { return cells[size_t(blank)].text.size() == 2; };
+    const auto half = std::ranges::find_if(blanks, isLong);
+    ASSERT_NE(half, blanks.end());
+    const PuzzleCell begun = cells[size_t(*half)], other = cells[size_t(blanks[half == blanks.begin() ? 1 : 0])];
+    if (game.game()->asked() != *half) game.choose(begun);
+    game.say("key 1");
+    game.choose(other);
+    EXPECT_EQ(game.shown(begun), "");
 }
 
 TEST(PuzzleGames, ATapSoonAfterARightAnswerChoosesWhatComesNext) {

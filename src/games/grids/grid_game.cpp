@@ -93,7 +93,7 @@ void GridGame::onBlock(Object* pressed) {
         round.goOnWith(questionOf(board->cellOf(pressed)));
         round.hurry();
     } else {
-        cell().given = given;
+        cell().given = isOld ? given : "";  // half a number is no mistake
         round.turnTo(questionOf(board->cellOf(pressed)));
     }
     look();
