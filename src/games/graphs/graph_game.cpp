@@ -30,7 +30,8 @@ void GraphGame::newRound(bool) {
 }
 
 void GraphGame::startOver() {
-    done = slips = 0;
+    done = retried = 0;
+    hasSlipped = false;
     showProgress(done, done, total);
 }
 
@@ -91,6 +92,7 @@ void GraphGame::resized(Vec) {
 void GraphGame::placed() {
     Audio::play("right");
     ++done;
+    retried += std::exchange(hasSlipped, false);
     showProgress(done, done, total);
     if (done < total || isShowing) return;
     cancel(&GraphGame::help);
@@ -98,10 +100,10 @@ void GraphGame::placed() {
     complete();
 }
 
-void GraphGame::refuse(Object* place) {
+void GraphGame::refuse(Object* place, bool isSlip) {
     constexpr float aMoment = 0.7f;  // as long as the cross stands, no other place answers
     forgive();
-    ++slips;
+    hasSlipped |= isSlip;
     Gate::closeFor(aMoment);
     Audio::play("wrong");
     Audio::vibrate();
@@ -116,5 +118,5 @@ void GraphGame::forgive() {
 }
 
 Outcome GraphGame::outcome() const {
-    return {.rows = Outcome::RightOnly, .right = done, .total = total, .guesses = slips};
+    return {.rows = Outcome::RightOnly, .right = done, .total = total, .retried = retried, .guesses = retried};
 }

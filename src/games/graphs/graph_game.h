@@ -31,10 +31,10 @@ protected:
     virtual void pointOut();               // what comes next
     virtual void complete() { endSoon(1.3f); }
 
-    void placed();               // one more piece
-    void startOver();            // none is there
-    void refuse(Object* place);  // no piece belongs there now
-    bool stopHelp();             // whether it was being shown how: what the hand has done is gone then
+    void placed();                                   // one more piece
+    void startOver();                                // none is there
+    void refuse(Object* place, bool isSlip = true);  // no piece belongs there now
+    bool stopHelp();                                 // whether it was being shown: what the hand did is gone then
     void helpSoon(float more = 0);
     void pointAt(Object* target);
     TimedWait aLook() const { return seconds(1.3f); }
@@ -49,6 +49,7 @@ private:
     void resized(Vec);
     std::string tutorial;
     Help helping;
-    int done = 0, total = 0, slips = 0;
+    int done = 0, total = 0, retried = 0;
+    bool hasSlipped = false;  // since the last piece
     Ref<Object> target, refused;
 };

@@ -77,8 +77,9 @@ void PieChartGame::onPiece(Object* slice) {
     if (!Gate::isOpen()) return;
     const int number = board->numberOf(slice), share = work.chosen();
     if (!work.mayColour(number)) {
-        refuse(slice);
-        if (share < 0 && !isShowing) pointOut();  // the colour comes first
+        const bool hasColour = share >= 0;
+        refuse(slice, hasColour);
+        if (!hasColour && !isShowing) pointOut();  // it comes first
         return;
     }
     Gate::closeFor(0.55f);
