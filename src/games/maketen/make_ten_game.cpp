@@ -1,5 +1,6 @@
 #include "games/maketen/make_ten_game.h"
 
+#include <algorithm>
 #include <cmath>
 
 #include "locale/locale.h"
@@ -99,6 +100,8 @@ Ref<TenNumber> MakeTenGame::cellAt(int cell) const {
 
 int MakeTenGame::nearestEnd(int from, Vec to) const {
     Vec way = to - placeOf(from);
+    constexpr float reach = step * (TenGrid::longest - 1);  // a finger that goes on only shows the direction
+    way = way * std::min(1.f, reach / std::max({1.f, std::abs(way.x), std::abs(way.y)}));
     int best = from;
     float least = way.length();
     for (int cell = 0; cell < TenGrid::cells; ++cell) {

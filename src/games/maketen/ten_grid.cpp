@@ -7,7 +7,7 @@
 #include "platform/data/random.h"
 
 namespace {
-constexpr int longest = 3, triplets = 3, plantedLines = 13, draws = 200;
+constexpr int triplets = 3, plantedLines = 13, draws = 200;
 struct Step {
     int row, column;
 };

@@ -11,7 +11,8 @@ TenLevel drawLevel(int number);  // from 1
 class TenGrid {
 public:
     static constexpr int rows = 9, columns = 5, cells = rows * columns;
-    using Line = std::vector<int>;  // its cells from the lowest on
+    static constexpr int longest = 3;  // cells of a line
+    using Line = std::vector<int>;     // its cells from the lowest on
 
     void plant(const TenLevel& level);
     static Line between(int from, int to);  // straight or diagonal, three at most; empty: no line leads there
