@@ -68,7 +68,10 @@ TEST(DailyGame, TappingTheSameAnswerAllTheTimeEarnsNoPraise) {
     }
     ASSERT_TRUE(game.hasResult());
     EXPECT_GT(DailyChallenge::rightCount, 5);
-    game.wait(0.1);                                  // its texts come with the next frame
+    game.wait(0.3);
+    game.say("tap Home");  // where the answers were
+    game.wait(0.5);
+    ASSERT_TRUE(game.hasResult()) << "it is seen once a day";
     const std::string said = game.textOf("Praise");  // there is some luck in it
     EXPECT_TRUE(said == "Keep learning!" || said == "You can do it!") << said;
 }

@@ -5,6 +5,7 @@
 #include "platform/show/text.h"
 #include "play/result.h"
 #include "shell/audio.h"
+#include "shell/gate.h"
 #include "store/daily_challenge.h"
 
 namespace {
@@ -28,6 +29,7 @@ public:
     }
 
     void started() override {
+        Gate::closeFor(1.5f);  // who still answers doesn't press anything here
         const int right = earned();
         for (const Praise& each : praises)
             if (right >= each.least) {
