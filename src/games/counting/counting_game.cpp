@@ -160,7 +160,19 @@ void CountingGame::show(Do what) {
 }
 
 // He stands below the question, where it leaves room for him.
+// Where no answers stand below it, a clock to be set is larger.
+void CountingGame::shareRoom() {
+    constexpr float freeBelow = 96;
+    Object& panel = *boards->parent();
+    panel.get<Wide>()->follow();
+    if (!hands || Wide::isNow()) return;
+    Object::Edges edges = panel.edges();
+    edges.bottom -= freeBelow;
+    panel.setEdges(edges);
+}
+
 void CountingGame::placeNib() {
     if (!board) return;  // the window was turned before the first question came
+    shareRoom();
     nib->setRoom(!Wide::isNow() && board->object->edges().bottom >= 0);
 }

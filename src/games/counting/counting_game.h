@@ -40,6 +40,7 @@ private:
     void showHint();
     void writeTyped();
     static void showFaint(Object& gap, const std::string& answer);
+    void shareRoom();
     void placeNib();
     void resized(Vec) { after(0, &CountingGame::placeNib); }  // when the board has its new place
 
