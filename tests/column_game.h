@@ -17,10 +17,10 @@ struct ColumnPlayer : GamePlayer {
     // All of the sum can be seen, and nothing lies on it.
     void expectTidyBoard() {
         auto board = find("Board")->get<ColumnBoard>();
-        Rect panel = placeOf(*find("Panel"));
+        Rect panel = find("Panel")->worldRect();
         for (Object* row : find("Board")->children())
             for (Object* cell : row->children()) {
-                Rect taken = placeOf(*cell), seen = intersected(taken, panel);
+                Rect taken = cell->worldRect(), seen = intersected(taken, panel);
                 EXPECT_NEAR(seen.width(), taken.width(), 0.1) << row->name << cell->name;
                 EXPECT_NEAR(seen.height(), taken.height(), 0.1) << row->name << cell->name;
             }
@@ -28,8 +28,7 @@ struct ColumnPlayer : GamePlayer {
             if (auto shown = find(other); shown && (!shown->get<Text>() || !textOf(other).empty()))
                 EXPECT_TRUE(board->isFree(*shown)) << other;
     }
-    static Rect placeOf(const Object& object) { return object.toWorld().boundsOf(object.rect()); }
-    Rect placeOfSum() { return placeOf(*find("Board")->get<ColumnBoard>()->cell(0)); }
+    Rect placeOfSum() { return find("Board")->get<ColumnBoard>()->cell(0)->worldRect(); }
 
     void answer(bool right) override {
         auto game = column();

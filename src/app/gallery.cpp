@@ -41,7 +41,7 @@ private:
     // One pie in two to ten wedges, each in a topic's colour.
     void cutPie(Object*) {
         pieces = pieces == 10 ? 2 : pieces + 1;
-        for (Object* old : std::vector<Object*>(pie->children())) destroy(old);
+        destroyChildren(pie);
         const float part = 360.f / static_cast<float>(pieces);
         for (int i = 0; i < pieces; ++i) {
             auto wedge = Object::make("Wedge_" + std::to_string(i), pie)->add<Drawing>();

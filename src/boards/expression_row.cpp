@@ -410,7 +410,7 @@ void ExpressionRow::woken() {
 }
 
 void ExpressionRow::show(const std::string& expression) {
-    for (Object* child : std::vector<Object*>(object->children())) destroy(child);
+    destroyChildren(object);
     all.clear();
     empty.clear();
     written = expression;
@@ -555,10 +555,9 @@ void ExpressionRow::arrange() {
 }
 
 bool ExpressionRow::leavesFree(const Object& other) const {
-    Rect taken = other.toWorld().boundsOf(other.rect());
-    return std::all_of(all.begin(), all.end(), [&](const Ref<Object>& cell) {
-        return intersected(cell->toWorld().boundsOf(cell->rect()), taken).isEmpty();
-    });
+    Rect taken = other.worldRect();
+    return std::all_of(all.begin(), all.end(),
+                       [&](const Ref<Object>& cell) { return intersected(cell->worldRect(), taken).isEmpty(); });
 }
 
 void ExpressionRow::setColour(Colour colour, size_t firstCell, size_t count) {

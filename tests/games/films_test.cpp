@@ -57,7 +57,6 @@ Rect digitsOf(const Text& text) {
               middle = text.object->rect().centre();
     return text.object->toWorld().boundsOf({middle - half, middle + half});
 }
-Rect placeOf(const Object& object) { return object.toWorld().boundsOf(object.rect()); }
 
 // What is written there, row by row; notes aside. Films don't show rows for which there is no room any more.
 using Rows = std::map<std::string, std::string>;
@@ -163,14 +162,14 @@ struct Films : testing::TestWithParam<Film> {
         const std::string caption = row ? row->getBelow<Text>(true)->text() : "";
         constexpr Colour sun{0xFF, 0xB8, 0x1C};
         Object* marks = &*game.find("Marks");
-        const Rect stage = placeOf(*marks).grownBy(0.14f);
+        const Rect stage = marks->worldRect().grownBy(0.14f);
         const Ref<Object> figure = game.find("Figure");  // its values are drawn
         std::vector<const Text*> texts;
         for (const Object* board : marks->parent()->children())
             for (const Text* text : board->allBelow<Text>())
                 if (board != marks && board->isActive() && !text->text().empty()) texts.push_back(text);
         for (const Object* mark : marks->children()) {
-            const Rect place = placeOf(*mark);
+            const Rect place = mark->worldRect();
             const bool isFrame = mark->get<Image>() && mark->get<Image>()->colour() == sun;
             if (mark->name == "Sign" && !caption.empty())
                 EXPECT_NE(caption.find(mark->getBelow<Text>()->text()), caption.npos)
@@ -178,8 +177,8 @@ struct Films : testing::TestWithParam<Film> {
             const bool popsUp = mark->scale() != Vec{1, 1};
             if ((!isFrame && mark->name != "Count") || popsUp) continue;
             EXPECT_TRUE(stage.contains(place.min) && stage.contains(place.max)) << mark->name << " is off the stage";
-            if (!isFrame || (figure && placeOf(*figure).contains(place.centre()))) continue;
-            auto isAround = [&](const Text* text) { return place.contains(placeOf(*text->object).centre()); };
+            if (!isFrame || (figure && figure->worldRect().contains(place.centre()))) continue;
+            auto isAround = [&](const Text* text) { return place.contains(text->object->worldRect().centre()); };
             EXPECT_TRUE(std::any_of(texts.begin(), texts.end(), isAround)) << mark->name << " is around nothing";
             for (const Text* text : texts) {  // the other half of a fraction
                 if (isAround(text) || text->text() == ".") continue;
@@ -310,11 +309,11 @@ TEST(PercentageFilm, NamesTheNumbers) {
         const Object& sentence = *game.find("SolvedQuestion");
         std::map<float, std::string> numbers;  // by their places
         for (const Text* text : sentence.allBelow<Text>())
-            if (text->object->name != "Name") numbers[placeOf(*text->object).centre().x] = text->text();
+            if (text->object->name != "Name") numbers[text->object->worldRect().centre().x] = text->text();
         std::string named;
         for (const Text* text : sentence.allBelow<Text>()) {
             if (text->object->name != "Name") continue;
-            const Rect name = placeOf(*text->object);
+            const Rect name = text->object->worldRect();
             const float middle = name.centre().x;
             const auto nearest = std::ranges::min_element(
                 numbers, {}, [&](const auto& number) { return std::abs(number.first - middle); });

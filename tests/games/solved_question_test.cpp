@@ -57,7 +57,7 @@ TEST(SolvedQuestion, FitsItsCardHoweverTheScreenIsTurned) {
     GamePlayer game("start language=EN seed=5");
     auto placeOf = [&](const char* name) {
         const auto object = game.find(name);
-        return object->toWorld().boundsOf(object->rect());
+        return object->worldRect();
     };
     game.say("open TimeClock/txt_AnalogClock");
     game.wait(3);

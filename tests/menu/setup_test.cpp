@@ -326,7 +326,7 @@ TEST(Setup, FewGamesHaveLargeTilesAndAllAreSeen) {
         Hub hub(std::string("start language=EN size=") + size);
         auto widthOf = [&](const std::string& name) {
             auto tile = hub.find(name);
-            return tile->toWorld().boundsOf(tile->rect()).width();
+            return tile->worldRect().width();
         };
         float ofMany = widthOf("Btn_17");
         hub.show("TopicTab", "selectedOperator", "Geometry");

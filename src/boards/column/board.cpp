@@ -121,7 +121,7 @@ void ColumnBoard::woken() {
 }
 
 void ColumnBoard::clear() {
-    for (Object* child : std::vector<Object*>(object->children())) destroy(child);
+    destroyChildren(object);
     cells.clear();
     rows.clear();
     rules.clear();
@@ -492,8 +492,8 @@ void ColumnBoard::pointAt(int row) {
 }
 
 bool ColumnBoard::isFree(const Object& other) const {
-    Rect taken = other.toWorld().boundsOf(other.rect());
-    auto isOn = [&](const Object& part) { return !intersected(part.toWorld().boundsOf(part.rect()), taken).isEmpty(); };
+    Rect taken = other.worldRect();
+    auto isOn = [&](const Object& part) { return !intersected(part.worldRect(), taken).isEmpty(); };
     return std::none_of(cells.begin(), cells.end(), [&](const Cell& cell) { return isOn(*cell.box); }) &&
            std::none_of(rules.begin(), rules.end(), [&](const auto& rule) { return isOn(*rule); });
 }

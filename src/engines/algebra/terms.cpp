@@ -7,7 +7,6 @@
 #include "platform/data/contains.h"
 
 namespace {
-bool isDigit(char sign) { return sign >= '0' && sign <= '9'; }
 
 std::string_view takeToken(std::string_view& text) {  // a number or one sign
     std::size_t length = 0;

@@ -20,7 +20,6 @@ struct Part {
 constexpr int mostSteps = 100;
 
 bool isOneOf(char32_t sign, std::u32string_view signs) { return signs.find(sign) != signs.npos; }
-bool isDigit(char32_t sign) { return sign >= U'0' && sign <= U'9'; }
 
 class Solution {
 public:

@@ -62,7 +62,7 @@ void AddUpGame::lay() {
     Audio::play("opening");
     for (int place = 0; place < places; ++place) {
         auto slot = board->child(place);
-        for (Object* old : std::vector(slot->children())) destroy(old);
+        destroyChildren(slot);
         Object* object =
             blockTemplate->copy("Block_" + std::to_string(place / rows) + "_" + std::to_string(place % rows));
         auto block = object->get<AddUpBlock>();

@@ -37,7 +37,7 @@ void BalloonGame::newRound(bool) {
     cancelCalls();
     stopSequences();
     endHelp();
-    for (Object* old : std::vector(sky->children())) destroy(old);
+    destroyChildren(sky);
     if (!Children::get(balloonHelpSeen)) {
         Children::set(balloonHelpSeen, true);
         isFirstTime = true;

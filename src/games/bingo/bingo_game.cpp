@@ -36,7 +36,7 @@ void BingoGame::newRound(bool) {
     slips = 0;
     banner->setActive(false);
     question->setActive(true);
-    for (Object* old : std::vector(board->children())) destroy(old);
+    destroyChildren(board);
     bool isByColumn = chance().oneIn(2);
     for (int square = 0; square < BingoBoard::squares; ++square) {
         Object* object = cardTemplate->copy("BingoCard_" + std::to_string(square + 1));

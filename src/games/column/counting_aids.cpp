@@ -93,7 +93,7 @@ void NumberLine::show(int newTicks, int newStep, int newStart, int newLit) {
 }
 
 void NumberLine::draw() {
-    for (Object* old : std::vector<Object*>(object->children())) destroy(old);
+    destroyChildren(object);
     if (ticks == 0) return;
     float gap = placeOf(1) - placeOf(0);
     bool isCrowded = ticks * step >= 10 && gap < 46;  // then every other number stands lower

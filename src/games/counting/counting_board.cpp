@@ -19,7 +19,7 @@ void CountingBoard::arrange() {
 }
 
 void CountingBoard::show(const CountingQuestion& question) {
-    for (Object* old : std::vector<Object*>(object->children())) destroy(old);
+    destroyChildren(object);
     gaps.clear();
     expected.clear();
     build(question);

@@ -18,7 +18,6 @@ constexpr int choices = 4;
 constexpr float helpAfter = 1.5f;
 
 bool isBelowZero(const Sum& sum) { return sum.first < 0 || sum.second < 0; }
-std::string inBrackets(Decimal number) { return number < 0 ? "(" + number.text() + ")" : number.text(); }
 
 std::string rowOf(const Sum& q) { return inBrackets(q.first) + q.sign + inBrackets(q.second) + "=□□□"; }
 std::string rowOf(const PartOfPie& q) { return q.findsPie ? q.part.text() : "□□/□□"; }

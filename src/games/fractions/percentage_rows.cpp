@@ -6,7 +6,6 @@
 #include "questions/worked_rounds.h"
 
 namespace {
-bool isDigit(char32_t sign) { return sign >= '0' && sign <= '9'; }
 
 // "50n÷100=10" as boxes. The child writes the numbers.
 StepRow rowOf(const std::string& equation) {

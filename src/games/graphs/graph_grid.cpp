@@ -25,9 +25,7 @@ Object* addShape(Object* to, const ColouredShape& shape) {
     return added;
 }
 
-void clear(Object* object) {
-    for (Object* old : std::vector<Object*>(object->children())) destroy(old);
-}
+void clear(Object* object) { destroyChildren(object); }
 }  // namespace
 
 void GraphGrid::fields(Fields& f) { f("cell", model); }

@@ -25,7 +25,7 @@ void PieSlice::setShape(Vec newCentre, float newRadius, float newFrom, float new
 void PieBoard::fields(Fields& f) { f("slice", model); }
 
 void PieBoard::cut(int count) {
-    for (Object* old : std::vector<Object*>(object->children())) destroy(old);
+    destroyChildren(object);
     object->setFixedDirection(true);
     slices.clear();
     for (int i = 0; i < count; ++i) {

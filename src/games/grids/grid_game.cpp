@@ -15,8 +15,7 @@
 #include "store/children.h"
 
 namespace {
-const std::vector<std::string> signs{"+", "-", "×", "÷"}, digits{"1", "2", "3", "4", "5", "6", "7", "8", "9", "0"};
-bool isSign(const std::string& text) { return std::ranges::find(signs, text) != signs.end(); }
+const std::vector<std::string> digits{"1", "2", "3", "4", "5", "6", "7", "8", "9", "0"};
 }  // namespace
 
 void GridGame::fields(Fields& f) {
@@ -61,7 +60,7 @@ void GridGame::ask(Why why) {
         if (state().choices) dealOptions();
     }
     keypad->show(!state().choices, false);  // every blank is filled in the end
-    keypad->setKeys(isSign(rightAnswer) ? signs : digits);
+    keypad->setKeys(isSign(rightAnswer) ? puzzleSigns : digits);
     board->refresh(puzzle(), asked(), game.wholeLines);
     if (!isOld) write();
     help();
@@ -74,7 +73,7 @@ void GridGame::write() {
 void GridGame::dealOptions() {
     std::vector<std::string> wrong;
     if (isSign(rightAnswer)) {
-        std::ranges::remove_copy(signs, std::back_inserter(wrong), rightAnswer);
+        std::ranges::remove_copy(puzzleSigns, std::back_inserter(wrong), rightAnswer);
     } else {
         int count = choicesWanted();
         wrong = wrongNumbers(readFloat(rightAnswer), count);

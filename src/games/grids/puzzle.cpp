@@ -9,12 +9,8 @@
 #include "platform/data/number.h"
 
 namespace {
-const std::string signs[] = {"+", "-", "×", "÷"};
-
-// What may stand in a cell: numbers up to 99, or the places of signs in the list above.
+// What may stand in a cell: numbers up to 99, or the places of puzzleSigns.
 using Choices = std::bitset<100>;
-
-bool isSign(const std::string& text) { return std::ranges::find(signs, text) != std::end(signs); }
 
 std::optional<int> result(int first, size_t sign, int second) {
     switch (sign) {
@@ -26,7 +22,7 @@ std::optional<int> result(int first, size_t sign, int second) {
 }
 
 Choices only(const std::string& text) {
-    return Choices().set(isSign(text) ? static_cast<size_t>(std::ranges::find(signs, text) - std::begin(signs))
+    return Choices().set(isSign(text) ? static_cast<size_t>(std::ranges::find(puzzleSigns, text) - puzzleSigns.begin())
                                       : static_cast<size_t>(readInt(text)));
 }
 Choices upTo(int last) { return ~(~Choices() << static_cast<size_t>(last + 1)); }
@@ -57,7 +53,7 @@ bool narrow(const Lines& lines, std::vector<Choices>& cells) {
             Choices first, sign, second, sum;
             for (size_t a = 0; a < 100; ++a)
                 for (size_t b = 0; at(0)[a] && b < 100; ++b)
-                    for (size_t s = 0; at(2)[b] && s < std::size(signs); ++s) {
+                    for (size_t s = 0; at(2)[b] && s < puzzleSigns.size(); ++s) {
                         auto c = at(1)[s] ? result(static_cast<int>(a), s, static_cast<int>(b)) : std::nullopt;
                         if (!c || *c < 0 || *c > 99 || !at(4)[*c]) continue;
                         first.set(a), sign.set(s), second.set(b), sum.set(static_cast<size_t>(*c));
@@ -85,6 +81,8 @@ bool solve(const Lines& lines, std::vector<Choices>& cells) {
     return false;
 }
 }  // namespace
+
+bool isSign(const std::string& text) { return std::ranges::find(puzzleSigns, text) != puzzleSigns.end(); }
 
 std::vector<int> Puzzle::blanks() const {
     std::vector<int> all;
@@ -161,7 +159,7 @@ bool accept(Puzzle& puzzle, int cell, const std::string& answer) {
         if (!puzzle.cells[i].isOpen()) continue;
         size_t value = 0;
         while (!choices[i][value]) ++value;
-        puzzle.cells[i].text = isSign(puzzle.cells[i].text) ? signs[value] : std::to_string(value);
+        puzzle.cells[i].text = isSign(puzzle.cells[i].text) ? puzzleSigns[value] : std::to_string(value);
     }
     return true;
 }

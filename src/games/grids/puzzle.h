@@ -4,6 +4,9 @@
 #include <string>
 #include <vector>
 
+inline const std::vector<std::string> puzzleSigns{"+", "-", "×", "÷"};
+bool isSign(const std::string& text);
+
 struct PuzzleCell {
     int row = 0, column = 0;
     std::string text;      // what belongs there

@@ -82,7 +82,7 @@ void MemoryGame::newRound(bool) {
 }
 
 void MemoryGame::lay() {
-    for (Object* old : std::vector(cardContainer->children())) destroy(old);
+    destroyChildren(cardContainer);
     int count = static_cast<int>(sums.size());
     bool isNew = !Children::get(memoryHelpSeen) && count > 1;
     std::vector<int> sums = anyOrder(count, isNew), answers = anyOrder(count, isNew);

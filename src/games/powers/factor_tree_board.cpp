@@ -28,7 +28,7 @@ Object* FactorTreeBoard::add(const std::string& name, int row) {
 
 void FactorTreeBoard::show(const FactorNode& newTree) {
     object->setFixedDirection(true);
-    for (Object* child : std::vector<Object*>(object->children())) destroy(child);
+    destroyChildren(object);
     blocks.clear(), parts.clear(), branches.clear();
     tree = newTree;
     places = treePlaces(tree);

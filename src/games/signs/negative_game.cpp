@@ -16,8 +16,6 @@ namespace {
 Registered<NegativeGame> registered;
 constexpr int easyOnes = 5;
 
-std::string inBrackets(Decimal number) { return number < 0 ? "(" + number.text() + ")" : number.text(); }
-
 // A document without this value belongs to a child who has long begun.
 bool takeFirstRoundOfProducts() {
     if (Children::get(signedProductHints) != "0") return false;

@@ -122,8 +122,7 @@ void MixedOperationsGame::shareRoom() {
 }
 
 void MixedOperationsGame::seatNib() {
-    auto placeOf = [](const Object& thing) { return thing.toWorld().boundsOf(thing.rect()); };
-    bool isTaken = !state().choices && !intersected(placeOf(*nib->object), placeOf(*workout->object)).isEmpty();
+    bool isTaken = !state().choices && !intersected(nib->object->worldRect(), workout->object->worldRect()).isEmpty();
     nib->setRoom(!isTaken && steps->leavesFree(*nib->object));
 }
 

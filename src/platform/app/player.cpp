@@ -37,8 +37,6 @@ std::vector<std::string> wordsOf(const std::string& line) {  // "two words" are 
     return words;
 }
 
-Vec middleOf(const Object& object) { return object.toWorld()(object.rect().centre()); }
-
 std::int64_t readTime(const std::string& text) {
     std::tm parts{};
     if (!strptime(text.c_str(), "%Y-%m-%dT%H:%M", &parts)) throw Player::Failed("no time: " + text);
@@ -147,7 +145,7 @@ std::string Player::textOf(const std::string& name) const {
 
 Vec Player::pixelOf(const std::string& name, bool mustBeTappable) const {
     auto object = needed(name);
-    Vec pixel = world().toPixels()(middleOf(*object));
+    Vec pixel = world().toPixels()(object->worldRect().centre());
     if (!mustBeTappable) return pixel;
     if (!Rect{{}, world().pixels()}.contains(pixel)) throw Failed(name + " is off the screen");
     auto top = touchedAt(*object);
@@ -172,7 +170,7 @@ void Player::printTree(const Object& object, int depth) const {
     std::cout << std::string(static_cast<size_t>(depth) * 2, ' ') << object.name;
     for (const auto& part : object.parts()) std::cout << ' ' << part->type().name;
     if (auto text = object.get<Text>()) std::cout << " \"" << text->text() << '"';
-    Vec at = world().toPixels()(middleOf(object)), size = object.size();
+    Vec at = world().toPixels()(object.worldRect().centre()), size = object.size();
     std::cout << "  " << std::lround(at.x) << ' ' << std::lround(at.y) << "  " << std::lround(size.x) << 'x'
               << std::lround(size.y) << '\n';
     for (const Object* child : object.children())

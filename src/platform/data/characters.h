@@ -7,6 +7,7 @@
 std::u32string decoded(std::string_view text);  // what is damaged becomes U+FFFD
 std::string encoded(std::u32string_view signs);
 std::string encoded(char32_t sign);
+constexpr bool isDigit(char32_t sign) { return sign >= U'0' && sign <= U'9'; }
 int signCount(std::string_view text);
 std::string withoutCase(std::string_view text);  // to compare names: "ANN" and "ann" become the same
 std::string asSeen(std::string_view text);       // the same for all that look alike, but for their case

@@ -18,27 +18,25 @@ void Focus::submit() {
 }
 
 namespace {
-Vec middleOf(const Object& object) { return object.toWorld()(object.rect().centre()); }
-
 bool isCovered(const Object& object) {
-    auto top = world().scene.topAt(middleOf(object));
+    auto top = world().scene.topAt(object.worldRect().centre());
     return !top || !top->isWithin(&object);
 }
 
-float halfHeight(const Object& object) { return object.toWorld().boundsOf(object.rect()).height() / 2; }
+float halfHeight(const Object& object) { return object.worldRect().height() / 2; }
 
 // What is far off the line counts as further away, or not at all; what lies `beyond` so much always does. To the sides
 // a row goes on, however wide its gaps are.
 template <class Reachable>
 Ref<Control> nearestIn(const Object& area, const Control& from, Vec ahead, Reachable isReachable, float beyond = 0) {
-    Vec start = middleOf(*from.object);
+    Vec start = from.object->worldRect().centre();
     constexpr float nextRow = 1000;
     const float row = ahead.x != 0 ? halfHeight(*from.object) : 0;
     Ref<Control> best;
     float least = 1e9f;
     for (Control* other : area.allBelow<Control>()) {
         if (other == &from || !other->isShown() || !other->isUsable()) continue;
-        Vec there = middleOf(*other->object) - start;
+        Vec there = other->object->worldRect().centre() - start;
         float along = there.x * ahead.x + there.y * ahead.y, aside = std::abs(there.x * ahead.y - there.y * ahead.x);
         float distance = along + aside * 2 + (aside < row ? 0 : nextRow);
         bool isThere = beyond > 0 ? along > beyond : along >= 0.05f && aside <= along * 3;
@@ -58,7 +56,7 @@ Ref<Control> Focus::nearest(const Control& from, Direction way) {
     // A list goes on beyond its window: it will scroll there.
     if (auto list = from.object->getAbove<ScrollView>()) {
         auto isInWindow = [&](const Object& other) {
-            return list->object->rect().contains(list->object->fromWorld(middleOf(other)));
+            return list->object->rect().contains(list->object->fromWorld(other.worldRect().centre()));
         };
         auto next = nearestIn(*list->object, from, ahead,
                               [&](const Object& other) { return !isInWindow(other) || !isCovered(other); });

@@ -10,8 +10,11 @@
 #include "platform/template/template.h"
 #include "platform/world/component.h"
 
-namespace {
 using pugi::xml_node;
+
+bool isObject(xml_node node) { return node.name()[0] >= 'A' && node.name()[0] <= 'Z'; }
+
+namespace {
 
 struct Source {
     std::string file, text;
@@ -88,7 +91,6 @@ struct Use {
     }
 };
 
-bool isObject(xml_node node) { return node.name()[0] >= 'A' && node.name()[0] <= 'Z'; }
 std::string nameOf(xml_node node) { return node.attribute("name").value(); }
 
 xml_node named(xml_node tree, const std::string& path) {  // "Tile/Txt": the first Txt in the first Tile

@@ -7,5 +7,7 @@
 // The attribute of an expanded element that holds "PausePopup.xml:4".
 inline constexpr const char* originAttribute = "_at";
 
+bool isObject(pugi::xml_node element);  // else it is a record, a slot or the like
+
 // Throws TemplateFault. The document's one child is the root object.
 pugi::xml_document expandedTemplate(std::string_view name);

@@ -14,8 +14,6 @@ using pugi::xml_node;
     throw TemplateFault(std::string(node.attribute(originAttribute).value()) + ": " + what);
 }
 
-bool isObject(xml_node node) { return node.name()[0] >= 'A' && node.name()[0] <= 'Z'; }
-
 // --- places ---
 
 struct Side {

@@ -52,7 +52,7 @@ void followField() {
             EM_ASM({Module.endWriting()});
     }
     if (!field) return;
-    const Rect place = world().toPixels().boundsOf(field->object->toWorld().boundsOf(field->object->rect()));
+    const Rect place = world().toPixels().boundsOf(field->object->worldRect());
     if (place.min == known.min && place.max == known.max) return;
     known = place;
     EM_ASM({Module.placeField($0, $1, $2, $3)}, place.min.x, place.min.y, place.width(), place.height());

@@ -197,6 +197,10 @@ void destroy(Object* object) {
     world().gone.push_back(object);
 }
 
+void destroyChildren(Object* object) {
+    for (Object* child : std::vector(object->children())) destroy(child);
+}
+
 void destroy(Component* component) {
     if (!component || !component->isAlive()) return;
     Object& object = *component->object;

@@ -124,6 +124,7 @@ public:
     Vec worldPosition() const { return toWorld()(Vec{}); }
     void setWorldPosition(Vec position);
     Vec fromWorld(Vec position) const { return toWorld().inverse()(position); }
+    Rect worldRect() const { return toWorld().boundsOf(rect()); }
     std::array<Vec, 4> worldCorners() const;  // lower left, upper left, upper right, lower right
 
     // --- for layouts ---
@@ -183,6 +184,7 @@ private:
 // Gone at once for everyone who looks; the memory stays until the end of the frame.
 void destroy(Object* object);
 void destroy(Component* component);
+void destroyChildren(Object* object);
 
 template <class T>
 T* componentOn(Object& object) {

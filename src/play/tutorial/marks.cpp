@@ -97,7 +97,7 @@ Object* TutorialMarks::add(Kind kind, const std::string& name, const Spot& at, f
 }
 
 void TutorialMarks::clear() {
-    for (Object* mark : std::vector<Object*>(object->children())) destroy(mark);
+    destroyChildren(object);
     marks.clear();
 }
 

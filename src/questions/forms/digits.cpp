@@ -14,12 +14,12 @@ struct Gap {
     int column;  // from the right: 0 are the units
 };
 
-bool isDigit(char32_t sign) { return sign == box || (sign >= U'0' && sign <= U'9'); }
+bool isPlace(char32_t sign) { return sign == box || isDigit(sign); }
 
 std::vector<Gap> gapsIn(const std::u32string& sum) {  // from the right
     std::vector<Gap> gaps;
     int column = 0;
-    for (size_t at = sum.size(); at-- > 0; column = isDigit(sum[at]) ? column + 1 : 0)
+    for (size_t at = sum.size(); at-- > 0; column = isPlace(sum[at]) ? column + 1 : 0)
         if (sum[at] == box) gaps.push_back({at, column});
     return gaps;
 }
@@ -30,7 +30,7 @@ bool holds(const std::u32string& sum, long long modulus) {
     int now = 0;
     char32_t sign = U'+';
     for (char32_t each : sum) {
-        if (isDigit(each))
+        if (isPlace(each))
             numbers[now] = numbers[now] * 10 + (each == box ? 0 : each - U'0');
         else if (each == U'=')
             now = 2;

@@ -11,8 +11,7 @@ using namespace forms;
 std::string SumForm::write(const Sum& q) {
     const bool isBelowZero = q.first < 0 || q.second < 0;
     const std::string sign = isBelowZero ? std::string{' ', q.sign, ' '} : std::string{q.sign};
-    auto number = [](Decimal value) { return value < 0 ? "(" + value.text() + ")" : value.text(); };
-    return number(q.first) + sign + number(q.second) + (q.third ? sign + number(*q.third) : "") + "=" +
+    return inBrackets(q.first) + sign + inBrackets(q.second) + (q.third ? sign + inBrackets(*q.third) : "") + "=" +
            q.answer().text();
 }
 

@@ -11,6 +11,8 @@ Decimal Sum::answer() const {
     return sign == '+' ? first + others : first - others;
 }
 
+std::string inBrackets(Decimal number) { return number < 0 ? "(" + number.text() + ")" : number.text(); }
+
 bool isAsked(const std::vector<Sum>& sums, Decimal first, Decimal second) {
     return std::ranges::any_of(sums, [&](const Sum& q) { return q.first == first && q.second == second; });
 }
