@@ -36,6 +36,7 @@ Module.silence = follow;
 
 for (const touch of ['pointerup', 'keydown'])
     addEventListener(touch, () => {
+        if (speaker?.state == 'suspended') follow();  // not every key allows it: Escape doesn't
         if (speaker) return;
         speaker = new AudioContext();
         Module.playMusic(piece, 1);
