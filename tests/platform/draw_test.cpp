@@ -124,6 +124,17 @@ TEST(Draw, wrappedLinesFitTheirRoom) {
     }
 }
 
+TEST(Draw, ALongWordPartsWithAHyphenOnlyWhereItMust) {
+    const char *whole = "Kreisdiagramm", *soft = "Kreis\u00ADdiagramm";
+    const TextStyle style{.size = 30};
+    EXPECT_FLOAT_EQ(sizeOfText(soft, style).x, sizeOfText(whole, style).x);
+    EXPECT_EQ(TextLayout::make(soft, style, {400, 100})->glyphs().size(), std::string(whole).size());
+    auto parted = TextLayout::make(soft, style, {sizeOfText("diagramm", style).x + 1, 100});
+    EXPECT_EQ(parted->lineCount(), 2);
+    EXPECT_EQ(parted->glyphs().size(), std::string(whole).size() + 1);
+    EXPECT_EQ(sizeOfText(soft, style, 1).x, sizeOfText("diagramm", style).x);
+}
+
 // Where many neighbours are alike, a row takes a short cut.
 TEST(Draw, AGrownPictureLooksTheSameInOneGoAndPixelByPixel) {
     Picture picture(60, 6);

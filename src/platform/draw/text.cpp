@@ -78,6 +78,7 @@ struct Shaped {
     std::vector<int> breaks;     // units where a line may end
     std::vector<int> letterOf;   // of each unit
     std::vector<float> widthOf;  // of each unit, for a size of 1
+    std::vector<bool> isSoft;    // each unit: a hyphen that is there only at the end of a line
     int letters = 0;
     std::vector<UBiDiLevel> levels;  // of each unit, where sums stand in a text that reads from the right
     std::unique_ptr<UBiDi, void (*)(UBiDi*)> order{nullptr, ubidi_close};
@@ -221,8 +222,13 @@ std::shared_ptr<const Shaped> shape(std::string_view text, const TextStyle& styl
 
     auto shaped = std::make_shared<Shaped>();
     shaped->text = withoutTags(text);
-    const icu::UnicodeString& plain = shaped->text.plain;
+    icu::UnicodeString& plain = shaped->text.plain;
     int length = plain.length();
+    shaped->isSoft.resize(length + 1);
+    for (int at = 0; (at = plain.indexOf(u'\u00AD', at)) >= 0;) {
+        shaped->isSoft[at] = true;
+        plain.setCharAt(at, u'-');
+    }
     UErrorCode error = U_ZERO_ERROR;
     shaped->order.reset(ubidi_openSized(length, 0, &error));
     if (style.rightToLeft) shaped->levels = levelsWithSums(plain);
@@ -283,7 +289,12 @@ std::vector<Line> brokenInto(const Shaped& shaped, const TextStyle& style, float
         float seen = full;
         for (int i = from; i < to; ++i) {
             if (text[i] == u'\n') continue;
-            full += shaped.widthOf[i] * sizeOf(shaped, i, style, size);
+            const float own = shaped.widthOf[i] * sizeOf(shaped, i, style, size);
+            if (shaped.isSoft[i]) {
+                seen = full + own;
+                continue;
+            }
+            full += own;
             if (!u_isUWhiteSpace(text[i])) seen = full;
         }
         return seen;
@@ -372,6 +383,7 @@ std::shared_ptr<const TextLayout> TextLayout::make(std::string_view text, const 
             for (const auto* run : runs)
                 for (const auto& glyph : run->glyphs) {
                     if (glyph.unit < start || glyph.unit >= start + length) continue;
+                    if (shaped->isSoft[glyph.unit] && glyph.unit != line.end - 1) continue;
                     float own = sizeOf(*shaped, glyph.unit, style, size);
                     const Tag& tag = shaped->text.tags[glyph.tag];
                     int letter = shaped->letterOf[glyph.unit];
