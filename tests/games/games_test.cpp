@@ -264,6 +264,19 @@ TEST(Games, ASlipInAnyNumberIsToldWithTheRightOne) {
     }
 }
 
+TEST(Games, ADamagedChoiceStillLeadsToQuestions) {
+    ColumnPlayer game("start language=EN");
+    for (const char* damaged : {"", "0", "2147483647"})
+        for (const Way& way : allWays()) {
+            SCOPED_TRACE(way.topic + " " + way.text + " \"" + damaged + "\"");
+            for (auto choice : Children::choicesOf(way.topic, way.element).attributes()) choice = damaged;
+            if (!openByName(way.topic + "/" + way.text)) continue;
+            game.wait(0.1);
+            EXPECT_TRUE(Game::live());
+            Games::backToMenu();
+        }
+}
+
 TEST(Games, PlainPracticeCountsAndKeepsNoRecords) {
     ColumnPlayer game;
     const std::pair<const char*, int> practice[] = {

@@ -22,7 +22,8 @@ Registered<ColumnGame> registered;
 // one.
 SumSettings sizeOf(const Way& way, SumSettings s) {
     int second = way.secondDigits;
-    if (second == 0 && (s.sign == '*' || s.sign == '/')) second = std::max(1, readInt(choiceOfButton(levelsChosen)));
+    if (second == 0 && (s.sign == '*' || s.sign == '/'))
+        second = std::clamp(readInt(choiceOfButton(levelsChosen)), 1, 3);
     s.growing = way.digits >= 4 && second == 0;
     return sized(s, std::max(1, way.digits), second);
 }

@@ -57,11 +57,11 @@ PowerQuestions exponentRound(PowerKind kind, int count) {
         return questions;
     }
     const int level = beginLevel(roundsPlayed, replaced(Games::way().text, "txt_", ""));
-    std::string kinds = choiceOfButton(levelsChosen);
-    if (kind == PowerKind::Products || kind == PowerKind::Quotients)
-        return twoPowers(count, kinds, kind == PowerKind::Products, level == 1);
+    const bool hasTwo = kind == PowerKind::Products || kind == PowerKind::Quotients;
+    std::string kinds = chosen(choiceOfButton(levelsChosen), hasTwo ? "12" : "2345");
+    if (hasTwo) return twoPowers(count, kinds, kind == PowerKind::Products, level == 1);
     if (kind == PowerKind::Decimals)  // the higher ones are chosen for whole numbers alone
-        return decimalPowers(count, chosen(kinds, "23"), rangesChosen(Games::way()));
+        return decimalPowers(count, chosen(kinds, "23"), chosen(rangesChosen(Games::way()), "12"));
     if (kind == PowerKind::Plain) return plainPowers(count, kinds);
     const NumberRange range = chosenRange(Games::way());
     addChosenPowers(questions, count, {kinds, range.from, range.to, true});
