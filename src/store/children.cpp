@@ -48,6 +48,11 @@ bool saveList() {
     return ChildDocuments::saveNow(state.list, listFile);
 }
 
+void saveListSoon() {  // or as soon as there is room
+    markActive();
+    ChildDocuments::save(state.list, listFile);
+}
+
 // With copies that were set aside as damaged, and halves of a write that was cut short.
 std::vector<std::string> filesOf(const std::string& child) {
     std::vector<std::string> files;
@@ -244,8 +249,7 @@ void Children::wake() {
     if (areAllNew) Preferences::set(documentVersion, currentDocumentVersion);
     load(state.active);
     if (!areAllNew) upgradeChildDocument(state.child, versionBefore);
-    markActive();
-    ChildDocuments::save(state.list, listFile);
+    saveListSoon();
     state.awake = true;
     loadRecords();
 }
@@ -310,7 +314,7 @@ NameProblem Children::add(const std::string& name, bool makeActive) {
 void Children::activate(const std::string& name) {
     if (!entryOf(name)) return logFault("there is no child " + name);
     load(name);
-    saveList();
+    saveListSoon();
     loadRecords();
     onChange.raise();
 }
@@ -340,6 +344,7 @@ void Children::remove(const std::string& name) {
     saveList();  // first: a listed child without its files would be born again
     deleteFilesOf(name);
     if (state.active == name) return activate(allNames().front());
+    saveListSoon();  // once more: the files' room may have been needed
     onChange.raise();
 }
 
@@ -352,7 +357,7 @@ void Children::setPicture(const std::string& name, const std::string& sprite) {
     if (!entry || pictureOf(name) == sprite) return;
     auto picture = entry.attribute("Picture");
     (picture ? picture : entry.append_attribute("Picture")) = sprite.c_str();
-    saveList();
+    saveListSoon();
     onChange.raise();
 }
 

@@ -130,6 +130,8 @@ TEST_F(ChildrenTest, NamesThatWouldMeetOtherFilesAreRefused) {
         {"CHILD 1", NameProblem::Taken},
         {"Child\u00a01", NameProblem::Taken},  // looks like it
         {"\u00a0\u2003", NameProblem::Empty},
+        {"\u2800\u2028\u1680", NameProblem::Empty},
+        {"Child  1", NameProblem::Taken},
         {"userdata", NameProblem::Forbidden},
         {"Preferences", NameProblem::Forbidden},
         {"Ann", NameProblem::Forbidden},
@@ -164,6 +166,21 @@ TEST_F(ChildrenTest, AFullDiskChangesNoName) {
     EXPECT_TRUE(ChildDocuments::fileExists("Child 1.xml"));
     restart();
     EXPECT_EQ(Children::active(), "Child 1");
+}
+
+TEST_F(ChildrenTest, WhatAFullDiskRefusedFollowsWhenThereIsRoom) {
+    Children::add("Ann", false);
+    Children::add("Bo", false);
+    finishWriting();
+    std::filesystem::create_directory(file("UserData.xml.new"));  // the list can't be written
+    Children::setPicture("Child 1", "face-3");
+    Children::remove("Ann");
+    finishWriting();
+    std::filesystem::remove(file("UserData.xml.new"));
+    writeAgain();
+    restart();
+    EXPECT_EQ(Children::pictureOf("Child 1"), "face-3");
+    EXPECT_EQ(Children::allNames(), (Names{"Child 1", "Bo"}));
 }
 
 TEST_F(ChildrenTest, AFullDiskDelaysTheUpgrade) {

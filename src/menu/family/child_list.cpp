@@ -6,6 +6,7 @@
 #include "menu/family/child_entry.h"
 #include "menu/family/grown_up_gate.h"
 #include "platform/control/scroll.h"
+#include "platform/data/characters.h"
 #include "platform/show/text.h"
 #include "shell/colours.h"
 #include "shell/gate.h"
@@ -97,7 +98,9 @@ void DeleteChildPopup::fields(Fields& f) {
     f("onYes", &DeleteChildPopup::onYes);
 }
 
-void DeleteChildPopup::started() { question->set(Languages::textWith("txtDeleteProfileConfirm", child)); }
+void DeleteChildPopup::started() {
+    question->set(Languages::textWith("txtDeleteProfileConfirm", replaced(child, " ", "\u00A0")));  // in one line
+}
 
 Sequence DeleteChildPopup::onYes(Object* button) {
     if (!press(button)) co_return;

@@ -1,6 +1,7 @@
 #include "locale/locale.h"
 #include "menu/family/grown_up_gate.h"
 #include "menu/reports/advanced_report.h"
+#include "platform/data/characters.h"
 #include "platform/show/text.h"
 #include "shell/gate.h"
 #include "store/children.h"
@@ -15,7 +16,10 @@ public:
         f("question", question);
         f("onYes", &DeleteReportPopup::onYes);
     }
-    void started() override { question->set(Languages::textWith("txt_DeleteReportConfirm", Children::active())); }
+    void started() override {
+        const std::string name = replaced(Children::active(), " ", "\u00A0");  // in one line
+        question->set(Languages::textWith("txt_DeleteReportConfirm", name));
+    }
 
     Sequence onYes(Object* button) {
         if (!press(button)) co_return;

@@ -46,7 +46,15 @@ std::string asSeen(std::string_view text) {
     std::string seen;
     form->normalize(icu::UnicodeString::fromUTF8({text.data(), static_cast<int>(text.size())}), error)
         .toUTF8String(seen);
-    return trimmed(seen);
+    std::string alike;  // every gap is one blank
+    for (char32_t sign : decoded(seen)) {
+        const bool isBlank = u_isUWhiteSpace(static_cast<UChar32>(sign)) || sign == U'\u2800';  // Braille without dots
+        if (!isBlank)
+            alike += encoded(sign);
+        else if (!alike.empty() && alike.back() != ' ')
+            alike += ' ';
+    }
+    return trimmed(alike);
 }
 
 std::string trimmed(std::string_view text) {
