@@ -46,26 +46,77 @@ bool add(Questions& questions, int a, int b) {
     return true;
 }
 
+struct Mistake {
+    int first = 0, second = 0;
+    int level = 0, total = 0;  // of its round: so many questions
+    bool isWrong = false;
+    long long at = 0;
+};
+
+struct Mistakes {                          // on one chart
+    std::vector<Mistake> ofLevel, before;  // before: on lower levels, the oldest first
+};
+
+Mistakes mistakesOn(MultiplicationChart chart, int level) {
+    const auto document = mistakes();
+    Mistakes all;
+    for (auto entry : document.document_element().children("EquationEntry")) {
+        if (entry.attribute("selected_chart").value() != std::string_view(chartName(chart))) continue;
+        auto number = [&](const char* name) { return entry.attribute(name).as_int(); };
+        const Mistake kept{number("first_no"),  number("second_no"),       number("level_count"),
+                           number("total_que"), number("retry_count") > 0, entry.attribute("timestamp").as_llong()};
+        if (kept.level == level) all.ofLevel.push_back(kept);
+        if (kept.level < level) all.before.push_back(kept);
+    }
+    std::ranges::stable_sort(all.before, {}, &Mistake::at);
+    return all;
+}
+
 // How a round is put together. What is left of it comes from the whole chart.
 struct Mix {
     int small = 0, large = 0, repeated = 0;
 };
 
-Mix mixFor(int count, int level, const std::vector<pugi::xml_node>& ofLevel, int older, bool wasAllCorrect) {
+Mix mixFor(int count, int level, const Mistakes& made, bool wasAllCorrect) {
     if (level < 1) return {};
     auto share = [&](int percent) { return (count * percent + 99) / 100; };
-    auto wrong =
-        std::count_if(ofLevel.begin(), ofLevel.end(), [](auto& e) { return e.attribute("retry_count").as_int() > 0; });
-    int total = ofLevel.empty() ? 0 : ofLevel[0].attribute("total_que").as_int();
-    Mix mix{.repeated = std::min(share(30), older)};
-    if (ofLevel.empty() ? wasAllCorrect : wrong == 0)
+    const auto wrong = std::ranges::count(made.ofLevel, true, &Mistake::isWrong);
+    Mix mix{.repeated = std::min(share(30), static_cast<int>(made.before.size()))};
+    if (made.ofLevel.empty() ? wasAllCorrect : wrong == 0)
         mix.small = share(30);
-    else if (!ofLevel.empty() && wrong > total / 2)
+    else if (!made.ofLevel.empty() && wrong > made.ofLevel[0].total / 2)
         mix.small = share(50);
     else
         return mix;
     mix.large = count - mix.small - mix.repeated;
     return mix;
+}
+
+Questions draw(int size, int count, const Mix& mix, const Mistakes& made) {
+    Questions round;
+    for (int i = 0; i < mix.repeated; ++i) add(round, made.before[i].first, made.before[i].second);
+    auto addNew = [&](int wanted, int from, int to) {
+        drawUntil(wanted, 50 * wanted,
+                  [&] { return add(round, chance().between(from, to), chance().between(from, to)); });
+    };
+    addNew(mix.small, 1, 5);
+    addNew(mix.large, 6, size);
+    addNew(count - static_cast<int>(round.size()), 1, size);
+    return round;
+}
+
+void forget(const Questions& askedAgain, MultiplicationChart chart) {
+    auto document = mistakes();
+    auto root = document.document_element();
+    for (const Sum& question : askedAgain)
+        for (auto entry : root.children("EquationEntry")) {
+            const Decimal a = entry.attribute("first_no").as_int(), b = entry.attribute("second_no").as_int();
+            bool isSame = std::minmax(a, b) == std::minmax(question.first, question.second);
+            if (!isSame || entry.attribute("selected_chart").value() != std::string_view(chartName(chart))) continue;
+            root.remove_child(entry);
+            break;
+        }
+    ChildDocuments::save(document, mistakesFile());
 }
 }  // namespace
 
@@ -81,46 +132,12 @@ void renewCharts() {
 }
 
 void addChartRound(Questions& questions, MultiplicationChart chart, int level) {
-    const std::string name = chartName(chart);
-    const int size = charts[chart].size, count = nextCount(charts[chart], level < 1);
-    auto document = mistakes();
-    auto root = document.document_element();
-    std::vector<pugi::xml_node> ofLevel, older;
-    for (auto entry : root.children("EquationEntry")) {
-        if (entry.attribute("selected_chart").value() != name) continue;
-        int kept = entry.attribute("level_count").as_int();
-        if (kept == level) ofLevel.push_back(entry);
-        if (kept < level) older.push_back(entry);
-    }
-    std::stable_sort(older.begin(), older.end(), [](auto& a, auto& b) {
-        return a.attribute("timestamp").as_llong() < b.attribute("timestamp").as_llong();
-    });
-    bool wasAllCorrect = Preferences::get(OnDevice<bool>{"IsAllCorrect_" + name});
-    Mix mix = size == 5 ? Mix{} : mixFor(count, level, ofLevel, static_cast<int>(older.size()), wasAllCorrect);
-
-    Questions round;
-    for (int i = 0; i < mix.repeated; ++i)
-        add(round, older[i].attribute("first_no").as_int(), older[i].attribute("second_no").as_int());
-    auto addNew = [&](int wanted, int from, int to) {
-        drawUntil(wanted, 50 * wanted,
-                  [&] { return add(round, chance().between(from, to), chance().between(from, to)); });
-    };
-    addNew(mix.small, 1, 5);
-    addNew(mix.large, 6, size);
-    addNew(count - static_cast<int>(round.size()), 1, size);
-
-    // What is asked again is forgotten.
-    for (const Sum& question : round)
-        for (auto entry : root.children("EquationEntry")) {
-            const Decimal a = entry.attribute("first_no").as_int(), b = entry.attribute("second_no").as_int();
-            bool isSame = std::minmax(a, b) == std::minmax(question.first, question.second);
-            if (!isSame || entry.attribute("selected_chart").value() != name) continue;
-            root.remove_child(entry);
-            break;
-        }
-    ChildDocuments::save(document, mistakesFile());
-    std::sort(round.begin(), round.end(),
-              [](auto& a, auto& b) { return std::pair(a.first, a.second) < std::pair(b.first, b.second); });
+    const int size = sizeOf(chart), count = nextCount(charts[chart], level < 1);
+    const Mistakes made = mistakesOn(chart, level);
+    const bool wasAllCorrect = Preferences::get(OnDevice<bool>{"IsAllCorrect_" + std::string(chartName(chart))});
+    Questions round = draw(size, count, size == 5 ? Mix{} : mixFor(count, level, made, wasAllCorrect), made);
+    forget(round, chart);
+    std::ranges::sort(round, {}, [](const Sum& sum) { return std::pair(sum.first, sum.second); });
     questions.insert(questions.end(), round.begin(), round.end());
 }
 
