@@ -11,10 +11,10 @@
 #include "platform/data/random.h"
 
 namespace {
-int result(int first, const std::string& sign, int second) {
-    if (sign == "+") return first + second;
-    if (sign == "-") return first - second;
-    if (sign == "*") return first * second;
+int result(int first, char sign, int second) {
+    if (sign == '+') return first + second;
+    if (sign == '-') return first - second;
+    if (sign == '*') return first * second;
     return first % second ? -1 : first / second;
 }
 
@@ -32,8 +32,9 @@ TEST(ShapeSums, ComeOutAndGrowWithTheLevel) {
                 SCOPED_TRACE(sum.left.shown("x") + sum.sign + sum.right.shown("y"));
                 EXPECT_EQ(result(sum.left.total(), sum.sign, sum.right.total()), sum.answer());
                 EXPECT_TRUE(sum.answer() >= 2 && sum.answer() <= 9999);
-                if (isEasy) EXPECT_TRUE(sum.left.times == 1 || (sum.right.times == 1 && has("+-", sum.sign)));
-                if (isEasy) EXPECT_TRUE(sum.right.times == 1 || sum.sign == "+");
+                if (isEasy)
+                    EXPECT_TRUE(sum.left.times == 1 || (sum.right.times == 1 && (sum.sign == '+' || sum.sign == '-')));
+                if (isEasy) EXPECT_TRUE(sum.right.times == 1 || sum.sign == '+');
                 if (sum.isTens) EXPECT_TRUE(sum.left.total() % 10 == 0 && sum.right.total() % 10 == 0);
             }
         }
@@ -59,7 +60,7 @@ TEST(ShapeSums, ThreeEquationsHaveOneSolution) {
 
 TEST(ShapeSums, CluesAllowNoSecondWay) {
     for (int i = 0; i < 100; ++i) {
-        auto values = ShapeSums::shapeValues({{1, 3}, {1, 4}, "+"}, 9);
+        auto values = ShapeSums::shapeValues({{1, 3}, {1, 4}, '+'}, 9);
         ASSERT_EQ(values.size(), 4);
         EXPECT_EQ(std::set(values.begin(), values.end()).size(), 4);
         for (size_t first = 0; first < 4; ++first)
@@ -73,7 +74,7 @@ TEST(ShapeSums, BalloonsHitOrNearlyHit) {
                 testing::ElementsAre("2+8", "3+7", "4+6", "5+5", "6+4", "7+3", "8+2"));
     for (auto& text : ShapeSums::possibleSums(10, 2, 30, "÷", false)) {
         auto sides = split(text, "÷");
-        int value = result(readInt(sides[0]), "÷", readInt(sides[1]));
+        int value = result(readInt(sides[0]), '/', readInt(sides[1]));
         EXPECT_TRUE(value >= 7 && value <= 13 && value != 10) << text;
     }
     EXPECT_TRUE(ShapeSums::possibleSums(1, 1, 1, "+", false).empty());  // nothing is near

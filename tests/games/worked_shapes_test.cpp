@@ -8,9 +8,9 @@ TEST(WorkedShapes, ASumWithAndWithoutFactors) {
         ShapeSum sum;
         const char* solution;
     } cases[] = {
-        {{{1, 4}, {1, 7}, "+"}, "x=4\ny=7\nx+y=4+7\n=11"},
-        {{{3, 4}, {1, 7}, "-"}, "x=4\ny=7\n3x-y\n=3×x-y\n=12-7\n=5"},
-        {{{6, 4}, {2, 3}, "÷"}, "x=4\ny=3\n6x÷2y\n=(6×x)÷(2×y)\n=24÷6\n=4"},
+        {{{1, 4}, {1, 7}, '+'}, "x=4\ny=7\nx+y=4+7\n=11"},
+        {{{3, 4}, {1, 7}, '-'}, "x=4\ny=7\n3x-y\n=3×x-y\n=12-7\n=5"},
+        {{{6, 4}, {2, 3}, '/'}, "x=4\ny=3\n6x÷2y\n=(6×x)÷(2×y)\n=24÷6\n=4"},
     };
     for (const auto& c : cases) EXPECT_EQ(workedSum(c.sum), c.solution);
 }

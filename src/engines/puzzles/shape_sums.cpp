@@ -16,10 +16,10 @@ std::vector<int> numbers(int first, int last, int step = 1) {
 }
 
 // None where a division leaves something over.
-std::optional<int> calculate(int first, const std::string& sign, int second) {
-    if (sign == "+") return first + second;
-    if (sign == "-") return first - second;
-    if (sign == "*") return first * second;
+std::optional<int> calculate(int first, char sign, int second) {
+    if (sign == '+') return first + second;
+    if (sign == '-') return first - second;
+    if (sign == '*') return first * second;
     if (second == 0 || first % second) return {};
     return first / second;
 }
@@ -27,40 +27,40 @@ std::optional<int> calculate(int first, const std::string& sign, int second) {
 // --- one sum with pictures ---
 
 struct Template {
-    std::string sign;
+    char sign;
     bool leftTimes, rightTimes;  // a number is printed before the picture
     bool onlyHard;
 };
 const std::vector<Template> templates{
-    {"+", false, false, false}, {"+", true, false, false}, {"+", false, true, false},  {"+", true, true, true},
-    {"-", false, false, false}, {"-", true, false, false}, {"-", true, true, true},    {"*", false, false, false},
-    {"*", true, false, true},   {"*", false, true, true},  {"÷", false, false, false}, {"÷", true, false, true},
-    {"÷", true, true, true},
+    {'+', false, false, false}, {'+', true, false, false}, {'+', false, true, false},  {'+', true, true, true},
+    {'-', false, false, false}, {'-', true, false, false}, {'-', true, true, true},    {'*', false, false, false},
+    {'*', true, false, true},   {'*', false, true, true},  {'/', false, false, false}, {'/', true, false, true},
+    {'/', true, true, true},
 };
 
 ShapeSide single(const std::vector<int>& from) { return {1, from.empty() ? 0 : chance().pick(from)}; }
 
 // With a limit, the product stays below it. Worth 0: there was nothing to pick from.
-ShapeSide several(int largest, const std::string& sign, int limit = 0) {
+ShapeSide several(int largest, char sign, int limit = 0) {
     std::vector<ShapeSide> fitting;
     for (int factor = 2; factor <= largest; ++factor)
         for (int worth = 2; worth <= 9; ++worth)
-            if (limit ? factor * worth < limit : factor < 10 && (sign != "*" || factor * worth <= 20))
+            if (limit ? factor * worth < limit : factor < 10 && (sign != '*' || factor * worth <= 20))
                 fitting.push_back({factor, worth});
     return fitting.empty() ? ShapeSide{} : chance().pick(fitting);
 }
 
 std::pair<ShapeSide, ShapeSide> sidesOf(const Template& form, int largest, const std::vector<int>& from) {
-    bool both = form.leftTimes && form.rightTimes, shrinks = form.sign == "-" || form.sign == "÷";
+    bool both = form.leftTimes && form.rightTimes, shrinks = form.sign == '-' || form.sign == '/';
     ShapeSide left, right;
     if (form.leftTimes) left = several(largest, form.sign);
     if (form.rightTimes) right = several(largest, form.sign, both && shrinks ? left.total() : 0);
     const std::vector<int> digits = numbers(2, 9);
-    bool small = form.sign == "*" && (form.leftTimes || form.rightTimes);
+    bool small = form.sign == '*' && (form.leftTimes || form.rightTimes);
     if (!form.leftTimes) left = single(small ? digits : from);
     if (!form.rightTimes) {
         std::vector<int> possible = small ? digits : from;
-        if (form.sign == "-") std::erase_if(possible, [&](int number) { return number > left.total(); });
+        if (form.sign == '-') std::erase_if(possible, [&](int number) { return number > left.total(); });
         right = single(possible);
     }
     return {left, right};
@@ -98,7 +98,7 @@ std::optional<ShapeSystem> threeEquations(int first, int last) {
 }
 
 // Whether two others of these numbers give the answer, too.
-bool hasSecondWay(const std::vector<int>& values, int answer, const std::string& sign) {
+bool hasSecondWay(const std::vector<int>& values, int answer, char sign) {
     for (size_t i = 0; i < values.size(); ++i)
         for (size_t j = 0; j < values.size(); ++j)
             if (i != j && i + j != 1 && calculate(values[i], sign, values[j]) == answer) return true;
@@ -177,10 +177,11 @@ std::vector<std::string> ShapeSums::possibleSums(int number, int startFrom, int 
     std::vector<std::string> found;
     for (int first : numbers(startFrom, endAt))
         for (int second : seconds)
-            for (const char* sign : {"+", "-", "*", "÷"}) {
+            for (char sign : {'+', '-', '*', '/'}) {
+                const std::string written = sign == '/' ? "÷" : std::string{sign};
                 auto result = calculate(first, sign, second);
-                if (has(signs, sign) && std::find(wanted.begin(), wanted.end(), result) != wanted.end())
-                    found.push_back(std::to_string(first) + sign + std::to_string(second));
+                if (has(signs, written) && std::find(wanted.begin(), wanted.end(), result) != wanted.end())
+                    found.push_back(std::to_string(first) + written + std::to_string(second));
             }
     return found;
 }

@@ -12,7 +12,7 @@ struct ShapeSide {  // three stars, each worth 4
 
 struct ShapeSum {
     ShapeSide left, right;
-    std::string sign;           // "+", "-", "*" or "÷"
+    char sign = '+';            // + - * /
     bool asksForShape = false;  // the child picks pictures, not a number
     bool isTens = false;        // all its numbers are tens
     int answer() const;

@@ -7,6 +7,7 @@
 #include "platform/data/characters.h"
 #include "platform/data/random.h"
 #include "platform/world/world.h"
+#include "questions/answer_lines.h"
 #include "questions/fun/fun_rounds.h"
 #include "shell/games.h"
 #include "shell/gate.h"
@@ -50,7 +51,7 @@ int ShapeSumsGame::generate() {
 
 // Shapes that were asked for keep their own colours.
 std::vector<std::string> ShapeSumsGame::solution() const {
-    const std::string worked = workedSum(asked()), &sign = asked().sign;
+    const std::string worked = workedSum(asked()), sign = rowSign(asked().sign);
     return {asksForShapes() ? replaced(worked, "x" + sign + "y", "<right>x</right>" + sign + "<right>y</right>")
                             : worked};
 }
@@ -82,7 +83,8 @@ void ShapeSumsGame::layOut() {
         draw(*clue, std::string(letters[order[i]]) + "=" + std::to_string(values[order[i]]));
     }
 
-    const auto& [left, right, sign, asksForShape, isTens] = asked();
+    const ShapeSide &left = asked().left, &right = asked().right;
+    const std::string sign = rowSign(asked().sign);
     row->breaks = false;
     draw(*row->object, asksForShapes() ? "□" + sign + "□=" + std::to_string(asked().answer())
                                        : left.shown("x") + sign + right.shown("y") + "=" + emptyBox(rightAnswer));
@@ -125,7 +127,7 @@ void ShapeSumsGame::dealPairs() {
         std::string pair = options->valueOf(option);
         option->find("Txt")->setActive(false);
         option->find("Pair")->setActive(true);
-        draw(*option, pair.substr(0, 1) + asked().sign + pair.substr(1));
+        draw(*option, pair.substr(0, 1) + rowSign(asked().sign) + pair.substr(1));
     }
 }
 

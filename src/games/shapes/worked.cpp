@@ -2,18 +2,21 @@
 
 #include <algorithm>
 
+#include "questions/answer_lines.h"
+
 std::string workedSum(const ShapeSum& q) {
+    const std::string between = rowSign(q.sign);
     auto sum = [&](const std::string& sign) {
         auto side = [&](const ShapeSide& side, const char* letter) {
             const std::string product = side.shown(letter, sign);
-            const bool isApart = q.sign == "÷" && !sign.empty() && side.times > 1;
+            const bool isApart = q.sign == '/' && !sign.empty() && side.times > 1;
             return isApart ? "(" + product + ")" : product;
         };
-        return side(q.left, "x") + q.sign + side(q.right, "y");
+        return side(q.left, "x") + between + side(q.right, "y");
     };
     std::string text = "x=" + std::to_string(q.left.worth) + "\ny=" + std::to_string(q.right.worth) + "\n" + sum("");
     if (sum("") != sum("×")) text += "\n=" + sum("×") + "\n";
-    return text + "=" + std::to_string(q.left.total()) + q.sign + std::to_string(q.right.total()) +
+    return text + "=" + std::to_string(q.left.total()) + between + std::to_string(q.right.total()) +
            "\n=" + std::to_string(q.answer());
 }
 

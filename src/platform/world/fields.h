@@ -109,7 +109,7 @@ public:
     void state(std::string_view name, T& value) {
         all.push_back({Field::State, name, placeOf(&value), &fieldKind<T>(), {}});
     }
-    // A list of records with fields of their own, each an element in the template: <screen object="GamePlay"/>.
+    // A list of records with fields of their own, each an element in the template: <choice value="1"/>.
     template <class Record>
     void records(std::string_view name, std::vector<Record>& list) {
         all.push_back({Field::May, name, placeOf(&list), &recordKind<Record>(), {}});
