@@ -105,10 +105,10 @@ void ChartGame::onBlock(Object* pressed) {
 
 // On to the next one without a slip. From the end it begins anew with all that are left.
 int ChartGame::nextGap() const {
-    const auto& gaps = state().questions;
-    for (size_t i = static_cast<size_t>(state().question) + 1; i < gaps.size(); ++i)
-        if (!gaps[i].done && gaps[i].slips == 0) return static_cast<int>(i);
-    return static_cast<int>(std::ranges::find(gaps, false, &Round::Question::done) - gaps.begin());
+    const auto& all = state().questions;
+    for (size_t i = static_cast<size_t>(state().question) + 1; i < all.size(); ++i)
+        if (!all[i].done && all[i].slips == 0) return static_cast<int>(i);
+    return static_cast<int>(std::ranges::find(all, false, &Round::Question::done) - all.begin());
 }
 
 void ChartGame::show(Do what) {

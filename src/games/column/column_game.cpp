@@ -85,7 +85,6 @@ std::vector<Sum> ColumnGame::draw(int count) {
 
 int ColumnGame::generate() {
     shown.clear();
-    tableLooks = 0;
     int count = beginRound(askedAgainOr(SumForm::read, [this] {
         auto questions = draw(questionCount());
         // Of one-digit numbers each size may have too few, of mixed sizes there may be one more.

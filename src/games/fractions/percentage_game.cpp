@@ -36,10 +36,10 @@ std::vector<StepRow> PercentageGame::working() const { return percentageRows(ask
 std::vector<std::string> PercentageGame::wrongChoices(int count) const {
     NumberChoices choices;
     if (asked().asks == PercentageAsks::FindPercent) {  // those that one would expect, too
-        auto percentages = wholePercentages(readInt(asked().whole));
-        if (std::ssize(percentages) <= count)
-            for (int percent = 5; percent < 100; percent += 5) percentages.push_back(percent);
-        choices.among.assign(percentages.begin(), percentages.end());
+        auto expected = wholePercentages(readInt(asked().whole));
+        if (std::ssize(expected) <= count)
+            for (int percent = 5; percent < 100; percent += 5) expected.push_back(percent);
+        choices.among.assign(expected.begin(), expected.end());
     }
     return wrongNumbers(readFloat(rightAnswer), count, choices);
 }

@@ -85,10 +85,10 @@ void MemoryGame::lay() {
     destroyChildren(cardContainer);
     int count = static_cast<int>(sums.size());
     bool isNew = !Children::get(memoryHelpSeen) && count > 1;
-    std::vector<int> sums = anyOrder(count, isNew), answers = anyOrder(count, isNew);
-    for (size_t i = 0; i < sums.size(); ++i) {
-        makeCard(sums[i], false)->enter(0.2f + 0.08f * static_cast<float>(i));
-        makeCard(answers[i], true)->enter(0.24f + 0.08f * static_cast<float>(i));
+    const std::vector<int> sumOrder = anyOrder(count, isNew), answerOrder = anyOrder(count, isNew);
+    for (size_t i = 0; i < sumOrder.size(); ++i) {
+        makeCard(sumOrder[i], false)->enter(0.2f + 0.08f * static_cast<float>(i));
+        makeCard(answerOrder[i], true)->enter(0.24f + 0.08f * static_cast<float>(i));
     }
     Audio::play("opening");
     isHelping = false;

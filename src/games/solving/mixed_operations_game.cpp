@@ -142,7 +142,7 @@ void MixedOperationsGame::onRules(Object* button) {
     colourSteps();
 }
 
-void MixedOperationsGame::showRules(Object& card) {
+void MixedOperationsGame::writeRules(Object& card) {
     bool isFirst = isOn(rulesOrdered);
     card.find("Rule_1")->setActive(isFirst);
     card.find("Rule_2")->setActive(!isFirst);
@@ -161,7 +161,7 @@ std::string MixedOperationsGame::ruleOf(const std::string& part) {
 
 void MixedOperationsGame::showRules(bool isFromClick) {
     constexpr float away = 100;
-    showRules(*rulesContent);
+    writeRules(*rulesContent);
     rulesButton->find("Icon")->setScale(Vec{1, showsRules ? 1.f : -1.f});
     moveTo(rulesContent, {0, showsRules ? 0 : away}, isFromClick ? 0.4f : 0);
 }

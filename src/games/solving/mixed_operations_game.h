@@ -11,7 +11,7 @@ public:
     void onRules(Object* pressed);
 
     // The word that says the order of the signs, and the place of a part's sign in it.
-    static void showRules(Object& card);
+    static void writeRules(Object& card);
     static std::string ruleOf(const std::string& part);
 
 protected:

@@ -63,7 +63,7 @@ std::vector<TutorialStep> SolvingTutorial::build() {
     StepEntry all(rows);
     all.writeUpTo(last, end);
     solved->showSolved(rows);
-    if (rules) MixedOperationsGame::showRules(*rules), showNextParts(*solved, question, all, true);
+    if (rules) MixedOperationsGame::writeRules(*rules), showNextParts(*solved, question, all, true);
     lesson = lessonSteps(question, rows, game().kind());
     if (rules) noteRules();
     for (const StepRow& row : rows) done.emplace_back(row.boxes.size());
