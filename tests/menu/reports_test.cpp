@@ -80,8 +80,8 @@ TEST(Reports, TheCardAddsUpAllTimeAndToday) {
     EXPECT_EQ(report.figure("SecondsInAll"), "10 s");
     EXPECT_EQ(report.figure("ExplainedToday"), "1");
     EXPECT_TRUE(report.opens("RightAnswers_Total"));
-    EXPECT_FALSE(report.opens("WrongAnswers_Total"));           // skipped, not wrong
-    EXPECT_EQ(report.textOf("WayName"), "Add");                // as often as the other one, but first
+    EXPECT_FALSE(report.opens("WrongAnswers_Total"));     // skipped, not wrong
+    EXPECT_EQ(report.textOf("WayName"), "Add");           // as often as the other one, but first
     EXPECT_EQ(report.textOf("PlayedWay"), "(2 digits)");  // of today
 }
 
@@ -195,6 +195,17 @@ TEST(Reports, EveryKindOfQuestionIsExplainedAgain) {
         report.say("back");
         report.wait(1);
         EXPECT_EQ(Screens::topName(), "MainScreen");
+    }
+}
+
+TEST(Reports, WhatADamagedFileAsksIsNotExplained) {
+    for (auto [topic, button, equation] : {std::array{"Subtraction", "txt_6Add6Digit", "0-246102=130716"},
+                                           {"Division", "txt_4DigitDiv", "4512/0=0"},
+                                           {"Division", "txt_4DigitDiv", "2147483647/12=376"},
+                                           {"Algebra", "txt_Medium", "2(4x+)=30;3"}}) {
+        KeptAnswer answer;
+        answer.topic = topic, answer.button = button, answer.equation = equation;
+        EXPECT_FALSE(canReplay(answer)) << equation;
     }
 }
 

@@ -17,6 +17,12 @@ constexpr std::size_t longest = 200;  // what is stored may be damaged
 
 [[noreturn]] void giveUp() { throw std::domain_error("no step of a child leads on"); }
 
+std::vector<std::string> sidesOf(const std::string& equation) {
+    auto sides = split(equation, "=");
+    if (sides.size() != 2) giveUp();
+    return sides;
+}
+
 int wholeOrGiveUp(std::string_view text) {
     auto number = wholeNumber(text);
     if (!number || std::abs(*number) > 9'999'999) giveUp();
@@ -241,7 +247,7 @@ bool Solution::moveAcross(bool letters) {
         if (moved.letter.empty() == letters || !moved.number) continue;
         moved.number = -moved.number;
         std::string part = std::exchange(term.text, "");
-        auto sides = split(together(terms), "=");
+        auto sides = sidesOf(together(terms));
         std::string& target = sides[letters ? 0 : 1];
         target = (target == "0" ? "" : target) + moved.text();
         note({{part, moved.text()}}, joined(sides, "="), StepKind::MovesTerm);
@@ -251,7 +257,7 @@ bool Solution::moveAcross(bool letters) {
 }
 
 void Solution::divideByCoefficient() {
-    auto sides = split(text, "=");
+    auto sides = sidesOf(text);
     Part left(sides[0]);
     if (left.letter.empty() || !left.number) giveUp();
     if (left.number == 1) return;
@@ -260,7 +266,7 @@ void Solution::divideByCoefficient() {
 }
 
 void Solution::workOutDivision() {
-    auto sides = split(text, "=");
+    auto sides = sidesOf(text);
     auto numbers = split(sides[1], "÷");
     if (numbers.size() != 2) return;
     int above = wholeOrGiveUp(numbers[0]), below = wholeOrGiveUp(numbers[1]), common = std::gcd(above, below);
@@ -270,7 +276,7 @@ void Solution::workOutDivision() {
 }
 
 void Solution::takeRoot() {
-    auto sides = split(text, "=");
+    auto sides = sidesOf(text);
     int power = sides[0].ends_with("^2") ? 2 : sides[0].ends_with("^3") ? 3 : 0;
     if (!power) return;
     std::string root = std::to_string(wholeRoot(wholeOrGiveUp(sides[1]), power));
@@ -314,7 +320,7 @@ std::optional<WorkedQuestion> solved(const std::string& equation) {
         solution.divideByCoefficient();
         solution.workOutDivision();
         solution.takeRoot();
-        auto answer = valueOf(split(solution.text, "=")[1]);
+        auto answer = valueOf(sidesOf(solution.text)[1]);
         if (!solution.text.starts_with("x=") || !answer || !isRight(equation, *answer)) return {};
         return WorkedQuestion{equation, general(static_cast<float>(*answer)), std::move(solution.steps)};
     } catch (const std::domain_error&) {

@@ -28,6 +28,7 @@ std::optional<Sum> SumForm::read(const Answer& answer) {
     if (numbers.size() < 2 || numbers.size() > 3) return {};
     Sum sum{numbers[0], sign, numbers[1]};
     if (numbers.size() == 3) sum.third = numbers[2];
+    if (sum.answer() != *numberIn(both[1]) || (sign == '/' && sum.second == 0)) return {};  // the file is damaged
     return sum;
 }
 
