@@ -6,6 +6,7 @@
 #include "questions/algebra/signs.h"
 #include "questions/sums/sums.h"
 #include "questions/topics.h"
+#include "store/ways.h"
 
 namespace {
 constexpr int wanted = DailyChallenge::preparedQuestions;
@@ -19,18 +20,13 @@ int tenMore(int share) { return share + std::min(share, 10); }
 // Buttons are named as in the children's files.
 struct SumKind {
     const char* button;
-    int from, to, secondDigits;
     int (*count)(int share);
 };
 constexpr SumKind sumKinds[] = {
-    {"txt_1DigitSub", 1, 9, 0, doubled},     {"txt_1DigitMulMain", 1, 9, 0, equal},
-    {"txt_1DigitDiv", 1, 9, 0, tenMore},     {"txt_2DigitAdd", 10, 99, 0, equal},
-    {"txt_2DigitSub", 10, 99, 0, equal},     {"txt_2DigitMulMain", 10, 99, 0, all},
-    {"txt_2DigitDiv", 10, 99, 0, all},       {"txt_2Div2Digit", 10, 99, 2, equal},
-    {"txt_2Add1Digit", 10, 99, 1, equal},    {"txt_2Sub1Digit", 10, 99, 1, equal},
-    {"txt_3Add2Digit", 100, 999, 2, all},    {"txt_3Sub2Digit", 100, 999, 2, all},
-    {"txt_3DigitAdd", 100, 999, 0, all},     {"txt_3DigitSub", 100, 999, 0, all},
-    {"txt_3DigitMulMain", 100, 999, 0, all}, {"txt_3DigitDiv", 100, 999, 0, all},
+    {"txt_1DigitSub", doubled}, {"txt_1DigitMulMain", equal}, {"txt_1DigitDiv", tenMore}, {"txt_2DigitAdd", equal},
+    {"txt_2DigitSub", equal},   {"txt_2DigitMulMain", all},   {"txt_2DigitDiv", all},     {"txt_2Div2Digit", equal},
+    {"txt_2Add1Digit", equal},  {"txt_2Sub1Digit", equal},    {"txt_3Add2Digit", all},    {"txt_3Sub2Digit", all},
+    {"txt_3DigitAdd", all},     {"txt_3DigitSub", all},       {"txt_3DigitMulMain", all}, {"txt_3DigitDiv", all},
 };
 
 struct FractionKind {
@@ -57,13 +53,11 @@ std::vector<DailyQuestion> dailyMix(const std::vector<DailyEntry>& entries) {
     for (const DailyEntry& entry : open) {
         const char sign = signOf(entry.topic);
         if (entry.button == "txt_negative") addNegatives(sums, wanted, sign);
-        for (const SumKind& kind : sumKinds) {
-            if (entry.button != kind.button) continue;
-            SumSettings settings{.sign = sign, .startFrom = kind.from, .endTo = kind.to};
-            settings.secondDigits = kind.secondDigits;
-            settings.mostWithOne = 2;
-            addSums(sums, kind.count(share), settings);
-        }
+        const Way* way = wayNamed(entry.topic, entry.button);
+        for (const SumKind& kind : sumKinds)
+            if (way && entry.button == kind.button)
+                addSums(sums, kind.count(share),
+                        sized({.sign = sign, .mostWithOne = 2}, way->digits, way->secondDigits));
         const bool findsPie = entry.button == "txtLearningFr";
         if (findsPie || entry.button == "txtBasicModeFr") addPartsOfPies(parts, 25, findsPie);
         for (const FractionKind& kind : fractionKinds)
