@@ -46,27 +46,26 @@ std::vector<AlgebraTerm> termsOf(std::string_view equation) {
     int open = 0, next = 1;
     bool right = false;
     for (std::string& text : termTexts(equation)) {
-        auto has = [&](std::string_view sign) { return text.find(sign) != std::string::npos; };
         AlgebraTerm term;
-        if (has("(")) {
+        if (has(text, "(")) {
             term.sign = "(";
             if (!terms.empty() && text[0] == '(' && terms.back().text != "=") terms.back().bracketId = next;
             open = next;
         }
         term.bracketId = open;
-        if (has(")")) {
+        if (has(text, ")")) {
             term.sign = ")";
             ++next;
             if (text.size() > 1 && isOneOf(text.substr(0, 2), {")=", ")+", ")-"})) term.bracketId = 0;
             open = 0;
         }
-        if (has("+"))
+        if (has(text, "+"))
             term.sign = "+";
-        else if (has("-"))
+        else if (has(text, "-"))
             term.sign = "-";
         term.hasLetter = text.find_first_of("xXyY") != text.npos;
         term.isRightSide = right = right || text == "=";
-        if (has("÷")) {
+        if (has(text, "÷")) {
             term.sign = "÷";
             term.divisor = split(text, "÷")[1];
         }

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "platform/data/characters.h"
+#include "platform/data/contains.h"
 #include "questions/answer_lines.h"
 
 namespace {
@@ -35,8 +36,8 @@ constexpr Form forms[] = {
 };
 
 const Form& formOf(const Answer& answer) {
-    auto has = [&](char sign) { return answer.equation.find(sign) != std::string::npos; };
-    if (has('_') && has('=') && has('#')) return forms[0];  // any game may leave a gap
+    const std::string& kept = answer.equation;
+    if (has(kept, "_") && has(kept, "=") && has(kept, "#")) return forms[0];  // any game may leave a gap
     return *std::ranges::find_if(forms, [&](const Form& form) {
         std::string_view topic = form.topic, buttons = form.buttons;
         auto all = split(buttons, " ");
