@@ -9,7 +9,7 @@ set(CMAKE_AR llvm-ar-16)
 set(CMAKE_RANLIB llvm-ranlib-16)
 # A phone compiles the game at each start, so it has to be small. What paints is quick, see page.cmake.
 foreach(language C CXX)
-    set(CMAKE_${language}_FLAGS_RELEASE "-Os -DNDEBUG" CACHE STRING "")
+    set(CMAKE_${language}_FLAGS_RELEASE "-Oz -DNDEBUG" CACHE STRING "")
     set(CMAKE_${language}_COMPILER_TARGET wasm32-unknown-emscripten)
     set(CMAKE_${language}_FLAGS_INIT "-DEMSCRIPTEN -fvisibility=hidden -fno-threadsafe-statics -msimd128 -fwasm-exceptions -mllvm -wasm-enable-sjlj")
 endforeach()
