@@ -1,4 +1,5 @@
 # For the browser the libraries are built from their source, with only what the game needs of them. tools/page brings it.
+enable_language(C)
 set(FROM ${CMAKE_BINARY_DIR}/libraries)
 
 function(add_sources name folder)

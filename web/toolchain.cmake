@@ -1,12 +1,13 @@
-# Emscripten's own compiler is too old for the game's C++: clang 16 compiles, which is quicker, too, and em++ only links.
+# Emscripten's own compiler is too old for the game's C++: our clang compiles, which is quicker, too, and em++ only links.
+file(STRINGS ${CMAKE_CURRENT_LIST_DIR}/../tools/clang-version CLANG)
 set(CMAKE_SYSTEM_NAME Generic)
 set(EMSCRIPTEN ON)
 set(CMAKE_SYSROOT /usr/share/emscripten/cache/sysroot)
 set(CMAKE_TRY_COMPILE_TARGET_TYPE STATIC_LIBRARY)
-set(CMAKE_C_COMPILER clang-16)
-set(CMAKE_CXX_COMPILER clang++-16)
-set(CMAKE_AR llvm-ar-16)
-set(CMAKE_RANLIB llvm-ranlib-16)
+set(CMAKE_C_COMPILER clang-${CLANG})
+set(CMAKE_CXX_COMPILER clang++-${CLANG})
+set(CMAKE_AR llvm-ar-${CLANG})
+set(CMAKE_RANLIB llvm-ranlib-${CLANG})
 # A phone compiles the game at each start, so it has to be small. What paints is quick, see page.cmake.
 foreach(language C CXX)
     set(CMAKE_${language}_FLAGS_RELEASE "-Oz -DNDEBUG" CACHE STRING "")

@@ -160,8 +160,6 @@ void Round::hurry() {
 
 void Round::pass(int ms) {
     if (state == Over || state == Closed) return;
-    // A frame that took very long isn't the child's time.
-    if (int next = due(); next >= 0) ms = std::min(ms, next + 250);
     for (Step& step : steps) step.at -= ms;
     looked += ms;
     if (rules.secondsPerRound > 0) left -= ms;

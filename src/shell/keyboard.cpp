@@ -55,6 +55,7 @@ public:
         world().input.onKey.subscribe(this, &KeyDriver::onKey);
         world().input.onPress.subscribe(this, &KeyDriver::touched);
         world().focus.onChange.subscribe(this, &KeyDriver::focusMoved);
+        world().onResize.subscribe(this, &KeyDriver::resized);
         Screens::onTopChange.subscribe(this, &KeyDriver::screenChanged);
         object->setActive(true);
         rest();
@@ -87,6 +88,11 @@ private:
         enclose(keysInUse ? control : nullptr);
         if (!control) beginSoon();  // what was chosen has gone
         if (auto top = Screens::topScreen(); top && control) lastChosen[top->name] = control;
+    }
+
+    void resized(Vec) { after(0, &KeyDriver::encloseAgain); }
+    void encloseAgain() {
+        if (object->isActive()) enclose(world().focus.chosen());
     }
 
     void touched() {

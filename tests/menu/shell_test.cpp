@@ -11,7 +11,7 @@
 #include "platform/data/preferences.h"
 #include "platform/data/random.h"
 #include "platform/device/device.h"
-#include "platform/draw/picture.h"
+#include "platform/draw/screen.h"
 #include "platform/show/text.h"
 #include "platform/sound/sound.h"
 #include "platform/template/template.h"
@@ -97,6 +97,65 @@ TEST(Shell, BackAtRandomNeverLosesTheWay) {
     }
     EXPECT_GT(playing, 50);
     EXPECT_GT(visits.size(), 7u);
+}
+
+namespace {
+// The greatest difference between two colours.
+int difference(const Picture& one, const Picture& other) {
+    int most = 0;
+    for (size_t i = 0; i < one.pixels.size(); ++i)
+        for (int shift = 0; shift < 32; shift += 8)
+            most = std::max(most, std::abs(static_cast<int>(one.pixels[i] >> shift & 0xff) -
+                                           static_cast<int>(other.pixels[i] >> shift & 0xff)));
+    return most;
+}
+}  // namespace
+
+TEST(Shell, AWindowThatSleepsShowsWhatIsThere) {
+    GamePlayer game("start size=710x400 device=pc");
+    game.stage().paints = true;
+    Random dice(5);
+    for (int step = 0; step < 600; ++step) {
+        SCOPED_TRACE(std::to_string(step) + " on " + Screens::topName());
+        static constexpr const char* keys[] = {"Left", "Right", "Up", "Down", "Tab", "Enter", "Enter", "1", "Escape"};
+        Input& input = world().input;
+        const auto anywhere = [&] { return world().pixels() * Vec{dice.between(0.f, 1.f), dice.between(0.f, 1.f)}; };
+        const Vec touched = anywhere();
+        switch (dice.below(4)) {
+            case 0: input.press(0, touched), input.move(0, touched + Vec{1, 0}), input.release(0, touched); break;
+            case 1: input.press(0, touched), input.move(0, anywhere()); break;
+            case 2: input.release(0, touched), input.wheel(touched, {0, dice.between(-3.f, 3.f)}); break;
+            default: input.keyDown({*keyNamed(keys[dice.below(9)])}), input.text("a"); break;
+        }
+        if (dice.below(40) == 0) game.stage().resize(dice.below(2) ? Vec{710, 400} : Vec{400, 710});
+        game.wait(dice.below(8) * 0.1 + 0.02);
+        Device::wantsToQuit();
+        if (game.stage().nextDue() <= Stage::frameLength) continue;
+        const Picture& shown = game.stage().lastPicture();
+        Screen afresh(shown.width, shown.height);
+        afresh.paint(world().scene.list());
+        ASSERT_LE(difference(shown, afresh.picture()), 1);  // turned pictures round a little differently
+    }
+}
+
+TEST(Shell, WhatWasSleptCountsAndAStopDoesNot) {
+    GamePlayer game("start language=EN");
+    Stage& stage = game.stage();
+    stage.paints = true;
+    game.say("open PracticeAgainstClock");
+    game.waitForTurn();
+    const Round& round = game.round()->state();
+    const int wholeTime = round.secondsLeft();
+    double slept = 0;
+    for (Random dice(5); round.question == 0;) {
+        const double sleep = stage.nextDue() + dice.between(0.f, 0.1f);  // others keep the machine busy
+        stage.frame(sleep);
+        slept += sleep;
+    }
+    EXPECT_NEAR(slept, wholeTime, 0.5);
+    game.waitForTurn();
+    stage.frame(3600);
+    EXPECT_GE(round.secondsLeft(), wholeTime - 2);
 }
 
 namespace {
@@ -263,6 +322,20 @@ TEST(Shell, ByKeysAloneTheFrameIsNeverLost) {
         EXPECT_TRUE(Rect({}, world().pixels()).contains(middle));
     }
     EXPECT_GT(visits.size(), 7u);
+}
+
+TEST(Shell, TheFrameIsAsLargeAsItsControlInATurnedWindow) {
+    GamePlayer game("start language=EN size=1136x640 device=pc");
+    game.say("open Addition/txt_1DigitAdd");
+    game.wait(2);
+    game.say("key Down");
+    game.say("resize 640 1136");
+    const auto turned = game.stage().picture().pixels;
+    const Ref<Control> framed = world().focus.chosen();
+    world().focus.choose(nullptr);
+    EXPECT_NE(game.stage().picture().pixels, turned);
+    world().focus.choose(framed);
+    EXPECT_EQ(game.stage().picture().pixels, turned);
 }
 
 TEST(Shell, TabGoesRoundAsOneReads) {

@@ -18,7 +18,6 @@ namespace {
 Registered<BalloonGame> registered;
 constexpr Colour looks[] = {{0xFF, 0x8F, 0x57}, {0xF9, 0xC7, 0x37}, {0x3B, 0xD0, 0xBF}, {0x62, 0xAE, 0xFA},
                             {0xB9, 0x88, 0xEE}, {0xF4, 0x78, 0x9A}, {0x8F, 0xD3, 0x7A}};
-constexpr float longestFrame = 0.25f;  // a longer one wasn't play
 constexpr int columns = 4;
 }  // namespace
 
@@ -63,7 +62,7 @@ std::vector<Ref<Balloon>> BalloonGame::balloons() const {
 
 void BalloonGame::frame() {
     if (!Screens::isOnTop(*this)) return;
-    float passed = std::min(static_cast<float>(world().frameSeconds()), longestFrame);
+    auto passed = static_cast<float>(world().frameSeconds());
     time += passed;
     for (const Ref<Balloon>& balloon : balloons()) {
         balloon->rise(waitsForChild ? 0 : passed, sky->size(), time);

@@ -24,7 +24,6 @@ Registered<CarJump> touchArea;
 Registered<RaceGame> registered;
 constexpr Colour trueSign{0xB5, 0xF5, 0xC1}, falseSign{0xFF, 0xB5, 0xB5};
 constexpr float ground = 60, hangsAt = 150, signHalf = 110;  // from the lower edge; over the road
-constexpr float longestFrame = 0.1f;                         // a longer one wasn't play
 
 float wheelSpeed(const std::string& car) { return car == "2" ? -353.f : car == "4" ? -385.f : -315.f; }
 }  // namespace
@@ -167,7 +166,7 @@ void RaceGame::jump() {
 
 void RaceGame::frame() {
     if (!Screens::isOnTop(*this)) return;
-    float passed = std::min(static_cast<float>(world().frameSeconds()), longestFrame);
+    auto passed = static_cast<float>(world().frameSeconds());
     time += passed;
     for (const auto& layer : layers)
         layer->roll(layer->drift * passed + (state == Running ? race.speed() * layer->share * passed : 0));

@@ -60,7 +60,8 @@ private:
     std::vector<Ref<LoopBackground>> layers;
     std::vector<Sign> signs;
     std::vector<Ref<Object>> flying;  // sums on their way to the score
-    Ref<Object> road, car, body, wheel1, wheel2, lowSign, highSign, playButton, carPanel, gameOverPanel, hint, best, cheer;
+    Ref<Object> road, car, body, wheel1, wheel2, lowSign, highSign, playButton, carPanel, gameOverPanel, hint, best,
+        cheer;
     Ref<class Text> score, highScore, lastScore, hintText;
     Ref<class Sparks> sparks, confetti;
     Ref<class Nib> nib;

@@ -16,7 +16,7 @@
 #include "platform/show/text.h"
 
 namespace {
-constexpr double frameLength = 1 / 60.0;
+constexpr double frameLength = Stage::frameLength;
 
 std::vector<std::string> wordsOf(const std::string& line) {  // "two words" are one
     std::vector<std::string> words;
@@ -107,22 +107,20 @@ void Player::start(const Words& settings) {
     Preferences::set(pictures, (temporaryFolder() / "pictures").string());  // none of the user's own
     chance() = Random(seed);
     game = std::make_unique<Stage>(size);
+    game->paints = false;
     if (hooks.begin) hooks.begin(language);
     frame(frameLength);
 }
 
 void Player::frame(double seconds) {
-    game->frame(seconds, false);
+    game->frame(seconds);
     if (Vec shape = Device::shape(world().pixels()); shape != world().pixels()) game->resize(shape);
 }
 
 // Passes over the time in which nothing happens.
 void Player::wait(double seconds) {
-    while (seconds > 1e-6) {
-        double step = std::clamp(world().nextDue(), frameLength, std::max(frameLength, seconds));
-        frame(std::min(step, std::max(seconds, frameLength)));
-        seconds -= step;
-    }
+    const double end = world().time() + seconds;
+    while (end - world().time() > 1e-6) frame(std::min(game->nextDue(), std::max(end - world().time(), frameLength)));
 }
 
 bool Player::waitFor(const std::string& name, double seconds) {

@@ -18,8 +18,8 @@
 #include <string>
 #include <vector>
 
-#include "platform/desktop/only_copy.h"
 #include "platform/app/stage.h"
+#include "platform/desktop/only_copy.h"
 
 // What only the game itself knows. Each says whether it could.
 struct GameHooks {

@@ -20,27 +20,37 @@ Stage::Stage(Vec pixels) : screen(static_cast<int>(pixels.x), static_cast<int>(p
 
 void Stage::resize(Vec pixels) {
     screen = Screen(static_cast<int>(pixels.x), static_cast<int>(pixels.y));
+    painted = -1;
     game.setScreen(pixels, unitsHigh(pixels));
     Sprite::makeRoomFor(pixels);
     game.onResize.raise(pixels);
 }
 
-std::vector<PixelRect> Stage::frame(double seconds, bool paints) {
+std::vector<PixelRect> Stage::frame(double passed) {
+    constexpr double late = 0.25;  // after a longer stop the game goes on where it was
+    const double seconds = std::min(passed, rest + late);
     Clock::pass(seconds);
     game.step(seconds);
     std::vector<PixelRect> changed;
-    if (paints && (game.looksNew || screen.wantsSharper())) changed = screen.paint(game.scene.list());
+    if (paints && isPictureOld()) changed = paint();
     game.isWatched |= paints;
     game.endFrame();
     Preferences::save();
+    rest = nextDue();
     return changed;
+}
+
+std::vector<PixelRect> Stage::paint() {
+    const DrawList& list = game.scene.list();
+    painted = game.looks;
+    return screen.paint(list);
 }
 
 const Picture& Stage::picture() {
     game.isWatched = true;
-    do screen.paint(game.scene.list());
+    do paint();
     while (screen.wantsSharper());
     return screen.picture();
 }
 
-double Stage::nextDue() const { return game.looksNew || screen.wantsSharper() ? 0 : game.nextDue(); }
+double Stage::nextDue() const { return paints && isPictureOld() ? frameLength : std::max(frameLength, game.nextDue()); }

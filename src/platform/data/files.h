@@ -28,7 +28,7 @@ void setAside(const Path& file);
 // Where the game keeps its files: the system's place for them, or the folder that SUMWISE_DATA names.
 Path privateFolder();
 Path temporaryFolder();
-Path homeFolder();  // the user's
+Path homeFolder();                          // the user's
 void setPrivateFolder(const Path& folder);  // also moves the temporary one below it
 
 // What ships with the game: "texts/EN.xml".

@@ -41,11 +41,16 @@ OnlyCopy::~OnlyCopy() {
 }
 
 bool OnlyCopy::call(const std::string& link) const {
+    using namespace std::chrono_literals;
     sockaddr_un address;
+    if (!addressOf(door, address)) return false;
     int sender = ::socket(AF_UNIX, SOCK_DGRAM | SOCK_CLOEXEC, 0);
     std::string call = "!" + (link.size() < longest ? link : "");  // never empty: that's how listening ends
-    bool came = sender >= 0 && addressOf(door, address) &&
-                ::sendto(sender, call.data(), call.size(), MSG_DONTWAIT, plain(address), sizeof address) >= 0;
+    bool came = false;
+    for (auto left = 10s / 50ms; sender >= 0 && !came && left > 0; --left) {
+        came = ::sendto(sender, call.data(), call.size(), MSG_DONTWAIT, plain(address), sizeof address) >= 0;
+        if (!came) std::this_thread::sleep_for(50ms);  // a child taps twice: the other one is still starting
+    }
     if (sender >= 0) ::close(sender);
     return came;
 }

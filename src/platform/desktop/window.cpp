@@ -14,7 +14,6 @@
 #include "platform/sound/sound.h"
 
 namespace {
-constexpr double frameLength = 1 / 60.0;
 constexpr float mostPixels = 2560 * 1600;  // a larger screen gets the picture scaled up
 constexpr int mouseFinger = -1;
 
@@ -94,12 +93,12 @@ public:
         using Time = std::chrono::steady_clock;
         auto last = Time::now();
         while (!done && !Device::wantsToQuit()) {
-            sleep(std::max(frameLength - since(last), stage.nextDue() - since(last)));
+            sleep(stage.nextDue() - since(last));
             for (SDL_Event event; SDL_PollEvent(&event);) take(event);
             if (Device::isTurned() != turned) turn();
             double passed = since(last);
             last = Time::now();
-            show(stage.frame(std::min(passed, 0.25)));  // after a long stop the game goes on where it was
+            show(stage.frame(passed));
             if (world().input.wantsText() != showsKeyboard) showKeyboard(!showsKeyboard);
         }
     }
@@ -135,7 +134,7 @@ private:
 
     void sleep(double seconds) {
         if (seconds <= 0) return;
-        if (seconds <= frameLength) return std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
+        if (seconds <= Stage::frameLength) return std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
         SDL_WaitEventTimeout(nullptr, static_cast<int>(std::min(seconds, 3600.0) * 1000));
     }
 

@@ -36,9 +36,9 @@ public:
     // Stretched to this many pixels, corners keeping their shape; from the cache, or made now.
     std::shared_ptr<const Picture> stretched(int width, int height, float scale, const Borders& borders) const;
     std::shared_ptr<const Picture> known(int width, int height, float scale,
-                                         const Borders& borders) const;  // from the cache, or none
+                                         const Borders& borders) const;    // from the cache, or none
     std::shared_ptr<const Picture> covering(int width, int height) const;  // a background: in its own shape, cut to fit
-    std::shared_ptr<const Picture> anyKnown() const;                     // the last one made, of whatever size
+    std::shared_ptr<const Picture> anyKnown() const;                       // the last one made, of whatever size
 
 private:
     std::shared_ptr<SpriteSource> source;

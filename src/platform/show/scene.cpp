@@ -38,9 +38,8 @@ void Scene::collect(const Object& object, View view) {
 }
 
 const DrawList& Scene::list() {
-    if (!world().looksNew) return drawn;
-    listOf(*world().root(), world().toPixels());
-    world().looksNew = false;
+    if (listed != world().looks) listOf(*world().root(), world().toPixels());
+    listed = world().looks;
     return drawn;
 }
 

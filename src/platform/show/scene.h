@@ -41,5 +41,6 @@ private:
     void collect(const Object& object, View view);
     Affine worldToPixels;
     DrawList drawn;
+    long long listed = -1;  // the looks that it shows
     std::vector<Spot> spots;
 };

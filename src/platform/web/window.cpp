@@ -12,7 +12,7 @@
 #include "platform/device/device.h"
 
 namespace {
-constexpr double shortest = 1 / 75.0;  // a quicker screen gets every second frame
+constexpr double early = 0.004;  // that a screen may be; a quick one gets every second frame
 Stage* theStage = nullptr;
 double waited = 0;
 bool showsKeyboard = false, isTurned = false;
@@ -88,8 +88,8 @@ EMSCRIPTEN_KEEPALIVE const char* onWritten(const char* all) {
 // Returns how long the page may sleep.
 EMSCRIPTEN_KEEPALIVE double onFrame(double seconds) {
     waited += seconds;
-    if (input().isWaiting() || (waited >= shortest && theStage->nextDue() <= waited))
-        for (const PixelRect& area : theStage->frame(std::min(std::exchange(waited, 0), 0.25))) show(area);
+    if (input().isWaiting() || theStage->nextDue() <= waited + early)
+        for (const PixelRect& area : theStage->frame(std::exchange(waited, 0))) show(area);
     followField();
     if (Device::isTurned() != isTurned) EM_ASM({Module.turn($0)}, isTurned = Device::isTurned());
     if (Device::wantsToQuit()) EM_ASM({Module.leave()});

@@ -38,7 +38,8 @@ public:
     Callback() = default;
 
     template <class T, class Owner, class Result, class... Taken>
-    requires std::derived_from<T, Owner> Callback(T* target, Result (Owner::*method)(Taken...)) : target(target) {
+        requires std::derived_from<T, Owner>
+    Callback(T* target, Result (Owner::*method)(Taken...)) : target(target) {
         static_assert(sizeof method <= sizeof(Bytes));
         std::memcpy(bytes.data(), &method, sizeof method);
         invoke = [](Living& living, const Bytes& bytes, Args... args) {

@@ -26,7 +26,7 @@ void Component::showOrHide() {
     if (!onShow) stopSequences();
 }
 
-void Component::looksNew() { world().looksNew = true; }
+void Component::looksNew() { ++world().looks; }
 
 void Component::sizesNew() {
     if (object) object->wantsOtherSize();

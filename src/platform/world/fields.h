@@ -166,7 +166,7 @@ struct PlainField {
 [[noreturn]] void notReadable(std::string_view text, std::string_view wanted);
 
 template <class T>
-requires std::is_arithmetic_v<T>
+    requires std::is_arithmetic_v<T>
 struct FieldAs<T> : PlainField {
     static T read(const std::string& text, FieldReader&) {
         if constexpr (std::is_same_v<T, bool>) {
@@ -214,8 +214,7 @@ constexpr std::string_view nameOfValue() {  // "[E = Align, value = Align::TopLe
 template <class E>
 constexpr auto namesOfValues = []<int... values>(std::integer_sequence<int, values...>) {
     return std::array{nameOfValue<E, static_cast<E>(values)>()...};
-}
-(std::make_integer_sequence<int, 32>());
+}(std::make_integer_sequence<int, 32>());
 
 template <class E>
 std::string nameOfValue(E value) {
@@ -230,7 +229,7 @@ std::optional<E> enumNamed(std::string_view wanted) {
 }
 
 template <class T>
-requires std::is_enum_v<T>
+    requires std::is_enum_v<T>
 struct FieldAs<T> : PlainField {
     static T read(const std::string& text, FieldReader&) {
         auto value = enumNamed<T>(text);

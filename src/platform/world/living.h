@@ -65,8 +65,8 @@ public:
         birth = living.birth;
     }
     template <class U>
-    requires std::convertible_to<U*, T*> Ref(const Ref<U>& other)
-        : pointer(other.pointer), slot(other.slot), birth(other.birth) {}
+        requires std::convertible_to<U*, T*>
+    Ref(const Ref<U>& other) : pointer(other.pointer), slot(other.slot), birth(other.birth) {}
 
     explicit operator bool() const { return Living::lives[slot].alive && Living::lives[slot].birth == birth; }
     operator T*() const { return *this ? pointer : nullptr; }

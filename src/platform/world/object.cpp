@@ -21,7 +21,7 @@ void Object::detach() {
     if (!above) return;
     std::erase(above->below, this);
     if (!above->layouts.empty()) above->wantsOtherSize();
-    world().looksNew = true;
+    ++world().looks;
 }
 
 void Object::setParent(Object* parent, Keep keep) {
@@ -69,7 +69,7 @@ void Object::setIndex(int wanted) {
     siblings.erase(siblings.begin() + from);
     siblings.insert(siblings.begin() + to, this);
     if (!above->layouts.empty()) above->wantsOtherSize();
-    world().looksNew = true;
+    ++world().looks;
 }
 
 bool Object::isWithin(const Object* other) const {
@@ -117,7 +117,7 @@ void Object::setActive(bool on) {
     if (active == on || !isAlive()) return;
     active = on;
     if (above && !above->layouts.empty()) above->wantsOtherSize();
-    world().looksNew = true;
+    ++world().looks;
     if (!on && inWorld) disappear();
     if (on && !inWorld && above && above->inWorld) appear();
 }

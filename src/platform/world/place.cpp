@@ -10,13 +10,13 @@ Vec mixed(Vec from, Vec to, Vec part) { return from + (to - from) * part; }
 
 void Object::placeChanged(bool sizeToo) {
     placeIsOld = true;
-    world().looksNew = true;
+    ++world().looks;
     if (sizeToo && above && !above->layouts.empty() && !above->arranging && !arranging) above->wantsOtherSize();
 }
 
 void Object::wantsOtherSize() {
     layoutIsOld = true;
-    world().looksNew = true;
+    ++world().looks;
     for (Object* at = above; at && !at->layouts.empty(); at = at->above) at->layoutIsOld = true;
 }
 

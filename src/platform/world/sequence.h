@@ -51,7 +51,7 @@ public:
         std::exception_ptr fault;  // thrown on by advance(): from in here, clang destroys the variables a second time
     };
 
-    Sequence(Sequence && other) noexcept : handle(std::exchange(other.handle, {})) {}
+    Sequence(Sequence&& other) noexcept : handle(std::exchange(other.handle, {})) {}
     Sequence& operator=(Sequence&&) = delete;
     ~Sequence() {
         if (handle) handle.destroy();
@@ -72,8 +72,8 @@ template <class... Args>
 struct std::coroutine_traits<Sequence, Args...> {
     static_assert(sizeof...(Args) > 0, "a sequence is a member function of a component");
     template <class Owner, class... Rest>
-    static constexpr bool sound = std::is_base_of_v<Living, std::remove_reference_t<Owner>> &&
-                                  (!std::is_reference_v<Rest> && ...);
+    static constexpr bool sound =
+        std::is_base_of_v<Living, std::remove_reference_t<Owner>> && (!std::is_reference_v<Rest> && ...);
     static_assert(sound<Args...>, "a sequence belongs to a component and takes its arguments by value");
     using promise_type = Sequence::promise_type;
 };

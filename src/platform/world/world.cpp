@@ -4,8 +4,9 @@
 
 namespace {
 World* current = nullptr;
-std::vector<World*> outer;  // a rehearsal is a world within the game's
+std::vector<World*> outer;       // a rehearsal is a world within the game's
 constexpr float sceneHigh = 10;  // the height of the screen in world places
+constexpr double longestFrame = 0.1;
 }  // namespace
 
 World& world() { return *current; }
@@ -77,7 +78,7 @@ void World::makeCalls() {
 void World::step(double seconds) {
     ++frames;
     now += seconds;
-    lastSeconds = seconds;
+    lastSeconds = std::min(seconds, longestFrame);
     input.deliver();
     startNewcomers();
     if (!stepped.empty()) {

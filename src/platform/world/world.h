@@ -28,15 +28,15 @@ public:
     Event<Vec> onResize;      // the window or the screen has another size, in pixels
     Affine toPixels() const;  // from world places
 
-    double time() const { return now; }  // seconds since it began
-    double frameSeconds() const { return lastSeconds; }
+    double time() const { return now; }                  // seconds since it began
+    double frameSeconds() const { return lastSeconds; }  // for what moves by itself; at most those of a slow frame
     int frameNumber() const { return frames; }
 
     void step(double seconds);  // all of a frame up to the tweens
     void endFrame();            // after the picture
     double nextDue() const;     // seconds until step() has something to do; infinite: only input can wake the game
 
-    bool looksNew = true;    // something has changed since the last picture
+    long long looks = 0;     // how often what can be seen has changed
     bool isWatched = false;  // somebody has seen a picture of it: only then transitions are worth their time
     Sequences sequences;
     Tweens tweens;
