@@ -2,9 +2,9 @@
 #include <cstdio>
 
 #include "app/game.h"
-#include "platform/desktop/only_copy.h"
 #include "platform/app/stage.h"
 #include "platform/app/window.h"
+#include "platform/desktop/only_copy.h"
 #include "platform/device/device.h"
 
 namespace {

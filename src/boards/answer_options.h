@@ -15,8 +15,8 @@ public:
     void dealInOrder(std::vector<std::string> all, const std::string& right);
     void mark(Object* pressed, bool right);  // green or red, until `unmark` or the next deal
     void unmark();
-    void choose(Object* pressed);            // without a word on whether it is right
-    void reveal();                           // which one would have been right
+    void choose(Object* pressed);  // without a word on whether it is right
+    void reveal();                 // which one would have been right
     void leave();
     void setShown(bool shown);
     void setTextSize(float size);                   // all texts have this one, or the one in which the longest fits

@@ -32,7 +32,7 @@ protected:
     virtual void noHelp();
     void setFirstTime(bool isFirst);  // the hand leads; the hint button waits
     void rest(float seconds);         // the board takes no taps meanwhile; the buttons around it do
-    void movesOn(float seconds);  // without that: only the hint waits
+    void movesOn(float seconds);      // without that: only the hint waits
     bool takesTaps() const;
     void moveFocus(const Object& from);  // who plays by keys goes on beside it
     bool isFirstTime = false;

@@ -126,7 +126,7 @@ inline constexpr StoredText playedOnce{"isOnceOpen"};
 inline constexpr StoredText levelsExplained{"HelpShownIn"};  // of lines and angles: "13"
 inline constexpr StoredText lessonsSeen{"HelpShownShapes"};  // of areas and perimeters: "Square,Circle"
 inline constexpr StoredText turningShown{"IsRotationHelp"};  // of a protractor, by launches: "0,3,9"
-inline constexpr StoredText notAsked{"isShowDontShow"};  // its popup stays away
+inline constexpr StoredText notAsked{"isShowDontShow"};      // its popup stays away
 inline constexpr StoredText roundsPlayed{"LevelCount"};
 inline constexpr StoredText cubeRootsPlayed{"LevelCountCubeRoot"};
 inline constexpr Stored<int> questionsAsked{"numberOfQuestion", 1, 100};

@@ -99,7 +99,8 @@ TEST(NumberChoices, BetweenTwoNumbersAllStandTwoApart) {
     for (int again = 0; again < 50; ++again) {
         std::set<int> all{35};
         for (const std::string& each : wrongNumbers(35, 4, {.without = {34, 36}})) all.insert(readInt(each));
-        for (int each : all) EXPECT_TRUE(all.contains(each - 2) || all.contains(each + 2)) << testing::PrintToString(all);
+        for (int each : all)
+            EXPECT_TRUE(all.contains(each - 2) || all.contains(each + 2)) << testing::PrintToString(all);
     }
 }
 

@@ -12,9 +12,9 @@ public:
     Object* solved() const override;
 
     bool isSet() const { return sets; }  // by the child, to the written time
-    std::string time() const;  // that the hands show: "07:45"
-    void showHow();            // until the child turns a hand
-    void pointOut();           // where the hands belong
+    std::string time() const;            // that the hands show: "07:45"
+    void showHow();                      // until the child turns a hand
+    void pointOut();                     // where the hands belong
 
 protected:
     void build(const CountingQuestion& question) override;

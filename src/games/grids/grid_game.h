@@ -37,9 +37,7 @@ protected:
     void ask(Why why) override;
     Verdict judge(const AnswerEntry& pressed) override;
     void show(Do what) override;
-    Object* answerPlace() const override {
-        return state().choices ? RoundGame::answerPlace() : board->at(asked());
-    }
+    Object* answerPlace() const override { return state().choices ? RoundGame::answerPlace() : board->at(asked()); }
     int blanksEach() const { return static_cast<int>(blanks.size() / puzzles.size()); }
 
     const GridRules game;
