@@ -120,6 +120,7 @@ struct ExpressionRow::Part {
     void place(Vec left, float size) const;
     float untilEquals() const;
     std::vector<Part> opened() const;
+    void wrapInto(std::vector<Part>& lines, float most) const;
 
 private:
     bool isUnit() const {  // 12 cm
@@ -402,6 +403,7 @@ void ExpressionRow::fields(Fields& f) {
     f.may("align", align);
     f.may("hangs", hangs);
     f.may("worthTwoLines", worthTwoLines);
+    f.may("wraps", wraps);
 }
 
 void ExpressionRow::woken() {
@@ -436,7 +438,7 @@ float ExpressionRow::Part::untilEquals() const {
 }
 
 struct ExpressionRow::Block {
-    explicit Block(const std::vector<Part>& lines, bool hangs) : hangs(hangs) {
+    explicit Block(const std::vector<Part>& lines, bool hangs, bool aligns = true) : hangs(hangs), hasEquals(aligns) {
         float right = 0;
         for (const Part& line : lines)
             if (line.untilEquals() == 0) sign = line.parts[0].width + signGap;
@@ -460,10 +462,19 @@ struct ExpressionRow::Block {
     float sizeIn(Vec room, float largest) const {
         return std::min({largest, room.x / std::max(width, 0.1f), room.y / height});
     }
-    bool hangs, hasEquals = true;
+    bool hangs, hasEquals;
     float equals = 0, width = 0, height = 0;
     float sign = 0;  // the room of a sign of equality that begins a line
 };
+
+// What wraps has "=" below "=" only where no line was cut, and where that costs no size.
+ExpressionRow::Block ExpressionRow::blockOf(const std::vector<Part>& shown, Vec room) const {
+    const Block aligned(shown, hangs);
+    if (!wraps) return aligned;
+    const Block loose(shown, hangs, false);
+    const bool isCut = shown.size() > lines->size();
+    return isCut || aligned.sizeIn(room, largest) < loose.sizeIn(room, largest) ? loose : aligned;
+}
 
 Vec ExpressionRow::extent() const {
     if (!lines) return {};
@@ -507,6 +518,7 @@ std::vector<ExpressionRow::Part> ExpressionRow::Part::opened() const {
 
 // A long line is cut before the sign that leaves the most room, if need be within a bracket.
 std::vector<ExpressionRow::Part> ExpressionRow::linesIn(Vec room) const {
+    if (wraps) return wrapped(room);
     if (lines->size() != 1 || !breaks) return *lines;
     std::vector<Part> best = *lines;
     float size = Block(best, hangs).sizeIn(room, largest);
@@ -514,6 +526,46 @@ std::vector<ExpressionRow::Part> ExpressionRow::linesIn(Vec room) const {
     size = cut(lines->front().parts, room, best, size * worthTwoLines);
     cut(lines->front().opened(), room, best, size * worthTwoLines);
     return best;
+}
+
+// As large as it can be, but with fewer lines rather than a little larger. Only what would be hard to read is cut
+// within brackets, too.
+std::vector<ExpressionRow::Part> ExpressionRow::wrapped(Vec room) const {
+    constexpr float readable = 0.7f, smallest = 0.2f, step = 0.95f;  // parts of the full size
+    std::vector<Part> best, open;
+    for (const Part& line : *lines) open.push_back({.parts = line.opened()});
+    float until = smallest;
+    for (float part = 1; part > until; part *= step) {
+        std::vector<Part> all;
+        for (const Part& line : part > readable ? *lines : open) line.wrapInto(all, room.x / (part * largest));
+        if (blockOf(all, room).sizeIn(room, largest) < part * largest * step) continue;
+        if (best.empty()) until = std::max(readable, part / worthTwoLines);
+        if (best.empty() || all.size() < best.size()) best = std::move(all);
+    }
+    return best.empty() ? *lines : best;
+}
+
+// A line goes on below before a sign: best before "=", or where a gap keeps the right answer away from a wrong one.
+void ExpressionRow::Part::wrapInto(std::vector<Part>& lines, float most) const {
+    auto isSign = [](const Part& part, const char* sign) {
+        return part.kind == Sign && part.cell->get<::Text>()->text() == sign;
+    };
+    for (auto begin = parts.begin(); begin != parts.end();) {
+        while (isSign(*begin, "") && begin + 1 != parts.end()) ++begin;
+        auto any = parts.end(), good = parts.end(), part = begin;
+        for (float taken = 0; part != parts.end(); ++part) {
+            const bool isName = isSign(*part, "=") && part - begin < 2;  // "P =" stays whole
+            if (part != begin) taken += gapBetween(*(part - 1), *part);
+            if (part != begin && part->kind == Sign && !isName && taken <= most)
+                (isSign(*part, "") || isSign(*part, "=") ? good : any) = part;
+            taken += part->width;
+            if (taken > most && (any != parts.end() || good != parts.end())) break;
+        }
+        const auto end = part == parts.end() ? part : good != parts.end() ? good : any;
+        lines.push_back({.parts = {begin, end}});
+        lines.back().takeRoom();
+        begin = end;
+    }
 }
 
 // Into two lines that are larger than `size`, if there are any. Returns how large they are.
@@ -543,7 +595,7 @@ void ExpressionRow::arrange() {
     for (Part& line : *lines) line.measure();
     Vec room = object->size();
     std::vector<Part> shown = linesIn(room);
-    Block block(shown, hangs);
+    const Block block = blockOf(shown, room);
     float size = block.sizeIn(room, largest), y = block.height * size / 2;
     for (const Part& line : shown) {
         float left =

@@ -27,6 +27,7 @@ public:
     const std::string& expression() const { return written; }
     bool fractions = false;                       // "÷" makes one too
     bool breaks = true;                           // a long line into two
+    bool wraps = false;                           // all lines as often as it makes them larger, like a text
     bool hangs = true;                            // "=" that begins a line stands left of the others
     std::map<std::string, ColouredShape> shapes;  // letters that are drawn: 3x can be three times a star
 
@@ -41,6 +42,8 @@ private:
     struct Reader;
     struct Block;
     std::vector<Part> linesIn(Vec room) const;
+    std::vector<Part> wrapped(Vec room) const;
+    Block blockOf(const std::vector<Part>& lines, Vec room) const;
     float cut(const std::vector<Part>& parts, Vec room, std::vector<Part>& best, float size) const;
     std::string written;
     float largest = 96;          // font size

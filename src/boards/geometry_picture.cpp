@@ -1,6 +1,7 @@
 #include "boards/geometry_picture.h"
 
 #include "platform/world/object.h"
+#include "shell/colours.h"
 
 static Registered<GeometryPicture> registered;
 static constexpr Colour lightColour{0xFF, 0xCB, 0x3D};
@@ -25,7 +26,11 @@ void GeometryPicture::fields(Fields& f) {
 }
 
 void GeometryPicture::showLine(const LineQuestion& question, LineView view) {
-    shown = [=](const GeometryLook& look) { return drawLine(question, view, look); };
+    shown = [=](GeometryLook look) {
+        if (view == LineView::RightAnswer) look.ink = colours::rightText;
+        if (view == LineView::WrongAnswer) look.ink = colours::wrongText;
+        return drawLine(question, view, look);
+    };
     isCentred = question.isAngle();  // a line stays while it is drawn
     renew();
 }
@@ -83,19 +88,6 @@ Spot GeometryPicture::spot(const std::string& place) const {
         fill(object->size());
         auto part = std::ranges::find(parts, place, &Part::place);
         return part == parts.end() ? Place{} : placeOf(*part);
-    };
-}
-
-Spot GeometryPicture::beside(const std::vector<Vec>& side) const {
-    return [this, side]() -> Place {
-        fill(object->size());
-        const Vec at = origin + (side[0] + side[1]) * (block / 2);
-        const Part* best = nullptr;
-        for (const Part& part : parts)
-            if (!part.place.empty() &&
-                (!best || (part.box.centre() - at).length() < (best->box.centre() - at).length()))
-                best = &part;
-        return best ? placeOf(*best) : Place{};
     };
 }
 

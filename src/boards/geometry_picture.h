@@ -22,11 +22,10 @@ public:
     void showLine(const LineQuestion& question, LineView view = LineView::Question);
     void showFigure(const Figure& figure, FigureValues values = FigureValues::Asked,
                     const std::map<std::string, std::string>& letters = {});
-    void setProtractor(std::optional<float> turn);    // under an angle; none: without one
-    void light(const std::vector<Vec>& part);         // a side or an outline of the figure, in blocks; none: nothing
-    void nameShapes(std::vector<NamedShape> names);   // in the shape, or joined to it by a line
-    Spot spot(const std::string& place) const;        // of a value, "3" or "D1", a name, "A1", or its area, "A1="
-    Spot beside(const std::vector<Vec>& side) const;  // the value nearest to it
+    void setProtractor(std::optional<float> turn);   // under an angle; none: without one
+    void light(const std::vector<Vec>& part);        // a side or an outline of the figure, in blocks; none: nothing
+    void nameShapes(std::vector<NamedShape> names);  // in the shape, or joined to it by a line
+    Spot spot(const std::string& place) const;       // of a value, "3" or "D1", a name, "A1", or its area, "A1="
     std::string valueAt(const std::string& place) const;  // "12"; empty: it isn't shown
     std::optional<float> protractor() const { return turn; }
     bool leavesFree(const Object& other) const;  // whether it draws nothing there

@@ -1,18 +1,10 @@
 #include "boards/shape_names.h"
 
+#include "engines/geometry/drawing.h"
 #include "platform/draw/text.h"
 
 namespace {
 using Points = ShapeNames::Points;
-
-bool isInside(Vec p, const Points& corners) {
-    bool inside = false;
-    for (size_t i = 0, j = corners.size() - 1; i < corners.size(); j = i++) {
-        const Vec a = corners[i], b = corners[j];
-        if ((a.y > p.y) != (b.y > p.y) && p.x < (b.x - a.x) * (p.y - a.y) / (b.y - a.y) + a.x) inside = !inside;
-    }
-    return inside;
-}
 
 Rect boundsOf(const Points& points) {
     Rect all;
@@ -34,7 +26,6 @@ Points placesAround(Vec middle, Vec apart, int rings) {
 Vec sizeOf(const std::string& name, float letters) {
     return sizeOfText(name, {.bold = true, .size = letters, .wraps = false});
 }
-Rect boxAt(Vec middle, Vec size) { return {middle - size / 2, middle + size / 2}; }
 }  // namespace
 
 std::optional<ShapeNames::Place> ShapeNames::placeOf(size_t shape, const std::string& name) const {

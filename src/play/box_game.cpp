@@ -7,7 +7,7 @@
 #include "platform/show/text.h"
 #include "platform/world/world.h"
 #include "play/answer_hint.h"
-#include "questions/answer_lines.h"
+#include "questions/forms/forms.h"
 #include "shell/games.h"
 #include "shell/gate.h"
 #include "shell/help.h"
@@ -24,6 +24,19 @@ std::vector<std::string> textsOf(const std::vector<StepBox>& boxes) {
     std::vector<std::string> texts;
     for (const StepBox& box : boxes) texts.push_back(box.text);
     return texts;
+}
+
+std::string withTexts(const std::string& expression, const std::vector<std::string>& texts) {  // in its boxes
+    std::string filled;
+    size_t box = 0;
+    char32_t before = 0;
+    for (char32_t sign : decoded(expression)) {
+        const bool isBox = sign == U'□' || sign == U'_';
+        if (!isBox) filled += encoded(std::u32string(1, sign));
+        if (isBox && sign != before && box < texts.size()) filled += texts[box++];
+        before = sign;
+    }
+    return filled;
 }
 }  // namespace
 
@@ -109,9 +122,7 @@ bool BoxGame::signsFill() const { return !signs || signsFillThemselves(); }
 void BoxGame::showKeys() {
     if (workout) offerWorkout(*workout, !workOffered().empty());
     if (state().choices) return;
-    bool isSign = entry.now().kind == StepBox::Sign;
-    keypad->setKeys(isSign ? std::vector<std::string>{"+", "-", "×", "÷"}
-                           : std::vector<std::string>{"1", "2", "3", "4", "5", "6", "7", "8", "9", "0"});
+    keypad->setKeys(entry.keys({"1", "2", "3", "4", "5", "6", "7", "8", "9", "0"}, {"+", "-", "×", "÷"}));
 }
 
 Verdict BoxGame::judge(const AnswerEntry& pressed) {
@@ -164,25 +175,16 @@ void BoxGame::markWork(bool isRight) {
         markBox(*all[i], isRight);
 }
 
+// Its boxes stand in several lines, the answer in the last one.
 std::string BoxGame::slipOnTheWay() const {
-    const auto& wanted = entry.rows()[0].boxes;
-    const auto slip = static_cast<size_t>(entry.box());
-    if (slip + answerLength(wanted) >= wanted.size()) return {};
-    auto texts = written();
-    texts[slip] = "<wrong>" + texts[slip] + "</wrong>";
-    size_t box = 0;
-    for (const std::string& line : split(row->expression(), "\n")) {
-        std::string filled;
-        char32_t before = 0;
-        for (char32_t sign : decoded(line)) {
-            bool isBox = sign == U'□' || sign == U'_';
-            if (!isBox) filled += encoded(std::u32string(1, sign));
-            if (isBox && sign != before) filled += texts[box++];
-            before = sign;
-        }
-        if (box > slip) return filled + "\u00A0\u00A0<right>(" + wanted[slip].text + ")</right>";
-    }
-    return {};
+    if (!row) return "";
+    std::vector<std::string> texts = written();
+    const std::vector<std::string> wanted = textsOf(entry.rows()[0].boxes);
+    for (size_t i = 0; i < texts.size(); ++i) texts[i] = judged(texts[i], wanted[i]);
+    const auto now = split(withTexts(row->expression(), texts), "\n"),
+               solved = split(withTexts(row->expression(), wanted), "\n");
+    const auto slip = std::ranges::mismatch(now, solved).in1 - now.begin();
+    return slip + 1 < std::ssize(now) ? rowWithSlip(now[slip], solved[slip]) : "";
 }
 
 void BoxGame::describe(Answer& data) const {

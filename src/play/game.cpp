@@ -1,6 +1,5 @@
 #include "play/game.h"
 
-#include "boards/expression_row.h"
 #include "platform/data/characters.h"
 #include "platform/show/text.h"
 #include "platform/world/world.h"
@@ -52,23 +51,6 @@ bool Game::mayClose() {
     pause(true);
     Screens::open("LeaveGamePopup");
     return false;
-}
-
-void writeAnswer(Text& text, const std::string& line) {
-    for (Object* old : text.object->childrenStarting("Expression")) destroy(old);
-    const bool isExpression = replaced(replaced(line, "</right>", ""), "</wrong>", "").find_first_of("/^") != line.npos;
-    text.set(isExpression ? "" : coloured(line));
-    if (!isExpression) return;
-    Object* place = Object::make("Expression", text.object);
-    place->setAnchors({0, 0}, {1, 1});
-    place->setSizeDelta({0, -12});
-    auto row = place->add<ExpressionRow>();
-    row->breaks = false;
-    row->show(replaced(line, " <right>(", "\u00A0\u00A0<right>("));  // a gap as wide as a blank
-}
-
-void Game::drawAnswer(int question, Object& line) const {
-    writeAnswer(*line.getBelow<Text>(true), answerLine(question));
 }
 
 void Game::showProgress(int number, int done, int total) {

@@ -14,8 +14,7 @@ struct Outcome {  // all that a result screen knows
     bool hasTitle = true;  // "5 / 6"
 };
 
-std::string coloured(std::string answerLine);                       // for a Text: <right> is green, <wrong> red
-void writeAnswer(class Text& text, const std::string& answerLine);  // with fractions and powers as on paper
+std::string coloured(std::string answer);  // for a Text: <right> is green, <wrong> red
 
 class Game : public ScreenRoot {
 public:
@@ -37,10 +36,9 @@ public:
     virtual const char* resultScreen() const { return "RoundResult"; }
     virtual void showSolved(Object& page) const {}  // the question with its whole working, for a tutorial
     virtual Outcome outcome() const = 0;
-    virtual std::vector<int> questions(Mark) const { return {}; }      // behind a row of the result
-    virtual std::string answerLine(int question) const { return {}; }  // one line of that list, see answer_lines.h
-    virtual void drawAnswer(int question, Object& line) const;         // where it is more than a text
-    virtual int retries(int question) const { return 0; }              // for the badge of that line
+    virtual std::vector<int> questions(Mark) const { return {}; }  // behind a row of the result
+    virtual Answer pastAnswer(int question) const { return {}; }   // one of that list, as reports keep it
+    virtual int retries(int question) const { return 0; }          // for its badge
 
     bool mayClose() override;  // asks before it goes
     void showResult();

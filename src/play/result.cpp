@@ -5,6 +5,7 @@
 #include "platform/layout/groups.h"
 #include "platform/motion/tween.h"
 #include "platform/show/text.h"
+#include "play/answer_picture.h"
 #include "play/game.h"
 #include "play/game_bar.h"
 #include "play/game_header.h"
@@ -158,7 +159,8 @@ void AnswerListPopup::setData(Mark mark) {
                  : mark == Mark::Right ? "txt_Right"
                  : mark == Mark::Wrong ? "txt_Wrong"
                                        : "txt_Skipped");
-    float tallest = 0;
+    constexpr float around = 16, most = 178;  // all lines are as high as the highest
+    float tallest = line->sizeDelta().y;
     for (int question : game->questions(mark)) {
         Object* next = line->copy("obj_" + std::to_string(question));
         int retries = mark == Mark::Right || isRetried ? game->retries(question) : 0;
@@ -166,8 +168,11 @@ void AnswerListPopup::setData(Mark mark) {
         next->find("Icon")->setActive(retries == 0);
         next->find("Icon_retry")->setActive(retries > 0);
         next->find("Icon_retry/Txt")->get<Text>()->set(std::to_string(retries));
-        game->drawAnswer(question, *next);
-        tallest = std::max(tallest, next->sizeDelta().y);
+        const Answer answer = game->pastAnswer(question);
+        auto picture = next->getBelow<AnswerPicture>(true);
+        picture->show(answer);
+        tallest =
+            std::max(tallest, std::min(most, AnswerPicture::heightOf(answer, picture->object->size().x) + around));
         next->setActive(true);
         next->setParent(line->parent());
     }

@@ -2,7 +2,6 @@
 
 #include "platform/effects/sparks.h"
 
-#include "boards/expression_row.h"
 #include "platform/data/preferences.h"
 #include "platform/layout/wide.h"
 #include "platform/show/snapshot.h"
@@ -82,7 +81,6 @@ void RoundGame::newRound(bool) {
     }
     RoundRules all = rules();
     purpose->settle(all);
-    slips.clear();
     round.load(all, count, purpose->byChoices(startsWithChoices(), offersAnswerTypes()), Children::get(secondTries),
                first);
     lookedAt = world().time();
@@ -236,8 +234,8 @@ void RoundGame::record() {
     data.marks = AnswerReport::takeTutorialMarks();
     data.equation = stored(round.question);
     describe(data);
-    if (const std::string& slip = slips[round.question]; data.status == Answer::Wrong && !slip.empty())
-        data.given = entered() + slipSign + slip;
+    const std::string& told = round.questions[round.question].given;
+    if (data.status == Answer::Wrong && told.find(slipSign) != told.npos) data.given = told;
     purpose->keep(data);
 }
 
@@ -250,8 +248,8 @@ void RoundGame::answer(const AnswerEntry& entry) {
     lastPressed = entry.pressed;
     Verdict verdict = judge(entry);
     if (verdict != Verdict::Unfinished) Gate::closeFor(0.5f);
-    if (verdict == Verdict::Wrong) slips[round.question] = round.choices ? "" : slipOnTheWay();
-    round.answer(verdict, lastBlank(), entered());
+    const std::string slip = verdict == Verdict::Wrong && !round.choices ? slipOnTheWay() : "";
+    round.answer(verdict, lastBlank(), slip.empty() ? entered() : entered() + slipSign + slip);
     look();
 }
 
@@ -398,39 +396,6 @@ Answer RoundGame::pastAnswer(int question) const {
                                                  : Answer::Skipped;
     answer.answeredBy = played.typed ? Answer::Typed : Answer::Picked;
     return answer;
-}
-
-std::string RoundGame::answerLine(int question) const {
-    const Answer answer = pastAnswer(question);
-    if (answer.equation.empty()) return "";
-    return ::answerLine(slipOf(question).empty() ? shownAnswer(answer) : shownBesideSlip(answer));
-}
-
-void RoundGame::drawAnswer(int question, Object& line) const {
-    Game::drawAnswer(question, line);
-    drawSlip(question, line);
-}
-
-std::string RoundGame::slipOf(int question) const {
-    auto slip = slips.find(question);
-    return round.questions[question].mark == Mark::Wrong && slip != slips.end() ? slip->second : "";
-}
-
-void RoundGame::drawSlip(int question, Object& line) const {
-    const std::string slip = slipOf(question);
-    if (slip.empty()) return;
-    constexpr float room = 64;
-    Object* answer = line.find("QuestionTxt");
-    Object::Edges edges = answer->edges();
-    Object* place = Object::make("Slip", &line);
-    place->setAnchors({0, 0}, {1, 1});
-    place->setEdges({edges.left, 8, edges.right, line.sizeDelta().y});
-    line.setSizeDelta(line.sizeDelta() + Vec{0, room});
-    edges.bottom += room;
-    answer->setEdges(edges);
-    auto row = place->add<ExpressionRow>();
-    row->setSize(32);
-    row->show(slip);
 }
 
 void RoundGame::takeWholeHeight(bool isLong) {

@@ -1,8 +1,6 @@
 // A game that asks questions and takes answers, by choices or keypad. It obeys a Round; a game derived from it says
 // which questions there are and how one is shown, and whatever else is special to it.
 #pragma once
-#include <map>
-
 #include "boards/answer_options.h"
 #include "boards/keypad.h"
 #include "platform/effects/page.h"
@@ -40,8 +38,7 @@ public:
     void switchInput() override;
     Outcome outcome() const override;
     std::vector<int> questions(Mark mark) const override;
-    std::string answerLine(int question) const override;  // as the report shows it
-    void drawAnswer(int question, Object& line) const override;
+    Answer pastAnswer(int question) const override;
     int retries(int question) const override { return round.questions[question].slips; }
 
     void answer(const AnswerEntry& entry);
@@ -57,26 +54,25 @@ protected:
     virtual void ask(Why why) = 0;                                     // shows one: rightAnswer, board, options
     virtual Verdict judge(const AnswerEntry& pressed);
     Verdict judgeWritten(const AnswerEntry& pressed);        // for numbers that are typed digit by digit, into `given`
-    virtual std::string slipOnTheWay() const { return {}; }  // in the row it was made, for the list behind the result
+    virtual std::string slipOnTheWay() const { return {}; }  // to the answer, see rowWithSlip
     virtual bool lastBlank() const { return true; }
     virtual RoundRules rules() const;  // against the clock, as the child has set it
     int questionCount() const;         // 10, or as the child has set it for a round against the clock
     virtual bool startsWithChoices() const;
-    virtual std::string entered() const { return given; }  // for the list behind the result
+    virtual std::string entered() const { return given; }  // as reports keep it
     virtual void describe(Answer&) const {}                // given, and special fields of the record
     virtual bool turnsPages() const { return true; }
     virtual std::string keyMeant(const std::string& sign) const { return sign; }  // by a keyboard's key
     virtual std::vector<struct ColumnSum> workNow() const;                        // that could be done in columns now
     virtual std::vector<std::string> workAbout() const { return {}; }             // see openWorkout
-    std::vector<ColumnSum> workOffered() const;           // none in a test
+    std::vector<ColumnSum> workOffered() const;                                   // none in a test
     virtual int answersPerQuestion() const { return 1; }  // for the counter: a question may take several of the round
-    Answer pastAnswer(int question) const;                // of this round, as the report has it
     bool hasClock() const;                                // a round against the clock shows it in the panel
     virtual void show(Do what);                           // more than the usual mark and sound
     virtual Object* answerPlace() const { return lastPressed; }  // joy begins there: the button, or the last box
-    virtual void writeRight() { show(Do::Reveal); }       // by keypad the last try was wrong: the right answer, green
-    void look();                                          // lets time pass and does what is due
-    void touched();                                       // the child is busy: no hand comes for a while
+    virtual void writeRight() { show(Do::Reveal); }  // by keypad the last try was wrong: the right answer, green
+    void look();                                     // lets time pass and does what is due
+    void touched();                                  // the child is busy: no hand comes for a while
 
     Round round;
     std::string rightAnswer, given;  // by the child
@@ -91,9 +87,7 @@ protected:
     bool switchSigns(Object* pressed);                      // whether it was taken
     void showSigns(Object& button) const;
 
-    std::string slipOf(int question) const;           // on the way to an answer that stayed wrong
-    void drawSlip(int question, Object& line) const;  // below the answer
-    void takeWholeHeight(bool isLong);                // of a wide screen, for a long working
+    void takeWholeHeight(bool isLong);  // of a wide screen, for a long working
 
 private:
     void turn();  // the answered question turns away like a page
@@ -109,9 +103,8 @@ private:
     void onTouch();
     void hurry();
     void onScreenChange(std::string);
-    void switchAnswers();              // choices or keypad
+    void switchAnswers();  // choices or keypad
     std::unique_ptr<RoundPurpose> purpose = std::make_unique<RoundPurpose>();
-    std::map<int, std::string> slips;  // on the way to an answer
     Ref<TurningPage> page;
     Ref<class Text> clock, testClock;
     Ref<Object> timeLeft;  // a pencil that gets shorter

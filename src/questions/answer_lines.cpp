@@ -1,7 +1,5 @@
 #include "questions/answer_lines.h"
 
-#include <cmath>
-
 #include "locale/locale.h"
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
@@ -36,19 +34,9 @@ std::string spaced(std::string equation) {
 // What follows stands on the right, also beside an Arabic word.
 static std::string fromLeft() { return Languages::now().rightToLeft ? "\u200E" : ""; }
 
-std::string remainderText(long long rest) {
-    return Languages::textWith("txt_Remainder", fromLeft() + std::to_string(rest));
-}
+std::string remainderText(const std::string& rest) { return Languages::textWith("txt_Remainder", fromLeft() + rest); }
 
-std::string withRemainder(float dividend, float divisor, float quotient) {
-    const float rest = dividend - quotient * divisor;
-    if (rest <= 0) return general(quotient);
-    // It stays together, in a sum that reads from the left.
-    return general(quotient) + fromLeft() + replaced(" " + remainderText(std::llround(rest)), " ", "\u00A0");
-}
-
-std::string answered(bool isWrong, const std::string& given, const std::string& answer) {
-    if (!isWrong) return "<right>" + answer + "</right>";
-    bool isSlip = !given.empty() && given != answer;  // else it was in the working
-    return (isSlip ? "<wrong>" + given + "</wrong>" : "□") + " <right>(" + answer + ")</right>";
+// It stays together, in a sum that reads from the left.
+std::string withRemainder(const std::string& quotient, const std::string& rest) {
+    return quotient + fromLeft() + replaced(" " + remainderText(rest), " ", "\u00A0");
 }

@@ -26,6 +26,6 @@ std::string percentageEquation(const PercentageQuestion& question, const std::st
     if (fromRight && !isText) std::reverse(words.begin(), words.end());
     const std::string phrase = joined(words, isText ? " " : ""), part = unless(FindPart, question.part);
     if (form == WrittenAs::TwoRows) return phrase + "\n" + (fromRight ? part + "=" : "=" + part);
-    if (isText) return replaced(phrase + edge + " = " + edge + part, " <right>", edge + " <right>");
+    if (isText) return phrase + edge + " = " + edge + part;
     return fromRight ? part + "=" + phrase : phrase + "=" + part;
 }

@@ -135,6 +135,16 @@ TEST(ColumnEntry, JudgesAsATeacherWould) {
     EXPECT_EQ(retry.written()[2], "28");
 }
 
+TEST(ColumnEntry, TellsWhichLineIsWrongWhereTheAnswerIsRight) {
+    ColumnEntry division({'/', {{9}, {4}}}, {.remainders = true});
+    write(division, "271");
+    EXPECT_EQ(division.slipOnTheWay(), "2×4=<wrong>7</wrong>\u00A0\u00A0<right>(8)</right>");
+    ColumnEntry product({'*', {{24}, {13}}}, {.carries = Carries::Filled});
+    write(product, "26042213");
+    EXPECT_EQ(product.answer(), "312");
+    EXPECT_EQ(product.slipOnTheWay(), "24×3=<wrong>62</wrong>\u00A0\u00A0<right>(72)</right>");
+}
+
 TEST(ColumnEntry, CorrectsOnlyWhatWasWrong) {
     const struct {
         ColumnSum sum;

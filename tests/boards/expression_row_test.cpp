@@ -91,7 +91,8 @@ TEST_F(ExpressionRowTest, FillsTheRoomAndStaysInIt) {
     for (const std::string& expression :
          {std::string("x=□"), sum, sum + "-" + sum + "=□□□□", std::string("(((1/2)^2+√3)/(4-∛5))^2"),
           std::string(300, '('), std::string(300, '^')})
-        for (Vec room : {Vec{600, 200}, {600, 40}, {90, 300}, {0, 0}}) {
+        for (Vec room : {Vec{600, 200}, {600, 40}, {90, 300}, {90, 301}, {0, 0}}) {
+            row->wraps = room.y > 300;
             row->object->setSizeDelta(room);
             row->show(expression);
             Rect around = place(row->object).grownBy(0.1f);
@@ -105,6 +106,18 @@ TEST_F(ExpressionRowTest, FillsTheRoomAndStaysInIt) {
     EXPECT_GT(at(0).min.y, at(4).max.y) << "two lines are larger than one";
     row->object->setSizeDelta({400, 40});
     EXPECT_EQ(at(0).centre().y, at(4).centre().y);
+}
+
+TEST_F(ExpressionRowTest, WhatWrapsGoesOnBelowWhereItReadsBest) {
+    row->wraps = true;
+    row->object->setSizeDelta({400, 300});
+    row->show("12+34+56=<wrong>112</wrong>\u00A0\u00A0<right>(102)</right>\n=12+<wrong>100</wrong>");
+    const float first = at(0).centre().y, answer = at(6).centre().y, next = at(11).centre().y;
+    EXPECT_EQ(at(4).centre().y, first);
+    EXPECT_LT(answer, first) << "before the sign of equality";
+    EXPECT_EQ(at(9).centre().y, answer) << "the right one stays whole";
+    EXPECT_LT(next, answer);
+    EXPECT_GT(at(0).height(), 50);
 }
 
 TEST_F(ExpressionRowTest, StepsStandSignUnderSign) {

@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "boards/steps/entry.h"
+#include "boards/steps/lines_board.h"
 
 namespace {
 using Box = StepBox;
@@ -42,6 +42,15 @@ TEST(Steps, AWrongRowGoesOnFromItsFirstSlip) {
     EXPECT_EQ(type(entry, {"1", "5", "0", "m²"}), Verdict::Wrong);  // a unit is one key, long or short
 }
 
+TEST(Steps, ASlipIsToldWithAllThatIsWrongAndTheWholeRightRow) {
+    StepEntry entry(rows());
+    type(entry, {"l", "×", "w", "6", "×", "4", "0"});
+    EXPECT_EQ(slipOnTheWay(entry), " A = <wrong>6</wrong> × <wrong>40</wrong>\u00A0\u00A0<right>(5 × 30)</right>");
+    entry.resume();
+    type(entry, {"5", "×", "3", "0", "1", "6", "0", "cm²"});
+    EXPECT_EQ(slipOnTheWay(entry), "") << "that is the answer itself";
+}
+
 TEST(Steps, BackspaceTakesSignsAndThenBoxesButNothingGiven) {
     StepEntry entry(rows(), true);
     type(entry, {"l", "w", "5", "3"});
@@ -79,6 +88,39 @@ TEST(Steps, ARowThatFillsItselfIsJudged) {
     EXPECT_EQ(entry.type("4"), Verdict::Right);
 }
 
+TEST(Steps, TheNumbersOfATurnedFormulaTurnWithIt) {
+    StepEntry entry(rows());
+    type(entry, {"w", "×", "l"});
+    EXPECT_EQ(entry.now().text, "30") << "two places";
+    type(entry, {"5", "×"});
+    EXPECT_EQ(entry.now().text, "30") << "or as before";
+    EXPECT_EQ(type(entry, {"3", "0", "1", "5", "0", "cm²"}), Verdict::Right);
+}
+
+TEST(Steps, ANumberMayBeginLikeAnother) {
+    StepRow row{{{"2"}, {"×", Box::Sign}, {"21"}}};
+    StepEntry filled({row}, Box::Sign);
+    EXPECT_EQ(type(filled, {"2", "1", "2"}), Verdict::Right);
+    EXPECT_EQ(filled.written(0), "21×2");
+    StepEntry typed({row});
+    typed.type("2");
+    const auto keys = typed.keys({"1", "2", "3"}, {"+", "×"});
+    EXPECT_EQ((std::vector(keys.begin(), keys.begin() + 5)), (std::vector<std::string>{"1", "2", "3", "×", ""}));
+    EXPECT_EQ(type(typed, {"1", "×", "2"}), Verdict::Right);
+}
+
+TEST(Steps, WhoWidensAFractionDoesNotReduceIt) {
+    auto part = [](Box::Place place) {
+        return std::vector<Box>{{"6", Box::Given, place}, {"×", Box::Sign, place}, {"2", Box::Typed, place}};
+    };
+    StepRow row{part(Box::Above)};
+    for (const Box& box : part(Box::Below)) row.boxes.push_back(box);
+    StepEntry entry({row});
+    EXPECT_EQ(type(entry, {"÷", "2", "÷", "2"}), Verdict::Wrong);
+    entry.resume();
+    EXPECT_EQ(type(entry, {"×", "2", "×", "2"}), Verdict::Right);
+}
+
 TEST(Steps, TermsAndFactorsMayComeInAnyOrder) {
     auto isRight = [](const std::vector<std::string>& row, const std::vector<std::string>& typed) {
         StepRow boxes;
@@ -89,6 +131,10 @@ TEST(Steps, TermsAndFactorsMayComeInAnyOrder) {
     };
     EXPECT_TRUE(isRight({"A", "=", "l", "×", "w"}, {"w", "l"}));
     EXPECT_TRUE(isRight({"7", "+", "5"}, {"5", "7"}));
+    EXPECT_TRUE(isRight({"14", "×", "7"}, {"7", "1", "4"}));
+    EXPECT_TRUE(isRight({"1", "+", "12", "+", "1"}, {"1", "2", "1", "1"}));
+    EXPECT_TRUE(isRight({"2", "×", "3", "+", "4", "×", "15"}, {"1", "5", "4", "3", "2"}));
+    EXPECT_TRUE(isRight({"2", "(", "3", "+", "4", ")"}, {"2", "4", "3"}));
     EXPECT_FALSE(isRight({"7", "+", "5"}, {"5", "5"}));
     EXPECT_FALSE(isRight({"7", "-", "5"}, {"5", "7"}));
     EXPECT_TRUE(isRight({"3", "+", "4", "+", "5", "-", "2"}, {"5", "3", "4", "2"}));

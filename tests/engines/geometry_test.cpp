@@ -203,29 +203,50 @@ TEST(GeometryDrawing, LabelsHaveTheirPlace) {
         });
 }
 
-// Whoever finds "4 m" right above a side takes it for its length, though it belongs to the next one.
-TEST(GeometryDrawing, EachNumberIsNearestToItsOwnSide) {
+// Whoever finds "4 m" right above a line takes it for its length, though it may belong to the next one.
+TEST(GeometryDrawing, EachNumberIsNearestToItsOwnLine) {
+    auto lineAt = [](const Figure& shape, const std::string& place) -> std::pair<Vec, Vec> {
+        if (place == "D1") return {shape.heightLine[0], shape.heightLine[1]};
+        if (place == "D2") return {shape.borderLine[0], shape.borderLine[1]};
+        if (place == "3-") return {shape.secondOutline[0], shape.secondOutline[1]};
+        if (place == "R") return {{}, Vec::towards(90.f - static_cast<float>(shape.arcTurn)) * shape.circleBlocks};
+        return {shape.outline[readInt(place) - 1], shape.outline[readInt(place)]};
+    };
+    auto isOn = [](Vec p, Vec from, Vec to) {
+        return (p - from).length() + (to - p).length() < (to - from).length() + .01f;
+    };
     auto distance = [](const Rect& box, Vec from, Vec to) {
         const Vec corner = (to - from) * .15f;  // there the next side begins
-        float grown = 1;
-        while (!partWithin(box.grownBy(grown), from + corner, to - corner)) ++grown;
-        return grown;
+        for (Vec grown;; grown += {1, 2})       // a line above or below a number seems nearer than one beside it
+            if (partWithin({box.min - grown, box.max + grown}, from + corner, to - corner)) return grown.x;
     };
-    for (Vec room : {Vec{560, 340}, Vec{440, 480}})
-        forEveryFigure(3, [&](const Figure& shape) {
-            const GeometryDrawing drawing = drawFigure(shape, {.room = room});
-            const auto& corners = drawing.lines[0];
-            for (auto& label : drawing.labels) {
-                const size_t own = static_cast<size_t>(readInt(label.place));
-                if (own == 0) continue;  // a dotted line
-                const Rect box{label.at - label.size / 2, label.at + label.size / 2};
-                const float away = distance(box, corners[own - 1], corners[own]);
-                for (size_t side = 1; side < corners.size(); ++side)
-                    if (side != own)
-                        EXPECT_GT(distance(box, corners[side - 1], corners[side]), away + 6)
-                            << label.text << " of side " << own << " stands at side " << side;
-            }
-        });
+    for (FigureValues values : {FigureValues::Asked, FigureValues::Worked})
+        for (Vec room : {Vec{472, 402}, Vec{472, 280}})
+            forEveryFigure(3, [&](const Figure& shape) {
+                const GeometryDrawing drawing = drawFigure(shape, {.room = room, .textSize = 34}, values);
+                for (auto& label : drawing.labels) {
+                    const Rect box = boxAt(label.at, label.size);
+                    auto [from, to] = lineAt(shape, label.place);
+                    from = drawing.origin + from * drawing.block;
+                    to = drawing.origin + to * drawing.block;
+                    float own = distance(box, from, to), other = 1e9f;
+                    const Vec middle = (from + to) / 2;
+                    Vec meant = box.nearest(middle);
+                    for (auto& line : drawing.lines)
+                        for (size_t i = 1; i < line.size(); ++i) {
+                            const Vec start = line[i - 1], end = line[i];
+                            if (isOn(from, start, end) && isOn(to, start, end)) continue;
+                            if ((box.nearest(start) - start).length() < 4 && isOn(end, from, to))
+                                own = 0, meant = end;  // a line leads from one to the other
+                            else
+                                other = std::min(other, distance(box, start, end));
+                        }
+                    EXPECT_GT(other, own + 1) << label.text << " at " << label.place;
+                    EXPECT_GE(label.textSize, 20) << label.text;
+                    if (label.place == "3-")  // not at the part of the side that belongs to the other shape
+                        EXPECT_LT((meant - middle).length(), (to - from).length() / 2) << label.text;
+                }
+            });
 }
 
 // A window can be turned or shrunk until nothing is left of a figure's room.

@@ -114,7 +114,8 @@ double areaByLabels(const Figure& shape) {
     if (shape.circleBlocks > 0) area += shape.radius * shape.radius * 22 / 7 * shape.circlePart;
     if (shape.shapeCount() == 1) return shape.circleBlocks > 0 ? area : stretchedArea(shape.outline, labels);
     area += stretchedArea(shape.firstOutline, labels);
-    if (shape.circleBlocks > 0) EXPECT_EQ(shape.radius * 2, labels.back().value);  // of the side that they share
+    auto isShared = [&](const Labelled& label) { return std::vector{label.from, label.to} == shape.borderLine; };
+    if (shape.circleBlocks > 0) EXPECT_EQ(shape.radius * 2, std::ranges::find_if(labels, isShared)->value);
     if (!shape.secondOutline.empty()) area += stretchedArea(shape.secondOutline, labels);
     return area;
 }

@@ -3,6 +3,7 @@
 
 #include "game_player.h"
 #include "games/chart/chart_game.h"
+#include "questions/forms/forms.h"
 #include "store/child_documents.h"
 #include "store/children.h"
 
@@ -62,7 +63,7 @@ TEST(ChartGame, ASlipIsRememberedAndAskedUntilItIsRight) {
     EXPECT_EQ(game.round()->outcome().wrong, 1);
     EXPECT_EQ(game.round()->questions(Mark::Wrong), std::vector{0});
     EXPECT_EQ(game.round()->retries(0), 3);
-    EXPECT_NE(game.round()->answerLine(0).find("<wrong>"), std::string::npos) << "the list shows the slip";
+    EXPECT_FALSE(shownAnswer(game.round()->pastAnswer(0)).right.empty()) << "the list shows the slip";
     const KeptAnswer& first = AnswerReport::report().at(0).answers.at(0);
     EXPECT_EQ(first.status, 1);
     EXPECT_EQ(first.answeredBy, 2);

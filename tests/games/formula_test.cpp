@@ -91,6 +91,25 @@ TEST(Formula, ItsLettersStandBesideTheirValuesInTheFigure) {
     EXPECT_GT(found, 500);
 }
 
+TEST(Formula, AnyTrueRowCounts) {
+    auto isTaken = [](FigureShape shape, const std::string& digits) {  // below A = 1/2 × 16 × 12, A = 22/7 × 7²
+        Figure figure;
+        figure.firstShape = shape;
+        figure.unit = "m²";
+        figure.firstBase = 16, figure.firstHeight = 12, figure.radius = 7;
+        GeometryMaker::solve(figure);
+        StepEntry entry(formulaRows(figure), StepBox::Sign, inAnyWay);
+        while (entry.row() < 2) entry.write(entry.now().text);
+        for (char digit : digits) entry.type({digit});
+        return entry.row() == 3;
+    };
+    EXPECT_TRUE(isTaken(FigureShape::Triangle, "12192"));
+    EXPECT_TRUE(isTaken(FigureShape::Triangle, "12216")) << "12/2 × 16";
+    EXPECT_FALSE(isTaken(FigureShape::Triangle, "12212"));
+    EXPECT_TRUE(isTaken(FigureShape::Circle, "22749"));
+    EXPECT_FALSE(isTaken(FigureShape::Circle, "22772"));
+}
+
 TEST(Formula, ACutResultMayBeRounded) {
     Figure figure;  // a square and half a circle: 550 ÷ 14 = 39.2857
     figure.firstShape = FigureShape::Square, figure.secondShape = FigureShape::Circle;

@@ -124,10 +124,9 @@ TEST(FractionWork, TheListShowsASlipOnTheWay) {
         game.wait(1);
         game.say("tap WrongScore");
         game.wait(1);
-        ASSERT_TRUE(game.find("Slip"));
-        const std::string slip = game.find("Slip")->get<ExpressionRow>()->expression();
-        EXPECT_NE(slip.find("<wrong>"), slip.npos) << slip;
-        EXPECT_NE(slip.find("<right>(" + wanted + ")</right>"), slip.npos) << slip;
+        const std::string told = game.find("AnswerList")->getBelow<ExpressionRow>()->expression();
+        EXPECT_NE(told.find("<wrong>"), told.npos) << told;
+        EXPECT_NE(told.find(wanted, told.rfind("<right>")), told.npos) << told << " without " << wanted;
         game.say("back");
         game.goHome();
     }

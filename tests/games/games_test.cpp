@@ -8,6 +8,7 @@
 #include "platform/data/random.h"
 #include "platform/template/template.h"
 #include "play/exam_run.h"
+#include "questions/forms/forms.h"
 #include "questions/topics.h"
 #include "shell/colours.h"
 #include "store/children.h"
@@ -152,7 +153,7 @@ TEST(Games, AllChildrenTakeTheSameTest) {
         EXPECT_TRUE(Exam::start({.topic = way.topic, .ways = {way.text}, .byChoices = true}));
         askNextExamQuestion();
         game.wait(0.1);
-        std::string question = game.round()->answerLine(game.round()->state().question);
+        std::string question = game.round()->pastAnswer(game.round()->state().question).equation;
         Exam::end();
         Games::backToMenu();
         game.wait(0.1);
@@ -253,13 +254,11 @@ TEST(Games, ASlipInAnyNumberIsToldWithTheRightOne) {
     auto wrong = game.column()->questions(Mark::Wrong);
     EXPECT_EQ(wrong.size(), 10u);
     for (int question : wrong) {
-        std::string line = game.column()->answerLine(question);
+        const auto [line, wanted, pie] = shownAnswer(game.column()->pastAnswer(question));
         std::smatch parts, sum;
-        ASSERT_TRUE(
-            std::regex_match(line, parts, std::regex("(.*)<wrong>\\d+</wrong>(.*) <right>\\((\\d+)\\)</right>")))
-            << line;
-        std::string right = parts[1].str() + parts[3].str() + parts[2].str();
-        ASSERT_TRUE(std::regex_match(right, sum, std::regex("(\\d+) \\+ (\\d+) = (\\d+)"))) << line;
+        ASSERT_TRUE(std::regex_match(line, parts, std::regex("(.*)<wrong>\\d+</wrong>(.*)"))) << line;
+        std::string right = parts[1].str() + wanted + parts[2].str();
+        ASSERT_TRUE(std::regex_match(right, sum, std::regex("(\\d+)\\+(\\d+)=(\\d+)"))) << line;
         EXPECT_EQ(std::stoi(sum[1]) + std::stoi(sum[2]), std::stoi(sum[3])) << line;
     }
 }

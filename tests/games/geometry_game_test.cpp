@@ -154,7 +154,7 @@ TEST(Geometry, WrongAnswersCanBeDrawnAgainFromTheReport) {
             game.say("tap WrongScore");
             game.wait(1);
             game.stage().picture();
-            EXPECT_TRUE(game.find("AnswerPicture"));
+            EXPECT_TRUE(game.find("QuestionTxt/Figure"));
             game.say("back");
             game.goHome();
         }

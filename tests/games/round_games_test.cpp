@@ -1,6 +1,7 @@
 // A made-up game of a few lines uses all that games share.
 #include <gtest/gtest.h>
 
+#include "boards/expression_row.h"
 #include "game_player.h"
 #include "platform/data/random.h"
 #include "platform/show/text.h"
@@ -56,8 +57,10 @@ protected:
     void show(Do what) override {
         if (what == Do::Right && !hinted.empty()) hintLearnt(hinted);
     }
-    std::string answerLine(int question) const override {
-        return "<right>" + std::to_string(question + 1) + "</right>";
+    Answer pastAnswer(int question) const override {
+        Answer answer = RoundGame::pastAnswer(question);
+        answer.equation = "1+" + std::to_string(question) + "=" + std::to_string(question + 1);
+        return answer;
     }
     std::string typed;
 };
@@ -440,7 +443,7 @@ TEST_F(MadeUp, TheListShowsWhatWasRightAndHowManyTriesItTook) {
     EXPECT_FALSE(find("obj_0/Icon_retry"));
     EXPECT_FALSE(find("obj_1/Icon"));
     EXPECT_EQ(textOf("obj_1/Icon_retry/Txt"), "1");
-    EXPECT_EQ(textOf("obj_1/QuestionTxt"), "<color=#007A22>2</color>");
+    EXPECT_EQ(find("obj_1/Answer")->getBelow<ExpressionRow>()->expression(), "1+1=<right>2</right>");
 }
 
 TEST_F(MadeUp, TheResultHasTheRowsOfItsGame) {

@@ -12,6 +12,7 @@
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "platform/show/text.h"
+#include "questions/forms/forms.h"
 #include "store/children.h"
 
 namespace {
@@ -53,8 +54,7 @@ TEST(BelowZero, WhatWasWrongOnceStaysWrong) {
     ASSERT_TRUE(game.hasResult());
     EXPECT_EQ(game.round()->outcome().right, 9);
     EXPECT_EQ(game.round()->outcome().wrong, 1);
-    std::string line = game.round()->answerLine(0);
-    EXPECT_NE(line.find("<wrong>"), line.npos) << line;
+    EXPECT_FALSE(shownAnswer(game.round()->pastAnswer(0)).right.empty());
     EXPECT_EQ(answersOf("Addition").size(), 10u) << "both tries are one answer";
 }
 

@@ -3,6 +3,8 @@
 
 #include "game_player.h"
 #include "games/solving/solving_game.h"
+#include "platform/data/characters.h"
+#include "platform/data/contains.h"
 #include "store/children.h"
 
 namespace {
@@ -90,31 +92,26 @@ TEST(SolvingGames, WithoutRetriesASlipIsReported) {
     EXPECT_EQ(AnswerReport::report().at(0).answers.at(0).status, 0);
 }
 
-TEST(SolvingGames, WhoAddsOtherNeighboursFirstGoesOnFromThere) {
+TEST(SolvingGames, AllGoesOnFromTheRowThatTheChildHasWritten) {
     SolvingPlayer game;
-    game.say("set BODMAS/MixOperationMode/modeType 1");
-    int others = 0;
-    for (int round = 0; others == 0 && round < 20; ++round) {
-        game.open(mixed, false);
-        while (!game.hasResult() && others == 0) {
-            const int row = game.work().row();
-            const auto ways = otherWays(game.game()->asked(), row, game.work().rows()[row - 1]);
-            if (ways.size() > 1) {  // 2 × 3 × 4, and the last one is never what was planned
-                const auto rows = solvingRows(ways.back(), Solving::Mixed, false);
-                for (const StepBox& box : rows[row].boxes)
-                    for (char digit : box.text)
-                        if (box.isNumber()) game.press(std::string(1, digit));
-                EXPECT_EQ(game.work().row(), row + 1) << game.game()->asked().equation;
-                ++others;
-            }
-            game.fillRow();
-            game.wait(0.1);
-            game.waitForTurn();
-        }
-        EXPECT_EQ(game.game()->outcome().wrong, 0);
-        game.leave();
+    game.open(mixed, false);
+    auto isSum = [](const StepRow& row) {  // = 4 + 12
+        return row.boxes.size() == 4 && isOneOf(row.boxes[2].text, {"+", "×"}) &&
+               row.boxes[1].text != row.boxes[3].text;
+    };
+    while (!isSum(game.work().rows()[game.work().row()])) {
+        game.fillRow();
+        game.wait(0.1);
+        game.waitForTurn();
     }
-    EXPECT_EQ(others, 1);
+    const int row = game.work().row();
+    const auto planned = game.work().rows()[row].boxes;
+    for (char digit : planned[3].text + planned[1].text) game.press({digit});
+    ASSERT_EQ(game.work().row(), row + 1);
+    const std::string sum = planned[3].text + planned[2].text + planned[1].text;
+    EXPECT_EQ(game.work().written(row), "=" + sum);
+    EXPECT_EQ(game.work().now().work, replaced(sum, "×", "*"));
+    EXPECT_EQ(game.game()->solution()[row].boxes[1].text, planned[3].text) << "its film";
 }
 
 TEST(SolvingGames, WhatStaysTheSameCanFillItself) {
@@ -150,7 +147,7 @@ TEST(SolvingGames, SimplifyingGetsHarderWithEachRound) {
     game.wait(1);
     game.say("tap WrongScore");
     game.wait(1);
-    game.say("expect Equation");
+    game.say("expect QuestionTxt/Question");
     game.say("back");
     game.wait(1);
     game.say("tap PlayAgain");

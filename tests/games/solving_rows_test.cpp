@@ -46,55 +46,63 @@ TEST(SolvingRows, EquationsAreTypedWithoutTheirLetters) {
     EXPECT_EQ(drawn(terms, Solving::Simplify, true)[1], "|=| 6x+3y");
 }
 
-TEST(SolvingRows, WhatComesNextHasTheColourOfItsSign) {
-    auto question = mixed("12+2*(8-2)");
-    const struct {
-        int row, box, count;
-        const char* sign;
-    } all[] = {{0, 4, 5, "("}, {1, 3, 3, "*"}, {2, 1, 3, "+"}};
-    for (const auto& [row, box, count, sign] : all) {
-        const auto results = resultsIn(question, row + 1);
-        ASSERT_EQ(results.size(), 1u) << row;
-        EXPECT_EQ(results[0].from, box);
-        EXPECT_EQ(results[0].count, count);
-        EXPECT_EQ(signColour(results[0].step->part), signColour(sign));
-    }
-    EXPECT_TRUE(resultsIn(question, 4).empty());
-    const auto both = mixed("(√16-2)+12÷2-√16");
-    const auto roots = resultsIn(both, 1);
-    ASSERT_EQ(roots.size(), 2u);
-    EXPECT_EQ(roots[0].from, 1);
-    EXPECT_EQ(roots[1].from, 11);
+TEST(SolvingRows, EachResultKnowsWhereItComesFrom) {
+    auto rows = solvingRows(mixed("12+2*(8-2)"), Solving::Mixed, false);
+    EXPECT_EQ(rows[1].boxes[5].work, "(8-2)");
+    EXPECT_EQ(rows[1].boxes[5].from, (std::vector{4, 5, 6, 7, 8}));
+    EXPECT_EQ(rows[2].boxes[3].work, "2*6");
+    EXPECT_EQ(rows[2].boxes[3].from, (std::vector{3, 4, 5}));
+    EXPECT_EQ(rows[2].boxes[1].work, "");
+    rows = solvingRows(mixed("(√16-2)+12÷2-√16"), Solving::Mixed, false);
+    EXPECT_EQ(rows[1].boxes[2].from, (std::vector{1, 2}));
+    EXPECT_EQ(rows[1].boxes[11].from, (std::vector{11, 12})) << "equal roots are worked out together";
 }
 
-TEST(SolvingRows, AnyTwoNeighboursMayBeWorkedOutFirst) {
-    auto waysOf = [](const std::string& expression) {
-        Rows rows;
-        const auto question = mixed(expression);
-        for (const auto& way : otherWays(question, 1, {solvingBoxes(expression, Solving::Mixed)})) {
-            rows.push_back(way.steps[0].after);
-            EXPECT_EQ(way.steps.back().after, question.answer);
-            EXPECT_EQ(way.steps[1].row, 2);
-        }
-        return rows;
-    };
-    EXPECT_EQ(waysOf("13+4+3"), (Rows{"17+3", "13+7"}));
-    EXPECT_EQ(waysOf("2*3*4-5"), (Rows{"6*4-5", "2*12-5"}));
-    EXPECT_EQ(waysOf("(2+3+4)*5"), (Rows{"(5+4)*5", "(2+7)*5"}));
-    EXPECT_EQ(waysOf("9-4+3"), Rows{});
-    EXPECT_EQ(waysOf("2*3+4*5"), Rows{"6+4*5"});
-    EXPECT_EQ(waysOf("8÷2*2*3"), Rows{});
+TEST(SolvingRows, AnyTrueRowThatFitsTheBoxesCounts) {
+    const struct {
+        const char *question, *typed, *written;  // signs write themselves
+    } all[] = {{"13+4+3", "137", "=13+7"},
+               {"13+4+3", "416", "=4+16"},
+               {"4+1*8", "84", "=8+4"},
+               {"5*(2+4)-2", "652", "=6×5-2"},
+               {"2*3+4*5", "2032", "=20+3×2"},
+               {"9-4-3", "97", "=9-7"},
+               {"2*12+3", "324", "=3+24"},
+               {"(2+3*4)-7", "1227", "=(12+2)-7"},
+               {"9-4+3", "97", ""},
+               {"2+3*4", "520", ""},
+               {"2*1+2", "41", ""},
+               {"2*3^2", "32", ""}};
+    for (const auto& [question, keys, written] : all) {
+        SCOPED_TRACE(std::string(question) + ": " + keys);
+        StepEntry entry(solvingRows(mixed(question), Solving::Mixed, false), StepBox::Sign, otherWays);
+        Verdict verdict = Verdict::Unfinished;
+        for (const char* key = keys; *key && verdict == Verdict::Unfinished; ++key) verdict = entry.type({*key});
+        if (*written)
+            EXPECT_EQ(entry.written(1), written);
+        else
+            EXPECT_EQ(verdict, Verdict::Wrong);
+        if (*written) EXPECT_EQ(entry.row(), 2);
+    }
+}
+
+TEST(SolvingRows, WhoeverWritesSignsMayGoOnWithAnyTrueOne) {
+    StepEntry entry(solvingRows(mixed("2*4÷4+6"), Solving::Mixed, false), 0, otherWays);
+    for (const char* key : {"2", "×", "1", "+", "6"}) EXPECT_EQ(entry.type(key), Verdict::Unfinished);
+    EXPECT_EQ(entry.row(), 2);
+    EXPECT_EQ(entry.now().work, "2*1") << "the next row goes on from there";
 }
 
 TEST(SolvingRows, ASumOfTwoNumbersCanBeWorkedOutApart) {
-    auto question = mixed("(12÷4)*√16");
-    EXPECT_EQ(sumOf(question, 1, 1), "12÷4");
-    EXPECT_EQ(sumOf(question, 2, 3), "");  // a root
-    EXPECT_EQ(sumOf(question, 3, 1), "3*4");
-    question = mixed("(7+14)*(4÷4)");
-    EXPECT_EQ(sumOf(question, 1, 1), "7+14");
-    EXPECT_EQ(sumOf(question, 1, 3), "4÷4");
-    EXPECT_EQ(solvingRows(question, Solving::Mixed, false)[1].boxes[1].kind, StepBox::Typed) << "21 is new as well";
+    auto sums = [](const std::string& question) {
+        Rows all;
+        for (const StepRow& row : solvingRows(mixed(question), Solving::Mixed, false))
+            for (const StepBox& box : row.boxes)
+                if (!box.work.empty()) all.push_back(sumOf(box));
+        return all;
+    };
+    EXPECT_EQ(sums("(12÷4)*√16"), (Rows{"12÷4", "", "3*4"}));
+    EXPECT_EQ(sums("(7+14)*(4÷4)"), (Rows{"7+14", "4÷4", "21*1"}));
 }
 
 // Whatever is asked can be written down: each row ends in the next, the last one in the answer.

@@ -2,13 +2,13 @@
 
 #include <future>
 
-#include "platform/desktop/only_copy.h"
 #include "platform/data/characters.h"
 #include "platform/data/decimal.h"
 #include "platform/data/files.h"
 #include "platform/data/number.h"
 #include "platform/data/preferences.h"
 #include "platform/data/random.h"
+#include "platform/desktop/only_copy.h"
 
 TEST(Number, PrintsWithSevenDigitsAndAPoint) {
     EXPECT_EQ(general(0.1f), "0.1");
@@ -116,9 +116,10 @@ TEST(OnlyCopy, ASecondStartHandsItsLinkToTheFirst) {
         OnlyCopy first(privateFolder()), second(privateFolder());
         ASSERT_TRUE(first);
         ASSERT_FALSE(second);
-        EXPECT_FALSE(second.call(link));  // the first one is still starting
+        auto came = std::async(std::launch::async, [&] { return second.call(link); });
+        std::this_thread::sleep_for(std::chrono::milliseconds(20));  // the first one is still starting
         first.listen([&](const std::string& came) { called.set_value(came); });
-        EXPECT_TRUE(second.call(link));
+        EXPECT_TRUE(came.get());
         EXPECT_EQ(called.get_future().get(), link);
     }
     EXPECT_TRUE(OnlyCopy(privateFolder()));

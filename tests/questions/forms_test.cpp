@@ -27,14 +27,21 @@ TEST(Forms, ShowWhatTheChildGaveInItsPlace) {
         {"Addition", "txt_2DigitAdd", "48+26=74", "74", right, "48+26=<right>74</right>", ""},
         {"Division", "txt_2DigitDiv", "48/4=12", "13", wrong, "48÷4=<wrong>13</wrong>", "12"},
         {"Division", "txt_2DigitDiv", "48/5=9", "9", right, "48÷5=<right>9\u00A0r\u00A03</right>", ""},
+        {"Division", "txt_2DigitDiv", "48/5=9", "9", wrong, "48÷5=□", "9\u00A0r\u00A03"},  // of older versions
+        {"Division", "txt_2DigitDiv", "48/5=9", "9r2", wrong, "48÷5=<right>9</right>\u00A0r\u00A0<wrong>2</wrong>",
+         "9\u00A0r\u00A03"},
+        {"Division", "txt_2DigitDiv", "48/4=12", "12r1", wrong, "48÷4=<right>12</right>\u00A0r\u00A0<wrong>1</wrong>",
+         "12"},
+        {"Subtraction", "txt_FindMissingNumber", "□□3-462=12□", "481", wrong,
+         "<wrong>4</wrong><right>8</right>3-462=12<right>1</right>", "583-462=121"},
+        {"Fraction", "txt_FindMissingNumber", "1/2;-1/6#3", "4", right, "1/2=<right>3</right>/6", ""},  // a second try
         {"Addition", "txt_2DigitAdd", "48+26=74", "0", skipped, "48+26=□", "74"},
         {"Addition", "txt_negative", "(-3) + 5=2", "-2", wrong, "(-3) + 5=<wrong>-2</wrong>", "2"},
         {"Addition", "txt_FindMissingNumber", "4□+25=□6", "61", right, "4<right>1</right>+25=<right>6</right>6", ""},
         {"Addition", "txt_FindMissingNumber", "4□+25=□6", "67", wrong, "4<wrong>7</wrong>+25=<right>6</right>6",
-         "41\u00A0+\u00A025\u00A0=\u00A066"},
+         "41+25=66"},
         {"Addition", "txt_FindMissingDigit", "□□+25=74", "48", wrong, "<wrong>48</wrong>+25=74", "49"},
-        {"Subtraction", "txt_FindMissingNumber", "5□-□7=14", "", skipped, "5□-□7=14",
-         "51\u00A0−\u00A037\u00A0=\u00A014"},
+        {"Subtraction", "txt_FindMissingNumber", "5□-□7=14", "", skipped, "5□-□7=14", "51-37=14"},
         {"Multiplication", "txt_FindMissingNumber", "959*□=7672", "18", wrong, "959*<wrong>18</wrong>=7672", "8"},
         {"Addition", "txt_BalanceEquation", "_+7=5+8#6", "5", wrong, "<wrong>5</wrong>+7=5+8", "6"},
         {"Addition", "txt_2DigitAdd", "37+_=100#63", "73", wrong, "37+<wrong>73</wrong>=100", "63"},
@@ -55,15 +62,19 @@ TEST(Forms, ShowWhatTheChildGaveInItsPlace) {
         {"Fraction", "txt_Compare", "1/2;3/4 # <", ">", wrong, "1/2 <wrong>></wrong> 3/4", "<"},
         {"Fraction", "txt_ChallengeMode", "1/2;3/4 # <", "@", wrong, "1/2 ∘ 3/4", "<"},
         {"Fraction", "txt_FindMissingNumber", "1/2;-1/6;6/-1#3_12", "3_6", wrong,
-         "1/2=<right>3</right>/6=6/<wrong>6</wrong>", "3, 12"},
+         "1/2=<right>3</right>/6=6/<wrong>6</wrong>", "1/2=3/6=6/12"},
         {"Fraction", "txt_FindMissingNumber", "1/2;-1/6;6/-1#3_12", "3__", skipped, "1/2=<right>3</right>/6=6/□",
-         "3, 12"},  // the time was up
+         "1/2=3/6=6/12"},  // the time was up
         {"Fraction", "txt_FindMissingNumber", "1/2;-1/6;6/-1#3_12", "3_", right, "1/2=<right>3</right>/6=6/□", ""},
         {"Fraction", "txt_FindMissingNumber", "1/2;-1/6;6/-1#3_12", "2__", skipped, "1/2=<wrong>2</wrong>/6=6/□",
-         "3, 12"},
+         "1/2=3/6=6/12"},
         {"BODMAS", "txt_MixOperation", "6÷3+4*5-3=19", "18", wrong, "6÷3+4*5-3=<wrong>18</wrong>", "19"},
         {"Decimal", "txt_DecToFracMode", "0.5=1/2", "1/5", wrong, "0.5=<wrong>1/5</wrong>", "1/2"},
         {"Fraction", "txtBasicModeFr", "1/4;1/4", "1/3", wrong, "<wrong>1/3</wrong>", "1/4"},
+        {"Geometry", "txt_FindPerimeter", "20_1_0_0_0_0_0_1,2,3,4_5,5,5,5_1_5_0_5_0_0_0_0_0_0_cm", "21", wrong,
+         "P=<wrong>21 cm</wrong>", "20 cm"},
+        {"Geometry", "txt_FindPerimeter", "20_1_0_0_0_0_0_1,2,3,4_5,5,5,5_1_5_0_5_0_0_0_0_0_0_cm", " P = 5 a", wrong,
+         "P=<wrong>5 a</wrong>", "20 cm"},                     // of older versions
         {"Addition", "txt_2DigitAdd", "", "", wrong, "", ""},  // damaged ones are shown as they are
         {"Percentage", "txt_FindPart", "12,400", "", wrong, "12,400", ""},
         {"Fraction", "txt_FindMissingNumber", "#", "", wrong, "□", ""},
@@ -86,39 +97,15 @@ TEST(Forms, ASlipOnTheWayHasItsRowAndTheAnswerIsTheChilds) {
          "2^2=<right>4</right>\n=2×<wrong>3</wrong>"},
         {"Exponentiation", "txt_Learnign", "2^2=4", "6;=2×<wrong>3</wrong>",
          "2^2=<wrong>6</wrong>\u00A0\u00A0<right>(4)</right>\n=2×<wrong>3</wrong>"},
+        {"Division", "txt_1DigitDiv", "9/4=2", "2r1;2×4=<wrong>7</wrong>",
+         "9÷4=<right>2</right>\u00A0r\u00A0<right>1</right>\n2×4=<wrong>7</wrong>"},
         {"Algebra", "txt_Medium", "2x+3=9;3", ";2x=<wrong>5</wrong>",
-         "2x+3=9\u00A0\u00A0\u00A0\u00A0x=□\u00A0\u00A0<right>(3)</right>\n2x=<wrong>5</wrong>"},
+         "2x+3=9\nx=□\u00A0\u00A0<right>(3)</right>\n2x=<wrong>5</wrong>"},
     };
     for (auto& c : cases) {
         Answer answer = stored(c.topic, c.button, c.equation);
         answer.given = c.given;
         EXPECT_EQ(shownAnswer(answer).question, c.question);
-    }
-}
-
-TEST(Forms, ShowAnAnswerInOneLine) {
-    struct {
-        const char *topic, *button, *equation, *given, *line;  // with ! after what was wrong
-    } cases[] = {
-        {"Division", "txt_3DigitDiv", "12/4=3", "2", "12 ÷ 4 = 2! (3)"},
-        {"Division", "txt_3DigitDiv", "432/7=61", "61", "432 ÷ 7 = □ (61\u00A0r\u00A05)"},  // a slip on the way
-        {"Subtraction", "txt_negative", "(-3) - 5=-8", "-2", "(−3) − 5 = −2! (−8)"},
-        {"Fraction", "txt_Addition", "1/2+;1/3;5/6", "2/5", "1/2 + 1/3 = 2/5! (5/6)"},
-        {"Fraction", "txt_Compare", "1/2;2/3 # <", ">", "1/2 >! 2/3 (<)"},
-        {"Fraction", "txt_FindMissingNumber", "1/2;-1/-1#3_6", "3_", "1/2 = 3/□ (3, 6)"},
-        {"Fraction", "txtBasicModeFr", "3/4;3/4", "1/4", "1/4! (3/4)"},
-        {"Algebra", "txt_Addition", "x+5=12;7", "6", "x + 5 = 12: x = 6! (7)"},
-        {"Algebra", "txt_Multiplication", "x*5=15;3", "6", "5x = 15: x = 6! (3)"},
-        {"Addition", "txt_BalanceEquation", "_-7=5-8#4", "-6", "−6! − 7 = 5 − 8 (4)"},
-        {"Exponentiation", "txt_Learnign", "2^3=8", "6", "2³ = 6! (8)"},
-    };
-    for (auto& c : cases) {
-        Answer answer = stored(c.topic, c.button, c.equation);
-        answer.given = c.given;
-        std::string line = answerLine(shownAnswer(answer));
-        for (auto [tag, sign] : {std::pair{"<right>", ""}, {"</right>", ""}, {"<wrong>", ""}, {"</wrong>", "!"}})
-            line = replaced(line, tag, sign);
-        EXPECT_EQ(line, c.line);
     }
 }
 

@@ -103,7 +103,7 @@ std::vector<ColumnWidth> widthsOf(const ColumnPlan& plan) {
         if (rule.bracket) at(rule.to).room = bracketGap;
     if (plan.remainderRoom > 0) {
         const TextStyle style{.bold = true, .size = 100, .wraps = false};
-        const std::string longest = remainderText(powerOfTen(plan.remainderRoom) - 1);
+        const std::string longest = remainderText(std::to_string(powerOfTen(plan.remainderRoom) - 1));
         columns[0].room = remainderGap + remainderSize * sizeOfText(longest, style).x / style.size;
     }
     return columns;

@@ -2,6 +2,9 @@
 
 #include <algorithm>
 #include <limits>
+#include <map>
+
+#include "questions/forms/forms.h"
 
 namespace {
 bool sameNumber(const std::string& written, const std::string& wanted) {
@@ -113,6 +116,28 @@ bool ColumnEntry::isRight() const {
     if (!isComplete()) return false;
     if (now.everyCell || chosen.finds != Finds::Result) return firstWrong() < 0;
     return sameNumber(answer(), now.answer);
+}
+
+// Up to the first slip all is as it should be. A carry belongs to the line that it is written for.
+std::string ColumnEntry::slipOnTheWay() const {
+    const ColumnPlan right = planFor(question, chosen);
+    if (!right.everyCell || !sameNumber(answer(), right.answer) || now.remainder != right.remainder) return "";
+    auto wanted = [&](int place) -> const ColumnCell& { return right.cells[right.order[place]]; };
+    int slip = firstWrong();
+    while (slip >= 0 && right.rows[wanted(slip).row].small) ++slip;
+    if (slip < 0 || wanted(slip).row == right.answerRow) return "";
+
+    std::map<int, int, std::greater<>> digits;  // of its number, by columns: in a division that has one cell
+    for (int place = 0; place < std::ssize(right.order); ++place)
+        if (question.sign == '/' ? place == slip : wanted(place).row == wanted(slip).row)
+            digits[wanted(place).column] = place;
+    std::string work, written, number;
+    for (const auto& [column, place] : digits) {
+        if (work.empty()) work = right.workOf(wanted(place));
+        written += textOf(place);
+        number += wanted(place).text;
+    }
+    return rowWithSlip(work + judged(written, number), number);
 }
 
 std::string ColumnEntry::answer() const {

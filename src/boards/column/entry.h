@@ -19,8 +19,9 @@ public:
     int cursor() const;  // place in the order that takes the next digit
     bool isComplete() const;
     bool isRight() const;
-    int firstWrong() const;      // place in the order; -1: none
-    std::string answer() const;  // the result as written: this is what records keep
+    int firstWrong() const;            // place in the order; -1: none
+    std::string answer() const;        // the result as written: this is what records keep
+    std::string slipOnTheWay() const;  // where only the answer is right: "3×3=<wrong>8</wrong>", see rowWithSlip
 
     const ColumnPlan& plan() const { return now; }
     const Written& written() const { return texts; }

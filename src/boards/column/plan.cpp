@@ -540,7 +540,7 @@ long long Planner::asWritten(int place, long long otherwise) const {
 void Planner::remainder(long long left, long long divisor) {
     plan.remainderRoom = digitCount(divisor - 1);
     if (left == 0) return;
-    int rest = given(plan.answerRow, 0, remainderText(left), CellKind::Remainder);
+    int rest = given(plan.answerRow, 0, remainderText(std::to_string(left)), CellKind::Remainder);
     plan.cells[rest].shownAt = static_cast<int>(plan.order.size());
     plan.cells[rest].name = "remainder";
 }
@@ -614,6 +614,7 @@ void Planner::division() {
         handRow = nextRow;
     }
     if (places == 0 && (settings.remainders || dividend % divisor > 0)) remainder(left, divisor);
+    if (places == 0 && (left > 0 || dividend % divisor > 0)) plan.remainder = std::to_string(left);
     finish(quotient, places);
 }
 
@@ -764,6 +765,26 @@ int ColumnPlan::lineOf(int column) const {
     int line = 0;
     while (line + 1 < static_cast<int>(lineEnds.size()) && column < lineEnds[line]) ++line;
     return line;
+}
+
+std::string ColumnPlan::workOf(const ColumnCell& cell) const {
+    auto numberIn = [&](int part) {  // all of the number that this cell belongs to
+        const ColumnCell& one = cells[part];
+        const bool isDivisor = one.name.starts_with("divisor");
+        std::string number;
+        for (const ColumnCell& each : cells)
+            if (each.row == one.row && each.kind == CellKind::Digits && each.name.starts_with("divisor") == isDivisor)
+                number += each.text;
+        return number;
+    };
+    if (cell.from.empty()) return "";
+    const ColumnCell& first = cells[cell.from[0]];
+    if (cell.why == CellWhy::Times && cell.from.size() > 1)
+        return numberIn(cell.from[1]) + "×" + first.text + std::string(static_cast<size_t>(first.column), '0') + "=";
+    if (cell.why == CellWhy::Multiply) return first.text + "×" + numberIn(cell.from[1]) + "=";
+    if (cell.why == CellWhy::Subtract)
+        return std::to_string(readInt(cell.text) + readInt(first.text)) + "−" + first.text + "=";
+    return "";
 }
 
 int ColumnPlan::columns() const {

@@ -98,13 +98,15 @@ struct ColumnPlan {
     std::vector<int> lines;   // where in the order each line of the work begins
     std::vector<int> result;  // the cells that spell the answer, from the left
     int answerRow = 0;
-    std::string answer, remainder;  // "2.50", with all its places; where digits are hidden, these are the answer
-    int remainderRoom = 0;          // the digits that one may have
-    bool everyCell = false;         // long forms: every cell counts, not only the result
-    bool isInOneLine = false;       // numbers stand side by side as in a text
-    std::vector<int> lineEnds;      // the last column of each line that this takes, from the top
+    std::string answer;         // "2.50", with all its places; where digits are hidden, these are the answer
+    std::string remainder;      // that follows from what is written; empty: none
+    int remainderRoom = 0;      // the digits that one may have
+    bool everyCell = false;     // long forms: every cell counts, not only the result
+    bool isInOneLine = false;   // numbers stand side by side as in a text
+    std::vector<int> lineEnds;  // the last column of each line that this takes, from the top
     int lineOf(int column) const;
     int columns() const;
+    std::string workOf(const ColumnCell& cell) const;  // of a long form, that gives its line: "24×10=", "9−8="
 };
 
 using Written = std::vector<std::string>;  // what stands in the asked cells, in the order of entry

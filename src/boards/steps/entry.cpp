@@ -3,7 +3,6 @@
 #include <algorithm>
 
 #include "platform/data/characters.h"
-#include "platform/data/contains.h"
 
 bool StepBox::isNumber() const {
     return !text.empty() &&
@@ -12,11 +11,18 @@ bool StepBox::isNumber() const {
 
 size_t StepBox::digits() const { return isNumber() && places == 0 ? text.size() : 0; }
 
-StepEntry::StepEntry(std::vector<StepRow> rows, unsigned filled) : all(std::move(rows)), filled(filled) {
-    for (size_t row = 0; row < all.size(); ++row)
-        for (size_t box = 0; box < all[row].boxes.size(); ++box)
-            cells.push_back({static_cast<int>(row), static_cast<int>(box), ""});
+StepEntry::StepEntry(std::vector<StepRow> rows, unsigned filled, OtherRows others)
+    : all(std::move(rows)), filled(filled), others(others) {
+    addCells(0);
     goOn();
+}
+
+// Empty ones, from there on.
+void StepEntry::addCells(int fromRow) {
+    std::erase_if(cells, [&](const Cell& cell) { return cell.row >= fromRow; });
+    next = cells.size();
+    for (int row = fromRow; row < std::ssize(all); ++row)
+        for (int box = 0; box < std::ssize(all[row].boxes); ++box) cells.push_back({row, box, ""});
 }
 
 const StepBox& StepEntry::boxAt(size_t cell) const { return all[cells[cell].row].boxes[cells[cell].box]; }
@@ -62,28 +68,64 @@ void StepEntry::takeRounded(const Cell& cell) {
     }
 }
 
-// 5 + 7 is as right as 7 + 5: what belongs into another term or factor may come first.
-void StepEntry::turnRound(const Cell& cell) {
-    auto& boxes = all[cell.row].boxes;
-    const auto first = static_cast<size_t>(cell.box);
-    auto textAt = [&](size_t i) { return i < boxes.size() ? boxes[i].text : ""; };
-    const std::string sign = textAt(first + 1), before = first > 0 ? textAt(first - 1) : "";
-    const bool isSum = sign == "+";
-    auto binds = [&](const std::string& beside) { return beside == "÷" || (isSum && beside == "×"); };
-    if (boxes[first].kind != StepBox::Typed || (!isSum && sign != "×") || binds(before) || (isSum && before == "-") ||
-        isOneOf(before, {"^", "√", "∛", ")"}))
-        return;
-    for (size_t i = first + 2; i < boxes.size() && boxes[i - 1].text == sign; i += 2) {
-        bool isPower = i + 1 < boxes.size() && boxes[i + 1].place == StepBox::Power;
-        isPower |= isOneOf(textAt(i + 1), {"^", "x", "y", "("});
-        bool isAlone = !isPower && !(isSum && binds(textAt(i + 1))) && boxes[i].place == boxes[first].place;
-        if (!isAlone || boxes[i].kind != StepBox::Typed) return;
-        if (boxes[i].text == cell.text) return std::swap(boxes[first], boxes[i]);
+std::string StepEntry::typed(int row) const {
+    std::string text;
+    for (const Cell& cell : cells)
+        if (cell.row == row && !fillsItself(all[row].boxes[cell.box])) text += cell.text;
+    return text;
+}
+
+// With one that begins with what is written and this key.
+std::vector<StepRow> StepEntry::otherRows(const std::string& key) const {
+    const int row = cells[next].row;
+    const std::vector<StepBox>& places = all[row].boxes;
+    return others(all, row, [&, wanted = typed(row) + key](const std::vector<StepBox>& begun) {
+        const StepBox &last = begun.back(), &place = places[begun.size() - 1];
+        if (fillsItself(last) != fillsItself(place)) return false;
+        if (fillsItself(place)) return last.text == place.text;
+        std::string text;
+        for (const StepBox& box : begun)
+            if (!fillsItself(box)) text += box.text;
+        return text.starts_with(wanted) || wanted.starts_with(text);
+    });
+}
+
+bool StepEntry::mayFollow(const std::string& key) const {
+    return next < cells.size() && (boxAt(next).text.starts_with(cells[next].text + key) || !otherRows(key).empty());
+}
+
+std::vector<std::string> StepEntry::keys(std::vector<std::string> digits, std::vector<std::string> signs) const {
+    auto isTyped = [this](const StepBox& box) { return box.kind == StepBox::Sign && !fillsItself(box); };
+    if (std::ranges::none_of(all[row()].boxes, isTyped)) return now().isNumber() ? digits : signs;
+    auto isPossible = [this](const std::string& key) { return mayFollow(key); };
+    const bool isNumber = now().isNumber() || std::ranges::any_of(digits, isPossible);
+    if (isNumber) std::ranges::copy_if(signs, std::back_inserter(digits), isPossible);
+    std::vector<std::string>& keys = isNumber ? digits : signs;
+    keys.resize(std::max<size_t>(keys.size(), 11));  // none moves when others join them
+    return keys;
+}
+
+// Whoever means another true row goes on with that one.
+void StepEntry::takeOtherRow(const std::string& key) {
+    std::vector<StepRow> rows = otherRows(key);
+    if (rows.empty()) return;
+    const int row = cells[next].row;
+    std::string left = typed(row);  // keeps its place
+    all = std::move(rows);
+    addCells(row);
+    for (;; ++next) {
+        const StepBox& box = boxAt(next);
+        std::string& text = cells[next].text;
+        text = fillsItself(box) ? box.text : left.substr(0, box.text.size());
+        if (fillsItself(box)) continue;
+        left.erase(0, text.size());
+        if (text.size() < box.text.size()) return;
     }
 }
 
 Verdict StepEntry::type(const std::string& sign) {
     if (next >= cells.size()) return Verdict::Unfinished;
+    if (!boxAt(next).text.starts_with(cells[next].text + sign)) takeOtherRow(sign);
     const StepBox& wanted = boxAt(next);
     std::string text = cells[next].text + sign;
     if (!wanted.isNumber() || signCount(text) >= signCount(wanted.text)) return write(text);
@@ -95,7 +137,6 @@ Verdict StepEntry::write(const std::string& text) {
     if (next >= cells.size()) return Verdict::Unfinished;
     cells[next].text = text;
     if (text != boxAt(next).text) takeRounded(cells[next]);
-    if (text != boxAt(next).text) turnRound(cells[next]);
     ++next;
     return goOn();
 }
@@ -152,6 +193,8 @@ std::string StepEntry::written(int row) const {
         if (cell.row == row) text += cell.text;
     return text;
 }
+
+std::string StepEntry::answer() const { return row() + 1 == std::ssize(all) ? split(written(row()), "=").back() : ""; }
 
 int StepEntry::rowsBegun() const {
     int begun = row() + 1;

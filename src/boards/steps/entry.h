@@ -4,6 +4,7 @@
 #include <string>
 #include <vector>
 
+#include "boards/steps/order.h"
 #include "boards/verdict.h"
 
 struct StepBox {
@@ -14,6 +15,8 @@ struct StepBox {
     int side = 0;                                           // of a figure, that it is about
     int places = 0;                                         // the width of its box, where the answer's would tell
     std::string rounded;                                    // counts, too, where the text was cut behind two places
+    std::string work;                                       // that gives it, "12÷4"; empty: it is copied, or given
+    std::vector<int> from;                                  // boxes of the row before, that this one comes from
 
     bool isNumber() const;
     size_t digits() const;  // that are typed one by one
@@ -28,7 +31,8 @@ struct StepRow {
 class StepEntry {
 public:
     StepEntry() = default;
-    explicit StepEntry(std::vector<StepRow> rows, unsigned filled = 0);  // kinds that fill themselves
+    explicit StepEntry(std::vector<StepRow> rows, unsigned filled = 0,  // kinds that fill themselves
+                       OtherRows others = inAnyOrder);
 
     Verdict type(const std::string& sign);   // Wrong: the row. Right: all of them
     Verdict write(const std::string& text);  // all of a box: an answer that was chosen
@@ -44,9 +48,12 @@ public:
     int row() const { return cells.empty() ? 0 : cells[cursor()].row; }
     int box() const { return cells.empty() ? 0 : cells[cursor()].box; }
     const StepBox& now() const { return boxAt(static_cast<size_t>(cursor())); }  // the one to fill in
+    // For the next box. A number may be longer in another true row, or end sooner: then there are keys for both.
+    std::vector<std::string> keys(std::vector<std::string> digits, std::vector<std::string> signs) const;
     bool fillsItself(const StepBox& box) const { return (box.kind & (filled | StepBox::Given)) != 0; }
     const std::string& textOf(int row, int box) const;
     std::string written(int row) const;
+    std::string answer() const;  // as written in the last row; empty on the way there
     int rowsBegun() const;
 
 private:
@@ -60,11 +67,16 @@ private:
     size_t firstSlip() const;
     void clearFrom(size_t cell);
     void takeRounded(const Cell& cell);
-    void turnRound(const Cell& cell);
+    std::string typed(int row) const;
+    std::vector<StepRow> otherRows(const std::string& key) const;
+    bool mayFollow(const std::string& key) const;
+    void takeOtherRow(const std::string& key);
+    void addCells(int fromRow);
     std::vector<StepRow> all;
     std::vector<Cell> cells;  // of all rows
     size_t next = 0;
     unsigned filled = 0;
+    OtherRows others = inAnyOrder;
 };
 
 std::string emptyBox(const std::string& answer);  // in an expression, with a place for each digit

@@ -7,6 +7,7 @@
 #include "platform/layout/groups.h"
 #include "platform/show/text.h"
 #include "platform/world/world.h"
+#include "questions/forms/forms.h"
 #include "shell/colours.h"
 
 namespace {
@@ -19,15 +20,17 @@ constexpr float above = 0.35f;           // of the room that will be left over
 // In parts of the font size. In films there is room for frames.
 constexpr float betweenRows = 0.25f, betweenFramedRows = 0.35f, betweenColumns = 1, aboveSum = 0.4f;
 
-// A row as an ExpressionRow shows it, and which of its cells the boxes are. Until the row is done, each that the child
-// fills in is an empty box.
+enum class Shown { Open, Written, Judged, Solved };
+
+// A row as an ExpressionRow shows it, and which of its cells the boxes are. While it is open, each that the child fills
+// in is an empty box.
 class Writing {
 public:
     std::string text;
     std::vector<int> cells;
 
-    Writing(const StepEntry& entry, size_t row, bool isDone, int slip = -1)
-        : entry(entry), boxes(entry.rows()[row].boxes), row(static_cast<int>(row)), slip(slip), isDone(isDone) {
+    Writing(const StepEntry& entry, size_t row, Shown as)
+        : entry(entry), boxes(entry.rows()[row].boxes), row(static_cast<int>(row)), as(as) {
         cells.assign(boxes.size(), -1);
         for (size_t i = 0; i < boxes.size();) {
             if (!isInFraction(i)) {
@@ -63,8 +66,9 @@ private:
         text += " " + shown(box, static_cast<int>(i));
     }
     std::string shown(const StepBox& box, int number) const {
-        if (isDone && number == slip) return "<wrong>" + entry.textOf(row, number) + "</wrong>";
-        if (isDone) return entry.textOf(row, number);
+        if (as == Shown::Solved) return box.text;
+        if (as == Shown::Judged) return judged(entry.textOf(row, number), box.text);
+        if (as == Shown::Written) return entry.textOf(row, number);
         if (entry.fillsItself(box)) return box.text;
         if (box.kind == StepBox::Sign) return "∘";
         return emptyBox(box.places > 0 ? std::string(static_cast<size_t>(box.places), '0') : box.text);
@@ -72,16 +76,15 @@ private:
 
     const StepEntry& entry;
     const std::vector<StepBox>& boxes;
-    int row, slip, made = 0;  // cells
-    bool isDone;
+    int row, made = 0;  // cells
+    Shown as;
 };
 }  // namespace
 
-std::string writtenRow(const StepEntry& entry, int row) { return Writing(entry, static_cast<size_t>(row), true).text; }
-
-std::string rowWithSlip(const StepEntry& entry) {
-    return Writing(entry, static_cast<size_t>(entry.row()), true, entry.box()).text + "\u00A0\u00A0<right>(" +
-           entry.now().text + ")</right>";
+std::string slipOnTheWay(const StepEntry& entry) {
+    const auto row = static_cast<size_t>(entry.row());
+    if (row + 1 == entry.rows().size()) return "";
+    return rowWithSlip(Writing(entry, row, Shown::Judged).text, Writing(entry, row, Shown::Solved).text);
 }
 
 void LinesBoard::fields(Fields& f) {
@@ -109,14 +112,15 @@ void LinesBoard::show(const StepEntry& entry) {
     plan = entry.rows();
     const auto now = static_cast<size_t>(entry.row()), begun = static_cast<size_t>(entry.rowsBegun());
     std::vector<std::string> all;
-    for (size_t i = 0; i < plan.size(); ++i) all.push_back(Writing(entry, i, isSolved && i < now).text);
+    for (size_t i = 0; i < plan.size(); ++i)
+        all.push_back(Writing(entry, i, isSolved && i < now ? Shown::Written : Shown::Open).text);
     if (open != all) {
         open = all;
         build();
     }
     for (size_t i = 0; i < rows.size(); ++i) {
         Row& row = rows[i];
-        Writing wanted(entry, i, i < now);
+        Writing wanted(entry, i, i < now ? Shown::Written : Shown::Open);
         if (row.cells.empty() || row.line->expression() != wanted.text) {
             row.line->show(wanted.text);
             row.cells = wanted.cells;
@@ -156,11 +160,10 @@ void LinesBoard::film(const std::vector<StepRow>& wanted, int now, const std::ve
     if (rows.empty()) {
         isFilm = true;
         plan = wanted;
-        StepEntry done(plan);
-        done.writeUpTo(static_cast<int>(plan.size()) - 1, static_cast<int>(plan.back().boxes.size()));
+        const StepEntry all(plan);
         std::vector<std::vector<int>> cells;
         for (size_t i = 0; i < plan.size(); ++i) {
-            Writing row(done, i, true);
+            Writing row(all, i, Shown::Solved);
             open.push_back(row.text);
             cells.push_back(row.cells);
         }

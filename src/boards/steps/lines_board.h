@@ -9,9 +9,7 @@
 #include "boards/spot.h"
 #include "boards/steps/entry.h"
 
-// What the child has written in a row, as an ExpressionRow shows it.
-std::string writtenRow(const StepEntry& entry, int row);
-std::string rowWithSlip(const StepEntry& entry);  // the first wrong box is red, and what belongs there stands behind
+std::string slipOnTheWay(const StepEntry& entry);  // the row where it is, see rowWithSlip; none in the last row
 
 class LinesBoard : public Component {
 public:

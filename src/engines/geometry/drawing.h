@@ -53,3 +53,6 @@ enum class FigureValues {
     Worked    // also how the leg of a joined triangle follows from the side that it is a part of: "8 - 5 = 3 cm"
 };
 GeometryDrawing drawFigure(const Figure& shape, const GeometryLook& look, FigureValues values = FigureValues::Asked);
+
+bool isInside(Vec p, const std::vector<Vec>& corners);
+inline Rect boxAt(Vec middle, Vec size) { return {middle - size / 2, middle + size / 2}; }

@@ -1,6 +1,5 @@
-// Draws a figure with its values. Each label looks for a free place beside its line.
+// Draws a figure with its values. Each stands where nobody takes it for the value of another line.
 #include <algorithm>
-#include <numeric>
 #include <optional>
 #include <set>
 
@@ -14,10 +13,15 @@ using Points = std::vector<Vec>;
 
 struct Value {  // to be written at a line
     std::string place, text;
-    Vec from, to;   // in blocks
-    Vec outward;    // where it should rather stand
-    bool isDotted;  // a dotted line has two sides
-    float row = 0;  // 1: below another label, or above it
+    Vec from, to;       // in blocks
+    Vec outward;        // where it should rather stand
+    bool isDotted;      // a dotted line has two sides
+    float reach = .4f;  // so far from the middle of its line it may stand
+
+    // The try at hand:
+    Vec size;
+    Rect box;
+    Points pointer;  // from a text that stands further away to its line
 };
 
 Vec normalOf(Vec from, Vec to) {
@@ -33,6 +37,10 @@ bool isClockwise(const Points& points) {
     }
     return area < 0;
 }
+
+float along(Vec way, Vec p) { return p.x * way.x + p.y * way.y; }
+
+bool isOn(Vec p, Vec from, Vec to) { return (p - from).length() + (to - p).length() < (to - from).length() + .001f; }
 
 std::set<int> sidesWithValue(const Figure& shape, FigureValues values) {
     std::set<int> sides(shape.labelledSides.begin(), shape.labelledSides.end());
@@ -61,34 +69,39 @@ public:
             radius = arcPoints({}, shape.circleBlocks, bulge, bulge + 1)[0];
             add("R", shape.radius, {}, radius, true);
         }
+        auto room = [](const Value& value) { return (value.to - value.from).length() * value.reach; };
+        std::ranges::stable_sort(values, {}, room);  // who has the fewest places chooses first
     }
 
-    // A little smaller, most texts stand where nobody takes them for the number of another line.
+    // Small texts have more places at their lines than large ones, but the smaller, the more they cost. So do lines
+    // that lead to a text, and a small figure.
     GeometryDrawing make() {
-        std::optional<GeometryDrawing> free;
-        for (textSize = look.textSize;; textSize *= 0.94f) {
-            measureTexts();
-            const bool isLast = textSize < look.textSize / 3;
-            if (free && textSize < look.textSize * 0.7f) return *free;
-            for (block = largestBlock(); block > 2;) {
-                const Fit fit = placeLabels();
+        GeometryDrawing best;
+        float least = 1e9f;
+        const float largest = largestBlock();
+        for (float part = 1; part > .3f; part *= .94f) {
+            for (Value& value : values) {
+                const float letters = look.textSize * part;
+                value.size = {sizeOfText(value.text, {.bold = true, .size = letters}).x, letters};
+            }
+            for (block = largest; block > 2;) {
+                float cost = 3 * (1 - part) * (1 - part) + (1 - block / largest) * .3f;
+                if (cost >= least) break;
+                cost += placeTexts();
                 const Vec size = around.size();
                 const float fitting = std::min(look.room.x / size.x, look.room.y / size.y);
                 if (fitting < 1) {
-                    block *= std::min(fitting, 0.96f);  // the texts don't shrink with it: still less will be needed
+                    block *= std::min(fitting, .96f);  // the texts don't shrink with it: still less will be needed
                     continue;
                 }
-                if (fit == Clear || isLast) return drawing();
-                if (fit == Free && !free) free = drawing();
-                break;  // any smaller, and there is even less room
+                if (cost < least) best = drawing(), least = cost;
+                break;
             }
-            if (isLast) return places.empty() ? GeometryDrawing{} : drawing();  // there may be no room at all
         }
+        return best;
     }
 
 private:
-    enum Fit { Taken, Free, Clear };  // clear: well away from all other lines and texts
-
     void add(const std::string& place, double value, Vec from, Vec to, bool isDotted) {
         auto letter = look.letters.find(place);
         std::string text = general(static_cast<float>(value)) + " " + shape.lengthUnit();
@@ -101,14 +114,20 @@ private:
         const Points& outline = shape.outline;
         if (side >= outline.size() || side > shape.sideLengths.size()) return;
         add(std::to_string(side), shape.sideLengths[side - 1], outline[side - 1], outline[side], false);
-        if (!isClockwise(outline)) values.back().outward = -values.back().outward;
+        Value& value = values.back();
+        if (!isClockwise(outline)) value.outward = -value.outward;
+        // Where two shapes meet within a side, only a number in its middle means all of it.
+        for (Vec end : shape.borderLine)
+            if (end != value.from && end != value.to && isOn(end, value.from, value.to)) value.reach = .06f;
 
         bool hasLeg = shape.secondShape == FigureShape::RightTriangle && shape.firstShape != FigureShape::Triangle;
         if (show != FigureValues::Worked || shape.isPerimeter || side != 3 || !hasLeg) return;
         double whole = shape.sideLengths[2], first = shape.sideLengths[0];
-        Value leg = values.back();
+        Value leg = value;
         leg.place = "3-";
-        leg.row = 1;
+        leg.from = shape.secondOutline[0];
+        leg.to = shape.secondOutline[1];
+        leg.reach = Value{}.reach;
         auto letter = look.letters.find(leg.place);
         leg.text = (letter == look.letters.end() ? "" : letter->second + " = ") + general(static_cast<float>(whole)) +
                    " − " + general(static_cast<float>(first)) + " = " + general(static_cast<float>(whole - first)) +
@@ -126,15 +145,6 @@ private:
         if (!first.empty()) add("D1", height, first[0], first[1], true);
         double across = shape.firstShape == Rhombus ? shape.lyingDiagonal : shape.firstBase;
         if (!second.empty()) add("D2", across, second[0], second[1], true);
-    }
-
-    void measureTexts() {
-        sizes.clear();
-        for (auto& value : values)
-            sizes.push_back({sizeOfText(value.text, {.bold = true, .size = textSize}).x, textSize});
-        shortestFirst.resize(values.size());
-        std::iota(shortestFirst.begin(), shortestFirst.end(), 0);
-        std::ranges::stable_sort(shortestFirst, {}, [&](size_t i) { return (values[i].to - values[i].from).length(); });
     }
 
     Points arc() const {
@@ -172,99 +182,128 @@ private:
         return points;
     }
 
-    Fit placeLabels() {
-        std::vector<Points> obstacles = lines();
+    float placeTexts() {  // says what it costs
+        taken = lines();
         around = {};
-        for (auto& line : obstacles)
+        for (auto& line : taken)
             for (Vec p : line) around = united(around, Rect{p, p}.grownBy(look.lineWidth));
-        places.assign(values.size(), {});
-        Fit worst = Clear;
-        for (size_t i : shortestFirst) {
-            auto [place, fit] = bestPlace(values[i], sizes[i], obstacles);
-            // Before all texts become small, only those within the figure shrink.
-            const bool mayShrink = values[i].isDotted && textSize < look.textSize * .85f;
-            for (float part = .9f; fit != Clear && mayShrink && part > .75f; part -= .1f)
-                if (auto smaller = bestPlace(values[i], sizes[i] * part, obstacles); smaller.second > fit)
-                    std::tie(place, fit) = smaller;
-            worst = std::min(worst, fit);
-            places[i] = place;
-            around = united(around, place);
+        texts.clear();
+        float cost = 0;
+        for (Value& value : values) {
+            value.pointer.clear();
+            if (!placeAtLine(value)) {
+                cost += cost == 0 ? .25f : .1f;
+                if (!placeOutside(value)) value.box = boxBeside(value, .5f, 1), cost += 1;
+                taken.push_back(value.pointer);
+            }
+            texts.push_back(value.box);
+            around = united(around, value.box);
         }
-        return worst;
+        return cost;
     }
 
-    // As near to the middle of its line as it can be.
-    std::pair<Rect, Fit> bestPlace(const Value& value, Vec size, const std::vector<Points>& obstacles) const {
-        Vec from = value.from * block, to = value.to * block;
-        auto at = [&](float along, float side) {  // side 0: in a gap of the dotted line
-            Vec normal = value.outward * side;
-            float wide = std::abs(normal.x) * size.x, high = std::abs(normal.y) * size.y;
-            float away = (wide + high) / 2 + value.row * high + look.lineWidth * 1.5f;
-            Vec middle = from + (to - from) * along + normal * away;
-            return Rect{middle - size / 2, middle + size / 2};
-        };
-        std::vector<std::vector<float>> sides{{1}};
+    // `side`: 1 is outside, 0 in a gap of the dotted line.
+    Rect boxBeside(const Value& value, float part, float side) const {
+        const Vec from = value.from * block, to = value.to * block, normal = value.outward * side;
+        const float half = (std::abs(normal.x) * value.size.x + std::abs(normal.y) * value.size.y) / 2;
+        return boxAt(from + (to - from) * part + normal * (half + gap()), value.size);
+    }
+    float gap() const { return look.lineWidth * 1.5f; }
+
+    // As near to the middle of its line as there is a clear place.
+    bool placeAtLine(Value& value) const {
+        std::vector<std::vector<float>> sides{{1}, {-1}};
         if (value.isDotted) sides = {{1, -1}, {0}};
-        if (shape.isPerimeter) sides.push_back({-1});  // inside there is nothing else
-        std::vector<float> offsets;
-        for (float off = 0; off <= .42f; off += .03f) offsets.push_back(off);
-        if (value.place == "D2" && shape.secondShape == FigureShape::Circle)  // the radius begins in its middle
-            std::ranges::sort(offsets, {}, [](float off) { return std::abs(off - .27f); });
-        std::optional<Rect> free;
-        for (float apart : shape.isPerimeter ? std::vector{.9f, .4f} : std::vector{.4f})
-            for (const auto& either : sides)
-                for (float off : offsets)
-                    for (float along : {.5f - off, .5f + off})
-                        for (float side : either) {
-                            const Rect place = at(along, side);
-                            const Fit fit = fitOf(place, value, side == 0, obstacles, apart);
-                            if (fit == Clear) return {place, Clear};
-                            if (fit == Free && !free) free = place;
-                        }
-        if (free) return {*free, Free};
-        if (shape.firstShape == FigureShape::Rhombus && value.isDotted)  // behind the end of the diagonal
-            for (auto [end, other] : {std::pair{to, from}, {from, to}}) {
-                const Vec way = (end - other) / (end - other).length();
-                const float length = std::abs(way.x) * size.x + std::abs(way.y) * size.y;
-                const Vec middle = end + way * (length / 2 + look.lineWidth * 2);
-                const Rect place{middle - size / 2, middle + size / 2};
-                if (fitOf(place, value, false, obstacles) > Taken) return {place, Free};
-            }
-        return {at(.5f, 1), Taken};
+        for (const auto& either : sides)
+            for (float off = 0; off <= value.reach; off += .03f)
+                for (float part : {.5f - off, .5f + off})
+                    for (float side : either) {
+                        value.box = boxBeside(value, part, side);
+                        if (isClear(value, side)) return true;
+                    }
+        return false;
     }
 
-    Fit fitOf(const Rect& place, const Value& value, bool isInLine, const std::vector<Points>& obstacles,
-              float apart = 0) const {
-        const float margin = place.height() * apart;
-        const Rect near = place.grownBy(look.lineWidth / 2), wide = place.grownBy(margin);
+    bool isClear(const Value& value, float side) const {  // nobody takes it for the value of another line
+        const Rect& box = value.box;
+        const float letters = box.height(), near = letters * .2f + (side == 0 ? 0 : gap());
+        // A line above or below a number claims it from further away than one beside it.
+        const Vec tall{-box.width() / 4, letters * .9f};
+        if (!isApart(box) || hasOther(box.grownBy(near), value, side) ||
+            hasOther({box.min - tall, box.max + tall}, value, side))
+            return false;
+        if (side != 0) return true;
         const Vec from = value.from * block, to = value.to * block;
-        Fit fit = Clear;
-        for (const Rect& other : places) {
-            if (!intersected(place, other).isEmpty()) return Taken;
-            if (!intersected(wide, other).isEmpty()) fit = Free;
-        }
-        for (const Points& line : obstacles)
-            for (size_t i = 1; i < line.size(); ++i) {
-                const bool isOwn = line[i - 1] == from && line[i] == to;
-                if (!(isOwn && isInLine) && partWithin(near, line[i - 1], line[i])) return Taken;
-                const auto beside = partWithin(wide, line[i - 1], line[i]).value_or(std::pair{0.f, 0.f});
-                const float length = (beside.second - beside.first) * (line[i] - line[i - 1]).length();
-                if (!isOwn && length > margin) fit = Free;  // one that only ends there can't be meant
-            }
-        return fit;
+        const auto hidden = partWithin(box, from, to).value_or(std::pair{0.f, 1.f});
+        return (to - from).length() * (1 - hidden.second + hidden.first) > letters * 1.6f;
     }
 
-    // Leaves a gap where its label stands in the line.
-    void addDots(Shape& dots, const Value& value, const Rect& label, Vec origin) const {
+    // Outside of the figure, and a thin line leads from there to its own.
+    bool placeOutside(Value& value) const {
+        const float letters = value.size.y;
+        float least = 1e9f;
+        for (float part : {.5f, .4f, .6f, .3f, .7f}) {
+            const Vec to = (value.from + (value.to - value.from) * part) * block;
+            if (hasOther(boxAt(to, {letters, letters}), value, 0)) continue;
+            for (float away = letters; away < letters * 6; away += letters / 2)
+                for (float turn = 0; turn < 360; turn += 30) {
+                    const Vec way = Vec::towards(turn);
+                    const float half = (std::abs(way.x) * value.size.x + std::abs(way.y) * value.size.y) / 2;
+                    const Rect box = boxAt(to + way * (away + half), value.size);
+                    const Points pointer{box.grownBy(look.lineWidth / 2).nearest(to), to};
+                    const float cost = away + box.centre().length();
+                    if (cost >= least || !canPoint(box, pointer, value)) continue;
+                    least = cost;
+                    value.box = box;
+                    value.pointer = pointer;
+                }
+        }
+        return !value.pointer.empty();
+    }
+
+    bool canPoint(const Rect& box, const Points& pointer, const Value& value) const {
+        const Vec middle = box.centre(), way = pointer[1] - pointer[0];
+        const float letters = box.height();
+        auto isCrossed = [&](const Rect& text) {
+            return partWithin(text.grownBy(letters * .2f), pointer[0], pointer[1]).has_value();
+        };
+        const bool isOutside = middle.length() > shape.circleBlocks * block && !isInside(middle / block, shape.outline);
+        const bool isAcross = std::abs(along(value.outward, way)) > way.length() * .45f;
+        return isOutside && isAcross && isApart(box) && std::ranges::none_of(texts, isCrossed) &&
+               !hasOther(box.grownBy(letters * .5f), value, 0);
+    }
+
+    bool isApart(const Rect& box) const {  // two numbers in a row must not read as one
+        const Vec edge = Vec{1.1f, .15f} * box.height();
+        return std::ranges::none_of(texts, [&](const Rect& text) {
+            return !intersected({box.min - edge, box.max + edge}, text).isEmpty();
+        });
+    }
+
+    // Whether a line runs there that the number could be meant for: not its own, nor one behind that.
+    bool hasOther(const Rect& area, const Value& value, float side) const {
+        const Vec from = value.from * block, to = value.to * block;
+        auto isBehind = [&](Vec p) { return along(value.outward * side, p - from) < look.lineWidth; };
+        for (const Points& line : taken)
+            for (size_t i = 1; i < line.size(); ++i) {
+                const Vec start = line[i - 1], end = line[i];
+                if (!partWithin(area, start, end) || (side != 0 && isBehind(start) && isBehind(end))) continue;
+                if (!isOn(from, start, end) || !isOn(to, start, end)) return true;
+            }
+        return false;
+    }
+
+    // Leaves a gap where its text stands in the line.
+    void addDots(Shape& dots, const Value& value, Vec origin) const {
         Vec from = value.from * block, to = value.to * block;
-        auto gap = partWithin(label.grownBy(look.lineWidth), from, to).value_or(std::pair{1.f, 1.f});
+        auto hidden = partWithin(value.box.grownBy(look.lineWidth), from, to).value_or(std::pair{1.f, 1.f});
         auto add = [&](float first, float last) {
             Vec way = to - from, start = origin + from;
             if (first < last)
                 dots.dots({start + way * first, start + way * last}, look.lineWidth * .75f, look.lineWidth);
         };
-        add(0, gap.first);
-        add(gap.second, 1);
+        add(0, hidden.first);
+        add(hidden.second, 1);
     }
 
     GeometryDrawing drawing() const {
@@ -275,16 +314,20 @@ private:
             for (Vec& p : points) p += made.origin;
             return points;
         };
-        Shape full, dotted;
-        for (size_t i = 0; i < values.size(); ++i)
-            if (values[i].isDotted) addDots(dotted, values[i], places[i], made.origin);
+        Shape full, dotted, pointers;
         if (shape.circleBlocks > 0) full.line(moved(arc()), look.lineWidth);
         if (!shape.outline.empty()) full.line(moved(scaled(shape.outline)), look.lineWidth);
-        made.parts = {{dotted, look.ink}, {full, look.ink}};
-        for (Points& line : lines()) made.lines.push_back(moved(line));
-        for (size_t i = 0; i < values.size(); ++i)
-            made.labels.push_back({values[i].place, values[i].text, places[i].centre() + made.origin, places[i].size(),
-                                   places[i].height()});
+        for (const Value& value : values) {
+            if (value.isDotted) addDots(dotted, value, made.origin);
+            if (!value.pointer.empty()) {
+                const Points pointer = moved(value.pointer);
+                pointers.line(pointer, look.lineWidth / 3).disc(pointer[1], look.lineWidth * .8f);
+            }
+            made.labels.push_back(
+                {value.place, value.text, value.box.centre() + made.origin, value.size, value.size.y});
+        }
+        made.parts = {{dotted, look.ink}, {full, look.ink}, {pointers, look.ink}};
+        for (const Points& line : taken) made.lines.push_back(moved(line));
         return made;
     }
 
@@ -296,13 +339,21 @@ private:
     float bulge = 0;
 
     // The try at hand:
-    float textSize = 0, block = 0;
-    std::vector<Vec> sizes;
-    std::vector<size_t> shortestFirst;  // long lines have more places for their number
-    std::vector<Rect> places;
+    float block = 0;
+    std::vector<Points> taken;  // lines that no text may touch
+    std::vector<Rect> texts;
     Rect around;
 };
 }  // namespace
+
+bool isInside(Vec p, const Points& corners) {
+    bool inside = false;
+    for (size_t i = 0, j = corners.size() - 1; i < corners.size(); j = i++) {
+        const Vec a = corners[i], b = corners[j];
+        if ((a.y > p.y) != (b.y > p.y) && p.x < (b.x - a.x) * (p.y - a.y) / (b.y - a.y) + a.x) inside = !inside;
+    }
+    return inside;
+}
 
 GeometryDrawing drawFigure(const Figure& shape, const GeometryLook& look, FigureValues values) {
     if (shape.outline.empty() && shape.circleBlocks <= 0) return {};

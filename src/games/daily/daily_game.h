@@ -3,8 +3,8 @@
 #pragma once
 #include "boards/column/board.h"
 #include "boards/expression_row.h"
+#include "boards/fraction_pie.h"
 #include "boards/nib.h"
-#include "games/fractions/fraction_pie.h"
 #include "play/round_game.h"
 #include "questions/daily_mix.h"
 

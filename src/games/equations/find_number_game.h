@@ -5,9 +5,6 @@
 char inverseSign(char sign);  // what takes '+', '-', '*' or '/' back
 
 class FindNumberGame : public BoxGame {
-public:
-    void drawAnswer(int question, Object& line) const override;
-
 protected:
     std::vector<std::string> wrongChoices(int count) const override;
 };

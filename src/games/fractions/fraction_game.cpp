@@ -8,7 +8,6 @@
 #include "platform/data/random.h"
 #include "platform/layout/wide.h"
 #include "platform/show/text.h"
-#include "platform/template/template.h"
 #include "play/replay.h"
 #include "questions/choices.h"
 #include "shell/games.h"
@@ -179,14 +178,4 @@ void FractionGame::describe(Answer& data) const {
     if (task != FindMissing) return;
     data.given = entered();
     data.slipStays = true;
-}
-
-void FractionGame::drawAnswer(int question, Object& line) const {
-    BoxGame::drawAnswer(question, line);
-    const auto* ofPie = std::get_if<PartOfPie>(&fractions.at(question));
-    if (!ofPie) return;
-    Object* picture = Object::make("AnswerPie", &line);
-    picture->setPlacing(placingOn("left", {16, 0}, {72, 72}));
-    picture->add<FractionPie>()->show(ofPie->part, question);
-    line.find("QuestionTxt")->setEdges({108, 0, 84, 0});
 }

@@ -1,7 +1,7 @@
 // Fractions: how much of the pie is there, which pie shows 3/4, which of two fractions is more, and which number is
 // missing? Against the clock there are sums too.
 #pragma once
-#include "games/fractions/fraction_pie.h"
+#include "boards/fraction_pie.h"
 #include "platform/data/characters.h"
 #include "play/box_game.h"
 #include "questions/forms/forms.h"
@@ -13,7 +13,6 @@ public:
     void fields(Fields& f) override;
     bool offersAnswerTypes() const override;
     bool hasReplay() const override;
-    void drawAnswer(int question, Object& line) const override;
     std::string tutorialScreen() const override;  // for missing numbers
     void showSolved(Object& page) const override;
 

@@ -6,7 +6,6 @@
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "play/replay.h"
-#include "questions/answer_lines.h"
 #include "questions/choices.h"
 #include "questions/percentage_words.h"
 #include "shell/games.h"
@@ -68,10 +67,4 @@ void PercentageGame::describe(Answer& data) const {
     if (given.empty() && played.mark == Mark::Wrong)  // given up after a slip
         data.given = played.given.empty() ? rightAnswer : played.given;
     data.tries = state().choices ? 0 : state().tries;
-}
-
-std::string PercentageGame::answerLine(int question) const {
-    const PercentageQuestion& q = percentages.at(question);
-    const Round::Question& played = state().questions[question];
-    return percentageEquation(q, answered(played.mark == Mark::Wrong, played.given, q.answer), WrittenAs::Text);
 }

@@ -6,7 +6,6 @@
 
 class PercentageGame : public StepsGame {
 public:
-    std::string answerLine(int question) const override;
     std::string tutorialScreen() const override { return "PercentageTutorial"; }
     const PercentageQuestion& asked() const { return percentages.at(state().question); }
 

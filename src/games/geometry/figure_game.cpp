@@ -1,7 +1,6 @@
 #include "games/geometry/figure_game.h"
 
 #include "engines/geometry/geometry_maker.h"
-#include "games/geometry/answered.h"
 #include "games/geometry/formula.h"
 #include "games/geometry/help_screens.h"
 #include "platform/data/number.h"
@@ -84,7 +83,7 @@ void FigureGame::ask(Why why) {
     picture->nameShapes({});
     picture->showFigure(figure, isFirstTime ? FigureValues::All : FigureValues::Asked);
     steps->clear();
-    entry = StepEntry(formulaRows(figure), signsFillThemselves());
+    entry = StepEntry(formulaRows(figure), signsFillThemselves(), inAnyWay);
     if (!isTyped) {
         options->deal(wrongAnswers(figure, choicesWanted()), rightAnswer);
         for (const auto& option : options->all())
@@ -98,12 +97,9 @@ void FigureGame::ask(Why why) {
 void FigureGame::showWork() {
     const Figure& shape = asked();
     int part = entry.rows()[entry.row()].part;
-    std::vector<std::string> keys{"1", "2", "3", "4", "5", "6", "7", "8", "9", "0", "."};
-    if (!entry.now().isNumber()) {
-        keys = formulaKeys(shape, part);
-        keys.insert(keys.begin(), {"+", "-", "×", "÷"});
-    }
-    keypad->setKeys(keys);
+    std::vector<std::string> formula = formulaKeys(shape, part);
+    formula.insert(formula.begin(), {"+", "-", "×", "÷"});
+    keypad->setKeys(entry.keys({"1", "2", "3", "4", "5", "6", "7", "8", "9", "0", "."}, formula));
     showSigns(*signs);
     offerWorkout(*workout, !workOffered().empty());
     showRows();
@@ -187,7 +183,7 @@ Verdict FigureGame::judge(const AnswerEntry& pressed) {
     else if (!isSign || !signsFillThemselves())  // else it stands there already
         verdict = entry.type(sign);
     showWork();
-    given = writtenRow(entry, entry.row());
+    given = entry.answer();
     return verdict;
 }
 
@@ -210,8 +206,4 @@ void FigureGame::writeRight() {
     workout->setActive(false);
     steps->correct(before, entry);
     round.lookLonger(1500);
-}
-
-void FigureGame::drawAnswer(int index, Object& line) const {
-    showAnswered(addPicture(line, false), *line.find("QuestionTxt")->get<Text>(), figures.at(index), pastAnswer(index));
 }

@@ -11,7 +11,6 @@ enum class FigureKind { Area, Perimeter };  // of the ways to play
 class FigureGame : public GeometryGame {
 public:
     void fields(Fields& f) override;
-    void drawAnswer(int question, Object& line) const override;
     void onSigns(Object* pressed);  // signs between numbers fill themselves, or not
     Sequence onShapeInfo(Object* pressed);
     const StepEntry& work() const { return entry; }
@@ -26,6 +25,7 @@ protected:
     RoundRules rules() const override;
     bool signsFillAtFirst() const override { return false; }  // a formula is written whole
     std::string stored(int question) const override { return FigureForm::write(figures.at(question)); }
+    std::string slipOnTheWay() const override { return ::slipOnTheWay(entry); }
     void show(Do what) override;
     void writeRight() override;
     Object* answerPlace() const override {

@@ -29,7 +29,7 @@ protected:
     std::vector<StepRow> solution() override { return formulaRows(asked()); }
     Spot sourceOf(int row, int box) override {
         const int side = rows[row].boxes[box].side;
-        if (side > 0) return figure->beside(litPart(asked(), 0, side));
+        if (side > 0) return figure->spot(std::to_string(side));
         if (const int pi = piOf(row); pi >= 0 && isOfPi(row, box)) return board->spot(row - 1, pi);
         auto place = places.find({row, box});
         return place == places.end() ? Spot{} : figure->spot(place->second);

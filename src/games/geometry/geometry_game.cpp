@@ -1,7 +1,5 @@
 #include "games/geometry/geometry_game.h"
 
-#include "platform/show/text.h"
-#include "platform/template/template.h"
 #include "platform/world/world.h"
 #include "shell/games.h"
 #include "store/children.h"
@@ -56,19 +54,4 @@ void GeometryGame::describe(Answer& data) const {
 
 void GeometryGame::show(Do what) {
     if (what == Do::Right || what == Do::Wrong) nib->answered(what == Do::Right);
-}
-
-GeometryPicture& GeometryGame::addPicture(Object& line, bool hasLongWords) {
-    Object* picture = fromTemplate("AnswerPicture");
-    picture->setParent(&line);
-    line.setSizeDelta({line.sizeDelta().x, 190});
-    const float width = hasLongWords ? 150 : 206;
-    picture->setSizeDelta({width, picture->sizeDelta().y});
-    auto text = line.find("QuestionTxt")->get<Text>();
-    text->object->setEdges({width + 20, 0, 76, 0});
-    TextStyle style = text->style();
-    style.wraps = hasLongWords;
-    style.leastSize = 18;
-    text->setStyle(style);
-    return *picture->get<GeometryPicture>();
 }

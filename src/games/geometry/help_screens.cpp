@@ -2,8 +2,8 @@
 
 #include <algorithm>
 
+#include "boards/line_answers.h"
 #include "games/geometry/formula.h"
-#include "games/geometry/line_answers.h"
 #include "locale/locale.h"
 #include "platform/control/scroll.h"
 #include "platform/data/characters.h"

@@ -1,9 +1,8 @@
 #include "games/geometry/line_game.h"
 
+#include "boards/line_answers.h"
 #include "engines/geometry/geometry_maker.h"
-#include "games/geometry/answered.h"
 #include "games/geometry/help_screens.h"
-#include "games/geometry/line_answers.h"
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "platform/data/preferences.h"
@@ -131,10 +130,4 @@ void LineGame::showTools() {
 std::string LineGame::entered() const {
     const auto angle = drawn.find(given);
     return given == rightAnswer || angle == drawn.end() ? given : LineForm::writeAngle(angle->second);
-}
-
-void LineGame::drawAnswer(int index, Object& line) const {
-    const LineQuestion& question = questions.at(index);
-    const bool isNamed = faceOf(question.task) == AnswerFace::Name;
-    showAnswered(addPicture(line, isNamed), *line.find("QuestionTxt")->get<Text>(), question, pastAnswer(index));
 }

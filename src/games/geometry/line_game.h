@@ -10,7 +10,6 @@ public:
     void fields(Fields& f) override;
     void onProtractor(Object* pressed);
     void onTurn(Object* pressed, float degrees);
-    void drawAnswer(int question, Object& line) const override;
     bool offersAnswerTypes() const override { return false; }
     std::string tutorialScreen() const override { return "LineTutorial"; }
     const LineQuestion& asked() const { return questions.at(state().question); }

@@ -1,6 +1,6 @@
 // The answer about a line or an angle, and how its degrees are read.
+#include "boards/line_answers.h"
 #include "games/geometry/help_screens.h"
-#include "games/geometry/line_answers.h"
 #include "games/geometry/line_game.h"
 #include "locale/locale.h"
 #include "platform/data/number.h"

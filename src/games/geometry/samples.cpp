@@ -2,9 +2,9 @@
 
 #include <algorithm>
 
+#include "boards/line_answers.h"
 #include "engines/geometry/geometry_maker.h"
 #include "games/geometry/figure_game.h"
-#include "games/geometry/line_answers.h"
 #include "games/geometry/line_game.h"
 #include "store/ways.h"
 

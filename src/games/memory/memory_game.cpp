@@ -234,12 +234,12 @@ std::vector<int> MemoryGame::questions(Mark mark) const {
     return all;
 }
 
-std::string MemoryGame::answerLine(int question) const {
+Answer MemoryGame::pastAnswer(int question) const {
     Answer answer;
     answer.topic = Games::way().topic;
     answer.equation = SumForm::write(sums.at(question));
     answer.status = Answer::Right;
-    return ::answerLine(shownAnswer(answer));
+    return answer;
 }
 
 int MemoryGame::retries(int question) const { return pairs.at(question).slips; }

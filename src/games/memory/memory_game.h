@@ -15,7 +15,7 @@ public:
     void endPlay() override { cancelCalls(); }
     Outcome outcome() const override;
     std::vector<int> questions(Mark mark) const override;
-    std::string answerLine(int question) const override;
+    Answer pastAnswer(int question) const override;
     int retries(int question) const override;
     Ref<Control> firstControl() const override;
 

@@ -186,18 +186,17 @@ std::vector<std::vector<int>> likeTerms(const StepRow& row) {
 
 std::vector<LessonStep> lessonSteps(const WorkedQuestion& question, const std::vector<StepRow>& rows, Solving kind) {
     std::vector<LessonStep> steps;
+    for (int row = 1; kind == Solving::Mixed && row < std::ssize(rows); ++row)
+        for (int box = 0; box < std::ssize(rows[row].boxes); ++box) {
+            const StepBox& result = rows[row].boxes[box];
+            if (!result.work.empty())
+                steps.push_back(
+                    {captionOf({.part = result.work, .result = result.text}), row, result.from, {box}, result.work});
+        }
     int number = 0;  // in its row
     for (const WorkStep& step : question.steps) {
         number = steps.empty() || steps.back().row != step.row ? 0 : number + 1;
         if (kind == Solving::Equation) steps.push_back(explained(step, number, rows[step.row - 1], rows[step.row]));
-        if (kind != Solving::Mixed) continue;
-        for (const Result& result : resultsIn(question, step.row))  // equal powers and roots together
-            if (result.step == &step)
-                steps.push_back({captionOf(step),
-                                 step.row,
-                                 boxesFromTo(result.from, result.from + result.count),
-                                 {result.box},
-                                 step.part});
     }
     return steps;
 }

@@ -24,12 +24,13 @@ Colour pale(Colour colour) {
 }
 }  // namespace
 
-void showNextParts(LinesBoard& board, const WorkedQuestion& question, const StepEntry& entry, bool inColour) {
+void showNextParts(LinesBoard& board, const StepEntry& entry, bool inColour) {
     for (int row = 0; row < entry.row(); ++row) {
         board.colour(row, 0, static_cast<int>(entry.rows()[row].boxes.size()), colours::ink);
         if (!inColour) continue;
-        for (const Result& result : resultsIn(question, row + 1))
-            board.colour(row, result.from, result.count, signColour(result.step->part));
+        for (const StepBox& result : entry.rows()[row + 1].boxes)
+            if (!result.work.empty())
+                for (int box : result.from) board.colour(row, box, 1, signColour(result.work));
     }
 }
 
@@ -57,36 +58,6 @@ unsigned MixedOperationsGame::filled() const {
     return fillsSteps ? StepBox::Sign | StepBox::Copied : SolvingGame::filled();
 }
 
-// Whoever writes 13 + 7 for 13 + 4 + 3 goes on from there.
-Verdict MixedOperationsGame::typed(const std::string& key) {
-    takeOtherWay(key);
-    return SolvingGame::typed(key);
-}
-
-void MixedOperationsGame::takeOtherWay(const std::string& key) {
-    const int row = entry.row(), box = entry.box();
-    const std::string begun = entry.textOf(row, box);
-    if (fillsSteps || entry.now().text.starts_with(begun + key)) return;
-    for (const WorkedQuestion& other : otherWays(asked(), row, entry.rows()[row - 1])) {
-        auto rows = solvingRows(other, kind(), false);
-        std::copy_n(entry.rows().begin(), row, rows.begin());
-        StepEntry way(rows, filled());
-        while (way.row() < row || way.box() < box) way.write(way.now().text);
-        if (way.written(row) + begun != entry.written(row)) continue;
-        if (way.now().text == begun) {  // 2 × 14 × 7: the 2 of 2 × 98 might have become 28
-            way.write(begun);
-            if (!way.now().text.starts_with(key)) continue;
-        } else if (way.now().text.starts_with(begun + key)) {
-            for (char digit : begun) way.type(std::string(1, digit));
-        } else {
-            continue;
-        }
-        entry = way;
-        expressions.at(state().question) = other;
-        return;
-    }
-}
-
 void MixedOperationsGame::showWork() {
     SolvingGame::showWork();
     colourSteps();
@@ -95,7 +66,7 @@ void MixedOperationsGame::showWork() {
 
 // The parts that come next have the colours of their signs.
 void MixedOperationsGame::colourSteps() {
-    if (!state().choices) showNextParts(*steps, asked(), entry, showsRules);
+    if (!state().choices) showNextParts(*steps, entry, showsRules);
 }
 
 void MixedOperationsGame::writeRight() {
@@ -169,11 +140,9 @@ void MixedOperationsGame::showRules(bool isFromClick) {
 // --- a sum can be worked out on a board of its own ---
 
 void MixedOperationsGame::showWorkout() {
-    std::string sum = state().choices ? "" : sumOf(asked(), entry.row(), entry.box());
-    offerWorkout(*workout->object, !sum.empty() && entry.now().kind == StepBox::Typed);
+    const std::string sum = state().choices ? "" : sumOf(entry.now());
+    offerWorkout(*workout->object, !sum.empty());
     workout->setColour(pale(signColour(sum)));
 }
 
-std::vector<ColumnSum> MixedOperationsGame::workNow() const {
-    return columnWork(sumOf(asked(), entry.row(), entry.box()));
-}
+std::vector<ColumnSum> MixedOperationsGame::workNow() const { return columnWork(sumOf(entry.now())); }

@@ -18,7 +18,6 @@ protected:
     int generate() override;
     std::vector<ColumnSum> workNow() const override;
     unsigned filled() const override;
-    Verdict typed(const std::string& key) override;
     void showWork() override;
     void writeRight() override;
     void describe(Answer& data) const override;
@@ -27,7 +26,6 @@ protected:
     void seatNib() override;
 
 private:
-    void takeOtherWay(const std::string& key);
     void colourSteps();
     void showWorkout();
     void showRules(bool isFromClick);
@@ -38,4 +36,4 @@ private:
 };
 
 // The parts of each row that is done, in the colours of their signs.
-void showNextParts(LinesBoard& board, const WorkedQuestion& question, const StepEntry& entry, bool inColour);
+void showNextParts(LinesBoard& board, const StepEntry& entry, bool inColour);

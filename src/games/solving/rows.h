@@ -11,17 +11,10 @@ std::vector<StepBox> solvingBoxes(const std::string& expression, Solving kind); 
 // The first row is the question. With choices there is only the answer below it.
 std::vector<StepRow> solvingRows(const WorkedQuestion& question, Solving kind, bool choices);
 
-// Where only + or only × stand side by side, any two neighbours may be worked out first: from the row above on, 13 + 4
-// + 3 is 13 + 7 as well as 17 + 3, and the next rows go on from there.
-std::vector<WorkedQuestion> otherWays(const WorkedQuestion& question, int row, const StepRow& above);
+// In mixed signs any two terms or factors may be worked out first: 13 + 4 + 3 is 13 + 7 as well as 17 + 3, or 7 + 13.
+// The next rows go on from there.
+std::vector<StepRow> otherWays(std::vector<StepRow> rows, int row, const RowBegins& isRight);
 
-// What a step of mixed signs has worked out in a row: a box of it, from some of the row before.
-struct Result {
-    const WorkStep* step;
-    int box, from, count;
-};
-std::vector<Result> resultsIn(const WorkedQuestion& question, int row);
 Colour signColour(const std::string& operation);
 
-// The sum whose result is new in a box, "12÷4"; empty for powers and roots.
-std::string sumOf(const WorkedQuestion& question, int row, int box);
+std::string sumOf(const StepBox& box);  // of two numbers, that gives it: "12÷4"; empty for powers and roots

@@ -1,9 +1,7 @@
 #include "games/solving/solving_game.h"
 
-#include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "platform/layout/wide.h"
-#include "platform/template/template.h"
 #include "platform/world/world.h"
 #include "play/replay.h"
 #include "questions/answer_lines.h"
@@ -39,7 +37,8 @@ void SolvingGame::ask(Why why) {
     } else {
         given.clear();
         rightAnswer = asked().answer;
-        entry = StepEntry(solvingRows(asked(), kind(), state().choices), filled());
+        entry = StepEntry(solvingRows(asked(), kind(), state().choices), filled(),
+                          kind() == Solving::Mixed ? otherWays : inAnyOrder);
         if (state().choices) {
             options->deal(wrongAnswers(), rightAnswer);
             for (const auto& option : options->all())
@@ -48,6 +47,11 @@ void SolvingGame::ask(Why why) {
     }
     showWork();
     showTools();
+}
+
+std::vector<StepRow> SolvingGame::solution() const {
+    const bool isOwn = kind() == Solving::Mixed && !state().choices;
+    return isOwn ? entry.rows() : solvingRows(asked(), kind(), false);
 }
 
 std::vector<std::string> SolvingGame::wrongAnswers() const {
@@ -63,24 +67,17 @@ Verdict SolvingGame::judge(const AnswerEntry& pressed) {
     else if (pressed.value.empty())
         verdict = entry.setFilled(filled());
     else
-        verdict = typed(pressed.value);
+        verdict = entry.type(pressed.value);
     showWork();
-    if (verdict == Verdict::Wrong && !state().choices)  // only the last row is the answer
-        given = slipOnTheWay().empty() ? split(entry.written(entry.row()), "=").back() : "";
+    if (verdict == Verdict::Wrong && !state().choices) given = entry.answer();
     return verdict;
-}
-
-std::string SolvingGame::slipOnTheWay() const {
-    return entry.row() + 1 < std::ssize(entry.rows()) ? rowWithSlip(entry) : "";
 }
 
 void SolvingGame::showWork() {
     steps->show(entry);
     seatNib();
     if (state().choices) return;
-    keypad->setKeys(entry.now().kind == StepBox::Sign
-                        ? std::vector<std::string>{"+", "-", "×", "÷"}
-                        : std::vector<std::string>{"1", "2", "3", "4", "5", "6", "7", "8", "9", "0"});
+    keypad->setKeys(entry.keys({"1", "2", "3", "4", "5", "6", "7", "8", "9", "0"}, {"+", "-", "×", "÷"}));
 }
 
 void SolvingGame::show(Do what) {
@@ -135,27 +132,4 @@ void SolvingGame::shareRoom() {
 void SolvingGame::leaveAbove(float room) {
     steps->object->setEdges({edge, edge, edge, room});
     steps->arrange();
-}
-
-// --- the list behind the result ---
-
-std::string SolvingGame::answerLine(int question) const {
-    const WorkedQuestion& q = expressions.at(question);
-    const Round::Question& played = state().questions[question];
-    return q.equation + (game.findsX ? "\nx=" : "=") + answered(played.mark == Mark::Wrong, played.given, q.answer);
-}
-
-// As it is written on paper, with powers and roots.
-void SolvingGame::drawAnswer(int question, Object& line) const {
-    Object* place = line.find("QuestionTxt");
-    place->get<Text>()->set("");
-    constexpr float roomForTwo = 116;
-    if (game.findsX) line.setSizeDelta({line.sizeDelta().x, roomForTwo});
-    auto row = Object::make("Equation", place)->add<ExpressionRow>();
-    row->object->setAnchors({0, 0}, {1, 1});
-    row->object->setSizeDelta({0, -8});
-    row->fractions = game.findsX;
-    row->setSize(36);
-    row->show(replaced(answerLine(question), " <right>(", "\u00A0\u00A0<right>("));  // a gap as wide as a blank
-    drawSlip(question, line);
 }

@@ -21,9 +21,8 @@ public:
     void fields(Fields& f) override;
     void woken() override;
     void onSigns(Object* pressed);  // signs by themselves or not
-    std::string answerLine(int question) const override;
-    void drawAnswer(int question, Object& line) const override;
     const StepEntry& work() const { return entry; }
+    std::vector<StepRow> solution() const;  // that goes on from what the child has written
     const WorkedQuestion& asked() const { return expressions.at(state().question); }
     Solving kind() const { return game.kind; }
     std::string tutorialScreen() const override { return game.tutorial; }
@@ -33,7 +32,7 @@ protected:
     RoundRules rules() const override;
     void ask(Why why) override;
     Verdict judge(const AnswerEntry& pressed) override;
-    std::string slipOnTheWay() const override;
+    std::string slipOnTheWay() const override { return ::slipOnTheWay(entry); }
     void show(Do what) override;
     void writeRight() override;
     Object* answerPlace() const override {
@@ -44,8 +43,7 @@ protected:
 
     virtual std::vector<std::string> wrongAnswers() const;
     virtual unsigned filled() const;  // what the game writes by itself
-    virtual Verdict typed(const std::string& key) { return entry.type(key); }
-    virtual void showWork();  // what is written, and the keys for the next box
+    virtual void showWork();          // what is written, and the keys for the next box
     virtual void showTools();
     virtual void shareRoom();
     virtual void seatNib() { nib->setRoom(steps->leavesFree(*nib->object)); }

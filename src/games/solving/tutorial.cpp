@@ -47,7 +47,7 @@ static Registered<SolvingTutorial> registered;
 
 std::vector<TutorialStep> SolvingTutorial::build() {
     const WorkedQuestion& question = game().asked();
-    rows = solvingRows(question, game().kind(), false);
+    rows = game().solution();
     const int last = static_cast<int>(rows.size()) - 1, end = static_cast<int>(rows.back().boxes.size());
     if (game().kind() == Solving::Simplify) {  // the answer at once, as it is written on paper
         solved->film(rows, last, end);
@@ -63,7 +63,7 @@ std::vector<TutorialStep> SolvingTutorial::build() {
     StepEntry all(rows);
     all.writeUpTo(last, end);
     solved->showSolved(rows);
-    if (rules) MixedOperationsGame::writeRules(*rules), showNextParts(*solved, question, all, true);
+    if (rules) MixedOperationsGame::writeRules(*rules), showNextParts(*solved, all, true);
     lesson = lessonSteps(question, rows, game().kind());
     if (rules) noteRules();
     for (const StepRow& row : rows) done.emplace_back(row.boxes.size());

@@ -2,9 +2,9 @@
 
 #include "locale/locale.h"
 #include "menu/reports/answer_details.h"
-#include "menu/reports/answer_picture.h"
 #include "menu/reports/report_card.h"
 #include "platform/show/text.h"
+#include "play/answer_picture.h"
 #include "questions/attempts.h"
 #include "questions/percentage_words.h"
 #include "shell/gate.h"
@@ -15,7 +15,7 @@
 namespace {
 Registered<AllAnswersScreen> screen;
 Registered<ReportFilterPopup> popup;
-constexpr float lineHeight = 144, tallHeight = 220;
+constexpr float lineHeight = 144, aroundAnswer = 66, besideAnswer = 40;
 constexpr size_t attemptsInLine = 3;
 
 std::string buttonOf(const KeptAnswer& answer) {
@@ -113,8 +113,9 @@ void AllAnswersScreen::filter() {
     label("ChooseKind", labelIn(statuses, wanted.status));
     nothing->setActive(answers.empty());
     std::vector<float> heights;
+    const float width = list->object->size().x - besideAnswer;
     for (const KeptAnswer* answer : answers)
-        heights.push_back(AnswerPicture::isTall(*answer) ? tallHeight : lineHeight);
+        heights.push_back(std::max(lineHeight, AnswerPicture::heightOf(*answer, width) + aroundAnswer));
     list->show(std::move(heights), {this, &AllAnswersScreen::fillLine});
 }
 

@@ -3,10 +3,10 @@
 #include <cmath>
 
 #include "locale/dates.h"
-#include "menu/reports/answer_picture.h"
 #include "menu/reports/report_card.h"
 #include "platform/layout/groups.h"
 #include "platform/show/text.h"
+#include "play/answer_picture.h"
 #include "questions/attempts.h"
 #include "shell/topics.h"
 #include "store/ways.h"

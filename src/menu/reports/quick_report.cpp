@@ -1,8 +1,9 @@
 #include "menu/reports/quick_report.h"
 
-#include "menu/reports/answer_picture.h"
+#include "menu/reports/answer_details.h"
 #include "platform/motion/tween.h"
 #include "platform/show/text.h"
+#include "play/answer_picture.h"
 #include "play/replay.h"
 #include "questions/attempts.h"
 #include "shell/audio.h"
@@ -12,7 +13,7 @@
 
 namespace {
 Registered<AnswerPagesScreen> registered;
-constexpr float lineHeight = 104, tallHeight = 190;
+constexpr float lineHeight = 104, aroundAnswer = 24, besideAnswer = 120;
 enum Page { Right, Wrong, Explained };
 }  // namespace
 
@@ -61,8 +62,9 @@ void AnswerPagesScreen::showPage(int wanted) {
     const Answers& answers = pages[page];
     nothingFound->setActive(answers.empty());
     std::vector<float> heights;
+    const float width = list->object->size().x - besideAnswer;
     for (const KeptAnswer* answer : answers)
-        heights.push_back(AnswerPicture::isTall(*answer) ? tallHeight : lineHeight);
+        heights.push_back(std::max(lineHeight, AnswerPicture::heightOf(*answer, width) + aroundAnswer));
     list->show(std::move(heights), {this, &AnswerPagesScreen::fillLine});
 }
 
@@ -74,7 +76,7 @@ void AnswerPagesScreen::fillLine(Object* line, int number) {
     bool replays = page == Wrong && canReplay(answer), counts = count > 0 && page != Wrong;
     line->findDeep("Explain")->setActive(replays);
     line->findDeep("Icon")->setActive(!replays && !counts);
-    line->findDeep("Icon")->get<Image>()->setSprite(Sprite::named(page == Right ? "check" : "cross"));
+    line->findDeep("Icon")->get<Image>()->setSprite(Sprite::named(signOf(marks.back())));
     line->findDeep("Icon_retry")->setActive(counts);
     line->findDeep("Icon_retry")->get<Image>()->setSprite(Sprite::named(page == Right ? "retries" : "button-round"));
     line->findDeep("Icon_retry/Txt")->get<Text>()->set(std::to_string(count));

@@ -265,7 +265,7 @@ private:
         std::vector<int> inHand = numberOf(digit.from[0]), divisor = numberOf(digit.from[1]);
         int hand = valueOf(inHand), by = valueOf(divisor), rest = hand - readInt(digit.text) * by;
         std::string caption = std::to_string(hand) + " ÷ " + std::to_string(by) + " = " + digit.text;
-        if (rest > 0) caption += " " + remainderText(rest);
+        if (rest > 0) caption += " " + remainderText(std::to_string(rest));
         TutorialStep& first = step(caption);
         if (down >= 0) first.bring(textOf(index(down)), board.spot(cell(down).from[0]), spot(down), down + 1);
         first.look(number(inHand)).look(number(divisor));

@@ -154,7 +154,9 @@ Verdict WrittenGame::judge(const AnswerEntry& pressed) {
     board->show(entry);
     if (!entry.isComplete()) return Verdict::Unfinished;
     given = entry.answer();
-    return entry.isRight() ? Verdict::Right : Verdict::Wrong;
+    if (entry.isRight()) return Verdict::Right;
+    if (entry.plan().everyCell && !entry.plan().remainder.empty()) given += remainderSign + entry.plan().remainder;
+    return Verdict::Wrong;
 }
 
 void WrittenGame::show(Do what) {

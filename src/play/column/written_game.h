@@ -29,6 +29,7 @@ protected:
     virtual void updateButtons() {}
     virtual bool hasRoomForNib() const;
     Verdict judge(const AnswerEntry& pressed) override;
+    std::string slipOnTheWay() const override { return entry.slipOnTheWay(); }
     void describe(Answer& data) const override;
     void show(Do what) override;
     void writeRight() override;

@@ -50,7 +50,3 @@ void StepsGame::writeRight() {
     row->show(withAnswer("<right>" + rightAnswer + "</right>"));
     round.lookLonger(1500);
 }
-
-std::string StepsGame::slipOnTheWay() const {
-    return entry.row() + 1 < std::ssize(entry.rows()) ? rowWithSlip(entry) : "";
-}

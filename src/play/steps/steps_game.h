@@ -10,7 +10,7 @@ public:
 
 protected:
     std::vector<StepRow> rows() const override { return state().choices ? BoxGame::rows() : working(); }
-    virtual std::vector<StepRow> working() const = 0;  // the last boxes are the answer
+    virtual std::vector<StepRow> working() const = 0;                     // the last boxes are the answer
     virtual std::string withAnswer(const std::string& answer) const = 0;  // the question, for its row
 
     void layOut() override;
@@ -21,7 +21,7 @@ protected:
     }
     void markWork(bool isRight) override;
     void writeRight() override;
-    std::string slipOnTheWay() const override;
+    std::string slipOnTheWay() const override { return ::slipOnTheWay(entry); }
 
     Ref<LinesBoard> steps;
 

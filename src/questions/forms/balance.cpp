@@ -32,5 +32,5 @@ std::optional<Balance> BalanceForm::read(const Answer& answer) {
 
 ShownAnswer BalanceForm::shown(const Answer& answer) {
     auto [question, right] = cutAt(answer.equation, "#");
-    return filled(answer, question, "_", right);
+    return filled(answer, question, right);
 }

@@ -18,5 +18,5 @@ std::optional<Conversion> ConversionForm::read(const Answer& answer) {
 
 ShownAnswer ConversionForm::shown(const Answer& answer) {
     auto [question, right] = cutAt(answer.equation, "=");
-    return filled(answer, question + "=_", "_", right);
+    return filled(answer, question + "=_", right);
 }

@@ -1,7 +1,6 @@
 #include <algorithm>
 
 #include "platform/data/characters.h"
-#include "questions/answer_lines.h"
 #include "questions/forms/parts.h"
 
 using namespace forms;
@@ -60,37 +59,25 @@ bool solve(std::u32string& sum, const std::vector<Gap>& gaps, size_t next = 0) {
 }  // namespace
 
 // Nobody has kept what belongs into the boxes, but it can be found again. What the child gave stands column by column,
-// from the left.
+// from the left; a number that was chosen may be longer than its boxes.
 ShownAnswer DigitsForm::shown(const Answer& answer) {
     const std::u32string question = decoded(answer.equation);
     std::u32string solved = question, written = question;
     std::vector<Gap> gaps = gapsIn(question);
     std::ranges::stable_sort(gaps, {}, &Gap::column);
-    const bool isSolved = gaps.size() < 10 && solve(solved, gaps), isRight = answer.status == Answer::Right;
-    const std::u32string given = isRight && isSolved ? U"" : decoded(givenIn(answer));
-    if (isRight && isSolved) written = solved;
-    for (size_t i = 0; given.size() == gaps.size() && i < gaps.size(); ++i)
-        written[gaps[gaps.size() - 1 - i].at] = given[i];
-
-    ShownAnswer shown;
-    std::string right;
-    int parts = 0;
-    for (size_t at = 0; at < question.size(); ++at) {
-        if (question[at] != box) {
-            shown.question += encoded(question[at]);
-            continue;
-        }
-        const size_t end = std::min(question.find_first_not_of(box, at), question.size());
-        const bool isOnly = end - at == gaps.size();  // a number that was chosen may be longer
-        std::u32string part = isOnly && !given.empty() ? given : written.substr(at, end - at);
-        if (part.find(box) != part.npos) part.clear();
-        const std::u32string wanted = solved.substr(at, end - at);
-        shown.question += part.empty() ? encoded(question.substr(at, end - at))
-                                       : marked(encoded(part), isSolved ? part == wanted : isRight);
-        right = encoded(wanted);
-        ++parts;
-        at = end - 1;
-    }
-    if (isSolved && !isRight) shown.right = parts > 1 ? replaced(spaced(encoded(solved)), " ", "\u00a0") : right;
-    return shown;
+    const std::string given = givenIn(answer);
+    if (gaps.size() >= 10 || !solve(solved, gaps)) return {answer.equation};
+    const size_t first = question.find(box),
+                 count = std::min(question.find_first_not_of(box, first), question.size()) - first;
+    const bool isWhole = given.size() == gaps.size(), isByDigits = isWhole && answer.button == "txt_FindMissingNumber";
+    if (count == gaps.size() && !isByDigits)
+        return filled(answer, encoded(question.substr(0, first)) + "_" + encoded(question.substr(first + count)),
+                      encoded(solved.substr(first, count)));
+    for (size_t i = 0; isWhole && i < gaps.size(); ++i)
+        written[gaps[gaps.size() - 1 - i].at] = static_cast<char32_t>(given[i]);
+    std::vector<Blank> blanks;
+    for (size_t at = 0; at < question.size(); ++at)
+        if (question[at] == box)
+            blanks.push_back({isWhole ? encoded(written.substr(at, 1)) : "", encoded(solved.substr(at, 1))});
+    return filled(answer, replaced(answer.equation, "□", "_"), blanks);
 }

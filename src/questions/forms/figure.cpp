@@ -4,7 +4,7 @@
 #include "engines/geometry/geometry_maker.h"
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
-#include "questions/forms/forms.h"
+#include "questions/forms/parts.h"
 
 namespace {
 using Texts = std::vector<std::string>;
@@ -68,4 +68,14 @@ std::optional<Figure> FigureForm::read(const Answer& answer) {
     if (!isFigure || s.sideLengths.size() + 1 < s.outline.size()) return {};
     GeometryMaker::solve(s);
     return s;
+}
+
+// Typed answers have their unit; older versions kept the row "P = 20 cm".
+ShownAnswer FigureForm::shown(const Answer& answer) {
+    const auto figure = read(answer);
+    if (!figure) return {};
+    Answer clear = answer;
+    clear.given = trimmed(answer.given.substr(answer.given.find('=') + 1));
+    if (forms::isNumber(clear.given)) clear.given = figure->withUnit(clear.given);
+    return forms::filled(clear, figure->isPerimeter ? "P=_" : "A=_", figure->withUnit(figure->answer));
 }

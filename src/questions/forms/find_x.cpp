@@ -22,5 +22,5 @@ std::optional<FindX> FindXForm::read(const Answer& answer) {
 ShownAnswer FindXForm::shown(const Answer& answer) {
     auto [question, right] = cutAt(answer.equation, ";");
     if (question.starts_with("x*")) question = replaced(question.substr(2), "=", "x=");  // 5x = 20
-    return filled(answer, question + "\nx=_", "_", right);
+    return filled(answer, question + "\nx=_", right);
 }

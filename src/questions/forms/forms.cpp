@@ -4,7 +4,6 @@
 
 #include "platform/data/characters.h"
 #include "platform/data/contains.h"
-#include "questions/answer_lines.h"
 
 namespace {
 struct Form {
@@ -31,7 +30,7 @@ constexpr Form forms[] = {
     {"Fraction", "", reads<FractionSumForm>, FractionForm::shown},
     {"Squareroot", "", reads<RootForm>, SumForm::shown},
     {"Geometry", "txt_IdentifyLines txt_IdentifyAngles", reads<LineForm>, SumForm::shown},
-    {"Geometry", "", reads<FigureForm>, SumForm::shown},
+    {"Geometry", "", reads<FigureForm>, FigureForm::shown},
     {"", "", reads<SumForm>, SumForm::shown},
 };
 
@@ -49,48 +48,43 @@ const Form& formOf(const Answer& answer) {
 
 bool isReadable(const Answer& answer) { return formOf(answer).isReadable(answer); }
 
-ShownAnswer shownAnswer(const Answer& answer) {
-    if (const size_t slip = answer.given.find(slipSign); slip != std::string::npos) {
-        Answer atTheEnd = answer;
-        atTheEnd.given.resize(slip);
-        ShownAnswer shown = shownBesideSlip(atTheEnd);
-        shown.question = replaced(shown.question, "\n", "\u00A0\u00A0\u00A0\u00A0");
-        if (!shown.right.empty())
-            shown.question += "\u00A0\u00A0<right>(" + std::exchange(shown.right, "") + ")</right>";
-        shown.question += "\n" + answer.given.substr(slip + 1);
-        return shown;
+std::string corrected(const std::string& row, const std::string& right) {
+    return right.empty() ? row : row + "\u00A0\u00A0<right>(" + right + ")</right>";
+}
+
+std::string judged(const std::string& written, const std::string& wanted) {
+    return written == wanted ? written : "<wrong>" + written + "</wrong>";
+}
+
+// "x =" and "A1 =" needn't be said again.
+std::string rowWithSlip(const std::string& written, std::string right) {
+    right = trimmed(right);
+    if (const std::string name = trimmed(right.substr(0, right.find('='))); name.size() <= 2 && !isDigit(right[0]))
+        right = trimmed(right.substr(right.find('=') + 1));
+    return corrected(written, right);
+}
+
+namespace {
+// What came of the slip may be right.
+ShownAnswer withSlip(Answer answer, size_t slip) {
+    const std::string row = answer.given.substr(slip + 1);
+    answer.given.resize(slip);
+    ShownAnswer shown = shownAnswer(answer);
+    const bool isAllRight = !has(shown.question, "<wrong>") && !has(shown.question, "□");
+    if (isAllRight || (!answer.given.empty() && answer.given == shown.right)) {
+        answer.status = Answer::Right;
+        shown = shownAnswer(answer);
     }
+    return {corrected(shown.question, shown.right) + "\n" + row};
+}
+}  // namespace
+
+ShownAnswer shownAnswer(const Answer& answer) {
+    if (const size_t slip = answer.given.find(slipSign); slip != std::string::npos) return withSlip(answer, slip);
     const Form& form = formOf(answer);
-    if (form.shown == FractionForm::shown || form.shown == ConversionForm::shown) return form.shown(answer);
+    const bool hasFractions = form.shown == FractionForm::shown || form.shown == ConversionForm::shown;
+    if (hasFractions || form.shown == FigureForm::shown) return form.shown(answer);
     Answer divided = answer;  // there "/" is a sign, and no line
     for (std::string* text : {&divided.equation, &divided.given}) *text = replaced(*text, "/", "÷");
     return form.shown(divided);
-}
-
-ShownAnswer shownBesideSlip(const Answer& answer) {
-    const ShownAnswer shown = shownAnswer(answer);
-    if (answer.given.empty() || answer.given != shown.right) return shown;
-    Answer right = answer;
-    right.status = Answer::Right;
-    return shownAnswer(right);
-}
-
-// The signs of the question get room, those of an answer don't.
-std::string answerLine(const ShownAnswer& shown) {
-    constexpr char32_t firstPlace = 0xE000;  // stands for an answer meanwhile
-    std::vector<std::string> answers;
-    std::string line = replaced(shown.question, "\n", ": ");
-    for (const char* mark : {"right", "wrong"}) {
-        const std::string begin = "<" + std::string(mark) + ">", end = "</" + std::string(mark) + ">";
-        for (size_t at; (at = line.find(begin)) != line.npos;) {
-            size_t length = line.find(end, at) + end.size() - at;
-            answers.push_back(withMinus(line.substr(at, length)));
-            line.replace(at, length, encoded(firstPlace + static_cast<char32_t>(answers.size()) - 1));
-        }
-    }
-    line = withPowers(trimmed(spaced(line)));
-    while (line.find("  ") != line.npos) line = replaced(line, "  ", " ");
-    for (size_t i = 0; i < answers.size(); ++i)
-        line = replaced(line, encoded(firstPlace + static_cast<char32_t>(i)), answers[i]);
-    return shown.right.empty() ? line : line + " <right>(" + withMinus(shown.right) + ")</right>";
 }

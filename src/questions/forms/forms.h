@@ -16,18 +16,25 @@
 #include "questions/sums/sum.h"
 #include "store/report.h"
 
+// What was asked with what the child gave in its place, each wrong number red and nothing that is right; then the right
+// one whole. Rows are for an ExpressionRow.
 struct ShownAnswer {
-    std::string question;  // for an expression row: "48+26=<wrong>73</wrong>". Empty: the report doesn't hold it
+    std::string question;  // "48+26=<wrong>73</wrong>". Empty: the report doesn't hold it
     std::string right;     // "74"; empty where nothing is to be corrected, or nobody knows
     std::string pie;       // the fraction that a pie showed
 };
+std::string judged(const std::string& written, const std::string& wanted);  // red, if it is wrong
+std::string corrected(const std::string& row, const std::string& right);    // "48+26=73  <right>(74)</right>"
 
 // These find the form by topic and button.
 ShownAnswer shownAnswer(const Answer& answer);
-ShownAnswer shownBesideSlip(const Answer& answer);  // the slip has a row of its own: what came of it may be right
-constexpr char slipSign = ';';                      // before that row in `given`: "4;=2×<wrong>3</wrong>"
 bool isReadable(const Answer& answer);
-std::string answerLine(const ShownAnswer& shown);  // for the lists behind a result: "48 + 26 = 73 (74)"
+
+// What stands in `given` behind an answer: a wrong remainder, "61r4", and the row with the first slip on the way there,
+// "4;=2×<wrong>3</wrong>  <right>(2×2)</right>".
+constexpr const char* remainderSign = "r";
+constexpr char slipSign = ';';
+std::string rowWithSlip(const std::string& written, std::string right);
 
 struct SumForm {  // 48+26=74, 2+3+4=9, 4.35-1.2=3.15
     static std::string write(const Sum& question);
@@ -105,7 +112,7 @@ struct FractionForm {  // all that is asked of fractions: 1/4;1/4 of a pie and 1
     static ShownAnswer shown(const Answer& answer);
 };
 
-// Lines, angles and figures are drawn, not written: games/geometry/answered.h
+// Lines, angles and figures are drawn, not written: play/answer_picture.h
 struct LineForm {  // 1@txt_Ray@35@0@txt_Ray@1@PQ
     static std::string write(const LineQuestion& question);
     static std::optional<LineQuestion> read(const Answer& answer);
@@ -116,4 +123,5 @@ struct LineForm {  // 1@txt_Ray@35@0@txt_Ray@1@PQ
 struct FigureForm {  // 35.10_3_0_0_0_0_0_2,3_9,9,9_1.5_9_0_7.8_0_0_0_0_0_0_m²
     static std::string write(const Figure& figure);
     static std::optional<Figure> read(const Answer& answer);
+    static ShownAnswer shown(const Answer& answer);  // beside its picture
 };

@@ -69,31 +69,24 @@ std::optional<EqualFractions> EqualFractionsForm::read(const Answer& answer) {
     return isTrue && !question.fractions.empty() && !question.blanks.empty() ? std::optional(question) : std::nullopt;
 }
 
-namespace {
-ShownAnswer withBlanks(const Answer& answer, std::string question, const std::string& right) {
-    auto rightParts = split(replaced(right, ",", "_"), "_"), given = split(answer.given, "_");
-    const bool isRight = answer.status == Answer::Right, isWhole = isRight && answer.given.empty();
-    given.resize(rightParts.size());
-    for (size_t i = 0; i < rightParts.size(); ++i) {
-        if (size_t blank = question.find("-1"); blank != question.npos)
-            question.replace(blank, 2,
-                             isWhole ? marked(rightParts[i], true) : marked(given[i], given[i] == rightParts[i]));
-    }
-    return {replaced(question, ";", "="), isRight ? "" : joined(rightParts, ", ")};
-}
-}  // namespace
-
 ShownAnswer FractionForm::shown(const Answer& answer) {
     auto [question, right] = cutAt(answer.equation, "#");
     if (isOneOf(right, {"<", "=", ">"})) {
-        ShownAnswer compared = filled(answer, replaced(question, ";", " _ "), "_", right);
+        ShownAnswer compared = filled(answer, replaced(question, ";", " _ "), right);
         compared.question = replaced(compared.question, "□", "∘");  // a box for a sign, which joins no fraction
         return compared;
     }
-    if (!right.empty()) return withBlanks(answer, question, right);
+    if (!right.empty()) {
+        const Texts wanted = split(replaced(right, ",", "_"), "_");
+        Texts given = split(answer.given, "_");
+        given.resize(wanted.size());
+        std::vector<Blank> blanks;
+        for (size_t i = 0; i < wanted.size(); ++i) blanks.push_back({given[i], wanted[i]});
+        return filled(answer, replaced(replaced(question, blank, "_"), ";", "="), blanks);
+    }
     auto [sum, result] = cutAt(question, ";");
-    if (sum.find_first_of("+-") != std::string::npos) return filled(answer, replaced(sum, ";", "") + "=_", "_", result);
-    ShownAnswer ofPie = asSentence(filled(answer, "_", "_", sum));
+    if (sum.find_first_of("+-") != std::string::npos) return filled(answer, replaced(sum, ";", "") + "=_", result);
+    ShownAnswer ofPie = asSentence(filled(answer, "_", sum));
     ofPie.pie = sum;
     return ofPie;
 }

@@ -35,18 +35,31 @@ std::string givenIn(const Answer& answer) {
     return answer.status == Answer::Skipped || isOneOf(given, {"0/0", "@", "_"}) ? "" : given;
 }
 
-std::string marked(const std::string& given, bool isRight) {
-    if (given.empty()) return "□";
-    return isRight ? "<right>" + given + "</right>" : "<wrong>" + given + "</wrong>";
+ShownAnswer filled(const Answer& answer, const std::string& question, const std::vector<Blank>& blanks,
+                   std::string right) {
+    const bool isRight = answer.status == Answer::Right,
+               isBegun = std::ranges::any_of(blanks, [](auto& blank) { return !blank.given.empty(); });
+    ShownAnswer shown;
+    std::string solved;
+    size_t at = 0;
+    for (const auto& [given, wanted] : blanks) {
+        const size_t place = std::min(question.find('_', at), question.size());
+        const std::string before = question.substr(at, place - at),
+                          now = isRight && (!isBegun || !given.empty()) ? wanted : given;
+        const char* mark = now == wanted ? "right>" : "wrong>";
+        shown.question += before + (now.empty() ? "□" : std::string("<") + mark + now + "</" + mark);
+        solved += before + wanted;
+        at = std::min(place + 1, question.size());
+    }
+    shown.question += question.substr(at);
+    if (right.empty()) right = blanks.size() == 1 ? blanks[0].right : solved + question.substr(at);
+    if (!isRight) shown.right = right;
+    return shown;
 }
 
-ShownAnswer filled(const Answer& answer, std::string question, std::string_view blank, const std::string& right) {
-    bool isRight = answer.status == Answer::Right;
-    std::string given = isRight ? right : givenIn(answer);
-    if (!isRight && given == right) given.clear();  // the slip was on the way there, or nothing was written
-    if (size_t at = question.find(blank); at != question.npos)
-        question.replace(at, blank.size(), marked(given, isRight));
-    return {question, isRight ? "" : right};
+ShownAnswer filled(const Answer& answer, const std::string& question, const std::string& right) {
+    const std::string given = givenIn(answer);  // if it is right, the slip was on the way there, or nothing was written
+    return filled(answer, question, {{answer.status != Answer::Right && given == right ? "" : given, right}});
 }
 
 ShownAnswer asSentence(ShownAnswer shown) {

@@ -18,9 +18,14 @@ struct Halves {
 };
 Halves cutAt(const std::string& text, std::string_view separator);  // at the last one
 
-std::string givenIn(const Answer& answer);                      // what the child entered; empty if that was nothing
-std::string marked(const std::string& given, bool isRight);     // nothing is an empty box
-ShownAnswer filled(const Answer& answer, std::string question,  // `blank` is where the answer belongs
-                   std::string_view blank, const std::string& right);
+// What the child had to find: each has a "_" in the question. The right answer is that of the only one, or the whole
+// question, unless it is told otherwise.
+struct Blank {
+    std::string given, right;
+};
+std::string givenIn(const Answer& answer);  // what the child entered; empty if that was nothing
+ShownAnswer filled(const Answer& answer, const std::string& question, const std::vector<Blank>& blanks,
+                   std::string right = "");
+ShownAnswer filled(const Answer& answer, const std::string& question, const std::string& right);
 ShownAnswer asSentence(ShownAnswer shown);  // no sum: in Arabic it reads from the right, the child's answer first
 }  // namespace forms

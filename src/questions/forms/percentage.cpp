@@ -32,5 +32,5 @@ ShownAnswer PercentageForm::shown(const Answer& answer) {
     const std::string& right = all[question.asks == PercentageAsks::FindPart      ? 2
                                    : question.asks == PercentageAsks::FindPercent ? 0
                                                                                   : 1];
-    return asSentence(filled(answer, percentageEquation(question, "_", WrittenAs::Row), "_", right));
+    return asSentence(filled(answer, percentageEquation(question, "_", WrittenAs::Row), right));
 }

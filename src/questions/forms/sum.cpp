@@ -35,14 +35,16 @@ std::optional<Sum> SumForm::read(const Answer& answer) {
 ShownAnswer SumForm::shown(const Answer& answer) {
     if (answer.equation.find("□") != std::string::npos) return DigitsForm::shown(answer);
     if (answer.equation.find('=') == std::string::npos) return {answer.equation};
-    auto [question, right] = cutAt(answer.equation, "=");
-    Answer whole = answer;
+    const auto [question, right] = cutAt(answer.equation, "=");
+    const auto numbers = split(question, "÷");
     // Only a number ÷ a number has a remainder.
-    if (auto numbers = split(question, "÷");
-        numbers.size() == 2 && std::ranges::all_of(numbers, isNumber) && wholeNumber(right)) {
-        bool isRight = answer.given == right;  // the slip was in the long division
-        right = withRemainder(readFloat(numbers[0]), readFloat(numbers[1]), readFloat(right));
-        if (isRight) whole.given = right;
-    }
-    return filled(whole, question + "=_", "_", right);
+    const bool isDivision = numbers.size() == 2 && std::ranges::all_of(numbers, isNumber) && wholeNumber(right);
+    if (!isDivision) return filled(answer, question + "=_", right);
+    const std::string rest = general(readFloat(numbers[0]) - readFloat(right) * readFloat(numbers[1]));
+    const std::string whole = rest == "0" ? right : withRemainder(right, rest);
+    if (const auto [quotient, left] = cutAt(answer.given, remainderSign); !left.empty())
+        return filled(answer, question + "=" + withRemainder("_", "_"), {{quotient, right}, {left, rest}}, whole);
+    Answer other = answer;  // of older versions, which kept the quotient alone
+    if (answer.given == right) other.given = whole;
+    return filled(other, question + "=_", whole);
 }

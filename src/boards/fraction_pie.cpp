@@ -1,4 +1,4 @@
-#include "games/fractions/fraction_pie.h"
+#include "boards/fraction_pie.h"
 
 #include "boards/answer_options.h"
 #include "shell/colours.h"

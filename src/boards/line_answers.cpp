@@ -1,4 +1,4 @@
-#include "games/geometry/line_answers.h"
+#include "boards/line_answers.h"
 
 #include <algorithm>
 #include <cmath>

@@ -1,0 +1,133 @@
+#include "play/answer_picture.h"
+
+#include <algorithm>
+
+#include "boards/expression_row.h"
+#include "boards/fraction_pie.h"
+#include "boards/line_answers.h"
+#include "locale/locale.h"
+#include "platform/data/characters.h"
+#include "platform/show/text.h"
+#include "platform/template/template.h"
+#include "play/game.h"
+#include "shell/colours.h"
+#include "store/ways.h"
+
+namespace {
+Registered<AnswerPicture> registered;
+constexpr float picturePart = 0.55f;  // of the width
+
+std::string nameOf(const std::string& answer) {  // "Ray", "60°"
+    return lineNamed(answer) ? Languages::text(answer) : answer + "°";
+}
+
+void place(Object& picture, float from, float to) {  // parts of the width
+    constexpr float gap = 8;
+    picture.setAnchors({from, 0}, {to, 1});
+    picture.setEdges({from > 0 ? gap : 0, 0, to < 1 ? gap : 0, 0});
+}
+}  // namespace
+
+void AnswerPicture::fields(Fields& f) {
+    f("question", question);
+    f("figure", figure);
+    f("picked", picked);
+    f("right", right);
+    f("pie", pie);
+    f("words", words);
+    f("align", align);
+}
+
+// About as much as it takes in its full size: most rows are never seen, so none is laid out for it.
+float AnswerPicture::heightOf(const Answer& answer, float width) {
+    constexpr float drawn = 162, most = 230, line = 42, fraction = 1.7f * line, sign = 24;
+    if (answer.topic == "Geometry") return drawn;
+    const ShownAnswer shown = shownAnswer(answer);
+    float height = 0, taken = 0, each = line;
+    bool isMark = false;
+    for (const char byte : corrected(shown.question, shown.right) + "\n") {
+        isMark |= byte == '<';
+        const bool beginsSign = (byte & 0xC0) != 0x80;
+        if (byte == '\n')
+            height += std::max(1.f, std::ceil(std::exchange(taken, 0.f) / width)) * std::exchange(each, line);
+        else if (!isMark && byte == '/')
+            each = fraction;
+        else if (!isMark && byte != ' ' && beginsSign)
+            taken += sign;
+        isMark &= byte != '>';
+    }
+    return std::min(height, most);
+}
+
+void AnswerPicture::show(const Answer& answer) {
+    const auto line = LineForm::read(answer);
+    const auto shape = FigureForm::read(answer);
+    const ShownAnswer shown = line ? ShownAnswer() : shownAnswer(answer);
+    const Fraction part = Fraction::read(shown.pie);
+    const bool hasPie = !shown.pie.empty() && part.bottom > 0 && part.bottom < 100,
+               hasQuestion = !shown.question.empty();
+    figure->object->setActive(line || shape);
+    picked->object->setActive(false);
+    right->object->setActive(false);
+    pie->object->setActive(hasPie);
+    question->object->setActive(hasQuestion);
+    words->object->setActive(!hasQuestion);
+    for (Object* old : words->object->childrenStarting("AnswerSign")) destroy(old);
+    if (line) return showLine(*line, answer);
+    if (shape) figure->showFigure(*shape);
+    place(*figure->object, 0, picturePart);
+    if (hasPie) pie->show(part);
+    place(*question->object, shape ? picturePart : 0, 1);
+    if (hasPie) question->object->setEdges({pie->object->size().x + 12, 0, 0, 0});
+    question->setAlign(readsFromRight() && align == Align::Left ? Align::Right : align);
+    question->show(corrected(shown.question, shown.right));
+    if (hasQuestion) return;
+    const Way* way = wayNamed(answer.topic, answer.button);
+    place(*words->object, 0, 1);
+    words->setId(way ? captionOf(*way) : answer.button);
+}
+
+void AnswerPicture::showLine(const LineQuestion& line, const Answer& answer) {
+    const bool isRight = answer.status == Answer::Right;
+    const AnswerFace face = faceOf(line.task);
+    words->object->setActive(face != AnswerFace::Angle);
+    if (face == AnswerFace::Angle) return showAngles(line, answer);
+    figure->showLine(line);
+    place(*figure->object, 0, picturePart);
+    place(*words->object, picturePart, 1);
+    if (face == AnswerFace::Letters) {  // whoever chose between drawn signs sees them again
+        words->set("");
+        if (!isRight && !answer.given.empty()) addSign(line, answer.given, colours::wrongText, .75f);
+        return addSign(line, line.answer(), colours::rightText, isRight ? .5f : .25f);
+    }
+    const std::string wanted = nameOf(line.answer());
+    words->set(coloured(isRight ? "<right>" + wanted + "</right>"
+                                : "<wrong>" + nameOf(answer.given) + "</wrong>\n<right>(" + wanted + ")</right>"));
+}
+
+// The degrees that were asked, the angle that was picked, and the right one.
+void AnswerPicture::showAngles(const LineQuestion& angle, const Answer& answer) {
+    const bool isSlip = answer.status != Answer::Right && !answer.given.empty();
+    constexpr float asked = .24f;
+    const float middle = isSlip ? (1 + asked) / 2 : asked;
+    figure->showLine(angle);
+    place(*figure->object, 0, asked);
+    picked->object->setActive(isSlip);
+    if (isSlip) picked->showLine(LineForm::readAngle(answer.given, angle), LineView::WrongAnswer);
+    place(*picked->object, asked, middle);
+    right->object->setActive(true);
+    right->showLine(angle, LineView::RightAnswer);
+    place(*right->object, middle, 1);
+}
+
+void AnswerPicture::addSign(const LineQuestion& question, const std::string& answer, Colour colour, float height) {
+    const auto line = lineNamed(answer);
+    if (!line) return;
+    Object* sign = fromTemplate("AnswerSign");
+    sign->get<Text>()->set(lettersOf(question, *line));
+    sign->get<Text>()->setColour(colour);
+    sign->getBelow<Drawing>()->setShape(symbolOf(*line));
+    sign->getBelow<Drawing>()->setColour(colour);
+    sign->setParent(words->object);
+    sign->setAnchors({.5f, height}, {.5f, height});
+}
