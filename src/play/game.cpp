@@ -25,6 +25,8 @@ void Game::fields(Fields& f) {
     ScreenRoot::fields(f);
     f.may("counter", counter);
     f.may("progress", progress);
+    f.may("hasOwnButtons", hasOwnButtons);
+    f.may("resultScreen", resultScreen);
 }
 
 Ref<Game> Game::live() {
@@ -32,14 +34,9 @@ Ref<Game> Game::live() {
     return screen ? screen->get<Game>() : Ref<Game>();
 }
 
-void Game::workedSince(double openedAt) {
-    auto game = live();  // a screen in between counts for itself
-    if (game && Screens::isOnTop(*game)) game->worked(static_cast<float>(world().time() - openedAt));
-}
-
 bool Game::isOver() {
     auto game = live();
-    return game && Screens::topName() == game->resultScreen();
+    return game && Screens::topName() == game->resultScreen;
 }
 
 bool Game::mayClose() {
@@ -48,7 +45,7 @@ bool Game::mayClose() {
         return false;
     }
     Gate::closeFor(0.5f);
-    pause(true);
+    paused();
     Screens::open("LeaveGamePopup");
     return false;
 }
@@ -82,6 +79,6 @@ void Game::showResult() {
     if (isOver()) return;
     Gate::closeFor(0.5f);
     Sprite game = wholeScreen();
-    Screens::open(resultScreen());
+    Screens::open(resultScreen);
     turnPageFrom(game);
 }

@@ -1,17 +1,25 @@
 // A game as everybody else knows it: the bar, the result screen, the pause popup, exams and reports talk to this, and
 // none of them knows which games there are.
 #pragma once
+#include <string>
 #include <vector>
 
 #include "play/round.h"
 #include "shell/screens.h"
 
+struct PastAnswer {  // in the lists behind a result
+    Mark mark;
+    int retries = 0;  // for its badge
+    Answer answer;    // as reports keep it
+};
+
 struct Outcome {  // all that a result screen knows
     enum Rows { RightWrong, RightWrongSkipped, RightRetried, RightOnly, Picture } rows = RightWrong;
     int right = 0, wrong = 0, skipped = 0, total = 0;
-    int retried = 0;       // of the right ones: each took more than one try
-    int guesses = 0;       // each takes half an answer from the praise
-    bool hasTitle = true;  // "5 / 6"
+    int retried = 0;                  // of the right ones: each took more than one try
+    int guesses = 0;                  // each takes half an answer from the praise
+    bool hasTitle = true;             // "5 / 6"
+    std::vector<PastAnswer> answers;  // empty: there are no lists
 };
 
 std::string coloured(std::string answer);  // for a Text: <right> is green, <wrong> red
@@ -23,22 +31,11 @@ public:
 
     virtual void newRound(bool fromResult = false) = 0;
     virtual void endPlay() {}  // asked to go: stop everything
-    virtual void pause(bool isPauseStart) {}
-    virtual void worked(float seconds) {}      // on another screen, at its question
-    static void workedSince(double openedAt);  // that screen closes: the game below gets its time
-    virtual void askAgain() {}                 // the bar's replay
-    virtual bool hasReplay() const { return false; }
-    virtual bool offersAnswerTypes() const { return false; }  // choices or keypad, as the child likes
-    virtual bool usesChoices() const { return true; }
-    virtual void switchInput() {}
+    virtual void paused() {}
     virtual std::string tutorialScreen() const { return {}; }  // empty: it has none
-    virtual bool hasOwnButtons() const { return false; }       // to pause and to leave; then the bar's aren't there
-    virtual const char* resultScreen() const { return "RoundResult"; }
-    virtual void showSolved(Object& page) const {}  // the question with its whole working, for a tutorial
+    virtual void showSolved(Object& page) const {}             // the question with its whole working, for a tutorial
     virtual Outcome outcome() const = 0;
-    virtual std::vector<int> questions(Mark) const { return {}; }  // behind a row of the result
-    virtual Answer pastAnswer(int question) const { return {}; }   // one of that list, as reports keep it
-    virtual int retries(int question) const { return 0; }          // for its badge
+    bool hasOwnButtons = false;  // to pause and to leave; then the bar's aren't there
 
     bool mayClose() override;  // asks before it goes
     void showResult();
@@ -54,6 +51,7 @@ protected:
 
 private:
     void end();
+    std::string resultScreen = "RoundResult";
     Ref<class Text> counter;
     Ref<Object> progress;
 };

@@ -3,8 +3,8 @@
 #include "locale/locale.h"
 #include "platform/show/graphic.h"
 #include "platform/world/world.h"
-#include "play/game.h"
 #include "play/replay.h"
+#include "play/round_game.h"
 #include "shell/book.h"
 #include "shell/games.h"
 #include "shell/gate.h"
@@ -29,7 +29,12 @@ std::string tutorialOf(const Ref<Game>& game) {
 }
 
 void pauseGame() {
-    if (auto game = gameOnTop()) game->pause(true);
+    if (auto game = gameOnTop()) game->paused();
+}
+
+Ref<RoundGame> liveRound() {
+    auto game = Game::live();
+    return game ? game->object->get<RoundGame>() : Ref<RoundGame>();
 }
 
 // Since its button was pressed the round may have ended, another popup may have come, or a test may have gone on to
@@ -87,20 +92,21 @@ void GameBar::topChanged(std::string) {
 // A game without a tutorial or a replay has no button for it.
 void GameBar::followGame() {
     auto game = Game::live();
-    tools->setActive(!game || !game->hasOwnButtons());
-    replay->setActive(game && game->hasReplay());
+    auto round = liveRound();
+    tools->setActive(!game || !game->hasOwnButtons);
+    replay->setActive(round && round->canReplay());
     tutorial->setActive(!tutorialOf(game).empty());
     bool isPlay = !Games::isFor(Purpose::Report) && !Games::isFor(Purpose::Test);  // else it is settled
-    answerType->setActive(isPlay && game && game->offersAnswerTypes());
-    if (game)
-        answerType->find("Icon")->get<Image>()->setSprite(Sprite::named(game->usesChoices() ? "keypad" : "choices"));
+    answerType->setActive(isPlay && round && round->offersAnswerTypes());
+    if (round)
+        answerType->find("Icon")->get<Image>()->setSprite(Sprite::named(round->usesChoices() ? "keypad" : "choices"));
 }
 
 Sequence GameBar::switchInput(Object* button) {
     if (!press(button)) co_return;
-    auto game = Game::live();
+    auto round = liveRound();
     co_await pressed();
-    if (game) game->switchInput();
+    if (round) round->switchInput();
 }
 
 Sequence GameBar::onPause(Object* button) {
@@ -124,9 +130,9 @@ Sequence GameBar::onHome(Object* button) {
 
 Sequence GameBar::onReplay(Object* button) {
     if (!press(button)) co_return;
-    auto game = Game::live();
+    auto round = liveRound();
     co_await pressed();
-    if (game) game->askAgain();
+    if (round) round->askAgain();
 }
 
 Sequence GameBar::onTutorial(Object* button) {

@@ -3,8 +3,8 @@
 #include "platform/device/device.h"
 #include "platform/show/text.h"
 #include "platform/world/world.h"
-#include "play/game.h"
 #include "play/game_bar.h"
+#include "play/round_game.h"
 #include "shell/audio.h"
 #include "shell/games.h"
 #include "shell/gate.h"
@@ -24,7 +24,6 @@ void PlayPopup::fields(Fields& f) {
 
 Sequence PlayPopup::onHome(Object* button) {
     if (!press(button)) co_return;
-    leaves = true;
     co_await pressed();
     Screens::close(object);
     GameBar::leaveGame();
@@ -34,10 +33,6 @@ Sequence PlayPopup::onHome(Object* button) {
 bool PlayPopup::mayClose() {
     Gate::closeFor(0.3f);
     return true;
-}
-
-void PlayPopup::hidden() {
-    if (auto game = Game::live(); game && !leaves) game->pause(false);
 }
 
 void PausePopup::fields(Fields& f) {
@@ -80,7 +75,7 @@ void TimesTablePopup::fields(Fields& f) {
 
 void TimesTablePopup::started() { openedAt = world().time(); }
 
-void TimesTablePopup::hidden() { Game::workedSince(openedAt); }
+void TimesTablePopup::hidden() { RoundGame::workedSince(openedAt); }
 
 void TimesTablePopup::show(int number) {
     for (int i = 1; i <= 10; ++i) {

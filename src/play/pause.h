@@ -3,15 +3,11 @@
 #include "platform/control/button.h"
 #include "shell/screens.h"
 
-class PlayPopup : public ScreenRoot {  // however it is closed, the game goes on, unless it was left
+class PlayPopup : public ScreenRoot {
 public:
     void fields(Fields& f) override;
-    void hidden() override;
     bool mayClose() override;
     Sequence onHome(Object* pressed);
-
-private:
-    bool leaves = false;
 };
 
 class PausePopup : public PlayPopup {

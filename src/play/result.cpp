@@ -61,10 +61,9 @@ void RoundResultScreen::fields(Fields& f) {
     f("onRow", &RoundResultScreen::onRow);
 }
 
-void RoundResultScreen::fillRow(Object* row, int count, Mark mark) {
+void RoundResultScreen::fillRow(Object* row, int count, bool hasList) {
     row->find("ScoreTxt")->get<Text>()->set(std::to_string(count));
-    auto game = Game::live();
-    bool opens = count > 0 && !game->questions(mark).empty();
+    const bool opens = count > 0 && hasList;
     row->find("Arrow")->setActive(opens);
     row->get<Button>()->setEnabled(opens);
     if (!opens) return;
@@ -83,9 +82,10 @@ void RoundResultScreen::started() {
     praise->setId(earned.text);
     title->object->setActive(outcome.hasTitle);
     title->set(std::to_string(outcome.right) + " / " + std::to_string(outcome.total));
-    fillRow(rightRow, outcome.right, Mark::Right);
-    fillRow(wrongRow, outcome.wrong, Mark::Wrong);
-    fillRow(skippedRow, outcome.skipped, Mark::Skipped);
+    auto hasList = [&](Mark mark) { return std::ranges::count(outcome.answers, mark, &PastAnswer::mark) > 0; };
+    fillRow(rightRow, outcome.right, hasList(Mark::Right));
+    fillRow(wrongRow, outcome.wrong, hasList(Mark::Wrong));
+    fillRow(skippedRow, outcome.skipped, hasList(Mark::Skipped));
     const bool tellsRetries = outcome.retried > 0 && outcome.rows != Outcome::RightRetried;  // that has a card for them
     for (Object* row : scoreboard->children()) row->find("Retried")->setActive(row == rightRow && tellsRetries);
     rightRow->find("Retried/Txt")->get<Text>()->set(std::to_string(outcome.retried));
@@ -153,26 +153,27 @@ void AnswerListPopup::fields(Fields& f) {
 }
 
 void AnswerListPopup::setData(Mark mark) {
-    auto game = Game::live();
-    bool isRetried = mark == Mark::Wrong && game->outcome().rows == Outcome::RightRetried;
+    const Outcome outcome = Game::live()->outcome();
+    bool isRetried = mark == Mark::Wrong && outcome.rows == Outcome::RightRetried;
     title->setId(isRetried             ? retryDetails
                  : mark == Mark::Right ? "txt_Right"
                  : mark == Mark::Wrong ? "txt_Wrong"
                                        : "txt_Skipped");
     constexpr float around = 16, most = 178;  // all lines are as high as the highest
     float tallest = line->sizeDelta().y;
-    for (int question : game->questions(mark)) {
-        Object* next = line->copy("obj_" + std::to_string(question));
-        int retries = mark == Mark::Right || isRetried ? game->retries(question) : 0;
+    for (size_t i = 0; i < outcome.answers.size(); ++i) {
+        const PastAnswer& past = outcome.answers[i];
+        if (past.mark != mark) continue;
+        Object* next = line->copy("obj_" + std::to_string(i));
+        const int retries = mark == Mark::Right || isRetried ? past.retries : 0;
         next->find("Icon")->get<Image>()->setSprite(Sprite::named(signOf(mark)));
         next->find("Icon")->setActive(retries == 0);
         next->find("Icon_retry")->setActive(retries > 0);
         next->find("Icon_retry/Txt")->get<Text>()->set(std::to_string(retries));
-        const Answer answer = game->pastAnswer(question);
         auto picture = next->getBelow<AnswerPicture>(true);
-        picture->show(answer);
+        picture->show(past.answer);
         tallest =
-            std::max(tallest, std::min(most, AnswerPicture::heightOf(answer, picture->object->size().x) + around));
+            std::max(tallest, std::min(most, AnswerPicture::heightOf(past.answer, picture->object->size().x) + around));
         next->setActive(true);
         next->setParent(line->parent());
     }

@@ -24,7 +24,7 @@ public:
     Sequence onRow(Object* pressed, std::string which);
 
 private:
-    void fillRow(Object* row, int count, Mark mark);
+    void fillRow(Object* row, int count, bool hasList);
     Sequence landStars(int count);
     Ref<Object> rightRow, wrongRow, skippedRow, stars, scoreboard, picture;
     Ref<class Text> gameName, praise, title;

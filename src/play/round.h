@@ -41,9 +41,16 @@ struct RoundTimes {  // milliseconds after the event
     int idle = 20000;
 };
 
-struct RoundRules {
+enum class AnswerTypes { AsLiked, ChoicesFirst, Choices, Keypad };  // AsLiked: the child decides once for this way
+
+struct RoundRules {  // all that tells one round from another
     InputRules choices, keypad;
-    bool wrongSticks = false;  // right on a retry stays wrong
+    AnswerTypes answerTypes = AnswerTypes::AsLiked;
+    bool canReplay = true;       // what was typed may be wiped
+    int answersPerPage = 1;      // then it turns; 0: never
+    int answersPerQuestion = 1;  // for the counter: a question may take several of the round
+    bool tellsRetries = false;   // all is right in the end: the result tells what took more than one try
+    bool wrongSticks = false;    // right on a retry stays wrong
     int secondsPerQuestion = 0, secondsPerRound = 0;
     bool pressRefills = false;  // the countdown begins anew with every digit
     bool exam = false;          // only the first question is asked; neither right nor wrong is shown
@@ -53,6 +60,7 @@ struct RoundRules {
 
 class Round {
 public:
+    RoundRules rules;
     enum State { Busy, Open, Over, Closed } state = Closed;
     struct Question {
         Mark mark = Mark::NotYet;
@@ -110,7 +118,6 @@ private:
     int nextQuestion() const;
     void lay(const Step& step);
 
-    RoundRules rules;
     std::vector<Step> steps;
     bool retriesOn = true, blankLost = false, hinted = false;
     int solving = 0, idle = 0, left = 0;  // ms

@@ -56,8 +56,6 @@ void RoundGame::woken() {
 
 void RoundGame::hidden() { cancelCalls(); }
 
-bool RoundGame::startsWithChoices() const { return Children::get(Games::way(), answeredByChoices); }
-
 RoundRules RoundGame::rules() const {
     RoundRules rules;
     if (!isChallenge()) return rules;
@@ -71,6 +69,11 @@ int RoundGame::questionCount() const {
     return count > 0 ? count : 10;
 }
 
+bool RoundGame::canSwitch(const RoundRules& rules) const {
+    const bool isFree = rules.answerTypes == AnswerTypes::AsLiked || rules.answerTypes == AnswerTypes::ChoicesFirst;
+    return isFree && options && keypad;
+}
+
 void RoundGame::newRound(bool) {
     AnswerReport::forgetLastQuestion();
     purpose = RoundPurpose::now();
@@ -81,8 +84,10 @@ void RoundGame::newRound(bool) {
     }
     RoundRules all = rules();
     purpose->settle(all);
-    round.load(all, count, purpose->byChoices(startsWithChoices(), offersAnswerTypes()), Children::get(secondTries),
-               first);
+    const bool startsWithChoices = all.answerTypes == AnswerTypes::AsLiked
+                                       ? Children::get(Games::way(), answeredByChoices)
+                                       : all.answerTypes != AnswerTypes::Keypad;
+    round.load(all, count, purpose->byChoices(startsWithChoices, canSwitch(all)), Children::get(secondTries), first);
     lookedAt = world().time();
     wasOnTop = true;
     look();
@@ -168,7 +173,7 @@ void RoundGame::showVerdict(bool isRight) {
     Audio::play(isRight ? "right" : "wrong");
     if (!isRight) Audio::vibrate();
     if (isRight) {  // the pencil grows at once
-        int each = answersPerQuestion();
+        int each = round.rules.answersPerQuestion;
         showDone(round.finished() / each, static_cast<int>(round.questions.size()) / each);
         auto joy = object->findDeep("Joy");
         auto from = answerPlace();
@@ -179,7 +184,8 @@ void RoundGame::showVerdict(bool isRight) {
 
 void RoundGame::turn() {
     backspaces = 0;
-    if (!page || round.finished() == 0 || !turnsPages()) return;
+    const int each = round.rules.answersPerPage;
+    if (!page || each == 0 || round.finished() == 0 || round.finished() % each > 0) return;
     Audio::play("page");
     page->show(snapshotOf(*page->object->parent()));
     turnPage(page, 0.5f);
@@ -188,8 +194,8 @@ void RoundGame::turn() {
 void RoundGame::show(Do) {}
 
 void RoundGame::showProgress() {
-    int total = static_cast<int>(round.questions.size()) / answersPerQuestion();
-    int finished = round.finished() / answersPerQuestion();
+    int total = static_cast<int>(round.questions.size()) / round.rules.answersPerQuestion;
+    int finished = round.finished() / round.rules.answersPerQuestion;
     purpose->count(finished, total);
     Game::showProgress(std::min(total, finished + 1), finished, total);
 }
@@ -355,7 +361,7 @@ void RoundGame::askAgain() {
 }
 
 bool RoundGame::signsFillThemselves() const {
-    return Preferences::get(OnDevice<bool>{signsFilled.key, signsFillAtFirst()});
+    return Preferences::get(OnDevice<bool>{signsFilled.key, signsFillAtFirst});
 }
 
 bool RoundGame::switchSigns(Object* pressed) {
@@ -371,7 +377,9 @@ void RoundGame::showSigns(Object& button) const {
 
 Outcome RoundGame::outcome() const {
     Outcome outcome;
-    outcome.rows = round.isTimed() ? Outcome::RightWrongSkipped : Outcome::RightWrong;
+    outcome.rows = round.rules.tellsRetries ? Outcome::RightRetried
+                   : round.isTimed()        ? Outcome::RightWrongSkipped
+                                            : Outcome::RightWrong;
     outcome.right = round.count(Mark::Right);
     outcome.wrong = round.count(Mark::Wrong);
     outcome.skipped = round.count(Mark::Skipped);
@@ -381,7 +389,17 @@ Outcome RoundGame::outcome() const {
         outcome.retried += each.mark == Mark::Right && each.slips > 0;
         outcome.guesses += each.mark == Mark::Right && each.slips > free;
     }
+    for (int i = 0; i < std::ssize(round.questions); ++i)
+        if (Answer told = pastAnswer(i); !told.equation.empty())
+            outcome.answers.push_back({round.questions[i].mark, round.questions[i].slips, std::move(told)});
     return outcome;
+}
+
+void RoundGame::workedSince(double openedAt) {
+    auto screen = Games::screen();
+    auto game = screen ? screen->get<RoundGame>() : Ref<RoundGame>();
+    if (game && Screens::isOnTop(*game))  // a screen in between counts for itself
+        game->round.work(static_cast<int>((world().time() - openedAt) * 1000));
 }
 
 Answer RoundGame::pastAnswer(int question) const {
@@ -402,11 +420,4 @@ void RoundGame::takeWholeHeight(bool isLong) {
     Long::arrange(*object, isLong);
     object->findDeep("Counter")->get<Text>()->setAlign(isLong ? Align::Centre : Align::Right);  // below the title
     if (keypad) keypad->arrange();
-}
-
-std::vector<int> RoundGame::questions(Mark mark) const {
-    std::vector<int> all;
-    for (size_t i = 0; i < round.questions.size(); ++i)
-        if (round.questions[i].mark == mark) all.push_back(static_cast<int>(i));
-    return all;
 }

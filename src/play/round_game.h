@@ -30,16 +30,15 @@ public:
     void endPlay() override;
     Ref<Control> firstControl() const override;  // the answers
     bool takesDigits() const override { return !round.choices; }
-    void askAgain() override;
-    void worked(float seconds) override { round.work(static_cast<int>(seconds * 1000)); }
-    bool hasReplay() const override { return !round.choices; }
-    bool offersAnswerTypes() const override { return options && keypad; }
-    bool usesChoices() const override { return round.choices; }
-    void switchInput() override;
     Outcome outcome() const override;
-    std::vector<int> questions(Mark mark) const override;
-    Answer pastAnswer(int question) const override;
-    int retries(int question) const override { return round.questions[question].slips; }
+    Answer pastAnswer(int question) const;  // as reports keep it
+
+    bool usesChoices() const { return round.choices; }
+    bool offersAnswerTypes() const { return canSwitch(round.rules); }  // choices or keypad, as the child likes
+    void switchInput();
+    bool canReplay() const { return !round.choices && round.rules.canReplay; }
+    void askAgain();
+    static void workedSince(double openedAt);  // a screen closes on which the child worked: its question gets that time
 
     void answer(const AnswerEntry& entry);
     void onAnswer(Object* pressed, std::string value);
@@ -58,17 +57,14 @@ protected:
     virtual bool lastBlank() const { return true; }
     virtual RoundRules rules() const;  // against the clock, as the child has set it
     int questionCount() const;         // 10, or as the child has set it for a round against the clock
-    virtual bool startsWithChoices() const;
     virtual std::string entered() const { return given; }  // as reports keep it
     virtual void describe(Answer&) const {}                // given, and special fields of the record
-    virtual bool turnsPages() const { return true; }
     virtual std::string keyMeant(const std::string& sign) const { return sign; }  // by a keyboard's key
     virtual std::vector<struct ColumnSum> workNow() const;                        // that could be done in columns now
     virtual std::vector<std::string> workAbout() const { return {}; }             // see openWorkout
     std::vector<ColumnSum> workOffered() const;                                   // none in a test
-    virtual int answersPerQuestion() const { return 1; }  // for the counter: a question may take several of the round
-    bool hasClock() const;                                // a round against the clock shows it in the panel
-    virtual void show(Do what);                           // more than the usual mark and sound
+    bool hasClock() const;                                       // a round against the clock shows it in the panel
+    virtual void show(Do what);                                  // more than the usual mark and sound
     virtual Object* answerPlace() const { return lastPressed; }  // joy begins there: the button, or the last box
     virtual void writeRight() { show(Do::Reveal); }  // by keypad the last try was wrong: the right answer, green
     void look();                                     // lets time pass and does what is due
@@ -83,13 +79,14 @@ protected:
 
     // Signs between numbers fill themselves, or the child writes them: what it has chosen holds for all games.
     bool signsFillThemselves() const;
-    virtual bool signsFillAtFirst() const { return true; }  // before it has chosen
-    bool switchSigns(Object* pressed);                      // whether it was taken
+    bool signsFillAtFirst = true;       // before it has chosen
+    bool switchSigns(Object* pressed);  // whether it was taken
     void showSigns(Object& button) const;
 
     void takeWholeHeight(bool isLong);  // of a wide screen, for a long working
 
 private:
+    bool canSwitch(const RoundRules& rules) const;
     void turn();  // the answered question turns away like a page
     void examTimeUp();
     void leave();

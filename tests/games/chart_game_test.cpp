@@ -61,9 +61,10 @@ TEST(ChartGame, ASlipIsRememberedAndAskedUntilItIsRight) {
     game.playRound([](int) { return true; });
     ASSERT_TRUE(game.hasResult());
     EXPECT_EQ(game.round()->outcome().wrong, 1);
-    EXPECT_EQ(game.round()->questions(Mark::Wrong), std::vector{0});
-    EXPECT_EQ(game.round()->retries(0), 3);
-    EXPECT_FALSE(shownAnswer(game.round()->pastAnswer(0)).right.empty()) << "the list shows the slip";
+    const PastAnswer past = game.round()->outcome().answers.at(0);
+    EXPECT_EQ(past.mark, Mark::Wrong);
+    EXPECT_EQ(past.retries, 3);
+    EXPECT_FALSE(shownAnswer(past.answer).right.empty()) << "the list shows the slip";
     const KeptAnswer& first = AnswerReport::report().at(0).answers.at(0);
     EXPECT_EQ(first.status, 1);
     EXPECT_EQ(first.answeredBy, 2);

@@ -150,7 +150,7 @@ TEST(EquationGames, BalancedOnesAreTypedUntilTheyAreRight) {
     }
     game.playRound([](int) { return true; });
     EXPECT_EQ(game.game()->outcome().right, 10);
-    EXPECT_EQ(game.game()->retries(0), 3);
+    EXPECT_EQ(game.game()->outcome().answers.at(0).retries, 3);
 }
 
 TEST(EquationGames, AnExamSaysNothingAboutTheAnswer) {

@@ -105,8 +105,8 @@ TEST(MemoryGame, AMistakeBelongsToTheCardThatWasChosenFirst) {
     Outcome outcome = game.game()->outcome();
     EXPECT_EQ(outcome.right, 5);
     EXPECT_EQ(outcome.wrong, 1);
-    EXPECT_EQ(game.game()->questions(Mark::Wrong), std::vector{2});
-    EXPECT_EQ(game.game()->retries(2), 1);
+    EXPECT_EQ(outcome.answers.at(2).mark, Mark::Wrong);
+    EXPECT_EQ(outcome.answers.at(2).retries, 1);
     game.wait(1);
     game.say("tap PlayAgain");
     game.wait(3);

@@ -251,10 +251,10 @@ TEST(Games, ASlipInAnyNumberIsToldWithTheRightOne) {
     game.say("set Addition/ChallengeMode/difficultyLevel 2");
     ASSERT_TRUE(openByName("Addition/txt_ChallengeMode"));
     game.playRound([](int) { return false; });
-    auto wrong = game.column()->questions(Mark::Wrong);
-    EXPECT_EQ(wrong.size(), 10u);
-    for (int question : wrong) {
-        const auto [line, wanted, pie] = shownAnswer(game.column()->pastAnswer(question));
+    const std::vector<PastAnswer> answers = game.column()->outcome().answers;
+    EXPECT_EQ(std::ranges::count(answers, Mark::Wrong, &PastAnswer::mark), 10);
+    for (const PastAnswer& past : answers) {
+        const auto [line, wanted, pie] = shownAnswer(past.answer);
         std::smatch parts, sum;
         ASSERT_TRUE(std::regex_match(line, parts, std::regex("(.*)<wrong>\\d+</wrong>(.*)"))) << line;
         std::string right = parts[1].str() + wanted + parts[2].str();

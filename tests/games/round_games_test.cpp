@@ -30,7 +30,6 @@ public:
         if (nextRows != Outcome::RightWrong) all.rows = nextRows;
         return all;
     }
-    bool startsByChoices() const { return startsWithChoices(); }
 
 protected:
     int generate() override { return 5; }
@@ -57,10 +56,8 @@ protected:
     void show(Do what) override {
         if (what == Do::Right && !hinted.empty()) hintLearnt(hinted);
     }
-    Answer pastAnswer(int question) const override {
-        Answer answer = RoundGame::pastAnswer(question);
-        answer.equation = "1+" + std::to_string(question) + "=" + std::to_string(question + 1);
-        return answer;
+    std::string stored(int question) const override {
+        return "1+" + std::to_string(question) + "=" + std::to_string(question + 1);
     }
     std::string typed;
 };
@@ -341,7 +338,7 @@ TEST_F(MadeUp, LeavingAnExamByPauseEndsIt) {
 TEST_F(MadeUp, AnIdleChildIsShownTheTutorial) {
     tutorial = "KeysHelp";  // any screen
     play();
-    int choices = game().startsByChoices();
+    const int choices = Children::get(Games::way(), answeredByChoices);
     wait(18);
     EXPECT_FALSE(hasHand(*this));
     wait(2);
@@ -360,7 +357,7 @@ TEST_F(MadeUp, AnIdleChildIsShownTheTutorial) {
     EXPECT_EQ(game().state().state, Round::Open);
     EXPECT_EQ(game().state().question, before.question);
     EXPECT_EQ(game().state().choices, before.choices);
-    EXPECT_EQ(game().startsByChoices(), choices);  // what is stored
+    EXPECT_EQ(Children::get(Games::way(), answeredByChoices), choices);
 }
 
 // Whatever can be pressed is pressed, in any order, and more than once.

@@ -61,7 +61,9 @@ int ChartGame::generate() {
 RoundRules ChartGame::rules() const {
     RoundRules rules;
     rules.choices = {.retries = Retries::UntilRight, .records = WhenRight};
-    rules.wrongSticks = true;
+    rules.wrongSticks = rules.tellsRetries = true;
+    rules.answerTypes = AnswerTypes::Choices;
+    rules.answersPerPage = 0;
     rules.times.chosenLeaves = 500;
     rules.times.chosenNext = 900;
     return rules;
@@ -152,11 +154,6 @@ void ChartGame::describe(Answer& data) const {
 
 Outcome ChartGame::outcome() const {
     Outcome outcome = RoundGame::outcome();
-    outcome.rows = Outcome::RightRetried;
+    for (PastAnswer& each : outcome.answers) each.retries += each.retries > 0;  // all its tries
     return outcome;
-}
-
-int ChartGame::retries(int question) const {
-    int slips = RoundGame::retries(question);
-    return slips > 0 ? slips + 1 : 0;
 }

@@ -9,17 +9,13 @@ class ChartGame : public RoundGame {
 public:
     void fields(Fields& f) override;
     void woken() override;
-    bool offersAnswerTypes() const override { return false; }
     Outcome outcome() const override;
-    int retries(int question) const override;  // all tries, if there was more than one
-    void onBlock(Object* pressed);             // this gap first
-    std::vector<Sum> gaps;                     // of this round
+    void onBlock(Object* pressed);  // this gap first
+    std::vector<Sum> gaps;          // of this round
 
 protected:
     int generate() override;
     RoundRules rules() const override;
-    bool startsWithChoices() const override { return true; }
-    bool turnsPages() const override { return false; }
     void ask(Why why) override;
     void show(Do what) override;
     Object* answerPlace() const override { return board->at(asked().first.whole(), asked().second.whole()); }

@@ -102,6 +102,12 @@ bool ColumnGame::asksRemainders() const {
     return Games::isFor(Purpose::Test) ? !Exam::settings().byChoices : Children::get(sumsWithRemainder) != 0;
 }
 
+RoundRules ColumnGame::rules() const {
+    RoundRules rules = WrittenGame::rules();
+    if (asksRemainders()) rules.answerTypes = AnswerTypes::Keypad;
+    return rules;
+}
+
 // Sums of one digit are explained on the number line only.
 std::string ColumnGame::tutorialScreen() const {
     if (game.tutorial != "ColumnTutorial") return game.tutorial;

@@ -25,7 +25,6 @@ public:
     void fields(Fields& f) override;
 
     void onTable(Object* pressed);
-    bool offersAnswerTypes() const override { return !asksRemainders(); }
     std::string tutorialScreen() const override;
 
 protected:
@@ -40,7 +39,7 @@ protected:
     ColumnSettings settings() const override;
     bool adapts(bool harder) const override;
     void updateButtons() override;
-    bool startsWithChoices() const override { return offersAnswerTypes() && WrittenGame::startsWithChoices(); }
+    RoundRules rules() const override;
     bool hasRoomForNib() const override { return game.layout != ColumnRules::Line && WrittenGame::hasRoomForNib(); }
     std::string stored(int question) const override;
     void describe(Answer& data) const override;

@@ -93,11 +93,14 @@ Registered<DoublesGame> doubles;
 class RoundNumbersGame : public ColumnGame {
 public:
     RoundNumbersGame() : ColumnGame({.tutorial = "", .adapts = false, .hasRemainders = false, .inHead = true}) {}
-    bool offersAnswerTypes() const override { return operatorOfRound() != '/'; }
 
 protected:
     Questions draw(int) override { return easyMathQuestions(operatorOfRound(), sizesIn(choiceOfButton(levelsChosen))); }
-    bool startsWithChoices() const override { return !offersAnswerTypes() || ColumnGame::startsWithChoices(); }
+    RoundRules rules() const override {
+        RoundRules rules = ColumnGame::rules();
+        if (operatorOfRound() == '/') rules.answerTypes = AnswerTypes::Choices;
+        return rules;
+    }
     NumberChoices likelySlips() const override { return slipsIn(asked(), true); }
 };
 Registered<RoundNumbersGame> roundNumbers;
@@ -106,7 +109,6 @@ Registered<RoundNumbersGame> roundNumbers;
 class HiddenDigitsGame : public ColumnGame {
 public:
     HiddenDigitsGame() : ColumnGame({.layout = ColumnRules::Columns, .tutorial = "HiddenDigitsTutorial"}) {}
-    bool offersAnswerTypes() const override { return operatorOfRound() == '*'; }
 
 protected:
     virtual std::vector<int> hiddenRows(int columns) {  // in each, from the right; 2 is the answer
@@ -121,6 +123,11 @@ protected:
         SumSettings s = wanted();
         s.carrying = Carrying::Any;
         return mixedSums(count, s, choiceOfButton(levelsChosen));
+    }
+    RoundRules rules() const override {
+        RoundRules rules = ColumnGame::rules();
+        if (operatorOfRound() != '*') rules.answerTypes = AnswerTypes::Keypad;
+        return rules;
     }
     void prepare() override { hidden = hiddenRows(digitCount(asked().first.whole())); }
     NumberChoices likelySlips() const override {

@@ -46,6 +46,7 @@ RoundRules PracticeGame::rules() const {
     RoundRules rules;
     rules.choices = rules.keypad = {.retries = Retries::None, .records = 0};
     rules.secondsPerQuestion = timePerQuestion;
+    rules.answerTypes = sign == '-' ? AnswerTypes::Choices : AnswerTypes::ChoicesFirst;
     return rules;
 }
 

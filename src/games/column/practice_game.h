@@ -6,7 +6,6 @@ class PracticeGame : public WrittenGame {
 public:
     void fields(Fields& f) override;
     void started() override;
-    bool offersAnswerTypes() const override { return sign != '-'; }
     std::string tutorialScreen() const override { return hasClock ? "" : WrittenGame::tutorialScreen(); }
 
 protected:
@@ -15,7 +14,6 @@ protected:
     ColumnSettings settings() const override;
     void updateButtons() override;
     RoundRules rules() const override;
-    bool startsWithChoices() const override { return true; }
 
 private:
     char sign = '+';

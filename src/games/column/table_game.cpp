@@ -28,7 +28,6 @@ public:
         if (fromResult) Games::table = nextTable(operatorOfRound(), chosenTables(), Games::table);
         WrittenGame::newRound(fromResult);
     }
-    bool offersAnswerTypes() const override { return false; }
     std::string tutorialScreen() const override { return ""; }
     void onTable(Object* button) {
         if (press(button)) Screens::open(chooser);
@@ -45,13 +44,13 @@ protected:
     }
     RoundRules rules() const override {
         RoundRules rules;
+        rules.answerTypes = AnswerTypes::Choices;
+        rules.answersPerPage = 0;
         rules.choices.retries = Retries::None;
         if (Games::isFor(Purpose::Practice)) rules.choices = {.retries = Retries::UntilRight, .records = 0};
         return rules;
     }
-    bool startsWithChoices() const override { return true; }
     bool hasRoomForNib() const override { return false; }
-    bool turnsPages() const override { return false; }
     NumberChoices likelySlips() const override { return {.among = answersNear(sums, state().question)}; }
     ColumnSettings settings() const override {
         ColumnSettings settings = WrittenGame::settings();

@@ -50,8 +50,6 @@ int CountingGame::generate() {
     return begin(tasks, makeCountingRound(*kind));
 }
 
-bool CountingGame::offersAnswerTypes() const { return kind && kind->canBeTyped; }
-
 std::string CountingGame::tutorialScreen() const { return kind ? kind->solution : ""; }
 
 // Each total stands below its sum.
@@ -68,13 +66,9 @@ RoundRules CountingGame::rules() const {
     rules.choices = {.retries = kind->retries, .records = 0};
     rules.keypad = {.retries = Retries::UntilRight, .records = 0};
     rules.wrongSticks = kind->slipStays;
+    rules.tellsRetries = static_cast<bool>(hands);
+    rules.answerTypes = kind->canBeTyped ? AnswerTypes::AsLiked : AnswerTypes::Choices;
     return rules;
-}
-
-Outcome CountingGame::outcome() const {
-    Outcome outcome = RoundGame::outcome();
-    if (hands) outcome.rows = Outcome::RightRetried;
-    return outcome;
 }
 
 void CountingGame::ask(Why why) {

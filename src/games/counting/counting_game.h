@@ -11,9 +11,6 @@ public:
     void woken() override;
     void onGap(Object* gap);          // the child would rather fill this one
     Sequence onDone(Object* button);  // the hands of the clock are set
-    Outcome outcome() const override;
-    std::vector<int> questions(Mark) const override { return {}; }  // the result has no lists
-    bool offersAnswerTypes() const override;
     std::string tutorialScreen() const override;
     void showSolved(Object& page) const override;
 
@@ -27,7 +24,6 @@ protected:
     void ask(Why why) override;
     Verdict judge(const AnswerEntry& pressed) override;
     bool lastBlank() const override { return state().blank + 1 >= static_cast<int>(board->answers().size()); }
-    bool startsWithChoices() const override { return !offersAnswerTypes() || RoundGame::startsWithChoices(); }
     RoundRules rules() const override;
     void show(Do what) override;
     Object* answerPlace() const override {

@@ -53,6 +53,7 @@ int DailyGame::generate() {
 
 RoundRules DailyGame::rules() const {
     RoundRules rules;
+    rules.answerTypes = AnswerTypes::Choices;
     rules.choices = {Retries::None, 0};
     rules.secondsPerRound = DailyChallenge::secondsForAll;
     return rules;

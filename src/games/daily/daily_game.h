@@ -13,13 +13,10 @@ public:
     void fields(Fields& f) override;
     void woken() override;
     void newRound(bool fromResult) override;
-    bool offersAnswerTypes() const override { return false; }
-    const char* resultScreen() const override { return "DailyResult"; }
     void onDirection(Object* pressed);  // sums in columns or in one line
 
 protected:
     int generate() override;
-    bool startsWithChoices() const override { return true; }
     RoundRules rules() const override;
     void ask(Why why) override;
     Verdict judge(const AnswerEntry& pressed) override;

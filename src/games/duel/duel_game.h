@@ -11,8 +11,6 @@ public:
 
     void newRound(bool fromResult) override;
     void endPlay() override { cancelCalls(); }
-    bool hasOwnButtons() const override { return true; }
-    const char* resultScreen() const override { return "DuelResult"; }
     Outcome outcome() const override { return outcomeOf(0); }
     const Outcome& outcomeOf(int player) const { return players[player]->score; }
 

@@ -48,6 +48,7 @@ int BalanceGame::generate() {
 RoundRules BalanceGame::rules() const {
     RoundRules rules;
     rules.keypad.retries = Retries::ManyIfOn;
+    rules.canReplay = false;  // there is but one box
     return rules;
 }
 

@@ -11,7 +11,6 @@ public:
     void fields(Fields& f) override;
     void woken() override;
     std::string tutorialScreen() const override { return "BalanceTutorial"; }
-    bool hasReplay() const override { return false; }  // there is but one box
     const Balance& asked() const { return equations.at(state().question); }
 
 protected:

@@ -14,6 +14,12 @@ int ConversionGame::generate() {
     return static_cast<int>(conversions.size());
 }
 
+RoundRules ConversionGame::rules() const {
+    RoundRules rules = BoxGame::rules();
+    rules.answerTypes = AnswerTypes::Choices;
+    return rules;
+}
+
 std::vector<std::string> ConversionGame::wrongChoices(int count) const { return wrongConversions(asked(), count); }
 
 std::vector<Conversion> ReduceGame::makeRound() const { return simplifyRound(beginLevel()); }

@@ -5,13 +5,12 @@
 
 class ConversionGame : public BoxGame {
 public:
-    bool offersAnswerTypes() const override { return false; }
     std::string tutorialScreen() const override { return "SolvedSolution"; }
 
 protected:
     virtual std::vector<Conversion> makeRound() const = 0;
     int generate() override;
-    bool startsWithChoices() const override { return true; }
+    RoundRules rules() const override;
     std::string expression() const override { return asked().question() + "=" + emptyBox(asked().answer()); }
     std::vector<StepBox> wanted() const override { return answerBoxes(asked().answer()); }
     std::vector<std::string> wrongChoices(int count) const override;

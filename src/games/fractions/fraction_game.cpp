@@ -72,11 +72,16 @@ std::vector<FractionQuestion> FractionGame::draw() const {
     }
 }
 
-bool FractionGame::offersAnswerTypes() const { return task != FindPie && task != Compare; }
+RoundRules FractionGame::rules() const {
+    RoundRules rules = BoxGame::rules();
+    if (task == FindPie || task == Compare) rules.answerTypes = AnswerTypes::Choices;
+    rules.canReplay = task != FindMissing;
+    return rules;
+}
+
 std::string FractionGame::tutorialScreen() const {
     return task == FindMissing && !isChallenge() ? "MissingNumberTutorial" : "";
 }
-bool FractionGame::hasReplay() const { return BoxGame::hasReplay() && task != FindMissing; }
 
 std::vector<std::string> FractionGame::answers() const {
     return std::visit([](const auto& question) { return answersTo(question); }, asked());

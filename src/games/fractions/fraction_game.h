@@ -11,14 +11,12 @@ enum class FractionTask { ReadPie, FindPie, Add, Subtract, Compare, FindMissing,
 class FractionGame : public BoxGame {
 public:
     void fields(Fields& f) override;
-    bool offersAnswerTypes() const override;
-    bool hasReplay() const override;
     std::string tutorialScreen() const override;  // for missing numbers
     void showSolved(Object& page) const override;
 
 protected:
     int generate() override;
-    bool startsWithChoices() const override { return !offersAnswerTypes() || BoxGame::startsWithChoices(); }
+    RoundRules rules() const override;
     void layOut() override;
     std::vector<StepBox> wanted() const override;
     std::vector<Ref<Object>> boxes() const override;  // of the blank that is asked now

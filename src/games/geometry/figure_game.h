@@ -10,6 +10,7 @@ enum class FigureKind { Area, Perimeter };  // of the ways to play
 
 class FigureGame : public GeometryGame {
 public:
+    FigureGame() { signsFillAtFirst = false; }  // a formula is written whole
     void fields(Fields& f) override;
     void onSigns(Object* pressed);  // signs between numbers fill themselves, or not
     Sequence onShapeInfo(Object* pressed);
@@ -23,7 +24,6 @@ protected:
     Verdict judge(const AnswerEntry& pressed) override;
     std::string keyMeant(const std::string& sign) const override;
     RoundRules rules() const override;
-    bool signsFillAtFirst() const override { return false; }  // a formula is written whole
     std::string stored(int question) const override { return FigureForm::write(figures.at(question)); }
     std::string slipOnTheWay() const override { return ::slipOnTheWay(entry); }
     void show(Do what) override;

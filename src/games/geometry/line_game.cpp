@@ -35,6 +35,12 @@ bool hasTwins(const std::vector<LineQuestion>& questions) {  // the same line or
 }
 }  // namespace
 
+RoundRules LineGame::rules() const {
+    RoundRules rules = GeometryGame::rules();
+    rules.answerTypes = AnswerTypes::Choices;
+    return rules;
+}
+
 void LineGame::fields(Fields& f) {
     GeometryGame::fields(f);
     f("protractor", protractor);

@@ -10,14 +10,13 @@ public:
     void fields(Fields& f) override;
     void onProtractor(Object* pressed);
     void onTurn(Object* pressed, float degrees);
-    bool offersAnswerTypes() const override { return false; }
     std::string tutorialScreen() const override { return "LineTutorial"; }
     const LineQuestion& asked() const { return questions.at(state().question); }
 
 protected:
     int generate() override;
     void ask(Why why) override;
-    bool startsWithChoices() const override { return true; }
+    RoundRules rules() const override;
     std::string entered() const override;
     std::string stored(int question) const override { return LineForm::write(questions.at(question)); }
     void explainNew() override;

@@ -40,7 +40,9 @@ int GridGame::generate() {
 RoundRules GridGame::rules() const {
     RoundRules rules;
     rules.choices = rules.keypad = {.retries = Retries::UntilRight, .records = 0};
-    rules.wrongSticks = true;
+    rules.wrongSticks = rules.tellsRetries = true;  // each blank is filled rightly in the end
+    rules.canReplay = false;
+    rules.answersPerPage = blanksEach();
     rules.times.chosenLeaves = 700;
     rules.times.chosenNext = 1300;
     rules.times.chosenResult = 1200;
@@ -110,12 +112,6 @@ Verdict GridGame::judge(const AnswerEntry& pressed) {
     bool isRight = isWhole && accept(puzzles[puzzleNumber()], asked(), given);
     write();
     return isRight ? Verdict::Right : isWhole ? Verdict::Wrong : Verdict::Unfinished;
-}
-
-Outcome GridGame::outcome() const {
-    Outcome outcome = RoundGame::outcome();
-    outcome.rows = Outcome::RightRetried;  // each blank was filled rightly in the end
-    return outcome;
 }
 
 // Of a cell of this puzzle; without one, the first question of the next.

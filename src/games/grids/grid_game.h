@@ -19,9 +19,6 @@ struct GridRules {
 class GridGame : public RoundGame {
 public:
     void fields(Fields& f) override;
-    bool hasReplay() const override { return false; }
-    std::vector<int> questions(Mark) const override { return {}; }  // the result has no lists
-    Outcome outcome() const override;
     std::string tutorialScreen() const override { return game.solution; }
     void onBlock(Object* pressed);  // this blank first
     const Puzzle& puzzle() const { return puzzles[puzzleNumber()]; }
@@ -33,7 +30,6 @@ protected:
 
     int generate() override;
     RoundRules rules() const override;
-    bool turnsPages() const override { return round.finished() % blanksEach() == 0; }
     void ask(Why why) override;
     Verdict judge(const AnswerEntry& pressed) override;
     void show(Do what) override;

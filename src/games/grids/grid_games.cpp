@@ -77,10 +77,13 @@ class GuessDigitGame : public GridGame {
 public:
     GuessDigitGame()
         : GridGame({.seen = boxPuzzleHints, .asking = {.isNear = true}, .hints = 4, .slipsBeforeHint = 3}) {}
-    bool offersAnswerTypes() const override { return false; }
 
 protected:
-    bool startsWithChoices() const override { return false; }
+    RoundRules rules() const override {
+        RoundRules rules = GridGame::rules();
+        rules.answerTypes = AnswerTypes::Keypad;
+        return rules;
+    }
     std::vector<Puzzle> make(int) override {
         Puzzle puzzle;
         for (int tries = 0; tries < 100; ++tries) {  // none twice, as long as there are others
@@ -119,7 +122,11 @@ public:
     }
 
 protected:
-    int answersPerQuestion() const override { return blanksEach(); }
+    RoundRules rules() const override {
+        RoundRules rules = GridGame::rules();
+        rules.answersPerQuestion = blanksEach();
+        return rules;
+    }
     std::vector<Puzzle> make(int) override {
         std::vector<ProductSquare> questions;
         addProductSquares(questions, 10, level < 2 ? 5 : level < 5 ? 10 : 20);

@@ -14,7 +14,6 @@ public:
     void started() override;
 
     void newRound(bool fromResult) override;
-    const char* resultScreen() const override { return "MakeTenResult"; }
     Outcome outcome() const override { return lastLevel; }
     Ref<Control> firstControl() const override;
     void markMove(Object& copy) override;

@@ -220,29 +220,18 @@ Outcome MemoryGame::outcome() const {
     Outcome outcome;
     outcome.rows = Outcome::RightRetried;
     outcome.total = static_cast<int>(sums.size());
-    outcome.right = static_cast<int>(questions(Mark::Right).size());
-    outcome.wrong = outcome.total - outcome.right;
-    for (const Round::Question& each : pairs) outcome.guesses += each.slips;
+    for (size_t i = 0; i < sums.size(); ++i) {
+        const int slips = pairs[i].slips;
+        (slips == 0 ? outcome.right : outcome.wrong) += 1;
+        outcome.guesses += slips;
+        Answer answer;
+        answer.topic = Games::way().topic;
+        answer.equation = SumForm::write(sums[i]);
+        answer.status = Answer::Right;
+        outcome.answers.push_back({slips == 0 ? Mark::Right : Mark::Wrong, slips, answer});
+    }
     return outcome;
 }
-
-std::vector<int> MemoryGame::questions(Mark mark) const {
-    std::vector<int> all;
-    if (mark == Mark::Skipped) return all;
-    for (size_t i = 0; i < sums.size(); ++i)
-        if ((pairs[i].slips == 0) == (mark == Mark::Right)) all.push_back(static_cast<int>(i));
-    return all;
-}
-
-Answer MemoryGame::pastAnswer(int question) const {
-    Answer answer;
-    answer.topic = Games::way().topic;
-    answer.equation = SumForm::write(sums.at(question));
-    answer.status = Answer::Right;
-    return answer;
-}
-
-int MemoryGame::retries(int question) const { return pairs.at(question).slips; }
 
 Ref<Control> MemoryGame::firstControl() const {
     for (Object* card : cardContainer->children())

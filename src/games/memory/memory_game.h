@@ -14,9 +14,6 @@ public:
     void newRound(bool fromResult) override;
     void endPlay() override { cancelCalls(); }
     Outcome outcome() const override;
-    std::vector<int> questions(Mark mark) const override;
-    Answer pastAnswer(int question) const override;
-    int retries(int question) const override;
     Ref<Control> firstControl() const override;
 
     void onCard(Object* pressed);

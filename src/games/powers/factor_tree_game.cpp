@@ -42,7 +42,9 @@ int FactorTreeGame::generate() {
 RoundRules FactorTreeGame::rules() const {
     RoundRules rules;
     rules.choices = rules.keypad = {.retries = Retries::UntilRight, .records = 0};
-    rules.wrongSticks = true;
+    rules.wrongSticks = rules.tellsRetries = true;
+    rules.answerTypes = AnswerTypes::ChoicesFirst;
+    rules.canReplay = false;
     rules.times.chosenLeaves = 700;
     rules.times.chosenNext = 1300;
     rules.times.chosenResult = 2200;
@@ -226,12 +228,6 @@ void FactorTreeGame::pointAtOther() {
     if (other == hidden.end()) return;
     hand->setParent(board->block(other->id));
     hand->setActive(true);
-}
-
-Outcome FactorTreeGame::outcome() const {
-    Outcome outcome = BoxGame::outcome();
-    outcome.rows = Outcome::RightRetried;
-    return outcome;
 }
 
 void FactorTreeGame::showSolved(Object& page) const {

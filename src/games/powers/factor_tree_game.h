@@ -10,9 +10,6 @@
 class FactorTreeGame : public BoxGame {
 public:
     void fields(Fields& f) override;
-    bool hasReplay() const override { return false; }
-    Outcome outcome() const override;
-    std::vector<int> questions(Mark) const override { return {}; }  // the result has no lists
     std::string tutorialScreen() const override { return "FactorTreeTutorial"; }
     void showSolved(Object& page) const override;
     void onBlock(Object* pressed);
@@ -20,7 +17,6 @@ public:
 
 protected:
     int generate() override;
-    bool startsWithChoices() const override { return true; }
     RoundRules rules() const override;
     void layOut() override;
     std::vector<StepBox> wanted() const override;

@@ -70,8 +70,6 @@ std::string wayOf(const PowerQuestion& q, bool isSolved) {
 }
 }  // namespace
 
-bool PowersGame::offersAnswerTypes() const { return !asks(PowerKind::Decimals) && !asks(PowerKind::Negative); }
-
 int PowersGame::generate() {
     auto draw = [this] { return exponentRound(Games::kind<PowerKind>(), questionCount()); };
     return begin(equations, askedAgainOr(PowerForm::read, draw));
@@ -80,6 +78,7 @@ int PowersGame::generate() {
 RoundRules PowersGame::rules() const {
     RoundRules rules = FindNumberGame::rules();
     if (asks(PowerKind::Decimals)) rules.choices.records = 0;
+    if (asks(PowerKind::Decimals) || asks(PowerKind::Negative)) rules.answerTypes = AnswerTypes::Choices;
     return rules;
 }
 

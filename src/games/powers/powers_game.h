@@ -6,14 +6,12 @@
 
 class PowersGame : public FindNumberGame {
 public:
-    bool offersAnswerTypes() const override;
     std::string tutorialScreen() const override;
     void showSolved(Object& page) const override;
     const PowerQuestion& asked() const { return equations.at(state().question); }
 
 protected:
     int generate() override;
-    bool startsWithChoices() const override { return !offersAnswerTypes() || FindNumberGame::startsWithChoices(); }
     RoundRules rules() const override;
     std::string expression() const override;
     std::vector<StepBox> wanted() const override;

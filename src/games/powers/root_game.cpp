@@ -61,6 +61,7 @@ std::vector<Root> RootGame::draw() const {
 
 RoundRules RootGame::rules() const {
     RoundRules rules = BoxGame::rules();
+    rules.answerTypes = AnswerTypes::Choices;
     if (isChallenge()) rules.choices.records = 0;
     return rules;
 }

@@ -5,13 +5,11 @@
 
 class RootGame : public BoxGame {
 public:
-    bool offersAnswerTypes() const override { return false; }
     std::string tutorialScreen() const override;
     void showSolved(Object& page) const override;
 
 protected:
     int generate() override;
-    bool startsWithChoices() const override { return true; }
     RoundRules rules() const override;
     std::string expression() const override;
     std::vector<StepBox> wanted() const override;

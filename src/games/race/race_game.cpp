@@ -286,7 +286,7 @@ void RaceGame::storeHighScore() {
     if (race.score > Children::get(raceRecord)) Children::set(raceRecord, race.score);
 }
 
-void RaceGame::pause(bool) { storeHighScore(); }
+void RaceGame::paused() { storeHighScore(); }
 
 Outcome RaceGame::outcome() const {
     Outcome outcome;

@@ -22,8 +22,7 @@ public:
     void destroyed() override;
 
     void newRound(bool fromResult) override { load(); }
-    void pause(bool isPauseStart) override;
-    bool hasOwnButtons() const override { return true; }
+    void paused() override;
     bool mayClose() override;
     Outcome outcome() const override;
     Ref<Control> firstControl() const override;

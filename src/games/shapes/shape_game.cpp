@@ -15,6 +15,7 @@ void ShapeGame::fields(Fields& f) {
 RoundRules ShapeGame::rules() const {
     RoundRules rules;
     rules.choices.records = rules.keypad.records = 0;
+    rules.answerTypes = AnswerTypes::Choices;
     return rules;
 }
 

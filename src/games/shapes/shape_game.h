@@ -8,14 +8,11 @@
 class ShapeGame : public RoundGame {
 public:
     void fields(Fields& f) override;
-    std::vector<int> questions(Mark) const override { return {}; }  // the result has no lists
-    bool offersAnswerTypes() const override { return false; }
     virtual std::vector<std::string> solution() const { return {}; }  // of this question, in expressions
     void showSolved(Object& page) const override;
     void draw(Object& place, const std::string& expression) const;  // with the shapes of this question
 
 protected:
-    bool startsWithChoices() const override { return true; }
     RoundRules rules() const override;
     Verdict judge(const AnswerEntry& pressed) override;
     void show(Do what) override;

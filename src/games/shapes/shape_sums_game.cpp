@@ -49,6 +49,12 @@ int ShapeSumsGame::generate() {
     return static_cast<int>(puzzles.size());
 }
 
+RoundRules ShapeSumsGame::rules() const {
+    RoundRules rules = ShapeGame::rules();
+    rules.answerTypes = AnswerTypes::AsLiked;
+    return rules;
+}
+
 // Shapes that were asked for keep their own colours.
 std::vector<std::string> ShapeSumsGame::solution() const {
     const std::string worked = workedSum(asked()), sign = rowSign(asked().sign);

@@ -8,7 +8,6 @@ class ShapeSumsGame : public ShapeGame {
 public:
     void fields(Fields& f) override;
     void woken() override;
-    bool offersAnswerTypes() const override { return true; }
     std::string tutorialScreen() const override { return "ShapeSumsTutorial"; }
     std::vector<std::string> solution() const override;
     Sequence onHelp(Object* button);  // what does 3★ mean?
@@ -17,7 +16,7 @@ public:
 
 protected:
     int generate() override;
-    bool startsWithChoices() const override { return RoundGame::startsWithChoices(); }
+    RoundRules rules() const override;
     void ask(Why why) override;
     std::vector<Ref<Object>> boxes() const override { return row->boxes(); }
     void write(const std::string& answer) override;

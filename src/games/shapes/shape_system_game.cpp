@@ -34,12 +34,12 @@ int ShapeSystemGame::generate() {
 RoundRules ShapeSystemGame::rules() const {
     RoundRules rules = ShapeGame::rules();
     rules.choices.retries = Retries::UntilRight;
+    rules.tellsRetries = true;
     return rules;
 }
 
 Outcome ShapeSystemGame::outcome() const {
     Outcome outcome = ShapeGame::outcome();
-    outcome.rows = Outcome::RightRetried;
     outcome.wrong = outcome.guesses;
     return outcome;
 }

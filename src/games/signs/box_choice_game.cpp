@@ -16,6 +16,12 @@ void BoxChoiceGame::woken() {
     world().onResize.subscribe(this, &BoxChoiceGame::resized);
 }
 
+RoundRules BoxChoiceGame::rules() const {
+    RoundRules rules = RoundGame::rules();
+    rules.answerTypes = AnswerTypes::Choices;
+    return rules;
+}
+
 void BoxChoiceGame::showExpression(const std::string& expression) {
     row->breaks = false;  // "=" at the beginning of a second line looks like another sum
     row->show(expression);

@@ -9,10 +9,9 @@ class BoxChoiceGame : public RoundGame {
 public:
     void fields(Fields& f) override;
     void woken() override;
-    bool offersAnswerTypes() const override { return false; }
 
 protected:
-    bool startsWithChoices() const override { return true; }
+    RoundRules rules() const override;
     Verdict judge(const AnswerEntry& pressed) override;
     void show(Do what) override;
 

@@ -36,7 +36,7 @@ int FindSignGame::generate() {
 
 // Of two signs the second try is always right, so it earns nothing.
 RoundRules FindSignGame::rules() const {
-    RoundRules rules;
+    RoundRules rules = BoxChoiceGame::rules();
     rules.choices.records = 0;
     rules.wrongSticks = true;
     return rules;

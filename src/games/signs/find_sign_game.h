@@ -5,7 +5,6 @@
 
 class FindSignGame : public BoxChoiceGame {
 public:
-    std::vector<int> questions(Mark) const override { return {}; }  // the result has no lists
     std::string tutorialScreen() const override { return "SolvedSolution"; }
     void showSolved(Object& page) const override;
     void onBox(Object* pressed);  // this one first

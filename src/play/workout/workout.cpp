@@ -97,7 +97,7 @@ void WorkoutScreen::woken() {
 
 void WorkoutScreen::hidden() {
     cancelCalls();
-    Game::workedSince(openedAt);
+    RoundGame::workedSince(openedAt);
 }
 
 void WorkoutScreen::lay() {
