@@ -1,6 +1,5 @@
 // Looks through the texts of all languages, or of those named: build/texts DE TH. Says what is missing, what has lost a
-// placeholder, which letters no font has, and what doesn't fit its place on any screen. "build/texts update" brings new
-// and changed English texts into the languages' files.
+// placeholder, which letters no font has, and what doesn't fit its place on any screen.
 #include <sys/wait.h>
 #include <unistd.h>
 
@@ -111,14 +110,9 @@ int main(int count, char** words) {
     setenv("SDL_AUDIODRIVER", "dummy", 0);
     setenv("TMPDIR", "/dev/shm", 0);
     std::set<std::string> wanted(words + 1, words + count);
-    bool isUpdate = wanted.erase("update") > 0;
     unsigned running = 0;
     for (const Language& language : Languages::all()) {
         if (!wanted.empty() && !wanted.contains(language.code)) continue;
-        if (isUpdate) {
-            if (language.code != "EN") updateTexts(language);
-            continue;
-        }
         // A process each: the game is one for each.
         if (running++ >= std::thread::hardware_concurrency()) wait(nullptr);
         if (fork() == 0) {

@@ -18,19 +18,23 @@ Event<const Language&> Languages::onChange;
 std::vector<Translation> readTranslations(const Path& file) {
     std::vector<Translation> all;
     Translation next;             // what stands above its id belongs to it already
+    std::string madeFor, unused;  // the text that an old translation was made for
     std::string* open = nullptr;  // what the quoted lines add to
     std::istringstream lines(readFile(file).value_or(""));
     for (std::string line; std::getline(lines, line);) {
         if (line.starts_with("#, fuzzy")) next.isOld = true;
         if (line.starts_with("#. ")) next.note += (next.note.empty() ? "" : " ") + line.substr(3);
+        if (line.starts_with("#| msgctxt")) madeFor = line.substr(3);
         if (line.starts_with("#")) continue;
         if (line.starts_with("msgctxt")) {
             all.push_back(std::exchange(next, {}));
             open = &all.back().id;
+            if (madeFor == line) madeFor.clear();
         } else if (line.starts_with("msgid") && !all.empty()) {
             open = &all.back().english;
         } else if (line.starts_with("msgstr") && !all.empty()) {
-            open = &all.back().text;
+            const bool isGuess = !std::exchange(madeFor, "").empty();  // from a text that only sounds alike
+            open = isGuess ? &unused : &all.back().text;
         }
         size_t begin = line.find('"'), end = line.rfind('"');
         if (!open || begin == line.npos) continue;

@@ -35,10 +35,6 @@ std::string fixedParts(const std::string& text) {
 bool isClosed(const std::string& text, char open, char close) {
     return std::count(text.begin(), text.end(), open) == std::count(text.begin(), text.end(), close);
 }
-
-std::string quoted(const std::string& text) {
-    return '"' + replaced(replaced(replaced(text, "\\", "\\\\"), "\"", "\\\""), "\n", "\\n") + '"';
-}
 }  // namespace
 
 std::vector<std::string> textFaults(const Language& language) {
@@ -74,21 +70,4 @@ std::vector<std::string> missingTexts(const Language& language) {
     for (const Translation& wanted : english())
         if (!isInEnglishOnly(wanted) && own[wanted.id].text.empty()) missing.push_back(wanted.id);
     return missing;
-}
-
-void updateTexts(const Language& language) {
-    auto own = translationsOf(language);
-    std::string file = "msgid \"\"\nmsgstr \"\"\n\"Language: " + language.tag +
-                       "\\n\"\n\"Content-Type: text/plain; charset=UTF-8\\n\"\n";
-    for (const Translation& wanted : english()) {
-        if (isInEnglishOnly(wanted)) continue;
-        const Translation& text = own[wanted.id];
-        file += "\n";
-        if (!wanted.note.empty()) file += "#. " + wanted.note + "\n";
-        if (!text.text.empty() && (text.isOld || text.english != wanted.english))
-            file += "#, fuzzy\n#| msgid " + quoted(text.english) + "\n";
-        file += "msgctxt " + quoted(wanted.id) + "\nmsgid " + quoted(wanted.english) + "\nmsgstr " + quoted(text.text) +
-                "\n";
-    }
-    writeFile(fileOf(language), file);
 }

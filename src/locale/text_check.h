@@ -7,7 +7,3 @@
 
 std::vector<std::string> textFaults(const Language& language);    // "AR txt_ThisWeek: has other digits than 0 to 9"
 std::vector<std::string> missingTexts(const Language& language);  // their ids
-
-// Brings a language's file up to date with texts.pot: its order, its notes, its new texts. What was translated stays;
-// where the English has changed since, it is marked.
-void updateTexts(const Language& language);

@@ -5,6 +5,7 @@
 #include "locale/dates.h"
 #include "locale/text_check.h"
 #include "platform/data/characters.h"
+#include "platform/data/files.h"
 #include "platform/data/preferences.h"
 #include "platform/show/text.h"
 #include "platform/world/world.h"
@@ -66,6 +67,41 @@ TEST_F(LanguageTest, DatesAreWrittenAsTheCountryDoes) {
         EXPECT_EQ(replaced(dateAndTimeText(then), "\u202F", " "), c.withTime);
     }
     Languages::choose("EN");
+}
+
+// A changed text keeps its translation; a new one gets none that was made for another text.
+TEST(Translations, GuessesOfATranslatorsToolAreNotShown) {
+    const Path file = temporaryFolder() / "guesses.po";
+    writeFile(file, R"(msgid ""
+msgstr "Language: de\n"
+
+# Anna: short, please
+#, fuzzy
+#| msgctxt "txt_Go"
+#| msgid "Go on"
+msgctxt "txt_Go"
+msgid "Go on!"
+msgstr ""
+"Weiter\n"
+"geht's"
+
+#, fuzzy
+#| msgctxt "txt_Go"
+#| msgid "Go on"
+msgctxt "txt_GoHome"
+msgid "Go home"
+msgstr "Weiter"
+
+msgctxt "txt_Yes"
+msgid "Yes"
+msgstr "Ja"
+
+#~ msgctxt "txt_Gone"
+#~ msgstr "Weg"
+)");
+    std::string texts;
+    for (const Translation& each : readTranslations(file)) texts += each.id + "=" + each.text + ";";
+    EXPECT_EQ(texts, "txt_Go=Weiter\ngeht's;txt_GoHome=;txt_Yes=Ja;");
 }
 
 TEST_F(LanguageTest, TranslationsKeepWhatTheGamePutsIn) {
