@@ -66,7 +66,7 @@ void AddUpGame::lay() {
         Object* object =
             blockTemplate->copy("Block_" + std::to_string(place / rows) + "_" + std::to_string(place % rows));
         auto block = object->get<AddUpBlock>();
-        block->write(drawBlockNumber(), chance().pick(colours::blocks));
+        block->write(drawBlockNumber(), dice().pick(colours::blocks));
         object->setActive(true);
         object->setParent(slot);
         block->enter();

@@ -26,7 +26,7 @@ void AddUpBlock::write(int number, Colour colour) {
 }
 
 void AddUpBlock::enter() {
-    float delay = chance().between(0.25f, 0.5f);
+    float delay = dice().between(0.25f, 0.5f);
     object->setScale(0);
     scaleTo(object, 1.05f, 0.15f).ease(Ease::OutBack).delay(delay);
     scaleTo(object, 0.95f, 0.15f).ease(Ease::InBack).delay(delay + 0.15f);

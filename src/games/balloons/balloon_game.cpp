@@ -133,7 +133,7 @@ Sequence BalloonGame::poppedWrong(Ref<Balloon> balloon) {
     nib->answered(false);
     balloon->shrink(0.8f);
     Ref<Object> number = balloon->releaseNumber(std::to_string(balloon->worth), colours::wrongText, sky);
-    Vec below{number->anchoredPosition().x + chance().between(-60.f, 60.f), -sky->size().y - 80};
+    Vec below{number->anchoredPosition().x + dice().between(-60.f, 60.f), -sky->size().y - 80};
     moveTo(number, below, 0.8f).ease(Ease::InQuad);
     co_await seconds(0.8f);
     destroy(number);

@@ -37,7 +37,7 @@ void BingoGame::newRound(bool) {
     banner->setActive(false);
     question->setActive(true);
     destroyChildren(board);
-    bool isByColumn = chance().oneIn(2);
+    bool isByColumn = dice().oneIn(2);
     for (int square = 0; square < BingoBoard::squares; ++square) {
         Object* object = cardTemplate->copy("BingoCard_" + std::to_string(square + 1));
         auto card = object->get<BingoCell>();
@@ -45,7 +45,7 @@ void BingoGame::newRound(bool) {
         object->setActive(true);
         object->setParent(board);
         card->enter(isByColumn ? eachColumn * static_cast<float>(square % BingoBoard::side)
-                               : chance().between(0.1f, 0.5f));
+                               : dice().between(0.1f, 0.5f));
     }
     Audio::play("opening");
     setFirstTime(!Children::get(bingoHelpSeen));

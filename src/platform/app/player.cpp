@@ -105,7 +105,7 @@ void Player::start(const Words& settings) {
     setFeature("device.feature.android.hardware.vibrator", device == "phone");
     const TextOnDevice pictures{"device.pictures"};
     Preferences::set(pictures, (temporaryFolder() / "pictures").string());  // none of the user's own
-    chance() = Random(seed);
+    chance() = dice() = Random(seed);
     game = std::make_unique<Stage>(size);
     game->paints = false;
     if (hooks.begin) hooks.begin(language);

@@ -24,3 +24,8 @@ Random& chance() {
     static Random source(static_cast<std::uint64_t>(std::chrono::system_clock::now().time_since_epoch().count()));
     return source;
 }
+
+Random& dice() {
+    static Random source(1);
+    return source;
+}

@@ -1,4 +1,4 @@
-// The game's one source of chance. With the same seed it draws the same numbers on every machine.
+// Chance. With the same seed it draws the same numbers on every machine.
 #pragma once
 #include <cstdint>
 #include <utility>
@@ -28,5 +28,7 @@ private:
     std::uint64_t state;
 };
 
-// Everything random in the game draws here.
+// What is asked, and when, draws here.
 Random& chance();
+// What only looks lively draws here: no wobble or colour changes a question.
+Random& dice();

@@ -5,12 +5,6 @@
 
 static Registered<Sparks> registered;
 
-// Dice of their own: a reward changes no question.
-static Random& dice() {
-    static Random own(1);
-    return own;
-}
-
 void Sparks::fields(Fields& f) {
     Graphic::fields(f);
     f("sprite", sprite);

@@ -197,9 +197,9 @@ TweenHandle shake(Object* object, const TweenProperty& property, Vec strength, f
     constexpr int perSecond = 10;
     Tween& tween = TweenAccess::make(object, property, seconds);
     tween.ease = Ease::Linear;
-    float angle = chance().between(0.f, 360.f);
+    float angle = dice().between(0.f, 360.f);
     tween.stops = swingStops(seconds, perSecond, [&](int, float left) {
-        angle += 180 + chance().between(-scatter, scatter);
+        angle += 180 + dice().between(-scatter, scatter);
         Vec way = Vec::towards(angle) * left;
         if (strength.y == 0) way.x = std::copysign(left, way.x);
         return TweenValue{way.x * strength.x, way.y * strength.y};
