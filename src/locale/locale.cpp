@@ -129,7 +129,7 @@ std::string Languages::codeOfDevice() {
 
 std::string Languages::text(const std::string& id) {
     auto found = table.find(id);
-    return found == table.end() ? "" : replaced(found->second, "_", " ");
+    return found == table.end() ? "" : found->second;
 }
 
 std::string Languages::textWith(const std::string& id, const std::string& value) {

@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <numeric>
 
-#include "platform/data/characters.h"
 #include "platform/data/random.h"
 
 namespace {

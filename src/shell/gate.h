@@ -1,5 +1,5 @@
 // The input gate: closed for a moment after each press, so that a second one can't get in before the first has done its
-// work. It counts real time; a later request replaces an earlier one, even if it is shorter.
+// work. A later request replaces an earlier one, even if it is shorter.
 #pragma once
 #include "platform/world/sequence.h"
 

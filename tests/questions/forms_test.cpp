@@ -2,9 +2,7 @@
 
 #include <gtest/gtest.h>
 
-#include "engines/geometry/geometry_maker.h"
 #include "locale/locale.h"
-#include "platform/data/characters.h"
 #include "platform/world/world.h"
 
 namespace {

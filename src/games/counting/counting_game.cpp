@@ -5,7 +5,6 @@
 #include "boards/answer_box.h"
 #include "games/counting/counting_face.h"
 #include "games/counting/counting_round.h"
-#include "games/counting/sides_board.h"
 #include "locale/locale.h"
 #include "platform/data/characters.h"
 #include "platform/data/number.h"

@@ -1,6 +1,5 @@
 #include "games/solving/rounds.h"
 #include "games/solving/solving_game.h"
-#include "platform/template/template.h"
 #include "questions/algebra/choices.h"
 #include "questions/forms/forms.h"
 

@@ -72,9 +72,8 @@ Music& theMusic() {
 }
 
 int volumeOf(float part) { return static_cast<int>(part * MIX_MAX_VOLUME + .5f); }
-}  // namespace
 
-void SoundCard::open() {
+void open() {  // with the first sound
     State& s = state();
     if (std::exchange(s.tried, true)) return;
     Mix_Init(MIX_INIT_OGG);  // before two threads need it
@@ -86,6 +85,7 @@ void SoundCard::open() {
     Mix_AllocateChannels(channels);
     Mix_ReserveChannels(musicChannels);
 }
+}  // namespace
 
 void SoundCard::close() {
     State& s = state();

@@ -5,7 +5,6 @@
 
 #include "platform/data/preferences.h"
 #include "platform/device/system.h"
-#include "platform/log.h"
 
 Event<std::string> Device::onLink;
 

@@ -53,11 +53,6 @@ void GroupMember::fields(Fields& f) {
     f.may("height", height);
     f.may("share", share);
 }
-void GroupMember::set(float wantedWidth, float wantedHeight) {
-    width = wantedWidth;
-    height = wantedHeight;
-    sizesNew();
-}
 void GroupMember::setOptedOut(bool out) {
     optedOut = out;
     sizesNew();

@@ -37,7 +37,6 @@ public:
     void fields(Fields& f) override;
     float preferredWidth() const override { return width; }
     float preferredHeight(float) const override { return height; }
-    void set(float wantedWidth, float wantedHeight);
     void setOptedOut(bool out);  // stands wherever it is put
     bool isOptedOut() const { return optedOut; }
     float share = 0;  // of the room that is left over in a line

@@ -1,6 +1,6 @@
 #include "platform/sound/sound.h"
 
-#include <map>
+#include <set>
 #include <string>
 
 #include "platform/data/files.h"
@@ -9,7 +9,7 @@
 
 namespace {
 struct State {
-    std::map<std::string, int, std::less<>> played;
+    std::set<std::string> played;  // so far: each is looked for once
     std::string piece;
 };
 State& state() {
@@ -21,8 +21,6 @@ void expectSound(std::string_view name) {
     if (!Speaker::hasSound(name)) logFault("no sound " + std::string(name));
 }
 }  // namespace
-
-void Speaker::open() { SoundCard::open(); }
 
 void Speaker::close() {
     SoundCard::close();
@@ -36,7 +34,7 @@ bool Speaker::hasSound(std::string_view name) {
 
 void Speaker::play(std::string_view sound, float volume) {
     const std::string name(sound);
-    if (state().played[name]++ == 0) expectSound(name);
+    if (state().played.insert(name).second) expectSound(name);
     SoundCard::play(name, volume);
 }
 
@@ -50,8 +48,3 @@ void Speaker::playMusic(std::string_view piece, float fade) {
 
 void Speaker::pause(bool now) { SoundCard::pause(now); }
 std::string_view Speaker::music() { return state().piece; }
-
-int Speaker::played(std::string_view sound) {
-    auto found = state().played.find(sound);
-    return found == state().played.end() ? 0 : found->second;
-}

@@ -2,11 +2,8 @@
 #pragma once
 #include <string_view>
 
-#include "platform/motion/tween.h"
-
 class Speaker {
 public:
-    static void open();  // at the first sound at the latest
     static void close();
 
     static void play(std::string_view sound, float volume = 1);  // over others that still sound
@@ -16,6 +13,4 @@ public:
     static std::string_view music();
     static void pause(bool now);  // everything, while nobody sees the game
     static bool hasSound(std::string_view name);
-
-    static int played(std::string_view sound);  // how often since the start; tests ask
 };

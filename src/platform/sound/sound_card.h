@@ -4,7 +4,6 @@
 
 class SoundCard {
 public:
-    static void open();
     static void close();
     static void play(const std::string& sound, float volume);
     static void playMusic(const std::string& piece, float fadeSeconds);

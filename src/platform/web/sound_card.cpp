@@ -3,7 +3,6 @@
 
 #include <emscripten.h>
 
-void SoundCard::open() {}
 void SoundCard::close() {}
 void SoundCard::pause(bool) {}  // the page sees by itself when nobody looks
 

@@ -4,7 +4,6 @@
 #include "platform/data/number.h"
 #include "questions/forms/parts.h"
 #include "questions/percentage_words.h"
-#include "questions/worked_rounds.h"
 
 using namespace forms;
 

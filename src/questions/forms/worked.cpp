@@ -6,7 +6,6 @@
 #include "platform/data/contains.h"
 #include "platform/data/number.h"
 #include "questions/forms/parts.h"
-#include "questions/worked_rounds.h"
 
 using namespace forms;
 
