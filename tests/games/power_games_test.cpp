@@ -213,7 +213,11 @@ TEST(FactorTrees, EachNumberIsFoundRowByRow) {
         ASSERT_TRUE(game.hasResult());
         EXPECT_EQ(game.game()->outcome().right, 9);
         EXPECT_EQ(game.game()->outcome().wrong, 1) << "a tree with a slip counts as retried";
-        game.goHome();
+        game.wait(1);
+        game.say("tap PlayAgain");
+        game.wait(2);
+        EXPECT_EQ(game.game()->usesChoices(), rounds != 4) << "as it was played before";
+        game.leave();
     }
     EXPECT_TRUE(reported().empty());
 }
@@ -260,6 +264,29 @@ TEST(FactorTrees, EachFactorCountsAsItIsTyped) {
     for (const auto& [number, first, second] : trees) type(first), type(second);
     EXPECT_EQ(game.game()->outcome().right, 5);
     EXPECT_EQ(game.game()->outcome().wrong, 0);
+}
+
+TEST(FactorTrees, WhoGoesOnElsewhereTakesAlongWhatFits) {
+    for (const char* elsewhere : {"Number_3", "AnswerType"})
+        for (const char* typed : {"2", "1"}) {  // 2 × 17; 1 may become 17
+            SCOPED_TRACE(std::string(typed) + ", then " + elsewhere);
+            TreePlayer game;
+            game.start(0);
+            game.say("tap AnswerType");
+            game.wait(1);
+            Games::screen()->get<FactorTreeGame>()->trees[1] = factorTreeOf(34);
+            for (int i = 0; i < 2; ++i) {  // the first one is 4
+                game.say("key 2");
+                game.wait(2);
+                game.waitForTurn();
+            }
+            game.say(std::string("key ") + typed);
+            game.say(std::string("tap ") + elsewhere);
+            game.wait(3);
+            EXPECT_EQ(game.textOf(2), *typed == '2' ? "2" : "");
+            EXPECT_EQ(game.textOf(3), "");
+            EXPECT_EQ(game.game()->state().questions[1].slips, 0);
+        }
 }
 
 TEST(FactorTrees, ManySlipsMakeTheNextTreeEasier) {

@@ -57,7 +57,8 @@ RoundRules FactorTreeGame::rules() const {
 void FactorTreeGame::ask(Why why) {
     hand->setActive(false);
     hand->setParent(board->object->parent());
-    if (why == Why::NextBlank) current = nextOne();
+    if (why == Why::OtherInput) takeAlong();
+    if (why != Why::NewQuestion && now().isFound) current = nextOne();
     keypad->show(!state().choices, false);  // a tree can't be skipped
     BoxGame::ask(why);
     cancel(&FactorTreeGame::pointAtOther);
@@ -108,7 +109,7 @@ Verdict FactorTreeGame::judge(const AnswerEntry& pressed) {
         all, [&](const std::string& each) { return each.size() > answer.size() && each.starts_with(answer); });
     if (longer != all.end() && !pressed.value.empty()) {
         takeOther(*longer, begun);
-        if (std::ranges::find(all, answer) != all.end()) after(pause, &FactorTreeGame::takeTyped);
+        if (mayHold(answer)) after(pause, &FactorTreeGame::takeTyped);
         return BoxGame::judge(pressed);
     }
     takeOther(answer);
@@ -120,6 +121,25 @@ Verdict FactorTreeGame::judge(const AnswerEntry& pressed) {
 void FactorTreeGame::takeTyped() {
     if (Screens::isOnTop(*this)) return answer({});
     after(1, &FactorTreeGame::takeTyped);
+}
+
+bool FactorTreeGame::mayHold(const std::string& typed) const {
+    const auto all = fitting();
+    return std::ranges::find(all, typed) != all.end();
+}
+
+// Whoever goes on elsewhere takes along what is typed here: a number that fits counts, anything else is wiped away.
+void FactorTreeGame::takeAlong() {
+    cancel(&FactorTreeGame::takeTyped);
+    const std::string typed = work().textOf(0, 0);
+    const bool counts = mayHold(typed);
+    given = counts ? typed : "";
+    if (counts) takeOther(typed);
+    counts ? void(entry.write(typed)) : entry.resume();
+    BoxGame::showWork(false);
+    if (!counts) return;
+    show(Do::Right);
+    Audio::play("right");
 }
 
 // The tree with this number in the block that is asked, and with all that can be seen. None: they don't fit.
@@ -196,9 +216,7 @@ void FactorTreeGame::onBlock(Object* pressed) {
         return;
     Audio::press();
     setHelped(otherBlocks);
-    given.clear();
-    entry.resume();
-    BoxGame::showWork(false);  // what was begun is wiped away
+    takeAlong();
     current = static_cast<size_t>(block - hidden.begin());
     round.again(Why::OtherBlank);
     look();
@@ -231,7 +249,8 @@ void FactorTreeGame::pointAtOther() {
 }
 
 void FactorTreeGame::showSolved(Object& page) const {
+    const std::string typed = work().textOf(0, 0);  // it may wait for another digit
     auto solved = page.add<FactorTreeBoard>();
-    solved->show(asked());
+    solved->show(mayHold(typed) ? *treeWith(readInt(typed)) : asked());
     for (const Hidden& block : hidden) solved->block(block.id)->find("Txt")->get<Text>()->setColour(found);
 }

@@ -43,6 +43,8 @@ private:
     std::vector<std::string> fitting() const;
     void takeOther(const std::string& answer, const std::string& begun = "");
     void takeTyped();
+    void takeAlong();
+    bool mayHold(const std::string& typed) const;
     void letTap(const Hidden& block);
     void pointAtOther();
 
