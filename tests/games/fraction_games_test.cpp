@@ -137,6 +137,18 @@ TEST(FractionGames, TheLastSlipIsFollowedByTheRightNumber) {
     EXPECT_EQ(game.game()->outcome().wrong, 1);
 }
 
+TEST(FractionGames, WhoSkipsAQuestionSeesAllItsNumbers) {
+    FractionPlayer game;
+    game.say("set Fraction/MissingNumbersMode/questionDigits 1");  // two are missing
+    game.open("txt_FindMissingNumber", false);
+    game.answer(false);
+    game.wait(2);
+    game.say("tap Key_skip");
+    game.wait(0.5);
+    for (const auto& box : game.find("Equation")->get<ExpressionRow>()->boxes())
+        EXPECT_NE(box->find("Txt")->get<Text>()->text(), "");
+}
+
 TEST(FractionGames, SignsStandInTheirOrder) {
     FractionPlayer game("start language=AR");
     game.open("txt_Compare", true);

@@ -170,6 +170,18 @@ void FractionGame::showWork(bool isOpen) {
     BoxGame::showWork(isOpen);
 }
 
+// Who goes on to the next question sees all numbers of this one.
+void FractionGame::writeRight() {
+    BoxGame::writeRight();
+    const auto all = row->boxes();
+    if (!state().questions[state().question].done || lastBlank()) return;
+    for (size_t i = static_cast<size_t>(state().blank) + 1; i < answers().size(); ++i) {
+        all[i]->find("Txt")->get<Text>()->set(answers()[i]);
+        markBox(*all[i], true);
+    }
+    round.lookLonger(1000);
+}
+
 std::vector<std::string> FractionGame::withGiven() const {
     std::vector<std::string> all = kept;
     auto now = static_cast<size_t>(state().blank);
