@@ -162,7 +162,7 @@ TEST(CountingGames, TheClockShowsWhatItsHandsAreTurnedTo) {
     const std::string asked = game.textOf("Boards/Hands/Block_2/Txt");
     const float hour = 30 * readFloat(asked.substr(0, 2)), minutes = readFloat(asked.substr(3));
     game.find("Clock/Minute")->setRotation(-6 * minutes);
-    for (float off : {-40, -14, 14, 40}) {
+    for (float off : {-40, -14, 14, 15, 40}) {  // half past five on the 6 is the slip to be caught
         game.find("Clock/Hour")->setRotation(-(hour + minutes / 2 + off));
         EXPECT_EQ(board->time() == asked, std::abs(off) < 15) << off;
     }
@@ -171,6 +171,31 @@ TEST(CountingGames, TheClockShowsWhatItsHandsAreTurnedTo) {
     EXPECT_EQ(board->time(), "03:05");
     game.find("Clock/Minute")->get<Control>()->submit();  // by key
     EXPECT_EQ(board->time(), "03:10");
+}
+
+TEST(CountingGames, TheClockIsSetByKeysAlone) {
+    for (const char* size : {"1366x768", "640x1136"}) {
+        CountingPlayer game(std::string("start language=EN device=pc size=") + size);
+        ASSERT_TRUE(openByName("TimeClock/txt_AnalogClock"));
+        game.wait(2);
+        game.say("key Down");
+        for (int question = 0; question < 10; ++question) {
+            SCOPED_TRACE(question);
+            const auto board = game.find("Boards/Hands")->get<ClockBoard>();
+            const std::string asked = game.textOf("Boards/Hands/Block_2/Txt");
+            auto turnUntil = [&](const char* key, auto isThere) {
+                for (int presses = 0; presses < 50 && !isThere(); ++presses) game.say(std::string("key ") + key);
+            };
+            turnUntil("Right", [&] { return board->time().starts_with(asked.substr(0, 2)); });
+            game.say("key Down");
+            turnUntil("Left", [&] { return board->time() == asked; });
+            game.say("key Down");
+            game.say("key Enter");
+            game.wait(0.5);
+            game.waitForTurn();
+        }
+        EXPECT_EQ(game.round()->outcome().right, 10);
+    }
 }
 
 TEST(CountingGames, AFingerTurnsTheHandItLiesOn) {
@@ -194,7 +219,7 @@ TEST(CountingGames, AFingerTurnsTheHandItLiesOn) {
     for (int wanted = 1; wanted <= 12; ++wanted) {
         float next = 30 * static_cast<float>(wanted) + 10;
         drag(hour, next, 60);
-        drag(minute, 240, 100);
+        drag(minute, 240, wanted % 2 ? 100 : 140);  // or just beyond its tip
         EXPECT_EQ(game.find("Boards/Hands")->get<ClockBoard>()->time(),
                   (wanted < 10 ? "0" : "") + std::to_string(wanted) + ":40");
         drag(240, 60, 100);

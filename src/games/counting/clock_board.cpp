@@ -53,7 +53,7 @@ std::string ClockBoard::time() const {
     const float hourHand = clockwise(*clock->find("Hour"));
     int hours = static_cast<int>(std::round(hourHand)) / 30 % 12;
     int shown = static_cast<int>(std::round(clockwise(*clock->find("Minute")) / 6)) % 60;
-    if (shown == asked.minutes && std::abs(std::remainder(hourHand - hourAngle(asked), 360.f)) <= nearly)
+    if (shown == asked.minutes && std::abs(std::remainder(hourHand - hourAngle(asked), 360.f)) < nearly)
         return asked.text();
     return ClockTime{hours == 0 ? 12 : hours, shown}.text();
 }
@@ -69,6 +69,13 @@ void ClockBoard::pointOut() {
     for (const char* hint : {"HourHint", "MinuteHint"}) clock->find(hint)->setActive(true);
 }
 
+void ClockBoard::leadKeys(Control& done) const {
+    const Ref<Control> longHand = clock->find("Minute")->get<Control>();
+    shortHand()->neighbours.down = longHand;
+    longHand->neighbours = {.up = shortHand(), .down = &done};
+    done.neighbours.up = done.neighbours.left = longHand;
+}
+
 Object* ClockBoard::solved() const {
     Object* copy = CountingBoard::solved();
     auto face = copy->find("Clock");
@@ -82,7 +89,7 @@ Object* ClockBoard::solved() const {
 
 // Around the clock, in fives, as far as the long hand has come.
 void ClockBoard::countMinutes(Object& face) const {
-    constexpr float distance = 226, smaller = 0.85f;
+    constexpr float distance = 226, smaller = 0.8f;
     for (int minute = std::min(asked.minutes, 5); minute <= asked.minutes; minute += 5) {
         auto text = Object::make("Minutes", &face)->add<Text>();
         place(text->object, Vec::towards(90 - static_cast<float>(minute) * 6) * distance, {60, 44});
@@ -101,8 +108,9 @@ void ClockBoard::write(int, const std::string&, bool right) {
 }
 
 void ClockBoard::layOut(Vec room) {
-    constexpr float face = 400, high = 96, widest = 230, gap = 16;
+    constexpr float face = 400, high = 96, widest = 230;
     const bool isWide = room.x > room.y * 1.3f;
+    const float gap = isWide ? 28 : 16;  // solutions write minutes between them
     float size = !written || isWide ? std::min(room.x, room.y) : std::min(room.x, room.y - high - gap);
     clock->setScale(size / face);
     const float wide = isWide ? std::min(room.x - size - gap, widest) : widest;
@@ -146,6 +154,14 @@ void ClockHand::pressed(const Touch& touch) {
 void ClockHand::dragged(const Touch& touch) {
     Vec at = object->parent()->fromWorld(touch.at);
     moved->turn(at.degrees() - 90);  // it points up when it isn't turned
+}
+
+bool ClockHand::editsWith(const KeyPress& key) {
+    if (key.key != Key::Left && key.key != Key::Right) return false;
+    const float quarter = std::max(step, 7.5f);
+    const float way = key.key == Key::Left ? quarter : -quarter;
+    turn(std::round((object->rotation() + way) / quarter) * quarter);
+    return true;
 }
 
 void ClockHand::turn(float degrees) {

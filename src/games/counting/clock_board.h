@@ -15,6 +15,8 @@ public:
     std::string time() const;            // that the hands show: "07:45"
     void showHow();                      // until the child turns a hand
     void pointOut();                     // where the hands belong
+    Ref<Control> shortHand() const { return clock->find("Hour")->get<Control>(); }
+    void leadKeys(Control& done) const;  // from the short hand over the long one to there
 
 protected:
     void build(const CountingQuestion& question) override;
@@ -27,7 +29,8 @@ private:
     ClockTime asked;
 };
 
-// Follows a finger, in steps; with keys it goes round hour by hour. Each hand turns alone.
+// Follows a finger, in steps. By keys, Left and Right turn it by a quarter of an hour, or five minutes; Enter by one
+// number of the clock. Each hand turns alone.
 class ClockHand : public Control {
 public:
     void fields(Fields& f) override;
@@ -37,6 +40,7 @@ public:
     void dragged(const Touch& touch) override;
     void clicked(const Touch&) override {}
     void submit() override { turn(object->rotation() - 30); }
+    bool editsWith(const KeyPress& key) override;
 
 private:
     void turn(float degrees);

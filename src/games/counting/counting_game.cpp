@@ -77,6 +77,11 @@ void CountingGame::ask(Why why) {
         title->set(
             Languages::textWith("txt_SkipCountingByDigit", "<size=56>" + std::to_string(steps->step) + "</size>"));
     board->ask(state().blank);
+    if (hands && why == Why::NewQuestion) {
+        const auto button = done->get<Control>();
+        hands->leadKeys(*button);
+        if (world().focus.chosen() == button) world().focus.choose(hands->shortHand());
+    }
     rightAnswer = board->answers()[state().blank];
     if (board->gapAt(state().blank)) writeTyped();
     showHint();
@@ -138,6 +143,10 @@ void CountingGame::onGap(Object* gap) {
     look();
 }
 
+Ref<Control> CountingGame::firstControl() const {
+    return hands ? hands->shortHand() : RoundGame::firstControl();
+}
+
 Sequence CountingGame::onDone(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
@@ -145,7 +154,11 @@ Sequence CountingGame::onDone(Object* button) {
 }
 
 void CountingGame::show(Do what) {
-    if (what == Do::Reveal) board->write(state().blank, rightAnswer, true);
+    if (what == Do::Reveal) {
+        const bool isOver = state().questions[state().question].done;  // skipped: then all the others, too
+        const int last = isOver ? static_cast<int>(board->answers().size()) - 1 : state().blank;
+        for (int gap = state().blank; gap <= last; ++gap) board->write(gap, board->answers()[gap], true);
+    }
     if (what != Do::Right && what != Do::Wrong) return;
     board->write(state().blank, given, what == Do::Right);
     nib->answered(what == Do::Right);

@@ -11,6 +11,7 @@ public:
     void woken() override;
     void onGap(Object* gap);          // the child would rather fill this one
     Sequence onDone(Object* button);  // the hands of the clock are set
+    Ref<Control> firstControl() const override;
     std::string tutorialScreen() const override;
     void showSolved(Object& page) const override;
 
