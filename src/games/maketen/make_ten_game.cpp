@@ -60,7 +60,8 @@ void MakeTenGame::beginLevel() {
 }
 
 void MakeTenGame::lay() {
-    for (const Drawn& old : kept) destroy(old.object);
+    for (const Drawn& old : kept)
+        for (const auto& part : {old.object, old.ring}) destroy(part);
     kept.clear();
     for (Object* old : board->childrenStarting("Cell_")) destroy(old);
     for (int i = 0; i < TenGrid::cells; ++i) {
@@ -88,7 +89,8 @@ Vec MakeTenGame::placeOf(int cell) const {
 void MakeTenGame::resized(Vec) {
     for (int i = 0; i < TenGrid::cells; ++i)
         if (auto cell = cellAt(i)) cell->object->setAnchoredPosition(placeOf(i));
-    for (const Drawn& each : kept) put(*each.object, each.from, each.to);
+    for (const Drawn& each : kept)
+        for (const auto& part : {each.object, each.ring}) put(*part, each.from, each.to);
     if (helpLine) put(*helpLine, helped.front(), helped.back());
 }
 
@@ -137,6 +139,21 @@ Object* MakeTenGame::addLine(Object* parent, int from, int to, Colour colour) co
     object->setActive(true);
     object->setParent(parent);
     return object;
+}
+
+Object* MakeTenGame::addRing(int from, int to, Colour colour) const {
+    constexpr float radius = 42, width = 6;
+    constexpr Colour darker{0xA8, 0xA8, 0xA8};
+    Object* ring = Object::make("Ring", board);
+    put(*ring, from, to);
+    const float end = (placeOf(to) - placeOf(from)).length() / 2;
+    std::vector<Vec> line = arcPoints({end, 0}, radius, -90, 90);
+    for (Vec point : arcPoints({-end, 0}, radius, 90, 270)) line.push_back(point);
+    auto drawing = ring->add<Drawing>();
+    drawing->setColour(colour * darker);
+    drawing->setShape(Shape().line(line, width, true));
+    drawing->takesTaps = false;
+    return ring;
 }
 
 void MakeTenGame::onDown(int cell, int by) {
@@ -191,8 +208,9 @@ void MakeTenGame::judge() {
     movesOn(0.5f);
     if (grid.connect(cells)) {
         wrongLines = 0;
+        Colour colour = keptColours[(kept.size() + 1) % std::size(keptColours)];
+        drawn.ring = addRing(drawn.from, drawn.to, colour);
         kept.push_back(drawn);
-        Colour colour = keptColours[kept.size() % std::size(keptColours)];
         drawn.object->get<Image>()->setColour(colour);
         Audio::play("right");
         for (int cell : cells) {
@@ -204,6 +222,12 @@ void MakeTenGame::judge() {
         showProgress(found, found, grid.level.lines);
         isLevelDone = found >= grid.level.lines;
         if (isLevelDone) return after(0.9f, &MakeTenGame::finish);
+    } else if (const auto old = std::ranges::find_if(
+                   kept, [&](const Drawn& each) { return TenGrid::between(each.from, each.to) == cells; });
+               old != kept.end()) {  // that costs nothing
+        destroy(drawn.object);
+        punchScale(old->ring, {0.2f, 0.2f}, 0.4f, 5, 0.5f);
+        ++wrongLines;
     } else {
         drawn.object->get<Image>()->setColour(wrong);
         shakePosition(drawn.object, {8, 8}, 0.35f);

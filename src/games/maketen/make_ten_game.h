@@ -38,6 +38,7 @@ private:
     int nearestEnd(int from, Vec to) const;  // along the line that fits best
     Object* addLine(Object* parent, int from, int to, Colour colour) const;
     void put(Object& line, int from, int to) const;
+    Object* addRing(int from, int to, Colour colour) const;
     void mark(const TenGrid::Line& cells, std::optional<Colour> colour) const;
     void showLine();  // one that isn't found yet
     void beginAt(int cell);
@@ -52,6 +53,7 @@ private:
     struct Drawn {
         Ref<Object> object;
         int from, to;
+        Ref<Object> ring = {};  // around what is found: one sees each line, though others cross it
     };
     TenGrid grid;
     Ref<Object> board, lines, cellTemplate, lineTemplate, guide;
