@@ -105,6 +105,7 @@ TEST(MemoryGame, AMistakeBelongsToTheCardThatWasChosenFirst) {
     Outcome outcome = game.game()->outcome();
     EXPECT_EQ(outcome.right, 5);
     EXPECT_EQ(outcome.wrong, 1);
+    EXPECT_EQ(outcome.guesses, 0) << "one slip takes one answer, not more";
     EXPECT_EQ(outcome.answers.at(2).mark, Mark::Wrong);
     EXPECT_EQ(outcome.answers.at(2).retries, 1);
     game.wait(1);

@@ -223,7 +223,7 @@ Outcome MemoryGame::outcome() const {
     for (size_t i = 0; i < sums.size(); ++i) {
         const int slips = pairs[i].slips;
         (slips == 0 ? outcome.right : outcome.wrong) += 1;
-        outcome.guesses += slips;
+        outcome.guesses += std::max(0, slips - 1);  // the first takes the whole answer
         Answer answer;
         answer.topic = Games::way().topic;
         answer.equation = SumForm::write(sums[i]);
