@@ -84,12 +84,17 @@ void BoardHint::woken() { world().onResize.subscribe(this, &BoardHint::resized);
 
 void BoardHint::started() {
     auto game = Game::live() ? Game::live()->object->get<BoardGame>() : Ref<BoardGame>();
-    if (game) after(game->movesFor(), &BoardHint::show);
+    if (!game) return;
+    const float moves = game->movesFor();
+    show();
+    if (moves > 0) after(moves, &BoardHint::show);
+    after(moves + looksFirst, &BoardHint::mark);
 }
 
 void BoardHint::show() {
     auto game = Game::live()->object->get<BoardGame>();
     Vec size = game->play->size(), space = room->size();
+    if (copy) destroy(copy);
     copy = game->play->copy("Play");
     for (Control* control : copy->allBelow<Control>(true)) control->setEnabled(false);
     copy->setParent(room);
@@ -98,7 +103,6 @@ void BoardHint::show() {
     copy->setSizeDelta(size);
     copy->setAnchoredPosition({});
     copy->setScale(std::min({1.f, space.x / size.x, space.y / size.y}));
-    after(looksFirst, &BoardHint::mark);
 }
 
 void BoardHint::mark() {
@@ -108,6 +112,5 @@ void BoardHint::mark() {
 // The game has laid its board anew.
 void BoardHint::resized(Vec) {
     cancelCalls();
-    if (copy) destroy(copy);
     started();
 }

@@ -54,7 +54,7 @@ public:
 
 private:
     void resized(Vec);
-    void show();
+    void show();  // the board as it is now
     void mark();
     Ref<Object> room, copy;
 };

@@ -136,7 +136,10 @@ TEST(BoardGames, TheHintShowsACopyThatNobodyPlaysWith) {
          {"FunMath/txt_AdditupMode", "FunMath/Bingo", "FunMath/txt_ClearTheNumber", "FunMath/txt_MakeNumbers"}) {
         SCOPED_TRACE(button);
         BoardPlayer player(button);
+        player.tapNext();  // much is still moving
         player.say("tap Tutorial");
+        player.wait(0.4);
+        EXPECT_TRUE(player.find("Room/Play"));
         player.wait(1.5);
         ASSERT_TRUE(player.find("Close"));
         for (const Control* control : player.find("Room/Play")->allBelow<Control>()) EXPECT_FALSE(control->isShown());
