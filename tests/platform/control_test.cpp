@@ -96,6 +96,10 @@ TEST_F(ControlTest, AButtonMayCloseItsOwnScreen) {
     frames(1);
     EXPECT_TRUE(root->isAlive());
     Ref<Object> screen = root;
+    game.focus.choose(root->find("A")->get<Control>());
+    for (int i = 0; i < 3; ++i) game.input.keyDown({.key = Key::Enter, .again = true});
+    frames(1);
+    EXPECT_EQ(heard(), "A=held A=held A=held ");
     tap("A");
     EXPECT_FALSE(screen);
 }

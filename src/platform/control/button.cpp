@@ -50,6 +50,12 @@ void Button::submit() {
     if (!std::exchange(wasHeld, false)) click(object);
 }
 
+bool Button::editsWith(const KeyPress& key) {
+    if (!held || !key.again || !key.submits()) return false;
+    held(object);
+    return true;
+}
+
 void Toggle::fields(Fields& f) {
     Control::fields(f);
     f.may("changed", changed);

@@ -10,9 +10,10 @@ public:
     void pressed(const Touch& touch) override;
     void released(const Touch& touch) override;
     void submit() override;
+    bool editsWith(const KeyPress& key) override;
 
     Handler click;
-    Handler held;  // again and again while the finger stays
+    Handler held;  // again and again while the finger stays, or the key
 
 private:
     void hold();
