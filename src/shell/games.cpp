@@ -89,6 +89,5 @@ void Games::backToMenu() {
     state.screen = nullptr;
     state.way.kind = {};
     state.details = {};
-    table = 2;
     Audio::playMenuMusic();
 }

@@ -57,5 +57,4 @@ public:
     static bool isFor(Purpose purpose);
     static const GameDetails& details();
     static Ref<Object> screen();  // of the running game
-    static inline int table = 2;  // the one that is practised
 };

@@ -26,6 +26,4 @@ public:
     static bool isOpen();
     static void secondPassed();                      // to be called once a second
     static Event<std::string, bool, bool> onSecond;  // "23:59:59", it opens now, less than two hours left
-
-    static inline int rightCount = 0, wrongCount = 0;  // of the last one played
 };

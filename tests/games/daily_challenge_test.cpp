@@ -43,8 +43,8 @@ TEST(DailyGame, AsksAllThatIsOpenForOneMinute) {
             game.answer(i % 3 > 0);
             ++(i % 3 > 0 ? right : wrong);
         }
-        EXPECT_EQ(DailyChallenge::rightCount, right);
-        EXPECT_EQ(DailyChallenge::wrongCount, wrong);
+        EXPECT_EQ(Game::live()->outcome().right, right);
+        EXPECT_EQ(Game::live()->outcome().wrong, wrong);
         EXPECT_GT(right, 8);
         game.wait(1);
         EXPECT_EQ(game.textOf("RightScore/ScoreTxt"), std::to_string(right));
@@ -67,7 +67,7 @@ TEST(DailyGame, TappingTheSameAnswerAllTheTimeEarnsNoPraise) {
         game.wait(0.5);
     }
     ASSERT_TRUE(game.hasResult());
-    EXPECT_GT(DailyChallenge::rightCount, 5);
+    EXPECT_GT(Game::live()->outcome().right, 5);
     game.wait(0.3);
     game.say("tap Home");  // where the answers were
     game.wait(0.5);

@@ -1,5 +1,6 @@
 // One table in its order: 7 × 1, 7 × 2 ... Each new round goes on to the next one that the child has chosen.
 #include "games/column/counting_aids.h"
+#include "games/column/table_choice.h"
 #include "games/column/tables.h"
 #include "play/column/written_game.h"
 #include "play/replay.h"
@@ -21,24 +22,29 @@ public:
         f("onTable", &TableGame::onTable);
     }
     void started() override {
-        Games::table = firstTable(operatorOfRound(), chosenTables());
+        practised = firstTable(operatorOfRound(), chosenTables());
         WrittenGame::started();
     }
     void newRound(bool fromResult) override {
-        if (fromResult) Games::table = nextTable(operatorOfRound(), chosenTables(), Games::table);
+        if (fromResult) practised = nextTable(operatorOfRound(), chosenTables(), practised);
         WrittenGame::newRound(fromResult);
     }
     std::string tutorialScreen() const override { return ""; }
     void onTable(Object* button) {
-        if (press(button)) Screens::open(chooser);
+        if (press(button))
+            Screens::open(chooser)->get<TableSelectionPopup>()->offer(practised, {this, &TableGame::practise});
+    }
+    void practise(int number) {
+        practised = number;
+        newRound(false);
     }
 
 protected:
     int generate() override {
-        return beginRound(askedAgainOr(SumForm::read, [] {
+        return beginRound(askedAgainOr(SumForm::read, [this] {
             const char sign = operatorOfRound();
             std::vector<Sum> lines;
-            addTable(lines, sign == '*' ? 12 : sign == '-' ? 21 - Games::table : 20, sign, Games::table);
+            addTable(lines, sign == '*' ? 12 : sign == '-' ? 21 - practised : 20, sign, practised);
             return lines;
         }));
     }
@@ -83,6 +89,7 @@ private:
     void pointAtOthers() {
         if (state().question > 0 && tableButton->isShown() && Screens::isOnTop(*this)) firstHelp("OtherTableHelp");
     }
+    int practised = 2;  // the table
     Ref<Object> tableButton;
     Ref<TableLines> table;
 };

@@ -131,6 +131,7 @@ void DailyGame::deal(const FractionSum& question) {
 void DailyGame::shareRoom() {
     if (state().questions.empty()) return;
     options->shareRoom(*panel, findsPie() ? Vec{300, 230} : Vec{});
+    if (writtenSum()) board->arrange();
     bool isFree =
         writtenSum() ? board->isFree(*nib->object) : !pie->object->isActive() && row->leavesFree(*nib->object);
     nib->setRoom(isFree);
@@ -149,11 +150,7 @@ Verdict DailyGame::judge(const AnswerEntry& pressed) {
 }
 
 void DailyGame::show(Do what) {
-    if (what == Do::Result) {
-        DailyChallenge::rightCount = outcome().right;
-        DailyChallenge::wrongCount = outcome().wrong;
-        DailyChallenge::played();
-    }
+    if (what == Do::Result) DailyChallenge::played();
     if (what != Do::Right && what != Do::Wrong) return;
     bool isRight = what == Do::Right;
     nib->answered(isRight);

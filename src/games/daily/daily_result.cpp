@@ -3,14 +3,14 @@
 
 #include "platform/effects/sparks.h"
 #include "platform/show/text.h"
+#include "play/game.h"
 #include "play/result.h"
 #include "shell/audio.h"
 #include "shell/gate.h"
-#include "store/daily_challenge.h"
 
 namespace {
 // Of four answers one is right by luck, three are wrong: tapping anything comes to nothing.
-int earned() { return std::max(0, DailyChallenge::rightCount - DailyChallenge::wrongCount / 3); }
+int earned(const Outcome& outcome) { return std::max(0, outcome.right - outcome.wrong / 3); }
 
 struct Praise {
     int least;
@@ -30,14 +30,15 @@ public:
 
     void started() override {
         Gate::closeFor(1.5f);  // who still answers doesn't press anything here
-        const int right = earned();
+        const Outcome outcome = Game::live()->outcome();
+        const int right = earned(outcome);
         for (const Praise& each : praises)
             if (right >= each.least) {
                 praise->setId(each.text);
                 break;
             }
-        write("RightScore", DailyChallenge::rightCount);
-        write("WrongScore", DailyChallenge::wrongCount);
+        write("RightScore", outcome.right);
+        write("WrongScore", outcome.wrong);
         object->find("Trophy")->get<Image>()->setGrey(right == 0);
         Audio::play("star");
         if (right < 5) object->find("Nib")->get<Image>()->setSprite(Sprite::named("nib-hello"));  // he encourages
