@@ -7,6 +7,7 @@
 #include "locale/locale.h"
 #include "menu/exams/exam_setup.h"
 #include "menu/setup/way_in.h"
+#include "platform/control/button.h"
 #include "platform/control/scroll.h"
 #include "platform/data/number.h"
 #include "platform/data/preferences.h"
@@ -221,6 +222,8 @@ void MainScreen::addGrade() {
 
 void MainScreen::build() {
     Vec window = scroll->object->size();
+    const Ref<Control> chosen = world().focus.chosen();
+    const Way* framed = chosen && chosen->object->isWithin(list) ? offeredBy(chosen->object).way : nullptr;
     for (Object* child : std::vector<Object*>(list->children()))
         if (child != tile && child != group && child != line) destroy(child);
     offered.clear();
@@ -239,6 +242,8 @@ void MainScreen::build() {
     leadKeys();
     scroll->setPosition({0, 0});
     showTile(last);
+    for (const Offered& each : offered)
+        if (each.way == framed) world().focus.choose(&*each.object->get<Control>());
 }
 
 // Few games have large tiles: as large as they can be without scrolling. Many fill the rows. A single row on a wide
@@ -395,27 +400,23 @@ void ChooserPopup::started() {
     tile->setActive(false);
     grades = onGradeTab();
     newExam->setActive(isNew(testsSeen.key));
-    const std::string now = grades ? "Grade_" + std::to_string(grade()) : Children::get(topicShown);
-    auto add = [&](const std::string& name, const Topic& topic, const std::string& picture) {
-        Object* each = tile->copy(name);
+    auto add = [&](const std::string& which, const Topic& topic, const std::string& picture, bool isNow) {
+        Object* each = tile->copy((grades ? "Grade_" : "") + which);
         each->get<Image>()->setColour(topic.face);
+        each->get<Button>()->click.text = which;
         showPicture(each->find("Disc"), picture, topic.deep);
         each->find("New")->setActive(!grades && isNew(topic.badge));
-        each->find("Chosen")->setActive(name == now);
-        if (name == now) chosen = each;
-        if (grades)
-            each->find("Caption")->get<Text>()->set(gradeName(readInt(name.substr(6))));
-        else
-            each->find("Caption")->get<Text>()->setId(topic.text);
+        each->find("Chosen")->setActive(isNow);
+        if (isNow) chosen = each;
         each->setActive(true);
         each->setParent(tile->parent());
+        return each->find("Caption")->get<Text>();
     };
-    if (grades)
-        for (int i = 0; i <= lastGrade; ++i)
-            add("Grade_" + std::to_string(i), topics()[i], i == 0 ? "face" : std::to_string(i));
-    else
-        for (const Topic& topic : topics())
-            if (hasGames(topic.name)) add(topic.name, topic, topic.picture);
+    for (int i = 0; grades && i <= lastGrade; ++i)
+        add(std::to_string(i), topics()[i], i == 0 ? "face" : std::to_string(i), i == grade())->set(gradeName(i));
+    for (const Topic& topic : topics())
+        if (!grades && hasGames(topic.name))
+            add(topic.name, topic, topic.picture, topic.name == Children::get(topicShown))->setId(topic.text);
 }
 
 Ref<Control> ChooserPopup::firstControl() const { return chosen ? chosen->get<Control>() : ScreenRoot::firstControl(); }
@@ -428,14 +429,11 @@ Sequence ChooserPopup::onExam(Object* button) {
     openExams(grades);
 }
 
-Sequence ChooserPopup::onChosen(Object* button) {
+Sequence ChooserPopup::onChosen(Object* button, std::string which) {
     if (!press(button)) co_return;
     co_await pressed();
-    if (grades)
-        MainScreen::chooseGrade(readInt(button->name.substr(6)));
-    else
-        MainScreen::chooseTopic(button->name);
-    if (!grades) notNewAnyMore(topicNamed(button->name).badge);
+    grades ? MainScreen::chooseGrade(readInt(which)) : MainScreen::chooseTopic(which);
+    if (!grades) notNewAnyMore(topicNamed(which).badge);
     Screens::close(object);
     if (auto screen = Screens::topScreen()) screen->get<MainScreen>()->shown();
 }

@@ -61,7 +61,7 @@ public:
     void fields(Fields& f) override;
     void started() override;
     Ref<Control> firstControl() const override;  // what is chosen now
-    Sequence onChosen(Object* pressed);
+    Sequence onChosen(Object* pressed, std::string which);
     Sequence onExam(Object* pressed);
 
 private:

@@ -344,13 +344,13 @@ TEST(Setup, AnotherTableCanBeChosenWhilePlaying) {
     Children::set(otherTableHelpSeen, false);
     ASSERT_TRUE(openByName("Multiplication/txt_Sequential"));
     hub.wait(2);
-    EXPECT_EQ(Games::table, 4);
+    EXPECT_EQ(hub.textOf("Table_0/Digit_1"), "4");
     EXPECT_FALSE(hub.find("OtherTableHelp"));
     hub.answer(true);
     hub.wait(3);
     EXPECT_TRUE(hub.find("OtherTableHelp"));
     hub.tap("Table");
-    hub.tap("Grade_5");
+    hub.tap("Item_5");
     EXPECT_EQ(hub.textOf("Table_0/Digit_1"), "5");
     hub.round()->newRound(true);  // play again
     EXPECT_EQ(hub.textOf("Table_0/Digit_1"), "6");
@@ -364,6 +364,17 @@ TEST(Setup, NibStaysWhenTheHubIsTurnedThereAndBack) {
     for (const char* turn : {"resize 1136 640", "resize 640 1136"}) hub.say(turn), hub.wait(0.1);
     ASSERT_TRUE(hub.find("Friend"));
     EXPECT_EQ(hub.find("Friend")->size().x, wide);
+}
+
+TEST(Setup, TheFrameOfTheKeysStaysWhereItWasWhenTheWindowTurns) {
+    Hub hub("start language=EN device=pc size=1136x640");
+    for (const char* key : {"Down", "Right", "Right"}) hub.say(std::string("key ") + key), hub.wait(0.1);
+    const std::string framed = world().focus.chosen()->object->name;
+    ASSERT_TRUE(framed.starts_with("Btn_"));
+    for (const char* size : {"640 1136", "1136 640"}) {
+        hub.say(std::string("resize ") + size), hub.wait(0.3);
+        EXPECT_EQ(world().focus.chosen()->object->name, framed);
+    }
 }
 
 TEST(Setup, LaterStartsPointAtPencilsAndFormulas) {

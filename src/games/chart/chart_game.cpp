@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "platform/layout/wide.h"
 #include "platform/show/text.h"
@@ -23,7 +24,7 @@ MultiplicationChart chosenChart() {
     int number = readInt(choiceOfButton(levelsChosen).substr(0, 1));
     return MultiplicationChart(std::clamp<int>(number, Chart_5x5, Chart_12x12));
 }
-std::string levelKey(MultiplicationChart chart) { return "LevelCount_" + std::string(chartName(chart)).substr(6); }
+std::string levelKey(MultiplicationChart chart) { return replaced(chartName(chart), "Chart_", "LevelCount_"); }
 }  // namespace
 
 void ChartGame::fields(Fields& f) {

@@ -78,9 +78,12 @@ void ExamTopicScreen::started() {
         if (hasTest([&](const Way& way) { return way.topic == topic.name; }))
             addTile(*topicTile, topic.name, topic, topic.picture)->setId(topic.text);
     for (int i = 0; i <= lastGrade; ++i)
-        if (hasTest([&](const Way& way) { return way.offerIn(i) != nullptr; }))
-            addTile(*gradeTile, "Grade_" + std::to_string(i), topics()[i], i == 0 ? "face" : std::to_string(i))
-                ->set(gradeName(i));
+        if (hasTest([&](const Way& way) { return way.offerIn(i) != nullptr; })) {
+            const std::string number = std::to_string(i);
+            auto caption = addTile(*gradeTile, "Grade_" + number, topics()[i], i == 0 ? "face" : number);
+            caption->set(gradeName(i));
+            caption->object->getAbove<Button>()->click.text = number;
+        }
     topicTile->setActive(false);
     gradeTile->setActive(false);
     grade = Children::get(gradeShown);
@@ -107,9 +110,9 @@ void ExamTopicScreen::showGrade() {
         each->find("Chosen")->setActive(each->name == "Grade_" + std::to_string(grade));
 }
 
-void ExamTopicScreen::onGrade(Object* button) {
+void ExamTopicScreen::onGrade(Object* button, int number) {
     if (!tick(button)) return;
-    grade = readInt(button->name.substr(6));
+    grade = number;
     showGrade();
 }
 
@@ -189,7 +192,7 @@ void ExamOptionsScreen::fields(Fields& f) {
     f("warning", warning);
     f("onQuestionNo", &ExamOptionsScreen::onQuestionNo);
     f("onTimer", &ExamOptionsScreen::onTimer);
-    f("onAnswerType", &ExamOptionsScreen::onAnswerType);
+    f("onChoices", &ExamOptionsScreen::onChoices);
     f("onMinutes", &ExamOptionsScreen::onMinutes);
     f("onNext", &ExamOptionsScreen::onNext);
 }
@@ -217,17 +220,15 @@ void ExamOptionsScreen::onQuestionNo(Object* button, bool on) {
     showMinutes();
 }
 
-void ExamOptionsScreen::onTimer(Object* button, bool on) {
-    if (!on) return;
+void ExamOptionsScreen::onTimer(bool on) {
     Audio::press();
-    settings.isTimed = button->name == "WithTimer";
+    settings.isTimed = on;
     showMinutes();
 }
 
-void ExamOptionsScreen::onAnswerType(Object* button, bool on) {
-    if (!on) return;
+void ExamOptionsScreen::onChoices(bool on) {
     Audio::press();
-    settings.byChoices = button->name == "ByChoices";
+    settings.byChoices = on;
 }
 
 void ExamOptionsScreen::onMinutes(std::string minutes) {

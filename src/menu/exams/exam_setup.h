@@ -14,7 +14,7 @@ public:
     void showTab(bool grades);
 
     void onTab(Object* pressed);
-    void onGrade(Object* pressed);
+    void onGrade(Object* pressed, int number);
     Sequence onTopic(Object* pressed);
     Sequence onNext(Object* pressed);
 
@@ -50,8 +50,8 @@ public:
     ExamSettings settings;
 
     void onQuestionNo(Object* pressed, bool on);
-    void onTimer(Object* pressed, bool on);
-    void onAnswerType(Object* pressed, bool on);
+    void onTimer(bool on);
+    void onChoices(bool on);
     void onMinutes(std::string minutes);
     Sequence onNext(Object* pressed);
 

@@ -40,10 +40,11 @@ Marked withoutTags(std::string_view text) {
         std::string_view tag = text.substr(start + 1, end - start - 1);
         Tag next = marked.tags[open.back()];
         bool known = true, closes = tag == "/color" || tag == "/size";
-        if (tag.starts_with("color=") && Colour::read(tag.substr(6)))
-            next.colour = Colour::read(tag.substr(6));
-        else if (tag.starts_with("size=") && readFloat(tag.substr(5)) > 0)
-            next.size = readFloat(tag.substr(5));
+        const std::string_view value = tag.substr(tag.find('=') + 1);
+        if (tag.starts_with("color=") && Colour::read(value))
+            next.colour = Colour::read(value);
+        else if (tag.starts_with("size=") && readFloat(value) > 0)
+            next.size = readFloat(value);
         else
             known = closes;
         add(text.substr(0, known ? start : start + 1));
