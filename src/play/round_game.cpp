@@ -85,10 +85,10 @@ void RoundGame::newRound(bool) {
     RoundRules all = rules();
     purpose->settle(all);
     const bool isAgain = !round.questions.empty();  // then it goes on as it was played
-    const bool startsWithChoices = all.answerTypes == AnswerTypes::AsLiked ? Children::get(Games::way(), answeredByChoices)
-                                   : all.answerTypes == AnswerTypes::ChoicesFirst && isAgain
-                                       ? round.choices
-                                       : all.answerTypes != AnswerTypes::Keypad;
+    const bool startsWithChoices =
+        all.answerTypes == AnswerTypes::AsLiked                   ? Children::get(Games::way(), answeredByChoices)
+        : all.answerTypes == AnswerTypes::ChoicesFirst && isAgain ? round.choices
+                                                                  : all.answerTypes != AnswerTypes::Keypad;
     round.load(all, count, purpose->byChoices(startsWithChoices, canSwitch(all)), Children::get(secondTries), first);
     lookedAt = world().time();
     wasOnTop = true;

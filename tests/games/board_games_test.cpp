@@ -137,6 +137,7 @@ TEST(BoardGames, TheHintShowsACopyThatNobodyPlaysWith) {
         SCOPED_TRACE(button);
         BoardPlayer player(button);
         player.tapNext();  // much is still moving
+        const int right = player.game()->outcome().right;
         player.say("tap Tutorial");
         player.wait(0.4);
         EXPECT_TRUE(player.find("Room/Play"));
@@ -148,7 +149,7 @@ TEST(BoardGames, TheHintShowsACopyThatNobodyPlaysWith) {
         player.say("back");
         player.wait(0.5);
         EXPECT_FALSE(player.find("Close"));
-        EXPECT_EQ(player.game()->outcome().right, 0);
+        EXPECT_EQ(player.game()->outcome().right, right);
     }
 }
 

@@ -143,9 +143,7 @@ void CountingGame::onGap(Object* gap) {
     look();
 }
 
-Ref<Control> CountingGame::firstControl() const {
-    return hands ? hands->shortHand() : RoundGame::firstControl();
-}
+Ref<Control> CountingGame::firstControl() const { return hands ? hands->shortHand() : RoundGame::firstControl(); }
 
 Sequence CountingGame::onDone(Object* button) {
     if (!press(button)) co_return;
