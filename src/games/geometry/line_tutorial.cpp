@@ -13,17 +13,14 @@ std::string degrees(float value) { return general(value) + "°"; }
 
 // The protractor's 0 lies on the left, where the arms are turned from: each points at its own degrees.
 std::string howToRead(const LineQuestion& angle) {
-    const std::string name = angle.name ? Languages::text(textOf(*angle.name)) : "";
-    if (angle.name == LineName::Straight) return "180° = " + name;
+    const std::string name = angle.name ? "\n" + Languages::text(textOf(*angle.name)) : "";
+    if (angle.name == LineName::Straight) return "180°" + name;
     const auto [smaller, larger] = std::minmax({std::abs(angle.firstArm), std::abs(angle.secondArm)});
     const std::string read = degrees(larger - smaller);
     std::string lines = smaller == 0 ? read : degrees(larger) + " − " + degrees(smaller) + " = " + read;
-    if (!angle.name) return lines;
-    lines = smaller == 0 ? "" : lines + "\n";
-    lines += read + " = " + name;
-    if (angle.name == LineName::Acute) lines += "\n0°–89° = " + name;
-    if (angle.name == LineName::Obtuse) lines += "\n91°–179° = " + name;
-    return lines;
+    if (angle.name == LineName::Acute) lines += (smaller == 0 ? "" : "\n" + read) + " < 90°";
+    if (angle.name == LineName::Obtuse) lines = (smaller == 0 ? "" : lines + "\n") + "90° < " + read + " < 180°";
+    return lines + name;
 }
 }  // namespace
 
