@@ -133,6 +133,9 @@ float SettingRow::layOut(float width, float less) {
     grid->get<Grid>()->setCell({each, height});
     float above = heading.empty() ? 0 : headingHeight;
     grid->setEdges({0, 0, 0, above});
+    const float aside = less > 0 ? 26 : 14;  // on a low tile the mark stands beside the text, not above it
+    for (const SettingChoice& choice : setting->choices())
+        if (choice.example.empty() && !hasFigures) grid->find(choice.value)->find("Label")->setEdges({aside, 12, aside, 2});
     evenLabels();
     return above + static_cast<float>(lines) * (height + gap) - gap;
 }
@@ -202,7 +205,7 @@ void SettingPopup::layOut() {
     float room = list->size().x, width = isPaired ? (room - columnGap) / 2 : room;
     if (isWide && rows.size() == 1) width = std::min(room, rows[0]->widest());
     const float start = isPaired ? 0 : (room - width) / 2;
-    const float below = belowRows + (dontShow->isActive() && !isWide ? boxHeight : 0);
+    float below = belowRows + (dontShow->isActive() && !isWide ? boxHeight : 0);
     const float highest = isWide ? sheet->parent()->size().y - aroundSheet : 1010;
     float top = 0;
     for (float less : {0.f, lowerTiles}) {  // lower ones if that shows all of them
@@ -216,9 +219,10 @@ void SettingPopup::layOut() {
                 placingOn("topLeft", {isRight ? width + columnGap : start, -next}, {width, height}));
             next += height + lineGap;
         }
-        top = std::max(left, right);
-        if (top + aboveRows + below <= highest) break;
+        top = std::max(left, right) - lineGap;
+        if (top + aboveRows + below + lineGap <= highest) break;
     }
+    below += std::clamp(highest - top - aboveRows - below, 0.f, lineGap);
     list->setSize({room, top});
     auto window = list->parent();
     window->setEdges({window->edges().left, below, window->edges().right, aboveRows});
