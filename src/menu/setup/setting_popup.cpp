@@ -135,7 +135,8 @@ float SettingRow::layOut(float width, float less) {
     grid->setEdges({0, 0, 0, above});
     const float aside = less > 0 ? 26 : 14;  // on a low tile the mark stands beside the text, not above it
     for (const SettingChoice& choice : setting->choices())
-        if (choice.example.empty() && !hasFigures) grid->find(choice.value)->find("Label")->setEdges({aside, 12, aside, 2});
+        if (choice.example.empty() && !hasFigures)
+            grid->find(choice.value)->find("Label")->setEdges({aside, 12, aside, 2});
     evenLabels();
     return above + static_cast<float>(lines) * (height + gap) - gap;
 }
