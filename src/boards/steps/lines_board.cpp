@@ -177,13 +177,20 @@ void LinesBoard::film(const std::vector<StepRow>& wanted, int now, const std::ve
         showLines(i);
     }
     arrange();
-    // Where not all have room, those between the question and what is worked from go.
-    float room = object->size().y - frameRoom - row(0).line->object->sizeDelta().y;
-    for (int i = now; i > 0; --i) {
-        room -= row(i).line->object->sizeDelta().y;
-        row(i).line->object->setActive(room > -1 || i >= now - 1);  // they may fit exactly
-    }
+    // Where not all have room, dots stand for those between the formula and what is worked from.
+    const float room = object->size().y - frameRoom + 1;  // they may fit exactly
+    const int formula = formulaOf(now);
+    int first = std::max(formula, now - 1);
+    while (first > 0 && heightInView(now, first - 1) < room) --first;
+    for (int i = 0; i < now; ++i) row(i).line->object->setActive(i >= first || i == formula);
+    dots->object->setActive(first > formula + 1);
+    dots->object->setIndex(row(formula).line->object->index() + 1);
     object->get<ScrollView>()->show(*row(now).line->object);
+}
+
+int LinesBoard::formulaOf(int row) const {
+    while (row > 0 && plan[row - 1].part == plan[row].part) --row;
+    return row;
 }
 
 // The line of a fraction is there as soon as one of its numbers is. A "÷" that makes one has a box of its own.
@@ -267,6 +274,9 @@ void LinesBoard::build() {
         rows.push_back({row, {}});
     }
     extent = {std::max(widths[0], widths[1] + widths[2] + betweenColumns), pairUp(heights)};
+    if (!isFilm || dots) return;
+    dots = Object::make("Dots", &*lines)->add<Drawing>();
+    dots->setColour(colours::ink);
 }
 
 float LinesBoard::layRows(float size, float width) {
@@ -274,6 +284,12 @@ float LinesBoard::layRows(float size, float width) {
     for (const Row& row : rows) {
         row.line->setSize(size);
         heights.push_back(row.line->preferredHeight(width) / size + between());
+    }
+    if (isFilm) {
+        Shape shape;
+        for (float y : {-0.17f, 0.f, 0.17f}) shape.disc({0.3f * size - width / 2, y * size}, 0.06f * size);
+        dots->setShape(std::move(shape));
+        dots->object->setSizeDelta({0, 0.5f * size});
     }
     const float all = pairUp(heights) * size;
     for (size_t i = 0; i < rows.size(); ++i) {
@@ -283,19 +299,14 @@ float LinesBoard::layRows(float size, float width) {
     return all;
 }
 
-// Of a film: the question, and any row with the one that it is worked from.
-float LinesBoard::heightInView() const {
-    float first = 0, most = 0, before = 0;
-    for (const Row& row : rows) {
-        const float now = row.line->object->sizeDelta().y;
-        if (first == 0) {
-            first = now;
-            continue;
-        }
-        most = std::max(most, before + now);
-        before = now;
-    }
-    return first + most;
+// Of a film: its formula, and the rows from the first one to that at hand.
+float LinesBoard::heightInView(int now, int first) const {
+    auto high = [&](int i) { return row(i).line->object->sizeDelta().y; };
+    const int formula = formulaOf(now);
+    float all = first > formula ? high(formula) : 0;
+    if (first > formula + 1) all += dots->object->sizeDelta().y;
+    for (int i = first; i <= now; ++i) all += high(i);
+    return all;
 }
 
 // As large as all of them allow. What would be tiny in one line goes on in a second one.
@@ -328,7 +339,13 @@ void LinesBoard::arrange() {
     const bool showsAll = isSolved || (isFilm && hasRoomBelow);
     while (showsAll && height > room.y - below && size > leastSolved) height = layRows(--size, room.x);
     if (size < wanted && height > room.y - below) height = layRows(size = wanted, room.x);  // scrolled all the same
-    while (isFilm && heightInView() > room.y - below && size > leastSolved) height = layRows(--size, room.x);
+    auto mostInView = [&] {
+        float most = 0;
+        for (int i = 0; i < std::ssize(rows); ++i)
+            most = std::max(most, heightInView(i, std::max(formulaOf(i), i - 1)));
+        return most;
+    };
+    while (isFilm && mostInView() > room.y - below && size > leastSolved) height = layRows(--size, room.x);
     free = room.y - below - height;
     if (parts) parts->get<::Row>()->setPadding({.bottom = columnOf(0) > 0 ? aboveSum * size : 0});
     lines->get<Column>()->setPadding({.bottom = below, .top = std::max(0.f, free * above)});

@@ -38,6 +38,7 @@ private:
         std::vector<int> cells;  // of its boxes; -1: none
     };
     const Row& row(int number) const { return rows[number]; }
+    int formulaOf(int row) const;  // that it began with: the question, or that of its shape
     void build();
     void showEnd();
     void showLines(int row);                          // of its fractions
@@ -45,9 +46,10 @@ private:
     size_t columnOf(size_t row) const;                // 1, 2; 0: it is as wide as the board
     float pairUp(std::vector<float>& heights) const;  // of all rows; returns how high they are together
     void resized(Vec) { arrange(); }
-    float heightInView() const;
+    float heightInView(int now, int first) const;
     float layRows(float size, float width);  // below each other; returns how high they are together
     Ref<Object> lines, parts;
+    Ref<class Drawing> dots;  // of a film, where rows are left out
     std::vector<StepRow> plan;
     std::vector<Row> rows;
     std::vector<std::string> open;  // the rows with nothing in their boxes

@@ -32,7 +32,7 @@ void ColumnTutorial::tell(const std::vector<TutorialStep>& steps) {
     for (const TutorialStep& step : steps) {
         if (!step.line.empty()) {
             write(*told, std::exchange(said, ""));
-            write(*heading, step.line);
+            write(*heading, replaced(step.line, " ", "\u00a0"));
         }
         if (step.caption.empty()) continue;
         if (!said.empty()) said += !isShort && goesOn && step.isSum() ? "    " : "\n";

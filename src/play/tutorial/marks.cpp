@@ -12,6 +12,7 @@ Registered<TutorialMarks> registered;
 constexpr Colour sun{0xFF, 0xB8, 0x1C}, leaf{0x1F, 0x9D, 0x55}, blue{0x33, 0x51, 0xA5}, ink{0x11, 0x1B, 0x3A},
     pale{0x7F, 0x91, 0xB5};
 constexpr float digitFoot = 0.44f;  // below the middle of its line, in letters
+constexpr float tileRoom = 0.4f, tileHalf = 0.55f;  // around what stands on it, in letters
 constexpr float frameRoom = 2, signPart = 0.56f, leastSign = 24, largestSign = 40;
 constexpr float popping = 0.25f, gliding = 0.45f, lifting = 0.35f, flying = 0.8f, fading = 0.25f;
 
@@ -26,6 +27,12 @@ void addFrame(Object* mark, Colour colour) {
     image->setColour(colour);
     image->takesTaps = false;
     pop(mark);
+}
+
+void addTile(Object* mark) {
+    auto tile = mark->add<Image>();
+    tile->setSprite(Sprite::named("cell"));
+    tile->takesTaps = false;
 }
 
 void addText(Object* mark, const std::string& text, float size, Colour colour) {
@@ -120,6 +127,7 @@ void TutorialMarks::look(const Spot& at, const std::string& sign) {
     for (const Mark& mark : marks)
         if (mark.kind == Kind::Frame) before = mark.at;
     addFrame(add(Kind::Frame, "Look", at, frameRoom), sun);
+    marks.back().object->setIndex(0);  // discs stay whole
     if (before && !sign.empty()) {
         auto link = [before, at] { return linkBetween(before().box, at().box); };
         auto [from, to] = link();
@@ -186,22 +194,24 @@ void TutorialMarks::guest(const std::string& text, const Spot& at) {
     pop(mark);
 }
 
-// Below the sides, or as near as they have room.
+// Below the sides, or as near as they have room. On a tile each, or they would read like one sum.
 void TutorialMarks::both(const std::string& text, const Spot& one, const Spot& other, const Spot& row) {
     fade();
     auto place = [=](bool isLeft) -> Place {
         const Place line = row();
         Rect left = one().box, right = other().box;
         if (left.min.x > right.min.x) std::swap(left, right);
-        const float width = sizeOfText(text, {.bold = true, .size = line.letters}).x, half = width / 2;
+        const float width = sizeOfText(text, {.bold = true, .size = line.letters}).x + line.letters * tileRoom,
+                    half = width / 2;
         const float first = std::max(std::min(left.centre().x, left.max.x - half),
                                      std::min(left.min.x, line.box.min.x) + half),
-                    second = std::max({right.centre().x, right.min.x + half, first + width + line.letters / 2});
-        const Vec middle{isLeft ? first : second, line.box.centre().y};
-        return {{middle, middle}, line.letters};
+                    second = std::max({right.centre().x, right.min.x + half, first + width + line.letters * tileRoom});
+        const Vec middle{isLeft ? first : second, line.box.centre().y}, corner{half, line.letters * tileHalf};
+        return {{middle - corner, middle + corner}, line.letters};
     };
     for (bool isLeft : {true, false}) {
         guest(text, [=] { return place(isLeft); });
+        addTile(marks.back().object);
         marks.back().object->getBelow<Text>()->setColour(blue);
     }
     Audio::play("press");
@@ -226,9 +236,7 @@ void TutorialMarks::fly(const std::string& text, const Spot& from, const Spot& t
     marks.back().at = {};
     marks.back().place = end;
     mark->setSizeDelta(target.size() * larger);
-    auto tile = mark->add<Image>();
-    tile->setSprite(Sprite::named("cell"));
-    tile->takesTaps = false;
+    addTile(mark);
     const Vec shape = mark->sizeDelta();
     const float wide = sizeOfText(text, {.bold = true, .size = letters}).x;
     const float size = letters * std::min(1.f, shape.x * 0.86f / wide);

@@ -24,7 +24,9 @@ std::string TutorialStep::told() const {
     const size_t colon = caption.find(": ");
     const size_t words = isSum() ? 0 : colon == caption.npos ? caption.size() : colon + 2;
     const std::string sum = replaced(caption.substr(words), " ", "\u00a0");
-    return caption.substr(0, words) + replaced(sum, ",\u00a0", Languages::text("txt_Comma"));  // 9 + 6 = 15, carry 1
+    const size_t inside = sum.rfind(')') + 1;  // the commas of "(4, 6)" belong to the sum
+    return caption.substr(0, words) + sum.substr(0, inside) +
+           replaced(sum.substr(inside), ",\u00a0", Languages::text("txt_Comma"));  // 9 + 6 = 15, carry 1
 }
 
 TutorialStep& TutorialStep::add(float seconds, std::function<void(TutorialMarks&)> shows, int written) {
