@@ -16,6 +16,7 @@
 namespace {
 Registered<GameBar> registered;
 bool hasPointed = false;  // in this run
+bool isExplained = false;  // the question on the screen
 
 Ref<Game> gameOnTop() {
     auto game = Game::live();
@@ -142,6 +143,7 @@ Sequence GameBar::onTutorial(Object* button) {
     const std::string screen = game == gameOnTop() ? tutorialOf(game) : "";
     if (screen.empty()) co_return;
     AnswerReport::tutorialOpened();
+    isExplained = true;
     Screens::open(screen);
 }
 
@@ -167,9 +169,11 @@ Ref<GameBar> GameBar::current() {
     return game ? game->object->getAbove<GameBar>() : Ref<GameBar>();
 }
 
+void GameBar::beginQuestion() { isExplained = false; }
+
 void GameBar::pointAtTutorial(bool always) {
     auto bar = current();
-    if (!bar || !bar->tutorial->isShown()) return;
+    if (!bar || !bar->tutorial->isShown() || (isExplained && !always)) return;
     stopPointing();
     if (!always && hasPointed) {
         turnTo(bar->tutorial, 10, 0.2f).swings(16).named("learn");

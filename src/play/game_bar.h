@@ -20,6 +20,7 @@ public:
     // or `always`; else the button itself moves.
     static void pointAtTutorial(bool always);
     static void stopPointing();
+    static void beginQuestion();  // one that hasn't been explained yet
 
     // Play ends: the game stops everything, the menu comes back.
     static void leaveGame();

@@ -185,6 +185,7 @@ void RoundGame::showVerdict(bool isRight) {
 }
 
 void RoundGame::turn() {
+    GameBar::beginQuestion();
     backspaces = 0;
     const int each = round.rules.answersPerPage;
     if (!page || each == 0 || round.finished() == 0 || round.finished() % each > 0) return;

@@ -25,7 +25,7 @@ public:
 
     void arrange() override {
         // In parts of the font size.
-        constexpr float beyondLine = 0.86f, between = 0.12f, rise = 0.3f, letters = 0.6f, line = 0.05f, head = 0.13f;
+        constexpr float beyondLine = 0.98f, between = 0.12f, rise = 0.3f, letters = 0.6f, line = 0.05f, head = 0.13f;
         Shape shape;
         for (size_t i = 0; i < texts.size(); ++i) {
             const size_t top = i / 2 * 4;  // a fraction has three cells, then comes "="
