@@ -15,7 +15,7 @@
 
 namespace {
 Registered<GameBar> registered;
-bool hasPointed = false;  // in this run
+bool hasPointed = false;   // in this run
 bool isExplained = false;  // the question on the screen
 
 Ref<Game> gameOnTop() {

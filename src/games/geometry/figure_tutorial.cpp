@@ -110,15 +110,21 @@ private:
     struct Value {
         std::string letter, place;  // "h", "D1"
     };
-    std::vector<Value> valuesOf(int part) const {  // that can be seen in the figure
+    std::vector<Value> valuesOf(int part) const {  // that can be seen in the figure, best where two sides meet
         std::vector<Value> all;
-        for (const auto& [letter, places] : formulaLetters(asked(), part))
+        for (const auto& [letter, places] : formulaLetters(asked(), part)) {
+            const std::string* best = nullptr;
             for (const std::string& place : places)
-                if (!figure->valueAt(place).empty()) {
-                    all.push_back({letter, place});
-                    break;
-                }
+                if (!figure->valueAt(place).empty() && (!best || (!all.empty() && meet(place, all[0].place))))
+                    best = &place;
+            if (best) all.push_back({letter, *best});
+        }
         return all;
+    }
+    static bool meet(const std::string& place, const std::string& other) {
+        const auto line = lineAt(asked(), place), next = lineAt(asked(), other);
+        auto isEnd = [&](Vec point) { return point == next.front() || point == next.back(); };
+        return !line.empty() && !next.empty() && isEnd(line.front()) != isEnd(line.back());
     }
 
     // The side that two triangles share is the base of one and the height of the other.
