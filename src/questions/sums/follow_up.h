@@ -3,5 +3,5 @@
 #include "questions/sums/sum.h"
 
 // Puts one in front of `place`, shaped like the question before it. Easier sums have small digits and never
-// carry; in harder ones every column does.
+// carry; in harder ones every column does. None comes that the round has already.
 void addFollowUp(std::vector<Sum>& questions, int place, bool isEasier, bool isDouble = false);
