@@ -169,7 +169,9 @@ std::vector<WayToTest> everyFollowUp() {
                                 if (digitCount(a) != digitCount(last.first.whole()))
                                     return name(q) + " has another shape";
                                 if (q.sign == '+' && carries(a, b) == isEasy) return name(q) + " carries or doesn't";
-                                return "";
+                                for (int place = 2; place < 8; ++place) addFollowUp(round, place, isEasy);
+                                return faultsIn(
+                                    round, [](auto&) { return ""; }, name);
                             }});
     return ways;
 }
@@ -291,7 +293,10 @@ TEST(Sums, AllThatASettingAllowsComeAndNoOthers) {
         if (c.to > 0) s.endTo = c.to;
         std::set<std::string> allowed, came;
         for (int a = s.startFrom; a <= s.endTo; ++a)
-            for (int b = s.secondDigits == 0 ? s.startFrom : 1; b <= (s.secondDigits == 0 ? s.endTo : 9); ++b) {
+            for (int b = s.secondDigits == 0 ? s.startFrom
+                         : s.sign == '/'     ? 2
+                                             : 1;
+                 b <= (s.secondDigits == 0 ? s.endTo : 9); ++b) {
                 const Sum q{a, c.sign, b};
                 SumSettings exact = s;
                 if (c.digits == 1) exact.carrying = Carrying::Any;

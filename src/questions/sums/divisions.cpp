@@ -49,7 +49,7 @@ std::vector<Division> smallDivisions(const SumSettings& s, int totalQuestion) {
 Division drawDivision(const SumSettings& s, bool withRemainder) {
     bool byOneDigit = s.secondDigits < 2;
     int last = s.isFirstRound && byOneDigit && digitCount(s.startFrom) == 3 ? s.startFrom + 30 : s.endTo;
-    int least = byOneDigit ? 1 : s.endTo < 100 ? 11 : 10;
+    int least = byOneDigit ? 2 : s.endTo < 100 ? 11 : 10;
     int dividend = chance().between(std::max(s.startFrom, least), std::min(last, s.endTo));
     int most = byOneDigit ? (s.isFirstRound ? 5 : 9) : (s.isFirstRound ? 20 : s.largestDivisor);
 
