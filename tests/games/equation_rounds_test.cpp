@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <algorithm>
 #include <set>
 
 TEST(EquationRounds, TheFirstOneOfAModeBeginsGently) {
@@ -29,4 +30,6 @@ TEST(EquationRounds, MixedLevelsHaveQuestionsOfAll) {
     for (const auto& question : balancedRound("Addition", "31")) small += question.missing() < 10;
     EXPECT_EQ(small, 5);
     EXPECT_EQ(balancedRound("BODMAS", "3").size(), 10u);
+    auto isShort = [](const FindX& question) { return question.other < 10; };
+    EXPECT_EQ(std::ranges::count_if(findXRound(FindXKind::Multiplication, "12", false), isShort), 5);
 }

@@ -4,7 +4,8 @@
 
 enum class FindXKind { Addition, Subtraction, Multiplication, Division, Easy };  // Easy: all of them
 
-// `levels` are "0", "1" and "2", or two of them. A first round begins with two that are easier.
+// `levels` are "0", "1" and "2", or several of them, which come equally often. A first round begins with two that are
+// easier.
 std::vector<FindX> findXRound(FindXKind kind, const std::string& levels, bool isFirst);
 
 // Of a topic: "Addition" to "Division", or "BODMAS" with two different signs.

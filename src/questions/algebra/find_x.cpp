@@ -22,9 +22,11 @@ FindX difference(const EquationSettings& s) {
 FindX product(const EquationSettings& s) {
     const bool isLong = s.digits == SideDigits::_2Dx2D, isShort = s.digits == SideDigits::_2Dx1D;
     const int most = isLong ? 99 : s.endAt, least = isLong ? 10 : 2;
-    const int x = chance().between(2, most / least),
-              y = chance().between(least, isShort ? std::min(9, most / x) : most / x);
-    return {x * y < s.startFrom ? 0 : x, y, x * y};
+    std::vector<FindX> all;
+    for (int y = least; y <= (isShort ? 9 : most / 2); ++y)
+        for (int x = 2; x * y <= most; ++x)
+            if (x * y >= s.startFrom) all.push_back({x, y, x * y});
+    return chance().pick(all);
 }
 
 FindX quotient(const EquationSettings& s) {
@@ -51,7 +53,8 @@ void addFindX(std::vector<FindX>& questions, int totalQuestion, const EquationSe
                          : s.sign == '*' ? product(s)
                                          : quotient(s);
         question.sign = s.sign;
-        return question.x > 0 && (mayRepeat || !isAnswerWorn(questions, question, &FindX::x)) &&
+        auto isWorn = [&](auto number) { return isAnswerWorn(questions, question, number); };
+        return question.x > 0 && (mayRepeat || (!isWorn(&FindX::x) && !isWorn(&FindX::other))) &&
                addNew(questions, question, &FindX::other, &FindX::result);
     });
 }
