@@ -93,6 +93,8 @@ Texts alikeNumbers() {
     while (first.find('.') == first.npos);
     do second = smallDigits(chance().between(2, 3));
     while (shape(second) != shape(first));
+    const size_t point = first.find('.');
+    if (!chance().oneIn(4)) second = first.substr(0, point) + second.substr(point);  // one has to look behind it
     return {first, second};
 }
 }  // namespace
@@ -118,6 +120,7 @@ void addDecimalsToCompare(std::vector<DecimalPair>& questions, int totalQuestion
         Texts numbers = areAlike ? alikeNumbers() : family(toCompare, chance().between(2, 4));
         if (wanted == 0) numbers = areAlike ? Texts{numbers[0], numbers[0]} : equalPair(numbers);
         auto relation = order(numbers[0], numbers[1]);
+        if ((wanted == 0) != (relation == 0)) return false;
         if ((wanted < 0 && relation > 0) || (wanted > 0 && relation < 0)) std::swap(numbers[0], numbers[1]);
         return addNew(questions, {numbers[0], numbers[1]});
     });
