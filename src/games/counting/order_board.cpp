@@ -30,6 +30,14 @@ float worthOf(const std::string& number) {
     return parts.size() < 2 ? readFloat(number) : readFloat(parts[0]) / readFloat(parts[1]);
 }
 
+// As the row has them: 9, not 9.0.
+std::vector<std::string> numbersLike(const std::string& number, int optionCount) {
+    if (number.find('/') != number.npos) return wrongFractions(Fraction::read(number), optionCount);
+    std::vector<std::string> alike = wrongDecimals(number, optionCount);
+    for (std::string& each : alike) each = general(readFloat(each));
+    return alike;
+}
+
 void OrderBoard::build(const CountingQuestion& question) {
     const bool falls = std::get<NumbersToOrder>(question).isFalling;
     shown = std::get<NumbersToOrder>(question).numbers;
@@ -49,24 +57,23 @@ void OrderBoard::build(const CountingQuestion& question) {
     }
 }
 
-// The others of the row, first those that still wait for their place: a number that isn't there could be ruled out.
+// The others of the row, first those that still wait for their place: a number that isn't there could be ruled out. If
+// there are more choices, each of these resembles another number of the row.
 std::vector<std::string> OrderBoard::wrongAnswers(int gap, int optionCount) const {
     const std::string& right = expected[gap];
-    const bool isFraction = right.find('/') != right.npos, isDecimal = right.find('.') != right.npos;
-    std::vector<std::string> wrong, placed;
+    std::vector<std::string> wrong, placed, models = shown;
     for (size_t i = 0; i < shown.size(); ++i)
         if (shown[i] != right) (numbers[i]->find("strike") ? placed : wrong).push_back(shown[i]);
-    chance().shuffle(wrong);
-    chance().shuffle(placed);
+    for (auto* some : {&wrong, &placed, &models}) chance().shuffle(*some);
     wrong.insert(wrong.end(), placed.begin(), placed.end());
     wrong.resize(std::min<size_t>(wrong.size(), optionCount - 1));
-    for (const auto& each : isFraction  ? wrongFractions(Fraction::read(right), optionCount)
-                            : isDecimal ? wrongDecimals(right, optionCount)
-                                        : wrongNumbers(readFloat(right), optionCount)) {
-        std::string plain = isDecimal ? general(readFloat(each)) : each;  // as the row has it: 9, not 9.0
-        if (static_cast<int>(wrong.size()) < optionCount - 1 && worthOf(plain) != worthOf(right) &&
-            std::find(wrong.begin(), wrong.end(), plain) == wrong.end())
-            wrong.push_back(plain);
+    auto isNew = [&](const std::string& number) {
+        return std::ranges::none_of(shown, [&](auto& other) { return worthOf(other) == worthOf(number); }) &&
+               std::ranges::find(wrong, number) == wrong.end();
+    };
+    for (size_t i = 0; i < 100 && std::ssize(wrong) < optionCount - 1; ++i) {
+        const auto alike = numbersLike(models[i % models.size()], optionCount);
+        if (const auto fitting = std::ranges::find_if(alike, isNew); fitting != alike.end()) wrong.push_back(*fitting);
     }
     return wrong;
 }
