@@ -41,7 +41,7 @@ void addRoundNumbers(std::vector<Sum>& questions, int totalQuestion, const Round
         a = filled(a, s.firstDigits), b = filled(b, s.secondDigits);
         int answer = resultOf(a, s.sign, b);
         const Sum sum{a, s.sign, b};
-        if (answer < 0 || digitCount(answer) > 7 || isAsked(questions, a, b)) return false;
+        if (answer <= 0 || digitCount(answer) > 7 || isAsked(questions, a, b)) return false;
         if (!mayRepeat && (isTurned(questions, sum) || isWorn(questions, sum))) return false;
         questions.push_back(sum);
         return true;
