@@ -1,8 +1,10 @@
 #include "play/exam_run.h"
 
 #include <algorithm>
+#include <cctype>
 #include <numeric>
 
+#include "platform/data/characters.h"
 #include "platform/data/random.h"
 #include "play/game_bar.h"
 #include "shell/games.h"
@@ -26,12 +28,26 @@ struct {
     std::int64_t exam = 0;
     std::vector<std::string> questions;
 } asked;
+
+// □ + 7 = 6 + 3 and 7 + □ = 6 + 3 have the same numbers and signs: then it is one question.
+std::string sorted(const std::string& question) {
+    std::vector<std::string> parts;
+    bool isInNumber = false;
+    for (char sign : question) {
+        const bool isNumber = std::isdigit(static_cast<unsigned char>(sign)) != 0 || sign == '.';
+        if (!isNumber || !isInNumber) parts.emplace_back();
+        parts.back() += sign;
+        isInNumber = isNumber;
+    }
+    std::ranges::sort(parts);
+    return joined(parts, " ");
+}
 }  // namespace
 
 int chooseForExam(const std::vector<std::string>& drawn, bool repeats) {
     if (std::int64_t exam = Exam::reports().back().takenAt; exam != asked.exam) asked = {exam, {}};
     auto lastTime = [](const std::string& question) {
-        return std::find(asked.questions.rbegin(), asked.questions.rend(), question);
+        return std::find(asked.questions.rbegin(), asked.questions.rend(), sorted(question));
     };
     std::vector<int> order(drawn.size());  // any: rounds begin with the easy ones
     std::iota(order.begin(), order.end(), 0);
@@ -41,7 +57,7 @@ int chooseForExam(const std::vector<std::string>& drawn, bool repeats) {
     if (oldest == order.end()) return -1;
     const std::string& question = drawn[*oldest];
     if (lastTime(question) != asked.questions.rend() && !repeats) return -1;
-    asked.questions.push_back(question);
+    asked.questions.push_back(sorted(question));
     return *oldest;
 }
 

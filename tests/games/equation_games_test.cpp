@@ -173,3 +173,11 @@ TEST(EquationGames, AnExamSaysNothingAboutTheAnswer) {
     ASSERT_EQ(answers.size(), 4u);
     for (size_t i = 0; i < 4; ++i) EXPECT_EQ(answers[i].status, i == 2 ? 0 : 1) << answers[i].equation;
 }
+
+TEST(EquationGames, ATestAsksNoQuestionTurnedRound) {
+    EquationPlayer game;
+    ASSERT_TRUE(Exam::start({.topic = "Addition", .ways = {"txt_BalanceEquation"}}));
+    EXPECT_EQ(chooseForExam({"_+7=6+3#2"}, false), 0);
+    EXPECT_EQ(chooseForExam({"7+_=3+6#2"}, false), -1);
+    EXPECT_EQ(chooseForExam({"7+_=3+6#2", "_+7=4+5#2"}, false), 1);
+}
