@@ -221,6 +221,26 @@ std::string ButtonSetting::labelOf(const SettingChoice& choice) const {
     return replaced(label, "∘", topicNamed(isAlgebra ? way.text.substr(4) : way.topic).picture);
 }
 
+std::string ButtonSetting::onTile() const {
+    std::vector<std::string> labels;
+    size_t first = offered.size(), last = 0;
+    for (size_t i = 0; i < offered.size(); ++i) {
+        if (!has(offered[i].value)) continue;
+        labels.push_back(offered[i].sign.empty() ? labelOf(offered[i]) : offered[i].sign);
+        first = std::min(first, i), last = i;
+    }
+    if (labels.empty()) return {};
+    const bool areSizes = isDigit(static_cast<unsigned char>(labels[0][0]));
+    const bool isUnbroken = labels.size() > 1 && labels.size() == last - first + 1;
+    const std::string all = !areSizes    ? joined(labels, "/")
+                            : isUnbroken ? range(labels.front(), labels.back())
+                                         : joined(labels, Languages::text("txt_Comma"));
+    const std::string full = offered[last].inFull.empty() ? "" : Languages::text(offered[last].inFull);
+    const bool isNamed =
+        labels.size() == 1 || full.find(labels.back()) != full.npos;  // Arabic has a word for "2 digits"
+    return full.empty() || !isNamed ? all : replaced(full, labels.back(), all);
+}
+
 std::string ButtonSetting::exampleOf(const SettingChoice& choice) const {
     std::vector<std::string> sums = split(way.picture, " ");
     return choice.example == "[plain]" ? sums.front() : choice.example == "[carried]" ? sums.back() : choice.example;

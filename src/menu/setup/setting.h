@@ -8,7 +8,7 @@
 struct SettingChoice {
     std::string value, label, where;
     std::string sign;     // on a tile of the hub, where the label is too long
-    std::string inFull;   // there, where nothing else of its row is chosen
+    std::string inFull;   // there: "4 digits"
     std::string example;  // below the label, such as "2.5"; "24×10|24×3": one after the other; "[plain]", "[carried]"
     std::string needs;    // choices that come and stay with it
     std::string levels;   // what unlocks the setting has other values, too: with these it is chosen
@@ -49,6 +49,8 @@ public:
     void pressAll();  // all, or only the first one
     std::string labelOf(const SettingChoice& choice) const;
     std::string exampleOf(const SettingChoice& choice) const;
+    std::string onTile() const;  // "Easy/Medium", "1 to 4 digits", "1×1, 3×2"
+    bool hasSign() const { return !offered.empty() && !offered.back().sign.empty(); }
 
 private:
     const SettingChoice& choice(const std::string& value) const;

@@ -38,18 +38,10 @@ std::string ticked(const Way& way) {
 std::string captionFrom(const Way& way, const GameDetails& details) {
     std::string caption, between;
     for (const Setting& setting : settingsOf(way.popup)) {
-        if (!setting.isCaption) continue;
-        ButtonSetting now(setting, way, details);
-        if (!now.holds()) continue;
-        if (between == "/") between = "\n";
-        for (const SettingChoice& choice : now.choices()) {
-            if (!now.has(choice.value)) continue;
-            const bool isOnly = now.chosen().size() == 1 && !choice.inFull.empty();
-            caption += between + (isOnly                ? Languages::text(choice.inFull)
-                                  : choice.sign.empty() ? now.labelOf(choice)
-                                                        : choice.sign);
-            between = choice.sign.empty() ? "/" : " ";
-        }
+        const ButtonSetting now(setting, way, details);
+        if (!setting.isCaption || !now.holds()) continue;
+        caption += between + now.onTile();
+        between = now.hasSign() ? " " : "\n";
     }
     return caption;
 }
