@@ -3,7 +3,6 @@
 #include "platform/draw/geometry.h"
 
 namespace colours {
-inline constexpr Colour ink{0x11, 0x1B, 0x3A};     // what is written and drawn
 inline constexpr Colour helper{0x33, 0x51, 0xA5};  // what helps to work it out, such as a carry
 inline constexpr Colour rightText{0x00, 0x7A, 0x22}, wrongText{0xC8, 0x10, 0x2E};
 inline constexpr Colour rightVeil{0, 255, 37, 200}, wrongVeil{255, 0, 0, 200};  // over a box or a tile

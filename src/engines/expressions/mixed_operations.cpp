@@ -7,6 +7,7 @@
 #include "engines/expressions/solution_steps.h"
 #include "platform/data/characters.h"
 #include "platform/data/random.h"
+#include "platform/world/fields.h"
 
 namespace {
 int worth(const std::string& expression) { return wholeValue(expression).value_or(-1); }
@@ -14,9 +15,6 @@ int worth(const std::string& expression) { return wholeValue(expression).value_o
 using enum Operation;
 using Operators = std::vector<Operation>;
 
-constexpr const char* names[] = {"None",           "Bracket_Small", "Bracket_Curly", "Bracket_Square",
-                                 "Exponent",       "SquareRoot",    "CubeRoot",      "Division",
-                                 "Multiplication", "Addition",      "Subtraction"};
 constexpr int mostTries = 100;
 
 bool isBracket(Operation kind) { return kind >= Bracket_Small && kind <= Bracket_Square; }
@@ -183,8 +181,7 @@ const std::vector<std::string> allPowers{"2^2", "2^3", "2^4", "2^5", "3^2", "3^3
 MixedDifficulty chosenDifficulty(int startFrom, int endAt, std::string_view chosen) {
     MixedDifficulty d{.level = 0, .first = startFrom, .last = endAt, .powers = allPowers};
     for (const std::string& word : split(chosen, ","))
-        for (int kind = 1; kind <= static_cast<int>(Subtraction); ++kind)
-            if (trimmed(word) == names[kind]) d.operators.push_back(static_cast<Operation>(kind));
+        if (const auto kind = enumNamed<Operation>(trimmed(word)); kind && kind != None) d.operators.push_back(*kind);
     for (int n = 2; n <= endAt / n; ++n) {
         if (n < startFrom) continue;
         d.squares.push_back(n * n);

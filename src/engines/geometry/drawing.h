@@ -31,7 +31,7 @@ struct GeometryDrawing {
 struct GeometryLook {
     Vec room;
     float textSize = 28, lineWidth = 4;  // the text shrinks where it must
-    Colour ink{0x11, 0x1B, 0x3A};
+    Colour ink = colours::ink;
     std::map<std::string, std::string> letters;  // of a formula, before the values at these places: "D1" is "h"
     std::optional<float> protractor;             // lies under an angle, turned by so many degrees: a help to measure it
     float drawn = 1;                             // so much of a line: first its points, then it grows out of them

@@ -163,7 +163,6 @@ void CountingGame::show(Do what) {
     if (hands && what == Do::Wrong && state().tries > 1) hands->pointOut();
 }
 
-// He stands below the question, where it leaves room for him.
 // Where no answers stand below it, a clock to be set is larger.
 void CountingGame::shareRoom() {
     constexpr float freeBelow = 96;
@@ -175,6 +174,7 @@ void CountingGame::shareRoom() {
     panel.setEdges(edges);
 }
 
+// He stands below the question, where it leaves room for him.
 void CountingGame::placeNib() {
     if (!board) return;  // the window was turned before the first question came
     shareRoom();

@@ -107,3 +107,7 @@ struct Colour {
     }
     bool operator==(const Colour&) const = default;
 };
+
+namespace colours {
+inline constexpr Colour ink{0x11, 0x1B, 0x3A};  // what is written and drawn
+}

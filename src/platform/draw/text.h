@@ -21,7 +21,7 @@ struct TextStyle {
     std::string language = "en";  // for the forms of letters, and where lines may end
     bool rightToLeft = false;     // the direction of the language: where lines begin
     float lineSpacing = 1;
-    Colour colour{0x11, 0x1B, 0x3A};
+    Colour colour = colours::ink;
     Colour outline{0, 0, 0, 0}, shadow{0, 0, 0, 0};  // none while their alpha is 0
     float outlineWidth = 2;
     Vec shadowOffset{0, -3};

@@ -65,7 +65,7 @@ void TurningPage::addTo(View& view) {
     };
     std::vector<Vec> shadow = lifted;
     for (Vec& p : shadow) p -= out * 10;
-    fill(std::move(shadow), {0x11, 0x1B, 0x3A, 30});
+    fill(std::move(shadow), colours::ink.withAlpha(30));
     fill(lifted, {0xFF, 0xFD, 0xF7});
     fill(cutBy(lifted, fold - out * 26, out), {0xD5, 0xE7, 0xF7});
     fill(cutBy(lifted, fold - out * 10, out), {0xE8, 0xF3, 0xFC});

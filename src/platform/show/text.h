@@ -15,7 +15,7 @@ struct Wording {
 
 class Text : public Graphic {
 public:
-    Text() { tint = {0x11, 0x1B, 0x3A}; }
+    Text() { tint = colours::ink; }
     void fields(Fields& f) override;
     void addTo(View& view) override;
     float preferredWidth() const override;

@@ -35,6 +35,19 @@ struct PlainReader : FieldReader {
     Handler handlerNamed(const std::string&) override { return {}; }
 };
 
+}  // namespace
+
+template <>
+struct FieldAs<Object::Edges> : PlainField {
+    static Object::Edges read(const std::string& text, FieldReader& reader) {
+        auto edges = FieldAs<std::vector<float>>::read(text, reader);
+        if (edges.size() == 1) edges.resize(4, edges[0]);
+        if (edges.size() != 4) notReadable(text, "one number, or left, bottom, right and top");
+        return {edges[0], edges[1], edges[2], edges[3]};
+    }
+};
+
+namespace {
 template <class T>
 T read(xml_node node, const char* attribute) {
     PlainReader reader;
@@ -67,12 +80,7 @@ void place(Object& object, xml_node node) {
     if (node.attribute("scale")) placing.scale = read<Vec>(node, "scale");
     if (node.attribute("turn")) placing.rotation = read<float>(node, "turn");
     object.setPlacing(placing);
-    if (node.attribute("edges")) {
-        auto edges = read<std::vector<float>>(node, "edges");
-        if (edges.size() == 1) edges.resize(4, edges[0]);
-        if (edges.size() != 4) fault(node, "edges are one number, or left, bottom, right and top");
-        object.setEdges({edges[0], edges[1], edges[2], edges[3]});
-    }
+    if (node.attribute("edges")) object.setEdges(read<Object::Edges>(node, "edges"));
     if (auto direction = node.attribute("direction")) {
         if (std::string_view(direction.value()) != "fixed") fault(node, "the direction can only be fixed");
         object.setFixedDirection(true);
@@ -217,10 +225,8 @@ Placing placingOn(const std::string& side, Vec at, Vec size, const std::string& 
     placing.sizeDelta = size;
     if (edges.empty()) return placing;
     PlainReader reader;
-    auto e = FieldAs<std::vector<float>>::read(edges, reader);
-    if (e.size() == 1) e.resize(4, e[0]);
-    if (e.size() != 4) throw std::runtime_error("edges are one number, or left, bottom, right and top");
-    Vec low{e[0], e[1]}, high{-e[2], -e[3]};
+    const auto [left, bottom, right, top] = FieldAs<Object::Edges>::read(edges, reader);
+    const Vec low{left, bottom}, high{-right, -top};
     placing.sizeDelta = high - low;
     placing.anchoredPosition = low + placing.sizeDelta * placing.pivot;
     return placing;

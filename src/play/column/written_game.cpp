@@ -81,7 +81,7 @@ void WrittenGame::seat() {
 
 int WrittenGame::beginRound(std::vector<Sum> questions) {
     const int count = begin(sums, std::move(questions));
-    wrongInRow = rightInRow = 0;
+    recentSlips = recentHits = 0;
     hasAdapted = false;
     isInColumns = Children::get(way(), writtenInColumns);
     isFromLeft = Children::get(writtenFromLeft);
@@ -105,10 +105,10 @@ ColumnSettings WrittenGame::settings() const {
 void WrittenGame::adapt() {
     if (!state().choices) hasAdapted = false;  // only choices can be made easier instead
     if (state().question == 0 || hasAdapted) return;
-    bool easier = wrongInRow >= easyQuestionCount;
-    if ((!easier && rightInRow < hardQuestionCount) || !adapts(!easier)) return;
+    bool easier = recentSlips >= easyQuestionCount;
+    if ((!easier && recentHits < hardQuestionCount) || !adapts(!easier)) return;
     addFollowUp(sums, state().question, easier, asksDoubles());
-    wrongInRow = rightInRow = 0;
+    recentSlips = recentHits = 0;
     hasAdapted = state().choices;
 }
 
@@ -133,9 +133,9 @@ void WrittenGame::offerCarries(bool isOffered) {
 
 std::vector<std::string> WrittenGame::wrongChoices() {
     NumberChoices choices = likelySlips();
-    if (hasAdapted && wrongInRow >= easyQuestionCount)
+    if (hasAdapted && recentSlips >= easyQuestionCount)
         choices.level = NumberChoices::Easy;
-    else if (hasAdapted && rightInRow >= hardQuestionCount)
+    else if (hasAdapted && recentHits >= hardQuestionCount)
         choices.level = NumberChoices::Hard;
     if (choices.level != NumberChoices::Usual) hasAdapted = false;
     return wrongDecimals(rightAnswer, choicesWanted(), choices);
@@ -167,7 +167,7 @@ void WrittenGame::show(Do what) {
     if (what != Do::Right && what != Do::Wrong) return;
     bool right = what == Do::Right;
     if (nib) nib->answered(right);
-    (right ? rightInRow : wrongInRow)++;
+    (right ? recentHits : recentSlips)++;
     if (state().choices) return board->mark(board->resultCells(), right);
     board->judge(entry, right);
 }

@@ -56,5 +56,5 @@ private:
     bool isLongRound() const;
     void resized(Vec) { after(0, &WrittenGame::seat); }  // when the board has its new size
     bool hasAdapted = false;
-    int wrongInRow = 0, rightInRow = 0;
+    int recentSlips = 0, recentHits = 0;  // since a question was last made easier or harder
 };

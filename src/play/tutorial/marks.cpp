@@ -9,8 +9,8 @@
 
 namespace {
 Registered<TutorialMarks> registered;
-constexpr Colour sun{0xFF, 0xB8, 0x1C}, leaf{0x1F, 0x9D, 0x55}, blue{0x33, 0x51, 0xA5}, ink{0x11, 0x1B, 0x3A},
-    pale{0x7F, 0x91, 0xB5};
+using colours::ink;
+constexpr Colour sun{0xFF, 0xB8, 0x1C}, leaf{0x1F, 0x9D, 0x55}, blue{0x33, 0x51, 0xA5}, pale{0x7F, 0x91, 0xB5};
 constexpr float digitFoot = 0.44f;                  // below the middle of its line, in letters
 constexpr float tileRoom = 0.4f, tileHalf = 0.55f;  // around what stands on it, in letters
 constexpr float frameRoom = 2, signPart = 0.56f, leastSign = 24, largestSign = 40;

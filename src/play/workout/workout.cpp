@@ -41,7 +41,7 @@ std::string solved(const ColumnSum& sum) {
     return inWords(sum) + " = " + answer + (comesOut ? "" : "...");
 }
 
-std::string inInk(const std::string& text) { return "<color=#111B3A>" + text + "</color>"; }
+std::string found(const std::string& text) { return coloured("<right>" + text + "</right>"); }
 
 // Of several sums those that are done needn't be done again, as long as the question is the same.
 struct Begun {
@@ -105,7 +105,7 @@ void WorkoutScreen::lay() {
     entry = ColumnEntry(sum(), settings);
     std::string before;
     for (size_t i = 0; i < now; ++i) before += (i > 0 ? "\n" : "") + solved(sums[i]);
-    done->set(now < about.size() ? inInk(about[now]) : before);
+    done->set(now < about.size() ? about[now] : found(before));
     title->set(inWords(sum()));
     table->setActive(isDivision(sum()));
     keypad->show(true, false);
@@ -165,7 +165,7 @@ void WorkoutScreen::judge() {
 void WorkoutScreen::tellAnswer() {
     title->set(solved(sum()));
     if (now + 1 < about.size() || about.empty()) return;
-    done->set(inInk(replaced(about[now], "□", "</color>" + answerOf(sum()) + "<color=#111B3A>")));
+    done->set(replaced(about[now], "□", found(answerOf(sum()))));
 }
 
 void WorkoutScreen::resume() {
