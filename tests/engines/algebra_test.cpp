@@ -75,11 +75,11 @@ TEST(Algebra, SolvesStepByStep) {
 }
 
 TEST(Algebra, RefusesWhatHasNoAnswer) {
-    for (const char* equation :
-         {"", "3x+2", "2x=2x", "5+2x-2x=7", "x^2=-4", "√5+x=7", "3x+=4", "x=1=2", "x^2+x=6", "2^(2)=x", "x=5÷0"})
+    for (const char* equation : {"", "3x+2", "2x=2x", "5+2x-2x=7", "x^2=-4", "√5+x=7", "3x+=4", "x=1=2", "x^2+x=6",
+                                 "2^(2)=x", "x=5÷0", "2(3(x+1))=12"})
         EXPECT_FALSE(solved(equation)) << equation;
     EquationMaker maker;
-    for (const char* equation : {"2x=25", "x+5=2", "-2x+10=4", "x=10000"})
+    for (const char* equation : {"2x=25", "x+5=2", "-2x+10=4", "x=10000", "x=5"})
         EXPECT_FALSE(maker.draw(false, equation)) << equation;
     EXPECT_EQ(maker.draw(false, "2x+4=10")->answer, "3");
     EXPECT_FALSE(maker.draw(false)) << "there are no templates for no difficulty";

@@ -170,7 +170,15 @@ TEST(Forms, RefuseWhatTheyCantRead) {
                               {"Percentage", "txt_Percentage", "12,400,49;1"},
                               {"Percentage", "txt_Percentage", "12,400,48"},
                               {"Algebra", "txt_Hard", "2x+=;3"},
+                              {"BODMAS", "txt_MixOperation", "5=5"},
+                              {"BODMAS", "txt_MixOperation", "[{(2*3+4}*2}+4]=24"},
+                              {"Division", "txt_BalanceEquation", "8÷2=_#4"},
+                              {"Division", "txt_BalanceEquation", "2=_÷8#16"},
+                              {"Division", "txt_BalanceEquation", "8÷2=_÷4#94"},
+                              {"Geometry", "txt_FindPerimeter", "20_1_0_0_0_0_0_1_5,5,5,5_1_5_0_5_0_0_0_0_0_0_"},
+                              {"Geometry", "txt_FindPerimeter", "20_6_0_0_0_0_0_1_5,5,5,5_1_5_0_5_0_0_0_0_0_0_cm"},
                               {"Algebra", "txt_Hard", "0x=3;3"},
+                              {"Algebra", "txt_Hard", "x=5;5"},
                               {"Algebra", "txt_SimplifyExpressions", "2x+(3=5x"}};
     for (auto& c : cases) EXPECT_FALSE(isReadable(stored(c[0], c[1], c[2]))) << c[2];
 }

@@ -149,11 +149,24 @@ private:
     Boxes row;
 };
 
+// "2*3" in a longer work; "(2+3)" has its brackets.
+std::string workIn(const Term& term) {
+    const std::string& work = term.box.work;
+    if (work.empty()) return term.box.text;
+    int open = 0;
+    const auto isClosed = [&](char sign) {
+        open += isOneOf({&sign, 1}, {"(", "{", "["}) - isOneOf({&sign, 1}, {")", "}", "]"});
+        return open == 0;
+    };
+    return std::ranges::find_if(work, isClosed) + 1 == work.end() ? work : "(" + work + ")";
+}
+
 // What a part is worth becomes a number, if it is a whole one or a part of it isn't.
-std::optional<Term> asNumber(const std::string& work, const std::vector<Term>& of, bool isInverse) {
-    const auto value = valueOf(work);
+std::optional<Term> asNumber(const std::string& sum, const std::string& work, const std::vector<Term>& of,
+                             bool isInverse) {
+    const auto value = valueOf(sum);
     const Decimal exact = value ? Decimal::from(*value) : 0;
-    if (!value || (!exact.isWhole() && !has(work, "."))) return {};
+    if (!value || (!exact.isWhole() && !has(sum, "."))) return {};
     Term number{.box = {.text = exact.text(), .work = work}, .isInverse = isInverse};
     auto& from = number.box.from;
     for (const Term& each : of) from.insert(from.end(), each.box.from.begin(), each.box.from.end());
@@ -164,12 +177,13 @@ std::optional<Term> asNumber(const std::string& work, const std::vector<Term>& o
 // Two terms or factors: 9 − 4 and − 4 + 9 are 5, − 4 − 3 is − 7.
 std::optional<Term> together(const Term& a, const Term& b, bool isSum) {
     const auto first = Decimal::read(a.box.text), second = Decimal::read(b.box.text);
-    const bool isAlike = a.isInverse == b.isInverse;
-    const bool isTurned = !isAlike && (first < second || (first == second && a.isInverse));
+    const bool isAlike = a.isInverse == b.isInverse, isZero = !isSum && (first == 0 || second == 0);
+    const bool isTurned = !isAlike && (first == second || isZero ? a.isInverse : first < second);
     const Term &from = isTurned ? b : a, &to = isTurned ? a : b;
     const std::string joins = isSum ? (isAlike ? "+" : "-") : isAlike ? "*" : "÷";
     const StepBox between{.from = {(isAlike || b.isInverse ? b : a).box.from.front() - 1}};  // the sign that counts
-    return asNumber(from.box.text + joins + to.box.text, {a, {between}, b}, from.isInverse);
+    return asNumber(from.box.text + joins + to.box.text, workIn(from) + joins + workIn(to), {a, {between}, b},
+                    from.isInverse);
 }
 
 // A number alone needs no brackets, and is no sum.
@@ -188,14 +202,15 @@ Term unwrapped(const Term& term) {
     return alone;
 }
 
-// Whatever may be worked out first: any two terms or factors, a power, a root.
-std::vector<Term> afterOneStep(const Term& term) {
+// Whatever may be worked out first: any two terms or factors, a power, a root. A result may be used again in the same
+// row.
+std::vector<Term> afterOneStep(const Term& term, bool usesResults) {
     const auto& parts = term.parts;
     std::vector<Term> all;
     if (term.kind == Term::Power && std::ranges::all_of(parts, &Term::isCopied)) {
         std::string work;
         for (const Term& part : parts) work += (part.box.place == StepBox::Power ? "^" : "") + part.box.text;
-        if (const auto number = asNumber(work, parts, term.isInverse)) all.push_back(*number);
+        if (const auto number = asNumber(work, work, parts, term.isInverse)) all.push_back(*number);
     }
     auto add = [&](size_t at, const Term& part, size_t gone) {
         Term next = term;
@@ -203,14 +218,14 @@ std::vector<Term> afterOneStep(const Term& term) {
         if (gone < parts.size()) next.parts.erase(next.parts.begin() + static_cast<long>(gone));
         all.push_back(unwrapped(next));
     };
-    auto isReady = [](const Term& part) { return part.isNumber() && part.isCopied(); };
+    auto isReady = [&](const Term& part) { return part.isNumber() && (usesResults || part.isCopied()); };
     for (size_t first = 0; term.isTurnable() && first < parts.size(); ++first)
         for (size_t second = first + 1; isReady(parts[first]) && second < parts.size(); ++second)
             if (isReady(parts[second]))
                 if (const auto both = together(parts[first], parts[second], term.kind == Term::Sum))
                     add(first, *both, second);
     for (size_t part = 0; part < parts.size(); ++part)
-        for (const Term& next : afterOneStep(parts[part])) add(part, next, parts.size());
+        for (const Term& next : afterOneStep(parts[part], usesResults)) add(part, next, parts.size());
     return all;
 }
 
@@ -220,12 +235,39 @@ long boxesIn(const Term& term) {  // without signs
     return count;
 }
 
-Boxes fitted(const Term& term, const Boxes& places, const RowBegins& isRight) {
-    if (boxesIn(term) <= std::ranges::count_if(places, std::not_fn(isSign))) return Writer(places, isRight).write(term);
-    for (const Term& next : afterOneStep(term))
-        if (Boxes row = fitted(next, places, isRight); !row.empty()) return row;
-    return {};
+// Several ways lead to the same row: each is only tried once.
+std::string nameOf(const Term& term) {
+    std::string name = (term.isInverse ? "!" : term.isCopied() ? "," : ";") + term.box.text + "(";
+    for (const Term& part : term.parts) name += nameOf(part);
+    return name + ")";
 }
+
+class Fitting {
+public:
+    Fitting(const Boxes& places, const RowBegins& isRight)
+        : places(places), isRight(isRight), most(std::ranges::count_if(places, std::not_fn(isSign))) {}
+
+    // A result may be needed again in the same row; but that comes last.
+    Boxes row(const Term& above) {
+        const long steps = boxesIn(above) - most;
+        Boxes row = fitted(above, false);
+        return row.empty() && steps > 1 ? fitted(above, true) : row;
+    }
+
+private:
+    Boxes fitted(const Term& term, bool usesResults) {
+        if (!tried.insert({usesResults, nameOf(term)}).second) return {};
+        if (boxesIn(term) <= most) return Writer(places, isRight).write(term);
+        for (const Term& next : afterOneStep(term, usesResults))
+            if (Boxes row = fitted(next, usesResults); !row.empty()) return row;
+        return {};
+    }
+
+    const Boxes& places;
+    const RowBegins& isRight;
+    const long most;
+    std::set<std::pair<bool, std::string>> tried;
+};
 
 // The row below a formula has the numbers for its letters: they turn round with it.
 void follow(Boxes& below, const Boxes& before, const Boxes& now) {
@@ -249,7 +291,7 @@ Boxes workedOut(Boxes above, const Boxes& places, const RowBegins& isRight) {
         above[box].from = {box};
     }
     if (places[0].text == "=" && above[0].text != "=") above.insert(above.begin(), places[0]);  // a question has none
-    return fitted(Reader(above).all(), places, isRight);
+    return Fitting(places, isRight).row(Reader(above).all());
 }
 
 std::vector<StepRow> inAnyOrder(std::vector<StepRow> rows, int row, const RowBegins& isRight) {

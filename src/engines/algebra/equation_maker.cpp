@@ -22,10 +22,10 @@ bool hasTerm(const std::string& text, const std::string& term) {
     return false;
 }
 
-// A step board looks for the result of a step in its row, so sums that vanish won't do.
-bool canBeTyped(const WorkedQuestion& question) {
-    return !question.steps.empty() && std::all_of(question.steps.begin(), question.steps.end(),
-                                                  [](auto& step) { return hasTerm(step.after, tidied(step.result)); });
+// x = 5 is no question. Films look for the result of a step in its row, so sums that vanish won't do.
+bool canBeAsked(const std::optional<WorkedQuestion>& question) {
+    return question && !question->steps.empty() &&
+           std::ranges::all_of(question->steps, [](auto& step) { return hasTerm(step.after, tidied(step.result)); });
 }
 
 bool isGoodEquation(const WorkedQuestion& question) {
@@ -65,16 +65,15 @@ void EquationMaker::setLevel(int largestNumber, int wantedDifficulty, const std:
 }
 
 std::optional<WorkedQuestion> EquationMaker::draw(bool withRoot, const std::string& given) {
-    if (!given.empty()) {
-        auto question = solved(given);
-        return question && isGoodEquation(*question) ? question : std::nullopt;
-    }
+    auto asked = [](const std::string& equation) {
+        auto question = solved(equation);
+        return canBeAsked(question) && isGoodEquation(*question) ? question : std::nullopt;
+    };
+    if (!given.empty()) return asked(given);
     return firstGood(templates, [&](const EquationShape& shape) -> std::optional<WorkedQuestion> {
         std::string equation =
             difficulty == 2 ? filledByCount(shape.pattern, highest) : filled(shape, highest, withRoot);
-        if (equation.empty() || equation[0] == '-') return {};
-        auto question = solved(equation);
-        return question && isGoodEquation(*question) && canBeTyped(*question) ? question : std::nullopt;
+        return equation.empty() || equation[0] == '-' ? std::nullopt : asked(equation);
     });
 }
 
@@ -91,9 +90,12 @@ std::string EquationMaker::solveEquation(const std::string& equation) {
 void ExpressionMaker::setLevel(const std::vector<int>& levels) { templates = templatesFor(levels); }
 
 std::optional<WorkedQuestion> ExpressionMaker::draw(const std::string& given) {
-    if (!given.empty()) return simplified(given);
+    if (!given.empty()) {
+        auto question = simplified(given);
+        return canBeAsked(question) ? question : std::nullopt;
+    }
     return firstGood(templates, [](const EquationShape& shape) -> std::optional<WorkedQuestion> {
         auto question = simplified(tidied(filledExpression(shape.pattern)));
-        return question && isGoodExpression(*question) && canBeTyped(*question) ? question : std::nullopt;
+        return canBeAsked(question) && isGoodExpression(*question) ? question : std::nullopt;
     });
 }

@@ -13,7 +13,7 @@
 #include "platform/data/number.h"
 
 namespace {
-constexpr std::size_t longest = 200;  // what is stored may be damaged
+constexpr std::size_t longest = 200, mostSteps = 100;  // what is stored may be damaged
 
 [[noreturn]] void giveUp() { throw std::domain_error("no step of a child leads on"); }
 
@@ -67,7 +67,10 @@ std::string together(const std::vector<AlgebraTerm>& terms) {
 
 class Solution {
 public:
-    explicit Solution(std::string start) : text(std::move(start)) {}
+    explicit Solution(std::string start) : text(std::move(start)) {
+        for (std::size_t open = text.find('('); open != text.npos; open = text.find('(', open + 1))
+            if (text.find('(', open + 1) < text.find(')', open)) giveUp();  // no brackets within brackets
+    }
 
     std::string text;
     std::vector<WorkStep> steps;
@@ -100,7 +103,7 @@ private:
     void note(const std::vector<Change>& changes, const std::string& changed, StepKind kind = StepKind::Calculates,
               bool newRow = true) {
         std::string after = tidied(changed);
-        if (after == text) giveUp();
+        if (after == text || steps.size() > mostSteps) giveUp();
         int row = nextRow(steps, newRow);
         for (const Change& change : changes) {
             WorkStep step;

@@ -21,9 +21,22 @@ constexpr int mostSteps = 100;
 
 bool isOneOf(char32_t sign, std::u32string_view signs) { return signs.find(sign) != signs.npos; }
 
+// What is stored may be damaged: "{(2+3}".
+bool hasPairs(std::string_view expression) {
+    constexpr std::string_view opens = "([{", closes = ")]}";
+    std::string open;
+    for (const char sign : expression) {
+        if (const size_t kind = opens.find(sign); kind != opens.npos) open += closes[kind];
+        if (closes.find(sign) == closes.npos) continue;
+        if (!open.ends_with(sign)) return false;
+        open.pop_back();
+    }
+    return open.empty();
+}
+
 class Solution {
 public:
-    explicit Solution(std::string_view expression) : now(decoded(expression)) {}
+    Solution(std::string_view expression, bool mayTurn) : now(decoded(expression)), mayTurn(mayTurn) {}
 
     std::vector<WorkStep> all() {
         while (static_cast<int>(steps.size()) < mostSteps && next()) {
@@ -103,10 +116,27 @@ private:
         for (const std::u32string_view signs : {U"*÷", U"+-"}) {
             const std::size_t sign = now.find_first_of(signs, where.start);
             if (sign >= where.end()) continue;
+            if (mayTurn && !isPossible(around(sign))) bringForward(sign, signs);
             const Part part = around(sign);
             return part && workOut(part, true);
         }
         return false;
+    }
+
+    bool isPossible(Part part) const { return part && wholeValue(encoded(now.substr(part.start, part.length))) >= 0; }
+
+    // 5 − 9 + 12 is 17 − 9, and 4 ÷ 3 × 6 is 24 ÷ 3.
+    void bringForward(std::size_t sign, std::u32string_view signs) {
+        for (std::size_t next = sign; next < now.size() && isOneOf(now[next], signs);) {
+            const std::size_t end = std::min(now.find_first_not_of(U"0123456789", next + 1), now.size());
+            if (now[next] == signs[0]) {
+                std::rotate(now.begin() + static_cast<std::ptrdiff_t>(sign),
+                            now.begin() + static_cast<std::ptrdiff_t>(next),
+                            now.begin() + static_cast<std::ptrdiff_t>(end));
+                return;
+            }
+            next = end;
+        }
     }
 
     // A sign with the numbers beside it.
@@ -179,11 +209,14 @@ private:
     Signs now;
     std::size_t from = 0;
     bool hadRound = false;
+    const bool mayTurn;
     std::vector<WorkStep> steps;
 };
 }  // namespace
 
-std::vector<WorkStep> stepsOf(std::string_view expression) { return Solution(expression).all(); }
+std::vector<WorkStep> stepsOf(std::string_view expression, bool mayTurn) {
+    return hasPairs(expression) ? Solution(expression, mayTurn).all() : std::vector<WorkStep>();
+}
 
 int nextRow(const std::vector<WorkStep>& steps, bool isNew) {
     return steps.empty() ? 1 : steps.back().row + (isNew ? 1 : 0);

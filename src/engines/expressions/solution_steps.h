@@ -5,8 +5,9 @@
 
 #include "engines/calculation_steps.h"
 
-// Whole numbers with + - * ÷ ^ √ ∛ and ( ) within { } within [ ]. Ends early where a part has no whole value.
-std::vector<WorkStep> stepsOf(std::string_view expression);
+// Whole numbers with + - * ÷ ^ √ ∛ and ( ) within { } within [ ]. Ends early where a part has no whole value. Who may
+// turn terms and factors round works out 5 - 9 + 12 as 17 - 9, and stays above zero.
+std::vector<WorkStep> stepsOf(std::string_view expression, bool mayTurn = false);
 
 // The row of the next step: that of the last one, or a new one.
 int nextRow(const std::vector<WorkStep>& steps, bool isNew);

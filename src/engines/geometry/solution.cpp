@@ -79,7 +79,6 @@ std::string perimeterFormula(FigureShape shape) {
         case Triangle:
         case RightTriangle: return "a+b+c";
         case Circle: return "2πr";
-        case Trapezoid: return "a+b+c+d";
         case Parallelogram: return "2(a+b)";
         case Pentagon: return "5a";
         case Hexagon: return "6a";

@@ -7,8 +7,8 @@ namespace {
 class EquationGame : public SolvingGame {  // 3(x + 1) = 12
 public:
     EquationGame()
-        : SolvingGame({Solving::Equation, equationRound, "EquationTutorial", EquationForm::write, EquationForm::read,
-                       .findsX = true}) {}
+        : SolvingGame({Solving::Equation, equationRound, "EquationTutorial", EquationForm::write, EquationForm::read}) {
+    }
 };
 Registered<EquationGame> equations;
 

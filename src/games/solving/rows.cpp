@@ -15,13 +15,14 @@ void addRows(std::vector<StepRow>& rows) {
     std::string expression;
     for (const StepBox& box : rows.back().boxes)
         if (box.text != "=") expression += box.text == "×" ? "*" : box.text;
-    const std::vector<WorkStep> steps = stepsOf(expression);
+    const std::vector<WorkStep> steps = stepsOf(expression, true);
     for (size_t i = 0; i < steps.size(); ++i) {
         if (i + 1 < steps.size() && steps[i + 1].row == steps[i].row) continue;
         const Boxes places = solvingBoxes("=" + steps[i].after, Solving::Mixed);
-        rows.push_back({workedOut(rows.back().boxes, places, [&](const Boxes& begun) {
+        const Boxes row = workedOut(rows.back().boxes, places, [&](const Boxes& begun) {
             return begun.back().text == places[begun.size() - 1].text;
-        })});
+        });
+        rows.push_back({row.empty() ? places : row});
     }
 }
 }  // namespace

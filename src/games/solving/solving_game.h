@@ -12,7 +12,6 @@ struct SolvingRules {
     const char* tutorial;
     std::string (*write)(const WorkedQuestion&);  // its form
     std::optional<WorkedQuestion> (*read)(const Answer&);
-    bool findsX = false;  // the answer, x = 3, stands below the question, which has fractions
 };
 
 class SolvingGame : public RoundGame {

@@ -67,6 +67,15 @@ TutorialStep& TutorialStep::bring(std::string text, Spot from, Spot to, int writ
         anArrival, [](TutorialMarks& marks) { marks.settle(); }, written);
 }
 
+TutorialStep& TutorialStep::bring(std::string text, Spot from, std::vector<Spot> to, int written) {
+    add(aFlight, [=](TutorialMarks& marks) {
+        for (const Spot& each : to) marks.fly(text, from, each, "");
+    });
+    beats.back().goesOn = true;
+    return add(
+        anArrival, [](TutorialMarks& marks) { marks.settle(); }, written);
+}
+
 TutorialStep& TutorialStep::both(std::string text, Spot one, Spot other, Spot row) {
     return add(aResult, [=](TutorialMarks& marks) { marks.both(text, one, other, row); });
 }

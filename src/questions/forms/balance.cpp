@@ -27,7 +27,10 @@ std::optional<Balance> BalanceForm::read(const Answer& answer) {
     const size_t gapInLeft = sides[0].find('_'), gapInRight = sides[1].find('_');
     const auto left = sideIn(replaced(sides[0], "_", both[1])), right = sideIn(replaced(sides[1], "_", both[1]));
     if (!left || !right) return {};
-    return Balance{*left, *right, gapInLeft != std::string::npos, std::min(gapInLeft, gapInRight) == 0};
+    const Balance question{*left, *right, gapInLeft != std::string::npos, std::min(gapInLeft, gapInRight) == 0};
+    const bool isTrue = left->weight() == right->weight(), mayBeAlone = answer.button != "txt_BalanceEquation";
+    const bool isWhole = question.open().sign != 0 && (question.full().sign != 0 || mayBeAlone);
+    return isTrue && isWhole ? std::optional(question) : std::nullopt;
 }
 
 ShownAnswer BalanceForm::shown(const Answer& answer) {

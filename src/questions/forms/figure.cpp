@@ -3,6 +3,7 @@
 
 #include "engines/geometry/geometry_maker.h"
 #include "platform/data/characters.h"
+#include "platform/data/contains.h"
 #include "platform/data/number.h"
 #include "questions/forms/parts.h"
 
@@ -54,6 +55,7 @@ std::optional<Figure> FigureForm::read(const Answer& answer) {
     if (fields.size() != 20 || !readShapes(s, fields)) return {};
     s.isPerimeter = answer.button == "txt_FindPerimeter";
     s.unit = fields[19];
+    if (!isOneOf(s.unit, {"cm", "cm²", "ft", "ft²", "m", "m²"})) return {};
     for (auto& side : split(fields[7], ","))
         if (int number = readInt(side); number > 0) s.labelledSides.push_back(number);
     for (auto& value : split(fields[8], ",")) s.sideLengths.push_back(decimalNumber(value).value_or(0));
@@ -67,7 +69,8 @@ std::optional<Figure> FigureForm::read(const Answer& answer) {
     bool isFigure = !s.outline.empty() || s.circleBlocks > 0;
     if (!isFigure || s.sideLengths.size() + 1 < s.outline.size()) return {};
     GeometryMaker::solve(s);
-    return s;
+    const bool hasFormula = !s.steps[0].after.empty();  // not for the perimeter of a trapezium
+    return hasFormula ? std::optional(s) : std::nullopt;
 }
 
 // Typed answers have their unit; older versions kept the row "P = 20 cm".

@@ -20,9 +20,11 @@ std::string SimplifyForm::write(const WorkedQuestion& question) { return withAns
 std::string EquationForm::write(const WorkedQuestion& question) { return withAnswer(question, ";"); }
 
 std::optional<WorkedQuestion> MixedForm::read(const Answer& answer) {
-    Texts both = parts(answer.equation, "=", 2);
+    Texts both = parts(replaced(answer.equation, " ", ""), "=", 2);
     if (both.empty() || !wholeNumber(both[1]) || wholeValue(both[0]) != wholeNumber(both[1])) return {};
-    return WorkedQuestion{both[0], both[1], stepsOf(both[0])};
+    const auto steps = stepsOf(both[0]);
+    if (steps.empty() || steps.back().after != both[1]) return {};  // there is no way from one to the other
+    return WorkedQuestion{both[0], both[1], steps};
 }
 
 std::optional<WorkedQuestion> SimplifyForm::read(const Answer& answer) {
