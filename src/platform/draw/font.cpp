@@ -19,7 +19,7 @@
 
 namespace {
 struct Family {
-    std::string_view name;  // empty: for the letters that the game's own fonts lack
+    std::string_view name;  // that a text asks for; empty: for the letters that those lack
     const char* regular;
     const char* bold = nullptr;           // none: the regular letters are made thicker
     UScriptCode script = USCRIPT_COMMON;  // what it writes; common: any
@@ -28,6 +28,7 @@ struct Family {
 constexpr Family families[] = {
     {"Andika", "andika/Andika-Regular.ttf", "andika/Andika-Bold.ttf"},
     {"Quicksand", "quicksand/Quicksand-Bold.ttf", "quicksand/Quicksand-Bold.ttf"},
+    {"Titles", "Titles.ttf", "Titles.ttf"},  // a web page has one for the names of all languages
     // Titles have only some of these letters, and a word in two fonts looks broken.
     {"", "noto/NotoSans-Regular.ttf", "noto/NotoSans-Bold.ttf", USCRIPT_GREEK, "el"},
     {"", "andika/Andika-Regular.ttf", "andika/Andika-Bold.ttf", USCRIPT_LATIN, "ha"},
@@ -48,9 +49,9 @@ constexpr Family families[] = {
     {"", "noto/NotoSansTamil-Regular.ttf", "noto/NotoSansTamil-Bold.ttf", USCRIPT_TAMIL},
     {"", "noto/NotoSansTelugu-Regular.ttf", "noto/NotoSansTelugu-Bold.ttf", USCRIPT_TELUGU},
     {"", "tlwg/Loma.ttf", "tlwg/Loma-Bold.ttf", USCRIPT_THAI},
+    {"", "wqy/wqy-microhei.ttc", nullptr, USCRIPT_HAN},
     {"", "motoya-l-maruberi/MTLmr3m.ttf", nullptr, USCRIPT_HIRAGANA},
     {"", "motoya-l-maruberi/MTLmr3m.ttf", nullptr, USCRIPT_KATAKANA},
-    {"", "wqy/wqy-microhei.ttc", nullptr, USCRIPT_HAN},
     {"", "wqy/wqy-microhei.ttc", nullptr, USCRIPT_HANGUL},
     {"", "noto/NotoSansMath-Regular.ttf", "noto/NotoSansMath-Regular.ttf"},
     {"", "noto/NotoSansSymbols2-Regular.ttf", "noto/NotoSansSymbols2-Regular.ttf"},
@@ -141,17 +142,18 @@ Font& Font::open(size_t number, bool bold) {
     static std::array<std::unique_ptr<Font>, std::size(families) * 2> fonts;
     auto& font = fonts[number * 2 + bold];
     const Family& family = families[number];
-    bool isThickened = bold && !family.bold;
-    if (!font)
-        font.reset(new Font(bold && family.bold ? family.bold : family.regular, family.name.empty(), isThickened));
+    const bool isThickened = bold && !family.bold, mayBeMissing = number > 1;
+    if (!font) font.reset(new Font(bold && family.bold ? family.bold : family.regular, mayBeMissing, isThickened));
     return *font;
 }
 
 // That of the language for this script, the wanted one, then any. Only what may have the letter is opened.
 Font& Font::forLetter(std::string_view family, std::string_view language, bool bold, char32_t letter) {
+    const bool isWide = letter >= 0xFF00 && letter < 0xFFF0;  // "！" goes with Chinese letters
     auto has = [&](size_t i) {
         UScriptCode script = families[i].script;
-        return (script == USCRIPT_COMMON || uscript_hasScript(static_cast<UChar32>(letter), script)) &&
+        return (script == USCRIPT_COMMON || (isWide && script == USCRIPT_HAN) ||
+                uscript_hasScript(static_cast<UChar32>(letter), script)) &&
                open(i, bold).has(letter);
     };
     size_t wanted = 0;
@@ -159,9 +161,12 @@ Font& Font::forLetter(std::string_view family, std::string_view language, bool b
         if (!family.empty() && families[i].name == family) wanted = i;
         if (!families[i].language.empty() && families[i].language == language && has(i)) return open(i, bold);
     }
-    if (open(wanted, bold).has(letter)) return open(wanted, bold);
+    // A line break is in no font, and looking for it would open them all.
+    const bool isSeen =
+        letter >= ' ' && !u_hasBinaryProperty(static_cast<UChar32>(letter), UCHAR_DEFAULT_IGNORABLE_CODE_POINT);
+    if (!isSeen || open(wanted, bold).has(letter)) return open(wanted, bold);
     for (size_t i = 0; i < std::size(families); ++i)
-        if (families[i].language.empty() && families[i].name != "Quicksand" && has(i)) return open(i, bold);
+        if (families[i].language.empty() && (i == 0 || families[i].name.empty()) && has(i)) return open(i, bold);
     return open(wanted, bold);
 }
 

@@ -214,7 +214,7 @@ std::shared_ptr<const Shaped> shape(std::string_view text, const TextStyle& styl
     };
     static std::list<Known> recent;  // labels ask for their size more often than they change
     std::string key = style.language + ' ' + style.family + (style.bold ? "b" : " ") + (style.rightToLeft ? "r" : " ") +
-                      std::string(text);
+                      (style.wraps ? "w" : " ") + std::string(text);
     for (auto each = recent.begin(); each != recent.end(); ++each)
         if (each->key == key) {
             recent.splice(recent.begin(), recent, each);
@@ -252,7 +252,8 @@ std::shared_ptr<const Shaped> shape(std::string_view text, const TextStyle& styl
         }
         shaped->letterOf[length] = shaped->letters;
     }
-    if (plain.indexOf(u' ') >= 0 || plain.indexOf(u'-') >= 0 || plain.indexOf(u'\n') >= 0 || !isPlain(plain)) {
+    const bool hasPlaces = plain.indexOf(u' ') >= 0 || plain.indexOf(u'-') >= 0 || !isPlain(plain);
+    if (plain.indexOf(u'\n') >= 0 || (style.wraps && hasPlaces)) {
         auto& lines = breaker(true, style.language == "ja");
         lines.setText(plain);
         // Korean and Japanese words stay whole, and a number stays with what is counted: "5只".
