@@ -511,7 +511,8 @@ TEST(Shell, ASharedPictureIsAmongTheUsersOwn) {
     game.wait(0.5);
     game.say("tap Share");
     game.wait(1);
-    EXPECT_TRUE(game.find("PictureSaved"));
+    EXPECT_TRUE(game.find("Notice"));
+    EXPECT_FALSE(game.find("Words"));  // without a window nothing can be pasted
     auto saved = Picture::read(readFile(folder / "Sumwise.png").value_or(""));
     ASSERT_TRUE(saved);
     EXPECT_GE(saved->width, 400);

@@ -18,7 +18,11 @@ private:
         scene->setParent(object);
         Sprite picture = snapshotOf(*scene);
         destroy(scene);
-        if (Device::share(*picture.drawn(1), Languages::text("txtOurStory_message"))) Screens::open("PictureSaved");
+        const Shared shared = Device::share(*picture.drawn(1), Languages::text("txtOurStory_message"));
+        if (!shared.isSaved && !shared.areWordsReady) co_return;
+        Ref<Object> news = Screens::open("PictureSaved");
+        news->findDeep("Notice")->setActive(shared.isSaved);
+        news->findDeep("Words")->setActive(shared.areWordsReady);
     }
 };
 static Registered<SharingButton> registered;

@@ -8,6 +8,7 @@
 
 #include "platform/data/files.h"
 #include "platform/data/preferences.h"
+#include "platform/device/device.h"
 #include "platform/draw/picture.h"
 
 extern char** environ;
@@ -35,6 +36,7 @@ bool run(const char* program, const std::string& argument) {
 bool System::hasFeature(std::string_view feature) {
     return feature == "com.google.android.play.feature.HPE_EXPERIENCE";  // that of a PC
 }
+std::optional<bool> System::hasLanguage(const std::string&) { return true; }
 void System::vibrate(int) {}  // there is nothing that could
 
 bool System::openPage(const std::string& address) {
@@ -42,10 +44,9 @@ bool System::openPage(const std::string& address) {
     return hasDesktop && run("xdg-open", address);
 }
 
-bool System::share(const Picture& picture, const std::string& words) {
-    if (!picture.save(picturesFolder() / "Sumwise.png")) return false;
-    SDL_SetClipboardText(words.c_str());
-    return true;
+Shared System::share(const Picture& picture, const std::string& words) {
+    if (!picture.save(picturesFolder() / "Sumwise.png")) return {};
+    return {.isSaved = true, .areWordsReady = SDL_SetClipboardText(words.c_str()) == 0};
 }
 
 std::string System::date(const std::string& people, std::int64_t seconds, bool withTime) {

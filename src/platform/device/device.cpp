@@ -37,6 +37,8 @@ bool Device::hasFeature(std::string_view feature) {
     return Preferences::get(OnDevice<bool>{"device.feature." + std::string(feature), System::hasFeature(feature)});
 }
 
+std::optional<bool> Device::hasLanguage(const std::string& tag) { return System::hasLanguage(tag); }
+
 bool Device::canVibrate() { return hasFeature("android.hardware.vibrator"); }
 void Device::vibrate(int milliseconds) {
     ++buzzes;
@@ -61,7 +63,7 @@ bool Device::openPage(const std::string& address) {
     return System::openPage(address);
 }
 
-bool Device::share(const Picture& picture, const std::string& words) { return System::share(picture, words); }
+Shared Device::share(const Picture& picture, const std::string& words) { return System::share(picture, words); }
 
 std::string Device::storePage() { return answer("storePage", SUMWISE_STORE_PAGE); }
 

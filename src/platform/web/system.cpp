@@ -3,10 +3,16 @@
 #include <emscripten.h>
 
 #include "platform/data/files.h"
+#include "platform/device/device.h"
 #include "platform/draw/picture.h"
 
 bool System::hasFeature(std::string_view feature) {
     return EM_ASM_INT({return Module.features.includes(UTF8ToString($0))}, std::string(feature).c_str());
+}
+
+std::optional<bool> System::hasLanguage(const std::string& tag) {
+    const int state = EM_ASM_INT({return Module.hasLanguage(UTF8ToString($0))}, tag.c_str());
+    return state ? std::optional(state > 0) : std::nullopt;
 }
 
 void System::vibrate(int milliseconds) { EM_ASM({navigator.vibrate($0)}, milliseconds); }
@@ -15,11 +21,12 @@ bool System::openPage(const std::string& address) {
     return EM_ASM_INT({return window.open(UTF8ToString($0)) != null}, address.c_str());
 }
 
-bool System::share(const Picture& picture, const std::string& words) {
+Shared System::share(const Picture& picture, const std::string& words) {
     const Path file = temporaryFolder() / "Sumwise.png";
-    if (!picture.save(file)) return false;
-    EM_ASM({Module.share(UTF8ToString($0), UTF8ToString($1))}, file.c_str(), words.c_str());
-    return true;
+    if (!picture.save(file)) return {};
+    const bool areReady =
+        EM_ASM_INT({return Module.share(UTF8ToString($0), UTF8ToString($1))}, file.c_str(), words.c_str());
+    return {.areWordsReady = areReady};
 }
 
 std::string System::date(const std::string& people, std::int64_t seconds, bool withTime) {
