@@ -25,12 +25,12 @@ add_sources(sdl2 sdl2 ${parts})
 target_include_directories(sdl2 PUBLIC ${FROM}/sdl2/include)
 
 set(parts autofit/autofit base/ftbase base/ftbbox base/ftbitmap base/ftdebug base/ftglyph base/ftinit base/ftmm
-    base/ftstroke base/ftsynth base/ftsystem cff/cff gzip/ftgzip psaux/psaux pshinter/pshinter psnames/psmodule raster/raster
-    sfnt/sfnt smooth/smooth truetype/truetype)
+    base/ftstroke base/ftsynth base/ftsystem gzip/ftgzip sfnt/sfnt smooth/smooth truetype/truetype)
 list(TRANSFORM parts APPEND .c)
 list(TRANSFORM parts PREPEND src/)
 add_sources(freetype freetype ${parts})
-target_compile_definitions(freetype PRIVATE FT2_BUILD_LIBRARY "FT_CONFIG_MODULES_H=<ftmodules.h>")
+target_compile_definitions(freetype PRIVATE FT2_BUILD_LIBRARY "FT_CONFIG_MODULES_H=<ftmodules.h>"
+    "FT_CONFIG_OPTIONS_H=<ftoptions.h>")
 target_include_directories(freetype PUBLIC ${FROM}/freetype/include PRIVATE web/include)
 
 add_sources(sdl2_image sdl2-image IMG*.c)
@@ -39,7 +39,8 @@ target_include_directories(sdl2_image PUBLIC ${FROM}/sdl2-image)
 target_link_libraries(sdl2_image PUBLIC sdl2)
 
 add_sources(harfbuzz harfbuzz src/harfbuzz.cc)
-target_compile_definitions(harfbuzz PRIVATE HB_NO_MT)
+target_compile_definitions(harfbuzz PRIVATE HB_NO_MT HB_NO_AAT HB_NO_BORING_EXPANSION HB_NO_BUFFER_MESSAGE HB_NO_BUFFER_SERIALIZE
+    HB_NO_BUFFER_VERIFY HB_NO_CFF HB_NO_COLOR HB_NO_DRAW HB_NO_MATH HB_NO_META HB_NO_METRICS HB_NO_NAME HB_NO_STYLE HB_NO_VAR)
 target_include_directories(harfbuzz PUBLIC ${FROM}/harfbuzz/src)
 
 # Of the second half only the plurals, and what they count with.

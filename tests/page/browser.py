@@ -1,5 +1,5 @@
 """A browser with the page in it, played as a child does: by real touches and keys."""
-import base64, contextlib, json, os, signal, socket, subprocess, time, urllib.request
+import base64, contextlib, http.server, json, os, signal, socket, subprocess, threading, time, urllib.request
 from pathlib import Path
 
 ROOT = Path(__file__).parents[2]
@@ -42,6 +42,48 @@ class Server:
     def stop(self):
         self.process.kill()
         self.process.wait()
+
+
+class BadServer:
+    """Loses files, cuts them or leaves one waiting; later it has a newer version."""
+
+    def __init__(self):
+        self.troubles = {}  # of each file: what becomes of the next requests
+        self.goes_on = threading.Event()
+        self.asked, self.changes = [], {}
+
+        class Handler(http.server.SimpleHTTPRequestHandler):
+            do_GET = lambda handler: self.answer(handler)
+            log_message = lambda *all: None
+
+        self.server = http.server.ThreadingHTTPServer(("localhost", 0), Handler)
+        self.address = f"http://localhost:{self.server.server_port}/"
+        threading.Thread(target=self.server.serve_forever, daemon=True).start()
+
+    def answer(self, handler):
+        name = handler.path[1:].partition("?")[0] or "index.html"
+        self.asked.append(name)
+        trouble = next(iter(self.troubles.get(name, [])), None)
+        if trouble:
+            self.troubles[name].pop(0)
+        file = ROOT / "build/page" / name
+        if trouble == "missing" or not file.exists():
+            return handler.send_error(404)
+        if trouble == "late":
+            self.goes_on.wait()
+        content = file.read_bytes()
+        for before, after in self.changes.items():
+            content = content.replace(before, after)
+        handler.send_response(200)
+        handler.send_header("Content-Type", handler.guess_type(name))
+        handler.send_header("Content-Length", str(len(content)))
+        handler.end_headers()
+        with contextlib.suppress(OSError):  # the browser has gone
+            handler.wfile.write(content[:len(content) // 2] if trouble == "cut" else content)
+
+    def stop(self):
+        self.goes_on.set()
+        self.server.shutdown()
 
 
 class Browser:

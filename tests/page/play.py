@@ -1,7 +1,7 @@
 """Plays the built page as a family does. Nothing may be missing when the browser was killed."""
 import tempfile
 
-from browser import Chromium, Firefox, Game, Server, until
+from browser import BadServer, Chromium, Firefox, Game, Server, until
 
 ENTER, RIGHT = "\ue007", "\ue014"
 
@@ -95,8 +95,41 @@ def keys_in_firefox(server, profile):
     browser.picture("firefox")
 
 
-for story in [keys_in_firefox, family_on_phone]:
-    server, browsers = Server(), []
+def bad_network(server, profile):
+    browser = Chromium(profile)
+    yield browser
+    game = Game(browser)
+    browser.open(server.address + "manifest.json")
+    browser.wait_for("caches.open('another app').then(() => true)")
+
+    def told():
+        return browser.run("return document.querySelector('main.stopped p')?.textContent")
+
+    print("A file comes late, then cut, and is asked for once more; another one is missing for good")
+    server.troubles = {"sumwise.data": ["late", "cut"], "sumwise.script": ["cut", "missing"]}
+    browser.run("localStorage['sumwise.language'] = 'de-AT'")
+    browser.open(server.address)
+    until(told, "a sentence")
+    assert told().startswith("Das Spiel kann nicht starten. Ist dieses Gerät"), told()
+    browser.picture("stopped")
+    server.goes_on.set()
+    browser.run("document.querySelector('main button').click()")
+    game.wait("MainScreen")
+
+    print("A newer version: only what has changed is loaded, and other apps keep what is theirs")
+    until(lambda: browser.run("return navigator.serviceWorker.controller != null"), "the worker")
+    data = browser.run("return addressOf('sumwise.data')").partition("?")[2].encode()
+    server.changes, server.asked = {data: data + b"0"}, []
+    browser.open(server.address)
+    until(lambda: browser.run("return navigator.serviceWorker.getRegistration().then(one => one.waiting != null)"), "the newer version")
+    browser.open(server.address)
+    until(lambda: game.find("MainScreen") and browser.run("return addressOf('sumwise.data')").endswith(data.decode() + "0"), "its start")
+    assert {name for name in server.asked if "sum" in name} == {"sumwise.data"}, server.asked
+    assert browser.wait_for("caches.has('another app')")
+
+
+for story in [bad_network, keys_in_firefox, family_on_phone]:
+    server, browsers = BadServer() if story == bad_network else Server(), []
     try:
         for browser in story(server, tempfile.mkdtemp()):
             browsers.append(browser)

@@ -2,20 +2,17 @@
 // from the browser's database, which gets each change in the same moment. FS, ENV and ccall are in sumwise.js.
 {
 const FAMILY = '/family', NAME = 'sumwise';
-const get = name => fetch(Module.locateFile(name)).then(answer => answer.ok ? answer : Promise.reject(Error(name)));
 
 // ---- The game's own: what every start needs comes packed, the rest one by one
-const packed = get('sumwise.data').then(answer => new Response(answer.body.pipeThrough(new DecompressionStream('gzip'))).arrayBuffer());
-
 async function unpack() {
-    const all = await packed, begin = 4 + new DataView(all).getUint32(0, true);
-    const {first, later} = JSON.parse(new TextDecoder().decode(new Uint8Array(all, 4, begin - 4)));
+    const all = await Module.data, begin = 4 + new DataView(all).getUint32(0, true);
+    const {first, languages} = JSON.parse(new TextDecoder().decode(new Uint8Array(all, 4, begin - 4)));
     let at = begin;
     for (const [name, size] of Object.entries(first)) {
         Object.assign(add(name), {contents: new Uint8Array(all, at, size), usedBytes: size});
         at += size;
     }
-    await bringLater(later);
+    await bringLater(languages);
 }
 const folders = {};
 function add(name) {
@@ -24,43 +21,58 @@ function add(name) {
     return folder.node_ops.mknod(folder, name.slice(end + 1), 0o100444, 0);
 }
 
-// What other languages need comes after the first picture, and at once when the game opens it before that. The game
-// can't wait for a worker, so that what it has once opened is there from the beginning the next time.
-let notes = {};
-try { notes = localStorage; } catch {}  // a browser may refuse it
-const opened = new Set(JSON.parse(notes.opened ?? '[]'));
-const brings = {};
-Module.bring = name => brings[name]();
-async function bringLater(later) {
-    for (const [name, size] of Object.entries(later)) {
-        const address = 'later' + name;
-        let content;
-        brings[name] = async () => content ??= new Uint8Array(await (await get(address)).arrayBuffer());
-        const contents = () => {
-            if (!opened.has(name)) notes.opened = JSON.stringify([...opened.add(name)]);
-            return content ??= bringNow(address) ?? new Uint8Array(size);
-        };
-        Object.defineProperties(add(name), {contents: {get: contents}, usedBytes: {value: size}});
-    }
-    Module.postRun.push(() => setTimeout(async () => {
-        const missing = Object.keys(later).filter(name => !name.endsWith('-whole.ttc'));  // a rare one
-        const bringSome = async () => {
-            while (missing.length) await Module.bring(missing.shift()).catch(() => {});
-        };
-        await Promise.all([1, 2, 3, 4].map(bringSome));
-        navigator.serviceWorker?.register('worker.js');
-    }, 1000));
-    await Promise.allSettled([...opened].filter(name => name in later).map(Module.bring));
-}
-function bringNow(address) {
+// Of the others a child needs few: those of its language, which are here before the first picture, the sounds, now and
+// then a font for a name. What the game opens before it is here comes at once, and is here from the beginning next time.
+const later = Object.keys(FILES).filter(file => file.startsWith('later/')).map(file => file.slice('later'.length));
+const fileOf = name => 'later' + name, sizeOf = name => parseInt(FILES[fileOf(name)]);
+const brought = {}, opened = new Set();
+Module.bring = async name => brought[name] ??= await Module.get(fileOf(name), async answer => {
+    const content = new Uint8Array(await answer.arrayBuffer());
+    if (content.length != sizeOf(name)) throw Error(name + ' is cut');
+    return content;
+});
+function bringNow(name) {
     const request = new XMLHttpRequest();
-    request.open('GET', Module.locateFile(address), false);
+    request.open('GET', addressOf(fileOf(name)), false);
     request.overrideMimeType('text/plain; charset=x-user-defined');
     try {
         request.send();
     } catch {}
     return request.status == 200 ? Uint8Array.from(request.responseText, sign => sign.charCodeAt()) : null;
 }
+async function bringLater(languages) {
+    for (const name of later) {
+        const contents = () => {
+            if (!opened.has(name)) notes['sumwise.opened'] = JSON.stringify([...opened.add(name)]);
+            return brought[name] ??= bringNow(name) ?? bringNow(name) ?? new Uint8Array(sizeOf(name));
+        };
+        Object.defineProperties(add(name), {contents: {get: contents}, usedBytes: {value: sizeOf(name)}});
+    }
+    const bringLanguage = tag => Promise.all((inLanguage(languages, tag) ?? []).map(Module.bring));
+    const states = {};
+    Module.hasLanguage = tag => {  // 1: it is here, 0: it is on its way, -1: it can't be had now
+        if (tag in states == false) {
+            states[tag] = 0;
+            bringLanguage(tag).then(() => states[tag] = 1, () => states[tag] = -1);
+        }
+        const state = states[tag];
+        if (state < 0) delete states[tag];
+        return state;
+    };
+    const before = JSON.parse(notes['sumwise.opened'] ?? '[]').filter(name => later.includes(name));
+    await Promise.all([bringLanguage(), Promise.allSettled(before.map(Module.bring))]);
+}
+
+// What has gone through the worker is there without a network. At the first visit it comes after the first picture.
+const worker = navigator.serviceWorker, folder = new URL('./', location).href;
+Module.postRun = [() => setTimeout(async () => {
+    await worker?.register('worker.js');
+    if (worker && worker.controller?.scriptURL != folder + 'worker.js') {
+        await new Promise(done => worker.oncontrollerchange = done);
+        for (const name in brought) fetch(addressOf(fileOf(name)));
+    }
+    for (const name of later) if (name.endsWith('.ogg')) await Module.bring(name).catch(() => {});
+}, 1000)];
 
 // ---- The family's
 let database;
@@ -138,15 +150,15 @@ function keepChanges() {
 // ---- The beginning
 // A newer version has been fetched: now, before anyone plays, is the time to change to it.
 async function isNewest() {
-    const waiting = (await navigator.serviceWorker?.getRegistration())?.waiting;
-    if (!waiting) return true;
+    const known = await worker?.getRegistration(), waiting = known?.waiting;
+    if (!waiting || known.scope != folder) return true;  // another app's, in a folder around this one
     const follow = () => /installed|activating/.test(waiting.state) || location.reload();
     waiting.onstatechange = follow;
     waiting.postMessage('begin');
     follow();
 }
 
-Module.postRun = [];
+Module.instantiateWasm = (imports, done) => Module.code.then(code => WebAssembly.instantiate(code, imports)).then(done) && {};
 Module.preRun = [async () => {
     const {language, script, region} = new Intl.Locale(navigator.language);
     const locale = [language, script].filter(Boolean).join('-') + (region ? '_' + region : '');

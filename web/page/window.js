@@ -50,7 +50,7 @@ Module.begin = () => {
 Module.postRun.push(() => {
     if (location.search) ccall('onLink', null, ['string'], [location.href]);
     last = performance.now();
-    requestAnimationFrame(() => document.querySelector('p').remove());  // with the first picture
+    requestAnimationFrame(() => start.remove());  // with the first picture
 });
 // The game goes on in another window, or the child has left it. A touch begins it here again.
 Module.sleep = () => {
@@ -149,10 +149,21 @@ Module.date = (people, seconds, withTime) => new Intl.DateTimeFormat([people, 'e
     ...withTime && {hour: 'numeric', minute: 'numeric'}
 }).format(seconds * 1000);
 
-Module.share = async (path, text) => {
+// The page speaks as the game does, also the next time before the game is there.
+Module.speak = tag => document.documentElement.lang = notes['sumwise.language'] = tag;
+
+// Returns whether the words are ready to be pasted. Of the picture the browser says itself what becomes of it.
+Module.share = (path, text) => {
     const file = new File([FS.readFile(path)], 'Sumwise.png', {type: 'image/png'});
-    if (navigator.canShare?.({files: [file]})) return navigator.share({files: [file], text}).catch(() => {});
+    if (navigator.canShare?.({files: [file]})) {
+        navigator.share({files: [file], text}).catch(() => {});
+        return false;
+    }
     Object.assign(document.createElement('a'), {href: URL.createObjectURL(file), download: file.name}).click();
-    navigator.clipboard?.writeText(text);
+    document.addEventListener('copy', event => {
+        event.clipboardData.setData('text/plain', text);
+        event.preventDefault();
+    }, {once: true});
+    return document.execCommand('copy');  // which also works without https
 };
 }

@@ -2,6 +2,8 @@
 #include <algorithm>
 
 #include "locale/locale.h"
+#include "platform/device/device.h"
+#include "platform/motion/tween.h"
 #include "platform/show/text.h"
 #include "shell/colours.h"
 #include "shell/gate.h"
@@ -52,7 +54,16 @@ public:
     Sequence onLanguage(Object* button) {
         if (!press(button)) co_return;
         co_await pressed();
-        Languages::choose(button->name);
+        wanted = button->name;
+        const std::string tag = std::ranges::find(Languages::all(), wanted, &Language::code)->tag;
+        std::optional<bool> isHere;
+        while (!(isHere = Device::hasLanguage(tag))) co_await seconds(0.1f);
+        if (wanted != button->name) co_return;  // another one was chosen meanwhile
+        if (!*isHere) {
+            shakeRotation(button, 5, 0.4f);
+            co_return;
+        }
+        Languages::choose(wanted);
         mark();
     }
 
@@ -65,6 +76,7 @@ private:
         }
     }
     Ref<Object> cell;
+    std::string wanted;
 };
 
 class FirstLanguagePopup : public ScreenRoot {

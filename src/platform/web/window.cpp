@@ -10,6 +10,7 @@
 #include "platform/control/field.h"
 #include "platform/data/files.h"
 #include "platform/device/device.h"
+#include "platform/show/text.h"
 
 namespace {
 constexpr double early = 0.004;  // that a screen may be; a quick one gets every second frame
@@ -91,6 +92,8 @@ EMSCRIPTEN_KEEPALIVE double onFrame(double seconds) {
     if (input().isWaiting() || theStage->nextDue() <= waited + early)
         for (const PixelRect& area : theStage->frame(std::exchange(waited, 0))) show(area);
     followField();
+    if (static int known = -1; std::exchange(known, Wording::version) != Wording::version)
+        EM_ASM({Module.speak(UTF8ToString($0))}, Wording::now().language.c_str());
     if (Device::isTurned() != isTurned) EM_ASM({Module.turn($0)}, isTurned = Device::isTurned());
     if (Device::wantsToQuit()) EM_ASM({Module.leave()});
     return theStage->nextDue() - waited;
