@@ -23,9 +23,11 @@ Ref<Game> gameOnTop() {
     return game && Screens::isOnTop(*game) ? game : Ref<Game>();
 }
 
-// The screen that explains this question; empty: there is none, or the child is to do without.
+// The screen that explains this question; empty: there is none, or the child is to do without. The report explains in
+// any case.
 std::string tutorialOf(const Ref<Game>& game) {
-    bool isOffered = Children::get(tutorialsOffered) && !Games::isFor(Purpose::Test);
+    const bool isOffered =
+        Games::isFor(Purpose::Report) || (Children::get(tutorialsOffered) && !Games::isFor(Purpose::Test));
     return game && isOffered ? game->tutorialScreen() : "";
 }
 
@@ -72,7 +74,7 @@ void GameBar::shown() {
 }
 
 void GameBar::hidden() {
-    AnswerReport::forgetLastQuestion();
+    AnswerReport::beginQuestion();
     Exam::end();
     cancel(&GameBar::explainReplay);
     endReplay();

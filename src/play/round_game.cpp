@@ -75,7 +75,6 @@ bool RoundGame::canSwitch(const RoundRules& rules) const {
 }
 
 void RoundGame::newRound(bool) {
-    AnswerReport::forgetLastQuestion();
     purpose = RoundPurpose::now();
     int count = 0, first = -1;
     while (first < 0) {
@@ -186,6 +185,7 @@ void RoundGame::showVerdict(bool isRight) {
 
 void RoundGame::turn() {
     GameBar::beginQuestion();
+    AnswerReport::beginQuestion();
     backspaces = 0;
     const int each = round.rules.answersPerPage;
     if (!page || each == 0 || round.finished() == 0 || round.finished() % each > 0) return;

@@ -13,8 +13,12 @@ static bool isToldOnce(const Answer& answer) {
              isOneOf(answer.button, {"txt_SimplifyExpressions", "txt_Medium", "txt_Hard"})));
 }
 
+char outcomeOf(const Answer& answer) {
+    return answer.status == Answer::Right ? 'C' : answer.status == Answer::Skipped ? 'S' : 'W';
+}
+
 std::string attempts(const Answer& answer) {
-    const char* last = answer.status == Answer::Right ? "C" : answer.status == Answer::Skipped ? "S" : "W";
+    const std::string last(1, outcomeOf(answer));
     if (isOneOf(answer.button, {"txt_Sequential", "txt_ChallengeMode"})) return last;
     if (answer.button == "txt_MemoryMatch")  // it counts the pairs that were turned up
         return std::string(static_cast<size_t>(std::clamp(answer.tries, 1, 99) - 1), 'W') + last;

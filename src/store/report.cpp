@@ -13,8 +13,8 @@ constexpr std::ptrdiff_t mostRecords = 5000;
 struct State {
     std::vector<TopicAnswers> groups;
     ReportTotals totals;
-    std::string lastQuestion, tutorialMarks;
-    int lastStatus = -1;
+    std::string tutorialMarks;
+    int answeredIn = -1;  // the group that ends with the answer to the question on the screen; -1: there is none yet
 };
 State state;
 
@@ -117,14 +117,9 @@ TopicAnswers& groupOf(const std::string& topic) {
     return state.groups.emplace_back(TopicAnswers{topic, {}});
 }
 
-// The first try at the question that `record` answers again.
-KeptAnswer* firstTry(TopicAnswers& group, const KeptAnswer& record) {
-    KeptAnswer* newest = nullptr;
-    for (KeptAnswer& other : group.answers)
-        if (other.equation == record.equation && other.button == record.button &&
-            (!newest || other.order() > newest->order()))
-            newest = &other;
-    return newest;
+KeptAnswer* answered() {  // to the question on the screen
+    if (state.answeredIn < 0 || state.groups[state.answeredIn].answers.empty()) return nullptr;
+    return &state.groups[state.answeredIn].answers.back();
 }
 
 void dropOldest() {
@@ -161,12 +156,8 @@ bool isLaterDay(std::int64_t time, std::int64_t than) {
     return std::pair(a.tm_year, a.tm_yday) > std::pair(b.tm_year, b.tm_yday);
 }
 
-void count(const KeptAnswer& record, int seconds, bool again) {
+void count(const KeptAnswer& record, int seconds) {
     ReportTotals& t = state.totals;
-    if (again) {
-        --t.questions;
-        if (auto* before = countOf(state.lastStatus)) --*before;
-    }
     t.secondsPlayed += seconds;
     ++t.questions;
     if (auto* now = countOf(record.status)) ++*now;
@@ -183,7 +174,7 @@ void mendTotals() {
     if (all.empty() || state.totals.questions >= std::ssize(all)) return;
     std::stable_sort(all.begin(), all.end(), [](auto* a, auto* b) { return a->answeredAt < b->answeredAt; });
     state.totals = {};
-    for (const KeptAnswer* record : all) count(*record, record->seconds, false);
+    for (const KeptAnswer* record : all) count(*record, record->seconds);
 }
 }  // namespace
 
@@ -198,21 +189,21 @@ void AnswerReport::add(const Answer& answer) {
         addMark(record.marks, std::string_view("WCS").substr(static_cast<size_t>(answer.status), 1));
 
     TopicAnswers& group = groupOf(answer.topic);
-    std::string question = answer.topic + '\n' + answer.button + '\n' + answer.equation;
-    KeptAnswer* before = state.lastQuestion == question ? firstTry(group, record) : nullptr;
-    bool again = before;
-    if (before) {
+    KeptAnswer* before = answered();
+    if (before && before->topic == answer.topic && before->button == answer.button &&
+        before->equation == answer.equation) {
+        --state.totals.questions;
+        if (auto* counted = countOf(before->status)) --*counted;
         record.seconds += before->seconds;
         record.tries += before->tries;
         record.marks = before->marks + "," + record.marks;
         if (answer.slipStays && before->status == Answer::Wrong) record.status = Answer::Wrong;
-        group.answers.erase(group.answers.begin() + (before - group.answers.data()));
+        group.answers.pop_back();
     }
     group.answers.push_back(record);
     dropOldest();
-    count(record, answer.seconds, again);
-    state.lastQuestion = question;
-    state.lastStatus = record.status;
+    count(record, answer.seconds);
+    state.answeredIn = static_cast<int>(&group - state.groups.data());
     saveReport();  // a full disk doesn't stop the round: the next answer writes all of it again
     saveTotals();
 }
@@ -252,15 +243,19 @@ void AnswerReport::load() {
 void AnswerReport::removeAll() {
     for (const char* kind : {ChildFile::Report, ChildFile::Totals})
         ChildDocuments::deleteFile(ChildFile::of(Children::active(), kind));
-    state.groups.clear();
-    state.totals = {};
+    state = {};
 }
 
-void AnswerReport::forgetLastQuestion() {
-    state.lastQuestion.clear();
-    state.lastStatus = -1;
+void AnswerReport::beginQuestion() {
+    state.answeredIn = -1;
     state.tutorialMarks.clear();
 }
 
-void AnswerReport::tutorialOpened() { addMark(state.tutorialMarks, "T"); }
+void AnswerReport::tutorialOpened() {
+    KeptAnswer* answer = answered();
+    addMark(answer ? answer->marks : state.tutorialMarks, "T");
+    if (!answer) return;
+    answer->written.clear();
+    saveReport();
+}
 std::string AnswerReport::takeTutorialMarks() { return std::exchange(state.tutorialMarks, ""); }

@@ -53,10 +53,10 @@ public:
     static void load();
     static void removeAll();
 
-    // A second try at the last question is merged with the first one, until this is called: at the end of a round.
-    static void forgetLastQuestion();
+    static void beginQuestion();  // what is added from now on is no further try at the one before
 
-    // The child opened the tutorial of the question on the screen. The game puts the marks into its answer.
+    // The child has the question on the screen explained. That is noted with its answer, if there is one already; else
+    // the game puts these marks into it.
     static void tutorialOpened();
     static std::string takeTutorialMarks();
 };

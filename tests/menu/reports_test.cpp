@@ -31,7 +31,7 @@ struct Report : ColumnPlayer {
         answer.equation = "38+27=65", answer.given = status == 1 ? "65" : "55";
         answer.seconds = seconds, answer.marks = marks;
         Clock::set(today - secondsAgo);
-        AnswerReport::forgetLastQuestion();
+        AnswerReport::beginQuestion();
         AnswerReport::add(answer);
         Clock::set(today);
     }
@@ -209,7 +209,7 @@ TEST(Reports, WhatADamagedFileAsksIsNotExplained) {
     }
 }
 
-TEST(Reports, AReplayWithoutATutorialEndsWithItsAnswer) {
+TEST(Reports, ExplainThoughPlayIsWithoutHelp) {
     Report report;
     report.say("set isShowTutorialInGame 0");
     report.add("Addition", "txt_2DigitAdd", 0);
@@ -218,8 +218,9 @@ TEST(Reports, AReplayWithoutATutorialEndsWithItsAnswer) {
     report.tap("WrongAnswers");
     report.tap("obj_0/Back/Explain");
     report.wait(1);
-    report.answer(true);
-    report.wait(3);
+    EXPECT_EQ(Screens::topName(), "ColumnTutorial");
+    report.say("back");
+    report.wait(1);
     EXPECT_EQ(Screens::topName(), "AnswerPages");
     EXPECT_EQ(answersInReport(), 1);
 }

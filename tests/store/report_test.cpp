@@ -53,10 +53,22 @@ TEST_F(ReportTest, ASecondTryIsMergedWithTheFirst) {
 
     Report::add(answer("12+5=17", 0, "txt_EasyMath"));              // another way to play
     Report::add(answer("12+5=17", 2, "txt_EasyMath", "Counting"));  // another topic
-    Report::forgetLastQuestion();
+    Report::beginQuestion();
     Report::add(answer("12+5=17", 1, "txt_EasyMath", "Counting"));  // another round
     EXPECT_EQ(Report::totals().questions, 4);
     EXPECT_EQ(Report::report().at(1).answers.size(), 2u);
+}
+
+TEST_F(ReportTest, TheSameSumOnceMoreIsAnotherQuestion) {
+    Report::add(answer("5+8=13", 1));
+    Report::tutorialOpened();  // while the answer still stands there
+    Report::beginQuestion();
+    Report::add(answer("5+8=13", 1));
+    Children::wake();
+    ASSERT_EQ(records().size(), 2u);
+    EXPECT_EQ(records()[0].marks, "C,T");
+    EXPECT_EQ(records()[1].marks, "C");
+    EXPECT_EQ(Report::totals().right, 2);
 }
 
 TEST_F(ReportTest, EverythingIsThereAfterARestart) {

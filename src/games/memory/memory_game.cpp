@@ -72,7 +72,6 @@ void MemoryGame::woken() {
 
 void MemoryGame::newRound(bool) {
     cancelCalls();
-    AnswerReport::forgetLastQuestion();
     firstCard = nullptr;
     leaving.clear();
     sums = makeRound();
@@ -188,6 +187,7 @@ void MemoryGame::record(int question) const {
     data.status = Answer::Right;
     data.tries = pairs.at(question).slips + 1;
     data.answeredBy = data.writtenFrom = data.backspaces = -1;
+    AnswerReport::beginQuestion();
     AnswerReport::add(data);
 }
 

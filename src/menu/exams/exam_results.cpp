@@ -141,6 +141,6 @@ void TakenExamScreen::setData(const TakenExam& exam) {
 void TakenExamScreen::fillRow(Object* row, int number) {
     const Answer& answer = answers[number];
     row->getBelow<AnswerPicture>(true)->show(answer);
-    row->findDeep("Ans")->get<Image>()->setSprite(Sprite::named(signOf(attempts(answer).back())));
+    row->findDeep("Ans")->get<Image>()->setSprite(Sprite::named(signOf(outcomeOf(answer))));
     row->findDeep("Timer")->get<Text>()->set(shortSeconds(answer.seconds));
 }
