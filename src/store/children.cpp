@@ -182,6 +182,22 @@ bool upgradeAll(int versionBefore) {  // false: not all could be written
     return areAllNew;
 }
 
+// They once hung on a child's name, and were kept on the device.
+void bringStoriesTold() {
+    for (const std::string& name : Children::allNames()) {
+        const std::string key = std::string(storiesTold.key) + "_" + name, file = ChildFile::of(name, ChildFile::Settings);
+        const std::string told = Preferences::get(TextOnDevice{key});
+        if (told.empty()) continue;
+        auto document = ChildDocuments::read(file, "Prefference");
+        if (auto keys = document ? document->document_element().child("Prefference") : pugi::xml_node();
+            keys && !keys.child(storiesTold.key)) {
+            keys.append_child(storiesTold.key).append_attribute("Value") = told.c_str();
+            if (!ChildDocuments::saveNow(*document, file)) continue;
+        }
+        Preferences::set(TextOnDevice{key}, "");
+    }
+}
+
 // The oldest documents have another form: a few settings are carried over into a new one.
 void importOldest() {
     std::string file = ChildFile::of(state.active, ChildFile::Settings);
@@ -244,6 +260,7 @@ void Children::wake() {
     }
     readList();
     chooseActive();
+    bringStoriesTold();
     bool areAllNew = versionBefore >= currentDocumentVersion || upgradeAll(versionBefore);
     // On a full disk the documents stay old: they are brought up to date at the next start, and for this run below.
     if (areAllNew) Preferences::set(documentVersion, currentDocumentVersion);

@@ -57,6 +57,7 @@ inline constexpr Stored<int> gradePlayed{"LastOpenGrade", 0, 8};
 inline constexpr StoredText topicPlayedInGrade{"LastOpenGradeMode"};
 inline constexpr StoredText buttonPlayedInGrade{"LastOpenGradeSubMode"};
 inline constexpr Stored<bool> tutorialShowsWorking{"TutorialLastOpenTab"};  // else the film
+inline constexpr StoredText storiesTold{"UsedWordProblems"};  // "12,3": none comes again before all were told
 inline constexpr Stored<int> raceRecord{"DinoModeHighScore", 0, 1'000'000};
 
 // --- what a child has seen ---

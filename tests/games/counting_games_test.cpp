@@ -8,7 +8,6 @@
 #include "games/counting/counting_game.h"
 #include "games/counting/story_board.h"
 #include "platform/data/number.h"
-#include "platform/data/preferences.h"
 #include "platform/show/text.h"
 #include "store/children.h"
 
@@ -108,7 +107,6 @@ TEST(CountingGames, SequencesCanBeTyped) {
 
 TEST(CountingGames, EveryStoryIsToldBeforeOneComesAgain) {
     CountingPlayer game;
-    std::string used = "UsedWordProblems_" + Children::active();
     for (int cycle = 0; cycle < 2; ++cycle) {
         std::set<int> told;
         for (int i = 0; i < 40; ++i) told.insert(nextStory(40));
@@ -117,7 +115,7 @@ TEST(CountingGames, EveryStoryIsToldBeforeOneComesAgain) {
         EXPECT_TRUE(any >= 1 && any <= 40);
     }
     nextStory(40);
-    Preferences::set(TextOnDevice{used}, "1,damaged,,2");
+    Children::set(storiesTold, "1,damaged,,2");
     EXPECT_EQ(nextStory(3), 3);
 }
 

@@ -55,6 +55,27 @@ TEST_F(ChildrenTest, ANewDeviceHasOneChild) {
     EXPECT_EQ(text->find('<'), text->npos);  // enciphered
 }
 
+TEST_F(ChildrenTest, StoriesToldOnceHungOnANameAndNowOnTheChild) {
+    Children::add("Mira", false);
+    Children::activate("Mira");
+    Children::activate("Child 1");
+    finishWriting();
+    for (const char* name : {"Child 1", "Mira"}) {  // as an older version left them
+        auto document = *ChildDocuments::read(file(std::string(name) + ".xml").filename().string());
+        document.document_element().child("Prefference").remove_child("UsedWordProblems");
+        ChildDocuments::saveNow(document, std::string(name) + ".xml");
+        Preferences::set(TextOnDevice{std::string("UsedWordProblems_") + name}, name == std::string("Mira") ? "12,3" : "7");
+    }
+    restart();
+    EXPECT_EQ(Children::get(storiesTold), "7");
+    Children::rename("Ann", "Mira");
+    Children::activate("Ann");
+    EXPECT_EQ(Children::get(storiesTold), "12,3");
+    Children::add("Mira", true);
+    restart();
+    EXPECT_EQ(Children::get(storiesTold), "");
+}
+
 TEST_F(ChildrenTest, SettingsBelongToTheChildAndLast) {
     Children::set(musicOn, false);
     Children::setChoice("Addition", "EasyMath", "modeType", "35");

@@ -7,8 +7,6 @@
 #include "games/counting/counting_board.h"
 #include "locale/locale.h"
 #include "platform/data/characters.h"
-#include "platform/data/number.h"
-#include "platform/data/preferences.h"
 #include "platform/data/random.h"
 #include "questions/answer_lines.h"
 #include "questions/digits.h"
@@ -108,27 +106,12 @@ Object* StoryBoard::solved() const {
 }  // namespace
 
 // When all were told, one comes freely; with the next one they begin anew.
-int nextStory(int totalWordProblemCount) {
-    const std::string child = Children::active();
-    const std::string toldKey = "UsedWordProblems_" + child, allToldKey = "AllWordProblemsUsed_" + child;
-    const TextOnDevice told{toldKey};
-    const OnDevice<bool> allTold{allToldKey};
-    if (Preferences::get(allTold)) {
-        Preferences::set(told, "");
-        Preferences::set(allTold, false);
-    }
-    auto used = split(Preferences::get(told), ",");
-    std::erase_if(used, [](const std::string& number) { return !wholeNumber(number); });
-    auto left = numbersFrom(1, totalWordProblemCount);
-    std::erase_if(
-        left, [&](int number) { return std::find(used.begin(), used.end(), std::to_string(number)) != used.end(); });
-    if (left.empty()) {
-        Preferences::set(allTold, true);
-        Preferences::set(told, "");
-        return chance().between(1, totalWordProblemCount);
-    }
-    int next = chance().pick(left);
-    used.push_back(std::to_string(next));
-    Preferences::set(told, joined(used, ","));
+int nextStory(int count) {
+    auto told = split(Children::get(storiesTold), ",");
+    auto left = numbersFrom(1, count);
+    std::erase_if(left, [&](int number) { return std::ranges::find(told, std::to_string(number)) != told.end(); });
+    const int next = left.empty() ? chance().between(1, count) : chance().pick(left);
+    told.push_back(std::to_string(next));
+    Children::set(storiesTold, left.empty() ? "" : joined(told, ","));
     return next;
 }
