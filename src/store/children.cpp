@@ -185,7 +185,8 @@ bool upgradeAll(int versionBefore) {  // false: not all could be written
 // They once hung on a child's name, and were kept on the device.
 void bringStoriesTold() {
     for (const std::string& name : Children::allNames()) {
-        const std::string key = std::string(storiesTold.key) + "_" + name, file = ChildFile::of(name, ChildFile::Settings);
+        const std::string key = std::string(storiesTold.key) + "_" + name,
+                          file = ChildFile::of(name, ChildFile::Settings);
         const std::string told = Preferences::get(TextOnDevice{key});
         if (told.empty()) continue;
         auto document = ChildDocuments::read(file, "Prefference");
@@ -198,21 +199,9 @@ void bringStoriesTold() {
     }
 }
 
-// The oldest documents have another form: a few settings are carried over into a new one.
 void importOldest() {
     std::string file = ChildFile::of(state.active, ChildFile::Settings);
-    auto old = ChildDocuments::read(file);
-    if (!old) return;
-    pugi::xml_document fresh = newChildDocument();
-    for (const char* key : {"isMusicEnabled", "isSoundEnabled", "selectedOperator", "isAnsFromLeftTORight",
-                            "optionForAnsSelection", "isVerticalQuestionShow", "isCarryForwardOn", "isCarryAutoFill",
-                            "isMulFromTens", "devideSpecialModePlayCount", "devideSpecilModeProvision",
-                            "devide2DigitMaxVal", "devidePercentRange", "isShowTableInGame"}) {
-        std::string value = old->document_element().child("Prefference").child(key).attribute("Value").value();
-        auto place = fresh.document_element().child("Prefference").child(key).attribute("Value");
-        if (!value.empty() && place) place = value.c_str();
-    }
-    ChildDocuments::save(fresh, file);
+    if (auto old = ChildDocuments::read(file)) ChildDocuments::save(fromOldest(*old), file);
 }
 
 pugi::xml_node prefference(const std::string& key) {

@@ -1,6 +1,7 @@
 #include "store/upgrade.h"
 
 #include <algorithm>
+#include <span>
 #include <string>
 #include <vector>
 
@@ -47,31 +48,34 @@ void change(xml_node root, xml_node fresh, xml_node what) {
     xml_node mode = root.child("VisibleModeData").child(modeName),
              model = fresh.child("VisibleModeData").child(modeName);
     auto names = split(what.attribute("names").value(), " "), slots = split(what.attribute("slots").value(), " ");
+    const bool isAll = !what.attribute("names") && !what.attribute("slots");
+    const char* renewed = what.attribute("attribute").value();
     std::vector<xml_node> buttons(mode.begin(), mode.end());
     for (xml_node each : buttons) {
         const char* slot = each.attribute("BoxColorIndex").value();
-        xml_node now = button(model, slot);
-        if (kind == "order") {
-            if (now) set(each, "ButtonIndex", now.attribute("ButtonIndex").value());
-            continue;
-        }
-        if (!has(names, each.attribute("BtnName").value()) && !has(slots, slot)) continue;
-        if (kind == "remove")
+        if (!isAll && !has(names, each.attribute("BtnName").value()) && !has(slots, slot)) continue;
+        if (kind == "remove") {
             mode.remove_child(each);
-        else if (kind == "names")
-            set(each, "BtnName", now.attribute("BtnName").value());
-        else
+        } else if (kind == "anew") {
+            if (xml_node now = button(model, slot)) set(each, renewed, now.attribute(renewed).value());
+        } else {
             for (auto attribute : what.attributes())
                 if (each.attribute(attribute.name())) set(each, attribute.name(), attribute.value());
+        }
     }
 }
 
-// Adds what is new, and changes nothing that is there. Buttons are the same when they have the same slot.
+std::span<const pugi::xml_document> changes() {
+    static const pugi::xml_document all[] = {ChildDocuments::asset("Upgrades"), ChildDocuments::asset("OtherVersions")};
+    return all;
+}
+}  // namespace
+
 void addMissing(xml_node to, xml_node from) {
     for (auto attribute : from.attributes())
         if (!to.attribute(attribute.name())) to.append_attribute(attribute.name()) = attribute.value();
     for (xml_node child : from.children()) {
-        bool isButton = std::string_view(child.name()) == "detail";
+        bool isButton = std::string_view(child.name()) == "detail";  // the same when they have the same slot
         xml_node same = isButton ? button(to, child.attribute("BoxColorIndex").value()) : to.child(child.name());
         if (same)
             addMissing(same, child);
@@ -79,15 +83,27 @@ void addMissing(xml_node to, xml_node from) {
             to.append_copy(child);
     }
 }
-}  // namespace
 
 void upgradeChildDocument(pugi::xml_document& document, int version) {
-    static const pugi::xml_document upgrades = ChildDocuments::asset("Upgrades"), fresh = newChildDocument();
+    static const pugi::xml_document fresh = newChildDocument();
     xml_node root = document.document_element();
-    for (xml_node step : upgrades.document_element().children("step"))
-        if (version < step.attribute("version").as_int())
-            for (xml_node what : step.children()) change(root, fresh.document_element(), what);
+    for (const pugi::xml_document& each : changes())
+        for (xml_node step : each.document_element().children("step"))
+            if (version < step.attribute("version").as_int())
+                for (xml_node what : step.children()) change(root, fresh.document_element(), what);
     addMissing(root, fresh.document_element());
+}
+
+pugi::xml_document fromOldest(const pugi::xml_document& document) {
+    pugi::xml_document fresh = newChildDocument();
+    for (const pugi::xml_document& each : changes())
+        for (const std::string& key : split(each.document_element().child("oldest").attribute("keys").value(), " ")) {
+            std::string value =
+                document.document_element().child("Prefference").child(key.c_str()).attribute("Value").value();
+            auto place = fresh.document_element().child("Prefference").child(key.c_str()).attribute("Value");
+            if (!value.empty() && place) place = value.c_str();
+        }
+    return fresh;
 }
 
 void upgradePreferences(int version) {

@@ -7,6 +7,7 @@
 #include "platform/log.h"
 #include "platform/world/fields.h"
 #include "store/child_documents.h"
+#include "store/upgrade.h"
 
 namespace {
 using pugi::xml_node;
@@ -124,19 +125,12 @@ void addTile(xml_node topic, xml_node way) {
     auto tile = topic.append_child("detail");
     auto add = [&](const char* name, const char* value) { tile.append_attribute(name) = value; };
     auto is = [&](const char* fact) { return way.attribute(fact).as_bool(); };
-    bool hasPencil = way.attribute("settings") && way.attribute("asks").value() != std::string_view("Icon");
     add("isVisible", "1");
     add("BtnName", way.attribute("name").value());
     add("BoxColorIndex", way.attribute("slot").value());
     add("isShowVertical", is("inLine") ? "0" : "1");
     add("isShowAutoCarry", "0");
     add("isAnsType4Option", is("typed") ? "0" : "1");
-    add("isEditIconShow", hasPencil ? "1" : "0");
-    add("isShowBottomText", is("caption") ? "1" : "0");
-    add("bottmTxt", "");
-    int place = 0;  // older games find it there
-    while (topic.find_child_by_attribute("ButtonIndex", std::to_string(place).c_str())) ++place;
-    add("ButtonIndex", std::to_string(place).c_str());
 }
 }  // namespace
 
@@ -189,5 +183,7 @@ pugi::xml_document newChildDocument() {
             for (xml_node choice : way.children()) choices.child(name.c_str()).append_copy(choice);
         }
     }
+    addMissing(document.document_element(),
+               ChildDocuments::asset("OtherVersions").document_element().child("ChildData"));
     return document;
 }

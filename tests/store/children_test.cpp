@@ -64,7 +64,8 @@ TEST_F(ChildrenTest, StoriesToldOnceHungOnANameAndNowOnTheChild) {
         auto document = *ChildDocuments::read(file(std::string(name) + ".xml").filename().string());
         document.document_element().child("Prefference").remove_child("UsedWordProblems");
         ChildDocuments::saveNow(document, std::string(name) + ".xml");
-        Preferences::set(TextOnDevice{std::string("UsedWordProblems_") + name}, name == std::string("Mira") ? "12,3" : "7");
+        Preferences::set(TextOnDevice{std::string("UsedWordProblems_") + name},
+                         name == std::string("Mira") ? "12,3" : "7");
     }
     restart();
     EXPECT_EQ(Children::get(storiesTold), "7");
