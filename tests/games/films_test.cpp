@@ -11,7 +11,9 @@
 #include "games/caption_sum.h"
 #include "platform/data/characters.h"
 #include "platform/show/text.h"
-#include "play/tutorial/tutorial.h"
+#include "platform/template/template.h"
+#include "play/tutorial/film_of.h"
+#include "store/ways.h"
 
 namespace {
 // "9 + 6 = 15, carry 1", "Places after the point: 1 + 1 = 2", "15 ÷ 4 = 3 r 3". Nothing: it says no more than a number.
@@ -282,6 +284,28 @@ TEST_P(Films, RowsAreTrueWhileTheyAreWritten) {
 INSTANTIATE_TEST_SUITE_P(All, Films, testing::ValuesIn(films), [](const auto& film) {
     return replaced(film.param.way, "/txt_", "_") + "_" + std::to_string(film.index);
 });
+
+TEST(Explanations, BelongToTheGamesThatOpenThem) {
+    GamePlayer game;
+    int opened = 0;
+    for (const Way& way : allWays()) {
+        ASSERT_TRUE(openByName(way.topic + "/" + way.text));
+        game.wait(0.5);
+        const auto live = Game::live();
+        const std::string screen = live ? live->tutorialScreen() : "";
+        if (!screen.empty()) {
+            Object* explanation = fromTemplate(screen);
+            for (const auto& part : explanation->parts())
+                if (auto film = dynamic_cast<const Explanation*>(part.get())) {
+                    ++opened;
+                    EXPECT_TRUE(film->belongsTo(*live)) << way.topic << "/" << way.text << " opens " << screen;
+                }
+            destroy(explanation);
+        }
+        game.leave();
+    }
+    EXPECT_GT(opened, 50);
+}
 
 // Eight sides are added in two lines, and the result below them.
 TEST(PerimeterFilm, KeepsALongSumInView) {

@@ -92,6 +92,7 @@ void LinesBoard::fields(Fields& f) {
     f.may("parts", parts);
     f.may("largest", largest);
     f.may("fractions", fractions);
+    f.may("goesOn", goesOn);
 }
 
 void LinesBoard::woken() {
@@ -348,7 +349,7 @@ void LinesBoard::arrange() {
     while (isFilm && mostInView() > room.y - below && size > leastSolved) height = layRows(--size, room.x);
     free = room.y - below - height;
     if (parts) parts->get<::Row>()->setPadding({.bottom = columnOf(0) > 0 ? aboveSum * size : 0});
-    lines->get<Column>()->setPadding({.bottom = below, .top = std::max(0.f, free * above)});
+    lines->get<Column>()->setPadding({.bottom = below, .top = goesOn ? 0 : std::max(0.f, free * above)});
 }
 
 void LinesBoard::correct(const StepEntry& before, const StepEntry& now) {

@@ -56,6 +56,7 @@ private:
     Vec extent;                     // of all of them, in parts of the font size
     float largest = 96;             // font size
     bool fractions = true;          // "÷" makes one
+    bool goesOn = false;            // right below a question of its own
     bool isFilm = false, isSolved = false;
     int current = 0;  // the box to fill in
     float free = 0;   // height that no row will need

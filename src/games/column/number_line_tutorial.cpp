@@ -3,10 +3,10 @@
 #include "games/column/counting_aids.h"
 #include "platform/data/number.h"
 #include "play/column/written_game.h"
-#include "play/tutorial/tutorial.h"
+#include "play/tutorial/film_of.h"
 #include "questions/answer_lines.h"
 
-class NumberLineTutorial : public TutorialPopup {
+class NumberLineTutorial : public FilmOf<WrittenGame> {
 public:
     void fields(Fields& f) override {
         TutorialPopup::fields(f);
@@ -80,7 +80,7 @@ void NumberLineTutorial::plan(char sign, int first, int second) {
 }
 
 std::vector<TutorialStep> NumberLineTutorial::build() {
-    const ColumnEntry& entry = dynamic_cast<WrittenGame&>(*Game::live()).work();
+    const ColumnEntry& entry = game().work();
     const auto& numbers = entry.sum().numbers;
     char operation = entry.sum().sign;
     answer = entry.plan().answer;

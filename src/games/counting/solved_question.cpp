@@ -7,6 +7,7 @@
 #include "platform/layout/wide.h"
 #include "platform/template/template.h"
 #include "platform/world/world.h"
+#include "play/tutorial/film_of.h"
 #include "play/tutorial/solved_page.h"
 
 namespace {
@@ -29,7 +30,7 @@ struct Reason {
 };
 
 // The question of the running game with all answers in it.
-class SolvedQuestion : public ScreenRoot {
+class SolvedQuestion : public FilmOf<CountingGame, ScreenRoot> {
 public:
     void fields(Fields& f) override {
         ScreenRoot::fields(f);
@@ -38,18 +39,16 @@ public:
     }
     void woken() override { world().onResize.subscribe(this, &SolvedQuestion::resized); }
     void started() override {
-        auto live = Game::live();
-        if (!live) return;
-        game = &dynamic_cast<CountingGame&>(*live);
-        const std::string why = game->tellsReason() ? reasonFor(game->asked()) : "";
+        if (!Game::live()) return;
+        const std::string why = game().tellsReason() ? reasonFor(game().asked()) : "";
         reason->set(coloured(withAnswer(why)));
         reason->object->setActive(!why.empty());
-        show(game->shownBoard());
+        show(game().shownBoard());
     }
 
 private:
     void resized(Vec) {
-        if (game && solved) show(game->shownBoard());
+        if (solved) show(game().shownBoard());
     }
     void show(const CountingBoard& board) {
         if (solved) destroy(solved);
@@ -70,7 +69,6 @@ private:
         shown.setPlacing(inGame);
         return copy;
     }
-    Ref<CountingGame> game;
     Ref<Object> page, solved;
     Ref<Text> reason;
 };

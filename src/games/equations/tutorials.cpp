@@ -1,12 +1,13 @@
 // How x is found, and how a pair of scales is levelled.
 #include "games/equations/balance_game.h"
 #include "games/equations/find_x_game.h"
+#include "play/tutorial/film_of.h"
 #include "play/tutorial/lines.h"
 #include "questions/answer_lines.h"
 
-class AlgebraTutorial : public LinesTutorial {
+class AlgebraTutorial : public FilmOf<FindXGame, LinesTutorial> {
     std::vector<SolutionLine> lines() override {
-        const FindX& q = dynamic_cast<FindXGame&>(*Game::live()).asked();
+        const FindX& q = game().asked();
         const std::string result = std::to_string(q.result), other = std::to_string(q.other), x = std::to_string(q.x),
                           sign = rowSign(inverseSign(q.sign)), way = result + sign + other,
                           both = printedSign(inverseSign(q.sign)) + " " + other;
@@ -22,7 +23,7 @@ class AlgebraTutorial : public LinesTutorial {
 static Registered<AlgebraTutorial> algebra;
 
 // 4 + 4 = □ + 2: one side weighs 8, so the other weighs 8, too.
-class BalancedEquationTutorial : public TutorialPopup {
+class BalancedEquationTutorial : public FilmOf<BalanceGame> {
 public:
     void fields(Fields& f) override {
         TutorialPopup::fields(f);
@@ -32,7 +33,7 @@ public:
 
 protected:
     std::vector<TutorialStep> build() override {
-        const Balance& q = dynamic_cast<BalanceGame&>(*Game::live()).asked();
+        const Balance& q = game().asked();
         const Side way = wayToMissing(q);
         const std::string weight = std::to_string(q.full().weight()), totals = "\n" + weight + "=" + weight;
         answer = std::to_string(q.missing());

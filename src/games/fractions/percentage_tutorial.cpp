@@ -6,6 +6,7 @@
 #include "platform/show/text.h"
 #include "platform/world/layout.h"
 #include "play/steps/tutorial.h"
+#include "play/tutorial/film_of.h"
 #include "questions/percentage_words.h"
 
 namespace {
@@ -43,7 +44,7 @@ private:
 };
 }  // namespace
 
-class PercentageTutorial : public SolutionTutorial {
+class PercentageTutorial : public FilmOf<PercentageGame, SolutionTutorial> {
 public:
     void fields(Fields& f) override {
         SolutionTutorial::fields(f);
@@ -158,7 +159,7 @@ private:
         solved->showSolved(all);
     }
 
-    static const PercentageQuestion& asked() { return dynamic_cast<PercentageGame&>(*Game::live()).asked(); }
+    const PercentageQuestion& asked() const { return game().asked(); }
     Ref<ExpressionRow> question, solvedQuestion;
 };
 static Registered<PercentageTutorial> registered;

@@ -70,7 +70,7 @@ void pointAt(Object& number, size_t first) {
         const float middle = (widthOf(i) + widthOf(i + 1)) / 2 / widthOf(digits.size());
         auto arrow = Object::make("Arrow", &number)->add<Drawing>();
         arrow->object->setAnchors({middle, 0}, {middle, 0});
-        arrow->object->setAnchoredPosition({});
+        arrow->object->setAnchoredPosition({0, -10});
         arrow->setShape(Shape().arrow({{0, -52}, {0, 0}}, 7, 17));
         arrow->setColour(colours::helper);
     }

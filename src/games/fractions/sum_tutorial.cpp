@@ -8,7 +8,7 @@
 #include "platform/data/number.h"
 #include "platform/layout/wide.h"
 #include "platform/show/text.h"
-#include "play/tutorial/tutorial.h"
+#include "play/tutorial/film_of.h"
 #include "questions/answer_lines.h"
 
 namespace {
@@ -36,7 +36,7 @@ std::string multiplesOf(const FractionSum& sum, bool isFilm) {
 }
 }  // namespace
 
-class FractionSumTutorial : public TutorialPopup {
+class FractionSumTutorial : public FilmOf<FractionSumGame> {
 public:
     void fields(Fields& f) override {
         TutorialPopup::fields(f);
@@ -50,7 +50,7 @@ public:
 
 protected:
     std::vector<TutorialStep> build() override {
-        asked = dynamic_cast<FractionSumGame&>(*Game::live()).asked();
+        asked = game().asked();
         asked.bottom = 0;
         rows = sumRows(asked);
         fractions = asked.numbers;

@@ -7,6 +7,7 @@
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "play/steps/tutorial.h"
+#include "play/tutorial/film_of.h"
 
 // "P = 12 + 6 + … + 24": the sum of all sides doesn't fit into a line of the list.
 static std::string inShort(const std::string& sum) {
@@ -17,7 +18,7 @@ static std::string inShort(const std::string& sum) {
     return terms[0] + plus + terms[1] + plus + "…" + plus + terms.back();
 }
 
-class FigureTutorial : public SolutionTutorial {
+class FigureTutorial : public FilmOf<FigureGame, SolutionTutorial> {
 public:
     void fields(Fields& f) override {
         SolutionTutorial::fields(f);
@@ -57,6 +58,8 @@ protected:
         told.bring(result, board->spot(row, 2), figure->spot("A" + std::to_string(part) + "="));
     }
     std::vector<TutorialStep> build() override {
+        shape = game().asked();
+        labelSquare();
         for (const auto& each : {figure, solvedFigure}) each->showFigure(asked(), FigureValues::Worked);
         rows = solution();
         if (!asked().isPerimeter || asked().shapeCount() == 1) {
@@ -121,10 +124,22 @@ private:
         }
         return all;
     }
-    static bool meet(const std::string& place, const std::string& other) {
+    bool meet(const std::string& place, const std::string& other) const {
         const auto line = lineAt(asked(), place), next = lineAt(asked(), other);
         auto isEnd = [&](Vec point) { return point == next.front() || point == next.back(); };
         return !line.empty() && !next.empty() && isEnd(line.front()) != isEnd(line.back());
+    }
+
+    // At a rectangle, a square may show only the side that it doesn't share, and a² is the product of two that meet.
+    void labelSquare() {
+        if (shape.isPerimeter || shape.firstShape != FigureShape::Square || shape.secondShape != FigureShape::Rectangle)
+            return;
+        const auto letters = formulaLetters(shape, 1);
+        std::vector<int> beside;
+        for (const std::string& side : letters[1].second)
+            if (meet(side, "D2")) beside.push_back(readInt(side));
+        auto& labelled = shape.labelledSides;
+        if (std::ranges::find_first_of(labelled, beside) == labelled.end()) labelled.push_back(beside.front());
     }
 
     // The side that two triangles share is the base of one and the height of the other.
@@ -178,7 +193,8 @@ private:
 
     int namedPart = 0;  // whose letters stand in the figure
     std::map<std::pair<int, int>, std::string> places;
-    static const Figure& asked() { return dynamic_cast<FigureGame&>(*Game::live()).asked(); }
+    const Figure& asked() const { return shape; }
+    Figure shape;
     Ref<GeometryPicture> figure, solvedFigure;
 };
 static Registered<FigureTutorial> registered;

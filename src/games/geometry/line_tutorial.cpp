@@ -4,7 +4,7 @@
 #include "games/geometry/line_game.h"
 #include "locale/locale.h"
 #include "platform/data/number.h"
-#include "play/tutorial/tutorial.h"
+#include "play/tutorial/film_of.h"
 #include "shell/games.h"
 #include "shell/gate.h"
 
@@ -24,7 +24,7 @@ std::string howToRead(const LineQuestion& angle) {
 }
 }  // namespace
 
-class LineTutorial : public TutorialPopup {
+class LineTutorial : public FilmOf<LineGame> {
 public:
     void fields(Fields& f) override {
         TutorialPopup::fields(f);
@@ -37,7 +37,7 @@ public:
 
 protected:
     std::vector<TutorialStep> build() override {
-        const LineQuestion& question = asked();
+        const LineQuestion& question = game().asked();
         picture->showLine(question, question.isAngle() ? LineView::Explained : LineView::Question);
         const bool hasLetters = faceOf(question.task) == AnswerFace::Letters;
         letters->setActive(hasLetters);
@@ -55,9 +55,8 @@ private:
     Sequence onNames(Object* button) {
         if (!press(button)) co_return;
         co_await pressed();
-        openLineHelp(asked().task);
+        openLineHelp(game().asked().task);
     }
-    static const LineQuestion& asked() { return dynamic_cast<LineGame&>(*Game::live()).asked(); }
     Ref<GeometryPicture> picture;
     Ref<Text> explanation;
     Ref<Object> letters;  // of a line, with its sign above

@@ -1,6 +1,5 @@
 #include "games/powers/power_tutorial.h"
 
-#include "games/powers/powers_game.h"
 #include "platform/data/characters.h"
 #include "questions/answer_lines.h"
 
@@ -16,8 +15,8 @@ void PowerTutorial::fields(Fields& f) {
 
 // 2^4 = 2×2×2×2 = 4×2×2 = 8×2 = 16, each product in a line of its own.
 std::vector<TutorialStep> PowerTutorial::build() {
-    const auto [base, exponent] = dynamic_cast<PowersGame&>(*Game::live()).asked().first;
-    Game::live()->showSolved(*solved);
+    const auto [base, exponent] = game().asked().first;
+    game().showSolved(*solved);
     std::string factor = base.text(), power = factor + "^" + std::to_string(exponent), all = power;
     auto line = [&](Decimal product, int factors) {
         std::vector<std::string> numbers(static_cast<size_t>(factors), factor);

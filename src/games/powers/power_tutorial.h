@@ -1,9 +1,10 @@
 // Explains a power: the base is written as often as the exponent says, then multiplied step by step.
 #pragma once
 #include "boards/expression_row.h"
-#include "play/tutorial/tutorial.h"
+#include "games/powers/powers_game.h"
+#include "play/tutorial/film_of.h"
 
-class PowerTutorial : public TutorialPopup {
+class PowerTutorial : public FilmOf<PowersGame> {
 public:
     void fields(Fields& f) override;
 

@@ -1,11 +1,10 @@
 // Solves the question on a board of its own, step by step: what is worked out, what becomes of it, and what stays.
-#include "play/tutorial/tutorial.h"
-
 #include "games/solving/lesson.h"
 #include "games/solving/mixed_operations_game.h"
 #include "platform/show/text.h"
+#include "play/tutorial/film_of.h"
 
-class SolvingTutorial : public TutorialPopup {
+class SolvingTutorial : public FilmOf<SolvingGame> {
 public:
     void fields(Fields& f) override {
         TutorialPopup::fields(f);
@@ -23,7 +22,6 @@ private:
         int row;
         std::vector<int> boxes;
     };
-    const SolvingGame& game() const { return dynamic_cast<const SolvingGame&>(*Game::live()); }
     std::vector<Object*> rulesOf(const LessonStep& step) const;
     void noteRules();  // beside each row of the solution the letters of what is worked out in it
     TutorialStep explain(size_t number);

@@ -3,7 +3,6 @@
 #include "platform/data/characters.h"
 #include "platform/show/text.h"
 #include "play/column/lesson.h"
-#include "play/column/written_game.h"
 
 static Registered<ColumnTutorial> registered;
 
@@ -44,7 +43,7 @@ void ColumnTutorial::tell(const std::vector<TutorialStep>& steps) {
 
 // However the child likes to write: the tutorial shows the long way.
 std::vector<TutorialStep> ColumnTutorial::build() {
-    const ColumnEntry& entry = dynamic_cast<WrittenGame&>(*Game::live()).work();
+    const ColumnEntry& entry = game().work();
     ColumnSettings settings = entry.settings();
     bool hasHiddenDigits = settings.finds != Finds::Result;
     if (!hasHiddenDigits) settings = {.carries = Carries::Filled, .fromTens = settings.fromTens};

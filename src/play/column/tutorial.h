@@ -1,9 +1,10 @@
 // Explains the sum that is on the column board.
 #pragma once
 #include "boards/column/board.h"
-#include "play/tutorial/tutorial.h"
+#include "play/column/written_game.h"
+#include "play/tutorial/film_of.h"
 
-class ColumnTutorial : public TutorialPopup {
+class ColumnTutorial : public FilmOf<WrittenGame> {
 public:
     void fields(Fields& f) override;
 
