@@ -239,7 +239,7 @@ TEST(ColumnPlan, ACarryHelpsOnceItsHiddenDigitIsAsked) {
         std::string found, crossed;
         ColumnPlan plan = planFor(sum, {.carries = Carries::Filled, .finds = Finds::Digits, .hidden = hidden});
         for (const ColumnCell& cell : plan.cells) {
-            if (plan.rows[cell.row].small)
+            if (plan.rows[cell.row].isSmall())
                 found += (found.empty() ? "" : " ") + cell.text + "@" + std::to_string(cell.shownAt);
             if (cell.struckAt >= 0) crossed.insert(0, cell.text);
         }

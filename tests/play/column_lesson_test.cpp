@@ -58,7 +58,7 @@ TEST(ColumnLesson, SaysHowEachDigitIsFound) {
     };
     World world;
     Languages::choose("EN");
-    auto board = Object::make("Board", world.root())->add<ColumnBoard>();
+    auto board = Object::make("Board", world.root())->add<ColumnFilm>();
     for (const auto& [sum, captions] : cases) {
         std::vector<std::string> said;
         ColumnPlan plan = planOf(sum);
@@ -80,7 +80,7 @@ TEST(ColumnLesson, SaysHowEachDigitIsFound) {
 TEST(ColumnLesson, SaysWhereALongProductBegins) {
     World world;
     Languages::choose("EN");
-    auto board = Object::make("Board", world.root())->add<ColumnBoard>();
+    auto board = Object::make("Board", world.root())->add<ColumnFilm>();
     for (const auto& [sum, caption] : {std::pair{"12*13", "Start with the tens: put 0"},
                                        {"123*456", "Start with the hundreds: put 00"},
                                        {"1.2*1.3", "× 10: put 0"}}) {

@@ -124,7 +124,7 @@ std::string ColumnEntry::slipOnTheWay() const {
     if (!right.everyCell || !sameNumber(answer(), right.answer) || now.remainder != right.remainder) return "";
     auto wanted = [&](int place) -> const ColumnCell& { return right.cells[right.order[place]]; };
     int slip = firstWrong();
-    while (slip >= 0 && right.rows[wanted(slip).row].small) ++slip;
+    while (slip >= 0 && right.rows[wanted(slip).row].isSmall()) ++slip;
     if (slip < 0 || wanted(slip).row == right.answerRow) return "";
 
     std::map<int, int, std::greater<>> digits;  // of its number, by columns: in a division that has one cell

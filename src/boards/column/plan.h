@@ -76,14 +76,21 @@ struct ColumnCell {
     int room = 0;                    // it may be written with leading zeros up to this width
     int shownAt = 0, struckAt = -1;  // shown, struck out, once the cursor is there
     CellWhy why = CellWhy::Given;
-    std::vector<int> from;  // the cells that it is worked out from
-    std::string name;       // "ans_4"
+    std::vector<int> from;   // the cells that it is worked out from
+    bool isDivisor = false;  // this stands beside the dividend, in the same row
+    std::string name;        // for scripts: "ans_4"
     bool isFull(const std::string& written) const;
     size_t leadingZeros(const std::string& written) const;  // 2 in "007" for 7, if there is room
 };
+enum class RowRole {
+    Given,   // a number of the question
+    Work,    // the child's: lines of the work, and the answer
+    Carries  // or borrows
+};
 struct ColumnRow {
-    std::string name;    // "Digit_3"
-    bool small = false;  // carries and borrows
+    std::string name;  // for scripts: "Digit_3"
+    RowRole role = RowRole::Work;
+    bool isSmall() const { return role == RowRole::Carries; }
 };
 struct ColumnRule {  // a line below a row, over the columns from `from` up to `to`
     int below = 0, from = 0, to = 0, shownAt = 0;
@@ -106,6 +113,7 @@ struct ColumnPlan {
     std::vector<int> lineEnds;  // the last column of each line that this takes, from the top
     int lineOf(int column) const;
     int columns() const;
+    std::vector<int> numberWith(int cell) const;       // all digits of the number that it belongs to, from the left
     std::string workOf(const ColumnCell& cell) const;  // of a long form, that gives its line: "24×10=", "9−8="
 };
 

@@ -178,7 +178,7 @@ std::string ColumnGame::withBoxes() const {
     const ColumnPlan plan = planFor(sum(), inColumns);
     std::vector<ColumnCell> cells;
     for (const ColumnCell& cell : plan.cells)
-        if (cell.kind == CellKind::Digits && !plan.rows[cell.row].small) cells.push_back(cell);
+        if (cell.kind == CellKind::Digits && !plan.rows[cell.row].isSmall()) cells.push_back(cell);
     std::ranges::stable_sort(cells, {}, [](const ColumnCell& cell) { return std::pair(cell.row, -cell.column); });
     std::string text;
     int row = -1;

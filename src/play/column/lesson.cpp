@@ -12,7 +12,7 @@
 namespace {
 class Steps {
 public:
-    Steps(const ColumnPlan& plan, const ColumnBoard& board)
+    Steps(const ColumnPlan& plan, const ColumnFilm& board)
         : plan(plan), board(board), count(static_cast<int>(plan.order.size())) {
         isProduct = std::any_of(plan.cells.begin(), plan.cells.end(),
                                 [](const ColumnCell& cell) { return cell.why == CellWhy::Times; });
@@ -119,7 +119,7 @@ private:
     int partInColumn(int index, const ColumnCell& answer) const {
         int number = readInt(textOf(index)), away = answer.column - plan.cells[index].column;
         if (away > 0) number /= 10;
-        return answer.text.size() > 1 ? number : number % 10;
+        return number % 10;
     }
 
     void comeDown(int from, const std::string& sign) {
@@ -146,7 +146,7 @@ private:
         std::vector<Spot> counted;
         std::string sum;
         for (int row = 0; row < plan.answerRow; ++row) {
-            if (plan.rows[row].name != "Digit_1" && plan.rows[row].name != "Digit_2") continue;
+            if (plan.rows[row].role != RowRole::Given) continue;
             auto digits = digitsBehind(pointIn(row));
             counted.insert(counted.end(), digits.begin(), digits.end());
             sum += (sum.empty() ? "" : " + ") + std::to_string(digits.size());
@@ -310,39 +310,27 @@ private:
     }
 
     // 1124 ÷ 3 = 374 r 2: what is left in the last row belongs to the answer.
-    void remainder(int cell) {
-        const std::string& text = plan.cells[cell].text;
+    void remainder(int place) {
+        const std::string& text = textOf(place);
         auto isLeft = [](CellWhy why) { return why == CellWhy::Subtract || why == CellWhy::BringDown; };
         int last = count - 1;
         while (!isLeft(why(last))) --last;
-        std::vector<int> left = numberOf(index(last)), dividend, divisor;
-        for (size_t i = 0; i < plan.cells.size(); ++i) {
-            const ColumnCell& one = plan.cells[i];
-            if (one.why != CellWhy::Given || one.kind != CellKind::Digits) continue;
-            (one.name.starts_with("divisor") ? divisor : dividend).push_back(static_cast<int>(i));
-        }
+        const std::vector<int> left = numberOf(index(last));
+        const ColumnCell& quotient = cell(0);
+        const std::string task = std::to_string(valueOf(plan.numberWith(quotient.from[0]))) + " ÷ " +
+                                 std::to_string(valueOf(plan.numberWith(quotient.from[1])));
         const bool isLong = plan.lines.size() > 1;  // else the first step has said it all
         TutorialStep& next = step(isLong ? "" : text);
-        if (isLong)
-            next.line = std::to_string(valueOf(dividend)) + " ÷ " + std::to_string(valueOf(divisor)) + " = " +
-                        plan.answer + " " + text;
-        next.look(number(left)).bring(std::to_string(valueOf(left)), number(left), board.spot(cell), count + 1, text);
+        if (isLong) next.line = task + " = " + plan.answer + " " + text;
+        next.look(number(left)).bring(std::to_string(valueOf(left)), number(left), board.spot(place), count + 1, text);
     }
 
     // The digits of the number that ends with this cell, without zeros before them: the dividend so far, a rest with
     // the digit brought down, the divisor beside the dividend.
     std::vector<int> numberOf(int last) const {
         const ColumnCell& end = plan.cells[last];
-        auto isDivisor = [](const ColumnCell& one) { return one.name.starts_with("divisor"); };
-        std::vector<int> cells;
-        for (size_t i = 0; i < plan.cells.size(); ++i) {
-            const ColumnCell& one = plan.cells[i];
-            if (one.row == end.row && one.kind == CellKind::Digits && isDivisor(one) == isDivisor(end) &&
-                (isDivisor(end) || one.column >= end.column))
-                cells.push_back(static_cast<int>(i));
-        }
-        std::sort(cells.begin(), cells.end(),
-                  [&](int a, int b) { return plan.cells[a].column > plan.cells[b].column; });
+        std::vector<int> cells = plan.numberWith(last);
+        std::erase_if(cells, [&](int each) { return !end.isDivisor && plan.cells[each].column < end.column; });
         while (cells.size() > 1 && textOf(cells.front()) == "0") cells.erase(cells.begin());
         return cells;
     }
@@ -358,7 +346,7 @@ private:
     }
 
     const ColumnPlan& plan;
-    const ColumnBoard& board;
+    const ColumnFilm& board;
     int count, at = 0;
     size_t line = 0;
     std::vector<int> products;    // of the lines
@@ -368,6 +356,6 @@ private:
 };
 }  // namespace
 
-std::vector<TutorialStep> columnSteps(const ColumnPlan& plan, const ColumnBoard& board) {
+std::vector<TutorialStep> columnSteps(const ColumnPlan& plan, const ColumnFilm& board) {
     return Steps(plan, board).all();
 }

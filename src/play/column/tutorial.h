@@ -1,6 +1,6 @@
 // Explains the sum that is on the column board.
 #pragma once
-#include "boards/column/board.h"
+#include "boards/column/film.h"
 #include "play/column/written_game.h"
 #include "play/tutorial/film_of.h"
 
@@ -14,7 +14,7 @@ protected:
 
 private:
     void tell(const std::vector<TutorialStep>& steps);
-    Ref<ColumnBoard> board, solved;
+    Ref<ColumnFilm> board, solved;
     Ref<class Text> heading, told;  // beside the whole sum
     ColumnPlan plan;
     Written work;

@@ -1,0 +1,49 @@
+#include "boards/column/planner.h"
+
+namespace {
+class Addition : Planner {
+public:
+    using Planner::Planner;
+    ColumnPlan made();
+
+private:
+    std::vector<Help> carriesOf(const SameShape& shape) const;
+};
+
+ColumnPlan Addition::made() {
+    const SameShape shape(sum);
+    long long answer = 0;
+    for (long long number : shape.numbers) answer += number;
+    const int length = std::max(digitCount(answer), shape.places + 1);
+    const int carryRow = showsCarries() ? row("CarryContainer", RowRole::Carries) : -1;
+    std::vector<int> rows;
+    for (size_t i = 0; i < shape.numbers.size(); ++i)
+        rows.push_back(number("Digit_" + std::to_string(i + 1), shape.numbers[i], shape.lengthOf(shape.numbers[i]),
+                              shape.places, i + 1 == shape.numbers.size() ? '+' : 0, shape.width));
+    plan.rules.push_back({rows.back(), 0, shape.width + 1});
+    plan.answerRow = row("Digit_" + std::to_string(shape.numbers.size() + 1));
+    if (settings.finds != Finds::Result) {
+        hideInRows(answer, length, shape.places, rows, carryRow, carriesOf(shape));
+    } else if (!settings.choices && (settings.leftToRight || !hasCarries())) {
+        if (carryRow >= 0)
+            for (Help c : carriesOf(shape)) given(carryRow, c.column, std::to_string(c.value), CellKind::Carry);
+        answerAtOnce(answer, length, shape.places, CellWhy::Add);
+    } else if (!settings.choices) {
+        sumOfColumns(shape.numbers, rows, shape.width, shape.places, carryRow);
+    }
+    return finished(answer, shape.places);
+}
+
+std::vector<Planner::Help> Addition::carriesOf(const SameShape& shape) const {
+    std::vector<Help> carries;
+    int carry = 0;
+    for (int column = 0; column < shape.width; ++column) {
+        if (carry > 0) carries.push_back({column, carry});
+        for (long long number : shape.numbers) carry += digitAt(number, column);
+        carry /= 10;
+    }
+    return carries;
+}
+}  // namespace
+
+ColumnPlan planAddition(const ColumnSum& sum, const ColumnSettings& settings) { return Addition(sum, settings).made(); }
