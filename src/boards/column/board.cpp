@@ -27,8 +27,8 @@ void ColumnBoard::show(const ColumnPlan& newPlan, const Written& newWritten, int
     ColumnSheet::show(newPlan, newWritten, newCursor);
 }
 
-// A division may need more rows and rules once a digit of the quotient has slipped, so there is room for the longest one
-// from the start.
+// A division may need more rows and rules once a digit of the quotient has slipped, so there is room for the longest
+// one from the start.
 ColumnSheet::Height ColumnBoard::heightOf(const ColumnPlan& of) const {
     const Height height = ColumnSheet::heightOf(of);
     const bool isDivision = std::ranges::any_of(of.rules, &ColumnRule::bracket);

@@ -20,13 +20,13 @@ private:
     const Written& soFar;
     ColumnNumber dividend = sum.numbers[0];
     const long long divisor = sum.numbers[1].units;
-    int zeros = 0;             // that are written behind the dividend
-    int places = 0;            // of the quotient
-    long long withZeros = 0;   // the dividend
-    int task = 0;              // the row of dividend and divisor
-    int column = 0;            // of the quotient's next digit
-    long long inHand = 0;      // what is divided there: the first digits, then what is left with the next digit
-    int handRow = 0;           // and where that stands
+    int zeros = 0;            // that are written behind the dividend
+    int places = 0;           // of the quotient
+    long long withZeros = 0;  // the dividend
+    int task = 0;             // the row of dividend and divisor
+    int column = 0;           // of the quotient's next digit
+    long long inHand = 0;     // what is divided there: the first digits, then what is left with the next digit
+    int handRow = 0;          // and where that stands
 };
 
 Division::Division(const ColumnSum& sum, const ColumnSettings& settings, const Written& soFar)
@@ -138,8 +138,7 @@ void Division::bringDown() {
         plan.cells[zero].shownAt = plan.cells[zero].asked;
     }
     const int digit = digitAt(withZeros, column);
-    const int down =
-        askDigits(handRow, column, std::to_string(digit), CellWhy::BringDown, {cellAt(task, column)});
+    const int down = askDigits(handRow, column, std::to_string(digit), CellWhy::BringDown, {cellAt(task, column)});
     if (isZero) plan.cells[down].shownAt = plan.cells[down].asked;
     inHand = inHand * 10 + asWritten(plan.cells[down].asked, digit);
 }

@@ -155,4 +155,3 @@ Spot ColumnFilm::place(int row, int column) const {
         return {object->toWorld().boundsOf({middle - half, middle + half}), digitPart * unit * object->toWorld().d};
     };
 }
-

@@ -55,12 +55,7 @@ int Planner::askCarry(int row, int column, int carry, std::vector<int> from) {
 }
 
 void Planner::point(int row, int column) {
-    ask({.kind = CellKind::Point,
-         .row = row,
-         .column = column,
-         .text = ".",
-         .byItself = true,
-         .why = CellWhy::Point});
+    ask({.kind = CellKind::Point, .row = row, .column = column, .text = ".", .byItself = true, .why = CellWhy::Point});
 }
 
 int Planner::cellAt(int row, int column) const {

@@ -194,8 +194,8 @@ void ColumnSheet::measure() {
         middles.push_back(y - heights.back() / 2);
         y -= heights.back() + roomBelow(plan, row) * step;
         below.push_back(y - ruleRoom * step / 2);
-        const bool hasRule = std::ranges::any_of(
-            plan.rules, [&](const ColumnRule& rule) { return !rule.bracket && rule.below == row; });
+        const bool hasRule =
+            std::ranges::any_of(plan.rules, [&](const ColumnRule& rule) { return !rule.bracket && rule.below == row; });
         if (hasRule) y -= ruleRoom * step;
     }
 }
@@ -283,4 +283,3 @@ void ColumnSheet::mark(const std::vector<int>& marked, bool right) {
     for (size_t i = 0; i < cells.size() && right; ++i)  // it completes the answer
         if (plan.cells[i].kind == CellKind::Remainder) cells[i].digits[0]->setColour(colours::rightText);
 }
-

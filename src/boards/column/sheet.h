@@ -21,12 +21,12 @@ protected:
     struct Height {  // in rows
         float rows = 0, rules = 0;
     };
-    virtual void build();               // what a new plan needs
+    virtual void build();                 // what a new plan needs
     virtual void fillCell(int cell) = 0;  // with what stands there now
     virtual Height heightOf(const ColumnPlan& of) const;
     virtual float roomBelow(const ColumnPlan& /*of*/, int /*row*/) const { return 0; }
     void fill();
-    std::string textOf(const ColumnCell& cell) const;  // given or written
+    std::string textOf(const ColumnCell& cell) const;              // given or written
     void write(int cell, const std::string& text, size_t places);  // of its places those on the right
 
     static constexpr float cellPart = 0.9f, digitPart = 0.72f, boxGap = 0.08f, ruleRoom = 0.16f;  // of a unit

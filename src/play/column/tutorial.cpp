@@ -47,7 +47,7 @@ std::vector<TutorialStep> ColumnTutorial::build() {
     ColumnSettings settings = entry.settings();
     bool hasHiddenDigits = settings.finds != Finds::Result;
     if (!hasHiddenDigits) settings = {.carries = Carries::Filled, .fromTens = settings.fromTens};
-    settings.choices = false;
+    settings.choices = settings.inOneLine = false;
     if (hasHiddenDigits) settings.carries = Carries::Filled, settings.allCarries = true;
     plan = planFor(entry.sum(), settings);
     for (int index : plan.order) work.push_back(plan.cells[index].text);
