@@ -26,21 +26,10 @@ void place(Object& picture, float from, float to) {  // parts of the width
     picture.setAnchors({from, 0}, {to, 1});
     picture.setEdges({from > 0 ? gap : 0, 0, to < 1 ? gap : 0, 0});
 }
-}  // namespace
-
-void AnswerPicture::fields(Fields& f) {
-    f("question", question);
-    f("figure", figure);
-    f("picked", picked);
-    f("right", right);
-    f("pie", pie);
-    f("words", words);
-    f("align", align);
-}
 
 // About as much as it takes in its full size: most rows are never seen, so none is laid out for it.
-float AnswerPicture::heightOf(const Answer& answer, float width) {
-    constexpr float drawn = 162, most = 230, line = 42, fraction = 1.7f * line, sign = 24;
+float heightOf(const Answer& answer, float width) {
+    constexpr float drawn = 162, most = 240, line = 46, fraction = 1.7f * line, sign = 24;
     if (answer.topic == "Geometry") return drawn;
     const ShownAnswer shown = shownAnswer(answer);
     float height = 0, taken = 0, each = line;
@@ -57,6 +46,22 @@ float AnswerPicture::heightOf(const Answer& answer, float width) {
         isMark &= byte != '>';
     }
     return std::min(height, most);
+}
+}  // namespace
+
+void AnswerPicture::fields(Fields& f) {
+    f("question", question);
+    f("figure", figure);
+    f("picked", picked);
+    f("right", right);
+    f("pie", pie);
+    f("words", words);
+    f("align", align);
+}
+
+float AnswerPicture::lineHeight(const Object& line, const Answer& answer) {
+    const Vec size = line.size(), inside = line.getBelow<AnswerPicture>(true)->object->size();
+    return std::max(size.y, heightOf(answer, inside.x) + size.y - inside.y);
 }
 
 void AnswerPicture::show(const Answer& answer) {

@@ -8,7 +8,8 @@ class AnswerPicture : public Component {
 public:
     void fields(Fields& f) override;
     void show(const Answer& answer);
-    static float heightOf(const Answer& answer, float width);  // that leaves all of it readable
+    // How high a line must be to leave all of its picture readable; never lower than it is.
+    static float lineHeight(const Object& line, const Answer& answer);
 
 private:
     void showLine(const LineQuestion& line, const Answer& answer);

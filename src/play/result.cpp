@@ -159,8 +159,6 @@ void AnswerListPopup::setData(Mark mark) {
                  : mark == Mark::Right ? "txt_Right"
                  : mark == Mark::Wrong ? "txt_Wrong"
                                        : "txt_Skipped");
-    constexpr float around = 16, most = 178;  // all lines are as high as the highest
-    float tallest = line->sizeDelta().y;
     for (size_t i = 0; i < outcome.answers.size(); ++i) {
         const PastAnswer& past = outcome.answers[i];
         if (past.mark != mark) continue;
@@ -170,13 +168,10 @@ void AnswerListPopup::setData(Mark mark) {
         next->find("Icon")->setActive(retries == 0);
         next->find("Icon_retry")->setActive(retries > 0);
         next->find("Icon_retry/Txt")->get<Text>()->set(std::to_string(retries));
-        auto picture = next->getBelow<AnswerPicture>(true);
-        picture->show(past.answer);
-        tallest =
-            std::max(tallest, std::min(most, AnswerPicture::heightOf(past.answer, picture->object->size().x) + around));
+        next->getBelow<AnswerPicture>(true)->show(past.answer);
+        next->get<GroupMember>()->setHeight(AnswerPicture::lineHeight(*line, past.answer));
         next->setActive(true);
         next->setParent(line->parent());
     }
-    line->parent()->get<Grid>()->setCell({line->sizeDelta().x, tallest});
     line->setActive(false);
 }

@@ -23,6 +23,7 @@ TEST(Forms, ShowWhatTheChildGaveInItsPlace) {
         const char *question, *correction;
     } cases[] = {
         {"Addition", "txt_2DigitAdd", "48+26=74", "74", right, "48+26=<right>74</right>", ""},
+        {"Subtraction", "txt_3DigitSub", "158-116=42", "043", wrong, "158-116=<wrong>43</wrong>", "42"},
         {"Division", "txt_2DigitDiv", "48/4=12", "13", wrong, "48÷4=<wrong>13</wrong>", "12"},
         {"Division", "txt_2DigitDiv", "48/5=9", "9", right, "48÷5=<right>9\u00A0r\u00A03</right>", ""},
         {"Division", "txt_2DigitDiv", "48/5=9", "9", wrong, "48÷5=□", "9\u00A0r\u00A03"},  // of older versions
@@ -71,6 +72,10 @@ TEST(Forms, ShowWhatTheChildGaveInItsPlace) {
         {"Fraction", "txtBasicModeFr", "1/4;1/4", "1/3", wrong, "<wrong>1/3</wrong>", "1/4"},
         {"Geometry", "txt_FindPerimeter", "20_1_0_0_0_0_0_1,2,3,4_5,5,5,5_1_5_0_5_0_0_0_0_0_0_cm", "21", wrong,
          "P=<wrong>21 cm</wrong>", "20 cm"},
+        {"Geometry", "txt_FindPerimeter", "20_1_0_0_0_0_0_1,2,3,4_5,5,5,5_1_5_0_5_0_0_0_0_0_0_cm", "21cm", wrong,
+         "P=<wrong>21 cm</wrong>", "20 cm"},
+        {"Geometry", "txt_FindArea", "25_1_0_0_0_0_0_1,2,3,4_5,5,5,5_1_5_0_5_0_0_0_0_0_0_cm²", "A1 = a³", wrong,
+         "A1=<wrong>a³</wrong>", "A=25 cm²"},
         {"Geometry", "txt_FindPerimeter", "20_1_0_0_0_0_0_1,2,3,4_5,5,5,5_1_5_0_5_0_0_0_0_0_0_cm", " P = 5 a", wrong,
          "P=<wrong>5 a</wrong>", "20 cm"},                     // of older versions
         {"Addition", "txt_2DigitAdd", "", "", wrong, "", ""},  // damaged ones are shown as they are
@@ -85,6 +90,12 @@ TEST(Forms, ShowWhatTheChildGaveInItsPlace) {
         EXPECT_EQ(shown.question, c.question) << c.equation;
         EXPECT_EQ(shown.right, c.correction) << c.equation;
     }
+}
+
+TEST(Forms, DigitsThatWereChosenTogetherAreWrongTogether) {
+    Answer answer = stored("Addition", "txt_FindMissingNumber", "4□+25=□6");
+    answer.given = "67", answer.answeredBy = Answer::Picked;
+    EXPECT_EQ(shownAnswer(answer).question, "4<wrong>7</wrong>+25=<wrong>6</wrong>6");
 }
 
 TEST(Forms, ASlipOnTheWayHasItsRowAndTheAnswerIsTheChilds) {

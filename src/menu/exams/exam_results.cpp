@@ -19,7 +19,7 @@ namespace {
 Registered<ExamOverScreen> over;
 Registered<TakenExamsScreen> list;
 Registered<TakenExamScreen> details;
-constexpr float rowHeight = 180, answerHeight = 104, aroundAnswer = 24, besideAnswer = 176;
+constexpr float rowHeight = 180;
 
 bool isPraised(std::ptrdiff_t right, std::ptrdiff_t total) {
     return static_cast<float>(right) / static_cast<float>(total) > 0.85;
@@ -127,12 +127,11 @@ void TakenExamScreen::fields(Fields& f) {
 void TakenExamScreen::setData(const TakenExam& exam) {
     answers.clear();
     std::vector<float> heights;
-    const float width = list->object->size().x - besideAnswer;
     for (const ExamAnswer& given : exam.answers) {
         Answer& answer = answers.emplace_back();
         answer.topic = given.topic, answer.button = given.button, answer.equation = given.equation;
         answer.status = given.status, answer.given = given.given, answer.seconds = given.seconds;
-        heights.push_back(std::max(answerHeight, AnswerPicture::heightOf(answer, width) + aroundAnswer));
+        heights.push_back(AnswerPicture::lineHeight(list->model(), answer));
     }
     nothing->setActive(answers.empty());
     list->show(std::move(heights), {this, &TakenExamScreen::fillRow});

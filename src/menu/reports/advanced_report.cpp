@@ -15,7 +15,6 @@
 namespace {
 Registered<AllAnswersScreen> screen;
 Registered<ReportFilterPopup> popup;
-constexpr float lineHeight = 144, aroundAnswer = 66, besideAnswer = 40;
 constexpr size_t attemptsInLine = 3;
 
 std::string buttonOf(const KeptAnswer& answer) {
@@ -113,9 +112,8 @@ void AllAnswersScreen::filter() {
     label("ChooseKind", labelIn(statuses, wanted.status));
     nothing->setActive(answers.empty());
     std::vector<float> heights;
-    const float width = list->object->size().x - besideAnswer;
     for (const KeptAnswer* answer : answers)
-        heights.push_back(std::max(lineHeight, AnswerPicture::heightOf(*answer, width) + aroundAnswer));
+        heights.push_back(AnswerPicture::lineHeight(list->model(), *answer));
     list->show(std::move(heights), {this, &AllAnswersScreen::fillLine});
 }
 

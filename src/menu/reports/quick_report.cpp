@@ -13,7 +13,6 @@
 
 namespace {
 Registered<AnswerPagesScreen> registered;
-constexpr float lineHeight = 104, aroundAnswer = 24, besideAnswer = 120;
 enum Page { Right, Wrong, Explained };
 }  // namespace
 
@@ -62,9 +61,8 @@ void AnswerPagesScreen::showPage(int wanted) {
     const Answers& answers = pages[page];
     nothingFound->setActive(answers.empty());
     std::vector<float> heights;
-    const float width = list->object->size().x - besideAnswer;
     for (const KeptAnswer* answer : answers)
-        heights.push_back(std::max(lineHeight, AnswerPicture::heightOf(*answer, width) + aroundAnswer));
+        heights.push_back(AnswerPicture::lineHeight(list->model(), *answer));
     list->show(std::move(heights), {this, &AnswerPagesScreen::fillLine});
 }
 

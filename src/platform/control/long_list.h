@@ -11,6 +11,7 @@ public:
     void woken() override;
 
     void show(std::vector<float> heights, Fill fill);  // from its start
+    const Object& model() const { return *line; }      // of all lines
     Ref<Object> lineAt(int number) const;              // none: it isn't in view
     int numberOf(const Object& part) const;            // of the line that it is in; -1: in none
 

@@ -1,6 +1,7 @@
 #include "platform/layout/groups.h"
 
 #include <algorithm>
+#include <numeric>
 
 namespace {
 Registered<GroupMember> member;
@@ -52,6 +53,10 @@ void GroupMember::fields(Fields& f) {
     f.may("width", width);
     f.may("height", height);
     f.may("share", share);
+}
+void GroupMember::setHeight(float wanted) {
+    height = wanted;
+    sizesNew();
 }
 void GroupMember::setOptedOut(bool out) {
     optedOut = out;
@@ -147,6 +152,7 @@ void Grid::fields(Fields& f) {
     f.may("steady", steady);
     f.may("leastGap", leastGap);
     f.may("closes", closes);
+    f.may("grows", grows);
     f.may("shrinks", shrinks);
 }
 
@@ -155,6 +161,13 @@ int Grid::columnsIn(float width, int children) const {
     if (rows > 0) return (children + rows - 1) / rows;
     float gap = leastGap < 0 ? spacing.x : std::min(leastGap, spacing.x);
     return std::max(1, static_cast<int>((width + gap + 0.01f) / std::max(1.f, cell.x + gap)));
+}
+
+std::vector<float> Grid::heightsOf(const std::vector<Object*>& children, int wide, float cell) const {
+    std::vector<float> heights((std::ssize(children) + wide - 1) / std::max(1, wide), cell);
+    for (int i = 0; grows && i < std::ssize(children); ++i)
+        heights[i / wide] = std::max(heights[i / wide], children[i]->preferredHeight(this->cell.x));
+    return heights;
 }
 
 void Grid::arrange() {
@@ -172,15 +185,22 @@ void Grid::arrange() {
     if (!steady) wide = std::min(wide, count);
     if (leastGap >= 0 && wide > 1)
         gap.x = std::min(gap.x, (room.width() - cell.x * static_cast<float>(wide)) / static_cast<float>(wide - 1));
-    Vec step = cell + gap;
-    Vec total = Vec{static_cast<float>(wide), static_cast<float>(high)} * step - gap;
-    Vec low = room.min + (room.size() - total) * alignPart(align);
+    const float step = cell.x + gap.x;
+    const std::vector<float> heights = heightsOf(children, wide, cell.y);
+    const Vec total{static_cast<float>(wide) * step - gap.x,
+                    std::accumulate(heights.begin(), heights.end(), gap.y * static_cast<float>(high - 1))};
+    const Vec low = room.min + (room.size() - total) * alignPart(align);
+    std::vector<float> bottoms;
+    for (float top = low.y + total.y; float height : heights) {
+        bottoms.push_back(top - height);
+        top -= height + gap.y;
+    }
     for (int i = 0; i < count; ++i) {
         int x = downFirst ? i / high : i % wide, y = downFirst ? i % high : i / wide;
-        Vec corner{low.x + static_cast<float>(x) * step.x, low.y + total.y - cell.y - static_cast<float>(y) * step.y};
-        Vec size = cell;
+        Vec corner{low.x + static_cast<float>(x) * step, bottoms[y]};
+        Vec size{cell.x, heights[y]};
         if (closes && i == count - 1 && x == 0 && wide > 1) {
-            size.x += step.x;
+            size.x += step;
             corner.x = room.centre().x - size.x / 2;
         }
         put(*children[i], {corner, corner + size});
@@ -194,10 +214,11 @@ float Grid::preferredWidth() const {
 }
 
 float Grid::preferredHeight(float width) const {
-    int count = static_cast<int>(members().size());
-    int wide = columnsIn(width - left - right, count);
-    int high = (count + wide - 1) / std::max(1, wide);
-    return std::max(0.f, static_cast<float>(high) * (cell.y + spacing.y) - spacing.y) + bottom + top;
+    const auto children = members();
+    const int count = static_cast<int>(children.size());
+    const std::vector<float> heights = heightsOf(children, columnsIn(width - left - right, count), cell.y);
+    const float gaps = spacing.y * static_cast<float>(std::max(1, static_cast<int>(heights.size())) - 1);
+    return std::accumulate(heights.begin(), heights.end(), gaps) + bottom + top;
 }
 
 void Fitter::fields(Fields& f) {

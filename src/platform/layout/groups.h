@@ -37,6 +37,7 @@ public:
     void fields(Fields& f) override;
     float preferredWidth() const override { return width; }
     float preferredHeight(float) const override { return height; }
+    void setHeight(float wanted);
     void setOptedOut(bool out);  // stands wherever it is put
     bool isOptedOut() const { return optedOut; }
     float share = 0;  // of the room that is left over in a line
@@ -85,11 +86,13 @@ public:
 
 private:
     int columnsIn(float width, int children) const;
+    std::vector<float> heightsOf(const std::vector<Object*>& children, int wide, float cell) const;  // of the rows
     Vec cell{100, 100};
     int columns = 0, rows = 0;  // 0: as many as there is room for
     bool downFirst = false;     // fills a column before the next one
     bool closes = false;        // the last one, alone in its row, is as wide as two
     bool shrinks = false;       // rather than begin a second row
+    bool grows = false;         // a row is as high as the highest wish in it, and at least as a cell
     bool steady = false;        // a few children stand where the first of many would
     float leastGap = -1;        // they may come so close to stay in one row; less than 0: they don't
 };

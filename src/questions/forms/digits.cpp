@@ -79,5 +79,8 @@ ShownAnswer DigitsForm::shown(const Answer& answer) {
     for (size_t at = 0; at < question.size(); ++at)
         if (question[at] == box)
             blanks.push_back({isWhole ? encoded(written.substr(at, 1)) : "", encoded(solved.substr(at, 1))});
-    return filled(answer, replaced(answer.equation, "□", "_"), blanks);
+    ShownAnswer shown = filled(answer, replaced(answer.equation, "□", "_"), blanks);
+    const bool isOneSlip = answer.answeredBy == Answer::Picked && shown.question.find("<wrong>") != std::string::npos;
+    if (isOneSlip) shown.question = replaced(shown.question, "right>", "wrong>");  // they were chosen together
+    return shown;
 }

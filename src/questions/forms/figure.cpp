@@ -73,12 +73,18 @@ std::optional<Figure> FigureForm::read(const Answer& answer) {
     return hasFormula ? std::optional(s) : std::nullopt;
 }
 
-// Typed answers have their unit; older versions kept the row "P = 20 cm".
+// Typed answers have their unit; older versions kept the row "P = 20 cm", or "A1 = 5 × 5" of one of two shapes.
 ShownAnswer FigureForm::shown(const Answer& answer) {
     const auto figure = read(answer);
     if (!figure) return {};
+    const auto [row, written] = forms::cutAt(answer.given, "=");
+    const std::string name = figure->isPerimeter ? "P" : "A", asked = written.empty() ? name : row;
     Answer clear = answer;
-    clear.given = trimmed(answer.given.substr(answer.given.find('=') + 1));
-    if (forms::isNumber(clear.given)) clear.given = figure->withUnit(clear.given);
-    return forms::filled(clear, figure->isPerimeter ? "P=_" : "A=_", figure->withUnit(figure->answer));
+    clear.given = written.empty() ? row : written;
+    std::string number = clear.given;
+    if (number.ends_with(figure->unit)) number.resize(number.size() - figure->unit.size());
+    if (forms::isNumber(trimmed(number))) clear.given = figure->withUnit(trimmed(number));
+    ShownAnswer shown = forms::filled(clear, asked + "=_", figure->withUnit(figure->answer));
+    if (asked != name && !shown.right.empty()) shown.right = name + "=" + shown.right;
+    return shown;
 }
