@@ -10,6 +10,8 @@
 #include "platform/show/text.h"
 #include "platform/template/template.h"
 #include "play/game.h"
+#include "questions/forms/figure.h"
+#include "questions/forms/line.h"
 #include "shell/colours.h"
 #include "store/ways.h"
 

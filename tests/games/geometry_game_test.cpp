@@ -10,6 +10,7 @@
 #include "games/geometry/line_game.h"
 #include "platform/data/characters.h"
 #include "platform/data/random.h"
+#include "questions/forms/line.h"
 #include "store/children.h"
 
 namespace {

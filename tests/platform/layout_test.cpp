@@ -93,6 +93,12 @@ TEST_F(LayoutTest, AGridFillsRowsOrColumns) {
     grid->setColumns(2);
     EXPECT_EQ(seen(cells[4]).min, (Vec{0, 50}));
     EXPECT_EQ(board->preferredHeight(230), 70);
+    grid->setGrowing(true);  // a row follows its highest wish
+    cells[2]->add<GroupMember>()->setHeight(50);
+    EXPECT_EQ(seen(cells[3]), (Rect{{60, 25}, {110, 75}}));
+    EXPECT_EQ(seen(cells[4]).min, (Vec{0, 80}));
+    EXPECT_EQ(board->preferredHeight(230), 100);
+    grid->setGrowing(false);
     board->setSizeDelta({100, 100});
     grid->setColumns(0);
     EXPECT_EQ(seen(cells[1]).min, (Vec{0, 25}));

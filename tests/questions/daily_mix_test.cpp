@@ -1,7 +1,7 @@
 #include "questions/daily_mix.h"
 
 #include "every_round.h"
-#include "questions/forms/forms.h"
+#include "questions/forms/sum.h"
 #include "store/children.h"
 
 namespace {

@@ -1,7 +1,9 @@
 #include <gtest/gtest.h>
 
 #include "engines/every_figure.h"
+#include "questions/forms/figure.h"
 #include "questions/forms/forms.h"
+#include "questions/forms/line.h"
 
 TEST(FigureForm, BringsBackTheSameFigure) {
     forEveryFigure(5, [](const Figure& shape) {

@@ -2,7 +2,8 @@
 
 #include "every_round.h"
 #include "platform/data/number.h"
-#include "questions/forms/forms.h"
+#include "questions/forms/fraction.h"
+#include "questions/fractions/conversions.h"
 #include "questions/fractions/factor_trees.h"
 
 namespace {

@@ -3,7 +3,7 @@
 #include "games/chart/chart_board.h"
 #include "games/chart/chart_round.h"
 #include "play/round_game.h"
-#include "questions/forms/forms.h"
+#include "questions/forms/sum.h"
 
 class ChartGame : public RoundGame {
 public:

@@ -7,7 +7,7 @@
 #include "play/pause.h"
 #include "play/replay.h"
 #include "questions/digits.h"
-#include "questions/forms/forms.h"
+#include "questions/forms/sum.h"
 #include "shell/games.h"
 #include "shell/gate.h"
 #include "shell/help.h"

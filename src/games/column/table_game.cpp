@@ -4,7 +4,7 @@
 #include "games/column/tables.h"
 #include "play/column/written_game.h"
 #include "play/replay.h"
-#include "questions/forms/forms.h"
+#include "questions/forms/sum.h"
 #include "questions/sums/drills.h"
 #include "shell/games.h"
 #include "shell/gate.h"

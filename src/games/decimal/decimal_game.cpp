@@ -3,7 +3,7 @@
 #include "platform/data/number.h"
 #include "platform/data/random.h"
 #include "play/replay.h"
-#include "questions/forms/forms.h"
+#include "questions/forms/sum.h"
 #include "questions/sums/decimals.h"
 #include "questions/topics.h"
 #include "shell/games.h"

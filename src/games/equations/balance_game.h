@@ -2,7 +2,7 @@
 #pragma once
 #include "games/equations/find_number_game.h"
 #include "platform/show/text.h"
-#include "questions/forms/forms.h"
+#include "questions/forms/balance.h"
 
 Side wayToMissing(const Balance& question);  // 3 − 1, for 7 − 4 = □ + 1
 

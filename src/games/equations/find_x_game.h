@@ -1,7 +1,7 @@
 // Find x: x + 5 = 12. With the keypad the child writes how: x = 12 − 5, x = 7.
 #pragma once
 #include "games/equations/find_number_game.h"
-#include "questions/forms/forms.h"
+#include "questions/forms/find_x.h"
 
 std::string expressionOf(const FindX& question);  // "5x=20"
 

@@ -1,7 +1,7 @@
 // The same number written in another way, by choices. Each round is a level harder than the one before.
 #pragma once
 #include "play/box_game.h"
-#include "questions/forms/forms.h"
+#include "questions/forms/conversion.h"
 
 class ConversionGame : public BoxGame {
 public:

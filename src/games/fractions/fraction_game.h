@@ -4,7 +4,7 @@
 #include "boards/fraction_pie.h"
 #include "platform/data/characters.h"
 #include "play/box_game.h"
-#include "questions/forms/forms.h"
+#include "questions/forms/fraction.h"
 
 enum class FractionTask { ReadPie, FindPie, Add, Subtract, Compare, FindMissing, Clock };  // the clock asks one of them
 

@@ -2,7 +2,7 @@
 // worked out.
 #pragma once
 #include "play/steps/steps_game.h"
-#include "questions/forms/forms.h"
+#include "questions/forms/fraction.h"
 
 class FractionSumGame : public StepsGame {
 public:

@@ -2,7 +2,7 @@
 // works it out in rows.
 #pragma once
 #include "play/steps/steps_game.h"
-#include "questions/forms/forms.h"
+#include "questions/forms/percentage.h"
 
 class PercentageGame : public StepsGame {
 public:

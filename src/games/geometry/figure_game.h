@@ -4,7 +4,7 @@
 #include "games/geometry/geometry_game.h"
 #include "platform/show/text.h"
 #include "play/workout/workout.h"
-#include "questions/forms/forms.h"
+#include "questions/forms/figure.h"
 
 enum class FigureKind { Area, Perimeter };  // of the ways to play
 

@@ -1,7 +1,7 @@
 // Which line or angle is this, and how wide is the angle?
 #pragma once
 #include "games/geometry/geometry_game.h"
-#include "questions/forms/forms.h"
+#include "questions/forms/line.h"
 
 enum class LineKind { Lines, Angles };  // of the ways to play
 

@@ -8,7 +8,7 @@
 #include "platform/effects/sparks.h"
 #include "platform/world/world.h"
 #include "questions/answer_lines.h"
-#include "questions/forms/forms.h"
+#include "questions/forms/sum.h"
 #include "questions/sums/sums.h"
 #include "questions/topics.h"
 #include "shell/audio.h"

@@ -6,7 +6,6 @@
 #include "play/tutorial/solved_page.h"
 #include "questions/answer_lines.h"
 #include "questions/draw.h"
-#include "questions/forms/forms.h"
 #include "questions/powers/choices.h"
 #include "shell/games.h"
 

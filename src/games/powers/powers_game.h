@@ -2,7 +2,7 @@
 // With the keypad the child writes how: 3⁴ = 3 × 3 × 3 × 3 = 81.
 #pragma once
 #include "games/equations/find_number_game.h"
-#include "questions/forms/forms.h"
+#include "questions/forms/power.h"
 
 class PowersGame : public FindNumberGame {
 public:

@@ -1,7 +1,7 @@
 // Square and cube roots: √49 = □.
 #pragma once
 #include "play/box_game.h"
-#include "questions/forms/forms.h"
+#include "questions/forms/root.h"
 
 class RootGame : public BoxGame {
 public:

@@ -6,7 +6,7 @@
 #include "play/tutorial/solved_page.h"
 #include "questions/algebra/signs.h"
 #include "questions/choices.h"
-#include "questions/forms/forms.h"
+#include "questions/forms/sum.h"
 #include "questions/topics.h"
 #include "shell/games.h"
 #include "store/children.h"

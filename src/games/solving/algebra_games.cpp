@@ -1,7 +1,7 @@
 #include "games/solving/rounds.h"
 #include "games/solving/solving_game.h"
 #include "questions/algebra/choices.h"
-#include "questions/forms/forms.h"
+#include "questions/forms/worked.h"
 
 namespace {
 class EquationGame : public SolvingGame {  // 3(x + 1) = 12

@@ -6,7 +6,7 @@
 #include "platform/layout/wide.h"
 #include "platform/motion/tween.h"
 #include "play/workout/workout.h"
-#include "questions/forms/forms.h"
+#include "questions/forms/worked.h"
 #include "shell/colours.h"
 #include "shell/games.h"
 #include "shell/gate.h"

@@ -112,8 +112,7 @@ void AllAnswersScreen::filter() {
     label("ChooseKind", labelIn(statuses, wanted.status));
     nothing->setActive(answers.empty());
     std::vector<float> heights;
-    for (const KeptAnswer* answer : answers)
-        heights.push_back(AnswerPicture::lineHeight(list->model(), *answer));
+    for (const KeptAnswer* answer : answers) heights.push_back(AnswerPicture::lineHeight(list->model(), *answer));
     list->show(std::move(heights), {this, &AllAnswersScreen::fillLine});
 }
 

@@ -61,8 +61,7 @@ void AnswerPagesScreen::showPage(int wanted) {
     const Answers& answers = pages[page];
     nothingFound->setActive(answers.empty());
     std::vector<float> heights;
-    for (const KeptAnswer* answer : answers)
-        heights.push_back(AnswerPicture::lineHeight(list->model(), *answer));
+    for (const KeptAnswer* answer : answers) heights.push_back(AnswerPicture::lineHeight(list->model(), *answer));
     list->show(std::move(heights), {this, &AnswerPagesScreen::fillLine});
 }
 

@@ -82,6 +82,7 @@ public:
     float preferredHeight(float width) const override;
     void setCell(Vec size) { change(cell, size); }
     void setColumns(int count) { change(columns, count); }
+    void setGrowing(bool on) { change(grows, on); }
     void setSteady(bool on) { change(steady, on); }
 
 private:

@@ -8,6 +8,7 @@
 #include "questions/digits.h"
 #include "questions/draw.h"
 #include "questions/forms/forms.h"
+#include "questions/forms/sum.h"
 #include "questions/sums/follow_up.h"
 #include "shell/games.h"
 #include "shell/gate.h"

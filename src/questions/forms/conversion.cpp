@@ -1,3 +1,4 @@
+#include "questions/forms/conversion.h"
 #include "questions/forms/parts.h"
 
 using namespace forms;

@@ -2,6 +2,7 @@
 
 #include "platform/data/characters.h"
 #include "questions/forms/parts.h"
+#include "questions/forms/sum.h"
 
 using namespace forms;
 

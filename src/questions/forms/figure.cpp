@@ -5,6 +5,7 @@
 #include "platform/data/characters.h"
 #include "platform/data/contains.h"
 #include "platform/data/number.h"
+#include "questions/forms/figure.h"
 #include "questions/forms/parts.h"
 
 namespace {

@@ -1,4 +1,15 @@
 #include "questions/forms/forms.h"
+#include "questions/forms/balance.h"
+#include "questions/forms/conversion.h"
+#include "questions/forms/figure.h"
+#include "questions/forms/find_x.h"
+#include "questions/forms/fraction.h"
+#include "questions/forms/line.h"
+#include "questions/forms/percentage.h"
+#include "questions/forms/power.h"
+#include "questions/forms/root.h"
+#include "questions/forms/sum.h"
+#include "questions/forms/worked.h"
 
 #include <algorithm>
 

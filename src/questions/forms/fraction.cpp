@@ -2,6 +2,7 @@
 
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
+#include "questions/forms/fraction.h"
 #include "questions/forms/parts.h"
 
 using namespace forms;

@@ -3,7 +3,7 @@
 
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
-#include "questions/forms/forms.h"
+#include "questions/forms/line.h"
 
 std::string LineForm::write(const LineQuestion& q) {
     return joined({std::to_string(levelOf(q.task)), q.name ? textOf(*q.name) : "", general(q.firstArm),

@@ -1,6 +1,7 @@
 // What the forms share: cutting a text that may be damaged, and putting an answer into its place.
 #pragma once
 #include "platform/data/contains.h"
+#include "platform/data/decimal.h"
 #include "questions/forms/forms.h"
 
 namespace forms {

@@ -3,6 +3,7 @@
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "questions/forms/parts.h"
+#include "questions/forms/percentage.h"
 #include "questions/percentage_words.h"
 
 using namespace forms;

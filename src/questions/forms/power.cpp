@@ -1,6 +1,8 @@
+#include "questions/forms/power.h"
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "questions/forms/parts.h"
+#include "questions/forms/sum.h"
 
 using namespace forms;
 

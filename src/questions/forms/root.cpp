@@ -1,3 +1,4 @@
+#include "questions/forms/root.h"
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "questions/forms/parts.h"

@@ -4,6 +4,7 @@
 #include "platform/data/number.h"
 #include "questions/answer_lines.h"
 #include "questions/forms/parts.h"
+#include "questions/forms/sum.h"
 #include "questions/topics.h"
 
 using namespace forms;

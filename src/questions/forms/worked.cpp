@@ -1,10 +1,12 @@
 // Expressions that are worked out row by row: what isn't kept of them is found again.
+#include "questions/forms/worked.h"
 #include "engines/algebra/equation_maker.h"
 #include "engines/expressions/evaluator.h"
 #include "engines/expressions/solution_steps.h"
 #include "platform/data/characters.h"
 #include "platform/data/contains.h"
 #include "platform/data/number.h"
+#include "questions/forms/find_x.h"
 #include "questions/forms/parts.h"
 
 using namespace forms;
