@@ -302,6 +302,17 @@ TEST(MakeTenGame, AWrongLineGoesAndTheThirdOneBringsHelp) {
     EXPECT_EQ(player.find("Lines")->children().size(), 2u);
 }
 
+TEST(MakeTenGame, TheHintShowsWhatIsFoundAlready) {
+    TenPlayer player;
+    const TenGrid::Line line = *player.grid().unfound();
+    player.draw(line.front(), line.back());
+    player.say("tap Tutorial");
+    player.wait(1.5);
+    const Object* ring = player.find("Room/Play")->findDeep("Ring");
+    ASSERT_TRUE(ring);
+    EXPECT_TRUE(world().scene.listOf(*ring, {}).items.at(0).shape);
+}
+
 TEST(MakeTenGame, TheFirstLevelIsShownUntilTheChildHasBegunThreeTimes) {
     TenPlayer player(true);
     for (int times = 1; times <= 3; ++times) {

@@ -21,6 +21,7 @@ std::vector<Vec> cutBy(const std::vector<Vec>& polygon, Vec onLine, Vec out) {
 
 void TurningPage::show(const Sprite& next) {
     page = next;
+    size = object->size();
     turned = 0;
     looksNew();
 }
@@ -31,9 +32,12 @@ void TurningPage::setTurned(float part) {
     looksNew();
 }
 
-void TurningPage::addTo(View& view) {
+void TurningPage::addTo(View& below) {
     if (!page) return;
-    Rect box = view.box;
+    View view = below;
+    Rect& box = view.box;
+    box.min.y = box.max.y - size.y;
+    object->isMirrored() ? box.min.x = box.max.x - size.x : box.max.x = box.min.x + size.x;
     // The fold runs from the lower right corner to beyond the upper left one, and leans less and less.
     Vec out = Vec{1, -.45f + .3f * turned};
     out = out / out.length();

@@ -14,6 +14,7 @@ public:
 
 private:
     Sprite page;
+    Vec size;  // that it had: what is below may be higher or wider by now
     float turned = 0;
 };
 

@@ -46,6 +46,10 @@ private:
 
 class Drawing : public Graphic {  // lines and areas made by code, around the middle of its object
 public:
+    void fields(Fields& f) override {
+        Graphic::fields(f);
+        f.state("shape", shape);
+    }
     void addTo(View& view) override;
     void setShape(Shape shape);
 

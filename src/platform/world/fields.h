@@ -201,6 +201,11 @@ struct FieldAs<Sprite> : PlainField {  // by its name
     static Sprite read(const std::string& text, FieldReader&);
 };
 
+template <class T>
+struct FieldAs<std::shared_ptr<const T>> : PlainField {  // state only
+    static std::shared_ptr<const T> read(const std::string& text, FieldReader&) { notReadable(text, "made by code"); }
+};
+
 // The names of an enum's values are read from the compiler, for values 0 to 31.
 template <class E, E value>
 constexpr std::string_view nameOfValue() {  // "[E = Align, value = Align::TopLeft]"; a bare number when there is none
