@@ -223,7 +223,9 @@ void MainScreen::addGrade() {
 void MainScreen::build() {
     Vec window = scroll->object->size();
     const Ref<Control> chosen = world().focus.chosen();
-    const Way* framed = chosen && chosen->object->isWithin(list) ? offeredBy(chosen->object).way : nullptr;
+    const Way* framed = nullptr;  // by the keys
+    for (const Offered& each : offered)
+        if (chosen && each.object && chosen->object->isWithin(each.object)) framed = each.way;
     for (Object* child : std::vector<Object*>(list->children()))
         if (child != tile && child != group && child != line) destroy(child);
     offered.clear();

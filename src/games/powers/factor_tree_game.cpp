@@ -134,8 +134,12 @@ void FactorTreeGame::takeAlong() {
     const std::string typed = work().textOf(0, 0);
     const bool counts = mayHold(typed);
     given = counts ? typed : "";
-    if (counts) takeOther(typed);
-    counts ? void(entry.write(typed)) : entry.resume();
+    if (counts) {
+        takeOther(typed);
+        entry.write(typed);
+    } else {
+        entry.resume();
+    }
     BoxGame::showWork(false);
     if (!counts) return;
     show(Do::Right);
