@@ -263,6 +263,16 @@ TEST(Sums, LeaveARemainderInHalfOfAMixedRound) {
     EXPECT_EQ(std::count_if(round.begin(), round.end(), comesOut), 5);
 }
 
+TEST(Sums, CarryInHalfOfAMixedRound) {
+    for (int digits : {2, 3, 6}) {
+        Questions round;
+        addSums(round, 10, sized({.carrying = Carrying::Mixed}, digits));
+        const int first = powerOfTen(digits - 1);
+        auto carriesWithin = [&](const Sum& q) { return carries(q.first.whole() % first, q.second.whole() % first); };
+        EXPECT_EQ(std::ranges::count_if(round, carriesWithin), 5);
+    }
+}
+
 TEST(Sums, BeginSmallOnTheNumberLine) {
     for (char sign : {'+', '-', '*', '/'}) {
         Questions round;

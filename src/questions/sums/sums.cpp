@@ -32,7 +32,9 @@ public:
         if (isSmallDivision && comesOut) return;
         drawVaried(total - added, 4000, [this](bool isAllowed) {  // 8 + 7 after 7 + 8 only where there is nothing else
             mayRepeat = isAllowed;
-            return draw();
+            const bool isMade = draw();
+            if (isMade) carriesNext = added % 2 == 0 ? chance().oneIn(2) : !carriesNext;
+            return isMade;
         });
     }
 
@@ -89,17 +91,18 @@ private:
             return Range{shorter.first, isStart ? shorter.last : s.endTo}.draw();
         }
         if (isSum) return range.draw();
-        int b = s.carrying == Carrying::None ? withoutBorrow(a) : withBorrows(a);
+        const bool isPlain = s.carrying == Carrying::None || (s.carrying == Carrying::Mixed && !carriesNext);
+        int b = isPlain ? withoutBorrow(a) : withBorrows(a);
         return b == a || (b < range.first && !s.growing) ? 0 : b;
     }
 
     bool carriesAsAsked(int a, int b) const {
-        if (s.carrying == Carrying::Mixed || s.carrying == Carrying::Any) return true;
-        bool isSum = s.sign == '+';
+        if (s.carrying == Carrying::Any) return true;
+        const bool isSum = s.sign == '+';
         if (s.carrying == Carrying::None) return !(isSum ? carries(a, b) : borrows(a, b));
-        if (!isSum) return borrows(a, b);
-        int first = powerOfTen(digitCount(std::max(a, b)) - 1);  // what its digits carry only makes the answer longer
-        return carries(a % first, b % first);
+        const int first = powerOfTen(digitCount(std::max(a, b)) - 1);  // its digits only make a sum longer
+        const bool doesCarry = isSum ? carries(a % first, b % first) : borrows(a, b);
+        return s.carrying == Carrying::All ? doesCarry : mayRepeat || doesCarry == carriesNext;
     }
 
     bool hasTooManyOnes(const Sum& question) const {
@@ -126,6 +129,7 @@ private:
     SumSettings s;
     int added = 0;
     bool mayRepeat = false;
+    bool carriesNext = chance().oneIn(2);  // in a mixed round: half of it does
 };
 }  // namespace
 
