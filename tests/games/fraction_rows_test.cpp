@@ -97,8 +97,8 @@ TEST(FractionRows, RoundsGetHarder) {
         EXPECT_EQ(bottoms.count("10"), level < 4 || level > 6) << level;
         EXPECT_EQ(bottoms.count("100"), level > 3) << level;
     }
-    for (const auto& question : conversionRound(4, Conversion::ToFraction))
-        EXPECT_TRUE(question.question().starts_with("0.0"));
+    const auto hundredths = conversionRound(4, Conversion::ToFraction);
+    EXPECT_EQ(std::ranges::count_if(hundredths, [](auto& q) { return q.question().starts_with("0.0"); }), 9);
 
     auto percentages = percentageRound(1, PercentageAsks::FindWhole);
     ASSERT_EQ(percentages.size(), 10u);
@@ -138,5 +138,7 @@ TEST(FractionRows, ChoicesAreCrossed) {
             EXPECT_EQ(seen.size(), 4u) << question.question();
             for (const auto& [number, times] : seen) EXPECT_EQ(times, 2) << question.question() << ": " << number;
         }
-    EXPECT_EQ(wrongConversions({{8, 12}, Conversion::Reduce}, 4)[0], "4/6") << "reduced, but not fully";
+    std::set<std::string> others;
+    for (int again = 0; again < 50; ++again) others.insert(wrongConversions({{8, 12}, Conversion::Reduce}, 4)[0]);
+    EXPECT_EQ(others, (std::set<std::string>{"4/6", "1/2"})) << "not fully reduced, or too far";
 }

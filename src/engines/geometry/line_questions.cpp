@@ -50,8 +50,8 @@ Arms linesOf(LineName name, bool easy) {
 }
 
 Arms armsToMeasure(LineTask task) {
-    int first = task == LineTask::ReadAngle && coin() ? 0 : degrees(0, 160);
-    int second = degrees(first + 20, 180);
+    const int angle = degrees(20, 180), first = task == LineTask::ReadAngle && coin() ? 0 : degrees(0, 180 - angle);
+    const int second = first + angle;
     if (task == LineTask::FindOnProtractor || coin()) return {-first, -second, true};
     return {first, second, false};
 }
@@ -84,23 +84,31 @@ struct LineRound {
 
     void add(std::optional<LineName> name, Arms arms) {
         static const std::vector<std::string> letters{"AB", "BC", "XY", "ST", "PQ", "MN", "JK"};
-        list.push_back({task, name, static_cast<float>(arms.first), static_cast<float>(arms.second), arms.clockwise,
-                        chance().pick(letters)});
+        std::string pair = chance().pick(letters);
+        for (int i = 0; i < 50 && has(name, arms, pair); ++i) pair = chance().pick(letters);
+        list.push_back(
+            {task, name, static_cast<float>(arms.first), static_cast<float>(arms.second), arms.clockwise, pair});
     }
-    bool has(std::optional<LineName> name, Arms arms) const {
+    bool has(std::optional<LineName> name, Arms arms, const std::string& letters = "") const {  // none: any
         return std::any_of(list.begin(), list.end(), [&](const LineQuestion& other) {
-            return other.name == name && other.firstArm == static_cast<float>(arms.first) &&
-                   other.secondArm == static_cast<float>(arms.second);
+            return other.task == task && other.name == name && other.firstArm == static_cast<float>(arms.first) &&
+                   other.secondArm == static_cast<float>(arms.second) && (letters.empty() || other.letters == letters);
         });
     }
 };
 
-void nameLines(LineRound& round, bool isFirstTime) {
-    for (Names names(round.task); !round.isFull(); names.advance())
-        round.add(names.now(), linesOf(names.now(), isFirstTime && names.firstPass));
-}
-
 constexpr int mostTries = 200;
+
+void nameLines(LineRound& round, bool isFirstTime) {
+    Names names(round.task);
+    for (int i = 0; i < mostTries && !round.isFull(); ++i) {
+        const bool easy = isFirstTime && names.firstPass;
+        const Arms arms = linesOf(names.now(), easy);
+        if (!easy && names.now() != Point && round.has(names.now(), arms)) continue;  // points have other letters
+        round.add(names.now(), arms);
+        names.advance();
+    }
+}
 
 void nameAngles(LineRound& round, bool isFirstTime) {
     Names names(round.task);

@@ -10,10 +10,10 @@ struct Part {
     int count, startFrom, endAt, divisor;
 };
 const std::vector<std::vector<Part>> levels = {
-    {{10, 1, 9, 10}},
+    {{9, 1, 9, 10}, {1, 10, 99, 10}},  // there are only nine tenths
     {{10, 10, 99, 10}},
     {{5, 1, 9, 10}, {5, 10, 99, 10}},
-    {{10, 1, 9, 100}},
+    {{9, 1, 9, 100}, {1, 10, 99, 100}},
     {{10, 10, 99, 100}},
     {{5, 1, 9, 100}, {5, 10, 99, 100}},
     {{2, 1, 9, 10}, {8, 10, 99, 100}},  // and ever after
@@ -38,6 +38,8 @@ std::vector<std::string> crossed(const Conversion& question, const Fraction& rig
 
 Fraction wronglyReduced(const Fraction& whole) {
     const Fraction right = whole.lowest();
+    if (right.top > 1 && right.bottom > 2 && chance().oneIn(2))  // too far: else the smallest numbers were always right
+        return {chance().between(1, right.top - 1), chance().between(2, right.bottom - 1)};
     if (const auto divisors = innerDivisors(whole.top / right.top); !divisors.empty()) {
         const int divisor = chance().pick(divisors);  // reduced, but not fully
         return {whole.top / divisor, whole.bottom / divisor};

@@ -18,19 +18,9 @@ void addConversions(std::vector<Conversion>& questions, int total, int startFrom
                     Conversion::Kind kind) {
     auto tops = numbersFrom(startFrom, endAt);
     std::erase_if(tops, [](int top) { return top % 10 == 0; });
-    for (bool isAgain : {false, true}) {  // nine tenths don't fill a round of ten
-        chance().shuffle(tops);
-        for (int top : tops) {
-            if (total <= 0) return;
-            const Conversion asked{{top, divisor}, kind};
-            if (isAgain && questions.back() != asked) {
-                questions.push_back(asked);
-                --total;
-            } else {
-                total -= addNew(questions, asked);
-            }
-        }
-    }
+    chance().shuffle(tops);
+    for (int top : tops)
+        if (total > 0) total -= addNew(questions, Conversion{{top, divisor}, kind});
 }
 
 void addFractionsToReduce(std::vector<Conversion>& questions, int total, int startFrom, int endAt, bool isFirstLevel) {
