@@ -188,17 +188,19 @@ protected:
         addSums(questions, count, s);
         return questions;
     }
+    void prepare() override { beyond = chance().between(1, 3); }
     void ask(Why why) override {
         ColumnGame::ask(why);
         const int first = asked().first.whole(), second = asked().second.whole(), answer = asked().answer().whole();
         const char sign = asked().sign;
-        int last = sign == '+'   ? std::min(18, answer + 1)
+        int last = sign == '+'   ? std::min(18, answer + beyond)
                    : sign == '-' ? std::min(9, std::max(first, answer) + 1)
-                                 : first + 1;
+                                 : first + beyond;
         line->show(last, sign == '*' ? second : 1, sign == '*' ? 0 : first);
     }
 
 private:
+    int beyond = 1;  // the answer: so far the line goes on, or its end would tell it
     Ref<NumberLine> line;
 };
 Registered<NumberLineGame> numberLine;
