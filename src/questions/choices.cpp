@@ -85,12 +85,13 @@ int pastShown(int number, int answer, const Numbers& shown) {
 // 1 is always the smallest choice. So that 2 and 3 are so less often, small answers all have the same beside them: of
 // four choices 1 to 4, or of a table its first four. None: it isn't small.
 std::vector<int> besideSmall(int answer, int total, const NumberChoices& settings) {
-    const int step = std::max(settings.table, settings.unit), last = total * step;
+    const int step = std::max(settings.table, settings.unit), first = settings.least * step,
+              last = first + (total - 1) * step;
     const bool isPlain =
         settings.level == NumberChoices::Usual && settings.without.empty() && settings.mostWithZeros == 0;
-    if (!isPlain || answer <= 0 || answer > last || answer % step != 0) return {};
+    if (!isPlain || answer < first || answer > last || answer % step != 0) return {};
     std::vector<int> others;
-    for (int number = step; number <= last; number += step)
+    for (int number = first; number <= last; number += step)
         if (number != answer) others.push_back(number);
     return others;
 }
@@ -98,7 +99,7 @@ std::vector<int> besideSmall(int answer, int total, const NumberChoices& setting
 std::vector<int> wrongWholes(int answer, int total, const NumberChoices& settings) {
     if (auto others = besideSmall(answer, total, settings); !others.empty()) return others;
     auto fits = [&](int number, auto&) {
-        return number > 0 && number <= largest && !has(settings.without, static_cast<float>(number));
+        return number >= settings.least && number <= largest && !has(settings.without, static_cast<float>(number));
     };
     // The answer isn't the only one on its side of the one that is shown.
     const bool follows = has(settings.without, static_cast<float>(answer - 1)),
@@ -128,7 +129,9 @@ std::vector<std::string> wrongNumbers(float rightAnswer, int totalOptionCount, c
         return list;
     }
     auto candidate = [&](const Numbers&) { return chance().pick(settings.among); };
-    auto fits = [&](float number, const Numbers&) { return number > 0 && !has(settings.without, number); };
+    auto fits = [&](float number, const Numbers&) {
+        return number >= settings.least && !has(settings.without, number);
+    };
     return texts(wrongChoices(rightAnswer, totalOptionCount, candidate, fits, around(rightAnswer)));
 }
 
@@ -183,9 +186,10 @@ NumberChoices slipsIn(const Sum& sum, bool isRound) {
 }
 
 std::vector<std::string> wrongNegatives(float rightAnswer, int totalOptionCount) {
-    const int answer = static_cast<int>(rightAnswer), size = std::abs(answer), columns = (totalOptionCount + 1) / 2,
-              step = size >= 30 && chance().oneIn(2) ? 10 : 1;
-    const int least = std::max(size % step, size - step * chance().below(columns));
+    const int answer = static_cast<int>(rightAnswer), size = std::abs(answer);
+    const bool isSmall = size < 3;  // -2 to 2: or 0 would stand there only when it is right
+    const int columns = isSmall ? 3 : (totalOptionCount + 1) / 2, step = size >= 30 && chance().oneIn(2) ? 10 : 1;
+    const int least = isSmall ? 0 : std::max(size % step, size - step * chance().below(columns));
     auto candidate = [&](auto&) { return (chance().oneIn(2) ? 1 : -1) * (least + step * chance().below(columns)); };
     auto any = [](int, auto&) { return true; };
     std::vector<std::string> list;

@@ -13,6 +13,7 @@ struct NumberChoices {
     int table = 0;                             // beside the answers of this table
     int unit = 1;                              // of round numbers, which have round neighbours: 7000000 and 8000000
     int mostWithZeros = 0;                     // round answers up to here have a zero too many or too few
+    int least = 1;                             // 0 where it may be the answer
     bool keepsEnding = false;                  // the last digit alone would tell the answer
     std::vector<float> without = {};           // never these: the question shows them, or they are right, too
     std::vector<float> among = {};             // if there are any, only these

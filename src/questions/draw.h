@@ -48,6 +48,18 @@ bool addNew(std::vector<Question>& questions, const Question& question, Field...
     return true;
 }
 
+// Wrong answers, drawn until the right one is as often the smallest of all as any other one, where that can be.
+template <class Value, class Draw, class IsLess>
+std::vector<Value> drawEvenly(const Value& answer, int total, Draw draw, IsLess isLess) {
+    const int smaller = chance().below(total);
+    std::vector<Value> wrong;
+    drawUntil(1, 50, [&] {
+        wrong = draw();
+        return std::ranges::count_if(wrong, [&](const Value& each) { return isLess(each, answer); }) == smaller;
+    });
+    return wrong;
+}
+
 // The next round, and how many questions it has. Whoever plays again doesn't begin with the one that came last.
 template <class Question>
 int begin(std::vector<Question>& round, std::vector<Question> next) {

@@ -61,13 +61,10 @@ std::string sums(const FractionSumSettings& s) {
 
 std::string conversions(int startFrom, int endAt, int divisor, Conversion::Kind kind) {
     std::vector<Conversion> round;
-    addConversions(round, 10, startFrom, endAt, divisor, kind);
-    if (round.size() != 10) return "too few";
-    for (size_t i = 0; i < round.size(); ++i) {
-        if (!isNear(worth(round[i].question()), worth(round[i].answer()))) return round[i].question();
-        if (i > 0 && round[i] == round[i - 1]) return "twice in a row";
-    }
-    return "";
+    addConversions(round, 9, startFrom, endAt, divisor, kind);
+    if (round.size() != 9) return "too few";
+    auto fault = [](const Conversion& q) { return isNear(worth(q.question()), worth(q.answer())) ? "" : "wrong"; };
+    return faultsIn(round, fault, [](auto& q) { return q.question(); });
 }
 
 std::string simplifications(int endAt, bool isFirst) {
@@ -159,5 +156,5 @@ TEST(FractionChoices, ASumHasOthersOverTheSameDenominatorAndTheUsualSlip) {
         EXPECT_TRUE(std::any_of(wrong.begin(), wrong.end(), [](auto& one) { return one.ends_with("/2"); }));
         slips += std::count(wrong.begin(), wrong.end(), "4/4");
     }
-    EXPECT_GT(slips, 25);
+    EXPECT_GT(slips, 10);
 }

@@ -57,7 +57,7 @@ protected:
         return rules;
     }
     bool hasRoomForNib() const override { return false; }
-    NumberChoices likelySlips() const override { return {.among = answersNear(sums, state().question)}; }
+    NumberChoices likelySlips() const override { return {.least = 0, .among = answersNear(sums, state().question)}; }
     ColumnSettings settings() const override {
         ColumnSettings settings = WrittenGame::settings();
         settings.inOneLine = settings.leftToRight = true;

@@ -97,7 +97,7 @@ std::vector<std::string> CellsBoard::wrongAnswers(int gap, int optionCount) cons
     return wrongNumbers(readFloat(right), optionCount, {.without = notOffered});
 }
 
-// First those of the row, then its shapes in other colours.
+// First those of the row, then its shapes in its other colours, then in any.
 std::vector<std::string> CellsBoard::otherShapes(const std::string& right, int optionCount) const {
     std::vector<std::string> others;
     auto add = [&](const std::string& shape) {
@@ -105,7 +105,10 @@ std::vector<std::string> CellsBoard::otherShapes(const std::string& right, int o
         if (isNew && static_cast<int>(others.size()) < optionCount - 1) others.push_back(shape);
     };
     for (const auto& shape : shapes) add(shape.text());
-    for (int colour = 1; colour <= 7; ++colour)
+    std::vector<int> colours;
+    for (const auto& shape : shapes) colours.push_back(shape.colour);
+    for (int colour = 1; colour <= 7; ++colour) colours.push_back(colour);
+    for (int colour : colours)
         for (const auto& shape : shapes) add(ShapeRow::Shape{shape.kind, colour}.text());
     return others;
 }

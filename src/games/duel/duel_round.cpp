@@ -97,8 +97,7 @@ std::vector<DuelQuestion> equalFractions(int count, int choices) {
     addEqualFractions(made, count, FractionNumbers::Two);
     std::vector<DuelQuestion> round;
     for (const EqualFractions& q : made) {
-        const std::string answer = q.missing()[0];
-        round.push_back(question(joined(q.with({blank}), "="), answer, wrongNumbers(readFloat(answer), choices)));
+        round.push_back(question(joined(q.with({blank}), "="), q.missing()[0], wrongAnswers(q, 0, choices)));
     }
     return round;
 }

@@ -6,5 +6,5 @@
 char inverseSign(char sign) { return sign == '+' ? '-' : sign == '-' ? '+' : sign == '*' ? '/' : '*'; }
 
 std::vector<std::string> FindNumberGame::wrongChoices(int count) const {
-    return wrongNumbers(readFloat(rightAnswer), count);
+    return wrongNumbers(readFloat(rightAnswer), count, {.table = dividedBy()});
 }

@@ -7,4 +7,5 @@ char inverseSign(char sign);  // what takes '+', '-', '*' or '/' back
 class FindNumberGame : public BoxGame {
 protected:
     std::vector<std::string> wrongChoices(int count) const override;
+    virtual int dividedBy() const { return 0; }  // the missing number, without a remainder; 0: it isn't
 };

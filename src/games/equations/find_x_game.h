@@ -16,6 +16,7 @@ protected:
     std::vector<StepBox> wanted() const override;
     std::vector<ColumnSum> workNow() const override;
     std::string hintKind() const override;
+    int dividedBy() const override { return asked().sign == '/' ? asked().other : 0; }
     std::string stored(int question) const override { return FindXForm::write(equations.at(question)); }
 
 private:

@@ -136,7 +136,8 @@ void FractionGame::lay(const EqualFractions& question) {
 std::vector<std::string> FractionGame::wrongChoices(int count) const {
     if (auto* pie = std::get_if<PartOfPie>(&asked())) return wrongAnswers(*pie, count);
     if (auto* sum = std::get_if<FractionSum>(&asked())) return wrongAnswers(*sum, count);
-    return wrongNumbers(readFloat(rightAnswer), count);
+    if (auto* equal = std::get_if<EqualFractions>(&asked())) return wrongAnswers(*equal, state().blank, count);
+    return {};
 }
 
 void FractionGame::dealOptions() {

@@ -17,7 +17,11 @@ namespace {
 Registered<FigureGame> registered;
 
 std::vector<std::string> wrongAnswers(const Figure& figure, int optionCount) {
-    if (figure.answer.find('.') == std::string::npos) return wrongNumbers(readFloat(figure.answer), optionCount);
+    if (figure.answer.find('.') == std::string::npos) {  // most are even, and many end with 0: all do, or none
+        const float answer = readFloat(figure.answer);
+        const bool isSmall = answer < 40;
+        return wrongNumbers(answer, optionCount, {.table = isSmall ? 2 : 0, .keepsEnding = !isSmall});
+    }
     const std::string rounded = formulaRows(figure).back().boxes[2].rounded;
     for (;;)  // a result that was cut would be as right when rounded
         if (auto wrong = wrongDecimals(figure.answer, optionCount); std::ranges::find(wrong, rounded) == wrong.end())

@@ -55,7 +55,7 @@ std::vector<StepRow> SolvingGame::solution() const {
 }
 
 std::vector<std::string> SolvingGame::wrongAnswers() const {
-    return wrongNumbers(readFloat(rightAnswer), choicesWanted());
+    return wrongNumbers(readFloat(rightAnswer), choicesWanted(), {.least = kind() == Solving::Mixed ? 0 : 1});
 }
 
 Verdict SolvingGame::judge(const AnswerEntry& pressed) {

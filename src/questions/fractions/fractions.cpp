@@ -5,7 +5,9 @@
 #include <optional>
 
 #include "platform/data/characters.h"
+#include "platform/data/number.h"
 #include "platform/data/random.h"
+#include "questions/choices.h"
 #include "questions/digits.h"
 #include "questions/draw.h"
 
@@ -23,10 +25,10 @@ int countOf(FractionNumbers numbers, int index, int total) {
     return numbers == FractionNumbers::Two ? 2 : 3;
 }
 
-// Whether a child can write down how it is worked out: no result below zero, and the factors are digits.
+// Whether a child can write down how it is worked out: a result above zero, and the factors are digits.
 bool isForChildren(const FractionSum& sum) {
     const int common = commonBottom(sum.numbers);
-    return sum.answer().top >= 0 &&
+    return sum.answer().top > 0 &&
            std::ranges::all_of(sum.numbers, [&](const Fraction& each) { return common / each.bottom <= 9; });
 }
 
@@ -76,38 +78,62 @@ std::optional<EqualFractions> drawEqual(int count) {
     return question;
 }
 
-// Two and two are over the same denominator, and a top comes again, too: else these alone would tell which one is
-// right.
-std::vector<std::string> fractionsBeside(const Fraction& answer, int total, bool isProper, int leastTop = 1,
-                                         const std::optional<Fraction>& slip = {}) {
-    auto shiftedTop = [](const Fraction& from) {
-        return Fraction{from.top + (chance().oneIn(2) ? 1 : -1) * chance().between(1, 3), from.bottom};
+std::vector<std::string> textsOf(const Fractions& fractions) {
+    std::vector<std::string> texts;
+    for (const Fraction& each : fractions) texts.push_back(each.text());
+    return texts;
+}
+
+bool isLess(const Fraction& one, const Fraction& other) { return one.comparedTo(other) < 0; }
+
+// Each top stands over both denominators: else these alone would tell which one is right. If there is a slip, it comes
+// every other time: it is nearly always too small.
+Fractions crossed(const Fraction& answer, int total, std::vector<int> bottoms, const Fraction& slip = {}) {
+    bottoms.insert(bottoms.end(), {answer.bottom - 1, answer.bottom + 1});
+    std::erase_if(bottoms, [&](int bottom) { return bottom < 2 || bottom == answer.bottom; });
+    auto fits = [](const Fraction& one, const Fractions& chosen) {
+        return one.top > 0 &&
+               std::ranges::none_of(chosen, [&](const Fraction& other) { return one.comparedTo(other) == 0; });
     };
+    auto draw = [&] {
+        const bool hasSlip = slip.top > 0 && slip.bottom > 1 && chance().oneIn(2);
+        const int other = hasSlip && slip.bottom != answer.bottom ? slip.bottom : chance().pick(bottoms);
+        std::vector<int> tops{answer.top};
+        if (hasSlip) addNew(tops, slip.top);
+        while (std::ssize(tops) < (total + 1) / 2)
+            addNew(tops, answer.top + (chance().oneIn(2) ? 1 : -1) * chance().between(1, 3));
+        Fractions all;
+        for (int top : tops) all.insert(all.end(), {{top, answer.bottom}, {top, other}});
+        auto any = [&](auto&) { return chance().pick(all); };
+        auto near = [&](int step) { return Fraction{answer.top + step, answer.bottom}; };
+        return wrongChoices(answer, total, any, fits, near);
+    };
+    return drawEvenly(answer, total, draw, isLess);
+}
+
+// Two and two have as many parts, and a number of parts comes again.
+Fractions otherPies(const Fraction& answer, int total) {
     auto candidate = [&](const Fractions& chosen) -> Fraction {
         const bool isOther = chosen.size() % 2 == 0, isAlone = chance().oneIn(3);  // or nothing could fit
-        const int bottom = chosen.back().bottom, most = isProper ? 10 : answer.bottom * 3 / 2 + 1;
-        if (isOther && slip && chosen.size() == 2 && !isAlone) return *slip;
-        if (isOther) return {isAlone ? chance().between(1, 9) : answer.top, chance().between(most / 3 + 1, most)};
-        if (isProper && (bottom == 2 || chance().oneIn(8))) return {chance().between(1, 9), chance().between(2, 10)};
-        if (chosen.size() == 3 && !isAlone) return {chosen[1].top, bottom};
-        return isAlone && isProper ? Fraction{chance().between(1, 9), bottom} : shiftedTop(chosen.back());
+        const auto [top, bottom] = chosen.back();
+        if (isOther) return {isAlone ? chance().between(1, 9) : answer.top, chance().between(4, 10)};
+        if (bottom == 2 || chance().oneIn(8)) return {chance().between(1, 9), chance().between(2, 10)};
+        if (isAlone) return {chance().between(1, 9), bottom};
+        return {chosen.size() == 3 ? chosen[1].top : top + (chance().oneIn(2) ? 1 : -1) * chance().between(1, 3),
+                bottom};
     };
     auto fits = [&](const Fraction& one, const Fractions& chosen) {
-        auto isWorthAsMuch = [&](const Fraction& other) {
+        auto looksAlike = [&](const Fraction& other) {
             constexpr int seen = 16;  // parts of a pie: what is closer looks the same
-            int apart = std::abs(one.top * other.bottom - other.top * one.bottom);
-            return isProper ? apart * seen < one.bottom * other.bottom : apart == 0;
+            return std::abs(one.top * other.bottom - other.top * one.bottom) * seen < one.bottom * other.bottom;
         };
-        return one.top >= leastTop && one.bottom > 0 && (!isProper || one.top < one.bottom) &&
-               std::none_of(chosen.begin(), chosen.end(), isWorthAsMuch);
+        return one.top > 0 && one.top < one.bottom && std::ranges::none_of(chosen, looksAlike);
     };
-    auto shifted = [&](int step) {
-        const int each = std::abs(step);  // parts of a pie: all there are, one after the other
-        return isProper ? Fraction{1 + each % 9, 2 + each / 9 % 9} : Fraction{answer.top + step, answer.bottom};
+    auto any = [](int step) {  // all there are, one after the other
+        return Fraction{1 + std::abs(step) % 9, 2 + std::abs(step) / 9 % 9};
     };
-    std::vector<std::string> list;
-    for (const Fraction& one : wrongChoices(answer, total, candidate, fits, shifted)) list.push_back(one.text());
-    return list;
+    return drawEvenly(
+        answer, total, [&] { return wrongChoices(answer, total, candidate, fits, any); }, isLess);
 }
 }  // namespace
 
@@ -161,8 +187,8 @@ std::vector<std::string> EqualFractions::with(const std::vector<std::string>& nu
 
 void addPartsOfPies(std::vector<PartOfPie>& questions, int total, bool findsPie) {
     drawUntil(total, 1000, [&] {
-        int top = chance().between(1, 9);
-        return addNew(questions, PartOfPie{{top, chance().between(top + 1, 10)}, findsPie});
+        const Fraction part{chance().between(1, 9), chance().between(2, 10)};
+        return part.top < part.bottom && addNew(questions, PartOfPie{part, findsPie});
     });
 }
 
@@ -220,14 +246,21 @@ void addEqualFractions(std::vector<EqualFractions>& questions, int total, Fracti
 }
 
 std::vector<std::string> wrongFractions(const Fraction& answer, int total) {
-    return fractionsBeside(answer, total, false);
+    return textsOf(crossed(answer, total, {}));
 }
 
 std::vector<std::string> wrongAnswers(const PartOfPie& question, int total) {
-    return fractionsBeside(question.part, total, true);
+    return textsOf(otherPies(question.part, total));
+}
+
+std::vector<std::string> wrongAnswers(const EqualFractions& question, int blank, int total) {
+    const Fraction lowest = question.fractions[0].lowest();
+    const int step = question.blanks.at(blank) % 2 == 0 ? lowest.top : lowest.bottom;
+    return wrongNumbers(readFloat(question.missing().at(blank)), total, {.table = step > 1 ? step : 0});
 }
 
 std::vector<std::string> wrongAnswers(const FractionSum& question, int total) {
-    const int leastTop = question.sign == '-' ? 0 : 1;  // only a difference can be nothing
-    return fractionsBeside(question.answer(), total, false, leastTop, question.workedApart());
+    std::vector<int> bottoms;
+    for (const Fraction& each : question.numbers) bottoms.push_back(each.bottom);
+    return textsOf(crossed(question.answer(), total, bottoms, question.workedApart()));
 }

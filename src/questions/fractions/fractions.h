@@ -56,3 +56,5 @@ void addEqualFractions(std::vector<EqualFractions>& questions, int total, Fracti
 std::vector<std::string> wrongFractions(const Fraction& answer, int total);
 std::vector<std::string> wrongAnswers(const PartOfPie& question, int total);    // that look different as pies
 std::vector<std::string> wrongAnswers(const FractionSum& question, int total);  // the slip, if it makes a fraction
+// All belong to a fraction that is equal: 2/5 = □/30 has an even number.
+std::vector<std::string> wrongAnswers(const EqualFractions& question, int blank, int total);

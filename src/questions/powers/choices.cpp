@@ -15,7 +15,7 @@ std::vector<std::string> texts(const std::vector<int>& numbers) {
     return list;
 }
 
-// What one gets for 3⁴ by a slip: 2⁴ or 4⁴, a factor too many or too few, 3 × 4, or the last product wrong by a 3.
+// What one gets for 3⁴ by a slip: 2⁴ or 4⁴, a factor too many or too few, 3 × 4.
 std::vector<int> slipsNear(int answer, int base, int exponent) {
     const bool isRound = base % 10 == 0;
     const int step = isRound ? 10 : 1;  // 20² and 30² have as many zeros
@@ -26,8 +26,6 @@ std::vector<int> slipsNear(int answer, int base, int exponent) {
     for (int way : {-2, -1, 1, 2}) add(std::max(0, base + way * step), exponent);
     for (int way : {-1, 1}) add(base, exponent + way);
     if (isRound) slips.push_back(answer / 10);
-    for (int way : {-2, -1, 1, 2})
-        if (!isRound) slips.push_back(answer + way * std::min(base, 10));
     const int mostTimes = isRound ? 10 : 4;  // else the size alone would tell
     std::erase_if(slips, [&](int slip) {
         return slip == answer || slip * 1LL * mostTimes < answer || slip / mostTimes > answer;
@@ -35,11 +33,6 @@ std::vector<int> slipsNear(int answer, int base, int exponent) {
     std::ranges::sort(slips);
     slips.erase(std::unique(slips.begin(), slips.end()), slips.end());
     return slips;
-}
-
-// The answer, chosen[0], isn't always in the middle: so many are to be smaller.
-int wayFrom(const std::vector<int>& chosen, int smaller) {
-    return std::ranges::count_if(chosen, [&](int each) { return each < chosen[0]; }) < smaller ? -1 : 1;
 }
 
 int zerosOf(int number) { return number != 0 && number % 10 == 0 ? 10 * zerosOf(number / 10) : 1; }  // 100 of 900
@@ -58,16 +51,23 @@ std::vector<std::string> wrongPowers(const Power& power, int totalOptionCount, b
         if (answer % 10 != 0 && number % 10 == 0) return false;  // no power of 3 or 25 ends in 0
         return number * sign > 0 && (!isSameLength || digitCount(std::abs(number)) == digitCount(answer));
     };
-    std::vector<int> slips = slipsNear(answer, base, exponent);
+    std::vector<int> slips = slipsNear(answer, base, exponent), all;
     std::erase_if(slips, [&](int slip) { return !fits(sign * slip, slips); });
-    const int smaller = chance().below(totalOptionCount);
-    auto candidate = [&](const std::vector<int>& chosen) {
-        const int slip = chance().pick(slips);
-        const bool isWantedSide = (sign * slip - rightAnswer) * wayFrom(chosen, smaller) > 0;
-        return isWantedSide || chance().oneIn(30) ? sign * slip : rightAnswer;
-    };
+    // Beside each stands what one gets by a slip in the last product, or the answer alone would have neighbours.
+    const int beside = answer % 10 == 0 ? zerosOf(answer) : std::min(base, 10);
+    drawUntil(1, 50, [&] {
+        const int apart = (chance().oneIn(2) ? 1 : -1) * beside;
+        const bool isSmaller = chance().oneIn(2);
+        all = {answer};
+        chance().shuffle(slips);
+        for (int slip : slips)
+            if (std::ssize(all) < (totalOptionCount + 1) / 2 && (std::ssize(all) > 1 || (slip < answer) == isSmaller))
+                all.push_back(slip);
+        for (size_t i = 0, count = all.size(); i < count; ++i) all.push_back(all[i] + apart);
+        return std::ranges::all_of(all, [&](int number) { return fits(sign * number, all); });
+    });
+    auto candidate = [&](auto&) { return sign * chance().pick(all); };
     auto near = [&](int step) { return rightAnswer + step * zerosOf(answer); };
-    if (slips.empty()) slips.push_back(answer);
     return texts(wrongChoices(rightAnswer, totalOptionCount, candidate, fits, near));
 }
 

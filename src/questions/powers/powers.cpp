@@ -30,6 +30,10 @@ bool haveOneAnswer(const PowerQuestion& a, const PowerQuestion& b) {
     return a.first.base == b.first.base && a.answer() == b.answer();
 }
 
+bool areTurned(const PowerQuestion& a, const PowerQuestion& b) {  // 2⁴ × 3⁴ and 3⁴ × 2⁴
+    return a.sign == '*' && a.first == *b.second && b.first == *a.second;
+}
+
 bool beginAlike(const PowerQuestion& a, const PowerQuestion& b) {
     return a.first == b.first && a.second->base == b.second->base;
 }
@@ -74,7 +78,9 @@ void addTwoPowers(PowerQuestions& questions, int total, PowerQuestions all, cons
     for (bool mayRepeat : {false, true})
         for (const PowerQuestion& question : all) {
             if (total <= 0) return;
-            if (mayRepeat || !isAnswerWorn(questions, question, &PowerQuestion::answer))
+            auto isTurned = [&](const PowerQuestion& asked) { return areTurned(asked, question); };
+            if (mayRepeat || (!isAnswerWorn(questions, question, &PowerQuestion::answer) &&
+                              std::ranges::none_of(questions, isTurned)))
                 total -= add(questions, question, areAlike);
         }
 }
