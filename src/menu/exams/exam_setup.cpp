@@ -213,10 +213,10 @@ void ExamOptionsScreen::hideWarning() {
     warning->setActive(false);
 }
 
-void ExamOptionsScreen::onQuestionNo(Object* button, bool on) {
-    if (!on) return;
+void ExamOptionsScreen::onQuestionNo(Object* choice, int count) {
+    if (!choice->get<Toggle>()->isOn()) return;
     Audio::press();
-    settings.questionCount = settings.minutes = readInt(button->name);
+    settings.questionCount = settings.minutes = count;
     showMinutes();
 }
 

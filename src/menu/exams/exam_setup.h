@@ -49,7 +49,7 @@ public:
     void started() override { showMinutes(); }
     ExamSettings settings;
 
-    void onQuestionNo(Object* pressed, bool on);
+    void onQuestionNo(Object* choice, int count);
     void onTimer(bool on);
     void onChoices(bool on);
     void onMinutes(std::string minutes);

@@ -69,7 +69,7 @@ void SettingScreen::showValues() {
     for (const Switch& each : switches)
         pages->findDeep(each.row)->get<Toggle>()->set(Children::get(each.setting), false);
     for (Toggle* toggle : answers->allBelow<Toggle>(true))
-        toggle->set(readInt(toggle->object->name) == Children::get(answerChoices), false);
+        toggle->set(readInt(toggle->changed.text) == Children::get(answerChoices), false);
 }
 
 // The pages stand in the order of their tabs.
@@ -95,10 +95,10 @@ void SettingScreen::onSwitch(Object* row, bool on) {
         Children::set(std::ranges::find(switches, row->name, &Switch::row)->setting, on);
 }
 
-void SettingScreen::onAnswers(Object* button, bool on) {
-    if (!on) return;
+void SettingScreen::onAnswers(Object* choice, int count) {
+    if (!choice->get<Toggle>()->isOn()) return;
     Audio::press();
-    Children::set(answerChoices, readInt(button->name));
+    Children::set(answerChoices, count);
 }
 
 Sequence SettingScreen::onRate(Object* button) {

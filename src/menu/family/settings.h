@@ -10,7 +10,7 @@ public:
 
     void onTab(Object* pressed);
     void onSwitch(Object* pressed, bool on);
-    void onAnswers(Object* pressed, bool on);
+    void onAnswers(Object* choice, int count);
     Sequence onRate(Object* pressed);  // for grown-ups
     void openStorePage();
     Sequence onOtherApps(Object* pressed);
