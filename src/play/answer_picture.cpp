@@ -31,21 +31,21 @@ void place(Object& picture, float from, float to) {  // parts of the width
 
 // About as much as it takes in its full size: most rows are never seen, so none is laid out for it.
 float heightOf(const Answer& answer, float width) {
-    constexpr float drawn = 162, most = 240, line = 46, fraction = 1.7f * line, sign = 24;
+    constexpr float drawn = 162, most = 240, line = 46, fraction = 1.7f * line, wide = 23;
+    constexpr std::u32string_view unseen = U" \u00A0⟨⟩";
     if (answer.topic == "Geometry") return drawn;
     const ShownAnswer shown = shownAnswer(answer);
     float height = 0, taken = 0, each = line;
     bool isMark = false;
-    for (const char byte : corrected(shown.question, shown.right) + "\n") {
-        isMark |= byte == '<';
-        const bool beginsSign = (byte & 0xC0) != 0x80;
-        if (byte == '\n')
+    for (const char32_t sign : decoded(corrected(shown.question, shown.right) + "\n")) {
+        isMark |= sign == '<';
+        if (sign == '\n')
             height += std::max(1.f, std::ceil(std::exchange(taken, 0.f) / width)) * std::exchange(each, line);
-        else if (!isMark && byte == '/')
-            each = fraction;
-        else if (!isMark && byte != ' ' && beginsSign)
-            taken += sign;
-        isMark &= byte != '>';
+        else if (!isMark && sign == '/')
+            each = fraction, taken -= wide;  // what is above takes no room of its own
+        else if (!isMark && unseen.find(sign) == unseen.npos)
+            taken += wide;
+        isMark &= sign != '>';
     }
     return std::min(height, most);
 }
