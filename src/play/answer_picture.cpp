@@ -35,12 +35,16 @@ float heightOf(const Answer& answer, float width) {
     constexpr std::u32string_view unseen = U" \u00A0⟨⟩";
     if (answer.topic == "Geometry") return drawn;
     const ShownAnswer shown = shownAnswer(answer);
+    auto linesOf = [&](float taken) {  // they don't end together
+        constexpr float ragged = 1.15f;
+        return taken <= width ? 1 : std::ceil(taken * ragged / width);
+    };
     float height = 0, taken = 0, each = line;
     bool isMark = false;
     for (const char32_t sign : decoded(corrected(shown.question, shown.right) + "\n")) {
         isMark |= sign == '<';
         if (sign == '\n')
-            height += std::max(1.f, std::ceil(std::exchange(taken, 0.f) / width)) * std::exchange(each, line);
+            height += linesOf(std::exchange(taken, 0.f)) * std::exchange(each, line);
         else if (!isMark && sign == '/')
             each = fraction, taken -= wide;  // what is above takes no room of its own
         else if (!isMark && unseen.find(sign) == unseen.npos)

@@ -21,6 +21,7 @@ struct Form {
     const char *topic, *buttons;  // "": any
     bool (*isReadable)(const Answer&);
     ShownAnswer (*shown)(const Answer&);
+    bool hasFractions = false;  // else "/" is a sign, and no line
 };
 
 template <class Kind>
@@ -36,12 +37,13 @@ constexpr Form forms[] = {
     {"Algebra", "txt_SimplifyExpressions", reads<SimplifyForm>, SumForm::shown},
     {"Algebra", "txt_Medium txt_Hard", reads<EquationForm>, EquationForm::shown},
     {"Algebra", "", reads<FindXForm>, FindXForm::shown},
-    {"", "txt_FracToDecMode txt_DecToFracMode txt_SimplifyFraction", reads<ConversionForm>, ConversionForm::shown},
-    {"Fraction", "txt_FindMissingNumber", reads<EqualFractionsForm>, FractionForm::shown},
-    {"Fraction", "", reads<FractionSumForm>, FractionForm::shown},
+    {"", "txt_FracToDecMode txt_DecToFracMode txt_SimplifyFraction", reads<ConversionForm>, ConversionForm::shown,
+     true},
+    {"Fraction", "txt_FindMissingNumber", reads<EqualFractionsForm>, FractionForm::shown, true},
+    {"Fraction", "", reads<FractionSumForm>, FractionForm::shown, true},
     {"Squareroot", "", reads<RootForm>, SumForm::shown},
     {"Geometry", "txt_IdentifyLines txt_IdentifyAngles", reads<LineForm>, SumForm::shown},
-    {"Geometry", "", reads<FigureForm>, FigureForm::shown},
+    {"Geometry", "", reads<FigureForm>, FigureForm::shown, true},
     {"", "", reads<SumForm>, SumForm::shown},
 };
 
@@ -93,9 +95,8 @@ ShownAnswer withSlip(Answer answer, size_t slip) {
 ShownAnswer shownAnswer(const Answer& answer) {
     if (const size_t slip = answer.given.find(slipSign); slip != std::string::npos) return withSlip(answer, slip);
     const Form& form = formOf(answer);
-    const bool hasFractions = form.shown == FractionForm::shown || form.shown == ConversionForm::shown;
-    if (hasFractions || form.shown == FigureForm::shown) return form.shown(answer);
-    Answer divided = answer;  // there "/" is a sign, and no line
+    if (form.hasFractions) return form.shown(answer);
+    Answer divided = answer;
     for (std::string* text : {&divided.equation, &divided.given}) *text = replaced(*text, "/", "÷");
     return form.shown(divided);
 }
