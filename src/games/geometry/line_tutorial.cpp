@@ -5,6 +5,7 @@
 #include "locale/locale.h"
 #include "platform/data/number.h"
 #include "play/tutorial/film_of.h"
+#include "shell/colours.h"
 #include "shell/games.h"
 #include "shell/gate.h"
 
@@ -55,7 +56,9 @@ private:
     Sequence onNames(Object* button) {
         if (!press(button)) co_return;
         co_await pressed();
-        openLineHelp(game().asked().task);
+        Object* all = openLineHelp(game().asked().task);
+        if (const auto name = game().asked().name)
+            all->findDeep(textOf(*name))->get<Image>()->setColour(colours::chosen);
     }
     Ref<GeometryPicture> picture;
     Ref<Text> explanation;
