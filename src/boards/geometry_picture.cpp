@@ -1,5 +1,7 @@
 #include "boards/geometry_picture.h"
 
+#include <ranges>
+
 #include "platform/world/object.h"
 #include "shell/colours.h"
 
@@ -104,21 +106,27 @@ GeometryDrawing GeometryPicture::draw(Vec room) const {
 // Where the names of the shapes have room; none: where there is too little.
 std::optional<std::vector<ShapeNames::Place>> GeometryPicture::namePlaces(const GeometryDrawing& drawing,
                                                                           bool isTight) const {
-    ShapeNames finder{.lines = drawing.lines, .room = madeFor, .lineWidth = lineWidth};
+    ShapeNames finder{.lines = drawing.lines, .pointers = drawing.pointers, .room = madeFor, .lineWidth = lineWidth};
     for (const NamedShape& each : names) {
         finder.shapes.emplace_back();
         for (Vec p : each.outline) finder.shapes.back().push_back(drawing.origin + p * drawing.block);
     }
     for (const auto& label : drawing.labels)
         finder.texts.push_back({label.at - label.size / 2, label.at + label.size / 2});
-    std::vector<ShapeNames::Place> places;
-    for (size_t i = 0; i < names.size(); ++i) {
-        auto place = finder.placeOf(i, names[i].name + " = " + names[i].area);
-        if (!place && !isTight) return {};
-        places.push_back(place ? *place : finder.tightPlaceOf(i, names[i].area));
-        finder.texts.push_back(places.back().box);
-    }
-    return places;
+    std::vector<ShapeNames::Place> places(names.size());
+    auto placeAll = [&](auto order) {
+        ShapeNames free = finder;
+        for (size_t i : order) {
+            const auto place = free.placeOf(i, names[i].name + " = " + names[i].area);
+            if (!place && !isTight) return false;
+            places[i] = place ? *place : free.tightPlaceOf(i, names[i].area);
+            free.take(places[i]);
+        }
+        return true;
+    };
+    const auto order = std::views::iota(size_t{0}, names.size());
+    if (placeAll(order) || placeAll(order | std::views::reverse)) return places;
+    return {};
 }
 
 // The name stands where it will stand with its area, which has a place of its own: "A1=".
@@ -133,9 +141,8 @@ void GeometryPicture::writeName(const NamedShape& shape, const ShapeNames::Place
     parts.push_back({.box = {{place.box.max.x - areaWidth, place.box.min.y}, place.box.max},
                      .place = shape.name + "=",
                      .size = place.letters});
-    if (place.pointsTo) {
-        const Vec to = *place.pointsTo;
-        const Vec from = place.box.nearest(to);
+    if (place.pointer) {
+        const auto [from, to] = *place.pointer;
         auto line = std::make_shared<Shape>();
         line->line({from, to}, lineWidth / 2).disc(to, lineWidth);
         if (const float gap = lineWidth; from.x > box.max.x + gap)  // through the place of the area, which isn't known

@@ -1,5 +1,7 @@
 #include "boards/shape_names.h"
 
+#include <span>
+
 #include "engines/geometry/drawing.h"
 #include "platform/draw/text.h"
 
@@ -12,15 +14,20 @@ Rect boundsOf(const Points& points) {
     return all;
 }
 
-// All places around a point, the nearest first.
-Points placesAround(Vec middle, Vec apart, int rings) {
-    Points places;
-    for (int ring = 0; ring <= rings; ++ring)
-        for (int x = -ring; x <= ring; ++x)
-            for (int y = -ring; y <= ring; ++y)
-                if (std::max(std::abs(x), std::abs(y)) == ring)
-                    places.push_back(middle + apart * Vec{static_cast<float>(x), static_cast<float>(y)});
-    return places;
+// Steps away from a point, the nearest first, as far as so many rings around it.
+std::span<const Vec> stepsAround(int rings) {
+    constexpr int most = 40;
+    static const Points all = [] {
+        Points steps;
+        for (int ring = 0; ring <= most; ++ring)
+            for (int x = -ring; x <= ring; ++x)
+                for (int y = -ring; y <= ring; ++y)
+                    if (std::max(std::abs(x), std::abs(y)) == ring)
+                        steps.push_back({static_cast<float>(x), static_cast<float>(y)});
+        return steps;
+    }();
+    const auto side = static_cast<size_t>(2 * std::min(rings, most) + 1);
+    return {all.data(), side * side};
 }
 
 Vec sizeOf(const std::string& name, float letters) {
@@ -34,6 +41,13 @@ std::optional<ShapeNames::Place> ShapeNames::placeOf(size_t shape, const std::st
     return beside(shape, name);
 }
 
+void ShapeNames::take(const Place& place) {
+    texts.push_back(place.box);
+    if (!place.pointer) return;
+    pointers.push_back(*place.pointer);
+    lines.push_back({place.pointer->from, place.pointer->to});
+}
+
 ShapeNames::Place ShapeNames::tightPlaceOf(size_t shape, const std::string& name) const {
     constexpr float largest = 24, least = 14;
     if (auto place = inside(shape, name, largest, least)) return *place;
@@ -43,31 +57,35 @@ ShapeNames::Place ShapeNames::tightPlaceOf(size_t shape, const std::string& name
 std::optional<ShapeNames::Place> ShapeNames::inside(size_t shape, const std::string& name, float largest,
                                                     float least) const {
     const Rect around = boundsOf(shapes[shape]);
-    const Points places = placesAround(around.centre(), around.size() / 18, 8);
+    Points places;
+    for (Vec step : stepsAround(8))
+        if (const Vec at = around.centre() + step * around.size() / 18; isInside(at, shapes[shape]))
+            places.push_back(at);
     for (float letters = largest; letters >= least; letters -= 2) {
         const Vec size = sizeOf(name, letters);
         for (Vec at : places)
-            if (const Rect box = boxAt(at, size); isInside(at, shapes[shape]) && isFree(box, 1, lineWidth))
-                return Place{box, letters, {}};
+            if (const Rect box = boxAt(at, size); isFree(box, 1, lineWidth)) return Place{box, letters, {}};
     }
     return {};
 }
 
 std::optional<ShapeNames::Place> ShapeNames::beside(size_t shape, const std::string& name) const {
     constexpr float letters = 28, apart = 12;
+    constexpr int farthest = 40;
     const Vec target = middleOf(shape), size = sizeOf(name, letters);
     Rect all;
     for (const auto& line : lines) all = united(all, boundsOf(line));
     for (const Rect& text : texts) all = united(all, text);
     const Vec most{std::max(room.x, all.width()), std::max(room.y, all.height())};
-    for (Vec at : placesAround(target, {apart, apart}, 40)) {
+    const Rect where{all.max - most + size / 2, all.min + most - size / 2};  // all of it still fits into the room
+    for (Vec step : stepsAround(farthest)) {
+        const Vec at = target + step * apart;
+        if (at != where.nearest(at)) continue;
         const Rect box = boxAt(at, size);
-        const Vec whole = united(all, box).size();
         const bool isOutside =
             std::none_of(shapes.begin(), shapes.end(), [&](const Points& each) { return isInside(at, each); });
-        if (whole.x <= most.x && whole.y <= most.y && isOutside && isFree(box, 10, lineWidth * 2) &&
-            isClear(box.nearest(target), target, shape))
-            return Place{box, letters, target};
+        if (isOutside && isFree(box, 10, lineWidth * 2) && isClear(box.nearest(target), target, shape))
+            return Place{box, letters, Segment{box.nearest(target), target}};
     }
     return {};
 }
@@ -75,10 +93,11 @@ std::optional<ShapeNames::Place> ShapeNames::beside(size_t shape, const std::str
 // Near its middle, and where nothing stands.
 Vec ShapeNames::middleOf(size_t shape) const {
     const Rect around = boundsOf(shapes[shape]);
-    const Points places = placesAround(around.centre(), around.size() / 30, 14);
     for (float free : {lineWidth * 1.5f, lineWidth, lineWidth / 2})
-        for (Vec at : places)
+        for (Vec step : stepsAround(14)) {
+            const Vec at = around.centre() + step * around.size() / 30;
             if (isInside(at, shapes[shape]) && isFree({at, at}, free, free)) return at;
+        }
     return around.centre();
 }
 
@@ -92,10 +111,12 @@ bool ShapeNames::isFree(const Rect& box, float toTexts, float toLines) const {
     return true;
 }
 
-// A line to a shape runs neither through a text nor through the other shape.
+// A line to a shape runs neither through a text nor through the other shape, and crosses no other that leads somewhere.
 bool ShapeNames::isClear(Vec from, Vec to, size_t shape) const {
     for (const Rect& text : texts)
         if (partWithin(text.grownBy(2), from, to)) return false;
+    for (const Segment& pointer : pointers)
+        if (cross({from, to}, pointer)) return false;
     constexpr int parts = 16;
     for (int i = 0; i < parts; ++i) {
         const Vec p = from + (to - from) * (static_cast<float>(i) / parts);

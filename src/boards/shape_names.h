@@ -11,15 +11,17 @@ public:
     using Points = std::vector<Vec>;
     struct Place {
         Rect box;
-        float letters;                // their size
-        std::optional<Vec> pointsTo;  // in the shape, if the name stands beside it
+        float letters;                   // their size
+        std::optional<Segment> pointer;  // into the shape, if the name stands beside it
     };
-    std::vector<Points> shapes;  // their outlines
-    std::vector<Points> lines;   // of the figure: no name lies over one
-    std::vector<Rect> texts;     // that stand there
+    std::vector<Points> shapes;     // their outlines
+    std::vector<Points> lines;      // of the figure: no name lies over one
+    std::vector<Rect> texts;        // that stand there
+    std::vector<Segment> pointers;  // that lead to texts
     Vec room;
     float lineWidth = 6;
 
+    void take(const Place& place);  // then nothing else stands there
     std::optional<Place> placeOf(size_t shape, const std::string& name) const;
     Place tightPlaceOf(size_t shape, const std::string& name) const;  // where nothing else is left
 

@@ -21,7 +21,8 @@ struct GeometryDrawing {
     };
     std::vector<Part> parts;  // from the back to the front
     std::vector<Label> labels;
-    std::vector<std::vector<Vec>> lines;  // of a figure: no text may lie over them
+    std::vector<std::vector<Vec>> lines;  // of a figure, and the pointers: no text may lie over them
+    std::vector<Segment> pointers;        // thin lines that lead from a text to what it measures
     Vec origin;                           // a point of the figure's record lies at origin + point * block
     float block = 0;
 

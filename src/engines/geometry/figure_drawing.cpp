@@ -21,7 +21,7 @@ struct Value {  // to be written at a line
     // The try at hand:
     Vec size;
     Rect box;
-    Points pointer;  // from a text that stands further away to its line
+    std::optional<Segment> pointer;  // from a text that stands further away to its line
 };
 
 Vec normalOf(Vec from, Vec to) {
@@ -79,22 +79,23 @@ public:
         GeometryDrawing best;
         float least = 1e9f;
         const float largest = largestBlock();
+        std::vector<Vec> sizes;
+        for (const Value& value : values)
+            sizes.push_back({sizeOfText(value.text, {.bold = true, .size = look.textSize}).x, look.textSize});
         for (float part = 1; part > .3f; part *= .94f) {
-            for (Value& value : values) {
-                const float letters = look.textSize * part;
-                value.size = {sizeOfText(value.text, {.bold = true, .size = letters}).x, letters};
-            }
+            for (size_t i = 0; i < values.size(); ++i) values[i].size = sizes[i] * part;
             for (block = largest; block > 2;) {
                 float cost = 3 * (1 - part) * (1 - part) + (1 - block / largest) * .3f;
+                if (cost < least) cost += placeTexts(least - cost);
                 if (cost >= least) break;
-                cost += placeTexts();
                 const Vec size = around.size();
                 const float fitting = std::min(look.room.x / size.x, look.room.y / size.y);
                 if (fitting < 1) {
                     block *= std::min(fitting, .96f);  // the texts don't shrink with it: still less will be needed
                     continue;
                 }
-                if (cost < least) best = drawing(), least = cost;
+                best = drawing();
+                least = cost;
                 break;
             }
         }
@@ -182,19 +183,24 @@ private:
         return points;
     }
 
-    float placeTexts() {  // says what it costs
+    float placeTexts(float most) {  // says what it costs; if that is more than `most`, not all are placed
         taken = lines();
         around = {};
         for (auto& line : taken)
             for (Vec p : line) around = united(around, Rect{p, p}.grownBy(look.lineWidth));
         texts.clear();
         float cost = 0;
+        pointers.clear();
         for (Value& value : values) {
-            value.pointer.clear();
+            value.pointer.reset();
             if (!placeAtLine(value)) {
                 cost += cost == 0 ? .25f : .1f;
+                if (cost >= most) break;
                 if (!placeOutside(value)) value.box = boxBeside(value, .5f, 1), cost += 1;
-                taken.push_back(value.pointer);
+                if (value.pointer) {
+                    taken.push_back({value.pointer->from, value.pointer->to});
+                    pointers.push_back(*value.pointer);
+                }
             }
             texts.push_back(value.box);
             around = united(around, value.box);
@@ -245,31 +251,33 @@ private:
         for (float part : {.5f, .4f, .6f, .3f, .7f}) {
             const Vec to = (value.from + (value.to - value.from) * part) * block;
             if (hasOther(boxAt(to, {letters, letters}), value, 0)) continue;
-            for (float away = letters; away < letters * 6; away += letters / 2)
-                for (float turn = 0; turn < 360; turn += 30) {
-                    const Vec way = Vec::towards(turn);
-                    const float half = (std::abs(way.x) * value.size.x + std::abs(way.y) * value.size.y) / 2;
+            for (float turn = 0; turn < 360; turn += 30) {
+                const Vec way = Vec::towards(turn);
+                const float half = (std::abs(way.x) * value.size.x + std::abs(way.y) * value.size.y) / 2;
+                for (float away = letters; away < letters * 6; away += letters / 2) {
                     const Rect box = boxAt(to + way * (away + half), value.size);
-                    const Points pointer{box.grownBy(look.lineWidth / 2).nearest(to), to};
+                    const Segment pointer{box.grownBy(look.lineWidth / 2).nearest(to), to};
                     const float cost = away + box.centre().length();
                     if (cost >= least || !canPoint(box, pointer, value)) continue;
                     least = cost;
                     value.box = box;
                     value.pointer = pointer;
                 }
+            }
         }
-        return !value.pointer.empty();
+        return value.pointer.has_value();
     }
 
-    bool canPoint(const Rect& box, const Points& pointer, const Value& value) const {
-        const Vec middle = box.centre(), way = pointer[1] - pointer[0];
+    bool canPoint(const Rect& box, const Segment& pointer, const Value& value) const {
+        const Vec middle = box.centre(), way = pointer.to - pointer.from;
         const float letters = box.height();
+        if (std::abs(along(value.outward, way)) <= way.length() * .45f) return false;  // it would run along its line
         auto isCrossed = [&](const Rect& text) {
-            return partWithin(text.grownBy(letters * .2f), pointer[0], pointer[1]).has_value();
+            return partWithin(text.grownBy(letters * .2f), pointer.from, pointer.to).has_value();
         };
         const bool isOutside = middle.length() > shape.circleBlocks * block && !isInside(middle / block, shape.outline);
-        const bool isAcross = std::abs(along(value.outward, way)) > way.length() * .45f;
-        return isOutside && isAcross && isApart(box) && std::ranges::none_of(texts, isCrossed) &&
+        return isOutside && isApart(box) && std::ranges::none_of(texts, isCrossed) &&
+               std::ranges::none_of(pointers, [&](const Segment& other) { return cross(pointer, other); }) &&
                !hasOther(box.grownBy(letters * .5f), value, 0);
     }
 
@@ -314,19 +322,20 @@ private:
             for (Vec& p : points) p += made.origin;
             return points;
         };
-        Shape full, dotted, pointers;
+        Shape full, dotted, thin;
         if (shape.circleBlocks > 0) full.line(moved(arc()), look.lineWidth);
         if (!shape.outline.empty()) full.line(moved(scaled(shape.outline)), look.lineWidth);
         for (const Value& value : values) {
             if (value.isDotted) addDots(dotted, value, made.origin);
-            if (!value.pointer.empty()) {
-                const Points pointer = moved(value.pointer);
-                pointers.line(pointer, look.lineWidth / 3).disc(pointer[1], look.lineWidth * .8f);
-            }
             made.labels.push_back(
                 {value.place, value.text, value.box.centre() + made.origin, value.size, value.size.y});
         }
-        made.parts = {{dotted, look.ink}, {full, look.ink}, {pointers, look.ink}};
+        for (auto [from, to] : pointers) {
+            from += made.origin, to += made.origin;
+            thin.line({from, to}, look.lineWidth / 3).disc(to, look.lineWidth * .8f);
+            made.pointers.push_back({from, to});
+        }
+        made.parts = {{dotted, look.ink}, {full, look.ink}, {thin, look.ink}};
         for (const Points& line : taken) made.lines.push_back(moved(line));
         return made;
     }
@@ -342,6 +351,7 @@ private:
     float block = 0;
     std::vector<Points> taken;  // lines that no text may touch
     std::vector<Rect> texts;
+    std::vector<Segment> pointers;
     Rect around;
 };
 }  // namespace

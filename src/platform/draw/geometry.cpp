@@ -12,6 +12,14 @@ std::optional<Colour> Colour::read(std::string_view text) {
     return Colour{byte(24), byte(16), byte(8), byte(0)};
 }
 
+bool cross(const Segment& one, const Segment& other) {
+    auto parts = [](const Segment& line, const Segment& ends) {  // one end on each side of the line
+        const Vec way = line.to - line.from, a = ends.from - line.from, b = ends.to - line.from;
+        return (way.x * a.y - way.y * a.x) * (way.x * b.y - way.y * b.x) < 0;
+    };
+    return parts(one, other) && parts(other, one);
+}
+
 std::optional<std::pair<float, float>> partWithin(const Rect& box, Vec from, Vec to) {
     float first = 0, last = 1;
     auto cut = [&](float start, float way, float low, float high) {

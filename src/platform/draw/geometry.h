@@ -21,7 +21,7 @@ struct Vec {
     Vec& operator+=(Vec b) { return *this = *this + b; }
     Vec& operator-=(Vec b) { return *this = *this - b; }
     bool operator==(const Vec&) const = default;
-    float length() const { return std::hypot(x, y); }
+    float length() const { return std::sqrt(x * x + y * y); }
 
     // To the right is 0°, up is 90°.
     static Vec towards(float degrees) {
@@ -58,6 +58,11 @@ inline Rect intersected(const Rect& a, const Rect& b) {
 
 // From where to where a line lies in a box: 0 is its beginning, 1 its end.
 std::optional<std::pair<float, float>> partWithin(const Rect& box, Vec from, Vec to);
+
+struct Segment {
+    Vec from, to;
+};
+bool cross(const Segment& one, const Segment& other);  // lines that only touch don't
 
 // Maps a point to (a x + c y + e, b x + d y + f). `outer * inner` does the inner one first.
 struct Affine {
