@@ -108,10 +108,11 @@ void ClockBoard::write(int, const std::string&, bool right) {
 }
 
 void ClockBoard::layOut(Vec room) {
-    constexpr float face = 400, high = 96, widest = 230;
+    constexpr float face = 400, high = 96, narrowest = 176, widest = 230;
     const bool isWide = room.x > room.y * 1.3f;
     const float gap = isWide ? 28 : 16;  // solutions write minutes between them
-    float size = !written || isWide ? std::min(room.x, room.y) : std::min(room.x, room.y - high - gap);
+    const float beside = written && isWide ? narrowest + gap : 0, above = written && !isWide ? high + gap : 0;
+    const float size = std::min(room.x - beside, room.y - above);
     clock->setScale(size / face);
     const float wide = isWide ? std::min(room.x - size - gap, widest) : widest;
     place(clock, !written ? Vec{} : isWide ? Vec{(wide + gap) / 2, 0} : Vec{0, (size - room.y) / 2}, {face, face});
