@@ -77,7 +77,7 @@ def family_on_phone(server, profile):
     print("It starts without a network, by a link")
     until(lambda: browser.run("return navigator.serviceWorker.controller != null"), "the worker")
     server.stop()
-    browser.open(server.address + "?event=bingo")
+    browser.open(server.address + "index.html?event=bingo")
     until(lambda: game.text("ChildName") == "Ida", "Ida")
     browser.picture("offline")
 
@@ -119,11 +119,13 @@ def bad_network(server, profile):
     print("A newer version: only what has changed is loaded, and other apps keep what is theirs")
     until(lambda: browser.run("return navigator.serviceWorker.controller != null"), "the worker")
     data = browser.run("return addressOf('sumwise.data')").partition("?")[2].encode()
-    server.changes, server.asked = {data: data + b"0"}, []
+    server.changes, server.asked = {data: data + b"0", b"own + '": b"own + 'newer "}, []
     browser.open(server.address)
-    until(lambda: browser.run("return navigator.serviceWorker.getRegistration().then(one => one.waiting != null)"), "the newer version")
-    browser.open(server.address)
-    until(lambda: game.find("MainScreen") and browser.run("return addressOf('sumwise.data')").endswith(data.decode() + "0"), "its start")
+    until(lambda: browser.wait_for("""caches.keys().then(all => all.find(name => name.includes('newer')))
+        .then(newer => newer && caches.match('./', {cacheName: newer})).then(page => page != null)"""), "the newer version")
+    browser.open(server.address + "index.html")
+    game.wait("MainScreen")
+    assert browser.run("return addressOf('sumwise.data')").endswith(data.decode() + "0"), "still the old version"
     assert {name for name in server.asked if "sum" in name} == {"sumwise.data"}, server.asked
     assert browser.wait_for("caches.has('another app')")
 

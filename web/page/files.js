@@ -148,23 +148,12 @@ function keepChanges() {
 }
 
 // ---- The beginning
-// A newer version has been fetched: now, before anyone plays, is the time to change to it.
-async function isNewest() {
-    const known = await worker?.getRegistration(), waiting = known?.waiting;
-    if (!waiting || known.scope != folder) return true;  // another app's, in a folder around this one
-    const follow = () => /installed|activating/.test(waiting.state) || location.reload();
-    waiting.onstatechange = follow;
-    waiting.postMessage('begin');
-    follow();
-}
-
 Module.instantiateWasm = (imports, done) => Module.code.then(code => WebAssembly.instantiate(code, imports)).then(done) && {};
 Module.preRun = [async () => {
     const {language, script, region} = new Intl.Locale(navigator.language);
     const locale = [language, script].filter(Boolean).join('-') + (region ? '_' + region : '');
     Object.assign(ENV, {LANG: locale, SUMWISE_ASSETS: '/assets', SUMWISE_DATA: FAMILY, ICU_DATA: '/assets/icu'});
     addRunDependency('files');
-    if (!await isNewest()) return;
     await Promise.all([unpack(), readFamily().catch(error => {
         console.log('Nothing is kept: ' + error);
         Module.postRun.push(() => _onStoringFailed());
