@@ -1,6 +1,7 @@
 """How quick the page is on a phone, its processor slowed down so many times: tools/check-page measure [4]
 
-For each scene: the longest frame when all of it is new, and pictures a second."""
+First how long a first visit waits for a picture, while tools/serve hands out the files as they are. Then for each scene
+the longest frame when all of it is new, and pictures a second. Other work on this machine slows down all of it."""
 import shutil, sys, tempfile, time
 
 from browser import Chromium, Game, Server, until
@@ -16,22 +17,35 @@ WATCH = """
     });"""
 
 
+NETWORKS = {"3G": (1.6, 150), "4G": (9, 60), "no wait": (1000, 0)}  # Mbit/s and ms
+
+
 def main(slower):
     profile, server = tempfile.mkdtemp(), Server()
+
+    def start(what, profile, network="no wait"):
+        browser = Chromium(profile)
+        browser.devtools("Page.addScriptToEvaluateOnNewDocument", source=WATCH)
+        browser.devtools("Emulation.setCPUThrottlingRate", rate=slower)
+        megabits, latency = NETWORKS[network]
+        browser.devtools("Network.enable")
+        browser.devtools("Network.emulateNetworkConditions", offline=False, latency=latency,
+                         downloadThroughput=megabits * 125_000, uploadThroughput=megabits * 125_000)
+        browser.open(server.address)
+        time.sleep(3 if network != "3G" else 10)  # whoever asks, slows it down
+        print(f"First picture, {what}: {until(lambda: browser.run('return window.first_'), 'a picture'):.0f} ms")
+        return browser
+
     try:
-        for start in ["the first time", "later"]:
-            browser = Chromium(profile)
-            browser.devtools("Page.addScriptToEvaluateOnNewDocument", source=WATCH)
-            browser.devtools("Emulation.setCPUThrottlingRate", rate=slower)
-            browser.open(server.address)
-            game = Game(browser)
-            time.sleep(5)  # whoever asks, slows it down
-            until(lambda: browser.run("return window.first_"), "a picture")
-            print(f"First picture, {start}: {browser.run('return first_'):.0f} ms")
-            until(lambda: browser.run("return navigator.serviceWorker.getRegistration().then(one => one?.active != null)"), "the worker")
-            if start == "later":
-                look(browser, game)
-            browser.kill()
+        for network in ["3G", "4G"]:
+            with tempfile.TemporaryDirectory(ignore_cleanup_errors=True) as fresh:
+                start(f"the first time, by {network}", fresh, network).kill()
+        browser = start("the first time, without waiting for a network", profile)
+        until(lambda: browser.run("return navigator.serviceWorker.controller != null"), "the worker")
+        browser.kill()
+        browser = start("later", profile)
+        look(browser, Game(browser))
+        browser.kill()
     finally:
         server.stop()
         shutil.rmtree(profile, ignore_errors=True)
