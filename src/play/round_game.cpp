@@ -160,7 +160,10 @@ void RoundGame::obey(Do what) {
 void RoundGame::layQuestion() {
     GameBar::stopPointing();
     removeHint();
-    if (round.why == Why::NewQuestion) turn();
+    if (round.why == Why::NewQuestion) {
+        workDone = std::make_shared<WorkDone>();
+        turn();
+    }
     if (round.why == Why::Retry && options) options->unmark();
     if (keypad) keypad->show(!round.choices, round.tries > 0);
     if (options) options->setShown(round.choices);
@@ -323,7 +326,7 @@ Sequence RoundGame::onWorkout(Object* button) {
     if (state().state != Round::Open || workOffered().empty() || !press(button)) co_return;
     touched();
     co_await pressed();
-    if (Screens::isOnTop(*this)) openWorkout(workOffered(), workAbout());
+    if (Screens::isOnTop(*this)) openWorkout(workOffered(), workAbout(), workDone);
 }
 
 void RoundGame::onSkip() {

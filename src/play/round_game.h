@@ -63,6 +63,7 @@ protected:
     virtual std::vector<struct ColumnSum> workNow() const;                        // that could be done in columns now
     virtual std::vector<std::string> workAbout() const { return {}; }             // see openWorkout
     std::vector<ColumnSum> workOffered() const;                                   // none in a test
+    std::shared_ptr<struct WorkDone> workDone;                                    // of them, for this question
     bool hasClock() const;                                       // a round against the clock shows it in the panel
     virtual void show(Do what);                                  // more than the usual mark and sound
     virtual Object* answerPlace() const { return lastPressed; }  // joy begins there: the button, or the last box

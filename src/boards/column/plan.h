@@ -14,6 +14,7 @@ struct ColumnNumber {  // exact: 12.50 is {1250, 2}
     int places = 0;
     std::string digits() const;  // without the point
     Decimal value() const;
+    bool operator==(const ColumnNumber&) const = default;
 };
 
 struct ColumnSum {
@@ -22,6 +23,7 @@ struct ColumnSum {
     int quotientPlaces = 0;    // a division goes on so far behind the point
     bool isOfDigits() const;   // 8 × 9, 2 + 3 + 4
     std::string text() const;  // "347+586"
+    bool operator==(const ColumnSum&) const = default;
 };
 
 enum class Carries {

@@ -85,7 +85,7 @@ void BalanceGame::weigh(int answer) {
     turnTo(beam, isLevel ? 0 : isOpenHeavier == isLeftOpen ? lean : -lean, 0.5f).ease(Ease::OutBack);
     equals->setActive(isLevel);
     const std::string weight = std::to_string(asked().full().weight());
-    const std::string full = isLevel || workedOut(workNow()) > 0 ? weight : "", open = isLevel ? weight : "";
+    const std::string full = isLevel || workDone->of(workNow()) > 0 ? weight : "", open = isLevel ? weight : "";
     left->set(isLeftOpen ? open : full);
     right->set(isLeftOpen ? full : open);
 }

@@ -42,19 +42,6 @@ std::string solved(const ColumnSum& sum) {
 }
 
 std::string found(const std::string& text) { return coloured("<right>" + text + "</right>"); }
-
-// Of several sums those that are done needn't be done again, as long as the question is the same.
-struct Begun {
-    std::string work;
-    size_t done = 0;
-} begun;
-
-std::string nameOf(const std::vector<ColumnSum>& sums) {
-    auto game = dynamic_cast<RoundGame*>(&*Game::live());
-    std::string name = game ? std::to_string(game->state().question) : "";
-    for (const ColumnSum& sum : sums) name += " " + sum.text();
-    return name;
-}
 }  // namespace
 
 void offerWorkout(Object& button, bool isOffered) {
@@ -63,18 +50,18 @@ void offerWorkout(Object& button, bool isOffered) {
     if (comes) punchScale(&button, {.25f, .25f}, 0.8f, 4, 0.5f);
 }
 
-size_t workedOut(const std::vector<ColumnSum>& sums) { return begun.work == nameOf(sums) ? begun.done : 0; }
-
-void openWorkout(const std::vector<ColumnSum>& sums, const std::vector<std::string>& about) {
+void openWorkout(const std::vector<ColumnSum>& sums, const std::vector<std::string>& about,
+                 std::shared_ptr<WorkDone> done) {
     if (sums.empty()) return;
-    if (begun.work != nameOf(sums)) begun = {nameOf(sums)};
+    *done = {sums, done->of(sums)};
     auto screen = Screens::open(!hasPoint(sums[0])    ? "Workout"
                                 : isDivision(sums[0]) ? "WorkoutDivision"
                                                       : "WorkoutDecimal")
                       ->get<WorkoutScreen>();
     screen->sums = sums;
     screen->about = about;
-    screen->now = std::min(begun.done, sums.size() - 1);
+    screen->now = std::min(done->count, sums.size() - 1);
+    screen->finished = std::move(done);
 }
 
 void WorkoutScreen::fields(Fields& f) {
@@ -156,7 +143,7 @@ void WorkoutScreen::judge() {
         return after(againIn, &WorkoutScreen::resume);
     }
     if (now + 1 < sums.size()) return after(nextIn, &WorkoutScreen::next);
-    begun.done = sums.size();
+    finished->count = sums.size();
     tellAnswer();
     after(closesIn, &WorkoutScreen::close);
 }
@@ -175,7 +162,7 @@ void WorkoutScreen::resume() {
 }
 
 void WorkoutScreen::next() {
-    begun.done = ++now;
+    finished->count = ++now;
     lay();
 }
 
@@ -207,5 +194,5 @@ Sequence WorkoutScreen::onFill(Object* button) {
     board->show(entry);
     board->judge(entry, true);
     tellAnswer();
-    begun.done = now + 1;  // the next press goes on from there
+    finished->count = now + 1;  // the next press goes on from there
 }

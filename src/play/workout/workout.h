@@ -4,6 +4,8 @@
 //
 // The child tries until it is right, then the board closes by itself. Nothing is counted or recorded.
 #pragma once
+#include <memory>
+
 #include "boards/column/board.h"
 #include "boards/keypad.h"
 #include "shell/screens.h"
@@ -12,10 +14,16 @@
 // columns. Numbers below zero lose their sign: -3 + 7 is worked out as 7 - 3.
 std::vector<ColumnSum> columnWork(const std::string& expression);
 
+struct WorkDone {  // for a question: what is done needn't be done again, as long as the sums stay the same
+    std::vector<ColumnSum> sums;
+    size_t count = 0;
+    size_t of(const std::vector<ColumnSum>& now) const { return sums == now ? count : 0; }
+};
+
 // `about` stands above each of them: what is to be solved. Without it the sums that are done stand there.
-void openWorkout(const std::vector<ColumnSum>& sums, const std::vector<std::string>& about = {});
-void offerWorkout(Object& button, bool isOffered);     // it grows and shakes when it comes
-size_t workedOut(const std::vector<ColumnSum>& sums);  // how many of them, for the question that is asked
+void openWorkout(const std::vector<ColumnSum>& sums, const std::vector<std::string>& about = {},
+                 std::shared_ptr<WorkDone> done = std::make_shared<WorkDone>());
+void offerWorkout(Object& button, bool isOffered);  // it grows and shakes when it comes
 
 class WorkoutScreen : public ScreenRoot {
 public:
@@ -33,6 +41,7 @@ public:
     std::vector<ColumnSum> sums{{.numbers = {{}, {}}}};
     std::vector<std::string> about;
     size_t now = 0;  // which of them
+    std::shared_ptr<WorkDone> finished = std::make_shared<WorkDone>();
 
 private:
     void lay();
