@@ -17,7 +17,22 @@ static void removeMark(Object& box) {
     if (auto mark = box.find("Mark")) destroy(mark);
 }
 
-void seatMark(Object& box) {
+struct Frames {
+    const Sprite thin = Sprite::named("cell"), thick = Sprite::named("cell-now"),
+                 fine = Sprite::named("cell-now-small");
+    bool isNext(const Sprite& sprite) const { return sprite == thick || sprite == fine; }
+    const Sprite& next(const Object& box) const {  // a small one needs its room for digits
+        constexpr float least = 52;
+        return box.size().y < least ? fine : thick;
+    }
+};
+static const Frames& frames() {
+    static const Frames all;
+    return all;
+}
+
+void seatBox(Object& box) {
+    if (auto image = box.get<Image>(); image && frames().isNext(image->sprite())) image->setSprite(frames().next(box));
     const float fitting = box.size().y * 0.42f, size = std::clamp(fitting, 24.f, 44.f);
     auto mark = box.find("Mark");
     if (!mark) return;
@@ -35,19 +50,14 @@ static void addMark(Object& box, bool right) {
     Object* mark = Object::make("Mark", &box);
     mark->add<Image>()->setSprite(Sprite::named(right ? "check" : "cross"));
     mark->setAnchors({1, .25f}, {1, .25f});
-    seatMark(box);
+    seatBox(box);
     if (box.parent()->get<ExpressionRow>()) box.toFront();  // else the next box would cover it
-}
-
-static Sprite frame(bool isNext) {
-    static const Sprite thin = Sprite::named("cell"), thick = Sprite::named("cell-now");
-    return isNext ? thick : thin;
 }
 
 void showBox(Object& box, bool isNext) {
     auto image = box.get<Image>();
     if (!image) return;
-    image->setSprite(frame(isNext));
+    image->setSprite(isNext ? frames().next(box) : frames().thin);
     image->setColour({});
     removeMark(box);
     stopTweens(&*image);
@@ -88,7 +98,7 @@ void showPlace(Object& digit, bool isEmpty, bool isNext) {
 void markBox(Object& box, bool right, bool hasSign) {
     if (auto image = box.get<Image>()) {
         stopTweens(&*image);
-        if (image->sprite() == frame(true)) image->setSprite(frame(false));  // nobody writes here any more
+        if (frames().isNext(image->sprite())) image->setSprite(frames().thin);  // nobody writes here any more
         image->setColour(right ? colours::rightVeil : colours::wrongVeil);
     }
     removeMark(box);

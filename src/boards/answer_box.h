@@ -11,7 +11,7 @@ void showPlace(Object& digit, bool isEmpty, bool isNext);    // one of several i
 void markBox(Object& box, bool right, bool hasSign = true);  // until it is shown again; a row needs one tick
 
 // After the size of a box or of its digits has changed.
-void seatMark(Object& box);
+void seatBox(Object& box);
 void seatPlace(Object& digit);
 // With a line for each of several digits that is still to come. No places: it doesn't tell how long the answer is.
 void writeDigits(Object& box, const std::string& text, size_t places, bool isNext);

@@ -19,13 +19,21 @@ struct Help {
     std::variant<Stored<bool>, OnDevice<bool>> seen;
 };
 constexpr Help helps[] = {
-    {"TopicHelp", "Chooser", topicHelpSeen},        {"GradeHelp", "Chooser", gradeHelpSeen},
-    {"GradeTabHelp", "GradeTab", gradeTabHelpSeen}, {"AnswerTypeHelp", "AnswerType", answerTypeHelpSeen},
-    {"CarriesHelp", "Carries", carriesHelpSeen},    {"BorrowsHelp", "Carries", carriesHelpSeen},
-    {"TimesTableHelp", "Table", tableHelpSeen},     {"OtherTableHelp", "Table", otherTableHelpSeen},
-    {"PencilHelp", "Edit", difficultyHelpSeen},     {"QuestionMarkHelp", "Help", questionMarkHelpSeen},
-    {"SignsHelp", "Signs", signsHelpSeen},          {"DailyHelp", "TimeTrack", dailyHelpSeen},
-    {"AutoFillHelp", "AutoFill", autoFillHelpSeen}, {"MemoryHelp", "QueCard_1", memoryHelpSeen},
+    {"TopicHelp", "Chooser", topicHelpSeen},
+    {"GradeHelp", "Chooser", gradeHelpSeen},
+    {"GradeTabHelp", "GradeTab", gradeTabHelpSeen},
+    {"AnswerTypeHelp", "AnswerType", answerTypeHelpSeen},
+    {"CarriesHelp", "Carries", carriesHelpSeen},
+    {"ProductCarriesHelp", "Carries", carriesHelpSeen},
+    {"BorrowsHelp", "Carries", carriesHelpSeen},
+    {"TimesTableHelp", "Table", tableHelpSeen},
+    {"OtherTableHelp", "Table", otherTableHelpSeen},
+    {"PencilHelp", "Edit", difficultyHelpSeen},
+    {"QuestionMarkHelp", "Help", questionMarkHelpSeen},
+    {"SignsHelp", "Signs", signsHelpSeen},
+    {"DailyHelp", "TimeTrack", dailyHelpSeen},
+    {"AutoFillHelp", "AutoFill", autoFillHelpSeen},
+    {"MemoryHelp", "QueCard_1", memoryHelpSeen},
 };
 
 constexpr int above = 5;  // the layer of what stays bright

@@ -1,3 +1,5 @@
+#include <numeric>
+
 #include "boards/column/planner.h"
 
 namespace {
@@ -12,9 +14,8 @@ private:
 
 ColumnPlan Addition::made() {
     const SameShape shape(sum);
-    long long answer = 0;
-    for (long long number : shape.numbers) answer += number;
-    const int length = std::max(digitCount(answer), shape.places + 1);
+    const long long total = std::accumulate(shape.numbers.begin(), shape.numbers.end(), 0LL);
+    const ColumnNumber answer = shortened({total, shape.places});
     const int carryRow = showsCarries() ? row("CarryContainer", RowRole::Carries) : -1;
     std::vector<int> rows;
     for (size_t i = 0; i < shape.numbers.size(); ++i)
@@ -23,15 +24,13 @@ ColumnPlan Addition::made() {
     plan.rules.push_back({rows.back(), 0, shape.width + 1});
     plan.answerRow = row("Digit_" + std::to_string(shape.numbers.size() + 1));
     if (settings.finds != Finds::Result) {
-        hideInRows(answer, length, shape.places, rows, carryRow, carriesOf(shape));
+        hideInRows(answer, rows, carryRow, carriesOf(shape));
     } else if (!settings.choices && (settings.leftToRight || !hasCarries())) {
-        if (carryRow >= 0)
-            for (Help c : carriesOf(shape)) given(carryRow, c.column, std::to_string(c.value), CellKind::Carry);
-        answerAtOnce(answer, length, shape.places, CellWhy::Add);
+        answerAtOnce(answer, CellWhy::Add);
     } else if (!settings.choices) {
         sumOfColumns(shape.numbers, rows, shape.width, shape.places, carryRow);
     }
-    return finished(answer, shape.places);
+    return finished(answer);
 }
 
 std::vector<Planner::Help> Addition::carriesOf(const SameShape& shape) const {

@@ -51,7 +51,7 @@ ColumnPlan Division::made() {
         if (places == 0 && (settings.remainders || withZeros % divisor > 0)) writeRemainder();
     }
     if (places == 0 && (inHand > 0 || withZeros % divisor > 0)) plan.remainder = std::to_string(inHand);
-    return finished(withZeros / divisor, places);
+    return finished({withZeros / divisor, places});
 }
 
 // 84 ÷ 4 = 21, without the way there.
@@ -61,12 +61,11 @@ void Division::quotientAtOnce() {
               below = number("Digit_2", divisor, digitCount(divisor), 0, '/', width);
     plan.rules.push_back({below, 0, width + 1});
     plan.answerRow = row("Digit_3");
-    const long long quotient = withZeros / divisor;
-    const int digits = std::max(digitCount(quotient), places + 1);
+    const ColumnNumber quotient{withZeros / divisor, places};
     if (settings.finds != Finds::Result)
-        hideInRows(quotient, digits, places, {above, below}, -1, {});
+        hideInRows(quotient, {above, below}, -1, {});
     else if (!settings.choices)
-        answerAtOnce(quotient, digits, places, CellWhy::Divide);
+        answerAtOnce(quotient, CellWhy::Divide);
 }
 
 void Division::stepByStep() {

@@ -23,7 +23,7 @@ Multiplication::Multiplication(const ColumnSum& sum, const ColumnSettings& setti
 }
 
 ColumnPlan Multiplication::made() {
-    const long long answer = upper.units * lower.units;
+    const ColumnNumber answer{upper.units * lower.units, places};
     const bool isLong = high > 1 && settings.longForm && !settings.choices && settings.finds == Finds::Result;
     const bool isWithCarries = isLong || high == 1;
     std::vector<int> carryRows(static_cast<size_t>(high), -1);
@@ -35,18 +35,17 @@ ColumnPlan Multiplication::made() {
     plan.rules.push_back({bottom, 0, std::max(wide, high) + 1});
     if (isLong) {
         longProduct(carryRows);
-        return finished(answer, places);
+        return finished(answer);
     }
 
     plan.answerRow = row("Digit_3");
-    const int length = std::max(digitCount(answer), places + 1);
     if (settings.finds != Finds::Result)
-        hideInRows(answer, length, places, {top, bottom}, carryRows[0], carries());
+        hideInRows(answer, {top, bottom}, carryRows[0], carries());
     else if (!settings.choices && (!isWithCarries || !hasCarries() || settings.leftToRight))
-        answerAtOnce(answer, length, places, CellWhy::Times);
+        answerAtOnce(answer, CellWhy::Times);
     else if (!settings.choices)
         timesDigit(0, plan.answerRow, carryRows[0], places);
-    return finished(answer, places);
+    return finished(answer);
 }
 
 // One line: the upper number times one digit of the lower one. Its carries are added before the next digit is written.

@@ -29,8 +29,9 @@ void makePlacesForChoice(ColumnPlan& plan, size_t longest, bool isInOneBox) {
     size_t point = plan.answer.find('.'), places = point == std::string::npos ? 0 : plan.answer.size() - point - 1;
     longest = std::max(longest, plan.answer.size());
     if (isInOneBox) {
-        plan.cells.push_back({.row = row, .text = std::string(longest, '0'), .asked = 0, .name = "ans_1"});
-        column = static_cast<int>(longest);
+        const size_t digits = longest - (places > 0 ? 1 : 0);
+        plan.cells.push_back({.row = row, .text = std::string(digits, '0'), .asked = 0, .name = "ans_1"});
+        column = static_cast<int>(digits);
     }
     for (size_t i = 0; i < longest && !isInOneBox; ++i) {
         bool isPoint = places > 0 && i == places;
@@ -190,7 +191,10 @@ ColumnPlan planFor(const ColumnSum& sum, const ColumnSettings& settings, const W
     ColumnPlan plan = planOf(sum, settings, soFar);
     if (settings.finds != Finds::Result && !plan.order.empty())
         plan.answer = hiddenNumber(plan, readingOrder(plan, settings));
-    if (settings.choices) makePlacesForChoice(plan, settings.longestChoice, sum.isOfDigits());
+    if (settings.choices) {
+        const bool hasPoint = std::ranges::any_of(sum.numbers, [](const ColumnNumber& n) { return n.places > 0; });
+        makePlacesForChoice(plan, settings.longestChoice, sum.isOfDigits() || (settings.inOneLine && hasPoint));
+    }
     if (settings.inOneLine && !plan.everyCell) putInOneLine(plan, sum);
     if (settings.finds != Finds::Result && !plan.order.empty()) {
         plan.result = readingOrder(plan, settings);

@@ -15,11 +15,17 @@ int Planner::row(std::string name, RowRole role) {
     return static_cast<int>(plan.rows.size()) - 1;
 }
 
+ColumnNumber Planner::shortened(ColumnNumber number) const {
+    for (; settings.inOneLine && number.places > 0 && number.units % 10 == 0; --number.places) number.units /= 10;
+    return number;
+}
+
 int Planner::number(const std::string& name, long long digits, int length, int places, char sign, int signColumn) {
     int at = row(name, RowRole::Given);
-    for (; settings.inOneLine && places > 0 && digits % 10 == 0; --places, --length) digits /= 10;  // 3.40 is 3.4
-    for (int column = length - 1; column >= 0; --column) given(at, column, std::to_string(digitAt(digits, column)));
-    if (places > 0) given(at, places, ".", CellKind::Point);
+    const ColumnNumber shown = shortened({digits, places});
+    for (int column = length - 1 - places + shown.places; column >= 0; --column)
+        given(at, column, std::to_string(digitAt(shown.units, column)));
+    if (shown.places > 0) given(at, shown.places, ".", CellKind::Point);
     if (sign) given(at, signColumn, printedSign(sign), CellKind::Sign);
     return at;
 }
@@ -94,20 +100,21 @@ void Planner::sumOfColumns(const std::vector<long long>& numbers, const std::vec
     }
 }
 
-void Planner::answerAtOnce(long long answer, int length, int places, CellWhy why) {
-    bool fromLeft = settings.leftToRight;
+void Planner::answerAtOnce(const ColumnNumber& answer, CellWhy why, int leastDigits) {
+    const bool fromLeft = settings.leftToRight;
+    const int length = std::max(digitCount(answer), leastDigits), places = answer.places;
     for (int i = 0; i < length; ++i) {
         int column = fromLeft ? length - 1 - i : i;
         if (places > 0 && (fromLeft ? column == places - 1 : column == places)) point(plan.answerRow, places);
-        askDigits(plan.answerRow, column, std::to_string(digitAt(answer, column)), why);
+        askDigits(plan.answerRow, column, std::to_string(digitAt(answer.units, column)), why);
     }
 }
 
-void Planner::hideInRows(long long answer, int length, int places, const std::vector<int>& rows, int carryRow,
+void Planner::hideInRows(const ColumnNumber& answer, const std::vector<int>& rows, int carryRow,
                          const std::vector<Help>& helps) {
-    for (int column = length - 1; column >= 0; --column)
-        given(plan.answerRow, column, std::to_string(digitAt(answer, column)));
-    if (places > 0) given(plan.answerRow, places, ".", CellKind::Point);
+    for (int column = digitCount(answer) - 1; column >= 0; --column)
+        given(plan.answerRow, column, std::to_string(digitAt(answer.units, column)));
+    if (answer.places > 0) given(plan.answerRow, answer.places, ".", CellKind::Point);
     auto all = rows;
     all.push_back(plan.answerRow);
     bool fromLeft = settings.finds == Finds::Row && settings.leftToRight;
@@ -138,8 +145,8 @@ void Planner::showHelp(Help help, int carryRow, int hidden) {
     if (isBorrow && help.replaced != hidden) plan.cells[help.replaced].struckAt = asked;
 }
 
-ColumnPlan Planner::finished(long long answer, int places) {
-    plan.answer = ColumnNumber{answer, places}.value().text(places);
+ColumnPlan Planner::finished(const ColumnNumber& answer) {
+    plan.answer = answer.value().text(answer.places);
     nameCells();
     return std::move(plan);
 }

@@ -37,6 +37,7 @@ protected:
     };
 
     int row(std::string name, RowRole role = RowRole::Work);
+    ColumnNumber shortened(ColumnNumber number) const;  // in one line 3.40 is 3.4
     int number(const std::string& name, long long digits, int length, int places, char sign = 0, int signColumn = 0);
 
     int add(ColumnCell cell);
@@ -55,10 +56,10 @@ protected:
     // The answer row of a sum of columns: a digit for each, and the carry that goes into the next one before that one.
     void sumOfColumns(const std::vector<long long>& numbers, const std::vector<int>& rows, int width, int places,
                       int carryRow);
-    void answerAtOnce(long long answer, int length, int places, CellWhy why);
-    void hideInRows(long long answer, int length, int places, const std::vector<int>& rows, int carryRow,
+    void answerAtOnce(const ColumnNumber& answer, CellWhy why, int leastDigits = 0);
+    void hideInRows(const ColumnNumber& answer, const std::vector<int>& rows, int carryRow,
                     const std::vector<Help>& helps);
-    ColumnPlan finished(long long answer, int places);
+    ColumnPlan finished(const ColumnNumber& answer);
 
     ColumnPlan plan;
     const ColumnSum& sum;

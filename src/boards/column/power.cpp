@@ -21,7 +21,7 @@ ColumnPlan Power::made() {
     plan.answerRow = row("Digit_2");
     beginLine();
     askDigits(plan.answerRow, 0, std::to_string(answer), CellWhy::Times);
-    return finished(answer, 0);
+    return finished({answer});
 }
 }  // namespace
 

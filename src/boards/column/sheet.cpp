@@ -211,7 +211,7 @@ void ColumnSheet::placeCell(const ColumnCell& wanted, const Cell& cell) {
     float x = isOnEdge ? edges[column] : across[column] - (wide - 1) * pitch / 2;
     cell.box->setAnchoredPosition({x, middles[wanted.row]});
     cell.box->setSizeDelta({(wide - 1) * pitch + width, side});
-    seatMark(*cell.box);
+    seatBox(*cell.box);
 
     float size = isSmall ? side * smallDigitPart : digitPart * unit;
     if (wanted.kind == CellKind::Remainder) size = remainderSize * unit;

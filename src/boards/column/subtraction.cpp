@@ -25,8 +25,7 @@ private:
 };
 
 ColumnPlan Subtraction::made() {
-    const long long answer = top - bottom;
-    const int length = std::max(digitCount(answer), shape.places + 1);
+    const ColumnNumber answer = shortened({top - bottom, shape.places});
     if (showsCarries()) {
         if (settings.finds == Finds::Result) secondChanges = row("CarryContainer_1", RowRole::Carries);
         firstChanges = row("CarryContainer", RowRole::Carries);
@@ -36,15 +35,15 @@ ColumnPlan Subtraction::made() {
     plan.rules.push_back({lower, 0, shape.width + 1});
     plan.answerRow = row("Digit_3");
     if (settings.finds != Finds::Result)
-        hideInRows(answer, length, shape.places, {upper, lower}, firstChanges, borrows(upper));
+        hideInRows(answer, {upper, lower}, firstChanges, borrows(upper));
     else if (!settings.choices && (!hasCarries() || settings.leftToRight))
-        answerAtOnce(answer, settings.leftToRight ? length : shape.width, shape.places, CellWhy::Take);
+        answerAtOnce(answer, CellWhy::Take, settings.leftToRight ? 0 : shape.width);
     else if (!settings.choices) {
         for (int column = 0; column < shape.width; ++column)
             columns.push_back({digitAt(top, column), cellAt(upper, column)});
         takeAway(lower);
     }
-    return finished(answer, shape.places);
+    return finished(answer);
 }
 
 // Column by column from the right: what it has to borrow, then its answer.

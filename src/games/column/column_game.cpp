@@ -203,9 +203,8 @@ void ColumnGame::describe(Answer& data) const {
 
 bool ColumnGame::hasCarries() const {
     const char sign = operatorOfRound();
-    return sign == '+'   ? Children::get(sumsWithCarry) != 0
-           : sign == '-' ? Children::get(sumsWithBorrow) != 0
-                         : sign == '*' && Games::way().digits != 1;
+    return sign == '+' ? Children::get(sumsWithCarry) != 0
+                       : sign == '*' || (sign == '-' && Children::get(sumsWithBorrow) != 0);
 }
 
 void ColumnGame::updateButtons() {

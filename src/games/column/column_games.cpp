@@ -85,7 +85,7 @@ protected:
     }
     bool asksDoubles() const override { return true; }
     bool adapts(bool harder) const override { return asked().first >= 10 && ColumnGame::adapts(harder); }
-    bool hasCarries() const override { return asked().first >= 10; }
+    bool hasCarries() const override { return true; }
 };
 Registered<DoublesGame> doubles;
 

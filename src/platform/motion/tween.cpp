@@ -84,11 +84,15 @@ TweenValue offsetAt(const Tween& tween, float part) {
 
 void begin(Tween& tween) {
     tween.begun = true;
-    for (const auto& other : all())
-        if (other.get() != &tween && other->begun && other->target.get() == tween.target.get() &&
-            other->property.family == tween.property.family && (other->property.axes & tween.property.axes))
-            other->ended = true;
     if (!tween.hasFrom) tween.from = tween.last = tween.property.get(*tween.target);
+    auto isPunch = [](const Tween& each) { return !each.stops.empty() && !each.curved; };
+    for (const auto& other : all()) {
+        if (other.get() == &tween || !other->begun || other->ended || other->target.get() != tween.target.get() ||
+            other->property.family != tween.property.family || !(other->property.axes & tween.property.axes))
+            continue;
+        other->ended = true;
+        if (isPunch(tween) && isPunch(*other)) tween.from = other->from;  // it ends where the first one began
+    }
     tween.atStart();
 }
 

@@ -128,7 +128,7 @@ void WrittenGame::clearBoard(Why why) {
 }
 
 void WrittenGame::offerCarries(bool isOffered) {
-    carryButton->setActive(isOffered);
+    carryButton->setActive(isOffered && !entry.sum().isOfDigits());
     carryButton->find("Icon")->get<Image>()->setAlpha(fillsCarries ? 255 : 110);
 }
 
@@ -201,7 +201,8 @@ void WrittenGame::onDirection(Object* pressed) {
 
 void WrittenGame::onCarries(Object* pressed) {
     if (!press(pressed) || state().state != Round::Open) return;
-    firstHelp(asked().sign == '-' ? "BorrowsHelp" : "CarriesHelp");
+    const char sign = asked().sign;
+    firstHelp(sign == '-' ? "BorrowsHelp" : sign == '*' ? "ProductCarriesHelp" : "CarriesHelp");
     fillsCarries = !fillsCarries;
     touched();
     entry.setCarries(settings().carries);
