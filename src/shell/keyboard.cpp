@@ -102,8 +102,9 @@ private:
 
     // Lies in the control that it frames; when that goes, it comes back here first.
     void enclose(Control* control) {
+        rest();
+        if (!control) return;
         Object* box = object;
-        if (!control) return rest();
         box->setParent(control->object);
         box->setAnchors({0, 0}, {1, 1});
         const Rect whole = control->object->rect();
@@ -129,6 +130,11 @@ private:
                                   {r.max.x - bend, r.min.y + bend, 270.f}})
             for (Vec p : corner({x, y}, from)) line.push_back(p);
         box->get<Drawing>()->setShape(Shape().line(line, lineWidth, true));
+        for (const Control* inside : control->object->allBelow<Control>()) {  // the pencil in the corner of a tile
+            if (inside == control || inside->object->get<Layer>()) continue;
+            lifted.emplace_back(inside->object->add<Layer>());
+            lifted.back()->setHeight(above + 1);
+        }
         if (auto scroll = control->object->getAbove<ScrollView>()) {
             auto up = control->neighbour(Direction::Up);
             if (up && up->object->isWithin(control->object)) up = up->neighbour(Direction::Up);  // its own pencil
@@ -139,6 +145,8 @@ private:
     }
 
     void rest() {
+        for (const auto& layer : lifted) destroy(layer);
+        lifted.clear();
         object->setParent(world().root());
         object->setActive(false);
     }
@@ -179,6 +187,7 @@ private:
 
     bool keysInUse = false, steers = false;          // steers: by arrows
     std::map<std::string, Ref<Control>> lastChosen;  // on each screen
+    std::vector<Ref<Layer>> lifted;                  // what lies on the framed control, so that it can be seen
 };
 }  // namespace
 

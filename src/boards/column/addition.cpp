@@ -13,9 +13,9 @@ private:
 };
 
 ColumnPlan Addition::made() {
-    const SameShape shape(sum);
+    const SameShape shape(sum, settings);
     const long long total = std::accumulate(shape.numbers.begin(), shape.numbers.end(), 0LL);
-    const ColumnNumber answer = shortened({total, shape.places});
+    const ColumnNumber answer{total, shape.places};
     const int carryRow = showsCarries() ? row("CarryContainer", RowRole::Carries) : -1;
     std::vector<int> rows;
     for (size_t i = 0; i < shape.numbers.size(); ++i)

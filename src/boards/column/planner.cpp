@@ -2,9 +2,16 @@
 
 #include "questions/answer_lines.h"
 
-SameShape::SameShape(const ColumnSum& sum) {
-    for (const ColumnNumber& number : sum.numbers) places = std::max(places, number.places);
-    for (const ColumnNumber& number : sum.numbers) {
+static ColumnNumber withoutZeros(ColumnNumber number) {  // behind the point
+    for (; number.places > 0 && number.units % 10 == 0; --number.places) number.units /= 10;
+    return number;
+}
+
+SameShape::SameShape(const ColumnSum& sum, const ColumnSettings& settings) {
+    std::vector<ColumnNumber> all = sum.numbers;
+    if (settings.inOneLine) std::ranges::transform(all, all.begin(), withoutZeros);
+    for (const ColumnNumber& number : all) places = std::max(places, number.places);
+    for (const ColumnNumber& number : all) {
         numbers.push_back(number.units * powerOfTen<long long>(places - number.places));
         width = std::max({width, digitCount(numbers.back()), places + 1});
     }
@@ -15,14 +22,9 @@ int Planner::row(std::string name, RowRole role) {
     return static_cast<int>(plan.rows.size()) - 1;
 }
 
-ColumnNumber Planner::shortened(ColumnNumber number) const {
-    for (; settings.inOneLine && number.places > 0 && number.units % 10 == 0; --number.places) number.units /= 10;
-    return number;
-}
-
 int Planner::number(const std::string& name, long long digits, int length, int places, char sign, int signColumn) {
     int at = row(name, RowRole::Given);
-    const ColumnNumber shown = shortened({digits, places});
+    const ColumnNumber shown = settings.inOneLine ? withoutZeros({digits, places}) : ColumnNumber{digits, places};
     for (int column = length - 1 - places + shown.places; column >= 0; --column)
         given(at, column, std::to_string(digitAt(shown.units, column)));
     if (shown.places > 0) given(at, shown.places, ".", CellKind::Point);

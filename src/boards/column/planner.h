@@ -19,9 +19,10 @@ inline int digitCount(const ColumnNumber& number) {  // 0.45: 3
     return std::max(digitCount(number.units), number.places + 1);
 }
 
-// Both numbers of a sum with points get the same shape: 12.50 + 03.75.
+// Both numbers of a sum with points get the same shape: 12.50 + 03.75. In one line they keep their own, and the answer
+// has as many places as the longer one: 3.4 + 2.25 = 5.65.
 struct SameShape {
-    explicit SameShape(const ColumnSum& sum);
+    SameShape(const ColumnSum& sum, const ColumnSettings& settings);
     std::vector<long long> numbers;
     int places = 0, width = 0;
     int lengthOf(long long number) const { return places > 0 ? width : digitCount(number); }
@@ -37,7 +38,6 @@ protected:
     };
 
     int row(std::string name, RowRole role = RowRole::Work);
-    ColumnNumber shortened(ColumnNumber number) const;  // in one line 3.40 is 3.4
     int number(const std::string& name, long long digits, int length, int places, char sign = 0, int signColumn = 0);
 
     int add(ColumnCell cell);

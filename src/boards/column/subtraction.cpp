@@ -4,7 +4,7 @@ namespace {
 class Subtraction : Planner {
 public:
     Subtraction(const ColumnSum& sum, const ColumnSettings& settings)
-        : Planner(sum, settings), shape(sum), top(shape.numbers[0]), bottom(shape.numbers[1]) {}
+        : Planner(sum, settings), shape(sum, settings), top(shape.numbers[0]), bottom(shape.numbers[1]) {}
     ColumnPlan made();
 
 private:
@@ -25,7 +25,7 @@ private:
 };
 
 ColumnPlan Subtraction::made() {
-    const ColumnNumber answer = shortened({top - bottom, shape.places});
+    const ColumnNumber answer{top - bottom, shape.places};
     if (showsCarries()) {
         if (settings.finds == Finds::Result) secondChanges = row("CarryContainer_1", RowRole::Carries);
         firstChanges = row("CarryContainer", RowRole::Carries);
