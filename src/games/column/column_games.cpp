@@ -191,16 +191,30 @@ protected:
     void prepare() override { beyond = chance().between(1, 3); }
     void ask(Why why) override {
         ColumnGame::ask(why);
-        const int first = asked().first.whole(), second = asked().second.whole(), answer = asked().answer().whole();
+        const int first = asked().first.whole(), second = asked().second.whole();
         const char sign = asked().sign;
-        int last = sign == '+'   ? std::min(18, answer + beyond)
-                   : sign == '-' ? std::min(9, std::max(first, answer) + 1)
-                                 : first + beyond;
+        int last = sign == '+'   ? std::min(20, reach())
+                   : sign == '*' ? reach() / second
+                   : sign == '-' ? std::min(9, first + 1)
+                                 : first + 1;
         line->show(last, sign == '*' ? second : 1, sign == '*' ? 0 : first);
+    }
+    NumberChoices likelySlips() const override {
+        if (asked().sign != '*') return ColumnGame::likelySlips();
+        return {.table = static_cast<int>(asked().second.whole())};
     }
 
 private:
-    int beyond = 1;  // the answer: so far the line goes on, or its end would tell it
+    // All choices have their place on the line, and its end doesn't tell the answer.
+    int reach() const {
+        const int answer = asked().answer().whole();
+        int most = answer + beyond * (asked().sign == '*' ? asked().second.whole() : 1);
+        if (state().choices)
+            for (const auto& option : options->all()) most = std::max(most, readInt(options->valueOf(&*option)));
+        return most;
+    }
+
+    int beyond = 1;
     Ref<NumberLine> line;
 };
 Registered<NumberLineGame> numberLine;
