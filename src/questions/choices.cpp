@@ -56,23 +56,6 @@ Steps stepsFrom(int answer, int columns, const NumberChoices& settings) {
     return {std::max(likely[0], likely[1]), std::min(likely[0], likely[1])};
 }
 
-// The answer is one of them, anywhere.
-std::vector<int> withSlips(int answer, int total, const NumberChoices& settings) {
-    const int columns = (total + 1) / 2, before = chance().below(columns), side = chance().oneIn(2) ? 1 : -1;
-    const bool hasZeros = settings.mostWithZeros > 0 && settings.unit > 1;
-    const Steps steps = hasZeros ? Steps{1, 0} : stepsFrom(answer / settings.unit, columns, settings);
-    std::vector<int> all;
-    for (int column = 0; column < columns; ++column) {
-        int number = answer + (column - before) * steps.next * settings.unit;
-        all.push_back(number);
-        if (!hasZeros)
-            all.push_back(number + side * steps.other * settings.unit);
-        else
-            all.push_back(side > 0 && 10LL * number <= settings.mostWithZeros ? 10 * number : number / 10);
-    }
-    return all;
-}
-
 // After 10 and 11 the neighbours of 12 are 9 and 13: those beside it that are shown don't count.
 int pastShown(int number, int answer, const Numbers& shown) {
     const int way = number < answer ? -1 : 1;
@@ -82,17 +65,37 @@ int pastShown(int number, int answer, const Numbers& shown) {
     return number + next - answer - way;
 }
 
-// 1 is always the smallest choice. So that 2 and 3 are so less often, small answers all have the same beside them: of
-// four choices 1 to 4, or of a table its first four. None: it isn't small.
+// The answer is one of them, anywhere.
+std::vector<int> withSlips(int answer, int total, const NumberChoices& settings) {
+    const int columns = (total + 1) / 2, before = chance().below(columns), side = chance().oneIn(2) ? 1 : -1;
+    const bool hasZeros = settings.mostWithZeros > 0 && settings.unit > 1;
+    const Steps steps = hasZeros ? Steps{1, 0} : stepsFrom(answer / settings.unit, columns, settings);
+    std::vector<int> all;
+    auto past = [&](int number) { return pastShown(number, answer, settings.without); };
+    for (int column = 0; column < columns; ++column) {
+        const int number = answer + (column - before) * steps.next * settings.unit;
+        const int other = side * steps.other * settings.unit;
+        all.push_back(past(number));
+        if (!hasZeros)
+            all.push_back(std::abs(other) < 10 ? past(number + other) : all.back() + other);
+        else
+            all.push_back(side > 0 && 10LL * number <= settings.mostWithZeros ? 10 * number : number / 10);
+    }
+    return all;
+}
+
+// 1 is always the smallest choice. So that 2 and 3 are so less often, small answers have the same beside them: of four
+// choices 1 to 4 or 2 to 5, or the like of a table. None: it isn't small.
 std::vector<int> besideSmall(int answer, int total, const NumberChoices& settings) {
-    const int step = std::max(settings.table, settings.unit), first = settings.least * step,
-              last = first + (total - 1) * step;
+    const int step = std::max(settings.table, settings.unit), least = settings.least * step,
+              most = least + total * step;
     const bool isPlain =
         settings.level == NumberChoices::Usual && settings.without.empty() && settings.mostWithZeros == 0;
-    if (!isPlain || answer < first || answer > last || answer % step != 0) return {};
+    if (!isPlain || answer < least || answer > most || answer % step != 0) return {};
+    const bool isSecond = answer == most || (answer > least && chance().oneIn(2));
     std::vector<int> others;
-    for (int number = first; number <= last; number += step)
-        if (number != answer) others.push_back(number);
+    for (int number = least; number <= most; number += step)
+        if (number != answer && number != (isSecond ? least : most)) others.push_back(number);
     return others;
 }
 
@@ -111,7 +114,6 @@ std::vector<int> wrongWholes(int answer, int total, const NumberChoices& setting
     std::vector<int> all;
     drawUntil(1, 50, [&] {
         all = withSlips(answer, total, settings);
-        for (int& number : all) number = pastShown(number, answer, settings.without);
         return !standsAlone(all) &&
                std::ranges::all_of(all, [&](int number) { return number == answer || fits(number, all); });
     });
@@ -132,7 +134,8 @@ std::vector<std::string> wrongNumbers(float rightAnswer, int totalOptionCount, c
     auto fits = [&](float number, const Numbers&) {
         return number >= settings.least && !has(settings.without, number);
     };
-    return texts(wrongChoices(rightAnswer, totalOptionCount, candidate, fits, around(rightAnswer)));
+    auto draw = [&] { return wrongChoices(rightAnswer, totalOptionCount, candidate, fits, around(rightAnswer)); };
+    return texts(drawEvenly(rightAnswer, totalOptionCount, draw, std::less()));
 }
 
 std::vector<std::string> wrongDecimals(const std::string& rightAnswer, int totalOptionCount,

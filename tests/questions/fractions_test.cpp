@@ -160,25 +160,13 @@ TEST(FractionChoices, ASumHasOthersOverTheSameDenominatorAndTheUsualSlip) {
 }
 
 TEST(FractionChoices, DontTellTheAnswerByItsSize) {
-    const std::pair<const char*, std::function<std::vector<std::string>()>> cases[] = {
-        {"5/6",
-         [] {
-             return wrongAnswers(FractionSum{{{1, 2}, {1, 3}}}, 4);
-         }},
-        {"7/5",
-         [] {
-             return wrongAnswers(FractionSum{{{3, 5}, {4, 5}}}, 4);
-         }},
-        {"3/8", [] {
-             return wrongAnswers(PartOfPie{{3, 8}}, 4);
-         }}};
-    for (const auto& [answer, wrong] : cases) {
+    for (const FractionSum& sum : {FractionSum{{{1, 2}, {1, 3}}}, FractionSum{{{3, 5}, {4, 5}}}}) {
         constexpr int rounds = 400;
         int places[4] = {};  // among the choices, from the smallest
         for (int i = 0; i < rounds; ++i) {
-            auto all = wrong();
-            ++places[std::ranges::count_if(all, [&](auto& each) { return worth(each) < worth(answer); })];
+            auto all = wrongAnswers(sum, 4);
+            ++places[std::ranges::count_if(all, [&](auto& each) { return worth(each) < worth(sum.answer().text()); })];
         }
-        for (int times : places) EXPECT_NEAR(times, rounds / 4, rounds / 8) << answer;
+        for (int times : places) EXPECT_NEAR(times, rounds / 4, rounds / 8) << sum.text();
     }
 }

@@ -58,7 +58,7 @@ void addNumberRows(std::vector<NumberRow>& questions, int totalQuestion, int rul
         auto [least, most] = std::minmax_element(numbers.begin(), numbers.end());
         if (*least < 1 || *most > 100) return false;
         const auto gaps = blanks(rule, static_cast<int>(numbers.size()));
-        return addNew(questions, {rule, numbers, gaps}, &NumberRow::missing, &NumberRow::gaps, &NumberRow::rule);
+        return addNew(questions, {rule, numbers, gaps}, &NumberRow::missing, &NumberRow::gaps);
     });
 }
 

@@ -91,21 +91,27 @@ bool isLess(const Fraction& one, const Fraction& other) { return one.comparedTo(
 Fractions crossed(const Fraction& answer, int total, std::vector<int> bottoms, const Fraction& slip = {}) {
     bottoms.insert(bottoms.end(), {answer.bottom - 1, answer.bottom + 1});
     std::erase_if(bottoms, [&](int bottom) { return bottom < 2 || bottom == answer.bottom; });
-    auto fits = [](const Fraction& one, const Fractions& chosen) {
-        return one.top > 0 &&
-               std::ranges::none_of(chosen, [&](const Fraction& other) { return one.comparedTo(other) == 0; });
+    auto isEqual = [](const Fraction& one, const Fraction& other) { return one.comparedTo(other) == 0; };
+    auto fits = [&](const Fraction& one, const Fractions& chosen) {
+        return std::ranges::none_of(chosen, [&](const Fraction& other) { return isEqual(one, other); });
     };
-    auto draw = [&] {
+    auto cross = [&](Fractions& all) {
         const bool hasSlip = slip.top > 0 && slip.bottom > 1 && chance().oneIn(2);
         const int other = hasSlip && slip.bottom != answer.bottom ? slip.bottom : chance().pick(bottoms);
         std::vector<int> tops{answer.top};
         if (hasSlip) addNew(tops, slip.top);
         while (std::ssize(tops) < (total + 1) / 2)
-            addNew(tops, answer.top + (chance().oneIn(2) ? 1 : -1) * chance().between(1, 3));
-        Fractions all;
+            addNew(tops, std::max(1, answer.top + (chance().oneIn(2) ? 1 : -1) * chance().between(1, 3)));
+        all.clear();
         for (int top : tops) all.insert(all.end(), {{top, answer.bottom}, {top, other}});
+        std::ranges::sort(all, isLess);
+        return std::ranges::adjacent_find(all, isEqual) == all.end();
+    };
+    auto draw = [&] {
+        Fractions all;
+        drawUntil(1, 50, [&] { return cross(all); });
         auto any = [&](auto&) { return chance().pick(all); };
-        auto near = [&](int step) { return Fraction{answer.top + step, answer.bottom}; };
+        auto near = [&](int step) { return Fraction{std::abs(answer.top + step), answer.bottom}; };
         return wrongChoices(answer, total, any, fits, near);
     };
     return drawEvenly(answer, total, draw, isLess);
