@@ -46,18 +46,16 @@ TEST(Formula, WhatIsWorkedOutInColumnsStandsInTheNextRow) {
     int worked = 0;
     forEveryFigure(10, [&](const Figure& shape) {
         auto rows = formulaRows(shape);
-        for (size_t row = 1; row < rows.size(); ++row) {
-            std::string work = workOf(rows, static_cast<int>(row));
-            if (work.empty()) continue;
-            auto sums = columnWork(work);
-            ASSERT_FALSE(sums.empty()) << work;
-            float result = readFloat(planFor(sums.back(), {}).answer);
-            bool isThere = std::any_of(rows[row].boxes.begin(), rows[row].boxes.end(), [&](const StepBox& box) {
-                return box.isNumber() && std::abs(readFloat(box.text) - result) < 0.001f;
-            });
-            EXPECT_TRUE(isThere) << work << " gives " << result << ", and the row " << drawn(rows[row]);
-            ++worked;
-        }
+        for (int row = 1; row < std::ssize(rows); ++row)
+            for (int box = 0; box < std::ssize(rows[row].boxes); ++box) {
+                const std::string work = workOf(rows, row, box), &text = rows[row].boxes[box].text;
+                if (work.empty() || !rows[row].boxes[box].isNumber()) continue;
+                const auto sums = columnWork(work);
+                ASSERT_FALSE(sums.empty()) << work;
+                EXPECT_NEAR(readFloat(planFor(sums.back(), {}).answer), readFloat(text), 0.001f)
+                    << work << " for " << text << " in " << drawn(rows[row]);
+                ++worked;
+            }
     });
     EXPECT_GT(worked, 500);
 }

@@ -131,7 +131,7 @@ std::string FigureGame::hintKind() const {
 // A square is a product like any other.
 std::vector<ColumnSum> FigureGame::workNow() const {
     if (entry.now().text == asked().unit) return {};  // only that is missing
-    std::vector<ColumnSum> sums = columnWork(workOf(entry.rows(), entry.row()));
+    std::vector<ColumnSum> sums = columnWork(workOf(entry.rows(), entry.row(), entry.box()));
     for (ColumnSum& sum : sums)
         if (sum.sign == '^') sum = {'*', {sum.numbers[0], sum.numbers[0]}};
     return sums;

@@ -79,9 +79,9 @@ std::vector<SolutionStep> solutionSteps(const std::vector<StepRow>& rows) {
     return steps;
 }
 
-std::string workOf(const std::vector<StepRow>& rows, int row) {
-    SolutionStep step = solutionSteps(rows)[row];
-    if (step.from.empty()) return {};
+std::string workOf(const std::vector<StepRow>& rows, int row, int box) {
+    const SolutionStep step = solutionSteps(rows)[row];
+    if (step.from.empty() || std::ranges::find(step.to, box) == step.to.end()) return {};
     const StepRow& before = rows[row - 1];
     size_t first = static_cast<size_t>(step.from.front()), end = static_cast<size_t>(step.from.back()) + 1;
     if (hasLetters(before, first, end)) return {};
@@ -99,7 +99,7 @@ std::string workOf(const std::vector<StepRow>& rows, int row) {
         bool isUnderNumber = isBelowLine(box) && i > first && before.boxes[i - 1].place == StepBox::Above;
         work += (isUnderNumber ? "÷" : box.place == StepBox::Power ? "^" : "") + box.text;
     }
-    if (below.find("×") != below.npos) return below;
+    if (isFraction && isBelowLine(now.boxes[box])) return below.find("×") != below.npos ? below : "";
     if (isFraction && work.starts_with("1×")) return {};
     return withoutOuterBrackets(work);
 }
