@@ -275,7 +275,7 @@ private:
         const std::string product = cell(at).text;
         step(digit.text + " × " + std::to_string(by) + " = " + product)
             .look(spot(quotient))
-            .look(number(divisor), "×")
+            .lookFar(number(divisor), "×")
             .make(at + 1, spot(at));
         ++at;
         step(std::to_string(hand) + " − " + product + " = " + cell(at).text)

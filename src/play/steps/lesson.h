@@ -10,5 +10,6 @@ struct SolutionStep {
 };
 std::vector<SolutionStep> solutionSteps(const std::vector<StepRow>& rows);
 
-// What has to be worked out for this box: "5×3", "2^3". Empty: it is taken over as it stands, or takes a letter's place.
+// What has to be worked out for this box: "5×3", "2^3". Empty: it is taken over as it stands, or takes a letter's
+// place.
 std::string workOf(const std::vector<StepRow>& rows, int row, int box);

@@ -38,6 +38,13 @@ TutorialStep& TutorialStep::look(Spot at, std::string sign) {
     return add(aLook, [=](TutorialMarks& marks) { marks.look(at, sign); });
 }
 
+TutorialStep& TutorialStep::lookFar(Spot at, std::string sign) {
+    return add(aLook, [=](TutorialMarks& marks) {
+        marks.look(at, "");
+        marks.signBefore(at, sign);
+    });
+}
+
 TutorialStep& TutorialStep::rule(Spot at) {
     return add(aLook, [=](TutorialMarks& marks) { marks.rule(at); });
 }
