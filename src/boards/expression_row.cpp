@@ -20,7 +20,6 @@ constexpr float raised = 0.6f, raisedBelowTop = 0.1f;
 constexpr float inFraction = 0.82f, lineOver = 0.1f, lineWidth = 0.07f, lineGap = 0.03f;
 constexpr float hookWidth = 0.5f, rootOver = 0.1f, indexSize = 0.42f;
 constexpr float betweenLines = 0.22f;
-constexpr float largeEnough = 0.6f;  // of the largest size: then a line isn't cut
 constexpr float anyHeight = 1e6f;
 
 constexpr char32_t wordEdge = U'\u00A0';
@@ -403,7 +402,7 @@ void ExpressionRow::fields(Fields& f) {
     f.may("align", align);
     f.may("hangs", hangs);
     f.may("worthTwoLines", worthTwoLines);
-    f.may("wraps", wraps);
+    f.may("enough", enough);
 }
 
 void ExpressionRow::woken() {
@@ -467,13 +466,12 @@ struct ExpressionRow::Block {
     float sign = 0;  // the room of a sign of equality that begins a line
 };
 
-// What wraps has "=" below "=" only where no line was cut, and where that costs no size.
+// "=" stands below "=", unless that makes small what is written.
 ExpressionRow::Block ExpressionRow::blockOf(const std::vector<Part>& shown, Vec room) const {
-    const Block aligned(shown, hangs);
-    if (!wraps) return aligned;
-    const Block loose(shown, hangs, false);
-    const bool isCut = shown.size() > lines->size();
-    return isCut || aligned.sizeIn(room, largest) < loose.sizeIn(room, largest) ? loose : aligned;
+    constexpr float small = 36;
+    const Block aligned(shown, hangs), loose(shown, hangs, false);
+    const float size = aligned.sizeIn(room, largest);
+    return size < small && size < loose.sizeIn(room, largest) ? loose : aligned;
 }
 
 Vec ExpressionRow::extent() const {
@@ -488,13 +486,15 @@ float ExpressionRow::preferredHeight(float width) const {
     if (!lines) return -1;
     Vec room{width > 0 ? width : extent().x * largest, anyHeight};
     for (Part& line : *lines) line.measure();
-    Block block(linesIn(room), hangs);
+    const std::vector<Part> shown = linesIn(room);
+    const Block block = blockOf(shown, room);
     return block.height * block.sizeIn(room, largest);
 }
 
 float ExpressionRow::sizeIn(float width) const {
     for (Part& line : *lines) line.measure();
-    return Block(linesIn({width, anyHeight}), hangs).sizeIn({width, anyHeight}, largest);
+    const Vec room{width, anyHeight};
+    return blockOf(linesIn(room), room).sizeIn(room, largest);
 }
 
 void ExpressionRow::setSize(float fontSize) {
@@ -516,30 +516,20 @@ std::vector<ExpressionRow::Part> ExpressionRow::Part::opened() const {
     return all;
 }
 
-// A long line is cut before the sign that leaves the most room, if need be within a bracket.
+// What would be small goes on in more lines: as large as it can be, but in fewer lines rather than a little larger.
+// Only what would be hard to read is cut within brackets, too.
 std::vector<ExpressionRow::Part> ExpressionRow::linesIn(Vec room) const {
-    if (wraps) return wrapped(room);
-    if (lines->size() != 1 || !breaks) return *lines;
-    std::vector<Part> best = *lines;
-    float size = Block(best, hangs).sizeIn(room, largest);
-    if (size >= largest * largeEnough) return best;
-    size = cut(lines->front().parts, room, best, size * worthTwoLines);
-    cut(lines->front().opened(), room, best, size * worthTwoLines);
-    return best;
-}
-
-// As large as it can be, but with fewer lines rather than a little larger. Only what would be hard to read is cut
-// within brackets, too.
-std::vector<ExpressionRow::Part> ExpressionRow::wrapped(Vec room) const {
     constexpr float readable = 0.7f, smallest = 0.2f, step = 0.95f;  // parts of the full size
+    const float whole = blockOf(*lines, room).sizeIn(room, largest) / largest;
+    if (!breaks || whole >= enough) return *lines;
     std::vector<Part> best, open;
     for (const Part& line : *lines) open.push_back({.parts = line.opened()});
-    float until = smallest;
+    float until = std::max(smallest, whole * worthTwoLines);
     for (float part = 1; part > until; part *= step) {
         std::vector<Part> all;
         for (const Part& line : part > readable ? *lines : open) line.wrapInto(all, room.x / (part * largest));
         if (blockOf(all, room).sizeIn(room, largest) < part * largest * step) continue;
-        if (best.empty()) until = std::max(readable, part / worthTwoLines);
+        if (best.empty()) until = std::max(until, part / worthTwoLines);
         if (best.empty() || all.size() < best.size()) best = std::move(all);
     }
     return best.empty() ? *lines : best;
@@ -554,9 +544,9 @@ void ExpressionRow::Part::wrapInto(std::vector<Part>& lines, float most) const {
         while (isSign(*begin, "") && begin + 1 != parts.end()) ++begin;
         auto any = parts.end(), good = parts.end(), part = begin;
         for (float taken = 0; part != parts.end(); ++part) {
-            const bool isName = isSign(*part, "=") && part - begin < 2;  // "P =" stays whole
+            const bool isName = isSign(*part, "=") && part - begin < 2 && begin->kind == Text;  // "P =" stays whole
             if (part != begin) taken += gapBetween(*(part - 1), *part);
-            if (part != begin && part->kind == Sign && !isName && taken <= most)
+            if (part != begin && (part->kind == Sign || part->isForSign) && !isName && taken <= most)
                 (isSign(*part, "") || isSign(*part, "=") ? good : any) = part;
             taken += part->width;
             if (taken > most && (any != parts.end() || good != parts.end())) break;
@@ -566,28 +556,6 @@ void ExpressionRow::Part::wrapInto(std::vector<Part>& lines, float most) const {
         lines.back().takeRoom();
         begin = end;
     }
-}
-
-// Into two lines that are larger than `size`, if there are any. Returns how large they are.
-float ExpressionRow::cut(const std::vector<Part>& parts, Vec room, std::vector<Part>& best, float size) const {
-    const float least = size;
-    float most = 0, widest = 0;  // of cuts that are as good, the most even one
-    for (auto sign = parts.begin(); sign != parts.end(); ++sign) {
-        if (sign->kind != Part::Sign && !sign->isForSign) continue;
-        std::vector<Part> both{{.parts = {parts.begin(), sign}}, {.parts = {sign, parts.end()}}};
-        for (Part& line : both) line.takeRoom();
-        bool readsBest = !sign->isForSign && sign->cell->get<Text>()->text() == "=" &&
-                         sign - parts.begin() > 1;  // but "P =" stays whole
-        const Block block(both, hangs);
-        const float here = block.sizeIn(room, largest), now = here * (readsBest ? 1.2f : 1);
-        const bool isMoreEven = now == most && block.width < widest;
-        if (here <= least || (now <= most && !isMoreEven)) continue;
-        size = here;
-        most = now;
-        widest = block.width;
-        best = std::move(both);
-    }
-    return size;
 }
 
 void ExpressionRow::arrange() {

@@ -2,7 +2,7 @@
 // makes a fraction, each □ is a place for a digit in an empty box, ∘ a box for a sign, and a word stands between two
 // no-break spaces. ⟨ and ⟩ hold together without being seen: ⟨1+2⟩/3. What stands between <right> and </right> is
 // green, between <wrong> and </wrong> red, between <rule> and </rule> amber. It is as large as its object allows, in
-// two lines where that helps.
+// more lines where that helps.
 #pragma once
 #include <map>
 #include <memory>
@@ -26,8 +26,8 @@ public:
     float sizeIn(float width) const;  // the font size it has there
     const std::string& expression() const { return written; }
     bool fractions = false;                       // "÷" makes one too
-    bool breaks = true;                           // a long line into two
-    bool wraps = false;                           // all lines as often as it makes them larger, like a text
+    bool breaks = true;                           // long lines go on below,
+    float enough = 0.6f;                          // where they would be smaller than this part of the font size
     bool hangs = true;                            // "=" that begins a line stands left of the others
     std::map<std::string, ColouredShape> shapes;  // letters that are drawn: 3x can be three times a star
 
@@ -42,12 +42,10 @@ private:
     struct Reader;
     struct Block;
     std::vector<Part> linesIn(Vec room) const;
-    std::vector<Part> wrapped(Vec room) const;
     Block blockOf(const std::vector<Part>& lines, Vec room) const;
-    float cut(const std::vector<Part>& parts, Vec room, std::vector<Part>& best, float size) const;
     std::string written;
     float largest = 96;          // font size
-    float worthTwoLines = 1.2f;  // a line is cut where that makes it so much larger
+    float worthTwoLines = 1.2f;  // more lines make it at least so much larger
     Align align = Align::Centre;
     std::shared_ptr<std::vector<Part>> lines;
     std::vector<Ref<Object>> all, empty;

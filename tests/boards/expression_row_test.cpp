@@ -92,7 +92,7 @@ TEST_F(ExpressionRowTest, FillsTheRoomAndStaysInIt) {
          {std::string("x=□"), sum, sum + "-" + sum + "=□□□□", std::string("(((1/2)^2+√3)/(4-∛5))^2"),
           std::string(300, '('), std::string(300, '^')})
         for (Vec room : {Vec{600, 200}, {600, 40}, {90, 300}, {90, 301}, {0, 0}}) {
-            row->wraps = room.y > 300;
+            row->enough = room.y > 300 ? 1 : 0.6f;
             row->object->setSizeDelta(room);
             row->show(expression);
             Rect around = place(row->object).grownBy(0.1f);
@@ -109,7 +109,7 @@ TEST_F(ExpressionRowTest, FillsTheRoomAndStaysInIt) {
 }
 
 TEST_F(ExpressionRowTest, WhatWrapsGoesOnBelowWhereItReadsBest) {
-    row->wraps = true;
+    row->enough = 1;
     row->object->setSizeDelta({400, 300});
     row->show("12+34+56=<wrong>112</wrong>\u00A0\u00A0<right>(102)</right>\n=12+<wrong>100</wrong>");
     const float first = at(0).centre().y, answer = at(6).centre().y, next = at(11).centre().y;
