@@ -151,7 +151,6 @@ void BoxGame::show(Do what) {
     markWork(isRight);
     if (what == Do::Reveal) return;
     nib->answered(isRight);
-    keepAnswer(isRight);
     if (isRight && !hintKind().empty()) hintLearnt(hintKind());
 }
 

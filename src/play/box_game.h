@@ -19,9 +19,7 @@ protected:
     virtual void layOut() { row->show(expression()); }     // for a question that is more than that
     virtual std::vector<StepBox> wanted() const = 0;       // in the boxes. The last one, or fraction, is the answer
     virtual std::vector<StepRow> rows() const { return {{wanted()}}; }
-    virtual std::vector<std::string> wrongChoices(int count) const = 0;  // `count` has the right one too
-    virtual void keepAnswer(bool /*isRight*/) {}                         // more than `given`
-
+    virtual std::vector<std::string> wrongChoices(int count) const = 0;      // `count` has the right one too
     virtual std::vector<Ref<Object>> boxes() const { return row->boxes(); }  // those to fill now
     virtual std::string hintKind() const { return {}; }                      // see play/answer_hint.h; empty: no hints
     virtual void dealOptions();

@@ -48,28 +48,34 @@ public:
     const Round& state() const { return round; }
 
 protected:
-    virtual int generate() = 0;  // makes the questions, see askedAgainOr, and says how many
-    virtual std::string stored(int /*question*/) const { return {}; }  // for reports, see questions/forms/forms.h
-    virtual void ask(Why why) = 0;                                     // shows one: rightAnswer, board, options
-    virtual Verdict judge(const AnswerEntry& pressed);
-    Verdict judgeWritten(const AnswerEntry& pressed);        // for numbers that are typed digit by digit, into `given`
-    virtual std::string slipOnTheWay() const { return {}; }  // to the answer, see rowWithSlip
-    virtual bool lastBlank() const { return true; }
+    // The questions, and how one is asked and judged.
+    virtual int generate() = 0;        // makes them, see askedAgainOr, and says how many
     virtual RoundRules rules() const;  // against the clock, as the child has set it
-    int questionCount() const;         // 10, or as the child has set it for a round against the clock
-    virtual std::string entered() const { return given; }  // as reports keep it
-    virtual void describe(Answer&) const {}                // given, and special fields of the record
+    virtual void ask(Why why) = 0;     // shows one: rightAnswer, board, options
+    virtual bool lastBlank() const { return true; }
+    virtual Verdict judge(const AnswerEntry& pressed);
     virtual std::string keyMeant(const std::string& sign) const { return sign; }  // by a keyboard's key
-    virtual std::vector<struct ColumnSum> workNow() const;                        // that could be done in columns now
-    virtual std::vector<std::string> workAbout() const { return {}; }             // see openWorkout
-    std::vector<ColumnSum> workOffered() const;                                   // none in a test
-    std::shared_ptr<struct WorkDone> workDone;                                    // of them, for this question
-    bool hasClock() const;                                       // a round against the clock shows it in the panel
-    virtual void show(Do what);                                  // more than the usual mark and sound
-    virtual Object* answerPlace() const { return lastPressed; }  // joy begins there: the button, or the last box
+    virtual void show(Do what);                                                   // more than the usual mark and sound
     virtual void writeRight() { show(Do::Reveal); }  // by keypad the last try was wrong: the right answer, green
-    void look();                                     // lets time pass and does what is due
-    void touched();                                  // the child is busy: no hand comes for a while
+    virtual Object* answerPlace() const { return lastPressed; }  // joy begins there: the button, or the last box
+
+    // For lists and reports, see questions/forms/forms.h.
+    virtual std::string stored(int /*question*/) const { return {}; }
+    virtual std::string entered() const { return given; }
+    virtual std::string slipOnTheWay() const { return {}; }  // to the answer, see rowWithSlip
+    virtual void describe(Answer&) const {}                  // given, and special fields of the record
+
+    // What could be done in columns now.
+    virtual std::vector<struct ColumnSum> workNow() const;
+    virtual std::vector<std::string> workAbout() const { return {}; }  // see openWorkout
+    std::vector<ColumnSum> workOffered() const;                        // none in a test
+    std::shared_ptr<struct WorkDone> workDone;                         // of them, for this question
+
+    int questionCount() const;                         // 10, or as the child has set it for a round against the clock
+    Verdict judgeWritten(const AnswerEntry& pressed);  // for numbers that are typed digit by digit, into `given`
+    bool hasClock() const;                             // a round against the clock shows it in the panel
+    void look();                                       // lets time pass and does what is due
+    void touched();                                    // the child is busy: no hand comes for a while
 
     Round round;
     std::string rightAnswer, given;  // by the child

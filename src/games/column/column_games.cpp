@@ -105,23 +105,17 @@ protected:
 };
 Registered<RoundNumbersGame> roundNumbers;
 
-// In each column one digit is missing: of a number or of the answer.
+enum class Missing { Digits, Number };  // one digit in each column, 2□ + 1□ = 38, or a whole number, 3 + □ = 7
+
 class HiddenDigitsGame : public ColumnGame {
 public:
     HiddenDigitsGame() : ColumnGame({.layout = ColumnRules::Columns, .tutorial = "HiddenDigitsTutorial"}) {}
 
 protected:
-    virtual std::vector<int> hiddenRows(int columns) {  // in each, from the right; 2 is the answer
-        if (asked().sign == '*') return {1};
-        std::vector<int> rows{0, 1, 2};
-        if (columns >= 3) rows.insert(rows.end(), {0, 1, 2});
-        chance().shuffle(rows);
-        rows.resize(std::min(rows.size(), static_cast<size_t>(columns)));
-        return rows;
-    }
     Questions draw(int count) override {
+        answers.clear();
         SumSettings s = wanted();
-        s.carrying = Carrying::Any;
+        if (!hidesNumber()) s.carrying = Carrying::Any;
         return mixedSums(count, s, choiceOfButton(levelsChosen));
     }
     RoundRules rules() const override {
@@ -129,7 +123,7 @@ protected:
         if (operatorOfRound() != '*') rules.answerTypes = AnswerTypes::Keypad;
         return rules;
     }
-    void prepare() override { hidden = hiddenRows(digitCount(asked().first.whole())); }
+    void prepare() override { hidden = hidesNumber() ? number() : digits(); }
     NumberChoices likelySlips() const override {
         if (rightAnswer.size() != 1) return {};
         return {.among = {1, 2, 3, 4, 5, 6, 7, 8, 9}};
@@ -142,29 +136,28 @@ protected:
     }
 
 private:
-    std::vector<int> hidden;
-};
-Registered<HiddenDigitsGame> digits;
-
-// 3 + □ = 7: a whole number is missing.
-class HiddenNumberGame : public HiddenDigitsGame {
-protected:
-    std::vector<int> hiddenRows(int columns) override {
+    static bool hidesNumber() { return Games::kind<Missing>() == Missing::Number; }
+    size_t columns() const { return static_cast<size_t>(digitCount(asked().first.whole())); }
+    std::vector<int> digits() const {
+        if (asked().sign == '*') return {1};
+        std::vector<int> rows{0, 1, 2};
+        if (columns() >= 3) rows.insert(rows.end(), {0, 1, 2});
+        chance().shuffle(rows);
+        rows.resize(std::min(rows.size(), columns()));
+        return rows;
+    }
+    std::vector<int> number() {
         const Decimal numbers[] = {asked().first, asked().second};
         int row = chance().between(0, 1);
         if (isAnswerWorn(answers, numbers[row], std::identity())) row = 1 - row;
         answers.push_back(numbers[row]);
-        return std::vector<int>(static_cast<size_t>(columns), row);
-    }
-    Questions draw(int count) override {
-        answers.clear();
-        return mixedSums(count, wanted(), choiceOfButton(levelsChosen));
+        return std::vector<int>(columns(), row);
     }
 
-private:
-    std::vector<Decimal> answers;  // of the round so far
+    std::vector<int> hidden;       // the row of each column, from the right; 2 is the answer
+    std::vector<Decimal> answers;  // whole numbers of the round so far
 };
-Registered<HiddenNumberGame> number;
+Registered<HiddenDigitsGame> hiddenDigits;
 
 // The number line stands below the sum.
 class NumberLineGame : public ColumnGame {

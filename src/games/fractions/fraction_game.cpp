@@ -183,6 +183,11 @@ void FractionGame::writeRight() {
     round.lookLonger(1000);
 }
 
+void FractionGame::show(Do what) {
+    BoxGame::show(what);
+    if (what == Do::Right || what == Do::Wrong) kept = withGiven();
+}
+
 std::vector<std::string> FractionGame::withGiven() const {
     std::vector<std::string> all = kept;
     auto now = static_cast<size_t>(state().blank);

@@ -27,7 +27,7 @@ protected:
     void showWork(bool isOpen) override;
     bool lastBlank() const override { return state().blank + 1 >= static_cast<int>(answers().size()); }
     std::string entered() const override { return joined(withGiven(), "_"); }
-    void keepAnswer(bool) override { kept = withGiven(); }
+    void show(Do what) override;
     void writeRight() override;
     std::string stored(int question) const override { return FractionForm::write(fractions.at(question)); }
     void describe(Answer& data) const override;

@@ -230,7 +230,10 @@ bool FactorTreeGame::lastBlank() const {
     return std::count_if(hidden.begin(), hidden.end(), [](const Hidden& block) { return !block.isFound; }) == 1;
 }
 
-void FactorTreeGame::keepAnswer(bool isRight) {
+void FactorTreeGame::show(Do what) {
+    BoxGame::show(what);
+    if (what != Do::Right && what != Do::Wrong) return;
+    const bool isRight = what == Do::Right;
     hidden[current].isFound = isRight;
     if (!isRight) ++hidden[current].slips;
     auto slips = std::count_if(hidden.begin(), hidden.end(), [](const Hidden& block) { return block.slips > 0; });

@@ -28,7 +28,7 @@ protected:
     void ask(Why why) override;
     void showWork(bool isOpen) override;
     bool lastBlank() const override;
-    void keepAnswer(bool isRight) override;
+    void show(Do what) override;
 
 private:
     struct Hidden {
