@@ -72,30 +72,29 @@ std::vector<int> withSlips(int answer, int total, const NumberChoices& settings)
     const Steps steps = hasZeros ? Steps{1, 0} : stepsFrom(answer / settings.unit, columns, settings);
     std::vector<int> all;
     auto past = [&](int number) { return pastShown(number, answer, settings.without); };
+    const int other = side * steps.other * settings.unit, besideAnswer = past(answer + other) - answer;
     for (int column = 0; column < columns; ++column) {
         const int number = answer + (column - before) * steps.next * settings.unit;
-        const int other = side * steps.other * settings.unit;
         all.push_back(past(number));
-        if (!hasZeros)
-            all.push_back(std::abs(other) < 10 ? past(number + other) : all.back() + other);
-        else
+        if (hasZeros)
             all.push_back(side > 0 && 10LL * number <= settings.mostWithZeros ? 10 * number : number / 10);
+        else
+            all.push_back(steps.next < 10 ? past(number + other) : number + besideAnswer);
     }
     return all;
 }
 
-// 1 is always the smallest choice. So that 2 and 3 are so less often, small answers have the same beside them: of four
-// choices 1 to 4 or 2 to 5, or the like of a table. None: it isn't small.
+// 1 is always the smallest choice. So that 2 and 3 are so less often, small answers all have the same beside them: of
+// four choices 1 to 4, or of a table its first four. None: it isn't small.
 std::vector<int> besideSmall(int answer, int total, const NumberChoices& settings) {
-    const int step = std::max(settings.table, settings.unit), least = settings.least * step,
-              most = least + total * step;
+    const int step = std::max(settings.table, settings.unit), first = settings.least * step,
+              last = first + (total - 1) * step;
     const bool isPlain =
         settings.level == NumberChoices::Usual && settings.without.empty() && settings.mostWithZeros == 0;
-    if (!isPlain || answer < least || answer > most || answer % step != 0) return {};
-    const bool isSecond = answer == most || (answer > least && chance().oneIn(2));
+    if (!isPlain || answer < first || answer > last || answer % step != 0) return {};
     std::vector<int> others;
-    for (int number = least; number <= most; number += step)
-        if (number != answer && number != (isSecond ? least : most)) others.push_back(number);
+    for (int number = first; number <= last; number += step)
+        if (number != answer) others.push_back(number);
     return others;
 }
 
