@@ -136,6 +136,8 @@ std::string comparedSums(const std::string& digits, const std::string& operation
             if (operations.find("ASMD"[std::string("+-*/").find(sum.sign)]) == operations.npos) return "another sign";
             if (sum.sign == '/' && sum.answer() * sum.second != sum.first) return "has a remainder";
         }
+        const auto [less, more] = std::minmax(q.left.answer(), q.right.answer());
+        if (more > 2 * less + 3) return "is seen at once";
         return "";
     });
 }

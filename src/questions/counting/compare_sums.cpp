@@ -19,6 +19,12 @@ SmallSum sum(char operation, int least, int most) {
     return {divisor * quotient, '/', divisor};
 }
 
+// 56 × 48 is more than 99 ÷ 11 for everybody. These have to be worked out.
+bool areClose(const SumPair& pair) {
+    const int a = pair.left.answer(), b = pair.right.answer();
+    return std::abs(a - b) <= std::max(3, std::max(a, b) / 4);
+}
+
 bool has(const std::string& text, char sign) { return text.find(sign) != text.npos; }
 }  // namespace
 
@@ -42,15 +48,12 @@ void addSumsToCompare(std::vector<SumPair>& questions, int totalQuestion, const 
     drawUntil(totalQuestion, 200, [&] {
         const bool isLong = chance().pick(digits) == '2';
         const int least = isLong ? 10 : 1, most = isLong ? 99 : 9, wanted = nextRelation(questions);
-        std::string others = operations;
-        char left = chance().pick(operations);
-        if (others.size() > 1) std::erase(others, left);
-        char right = chance().pick(others);
+        const char left = chance().pick(operations), right = chance().pick(operations);
         return drawUntil(1, 500, [&] {
                    const SumPair pair{sum(left, least, most), sum(right, least, most)};
                    const int order = pair.left.answer() - pair.right.answer();
-                   if ((order > 0) - (order < 0) != wanted || areAlike(pair.left, pair.right)) return false;
-                   return addNew(questions, pair);
+                   const bool fits = (order > 0) - (order < 0) == wanted && areClose(pair);
+                   return fits && !areAlike(pair.left, pair.right) && addNew(questions, pair);
                }) == 1;
     });
 }
