@@ -108,6 +108,18 @@ TEST(Formula, AnyTrueRowCounts) {
     EXPECT_FALSE(isTaken(FigureShape::Circle, "22772"));
 }
 
+TEST(Formula, ThreeNumbersMayBeWorkedOutAtOnceAndTheNextRowFollows) {
+    Figure figure;  // 1/2 × 22/7 × 100
+    figure.firstShape = FigureShape::Circle, figure.circlePart = .5f, figure.radius = 10;
+    figure.unit = "m²";
+    GeometryMaker::solve(figure);
+    StepEntry entry(formulaRows(figure), StepBox::Sign, inAnyWay);
+    while (entry.row() < 3) entry.write(entry.now().text);
+    for (char digit : std::string("171100")) EXPECT_EQ(entry.type({digit}), Verdict::Unfinished);
+    EXPECT_EQ(trimmed(drawn(entry.rows()[3])), "A = /1 \\7 × 1100");
+    EXPECT_EQ(trimmed(drawn(entry.rows()[4])), "A = /1100 \\7");
+}
+
 TEST(Formula, ACutResultMayBeRounded) {
     Figure figure;  // a square and half a circle: 550 ÷ 14 = 39.2857
     figure.firstShape = FigureShape::Square, figure.secondShape = FigureShape::Circle;

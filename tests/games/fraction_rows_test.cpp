@@ -142,3 +142,14 @@ TEST(FractionRows, ChoicesAreCrossed) {
     for (int again = 0; again < 50; ++again) others.insert(wrongConversions({{8, 12}, Conversion::Reduce}, 4)[0]);
     EXPECT_EQ(others, (std::set<std::string>{"4/6", "1/2"})) << "not fully reduced, or too far";
 }
+
+TEST(FractionRows, ThirtyPercentOfFiftyIsntFiftyPercentOfThirty) {
+    auto typed = [](const std::string& digits) {
+        StepEntry entry(percentageRows(percentageQuestion(PercentageAsks::FindPart, 30, 50)), StepBox::Sign);
+        Verdict last = Verdict::Unfinished;
+        for (char digit : digits) last = entry.type({digit});
+        return last;
+    };
+    EXPECT_EQ(typed("3010050"), Verdict::Unfinished);
+    EXPECT_EQ(typed("5010030"), Verdict::Wrong);
+}

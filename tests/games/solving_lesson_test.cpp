@@ -40,7 +40,7 @@ TEST(SolvingLesson, SaysWhatIsWorkedOutAndWhereItGoes) {
     auto steps = stepsOf("4+2*2");
     auto question = WorkedQuestion{"4+2*2", "8", steps};
     auto rows = solvingRows(question, Solving::Mixed, false);
-    auto lesson = lessonSteps(question, rows, Solving::Mixed);
+    auto lesson = lessonSteps(rows, Solving::Mixed);
     ASSERT_EQ(lesson.size(), 2u);
     EXPECT_EQ(lesson[0].caption, "2 × 2 = 4");
     EXPECT_THAT(lesson[0].from, ElementsAre(2, 3, 4));
@@ -51,8 +51,7 @@ TEST(SolvingLesson, SaysWhatIsWorkedOutAndWhereItGoes) {
 TEST(SolvingLesson, EquationsAreExplainedAsAtSchool) {
     auto question = *EquationMaker().draw(false, "3(2x+4)-2x=28");
     std::vector<std::string> captions;
-    for (const LessonStep& step :
-         lessonSteps(question, solvingRows(question, Solving::Equation, false), Solving::Equation))
+    for (const LessonStep& step : lessonSteps(solvingRows(question, Solving::Equation, false), Solving::Equation))
         captions.push_back(step.caption);
     EXPECT_THAT(captions, ElementsAre("2x × 3 = 6x", "4 × 3 = 12", "6x − 2x = 4x", "+12 → −12", "28 − 12 = 16", "÷ 4",
                                       "16 ÷ 4 = 4"));
@@ -62,7 +61,7 @@ TEST(SolvingLesson, AFactorIsUsedForAllOfItsBracket) {
     auto question = *EquationMaker().draw(false, "4(6x-9)=4(4x-1)");
     auto rows = solvingRows(question, Solving::Equation, false);
     std::vector<std::vector<int>> from;
-    for (const LessonStep& step : lessonSteps(question, rows, Solving::Equation))
+    for (const LessonStep& step : lessonSteps(rows, Solving::Equation))
         if (step.row == 1) from.push_back(step.from);
     EXPECT_THAT(
         from, ElementsAre(ElementsAre(2, 3, 0), ElementsAre(4, 5, 0), ElementsAre(10, 11, 8), ElementsAre(12, 13, 8)));
@@ -76,7 +75,7 @@ TEST(SolvingLesson, EveryStepHasItsPlacesOnTheBoard) {
     for (const auto& [questions, kind] : {std::pair{mixed, Solving::Mixed}, {equations, Solving::Equation}})
         for (const WorkedQuestion& question : questions) {
             auto rows = solvingRows(question, kind, false);
-            for (const LessonStep& step : lessonSteps(question, rows, kind)) {
+            for (const LessonStep& step : lessonSteps(rows, kind)) {
                 auto row = static_cast<size_t>(step.row);
                 EXPECT_THAT(step.from, testing::Not(IsEmpty())) << question.equation << " " << step.caption;
                 EXPECT_THAT(step.to, testing::Not(IsEmpty())) << question.equation << " " << step.caption;
@@ -97,7 +96,7 @@ TEST(SolvingLesson, FramesLieOnTheNumbersOfTheCaption) {
     for (const auto& [equation, caption, from, to] : steps) {
         const auto question = *EquationMaker().draw(false, equation);
         const auto rows = solvingRows(question, Solving::Equation, false);
-        for (const LessonStep& step : lessonSteps(question, rows, Solving::Equation)) {
+        for (const LessonStep& step : lessonSteps(rows, Solving::Equation)) {
             if (step.caption != caption) continue;
             EXPECT_EQ(step.from, from) << equation;
             EXPECT_EQ(step.to, to) << equation;
@@ -114,7 +113,7 @@ TEST(SolvingLesson, CaptionsAreTrueAndAllStepsTogetherWriteTheSolution) {
     for (const auto& [questions, kind] : {std::pair{mixed, Solving::Mixed}, {equations, Solving::Equation}})
         for (const WorkedQuestion& question : questions) {
             const auto rows = solvingRows(question, kind, false);
-            const auto lesson = lessonSteps(question, rows, kind);
+            const auto lesson = lessonSteps(rows, kind);
             std::vector<std::vector<int>> written(rows.size());
             for (const LessonStep& step : lesson) {
                 SCOPED_TRACE(question.equation + ": " + step.caption);

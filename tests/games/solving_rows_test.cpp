@@ -4,6 +4,7 @@
 
 #include "engines/algebra/equation_maker.h"
 #include "engines/expressions/solution_steps.h"
+#include "games/solving/lesson.h"
 #include "questions/worked_rounds.h"
 
 namespace {
@@ -84,6 +85,33 @@ TEST(SolvingRows, AnyTrueRowThatFitsTheBoxesCounts) {
             EXPECT_EQ(verdict, Verdict::Wrong);
         if (*written) EXPECT_EQ(entry.row(), 2);
     }
+}
+
+TEST(SolvingRows, AChildsOwnOrderStaysAboveZero) {
+    const struct {
+        const char *question, *typed, *next;
+    } all[] = {{"12-3^2+5", "5912", "=17-9"}, {"{12-3^2+5}*2+1", "591221", "={17-9}×2+1"}};
+    for (const auto& [question, typed, next] : all) {
+        StepEntry entry(solvingRows(mixed(question), Solving::Mixed, false), StepBox::Sign, otherWays);
+        for (const char* key = typed; *key; ++key) EXPECT_EQ(entry.type({*key}), Verdict::Unfinished) << question;
+        ASSERT_EQ(entry.row(), 2) << question;
+        std::string planned;
+        for (const StepBox& box : entry.rows()[2].boxes) planned += box.text;
+        EXPECT_EQ(planned, next);
+    }
+}
+
+TEST(SolvingRows, EquationsGoOnInTheChildsOwnOrder) {
+    StepEntry entry(solvingRows(*EquationMaker().draw(false, "12x-40=8"), Solving::Equation, false), StepBox::Sign,
+                    otherEquations);
+    for (const char* digit : {"1", "2", "4", "0", "8"}) EXPECT_EQ(entry.type(digit), Verdict::Unfinished);
+    EXPECT_EQ(entry.written(1), "12x=40+8");
+    EXPECT_EQ(entry.row(), 2);
+    const auto lesson = lessonSteps(entry.rows(), Solving::Equation);
+    ASSERT_EQ(lesson.size(), 4u);
+    EXPECT_EQ(lesson[0].caption, "−40 → +40");
+    EXPECT_EQ(lesson[0].to, std::vector{3}) << "where the child has written it";
+    EXPECT_EQ(lesson[1].caption, "40 + 8 = 48");
 }
 
 TEST(SolvingRows, WhoeverWritesSignsMayGoOnWithAnyTrueOne) {

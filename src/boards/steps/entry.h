@@ -26,6 +26,7 @@ struct StepRow {
     std::vector<StepBox> boxes;
     int part = 0;           // of two shapes, the one that is worked out here
     bool isChecked = true;  // when it is full
+    bool isFixed = false;   // nothing may change places: 30% of 50 isn't 50% of 30
 };
 
 class StepEntry {

@@ -88,7 +88,8 @@ private:
 // Writes from the left to the right, and takes back what leads nowhere.
 class Writer {
 public:
-    Writer(const Boxes& places, const RowBegins& isRight) : places(places), isRight(isRight) {}
+    Writer(const Boxes& places, const RowBegins& isRight, bool turns = true)
+        : places(places), isRight(isRight), turns(turns) {}
     Boxes write(const Term& term) {
         write(term, [this] { return row.size() == places.size(); });
         return row;
@@ -112,7 +113,7 @@ private:
         const StepBox& place = places[row.size()];
         const bool isInverse = !isSum && place.place == StepBox::Below;  // as below a fraction's line
         std::set<std::pair<std::string, bool>> tried;
-        for (size_t i = 0; i < parts.size(); ++i) {
+        for (size_t i = 0; i < (turns ? parts.size() : 1); ++i) {
             const Term& part = parts[i];
             if (part.parts.empty() && !tried.insert({part.box.text, part.isInverse}).second) continue;
             auto others = parts;
@@ -146,6 +147,7 @@ private:
 
     const Boxes& places;
     const RowBegins& isRight;
+    const bool turns;
     Boxes row;
 };
 
@@ -247,27 +249,47 @@ public:
     Fitting(const Boxes& places, const RowBegins& isRight)
         : places(places), isRight(isRight), most(std::ranges::count_if(places, std::not_fn(isSign))) {}
 
-    // A result may be needed again in the same row; but that comes last.
+    // 3 + 35 + 16 is rather 3 + 51 than 35 + 19: what follows with the least thought comes first.
     Boxes row(const Term& above) {
-        const long steps = boxesIn(above) - most;
-        Boxes row = fitted(above, false);
-        return row.empty() && steps > 1 ? fitted(above, true) : row;
+        const bool hasOneStep = boxesIn(above) - most < 2;
+        for (const auto& [turns, usesResults] : {std::pair{false, false}, {true, false}, {true, true}}) {
+            if (usesResults && hasOneStep) break;
+            tried.clear();
+            if (Boxes row = fitted(above, turns, usesResults); !row.empty()) return row;
+        }
+        return {};
     }
 
 private:
-    Boxes fitted(const Term& term, bool usesResults) {
-        if (!tried.insert({usesResults, nameOf(term)}).second) return {};
-        if (boxesIn(term) <= most) return Writer(places, isRight).write(term);
+    Boxes fitted(const Term& term, bool turns, bool usesResults) {
+        if (!tried.insert(nameOf(term)).second) return {};
+        if (boxesIn(term) <= most) return Writer(places, isRight, turns).write(term);
         for (const Term& next : afterOneStep(term, usesResults))
-            if (Boxes row = fitted(next, usesResults); !row.empty()) return row;
+            if (Boxes row = fitted(next, turns, usesResults); !row.empty()) return row;
         return {};
     }
 
     const Boxes& places;
     const RowBegins& isRight;
     const long most;
-    std::set<std::pair<bool, std::string>> tried;
+    std::set<std::string> tried;
 };
+
+std::vector<std::string> numbersAbove(const Boxes& row) {
+    std::vector<std::string> numbers;
+    for (const StepBox& box : row)
+        if (box.isNumber() && box.place == StepBox::Above) numbers.push_back(box.text);
+    return numbers;
+}
+
+// 2/6 + 3/6 goes on as (2 + 3)/6.
+void followFractions(Boxes& below, const Boxes& before, const Boxes& now) {
+    const auto tops = numbersAbove(now);
+    if (tops.size() < 2 || numbersAbove(before) != numbersAbove(below)) return;
+    auto next = tops.begin();
+    for (StepBox& box : below)
+        if (box.isNumber() && box.place == StepBox::Above) box.text = *next++;
+}
 
 // The row below a formula has the numbers for its letters: they turn round with it.
 void follow(Boxes& below, const Boxes& before, const Boxes& now) {
@@ -294,16 +316,32 @@ Boxes workedOut(Boxes above, const Boxes& places, const RowBegins& isRight) {
     return Fitting(places, isRight).row(Reader(above).all());
 }
 
+RowBegins beginningOf(const Boxes& row) {
+    return [&](const Boxes& begun) { return begun.back().text == row[begun.size() - 1].text; };
+}
+
 std::vector<StepRow> inAnyOrder(std::vector<StepRow> rows, int row, const RowBegins& isRight) {
+    if (rows[row].isFixed) return {};
     Boxes& now = rows[row].boxes;
     const Boxes before = std::exchange(now, Writer(now, isRight).write(Reader(now).all()));
     if (now.empty()) return {};
-    if (row + 1 < std::ssize(rows)) follow(rows[row + 1].boxes, before, now);
+    if (row + 1 < std::ssize(rows)) {
+        followFractions(rows[row + 1].boxes, before, now);
+        follow(rows[row + 1].boxes, before, now);
+    }
     return rows;
 }
 
 std::vector<StepRow> inAnyWay(std::vector<StepRow> rows, int row, const RowBegins& isRight) {
     if (auto turned = inAnyOrder(rows, row, isRight); !turned.empty() || row == 0) return turned;
     rows[row].boxes = workedOut(rows[row - 1].boxes, rows[row].boxes, isRight);
-    return rows[row].boxes.empty() ? std::vector<StepRow>() : rows;
+    if (rows[row].boxes.empty()) return {};
+    for (int next = row + 1; next < std::ssize(rows) && rows[next].part == rows[row].part; ++next) {
+        const Boxes &above = rows[next - 1].boxes, &planned = rows[next].boxes;
+        if (!workedOut(above, planned, beginningOf(planned)).empty()) break;  // it still follows
+        const Boxes other = workedOut(above, planned, [](const Boxes&) { return true; });
+        if (other.empty()) break;
+        rows[next].boxes = other;
+    }
+    return rows;
 }

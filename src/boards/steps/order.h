@@ -9,6 +9,8 @@ struct StepRow;
 // Whether a true row may begin with these boxes; all but the last one have been asked before.
 using RowBegins = std::function<bool(const std::vector<StepBox>&)>;
 
+RowBegins beginningOf(const std::vector<StepBox>& row);  // and no other
+
 // What a child may write instead: all rows, with another one in the place of `row`. None: nothing true begins so.
 using OtherRows = std::vector<StepRow> (*)(std::vector<StepRow> rows, int row, const RowBegins& isRight);
 std::vector<StepRow> inAnyOrder(std::vector<StepRow> rows, int row, const RowBegins& isRight);  // 7 + 13 for 13 + 7

@@ -67,7 +67,8 @@ std::string together(const std::vector<AlgebraTerm>& terms) {
 
 class Solution {
 public:
-    explicit Solution(std::string start) : text(std::move(start)) {
+    // The question, and rows below it as a child has written them: their terms may stand in another order.
+    explicit Solution(std::vector<std::string> written) : text(written[0]), written(std::move(written)) {
         for (std::size_t open = text.find('('); open != text.npos; open = text.find('(', open + 1))
             if (text.find('(', open + 1) < text.find(')', open)) giveUp();  // no brackets within brackets
     }
@@ -80,6 +81,7 @@ public:
         }
         while (multiplyBracket()) {
         }
+        takeOrder();
     }
 
     void addUp() {
@@ -116,7 +118,15 @@ private:
             steps.push_back(std::move(step));
         }
         text = std::move(after);
+        if (kind != StepKind::MultipliesBracket) takeOrder();  // all brackets share a row
     }
+
+    void takeOrder() {
+        const std::size_t row = steps.empty() ? 0 : static_cast<std::size_t>(steps.back().row);
+        if (row < written.size()) text = written[row];
+    }
+
+    const std::vector<std::string> written;
 
     bool workOutRoot();
     bool workOutPower();
@@ -307,10 +317,13 @@ int placeInAnswer(const AlgebraTerm& term) {  // x before y before numbers, high
 }
 }  // namespace
 
-std::optional<WorkedQuestion> solved(const std::string& equation) {
+std::optional<WorkedQuestion> solved(const std::string& equation) { return solved(std::vector{equation}); }
+
+std::optional<WorkedQuestion> solved(const std::vector<std::string>& written) {
+    const std::string& equation = written[0];
     if (equation.size() > longest || split(equation, "=").size() != 2) return {};
     try {
-        Solution solution(equation);
+        Solution solution(written);
         solution.openUp();
         solution.clearDivision();
         solution.addUp();
@@ -334,7 +347,7 @@ std::optional<WorkedQuestion> solved(const std::string& equation) {
 std::optional<WorkedQuestion> simplified(const std::string& expression) {
     if (expression.empty() || expression.size() > longest || has(expression, "=")) return {};
     try {
-        Solution solution(expression);
+        Solution solution({expression});
         solution.openUp();
         solution.addUp();
         auto terms = termsOf(solution.text);

@@ -46,5 +46,6 @@ std::vector<PercentageQuestion> percentageRound(int level, PercentageAsks type) 
 std::vector<StepRow> percentageRows(const PercentageQuestion& question) {
     std::vector<StepRow> rows;
     for (const WorkStep& step : question.steps) rows.push_back(rowOf(step.after));
+    rows[0].isFixed = true;
     return rows;
 }

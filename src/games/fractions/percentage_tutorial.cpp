@@ -53,7 +53,7 @@ public:
     }
 
 protected:
-    std::vector<StepRow> solution() override { return percentageRows(asked()); }
+    std::vector<StepRow> solution() override { return game().solution(); }
 
     std::vector<TutorialStep> build() override {
         for (const auto& row : {question, solvedQuestion}) row->show(percentageEquation(asked(), "n", WrittenAs::Row));
@@ -72,12 +72,14 @@ protected:
         const std::vector<Way> ways = waysTo(step.row);
         if (ways.empty()) return SolutionTutorial::explain(step);
         TutorialStep told(step.caption);
+        std::vector<std::pair<Spot, Spot>> staying;
         for (const Way& way : ways) {
             const bool isLast = &way == &ways.back();
             const int upTo = isLast ? before(step.row + 1) : before(step.row) + way.to.back() + 1;
             const Spot from = spots(step.row - 1, way.from), to = spots(step.row, way.to);
             if (way.kind == Way::Stays) {
-                told.copy({{from, to}}, upTo);
+                staying.emplace_back(from, to);
+                if (isLast || (&way + 1)->kind != Way::Stays) told.copy(std::exchange(staying, {}), upTo);
             } else if (way.kind == Way::IsProduct) {
                 told.look(spots(0, {way.from.front()})).look(spots(0, {way.from.back()}), "×").make(upTo, to);
                 told.caption = textOf(0, 0) + " × " + textOf(0, 3) + " = " + written(step.row, way.to);
@@ -86,7 +88,8 @@ protected:
                 if (way.kind == Way::Divides)
                     told.look(from).bring(number, from, to, upTo);  // the line above it says the rest
                 else
-                    told.look(from).bring("÷ " + number, from, to, -1, "× " + number);  // 5n = 5 would be wrong
+                    told.look(from).bring("÷ " + number, from, to, -1,  // 5n = 5 would be wrong
+                                          textOf(step.row, way.to[0]) == "×" ? "× " + number : number + " ×");
             }
         }
         return told;
@@ -100,10 +103,13 @@ private:
 
     // Rows in which more happens than a result that takes its place.
     std::vector<Way> waysTo(int row) const {
-        const bool asksPart = asked().asks == PercentageAsks::FindPart;
-        if (row == 1 && asksPart) return {{{5}, {0}}, {{4}, {1}}, {{0, 3}, {2}, Way::IsProduct}, {{1}, {3}}};
+        if (asked().asks == PercentageAsks::FindPart)
+            return row == 1 ? std::vector<Way>{{{5}, {0}}, {{4}, {1}}, {{0, 3}, {2}, Way::IsProduct}, {{1}, {3}}}
+                            : std::vector<Way>();
         if (row == 1) return {{{0, 3}, {0, 1}, Way::IsProduct}, {{1}, {2}}, {{4, 5}, {3, 4}}};
-        if (row == 2 && !asksPart) return {{{0, 1}, {0, 1}}, {{2}, {4, 5}, Way::Multiplies}, {{3, 4}, {2, 3}}};
+        if (row == 2 && textOf(2, 3) == textOf(1, 2))  // the child has written 100 × 5, in the place of 5 × 100
+            return {{{0, 1}, {0, 1}}, {{2}, {3, 4}, Way::Multiplies}, {{3}, {2}}, {{4}, {5}}};
+        if (row == 2) return {{{0, 1}, {0, 1}}, {{2}, {4, 5}, Way::Multiplies}, {{3, 4}, {2, 3}}};
         if (row == 4) return {{{1}, {0}}, {{2}, {1}}, {{3}, {2}}, {{0}, {3}, Way::Divides}};
         return {};
     }

@@ -1,5 +1,7 @@
 // How fractions are added and subtracted: first the multiples of the denominators until they meet, then row by row what
 // the child writes with the keypad.
+#include <numeric>
+
 #include "boards/steps/lines_board.h"
 #include "games/fractions/fraction_sum_game.h"
 #include "games/fractions/sum_rows.h"
@@ -52,8 +54,9 @@ protected:
     std::vector<TutorialStep> build() override {
         asked = game().asked();
         asked.bottom = 0;
-        rows = sumRows(asked);
         fractions = asked.numbers;
+        rows = sumRows(asked);
+        takeOrder(game().solution());
         common = asked.answer().bottom;
         for (const auto& row : {question, solvedQuestion}) row->show(asked.text());
         multiples->show(multiplesOf(asked, true));
@@ -87,6 +90,31 @@ private:
         boxes[early] = true;
         written.emplace_back(row, std::move(boxes));
         return static_cast<int>(written.size()) + 1;
+    }
+
+    // The child may have written 3/6 + 2/6 where the question has them the other way round.
+    void takeOrder(const std::vector<StepRow>& written) {
+        const size_t last = rows.size() - 1;
+        alike.resize(fractions.size());
+        std::iota(alike.begin(), alike.end(), 0);
+        if (last > 1) alike = takeRow(last - 2, written);
+        added = takeRow(last - 1, written);
+    }
+    std::vector<int> takeRow(size_t row, const std::vector<StepRow>& written) {
+        const auto& boxes = written[row].boxes;
+        const auto bottom = std::ranges::find(boxes, StepBox::Below, &StepBox::place);
+        std::vector<int> order;  // which fraction stands where
+        FractionSum turned = asked;
+        for (const StepBox& top : boxes) {
+            if (!top.isNumber() || top.place != StepBox::Above) continue;
+            const Fraction now{readInt(top.text), readInt(bottom->text)};
+            int k = 0;
+            while (k + 1 < count() && (now.comparedTo(fractions[k]) != 0 || std::ranges::count(order, k) > 0)) ++k;
+            turned.numbers[order.size()] = fractions[k];
+            order.push_back(k);
+        }
+        rows[row] = sumRows(turned)[row];
+        return order;
     }
     TutorialStep& step(std::string caption) { return steps.emplace_back(std::move(caption)); }
     Spot asks(int cell) const { return inFraction(spotOf(question->cells()[cell]), cell % 4 == 0); }
@@ -149,14 +177,14 @@ private:
     }
 
     void multiply() {
-        for (int k = 0; k < count(); ++k)
+        for (int place = 0; place < count(); ++place)
             for (int part : {0, 1}) {
-                const Fraction& each = fractions[k];
-                const int number = part == 0 ? each.top : each.bottom, first = 7 * k + 1 + 3 * part;
+                const int k = alike[place], number = part == 0 ? fractions[k].top : fractions[k].bottom,
+                          first = 7 * k + 1 + 3 * part;
                 TutorialStep& product = step(text(number) + " × " + text(factor(k)) + " = " + text(number * factor(k)));
-                if (k + part == 0) product.write(write(1, 0));  // the row opens
+                if (place + part == 0) product.write(write(1, 0));  // the row opens
                 product.look(together({box(0, first), box(0, first + 1), box(0, first + 2)}))
-                    .make(write(1, 3 * k + 2 + part + part * signAfter(k)), box(1, 3 * k + 1 + part));
+                    .make(write(1, 3 * place + 2 + part + part * signAfter(place)), box(1, 3 * place + 1 + part));
             }
     }
 
@@ -171,10 +199,11 @@ private:
         std::vector<std::pair<Spot, Spot>> tops;
         std::vector<std::string> numbers;
         std::vector<Spot> sum;
-        for (int k = 0; k < count(); ++k) {
-            tops.push_back({box(above, isAlike ? 4 * k : 3 * k + 1), box(last - 1, 2 * k + 2)});
+        for (int place = 0; place < count(); ++place) {
+            const int k = added[place], from = static_cast<int>(std::ranges::find(alike, k) - alike.begin());
+            tops.push_back({box(above, isAlike ? 4 * from : 3 * from + 1), box(last - 1, 2 * place + 2)});
             numbers.push_back(text(fractions[k].top * factor(k)));
-            sum.push_back(box(last - 1, 2 * k + 2));
+            sum.push_back(box(last - 1, 2 * place + 2));
         }
         one.copy(tops, write(last - 1, static_cast<int>(rows[last - 1].boxes.size())));
         const Fraction answer = asked.answer();
@@ -192,6 +221,7 @@ private:
     FractionSum asked;
     std::vector<StepRow> rows;
     std::vector<Fraction> fractions;
+    std::vector<int> alike, added;  // which fraction stands where in these rows
     int common = 1;
     using Written = std::pair<int, std::vector<bool>>;  // a row, and which of its boxes
     const Written none{-1, {}};

@@ -44,6 +44,8 @@ void FigureGame::fields(Fields& f) {
 
 std::string FigureGame::tutorialScreen() const { return asked().isPerimeter ? "PerimeterTutorial" : "FigureTutorial"; }
 
+std::vector<StepRow> FigureGame::solution() const { return state().choices ? formulaRows(asked()) : entry.rows(); }
+
 int FigureGame::generate() {
     isFirstTime = false;
     figures = askedAgainOr(FigureForm::read, [this] {

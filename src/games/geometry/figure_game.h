@@ -16,6 +16,7 @@ public:
     Sequence onShapeInfo(Object* pressed);
     const StepEntry& work() const { return entry; }
     const Figure& asked() const { return figures.at(state().question); }
+    std::vector<StepRow> solution() const;  // that goes on from what the child has written
     std::string tutorialScreen() const override;
 
 protected:

@@ -27,7 +27,7 @@ public:
     }
 
 protected:
-    std::vector<StepRow> solution() override { return formulaRows(asked()); }
+    std::vector<StepRow> solution() override { return game().solution(); }
     Spot sourceOf(int row, int box) override {
         const int side = rows[row].boxes[box].side;
         if (side > 0) return figure->spot(std::to_string(side));
@@ -173,9 +173,11 @@ private:
                 if (piOf(row) >= 0 && isOfPi(row, box)) continue;  // its 7 is no radius
                 const auto at = static_cast<size_t>(box);          // the 6 of 6a stays, even if a is 6, too
                 if (isSecond && at < rows[r - 1].boxes.size() && rows[r - 1].boxes[at].text == text) continue;
-                if (text != known[0].first && text != known[0].first + "²") continue;
-                places[{row, box}] = known[0].second;
-                known.erase(known.begin());
+                const auto value = std::ranges::find_if(  // a child may have written w × l
+                    known, [&](const auto& each) { return text == each.first || text == each.first + "²"; });
+                if (value == known.end()) continue;
+                places[{row, box}] = value->second;
+                known.erase(value);
             }
         }
     }

@@ -169,6 +169,20 @@ LessonStep explained(const WorkStep& step, int number, const StepRow& above, con
     next.moves = step.kind == StepKind::MovesTerm || step.kind == StepKind::MovesFactor;
     return next;
 }
+
+// Where these boxes stand once a child has written the same terms in another order.
+std::vector<int> turned(const std::vector<int>& boxes, const StepRow& planned, const StepRow& written) {
+    const auto before = Terms(planned).all, now = Terms(written).all;
+    const auto term = std::ranges::find(before, boxes, &Term::boxes);
+    if (term == before.end()) return boxes;
+    auto isSame = [&](const Term& each) {
+        auto bare = [](const Term& one) { return one.text.starts_with('+') ? one.text.substr(1) : one.text; };
+        return each.isRight == term->isRight && bare(each) == bare(*term);
+    };
+    auto earlier = std::count_if(before.begin(), term, isSame);
+    const auto there = std::ranges::find_if(now, [&](const Term& each) { return isSame(each) && earlier-- == 0; });
+    return there == now.end() ? boxes : there->boxes;
+}
 }  // namespace
 
 std::vector<int> everyBox(const StepRow& row) { return boxesFromTo(0, static_cast<int>(row.boxes.size())); }
@@ -184,7 +198,7 @@ std::vector<std::vector<int>> likeTerms(const StepRow& row) {
     return groups;
 }
 
-std::vector<LessonStep> lessonSteps(const WorkedQuestion& question, const std::vector<StepRow>& rows, Solving kind) {
+std::vector<LessonStep> lessonSteps(const std::vector<StepRow>& rows, Solving kind) {
     std::vector<LessonStep> steps;
     for (int row = 1; kind == Solving::Mixed && row < std::ssize(rows); ++row)
         for (int box = 0; box < std::ssize(rows[row].boxes); ++box) {
@@ -193,10 +207,17 @@ std::vector<LessonStep> lessonSteps(const WorkedQuestion& question, const std::v
                 steps.push_back(
                     {captionOf({.part = result.work, .result = result.text}), row, result.from, {box}, result.work});
         }
+    if (kind != Solving::Equation) return steps;
+    const std::vector<WorkStep> all = equationSteps(rows);
     int number = 0;  // in its row
-    for (const WorkStep& step : question.steps) {
-        number = steps.empty() || steps.back().row != step.row ? 0 : number + 1;
-        if (kind == Solving::Equation) steps.push_back(explained(step, number, rows[step.row - 1], rows[step.row]));
+    for (auto step = all.begin(); step != all.end(); ++step) {
+        number = steps.empty() || steps.back().row != step->row ? 0 : number + 1;
+        const StepRow &above = rows[step->row - 1], &written = rows[step->row];
+        const auto last =
+            std::find_if(step, all.end(), [&](const WorkStep& next) { return next.row != step->row; }) - 1;
+        const StepRow planned{solvingBoxes(last->after, kind)};
+        LessonStep& next = steps.emplace_back(explained(*step, number, above, planned));
+        next.to = turned(next.to, planned, written);
     }
     return steps;
 }
@@ -213,13 +234,17 @@ std::vector<StayingBoxes> whatStays(const std::vector<StepRow>& rows, const std:
     int next = 0;
     for (int box = 0; box < std::ssize(now); ++box) {
         if (made[box]) continue;
+        auto isIt = [&](int at) { return !used[at] && above[at].text == now[box].text; };
         int at = next;
-        while (at < std::ssize(above) && (used[at] || above[at].text != now[box].text)) ++at;
+        while (at < std::ssize(above) && !isIt(at)) ++at;
+        if (at == std::ssize(above) && now[box].isNumber())  // the child has turned them round
+            for (at = 0; at < std::ssize(above) && !isIt(at);) ++at;
         if (at == std::ssize(above)) {
             all.push_back({{}, {box}});
             continue;
         }
         next = at + 1;
+        used[at] = true;
         const bool goesOn = !all.empty() && !all.back().from.empty() && all.back().from.back() + 1 == at &&
                             all.back().to.back() + 1 == box;
         if (!goesOn) all.emplace_back();

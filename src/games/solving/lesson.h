@@ -13,7 +13,7 @@ struct LessonStep {
     std::vector<int> because = {}, below = {}, otherSide = {};  // of the + 4, below these boxes of the row before
     bool moves = false;                                         // nothing else happens then: the row is written
 };
-std::vector<LessonStep> lessonSteps(const WorkedQuestion& question, const std::vector<StepRow>& rows, Solving kind);
+std::vector<LessonStep> lessonSteps(const std::vector<StepRow>& rows, Solving kind);
 std::vector<int> everyBox(const StepRow& row);
 std::vector<std::vector<int>> likeTerms(const StepRow& row);  // 6x and 2x, then 3y: each with all its boxes
 

@@ -3,6 +3,7 @@
 #include <algorithm>
 
 #include "boards/steps/order.h"
+#include "engines/algebra/solution.h"
 #include "engines/expressions/solution_steps.h"
 #include "platform/data/characters.h"
 #include "shell/colours.h"
@@ -10,18 +11,20 @@
 namespace {
 using Boxes = std::vector<StepBox>;
 
+std::string textOf(const StepRow& row) {
+    std::string text;
+    for (const StepBox& box : row.boxes) text += box.text == "×" ? "*" : box.text;
+    return text;
+}
+
 // A row for each step that follows from the last one.
 void addRows(std::vector<StepRow>& rows) {
-    std::string expression;
-    for (const StepBox& box : rows.back().boxes)
-        if (box.text != "=") expression += box.text == "×" ? "*" : box.text;
-    const std::vector<WorkStep> steps = stepsOf(expression, true);
+    const std::string last = textOf(rows.back());
+    const std::vector<WorkStep> steps = stepsOf(last.starts_with('=') ? last.substr(1) : last, true);
     for (size_t i = 0; i < steps.size(); ++i) {
         if (i + 1 < steps.size() && steps[i + 1].row == steps[i].row) continue;
         const Boxes places = solvingBoxes("=" + steps[i].after, Solving::Mixed);
-        const Boxes row = workedOut(rows.back().boxes, places, [&](const Boxes& begun) {
-            return begun.back().text == places[begun.size() - 1].text;
-        });
+        const Boxes row = workedOut(rows.back().boxes, places, beginningOf(places));
         rows.push_back({row.empty() ? places : row});
     }
 }
@@ -71,11 +74,27 @@ std::vector<StepRow> solvingRows(const WorkedQuestion& question, Solving kind, b
 }
 
 std::vector<StepRow> otherWays(std::vector<StepRow> rows, int row, const RowBegins& isRight) {
-    rows = inAnyWay(std::move(rows), row, isRight);
-    if (rows.empty()) return {};
     rows.resize(static_cast<size_t>(row) + 1);
-    addRows(rows);
+    rows = inAnyWay(std::move(rows), row, isRight);
+    if (!rows.empty()) addRows(rows);
     return rows;
+}
+
+std::vector<StepRow> otherEquations(std::vector<StepRow> rows, int row, const RowBegins& isRight) {
+    rows = inAnyOrder(std::move(rows), row, isRight);
+    if (rows.empty()) return {};
+    const auto written = rows.begin() + row + 1;
+    auto all = solvingRows({.steps = equationSteps({rows.begin(), written})}, Solving::Equation, false);
+    if (std::ssize(all) <= row + 1) return rows;
+    std::move(rows.begin(), written, all.begin());
+    return all;
+}
+
+std::vector<WorkStep> equationSteps(const std::vector<StepRow>& rows) {
+    std::vector<std::string> written;
+    for (const StepRow& row : rows) written.push_back(textOf(row));
+    const auto question = solved(written);
+    return question ? question->steps : std::vector<WorkStep>();
 }
 
 Colour signColour(const std::string& operation) {

@@ -15,6 +15,10 @@ std::vector<StepRow> solvingRows(const WorkedQuestion& question, Solving kind, b
 // The next rows go on from there.
 std::vector<StepRow> otherWays(std::vector<StepRow> rows, int row, const RowBegins& isRight);
 
+// Equations go on in the order of the child's own terms, and are explained in it.
+std::vector<StepRow> otherEquations(std::vector<StepRow> rows, int row, const RowBegins& isRight);
+std::vector<WorkStep> equationSteps(const std::vector<StepRow>& rows);
+
 Colour signColour(const std::string& operation);
 
 std::string sumOf(const StepBox& box);  // of two numbers, that gives it: "12÷4"; empty for powers and roots

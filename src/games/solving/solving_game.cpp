@@ -38,7 +38,9 @@ void SolvingGame::ask(Why why) {
         given.clear();
         rightAnswer = asked().answer;
         entry = StepEntry(solvingRows(asked(), kind(), state().choices), filled(),
-                          kind() == Solving::Mixed ? otherWays : inAnyOrder);
+                          kind() == Solving::Mixed      ? otherWays
+                          : kind() == Solving::Equation ? otherEquations
+                                                        : inAnyOrder);
         if (state().choices) {
             options->deal(wrongAnswers(), rightAnswer);
             for (const auto& option : options->all())
@@ -50,8 +52,7 @@ void SolvingGame::ask(Why why) {
 }
 
 std::vector<StepRow> SolvingGame::solution() const {
-    const bool isOwn = kind() == Solving::Mixed && !state().choices;
-    return isOwn ? entry.rows() : solvingRows(asked(), kind(), false);
+    return state().choices ? solvingRows(asked(), kind(), false) : entry.rows();
 }
 
 std::vector<std::string> SolvingGame::wrongAnswers() const {

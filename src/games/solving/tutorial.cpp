@@ -62,7 +62,7 @@ std::vector<TutorialStep> SolvingTutorial::build() {
     all.writeUpTo(last, end);
     solved->showSolved(rows);
     if (rules) MixedOperationsGame::writeRules(*rules), showNextParts(*solved, all, true);
-    lesson = lessonSteps(question, rows, game().kind());
+    lesson = lessonSteps(rows, game().kind());
     if (rules) noteRules();
     for (const StepRow& row : rows) done.emplace_back(row.boxes.size());
     write(0, everyBox(rows[0]));

@@ -9,6 +9,8 @@ void StepsGame::fields(Fields& f) {
     f("panel", panel);
 }
 
+std::vector<StepRow> StepsGame::solution() const { return state().choices ? working() : entry.rows(); }
+
 void StepsGame::layOut() {
     steps->clear();
     row->breaks = state().choices;

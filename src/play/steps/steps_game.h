@@ -7,6 +7,7 @@
 class StepsGame : public BoxGame {
 public:
     void fields(Fields& f) override;
+    std::vector<StepRow> solution() const;  // that goes on from what the child has written
 
 protected:
     std::vector<StepRow> rows() const override { return state().choices ? BoxGame::rows() : working(); }
