@@ -196,6 +196,16 @@ TEST(ColumnEntry, FromTheLeftADifferenceHasNoLeadingZeros) {
         }
 }
 
+TEST(ColumnPlan, InOneLineAnAnswerHasAsManyPlacesAsItsQuestion) {
+    const ColumnSum sum{'-', {{9580, 3}, {7220, 3}}};  // three places in columns
+    const ColumnSettings typed{.carries = Carries::None, .leftToRight = true, .inOneLine = true};
+    EXPECT_EQ(orderOf(planFor(sum, typed)), "2 . 3 6");
+    ColumnSettings chosen = typed;
+    chosen.choices = true, chosen.longestChoice = 5;
+    EXPECT_EQ(planFor(sum, chosen).answer, "2.36");
+    EXPECT_EQ(planFor(sum, chosen).result.size(), 1u) << "a shorter number would leave a hole";
+}
+
 TEST(ColumnEntry, AsksTheWholeHiddenNumber) {
     struct Case {
         ColumnSum sum;

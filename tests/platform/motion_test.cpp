@@ -94,6 +94,15 @@ TEST_F(MotionTest, APunchGoesOnWhereItsObjectIsPutMeanwhile) {
     EXPECT_EQ(box->anchoredPosition(), (Vec{40, 30}));
 }
 
+TEST_F(MotionTest, APunchUponAPunchComesBackToTheOldSize) {
+    for (int i = 0; i < 5; ++i) {
+        punchScale(box, {0.5f, 0.5f}, 0.5f);
+        pass(0.1);
+    }
+    pass(0.5);
+    EXPECT_EQ(box->scale(), (Vec{1, 1}));
+}
+
 TEST_F(MotionTest, PunchesAndShakesComeBack) {
     punchScale(box, {0.5f, 0.5f}, 0.5f);
     shakePosition(box, {8, 0}, 0.5f);
