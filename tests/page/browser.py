@@ -96,8 +96,8 @@ class Browser:
     def touch(self, *fingers):
         """Each finger is a place; all come down at once."""
         self.act(*({"type": "pointer", "id": f"finger{i}", "parameters": {"pointerType": self.pointer}, "actions": [
-            {"type": "pointerMove", "x": round(x), "y": round(y)}, {"type": "pointerDown"},
-            {"type": "pause", "duration": 60}, {"type": "pointerUp"}]} for i, (x, y) in enumerate(fingers)))
+            {"type": "pointerMove", "x": round(x), "y": round(y)}, {"type": "pointerDown", "button": 0},
+            {"type": "pause", "duration": 60}, {"type": "pointerUp", "button": 0}]} for i, (x, y) in enumerate(fingers)))
 
     def type(self, text):
         self.act({"type": "key", "id": "keys", "actions": [

@@ -26,8 +26,8 @@ function add(name) {
 const later = Object.keys(FILES).filter(file => file.startsWith('later/')).map(file => file.slice('later'.length));
 const fileOf = name => 'later' + name, sizeOf = name => parseInt(FILES[fileOf(name)]);
 const brought = {}, opened = new Set();
-Module.bring = async name => brought[name] ??= await Module.get(fileOf(name), async answer => {
-    const content = new Uint8Array(await answer.arrayBuffer());
+Module.bring = async name => brought[name] ??= await Module.get(fileOf(name), async body => {
+    const content = new Uint8Array(await new Response(body).arrayBuffer());
     if (content.length != sizeOf(name)) throw Error(name + ' is cut');
     return content;
 });
@@ -51,7 +51,7 @@ async function bringLater(languages) {
     const bringLanguage = tag => Promise.all((inLanguage(languages, tag) ?? []).map(Module.bring));
     const states = {};
     Module.hasLanguage = tag => {  // 1: it is here, 0: it is on its way, -1: it can't be had now
-        if (tag in states == false) {
+        if (!(tag in states)) {
             states[tag] = 0;
             bringLanguage(tag).then(() => states[tag] = 1, () => states[tag] = -1);
         }
@@ -60,6 +60,7 @@ async function bringLater(languages) {
         return state;
     };
     const before = JSON.parse(notes['sumwise.opened'] ?? '[]').filter(name => later.includes(name));
+    delete notes['sumwise.opened'];
     await Promise.all([bringLanguage(), Promise.allSettled(before.map(Module.bring))]);
 }
 
@@ -154,10 +155,16 @@ Module.preRun = [async () => {
     const locale = [language, script].filter(Boolean).join('-') + (region ? '_' + region : '');
     Object.assign(ENV, {LANG: locale, SUMWISE_ASSETS: '/assets', SUMWISE_DATA: FAMILY, ICU_DATA: '/assets/icu'});
     addRunDependency('files');
-    await Promise.all([unpack(), readFamily().catch(error => {
+    const family = readFamily().catch(error => {
         console.log('Nothing is kept: ' + error);
         Module.postRun.push(() => _onStoringFailed());
-    })]);
+    });
+    try {
+        await unpack();
+    } catch (error) {
+        return Module.stop(error);
+    }
+    await family;
     keepChanges();
     removeRunDependency('files');
 }];
