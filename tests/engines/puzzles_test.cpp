@@ -110,3 +110,19 @@ TEST(ShapeBoxes, HaveOneRightAnswer) {
     }
     EXPECT_EQ(lengths.size(), 2);
 }
+
+// Else the box that is most like the others would be right.
+TEST(ShapeBoxes, ChoicesAreEquallyLikeOneAnother) {
+    for (auto& puzzle : ShapeBoxes::makePuzzles(100, 3)) {
+        auto all = puzzle.wrongAnswers;
+        all.push_back(puzzle.result);
+        std::set<int> likeness;
+        for (const ShapeBox& one : all) {
+            int same = 0;
+            for (const ShapeBox& other : all)
+                for (size_t cell = 0; cell < one.size(); ++cell) same += one[cell] == other[cell];
+            likeness.insert(same);
+        }
+        EXPECT_EQ(likeness.size(), 1u);
+    }
+}

@@ -113,21 +113,37 @@ public:
         std::vector<WayToTest> bag;
         for (auto& [weight, way] : ways) bag.insert(bag.end(), static_cast<size_t>(weight), way);
 
-        // Where everything is added up, the right box is the fullest, or so it seems: two others are as full.
+        // Where everything is added up, the right box would be the fullest.
         static const std::vector<WayToTest> asFull{&WrongAnswers::swapped, &WrongAnswers::recoloured,
                                                    &WrongAnswers::elsewhere};
-        const size_t full = spare.empty() ? 2 : 0;
-
-        std::vector<ShapeBox> made;
-        for (int attempt = 0; attempt < 2000 && static_cast<int>(made.size()) < count; ++attempt) {
-            MaybeBox box = (this->*chance().pick(made.size() < full ? asFull : bag))();
-            if (!box || countOf(*box) == 0 || *box == right) continue;
-            if (std::find(made.begin(), made.end(), *box) == made.end()) made.push_back(*box);
+        const auto& fitting = spare.empty() ? asFull : bag;
+        for (int attempt = 0; attempt < 500; ++attempt) {
+            std::vector<ShapeBox> made{right};
+            for (int slip = 0; std::ssize(made) <= count && slip < 3; ++slip)
+                if (const MaybeBox box = (this->*chance().pick(fitting))()) addWith(*box, made);
+            made.erase(made.begin());
+            chance().shuffle(made);
+            if (std::ssize(made) < count) continue;
+            made.resize(static_cast<size_t>(count));
+            return made;
         }
-        return made;
+        return {};
     }
 
 private:
+    // Each of these once more with this slip: so all are equally like one another, and none looks like their model.
+    void addWith(const ShapeBox& slip, std::vector<ShapeBox>& made) const {
+        std::vector<ShapeBox> more = made;
+        for (ShapeBox& box : more)
+            for (size_t cell = 0; cell < box.size(); ++cell) {
+                if (slip[cell] == right[cell]) continue;
+                if (box[cell] != right[cell]) return;  // another slip is there
+                box[cell] = slip[cell];
+            }
+        if (slip == right || std::ranges::find(more, ShapeBox{}) != more.end()) return;
+        made.insert(made.end(), more.begin(), more.end());
+    }
+
     void replace(ShapeBox& box, size_t cell) const { box[cell] = chance().pick(seen[cell]); }
 
     MaybeBox swapped() {
