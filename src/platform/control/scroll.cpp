@@ -24,7 +24,8 @@ public:
         static const Sprite track = Sprite::named("track");
         const Rect window = object->rect();
         const auto cut = scroll->object->get<Cut>();
-        const float beside = cut ? std::max(0.f, cut->edge - margin) : 0;
+        constexpr float clear = 10;  // of what it stands beside
+        const float beside = cut ? std::clamp(cut->edge + cut->side - margin, 0.f, clear) : 0;
         const float left = object->isMirrored() ? window.min.x - beside : window.max.x + beside - width;
         float length = std::max(std::min(least, window.height()), window.height() * part);
         float top = window.max.y - way * (window.height() - length);
