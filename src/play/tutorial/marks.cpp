@@ -21,14 +21,6 @@ void pop(Object* mark, float from = 1.25f) {
     scaleTo(mark, 1, popping).ease(Ease::OutBack);
 }
 
-void addFrame(Object* mark, Colour colour) {
-    auto image = mark->add<Image>();
-    image->setSprite(Sprite::named("ring"));
-    image->setColour(colour);
-    image->takesTaps = false;
-    pop(mark);
-}
-
 void addTile(Object* mark) {
     auto tile = mark->add<Image>();
     tile->setSprite(Sprite::named("cell"));
@@ -103,6 +95,17 @@ Object* TutorialMarks::add(Kind kind, const std::string& name, const Spot& at, f
     return mark;
 }
 
+// Around small letters it is thinner, and leaves free what stands beside them.
+Object* TutorialMarks::addFrame(Kind kind, const std::string& name, const Spot& at, Colour colour) {
+    constexpr float small = 56;
+    Object* mark = add(kind, name, at, frameRoom);
+    auto image = mark->add<Image>();
+    image->setSprite(Sprite::named(lettersHere(marks.back().place) < small ? "ring-thin" : "ring"));
+    image->setColour(colour);
+    image->takesTaps = false;
+    return mark;
+}
+
 void TutorialMarks::clear() {
     destroyChildren(object);
     marks.clear();
@@ -126,8 +129,9 @@ void TutorialMarks::look(const Spot& at, const std::string& sign) {
     Spot before;
     for (const Mark& mark : marks)
         if (mark.kind == Kind::Frame) before = mark.at;
-    addFrame(add(Kind::Frame, "Look", at, frameRoom), sun);
-    marks.back().object->setIndex(0);  // discs stay whole
+    Object* frame = addFrame(Kind::Frame, "Look", at, sun);
+    frame->setIndex(0);  // discs stay whole
+    pop(frame);
     if (before && !sign.empty()) {
         auto link = [before, at] { return linkBetween(before().box, at().box); };
         auto [from, to] = link();
@@ -160,7 +164,7 @@ void TutorialMarks::signBefore(const Spot& number, const std::string& sign) {
 }
 
 void TutorialMarks::rule(const Spot& at) {
-    addFrame(add(Kind::Sign, "Rule", at, frameRoom), sun);
+    pop(addFrame(Kind::Sign, "Rule", at, sun));
     Audio::play("choose");
 }
 
@@ -186,7 +190,7 @@ void TutorialMarks::meet(const Spot& result) {
 
 void TutorialMarks::change(const Spot& at) {
     settle();
-    addFrame(add(Kind::Result, "Change", at, frameRoom), blue);
+    pop(addFrame(Kind::Result, "Change", at, blue));
     Audio::play("press");
 }
 
@@ -194,7 +198,7 @@ void TutorialMarks::result(const Spot& at) {
     for (const Mark& mark : marks)
         if (mark.kind != Kind::Guest) destroy(mark.object);
     std::erase_if(marks, [](const Mark& mark) { return !mark.object; });
-    addFrame(add(Kind::Result, "Result", at, frameRoom), leaf);
+    pop(addFrame(Kind::Result, "Result", at, leaf));
     Audio::play("star");
 }
 
@@ -270,12 +274,8 @@ void TutorialMarks::fly(const std::string& text, const Spot& from, const Spot& t
 void TutorialMarks::carry(const Spot& from, const Spot& to) {
     Place start = from(), end = to();
     if (start.box.isEmpty() || end.box.isEmpty()) return;
-    Object* mark = add(Kind::Guest, "Same", from, frameRoom);
+    Object* mark = addFrame(Kind::Guest, "Same", from, pale);
     marks.back().at = {};
-    auto image = mark->add<Image>();
-    image->setSprite(Sprite::named("ring"));
-    image->setColour(pale);
-    image->takesTaps = false;
     Rect target = here(end).grownBy(frameRoom);
     moveTo(mark, target.centre(), gliding).ease(Ease::InOutSine).delay(lifting);
     resizeTo(mark, target.size(), gliding).ease(Ease::InOutSine).delay(lifting);

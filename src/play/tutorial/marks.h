@@ -45,6 +45,7 @@ private:
     float lettersHere(const Place& place) const;
     float signSide(const Place& place) const;
     Object* add(Kind kind, const std::string& name, const Spot& at, float room = 0);
+    Object* addFrame(Kind kind, const std::string& name, const Spot& at, Colour colour);
     void put(Mark& mark);
     void fade(Mark& mark);
     std::vector<Mark> marks;
