@@ -52,7 +52,7 @@ protected:
         weigh.look(together({at(full), at(full + 1), at(full + 2)})).make(1, at(fullTotal));
         same.bring(weight, at(fullTotal), at(openTotal), 2);
         find.look(at(isFromTotal ? openTotal : partner))
-            .look(at(isFromTotal ? partner : openTotal), printedSign(way.sign))
+            .lookFar(at(isFromTotal ? partner : openTotal), printedSign(way.sign))
             .make(3, at(found))
             .bring(answer, at(found), at(box), 4);
         TutorialStep check(spaced(q.with(answer)));  // both sides, to be sure

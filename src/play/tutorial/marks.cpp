@@ -153,14 +153,14 @@ void TutorialMarks::look(const Spot& at, const std::string& sign) {
     Audio::play("choose");
 }
 
-void TutorialMarks::signBefore(const Spot& number, const std::string& sign) {
+void TutorialMarks::signOn(const Spot& number, const std::string& sign) {
     const float side = signSide(number()), away = side * object->toWorld().d * 0.3f;
-    auto before = [=]() -> Place {
+    auto corner = [=]() -> Place {
         const Rect box = number().box;
-        const Vec middle{box.min.x - away, box.centre().y};
+        const Vec middle{box.min.x - away, box.max.y - away};
         return {{middle, middle}, 0};
     };
-    addDisc(add(Kind::Sign, "Sign", before), sign, side, sun, ink);
+    addDisc(add(Kind::Sign, "Sign", corner), sign, side, sun, ink);
 }
 
 void TutorialMarks::rule(const Spot& at) {

@@ -13,8 +13,8 @@ public:
     void frame() override;
     bool needsFrames() const override;  // something has moved away from its mark
 
-    void look(const Spot& at, const std::string& sign);  // a frame; the sign stands between it and the one before
-    void signBefore(const Spot& number, const std::string& sign);
+    void look(const Spot& at, const std::string& sign);        // a frame; the sign stands between it and the one before
+    void signOn(const Spot& number, const std::string& sign);  // on its corner
     void rule(const Spot& at);
     void refuse();                  // the frames shake: this can't be done
     void meet(const Spot& result);  // all frames glide to where their result will stand

@@ -41,7 +41,7 @@ TutorialStep& TutorialStep::look(Spot at, std::string sign) {
 TutorialStep& TutorialStep::lookFar(Spot at, std::string sign) {
     return add(aLook, [=](TutorialMarks& marks) {
         marks.look(at, "");
-        marks.signBefore(at, sign);
+        marks.signOn(at, sign);
     });
 }
 

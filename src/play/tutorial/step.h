@@ -27,9 +27,10 @@ struct TutorialStep {
     std::string told() const;  // the caption to be shown: its words may be broken, its sum not
 
     TutorialStep& look(Spot at, std::string sign = "");  // at this; the sign says what is done with the one before
-    TutorialStep& lookFar(Spot at, std::string sign);    // the same where other digits lie between them
-    TutorialStep& rule(Spot at);                         // this says so; it isn't part of the sum
-    TutorialStep& refuse();                              // it can't be done: 5 − 6
+    // The same, with the sign on its corner: other digits lie between them, or this one stands above.
+    TutorialStep& lookFar(Spot at, std::string sign);
+    TutorialStep& rule(Spot at);  // this says so; it isn't part of the sum
+    TutorialStep& refuse();       // it can't be done: 5 − 6
     // What was looked at becomes this. A digit that belongs elsewhere stands there as a guest, until it is brought.
     TutorialStep& make(int written, Spot result, std::string guest = "", Spot guestAt = {});
     TutorialStep& bring(std::string text, Spot from, Spot to, int written = -1, std::string becomes = "");
