@@ -262,7 +262,9 @@ std::vector<std::string> wrongAnswers(const PartOfPie& question, int total) {
 std::vector<std::string> wrongAnswers(const EqualFractions& question, int blank, int total) {
     const Fraction lowest = question.fractions[0].lowest();
     const int step = question.blanks.at(blank) % 2 == 0 ? lowest.top : lowest.bottom;
-    return wrongNumbers(readFloat(question.missing().at(blank)), total, {.table = step > 1 ? step : 0});
+    const float answer = readFloat(question.missing().at(blank));
+    const bool isLeast = answer <= static_cast<float>(step);  // it would always be the smallest
+    return wrongNumbers(answer, total, {.table = isLeast ? 0 : step});
 }
 
 std::vector<std::string> wrongAnswers(const FractionSum& question, int total) {
