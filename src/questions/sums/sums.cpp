@@ -92,7 +92,8 @@ private:
         }
         if (isSum) return range.draw();
         const bool isPlain = s.carrying == Carrying::None || (s.carrying == Carrying::Mixed && !carriesNext);
-        int b = isPlain ? withoutBorrow(a) : withBorrows(a);
+        const bool isSmall = s.endTo < 10;  // any two of them, or every third answer would be 1
+        int b = isSmall ? range.draw() : isPlain ? withoutBorrow(a) : withBorrows(a);
         return b == a || (b < range.first && !s.growing) ? 0 : b;
     }
 
