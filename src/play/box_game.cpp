@@ -180,8 +180,8 @@ std::string BoxGame::slipOnTheWay() const {
     std::vector<std::string> texts = written();
     const std::vector<std::string> wanted = textsOf(entry.rows()[0].boxes);
     for (size_t i = 0; i < texts.size(); ++i) texts[i] = judged(texts[i], wanted[i]);
-    const auto now = split(withTexts(row->expression(), texts), "\n"),
-               solved = split(withTexts(row->expression(), wanted), "\n");
+    const std::string rows = replaced(row->expression(), "\n_", "_");  // a row that goes on below
+    const auto now = split(withTexts(rows, texts), "\n"), solved = split(withTexts(rows, wanted), "\n");
     const auto slip = std::ranges::mismatch(now, solved).in1 - now.begin();
     return slip + 1 < std::ssize(now) ? rowWithSlip(now[slip], solved[slip]) : "";
 }

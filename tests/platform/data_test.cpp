@@ -22,6 +22,8 @@ TEST(Number, PrintsWithSevenDigitsAndAPoint) {
 
 TEST(Number, ReadsOnlyWholeTexts) {
     EXPECT_EQ(wholeNumber(" +12 "), 12);
+    for (auto [written, seen] : {std::pair{"043", "43"}, {"000", "0"}, {"0.50", "0.50"}, {"05×20=", "5×20="}, {"", ""}})
+        EXPECT_EQ(withoutZeros(written), seen);
     EXPECT_EQ(readInt("12a", 7), 7);
     EXPECT_EQ(readInt("99999999999", 7), 7);
     EXPECT_EQ(readFloat("-3.5"), -3.5f);

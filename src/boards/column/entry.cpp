@@ -4,6 +4,7 @@
 #include <limits>
 #include <map>
 
+#include "platform/data/number.h"
 #include "questions/forms/forms.h"
 
 namespace {
@@ -137,7 +138,7 @@ std::string ColumnEntry::slipOnTheWay() const {
         written += textOf(place);
         number += wanted(place).text;
     }
-    return rowWithSlip(work + judged(written, number), number);
+    return rowWithSlip(withoutZeros(work) + judged(withoutZeros(written), withoutZeros(number)), withoutZeros(number));
 }
 
 std::string ColumnEntry::answer() const {

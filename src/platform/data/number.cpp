@@ -30,6 +30,11 @@ std::optional<Number> read(std::string_view from) {
 }
 }  // namespace
 
+std::string withoutZeros(std::string number) {
+    const size_t digits = std::min(number.find_first_not_of("0123456789"), number.size());
+    return number.erase(0, std::min(number.find_first_not_of('0'), std::max<size_t>(digits, 1) - 1));
+}
+
 std::string general(float value) {
     char text[32];
     auto end = std::to_chars(text, text + sizeof text, value, std::chars_format::general, 7).ptr;

@@ -7,6 +7,8 @@
 std::string general(float value);             // at most 7 digits: "0.1", "1234567", "1.234568E+07", "1E-05"
 std::string fixed(double value, int places);  // "78.50"; never "-0.00"
 
+std::string withoutZeros(std::string number);  // in front: "7" for "007"
+
 std::optional<int> wholeNumber(std::string_view text);       // the whole text must be one
 std::optional<double> decimalNumber(std::string_view text);  // the same; "." is the point
 

@@ -58,8 +58,7 @@ ShownAnswer filled(const Answer& answer, const std::string& question, const std:
 }
 
 ShownAnswer filled(const Answer& answer, const std::string& question, const std::string& right) {
-    std::string given = givenIn(answer);
-    while (given.size() > 1 && given[0] == '0' && isDigit(given[1])) given.erase(0, 1);  // a column wants it: 043
+    const std::string given = withoutZeros(givenIn(answer));  // columns want some: 043
     // If it is right, the slip was on the way there, or nothing was written.
     return filled(answer, question, {{answer.status != Answer::Right && given == right ? "" : given, right}});
 }
