@@ -348,6 +348,44 @@ TEST(PercentageFilm, NamesTheNumbers) {
     }
 }
 
+// What is worked out can be understood: the formula of its shape stays, and dots say where rows are left out.
+TEST(AreaFilm, KeepsTheFormulaOfEachShape) {
+    int gaps = 0;
+    for (const char* seed : {"10", "13"}) {
+        GamePlayer game(std::string("start language=EN seed=") + seed);
+        game.say("set Geometry/FindAreaMode/modeType 2");
+        game.say("open Geometry/txt_FindArea");
+        game.wait(2);
+        while (Screens::topScreen()->name.ends_with("Help")) game.say("back"), game.wait(1);
+        game.say("tap Tutorial");
+        game.wait(1);
+        const auto film = Screens::topScreen()->get<TutorialPopup>();
+        for (size_t last = 0; film->currentStep() >= last; game.wait(1)) {
+            last = film->currentStep();
+            std::map<std::string, int> formulas;  // "A2": its first row
+            std::vector<int> seen;
+            std::string now;
+            for (int i = 1; const auto row = game.find("Board")->findDeep("Step_" + std::to_string(i)); ++i) {
+                const std::string area = row->getBelow<Text>(true)->text();
+                formulas.emplace(area, i);
+                if (row->isActive()) seen.push_back(i), now = area;
+            }
+            const auto formula = std::ranges::find(seen, formulas[now]);
+            ASSERT_NE(formula, seen.end()) << now << " has no formula in step " << last;
+            const bool hasGap = formula + 1 != seen.end() && *(formula + 1) > *formula + 1;
+            EXPECT_EQ(game.find("Board")->findDeep("Dots")->isActive(), hasGap);
+            gaps += hasGap;
+        }
+    }
+    EXPECT_GT(gaps, 0);
+}
+
+TEST(Captions, KeepTheCommasOfASum) {
+    GamePlayer game("start language=AR");
+    EXPECT_EQ(TutorialStep("(4, 6) = 12").told(), "(4,\u00a06)\u00a0=\u00a012");
+    EXPECT_EQ(TutorialStep("9 + 6 = 15, 1").told(), "9\u00a0+\u00a06\u00a0=\u00a015، 1");
+}
+
 TEST(AreaFilm, WritesASquareWhole) {
     GamePlayer game("start language=EN seed=2");
     game.say("open Geometry/txt_FindArea");

@@ -360,6 +360,27 @@ TEST_F(MadeUp, AnIdleChildIsShownTheTutorial) {
     EXPECT_EQ(Children::get(Games::way(), answeredByChoices), choices);
 }
 
+// After a slip the explanation draws attention, but not to a child that comes from there.
+TEST_F(MadeUp, NobodyIsSentBackToAnExplanation) {
+    tutorial = "KeysHelp";  // any screen
+    for (const bool looksItUp : {false, true}) {
+        play();
+        wait(1);
+        say(find("Options")->get<AnswerOptions>()->rightOption()->name == "Option_1" ? "tap Option_2" : "tap Option_1");
+        if (looksItUp) {
+            wait(0.5);
+            say("tap Tutorial");
+            wait(1);
+            ASSERT_EQ(Screens::topName(), tutorial);
+            Screens::close(Screens::topScreen());
+        }
+        bool isPointing = false;
+        for (int i = 0; i < 30; ++i, wait(0.1)) isPointing |= hasHand(*this) || find("Tutorial")->rotation() != 0;
+        EXPECT_EQ(isPointing, !looksItUp);
+        leave();
+    }
+}
+
 // Whatever can be pressed is pressed, in any order, and more than once.
 TEST_F(MadeUp, AnyButtonsLeadToAMenuThatWorks) {
     Random dice(11);
