@@ -91,6 +91,7 @@ int ColumnGame::generate() {
         questions.resize(std::min(questions.size(), static_cast<size_t>(questionCount())));
         return questions;
     }));
+    isInColumns |= game.layout == ColumnRules::Columns;  // there is no button for it
     isFromLeft |= game.inHead;
     fillsCarries |= isFromLeft;
     return count;
