@@ -94,6 +94,7 @@ void NumberLine::show(int newTicks, int newStep, int newStart, int newLit) {
 
 void NumberLine::draw() {
     destroyChildren(object);
+    numbers.clear();
     if (ticks == 0) return;
     float gap = placeOf(1) - placeOf(0);
     bool isCrowded = ticks * step >= 10 && gap < 46;  // then every other number stands lower
@@ -112,13 +113,14 @@ void NumberLine::draw() {
         text->setStyle({.bold = true, .size = std::min(30.f, room * 0.85f), .leastSize = 12, .wraps = false});
         text->set(std::to_string(i * step));
         if (i > lit) text->setAlpha(pale);
+        numbers.emplace_back(text->object);
     }
     auto add = [&](const char* name, const Shape& shape, Colour colour) {
         auto drawing = Object::make(name, object)->add<Drawing>();
         drawing->setShape(shape);
         drawing->setColour(colour);
     };
-    auto bar = Object::make("Bar", object)->add<Image>();
+    bar = Object::make("Bar", object)->add<Image>();
     bar->object->setAnchoredPosition({0, 10});
     bar->object->setSizeDelta({placeOf(ticks) - placeOf(0), 22});
     bar->setSprite(Sprite::named("track"));
@@ -131,7 +133,7 @@ void NumberLine::draw() {
 
 void NumberLine::growTo(int tick) {
     filled = tick;
-    fillTo(&*object->find("Bar")->get<Image>(), static_cast<float>(tick) / static_cast<float>(ticks), 0.4f);
+    fillTo(&*bar, static_cast<float>(tick) / static_cast<float>(ticks), 0.4f);
 }
 
 float NumberLine::placeOf(int tick) const {
@@ -139,10 +141,6 @@ float NumberLine::placeOf(int tick) const {
     float room = object->size().x - 2 * margin;
     return room * (static_cast<float>(tick) / static_cast<float>(ticks) - 0.5f);
 }
-
-Ref<Object> NumberLine::tick(int number) const { return object->find("Line_" + std::to_string(number)); }
-
-Ref<Object> NumberLine::lastLabel() const { return object->children().back()->find("Txt"); }
 
 void NumberLine::hop(int from, int to, const std::string& label, const std::string& sign) {
     hops.push_back({from, to, label, sign});
@@ -170,7 +168,8 @@ void NumberLine::draw(const Hop& wanted) {
         letters->setColour(hopColour);
         letters->object->setAnchoredPosition(at);
         letters->object->setSizeDelta({80, 44});
+        return letters->object;
     };
-    write("Txt", wanted.label, top + Vec{0, side * 24}, 34);
+    label = write("Txt", wanted.label, top + Vec{0, side * 24}, 34);
     if (!wanted.sign.empty()) write("Sign", wanted.sign, {start - way * 16, foot + side * height * 0.6f}, 44);
 }

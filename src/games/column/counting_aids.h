@@ -1,5 +1,6 @@
 // What stands beside the column board in two of its games: the lines of a times table, and a number line to count on.
 #pragma once
+#include "platform/show/graphic.h"
 #include "platform/show/text.h"
 #include "questions/sums/sum.h"
 
@@ -29,8 +30,8 @@ public:
     // An arrow from tick to tick; backwards below the line. A sign stands where it begins.
     void hop(int from, int to, const std::string& label, const std::string& sign = "");
     void growTo(int tick);  // a bar on the line: so much there is by now. It grows or shrinks from where it was
-    Ref<Object> tick(int number) const;
-    Ref<Object> lastLabel() const;  // of the hops
+    Ref<Object> tick(int number) const { return numbers.at(number); }
+    Ref<Object> lastLabel() const { return label; }  // of the hops
 
 private:
     struct Hop {
@@ -44,4 +45,7 @@ private:
     static constexpr int everyTick = 100;
     int ticks = 0, step = 1, start = -1, lit = everyTick, filled = 0;
     std::vector<Hop> hops;
+    std::vector<Ref<Object>> numbers;  // below the ticks
+    Ref<Object> label;
+    Ref<Image> bar;
 };
