@@ -225,6 +225,12 @@ void ColumnSheet::placeCell(const ColumnCell& wanted, const Cell& cell) {
         cell.digits[d]->setSize(wanted.kind == CellKind::Sign ? size * 1.1f : size);
         seatPlace(*cell.digits[d]->object);
     }
+    if (wanted.kind == CellKind::Remainder) {  // after a slip it can be longer than any right one
+        constexpr float edge = 0.2f, least = 0.4f;
+        const float room = 2 * (edges[column] - across[column] - edge * unit) - pitch;
+        cell.digits[0]->object->setSizeDelta({room, unit});
+        cell.digits[0]->setStyle({.bold = true, .size = size, .leastSize = size * least, .wraps = false});
+    }
     if (!cell.strike) return;
     cell.strike->setSizeDelta({side * 0.9f, std::max(1.5f, side * 0.08f)});
     cell.strike->setRotation(35);
