@@ -51,10 +51,11 @@ protected:
             find(back + " = " + answer);
         weigh.look(together({at(full), at(full + 1), at(full + 2)})).make(1, at(fullTotal));
         same.bring(weight, at(fullTotal), at(openTotal), 2);
-        find.look(at(isFromTotal ? openTotal : partner))
-            .lookFar(at(isFromTotal ? partner : openTotal), printedSign(way.sign))
-            .make(3, at(found))
-            .bring(answer, at(found), at(box), 4);
+        if (isFromTotal)
+            find.look(at(openTotal)).lookFar(at(partner), printedSign(way.sign));
+        else
+            find.look(at(partner)).look(at(openTotal), printedSign(way.sign));
+        find.make(3, at(found)).bring(answer, at(found), at(box), 4);
         TutorialStep check(spaced(q.with(answer)));  // both sides, to be sure
         for (int side : {full, open})
             check.look(together({at(side), at(side + 1), at(side + 2)}))

@@ -154,10 +154,10 @@ void TutorialMarks::look(const Spot& at, const std::string& sign) {
 }
 
 void TutorialMarks::signOn(const Spot& number, const std::string& sign) {
-    const float side = signSide(number()), away = side * object->toWorld().d * 0.3f;
+    const float side = signSide(number()), above = side * object->toWorld().d * 0.25f;
     auto corner = [=]() -> Place {
         const Rect box = number().box;
-        const Vec middle{box.min.x - away, box.max.y - away};
+        const Vec middle{box.min.x, box.max.y + above};  // free of the sign before the number
         return {{middle, middle}, 0};
     };
     addDisc(add(Kind::Sign, "Sign", corner), sign, side, sun, ink);
