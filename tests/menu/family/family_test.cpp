@@ -10,6 +10,7 @@
 #include "platform/data/files.h"
 #include "platform/data/preferences.h"
 #include "platform/data/random.h"
+#include "platform/show/text.h"
 #include "platform/world/world.h"
 #include "shell/screens.h"
 #include "shell/store_link.h"
@@ -153,7 +154,7 @@ TEST(Family, NoHintComesBetweenAPressAndItsWork) {
     EXPECT_EQ(family.top(), "ChooseTopic");
     family.tap("Grade_8");
     EXPECT_EQ(family.top(), "DailyInfo");
-    EXPECT_EQ(family.textOf("Choice"), "Grade 8");
+    EXPECT_EQ(family.textOf("Choice"), "Grade\u00A08");
 }
 
 TEST(Family, KeysAlwaysActSomewhereOneCanSee) {
@@ -221,6 +222,30 @@ TEST(Family, ChildrenAreAddedChosenRenamedAndDeleted) {
     EXPECT_EQ(Children::allNames(), Names{"Anna-Lea"});
     EXPECT_EQ(Children::active(), "Anna-Lea");
     EXPECT_FALSE(family.isUsable("DeleteChild"));
+}
+
+TEST(Family, TheWidestNameStaysInsideWhateverShowsIt) {
+    for (const char* size : {"640x1136", "720x1600", "1136x640"}) {
+        Family family(std::string("start language=EN size=") + size);
+        const std::string widest(16, 'W');
+        ASSERT_EQ(Children::add(widest, true), NameProblem::None);
+        for (const char* screen : {"MainScreen", "Children", "ChooseChild", "Settings", "ReportCard", "AllAnswers"}) {
+            SCOPED_TRACE(std::string(screen) + " at " + size);
+            if (family.top() != screen) Screens::open(screen);
+            family.wait(1);
+            int shown = 0;
+            for (const Text* text : Screens::topScreen()->allBelow<Text>()) {
+                if (text->text() != widest) continue;
+                ++shown;
+                const Rect room = text->object->parent()->worldRect(), place = text->object->worldRect();
+                EXPECT_LE(text->layout()->bounds().width(), text->object->size().x + 1);
+                EXPECT_GE(place.min.x, room.min.x - 1);
+                EXPECT_LE(place.max.x, room.max.x + 1);
+            }
+            EXPECT_EQ(shown, 1);
+            if (family.top() != "MainScreen") Screens::close(Screens::topScreen());
+        }
+    }
 }
 
 TEST(Family, TheGateOpensOnlyForItsDigits) {
