@@ -9,6 +9,7 @@
 #include "menu/setup/way_in.h"
 #include "platform/control/button.h"
 #include "platform/control/scroll.h"
+#include "platform/data/characters.h"
 #include "platform/data/number.h"
 #include "platform/data/preferences.h"
 #include "platform/layout/groups.h"
@@ -76,7 +77,8 @@ Colour shade(const Topic& topic, size_t tile, size_t count) {
 }  // namespace
 
 std::string gradeName(int grade) {
-    return grade == 0 ? Languages::text("txt_Kindergarten") : Languages::textWith("txt_Grade", std::to_string(grade));
+    if (grade == 0) return Languages::text("txt_Kindergarten");
+    return replaced(Languages::textWith("txt_Grade", std::to_string(grade)), " ", "\u00A0");  // in one line
 }
 
 void MainScreen::fields(Fields& f) {

@@ -1,5 +1,6 @@
 #include "shell/topics.h"
 
+#include <algorithm>
 #include <map>
 
 #include "platform/data/characters.h"
@@ -40,9 +41,9 @@ namespace {
 // Of two sums the first one. What is longer than five signs stands in lines: a sum as one writes it, an equation with
 // its other side below.
 std::string inLines(const std::string& picture) {
-    auto signIn = [](const std::string& text) {
+    auto signIn = [](const std::string& text) {  // but for one that it begins with
         for (const char* sign : {"→", "=", "<", "+", "−", "×", "÷"})
-            if (auto at = text.find(sign); at != text.npos && at > 0) return at;
+            if (auto at = text.find(sign, 1); at != text.npos) return at;
         return text.npos;
     };
     std::vector<std::string> words = split(picture, " ");
@@ -52,11 +53,18 @@ std::string inLines(const std::string& picture) {
     if (words.size() == 4) return words[0] + " " + words[1] + "\n" + words[2] + " " + words[3];
     auto at = signIn(text);
     if (at == text.npos) return text;
-    std::string upper = text.substr(0, at), lower = text.substr(at);
-    bool isSum = lower[0] != '=' && lower[0] != '<' && !lower.starts_with("→");
-    while (isSum && signCount(upper) != signCount(lower))
-        (signCount(upper) < signCount(lower) ? upper : lower).insert(0, "\u2007");  // as wide as a digit
-    return upper + "\n" + lower;
+    const std::string_view below = std::string_view(text).substr(at);
+    if (below.starts_with('=') || below.starts_with('<') || below.starts_with("→")) return text.insert(at, "\n");
+    std::vector<std::string> rows;
+    for (; at != text.npos; at = signIn(text)) {
+        rows.push_back(text.substr(0, at));
+        text.erase(0, at);
+    }
+    rows.push_back(text);
+    const int width = signCount(*std::ranges::max_element(rows, {}, signCount));
+    for (std::string& row : rows)
+        while (signCount(row) < width) row.insert(0, "\u2007");  // as wide as a digit
+    return joined(rows, "\n");
 }
 }  // namespace
 
