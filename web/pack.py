@@ -14,11 +14,20 @@ build, icu, page = map(Path, sys.argv[1:])
 FONTS = Path("/usr/share/fonts/truetype")
 LARGE = 400_000  # such fonts are cut down to the letters of the game's own texts, and to all from which names are made
 NAMES = {chr(sign) for begin, end in [(0x20, 0x7e), (0xa0, 0x52f), (0x1e00, 0x1eff), (0x2000, 0x206f)] for sign in range(begin, end + 1)}
+# Of Chinese, Japanese and Korean signs those that names are made of: the common ones of each alphabet
+COMMON = {"gb2312": (0xb0, 0xd8), "big5": (0xa4, 0xc7), "euc_jp": (0xb0, 0xd0), "euc_kr": (0xb0, 0xc9)}
 GREEK = {chr(sign) for sign in range(0x370, 0x400)}
+OWN = ["Titles.ttf", "wqy-microhei-names.ttc", "wqy-microhei-whole.ttc"]
 languages = ElementTree.parse("assets/texts/Languages.xml").getroot()
 
 
 # ---- Fonts
+def common_signs():
+    signs = {bytes([row, column]).decode(alphabet, "ignore")
+             for alphabet, rows in COMMON.items() for row in range(*rows) for column in range(0x40, 0xff)}
+    return {sign for sign in signs if sign > "\u1100"}
+
+
 def letters():
     texts = [*Path("assets").rglob("*.xml"), *Path("assets/texts").iterdir(), *Path("src").rglob("*.cpp")]
     return "".join(sorted(set("".join(text.read_text() for text in texts)) - {"\n"}))
@@ -52,7 +61,7 @@ def fonts():
     folder, known, now = build / "fonts", build / "letters", letters()
     paths = re.findall(r"[a-z-]+/[A-Za-z0-9-]+\.tt[fc]", Path("src/platform/draw/font.cpp").read_text())
     names = {Path(path).name: FONTS / path for path in paths}
-    if not known.exists() or known.read_text() != now or not all((folder / name).exists() for name in [*names, "Titles.ttf"]):
+    if not known.exists() or known.read_text() != now or not all((folder / name).exists() for name in [*names, *OWN]):
         known.unlink(missing_ok=True)
         shutil.rmtree(folder, ignore_errors=True)
         folder.mkdir(parents=True)
@@ -68,9 +77,11 @@ def fonts():
         with ThreadPoolExecutor() as workers:
             list(workers.map(make, names))
         make_titles(folder, names)
-        shutil.copy(FONTS / "wqy/wqy-microhei.ttc", folder / "wqy-microhei-whole.ttc")
+        whole = FONTS / "wqy/wqy-microhei.ttc"
+        cut(whole, folder / "wqy-microhei-names.ttc", common_signs())
+        shutil.copy(whole, folder / "wqy-microhei-whole.ttc")
         known.write_text(now)
-    return {f"/assets/fonts/{name}": folder / name for name in [*names, "Titles.ttf", "wqy-microhei-whole.ttc"]}
+    return {f"/assets/fonts/{name}": folder / name for name in [*names, *OWN]}
 
 
 # ---- Languages
@@ -92,6 +103,10 @@ def files_of(language):
     code = language.get("code")
     return [f"/assets/texts/{code}.po", *(name for name in later if DICTIONARIES.get(code, "none") in name),
             *(name for name in later_fonts if missing and family(name) == family(font))]
+
+
+def fonts_for_names(language):
+    return [name for name in later_fonts if "-names" in name and not later_fonts[name].isdisjoint("".join(texts_of(language).values()))]
 
 
 def by_code(what):
@@ -147,7 +162,8 @@ for name in later:
     (page / f"later{name}").parent.mkdir(parents=True, exist_ok=True)
     shutil.copy(game[name], page / f"later{name}")
 index = json.dumps({"first": {name: len(content) for name, content in first.items()},
-                    "languages": by_code(lambda each: files_of(each) if each.get("code") != "EN" else [])}).encode()
+                    "languages": by_code(lambda each: files_of(each) if each.get("code") != "EN" else []),
+                    "names": by_code(fonts_for_names)}).encode()
 pack("sumwise.data", struct.pack("<I", len(index)) + index + b"".join(first.values()))
 pack("sumwise.code", (build / "sumwise.wasm").read_bytes())
 scripts = [page / "files.js", page / "sound.js", page / "window.js", build / "sumwise.js"]

@@ -6,12 +6,13 @@ const FAMILY = '/family', NAME = 'sumwise';
 // ---- The game's own: what every start needs comes packed, the rest one by one
 async function unpack() {
     const all = await Module.data, begin = 4 + new DataView(all).getUint32(0, true);
-    const {first, languages} = JSON.parse(new TextDecoder().decode(new Uint8Array(all, 4, begin - 4)));
+    const {first, languages, names} = JSON.parse(new TextDecoder().decode(new Uint8Array(all, 4, begin - 4)));
     let at = begin;
     for (const [name, size] of Object.entries(first)) {
         Object.assign(add(name), {contents: new Uint8Array(all, at, size), usedBytes: size});
         at += size;
     }
+    soon.push(...inLanguage(names) ?? []);
     await bringLater(languages);
 }
 const folders = {};
@@ -26,6 +27,7 @@ function add(name) {
 const later = Object.keys(FILES).filter(file => file.startsWith('later/')).map(file => file.slice('later'.length));
 const fileOf = name => 'later' + name, sizeOf = name => parseInt(FILES[fileOf(name)]);
 const brought = {}, opened = new Set();
+const soon = later.filter(name => name.endsWith('.ogg'));  // after the first picture
 Module.bring = async name => brought[name] ??= await Module.get(fileOf(name), async body => {
     const content = new Uint8Array(await new Response(body).arrayBuffer());
     if (content.length != sizeOf(name)) throw Error(name + ' is cut');
@@ -72,7 +74,7 @@ Module.postRun = [() => setTimeout(async () => {
         await new Promise(done => worker.oncontrollerchange = done);
         for (const name in brought) fetch(addressOf(fileOf(name)));
     }
-    for (const name of later) if (name.endsWith('.ogg')) await Module.bring(name).catch(() => {});
+    for (const name of soon) await Module.bring(name).catch(() => {});
 }, 1000)];
 
 // ---- The family's

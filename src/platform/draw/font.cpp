@@ -56,7 +56,10 @@ constexpr Family families[] = {
     {"", "noto/NotoSansMath-Regular.ttf", "noto/NotoSansMath-Regular.ttf"},
     {"", "noto/NotoSansSymbols2-Regular.ttf", "noto/NotoSansSymbols2-Regular.ttf"},
     {"", "wqy/wqy-microhei.ttc"},
-    // A web page first gets only the letters of the game's own texts: children's names may have others.
+    // A web page first gets only the letters of the game's own texts: children's names may have others, few have rare
+    // ones.
+    {"", "wqy-microhei-names.ttc", nullptr, USCRIPT_HAN},
+    {"", "wqy-microhei-names.ttc", nullptr, USCRIPT_HANGUL},
     {"", "wqy-microhei-whole.ttc", nullptr, USCRIPT_HAN},
     {"", "wqy-microhei-whole.ttc", nullptr, USCRIPT_HANGUL},
 };
