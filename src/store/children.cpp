@@ -190,8 +190,8 @@ void bringStoriesTold() {
         const std::string told = Preferences::get(TextOnDevice{key});
         if (told.empty()) continue;
         auto document = ChildDocuments::read(file, "Prefference");
-        if (auto keys = document ? document->document_element().child("Prefference") : pugi::xml_node();
-            keys && !keys.child(storiesTold.key)) {
+        if (!document) continue;
+        if (auto keys = document->document_element().child("Prefference"); !keys.child(storiesTold.key)) {
             keys.append_child(storiesTold.key).append_attribute("Value") = told.c_str();
             if (!ChildDocuments::saveNow(*document, file)) continue;
         }
