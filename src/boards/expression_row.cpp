@@ -403,6 +403,7 @@ void ExpressionRow::fields(Fields& f) {
     f.may("hangs", hangs);
     f.may("worthTwoLines", worthTwoLines);
     f.may("enough", enough);
+    f.may("readable", readable);
 }
 
 void ExpressionRow::woken() {
@@ -519,7 +520,7 @@ std::vector<ExpressionRow::Part> ExpressionRow::Part::opened() const {
 // What would be small goes on in more lines: as large as it can be, but in fewer lines rather than a little larger.
 // Only what would be hard to read is cut within brackets, too.
 std::vector<ExpressionRow::Part> ExpressionRow::linesIn(Vec room) const {
-    constexpr float readable = 0.7f, smallest = 0.2f, step = 0.95f;  // parts of the full size
+    constexpr float smallest = 0.2f, step = 0.95f;  // parts of the full size
     const float whole = blockOf(*lines, room).sizeIn(room, largest) / largest;
     if (!breaks || whole >= enough) return *lines;
     std::vector<Part> best, open;

@@ -28,6 +28,7 @@ public:
     bool fractions = false;                       // "÷" makes one too
     bool breaks = true;                           // long lines go on below,
     float enough = 0.6f;                          // where they would be smaller than this part of the font size
+    float readable = 0.7f;                        // what would be smaller than that is cut within brackets, too
     bool hangs = true;                            // "=" that begins a line stands left of the others
     std::map<std::string, ColouredShape> shapes;  // letters that are drawn: 3x can be three times a star
 
