@@ -13,6 +13,8 @@
 #include "platform/show/text.h"
 #include "platform/template/template.h"
 #include "play/tutorial/film_of.h"
+#include "questions/explained.h"
+#include "questions/forms/forms.h"
 #include "store/ways.h"
 
 namespace {
@@ -285,11 +287,13 @@ INSTANTIATE_TEST_SUITE_P(All, Films, testing::ValuesIn(films), [](const auto& fi
     return replaced(film.param.way, "/txt_", "_") + "_" + std::to_string(film.index);
 });
 
+// And what reports explain can be read there.
 TEST(Explanations, BelongToTheGamesThatOpenThem) {
     GamePlayer game;
     int opened = 0;
     for (const Way& way : allWays()) {
-        ASSERT_TRUE(openByName(way.topic + "/" + way.text));
+        const std::string name = way.topic + "/" + way.text;
+        ASSERT_TRUE(openByName(name));
         game.wait(0.5);
         const auto live = Game::live();
         const std::string screen = live ? live->tutorialScreen() : "";
@@ -298,9 +302,13 @@ TEST(Explanations, BelongToTheGamesThatOpenThem) {
             for (const auto& part : explanation->parts())
                 if (auto film = dynamic_cast<const Explanation*>(part.get())) {
                     ++opened;
-                    EXPECT_TRUE(film->belongsTo(*live)) << way.topic << "/" << way.text << " opens " << screen;
+                    EXPECT_TRUE(film->belongsTo(*live)) << name << " opens " << screen;
                 }
             destroy(explanation);
+        }
+        if (auto round = live ? live->object->get<RoundGame>() : Ref<RoundGame>()) {
+            const Answer first = round->pastAnswer(0);
+            if (isExplained(first)) EXPECT_TRUE(isReadable(first)) << name << ": " << first.equation;
         }
         game.leave();
     }
