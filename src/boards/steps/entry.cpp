@@ -75,29 +75,46 @@ std::string StepEntry::typed(int row) const {
     return text;
 }
 
-// With one that begins with what is written and this key.
-std::vector<StepRow> StepEntry::otherRows(const std::string& key) const {
+// With another row in the place of this one. `mayBegin` says whether what is typed in it may begin so.
+std::vector<StepRow> StepEntry::otherRows(const std::function<bool(const std::string&, bool isWhole)>& mayBegin) const {
     const int row = cells[next].row;
     const std::vector<StepBox>& places = all[row].boxes;
-    return others(all, row, [&, wanted = typed(row) + key](const std::vector<StepBox>& begun) {
+    return others(all, row, [&](const std::vector<StepBox>& begun) {
         const StepBox &last = begun.back(), &place = places[begun.size() - 1];
         if (fillsItself(last) != fillsItself(place)) return false;
-        if (fillsItself(place)) return last.text == place.text;
+        if (fillsItself(place) && last.text != place.text) return false;
         std::string text;
         for (const StepBox& box : begun)
             if (!fillsItself(box)) text += box.text;
-        return text.starts_with(wanted) || wanted.starts_with(text);
+        return mayBegin(text, begun.size() == places.size());
     });
 }
 
-bool StepEntry::mayFollow(const std::string& key) const {
-    return next < cells.size() && (boxAt(next).text.starts_with(cells[next].text + key) || !otherRows(key).empty());
+// What may follow in this row: for each key that leads on, one way to its end.
+std::set<std::string> StepEntry::ways() const {
+    if (next == cells.size()) return {};
+    const std::string left = typed(cells[next].row), &planned = boxAt(next).text, &begun = cells[next].text;
+    std::set<std::string> all;
+    if (planned.starts_with(begun)) all.insert(planned.substr(begun.size()));
+    otherRows([&](const std::string& text, bool isWhole) {
+        if (text.size() <= left.size()) return left.starts_with(text);
+        const std::string way = text.substr(left.size());
+        const bool isName = std::isalpha(static_cast<unsigned char>(way[0])) != 0 || (way[0] & 0x80) != 0;  // d1, ×
+        const std::string key = way.substr(0, isName ? 2 : 1);
+        if (!text.starts_with(left) || std::ranges::any_of(all, [&](auto& known) { return known.starts_with(key); }))
+            return false;
+        if (isWhole) all.insert(way);
+        return !isWhole;
+    });
+    return all;
 }
 
 std::vector<std::string> StepEntry::keys(std::vector<std::string> digits, std::vector<std::string> signs) const {
     auto isTyped = [this](const StepBox& box) { return box.kind == StepBox::Sign && !fillsItself(box); };
     if (std::ranges::none_of(all[row()].boxes, isTyped)) return now().isNumber() ? digits : signs;
-    auto isPossible = [this](const std::string& key) { return mayFollow(key); };
+    auto isPossible = [all = ways()](const std::string& key) {
+        return std::ranges::any_of(all, [&](const std::string& way) { return way.starts_with(key); });
+    };
     const bool isNumber = now().isNumber() || std::ranges::any_of(digits, isPossible);
     if (isNumber) std::ranges::copy_if(signs, std::back_inserter(digits), isPossible);
     std::vector<std::string>& keys = isNumber ? digits : signs;
@@ -107,10 +124,12 @@ std::vector<std::string> StepEntry::keys(std::vector<std::string> digits, std::v
 
 // Whoever means another true row goes on with that one.
 void StepEntry::takeOtherRow(const std::string& key) {
-    std::vector<StepRow> rows = otherRows(key);
-    if (rows.empty()) return;
     const int row = cells[next].row;
     std::string left = typed(row);  // keeps its place
+    std::vector<StepRow> rows = otherRows([wanted = left + key](const std::string& text, bool) {
+        return text.starts_with(wanted) || wanted.starts_with(text);
+    });
+    if (rows.empty()) return;
     all = std::move(rows);
     addCells(row);
     for (;; ++next) {

@@ -1,6 +1,7 @@
 // A worked solution that a child writes down: rows of boxes, filled one after the other. Each row is checked when it is
 // full, or with a later one; the next one opens when it is right. No screen in here.
 #pragma once
+#include <set>
 #include <string>
 #include <vector>
 
@@ -69,8 +70,8 @@ private:
     void clearFrom(size_t cell);
     void takeRounded(const Cell& cell);
     std::string typed(int row) const;
-    std::vector<StepRow> otherRows(const std::string& key) const;
-    bool mayFollow(const std::string& key) const;
+    std::vector<StepRow> otherRows(const std::function<bool(const std::string&, bool isWhole)>& mayBegin) const;
+    std::set<std::string> ways() const;
     void takeOtherRow(const std::string& key);
     void addCells(int fromRow);
     std::vector<StepRow> all;
