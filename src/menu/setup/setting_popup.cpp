@@ -31,6 +31,12 @@ constexpr int lineSigns = 15;   // what is longer needs two lines on many screen
 constexpr float lineGap = 16, columnGap = 28, lowerTiles = 24;
 constexpr float aroundSheet = 74;
 constexpr float aboveRows = 68, belowRows = 148, boxHeight = 88;  // the card's title and buttons; "Don't ask again"
+
+// In Latin letters: three Chinese, Japanese or Korean signs are as wide as five.
+int signsWide(const std::string& text) {
+    auto isWide = [](char32_t sign) { return sign >= 0x2E80; };
+    return signCount(text) + static_cast<int>(std::ranges::count_if(decoded(text), isWide)) * 2 / 3;
+}
 }  // namespace
 
 // --- one row ---
@@ -69,7 +75,7 @@ void SettingRow::open(const Way& way, const GameDetails& details) {
     for (const SettingChoice& choice : setting->choices()) {
         Object* each = tile->copy(choice.value);
         std::string label = setting->labelOf(choice);
-        longest = std::max(longest, signCount(label));
+        longest = std::max(longest, signsWide(label));
         each->find("Label")->get<Text>()->set(label);
         // Sums run from left to right in every language; words and ranges as the language does.
         bool isText = choice.label.starts_with("txt") || choice.label.starts_with("[");
@@ -86,7 +92,7 @@ void SettingRow::open(const Way& way, const GameDetails& details) {
 void SettingRow::illustrate(Object& each, const SettingChoice& choice, const Way& way) {
     Object* label = each.find("Label");
     if (!choice.example.empty()) {
-        const bool isLong = signCount(label->get<Text>()->text()) > lineSigns;
+        const bool isLong = signsWide(label->get<Text>()->text()) > lineSigns;
         tileHeight = std::max(tileHeight, withExample + (isLong ? secondLine : 0));
         label->setEdges({14, exampleHeight + 4, 14, 4});
         auto steps = split(setting->exampleOf(choice), "|");
