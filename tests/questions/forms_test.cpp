@@ -40,7 +40,7 @@ TEST(Forms, ShowWhatTheChildGaveInItsPlace) {
         {"Division", "txt_2DigitDiv", "48/5=9", "9r2", wrong, "48÷5=<right>9</right>\u00A0r\u00A0<wrong>2</wrong>",
          "9\u00A0r\u00A03"},
         {"Division", "txt_2DigitDiv", "48/4=12", "12r1", wrong, "48÷4=<right>12</right>\u00A0r\u00A0<wrong>1</wrong>",
-         "12"},
+         "12\u00A0r\u00A00"},
         {"Subtraction", "txt_FindMissingNumber", "□□3-462=12□", "481", wrong,
          "<wrong>4</wrong><right>8</right>3-462=12<right>1</right>", "583-462=121"},
         {"Fraction", "txt_FindMissingNumber", "1/2;-1/6#3", "4", right, "1/2=<right>3</right>/6", ""},  // a second try

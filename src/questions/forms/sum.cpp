@@ -42,9 +42,9 @@ ShownAnswer SumForm::shown(const Answer& answer) {
     const bool isDivision = numbers.size() == 2 && std::ranges::all_of(numbers, isNumber) && wholeNumber(right);
     if (!isDivision) return filled(answer, question + "=_", right);
     const std::string rest = general(readFloat(numbers[0]) - readFloat(right) * readFloat(numbers[1]));
-    const std::string whole = rest == "0" ? right : withRemainder(right, rest);
+    const std::string withRest = withRemainder(right, rest), whole = rest == "0" ? right : withRest;
     if (const auto [quotient, left] = cutAt(answer.given, remainderSign); !left.empty())
-        return filled(answer, question + "=" + withRemainder("_", "_"), {{quotient, right}, {left, rest}}, whole);
+        return filled(answer, question + "=" + withRemainder("_", "_"), {{quotient, right}, {left, rest}}, withRest);
     Answer other = answer;  // of older versions, which kept the quotient alone
     if (answer.given == right) other.given = whole;
     return filled(other, question + "=_", whole);
