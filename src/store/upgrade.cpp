@@ -57,7 +57,7 @@ void change(xml_node root, xml_node fresh, xml_node what) {
         if (kind == "remove") {
             mode.remove_child(each);
         } else if (kind == "anew") {
-            if (xml_node now = button(model, slot)) set(each, renewed, now.attribute(renewed).value());
+            if (auto now = button(model, slot).attribute(renewed)) set(each, renewed, now.value());
         } else {
             for (auto attribute : what.attributes())
                 if (each.attribute(attribute.name())) set(each, attribute.name(), attribute.value());
