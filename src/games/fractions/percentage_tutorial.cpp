@@ -45,18 +45,11 @@ private:
 }  // namespace
 
 class PercentageTutorial : public FilmOf<PercentageGame, SolutionTutorial> {
-public:
-    void fields(Fields& f) override {
-        SolutionTutorial::fields(f);
-        f("question", question);
-        f("solvedQuestion", solvedQuestion);
-    }
-
 protected:
     std::vector<StepRow> solution() override { return game().solution(); }
+    std::string expression() override { return percentageEquation(asked(), "n", WrittenAs::Row); }
 
     std::vector<TutorialStep> build() override {
-        for (const auto& row : {question, solvedQuestion}) row->show(percentageEquation(asked(), "n", WrittenAs::Row));
         auto steps = SolutionTutorial::build();
         nameNumbers();
         showPercent();
@@ -166,6 +159,5 @@ private:
     }
 
     const PercentageQuestion& asked() const { return game().asked(); }
-    Ref<ExpressionRow> question, solvedQuestion;
 };
 static Registered<PercentageTutorial> registered;

@@ -2,11 +2,15 @@
 
 void SolutionTutorial::fields(Fields& f) {
     TutorialPopup::fields(f);
+    f.may("question", question);
+    f.may("solvedQuestion", solvedQuestion);
     f("board", board);
     f("solved", solved);
 }
 
 std::vector<TutorialStep> SolutionTutorial::build() {
+    for (const auto& row : {question, solvedQuestion})
+        if (row) row->show(expression());
     rows = solution();
     solved->showSolved(rows);
     std::vector<TutorialStep> steps;

@@ -1,5 +1,6 @@
 // Explains a worked solution row by row on a step board. A tutorial derives from it and says what the rows are.
 #pragma once
+#include "boards/expression_row.h"
 #include "boards/steps/lines_board.h"
 #include "play/steps/lesson.h"
 #include "play/tutorial/tutorial.h"
@@ -10,6 +11,7 @@ public:
 
 protected:
     virtual std::vector<StepRow> solution() = 0;
+    virtual std::string expression() { return {}; }  // the question above them; none: a figure asks it
     virtual Spot sourceOf(int row, int box) { return {}; }  // where a letter or a number comes from; none: it is known
     virtual void lookAt(int row, int box) {}                // what is written next is about this
     virtual TutorialStep explain(const SolutionStep& step);
@@ -17,6 +19,7 @@ protected:
     std::vector<TutorialStep> build() override;
     void writeUpTo(int count) override;
     int before(int row) const;  // how many boxes all rows before it have
+    Ref<ExpressionRow> question, solvedQuestion;
     Ref<LinesBoard> board, solved;
     std::vector<StepRow> rows;
 };
