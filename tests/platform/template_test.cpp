@@ -128,7 +128,7 @@ TEST_F(TemplateTest, MistakesAreNamedWithFileAndLine) {
         {"<Object>\n<Nothing/></Object>", "Wrong.xml:2: no component or template Nothing"},
         {"<Object>\n<TestKey click=\"onHoem\"/></Object>", "Wrong.xml:2: click: no handler onHoem"},
         {"<TestPopup title=\"Titel\"/>", "Wrong.xml:1: title: nothing named Titel"},
-        {"<TestPopup title=\"TestPopup\" colour=\"red\"/>", "Wrong.xml:1: no field colour"},
+        {"<TestPopup title=\"TestPopup\" colour=\"red\"/>", "Wrong.xml:1: TestPopup has no field colour"},
         {"<TestPopup title=\"TestPopup\" tint=\"red\"/>", "Wrong.xml:1: tint: \"red\" is not a colour such as #CEC4DA"},
         {"<TestPopup title=\"TestPopup\" align=\"\"/>", "Wrong.xml:1: align: \"\" is not Align"},
         {"<Object to=\"above\"/>", "Wrong.xml:1: no side above"},

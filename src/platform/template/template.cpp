@@ -166,7 +166,7 @@ void readField(xml_node node, xml_attribute attribute, std::string_view name, co
                FieldReader& reader) {
     const Field* field = fields.find(name);
     if (!field || field->need == Field::State || !field->kind || !field->kind->read)
-        fault(node, "no field " + std::string(attribute.name()));
+        fault(node, std::string(node.name()) + " has no field " + attribute.name());
     try {
         field->kind->read(field->in(owner), attribute.value(), reader);
     } catch (const std::exception& wrong) {
