@@ -5,6 +5,7 @@
 #include <cmath>
 #include <map>
 #include <optional>
+#include <set>
 
 #include "boards/steps/lines_board.h"
 #include "game_player.h"
@@ -291,6 +292,7 @@ INSTANTIATE_TEST_SUITE_P(All, Films, testing::ValuesIn(films), [](const auto& fi
 TEST(Explanations, BelongToTheGamesThatOpenThem) {
     GamePlayer game;
     int opened = 0;
+    std::map<std::string, std::string> filmOf;  // of each way
     for (const Way& way : allWays()) {
         const std::string name = way.topic + "/" + way.text;
         ASSERT_TRUE(openByName(name));
@@ -305,6 +307,9 @@ TEST(Explanations, BelongToTheGamesThatOpenThem) {
                     EXPECT_TRUE(film->belongsTo(*live)) << name << " opens " << screen;
                 }
             destroy(explanation);
+            game.say("open " + screen);
+            game.wait(0.5);
+            if (game.find("FilmTab")) filmOf[name] = screen;  // else it stands still
         }
         if (auto round = live ? live->object->get<RoundGame>() : Ref<RoundGame>()) {
             const Answer first = round->pastAnswer(0);
@@ -313,6 +318,10 @@ TEST(Explanations, BelongToTheGamesThatOpenThem) {
         game.leave();
     }
     EXPECT_GT(opened, 50);
+    std::set<std::string> watched;
+    for (const Film& film : films) watched.insert(filmOf[film.way]);
+    for (const auto& [way, film] : filmOf)
+        EXPECT_TRUE(watched.contains(film)) << "nobody watches " << film << ": the list of films lacks " << way;
 }
 
 // Eight sides are added in two lines, and the result below them.

@@ -11,7 +11,7 @@ public:
 
 protected:
     virtual std::vector<StepRow> solution() = 0;
-    virtual std::string expression() { return {}; }  // the question above them; none: a figure asks it
+    virtual std::string expression() { return {}; }         // the question above them; none: a figure asks it
     virtual Spot sourceOf(int row, int box) { return {}; }  // where a letter or a number comes from; none: it is known
     virtual void lookAt(int row, int box) {}                // what is written next is about this
     virtual TutorialStep explain(const SolutionStep& step);
