@@ -1,8 +1,10 @@
 // How long pictures and screens take.
 #include <benchmark/benchmark.h>
+#include <unistd.h>
 
 #include <algorithm>
 #include <chrono>
+#include <fstream>
 #include <thread>
 
 #include "app/game.h"
@@ -155,6 +157,33 @@ void RoundPlayed(benchmark::State& state) {
     frames.tell(state);
 }
 BENCHMARK(RoundPlayed)->Arg(0)->Arg(1)->Iterations(10)->UseRealTime()->Unit(benchmark::kMillisecond);
+
+double megabytes() {  // that the game takes now
+    long all = 0, resident = 0;
+    std::ifstream("/proc/self/statm") >> all >> resident;
+    return static_cast<double>(resident * sysconf(_SC_PAGESIZE)) / 1e6;
+}
+
+// Each game is opened and left. "hub" and "all": the MB before and after that.
+void EveryWayOpened(benchmark::State& state) {
+    WholeGame game(sizeOf(state));
+    Frames frames(game.stage);
+    state.counters["hub"] = megabytes();
+    for (auto _ : state) {
+        for (const Way& way : allWays()) {
+            openByName(way.topic + "/" + way.text);
+            frames.play(60);
+            Games::backToMenu();
+            frames.play(20);
+        }
+        frames.again();
+    }
+    world().input.onPress.raise();  // a child at rest
+    for (int i = 0; i < 10; ++i) game.stage.frame(0.3);
+    state.counters["all"] = megabytes();
+    frames.tell(state);
+}
+BENCHMARK(EveryWayOpened)->Arg(0)->Arg(1)->Iterations(3)->UseRealTime()->Unit(benchmark::kMillisecond);
 
 void GameScreenFromItsTemplate(benchmark::State& state) {
     WholeGame game;

@@ -89,8 +89,11 @@ private:
     void next() {
         constexpr const char* screens[] = {"ColumnGame",  "Settings",  "ChooseTopic", "CarrySettings",
                                            "ChooseChild", "DailyInfo", "RoundResult"};
-        if (shown == std::size(screens)) return cancel(&Rehearsals::next);
         if (world().tweens.areMoving() || Games::screen()) return;
+        if (shown == std::size(screens)) {
+            Sprite::giveMemoryBack();
+            return cancel(&Rehearsals::next);
+        }
         if (shown == 0) Sprite::named("back-play").covering(pixelsWide(), pixelsHigh());
         rehearse(screens[shown++]);
     }

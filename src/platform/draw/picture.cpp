@@ -39,6 +39,12 @@ Picture::Picture(int width, int height) : width(width), height(height), pixels(s
     inBands(0, height, width * height, [&](int top, int bottom) { std::fill(row(top), row(bottom), 0); });
 }
 
+Picture::Picture(int width, std::vector<int> rows)
+    : width(width),
+      height(static_cast<int>(rows.size())),
+      pixels(static_cast<size_t>(rows.back() + 1) * width),
+      rows(std::move(rows)) {}
+
 std::shared_ptr<Picture> Picture::read(const std::string& bytes) {
     Surface loaded(IMG_Load_RW(SDL_RWFromConstMem(bytes.data(), static_cast<int>(bytes.size())), 1));
     if (!loaded) return nullptr;

@@ -182,8 +182,9 @@ void sampleRow(std::uint32_t* to, const Picture& from, Vec at, Vec step, int cou
     const bool fitsEight = dy == 0 && dx > 0 && dx <= one * 3 / 2 && !grey;
     for (int i = first; i < last; i += 4) {
         if (const int column = static_cast<int>(x >> 16); fitsEight && column + 8 <= from.width) {
-            const std::uint32_t* upper = from.row(static_cast<int>(y >> 16)) + column;
-            if (isOneColour(upper, upper + from.width)) {
+            const int row = static_cast<int>(y >> 16);
+            const std::uint32_t *upper = from.row(row) + column, *lower = from.row(row + 1) + column;
+            if (isOneColour(upper, lower)) {
                 std::fill_n(four, 4, upper[0]);
                 put(to + i, four);
                 x += 4 * dx;
@@ -191,8 +192,8 @@ void sampleRow(std::uint32_t* to, const Picture& from, Vec at, Vec step, int cou
             }
         }
         for (int k = 0; k < 4; ++k, x += dx, y += dy) {
-            const std::uint32_t* upper = from.row(static_cast<int>(y >> 16)) + (x >> 16);
-            const std::uint32_t* lower = upper + from.width;
+            const int row = static_cast<int>(y >> 16);
+            const std::uint32_t *upper = from.row(row) + (x >> 16), *lower = from.row(row + 1) + (x >> 16);
             four[k] = between(x, y, upper[0], upper[1], lower[0], lower[1]);
         }
         put(to + i, four);

@@ -160,19 +160,21 @@ void Preparation::addSprite(const DrawItem& item, const DrawItem* before, const 
         clip =
             ownClips.emplace_back(std::make_unique<ReadyClip>(clipped(*clip, to, partOf(item.box, item.look)))).get();
 
+    const bool isThere = before && before->sprite == item.sprite && before->box.size() == item.box.size();
+    const bool hasNewScale = isThere && std::abs(std::hypot(before->toPixels.c, before->toPixels.d) - scale) > 1e-4f;
     std::shared_ptr<const Picture> picture;
     if (item.look.mode == SpriteLook::Tiled) {
         picture = tiled(item.sprite, width, height, scale);
     } else if (item.look.mode == SpriteLook::Cover) {
-        picture = item.sprite.covering(width, height);
+        picture = hasNewScale ? item.sprite.anyKnown() : nullptr;
+        if (picture) blurred.push_back(bounds);
+        if (!picture) picture = item.sprite.covering(width, height);
     } else {
         Borders borders = item.look.mode == SpriteLook::Sliced ? item.sprite.borders() : Borders{};
         picture = item.sprite.known(width, height, scale, borders);
         // While it grows, the nearest picture is good enough, and much quicker. What comes on top of all often will.
         constexpr int large = 20'000;  // pixels
-        const bool isThere = before && before->sprite == item.sprite && before->box.size() == item.box.size();
-        const bool grows = isThere ? std::abs(std::hypot(before->toPixels.c, before->toPixels.d) - scale) > 1e-4f
-                                   : before == &nothing && width * height > large;
+        const bool grows = hasNewScale || (before == &nothing && width * height > large);
         if (!picture && grows && item.sprite.anyKnown()) {
             picture = item.sprite.anyKnown();
             blurred.push_back(bounds);

@@ -18,6 +18,7 @@
 
 static size_t keptPixels = 0;  // in all caches together
 static size_t mostPixels = 5'000'000;
+static long long uses = 0;
 
 struct SpriteSource {
     std::string name, svg;                    // svg is empty for plain pixels
@@ -31,6 +32,12 @@ struct SpriteSource {
         Borders borders;
         bool covers;  // see covering()
         std::shared_ptr<const Picture> picture;
+        long long used = 0;  // when: the larger, the later
+
+        void use() {
+            constexpr long long games = 1'000'000;  // uses: a drawing takes longer to make again than a card
+            used = ++uses + (borders.any() ? 0 : games);
+        }
     };
     std::list<Drawn> stretched;                              // the last used first
     std::pair<float, std::shared_ptr<const Picture>> whole;  // by its scale
@@ -41,9 +48,11 @@ struct SpriteSource {
     std::shared_ptr<const Picture> known(IsIt isIt) {
         auto each = std::ranges::find_if(stretched, isIt);
         if (each == stretched.end()) return nullptr;
+        each->use();
         stretched.splice(stretched.begin(), stretched, each);
         return stretched.front().picture;
     }
+    std::shared_ptr<const Picture> keep(Drawn drawn);
 
     ~SpriteSource() {
         for (const Drawn& each : stretched) keptPixels -= each.picture->pixels.size();
@@ -60,18 +69,17 @@ auto& sources() {
 
 size_t count(const Picture& picture) { return picture.pixels.size(); }
 
-// Room for one more: drops the least used picture of each sprite until it fits.
-void makeRoom(size_t pixels) {
-    keptPixels += pixels;
+// Drops what wasn't used for the longest time.
+void makeRoom() {
     while (keptPixels > mostPixels) {
-        bool dropped = false;
-        for (auto& [name, source] : sources())
-            if (source && source->stretched.size() > 1 && keptPixels > mostPixels) {
-                keptPixels -= count(*source->stretched.back().picture);
-                source->stretched.pop_back();
-                dropped = true;
-            }
-        if (!dropped) break;
+        SpriteSource* oldest = nullptr;
+        for (const auto& [name, source] : sources())
+            if (source && !source->stretched.empty() &&
+                (!oldest || source->stretched.back().used < oldest->stretched.back().used))
+                oldest = source.get();
+        if (!oldest) return;
+        keptPixels -= count(*oldest->stretched.back().picture);
+        oldest->stretched.pop_back();
     }
 }
 
@@ -150,6 +158,7 @@ std::vector<Stretch> stretches(float length, float scale, float first, float las
 struct Source {
     int first, second;
     std::uint32_t part;
+    bool operator==(const Source&) const = default;
 };
 std::vector<Source> sourcesOf(const std::vector<Stretch>& stretches, int pixels, int available) {
     std::vector<Source> all(pixels);
@@ -164,6 +173,20 @@ std::vector<Source> sourcesOf(const std::vector<Stretch>& stretches, int pixels,
     return all;
 }
 
+// Where each row of the result comes from. Rows that look alike come from the same ones.
+std::vector<Source> rowsOf(const Picture& from, const std::vector<Stretch>& down, int height) {
+    std::vector<int> first(from.height);  // of those that are alike
+    for (int y = 1; y < from.height; ++y)
+        first[y] = std::equal(from.row(y), from.row(y) + from.width, from.row(y - 1)) ? first[y - 1] : y;
+    std::vector<Source> rows = sourcesOf(down, height, from.height);
+    for (Source& row : rows) {
+        row.first = first[row.first];
+        row.second = first[row.second];
+        if (row.part == 0 || row.first == row.second) row = {row.first, row.first, 0};
+    }
+    return rows;
+}
+
 // Each row of the source is stretched across once, then two of them are mixed for each row of the result.
 std::shared_ptr<const Picture> stretch(const Picture& from, const std::vector<Stretch>& across,
                                        const std::vector<Stretch>& down, int width, int height) {
@@ -171,8 +194,14 @@ std::shared_ptr<const Picture> stretch(const Picture& from, const std::vector<St
         int source = -1;
         std::vector<std::uint32_t> pixels;
     };
-    auto picture = std::make_shared<Picture>(width, height);
-    auto columns = sourcesOf(across, width, from.width), rows = sourcesOf(down, height, from.height);
+    const std::vector<Source> columns = sourcesOf(across, width, from.width), all = rowsOf(from, down, height);
+    std::vector<Source> rows;  // of those that are alike only one
+    std::vector<int> kept;
+    for (const Source& row : all) {
+        if (rows.empty() || rows.back() != row) rows.push_back(row);
+        kept.push_back(static_cast<int>(rows.size()) - 1);
+    }
+    auto picture = std::make_shared<Picture>(width, std::move(kept));
     auto fill = [&](Row& row, int source) {
         if (row.source == source) return;
         row.source = source;
@@ -184,22 +213,20 @@ std::shared_ptr<const Picture> stretch(const Picture& from, const std::vector<St
         }
     };
     constexpr int effort = 4;  // of a pixel, beside one that is only painted
-    inBands(0, height, effort * width * height, [&](int top, int bottom) {
+    const int count = static_cast<int>(rows.size());
+    inBands(0, count, effort * width * count, [&](int top, int bottom) {
         Row upper, lower;
-        bool areAlike = false;
-        for (int y = top; y < bottom; ++y) {
-            const Source& row = rows[y];
-            if (upper.source != row.first || lower.source != row.second) {
-                if (lower.source == row.first) std::swap(upper, lower);
-                fill(upper, row.first);
-                fill(lower, row.second);
-                areAlike = upper.pixels == lower.pixels;  // as in the middle of a card
-            }
-            std::uint32_t* to = picture->row(y);
-            if (row.part == 0 || areAlike)
+        for (int i = top; i < bottom; ++i) {
+            const Source& row = rows[i];
+            if (lower.source == row.first) std::swap(upper, lower);
+            fill(upper, row.first);
+            std::uint32_t* to = picture->pixels.data() + static_cast<size_t>(i) * width;
+            if (row.part == 0) {
                 std::copy_n(upper.pixels.data(), width, to);
-            else
-                for (int x = 0; x < width; ++x) to[x] = mixed(upper.pixels[x], lower.pixels[x], row.part);
+                continue;
+            }
+            fill(lower, row.second);
+            for (int x = 0; x < width; ++x) to[x] = mixed(upper.pixels[x], lower.pixels[x], row.part);
         }
     });
     return picture;
@@ -228,8 +255,17 @@ std::shared_ptr<const Picture> cutToFit(const SpriteSource& source, int width, i
 }
 }  // namespace
 
+std::shared_ptr<const Picture> SpriteSource::keep(Drawn drawn) {
+    keptPixels += count(*drawn.picture);
+    drawn.use();
+    stretched.push_front(std::move(drawn));
+    std::shared_ptr<const Picture> picture = stretched.front().picture;
+    makeRoom();
+    return picture;
+}
+
 void Sprite::makeRoomFor(Vec screen) {
-    constexpr float screens = 10;  // with 6 a large tablet stretches its pictures anew while a popup grows
+    constexpr float screens = 6;  // with 4 a game is drawn anew when its child comes back to it
     mostPixels = static_cast<size_t>(screens * screen.x * screen.y);
 #ifdef __GLIBC__
     // Pictures as large as the screen come and go. Each new one takes 3 ms longer on a large tablet when its memory was
@@ -237,6 +273,12 @@ void Sprite::makeRoomFor(Vec screen) {
     int bytes = static_cast<int>(4 * screen.x * screen.y);
     mallopt(M_MMAP_THRESHOLD, bytes + 4096);
     mallopt(M_TRIM_THRESHOLD, 2 * bytes);
+#endif
+}
+
+void Sprite::giveMemoryBack() {
+#ifdef __GLIBC__
+    malloc_trim(0);
 #endif
 }
 
@@ -312,9 +354,7 @@ std::shared_ptr<const Picture> Sprite::stretched(int width, int height, float sc
         picture = stretch(*whole, stretches(source->size.x, step, borders.left, borders.right, width),
                           stretches(source->size.y, step, borders.top, borders.bottom, height), width, height);
     }
-    makeRoom(count(*picture));
-    source->stretched.push_front({width, height, wanted, borders, false, picture});
-    return picture;
+    return source->keep({width, height, wanted, borders, false, picture});
 }
 
 std::shared_ptr<const Picture> Sprite::covering(int width, int height) const {
@@ -324,9 +364,7 @@ std::shared_ptr<const Picture> Sprite::covering(int width, int height) const {
         return picture;
     const bool isReady = source->soon.valid() && width == source->widthSoon && height == source->heightSoon;
     auto picture = isReady ? source->soon.get() : cutToFit(*source, width, height);
-    makeRoom(count(*picture));
-    source->stretched.push_front({width, height, 0, {}, true, picture});
-    return picture;
+    return source->keep({width, height, 0, {}, true, picture});
 }
 
 std::string faultInDrawing(std::string_view svg) {

@@ -21,6 +21,7 @@ public:
     static Sprite named(std::string_view name);  // one that isn't there is a fault, and empty
     static bool exists(std::string_view name);
     static void makeRoomFor(Vec screen);  // its size in pixels: so large are the pictures that are kept
+    static void giveMemoryBack();         // to the system, of pictures that are gone: it takes a few ms
     static Sprite of(std::shared_ptr<const Picture> picture, float pixelsPerUnit = 1);
 
     explicit operator bool() const { return static_cast<bool>(source); }
