@@ -267,6 +267,12 @@ void MainScreen::enlarge(Vec window) {
     if (onGradeTab()) shareRows(static_cast<size_t>(inRow));
     while (!onGradeTab() && inRow > fewest && fits(scaleFor(inRow - 1))) --inRow;
     float scale = std::min(scaleFor(inRow), largest);
+    const int count = static_cast<int>(offered.size()), rows = std::max(1, (count + inRow - 1) / inRow);
+    const int even = std::max(fewest, (count + rows - 1) / rows);
+    if (!onGradeTab() && even < inRow) {  // two and two are larger than three and one
+        const float high = window.y / list->preferredHeight(window.x / scaleFor(even));
+        scale = std::max(scale, std::min({scaleFor(even), largest, high}));
+    }
     list->setScale(scale);
     list->setSizeDelta({window.x / scale - window.x, list->sizeDelta().y});
     const float rest = window.y - list->preferredHeight(window.x / scale) * scale;

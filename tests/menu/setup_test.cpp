@@ -321,7 +321,7 @@ TEST(Setup, WhoTellsAPopupToStayAwayLearnsWhereItIs) {
 }
 
 TEST(Setup, FewGamesHaveLargeTilesAndAllAreSeen) {
-    for (const char* size : {"640x1136", "540x1200", "768x1024", "1136x640"}) {
+    for (const char* size : {"640x1136", "540x1200", "768x1024", "1024x768", "1136x640"}) {
         SCOPED_TRACE(size);
         Hub hub(std::string("start language=EN size=") + size);
         auto widthOf = [&](const std::string& name) {
@@ -335,6 +335,7 @@ TEST(Setup, FewGamesHaveLargeTilesAndAllAreSeen) {
         Rect box = (window->toWorld().inverse() * last->toWorld()).boundsOf(last->rect());
         EXPECT_GE(box.min.y, window->rect().min.y);
         EXPECT_LE(box.max.x, window->rect().max.x);
+        EXPECT_NEAR(last->worldPosition().y, hub.find("Btn_3")->worldPosition().y, 1) << "one of four stands alone";
     }
 }
 
