@@ -20,6 +20,7 @@ ColumnPlan Power::made() {
     }
     plan.answerRow = row("Digit_2");
     beginLine();
+    given(plan.answerRow, digitCount(answer), "=", CellKind::Sign);
     askDigits(plan.answerRow, 0, std::to_string(answer), CellWhy::Times);
     return finished({answer});
 }
