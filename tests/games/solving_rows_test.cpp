@@ -114,6 +114,13 @@ TEST(SolvingRows, EquationsGoOnInTheChildsOwnOrder) {
     EXPECT_EQ(lesson[1].caption, "40 + 8 = 48");
 }
 
+TEST(SolvingRows, AMinusStaysWithItsDivisor) {
+    StepEntry entry(solvingRows(*EquationMaker().draw(false, "0=+x"), Solving::Equation, false), 0, otherEquations);
+    while (entry.rows()[entry.row()].boxes.back().text != "1") entry.write(entry.now().text);
+    for (const char* key : {"1", "-", "0"}) entry.type(key);
+    EXPECT_EQ(entry.written(entry.row()).find("÷0"), std::string::npos);
+}
+
 TEST(SolvingRows, WhoeverWritesSignsMayGoOnWithAnyTrueOne) {
     StepEntry entry(solvingRows(mixed("2*4÷4+6"), Solving::Mixed, false), 0, otherWays);
     for (const char* key : {"2", "×", "1", "+", "6"}) EXPECT_EQ(entry.type(key), Verdict::Unfinished);

@@ -71,7 +71,7 @@ private:
         if (is({"(", "{", "["})) {
             term = {{}, {next(), sum()}, Term::Bracket};
             if (at < row.size()) term.parts.push_back(next());
-        } else if (is({"√", "∛"})) {
+        } else if (is({"√", "∛", "-"})) {  // 12 ÷ -4
             term = {{}, {next(), factor()}, Term::Power};
         } else {
             term = next();
@@ -251,9 +251,9 @@ public:
 
     // 3 + 35 + 16 is rather 3 + 51 than 35 + 19: what follows with the least thought comes first.
     Boxes row(const Term& above) {
-        const bool hasOneStep = boxesIn(above) - most < 2;
+        const bool isLong = boxesIn(above) - most != 2;  // more than three numbers at once are too much
         for (const auto& [turns, usesResults] : {std::pair{false, false}, {true, false}, {true, true}}) {
-            if (usesResults && hasOneStep) break;
+            if (usesResults && isLong) break;
             tried.clear();
             if (Boxes row = fitted(above, turns, usesResults); !row.empty()) return row;
         }

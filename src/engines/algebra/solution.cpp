@@ -283,6 +283,7 @@ void Solution::workOutDivision() {
     auto numbers = split(sides[1], "÷");
     if (numbers.size() != 2) return;
     int above = wholeOrGiveUp(numbers[0]), below = wholeOrGiveUp(numbers[1]), common = std::gcd(above, below);
+    if (below == 0) giveUp();
     std::string value = above % below == 0 ? std::to_string(above / below)
                                            : std::to_string(above / common) + "÷" + std::to_string(below / common);
     if (value != sides[1]) note({{sides[1], value}}, sides[0] + "=" + value);

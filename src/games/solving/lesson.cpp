@@ -164,7 +164,8 @@ LessonStep explained(const WorkStep& step, int number, const StepRow& above, con
         follows(first);
         for (size_t i = first + 1; i < terms.all.size(); ++i)
             if (isLike(terms.all[first], terms.all[i])) next.from = next.from + terms.all[i].boxes;
-        if (step.result == "0" && after.all[first].text != "0") next.to.clear();  // they are gone
+        const bool isThere = first < after.all.size() && after.all[first].text == "0";
+        if (step.result == "0" && !isThere) next.to.clear();  // they are gone
     }
     next.moves = step.kind == StepKind::MovesTerm || step.kind == StepKind::MovesFactor;
     return next;
