@@ -337,7 +337,7 @@ void LinesBoard::arrange() {
     }
     float height = layRows(size, room.x);
     const float wanted = size;
-    const bool showsAll = isSolved || (isFilm && hasRoomBelow);
+    const bool showsAll = isSolved || hasRoomBelow;
     while (showsAll && height > room.y - below && size > leastSolved) height = layRows(--size, room.x);
     if (size < wanted && height > room.y - below) height = layRows(size = wanted, room.x);  // scrolled all the same
     auto mostInView = [&] {
