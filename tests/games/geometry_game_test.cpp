@@ -28,7 +28,11 @@ struct GeometryPlayer : GamePlayer {
 
     void answer(bool right) override {
         if (round()->usesChoices()) return GamePlayer::answer(right);
+        type(right, 100);
+    }
+    void type(bool right, int rows) {
         for (int keys = 0; keys < 200 && round()->state().state == Round::Open; ++keys) {
+            if (figures()->work().row() == rows) return;
             const StepEntry& work = figures()->work();
             const StepBox& box = work.now();
             std::string sign = box.text;
@@ -52,6 +56,24 @@ void open(GamePlayer& game, const WayToTest& way, const std::string& levels, boo
     ASSERT_TRUE(openByName(std::string("Geometry/") + way.button));
 }
 }  // namespace
+
+TEST(Geometry, TheSumOfManySidesStaysInSightWhileItIsWorkedOut) {
+    size_t most = 0;
+    for (int seed = 1; most < 8 && seed < 20; ++seed) {
+        GeometryPlayer game("start language=EN seed=" + std::to_string(seed));
+        open(game, ways[3], "2", false);
+        for (game.waitForTurn(); !game.hasResult(); game.waitForTurn()) {
+            most = std::max(most, game.figures()->asked().sideLengths.size());
+            game.type(true, 1);
+            game.wait(0.5);
+            const Rect board = game.find("Steps")->worldRect().grownBy(1), sum = game.find("Step_1")->worldRect();
+            EXPECT_TRUE(board.contains(sum.min) && board.contains(sum.max)) << game.figures()->work().written(0);
+            game.answer(true);
+            game.wait(0.1);
+        }
+    }
+    EXPECT_GE(most, 8u);
+}
 
 TEST(Geometry, EveryLevelEndsWithAllRight) {
     GeometryPlayer game;
