@@ -37,7 +37,7 @@ bool isOffered(const Way& way) {
 
 // What is chosen stands below the picture, not on it.
 void showChoice(Object& tile, const std::string& caption) {
-    constexpr float bottom = 86, width = 112;
+    constexpr float bottom = 86, width = 104;
     const bool hasTwoLines = caption.find('\n') != caption.npos;
     const float height = hasTwoLines ? 43 : 26;
     Object* choice = tile.find("Choice");

@@ -232,10 +232,11 @@ std::string ButtonSetting::onTile() const {
     if (labels.empty()) return {};
     const bool areSizes = isDigit(static_cast<unsigned char>(labels[0][0]));
     const bool isUnbroken = labels.size() > 1 && labels.size() == last - first + 1;
-    const std::string all = !areSizes    ? joined(labels, "/")
-                            : isUnbroken ? range(labels.front(), labels.back())
-                                         : joined(labels, Languages::text("txt_Comma"));
     const std::string full = offered[last].inFull.empty() ? "" : Languages::text(offered[last].inFull);
+    const std::string all = !areSizes      ? joined(labels, "/")
+                            : !isUnbroken  ? joined(labels, Languages::text("txt_Comma"))
+                            : full.empty() ? range(labels.front(), labels.back())  // 1×1–3×2 looks like a sum
+                                           : labels.front() + "–" + labels.back();
     const bool isNamed =
         labels.size() == 1 || full.find(labels.back()) != full.npos;  // Arabic has a word for "2 digits"
     return full.empty() || !isNamed ? all : replaced(full, labels.back(), all);
