@@ -158,6 +158,17 @@ void Round::hurry() {
         for (Step& step : steps) step.at -= sooner;
 }
 
+// What is typed right after a slip still belongs to it.
+void Round::typeOn() {
+    constexpr int bounce = 150;  // of a finger
+    if (state != Busy || steps.empty() || steps.front().what != Do::Lay) return;
+    const bool isOnThisPage = rules.answersPerPage > 1 && finished() % rules.answersPerPage > 0;
+    if (steps.front().why == Why::Retry)
+        hurry();
+    else if (looked >= bounce && (steps.front().why == Why::NextBlank || isOnThisPage))
+        steps.front().at = 0;
+}
+
 void Round::pass(int ms) {
     if (state == Over || state == Closed) return;
     for (Step& step : steps) step.at -= ms;

@@ -287,9 +287,20 @@ Verdict RoundGame::judge(const AnswerEntry& pressed) {
     return given == rightAnswer ? Verdict::Right : Verdict::Wrong;
 }
 
-// Digits aren't held back by the gate: quick typists lose nothing while the question is open.
+// Digits aren't held back by the gate, nor by joy over the last blank: quick typists lose nothing that is meant for
+// what they see.
+void RoundGame::typeOn() {
+    look();
+    round.typeOn();
+    look();
+}
+
 void RoundGame::onKey(Object* pressed, std::string value) {
     Audio::choose();
+    if (round.state == Round::Busy) {
+        typeOn();
+        if (keypad->keyFor(value).empty()) return;  // other keys are there now; and backspace has wiped the slip
+    }
     if (value == Keypad::backspace) ++backspaces;
     answer({std::move(value), pressed});
 }
@@ -311,10 +322,12 @@ void RoundGame::hurry() {
 
 void RoundGame::onHardwareKey(KeyPress key) {
     if (round.state == Round::Busy && key.submits()) return hurry();
-    if (!keypad || !isShown() || round.choices || !Screens::isOnTop(*this) || round.state != Round::Open) return;
+    if (!keypad || !isShown() || round.choices || !Screens::isOnTop(*this)) return;
     if (key.key == Key::Backspace) return onKey(nullptr, Keypad::backspace);
-    std::string sign = keypad->keyFor(key.digit() ? std::to_string(*key.digit()) : key.sign());
-    if (!sign.empty()) onKey(nullptr, keyMeant(sign));
+    const std::string typed = key.digit() ? std::to_string(*key.digit()) : key.sign();
+    if (!typed.empty() && !key.again) typeOn();
+    const std::string sign = keypad->keyFor(typed);
+    if (!sign.empty() && round.state == Round::Open) onKey(nullptr, keyMeant(sign));
 }
 
 std::vector<ColumnSum> RoundGame::workNow() const { return {}; }

@@ -106,6 +106,7 @@ private:
     void onHardwareKey(KeyPress key);
     void onTouch();
     void hurry();
+    void typeOn();
     void onScreenChange(std::string);
     void switchAnswers();  // choices or keypad
     std::unique_ptr<RoundPurpose> purpose = std::make_unique<RoundPurpose>();

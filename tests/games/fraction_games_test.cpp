@@ -126,6 +126,22 @@ TEST(FractionGames, AMissingNumberThatIsPutRightCountsButTheReportTellsOfTheSlip
     EXPECT_EQ(reported().back().marks, "W,C");
 }
 
+TEST(FractionGames, QuickTypistsLoseNoDigit) {
+    FractionPlayer game;
+    game.say("set Fraction/MissingNumbersMode/questionDigits 1");  // two are missing
+    game.open("txt_FindMissingNumber", false);
+    game.answer(false);
+    game.wait(0.6);
+    game.say("key Backspace");  // the slip has gone by then
+    const std::string both = split(game.game()->pastAnswer(0).equation, "#").at(1);
+    for (char digit : both) {
+        if (digit != '_') game.say(std::string("key ") + digit);
+        game.wait(0.2);
+    }
+    EXPECT_EQ(game.game()->state().questions[0].slips, 1);
+    EXPECT_TRUE(game.game()->state().questions[0].done);
+}
+
 TEST(FractionGames, TheLastSlipIsFollowedByTheRightNumber) {
     FractionPlayer game;
     game.say("set isRetryQuestionOn 1");  // none

@@ -49,7 +49,9 @@ TEST(Workout, GoesOnAtTheFirstSlip) {
     game.say("key 1");                                                         // while the slip is shown
     game.wait(2);
     EXPECT_EQ(game.board()->work().written(), (Written{"5", "1"}));
-    game.solve();
+    game.say("key 9");
+    game.wait(0.6);
+    game.say("key 8");  // who has seen it needn't wait
     EXPECT_TRUE(game.board()->work().isRight());
     game.say("back");
     game.wait(0.5);

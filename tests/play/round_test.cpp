@@ -124,6 +124,34 @@ TEST(Round, WhoeverHasSeenEnoughGoesOnAtOnce) {
     EXPECT_EQ(round.question, 1);
 }
 
+TEST(Round, WhoTypesOnGoesOnAtOnceWithWhatCanBeSeen) {
+    const struct {
+        const char* what;
+        Verdict verdict;
+        bool lastBlank;
+        int answersPerPage, after;
+        Round::State state;
+    } cases[] = {{"the next blank", Verdict::Right, false, 1, 200, Round::Open},
+                 {"a finger that bounces", Verdict::Right, false, 1, 50, Round::Busy},
+                 {"the next one of a puzzle", Verdict::Right, true, 3, 200, Round::Open},
+                 {"a question that isn't there yet", Verdict::Right, true, 1, 900, Round::Busy},
+                 {"the second try", Verdict::Wrong, true, 1, 600, Round::Open},
+                 {"a digit too many", Verdict::Wrong, true, 1, 200, Round::Busy}};
+    for (const auto& each : cases) {
+        Round round;
+        round.load({.answersPerPage = each.answersPerPage}, 3, false, true);
+        untilOpen(round);
+        round.answer(each.verdict, each.lastBlank);
+        while (round.take() != Do::Nothing) {
+        }
+        round.pass(each.after);
+        round.typeOn();
+        while (round.take() != Do::Nothing) {
+        }
+        EXPECT_EQ(round.state, each.state) << each.what;
+    }
+}
+
 TEST(Round, AQuestionWithALostBlankStaysWrong) {
     Round round;
     round.load({}, 1, false, false);

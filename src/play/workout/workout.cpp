@@ -19,6 +19,7 @@
 namespace {
 Registered<WorkoutScreen> registered;
 constexpr float againIn = 1.5f, nextIn = 1, closesIn = 5;
+constexpr double belongsToSlip = 0.4;  // what is typed right after it
 
 bool isDivision(const ColumnSum& sum) { return sum.sign == '/'; }
 bool hasPoint(const ColumnSum& sum) {
@@ -119,6 +120,11 @@ void WorkoutScreen::onHardwareKey(KeyPress key) {
 }
 
 void WorkoutScreen::onKey(Object*, std::string value) {
+    if (!isOpen && isPending(&WorkoutScreen::resume) && world().time() - judgedAt > belongsToSlip) {
+        cancel(&WorkoutScreen::resume);
+        resume();
+        if (value == Keypad::backspace) return;  // the slip is gone
+    }
     if (!isOpen) return;
     Audio::choose();
     if (value == Keypad::backspace)
@@ -132,6 +138,7 @@ void WorkoutScreen::onKey(Object*, std::string value) {
 
 void WorkoutScreen::judge() {
     isOpen = false;
+    judgedAt = world().time();
     bool isRight = entry.isRight();
     Audio::play(isRight ? "right" : "wrong");
     if (entry.isComplete())

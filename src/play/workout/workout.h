@@ -61,5 +61,5 @@ private:
     Ref<Object> table;
     ColumnEntry entry;
     bool isOpen = false;  // it waits for digits
-    double openedAt = 0;
+    double openedAt = 0, judgedAt = 0;
 };
