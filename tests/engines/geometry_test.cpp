@@ -249,6 +249,21 @@ TEST(GeometryDrawing, EachNumberIsNearestToItsOwnLine) {
             });
 }
 
+// In the small pictures of lists most numbers stand beside their figure.
+TEST(GeometryDrawing, LinesThatLeadToNumbersCrossNothing) {
+    int count = 0;
+    forEveryFigure(3, [&](const Figure& shape) {
+        const GeometryDrawing drawing = drawFigure(shape, {.room = {206, 110}, .textSize = 20});
+        for (const Segment& pointer : drawing.pointers) {
+            ++count;
+            for (const Segment& other : drawing.pointers) EXPECT_FALSE(cross(pointer, other));
+            for (auto& label : drawing.labels)
+                EXPECT_FALSE(partWithin(boxAt(label.at, label.size), pointer.from, pointer.to)) << label.text;
+        }
+    });
+    EXPECT_GT(count, 20);
+}
+
 // A window can be turned or shrunk until nothing is left of a figure's room.
 TEST(GeometryDrawing, NoRoomDrawsNothing) {
     for (Vec room : {Vec{-20, 300}, Vec{300, -20}, Vec{}, Vec{3, 3}})
