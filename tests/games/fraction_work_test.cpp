@@ -4,6 +4,7 @@
 #include "game_player.h"
 #include "platform/data/characters.h"
 #include "platform/data/number.h"
+#include "platform/show/text.h"
 #include "play/box_game.h"
 #include "play/replay.h"
 #include "play/tutorial/tutorial.h"
@@ -59,6 +60,29 @@ TEST(FractionWork, EveryWayIsPlayedToItsResult) {
                 playAndLookAtTheList(game, allRight);
             }
     }
+}
+
+TEST(FractionWork, FilmsKeepTheOrderInWhichTheChildHasWrittenTheFractions) {
+    WorkPlayer game("start language=EN seed=3");
+    game.say("set Fraction/AdditionMode/Denominator 2");
+    game.say("set Fraction/AdditionMode/questionDigits 0");
+    game.say("set isAutoSignEnterForFraction 1");
+    game.open("Fraction/txt_Addition", false);
+    while (game.work().row() == 0) game.press(true);   // each is widened
+    const auto planned = game.work().rows()[1].boxes;  // = 3/6 + 2/6
+    ASSERT_EQ(planned.size(), 6u);
+    for (char digit : planned[4].text + planned[5].text + planned[1].text + planned[2].text)
+        game.say("tap Key_" + std::string(1, digit));
+    ASSERT_EQ(game.work().row(), 2);
+    EXPECT_EQ(game.work().rows()[2].boxes[2].text, planned[4].text) << "the next row goes on from there";
+    game.say("tap Tutorial");
+    game.wait(1);
+    game.say("tap SolutionTab");
+    game.wait(0.5);
+    std::string solution;
+    for (const Text* text : game.find("Solved")->allBelow<Text>()) solution += text->text() + " ";
+    const std::string turned = planned[4].text + " " + planned[5].text + " + " + planned[1].text;
+    EXPECT_NE(solution.find(turned), std::string::npos) << turned << " in " << solution;
 }
 
 TEST(FractionWork, ASumIsReportedWithItsKind) {

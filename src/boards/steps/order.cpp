@@ -239,7 +239,7 @@ long boxesIn(const Term& term) {  // without signs
 
 // Several ways lead to the same row: each is only tried once.
 std::string nameOf(const Term& term) {
-    std::string name = (term.isInverse ? "!" : term.isCopied() ? "," : ";") + term.box.text + "(";
+    std::string name = (term.isInverse ? "!" : "") + term.box.text + (term.isCopied() ? "(" : "=(");
     for (const Term& part : term.parts) name += nameOf(part);
     return name + ")";
 }

@@ -3,16 +3,23 @@
 #include <algorithm>
 
 #include "platform/data/characters.h"
+#include "platform/data/contains.h"
 
 namespace {
 using Boxes = std::vector<StepBox>;
 
-// As one writes it in a line: "3x² + 2x² = 5x²".
+bool isBracket(const StepBox& box) { return isOneOf(box.text, {"(", "[", "{", "}", "]", ")"}); }
+
+// As one writes it in a line: "3x² + 2x² = 5x²". Brackets around all of it needn't be said.
 std::string inWords(const std::string& expression) {
     std::string text;
     bool afterTerm = false, isRaised = false;
-    for (const StepBox& box : solvingBoxes(expression, Solving::Mixed)) {
-        if (std::string("([{}])").find(box.text) != std::string::npos) continue;
+    const Boxes boxes = solvingBoxes(expression, Solving::Mixed);
+    const auto first = std::ranges::find_if_not(boxes, isBracket) - boxes.begin(),
+               last = std::find_if_not(boxes.rbegin(), boxes.rend(), isBracket) - boxes.rbegin();
+    const bool isEnclosed = first == last && first + last == std::ranges::count_if(boxes, isBracket);
+    for (const StepBox& box : boxes) {
+        if (isEnclosed && isBracket(box)) continue;
         if (std::exchange(isRaised, box.text == "^")) {
             text += superscript(box.text);
         } else if (!isRaised) {
