@@ -1,6 +1,6 @@
 #include <gtest/gtest.h>
 
-#include "boards/steps/lines_board.h"
+#include "boards/steps/writing.h"
 
 namespace {
 using Box = StepBox;

@@ -7,7 +7,7 @@
 #include <optional>
 #include <set>
 
-#include "boards/steps/lines_board.h"
+#include "boards/steps/sheet.h"
 #include "game_player.h"
 #include "games/caption_sum.h"
 #include "platform/data/characters.h"
@@ -245,7 +245,7 @@ TEST_P(Films, TellTheTruthToTheEnd) {
         const Object* solved = Screens::topScreen()->findDeep(GetParam().solution);
         read(*solved, solution);
         if (std::string_view(GetParam().way).starts_with("Geometry"))
-            EXPECT_TRUE(solved->get<LinesBoard>()->fits()) << "the answer is out of sight";
+            EXPECT_TRUE(solved->get<LinesSheet>()->fits()) << "the answer is out of sight";
         EXPECT_TRUE(all(solution).ends_with(all(written))) << all(solution) << "\nbut the film wrote\n" << all(written);
         if (question % 2) game.say("resize 640 1136");
         game.leave();
@@ -333,7 +333,7 @@ TEST(PerimeterFilm, KeepsALongSumInView) {
         game.wait(2);
         game.say("tap Tutorial");
         game.wait(1);
-        EXPECT_TRUE(game.find("Board")->get<LinesBoard>()->fits()) << seed;
+        EXPECT_TRUE(game.find("Board")->get<LinesSheet>()->fits()) << seed;
     }
 }
 

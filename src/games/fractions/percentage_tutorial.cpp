@@ -69,12 +69,14 @@ protected:
         for (const Way& way : ways) {
             const bool isLast = &way == &ways.back();
             const int upTo = isLast ? before(step.row + 1) : before(step.row) + way.to.back() + 1;
-            const Spot from = spots(step.row - 1, way.from), to = spots(step.row, way.to);
+            const Spot from = board->spots(step.row - 1, way.from), to = board->spots(step.row, way.to);
             if (way.kind == Way::Stays) {
                 staying.emplace_back(from, to);
                 if (isLast || (&way + 1)->kind != Way::Stays) told.copy(std::exchange(staying, {}), upTo);
             } else if (way.kind == Way::IsProduct) {
-                told.look(spots(0, {way.from.front()})).look(spots(0, {way.from.back()}), "×").make(upTo, to);
+                told.look(board->spots(0, {way.from.front()}))
+                    .look(board->spots(0, {way.from.back()}), "×")
+                    .make(upTo, to);
                 told.caption = textOf(0, 0) + " × " + textOf(0, 3) + " = " + written(step.row, way.to);
             } else {
                 const std::string number = textOf(step.row - 1, way.from[0]);
@@ -113,11 +115,6 @@ private:
         for (int box : boxes) text += textOf(row, box);
         return text;
     }
-    Spot spots(int row, const std::vector<int>& boxes) const {
-        std::vector<Spot> all;
-        for (int box : boxes) all.push_back(board->spot(row, box));
-        return together(all);
-    }
 
     // Where a box of the first row stands in the sentence, whatever its order: percent, 100, ×, whole, = and part.
     Object* inSentence(const ExpressionRow& sentence, int box) const {
@@ -155,7 +152,7 @@ private:
         meaning.boxes.push_back({"100", StepBox::Given, StepBox::Below});
         std::vector<StepRow> all = rows;
         all.insert(all.begin(), meaning);
-        solved->showSolved(all);
+        solved->show(all);
     }
 
     const PercentageQuestion& asked() const { return game().asked(); }

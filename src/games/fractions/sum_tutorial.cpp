@@ -2,7 +2,8 @@
 // the child writes with the keypad.
 #include <numeric>
 
-#include "boards/steps/lines_board.h"
+#include "boards/steps/board.h"
+#include "boards/steps/film.h"
 #include "games/fractions/fraction_sum_game.h"
 #include "games/fractions/sum_rows.h"
 #include "locale/locale.h"
@@ -25,16 +26,16 @@ std::vector<int> differentBottoms(const FractionSum& sum) {
 
 // 4, 8, 12 and 6, 12: as far as they meet. The film has room for its counting discs, and doesn't tell yet where that
 // is.
-std::string multiplesOf(const FractionSum& sum, bool isFilm) {
+std::string multiplesOf(const FractionSum& sum, bool isSolved) {
     const int common = sum.answer().bottom;
     std::vector<std::string> lines;
     for (int bottom : differentBottoms(sum)) {
         std::vector<std::string> line;
         for (int multiple = bottom; multiple <= common; multiple += bottom) line.push_back(text(multiple));
-        if (!isFilm) line.back() = "<right>" + line.back() + "</right>";
+        if (isSolved) line.back() = "<right>" + line.back() + "</right>";
         lines.push_back(joined(line, ","));
     }
-    return joined(lines, isFilm ? "\n\n" : "\n");
+    return joined(lines, isSolved ? "\n" : "\n\n");
 }
 }  // namespace
 
@@ -59,14 +60,15 @@ protected:
         takeOrder(game().solution());
         common = asked.answer().bottom;
         for (const auto& row : {question, solvedQuestion}) row->show(asked.text());
-        multiples->show(multiplesOf(asked, true));
+        multiples->show(multiplesOf(asked, false));
         solvedMultiples->object->setActive(rows.size() > 2);
         if (rows.size() == 2) {  // no multiples: the rows follow at once
             destroy(solved->object->get<Wide>());
             solved->object->setEdges({20, 8, 20, 120});
         }
-        solvedMultiples->show(multiplesOf(asked, false));
-        solved->showSolved(rows);
+        solvedMultiples->show(multiplesOf(asked, true));
+        board->show(rows);
+        solved->show(rows);
 
         if (rows.size() > 2) findCommon(), expand(), multiply();
         add();
@@ -78,8 +80,7 @@ protected:
         const auto& [row, boxes] = count > 1 ? written[count - 2] : none;
         multiples->object->setActive(count > 0 && row < 1 && rows.size() > 2);
         board->object->setActive(row >= 0);
-        if (row < 0) return;
-        board->film(rows, row, boxes);
+        if (row >= 0) board->write(row, boxes);
     }
 
 private:
@@ -217,7 +218,8 @@ private:
     }
 
     Ref<ExpressionRow> question, multiples, solvedMultiples, solvedQuestion;
-    Ref<LinesBoard> board, solved;
+    Ref<LinesFilm> board;
+    Ref<LinesSolution> solved;
     FractionSum asked;
     std::vector<StepRow> rows;
     std::vector<Fraction> fractions;

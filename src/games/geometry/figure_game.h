@@ -1,6 +1,6 @@
 // How large is the figure? Its area or its perimeter is chosen, or worked out from the formula.
 #pragma once
-#include "boards/steps/lines_board.h"
+#include "boards/steps/board.h"
 #include "games/geometry/geometry_game.h"
 #include "platform/show/text.h"
 #include "play/workout/workout.h"

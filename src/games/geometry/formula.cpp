@@ -178,7 +178,7 @@ std::vector<NamedShape> shapeNames(const Figure& shape, const std::vector<StepRo
     return names;
 }
 
-void colourAreas(LinesBoard& board, const std::vector<StepRow>& rows) {
+void colourAreas(LinesSheet& board, const std::vector<StepRow>& rows) {
     if (rows.back().part > 0 || rows.front().part < 1) return;
     const std::string &first = rows[lastRowOf(1, rows)].boxes[2].text, &second = rows[lastRowOf(2, rows)].boxes[2].text;
     for (int row = 0; row < std::ssize(rows); ++row) {

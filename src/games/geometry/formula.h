@@ -1,7 +1,7 @@
 // The way to an area or a perimeter as a child writes it down, "A = l × w", "= 5 × 3", "= 15 cm²", and the keys for it.
 #pragma once
 #include "boards/geometry_picture.h"
-#include "boards/steps/lines_board.h"
+#include "boards/steps/sheet.h"
 #include "engines/geometry/figure.h"
 
 std::vector<StepRow> formulaRows(const Figure& shape);
@@ -11,5 +11,5 @@ std::vector<Vec> lineAt(const Figure& shape, const std::string& place);  // "3",
 
 // The areas of two joined shapes are pink and blue, in the figure and in the rows.
 std::vector<NamedShape> shapeNames(const Figure& shape, const std::vector<StepRow>& rows, int row);  // known before it
-void colourAreas(LinesBoard& board, const std::vector<StepRow>& rows);
+void colourAreas(LinesSheet& board, const std::vector<StepRow>& rows);
 int lastRowOf(int part, const std::vector<StepRow>& rows);

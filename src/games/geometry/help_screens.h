@@ -1,7 +1,7 @@
 // What a child can look up about geometry: names of lines and angles, and how areas and perimeters are found.
 #pragma once
 #include "boards/geometry_picture.h"
-#include "boards/steps/lines_board.h"
+#include "boards/steps/board.h"
 #include "games/geometry/lessons.h"
 #include "platform/show/text.h"
 #include "shell/screens.h"

@@ -1,7 +1,7 @@
 // Expressions that are solved row by row. By choices there is only the answer to find.
 #pragma once
 #include "boards/nib.h"
-#include "boards/steps/lines_board.h"
+#include "boards/steps/board.h"
 #include "games/solving/rows.h"
 #include "platform/show/text.h"
 #include "play/round_game.h"

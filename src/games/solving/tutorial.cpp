@@ -1,4 +1,5 @@
 // Solves the question on a board of its own, step by step: what is worked out, what becomes of it, and what stays.
+#include "boards/steps/film.h"
 #include "games/solving/lesson.h"
 #include "games/solving/mixed_operations_game.h"
 #include "platform/show/text.h"
@@ -27,14 +28,14 @@ private:
     TutorialStep explain(size_t number);
     void copy(TutorialStep& told, int row, int upTo);
     std::vector<int> withSign(int row, std::vector<int> result) const;
-    Spot spots(int row, const std::vector<int>& boxes) const;
     int write(int row, std::vector<int> boxes) {
         for (int box : boxes) done[row][box] = true;
         written.push_back({row, std::move(boxes)});
         return static_cast<int>(written.size());
     }
 
-    Ref<LinesBoard> board, solved;
+    Ref<LinesFilm> board;
+    Ref<LinesSolution> solved;
     Ref<Object> rules;  // with the letter of each sign
     std::vector<StepRow> rows;
     std::vector<LessonStep> lesson;
@@ -47,20 +48,10 @@ std::vector<TutorialStep> SolvingTutorial::build() {
     const WorkedQuestion& question = game().asked();
     rows = game().solution();
     const int last = static_cast<int>(rows.size()) - 1, end = static_cast<int>(rows.back().boxes.size());
-    if (game().kind() == Solving::Simplify) {  // the answer at once, as it is written on paper
-        solved->film(rows, last, end);
-        solved->colour(last, 1, end - 1, {0x00, 0x8A, 0x4E});
-        constexpr Colour kinds[] = {{0x00, 0x70, 0xD8}, {0xA5, 0x22, 0xD5}, {0xB4, 0x53, 0x09}, {0x00, 0x80, 0x9B}};
-        size_t kind = 0;
-        for (const auto& group : likeTerms(rows[0])) {  // what belongs together
-            for (int box : group) solved->colour(0, box, 1, kinds[kind % std::size(kinds)]);
-            ++kind;
-        }
-        return {};
-    }
     StepEntry all(rows);
     all.writeUpTo(last, end);
-    solved->showSolved(rows);
+    board->show(rows);
+    solved->show(rows);
     if (rules) MixedOperationsGame::writeRules(*rules), showNextParts(*solved, all, true);
     lesson = lessonSteps(rows, game().kind());
     if (rules) noteRules();
@@ -105,13 +96,7 @@ void SolvingTutorial::writeUpTo(int count) {
     for (int i = 0; i < count; ++i)
         if (written[i].row == row)
             for (int box : written[i].boxes) now[box] = true;
-    board->film(rows, row, now);
-}
-
-Spot SolvingTutorial::spots(int row, const std::vector<int>& boxes) const {
-    std::vector<Spot> all;
-    for (int box : boxes) all.push_back(board->spot(row, box));
-    return together(all);
+    board->write(row, now);
 }
 
 // What isn't written yet up to this box stays as it was in the row before.
@@ -125,7 +110,7 @@ void SolvingTutorial::copy(TutorialStep& told, int row, int upTo) {
         }
         if (group.to.empty() || group.to.front() >= upTo) continue;
         count = write(row, group.to);
-        if (!group.from.empty()) ways.push_back({spots(row - 1, group.from), spots(row, group.to)});
+        if (!group.from.empty()) ways.push_back({board->spots(row - 1, group.from), board->spots(row, group.to)});
     }
     if (count > 0) ways.empty() ? told.write(count) : told.copy(ways, count);
 }
@@ -143,9 +128,9 @@ TutorialStep SolvingTutorial::explain(size_t number) {
     TutorialStep told(step.caption);
     if (written.back().row != step.row) told.write(write(step.row, {}));  // a new row begins
     if (!step.both.empty()) {
-        told.look(spots(step.row - 1, step.because));
-        told.both(step.both, spots(step.row - 1, step.below), spots(step.row - 1, step.otherSide),
-                  spots(step.row, {0}));
+        told.look(board->spots(step.row - 1, step.because));
+        told.both(step.both, board->spots(step.row - 1, step.below), board->spots(step.row - 1, step.otherSide),
+                  board->spots(step.row, {0}));
     }
     const int end = static_cast<int>(rows[step.row].boxes.size());
     if (step.moves) {
@@ -162,9 +147,9 @@ TutorialStep SolvingTutorial::explain(size_t number) {
     for (size_t i = 0; i < step.from.size(); ++i) {
         part.push_back(step.from[i]);
         if (i + 1 == step.from.size() || step.from[i + 1] != step.from[i] + 1)
-            told.look(spots(step.row - 1, std::exchange(part, {})));
+            told.look(board->spots(step.row - 1, std::exchange(part, {})));
     }
-    if (!step.to.empty()) told.make(write(step.row, withSign(step.row, step.to)), spots(step.row, step.to));
+    if (!step.to.empty()) told.make(write(step.row, withSign(step.row, step.to)), board->spots(step.row, step.to));
     if (number + 1 == lesson.size() || lesson[number + 1].row != step.row) copy(told, step.row, end);
     return told;
 }

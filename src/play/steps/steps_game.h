@@ -1,7 +1,7 @@
 // What games share whose answer is worked out in rows, with the keypad, or chosen. A game derived from it says what the
 // rows are; its screen builds on "StepsFrame".
 #pragma once
-#include "boards/steps/lines_board.h"
+#include "boards/steps/board.h"
 #include "play/box_game.h"
 
 class StepsGame : public BoxGame {

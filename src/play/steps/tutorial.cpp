@@ -12,7 +12,8 @@ std::vector<TutorialStep> SolutionTutorial::build() {
     for (const auto& row : {question, solvedQuestion})
         if (row) row->show(expression());
     rows = solution();
-    solved->showSolved(rows);
+    board->show(rows);
+    solved->show(rows);
     std::vector<TutorialStep> steps;
     for (const SolutionStep& step : solutionSteps(rows)) steps.push_back(explain(step));
     return steps;
@@ -27,7 +28,7 @@ int SolutionTutorial::before(int row) const {
 void SolutionTutorial::writeUpTo(int count) {
     int row = 0;
     while (row + 1 < static_cast<int>(rows.size()) && before(row + 1) < count) ++row;
-    board->film(rows, row, count - before(row));
+    board->writeUpTo(row, count - before(row));
     lookAt(row, count - before(row));
 }
 
@@ -49,10 +50,8 @@ TutorialStep SolutionTutorial::explain(const SolutionStep& step) {
     if (brought.empty() && step.from.empty()) {
         told.write(end);
     } else if (brought.empty()) {
-        std::vector<Spot> from, to;
-        for (int box : step.from) from.push_back(board->spot(step.row - 1, box));
-        for (int box : step.to) to.push_back(board->spot(step.row, box));
-        told.write(start + step.to.front()).look(together(from)).make(end, together(to));
+        told.write(start + step.to.front()).look(board->spots(step.row - 1, step.from));
+        told.make(end, board->spots(step.row, step.to));
     }
     closePart(told, step.row);
     return told;

@@ -1,7 +1,8 @@
 // Explains a worked solution row by row on a step board. A tutorial derives from it and says what the rows are.
 #pragma once
 #include "boards/expression_row.h"
-#include "boards/steps/lines_board.h"
+#include "boards/steps/board.h"
+#include "boards/steps/film.h"
 #include "play/steps/lesson.h"
 #include "play/tutorial/tutorial.h"
 
@@ -20,6 +21,7 @@ protected:
     void writeUpTo(int count) override;
     int before(int row) const;  // how many boxes all rows before it have
     Ref<ExpressionRow> question, solvedQuestion;
-    Ref<LinesBoard> board, solved;
+    Ref<LinesFilm> board;
+    Ref<LinesSolution> solved;
     std::vector<StepRow> rows;
 };

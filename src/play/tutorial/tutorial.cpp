@@ -89,13 +89,13 @@ Object* TutorialPopup::addRow(const std::string& name, const std::string& text) 
 
 void TutorialPopup::showPage(Page newPage) {
     page = newPage;
-    const bool isFilm = page != Page::Solution;
-    film->setActive(isFilm);
-    solution->setActive(!isFilm);
+    const bool isSolution = page == Page::Solution;
+    film->setActive(!isSolution);
+    solution->setActive(isSolution);
     filmTab->get<Image>()->setColour(page == Page::Film ? colours::chosen : other);
     linesTab->get<Image>()->setColour(page == Page::Lines ? colours::chosen : other);
-    solutionTab->get<Image>()->setColour(isFilm ? other : colours::chosen);
-    for (const auto& button : {playButton, nextButton, previousButton}) button->setActive(isFilm);
+    solutionTab->get<Image>()->setColour(isSolution ? colours::chosen : other);
+    for (const auto& button : {playButton, nextButton, previousButton}) button->setActive(!isSolution);
 }
 
 void TutorialPopup::onTab(Object* pressed) {
