@@ -57,9 +57,9 @@ TEST(Reports, TheCardAddsUpAllTimeAndToday) {
     Report report;
     openByName("ReportCard");
     report.wait(1);
-    EXPECT_EQ(report.figure("TimeToday"), "0 h 0 min");
-    EXPECT_EQ(report.figure("SecondsToday"), "0");
-    EXPECT_FALSE(report.opens("RightAnswers"));
+    EXPECT_EQ(report.figure("TimeInAll"), "0 h 0 min");
+    EXPECT_EQ(report.figure("SecondsInAll"), "0");
+    EXPECT_FALSE(report.opens("RightInAll"));
     EXPECT_FALSE(report.find("MostPlayed"));
     report.tap("Close");
 
@@ -71,16 +71,16 @@ TEST(Reports, TheCardAddsUpAllTimeAndToday) {
     report.add("Subtraction", "txt_2DigitSub", 1);
     openByName("ReportCard");
     report.wait(1);
-    EXPECT_EQ(report.figure("TimeToday"), "25 h 0 min");
-    EXPECT_EQ(report.figure("PlayedToday"), "6");
+    EXPECT_EQ(report.figure("TimeInAll"), "25 h 0 min");
+    EXPECT_EQ(report.figure("PlayedInAll"), "6");
     EXPECT_EQ(report.figure("PlayedADay"), "2");
-    EXPECT_EQ(report.figure("PlayedInAll"), "4");
-    EXPECT_EQ(report.figure("RightAnswers_Total"), "2");
-    EXPECT_EQ(report.figure("WrongAnswers_Total"), "2");
-    EXPECT_EQ(report.figure("SecondsInAll"), "10 s");
+    EXPECT_EQ(report.figure("PlayedToday"), "4");
+    EXPECT_EQ(report.figure("RightToday"), "2");
+    EXPECT_EQ(report.figure("WrongToday"), "2");
+    EXPECT_EQ(report.figure("SecondsToday"), "10 s");
     EXPECT_EQ(report.figure("ExplainedToday"), "1");
-    EXPECT_TRUE(report.opens("RightAnswers_Total"));
-    EXPECT_FALSE(report.opens("WrongAnswers_Total"));     // skipped, not wrong
+    EXPECT_TRUE(report.opens("RightToday"));
+    EXPECT_FALSE(report.opens("WrongToday"));     // skipped, not wrong
     EXPECT_EQ(report.textOf("WayName"), "Add");           // as often as the other one, but first
     EXPECT_EQ(report.textOf("PlayedWay"), "(2 digits)");  // of today
 }
@@ -102,7 +102,7 @@ TEST(Reports, AWrongAnswerIsExplainedAgainAndBackLeadsToTheReport) {
     report.add("Addition", "txt_BalanceEquation", 0, 10);  // its record is damaged
     openByName("ReportCard");
     report.wait(1);
-    report.tap("WrongAnswers");
+    report.tap("WrongInAll");
     EXPECT_FALSE(report.find("obj_0/Back/Explain"));
     EXPECT_FALSE(report.find("obj_2/Back/Explain"));
 
@@ -215,7 +215,7 @@ TEST(Reports, ExplainThoughPlayIsWithoutHelp) {
     report.add("Addition", "txt_2DigitAdd", 0);
     openByName("ReportCard");
     report.wait(1);
-    report.tap("WrongAnswers");
+    report.tap("WrongInAll");
     report.tap("obj_0/Back/Explain");
     report.wait(1);
     EXPECT_EQ(Screens::topName(), "ColumnTutorial");

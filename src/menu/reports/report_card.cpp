@@ -68,18 +68,18 @@ void ReportCardScreen::fill() {
     auto average = [](std::int64_t seconds, std::int64_t answers) {
         return answers > 0 ? shortSeconds(seconds / answers) : "0";
     };
-    showFigure("TimeToday", playedTime(all.secondsPlayed));
-    showFigure("PlayedToday", number(all.questions));
-    showFigure("RightAnswers", number(all.right), all.right > 0);
-    showFigure("WrongAnswers", number(all.wrong + all.skipped), all.wrong > 0);
+    showFigure("TimeInAll", playedTime(all.secondsPlayed));
+    showFigure("PlayedInAll", number(all.questions));
+    showFigure("RightInAll", number(all.right), all.right > 0);
+    showFigure("WrongInAll", number(all.wrong + all.skipped), all.wrong > 0);
     showFigure("PlayedADay", number(all.questions > 0 ? answersPerDay(all) : 0));
-    showFigure("SecondsToday", average(all.secondsPlayed, all.questions));
-    showFigure("TimeInAll", playedTime(today.seconds));
-    showFigure("PlayedInAll", number(today.answers));
-    showFigure("RightAnswers_Total", number(today.right), today.right > 0);
-    showFigure("WrongAnswers_Total", number(today.wrong + today.skipped), today.wrong > 0);
+    showFigure("SecondsInAll", average(all.secondsPlayed, all.questions));
+    showFigure("TimeToday", playedTime(today.seconds));
+    showFigure("PlayedToday", number(today.answers));
+    showFigure("RightToday", number(today.right), today.right > 0);
+    showFigure("WrongToday", number(today.wrong + today.skipped), today.wrong > 0);
     showFigure("ExplainedToday", number(today.explained), today.explained > 0);
-    showFigure("SecondsInAll", average(today.seconds, today.answers));
+    showFigure("SecondsToday", average(today.seconds, today.answers));
     showMostPlayed();
 }
 
