@@ -97,9 +97,9 @@ void MainScreen::fields(Fields& f) {
     f("topicTab", topicTab);
     f("gradeTab", gradeTab);
     f("onTab", &MainScreen::onTab);
-    f("onModeButton", &MainScreen::onModeButton);
-    f("onEditButton", &MainScreen::onEditButton);
-    f("onHelpButton", &MainScreen::onHelpButton);
+    f("onTile", &MainScreen::onTile);
+    f("onPencil", &MainScreen::onPencil);
+    f("onHelp", &MainScreen::onHelp);
     f("onChild", &MainScreen::onChild);
 }
 
@@ -362,7 +362,7 @@ const MainScreen::Offered& MainScreen::offeredBy(Object* pressedObject) const {
 }
 
 // What was tapped is looked up at once: while the button bounces, the hub may be built anew.
-Sequence MainScreen::onModeButton(Object* tapped) {
+Sequence MainScreen::onTile(Object* tapped) {
     if (!press(tapped)) co_return;
     Offered chosen = offeredBy(tapped);
     Preferences::set(tileTapped, tapped->name);
@@ -370,7 +370,7 @@ Sequence MainScreen::onModeButton(Object* tapped) {
     pressButton(*chosen.way, chosen.details);
 }
 
-Sequence MainScreen::onEditButton(Object* tapped) {
+Sequence MainScreen::onPencil(Object* tapped) {
     if (!press(tapped)) co_return;
     Offered chosen = offeredBy(tapped);
     Preferences::set(tileTapped, chosen.object->name);
@@ -378,7 +378,7 @@ Sequence MainScreen::onEditButton(Object* tapped) {
     openSettings(*chosen.way, chosen.details);
 }
 
-Sequence MainScreen::onHelpButton(Object* tapped) {
+Sequence MainScreen::onHelp(Object* tapped) {
     if (!press(tapped)) co_return;
     Offered chosen = offeredBy(tapped);
     co_await pressed();
@@ -400,7 +400,6 @@ void MainScreen::chooseGrade(int number) { Children::set(gradeShown, number); }
 void ChooserPopup::fields(Fields& f) {
     ScreenRoot::fields(f);
     f("tile", tile);
-    f.may("grades", grades);
     f("newExam", newExam);
     f("onChosen", &ChooserPopup::onChosen);
     f("onExam", &ChooserPopup::onExam);

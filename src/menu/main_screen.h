@@ -11,9 +11,9 @@ public:
     Ref<Control> firstControl() const override;  // the game played last, or the first one
 
     void onTab(Object* pressed, int tab);  // 1 topics, 2 grades
-    Sequence onModeButton(Object* pressed);
-    Sequence onEditButton(Object* pressed);
-    Sequence onHelpButton(Object* pressed);
+    Sequence onTile(Object* pressed);
+    Sequence onPencil(Object* pressed);
+    Sequence onHelp(Object* pressed);
     Sequence onChild(Object* pressed);
     void showGame(const Way& way);  // its topic, scrolled to it
     void showTopics();

@@ -192,7 +192,7 @@ private:
 }  // namespace
 
 void beginKeyboard() {
-    Object* frame = Object::make("HighlightImage");
+    Object* frame = Object::make("KeyFrame");
     auto drawing = frame->add<Drawing>();
     drawing->setColour(colours::ink);
     drawing->takesTaps = false;

@@ -236,11 +236,11 @@ TEST(Reports, FiltersShowWhatIsHard) {
     report.wait(1);
     EXPECT_EQ(report.lines(), 5);
     EXPECT_EQ(report.textOf("ChooseTopic/Txt"), "All topics (40%)");
-    report.choose("BtnSelectDuration", "ThisWeek");  // from the Wednesday before, 0:00
+    report.choose("ChooseTime", "ThisWeek");  // from the Wednesday before, 0:00
     EXPECT_EQ(report.lines(), 3);
     report.choose("ChooseKind", "Wrong");  // skipped isn't wrong
     EXPECT_EQ(report.lines(), 2);
-    report.choose("BtnSelectDuration", "All");
+    report.choose("ChooseTime", "All");
     report.choose("ChooseTopic", "Addition");
     report.choose("ChooseKind", "All");
     EXPECT_EQ(report.textOf("ChooseTopic/Txt"), "Add (33%)");

@@ -275,7 +275,7 @@ TEST(Shell, KeysReachEveryControlAndTheFrameShowsWhere) {
             if (!control || !control->object->isWithin(&area) || !reached.insert(control).second) continue;
             for (Direction way : {Direction::Left, Direction::Right, Direction::Up, Direction::Down}) {
                 world().focus.choose(control);
-                EXPECT_TRUE(control->object->find("HighlightImage"));
+                EXPECT_TRUE(control->object->find("KeyFrame"));
                 next.push_back(control->neighbour(way));
             }
         }
@@ -316,7 +316,7 @@ TEST(Shell, ByKeysAloneTheFrameIsNeverLost) {
         if (key.size() < 2 || key == "Enter" || key == "Escape") continue;
         top = Screens::topScreen();
         if (controlsOf(*top).empty()) continue;
-        auto frame = world().root()->findDeep("HighlightImage");
+        auto frame = world().root()->findDeep("KeyFrame");
         ASSERT_TRUE(frame && frame->isShown());
         Vec middle = world().toPixels()(frame->toWorld()(frame->rect().centre()));
         EXPECT_TRUE(Rect({}, world().pixels()).contains(middle));
@@ -357,7 +357,7 @@ TEST(Shell, TabGoesRoundAsOneReads) {
 TEST(Shell, WhoTypesDigitsPressesNothingWithEnter) {
     GamePlayer game("start language=EN size=1136x640 device=chromebook");
     auto framed = [] {
-        auto frame = world().root()->findDeep("HighlightImage");
+        auto frame = world().root()->findDeep("KeyFrame");
         return frame->isShown() ? frame->parent()->name : "";
     };
     auto key = [&](const char* name) {
@@ -545,7 +545,7 @@ TEST(Shell, ANewChildGetsIntoARoundAndBackByKeysAlone) {
         game.wait(1.2);
         return Screens::topName();
     };
-    auto framed = [&] { return pathOf(world().root()->findDeep("HighlightImage")->parent()); };
+    auto framed = [&] { return pathOf(world().root()->findDeep("KeyFrame")->parent()); };
     game.wait(1.2);
     key("Enter");  // closes what tells about the keys
     key("Enter");

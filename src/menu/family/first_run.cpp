@@ -151,4 +151,4 @@ Registered<WelcomePopup> onBoarding;
 Registered<KeysHelp> keys;
 }  // namespace
 
-void beginFirstRun() { Object::make("LaunchCountManager", world().root())->add<FirstRun>(); }
+void beginFirstRun() { Object::make("FirstRun", world().root())->add<FirstRun>(); }

@@ -1,4 +1,4 @@
-// The settings of the child who plays. Each switch has the name of the child's value that it sets.
+// The settings of the child who plays.
 #pragma once
 #include "shell/screens.h"
 

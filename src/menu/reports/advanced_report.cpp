@@ -108,7 +108,7 @@ void AllAnswersScreen::filter() {
     };
     label("ChooseTopic", labelOfTopic(wanted.topic), share.text());
     label("ChooseWay", labelOfButton(wanted.topic, wanted.way), share.text());
-    label("BtnSelectDuration", labelIn(durations, wanted.time));
+    label("ChooseTime", labelIn(durations, wanted.time));
     label("ChooseKind", labelIn(statuses, wanted.status));
     nothing->setActive(answers.empty());
     std::vector<float> heights;
@@ -147,7 +147,7 @@ Sequence AllAnswersScreen::onFilter(Object* button) {
         choosing = &wanted.topic, choices = topicsToChoose(begin());
     else if (button->name == "ChooseWay")
         choosing = &wanted.way, choices = buttonsToChoose(wanted.topic, begin());
-    else if (button->name == "BtnSelectDuration")
+    else if (button->name == "ChooseTime")
         choosing = &wanted.time, choices = durations;
     Screens::open("ReportFilter")
         ->get<ReportFilterPopup>()

@@ -19,7 +19,7 @@ const char* signOf(char attempt) {
 
 void showAttempts(Object& row, const std::string& attempts) {
     while (row.children().size() < attempts.size())
-        row.child(0)->copy("imgClone_" + std::to_string(row.children().size() + 1))->setParent(&row);
+        row.child(0)->copy("Sign_" + std::to_string(row.children().size() + 1))->setParent(&row);
     for (Object* sign : row.children()) {
         auto place = static_cast<size_t>(sign->index());
         sign->setActive(place < attempts.size());
