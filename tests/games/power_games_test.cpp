@@ -146,20 +146,18 @@ TEST(PowerGames, TheFirstRootsShowTheirAnswers) {
 
 TEST(PowerGames, TutorialsExplainTheQuestion) {
     const struct {
-        const char *button, *screen, *solution;
-    } pages[] = {{"Squareroot/txt_CubeRoot", "RootTutorial", "<rule>2×2×2=8</rule>\n∛8=<right>2</right>"},
-                 {"Exponentiation/txt_Multiplication", "TwoPowersTutorial",
-                  "2^3×2^1\n=<rule>2^(3+1)</rule>\n=2^4\n=<right>16</right>"},
-                 {"Exponentiation/txt_Division", "TwoPowersTutorial",
-                  "5^6÷5^3\n=<rule>5^(6-3)</rule>\n=5^3\n=<right>125</right>"},
-                 {"Exponentiation/txt_Decimal", "TwoPowersTutorial", "(0.2)^2\n=0.2×0.2\n=<right>0.04</right>"}};
+        const char *button, *solution;
+    } pages[] = {{"Squareroot/txt_CubeRoot", "<rule>2×2×2=8</rule>\n∛8=<right>2</right>"},
+                 {"Exponentiation/txt_Multiplication", "2^3×2^1\n=<rule>2^(3+1)</rule>\n=2^4\n=<right>16</right>"},
+                 {"Exponentiation/txt_Division", "5^6÷5^3\n=<rule>5^(6-3)</rule>\n=5^3\n=<right>125</right>"},
+                 {"Exponentiation/txt_Decimal", "(0.2)^2\n=0.2×0.2\n=<right>0.04</right>"}};
     PowerPlayer game;
-    for (const auto& [button, screen, solution] : pages) {
+    for (const auto& [button, solution] : pages) {
         game.open(button);
         game.wait(0.6);
         game.say("tap Tutorial");
         game.wait(1);
-        game.say("expect " + std::string(screen));
+        game.say("expect SolvedSolution");
         EXPECT_EQ(game.find("Page")->get<ExpressionRow>()->expression(), solution);
         game.say("back");
         game.wait(0.6);

@@ -5,7 +5,7 @@
 #include "play/tutorial/lines.h"
 #include "questions/answer_lines.h"
 
-class AlgebraTutorial : public FilmOf<FindXGame, LinesTutorial> {
+class FindXTutorial : public FilmOf<FindXGame, LinesTutorial> {
     std::vector<SolutionLine> lines() override {
         const FindX& q = game().asked();
         const std::string result = std::to_string(q.result), other = std::to_string(q.other), x = std::to_string(q.x),
@@ -20,10 +20,10 @@ class AlgebraTutorial : public FilmOf<FindXGame, LinesTutorial> {
                 {"x=" + x, way + "=" + x, {{{0}, {0}}, {{1}, {1}}}, {2, 3, 4}, {2}}};
     }
 };
-static Registered<AlgebraTutorial> algebra;
+static Registered<FindXTutorial> findX;
 
 // 4 + 4 = □ + 2: one side weighs 8, so the other weighs 8, too.
-class BalancedEquationTutorial : public FilmOf<BalanceGame> {
+class BalanceTutorial : public FilmOf<BalanceGame> {
 public:
     void fields(Fields& f) override {
         TutorialPopup::fields(f);
@@ -77,4 +77,4 @@ private:
     std::string answer;
     int fullTotal = 7;
 };
-static Registered<BalancedEquationTutorial> balanced;
+static Registered<BalanceTutorial> balance;

@@ -80,7 +80,7 @@ RoundRules FractionGame::rules() const {
 }
 
 std::string FractionGame::tutorialScreen() const {
-    return task == FindMissing && !isChallenge() ? "MissingNumberTutorial" : "";
+    return task == FindMissing && !isChallenge() ? "SolvedSolution" : "";
 }
 
 std::vector<std::string> FractionGame::answers() const {

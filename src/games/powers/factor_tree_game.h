@@ -10,7 +10,7 @@
 class FactorTreeGame : public BoxGame {
 public:
     void fields(Fields& f) override;
-    std::string tutorialScreen() const override { return "FactorTreeTutorial"; }
+    std::string tutorialScreen() const override { return "SolvedSolution"; }
     void showSolved(Object& page) const override;
     void onBlock(Object* pressed);
     std::vector<FactorNode> trees;  // of this round

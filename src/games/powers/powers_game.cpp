@@ -92,7 +92,7 @@ void PowersGame::showSolved(Object& page) const { showWorking(page, wayOf(asked(
 
 std::string PowersGame::tutorialScreen() const {
     if (isChallenge()) return "";
-    return asks(PowerKind::Plain) ? "PowerTutorial" : "TwoPowersTutorial";
+    return asks(PowerKind::Plain) ? "PowerTutorial" : "SolvedSolution";
 }
 
 std::vector<StepBox> PowersGame::wanted() const {

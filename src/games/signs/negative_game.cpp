@@ -58,7 +58,7 @@ void NegativeGame::describe(Answer& data) const {
 }
 
 std::string NegativeGame::tutorialScreen() const {
-    return signOf(Games::way().topic) == '*' && !isChallenge() ? "NegativeTutorial" : "";
+    return signOf(Games::way().topic) == '*' && !isChallenge() ? "SolvedSolution" : "";
 }
 
 void NegativeGame::showSolved(Object& page) const {

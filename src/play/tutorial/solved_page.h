@@ -1,5 +1,5 @@
-// Explains a question by its whole working, on one page. The game puts it there: Game::showSolved. A screen of this
-// kind is one line: <SolvedPage over="SolvedPage"/>.
+// Explains a question by its whole working, on one page. The game puts it there: Game::showSolved. The screen is
+// "SolvedSolution" for all; only where a graph or a puzzle is to be seen it is one of its own.
 #pragma once
 #include "play/tutorial/tutorial.h"
 
