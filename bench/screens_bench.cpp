@@ -171,7 +171,7 @@ void EveryWayOpened(benchmark::State& state) {
     state.counters["hub"] = megabytes();
     for (auto _ : state) {
         for (const Way& way : allWays()) {
-            openByName(way.topic + "/" + way.text);
+            openByName(way.topic + "/" + way.name);
             frames.play(60);
             Games::backToMenu();
             frames.play(20);

@@ -59,7 +59,7 @@ std::vector<std::string> stops() {
     for (const std::string& name : templateNames())
         if (std::filesystem::exists(asset("screens/" + name + ".xml")) && !games.contains(name)) all.push_back(name);
     for (const Way& way : allWays()) {
-        all.push_back(way.topic + "/" + way.text);
+        all.push_back(way.topic + "/" + way.name);
         if (!way.popup.empty()) all.push_back(all.back() + "/settings");
     }
     return all;

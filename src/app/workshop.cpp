@@ -142,7 +142,7 @@ Registered<FigureWorkshop> figures;
 Way practiceWay(const std::string& screen) {
     std::string topic = Children::get(topicShown);
     if (signOf(topic) == 0) topic = "Addition";
-    Way way{.topic = topic, .slot = -1, .text = topicNamed(topic).text, .asks = Asks::Icon, .screen = screen};
+    Way way{.topic = topic, .slot = -1, .name = topicNamed(topic).text, .asks = Asks::Icon, .screen = screen};
     if (screen == "PracticeTable") way.popup = "TablesSettings", way.element = "Sequential";
     if (screen == "PracticeAgainstClock") {
         const bool isByDigits = topic == "Multiplication" || topic == "Division";
@@ -150,7 +150,7 @@ Way practiceWay(const std::string& screen) {
     }
     if (screen == "NegativeGame") {
         if (topic == "Division") way.topic = "Multiplication";
-        way.text = "txt_negative", way.title = "txt_ChallengeMode", way.element = "ChallengeMode", way.kind = "Clock";
+        way.name = "txt_negative", way.title = "txt_ChallengeMode", way.element = "ChallengeMode", way.kind = "Clock";
     }
     return way;
 }

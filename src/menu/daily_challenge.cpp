@@ -35,7 +35,7 @@ void DailyChallengeButton::showTime(const std::string& time) {
 void DailyChallengeButton::play() {
     wasPlayed = true;
     Games::play(
-        {.topic = "FunMath", .slot = -1, .text = "txtDailyChallenge", .picture = "star", .screen = "DailyGame"});
+        {.topic = "FunMath", .slot = -1, .name = "txtDailyChallenge", .picture = "star", .screen = "DailyGame"});
 }
 
 Sequence DailyChallengeButton::onDailyChallenge(Object* pressedButton) {

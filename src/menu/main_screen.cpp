@@ -60,7 +60,7 @@ int grade() { return Children::get(gradeShown); }
 
 const Way* lastPlayed() {
     const Way& last = Games::way();
-    if (!onGradeTab()) return wayNamed(last.topic, last.text);
+    if (!onGradeTab()) return wayNamed(last.topic, last.name);
     if (Children::get(gradePlayed) != grade()) return nullptr;
     return wayNamed(Children::get(topicPlayedInGrade), Children::get(buttonPlayedInGrade));
 }

@@ -237,7 +237,7 @@ void RoundGame::leave() { purpose->end(); }
 void RoundGame::record() {
     Answer data;
     data.topic = Games::way().topic;
-    data.button = Games::way().text;
+    data.button = Games::way().name;
     data.seconds = round.seconds();
     data.status = round.status;
     data.tries = 1;
@@ -425,7 +425,7 @@ Answer RoundGame::pastAnswer(int question) const {
     const Round::Question& played = round.questions[question];
     Answer answer;
     answer.topic = Games::way().topic;
-    answer.button = Games::way().text;
+    answer.button = Games::way().name;
     answer.equation = stored(question);
     answer.given = played.given;
     answer.status = played.mark == Mark::Right   ? Answer::Right

@@ -31,7 +31,7 @@ int beginLevel(const StoredText& count, const std::string& element) {
     return level;
 }
 
-std::string rangesChosen(const Way& way) { return Children::choice(way.topic, "RangeFrom", way.text); }
+std::string rangesChosen(const Way& way) { return Children::choice(way.topic, "RangeFrom", way.name); }
 
 NumberRange chosenRange(const Way& way) {
     if (way.ranges.empty()) return {};

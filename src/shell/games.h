@@ -51,7 +51,7 @@ public:
     template <class Kind>
     static Kind kind() {
         auto named = enumNamed<Kind>(way().kind);
-        if (!named) logFault("Ways.xml, " + way().topic + " " + way().text + ": " + way().screen + " has no such kind");
+        if (!named) logFault("Ways.xml, " + way().topic + " " + way().name + ": " + way().screen + " has no such kind");
         return named.value_or(Kind{});
     }
     static bool isFor(Purpose purpose);

@@ -48,7 +48,7 @@ std::vector<ExamQuestion> planOfGrade(const ExamSettings& s) {
     std::vector<ExamQuestion> offered, plan;
     for (const Way& way : allWays())
         if (const GradeOffer* offer = way.offerIn(s.grade); offer && !way.testSizes.empty())
-            offered.push_back({way.topic, way.text, offer->choices, offer->isCarryFree});
+            offered.push_back({way.topic, way.name, offer->choices, offer->isCarryFree});
     while (!offered.empty() && static_cast<int>(plan.size()) < s.questionCount)
         plan.insert(plan.end(), offered.begin(), offered.end());
     chance().shuffle(plan);

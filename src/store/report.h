@@ -10,7 +10,7 @@ struct Answer {
     enum { Wrong, Right, Skipped };  // `status`
     enum { Typed = 1, Picked };      // `answeredBy`; all are stored as numbers
     std::string topic;               // the topic: "Addition"
-    std::string button;              // the button's text: "txt_2DigitAdd"
+    std::string button;              // the way to play, by its name: "txt_2DigitAdd"
     std::string equation;
     int seconds = 0;
     int status = Wrong;

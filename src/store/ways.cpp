@@ -52,7 +52,7 @@ GradeOffer gradeOffer(const std::string& text) {
 template <class E>
 E read(const std::string& value, const Way& way) {
     auto known = enumNamed<E>(value);
-    if (!known) logFault("Ways.xml, " + way.topic + " " + way.text + ": what is \"" + value + "\"?");
+    if (!known) logFault("Ways.xml, " + way.topic + " " + way.name + ": what is \"" + value + "\"?");
     return known.value_or(E{});
 }
 
@@ -64,7 +64,7 @@ Way readWay(xml_node node) {
         std::string_view fact = attribute.name();
         std::string value = attribute.value();
         if (fact == "name") {
-            way.text = value;
+            way.name = value;
         } else if (fact == "title") {
             way.title = value;
         } else if (fact == "slot") {
@@ -107,7 +107,7 @@ Way readWay(xml_node node) {
         } else if (fact == "link") {
             way.badge.event = value;
         } else if (fact != "typed" && fact != "inLine") {
-            logFault("Ways.xml, " + way.topic + " " + way.text + ": what is \"" + std::string(fact) + "\"?");
+            logFault("Ways.xml, " + way.topic + " " + way.name + ": what is \"" + std::string(fact) + "\"?");
         }
     }
     return way;
@@ -115,9 +115,9 @@ Way readWay(xml_node node) {
 
 // What would only be missed in the hub.
 void check(const Way& way, const std::vector<Way>& others) {
-    const std::string place = "Ways.xml, " + way.topic + " " + way.text + ": ";
+    const std::string place = "Ways.xml, " + way.topic + " " + way.name + ": ";
     for (const Way& other : others)
-        if (other.topic == way.topic && other.slot == way.slot) logFault(place + other.text + " has its slot");
+        if (other.topic == way.topic && other.slot == way.slot) logFault(place + other.name + " has its slot");
 }
 
 // What a child's document keeps of a tile. Its names are those of all documents that there are.
@@ -161,16 +161,16 @@ std::vector<int> Way::endsOf(const std::string& chosen, char first) const {
     return ends.empty() ? std::vector{ranges.at(0).to} : ends;
 }
 
-const Way* wayNamed(const std::string& topic, const std::string& text) {
-    std::string name = text;  // records tell sums of two and three fractions apart
+const Way* wayNamed(const std::string& topic, const std::string& kept) {
+    std::string name = kept;  // answers tell sums of two and three fractions apart
     for (std::string_view sums : {"txt_Fraction3", "txt_Fraction"})
         if (topic == "Fraction" && name.starts_with(sums)) name.replace(0, sums.size(), "txt_");
     for (const Way& way : allWays())
-        if (way.topic == topic && way.text == name) return &way;
+        if (way.topic == topic && way.name == name) return &way;
     return nullptr;
 }
 
-std::string captionOf(const Way& way) { return way.title.empty() ? way.text : way.title; }
+std::string captionOf(const Way& way) { return way.title.empty() ? way.name : way.title; }
 
 pugi::xml_document newChildDocument() {
     pugi::xml_document document = ChildDocuments::asset("DefaultChildUser");

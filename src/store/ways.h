@@ -36,7 +36,7 @@ struct GradeOffer {
 struct Way {
     std::string topic;
     int slot = 0;
-    std::string text;     // "txt_2DigitAdd": its name everywhere
+    std::string name;     // "txt_2DigitAdd": as in children's files
     std::string picture;  // a short sum or a sprite; two sums: without and with a carry
     std::string popup;
     std::string element;  // of the child's document: what was chosen and reached
@@ -62,7 +62,7 @@ struct Way {
 };
 
 const std::vector<Way>& allWays();  // in the order of their tiles
-const Way* wayNamed(const std::string& topic, const std::string& text);
+const Way* wayNamed(const std::string& topic, const std::string& name);
 std::string captionOf(const Way& way);  // a text's id
 constexpr int lastGrade = 8;            // the first is 0, kindergarten
 

@@ -35,12 +35,12 @@ TEST(Choices, NoQuestionComesTwiceInARoundNorAChoiceBesideItself) {
     GamePlayer game;
     int played = 0;
     for (const Way& way : allWays()) {
-        if (way.text == "txt_DoubleMode") continue;  // there are only eight of one digit
-        game.say("set " + way.topic + "/" + way.text + "/isAnsType4Option 1");
-        if (!openByName(way.topic + "/" + way.text)) continue;  // not offered on a screen like this
+        if (way.name == "txt_DoubleMode") continue;  // there are only eight of one digit
+        game.say("set " + way.topic + "/" + way.name + "/isAnsType4Option 1");
+        if (!openByName(way.topic + "/" + way.name)) continue;  // not offered on a screen like this
         game.wait(0.3);
         if (Games::screen()->get<RoundGame>()) {
-            EXPECT_EQ(faultsOfRound(game), "") << way.topic << " " << way.text;
+            EXPECT_EQ(faultsOfRound(game), "") << way.topic << " " << way.name;
             played += game.hasResult();
         }
         Games::backToMenu();

@@ -18,7 +18,7 @@ struct CountingPlayer : GamePlayer {
     using GamePlayer::GamePlayer;
     void answer(bool right) override {
         if (!round()->usesChoices()) return type(right);
-        if (Games::way().text != "txt_AnalogClock") return GamePlayer::answer(right);
+        if (Games::way().name != "txt_AnalogClock") return GamePlayer::answer(right);
         auto clock = find("Boards/Hands/Clock");
         std::string time = find("Boards/Hands/Block_2/Txt")->get<Text>()->text();
         int hour = readInt(time.substr(0, 2)) + (right ? 0 : 1), minutes = readInt(time.substr(3));
@@ -58,9 +58,9 @@ TEST(CountingGames, EveryOneEndsWithAllRight) {
     int played = 0;
     for (const Way& way : allWays()) {
         if (!isCounting(way)) continue;
-        SCOPED_TRACE(way.topic + " " + way.text);
+        SCOPED_TRACE(way.topic + " " + way.name);
         for (int level = 1; level <= 2; ++level) {
-            ASSERT_TRUE(openByName(way.topic + "/" + way.text));
+            ASSERT_TRUE(openByName(way.topic + "/" + way.name));
             game.playOn([](int) { return true; });
             Outcome outcome = game.round()->outcome();
             EXPECT_EQ(outcome.right, outcome.total);
@@ -78,8 +78,8 @@ TEST(CountingGames, EveryOneGoesOnAfterWrongAnswers) {
         CountingPlayer game(screen);
         for (const Way& way : allWays()) {
             if (!isCounting(way)) continue;
-            SCOPED_TRACE(way.topic + " " + way.text);
-            ASSERT_TRUE(openByName(way.topic + "/" + way.text));
+            SCOPED_TRACE(way.topic + " " + way.name);
+            ASSERT_TRUE(openByName(way.topic + "/" + way.name));
             game.playOn([](int answer) { return answer % 3 == 2; });  // two wrong ones lose a question
             Outcome outcome = game.round()->outcome();
             EXPECT_EQ(outcome.right + outcome.wrong, outcome.total);

@@ -294,7 +294,7 @@ TEST(Explanations, BelongToTheGamesThatOpenThem) {
     int opened = 0;
     std::map<std::string, std::string> filmOf;  // of each way
     for (const Way& way : allWays()) {
-        const std::string name = way.topic + "/" + way.text;
+        const std::string name = way.topic + "/" + way.name;
         ASSERT_TRUE(openByName(name));
         game.wait(0.5);
         const auto live = Game::live();

@@ -35,9 +35,9 @@ TEST(Games, EveryWayToPlayInColumnsEndsWithAllRight) {
             if (!isInColumns(way)) continue;
             for (const char* key : {"CarrySettingVal", "BorrowSettingVal", "RemainderSettingVal"})
                 game.say(std::string("set ") + key + " " + carries);
-            game.say("set " + way.topic + "/" + way.text + "/isAnsType4Option " + byChoices);
-            SCOPED_TRACE(way.topic + " " + way.text + " " + screen);
-            ASSERT_TRUE(openByName(way.topic + "/" + way.text));
+            game.say("set " + way.topic + "/" + way.name + "/isAnsType4Option " + byChoices);
+            SCOPED_TRACE(way.topic + " " + way.name + " " + screen);
+            ASSERT_TRUE(openByName(way.topic + "/" + way.name));
             game.playRound([&](int answer) {
                 if (game.find("Board")) game.expectTidyBoard();
                 return answer != 0 || isChallenge() || way.screen == "TableGame";  // one has a second try
@@ -150,7 +150,7 @@ TEST(Games, AllChildrenTakeTheSameTest) {
             for (pugi::xml_attribute each : Children::choicesOf(way.topic, settings).attributes())
                 if (std::string_view(each.name()) != "isShowDontShow") each.set_value(choice.c_str());
         chance() = Random(7);
-        EXPECT_TRUE(Exam::start({.topic = way.topic, .ways = {way.text}, .byChoices = true}));
+        EXPECT_TRUE(Exam::start({.topic = way.topic, .ways = {way.name}, .byChoices = true}));
         askNextExamQuestion();
         game.wait(0.1);
         std::string question = game.round()->pastAnswer(game.round()->state().question).equation;
@@ -162,7 +162,7 @@ TEST(Games, AllChildrenTakeTheSameTest) {
     for (const Way& way : allWays()) {
         if (way.testSizes.empty()) continue;
         firstQuestion(way, "1");  // the very first round may be easier
-        EXPECT_EQ(firstQuestion(way, "1"), firstQuestion(way, "2")) << way.topic << " " << way.text;
+        EXPECT_EQ(firstQuestion(way, "1"), firstQuestion(way, "2")) << way.topic << " " << way.name;
     }
 }
 
@@ -267,9 +267,9 @@ TEST(Games, ADamagedChoiceStillLeadsToQuestions) {
     ColumnPlayer game("start language=EN");
     for (const char* damaged : {"", "0", "2147483647"})
         for (const Way& way : allWays()) {
-            SCOPED_TRACE(way.topic + " " + way.text + " \"" + damaged + "\"");
+            SCOPED_TRACE(way.topic + " " + way.name + " \"" + damaged + "\"");
             for (auto choice : Children::choicesOf(way.topic, way.element).attributes()) choice = damaged;
-            if (!openByName(way.topic + "/" + way.text)) continue;
+            if (!openByName(way.topic + "/" + way.name)) continue;
             game.wait(0.1);
             EXPECT_TRUE(Game::live());
             Games::backToMenu();
@@ -354,7 +354,7 @@ TEST(Games, AnyButtonsInAnyGameLeadHome) {
     Random dice(5);
     for (const Way& way : allWays()) {
         if (!Games::exists(way)) continue;
-        SCOPED_TRACE(way.topic + " " + way.text);
+        SCOPED_TRACE(way.topic + " " + way.name);
         ASSERT_TRUE(Games::play(way));
         for (int step = 0; step < 40 && !game.find("MainScreen"); ++step) game.pressAnything(dice);
         game.leave();

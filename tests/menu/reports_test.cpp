@@ -80,7 +80,7 @@ TEST(Reports, TheCardAddsUpAllTimeAndToday) {
     EXPECT_EQ(report.figure("SecondsToday"), "10 s");
     EXPECT_EQ(report.figure("ExplainedToday"), "1");
     EXPECT_TRUE(report.opens("RightToday"));
-    EXPECT_FALSE(report.opens("WrongToday"));     // skipped, not wrong
+    EXPECT_FALSE(report.opens("WrongToday"));             // skipped, not wrong
     EXPECT_EQ(report.textOf("WayName"), "Add");           // as often as the other one, but first
     EXPECT_EQ(report.textOf("PlayedWay"), "(2 digits)");  // of today
 }
@@ -137,14 +137,14 @@ TEST(Reports, WhateverAGameAsksCanBeReadAgain) {
     report.say("set isRetryQuestionOn 1");  // without second tries
     for (const Way& way : allWays()) {
         if (!way.isExplained) continue;
-        SCOPED_TRACE(way.topic + " " + way.text);
+        SCOPED_TRACE(way.topic + " " + way.name);
         for (const Setting& setting : settingsOf(way.popup)) {
             ButtonSetting choice(setting, way, {});
             if (!choice.isAsked()) continue;
             if (!choice.isSingle() && !choice.hasAll()) choice.pressAll();
             if (choice.isSingle()) choice.press(choice.choices().back().value);
         }
-        report.say("set " + way.topic + "/" + way.text + "/isAnsType4Option 1");
+        report.say("set " + way.topic + "/" + way.name + "/isAnsType4Option 1");
         ASSERT_TRUE(Games::play(way));
         report.playRound([](int answer) { return answer % 2 == 0; });
         ASSERT_TRUE(report.hasResult());

@@ -49,7 +49,7 @@ TEST(Screens, EveryTextIsThereInEveryLanguage) {
     }
     for (const Way& way : allWays()) {
         ids.insert(captionOf(way));
-        EXPECT_TRUE(hasTemplate(way.screen)) << way.topic << "/" << way.text << " has no " << way.screen;
+        EXPECT_TRUE(hasTemplate(way.screen)) << way.topic << "/" << way.name << " has no " << way.screen;
     }
     for (const Topic& topic : topics()) ids.insert(topic.text);
     ASSERT_GT(ids.size(), 100u);

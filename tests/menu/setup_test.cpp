@@ -38,7 +38,7 @@ const Way& wayOf(const std::string& name) {
 const Setting& settingOf(const Way& way, const std::string& entry) {
     for (const Setting& setting : settingsOf(way.popup))
         if (setting.entry == entry && ButtonSetting(setting, way, {}).holds()) return setting;
-    throw std::runtime_error(way.text + " has no " + entry);
+    throw std::runtime_error(way.name + " has no " + entry);
 }
 
 struct Hub : GamePlayer {
@@ -72,7 +72,7 @@ struct Hub : GamePlayer {
 
     // Presses a button with each choice that its popup offers, and looks what the game is told.
     void tryAll(const Way& way, const GameDetails& details) {
-        SCOPED_TRACE(way.topic + " " + way.text);
+        SCOPED_TRACE(way.topic + " " + way.name);
         ASSERT_EQ(has(way), Games::exists(way));
         if (!has(way)) return;  // its screen can't play it yet
         pressAndLook(way, details);
@@ -95,7 +95,7 @@ struct Hub : GamePlayer {
         if (asks(way)) play();
         ASSERT_TRUE(Games::screen());
         EXPECT_EQ(Games::screen()->name, way.screen);
-        EXPECT_EQ(Games::way().text, way.text);
+        EXPECT_EQ(Games::way().name, way.name);
         const GameDetails& told = Games::details();
         EXPECT_EQ(told.isCarryFree, details.isCarryFree);
         EXPECT_EQ(told.offered, details.offered);
@@ -155,7 +155,7 @@ TEST(Setup, APressAddsAChoiceOrTakesItBack) {
     for (const Case& c : cases) {
         SCOPED_TRACE(c.button + " " + c.entry + " " + c.stored + ", press " + c.press);
         const Way& way = wayOf(c.button);
-        auto key = replaced(c.entry, "[text]", way.text);
+        auto key = replaced(c.entry, "[text]", way.name);
         bool isDivision = way.topic == "Division";
         if (key[0] == '@') {
             key = replaced(key.substr(1), "[carry]", isDivision ? "Remainder" : "Carry");
@@ -248,7 +248,7 @@ TEST(Setup, ChoicesHoldAtOnceAndTheButtonShowsThem) {
     hub.press(memory);
     hub.tap("DontShow");
     hub.tap("Play");
-    EXPECT_EQ(Games::way().text, "txt_MemoryMatch");
+    EXPECT_EQ(Games::way().name, "txt_MemoryMatch");
     hub.leaveGame();
     hub.press(memory);
     EXPECT_FALSE(hub.asks(memory));
@@ -284,7 +284,7 @@ TEST(Setup, AGradeComesBackToWhatWasPlayedLast) {
     hub.leaveGame();
     hub.press(closed);  // only looked at
     hub.tap("Close");
-    EXPECT_EQ(Children::get(buttonPlayedInGrade), last.text);
+    EXPECT_EQ(Children::get(buttonPlayedInGrade), last.name);
     hub.tap("TopicTab");
     hub.tap("GradeTab");
     hub.tap("Content_FunMath/Grid/Btn_15");  // far down, and in sight

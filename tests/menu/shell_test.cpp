@@ -43,7 +43,7 @@ std::vector<std::string> places(bool isEachGame = false) {
                                  "Division/txt_3DigitDiv"};
     std::set<std::string> kinds;
     for (const Way& way : allWays()) {
-        std::string name = way.topic + "/" + way.text;
+        std::string name = way.topic + "/" + way.name;
         bool isKind = isEachGame || way.screen == "CountingGame";  // there each has its own board
         if (Games::exists(way) && kinds.insert(isKind ? name : way.screen).second) all.push_back(name);
         if (Screens::exists(way.popup) && kinds.insert(way.popup).second) all.push_back(name + "/settings");
@@ -439,7 +439,7 @@ TEST(Shell, AGameThatCannotBeOpenedLeadsBackToTheHub) {
     int faults = 0;
     {
         FaultListener counts([&](std::string_view) { ++faults; });
-        EXPECT_FALSE(Games::play({.topic = "Addition", .text = "txt_1DigitAdd", .screen = "Broken"}));
+        EXPECT_FALSE(Games::play({.topic = "Addition", .name = "txt_1DigitAdd", .screen = "Broken"}));
     }
     EXPECT_EQ(faults, 1);
     game.wait(1);

@@ -74,14 +74,14 @@ TEST(Ways, HaveEachAPlaceOfTheirOwnInAChildsDocument) {
     auto root = newChildDocument();
     std::set<std::string> slots;
     for (const Way& way : allWays()) {
-        SCOPED_TRACE(way.topic + " " + way.text);
+        SCOPED_TRACE(way.topic + " " + way.name);
         EXPECT_TRUE(slots.insert(way.topic + std::to_string(way.slot)).second);
         std::string topic = way.topic + "Mode";
         auto tile = button(root, topic.c_str(), std::to_string(way.slot).c_str());
-        EXPECT_EQ(tile.attribute("BtnName").value(), way.text);
+        EXPECT_EQ(tile.attribute("BtnName").value(), way.name);
         auto choices = root.document_element().child("SubOperatorSetting").child(topic.c_str());
         EXPECT_TRUE(way.element.empty() || choices.child(way.element.c_str()));
-        EXPECT_EQ(wayNamed(way.topic, way.text), &way);
+        EXPECT_EQ(wayNamed(way.topic, way.name), &way);
     }
     EXPECT_EQ(wayNamed("Fraction", "txt_Fraction3Addition"), wayNamed("Fraction", "txt_Addition"));
 }

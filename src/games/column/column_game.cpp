@@ -71,7 +71,7 @@ std::vector<Sum> ColumnGame::draw(int count) {
     const bool isExam = Games::isFor(Purpose::Test);
     const bool hasRange = isExam || rangesChosen(way) != "-1";
     if (hasRange && !way.ranges.empty() && digitCount(range.from) == digitCount(s.startFrom)) {
-        if (!isExam && takeFirstTimeInRun(way.topic + way.text)) {
+        if (!isExam && takeFirstTimeInRun(way.topic + way.name)) {
             s.isFirstRound = true;
             s.startFrom = range.firstRoundFrom, s.endTo = range.firstRoundTo;
             addSums(questions, 3, s);

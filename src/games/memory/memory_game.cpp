@@ -181,7 +181,7 @@ void MemoryGame::moveFocus(Card from) {
 void MemoryGame::record(int question) const {
     Answer data;
     data.topic = Games::way().topic;
-    data.button = Games::way().text;
+    data.button = Games::way().name;
     data.equation = SumForm::write(sums.at(question));
     data.seconds = static_cast<int>(world().time() - pickedAt) + 1;  // the first second counts at once
     data.status = Answer::Right;

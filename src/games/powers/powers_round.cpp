@@ -56,7 +56,7 @@ PowerQuestions exponentRound(PowerKind kind, int count) {
         addPowers(questions, count - static_cast<int>(questions.size()));
         return questions;
     }
-    const int level = beginLevel(roundsPlayed, replaced(Games::way().text, "txt_", ""));
+    const int level = beginLevel(roundsPlayed, replaced(Games::way().name, "txt_", ""));
     const bool hasTwo = kind == PowerKind::Products || kind == PowerKind::Quotients;
     std::string kinds = chosen(choiceOfButton(levelsChosen), hasTwo ? "12" : "2345");
     if (hasTwo) return twoPowers(count, kinds, kind == PowerKind::Products, level == 1);

@@ -76,7 +76,7 @@ std::vector<std::string> RootGame::wrongChoices(int count) const { return wrongR
 
 // The first answers are shown until the child has come further once.
 std::string RootGame::hintKind() const {
-    return !isChallenge() && state().question < questionsWithHint && !Children::get(hintSeen()) ? Games::way().text
+    return !isChallenge() && state().question < questionsWithHint && !Children::get(hintSeen()) ? Games::way().name
                                                                                                 : "";
 }
 
@@ -90,7 +90,7 @@ void RootGame::describe(Answer& data) const {
     if (given.empty()) data.given = "0";
 }
 
-std::string RootGame::tutorialScreen() const { return isChallenge() ? "" : "RootTutorial"; }
+std::string RootGame::tutorialScreen() const { return isChallenge() ? "" : "SolvedSolution"; }
 
 void RootGame::showSolved(Object& page) const {
     const std::string root = std::to_string(asked().answer), times = "×" + root;

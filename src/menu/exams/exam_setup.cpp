@@ -149,8 +149,8 @@ void ExamWaysScreen::showWays(const std::string& name) {
     settings.topic = name;
     for (const Way& way : allWays()) {
         if (way.topic != name || !canAsk(way)) continue;
-        addTile(*tile, way.text, topic, way.picture)->setId(captionOf(way));
-        offered.push_back(way.text);
+        addTile(*tile, way.name, topic, way.picture)->setId(captionOf(way));
+        offered.push_back(way.name);
     }
     tile->setActive(false);
     showSelected();

@@ -60,7 +60,7 @@ private:
             if (auto exam = screen->findDeep("Exam")) exam->setActive(false);  // its dot draws a new child into a test
             return;
         }
-        bool hasPlayed = !Games::way().text.empty();  // first a game, then what else there is
+        bool hasPlayed = !Games::way().name.empty();  // first a game, then what else there is
         if (hasPlayed) after(0.5f, &FirstRun::pointAtTopics);
     }
     // One at each start, unless a link leads elsewhere.

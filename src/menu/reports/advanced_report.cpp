@@ -19,7 +19,7 @@ constexpr size_t attemptsInLine = 3;
 
 std::string buttonOf(const KeptAnswer& answer) {
     const Way* way = wayNamed(answer.topic, answer.button);
-    return way ? way->text : answer.button;
+    return way ? way->name : answer.button;
 }
 
 std::string labelOfTopic(const std::string& topic) { return topic == "All" ? "txt_AllTopics" : topicNamed(topic).text; }
@@ -54,8 +54,8 @@ std::vector<ReportFilterPopup::Choice> buttonsToChoose(const std::string& topic,
                 shares["txt_All"].count(answer), shares[buttonOf(answer)].count(answer);
     std::vector<ReportFilterPopup::Choice> choices{{"txt_All", "txt_AllGames", shares["txt_All"].text()}};
     for (const Way& way : allWays())
-        if (way.topic == topic && shares.contains(way.text))
-            choices.push_back({way.text, captionOf(way), shares[way.text].text()});
+        if (way.topic == topic && shares.contains(way.name))
+            choices.push_back({way.name, captionOf(way), shares[way.name].text()});
     return choices;
 }
 

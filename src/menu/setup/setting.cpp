@@ -24,7 +24,7 @@ bool isIn(const std::vector<std::string>& list, const std::string& value) {
 bool fits(const std::string& where, const Way& way) {
     std::string grade;
     if (onGradeTab()) grade = "Grade_" + std::to_string(Children::get(gradeShown));
-    const std::vector<std::string> facts = {way.topic, way.text, way.element, grade, Device::country()};
+    const std::vector<std::string> facts = {way.topic, way.name, way.element, grade, Device::country()};
     bool isNamed = false, isWanted = false;
     for (const std::string& word : split(where, " ")) {
         if (word.empty()) continue;
@@ -41,7 +41,7 @@ bool fits(const std::string& where, const Way& way) {
 // Where a setting is stored: a value of the child, or an attribute of an element.
 struct Place {
     Place(const std::string& entry, const Way& way) : topic(way.topic), element(way.element) {
-        name = replaced(replaced(entry, "[carry]", carryOf(topic)), "[text]", way.text);
+        name = replaced(replaced(entry, "[carry]", carryOf(topic)), "[text]", way.name);
         if (name[0] == '@') {
             element.clear();
             name.erase(0, 1);
@@ -218,7 +218,7 @@ std::string ButtonSetting::labelOf(const SettingChoice& choice) const {
         return range(label.substr(1, blank - 1), label.substr(blank + 1, label.size() - blank - 2));
     }
     bool isAlgebra = way.topic == "Algebra";  // there a button is called as the topic that it borrows from
-    return replaced(label, "∘", topicNamed(isAlgebra ? way.text.substr(4) : way.topic).picture);
+    return replaced(label, "∘", topicNamed(isAlgebra ? way.name.substr(4) : way.topic).picture);
 }
 
 std::string ButtonSetting::onTile() const {

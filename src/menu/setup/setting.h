@@ -3,8 +3,8 @@
 #pragma once
 #include "shell/games.h"
 
-// `where`, here and below, is a list of topics, buttons' texts, elements, "Grade_5" and countries. It holds where one
-// of them fits, and none with a "!".
+// `where`, here and below, is a list of topics, names of ways to play, elements, "Grade_5" and countries. It holds
+// where one of them fits, and none with a "!".
 struct SettingChoice {
     std::string value, label, where;
     std::string sign;     // on a tile of the hub, where the label is too long

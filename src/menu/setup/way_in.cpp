@@ -14,7 +14,7 @@ namespace {
 
 std::set<std::string> seen;  // popups that were open in this run
 
-std::string popupKey(const Way& way) { return way.topic + (way.asks == Asks::Topic ? "" : "/" + way.text); }
+std::string popupKey(const Way& way) { return way.topic + (way.asks == Asks::Topic ? "" : "/" + way.name); }
 
 bool leavesChoice(const GameDetails& details) { return !details.isCarryFree && details.offered.size() != 1; }
 
@@ -112,7 +112,7 @@ void startGame(const Way& way, const GameDetails& details) {
     notNewAnyMore(way.badge.value, way.badge.mark);
     if (onGradeTab()) {
         Children::set(topicPlayedInGrade, way.topic, false);
-        Children::set(buttonPlayedInGrade, way.text, false);
+        Children::set(buttonPlayedInGrade, way.name, false);
         Children::set(gradePlayed, Children::get(gradeShown));
     }
     Games::play(way, details);
