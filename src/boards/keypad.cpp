@@ -96,8 +96,8 @@ void Keypad::onPressed(Object* pressed, std::string value) {
 std::string Keypad::keyFor(const std::string& typed) const {
     if (typed.empty()) return {};
     auto same = std::ranges::find(values, typed);
+    const std::string meant = typed == "p" ? "π" : typed == "x" ? "×" : typed;
     if (same == values.end())
-        same = std::ranges::find_if(values,
-                                    [&](const auto& sign) { return sign.starts_with(typed == "p" ? "π" : typed); });
+        same = std::ranges::find_if(values, [&](const auto& sign) { return sign.starts_with(meant); });
     return same == values.end() ? "" : *same;
 }

@@ -7,6 +7,7 @@
 #include "platform/show/text.h"
 #include "play/box_game.h"
 #include "store/children.h"
+#include "store/settings.h"
 
 namespace {
 struct PowerPlayer : GamePlayer {
@@ -105,6 +106,20 @@ TEST(PowerGames, PowersAreWrittenOut) {
     game.leave();
     game.open("Exponentiation/txt_Learnign");
     EXPECT_EQ(split(game.shown(), "□_□").size(), 2u) << "a square has two factors: " << game.shown();
+}
+
+TEST(PowerGames, AKeyboardHasSignsToo) {
+    PowerPlayer game;
+    Preferences::set(signsFilled, false);
+    game.say("set Exponentiation/txt_Learnign/isAnsType4Option 0");
+    for (const char* times : {"PadTimes", "*", "x"}) {
+        game.open("Exponentiation/txt_Learnign");
+        const std::string base = game.game()->work().now().text;
+        for (char digit : base) game.say(std::string("key ") + digit);
+        game.say(std::string("key ") + times);
+        EXPECT_EQ(game.game()->work().written(0), base + "×") << times;
+        game.leave();
+    }
 }
 
 TEST(PowerGames, AgainstTheClockOnlyTheAnswerCounts) {
