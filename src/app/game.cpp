@@ -87,8 +87,8 @@ private:
         every(0.3f, &Rehearsals::next, 1);
     }
     void next() {
-        constexpr const char* screens[] = {"ColumnGame",  "Settings",  "ChooseTopic", "CarrySettings",
-                                           "ChooseChild", "DailyInfo", "RoundResult"};
+        constexpr const char* screens[] = {"ColumnGame",    "ReportCard",  "Settings",  "ChooseTopic",
+                                           "CarrySettings", "ChooseChild", "DailyInfo", "RoundResult"};
         if (world().tweens.areMoving() || Games::screen()) return;
         if (shown == std::size(screens)) {
             Sprite::giveMemoryBack();

@@ -60,6 +60,7 @@ class ChooserPopup : public ScreenRoot {
 public:
     void fields(Fields& f) override;
     void started() override;
+    void rehearsed() override { started(); }
     Ref<Control> firstControl() const override;  // what is chosen now
     Sequence onChosen(Object* pressed, std::string which);
     Sequence onExam(Object* pressed);

@@ -14,6 +14,7 @@ void rehearse(const std::string& screen) {
     Object* shown = fromTemplate(screen);
     for (Animator* animator : shown->allBelow<Animator>()) animator->setEnabled(false);  // as it looks in the end
     shown->setParent(hidden.root());
+    for (Component* each : shown->allBelow<Component>()) each->rehearsed();
     Screen painted(static_cast<int>(game.pixels().x), static_cast<int>(game.pixels().y));
     painted.paint(hidden.scene.list());
     shown->setScale({0.9f, 0.9f});  // while it grows it is painted another way
