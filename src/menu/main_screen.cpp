@@ -58,6 +58,8 @@ bool hasGames(const std::string& topic) {
 
 int grade() { return Children::get(gradeShown); }
 
+std::string tileOf(const Way& way) { return "Btn_" + std::to_string(way.slot); }
+
 const Way* lastPlayed() {
     const Way& last = Games::way();
     if (!onGradeTab()) return wayNamed(last.topic, last.name);
@@ -136,7 +138,7 @@ void MainScreen::pointAtPencil() {
     if (Gate::hasPress()) return after(0.1f, &MainScreen::pointAtPencil);
     for (const Offered& each : offered) {
         auto pencil = each.object->find("Edit");
-        if (each.object->name != Preferences::get(tileTapped) || !pencil->isShown()) continue;
+        if (tileOf(*each.way) != Preferences::get(tileTapped) || !pencil->isShown()) continue;
         Children::set(pencilHelp, 2, false);
         Children::set(difficultyHelpSeen, true);  // it would say the same
         openHelp("PencilHelp", pencil);
@@ -163,7 +165,7 @@ void MainScreen::addGroup(const std::string& topicName, const std::vector<std::p
     auto grid = part->find("Grid");
     grid->get<Grid>()->setSteady(withHeading);  // under a heading at its left, else in the middle
     for (const auto& [way, details] : games) {
-        Object* each = tile->copy("Btn_" + std::to_string(way->slot));
+        Object* each = tile->copy(tileOf(*way));
         each->get<Image>()->setColour(shade(topic, grid->children().size(), games.size()));
         showPicture(each->find("Disc"), pictureOf(*way, details), topic.deep);
         each->setActive(true);
@@ -177,24 +179,23 @@ void MainScreen::addGroup(const std::string& topicName, const std::vector<std::p
 
 // Topics with few games stand side by side, as many as a row has room for.
 void MainScreen::shareRows(size_t inRow) {
-    const std::vector<Object*> before = list->childrenStarting("Shared");
-    Ref<Object> shared;
+    const auto before = std::exchange(shared, {});
     size_t room = 0;
     for (const Ref<Object>& part : parts) {
         const size_t games = part->find("Grid")->children().size();
         const bool isSmall = games <= inRow / 2;
         if (isSmall && games > room) {
-            shared = line->copy("Shared");
-            shared->setActive(true);
-            shared->setParent(list);
+            shared.emplace_back(line->copy("Shared"));
+            shared.back()->setActive(true);
+            shared.back()->setParent(list);
             room = inRow;
         }
         room = isSmall ? room - games : 0;
         part->setSizeDelta({static_cast<float>(games) * (tileWidth + gap) - gap, 0});
-        part->setParent(isSmall ? shared : list);
+        part->setParent(isSmall ? shared.back() : list);
         part->toFront();
     }
-    for (Object* old : before) destroy(old);
+    for (const auto& old : before) destroy(old);
 }
 
 void MainScreen::addTopic() {
@@ -365,7 +366,7 @@ const MainScreen::Offered& MainScreen::offeredBy(Object* pressedObject) const {
 Sequence MainScreen::onTile(Object* tapped) {
     if (!press(tapped)) co_return;
     Offered chosen = offeredBy(tapped);
-    Preferences::set(tileTapped, tapped->name);
+    Preferences::set(tileTapped, tileOf(*chosen.way));
     co_await pressed();
     pressButton(*chosen.way, chosen.details);
 }
@@ -373,7 +374,7 @@ Sequence MainScreen::onTile(Object* tapped) {
 Sequence MainScreen::onPencil(Object* tapped) {
     if (!press(tapped)) co_return;
     Offered chosen = offeredBy(tapped);
-    Preferences::set(tileTapped, chosen.object->name);
+    Preferences::set(tileTapped, tileOf(*chosen.way));
     co_await pressed();
     openSettings(*chosen.way, chosen.details);
 }

@@ -45,7 +45,8 @@ private:
     void showFace(const Offered& each) const;
     const Offered& offeredBy(Object* pressed) const;  // a button, or what lies on it
     std::vector<Offered> offered;
-    std::vector<Ref<Object>> parts;  // a topic each
+    std::vector<Ref<Object>> parts;   // a topic each
+    std::vector<Ref<Object>> shared;  // rows of several topics
     Ref<Object> nib, friendOfFew;
     Ref<Object> list, tile, group, line;
     Ref<class Text> childName, choice;

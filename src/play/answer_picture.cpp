@@ -83,7 +83,7 @@ void AnswerPicture::show(const Answer& answer) {
     pie->object->setActive(hasPie);
     question->object->setActive(hasQuestion);
     words->object->setActive(!hasQuestion);
-    for (Object* old : words->object->childrenStarting("AnswerSign")) destroy(old);
+    for (const auto& old : std::exchange(signs, {})) destroy(old);
     if (line) return showLine(*line, answer);
     if (shape) figure->showFigure(*shape);
     place(*figure->object, 0, picturePart);
@@ -141,4 +141,5 @@ void AnswerPicture::addSign(const LineQuestion& question, const std::string& ans
     sign->getBelow<Drawing>()->setColour(colour);
     sign->setParent(words->object);
     sign->setAnchors({.5f, height}, {.5f, height});
+    signs.emplace_back(sign);
 }

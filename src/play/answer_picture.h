@@ -20,4 +20,5 @@ private:
     Ref<GeometryPicture> figure, picked, right;  // the last two: angles to choose from
     Ref<class FractionPie> pie;
     Ref<class Text> words;  // beside a line, or where there is no question
+    std::vector<Ref<Object>> signs;
 };

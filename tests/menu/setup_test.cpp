@@ -407,10 +407,12 @@ TEST(Setup, TopicsWithFewGamesStandSideBySideInTheirGrade) {
         EXPECT_FLOAT_EQ(placeOf("Content_Addition").y, placeOf("Content_Subtraction").y);
         EXPECT_LT(placeOf("Content_Addition").x, placeOf("Content_Subtraction").x);
         auto window = hub.find("Panel/Window");
-        for (const Object* part : window->find("List")->childrenStarting("Shared"))
+        for (const Object* part : window->find("List")->children()) {
+            if (part->name != "Shared") continue;
             for (const Object* topic : part->children()) {
                 Rect box = (window->toWorld().inverse() * topic->toWorld()).boundsOf(topic->rect());
                 EXPECT_LE(box.max.x, window->rect().max.x) << topic->name;
             }
+        }
     }
 }

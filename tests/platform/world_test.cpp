@@ -247,11 +247,10 @@ TEST_F(WorldTest, LooksUpHiddenOnesAndPaths) {
     Object* tree = Object::make("Tree", game.root());
     Object* deep = Object::make("B", Object::make("A", tree));
     deep->setActive(false);
-    Object* button = Object::make("Btn_5", tree);
+    Object::make("Btn_5", tree);
     EXPECT_EQ(tree->find("A/B"), deep);
     EXPECT_FALSE(tree->find("B"));
     EXPECT_EQ(game.root()->findDeep("A/B"), deep);
-    EXPECT_EQ(tree->childrenStarting("Btn_"), std::vector{button});
     EXPECT_FALSE(tree->find("A/C/D"));
     tree->child(1)->setIndex(0);
     EXPECT_EQ(tree->children()[0]->name, "Btn_5");

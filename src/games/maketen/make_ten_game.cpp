@@ -63,7 +63,7 @@ void MakeTenGame::lay() {
     for (const Drawn& old : kept)
         for (const auto& part : {old.object, old.ring}) destroy(part);
     kept.clear();
-    for (Object* old : board->childrenStarting("Cell_")) destroy(old);
+    for (TenNumber* old : board->allBelow<TenNumber>(true)) destroy(old->object);
     for (int i = 0; i < TenGrid::cells; ++i) {
         Object* object = cellTemplate->copy("Cell_" + std::to_string(i / TenGrid::columns) + "_" +
                                             std::to_string(i % TenGrid::columns));

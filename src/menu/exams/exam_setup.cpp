@@ -29,9 +29,11 @@ bool hasTest(Fits fits) {
     return std::any_of(allWays().begin(), allWays().end(), [&](const Way& way) { return fits(way) && canAsk(way); });
 }
 
-// A copy of the tile; the caption is left to say.
-Ref<Text> addTile(Object& tile, const std::string& name, const Topic& colours, const std::string& picture) {
+// A copy of the tile, which tells its value; the caption is left to say.
+Ref<Text> addTile(Object& tile, const std::string& name, const std::string& value, const Topic& colours,
+                  const std::string& picture) {
     Object* each = tile.copy(name);
+    each->get<Button>()->click.text = value;
     each->get<Image>()->setColour(colours.face);
     showPicture(each->find("Disc"), picture, colours.deep);
     each->setParent(tile.parent());
@@ -76,13 +78,11 @@ void ExamTopicScreen::fields(Fields& f) {
 void ExamTopicScreen::started() {
     for (const Topic& topic : topics())
         if (hasTest([&](const Way& way) { return way.topic == topic.name; }))
-            addTile(*topicTile, topic.name, topic, topic.picture)->setId(topic.text);
+            addTile(*topicTile, topic.name, topic.name, topic, topic.picture)->setId(topic.text);
     for (int i = 0; i <= lastGrade; ++i)
         if (hasTest([&](const Way& way) { return way.offerIn(i) != nullptr; })) {
             const std::string number = std::to_string(i);
-            auto caption = addTile(*gradeTile, "Grade_" + number, topics()[i], i == 0 ? "face" : number);
-            caption->set(gradeName(i));
-            caption->object->getAbove<Button>()->click.text = number;
+            addTile(*gradeTile, "Grade_" + number, number, topics()[i], i == 0 ? "face" : number)->set(gradeName(i));
         }
     topicTile->setActive(false);
     gradeTile->setActive(false);
@@ -92,22 +92,24 @@ void ExamTopicScreen::started() {
     showTab(byGrade);
 }
 
+static bool isForGrades(const Object& tab) { return tab.index() == 1; }
+
 void ExamTopicScreen::showTab(bool grades) {
     byGrade = grades;
     for (Object* tab : tabs->children())
-        tab->get<Image>()->setColour((tab->name == "Grades") == grades ? colours::chosen : colours::otherTab);
+        tab->get<Image>()->setColour(isForGrades(*tab) == grades ? colours::chosen : colours::otherTab);
     topicTile->parent()->setActive(!grades);
     gradeTile->parent()->setActive(grades);
     next->setActive(grades);
 }
 
 void ExamTopicScreen::onTab(Object* tab) {
-    if (tap()) showTab(tab->name == "Grades");
+    if (tap()) showTab(isForGrades(*tab));
 }
 
 void ExamTopicScreen::showGrade() {
     for (Object* each : gradeTile->parent()->children())
-        each->find("Chosen")->setActive(each->name == "Grade_" + std::to_string(grade));
+        each->find("Chosen")->setActive(each->get<Button>()->click.text == std::to_string(grade));
 }
 
 void ExamTopicScreen::onGrade(Object* button, int number) {
@@ -116,10 +118,10 @@ void ExamTopicScreen::onGrade(Object* button, int number) {
     showGrade();
 }
 
-Sequence ExamTopicScreen::onTopic(Object* button) {
+Sequence ExamTopicScreen::onTopic(Object* button, std::string topic) {
     if (!press(button)) co_return;
     co_await pressed();
-    Screens::open("ExamWays")->get<ExamWaysScreen>()->showWays(button->name);
+    Screens::open("ExamWays")->get<ExamWaysScreen>()->showWays(topic);
 }
 
 Sequence ExamTopicScreen::onNext(Object* button) {
@@ -149,7 +151,7 @@ void ExamWaysScreen::showWays(const std::string& name) {
     settings.topic = name;
     for (const Way& way : allWays()) {
         if (way.topic != name || !canAsk(way)) continue;
-        addTile(*tile, way.name, topic, way.picture)->setId(captionOf(way));
+        addTile(*tile, way.name, way.name, topic, way.picture)->setId(captionOf(way));
         offered.push_back(way.name);
     }
     tile->setActive(false);
@@ -165,9 +167,9 @@ void ExamWaysScreen::showSelected() {
     all->object->find("ON")->setActive(chosenOnes.size() == offered.size());
 }
 
-void ExamWaysScreen::onWay(Object* button) {
+void ExamWaysScreen::onWay(Object* button, std::string way) {
     if (!tick(button)) return;
-    if (std::erase(settings.ways, button->name) == 0) settings.ways.push_back(button->name);
+    if (std::erase(settings.ways, way) == 0) settings.ways.push_back(way);
     showSelected();
 }
 

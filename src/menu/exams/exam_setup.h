@@ -15,7 +15,7 @@ public:
 
     void onTab(Object* pressed);
     void onGrade(Object* pressed, int number);
-    Sequence onTopic(Object* pressed);
+    Sequence onTopic(Object* pressed, std::string topic);
     Sequence onNext(Object* pressed);
 
 private:
@@ -30,7 +30,7 @@ public:
     void fields(Fields& f) override;
     void showWays(const std::string& topic);
 
-    void onWay(Object* pressed);
+    void onWay(Object* pressed, std::string way);
     void onSelectAll(Object* pressed);
     Sequence onNext(Object* pressed);
 

@@ -44,14 +44,10 @@ Ref<Toggle> ChildEntry::faceButton(const std::string& face) const {
 // The picture that the fewest children have.
 std::string ChildEntry::freeFace() const {
     auto names = Children::allNames();
-    auto users = [&](const Object* button) {
-        return std::count_if(names.begin(), names.end(),
-                             [&](const std::string& name) { return Children::pictureOf(name) == button->name; });
+    auto users = [&](const Toggle* face) {
+        return std::ranges::count(names, face->changed.text, &Children::pictureOf);
     };
-    const auto& buttons = faces->object->children();
-    return (*std::min_element(buttons.begin(), buttons.end(),
-                              [&](const Object* a, const Object* b) { return users(a) < users(b); }))
-        ->name;
+    return std::ranges::min(faces->object->allBelow<Toggle>(true), {}, users)->changed.text;
 }
 
 // A name that another child has can be sent off: then the notice says so. One that can't be is explained at once.
@@ -93,7 +89,7 @@ Sequence ChildEntry::onSave(Object* button) {
         if (!field->isEditing()) field->submit();
         co_return;
     }
-    Children::setPicture(name, faces->chosen()->object->name);
+    Children::setPicture(name, faces->chosen()->changed.text);
     co_await pressed();
     Screens::close(object);
 }

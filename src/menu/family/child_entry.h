@@ -20,7 +20,7 @@ private:
     Ref<class Toggle> faceButton(const std::string& face) const;
     std::string freeFace() const;
     Ref<class TextField> field;
-    Ref<class ToggleGroup> faces;  // each picture's button has the name of its sprite
+    Ref<class ToggleGroup> faces;
     Ref<class Text> notice;
     Ref<Control> save;
     bool isFirst = false;

@@ -5,6 +5,7 @@
 #include "locale/locale.h"
 #include "menu/family/child_entry.h"
 #include "menu/family/grown_up_gate.h"
+#include "platform/control/button.h"
 #include "platform/control/scroll.h"
 #include "platform/data/characters.h"
 #include "platform/show/text.h"
@@ -55,6 +56,7 @@ void ChildList::show() {
         auto known = std::find_if(rows.begin(), rows.end(), [&](Object* each) { return each->name == names[i]; });
         Object* each = known != rows.end() ? *known : row->copy(names[i]);
         if (known == rows.end()) {
+            for (Button* button : each->allBelow<Button>(true)) button->click.text = names[i];
             each->setActive(true);
             each->setParent(parent);
         }
@@ -72,24 +74,23 @@ void ChildList::show() {
     if (hint) hint->setActive(names.size() == 1);
 }
 
-Sequence ChildList::onChild(Object* button) {
+Sequence ChildList::onChild(Object* button, std::string child) {
     if (!press(button)) co_return;
     co_await pressed();
-    std::string child = button->parent()->name;
     if (child != Children::active()) Children::activate(child);
     if (closes) Screens::close(object);
 }
 
-Sequence ChildList::onEdit(Object* button) {
+Sequence ChildList::onEdit(Object* button, std::string child) {
     if (!press(button)) co_return;
     co_await pressed();
-    Screens::open("EditChild")->get<ChildEntry>()->child = button->parent()->name;
+    Screens::open("EditChild")->get<ChildEntry>()->child = child;
 }
 
-Sequence ChildList::onDelete(Object* button) {
+Sequence ChildList::onDelete(Object* button, std::string child) {
     if (!press(button)) co_return;
     co_await pressed();
-    Screens::open("DeleteChild")->get<DeleteChildPopup>()->child = button->parent()->name;
+    Screens::open("DeleteChild")->get<DeleteChildPopup>()->child = child;
 }
 
 void DeleteChildPopup::fields(Fields& f) {

@@ -9,9 +9,9 @@ public:
     void woken() override;
     void started() override;
 
-    Sequence onChild(Object* pressed);
-    Sequence onEdit(Object* pressed);
-    Sequence onDelete(Object* pressed);
+    Sequence onChild(Object* pressed, std::string child);
+    Sequence onEdit(Object* pressed, std::string child);
+    Sequence onDelete(Object* pressed, std::string child);
 
 private:
     void show();

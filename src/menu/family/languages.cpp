@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "locale/locale.h"
+#include "platform/control/button.h"
 #include "platform/device/device.h"
 #include "platform/motion/tween.h"
 #include "platform/show/text.h"
@@ -25,7 +26,7 @@ std::vector<Language> inOrder() {
 }
 
 void showLanguage(Object* button, const Language& language) {
-    button->name = language.code;
+    button->name = button->get<Button>()->click.text = language.code;
     auto title = button->find("OwnName")->get<Text>();
     title->set(language.title);
     bool isTranslated = language.name != language.title;
@@ -51,14 +52,14 @@ public:
         }
         mark();
     }
-    Sequence onLanguage(Object* button) {
+    Sequence onLanguage(Object* button, std::string code) {
         if (!press(button)) co_return;
         co_await pressed();
-        wanted = button->name;
+        wanted = code;
         const std::string tag = std::ranges::find(Languages::all(), wanted, &Language::code)->tag;
         std::optional<bool> isHere;
         while (!(isHere = Device::hasLanguage(tag))) co_await seconds(0.1f);
-        if (wanted != button->name) co_return;  // another one was chosen meanwhile
+        if (wanted != code) co_return;  // another one was chosen meanwhile
         if (!*isHere) {
             shakeRotation(button, 5, 0.4f);
             co_return;
@@ -70,7 +71,7 @@ public:
 private:
     void mark() {
         for (Object* button : cell->parent()->children()) {
-            bool isCurrent = button->name == Languages::now().code;
+            bool isCurrent = button->get<Button>()->click.text == Languages::now().code;
             button->get<Image>()->setColour(isCurrent ? colours::chosen : Colour{255, 255, 255});
             button->find("Icon")->setActive(isCurrent);
         }
@@ -93,9 +94,9 @@ public:
         for (const Language& language : Languages::all())
             if (language.code == "EN") showLanguage(english, language);
     }
-    Sequence onLanguage(Object* button) {
+    Sequence onLanguage(Object* button, std::string code) {
         if (!press(button)) co_return;
-        if (button->name != Languages::now().code) Languages::choose(button->name);
+        if (code != Languages::now().code) Languages::choose(code);
         co_await pressed();
         Screens::close(object);
     }

@@ -1,5 +1,6 @@
 #include "menu/family/other_apps.h"
 
+#include "platform/control/button.h"
 #include "platform/device/device.h"
 #include "platform/show/text.h"
 #include "shell/gate.h"
@@ -24,7 +25,8 @@ public:
         tile->setActive(false);
         nothing->setActive(!hasOtherApps());
         for (pugi::xml_node app : catalogue().document_element().children("app")) {
-            Object* each = tile->copy(app.attribute("page").value());
+            Object* each = tile->copy();
+            each->get<Button>()->click.text = app.attribute("page").value();
             each->find("Picture")->get<Image>()->setSprite(Sprite::named(app.attribute("picture").value()));
             each->find("Label")->get<Text>()->set(app.attribute("name").value());
             each->setActive(true);
@@ -33,10 +35,10 @@ public:
     }
 
 private:
-    Sequence onApp(Object* pressedTile) {
+    Sequence onApp(Object* pressedTile, std::string page) {
         if (!press(pressedTile)) co_return;
         co_await pressed();
-        Device::openPage(pressedTile->name);
+        Device::openPage(page);
     }
     Ref<Object> tile, nothing;
 };

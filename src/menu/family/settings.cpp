@@ -19,15 +19,12 @@ Registered<SettingScreen> registered;
 struct Switch {
     const char* row;
     Stored<bool> setting;
+    void (*set)(bool on) = nullptr;  // and what hears it at once
 };
-constexpr Switch switches[] = {{"Music", musicOn},
-                               {"Sound", soundOn},
-                               {"Vibration", vibrationOn},
-                               {"SecondTries", secondTries},
-                               {"FromLeft", writtenFromLeft},
-                               {"Tables", tablesOffered},
-                               {"Tutorials", tutorialsOffered},
-                               {"FractionSigns", fractionSignsFill}};
+constexpr Switch switches[] = {{"Music", musicOn, Audio::setMusic}, {"Sound", soundOn, Audio::setSound},
+                               {"Vibration", vibrationOn},          {"SecondTries", secondTries},
+                               {"FromLeft", writtenFromLeft},       {"Tables", tablesOffered},
+                               {"Tutorials", tutorialsOffered},     {"FractionSigns", fractionSignsFill}};
 }  // namespace
 
 void SettingScreen::fields(Fields& f) {
@@ -87,12 +84,8 @@ void SettingScreen::onTab(Object* tab) {
 
 void SettingScreen::onSwitch(Object* row, bool on) {
     Audio::press();
-    if (row->name == "Music")
-        Audio::setMusic(on);
-    else if (row->name == "Sound")
-        Audio::setSound(on);
-    else
-        Children::set(std::ranges::find(switches, row->name, &Switch::row)->setting, on);
+    const Switch& turned = *std::ranges::find(switches, row->name, &Switch::row);
+    turned.set ? turned.set(on) : Children::set(turned.setting, on);
 }
 
 void SettingScreen::onAnswers(Object* choice, int count) {

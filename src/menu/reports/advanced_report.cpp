@@ -3,6 +3,7 @@
 #include "locale/locale.h"
 #include "menu/reports/answer_details.h"
 #include "menu/reports/report_card.h"
+#include "platform/control/button.h"
 #include "platform/show/text.h"
 #include "play/answer_picture.h"
 #include "questions/attempts.h"
@@ -138,16 +139,16 @@ Sequence AllAnswersScreen::onAnswer(Object* line) {
     Screens::open("AnswerDetails")->get<AnswerDetailsScreen>()->fillPage(*answers[number]);
 }
 
-Sequence AllAnswersScreen::onFilter(Object* button) {
+Sequence AllAnswersScreen::onFilter(Object* button, std::string of) {
     if (!press(button)) co_return;
     co_await pressed();
     std::vector<ReportFilterPopup::Choice> choices = statuses;
     choosing = &wanted.status;
-    if (button->name == "ChooseTopic")
+    if (of == "topic")
         choosing = &wanted.topic, choices = topicsToChoose(begin());
-    else if (button->name == "ChooseWay")
+    else if (of == "way")
         choosing = &wanted.way, choices = buttonsToChoose(wanted.topic, begin());
-    else if (button->name == "ChooseTime")
+    else if (of == "time")
         choosing = &wanted.time, choices = durations;
     Screens::open("ReportFilter")
         ->get<ReportFilterPopup>()
@@ -172,6 +173,7 @@ void ReportFilterPopup::offer(const std::vector<Choice>& choices, const std::str
     chosen = tell;
     for (const Choice& choice : choices) {
         Object* each = item->copy(choice.value);
+        each->get<Button>()->click.text = choice.value;
         each->find("Text")->get<Text>()->set(Languages::text(choice.label) + choice.more);
         each->find("Chosen")->setActive(choice.value == current);
         each->setParent(item->parent());
@@ -179,10 +181,9 @@ void ReportFilterPopup::offer(const std::vector<Choice>& choices, const std::str
     item->setActive(false);
 }
 
-Sequence ReportFilterPopup::onItemClick(Object* button) {
+Sequence ReportFilterPopup::onItemClick(Object* button, std::string value) {
     if (!press(button)) co_return;
     co_await pressed();
-    std::string value = button->name;
     Screens::close(object);
     if (value != now) chosen(value);
 }

@@ -12,7 +12,7 @@ public:
     void started() override { filter(); }
     void filter();
 
-    Sequence onFilter(Object* pressed);
+    Sequence onFilter(Object* pressed, std::string of);
     Sequence onAnswer(Object* pressed);
 
 private:
@@ -38,7 +38,7 @@ public:
     };
     void fields(Fields& f) override;
     void offer(const std::vector<Choice>& choices, const std::string& current, Callback<std::string> chosen);
-    Sequence onItemClick(Object* pressed);
+    Sequence onItemClick(Object* pressed, std::string value);
 
 private:
     Ref<Object> item;

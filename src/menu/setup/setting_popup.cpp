@@ -74,6 +74,7 @@ void SettingRow::open(const Way& way, const GameDetails& details) {
     tile->setActive(false);
     for (const SettingChoice& choice : setting->choices()) {
         Object* each = tile->copy(choice.value);
+        each->get<Button>()->click.text = choice.value;
         std::string label = setting->labelOf(choice);
         longest = std::max(longest, signsWide(label));
         each->find("Label")->get<Text>()->set(label);
@@ -163,9 +164,9 @@ float SettingRow::widest() const {
     return static_cast<float>(setting->choices().size() + (hasAll ? 1 : 0)) * (widestTile + gap) - gap;
 }
 
-void SettingRow::onChoice(Object* pressedTile) {
+void SettingRow::onChoice(Object* pressedTile, std::string value) {
     if (!tick(pressedTile)) return;
-    setting->press(pressedTile->name);
+    setting->press(value);
     object->getAbove<SettingPopup>()->refresh();
 }
 

@@ -21,7 +21,7 @@ public:
     void refresh();                         // shows what holds now
     float layOut(float width, float less);  // the height that its choices need; each may be so much lower
     float widest() const;                   // all in one line
-    void onChoice(Object* pressed);
+    void onChoice(Object* pressed, std::string value);
     void onAll(Object* pressed);
 
 private:

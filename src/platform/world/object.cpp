@@ -104,13 +104,6 @@ Ref<Object> Object::child(int index) const {
     return below[index];
 }
 
-std::vector<Object*> Object::childrenStarting(std::string_view start) const {
-    std::vector<Object*> all;
-    for (Object* child : below)
-        if (child->name.starts_with(start)) all.push_back(child);
-    return all;
-}
-
 // --- showing ---
 
 void Object::setActive(bool on) {

@@ -45,7 +45,6 @@ public:
     Ref<Object> find(std::string_view path) const;      // "Board/Digit_3", also hidden ones
     Ref<Object> findDeep(std::string_view path) const;  // the nearest of that name or path anywhere below
     Ref<Object> child(int index) const;
-    std::vector<Object*> childrenStarting(std::string_view start) const;
 
     // --- showing ---
     void setActive(bool on);
