@@ -20,7 +20,7 @@ void DailyChallengeButton::fields(Fields& f) {
 
 void DailyChallengeButton::woken() { DailyChallenge::onSecond.subscribe(this, &DailyChallengeButton::timePassed); }
 
-void DailyChallengeButton::timePassed(std::string time, bool, bool) { showTime(time); }
+void DailyChallengeButton::timePassed(std::string time, bool) { showTime(time); }
 
 void DailyChallengeButton::showTime(const std::string& time) {
     timeLeft = time;
@@ -72,7 +72,7 @@ void DailyChallengeInfoPopup::showView(bool isInfo) {
     DailyChallenge::secondPassed();  // tells the time now
 }
 
-void DailyChallengeInfoPopup::timePassed(std::string left, bool isOpen, bool) {
+void DailyChallengeInfoPopup::timePassed(std::string left, bool isOpen) {
     time->set(left);
     if (isOpen && timer->isActive()) Screens::close(object);
 }

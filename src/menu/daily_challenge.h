@@ -11,7 +11,7 @@ public:
     void play();
 
 private:
-    void timePassed(std::string time, bool isOpen, bool);
+    void timePassed(std::string time, bool isOpen);
     void showTime(const std::string& time);
     Ref<class Text> caption;
     Ref<Object> badge;
@@ -29,7 +29,7 @@ public:
 
 private:
     void showView(bool isInfo);
-    void timePassed(std::string time, bool isOpen, bool);
+    void timePassed(std::string time, bool isOpen);
     Ref<Object> info, timer, playButton, ok;
     Ref<class Text> time;
 };

@@ -8,7 +8,7 @@
 #include "store/children.h"
 #include "store/report.h"
 
-Event<std::string, bool, bool> DailyChallenge::onSecond;
+Event<std::string, bool> DailyChallenge::onSecond;
 
 namespace {
 constexpr int answersToOpen = 5;
@@ -158,5 +158,5 @@ void DailyChallenge::secondPassed() {
     char text[32];
     std::snprintf(text, sizeof text, "%02d:%02d:%02d", static_cast<int>(left / 3600 % 24),
                   static_cast<int>(left / 60 % 60), static_cast<int>(left % 60));
-    onSecond.raise(text, opens, left < 2 * 3600);
+    onSecond.raise(text, opens);
 }

@@ -24,6 +24,6 @@ public:
 
     static void played();  // the next opens in a day
     static bool isOpen();
-    static void secondPassed();                      // to be called once a second
-    static Event<std::string, bool, bool> onSecond;  // "23:59:59", it opens now, less than two hours left
+    static void secondPassed();                // to be called once a second
+    static Event<std::string, bool> onSecond;  // "23:59:59" until the next one; whether that is open
 };

@@ -140,6 +140,6 @@ void TakenExamScreen::setData(const TakenExam& exam) {
 void TakenExamScreen::fillRow(Object* row, int number) {
     const Answer& answer = answers[number];
     row->getBelow<AnswerPicture>(true)->show(answer);
-    row->findDeep("Ans")->get<Image>()->setSprite(Sprite::named(signOf(outcomeOf(answer))));
+    row->findDeep("Ans")->get<Image>()->setSprite(Sprite::named(pictureOf(outcomeOf(answer))));
     row->findDeep("Timer")->get<Text>()->set(shortSeconds(answer.seconds));
 }

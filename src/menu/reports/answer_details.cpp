@@ -13,7 +13,7 @@
 
 static Registered<AnswerDetailsScreen> registered;
 
-const char* signOf(char attempt) {
+const char* pictureOf(char attempt) {
     return attempt == 'C' ? "check" : attempt == 'T' ? "tutorial" : attempt == 'S' ? "topic-timeclock" : "cross";
 }
 
@@ -24,7 +24,7 @@ void showAttempts(Object& row, const std::string& attempts) {
         auto place = static_cast<size_t>(sign->index());
         sign->setActive(place < attempts.size());
         if (place >= attempts.size()) continue;
-        sign->get<Image>()->setSprite(Sprite::named(signOf(attempts[place])));
+        sign->get<Image>()->setSprite(Sprite::named(pictureOf(attempts[place])));
     }
 }
 

@@ -15,5 +15,5 @@ private:
 };
 
 // A sign for each attempt; see questions/attempts.h. The first sign of the row is the model of all.
-const char* signOf(char attempt);
+const char* pictureOf(char attempt);
 void showAttempts(Object& row, const std::string& attempts);

@@ -73,7 +73,7 @@ void AnswerPagesScreen::fillLine(Object* line, int number) {
     bool replays = page == Wrong && canReplay(answer), counts = count > 0 && page != Wrong;
     line->findDeep("Explain")->setActive(replays);
     line->findDeep("Icon")->setActive(!replays && !counts);
-    line->findDeep("Icon")->get<Image>()->setSprite(Sprite::named(signOf(outcomeOf(answer))));
+    line->findDeep("Icon")->get<Image>()->setSprite(Sprite::named(pictureOf(outcomeOf(answer))));
     line->findDeep("Icon_retry")->setActive(counts);
     line->findDeep("Icon_retry")->get<Image>()->setSprite(Sprite::named(page == Right ? "retries" : "button-round"));
     line->findDeep("Icon_retry/Txt")->get<Text>()->set(std::to_string(count));
