@@ -121,11 +121,11 @@ std::vector<int> wrongWholes(int answer, int total, const NumberChoices& setting
 }
 }  // namespace
 
-std::vector<std::string> wrongNumbers(float rightAnswer, int totalOptionCount, const NumberChoices& settings) {
-    if (rightAnswer < 0) return wrongNegatives(rightAnswer, totalOptionCount);
+std::vector<std::string> wrongNumbers(float rightAnswer, int total, const NumberChoices& settings) {
+    if (rightAnswer < 0) return wrongNegatives(rightAnswer, total);
     if (settings.among.empty()) {
         std::vector<std::string> list;
-        for (int number : wrongWholes(static_cast<int>(rightAnswer), totalOptionCount, settings))
+        for (int number : wrongWholes(static_cast<int>(rightAnswer), total, settings))
             list.push_back(std::to_string(number));
         return list;
     }
@@ -133,19 +133,17 @@ std::vector<std::string> wrongNumbers(float rightAnswer, int totalOptionCount, c
     auto fits = [&](float number, const Numbers&) {
         return number >= settings.least && !has(settings.without, number);
     };
-    auto draw = [&] { return wrongChoices(rightAnswer, totalOptionCount, candidate, fits, around(rightAnswer)); };
-    return texts(drawEvenly(rightAnswer, totalOptionCount, draw, std::less()));
+    auto draw = [&] { return wrongChoices(rightAnswer, total, candidate, fits, around(rightAnswer)); };
+    return texts(drawEvenly(rightAnswer, total, draw, std::less()));
 }
 
-std::vector<std::string> wrongDecimals(const std::string& rightAnswer, int totalOptionCount,
-                                       const NumberChoices& settings) {
+std::vector<std::string> wrongDecimals(const std::string& rightAnswer, int total, const NumberChoices& settings) {
     size_t point = rightAnswer.find('.');
-    if (point == std::string::npos) return wrongNumbers(readFloat(rightAnswer), totalOptionCount, settings);
+    if (point == std::string::npos) return wrongNumbers(readFloat(rightAnswer), total, settings);
     const int places = static_cast<int>(rightAnswer.size() - point) - 1;
     const int one = powerOfTen(places), answer = static_cast<int>(std::lround(readFloat(rightAnswer) * one));
     std::vector<std::string> list;
-    for (int number : wrongWholes(answer, totalOptionCount, settings))
-        list.push_back((Decimal(number) / one).text(places));
+    for (int number : wrongWholes(answer, total, settings)) list.push_back((Decimal(number) / one).text(places));
     return list;
 }
 
@@ -187,27 +185,27 @@ NumberChoices slipsIn(const Sum& sum, bool isRound) {
     return choices;
 }
 
-std::vector<std::string> wrongNegatives(float rightAnswer, int totalOptionCount) {
+std::vector<std::string> wrongNegatives(float rightAnswer, int total) {
     const int answer = static_cast<int>(rightAnswer), size = std::abs(answer);
     const bool isSmall = size < 3;  // -2 to 2: or 0 would stand there only when it is right
-    const int columns = isSmall ? 3 : (totalOptionCount + 1) / 2, step = size >= 30 && chance().oneIn(2) ? 10 : 1;
+    const int columns = isSmall ? 3 : (total + 1) / 2, step = size >= 30 && chance().oneIn(2) ? 10 : 1;
     const int least = isSmall ? 0 : std::max(size % step, size - step * chance().below(columns));
     auto candidate = [&](auto&) { return (chance().oneIn(2) ? 1 : -1) * (least + step * chance().below(columns)); };
     auto any = [](int, auto&) { return true; };
     std::vector<std::string> list;
-    for (int number : wrongChoices(answer, totalOptionCount, candidate, any, around(answer)))
+    for (int number : wrongChoices(answer, total, candidate, any, around(answer)))
         list.push_back(std::to_string(number));
     return list;
 }
 
 // All are equally far apart: one that lies by itself would be the answer.
-std::vector<std::string> wrongAngles(float rightAnswer, int totalOptionCount) {
+std::vector<std::string> wrongAngles(float rightAnswer, int total) {
     constexpr int least = 15, most = 180;
-    const int answer = static_cast<int>(rightAnswer), apart = (most - least) / std::max(totalOptionCount, 4) / 5 * 5;
+    const int answer = static_cast<int>(rightAnswer), apart = (most - least) / std::max(total, 4) / 5 * 5;
     Numbers all;
     for (int angle = least + (answer - least) % apart; angle <= most; angle += apart)
         if (angle != answer) all.push_back(static_cast<float>(angle));
     chance().shuffle(all);
-    all.resize(std::min(all.size(), static_cast<size_t>(totalOptionCount) - 1));
+    all.resize(std::min(all.size(), static_cast<size_t>(total) - 1));
     return texts(all);
 }

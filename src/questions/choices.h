@@ -1,6 +1,6 @@
 // Wrong answers to show beside a right number, as texts for AnswerOptions. They have its size and mostly its ending:
 // what one gets by a slip, by another, and by both. So none of them stands out, and only working it out helps.
-// `totalOptionCount` counts the right one too.
+// `total` counts the right one too.
 #pragma once
 #include <string>
 #include <vector>
@@ -18,16 +18,15 @@ struct NumberChoices {
     std::vector<float> without = {};           // never these: the question shows them, or they are right, too
     std::vector<float> among = {};             // if there are any, only these
 };
-std::vector<std::string> wrongNumbers(float rightAnswer, int totalOptionCount, const NumberChoices& settings = {});
+std::vector<std::string> wrongNumbers(float rightAnswer, int total, const NumberChoices& settings = {});
 
 // With as many places as the answer is written with: "2.50".
-std::vector<std::string> wrongDecimals(const std::string& rightAnswer, int totalOptionCount,
-                                       const NumberChoices& settings = {});
+std::vector<std::string> wrongDecimals(const std::string& rightAnswer, int total, const NumberChoices& settings = {});
 
 // The slips that belong to a sum: a forgotten carry or borrow, the neighbour in a table. `isRound`: 700 + 20, 13 × 40.
 NumberChoices slipsIn(const Sum& sum, bool isRound = false);
 
 // For rounds with negative numbers: neighbours, with both signs.
-std::vector<std::string> wrongNegatives(float rightAnswer, int totalOptionCount);
+std::vector<std::string> wrongNegatives(float rightAnswer, int total);
 
-std::vector<std::string> wrongAngles(float rightAnswer, int totalOptionCount);  // that the eye can tell apart
+std::vector<std::string> wrongAngles(float rightAnswer, int total);  // that the eye can tell apart

@@ -44,13 +44,13 @@ void BalloonGame::newRound(bool) {
     const BalloonNumber question = drawBalloonNumber(2, 30, chosenSigns());
     wanted = question.number;
     feed.begin(question);
-    totalQuestions = chance().between(8, 10);
+    total = chance().between(8, 10);
     rightCount = wrongCount = arrived = made = 0;
     nextIn = 0;
     isWon = false;
     cornerNumber->getBelow<Text>()->set(std::to_string(wanted));
     nib->setRoom(true);
-    showProgress(0, 0, totalQuestions);
+    showProgress(0, 0, total);
 }
 
 std::vector<Ref<Balloon>> BalloonGame::balloons() const {
@@ -118,9 +118,9 @@ Sequence BalloonGame::poppedRight(Ref<Balloon> balloon) {
     co_await seconds(0.7f);
     destroy(balloon->object);
     ++arrived;
-    showProgress(std::min(arrived, totalQuestions), arrived, totalQuestions);
+    showProgress(std::min(arrived, total), arrived, total);
     punchScale(cornerNumber, {.15f, .15f}, 0.4f, 5, 0.4f);
-    if (arrived == totalQuestions) start(blastAll());
+    if (arrived == total) start(blastAll());
     co_await finished(fadeTo(number->get<Text>(), 0, 0.2f));
     destroy(number);
 }
@@ -174,7 +174,7 @@ void BalloonGame::endHelp() {
 
 Outcome BalloonGame::outcome() const {
     Outcome outcome;
-    outcome.right = std::min(rightCount, totalQuestions);  // two may have been on their way to the last place
+    outcome.right = std::min(rightCount, total);  // two may have been on their way to the last place
     outcome.wrong = wrongCount;
     outcome.total = outcome.right + outcome.wrong;  // whoever pops everything hasn't calculated
     outcome.hasTitle = false;

@@ -35,7 +35,7 @@ private:
     Ref<class Sparks> sparks;
     Ref<Nib> nib;
     BalloonFeed feed;
-    int wanted = 0, totalQuestions = 10, rightCount = 0, wrongCount = 0;
+    int wanted = 0, total = 10, rightCount = 0, wrongCount = 0;
     int arrived = 0;  // right ones that have arrived
     int made = 0, lastColumn = -1;
     float nextIn = 0;

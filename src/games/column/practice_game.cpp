@@ -8,7 +8,7 @@
 
 namespace {
 Registered<PracticeGame> registered;
-constexpr int totalQuestions = 30;
+constexpr int total = 30;
 }  // namespace
 
 void PracticeGame::fields(Fields& f) {
@@ -26,7 +26,7 @@ void PracticeGame::started() {
 int PracticeGame::generate() {
     std::vector<Sum> questions;
     SumSettings s{.sign = sign, .numbers = numbers};
-    int count = totalQuestions;
+    int count = total;
     if (hasClock) {
         TimedSettings timed = timedSettings(Games::way());
         timePerQuestion = timed.timer;

@@ -22,7 +22,7 @@
 
 namespace {
 Registered<MemoryGame> registered;
-constexpr int totalQuestions = 6;
+constexpr int total = 6;
 constexpr const char* help = "MemoryHelp";
 
 // With six different answers there is more to find. Small numbers don't always have them.
@@ -31,10 +31,10 @@ std::vector<Sum> makeRound() {
     std::string difficulty = Children::choice(Games::way(), levelsChosen);
     int from = difficulty == "1" ? 1 : difficulty == "2" ? 10 : 100;
     std::vector<Sum> sums;
-    addSums(sums, 5 * totalQuestions, {.sign = signOf(topic), .startFrom = from, .endTo = from * 10 - 1});
+    addSums(sums, 5 * total, {.sign = signOf(topic), .startFrom = from, .endTo = from * 10 - 1});
     std::set<Decimal> answers;
     std::ranges::stable_partition(sums, [&](const Sum& sum) { return answers.insert(sum.answer()).second; });
-    sums.resize(std::min<size_t>(sums.size(), totalQuestions));
+    sums.resize(std::min<size_t>(sums.size(), total));
     return sums;
 }
 

@@ -186,11 +186,11 @@ std::vector<Signs> differentSigns(bool isSmall) {
 }
 }  // namespace
 
-void addBalanced(std::vector<Balance>& questions, int totalQuestion, const EquationSettings& s) {
+void addBalanced(std::vector<Balance>& questions, int total, const EquationSettings& s) {
     BalanceMaker maker(s);
     const auto mixed = differentSigns(s.digits == SideDigits::_2Dx1D);
     size_t next = 0;
-    drawVaried(totalQuestion, 1000, [&](bool mayRepeat) {
+    drawVaried(total, 1000, [&](bool mayRepeat) {
         Balance question = maker.draw(s.sign == '?' ? mixed[next++ % mixed.size()] : Signs{s.sign, s.sign});
         if (!maker.isRight(question)) return false;
         const int gap = chance().below(4);

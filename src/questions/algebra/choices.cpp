@@ -51,11 +51,11 @@ std::vector<std::string> otherNumbers(const std::string& answer, Slip slip, int 
 }
 }  // namespace
 
-std::vector<std::string> wrongExpressions(const std::string& rightAnswer, int totalOptionCount) {
+std::vector<std::string> wrongExpressions(const std::string& rightAnswer, int total) {
     std::vector<Slip> slips = slipsIn(rightAnswer);
-    if (slips.size() == 1) return otherNumbers(rightAnswer, slips[0], totalOptionCount);
+    if (slips.size() == 1) return otherNumbers(rightAnswer, slips[0], total);
     chance().shuffle(slips);
-    slips.resize(std::min<size_t>(slips.size(), totalOptionCount > 4 ? 3 : 2));
+    slips.resize(std::min<size_t>(slips.size(), total > 4 ? 3 : 2));
     std::ranges::sort(slips, std::greater(), &Slip::at);  // from the back, so that all places hold
     std::vector<std::string> all;
     for (unsigned made = 1; made < 1u << slips.size(); ++made) {
@@ -65,6 +65,6 @@ std::vector<std::string> wrongExpressions(const std::string& rightAnswer, int to
         all.push_back(wrong);
     }
     chance().shuffle(all);
-    all.resize(std::min<size_t>(all.size(), totalOptionCount - 1));
+    all.resize(std::min<size_t>(all.size(), total - 1));
     return all;
 }

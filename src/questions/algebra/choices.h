@@ -4,4 +4,4 @@
 #include <string>
 #include <vector>
 
-std::vector<std::string> wrongExpressions(const std::string& rightAnswer, int totalOptionCount);
+std::vector<std::string> wrongExpressions(const std::string& rightAnswer, int total);

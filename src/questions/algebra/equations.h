@@ -36,5 +36,5 @@ struct EquationSettings {
     SideDigits digits = SideDigits::_1Dx1D;
 };
 
-void addFindX(std::vector<FindX>& questions, int totalQuestion, const EquationSettings& s);
-void addBalanced(std::vector<Balance>& questions, int totalQuestion, const EquationSettings& s);
+void addFindX(std::vector<FindX>& questions, int total, const EquationSettings& s);
+void addBalanced(std::vector<Balance>& questions, int total, const EquationSettings& s);

@@ -46,8 +46,8 @@ FindX quotient(const EquationSettings& s) {
 }
 }  // namespace
 
-void addFindX(std::vector<FindX>& questions, int totalQuestion, const EquationSettings& s) {
-    drawVaried(totalQuestion, 200, [&](bool mayRepeat) {
+void addFindX(std::vector<FindX>& questions, int total, const EquationSettings& s) {
+    drawVaried(total, 200, [&](bool mayRepeat) {
         FindX question = s.sign == '+'   ? sum(s)
                          : s.sign == '-' ? difference(s)
                          : s.sign == '*' ? product(s)

@@ -4,8 +4,8 @@
 #include "questions/digits.h"
 #include "questions/draw.h"
 
-void addNegatives(std::vector<Sum>& questions, int totalQuestion, char sign, bool isEasyQuestion) {
-    drawVaried(totalQuestion, 2000, [&](bool mayRepeat) {
+void addNegatives(std::vector<Sum>& questions, int total, char sign, bool isEasyQuestion) {
+    drawVaried(total, 2000, [&](bool mayRepeat) {
         int a = chance().between(-9, 9), b = isEasyQuestion ? chance().between(-5, 5) : chance().between(-9, 9);
         if (a == 0 || b == 0 || (a > 0 && b > 0)) return false;
         if (isEasyQuestion && a < 0 && b < 0) b = -b;
@@ -18,12 +18,12 @@ void addNegatives(std::vector<Sum>& questions, int totalQuestion, char sign, boo
 int MissingSigns::between() const { return resultOf(numbers[0], signs[0], numbers[1]); }
 int MissingSigns::result() const { return resultOf(between(), signs[1], numbers[2]); }
 
-void addMissingSigns(std::vector<MissingSigns>& questions, int totalQuestion, int endAt, SignDigits digits) {
+void addMissingSigns(std::vector<MissingSigns>& questions, int total, int endAt, SignDigits digits) {
     using enum SignDigits;
     const int longOnes = digits == _2Dx1Dx1D ? 1 : digits == _2Dx2Dx1D ? 2 : 0;
     auto all = numbersFrom(1, longOnes > 0 ? 9 : endAt), twoDigits = numbersFrom(10, endAt);
     std::vector<std::string> patterns;
-    drawUntil(totalQuestion, 200, [&] {
+    drawUntil(total, 200, [&] {
         if (patterns.empty()) {
             patterns = {"++", "+-", "-+", "--"};  // each sign as often
             chance().shuffle(patterns);

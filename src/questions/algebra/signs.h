@@ -3,7 +3,7 @@
 #include "questions/sums/sum.h"
 
 // At least one number is negative. Easy ones have exactly one, and the second number is small.
-void addNegatives(std::vector<Sum>& questions, int totalQuestion, char sign, bool isEasyQuestion = false);
+void addNegatives(std::vector<Sum>& questions, int total, char sign, bool isEasyQuestion = false);
 
 struct MissingSigns {  // 12 + 5 − 3 = 14
     int numbers[3] = {};
@@ -15,4 +15,4 @@ struct MissingSigns {  // 12 + 5 − 3 = 14
 
 enum class SignDigits { _1Dx1Dx1D, _2Dx1Dx1D, _2Dx2Dx1D, Any };  // of the three numbers
 
-void addMissingSigns(std::vector<MissingSigns>& questions, int totalQuestion, int endAt, SignDigits digits);
+void addMissingSigns(std::vector<MissingSigns>& questions, int total, int endAt, SignDigits digits);

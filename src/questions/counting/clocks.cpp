@@ -19,20 +19,20 @@ std::string ClockTime::text() const {
     return twoDigits(hour) + ":" + twoDigits(minutes);
 }
 
-void addTimes(std::vector<ClockTime>& questions, int totalQuestion, int difficulty) {
-    drawUntil(totalQuestion, 500, [&] {
+void addTimes(std::vector<ClockTime>& questions, int total, int difficulty) {
+    drawUntil(total, 500, [&] {
         int hour = chance().between(1, 12);
         int minutes = difficulty == 1 ? 15 * chance().below(4) : 5 * chance().below(13) % 60;  // full hours more often
         return addNew(questions, {hour, minutes});
     });
 }
 
-void addTallies(std::vector<Tallies>& questions, int totalQuestion, int level) {
+void addTallies(std::vector<Tallies>& questions, int total, int level) {
     const size_t before = questions.size();
-    drawUntil(totalQuestion, 500, [&] {
-        int total = level > 1                       ? chance().between(12, 30)
-                    : questions.size() < before + 3 ? chance().between(3, 5)
-                                                    : chance().between(10, 15);
-        return addNew(questions, {threeGroups(total)});
+    drawUntil(total, 500, [&] {
+        int number = level > 1                       ? chance().between(12, 30)
+                     : questions.size() < before + 3 ? chance().between(3, 5)
+                                                     : chance().between(10, 15);
+        return addNew(questions, {threeGroups(number)});
     });
 }

@@ -8,10 +8,10 @@ struct ClockTime {
     std::string text() const;  // "03:15"
     bool operator==(const ClockTime&) const = default;
 };
-void addTimes(std::vector<ClockTime>& questions, int totalQuestion, int difficulty);  // 1: quarters of an hour
+void addTimes(std::vector<ClockTime>& questions, int total, int difficulty);  // 1: quarters of an hour
 
 struct Tallies {
     std::vector<int> groups;  // how many there are of three kinds
     bool operator==(const Tallies&) const = default;
 };
-void addTallies(std::vector<Tallies>& questions, int totalQuestion, int level);
+void addTallies(std::vector<Tallies>& questions, int total, int level);

@@ -41,11 +41,11 @@ std::string cleanOperations(const std::string& raw) {
     return chosen.empty() ? "A" : chosen;
 }
 
-void addSumsToCompare(std::vector<SumPair>& questions, int totalQuestion, const std::string& digitModes,
+void addSumsToCompare(std::vector<SumPair>& questions, int total, const std::string& digitModes,
                       const std::string& selectedOps) {
     const std::string digits = cleanDigits(digitModes);
     const std::string operations = cleanOperations(selectedOps);
-    drawUntil(totalQuestion, 200, [&] {
+    drawUntil(total, 200, [&] {
         const bool isLong = chance().pick(digits) == '2';
         const int least = isLong ? 10 : 1, most = isLong ? 99 : 9, wanted = nextRelation(questions);
         const char left = chance().pick(operations), right = chance().pick(operations);

@@ -12,5 +12,5 @@ struct SumPair {
     std::string sign() const { return signOf(left.answer() <=> right.answer()); }
     bool operator==(const SumPair&) const = default;
 };
-void addSumsToCompare(std::vector<SumPair>& questions, int totalQuestion, const std::string& digitModes,
+void addSumsToCompare(std::vector<SumPair>& questions, int total, const std::string& digitModes,
                       const std::string& selectedOps);

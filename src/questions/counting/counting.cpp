@@ -29,27 +29,27 @@ Steps stepsFrom(int start, int step) {
 }
 }  // namespace
 
-std::vector<HowMany> drawAmounts(int totalQuestion, std::vector<int> among, bool inOrder) {
+std::vector<HowMany> drawAmounts(int total, std::vector<int> among, bool inOrder) {
     if (!inOrder) chance().shuffle(among);
-    among.resize(std::min<size_t>(among.size(), totalQuestion));
+    among.resize(std::min<size_t>(among.size(), total));
     std::vector<HowMany> questions;
     for (int number : among) questions.push_back({number});
     return questions;
 }
 
-void addHiddenNumbers(std::vector<HiddenNumber>& questions, int totalQuestion, int endAt) {
-    drawUntil(totalQuestion, 1000, [&] {
+void addHiddenNumbers(std::vector<HiddenNumber>& questions, int total, int endAt) {
+    drawUntil(total, 1000, [&] {
         const int first = chance().between(1, endAt - 5);
         return addNew(questions, {first, 5, chance().below(5)});
     });
 }
 
-void addNeighbours(std::vector<HiddenNumber>& questions, int totalQuestion, int endAt, const std::string& kinds) {
+void addNeighbours(std::vector<HiddenNumber>& questions, int total, int endAt, const std::string& kinds) {
     std::vector<int> places;
     for (char kind : kinds)
         if (kind >= '1' && kind <= '3') places.push_back(std::vector{2, 0, 1}[kind - '1']);
     if (places.empty()) places = {2};
-    drawUntil(totalQuestion, 1000, [&] {
+    drawUntil(total, 1000, [&] {
         const int first = chance().between(1, endAt - 2);
         return addNew(questions, {first, 3, chance().pick(places)});
     });
@@ -61,10 +61,10 @@ Steps easySteps(int step) {
     return steps;
 }
 
-void addSteps(std::vector<Steps>& questions, int totalQuestion) {
+void addSteps(std::vector<Steps>& questions, int total) {
     constexpr int least = 2, most = 10;
     std::vector<int> steps;
-    drawUntil(totalQuestion, 1000, [&] {
+    drawUntil(total, 1000, [&] {
         if (steps.empty()) {
             steps = numbersFrom(least, most);
             chance().shuffle(steps);
@@ -76,8 +76,8 @@ void addSteps(std::vector<Steps>& questions, int totalQuestion) {
     });
 }
 
-void addNumbersToOrder(std::vector<NumbersToOrder>& questions, int totalQuestion, int endAt) {
-    drawUntil(totalQuestion, 1000, [&] {
+void addNumbersToOrder(std::vector<NumbersToOrder>& questions, int total, int endAt) {
+    drawUntil(total, 1000, [&] {
         auto numbers = numbersFrom(1, endAt);
         chance().shuffle(numbers);
         NumbersToOrder question;
@@ -86,8 +86,8 @@ void addNumbersToOrder(std::vector<NumbersToOrder>& questions, int totalQuestion
     });
 }
 
-void addPairs(std::vector<NumberPair>& questions, int totalQuestion, int endAt) {
-    drawUntil(totalQuestion, 1000, [&] {
+void addPairs(std::vector<NumberPair>& questions, int total, int endAt) {
+    drawUntil(total, 1000, [&] {
         int wanted = nextRelation(questions), less = chance().between(1, endAt - 1);
         int more = wanted == 0 ? less : chance().between(less + 1, endAt);
         return addNew(questions, wanted > 0 ? NumberPair{more, less} : NumberPair{less, more});

@@ -99,9 +99,9 @@ Texts alikeNumbers() {
 }
 }  // namespace
 
-void addDecimalsToOrder(std::vector<NumbersToOrder>& questions, int totalQuestion, int numberLength) {
+void addDecimalsToOrder(std::vector<NumbersToOrder>& questions, int total, int numberLength) {
     const size_t before = questions.size();
-    drawUntil(totalQuestion, 1000, [&] {
+    drawUntil(total, 1000, [&] {
         Texts numbers;
         if (questions.size() < before + 5)
             numbers = family(toOrder, numberLength == 0 ? chance().between(2, 4) : numberLength);
@@ -114,8 +114,8 @@ void addDecimalsToOrder(std::vector<NumbersToOrder>& questions, int totalQuestio
 
 std::string DecimalPair::sign() const { return signOf(order(left, right)); }
 
-void addDecimalsToCompare(std::vector<DecimalPair>& questions, int totalQuestion, bool areAlike) {
-    drawUntil(totalQuestion, 1000, [&] {
+void addDecimalsToCompare(std::vector<DecimalPair>& questions, int total, bool areAlike) {
+    drawUntil(total, 1000, [&] {
         int wanted = nextRelation(questions);
         Texts numbers = areAlike ? alikeNumbers() : family(toCompare, chance().between(2, 4));
         if (wanted == 0) numbers = areAlike ? Texts{numbers[0], numbers[0]} : equalPair(numbers);

@@ -3,7 +3,7 @@
 #include "questions/counting/counting.h"
 
 // No two are worth the same. `numberLength`: up to 2, 3 or 4 digits; 0: mixed.
-void addDecimalsToOrder(std::vector<NumbersToOrder>& questions, int totalQuestion, int numberLength);
+void addDecimalsToOrder(std::vector<NumbersToOrder>& questions, int total, int numberLength);
 
 struct DecimalPair {  // 0.5 □ 0.50
     std::string left, right;
@@ -11,4 +11,4 @@ struct DecimalPair {  // 0.5 □ 0.50
     bool operator==(const DecimalPair&) const = default;
 };
 // `areAlike`: with as many digits on both sides of the point.
-void addDecimalsToCompare(std::vector<DecimalPair>& questions, int totalQuestion, bool areAlike);
+void addDecimalsToCompare(std::vector<DecimalPair>& questions, int total, bool areAlike);

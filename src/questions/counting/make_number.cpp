@@ -36,14 +36,14 @@ SmallSum draw(char sign, int endAt, int largest) {
 }
 }  // namespace
 
-void addNumbersToMake(std::vector<NumberToMake>& questions, int totalQuestion, const MakeNumberSettings& s) {
+void addNumbersToMake(std::vector<NumberToMake>& questions, int total, const MakeNumberSettings& s) {
     std::vector<std::pair<char, int>> kinds, slots;
     for (int endAt : s.ends)
         for (char sign : signsOf(s)) kinds.emplace_back(sign, endAt);
-    for (int i = 0; i < totalQuestion; ++i) slots.push_back(kinds[i % kinds.size()]);
+    for (int i = 0; i < total; ++i) slots.push_back(kinds[i % kinds.size()]);
     chance().shuffle(slots);
     const size_t before = questions.size();
-    drawUntil(totalQuestion, 1000, [&] {
+    drawUntil(total, 1000, [&] {
         const size_t added = questions.size() - before;
         auto [sign, endAt] = slots[added];
         int largest = s.firstRoundTo > 3 && added < 3 ? s.firstRoundTo : endAt;
@@ -53,7 +53,7 @@ void addNumbersToMake(std::vector<NumberToMake>& questions, int totalQuestion, c
     });
 }
 
-std::vector<std::string> wrongSums(const SmallSum& right, int totalOptionCount, const MakeNumberSettings& s) {
+std::vector<std::string> wrongSums(const SmallSum& right, int total, const MakeNumberSettings& s) {
     const auto signs = signsOf(s);
     const int endAt = *std::ranges::max_element(s.ends), target = right.answer();
     const int larger = std::max(right.first, right.second), spread = larger < 11 ? 3 : std::clamp(larger / 4, 3, 6);
@@ -81,7 +81,6 @@ std::vector<std::string> wrongSums(const SmallSum& right, int totalOptionCount, 
     };
     auto beside = [&](int step) { return SmallSum{target, '+', step}; };
     std::vector<std::string> list;
-    for (const SmallSum& made : wrongChoices(right, totalOptionCount, candidate, fits, beside))
-        list.push_back(made.text());
+    for (const SmallSum& made : wrongChoices(right, total, candidate, fits, beside)) list.push_back(made.text());
     return list;
 }

@@ -12,5 +12,5 @@ struct NumberToMake {  // 15 = 12 + 3
     SmallSum right;
     bool operator==(const NumberToMake&) const = default;
 };
-void addNumbersToMake(std::vector<NumberToMake>& questions, int totalQuestion, const MakeNumberSettings& s);
-std::vector<std::string> wrongSums(const SmallSum& right, int totalOptionCount, const MakeNumberSettings& s);
+void addNumbersToMake(std::vector<NumberToMake>& questions, int total, const MakeNumberSettings& s);
+std::vector<std::string> wrongSums(const SmallSum& right, int total, const MakeNumberSettings& s);

@@ -24,9 +24,9 @@ std::vector<Fraction> fourFractions(bool isMixed) {
 }
 }  // namespace
 
-void addFractionsToOrder(std::vector<NumbersToOrder>& questions, int totalQuestion, bool isMixed) {
-    const size_t middle = questions.size() + static_cast<size_t>(totalQuestion / 2);
-    drawUntil(totalQuestion, 500, [&] {
+void addFractionsToOrder(std::vector<NumbersToOrder>& questions, int total, bool isMixed) {
+    const size_t middle = questions.size() + static_cast<size_t>(total / 2);
+    drawUntil(total, 500, [&] {
         NumbersToOrder question{.isFalling = questions.size() > middle};
         for (const Fraction& fraction : fourFractions(isMixed)) question.numbers.push_back(fraction.text());
         return addNew(questions, question, &NumbersToOrder::numbers);

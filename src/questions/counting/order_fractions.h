@@ -3,4 +3,4 @@
 #include "questions/counting/counting.h"
 
 // First rows that rise, then rows that fall. `isMixed`: each has another denominator.
-void addFractionsToOrder(std::vector<NumbersToOrder>& questions, int totalQuestion, bool isMixed);
+void addFractionsToOrder(std::vector<NumbersToOrder>& questions, int total, bool isMixed);

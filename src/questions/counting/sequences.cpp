@@ -52,8 +52,8 @@ std::vector<std::string> NumberRow::steps() const {
     return steps;
 }
 
-void addNumberRows(std::vector<NumberRow>& questions, int totalQuestion, int rule) {
-    drawUntil(totalQuestion, 500, [&] {
+void addNumberRows(std::vector<NumberRow>& questions, int total, int rule) {
+    drawUntil(total, 500, [&] {
         auto numbers = row(rule);
         auto [least, most] = std::minmax_element(numbers.begin(), numbers.end());
         if (*least < 1 || *most > 100) return false;
@@ -64,10 +64,10 @@ void addNumberRows(std::vector<NumberRow>& questions, int totalQuestion, int rul
 
 std::string ShapeRow::Shape::text() const { return std::to_string(kind) + "#" + std::to_string(colour); }
 
-void addShapeRows(std::vector<ShapeRow>& questions, int totalQuestion, int level) {
+void addShapeRows(std::vector<ShapeRow>& questions, int total, int level) {
     auto shapes = numbersFrom(1, 7), colours = shapes;
     std::vector<int> rules;
-    drawUntil(totalQuestion, 500, [&] {
+    drawUntil(total, 500, [&] {
         if (rules.empty()) rules = numbersFrom(1, 10);
         chance().shuffle(rules);
         chance().shuffle(shapes);

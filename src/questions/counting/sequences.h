@@ -14,7 +14,7 @@ struct NumberRow {  // 3 6 9 □
     std::vector<std::string> steps() const;  // from each number to the next one: "+5", "×2"
     bool operator==(const NumberRow&) const = default;
 };
-void addNumberRows(std::vector<NumberRow>& questions, int totalQuestion, int rule);
+void addNumberRows(std::vector<NumberRow>& questions, int total, int rule);
 
 struct ShapeRow {  // ● ▲ ● □
     struct Shape {
@@ -27,4 +27,4 @@ struct ShapeRow {  // ● ▲ ● □
     int gap = 0;
     bool operator==(const ShapeRow&) const = default;
 };
-void addShapeRows(std::vector<ShapeRow>& questions, int totalQuestion, int level);  // 1: the last one is missing
+void addShapeRows(std::vector<ShapeRow>& questions, int total, int level);  // 1: the last one is missing

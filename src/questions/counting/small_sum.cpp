@@ -8,8 +8,8 @@ int SmallSum::answer() const { return resultOf(first, sign, second); }
 
 std::string SmallSum::text() const { return std::to_string(first) + shownSign({&sign, 1}) + std::to_string(second); }
 
-void addSmallSums(std::vector<SmallSum>& questions, int totalQuestion, char sign, int from, int to) {
-    drawUntil(totalQuestion, 1000, [&] {
+void addSmallSums(std::vector<SmallSum>& questions, int total, char sign, int from, int to) {
+    drawUntil(total, 1000, [&] {
         int first = chance().between(from, to), second = chance().between(from, to);
         if (sign == '-' && first < second) std::swap(first, second);
         const SmallSum sum{first, sign, second};

@@ -17,7 +17,7 @@ struct SmallSum {  // 3 + 4
 };
 
 // No sum comes twice, no answer more than three times. The numbers lie between these two, and no answer is below them.
-void addSmallSums(std::vector<SmallSum>& questions, int totalQuestion, char sign, int from, int to);
+void addSmallSums(std::vector<SmallSum>& questions, int total, char sign, int from, int to);
 
 std::string signOf(std::strong_ordering order);  // "<", "=" or ">"
 

@@ -8,14 +8,13 @@ namespace {
 const std::vector<int> easyNumbers{4, 6, 9, 10, 14, 15, 21, 25, 26, 34, 35, 38, 39};
 }  // namespace
 
-void addFactorTrees(std::vector<FactorNode>& trees, int totalQuestion, int level) {
+void addFactorTrees(std::vector<FactorNode>& trees, int total, int level) {
     auto numbers = level == 1 ? easyNumbers : numbersFrom(4, 100);
     if (level > 2) chance().shuffle(numbers);
     for (int number : numbers) {
-        if (totalQuestion <= 0) return;
+        if (total <= 0) return;
         const FactorNode tree = factorTreeOf(number);
-        if (tree.depth > 1 && (level != 2 || tree.depth == 3))
-            totalQuestion -= addNew(trees, tree, &FactorNode::number);
+        if (tree.depth > 1 && (level != 2 || tree.depth == 3)) total -= addNew(trees, tree, &FactorNode::number);
     }
 }
 

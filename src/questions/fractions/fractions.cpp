@@ -8,6 +8,7 @@
 #include "platform/data/number.h"
 #include "platform/data/random.h"
 #include "questions/choices.h"
+#include "questions/counting/small_sum.h"
 #include "questions/digits.h"
 #include "questions/draw.h"
 
@@ -166,10 +167,7 @@ std::string FractionSum::text() const {
     return joined(texts, std::string(1, sign));
 }
 
-std::string FractionPair::sign() const {
-    const auto order = left.comparedTo(right);
-    return order < 0 ? "<" : order > 0 ? ">" : "=";
-}
+std::string FractionPair::sign() const { return signOf(left.comparedTo(right)); }
 
 std::vector<std::string> EqualFractions::missing() const {
     std::vector<std::string> numbers;

@@ -49,20 +49,20 @@ void addRaceSum(std::vector<RaceSum>& questions, char sign) {
     });
 }
 
-void addShapeSums(std::vector<ShapeSum>& questions, int totalQuestion, int largest, bool isEasy) {
+void addShapeSums(std::vector<ShapeSum>& questions, int total, int largest, bool isEasy) {
     auto asked = [](const ShapeSum& sum) { return std::tuple(sum.left, sum.sign, sum.right); };
-    for (const ShapeSum& sum : ShapeSums::makeSums(totalQuestion, largest, isEasy))
-        if (totalQuestion > 0) totalQuestion -= addNew(questions, sum, asked);
+    for (const ShapeSum& sum : ShapeSums::makeSums(total, largest, isEasy))
+        if (total > 0) total -= addNew(questions, sum, asked);
 }
 
-void addShapeSystems(std::vector<ShapeSystem>& questions, int totalQuestion, int first, int last) {
-    for (const ShapeSystem& system : ShapeSums::makeSystems(totalQuestion, first, last)) addNew(questions, system);
+void addShapeSystems(std::vector<ShapeSystem>& questions, int total, int first, int last) {
+    for (const ShapeSystem& system : ShapeSums::makeSystems(total, first, last)) addNew(questions, system);
 }
 
-void addProductSquares(std::vector<ProductSquare>& questions, int totalQuestion, int endAt) {
+void addProductSquares(std::vector<ProductSquare>& questions, int total, int endAt) {
     auto numbers = numbersFrom(2, endAt);
     if (endAt == 5) numbers.insert(numbers.end(), {2, 3, 4, 5});  // a small square may repeat a number
-    drawUntil(totalQuestion, 500, [&] {
+    drawUntil(total, 500, [&] {
         chance().shuffle(numbers);
         return addNew(questions, ProductSquare{{numbers.begin(), numbers.begin() + 4}, chance().between(1, 4)});
     });

@@ -20,12 +20,12 @@ struct RaceSum {  // 7 + 5 = 13, on a board. Is it true?
 // Whether it is true depends on how many came before; none is added when nothing new is found.
 void addRaceSum(std::vector<RaceSum>& questions, char sign);
 
-void addShapeSums(std::vector<ShapeSum>& questions, int totalQuestion, int largest, bool isEasy);
-void addShapeSystems(std::vector<ShapeSystem>& questions, int totalQuestion, int first, int last);
+void addShapeSums(std::vector<ShapeSum>& questions, int total, int largest, bool isEasy);
+void addShapeSystems(std::vector<ShapeSystem>& questions, int total, int first, int last);
 
 struct ProductSquare {  // four numbers, one of which is hidden
     std::vector<int> numbers;
     int hidden = 1;  // to 4
     bool operator==(const ProductSquare&) const = default;
 };
-void addProductSquares(std::vector<ProductSquare>& questions, int totalQuestion, int endAt);
+void addProductSquares(std::vector<ProductSquare>& questions, int total, int endAt);

@@ -38,10 +38,10 @@ std::vector<int> slipsNear(int answer, int base, int exponent) {
 int zerosOf(int number) { return number != 0 && number % 10 == 0 ? 10 * zerosOf(number / 10) : 1; }  // 100 of 900
 }  // namespace
 
-std::vector<std::string> wrongPowers(const Power& power, int totalOptionCount, bool isSameLength) {
+std::vector<std::string> wrongPowers(const Power& power, int total, bool isSameLength) {
     const int exponent = power.exponent, places = power.base.places();
     if (places > 0) {
-        std::vector<std::string> list = wrongPowers({power.base * powerOfTen(places), exponent}, totalOptionCount);
+        std::vector<std::string> list = wrongPowers({power.base * powerOfTen(places), exponent}, total);
         for (std::string& each : list) each = (Decimal(readInt(each)) / powerOfTen(places * exponent)).text();
         return list;
     }
@@ -61,20 +61,20 @@ std::vector<std::string> wrongPowers(const Power& power, int totalOptionCount, b
         all = {answer};
         chance().shuffle(slips);
         for (int slip : slips)
-            if (std::ssize(all) < (totalOptionCount + 1) / 2 && (std::ssize(all) > 1 || (slip < answer) == isSmaller))
+            if (std::ssize(all) < (total + 1) / 2 && (std::ssize(all) > 1 || (slip < answer) == isSmaller))
                 all.push_back(slip);
         for (size_t i = 0, count = all.size(); i < count; ++i) all.push_back(all[i] + apart);
         return std::ranges::all_of(all, [&](int number) { return fits(sign * number, all); });
     });
     auto candidate = [&](auto&) { return sign * chance().pick(all); };
     auto near = [&](int step) { return rightAnswer + step * zerosOf(answer); };
-    return texts(wrongChoices(rightAnswer, totalOptionCount, candidate, fits, near));
+    return texts(wrongChoices(rightAnswer, total, candidate, fits, near));
 }
 
 // Those around it. It is as often the first of them as one in the middle.
-std::vector<std::string> wrongRoots(int rightAnswer, int totalOptionCount) {
-    const int first = std::max(1, rightAnswer - chance().below(totalOptionCount));
-    auto all = numbersFrom(first, first + totalOptionCount - 1);
+std::vector<std::string> wrongRoots(int rightAnswer, int total) {
+    const int first = std::max(1, rightAnswer - chance().below(total));
+    auto all = numbersFrom(first, first + total - 1);
     std::erase(all, rightAnswer);
     return texts(all);
 }

@@ -94,19 +94,19 @@ Decimal decimalBase(int places, int exponent) {
 }
 }  // namespace
 
-void addPowers(PowerQuestions& questions, int totalQuestions) {
+void addPowers(PowerQuestions& questions, int total) {
     static constexpr Limit largest[] = {{30, 2}, {20, 3}, {9, 4}, {6, 5}};
     std::vector<Limit> pool;  // each as often as it has bases
     for (Limit each : largest) pool.insert(pool.end(), each.base, each);
-    drawUntil(totalQuestions, 1000, [&] {
+    drawUntil(total, 1000, [&] {
         auto [base, exponent] = chance().pick(pool);
         return addPower(questions, chance().between(1, base), exponent);
     });
 }
 
-void addChosenPowers(PowerQuestions& questions, int totalQuestions, const PowerSettings& s) {
+void addChosenPowers(PowerQuestions& questions, int total, const PowerSettings& s) {
     std::vector<int> bases;
-    drawUntil(totalQuestions, 1000, [&] {
+    drawUntil(total, 1000, [&] {
         if (bases.empty()) {
             bases = numbersFrom(s.startFrom, s.endTo);
             chance().shuffle(bases);
@@ -124,10 +124,10 @@ void addEasyPowers(PowerQuestions& questions) {
     for (int base : bases) questions.insert(questions.begin(), PowerQuestion{{base, 2}});
 }
 
-void addDecimalPowers(PowerQuestions& questions, int totalQuestions, const std::string& exponents, int places,
+void addDecimalPowers(PowerQuestions& questions, int total, const std::string& exponents, int places,
                       bool isFirstTime) {
-    const int total = static_cast<int>(questions.size()) + totalQuestions;
-    auto missing = [&] { return total - static_cast<int>(questions.size()); };
+    const int all = static_cast<int>(questions.size()) + total;
+    auto missing = [&] { return all - static_cast<int>(questions.size()); };
     bool hasSquares = exponents.find('2') != exponents.npos, hasCubes = exponents.find('3') != exponents.npos;
     if (isFirstTime)
         for (int hundredths : places == 1 ? std::vector{20, 130, 230} : std::vector{2, 112, 103})
@@ -138,24 +138,23 @@ void addDecimalPowers(PowerQuestions& questions, int totalQuestions, const std::
     });
 }
 
-void addPowerProducts(PowerQuestions& questions, int totalQuestions, bool sameBase, bool isFirstTime) {
+void addPowerProducts(PowerQuestions& questions, int total, bool sameBase, bool isFirstTime) {
     const PowerQuestion first = sameBase ? PowerQuestion{{2, 3}, Power{2, 1}} : PowerQuestion{{2, 2}, Power{3, 2}};
-    addTwoPowers(questions, totalQuestions, products(sameBase), isFirstTime ? &first : nullptr, haveOneAnswer);
+    addTwoPowers(questions, total, products(sameBase), isFirstTime ? &first : nullptr, haveOneAnswer);
 }
 
-void addPowerQuotients(PowerQuestions& questions, int totalQuestions, bool sameBase, bool isFirstTime) {
+void addPowerQuotients(PowerQuestions& questions, int total, bool sameBase, bool isFirstTime) {
     const PowerQuestion first =
         sameBase ? PowerQuestion{{5, 6}, Power{5, 3}, '/'} : PowerQuestion{{8, 3}, Power{2, 3}, '/'};
-    addTwoPowers(questions, totalQuestions, quotients(sameBase), isFirstTime ? &first : nullptr, beginAlike);
+    addTwoPowers(questions, total, quotients(sameBase), isFirstTime ? &first : nullptr, beginAlike);
 }
 
-void addRoots(std::vector<Root>& questions, int totalQuestions, int startFrom, int endTo, bool isCubeRoot,
-              int lastAsked) {
+void addRoots(std::vector<Root>& questions, int total, int startFrom, int endTo, bool isCubeRoot, int lastAsked) {
     auto roots = numbersFrom(startFrom, endTo);
-    if (totalQuestions <= 10 && roots.size() > 1) std::erase(roots, lastAsked);
+    if (total <= 10 && roots.size() > 1) std::erase(roots, lastAsked);
     chance().shuffle(roots);
     for (int root : roots) {
-        if (totalQuestions <= 0) return;
-        totalQuestions -= addNew(questions, Root{root, isCubeRoot});
+        if (total <= 0) return;
+        total -= addNew(questions, Root{root, isCubeRoot});
     }
 }

@@ -12,10 +12,10 @@ bool add(std::vector<Sum>& questions, const Sum& question) {
 }
 }  // namespace
 
-void addDecimalSums(std::vector<Sum>& questions, int totalQuestion, const DecimalSettings& s) {
+void addDecimalSums(std::vector<Sum>& questions, int total, const DecimalSettings& s) {
     const int one = powerOfTen(s.places);
     bool isSum = s.sign == '+';
-    drawUntil(totalQuestion, 30 * totalQuestion + 120, [&] {
+    drawUntil(total, 30 * total + 120, [&] {
         int a = chance().between(one / 10, one - 1), b = chance().between(one / 10, one - 1);
         if (!isSum && s.isCarryFree) b = withoutBorrow(a);
         int before = chance().below(10), other = chance().below(10);
@@ -29,7 +29,7 @@ void addDecimalSums(std::vector<Sum>& questions, int totalQuestion, const Decima
     });
 }
 
-void addDecimalProducts(std::vector<Sum>& questions, int totalQuestion, int modeType) {
+void addDecimalProducts(std::vector<Sum>& questions, int total, int modeType) {
     struct Kind {
         int from, to, places;  // what stands before the point, how many digits behind it
     };
@@ -37,7 +37,7 @@ void addDecimalProducts(std::vector<Sum>& questions, int totalQuestion, int mode
         {{0, 9, 1}}, {{1, 9, 1}, {0, 9, 2}, {11, 99, 1}}, {{0, 9, 3}, {11, 99, 2}, {101, 999, 1}}};
     const auto& ofType = kinds[std::clamp(modeType, 1, 3) - 1];
     int made = 0;
-    drawUntil(totalQuestion, 30 * totalQuestion, [&] {
+    drawUntil(total, 30 * total, [&] {
         Kind kind = ofType[made % ofType.size()];
         int one = powerOfTen(kind.places);
         int behind = chance().between(one / 10 + (one > 10), one - 1);

@@ -21,7 +21,7 @@ void append(std::vector<Division>& list, const std::vector<Division>& more) {
 }
 }  // namespace
 
-std::vector<Division> smallDivisions(const SumSettings& s, int totalQuestion) {
+std::vector<Division> smallDivisions(const SumSettings& s, int total) {
     if (s.isOnNumberLine) {
         auto list = evenDivisions(2, 6);
         list.resize(3);
@@ -36,7 +36,7 @@ std::vector<Division> smallDivisions(const SumSettings& s, int totalQuestion) {
     chance().shuffle(byItself);
 
     // Up to three by 1, spread over a round that is too long for the others.
-    int at = chance().between(2, 3), spread = std::clamp(totalQuestion - static_cast<int>(list.size()), 0, 3);
+    int at = chance().between(2, 3), spread = std::clamp(total - static_cast<int>(list.size()), 0, 3);
     for (; spread > 0; --spread, at += 2) {
         list.insert(list.begin() + at, byOne.back());
         byOne.pop_back();

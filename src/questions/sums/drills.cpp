@@ -6,21 +6,21 @@
 #include "questions/digits.h"
 #include "questions/draw.h"
 
-void addDoubles(std::vector<Sum>& questions, int totalQuestion, int startFrom, int endAt) {
+void addDoubles(std::vector<Sum>& questions, int total, int startFrom, int endAt) {
     auto numbers = numbersFrom(startFrom, endAt);
     chance().shuffle(numbers);
     std::stable_partition(numbers.begin(), numbers.end(), [&](int n) {
         return std::none_of(questions.begin(), questions.end(), [&](auto& asked) { return asked.first == n; });
     });
     for (int n : numbers) {
-        if (totalQuestion <= 0) return;
+        if (total <= 0) return;
         if (!questions.empty() && questions.back().first == n) continue;
         questions.push_back({n, '+', n});
-        --totalQuestion;
+        --total;
     }
 }
 
-void addRoundNumbers(std::vector<Sum>& questions, int totalQuestion, const RoundNumberSettings& s) {
+void addRoundNumbers(std::vector<Sum>& questions, int total, const RoundNumberSettings& s) {
     bool isTimesOrBy = s.sign == '*' || s.sign == '/';
     auto numbers = [](int from, int to, bool withTens) {
         auto list = numbersFrom(from, to);
@@ -46,12 +46,12 @@ void addRoundNumbers(std::vector<Sum>& questions, int totalQuestion, const Round
         questions.push_back(sum);
         return true;
     };
-    const int made = drawUntil(totalQuestion, 250, [&] { return draw(false); });
-    drawUntil(totalQuestion - made, 250, [&] { return draw(true); });
+    const int made = drawUntil(total, 250, [&] { return draw(false); });
+    drawUntil(total - made, 250, [&] { return draw(true); });
 }
 
-void addTable(std::vector<Sum>& questions, int totalQuestions, char sign, int n) {
-    for (int k = 1; k <= totalQuestions; ++k) {
+void addTable(std::vector<Sum>& questions, int total, char sign, int n) {
+    for (int k = 1; k <= total; ++k) {
         if (sign == '+') questions.push_back({k, '+', n});
         if (sign == '-' && n + k <= 21) questions.push_back({n + k - 1, '-', n});
         if (sign == '*') questions.push_back({n, '*', k});

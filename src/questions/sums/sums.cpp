@@ -134,10 +134,10 @@ private:
 };
 }  // namespace
 
-void addSums(std::vector<Sum>& questions, int totalQuestion, const SumSettings& settings) {
-    SumMaker(questions, totalQuestion, settings).make();
+void addSums(std::vector<Sum>& questions, int total, const SumSettings& settings) {
+    SumMaker(questions, total, settings).make();
     bool isMixed = settings.sign == '/' && settings.carrying == Carrying::Mixed;
-    if (isMixed && totalQuestion > 1) chance().shuffle(questions);
+    if (isMixed && total > 1) chance().shuffle(questions);
 }
 
 SumSettings sized(SumSettings s, int digits, int secondDigits) {

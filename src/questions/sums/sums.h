@@ -25,7 +25,7 @@ struct SumSettings {
     int mostWithOne = 5;  // questions in which a 1 stands; one division at most
 };
 
-void addSums(std::vector<Sum>& questions, int totalQuestion, const SumSettings& settings);
+void addSums(std::vector<Sum>& questions, int total, const SumSettings& settings);
 
 SumSettings sized(SumSettings settings, int digits, int secondDigits = 0);
 // Against the clock or each other: the fourth size of products and divisions is three digits by two.
