@@ -11,16 +11,11 @@
 
 namespace {
 using pugi::xml_node;
+using Texts = std::vector<std::string>;
 
 const pugi::xml_document& catalogue() {
     static const pugi::xml_document document = ChildDocuments::asset("Ways");
     return document;
-}
-
-std::vector<int> numbersIn(const std::string& text) {
-    std::vector<int> numbers;
-    for (const std::string& number : split(text, " ")) numbers.push_back(readInt(number));
-    return numbers;
 }
 
 // Of numbers with so many digits. Additions stay lower, for their sums grow; subtractions get easier numbers first.
@@ -36,9 +31,9 @@ std::vector<Range> rangesOf(int digits, const std::string& topic) {
 }
 
 Range rangeIn(const std::string& text) {  // "1-15-5"
-    auto numbers = numbersIn(replaced(text, "-", " "));
+    Texts numbers = split(text, "-");
     numbers.resize(3);
-    return {numbers[0], numbers[1], numbers[2]};
+    return {readInt(numbers[0]), readInt(numbers[1]), readInt(numbers[2])};
 }
 
 // "3": in grade 3. "3-": nothing is carried there. "4=12": just these choices.
@@ -49,75 +44,56 @@ GradeOffer gradeOffer(const std::string& text) {
     return offer;
 }
 
+std::string placeOf(const Way& way) { return "Ways.xml, " + way.topic + " " + way.name + ": "; }
+
 template <class E>
-E read(const std::string& value, const Way& way) {
-    auto known = enumNamed<E>(value);
-    if (!known) logFault("Ways.xml, " + way.topic + " " + way.name + ": what is \"" + value + "\"?");
-    return known.value_or(E{});
+void read(E& fact, pugi::xml_attribute from, const Way& way) {
+    if (!from) return;
+    if (auto known = enumNamed<E>(from.value()))
+        fact = *known;
+    else
+        logFault(placeOf(way) + "what is \"" + from.value() + "\"?");
 }
 
 Way readWay(xml_node node) {
+    auto fact = [&](const char* name) { return std::string(node.attribute(name).value()); };
+    auto words = [&](const char* name) { return node.attribute(name) ? split(fact(name), " ") : Texts(); };
     Way way;
     way.topic = node.parent().attribute("name").value();
+    way.slot = readInt(fact("slot"));
+    way.name = fact("name"), way.title = fact("title"), way.picture = fact("picture"), way.help = fact("help");
+    way.screen = node.attribute("game").as_string("ColumnGame");
+    way.kind = fact("kind"), way.hints = fact("hints"), way.testSizes = fact("test");
+    way.popup = fact("settings");
     way.element = node.first_child().name();
-    for (auto attribute : node.attributes()) {
-        std::string_view fact = attribute.name();
-        std::string value = attribute.value();
-        if (fact == "name") {
-            way.name = value;
-        } else if (fact == "title") {
-            way.title = value;
-        } else if (fact == "slot") {
-            way.slot = readInt(value);
-        } else if (fact == "picture") {
-            way.picture = value;
-        } else if (fact == "game") {
-            way.screen = value;
-        } else if (fact == "kind") {
-            way.kind = value;
-        } else if (fact == "digits") {
-            auto digits = numbersIn(value);
-            way.digits = digits.front();
-            way.secondDigits = digits.size() > 1 ? digits[1] : 0;
-            way.ranges = rangesOf(way.digits, way.topic);
-        } else if (fact == "ranges") {
-            for (const std::string& range : split(value, " ")) way.ranges.push_back(rangeIn(range));
-        } else if (fact == "settings") {
-            way.popup = value;
-        } else if (fact == "asks") {
-            way.asks = read<Asks>(value, way);
-        } else if (fact == "needs") {
-            way.needs = read<Needs>(value, way);
-        } else if (fact == "help") {
-            way.help = value;
-        } else if (fact == "hints") {
-            way.hints = value;
-        } else if (fact == "grades") {
-            for (const std::string& grade : split(value, " ")) way.grades.push_back(gradeOffer(grade));
-        } else if (fact == "test") {
-            way.testSizes = value;
-        } else if (fact == "isNew") {
-            auto parts = split(value, " ");
-            way.badge.value = parts[0];
-            if (parts.size() > 1) way.badge.mark = parts[1][0];
-        } else if (fact == "explains") {
-            way.isExplained = attribute.as_bool();
-        } else if (fact == "caption") {
-            way.showsChoice = attribute.as_bool();
-        } else if (fact == "link") {
-            way.badge.event = value;
-        } else if (fact != "typed" && fact != "inLine") {
-            logFault("Ways.xml, " + way.topic + " " + way.name + ": what is \"" + std::string(fact) + "\"?");
-        }
-    }
+    read(way.asks, node.attribute("asks"), way);
+    read(way.needs, node.attribute("needs"), way);
+    way.showsChoice = node.attribute("caption").as_bool();
+    way.isExplained = node.attribute("explains").as_bool();
+
+    const Texts digits = words("digits"), badge = words("isNew");
+    if (!digits.empty()) way.digits = readInt(digits[0]);
+    if (digits.size() > 1) way.secondDigits = readInt(digits[1]);
+    way.ranges = rangesOf(way.digits, way.topic);
+    for (const std::string& range : words("ranges")) way.ranges.push_back(rangeIn(range));
+    for (const std::string& grade : words("grades")) way.grades.push_back(gradeOffer(grade));
+    if (!badge.empty()) way.badge.value = badge[0];
+    if (badge.size() > 1) way.badge.mark = badge[1][0];
+    way.badge.event = fact("link");
     return way;
 }
 
 // What would only be missed in the hub.
-void check(const Way& way, const std::vector<Way>& others) {
-    const std::string place = "Ways.xml, " + way.topic + " " + way.name + ": ";
+void check(xml_node node, const Way& way, const std::vector<Way>& others) {
+    static const auto facts = split(
+        "name slot title picture help needs game kind digits hints settings asks caption typed inLine ranges grades "
+        "test explains isNew link",
+        " ");
+    for (auto attribute : node.attributes())
+        if (std::ranges::find(facts, attribute.name()) == facts.end())
+            logFault(placeOf(way) + "what is \"" + attribute.name() + "\"?");
     for (const Way& other : others)
-        if (other.topic == way.topic && other.slot == way.slot) logFault(place + other.name + " has its slot");
+        if (other.topic == way.topic && other.slot == way.slot) logFault(placeOf(way) + other.name + " has its slot");
 }
 
 // What a child's document keeps of a tile. Its names are those of all documents that there are.
@@ -140,7 +116,7 @@ const std::vector<Way>& allWays() {
         for (xml_node topic : catalogue().document_element().children("topic"))
             for (xml_node node : topic.children("way")) {
                 Way way = readWay(node);
-                check(way, ways);
+                check(node, way, ways);
                 ways.push_back(std::move(way));
             }
         return ways;
