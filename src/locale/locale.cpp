@@ -129,7 +129,9 @@ std::string Languages::codeOfDevice() {
 
 std::string Languages::text(const std::string& id) {
     auto found = table.find(id);
-    return found == table.end() ? "" : found->second;
+    if (found != table.end()) return found->second;
+    if (!id.empty() && !table.empty()) logFault("there is no text " + id);
+    return "";
 }
 
 std::string Languages::textWith(const std::string& id, const std::string& value) {

@@ -74,7 +74,8 @@ struct MadeUp : testing::Test, GamePlayer {
     }
     void play(const char* topic = "Addition", const char* text = "txt_1DigitAdd", const char* hints = "") {
         verdicts = records = 0;
-        Way button{.topic = topic, .slot = 1, .name = text, .screen = "Doubling", .hints = hints};
+        Way button{
+            .topic = topic, .slot = 1, .name = text, .screen = "Doubling", .title = "txt_1DigitAdd", .hints = hints};
         ASSERT_TRUE(Games::play(button));
         wait(1);
     }
