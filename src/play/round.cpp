@@ -158,15 +158,14 @@ void Round::hurry() {
         for (Step& step : steps) step.at -= sooner;
 }
 
-// What is typed right after a slip still belongs to it.
-void Round::typeOn() {
-    constexpr int bounce = 150;  // of a finger
+// What is typed right after a slip still belongs to it, and so does the same digit after a right answer.
+void Round::typeOn(bool sameKey) {
     if (state != Busy || steps.empty() || steps.front().what != Do::Lay) return;
+    Step& next = steps.front();
     const bool isOnThisPage = rules.answersPerPage > 1 && finished() % rules.answersPerPage > 0;
-    if (steps.front().why == Why::Retry)
-        hurry();
-    else if (looked >= bounce && (steps.front().why == Why::NextBlank || isOnThisPage))
-        steps.front().at = 0;
+    if (next.why == Why::NewQuestion && !isOnThisPage) return;
+    if (next.why == Why::Retry || sameKey) return hurry();
+    next.at = 0;
 }
 
 void Round::pass(int ms) {

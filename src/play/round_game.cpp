@@ -289,16 +289,16 @@ Verdict RoundGame::judge(const AnswerEntry& pressed) {
 
 // Digits aren't held back by the gate, nor by joy over the last blank: quick typists lose nothing that is meant for
 // what they see.
-void RoundGame::typeOn() {
+void RoundGame::typeOn(const std::string& key) {
     look();
-    round.typeOn();
+    round.typeOn(given.ends_with(key));
     look();
 }
 
 void RoundGame::onKey(Object* pressed, std::string value) {
     Audio::choose();
     if (round.state == Round::Busy) {
-        typeOn();
+        typeOn(value);
         if (keypad->keyFor(value).empty()) return;  // other keys are there now; and backspace has wiped the slip
     }
     if (value == Keypad::backspace) ++backspaces;
@@ -325,7 +325,7 @@ void RoundGame::onHardwareKey(KeyPress key) {
     if (!keypad || !isShown() || round.choices || !Screens::isOnTop(*this)) return;
     if (key.key == Key::Backspace) return onKey(nullptr, Keypad::backspace);
     const std::string typed = key.digit() ? std::to_string(*key.digit()) : key.sign();
-    if (!typed.empty() && !key.again) typeOn();
+    if (!typed.empty()) typeOn(typed);
     const std::string sign = keypad->keyFor(typed);
     if (!sign.empty() && round.state == Round::Open) onKey(nullptr, keyMeant(sign));
 }

@@ -106,7 +106,7 @@ private:
     void onHardwareKey(KeyPress key);
     void onTouch();
     void hurry();
-    void typeOn();
+    void typeOn(const std::string& key);
     void onScreenChange(std::string);
     void switchAnswers();  // choices or keypad
     std::unique_ptr<RoundPurpose> purpose = std::make_unique<RoundPurpose>();

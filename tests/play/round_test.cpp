@@ -130,13 +130,15 @@ TEST(Round, WhoTypesOnGoesOnAtOnceWithWhatCanBeSeen) {
         Verdict verdict;
         bool lastBlank;
         int answersPerPage, after;
+        bool sameKey;
         Round::State state;
-    } cases[] = {{"the next blank", Verdict::Right, false, 1, 200, Round::Open},
-                 {"a finger that bounces", Verdict::Right, false, 1, 50, Round::Busy},
-                 {"the next one of a puzzle", Verdict::Right, true, 3, 200, Round::Open},
-                 {"a question that isn't there yet", Verdict::Right, true, 1, 900, Round::Busy},
-                 {"the second try", Verdict::Wrong, true, 1, 600, Round::Open},
-                 {"a digit too many", Verdict::Wrong, true, 1, 200, Round::Busy}};
+    } cases[] = {{"the next blank", Verdict::Right, false, 1, 50, false, Round::Open},
+                 {"a double tap", Verdict::Right, false, 1, 250, true, Round::Busy},
+                 {"the same digit for the next blank", Verdict::Right, false, 1, 500, true, Round::Open},
+                 {"the next one of a puzzle", Verdict::Right, true, 3, 50, false, Round::Open},
+                 {"a question that isn't there yet", Verdict::Right, true, 1, 900, false, Round::Busy},
+                 {"the second try", Verdict::Wrong, true, 1, 600, false, Round::Open},
+                 {"a digit too many", Verdict::Wrong, true, 1, 200, false, Round::Busy}};
     for (const auto& each : cases) {
         Round round;
         round.load({.answersPerPage = each.answersPerPage}, 3, false, true);
@@ -145,7 +147,7 @@ TEST(Round, WhoTypesOnGoesOnAtOnceWithWhatCanBeSeen) {
         while (round.take() != Do::Nothing) {
         }
         round.pass(each.after);
-        round.typeOn();
+        round.typeOn(each.sameKey);
         while (round.take() != Do::Nothing) {
         }
         EXPECT_EQ(round.state, each.state) << each.what;
