@@ -118,7 +118,8 @@ inline constexpr StoredText denominatorsChosen{"Denominator"};
 inline constexpr StoredText operatorsChosen{"Operators"};
 inline constexpr StoredText rangeChosen{"rangeDigit"};
 inline constexpr StoredText carChosen{"Car"};
-inline constexpr StoredText blanksChosen{"RangeFrom"};  // of neighbours: before, after, between
+inline constexpr StoredText tablesChosen{"enableNumber"};  // "2,5"; empty: all
+inline constexpr StoredText blanksChosen{"RangeFrom"};     // of neighbours: before, after, between
 inline constexpr StoredText signsCompared{"selectedOps"};
 inline constexpr StoredText rulesShown{"RuleEnable"};
 inline constexpr StoredText rulesOrdered{"RulesType"};

@@ -18,7 +18,7 @@ struct ChartPlayer : GamePlayer {
         return Children::choice("Multiplication", "ChartMode", "LevelCount_" + size);
     }
     static std::string gap(size_t number) {
-        const Sum& gap = Games::screen()->get<ChartGame>()->gaps.at(number);
+        const Sum& gap = Games::screen()->get<ChartGame>()->questions().at(number);
         return "Block_" + gap.first.text() + "_" + gap.second.text();
     }
     int gaps() { return static_cast<int>(round()->state().questions.size()); }

@@ -133,7 +133,7 @@ TEST(CountingGames, FirstRoundsBeginGently) {
         SCOPED_TRACE(button);
         ASSERT_TRUE(openByName(button));
         game.wait(1);
-        const auto& questions = Games::screen()->get<CountingGame>()->tasks;
+        const auto& questions = Games::screen()->get<CountingGame>()->questions();
         ASSERT_EQ(questions.size(), 10u);
         for (size_t i = 0; i < first.size(); ++i) EXPECT_EQ(std::visit(MainNumber{}, questions[i]), first[i]) << i;
     }

@@ -11,7 +11,7 @@ public:
     void woken() override;
     Outcome outcome() const override;
     void onBlock(Object* pressed);  // this gap first
-    std::vector<Sum> gaps;          // of this round
+    const std::vector<Sum>& questions() const { return gaps; }
 
 protected:
     int generate() override;
@@ -33,6 +33,7 @@ private:
     const Sum& asked() const { return gaps.at(state().question); }
     void countLevel();
 
+    std::vector<Sum> gaps;  // of this round
     Ref<ChartBoard> board;
     Ref<Object> equations;  // the product in both orders
     MultiplicationChart chart = Chart_5x5;

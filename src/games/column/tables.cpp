@@ -22,9 +22,7 @@ char operatorOfRound() {
     return sign == 0 ? '+' : sign;
 }
 
-std::string chosenTables() {
-    return Children::choicesOf(Games::way().topic, "Sequential").attribute("enableNumber").value();
-}
+std::string chosenTables() { return Children::choice(Games::way().topic, "Sequential", tablesChosen.key); }
 
 int lastTable(char sign) { return sign == '-' ? 10 : sign == '*' ? 30 : 20; }
 

@@ -17,7 +17,7 @@ public:
 
     bool tellsReason() const { return kind->tellsReason; }  // below its solution
     const CountingBoard& shownBoard() const { return *board; }
-    std::vector<CountingQuestion> tasks;  // of this round
+    const std::vector<CountingQuestion>& questions() const { return tasks; }  // of this round
     const CountingQuestion& asked() const { return tasks.at(state().question); }
 
 protected:
@@ -41,6 +41,7 @@ private:
     void placeNib();
     void resized(Vec) { after(0, &CountingGame::placeNib); }  // when the board has its new place
 
+    std::vector<CountingQuestion> tasks;
     Ref<Object> boards, done;
     Ref<Text> title;
     Ref<CountingBoard> board;

@@ -2,6 +2,8 @@
 
 #include <algorithm>
 
+#include "platform/world/fields.h"
+
 namespace {
 using enum CountingTask;
 constexpr CountingKind kinds[] = {
@@ -41,6 +43,9 @@ constexpr CountingKind kinds[] = {
     {.task = MakeNumber, .board = "MakeNumber"},
     {.task = Neighbours, .board = "Cells"},
 };
+static_assert(std::size(kinds) ==
+                  std::ranges::count_if(namesOfValues<CountingTask>, [](auto name) { return !name.empty(); }),
+              "each task has a row here");
 }  // namespace
 
 const CountingKind& kindOf(CountingTask task) { return *std::ranges::find(kinds, task, &CountingKind::task); }
