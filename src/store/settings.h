@@ -122,7 +122,7 @@ inline constexpr StoredText tablesChosen{"enableNumber"};  // "2,5"; empty: all
 inline constexpr StoredText blanksChosen{"RangeFrom"};     // of neighbours: before, after, between
 inline constexpr StoredText signsCompared{"selectedOps"};
 inline constexpr StoredText rulesShown{"RuleEnable"};
-inline constexpr StoredText rulesOrdered{"RulesType"};
+inline constexpr StoredText orderWord{"RulesType"};  // which sign comes first: 1 BODMAS, 2 PEMDAS
 inline constexpr StoredText stepsFilled{"IsAutoFillSteps"};
 inline constexpr StoredText playedOnce{"isOnceOpen"};
 inline constexpr StoredText levelsExplained{"HelpShownIn"};  // of lines and angles: "13"

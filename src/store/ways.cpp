@@ -68,10 +68,10 @@ Way readWay(xml_node node) {
     way.element = node.first_child().name();
     read(way.asks, node.attribute("asks"), way);
     read(way.needs, node.attribute("needs"), way);
-    way.showsChoice = node.attribute("caption").as_bool();
+    way.showsChoice = node.attribute("showsChoice").as_bool();
     way.isExplained = node.attribute("explains").as_bool();
 
-    const Texts digits = words("digits"), badge = words("isNew");
+    const Texts digits = words("digits"), badge = words("newUntil");
     if (!digits.empty()) way.digits = readInt(digits[0]);
     if (digits.size() > 1) way.secondDigits = readInt(digits[1]);
     way.ranges = rangesOf(way.digits, way.topic);
@@ -86,8 +86,9 @@ Way readWay(xml_node node) {
 // What would only be missed in the hub.
 void check(xml_node node, const Way& way, const std::vector<Way>& others) {
     static const auto facts = split(
-        "name slot title picture help needs game kind digits hints settings asks caption typed inLine ranges grades "
-        "test explains isNew link",
+        "name slot title picture help needs game kind digits hints settings asks showsChoice typed inLine ranges "
+        "grades "
+        "test explains newUntil link",
         " ");
     for (auto attribute : node.attributes())
         if (std::ranges::find(facts, attribute.name()) == facts.end())

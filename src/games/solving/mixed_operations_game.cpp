@@ -114,7 +114,7 @@ void MixedOperationsGame::onRules(Object* button) {
 }
 
 void MixedOperationsGame::writeRules(Object& card) {
-    bool isFirst = isOn(rulesOrdered);
+    bool isFirst = isOn(orderWord);
     card.find("Rule_1")->setActive(isFirst);
     card.find("Rule_2")->setActive(!isFirst);
 }
@@ -127,7 +127,7 @@ std::string MixedOperationsGame::ruleOf(const std::string& part) {
                       : part.find("*") != part.npos ? "M"
                       : part.find("-") != part.npos ? "S"
                                                     : "A";
-    return std::string(isOn(rulesOrdered) ? "Rule_1" : "Rule_2") + "/Box_" + box;
+    return std::string(isOn(orderWord) ? "Rule_1" : "Rule_2") + "/Box_" + box;
 }
 
 void MixedOperationsGame::showRules(bool isFromClick) {
