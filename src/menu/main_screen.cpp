@@ -343,7 +343,7 @@ void MainScreen::showTopics() {
 
 void MainScreen::showGame(const Way& way) {
     Children::set(tabShown, 1);
-    chooseTopic(way.topic);
+    Children::set(topicShown, way.topic);
     build();
     showTile(&way);
 }
@@ -393,9 +393,6 @@ Sequence MainScreen::onChild(Object* button) {
     Screens::open(Children::count() > 1 ? "ChooseChild" : "Children");
 }
 
-void MainScreen::chooseTopic(const std::string& name) { Children::set(topicShown, name); }
-void MainScreen::chooseGrade(int number) { Children::set(gradeShown, number); }
-
 // --- choosing a topic or a grade ---
 
 void ChooserPopup::fields(Fields& f) {
@@ -442,8 +439,12 @@ Sequence ChooserPopup::onExam(Object* button) {
 Sequence ChooserPopup::onChosen(Object* button, std::string which) {
     if (!press(button)) co_return;
     co_await pressed();
-    grades ? MainScreen::chooseGrade(readInt(which)) : MainScreen::chooseTopic(which);
-    if (!grades) notNewAnyMore(topicNamed(which).badge);
+    if (grades) {
+        Children::set(gradeShown, readInt(which));
+    } else {
+        Children::set(topicShown, which);
+        notNewAnyMore(topicNamed(which).badge);
+    }
     Screens::close(object);
     if (auto screen = Screens::topScreen()) screen->get<MainScreen>()->shown();
 }

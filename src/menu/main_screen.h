@@ -17,8 +17,6 @@ public:
     Sequence onChild(Object* pressed);
     void showGame(const Way& way);  // its topic, scrolled to it
     void showTopics();
-    static void chooseTopic(const std::string& name);
-    static void chooseGrade(int grade);
 
 private:
     void build();

@@ -12,11 +12,11 @@ public:
     void onSwitch(Object* pressed, bool on);
     void onAnswers(Object* choice, int count);
     Sequence onRate(Object* pressed);  // for grown-ups
-    void openStorePage();
     Sequence onOtherApps(Object* pressed);
-    void openOtherApps();
 
 private:
+    void openStorePage();
+    void openOtherApps();
     void showValues();
     void showTab(Object* tab);
     void localeChanged(const struct Language&) { showValues(); }

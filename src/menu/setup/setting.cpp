@@ -17,6 +17,11 @@
 
 namespace {
 
+// In a template "[carry]" stands for it.
+std::string carryOf(const std::string& topic) {
+    return topic == "Subtraction" ? "Borrow" : topic == "Division" ? "Remainder" : "Carry";
+}
+
 bool isIn(const std::vector<std::string>& list, const std::string& value) {
     return std::find(list.begin(), list.end(), value) != list.end();
 }
@@ -86,10 +91,6 @@ void SettingChoice::fields(Fields& f) {
     f.may("inFull", inFull);
     f.may("needs", needs);
     f.may("levels", levels);
-}
-
-std::string carryOf(const std::string& topic) {
-    return topic == "Subtraction" ? "Borrow" : topic == "Division" ? "Remainder" : "Carry";
 }
 
 const std::vector<Setting>& settingsOf(const std::string& popup) {

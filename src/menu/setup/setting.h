@@ -64,5 +64,4 @@ private:
     std::vector<std::string> values, others;  // others: chosen for another grade or game of the topic
 };
 
-std::string carryOf(const std::string& topic);                     // "Carry", "Borrow", "Remainder", as in "[carry]"
 const std::vector<Setting>& settingsOf(const std::string& popup);  // as its template names them
