@@ -218,7 +218,8 @@ void setAttribute(pugi::xml_node element, const std::string& attribute, const st
     if (auto place = element.attribute(attribute.c_str()))
         place = value.c_str();
     else
-        logFault("the child's document has no " + std::string(element.name()) + " " + attribute);
+        logFault("the child's document has no place for " + std::string(element.name()) + " " + attribute +
+                 ": Ways.xml says what a way keeps");
     Children::save();
 }
 
