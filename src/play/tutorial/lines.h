@@ -31,6 +31,8 @@ private:
         std::vector<int> cells;
     };
     void show(ExpressionRow& row);
+    TutorialStep explain(size_t line);  // how it follows from the one before
+    std::vector<int> everyCell(size_t line) const;
     Object* cell(size_t line, int number) const;
     Spot spots(size_t line, const std::vector<int>& cells) const;
     Ref<ExpressionRow> row, solved;  // each with all lines
