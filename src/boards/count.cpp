@@ -3,17 +3,17 @@
 #include <algorithm>
 
 #include "platform/show/text.h"
+#include "shell/colours.h"
 
 static Registered<Count> registered;
 
 void Count::show(Object& thing, int number) {
-    constexpr Colour blue{0x33, 0x51, 0xA5};
     auto count = Object::make("Count", &thing);
     count->setAnchors({0, 0}, {1, 1});
     count->setSizeDelta({});
     auto disc = Object::make("Disc", count)->add<Image>();
     disc->setSprite(Sprite::named("shape-1"));
-    disc->setColour(blue);
+    disc->setColour(colours::helper);
     auto text = Object::make("Txt", disc->object)->add<Text>();
     text->object->setAnchors({0, 0}, {1, 1});
     text->object->setSizeDelta({});

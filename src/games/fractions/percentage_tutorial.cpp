@@ -8,6 +8,7 @@
 #include "play/steps/tutorial.h"
 #include "play/tutorial/film_of.h"
 #include "questions/percentage_words.h"
+#include "shell/colours.h"
 
 namespace {
 // Which number is percent, whole and part, below each. However small a long sentence is, these words can be read: where
@@ -16,7 +17,7 @@ class NumberNames : public Layout {
 public:
     void add(const Ref<Object>& number, const char* name) {
         auto text = Object::make("Name", object)->add<Text>();
-        text->setColour({0x33, 0x51, 0xA5});
+        text->setColour(colours::helper);
         text->setId(name);
         names.emplace_back(number, text);
     }

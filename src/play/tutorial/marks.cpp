@@ -6,11 +6,12 @@
 #include "platform/show/graphic.h"
 #include "platform/show/text.h"
 #include "shell/audio.h"
+#include "shell/colours.h"
 
 namespace {
 Registered<TutorialMarks> registered;
-using colours::ink;
-constexpr Colour sun{0xFF, 0xB8, 0x1C}, leaf{0x1F, 0x9D, 0x55}, blue{0x33, 0x51, 0xA5}, pale{0x7F, 0x91, 0xB5};
+using colours::helper, colours::ink;
+constexpr Colour sun{0xFF, 0xB8, 0x1C}, leaf{0x1F, 0x9D, 0x55}, pale{0x7F, 0x91, 0xB5};
 constexpr float digitFoot = 0.44f;                  // below the middle of its line, in letters
 constexpr float tileRoom = 0.4f, tileHalf = 0.55f;  // around what stands on it, in letters
 constexpr float frameRoom = 2, signPart = 0.56f, leastSign = 24, largestSign = 40;
@@ -190,7 +191,7 @@ void TutorialMarks::meet(const Spot& result) {
 
 void TutorialMarks::change(const Spot& at) {
     settle();
-    pop(addFrame(Kind::Result, "Change", at, blue));
+    pop(addFrame(Kind::Result, "Change", at, helper));
     Audio::play("press");
 }
 
@@ -226,7 +227,7 @@ void TutorialMarks::both(const std::string& text, const Spot& one, const Spot& o
     for (bool isLeft : {true, false}) {
         guest(text, [=] { return place(isLeft); });
         addTile(marks.back().object);
-        marks.back().object->getBelow<Text>()->setColour(blue);
+        marks.back().object->getBelow<Text>()->setColour(helper);
     }
     Audio::play("press");
 }
@@ -256,10 +257,10 @@ void TutorialMarks::fly(const std::string& text, const Spot& from, const Spot& t
     const float size = letters * std::min(1.f, shape.x * 0.86f / wide);
     mark->setSizeDelta({std::min(shape.x, std::max(wide * 1.3f, shape.y * 0.7f)), shape.y});
     resizeTo(mark, shape, flying).delay(lifting);
-    addText(mark, text, size, blue);
+    addText(mark, text, size, helper);
     if (!becomes.empty()) {
         fadeTo(mark->getBelow<Text>(), 0, 0.1f).delay(lifting + flying * 0.5f);
-        addText(mark, becomes, size, blue);
+        addText(mark, becomes, size, helper);
         auto other = mark->children().back()->get<Text>();
         other->setAlpha(0);
         fadeTo(other, 1, 0.1f).delay(lifting + flying * 0.55f);
@@ -293,7 +294,7 @@ void TutorialMarks::strike(const Spot& at) {
     auto line = mark->add<Drawing>();
     Vec corner = mark->size() * 0.36f;
     line->setShape(Shape().line({-corner, corner}, 7));
-    line->setColour(blue);
+    line->setColour(helper);
     line->takesTaps = false;
     mark->setScale(0.1f);
     scaleTo(mark, 1, popping);
@@ -307,6 +308,6 @@ void TutorialMarks::count(int number, const Spot& at) {
         const Vec middle = digit.box.centre() - Vec{0, digit.letters * digitFoot + side * 0.5f * object->toWorld().d};
         return {{middle, middle}, 0};
     };
-    addDisc(add(Kind::Sign, "Count", below), std::to_string(number), side, blue, {255, 255, 255});
+    addDisc(add(Kind::Sign, "Count", below), std::to_string(number), side, helper, {255, 255, 255});
     Audio::play("choose");
 }
