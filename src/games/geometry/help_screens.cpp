@@ -5,6 +5,7 @@
 #include "boards/line_answers.h"
 #include "games/geometry/formula.h"
 #include "locale/locale.h"
+#include "platform/control/button.h"
 #include "platform/control/scroll.h"
 #include "platform/data/characters.h"
 #include "platform/data/random.h"
@@ -205,6 +206,7 @@ void FormulaScreen::started() {
     for (LessonName name : allLessons(isForPerimeter)) {
         ShapeLesson lesson = shapeLesson(name, isForPerimeter);
         Object* made = model->copy(nameOfValue(name));
+        made->get<Button>()->click.text = nameOfValue(name);
         made->find("Picture")->get<GeometryPicture>()->showFigure(lesson.example, FigureValues::Letters,
                                                                   lesson.letters);
         made->find("Txt")->get<Text>()->set(lesson.formula);
@@ -213,10 +215,10 @@ void FormulaScreen::started() {
     }
 }
 
-Sequence FormulaScreen::onShape(Object* button) {
+Sequence FormulaScreen::onShape(Object* button, std::string lesson) {
     if (!press(button)) co_return;
     co_await pressed();
     Screens::open("ShapeHelp")
         ->get<ShapeLessonsScreen>()
-        ->showLessons(allLessons(isForPerimeter), isForPerimeter, enumNamed<LessonName>(button->name));
+        ->showLessons(allLessons(isForPerimeter), isForPerimeter, enumNamed<LessonName>(lesson));
 }

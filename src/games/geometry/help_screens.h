@@ -52,7 +52,7 @@ class FormulaScreen : public ScreenRoot {
 public:
     void fields(Fields& f) override;
     void started() override;
-    Sequence onShape(Object* pressed);
+    Sequence onShape(Object* pressed, std::string lesson);
 
 private:
     Ref<Object> model;  // for all
