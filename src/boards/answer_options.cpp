@@ -4,6 +4,7 @@
 #include <utility>
 
 #include "boards/expression_row.h"
+#include "boards/squares.h"
 #include "platform/control/button.h"
 #include "platform/data/characters.h"
 #include "platform/data/random.h"
@@ -39,18 +40,9 @@ std::vector<int> rowsFor(int count, Vec room, bool areFractions, float longestTe
     return {first, count - first};
 }
 
-struct Squares {
-    int columns = 1;
-    float side = 0;
-};
-Squares largestSquares(int count, Vec room) {
-    Squares best;
-    for (int columns = 1; columns <= 3; ++columns) {
-        int rows = (count + columns - 1) / columns;
-        float side = std::min((room.x + gap) / static_cast<float>(columns), (room.y + gap) / static_cast<float>(rows));
-        if (side > best.side) best = {columns, side};
-    }
-    return best;
+Squares largestSquares(int count, Vec room) {  // three in a row at most
+    auto inColumns = [&](int columns) { return Squares(count, room, gap, columns); };
+    return std::ranges::max({inColumns(1), inColumns(2), inColumns(3)}, {}, &Squares::side);
 }
 
 std::vector<int> pictureRowsFor(int count, Vec room) {

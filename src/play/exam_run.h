@@ -7,7 +7,6 @@
 // as skipped.
 void askNextExamQuestion();
 
-// Which of these questions, told by their texts, the exam asks next: one that it hasn't asked yet, turned
-// round neither. Once all have been
-// there it is the one asked longest ago, if that is allowed; else -1.
+// Which of these questions, told by their texts, the exam asks next: one that it hasn't asked yet, turned round
+// neither. Once all have been there it is the one asked longest ago, if that is allowed; else -1.
 int chooseForExam(const std::vector<std::string>& drawn, bool repeats);

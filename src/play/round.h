@@ -6,9 +6,9 @@
 #pragma once
 #include <string>
 #include <vector>
-#include "store/report.h"
 
 #include "boards/verdict.h"
+#include "store/report.h"
 
 enum class Mark { NotYet, Right, Wrong, Skipped, LeftOut };                        // what has become of a question
 enum class Why { NewQuestion, NextBlank, Retry, Replay, OtherBlank, OtherInput };  // why a question is laid out

@@ -1,8 +1,7 @@
 #include "play/round_game.h"
 
-#include "platform/effects/sparks.h"
-
 #include "platform/data/preferences.h"
+#include "platform/effects/sparks.h"
 #include "platform/layout/wide.h"
 #include "platform/show/snapshot.h"
 #include "platform/show/text.h"

@@ -33,7 +33,7 @@ class TestQuestion : public RoundPurpose {
     bool isNearlyOver() const override { return Exam::settings().isTimed && Exam::remainingTime() <= 30; }
 };
 
-class PastAnswer : public RoundPurpose {
+class ReportedQuestion : public RoundPurpose {
     void settle(RoundRules& rules) const override {
         rules.choices.records = rules.keypad.records = 0;
         rules.secondsPerQuestion = rules.secondsPerRound = 0;
@@ -46,6 +46,6 @@ class PastAnswer : public RoundPurpose {
 
 std::unique_ptr<RoundPurpose> RoundPurpose::now() {
     if (Games::isFor(Purpose::Test)) return std::make_unique<TestQuestion>();
-    if (Games::isFor(Purpose::Report)) return std::make_unique<PastAnswer>();
+    if (Games::isFor(Purpose::Report)) return std::make_unique<ReportedQuestion>();
     return std::make_unique<RoundPurpose>();
 }

@@ -91,7 +91,7 @@ void ColumnBoard::pointAt(int row) {
     moveTo(arrow, tip + Vec{side * 0.25f, 0}, 0.25f).swings(-1);
 }
 
-bool ColumnBoard::isFree(const Object& other) const {
+bool ColumnBoard::leavesFree(const Object& other) const {
     Rect taken = other.worldRect();
     auto isOn = [&](const Object& part) { return !intersected(part.worldRect(), taken).isEmpty(); };
     return std::none_of(cells.begin(), cells.end(), [&](const Cell& cell) { return isOn(*cell.box); }) &&

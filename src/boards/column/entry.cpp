@@ -58,11 +58,6 @@ void ColumnEntry::back() {
     now = planFor(question, chosen, texts);
 }
 
-void ColumnEntry::clear() {
-    texts.clear();
-    refresh();
-}
-
 void ColumnEntry::setCarries(Carries carries) {
     chosen.carries = carries;
     now = planFor(question, chosen, texts);

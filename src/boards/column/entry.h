@@ -8,9 +8,8 @@ public:
     ColumnEntry() = default;
     ColumnEntry(ColumnSum sum, ColumnSettings settings);
 
-    void type(char digit);  // into the open cell; then cells fill themselves
-    void back();            // what filled itself last goes, then the last typed digit
-    void clear();
+    void type(char digit);             // into the open cell; then cells fill themselves
+    void back();                       // what filled itself last goes, then the last typed digit
     void setCarries(Carries carries);  // typed or by themselves; what is written stays
     void resume(int place);            // all before it stands there as it should, the rest is empty
 

@@ -278,7 +278,7 @@ void ColumnSheet::write(int index, const std::string& text, size_t places) {
 }
 
 void ColumnSheet::mark(const std::vector<int>& marked, bool right) {
-    auto cell = [&](int index) { return plan.cells[index]; };
+    auto cell = [&](int index) -> const ColumnCell& { return plan.cells[index]; };
     for (int index : marked) {
         bool isLast = std::none_of(marked.begin(), marked.end(), [&](int other) {
             return cells[other].box->isActive() && cell(other).row == cell(index).row &&
