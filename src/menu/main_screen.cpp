@@ -5,12 +5,9 @@
 #include <map>
 
 #include "locale/locale.h"
-#include "menu/exams/exam_setup.h"
 #include "menu/setup/way_in.h"
-#include "platform/control/button.h"
 #include "platform/control/scroll.h"
 #include "platform/data/characters.h"
-#include "platform/data/number.h"
 #include "platform/data/preferences.h"
 #include "platform/layout/groups.h"
 #include "platform/layout/wide.h"
@@ -19,7 +16,6 @@
 #include "shell/audio.h"
 #include "shell/gate.h"
 #include "shell/help.h"
-#include "shell/keyboard.h"
 #include "shell/topics.h"
 #include "store/children.h"
 #include "store/settings.h"
@@ -27,13 +23,6 @@
 
 namespace {
 Registered<MainScreen> hub;
-Registered<ChooserPopup> chooser;
-
-bool isOffered(const Way& way) {
-    if (way.needs == Needs::Touch && (isPlayedByKeys() || isPc())) return false;
-    if (way.needs == Needs::WideScreen && isKeyboardDevice() && !Wide::isNow()) return false;  // others can be turned
-    return Children::get(way, offeredInHub) && Games::exists(way);
-}
 
 // What is chosen stands below the picture, not on it.
 void showChoice(Object& tile, const std::string& caption) {
@@ -49,11 +38,6 @@ void showChoice(Object& tile, const std::string& caption) {
     tile.find("Disc/Sum")->setEdges({4, height, 4, 1});
     tile.find("Disc/Picture")->setAnchoredPosition({0, height / 2});
     tile.find("Disc/Picture")->setScale(hasTwoLines ? 0.47f : 0.7f);
-}
-
-bool hasGames(const std::string& topic) {
-    return std::any_of(allWays().begin(), allWays().end(),
-                       [&](const Way& b) { return b.topic == topic && isOffered(b); });
 }
 
 int grade() { return Children::get(gradeShown); }
@@ -391,60 +375,4 @@ Sequence MainScreen::onChild(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
     Screens::open(Children::count() > 1 ? "ChooseChild" : "Children");
-}
-
-// --- choosing a topic or a grade ---
-
-void ChooserPopup::fields(Fields& f) {
-    ScreenRoot::fields(f);
-    f("tile", tile);
-    f("newExam", newExam);
-    f("onChosen", &ChooserPopup::onChosen);
-    f("onExam", &ChooserPopup::onExam);
-}
-
-void ChooserPopup::started() {
-    tile->setActive(false);
-    grades = onGradeTab();
-    newExam->setActive(isNew(testsSeen.key));
-    auto add = [&](const std::string& which, const Topic& topic, const std::string& picture, bool isNow) {
-        Object* each = tile->copy((grades ? "Grade_" : "") + which);
-        each->get<Image>()->setColour(topic.face);
-        each->get<Button>()->click.text = which;
-        showPicture(each->find("Disc"), picture, topic.deep);
-        each->find("New")->setActive(!grades && isNew(topic.badge));
-        each->find("Chosen")->setActive(isNow);
-        if (isNow) chosen = each;
-        each->setActive(true);
-        each->setParent(tile->parent());
-        return each->find("Caption")->get<Text>();
-    };
-    for (int i = 0; grades && i <= lastGrade; ++i)
-        add(std::to_string(i), topics()[i], i == 0 ? "face" : std::to_string(i), i == grade())->set(gradeName(i));
-    for (const Topic& topic : topics())
-        if (!grades && hasGames(topic.name))
-            add(topic.name, topic, topic.picture, topic.name == Children::get(topicShown))->setId(topic.text);
-}
-
-Ref<Control> ChooserPopup::firstControl() const { return chosen ? chosen->get<Control>() : ScreenRoot::firstControl(); }
-
-Sequence ChooserPopup::onExam(Object* button) {
-    if (!press(button)) co_return;
-    co_await pressed();
-    notNewAnyMore(testsSeen.key);
-    Screens::close(object);
-    openExams(grades);
-}
-
-Sequence ChooserPopup::onChosen(Object* button, std::string which) {
-    if (!press(button)) co_return;
-    co_await pressed();
-    if (grades) {
-        Children::set(gradeShown, readInt(which));
-    } else {
-        Children::set(topicShown, which);
-        notNewAnyMore(topicNamed(which).badge);
-    }
-    Screens::close(object);
-    if (auto screen = Screens::topScreen()) screen->get<MainScreen>()->shown();
 }

@@ -54,19 +54,4 @@ private:
     bool isWide = false;  // when it was built
 };
 
-// A popup with a tile for each topic, or for each grade.
-class ChooserPopup : public ScreenRoot {
-public:
-    void fields(Fields& f) override;
-    void started() override;
-    void rehearsed() override { started(); }
-    Ref<Control> firstControl() const override;  // what is chosen now
-    Sequence onChosen(Object* pressed, std::string which);
-    Sequence onExam(Object* pressed);
-
-private:
-    Ref<Object> tile, chosen, newExam;
-    bool grades = false;
-};
-
 std::string gradeName(int grade);

@@ -6,6 +6,7 @@
 #include "locale/locale.h"
 #include "menu/setup/setting_popup.h"
 #include "platform/data/characters.h"
+#include "platform/layout/wide.h"
 #include "shell/keyboard.h"
 #include "store/children.h"
 #include "store/settings.h"
@@ -46,6 +47,12 @@ std::string captionFrom(const Way& way, const GameDetails& details) {
     return caption;
 }
 }  // namespace
+
+bool isOffered(const Way& way) {
+    if (way.needs == Needs::Touch && (isPlayedByKeys() || isPc())) return false;
+    if (way.needs == Needs::WideScreen && isKeyboardDevice() && !Wide::isNow()) return false;  // others can be turned
+    return Children::get(way, offeredInHub) && Games::exists(way);
+}
 
 bool onGradeTab() { return Children::get(tabShown) == 2; }
 

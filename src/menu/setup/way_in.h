@@ -2,6 +2,8 @@
 #pragma once
 #include "shell/games.h"
 
+bool isOffered(const Way& way);  // on this device, as it is held now
+
 struct ButtonFace {
     std::string title;    // a text's id
     std::string caption;  // what the child has chosen, a line for each setting
