@@ -78,8 +78,8 @@ inline constexpr Stored<bool> bingoHelpSeen{"BingoModeHintHelpCompleteStatus"};
 inline constexpr Stored<bool> tilesHelpSeen{"ClearTheNumberModeHintHelpCompleteStatus"};
 inline constexpr Stored<bool> addUpHelpSeen{"AdditupModeHintHelpCompleteStatus"};
 inline constexpr Stored<bool> squareRootsBegun{"isOncePlaySquareRoot"};
-inline constexpr Stored<bool> decimalSumsBegun{"isOncePlayDecimalAdd"};
-inline constexpr Stored<bool> decimalDifferencesBegun{"isOncePlayDecimalSub"};
+inline constexpr Stored<bool> firstDecimalsBegun{"isOncePlayDecimalSub"};   // sums or differences,
+inline constexpr Stored<bool> secondDecimalsBegun{"isOncePlayDecimalAdd"};  // and once more
 inline constexpr Stored<bool> squareRootHintSeen{"ShowHintAnswerHelpStatusSquareRoot"};
 inline constexpr Stored<bool> cubeRootHintSeen{"ShowHintAnswerHelpStatusCubeRoot"};
 inline constexpr Stored<int> makeTenShown{"Make10HintHelpCompleteStatus", 0, 1000};  // times

@@ -24,9 +24,7 @@ std::vector<Sum> multiplications(int count, std::string sizes) {
 }
 
 // A child's first two rounds carry nothing.
-bool takeFirstRound() {
-    return takeFirstTimeOfChild(decimalDifferencesBegun) || takeFirstTimeOfChild(decimalSumsBegun);
-}
+bool takeFirstRound() { return takeFirstTimeOfChild(firstDecimalsBegun) || takeFirstTimeOfChild(secondDecimalsBegun); }
 }  // namespace
 
 int DecimalGame::generate() {
