@@ -90,13 +90,18 @@ std::optional<ShapeNames::Place> ShapeNames::beside(size_t shape, const std::str
     return {};
 }
 
-// Near its middle, and where nothing stands.
+// Near its middle, and where nothing stands. Beside the end of another line that leads somewhere, both would read as
+// one.
 Vec ShapeNames::middleOf(size_t shape) const {
     const Rect around = boundsOf(shapes[shape]);
     for (float free : {lineWidth * 1.5f, lineWidth, lineWidth / 2})
         for (Vec step : stepsAround(14)) {
             const Vec at = around.centre() + step * around.size() / 30;
-            if (isInside(at, shapes[shape]) && isFree({at, at}, free, free)) return at;
+            const Rect apart = Rect{at, at}.grownBy(free * 3);
+            const bool isAlone = std::none_of(pointers.begin(), pointers.end(), [&](const Segment& pointer) {
+                return partWithin(apart, pointer.from, pointer.to).has_value();
+            });
+            if (isAlone && isInside(at, shapes[shape]) && isFree({at, at}, free, free)) return at;
         }
     return around.centre();
 }
@@ -111,12 +116,15 @@ bool ShapeNames::isFree(const Rect& box, float toTexts, float toLines) const {
     return true;
 }
 
-// A line to a shape runs neither through a text nor through the other shape, and crosses no other that leads somewhere.
+// A line to a shape runs neither through a text nor through the other shape, and crosses no other that leads somewhere,
+// nor parts it from its text.
 bool ShapeNames::isClear(Vec from, Vec to, size_t shape) const {
     for (const Rect& text : texts)
-        if (partWithin(text.grownBy(2), from, to)) return false;
-    for (const Segment& pointer : pointers)
-        if (cross({from, to}, pointer)) return false;
+        if (partWithin(text.grownBy(lineWidth), from, to)) return false;
+    for (const Segment& pointer : pointers) {
+        const Vec way = pointer.from - pointer.to, toText = way * (3 * lineWidth / way.length());
+        if (cross({from, to}, {pointer.from + toText, pointer.to})) return false;
+    }
     constexpr int parts = 16;
     for (int i = 0; i < parts; ++i) {
         const Vec p = from + (to - from) * (static_cast<float>(i) / parts);

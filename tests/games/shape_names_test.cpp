@@ -21,3 +21,20 @@ TEST(ShapeNames, HaveRoomInEveryFigure) {
         });
     }
 }
+
+// In a narrow triangle, a line already leads from its height to "h = 8.7 ft".
+TEST(ShapeNames, LeadToTheirShapeApartFromOtherLines) {
+    GamePlayer game;
+    const Segment height{{120, 40}, {0, 40}};
+    const Vec left{-50, 0}, right{50, 0}, top{0, 90};
+    const ShapeNames names{.shapes = {{left, right, top, left}},
+                           .lines = {{left, right, top, left}, {{0, 0}, top}, {height.from, height.to}},
+                           .texts = {{{125, 25}, {240, 55}}},
+                           .pointers = {height},
+                           .room = {512, 286}};
+    const auto place = names.placeOf(0, "A2 = 43.5");
+    ASSERT_TRUE(place && place->pointer);
+    const Vec end = place->pointer->to;
+    EXPECT_GE((end - height.to).length(), 18);
+    EXPECT_FALSE(cross(*place->pointer, {{125, 40}, height.to}));
+}
