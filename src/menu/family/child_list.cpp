@@ -18,6 +18,8 @@ Registered<ChildList> list;
 Registered<DeleteChildPopup> deletion;
 
 constexpr int mostChildren = 30;
+
+const std::string& childOf(const Object& row) { return row.find("Toggle")->get<Button>()->click.text; }
 }  // namespace
 
 void ChildList::fields(Fields& f) {
@@ -47,13 +49,13 @@ void ChildList::show() {
     std::vector<Object*> rows;
     for (Object* each : std::vector<Object*>(parent->children())) {
         if (each == row) continue;
-        if (std::find(names.begin(), names.end(), each->name) == names.end())
+        if (std::ranges::find(names, childOf(*each)) == names.end())
             destroy(each);
         else
             rows.push_back(each);
     }
     for (size_t i = 0; i < names.size(); ++i) {
-        auto known = std::find_if(rows.begin(), rows.end(), [&](Object* each) { return each->name == names[i]; });
+        auto known = std::ranges::find_if(rows, [&](Object* each) { return childOf(*each) == names[i]; });
         Object* each = known != rows.end() ? *known : row->copy(names[i]);
         if (known == rows.end()) {
             for (Button* button : each->allBelow<Button>(true)) button->click.text = names[i];

@@ -84,7 +84,8 @@ void SettingScreen::onTab(Object* tab) {
 
 void SettingScreen::onSwitch(Object* row, bool on) {
     Audio::press();
-    const Switch& turned = *std::ranges::find(switches, row->name, &Switch::row);
+    const Switch& turned =
+        *std::ranges::find_if(switches, [&](const Switch& each) { return pages->findDeep(each.row) == row; });
     turned.set ? turned.set(on) : Children::set(turned.setting, on);
 }
 
