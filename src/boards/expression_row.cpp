@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engines/geometry/units.h"
 #include "platform/data/characters.h"
 #include "platform/data/contains.h"
 #include "platform/show/text.h"
@@ -122,10 +123,7 @@ struct ExpressionRow::Part {
     void wrapInto(std::vector<Part>& lines, float most) const;
 
 private:
-    bool isUnit() const {  // 12 cm
-        static const std::vector<std::string> units{"cm", "m", "ft", "cm²", "m²", "ft²"};
-        return kind == Text && std::find(units.begin(), units.end(), cell->get<::Text>()->text()) != units.end();
-    }
+    bool isUnit() const { return kind == Text && ::isUnit(cell->get<::Text>()->text()); }  // 12 cm
     bool isComma() const { return kind == Sign && cell->get<::Text>()->text() == ","; }
     static float gapBetween(const Part& a, const Part& b) {
         if (b.isComma()) return factorGap;

@@ -2,6 +2,7 @@
 #include <algorithm>
 
 #include "engines/geometry/geometry_maker.h"
+#include "engines/geometry/units.h"
 #include "platform/data/characters.h"
 #include "platform/data/random.h"
 
@@ -73,7 +74,7 @@ void GeometryMaker::addFigures(std::vector<Figure>& list, int count, bool isPeri
     if (shapes == 1 && isFirstTime && !isPerimeter)
         std::erase_if(layouts, [](const Figure& shape) { return shape.firstShape > Circle; });
     if (!isFirstTime || !isPerimeter || shapes > 1) chance().shuffle(layouts);
-    std::vector<std::string> units{"cm", "ft", "m"};
+    std::vector<std::string> units(lengthUnits.begin(), lengthUnits.end());
     chance().shuffle(units);
 
     size_t wanted = list.size() + static_cast<size_t>(std::max(count, 0));

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engines/geometry/units.h"
 #include "platform/data/characters.h"
 #include "platform/data/decimal.h"
 #include "platform/data/number.h"
@@ -134,7 +135,7 @@ std::vector<std::string> formulaKeys(const Figure& shape, int part) {
         case Parallelogram: keys = {"a", "l", "b", "w", shape.isPerimeter ? "c" : "h"}; break;
         default: keys = {"a", "l", "b", "w", "h"};
     }
-    for (const char* unit : {"cm", "ft", "m"}) keys.push_back(unit + square);
+    for (std::string_view unit : lengthUnits) keys.push_back(std::string(unit) + square);
     return keys;
 }
 

@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "engines/geometry/units.h"
 #include "platform/data/characters.h"
 
 namespace {
@@ -11,8 +12,6 @@ bool isSign(const StepBox& box) {
     return box.kind == StepBox::Sign || box.text == "=" || box.text == "×" || box.text == "+" || box.text == "-" ||
            box.text == "÷";
 }
-
-bool isUnit(const std::string& text) { return text.starts_with("cm") || text.starts_with("ft") || text[0] == 'm'; }
 
 // As one writes it in a line: "(5 + 3)/2 × 4 = 16 cm²".
 std::string inWords(const StepRow& row, size_t from, size_t end) {

@@ -2,8 +2,8 @@
 #include <algorithm>
 
 #include "engines/geometry/geometry_maker.h"
+#include "engines/geometry/units.h"
 #include "platform/data/characters.h"
-#include "platform/data/contains.h"
 #include "platform/data/number.h"
 #include "questions/forms/figure.h"
 #include "questions/forms/parts.h"
@@ -56,7 +56,7 @@ std::optional<Figure> FigureForm::read(const Answer& answer) {
     if (fields.size() != 20 || !readShapes(s, fields)) return {};
     s.isPerimeter = answer.button == "txt_FindPerimeter";
     s.unit = fields[19];
-    if (!isOneOf(s.unit, {"cm", "cm²", "ft", "ft²", "m", "m²"})) return {};
+    if (!isUnit(s.unit)) return {};
     for (auto& side : split(fields[7], ","))
         if (int number = readInt(side); number > 0) s.labelledSides.push_back(number);
     for (auto& value : split(fields[8], ",")) s.sideLengths.push_back(decimalNumber(value).value_or(0));
