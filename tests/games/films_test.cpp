@@ -397,6 +397,27 @@ TEST(AreaFilm, KeepsTheFormulaOfEachShape) {
     EXPECT_GT(gaps, 0);
 }
 
+// Its card is as large as each screen allows, and no line is cut off in the list of steps.
+TEST(FilmCard, TakesTheRoomOfEachScreen) {
+    for (const char* size : {"640x1136", "720x1600", "1536x2048", "1136x640"}) {
+        SCOPED_TRACE(size);
+        GamePlayer game("start language=EN seed=3 size=" + std::string(size));
+        game.say("open Division/txt_3Into2DIv");
+        game.wait(2);
+        while (Screens::topScreen()->name.ends_with("Help")) game.say("back"), game.wait(1);
+        game.say("tap Tutorial");
+        game.wait(1);
+        const Rect screen = Screens::topScreen()->worldRect(), card = game.find("Card")->worldRect();
+        EXPECT_GT(card.width(), 0.95f * screen.width());
+        EXPECT_GT(card.height(), 0.85f * screen.height());
+        const Rect window = game.find("Window")->worldRect();
+        for (const Object* row : game.find("StepList")->children()) {
+            const float seen = intersected(row->worldRect(), window).height() / row->worldRect().height();
+            EXPECT_TRUE(!row->isActive() || seen < 0.05f || seen > 0.95f) << row->name << " is cut off: " << seen;
+        }
+    }
+}
+
 TEST(Captions, KeepTheCommasOfASum) {
     GamePlayer game("start language=AR");
     EXPECT_EQ(TutorialStep("(4, 6) = 12").told(), "(4,\u00a06)\u00a0=\u00a012");

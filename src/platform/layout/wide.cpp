@@ -43,13 +43,15 @@ void FitsIn::fields(Fields& f) {
     f.may("above", above);
     f.may("below", below);
     f.may("aside", aside);
+    f.may("grows", grows);
 }
 
 void FitsIn::woken() { world().onResize.subscribe(this, &FitsIn::resized); }
 
 void FitsIn::follow() {
-    Vec room = object->parent()->size(), wanted = object->size() + Vec{2 * aside, above + below};
-    float scale = std::min({1.f, room.x / wanted.x, room.y / wanted.y});
+    const Vec room = object->parent()->size(), around{2 * aside, above + below}, wanted = object->size() + around;
+    const float scale = std::min({1.f, room.x / wanted.x, room.y / wanted.y});
+    if (grows && !Wide::isNow()) object->setSize(room / scale - around);
     object->setScale(scale);
     object->setAnchoredPosition({0, (below - above) / 2 * scale});
 }

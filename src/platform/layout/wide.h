@@ -40,7 +40,8 @@ public:
     static void arrange(const Object& screen, bool isLong);  // all that have such a place
 };
 
-// Shrinks its object until it fits its parent, with some room around it: a popup on a low or narrow screen.
+// Shrinks its object until it fits its parent, with some room around it: a popup on a low or narrow screen. One that
+// grows then takes all the room that is left on an upright screen.
 class FitsIn : public Component {
 public:
     void fields(Fields& f) override;
@@ -51,4 +52,5 @@ private:
     void follow();
     void resized(Vec) { follow(); }
     float above = 0, below = 0, aside = 0;  // what sticks out of it, in its own units
+    bool grows = false;
 };
