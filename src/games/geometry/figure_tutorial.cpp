@@ -9,12 +9,12 @@
 #include "play/steps/tutorial.h"
 #include "play/tutorial/film_of.h"
 
-// "P = 12 + 6 + … + 24": the sum of all sides doesn't fit into a line of the list.
+// "P = 12 + 6 + … + 24": where the sum of all sides doesn't fit into a line of the list.
 static std::string inShort(const std::string& sum) {
-    constexpr size_t mostSides = 5;
+    constexpr int mostLetters = 36;
     const std::string plus = " + ";
     const auto terms = split(sum, plus);
-    if (terms.size() <= mostSides) return sum;
+    if (letterCount(sum) <= mostLetters) return sum;
     return terms[0] + plus + terms[1] + plus + "…" + plus + terms.back();
 }
 

@@ -99,7 +99,7 @@ void SolvingTutorial::writeUpTo(int count) {
     board->write(row, now);
 }
 
-// What isn't written yet up to this box stays as it was in the row before.
+// What isn't written yet up to this box stays as it was in the row before. An "=" by itself needs no word.
 void SolvingTutorial::copy(TutorialStep& told, int row, int upTo) {
     std::vector<std::pair<Spot, Spot>> ways;
     int count = 0;
@@ -110,7 +110,9 @@ void SolvingTutorial::copy(TutorialStep& told, int row, int upTo) {
         }
         if (group.to.empty() || group.to.front() >= upTo) continue;
         count = write(row, group.to);
-        if (!group.from.empty()) ways.push_back({board->spots(row - 1, group.from), board->spots(row, group.to)});
+        const bool isEquals = group.to.size() == 1 && rows[row].boxes[group.to.front()].text == "=";
+        if (!group.from.empty() && !isEquals)
+            ways.push_back({board->spots(row - 1, group.from), board->spots(row, group.to)});
     }
     if (count > 0) ways.empty() ? told.write(count) : told.copy(ways, count);
 }
