@@ -116,14 +116,14 @@ bool ShapeNames::isFree(const Rect& box, float toTexts, float toLines) const {
     return true;
 }
 
-// A line to a shape runs neither through a text nor through the other shape, and crosses no other that leads somewhere,
-// nor parts it from its text.
+// A line to a shape runs neither through a text nor through the other shape, and crosses no other that leads somewhere:
+// neither that, nor its dot, nor the gap before its text.
 bool ShapeNames::isClear(Vec from, Vec to, size_t shape) const {
     for (const Rect& text : texts)
-        if (partWithin(text.grownBy(lineWidth), from, to)) return false;
+        if (partWithin(text.grownBy(lineWidth * 0.8f), from, to)) return false;
     for (const Segment& pointer : pointers) {
-        const Vec way = pointer.from - pointer.to, toText = way * (3 * lineWidth / way.length());
-        if (cross({from, to}, {pointer.from + toText, pointer.to})) return false;
+        const Vec way = pointer.to - pointer.from, more = way * (3 * lineWidth / way.length());
+        if (cross({from, to}, {pointer.from - more, pointer.to + more})) return false;
     }
     constexpr int parts = 16;
     for (int i = 0; i < parts; ++i) {

@@ -36,5 +36,5 @@ TEST(ShapeNames, LeadToTheirShapeApartFromOtherLines) {
     ASSERT_TRUE(place && place->pointer);
     const Vec end = place->pointer->to;
     EXPECT_GE((end - height.to).length(), 18);
-    EXPECT_FALSE(cross(*place->pointer, {{125, 40}, height.to}));
+    EXPECT_FALSE(cross(*place->pointer, {{125, 40}, {-6, 40}}));  // nor its dot
 }
