@@ -84,8 +84,9 @@ std::optional<ShapeNames::Place> ShapeNames::beside(size_t shape, const std::str
         const Rect box = boxAt(at, size);
         const bool isOutside =
             std::none_of(shapes.begin(), shapes.end(), [&](const Points& each) { return isInside(at, each); });
-        if (isOutside && isFree(box, 18, lineWidth * 2) && isClear(box.nearest(target), target, shape))
-            return Place{box, letters, Segment{box.nearest(target), target}};
+        const Vec gap{lineWidth / 2, 0}, from = Rect{box.min - gap, box.max + gap}.nearest(target);
+        if (isOutside && isFree(box, 18, lineWidth * 2) && isClear(from, target, shape))
+            return Place{box, letters, Segment{from, target}};
     }
     return {};
 }
