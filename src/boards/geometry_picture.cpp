@@ -37,17 +37,22 @@ void GeometryPicture::showLine(const LineQuestion& question, LineView view) {
     renew();
 }
 
-void GeometryPicture::showFigure(const Figure& figure, FigureValues values,
-                                 const std::map<std::string, std::string>& letters) {
+void GeometryPicture::showFigure(const Figure& figure, FigureValues values, const std::vector<Letters>& sets) {
+    letters = sets;
+    lettersNow = 0;
     shown = [=](GeometryLook look) {
         const float readable = std::min(look.room.x, look.room.y) * .12f;
         if (values != FigureValues::Letters)
             look.textSize = std::clamp(readable, std::min(20.f, look.textSize), look.textSize);
-        look.letters = letters;
         return drawFigure(figure, look, values);
     };
     isCentred = true;
     renew();
+}
+
+void GeometryPicture::turnToLetters(size_t set) {
+    lettersNow = set;
+    repaint();
 }
 
 void GeometryPicture::setProtractor(std::optional<float> next) {
@@ -58,7 +63,7 @@ void GeometryPicture::setProtractor(std::optional<float> next) {
 void GeometryPicture::light(const std::vector<Vec>& part) {
     if (lit == part) return;
     lit = part;
-    renew();
+    repaint();
 }
 
 void GeometryPicture::nameShapes(std::vector<NamedShape> next) {
@@ -94,13 +99,24 @@ Spot GeometryPicture::spot(const std::string& place) const {
 }
 
 void GeometryPicture::renew() {
-    madeFor = {};
+    layouts.clear();
+    repaint();
+}
+
+void GeometryPicture::repaint() {
+    parts.clear();
     looksNew();
 }
 
-GeometryDrawing GeometryPicture::draw(Vec room) const {
+GeometryDrawing GeometryPicture::draw(Vec room, const Letters& set, float largestBlock) const {
     if (!shown) return {};
-    return shown({.room = room, .textSize = textSize, .lineWidth = lineWidth, .protractor = turn, .drawn = partDrawn});
+    return shown({.room = room,
+                  .textSize = textSize,
+                  .lineWidth = lineWidth,
+                  .letters = set,
+                  .largestBlock = largestBlock,
+                  .protractor = turn,
+                  .drawn = partDrawn});
 }
 
 // Where the names of the shapes have room; none: where there is too little.
@@ -168,43 +184,84 @@ Shape GeometryPicture::lightAround(const GeometryDrawing& drawing) const {
     return light;
 }
 
-void GeometryPicture::fill(Vec room) const {
-    if (room == madeFor) return;
-    madeFor = room;
-    parts.clear();
-    GeometryDrawing drawing = draw(room);
-    auto places = namePlaces(drawing, false);
+GeometryPicture::Layout GeometryPicture::layOut(const Letters& set, float largestBlock) const {
+    Layout made{.drawing = draw(madeFor, set, largestBlock)};
+    auto places = namePlaces(made.drawing, false);
     for (float part = 0.95f; !places && part > 0.7f; part -= 0.05f) {  // a little smaller, it leaves more room
-        GeometryDrawing smaller = draw(room * part);
+        GeometryDrawing smaller = draw(madeFor * part, set, largestBlock);
         places = namePlaces(smaller, false);
-        if (places) drawing = std::move(smaller);
+        if (places) made.drawing = std::move(smaller);
     }
-    if (!places) places = namePlaces(drawing, true);
+    made.names = places ? *places : *namePlaces(made.drawing, true);
+    for (const auto& part : made.drawing.parts) made.around = united(made.around, part.shape.bounds());
+    for (const auto& label : made.drawing.labels) made.around = united(made.around, boxAt(label.at, label.size));
+    for (const auto& name : made.names) made.around = united(made.around, name.box);
+    return made;
+}
+
+// All are as large as the smallest. Where a little less than that is enough, the figure has one place in all of them;
+// else it moves no further than its texts need.
+void GeometryPicture::layOutAll() const {
+    Rect all;
+    float smallest = 1e6f;
+    auto areAlike = [&](float largest) {
+        layouts.clear();
+        all = {};
+        smallest = largest;
+        for (const Letters& set : letters) {
+            layouts.push_back(layOut(set, largest));
+            const auto& [drawing, names, around, middle] = layouts.back();
+            smallest = std::min(smallest, drawing.block);
+            all = united(all, {around.min - drawing.origin, around.max - drawing.origin});
+        }
+        return letters.size() == 1 || smallest > 0.99f * largest;
+    };
+    auto areInRoom = [&] { return letters.size() == 1 || (all.width() <= madeFor.x && all.height() <= madeFor.y); };
+    while (!areAlike(smallest)) {
+    }
+    const float largest = smallest;
+    bool isSteady = areInRoom();
+    for (float part = 0.96f; !isSteady && part > 0.75f; part -= 0.04f)
+        isSteady = areAlike(largest * part) && areInRoom();
+    if (!isSteady) areAlike(largest);
+    for (Layout& each : layouts) {
+        const Vec wanted = all.centre() + each.drawing.origin, half = madeFor / 2;
+        const Vec least = each.around.max - half, most = each.around.min + half;
+        auto within = [](float value, float low, float high) {
+            return low < high ? std::clamp(value, low, high) : (low + high) / 2;
+        };
+        each.middle = {within(wanted.x, least.x, most.x), within(wanted.y, least.y, most.y)};
+    }
+}
+
+void GeometryPicture::fill(Vec room) const {
+    if (room == madeFor && !parts.empty()) return;
+    if (room != madeFor || layouts.empty()) {
+        madeFor = room;
+        layOutAll();
+    }
+    parts.clear();
+    const Layout& now = layouts[lettersNow];
+    const GeometryDrawing& drawing = now.drawing;
     origin = drawing.origin;
     block = drawing.block;
-    if (!lit.empty()) {
-        drawing.parts.insert(drawing.parts.begin(), {lightAround(drawing), lightColour});
-    }
-    for (auto& part : drawing.parts)
-        parts.push_back({std::make_shared<Shape>(part.shape), nullptr, part.colour, part.shape.bounds()});
-    for (auto& label : drawing.labels) {
-        Rect box{label.at - label.size / 2, label.at + label.size / 2};
+    auto addShape = [&](const Shape& shape, Colour colour) {
+        parts.push_back({std::make_shared<Shape>(shape), nullptr, colour, shape.bounds()});
+    };
+    if (!lit.empty()) addShape(lightAround(drawing), lightColour);
+    for (const auto& part : drawing.parts) addShape(part.shape, part.colour);
+    for (const auto& label : drawing.labels) {
         TextStyle style{.bold = true, .size = label.textSize, .wraps = false};
         parts.push_back({nullptr,
                          TextLayout::make(label.text, style, label.size),
                          {},
-                         box,
+                         boxAt(label.at, label.size),
                          label.place,
                          label.text,
                          label.textSize});
     }
-    Rect all;
-    for (const Part& part : parts) all = united(all, part.box);
-    for (size_t i = 0; i < names.size(); ++i) {
-        writeName(names[i], (*places)[i], shapeColours[i]);
-        all = united(all, (*places)[i].box);
-    }
-    middle = isCentred && !turn ? all.centre() : Vec{};  // an angle stays while its protractor turns
+    for (size_t i = 0; i < names.size(); ++i) writeName(names[i], now.names[i], shapeColours[i]);
+    middle = isCentred && !turn ? now.middle : Vec{};  // an angle stays while its protractor turns
 }
 
 void GeometryPicture::addTo(View& seen) {

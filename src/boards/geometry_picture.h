@@ -20,8 +20,11 @@ public:
     void fields(Fields& f) override;
     void addTo(View& view) override;
     void showLine(const LineQuestion& question, LineView view = LineView::Question);
+    // Letters stand before values, one set after the other: "D1" is "h". The figure keeps its size and place meanwhile.
+    using Letters = std::map<std::string, std::string>;
     void showFigure(const Figure& figure, FigureValues values = FigureValues::Asked,
-                    const std::map<std::string, std::string>& letters = {});
+                    const std::vector<Letters>& letters = {Letters{}});
+    void turnToLetters(size_t set);
     void setProtractor(std::optional<float> turn);   // under an angle; none: without one
     void light(const std::vector<Vec>& part);        // a side or an outline of the figure, in blocks; none: nothing
     void nameShapes(std::vector<NamedShape> names);  // in the shape, or joined to it by a line
@@ -34,13 +37,24 @@ public:
     static const TweenProperty glow;   // of the part that is lit
 
 private:
-    GeometryDrawing draw(Vec room) const;
+    struct Layout {
+        GeometryDrawing drawing;
+        std::vector<ShapeNames::Place> names;
+        Rect around;
+        Vec middle;  // of the picture
+    };
+    GeometryDrawing draw(Vec room, const Letters& letters, float largestBlock) const;
+    Layout layOut(const Letters& letters, float largestBlock) const;
+    void layOutAll() const;
     void renew();
+    void repaint();
     void fill(Vec room) const;
     Shape lightAround(const GeometryDrawing& drawing) const;
     std::optional<std::vector<ShapeNames::Place>> namePlaces(const GeometryDrawing& drawing, bool isTight) const;
     void writeName(const NamedShape& shape, const ShapeNames::Place& place, Colour colour) const;
     std::function<GeometryDrawing(GeometryLook)> shown;
+    std::vector<Letters> letters{Letters{}};
+    size_t lettersNow = 0;
     bool isCentred = true;  // else its own middle stays there, whatever is drawn
     std::optional<float> turn;
     std::vector<Vec> lit;
@@ -56,6 +70,7 @@ private:
         float size = 0;
     };
     Place placeOf(const Part& part) const;
+    mutable std::vector<Layout> layouts;  // one for each set of letters
     mutable std::vector<Part> parts;
     mutable Vec madeFor, middle, origin;
     mutable float block = 1;

@@ -3,6 +3,8 @@
 #include "engines/every_figure.h"
 #include "game_player.h"
 #include "games/geometry/formula.h"
+#include "games/geometry/lessons.h"
+#include "platform/show/scene.h"
 #include "platform/world/world.h"
 
 TEST(ShapeNames, HaveRoomInEveryFigure) {
@@ -20,6 +22,39 @@ TEST(ShapeNames, HaveRoomInEveryFigure) {
                 EXPECT_GE(picture->spot(name)().letters / object->toWorld().d, 23.9f) << name;
         });
     }
+}
+
+// While a film explains one shape after the other, letters come and go, but the figure doesn't move.
+TEST(Figures, StandStillWhileLettersChange) {
+    GamePlayer game;
+    Object* object = Object::make("Figure", world().root());
+    auto picture = object->add<GeometryPicture>();
+    object->setSize({512, 286});
+    int still = 0, moved = 0;
+    forEveryFigure(2, [&](const Figure& shape) {
+        if (shape.isPerimeter || shape.shapeCount() < 2) return;
+        std::vector<GeometryPicture::Letters> sets{{}};
+        for (int part : {1, 2}) {
+            sets.emplace_back();
+            for (const auto& [letter, places] : formulaLetters(shape, part)) sets.back()[places.front()] = letter;
+        }
+        const auto rows = formulaRows(shape);
+        picture->showFigure(shape, FigureValues::Worked, sets);
+        picture->nameShapes(shapeNames(shape, rows, static_cast<int>(rows.size())));
+        std::vector<Rect> outlines;
+        for (size_t set = 0; set < sets.size(); ++set) {
+            picture->turnToLetters(set);
+            const auto& drawn = Scene().listOf(*object, object->toWorld().inverse()).items;
+            outlines.push_back(drawn.at(1).toPixels.boundsOf(drawn.at(1).box));  // it lies on the dotted lines
+        }
+        bool stands = true;
+        for (const Rect& outline : outlines) {
+            EXPECT_LT((outline.size() - outlines[0].size()).length(), 5);
+            stands &= (outline.min - outlines[0].min).length() < 5;
+        }
+        ++(stands ? still : moved);
+    });
+    EXPECT_GT(still, 5 * moved) << "only long texts on both sides may push it";
 }
 
 // In a narrow triangle, a line already leads from its height to "h = 8.7 ft".

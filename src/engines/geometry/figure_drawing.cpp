@@ -158,7 +158,7 @@ private:
         Rect all;
         for (auto& line : lines())
             for (Vec p : line) all = united(all, Rect{p, p}.grownBy(.01f));
-        return std::min(look.room.x / all.width(), look.room.y / all.height());
+        return std::min({look.room.x / all.width(), look.room.y / all.height(), look.largestBlock});
     }
 
     // All that no label may touch.

@@ -38,7 +38,7 @@ protected:
     void lookAt(int row, int box) override {
         const StepRow& now = rows[row];
         const int side = box < std::ssize(now.boxes) ? now.boxes[box].side : 0;
-        if (!places.empty()) nameValues(hasTwoAreas() ? now.part : 1);
+        if (hasTwoAreas()) figure->turnToLetters(static_cast<size_t>(std::max(now.part, 0)));
         figure->light(litPart(asked(), now.part, side));
         figure->nameShapes(shapeNames(asked(), rows, row));
         colourAreas(*board, rows);
@@ -64,7 +64,7 @@ protected:
         rows = solution();
         if (!asked().isPerimeter || asked().shapeCount() == 1) {
             findPlaces();
-            nameValues(1);
+            nameValues();
         }
         solvedFigure->nameShapes(shapeNames(asked(), rows, static_cast<int>(rows.size())));
         auto steps = SolutionTutorial::build();
@@ -143,14 +143,14 @@ private:
     }
 
     // The side that two triangles share is the base of one and the height of the other.
-    void nameValues(int part) {
-        if (part == namedPart) return;
-        namedPart = part;
-        std::map<std::string, std::string> letters;
-        if (part > 0)
+    void nameValues() {
+        auto lettersOf = [&](int part) {
+            GeometryPicture::Letters letters;
             for (const Value& value : valuesOf(part)) letters[value.place] = value.letter;
-        figure->showFigure(asked(), FigureValues::Worked, letters);
-        if (!hasTwoAreas()) solvedFigure->showFigure(asked(), FigureValues::Worked, letters);
+            return letters;
+        };
+        if (hasTwoAreas()) return figure->showFigure(asked(), FigureValues::Worked, {{}, lettersOf(1), lettersOf(2)});
+        for (const auto& each : {figure, solvedFigure}) each->showFigure(asked(), FigureValues::Worked, {lettersOf(1)});
     }
 
     // Each letter of a formula, and each number that takes its place, stands somewhere in the figure.
@@ -193,7 +193,6 @@ private:
         told.make(start + 4, together({board->spot(row, 2), board->spot(row, 3)}));
     }
 
-    int namedPart = 0;  // whose letters stand in the figure
     std::map<std::pair<int, int>, std::string> places;
     const Figure& asked() const { return shape; }
     Figure shape;

@@ -147,7 +147,7 @@ void ShapeLessonsScreen::show() {
     const LessonName name = lessons[current];
     ShapeLesson lesson = shapeLesson(name, isForPerimeter);
     heading->setId(lesson.title);
-    picture->showFigure(lesson.example, FigureValues::Asked, lesson.letters);
+    picture->showFigure(lesson.example, FigureValues::Asked, {lesson.letters});
     named.clear();
     for (const auto& [place, letter] : lesson.letters) named.push_back(lineAt(lesson.example, place));
     stop("glow");
@@ -208,7 +208,7 @@ void FormulaScreen::started() {
         Object* made = model->copy(nameOfValue(name));
         made->get<Button>()->click.text = nameOfValue(name);
         made->find("Picture")->get<GeometryPicture>()->showFigure(lesson.example, FigureValues::Letters,
-                                                                  lesson.letters);
+                                                                  {lesson.letters});
         made->find("Txt")->get<Text>()->set(lesson.formula);
         made->setActive(true);
         made->setParent(model->parent());
