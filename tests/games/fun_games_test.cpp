@@ -38,7 +38,8 @@ struct MemoryPlayer : GamePlayer {
 };
 
 struct BalloonPlayer : GamePlayer {
-    explicit BalloonPlayer(const std::string& hasSeenHelp = "1") {
+    explicit BalloonPlayer(const std::string& hasSeenHelp = "1", const std::string& start = "start language=EN")
+        : GamePlayer(start) {
         say("set isShowBalloonPopHelp " + hasSeenHelp);
         EXPECT_TRUE(openByName("FunMath/txt_BalloonPop"));
     }
@@ -216,6 +217,23 @@ TEST(BalloonGame, AsksForWhatTheChildHasChosen) {
     EXPECT_EQ(signsOfOperators("Division,Subtraction", false), "-÷");
     EXPECT_EQ(signsOfOperators("Addition,Multiplication,Division", true), "+");
     EXPECT_EQ(signsOfOperators("Multiplication", true), "+");  // nothing would be left
+}
+
+TEST(BalloonGame, NoBalloonCoversTheSumOfAnother) {
+    for (const char* size : {"640x1136", "720x1600", "540x1200", "1136x640"}) {
+        SCOPED_TRACE(size);
+        BalloonPlayer game("1", std::string("start language=EN size=") + size);
+        for (int i = 0; i < 200; ++i) {
+            game.wait(0.3);
+            auto all = game.find("Balloons")->allBelow<Balloon>();
+            for (size_t a = 1; a < all.size(); ++a)
+                for (size_t b = 0; b < a; ++b) {
+                    Vec apart = all[a]->object->anchoredPosition() - all[b]->object->anchoredPosition();
+                    float wide = all[a]->object->size().x * all[a]->object->scale().x;
+                    ASSERT_GT(std::max(std::abs(apart.x), std::abs(apart.y)), 0.8f * wide);
+                }
+        }
+    }
 }
 
 TEST(BalloonGame, EndsWhenAllRightBalloonsArePopped) {

@@ -18,7 +18,7 @@ namespace {
 Registered<BalloonGame> registered;
 constexpr Colour looks[] = {{0xFF, 0x8F, 0x57}, {0xF9, 0xC7, 0x37}, {0x3B, 0xD0, 0xBF}, {0x62, 0xAE, 0xFA},
                             {0xB9, 0x88, 0xEE}, {0xF4, 0x78, 0x9A}, {0x8F, 0xD3, 0x7A}};
-constexpr int columns = 4;
+constexpr int mostColumns = 4;
 }  // namespace
 
 void BalloonGame::fields(Fields& f) {
@@ -86,8 +86,9 @@ void BalloonGame::launch() {
     balloon->rise(0, sky->size(), time);
 }
 
-// Never above the one before.
+// Never above the one before, nor over the one beside it.
 float BalloonGame::freeColumn() {
+    const int columns = std::clamp(static_cast<int>(sky->size().x / pattern->size().x), 2, mostColumns);
     int point = chance().below(columns);
     if (point == lastColumn) point = (point + 1) % columns;
     lastColumn = point;
