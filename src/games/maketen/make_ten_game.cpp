@@ -235,6 +235,7 @@ void MakeTenGame::judge() {
         fading.push_back(drawn.object);
         after(0.5f, &MakeTenGame::sweep);
         if (cells.size() > 1) {
+            for (int cell : cells) cellAt(cell)->refuse(wrong);
             Audio::play("wrong");
             ++wrongInLevel;
         }

@@ -19,8 +19,14 @@ void TenNumber::write(int which, int value) {
 }
 
 void TenNumber::mark(Colour line) {
+    stopTweens(face);
     face->setColour(line);
     scaleTo(object, 1.08f, 0.15f).ease(Ease::OutBack);
+}
+
+void TenNumber::refuse(Colour line) {
+    face->setColour(line);
+    colourTo(face, kept, 0.25f).delay(0.3f);
 }
 
 void TenNumber::keep(Colour line) {
@@ -29,6 +35,7 @@ void TenNumber::keep(Colour line) {
 }
 
 void TenNumber::unmark() {
+    stopTweens(face);
     face->setColour(kept);
     scaleTo(object, 1, 0.15f);
 }

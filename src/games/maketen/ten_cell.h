@@ -8,8 +8,9 @@ class TenNumber : public Control {
 public:
     void fields(Fields& f) override;
     void write(int cell, int number);
-    void mark(Colour line);  // one lies under it
-    void keep(Colour line);  // for good
+    void mark(Colour line);    // one lies under it
+    void refuse(Colour line);  // for a moment
+    void keep(Colour line);    // for good
     void unmark();
 
     void pressed(const Touch& touch) override;
