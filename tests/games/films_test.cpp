@@ -418,6 +418,20 @@ TEST(FilmCard, TakesTheRoomOfEachScreen) {
     }
 }
 
+TEST(SolvedPage, KeepsASumInOneLine) {
+    GamePlayer game("start language=EN seed=721");
+    game.say("set Squareroot/RangeFrom/txt_CubeRoot 2");
+    game.say("open Squareroot/txt_CubeRoot");
+    game.wait(2);
+    game.say("tap Tutorial");
+    game.wait(1);
+    std::set<int> lines;  // 11 × 11 × 11 = 1331, and its root
+    for (const Text* sign : game.find("Page")->allBelow<Text>())
+        if (sign->text() == "×" || sign->text() == "=")
+            lines.insert(static_cast<int>(std::lround(sign->object->worldRect().centre().y * 100)));
+    EXPECT_EQ(lines.size(), 2u);
+}
+
 TEST(Captions, KeepTheCommasOfASum) {
     GamePlayer game("start language=AR");
     EXPECT_EQ(TutorialStep("(4, 6) = 12").told(), "(4,\u00a06)\u00a0=\u00a012");

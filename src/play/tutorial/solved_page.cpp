@@ -20,4 +20,8 @@ std::string withAnswer(std::string working) {
     return working;
 }
 
-void showWorking(Object& page, const std::string& lines) { page.add<ExpressionRow>()->show(withAnswer(lines)); }
+void showWorking(Object& page, const std::string& lines) {
+    auto row = page.add<ExpressionRow>();
+    row->enough = 0.4f;  // a sum is read in one go: rather smaller than in two lines
+    row->show(withAnswer(lines));
+}
