@@ -23,7 +23,7 @@ namespace {
 Registered<CarJump> touchArea;
 Registered<RaceGame> registered;
 constexpr Colour trueSign{0xB5, 0xF5, 0xC1}, falseSign{0xFF, 0xB5, 0xB5};
-constexpr float ground = 60, hangsAt = 150, signHalf = 110;  // from the lower edge; over the road
+constexpr float ground = 60, hangsAt = 150, signHalf = 130;  // from the lower edge; over the road
 
 float wheelSpeed(const std::string& car) { return car == "2" ? -353.f : car == "4" ? -385.f : -315.f; }
 }  // namespace
@@ -180,7 +180,7 @@ void RaceGame::frame() {
     if (touched) right(*touched);
 }
 
-float RaceGame::carX() const { return std::min(300.f, road->size().x * 0.28f); }
+float RaceGame::carX() const { return std::min(300.f, road->size().x * 0.2f); }
 
 // It bobs a little on the road, and looks up and down as it flies.
 void RaceGame::moveCar(float seconds) {
