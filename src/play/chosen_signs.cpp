@@ -4,7 +4,7 @@
 #include "store/children.h"
 
 std::string chosenSigns() {
-    bool isSecondGrade = Games::details().grade == 2;
+    const bool isSecondGrade = !Games::details().knows(Learned::AllSigns);
     return signsOfOperators(Children::choice(Games::way(), operatorsChosen), isSecondGrade);
 }
 

@@ -47,7 +47,8 @@ TimedSettings timedSettings(const Way& way) {
         return readInt(value, -1) < 0 ? "1" : value;
     };
     return {Children::choice(way, questionsAsked).value_or(10), Children::choice(way, secondsPerQuestion).value_or(30),
-            stored(sizesChosen), stored(difficultyChosen)};
+            chosen(stored(sizesChosen), state.details.offered), stored(difficultyChosen),
+            state.details.knows(Learned::UnlikeFractions)};
 }
 
 void Games::begin(Object* canvas) {

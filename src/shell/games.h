@@ -11,11 +11,16 @@
 // Report: a past answer is explained again, which is no new round. Practice: nothing is kept, no button leads there.
 enum class Purpose { Round, Test, Report, Practice };
 
+// What comes later than the games that ask it: the grade in which one learns it.
+enum class Learned { SumsBeyondNine = 2, AllSigns = 3, Circles = 5, UnlikeFractions = 6 };
+
 struct GameDetails {
     Purpose purpose = Purpose::Round;
     int grade = -1;            // -1: chosen by its topic
     bool isCarryFree = false;  // the grade doesn't carry yet; else as the child has set it
     std::string offered;       // the choices that the grade leaves; empty: as the child has set it
+
+    bool knows(Learned what) const { return grade < 0 || grade >= static_cast<int>(what); }
 };
 
 // The numbers that a way asks for, small and large ones or both, as the child has chosen. A first round is easier.
@@ -26,11 +31,12 @@ struct NumberRange {
 NumberRange chosenRange(const Way& way);
 std::string rangesChosen(const Way& way);  // "1", "2" or "12"; "-1" where there is no choice
 
-// What the child has chosen for rounds against the clock and duels.
+// What the child has chosen for rounds against the clock and duels, of what its grade leaves.
 struct TimedSettings {
     int questions = 10;
     int timer = 30;  // seconds for a question; 0: no limit
     std::string questionDigits = "1", difficultyLevel = "1";
+    bool hasUnlikeFractions = true;
 };
 TimedSettings timedSettings(const Way& way);
 

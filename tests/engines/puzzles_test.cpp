@@ -24,7 +24,7 @@ TEST(ShapeSums, ComeOutAndGrowWithTheLevel) {
     for (std::uint64_t seed = 0; seed < 50; ++seed)
         for (auto [largest, isEasy] : {std::pair{9, true}, {19, false}, {19, true}}) {
             chance() = Random(seed);
-            auto sums = ShapeSums::makeSums(10, largest, isEasy);
+            auto sums = ShapeSums::makeSums(10, largest, isEasy, "+-*/");
             ASSERT_GE(sums.size(), 10);
             EXPECT_FALSE(sums[0].asksForShape);
             EXPECT_LE(std::ranges::count(sums, true, &ShapeSum::asksForShape), 4);

@@ -120,14 +120,14 @@ std::vector<std::string> ShapeSystem::equations() const {
                 "z=" + std::to_string(isZAdded ? known + z : known - z)};
 }
 
-std::vector<ShapeSum> ShapeSums::makeSums(int atLeast, int largest, bool isEasy) {
+std::vector<ShapeSum> ShapeSums::makeSums(int atLeast, int largest, bool isEasy, const std::string& signs) {
     std::vector<Template> order = templates;
     chance().shuffle(order);
     std::vector<ShapeSum> sums;
     int askingForShape = 0;
     while (static_cast<int>(sums.size()) < atLeast)
         for (const Template& form : order) {
-            if (isEasy && form.onlyHard) continue;
+            if ((isEasy && form.onlyHard) || signs.find(form.sign) == signs.npos) continue;
             bool hasTimes = form.leftTimes || form.rightTimes;
             bool tens = largest > 9 && !hasTimes && chance().between(1, 9) % 2;
             std::vector<int> from = tens ? numbers(10, 90, 10) : numbers(2, largest);

@@ -29,7 +29,8 @@ struct ShapeSystem {  // x + x + x = 12, x + y + y = 20 and y - z = 3: each give
 };
 
 struct ShapeSums {
-    static std::vector<ShapeSum> makeSums(int atLeast, int largest, bool isEasy);  // above 9, there are tens, too
+    static std::vector<ShapeSum> makeSums(int atLeast, int largest, bool isEasy,
+                                          const std::string& signs);              // above 9, there are tens, too
     static std::vector<ShapeSystem> makeSystems(int count, int first, int last);  // with results from `first` to `last`
 
     // What four pictures are worth: those of the question and two more, none of which would give the answer as well.

@@ -55,10 +55,10 @@ void ColumnGame::fields(Fields& f) {
 
 SumSettings ColumnGame::wanted() const {
     const char sign = operatorOfRound();
-    const auto& [purpose, grade, isCarryFree, offered] = Games::details();
-    SumSettings s = purpose == Purpose::Test ? sumsOfTest(sign, isCarryFree, Exam::settings().byChoices)
-                                             : sumsOfChild(sign, isCarryFree);
-    if (grade == 1) s.largestSum = 9;
+    const GameDetails& details = Games::details();
+    SumSettings s = details.purpose == Purpose::Test ? sumsOfTest(sign, details.isCarryFree, Exam::settings().byChoices)
+                                                     : sumsOfChild(sign, details.isCarryFree);
+    if (!details.knows(Learned::SumsBeyondNine)) s.largestSum = 9;
     return s;
 }
 

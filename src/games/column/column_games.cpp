@@ -48,7 +48,7 @@ protected:
         SumSettings s = wanted();
         isHard = timed.difficultyLevel.find('2') != std::string::npos && (s.sign == '+' || s.sign == '-');
         s.carrying = Carrying::Any;
-        return mixedSums(count, s, chosen(timed.questionDigits, Games::details().offered));
+        return mixedSums(count, s, timed.questionDigits);
     }
     void prepare() override { row = isHard ? chance().between(0, 2) : 0; }
     bool hasCarries() const override { return !isHard && ColumnGame::hasCarries(); }

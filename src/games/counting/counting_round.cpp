@@ -180,5 +180,5 @@ Questions makeCountingRound(const CountingKind& kind) {
 MakeNumberSettings makeNumberSettings() {
     const Way& way = Games::way();
     return {.ends = way.endsOf(Children::choice(way, rangeChosen), '0'),
-            .signs = Children::choice(way, difficultyChosen)};
+            .signs = chosen(Children::choice(way, difficultyChosen), Games::details().offered)};
 }

@@ -40,7 +40,7 @@ std::string expression(const std::vector<std::string>& numbers, char sign, size_
 }
 
 std::vector<DuelQuestion> sums(char sign, const TimedSettings& settings, int choices) {
-    int size = std::clamp(readInt(settings.questionDigits, 1), sign == '/' ? 2 : 1, 4);
+    int size = std::clamp(readInt(settings.questionDigits.substr(0, 1), 1), sign == '/' ? 2 : 1, 4);
     std::vector<Sum> made;
     addSums(made, settings.questions, sizedForRace({.sign = sign}, size));
     std::vector<DuelQuestion> round;
@@ -74,9 +74,10 @@ std::vector<DuelQuestion> decimals(const TimedSettings& settings, int choices) {
     return round;
 }
 
-std::vector<DuelQuestion> fractionSums(char sign, int count, int choices) {
+std::vector<DuelQuestion> fractionSums(char sign, const TimedSettings& settings, int choices) {
     std::vector<FractionSum> made;
-    addFractionSums(made, count, {.sign = sign, .isQuick = true});
+    const auto denominators = settings.hasUnlikeFractions ? FractionDenominators::Mixed : FractionDenominators::Like;
+    addFractionSums(made, settings.questions, {.sign = sign, .denominators = denominators, .isQuick = true});
     std::vector<DuelQuestion> round;
     for (const FractionSum& q : made)
         round.push_back(question(q.text() + "=" + blank, q.answer().text(), wrongAnswers(q, choices)));
@@ -106,7 +107,7 @@ std::vector<DuelQuestion> fractions(const TimedSettings& settings, int choices) 
     const int count = settings.questions, kind = readInt(settings.questionDigits, 3);
     auto round = kind >= 6   ? equalFractions(count, choices)
                  : kind == 5 ? fractionPairs(count)
-                             : fractionSums(kind == 4 ? '-' : '+', count, choices);
+                             : fractionSums(kind == 4 ? '-' : '+', settings, choices);
     chance().shuffle(round);
     return round;
 }

@@ -63,7 +63,11 @@ std::vector<FractionQuestion> FractionGame::draw() const {
     switch (task) {
         case Add:
         case Subtract: {
-            const FractionSumSettings sums{.sign = task == Add ? '+' : '-', .isQuick = isChallenge()};
+            const bool isMixed = isChallenge() && timedSettings(Games::way()).hasUnlikeFractions;
+            const FractionSumSettings sums{
+                .sign = task == Add ? '+' : '-',
+                .denominators = isMixed ? FractionDenominators::Mixed : FractionDenominators::Like,
+                .isQuick = isChallenge()};
             return drawn(addFractionSums, count, sums);
         }
         case Compare: return drawn(addFractionPairs, count);

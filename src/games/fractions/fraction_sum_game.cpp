@@ -21,9 +21,8 @@ FractionSumSettings chosenSums() {
     FractionSumSettings sums{.sign = signOf(Games::way().kind)};
     sums.numbers = FractionNumbers(readInt(choiceOfButton(sizesChosen)));
     sums.denominators = FractionDenominators(readInt(choiceOfButton(denominatorsChosen)));
-    int grade = Games::details().grade;
-    if (grade == 4) sums.numbers = FractionNumbers::Two;
-    if (grade == 4 || grade == 5) sums.denominators = FractionDenominators::Like;
+    if (Games::details().grade == 4) sums.numbers = FractionNumbers::Two;
+    if (!Games::details().knows(Learned::UnlikeFractions)) sums.denominators = FractionDenominators::Like;
     return sums;
 }
 }  // namespace

@@ -51,10 +51,13 @@ int FigureGame::generate() {
     figures = askedAgainOr(FigureForm::read, [this] {
         isFirstTime = takeFirstTime(playedOnce);
         const std::string chosen = levels('2');
+        const bool hasCircles = Games::details().knows(Learned::Circles);
         std::vector<Figure> all;
         for (char digit : chosen)
-            GeometryMaker::addFigures(all, questionCount(), Games::kind<FigureKind>() == FigureKind::Perimeter,
-                                      digit - '0', isFirstTime);
+            GeometryMaker::addFigures(all, questionCount() * (hasCircles ? 1 : 2),
+                                      Games::kind<FigureKind>() == FigureKind::Perimeter, digit - '0', isFirstTime);
+        if (!hasCircles)
+            std::erase_if(all, [](const Figure& figure) { return figure.firstShape == FigureShape::Circle; });
         if (chosen.size() > 1) chance().shuffle(all);
         if (std::ssize(all) > questionCount()) all.resize(questionCount());
         return all;

@@ -7,6 +7,7 @@
 #include "platform/data/random.h"
 #include "platform/effects/sparks.h"
 #include "platform/world/world.h"
+#include "play/round_game.h"
 #include "questions/answer_lines.h"
 #include "questions/forms/sum.h"
 #include "questions/sums/sums.h"
@@ -28,10 +29,14 @@ constexpr const char* help = "MemoryHelp";
 // With six different answers there is more to find. Small numbers don't always have them.
 std::vector<Sum> makeRound() {
     const std::string& topic = Games::way().topic;
-    std::string difficulty = Children::choice(Games::way(), levelsChosen);
-    int from = difficulty == "1" ? 1 : difficulty == "2" ? 10 : 100;
+    const char level = choiceOfButton(levelsChosen)[0];
+    int from = level == '1' ? 1 : level == '2' ? 10 : 100;
     std::vector<Sum> sums;
-    addSums(sums, 5 * total, {.sign = signOf(topic), .startFrom = from, .endTo = from * 10 - 1});
+    addSums(sums, 5 * total,
+            {.sign = signOf(topic),
+             .startFrom = from,
+             .endTo = from * 10 - 1,
+             .largestSum = Games::details().knows(Learned::SumsBeyondNine) ? 0 : 9});
     std::set<Decimal> answers;
     std::ranges::stable_partition(sums, [&](const Sum& sum) { return answers.insert(sum.answer()).second; });
     sums.resize(std::min<size_t>(sums.size(), total));

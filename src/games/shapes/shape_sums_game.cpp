@@ -45,7 +45,8 @@ int ShapeSumsGame::generate() {
     puzzles.clear();
     const auto [least, most] = std::ranges::minmax(Games::way().endsOf(choiceOfButton(levelsChosen)));
     largest = most;
-    addShapeSums(puzzles, questionsOfRound, largest, least == Games::way().ranges[0].to);
+    addShapeSums(puzzles, questionsOfRound, largest, least == Games::way().ranges[0].to,
+                 Games::details().knows(Learned::AllSigns) ? "+-*/" : "+-");
     return static_cast<int>(puzzles.size());
 }
 

@@ -203,10 +203,10 @@ void addFractionSums(std::vector<FractionSum>& questions, int total, FractionSum
     drawUntil(total, 1000, [&] {
         const int index = static_cast<int>(questions.size() - before);
         const bool wantsLike = s.denominators == FractionDenominators::Mixed
-                                   ? index % 2 == 0
+                                   ? (s.isQuick ? index < total * 60 / 100 : index % 2 == 0)
                                    : s.denominators == FractionDenominators::Like;
-        const auto sum = s.isQuick ? drawQuickSum(s.sign, index < total * 60 / 100)
-                                   : drawSum(s.sign, countOf(s.numbers, index, total), wantsLike);
+        const auto sum =
+            s.isQuick ? drawQuickSum(s.sign, wantsLike) : drawSum(s.sign, countOf(s.numbers, index, total), wantsLike);
         if (!sum || !isForChildren(*sum)) return false;
         const Fraction &first = sum->numbers[0], &second = sum->numbers[1];
         const bool isLike = !s.isQuick && first.bottom == second.bottom;

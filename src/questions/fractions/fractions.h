@@ -44,7 +44,7 @@ struct FractionSumSettings {
     char sign = '+';
     FractionNumbers numbers = FractionNumbers::Two;
     FractionDenominators denominators = FractionDenominators::Like;
-    bool isQuick = false;  // smaller ones, those that come first with like denominators
+    bool isQuick = false;  // smaller ones; mixed, those with like denominators come first
 };
 
 void addPartsOfPies(std::vector<PartOfPie>& questions, int total, bool findsPie);

@@ -49,9 +49,9 @@ void addRaceSum(std::vector<RaceSum>& questions, char sign) {
     });
 }
 
-void addShapeSums(std::vector<ShapeSum>& questions, int total, int largest, bool isEasy) {
+void addShapeSums(std::vector<ShapeSum>& questions, int total, int largest, bool isEasy, const std::string& signs) {
     auto asked = [](const ShapeSum& sum) { return std::tuple(sum.left, sum.sign, sum.right); };
-    for (const ShapeSum& sum : ShapeSums::makeSums(total, largest, isEasy))
+    for (const ShapeSum& sum : ShapeSums::makeSums(2 * total, largest, isEasy, signs))
         if (total > 0) total -= addNew(questions, sum, asked);
 }
 

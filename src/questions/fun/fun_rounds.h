@@ -20,7 +20,8 @@ struct RaceSum {  // 7 + 5 = 13, on a board. Is it true?
 // Whether it is true depends on how many came before; none is added when nothing new is found.
 void addRaceSum(std::vector<RaceSum>& questions, char sign);
 
-void addShapeSums(std::vector<ShapeSum>& questions, int total, int largest, bool isEasy);
+void addShapeSums(std::vector<ShapeSum>& questions, int total, int largest, bool isEasy,
+                  const std::string& signs = "+-*/");
 void addShapeSystems(std::vector<ShapeSystem>& questions, int total, int first, int last);
 
 struct ProductSquare {  // four numbers, one of which is hidden
