@@ -1,6 +1,8 @@
 // Games in which a child looks for the next move on a board.
 #include <gtest/gtest.h>
 
+#include <map>
+
 #include "game_player.h"
 #include "games/additup/add_up_game.h"
 #include "games/bingo/bingo_game.h"
@@ -90,6 +92,28 @@ TEST(BoardGames, WhoeverTapsAnythingEarnsNoThreeStars) {
         ASSERT_TRUE(player.hasResult());
         EXPECT_LT(praiseFor(player.game()->outcome()).stars, 3);
     }
+}
+
+TEST(TilesGame, TheLastFreePlaceWarns) {
+    BoardPlayer player("FunMath/txt_ClearTheNumber");
+    auto warns = [&] {
+        auto colourOf = [&](const char* place) { return player.find(place)->get<Image>()->colour(); };
+        return colourOf("Slot_7") != colourOf("Slot_1");
+    };
+    std::map<std::string, int> taken;
+    int count = 0;
+    for (auto* tile : player.find("Board")->allBelow<NumberTile>()) {
+        const std::string name = tile->object->name;
+        if (!name.starts_with("Top") || taken[player.textOf(name)]++ >= 2) continue;  // three would leave
+        EXPECT_FALSE(warns());
+        player.say("tap " + name);
+        player.wait(0.5);
+        if (++count == 6) break;
+    }
+    EXPECT_TRUE(warns());
+    player.say("tap Undo");
+    player.wait(0.5);
+    EXPECT_FALSE(warns());
 }
 
 TEST(BoardGames, CanBePlayedByKeys) {

@@ -12,6 +12,7 @@ namespace {
 Registered<TilesGame> registered;
 constexpr float step = 90;  // from tile to tile
 constexpr float flight = 0.25f, popsAfter = 0.4f;
+constexpr Colour freePlace{255, 255, 255, 180}, lastPlace{0xFF, 0x8A, 0x8A};
 }  // namespace
 
 void TilesGame::fields(Fields& f) {
@@ -52,6 +53,7 @@ void TilesGame::newRound(bool) {
     }
     Audio::play("opening");
     undo->get<Button>()->setUsable(false);
+    fillTray();
     showProgress(0, 0, table.allMatches());
     setFirstTime(!Children::get(tilesHelpSeen));
     movesOn(0.8f);
@@ -79,7 +81,6 @@ void TilesGame::onTile(Object* pressed) {
     moveFocus(*pressed);
     tile->setFree(true);
     pressed->get<Button>()->setEnabled(false);
-    fillTray();
     showFree();
     if (auto three = table.match(); !three.empty()) {
         leaving.push_back(three);
@@ -88,8 +89,9 @@ void TilesGame::onTile(Object* pressed) {
         showProgress(table.matches(), table.matches(), table.allMatches());
         if (isFirstTime) setFirstTime(false);
     }
-    undo->get<Button>()->setUsable(table.canPutBack());
+    fillTray();
     isOver = table.isCleared() || table.isStuck();
+    undo->get<Button>()->setUsable(table.canPutBack() && !isOver);
     if (!isOver) return waitForChild();
     noHelp();
     if (table.isStuck()) {
@@ -100,7 +102,7 @@ void TilesGame::onTile(Object* pressed) {
     endSoon(1.5f);
 }
 
-// Every tile in the tray goes to its place.
+// Every tile in the tray goes to its place. The last free one warns: with it all would be over.
 void TilesGame::fillTray() {
     movesOn(flight);
     for (size_t i = 0; i < table.tray.size(); ++i) {
@@ -109,6 +111,8 @@ void TilesGame::fillTray() {
         if (tile->object->parent() == place) continue;
         tile->flyTo(place, {}, place->size().x / tile->object->size().x, flight);
     }
+    const bool isLast = table.tray.size() == TileTable::trayPlaces - 1 && leaving.empty();
+    tray->child(TileTable::trayPlaces - 1)->get<Image>()->setColour(isLast ? lastPlace : freePlace);
 }
 
 void TilesGame::showFree() {
