@@ -214,7 +214,7 @@ void GeometryPicture::layOutAll() const {
             smallest = std::min(smallest, drawing.block);
             all = united(all, {around.min - drawing.origin, around.max - drawing.origin});
         }
-        return letters.size() == 1 || smallest > 0.99f * largest;
+        return letters.size() == 1 || smallest >= 0.99f * largest;  // 0: there is no room at all
     };
     auto areInRoom = [&] { return letters.size() == 1 || (all.width() <= madeFor.x && all.height() <= madeFor.y); };
     while (!areAlike(smallest)) {

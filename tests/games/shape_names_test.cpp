@@ -57,6 +57,18 @@ TEST(Figures, StandStillWhileLettersChange) {
     EXPECT_GT(still, 5 * moved) << "only long texts on both sides may push it";
 }
 
+TEST(Figures, NeedNoRoom) {
+    GamePlayer game;
+    auto picture = Object::make("Figure", world().root())->add<GeometryPicture>();
+    forEveryFigure(2, [&](const Figure& shape) {
+        for (Vec room : {Vec{}, Vec{5, 5}}) {
+            picture->object->setSize(room);
+            picture->showFigure(shape, FigureValues::Worked, {{}, {{"1", "a"}}});
+            EXPECT_TRUE(picture->valueAt("1").empty());
+        }
+    });
+}
+
 // In a narrow triangle, a line already leads from its height to "h = 8.7 ft".
 TEST(ShapeNames, LeadToTheirShapeApartFromOtherLines) {
     GamePlayer game;
