@@ -59,8 +59,8 @@ void PieBoard::arrange() {
         slices[i]->setAnchoredPosition(box.centre());
         slices[i]->setSizeDelta(box.size());
         slices[i]->get<PieSlice>()->setShape(-box.centre(), radius, from, to);
-        slices[i]->find("Cross")->setAnchoredPosition(Affine::rotation((from + to) / 2)(Vec{radius * .6f, 0}) -
-                                                      box.centre());
+        const Vec middle = Affine::rotation((from + to) / 2)(Vec{radius * .6f, 0}) - box.centre();
+        for (const char* part : {"Cross", "Seen"}) slices[i]->find(part)->setAnchoredPosition(middle);
         lines.line({{}, Affine::rotation(to)(Vec{radius, 0})}, width);
     }
     cuts->setShape(std::move(lines));
