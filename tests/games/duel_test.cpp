@@ -60,11 +60,13 @@ TEST(Duel, TheFirstRightAnswerWinsTheQuestion) {
     EXPECT_EQ(game.textOf("Player2/Panel/Right"), "1") << "the star is there at once";
     game.wait(2.5);
     EXPECT_EQ(game.question(), "2 / 10");
+    EXPECT_TRUE(game.find("Player1/Options/Option_1")->get<Control>()->isUsable());
     game.tap(1, false);
     EXPECT_THROW(game.tap(1, true), Player::Failed) << "whoever guesses has to wait";
     game.wait(2);
     EXPECT_EQ(game.textOf("Player1/Panel/Equation/ans_5/Txt"), "") << "one may try again";
     game.tap(1, true);
+    EXPECT_THROW(game.tap(2, true), Player::Failed) << "the other one sees that it's too late";
     EXPECT_EQ(game.score(1), (Score{1, 1, 0}));
     EXPECT_EQ(game.score(2), (Score{1, 0, 1}));
 }

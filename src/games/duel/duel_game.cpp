@@ -87,6 +87,7 @@ void DuelGame::onAnswer(Object* option, std::string answer) {
     for (const auto& each : players) {
         int& count = each == player ? each->score.right : each->hasTried ? each->score.wrong : each->score.skipped;
         ++count;
+        if (each != player) each->tooLate();
     }
     showProgress();
     Gate::closeFor(1);

@@ -59,6 +59,11 @@ void DuelPlayer::answered(Object* option, bool isRight) {
     after(wrongLasts, &DuelPlayer::again);
 }
 
+void DuelPlayer::tooLate() {
+    if (waits) return;  // they are
+    for (const auto& each : options->all()) each->get<Control>()->setUsable(false);
+}
+
 void DuelPlayer::again() {
     waits = false;
     options->unmark();

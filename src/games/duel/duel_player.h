@@ -12,6 +12,7 @@ public:
     void wait(const std::string& countdown);  // until the duel begins
     void ask(const DuelQuestion& question);
     void answered(Object* option, bool right);  // a wrong answer doesn't stay
+    void tooLate();                             // the other one was quicker: its answers turn faint
     bool isWaiting() const { return waits; }    // after a wrong one
     void leave();
     void showProgress(const std::string& question, const std::string& secondsLeft);
