@@ -12,7 +12,7 @@
 enum class Purpose { Round, Test, Report, Practice };
 
 // What comes later than the games that ask it: the grade in which one learns it.
-enum class Learned { SumsBeyondNine = 2, AllSigns = 3, Circles = 5, UnlikeFractions = 6 };
+enum class Learned { Carrying = 2, AllSigns = 3, Circles = 5, UnlikeFractions = 6, Powers = 6, CubeRoots = 7 };
 
 struct GameDetails {
     Purpose purpose = Purpose::Round;

@@ -3,6 +3,8 @@
 
 #include "game_player.h"
 #include "platform/show/text.h"
+#include "store/children.h"
+#include "store/settings.h"
 
 namespace {
 // All that stands on the screen, and the questions of the round as reports keep them.
@@ -22,17 +24,21 @@ TEST(Grades, AskNothingThatComesLater) {
         int grade;
         std::string topic, way, chosen, later;
     };
-    const std::string products = "[×÷]", unlike = R"(/(\d+)[+-];\d+/(?!\1;))";
+    const std::string products = "×|÷", unlike = R"(/(\d+)[+-];\d+/(?!\1;))";
     const std::vector<Case> cases = {
         {1, "Addition", "txt_MemoryMatch", "MemoryMatch/modeType 3", R"(\d\d)"},
         {3, "Division", "txt_MemoryMatch", "MemoryMatch/modeType 3", R"(\d\d)"},
+        {1, "Addition", "txt_FindMissingDigit", "MissingDigit/modeType 2", R"(\d[5-9]\+\d[5-9]=)"},  // carries
         {2, "Addition", "txt_DualMode", "DualMode/questionDigits 4", R"(\d\d\d)"},
         {2, "FunMath", "txt_MakeNumber", "MakeNumberMode/difficultyLevel 23", products},
         {2, "FunMath", "txt_ShapeFun", "ShapeFunMode/modeType 2", products},
         {4, "Fraction", "txt_ChallengeMode", "ChallengeMode/questionDigits 3", unlike},
         {4, "Geometry", "txt_FindPerimeter", "FindPerimeterMode/modeType 1", R"(\n[\d.]+_5_)"},  // circles
+        {5, "BODMAS", "txt_MixOperation", "MixOperationMode/modeType 3", R"(\^|√|∛)"},
+        {6, "BODMAS", "txt_MixOperation", "MixOperationMode/modeType 2", "∛"},
     };
     GamePlayer game;
+    Children::set(sumsWithCarry, 1);
     for (const Case& c : cases) {
         SCOPED_TRACE(c.topic + " " + c.way);
         const Way& way = *wayNamed(c.topic, c.way);

@@ -56,9 +56,10 @@ void ColumnGame::fields(Fields& f) {
 SumSettings ColumnGame::wanted() const {
     const char sign = operatorOfRound();
     const GameDetails& details = Games::details();
-    SumSettings s = details.purpose == Purpose::Test ? sumsOfTest(sign, details.isCarryFree, Exam::settings().byChoices)
-                                                     : sumsOfChild(sign, details.isCarryFree);
-    if (!details.knows(Learned::SumsBeyondNine)) s.largestSum = 9;
+    const bool carries = details.knows(Learned::Carrying), isCarryFree = details.isCarryFree || !carries;
+    SumSettings s = details.purpose == Purpose::Test ? sumsOfTest(sign, isCarryFree, Exam::settings().byChoices)
+                                                     : sumsOfChild(sign, isCarryFree);
+    if (!carries) s.largestSum = 9;
     return s;
 }
 

@@ -36,7 +36,7 @@ std::vector<Sum> makeRound() {
             {.sign = signOf(topic),
              .startFrom = from,
              .endTo = from * 10 - 1,
-             .largestSum = Games::details().knows(Learned::SumsBeyondNine) ? 0 : 9});
+             .largestSum = Games::details().knows(Learned::Carrying) ? 0 : 9});
     std::set<Decimal> answers;
     std::ranges::stable_partition(sums, [&](const Sum& sum) { return answers.insert(sum.answer()).second; });
     sums.resize(std::min<size_t>(sums.size(), total));

@@ -20,9 +20,14 @@ std::vector<int> templatesOfLevel(int level) {
 Questions mixedRound() {
     const Way& way = Games::way();
     const int level = readInt(Children::choice(way, levelsChosen));
+    MixedDifficulty difficulty = mixedDifficulty(level, 1, 9, Children::choice(way, operatorsChosen));
+    std::erase_if(difficulty.operators, [](Operation each) {
+        const bool isPower = each == Operation::Exponent || each == Operation::SquareRoot;
+        return (isPower && !Games::details().knows(Learned::Powers)) ||
+               (each == Operation::CubeRoot && !Games::details().knows(Learned::CubeRoots));
+    });
     Questions questions;
-    addMixedOperations(questions, questionsOfRound,
-                       mixedDifficulty(level, 1, 9, Children::choice(way, operatorsChosen)));
+    addMixedOperations(questions, questionsOfRound, difficulty);
     return questions;
 }
 
