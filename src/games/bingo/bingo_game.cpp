@@ -115,8 +115,8 @@ void BingoGame::right(BingoCell& card) {
 // The stars of the line jump one after the other, twice.
 Sequence BingoGame::celebrate() {
     co_await seconds(0.6f);
-    question->setActive(false);
-    bool hasBanner = Languages::now().code == "EN";
+    const bool hasBanner = Languages::now().code == "EN";  // elsewhere the last sum stays
+    question->setActive(!hasBanner);
     banner->setActive(hasBanner);
     banner->setScale(0);
     scaleTo(banner, 1, 0.5f).ease(Ease::OutBack);
