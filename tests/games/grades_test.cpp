@@ -61,3 +61,20 @@ TEST(Grades, AskNothingThatComesLater) {
         Games::backToMenu();
     }
 }
+
+TEST(Grades, TheFirstSumsBecomeEasierAfterSlipsAndNeverHarder) {
+    for (bool isRight : {true, false}) {
+        GamePlayer game;
+        Children::set(sumsWithCarry, 2);
+        auto sums = [&] {
+            std::vector<std::string> all;
+            for (int i = 0; i < 10; ++i) all.push_back(game.round()->pastAnswer(i).equation);
+            return all;
+        };
+        Games::play(*wayNamed("Addition", "txt_1DigitAdd"), {.grade = 1});
+        game.waitForTurn();
+        const auto before = sums();
+        game.playRound([&](int) { return isRight; });
+        EXPECT_EQ(sums() == before, isRight);
+    }
+}

@@ -56,7 +56,8 @@ void ColumnGame::fields(Fields& f) {
 SumSettings ColumnGame::wanted() const {
     const char sign = operatorOfRound();
     const GameDetails& details = Games::details();
-    const bool carries = details.knows(Learned::Carrying), isCarryFree = details.isCarryFree || !carries;
+    const bool carries = details.knows(Learned::Carrying), isOfOnes = Games::way().digits == 1;
+    const bool isCarryFree = details.isCarryFree || (!carries && !isOfOnes);
     SumSettings s = details.purpose == Purpose::Test ? sumsOfTest(sign, isCarryFree, Exam::settings().byChoices)
                                                      : sumsOfChild(sign, isCarryFree);
     if (!carries) s.largestSum = 9;
