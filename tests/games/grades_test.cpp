@@ -78,3 +78,14 @@ TEST(Grades, TheFirstSumsBecomeEasierAfterSlipsAndNeverHarder) {
         EXPECT_EQ(sums() == before, isRight);
     }
 }
+
+TEST(Grades, HaveNoButtonForCarriesBeforeTheyCarry) {
+    GamePlayer game;
+    Children::set(sumsWithCarry, 2);
+    game.say("set Addition/txt_2DigitAdd/isAnsType4Option 0");
+    for (bool isCarryFree : {false, true}) {
+        Games::play(*wayNamed("Addition", "txt_2DigitAdd"), {.grade = 2, .isCarryFree = isCarryFree});
+        game.wait(1);
+        EXPECT_EQ(!game.find("Carries"), isCarryFree);
+    }
+}

@@ -204,11 +204,7 @@ void ColumnGame::describe(Answer& data) const {
     data.tableLooks = tableButton->isActive() ? tableLooks : -1;
 }
 
-bool ColumnGame::hasCarries() const {
-    const char sign = operatorOfRound();
-    return sign == '+' ? Children::get(sumsWithCarry) != 0
-                       : sign == '*' || (sign == '-' && Children::get(sumsWithBorrow) != 0);
-}
+bool ColumnGame::hasCarries() const { return operatorOfRound() != '/' && wanted().carrying != Carrying::None; }
 
 void ColumnGame::updateButtons() {
     const bool isFree = game.layout == ColumnRules::AsChosen && !Games::isFor(Purpose::Test);
