@@ -127,8 +127,7 @@ std::optional<std::vector<ShapeNames::Place>> GeometryPicture::namePlaces(const 
         finder.shapes.emplace_back();
         for (Vec p : each.outline) finder.shapes.back().push_back(drawing.origin + p * drawing.block);
     }
-    for (const auto& label : drawing.labels)
-        finder.texts.push_back({label.at - label.size / 2, label.at + label.size / 2});
+    for (const auto& label : drawing.labels) finder.texts.push_back(label.box());
     std::vector<ShapeNames::Place> places(names.size());
     auto placeAll = [&](auto order) {
         ShapeNames free = finder;
@@ -175,7 +174,7 @@ Shape GeometryPicture::lightAround(const GeometryDrawing& drawing) const {
         const Vec from = drawing.origin + lit[i - 1] * drawing.block, way = (lit[i] - lit[i - 1]) * drawing.block;
         std::pair gap{1.f, 1.f};
         for (const auto& label : drawing.labels) {
-            const Rect box = Rect{label.at - label.size / 2, label.at + label.size / 2}.grownBy(lineWidth);
+            const Rect box = label.box().grownBy(lineWidth);
             gap = partWithin(box, from, from + way).value_or(gap);
         }
         if (gap.first > 0) light.line({from, from + way * gap.first}, lineWidth * 3);
@@ -194,7 +193,7 @@ GeometryPicture::Layout GeometryPicture::layOut(const Letters& set, float larges
     }
     made.names = places ? *places : *namePlaces(made.drawing, true);
     for (const auto& part : made.drawing.parts) made.around = united(made.around, part.shape.bounds());
-    for (const auto& label : made.drawing.labels) made.around = united(made.around, boxAt(label.at, label.size));
+    for (const auto& label : made.drawing.labels) made.around = united(made.around, label.box());
     for (const auto& name : made.names) made.around = united(made.around, name.box);
     return made;
 }
@@ -255,7 +254,7 @@ void GeometryPicture::fill(Vec room) const {
         parts.push_back({nullptr,
                          TextLayout::make(label.text, style, label.size),
                          {},
-                         boxAt(label.at, label.size),
+                         label.box(),
                          label.place,
                          label.text,
                          label.textSize});

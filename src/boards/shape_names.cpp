@@ -2,7 +2,6 @@
 
 #include <span>
 
-#include "engines/geometry/drawing.h"
 #include "platform/draw/text.h"
 
 namespace {

@@ -178,7 +178,7 @@ TEST(GeometryDrawing, LabelsHaveTheirPlace) {
             Affine toPixels{1, 0, 0, -1, room.x / 2, room.y / 2};
             std::vector<Rect> boxes;
             for (auto& label : drawing.labels) {
-                Rect box{label.at - label.size / 2, label.at + label.size / 2};
+                const Rect box = label.box();
                 EXPECT_TRUE(box.min.x >= -room.x / 2 && box.max.x <= room.x / 2 && box.min.y >= -room.y / 2 &&
                             box.max.y <= room.y / 2)
                     << label.text;
@@ -225,7 +225,7 @@ TEST(GeometryDrawing, EachNumberIsNearestToItsOwnLine) {
             forEveryFigure(3, [&](const Figure& shape) {
                 const GeometryDrawing drawing = drawFigure(shape, {.room = room, .textSize = 34}, values);
                 for (auto& label : drawing.labels) {
-                    const Rect box = boxAt(label.at, label.size);
+                    const Rect box = label.box();
                     auto [from, to] = lineAt(shape, label.place);
                     from = drawing.origin + from * drawing.block;
                     to = drawing.origin + to * drawing.block;
@@ -258,7 +258,7 @@ TEST(GeometryDrawing, LinesThatLeadToNumbersCrossNothing) {
             ++count;
             for (const Segment& other : drawing.pointers) EXPECT_FALSE(cross(pointer, other));
             for (auto& label : drawing.labels)
-                EXPECT_FALSE(partWithin(boxAt(label.at, label.size), pointer.from, pointer.to)) << label.text;
+                EXPECT_FALSE(partWithin(label.box(), pointer.from, pointer.to)) << label.text;
         }
     });
     EXPECT_GT(count, 20);

@@ -14,10 +14,11 @@ struct GeometryDrawing {
         Colour colour;
     };
     struct Label {
-        std::string place;  // "3": side 3; "3-": how its part was found; "D1", "D2", "R": a dotted line; or empty
+        std::string place;  // of a figure's value, see lineAt; or empty
         std::string text;
         Vec at, size;  // its middle, and the room that it takes
         float textSize;
+        Rect box() const { return boxAt(at, size); }
     };
     std::vector<Part> parts;  // from the back to the front
     std::vector<Label> labels;
@@ -55,6 +56,3 @@ enum class FigureValues {
     Worked    // also how the leg of a joined triangle follows from the side that it is a part of: "8 - 5 = 3 cm"
 };
 GeometryDrawing drawFigure(const Figure& shape, const GeometryLook& look, FigureValues values = FigureValues::Asked);
-
-bool isInside(Vec p, const std::vector<Vec>& corners);
-inline Rect boxAt(Vec middle, Vec size) { return {middle - size / 2, middle + size / 2}; }

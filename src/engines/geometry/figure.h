@@ -61,3 +61,8 @@ struct Figure {
     std::string lengthUnit() const { return unit.substr(0, unit.find("²")); }  // "cm", also for an area
     std::string withUnit(const std::string& number) const { return number + " " + unit; }
 };
+
+// What has its value at a place, in blocks. "3": side 3; "3-": the leg of a joined triangle, a part of it; "D1", "D2"
+// and "R": the dotted lines.
+std::vector<Vec> lineAt(const Figure& shape, const std::string& place);
+std::vector<Vec> arcOf(const Figure& shape, float radius);  // its circle, or half of it, in that size

@@ -2,6 +2,8 @@
 #include <map>
 
 #include "engines/geometry/geometry_maker.h"
+#include "platform/data/number.h"
+#include "platform/draw/shape.h"
 
 namespace {
 using enum FigureShape;
@@ -165,7 +167,23 @@ void layOutPolygon(Figure& shape, int sides) {
     shape.outline = closed(corners);
     shape.valuePlaces += "@";
 }
+
+float bulgeOf(const Figure& shape) { return 90.f - static_cast<float>(shape.arcTurn); }  // degrees
 }  // namespace
+
+Points lineAt(const Figure& shape, const std::string& place) {
+    if (place == "D1") return shape.heightLine;
+    if (place == "D2") return shape.borderLine;
+    if (place == "R") return {{}, Vec::towards(bulgeOf(shape)) * shape.circleBlocks};
+    if (place == "3-") return {shape.secondOutline[0], shape.secondOutline[1]};
+    const int side = readInt(place);
+    return {shape.outline.at(side - 1), shape.outline.at(side)};
+}
+
+Points arcOf(const Figure& shape, float radius) {
+    const float half = 180 * shape.circlePart;
+    return arcPoints({}, radius, bulgeOf(shape) - half, bulgeOf(shape) + half);
+}
 
 void GeometryMaker::layOut(Figure& shape, bool mirrored) {
     if (shape.shapeCount() == 2) return layOutJoined(shape, mirrored);

@@ -6,7 +6,6 @@
 #include "platform/data/characters.h"
 #include "platform/data/decimal.h"
 #include "platform/data/number.h"
-#include "platform/draw/shape.h"
 
 namespace {
 using enum FigureShape;
@@ -148,18 +147,9 @@ std::vector<Vec> litPart(const Figure& shape, int part, int side) {
     if (shape.isPerimeter || shape.shapeCount() == 1 || part < 1) return {};
     if ((part == 1 ? shape.firstShape : shape.secondShape) != Circle)
         return part == 1 ? shape.firstOutline : shape.secondOutline;
-    float bulge = 90.f - static_cast<float>(shape.arcTurn), half = 180 * shape.circlePart;
-    auto arc = arcPoints({}, 90, bulge - half, bulge + half);  // the larger, the finer
+    auto arc = arcOf(shape, 90);  // the larger, the finer
     for (Vec& point : arc) point = point * (shape.circleBlocks / 90);
     return arc;
-}
-
-std::vector<Vec> lineAt(const Figure& shape, const std::string& place) {
-    if (place == "D1") return shape.heightLine;
-    if (place == "D2") return shape.borderLine;
-    if (place != "R") return litPart(shape, 0, readInt(place));
-    const float up = 90.f - static_cast<float>(shape.arcTurn);
-    return {{}, arcPoints({}, shape.circleBlocks, up, up + 1)[0]};
 }
 
 int lastRowOf(int part, const std::vector<StepRow>& rows) {

@@ -5,9 +5,8 @@
 #include "engines/geometry/figure.h"
 
 std::vector<StepRow> formulaRows(const Figure& shape);
-std::vector<std::string> formulaKeys(const Figure& shape, int part);     // letters and units for one of two shapes
-std::vector<Vec> litPart(const Figure& shape, int part, int side);       // what a box is about; in blocks
-std::vector<Vec> lineAt(const Figure& shape, const std::string& place);  // "3", "D1" or "R", see Figure
+std::vector<std::string> formulaKeys(const Figure& shape, int part);  // letters and units for one of two shapes
+std::vector<Vec> litPart(const Figure& shape, int part, int side);    // what a box is about; in blocks
 
 // The areas of two joined shapes are pink and blue, in the figure and in the rows.
 std::vector<NamedShape> shapeNames(const Figure& shape, const std::vector<StepRow>& rows, int row);  // known before it

@@ -20,6 +20,17 @@ bool cross(const Segment& one, const Segment& other) {
     return parts(one, other) && parts(other, one);
 }
 
+bool isOn(Vec p, Vec from, Vec to) { return (p - from).length() + (to - p).length() < (to - from).length() + .001f; }
+
+bool isInside(Vec p, const std::vector<Vec>& corners) {
+    bool inside = false;
+    for (size_t i = 0, j = corners.size() - 1; i < corners.size(); j = i++) {
+        const Vec a = corners[i], b = corners[j];
+        if ((a.y > p.y) != (b.y > p.y) && p.x < (b.x - a.x) * (p.y - a.y) / (b.y - a.y) + a.x) inside = !inside;
+    }
+    return inside;
+}
+
 std::optional<std::pair<float, float>> partWithin(const Rect& box, Vec from, Vec to) {
     float first = 0, last = 1;
     auto cut = [&](float start, float way, float low, float high) {

@@ -7,6 +7,7 @@
 #include <optional>
 #include <string_view>
 #include <utility>
+#include <vector>
 
 struct Vec {
     float x = 0, y = 0;
@@ -45,6 +46,7 @@ struct Rect {
     bool operator==(const Rect&) const = default;
 };
 
+inline Rect boxAt(Vec middle, Vec size) { return {middle - size / 2, middle + size / 2}; }
 inline Rect united(const Rect& a, const Rect& b) {  // an empty one adds nothing
     if (a.isEmpty()) return b;
     if (b.isEmpty()) return a;
@@ -63,6 +65,8 @@ struct Segment {
     Vec from, to;
 };
 bool cross(const Segment& one, const Segment& other);  // lines that only touch don't
+bool isOn(Vec p, Vec from, Vec to);                    // a line
+bool isInside(Vec p, const std::vector<Vec>& corners);
 
 // Maps a point to (a x + c y + e, b x + d y + f). `outer * inner` does the inner one first.
 struct Affine {

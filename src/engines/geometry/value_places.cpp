@@ -1,0 +1,125 @@
+#include "engines/geometry/value_places.h"
+
+#include <algorithm>
+
+namespace {
+float along(Vec way, Vec p) { return p.x * way.x + p.y * way.y; }
+}  // namespace
+
+ValuePlaces::ValuePlaces(const Figure& shape, float block, float lineWidth, std::vector<Points> lines)
+    : block(block), lines(std::move(lines)), shape(shape), lineWidth(lineWidth) {
+    for (const Points& line : this->lines)
+        for (Vec p : line) around = united(around, Rect{p, p}.grownBy(lineWidth));
+}
+
+float ValuePlaces::place(std::vector<FigureValue>& values, float most) {
+    float cost = 0;
+    for (FigureValue& value : values) {
+        value.pointer.reset();
+        if (!placeAtLine(value)) {
+            cost += cost == 0 ? .25f : .1f;
+            if (cost >= most) break;
+            if (!placeOutside(value)) value.box = boxBeside(value, .5f, 1), cost += 1;
+            if (value.pointer) {
+                lines.push_back({value.pointer->from, value.pointer->to});
+                pointers.push_back(*value.pointer);
+            }
+        }
+        texts.push_back(value.box);
+        around = united(around, value.box);
+    }
+    return cost;
+}
+
+// `side`: 1 is outside, 0 in a gap of the dotted line.
+Rect ValuePlaces::boxBeside(const FigureValue& value, float part, float side) const {
+    const Vec from = value.from * block, to = value.to * block, normal = value.outward * side;
+    const float half = (std::abs(normal.x) * value.size.x + std::abs(normal.y) * value.size.y) / 2;
+    return boxAt(from + (to - from) * part + normal * (half + gap()), value.size);
+}
+
+// As near to the middle of its line as there is a clear place.
+bool ValuePlaces::placeAtLine(FigureValue& value) const {
+    std::vector<std::vector<float>> sides{{1}, {-1}};
+    if (value.isDotted) sides = {{1, -1}, {0}};
+    for (const auto& either : sides)
+        for (float off = 0; off <= value.reach; off += .03f)
+            for (float part : {.5f - off, .5f + off})
+                for (float side : either) {
+                    value.box = boxBeside(value, part, side);
+                    if (isClear(value, side)) return true;
+                }
+    return false;
+}
+
+bool ValuePlaces::isClear(const FigureValue& value,
+                          float side) const {  // nobody takes it for the value of another line
+    const Rect& box = value.box;
+    const float letters = box.height(), near = letters * .2f + (side == 0 ? 0 : gap());
+    // A line above or below a number claims it from further away than one beside it.
+    const Vec tall{-box.width() / 4, letters * .9f};
+    if (!isApart(box) || hasOther(box.grownBy(near), value, side) ||
+        hasOther({box.min - tall, box.max + tall}, value, side))
+        return false;
+    if (side != 0) return true;
+    const Vec from = value.from * block, to = value.to * block;
+    const auto hidden = partWithin(box, from, to).value_or(std::pair{0.f, 1.f});
+    return (to - from).length() * (1 - hidden.second + hidden.first) > letters * 1.6f;
+}
+
+// Outside of the figure, and a thin line leads from there to its own.
+bool ValuePlaces::placeOutside(FigureValue& value) const {
+    const float letters = value.size.y;
+    float least = 1e9f;
+    for (float part : {.5f, .4f, .6f, .3f, .7f}) {
+        const Vec to = (value.from + (value.to - value.from) * part) * block;
+        if (hasOther(boxAt(to, {letters, letters}), value, 0)) continue;
+        for (float turn = 0; turn < 360; turn += 30) {
+            const Vec way = Vec::towards(turn);
+            const float half = (std::abs(way.x) * value.size.x + std::abs(way.y) * value.size.y) / 2;
+            for (float away = letters; away < letters * 6; away += letters / 2) {
+                const Rect box = boxAt(to + way * (away + half), value.size);
+                const Segment pointer{box.grownBy(lineWidth / 2).nearest(to), to};
+                const float cost = away + box.centre().length();
+                if (cost >= least || !canPoint(box, pointer, value)) continue;
+                least = cost;
+                value.box = box;
+                value.pointer = pointer;
+            }
+        }
+    }
+    return value.pointer.has_value();
+}
+
+bool ValuePlaces::canPoint(const Rect& box, const Segment& pointer, const FigureValue& value) const {
+    const Vec middle = box.centre(), way = pointer.to - pointer.from;
+    const float letters = box.height();
+    if (std::abs(along(value.outward, way)) <= way.length() * .45f) return false;  // it would run along its line
+    auto isCrossed = [&](const Rect& text) {
+        return partWithin(text.grownBy(letters * .2f), pointer.from, pointer.to).has_value();
+    };
+    const bool isOutside = middle.length() > shape.circleBlocks * block && !isInside(middle / block, shape.outline);
+    return isOutside && isApart(box) && std::ranges::none_of(texts, isCrossed) &&
+           std::ranges::none_of(pointers, [&](const Segment& other) { return cross(pointer, other); }) &&
+           !hasOther(box.grownBy(letters * .5f), value, 0);
+}
+
+bool ValuePlaces::isApart(const Rect& box) const {  // two numbers in a row must not read as one
+    const Vec edge = Vec{1.1f, .15f} * box.height();
+    return std::ranges::none_of(texts, [&](const Rect& text) {
+        return !intersected({box.min - edge, box.max + edge}, text).isEmpty();
+    });
+}
+
+// Whether a line runs there that the number could be meant for: not its own, nor one behind that.
+bool ValuePlaces::hasOther(const Rect& area, const FigureValue& value, float side) const {
+    const Vec from = value.from * block, to = value.to * block;
+    auto isBehind = [&](Vec p) { return along(value.outward * side, p - from) < lineWidth; };
+    for (const Points& line : lines)
+        for (size_t i = 1; i < line.size(); ++i) {
+            const Vec start = line[i - 1], end = line[i];
+            if (!partWithin(area, start, end) || (side != 0 && isBehind(start) && isBehind(end))) continue;
+            if (!isOn(from, start, end) || !isOn(to, start, end)) return true;
+        }
+    return false;
+}
