@@ -68,8 +68,9 @@ void GeometryPicture::light(const std::vector<Vec>& part) {
 
 void GeometryPicture::nameShapes(std::vector<NamedShape> next) {
     if (names == next) return;
+    const bool haveTheirPlaces = std::ranges::equal(names, next, &NamedShape::hasPlaceOf);
     names = std::move(next);
-    renew();
+    haveTheirPlaces ? repaint() : renew();
 }
 
 std::string GeometryPicture::valueAt(const std::string& place) const {

@@ -12,6 +12,9 @@ struct NamedShape {
     std::string name, area;
     bool isKnown = false;
     bool operator==(const NamedShape&) const = default;
+    bool hasPlaceOf(const NamedShape& other) const {  // there is room for the area before it is known
+        return outline == other.outline && name == other.name && area == other.area;
+    }
 };
 constexpr Colour shapeColours[] = {{0xC2, 0x25, 0x5C}, {0x33, 0x51, 0xA5}};  // of the first and the second
 
