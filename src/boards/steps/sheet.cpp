@@ -69,6 +69,7 @@ void LinesSheet::build(const std::vector<StepRow>& newPlan, const std::vector<Ro
 }
 
 void LinesSheet::write(int row, const RowWriting& writing) {
+    laidIn = {};
     rows[row].line->show(writing.text);
     rows[row].cells = writing.cells;
     for (int box = 0; box < std::ssize(writing.cells); ++box)
@@ -91,8 +92,9 @@ void LinesSheet::layRows(float newSize, float width) {
 
 // As large as all of them allow. What would be tiny in one line goes on in a second one.
 void LinesSheet::arrange() {
-    if (rows.empty()) return;
     const Vec room{lines->size().x, object->size().y - spaces.below};
+    if (rows.empty() || room == laidIn) return;
+    laidIn = room;
     const float wide = room.x / extent.x, all = room.y / extent.y, high = std::max(all, leastSize(all));
     const bool isInColumns = columnOf(0) > 0;
     const float smallest = isInColumns ? leastInColumns : leastInLine;
