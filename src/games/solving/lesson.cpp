@@ -1,6 +1,7 @@
 #include "games/solving/lesson.h"
 
 #include <algorithm>
+#include <functional>
 
 #include "platform/data/characters.h"
 #include "platform/data/contains.h"
@@ -114,69 +115,101 @@ std::string withGap(const std::string& part) {  // "− 5", "÷ 2"
     return encoded(text.substr(0, 1)) + " " + encoded(text.substr(1));
 }
 
-// Of an equation. But for those that are added up or change sides, each term follows from the one above it.
-LessonStep explained(const WorkStep& step, int number, const StepRow& above, const StepRow& now) {
-    LessonStep next{captionOf(step), step.row, {}, {}, step.part};
-    const Terms terms(above), after(now);
-    const bool hasLetter = step.part.find_first_of("xy") != step.part.npos;
-    auto findTerm = [&](auto isIt) {
+// Where a step of an equation happens. But for those that are added up or change sides, each term follows from the one
+// above it.
+class EquationStep {
+public:
+    EquationStep(const WorkStep& step, int number, const StepRow& above, const StepRow& now)
+        : step(step), number(number), above(above), now(now) {}
+
+    LessonStep explained() {
+        if (step.kind == StepKind::TakesRoot)
+            next.from = everyBox(above), next.to = everyBox(now);
+        else if (step.kind == StepKind::MovesTerm)
+            moveTerm();
+        else if (step.kind == StepKind::MovesFactor)
+            moveFactor();
+        else if (works("÷"))
+            next.from = terms.rightSide, next.to = after.rightSide;
+        else if (step.kind == StepKind::MultipliesBracket)
+            multiplyBracket();
+        else if (works("*"))
+            multiplyByDivisor();
+        else if (!hasLetter && (works("^") || works("√") || works("∛")))
+            follow(findTerm([&](const Term& each) { return each.text.find(step.part) != each.text.npos; }));
+        else
+            addUp();
+        return next;
+    }
+
+private:
+    bool works(const char* sign) const { return step.part.find(sign) != step.part.npos; }
+    size_t findTerm(const std::function<bool(const Term&)>& isIt) const {
         const auto found = std::find_if(terms.all.begin(), terms.all.end(), isIt);
         return static_cast<size_t>(std::min(found, terms.all.end() - 1) - terms.all.begin());
-    };
-    auto follows = [&](size_t term) {
-        next.from = next.from + terms.all[term].boxes;
+    }
+    void follow(size_t term) {
+        next.from = terms.all[term].boxes;
         if (term < after.all.size()) next.to = after.all[term].boxes;
-    };
-    if (step.kind == StepKind::TakesRoot) {
-        next.from = everyBox(above), next.to = everyBox(now);
-    } else if (step.kind == StepKind::MovesTerm) {
+    }
+    void doOnBothSides(const std::string& what, const std::vector<int>& because) {
+        next.both = withGap(what);
+        next.because = because;
+        next.below = terms.leftSide();
+        next.otherSide = terms.rightSide;
+    }
+
+    void moveTerm() {
         const Term& term = terms.all[findTerm([&](const Term& each) {
             return each.isRight == hasLetter && (each.text == step.part || "+" + each.text == step.part);
         })];
+        next.moves = true;
         next.from = term.boxes;
         for (const Term& each : after.all)
             if (each.isRight != term.isRight) next.to = each.boxes;  // the last one
-        next.both = withGap(step.result);
-        next.because = next.below = next.from;
-        next.otherSide = term.isRight ? terms.leftSide() : terms.rightSide;
-    } else if (step.kind == StepKind::MovesFactor) {
+        doOnBothSides(step.result, next.from);
+        next.below = next.from;
+        if (term.isRight) next.otherSide = terms.leftSide();
+    }
+    void moveFactor() {
+        next.moves = true;
         for (int box = 0; above.boxes[box].text != terms.all[0].letter.substr(0, 1); ++box) next.from.push_back(box);
-        const int line = after.rightSide.back() - static_cast<int>(solvingBoxes(step.part, Solving::Mixed).size()) + 1;
-        next.to = boxesFromTo(line, after.rightSide.back() + 1);
-        next.both = withGap(step.part);
-        next.because = next.from, next.below = terms.leftSide(), next.otherSide = terms.rightSide;
-    } else if (step.part.find("÷") != step.part.npos) {
-        next.from = terms.rightSide, next.to = after.rightSide;
-    } else if (step.part.find('*') != step.part.npos) {
-        const bool isBracket = step.kind == StepKind::MultipliesBracket, isFirst = !isBracket && number == 0;
-        const Term& divided = terms.all[findTerm([](const Term& each) { return !each.divisor.empty(); })];
-        const size_t term = findTerm([&](const Term& each) {
-            return (isBracket ? !each.factor.empty() : each.divisor.empty() && each.text != "0") && number-- == 0;
-        });
-        follows(term);
-        if (isFirst) {
-            next.both = withGap(step.part.substr(step.part.find('*')));
-            next.because = divided.divisor, next.below = terms.leftSide(), next.otherSide = terms.rightSide;
-        }
-        next.from = next.from + (isBracket ? terms.all[term].factor
-                                           : std::vector(divided.divisor.begin() + 1, divided.divisor.end()));
-    } else if (step.part.find_first_of("^√∛") != step.part.npos && !hasLetter) {
-        follows(findTerm([&](const Term& each) { return each.text.find(step.part) != each.text.npos; }));
-    } else {
+        const int end = after.rightSide.back() + 1;
+        next.to = boxesFromTo(end - static_cast<int>(solvingBoxes(step.part, Solving::Mixed).size()), end);
+        doOnBothSides(step.part, next.from);
+    }
+    void multiplyBracket() {
+        const size_t term = findTerm([&](const Term& each) { return !each.factor.empty() && number-- == 0; });
+        follow(term);
+        next.from = next.from + terms.all[term].factor;
+    }
+    void multiplyByDivisor() {  // x/4 + 2 = 3: each other term is taken 4 times
+        const std::vector<int>& divisor =
+            terms.all[findTerm([](const Term& each) { return !each.divisor.empty(); })].divisor;
+        if (number == 0) doOnBothSides(step.part.substr(step.part.find('*')), divisor);
+        follow(findTerm([&](const Term& each) { return each.divisor.empty() && each.text != "0" && number-- == 0; }));
+        next.from = next.from + std::vector(divisor.begin() + 1, divisor.end());
+    }
+    void addUp() {
         auto isLike = [](const Term& a, const Term& b) { return a.letter == b.letter && a.isRight == b.isRight; };
         const size_t first = findTerm([&](const Term& each) {
             return each.letter.empty() != hasLetter &&
                    std::ranges::count_if(terms.all, [&](const Term& other) { return isLike(each, other); }) > 1;
         });
-        follows(first);
+        follow(first);
         for (size_t i = first + 1; i < terms.all.size(); ++i)
             if (isLike(terms.all[first], terms.all[i])) next.from = next.from + terms.all[i].boxes;
         const bool isThere = first < after.all.size() && after.all[first].text == "0";
         if (step.result == "0" && !isThere) next.to.clear();  // they are gone
     }
-    next.moves = step.kind == StepKind::MovesTerm || step.kind == StepKind::MovesFactor;
-    return next;
-}
+
+    const WorkStep& step;
+    int number;  // in its row
+    const StepRow &above, &now;
+    const Terms terms{above}, after{now};
+    const bool hasLetter = works("x") || works("y");
+    LessonStep next{captionOf(step), step.row, {}, {}, step.part};
+};
 
 // Where these boxes stand once a child has written the same terms in another order.
 std::vector<int> turned(const std::vector<int>& boxes, const StepRow& planned, const StepRow& written) {
@@ -224,7 +257,7 @@ std::vector<LessonStep> lessonSteps(const std::vector<StepRow>& rows, Solving ki
         const auto last =
             std::find_if(step, all.end(), [&](const WorkStep& next) { return next.row != step->row; }) - 1;
         const StepRow planned{solvingBoxes(last->after, kind)};
-        LessonStep& next = steps.emplace_back(explained(*step, number, above, planned));
+        LessonStep& next = steps.emplace_back(EquationStep(*step, number, above, planned).explained());
         next.to = turned(next.to, planned, written);
     }
     return steps;

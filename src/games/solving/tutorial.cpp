@@ -2,6 +2,7 @@
 #include "boards/steps/film.h"
 #include "games/solving/lesson.h"
 #include "games/solving/mixed_operations_game.h"
+#include "platform/data/contains.h"
 #include "platform/show/text.h"
 #include "play/tutorial/film_of.h"
 
@@ -69,7 +70,7 @@ std::vector<Object*> SolvingTutorial::rulesOf(const LessonStep& step) const {
     int open = 0;
     for (int i = 0; i <= step.from.front(); ++i) {
         const std::string& text = rows[step.row - 1].boxes[i].text;
-        open += text == "(" || text == "{" || text == "[" ? 1 : text == ")" || text == "}" || text == "]" ? -1 : 0;
+        open += isOneOf(text, {"(", "{", "["}) - isOneOf(text, {")", "}", "]"});
     }
     std::vector<Object*> all{rules->find(MixedOperationsGame::ruleOf(step.part))};
     if (open > 0) all.insert(all.begin(), rules->find(MixedOperationsGame::ruleOf("(")));
