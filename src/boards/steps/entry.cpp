@@ -94,26 +94,26 @@ std::vector<StepRow> StepEntry::otherRows(const std::function<bool(const std::st
 std::set<std::string> StepEntry::ways() const {
     if (next == cells.size()) return {};
     const std::string left = typed(cells[next].row), &planned = boxAt(next).text, &begun = cells[next].text;
-    std::set<std::string> all;
-    if (planned.starts_with(begun)) all.insert(planned.substr(begun.size()));
+    std::set<std::string> found;
+    if (planned.starts_with(begun)) found.insert(planned.substr(begun.size()));
     otherRows([&](const std::string& text, bool isWhole) {
         if (text.size() <= left.size()) return left.starts_with(text);
         const std::string way = text.substr(left.size());
         const bool isName = std::isalpha(static_cast<unsigned char>(way[0])) != 0 || (way[0] & 0x80) != 0;  // d1, ×
         const std::string key = way.substr(0, isName ? 2 : 1);
-        if (!text.starts_with(left) || std::ranges::any_of(all, [&](auto& known) { return known.starts_with(key); }))
+        if (!text.starts_with(left) || std::ranges::any_of(found, [&](auto& known) { return known.starts_with(key); }))
             return false;
-        if (isWhole) all.insert(way);
+        if (isWhole) found.insert(way);
         return !isWhole;
     });
-    return all;
+    return found;
 }
 
 std::vector<std::string> StepEntry::keys(std::vector<std::string> digits, std::vector<std::string> signs) const {
     auto isTyped = [this](const StepBox& box) { return box.kind == StepBox::Sign && !fillsItself(box); };
     if (std::ranges::none_of(all[row()].boxes, isTyped)) return now().isNumber() ? digits : signs;
-    auto isPossible = [all = ways()](const std::string& key) {
-        return std::ranges::any_of(all, [&](const std::string& way) { return way.starts_with(key); });
+    auto isPossible = [found = ways()](const std::string& key) {
+        return std::ranges::any_of(found, [&](const std::string& way) { return way.starts_with(key); });
     };
     const bool isNumber = now().isNumber() || std::ranges::any_of(digits, isPossible);
     if (isNumber) std::ranges::copy_if(signs, std::back_inserter(digits), isPossible);
