@@ -63,6 +63,14 @@ struct GamePlayer : Player {
         if (dice.below(20) == 0) world().input.onFocus.raise(false);
         wait(dice.below(5) * 0.3);
     }
+    // Opens a game, and what explains its first question.
+    void openExplanation(const std::string& way) {
+        say("open " + way);
+        wait(2);
+        while (Screens::topName().ends_with("Help")) say("back"), wait(1);  // that of a new child comes first
+        say("tap Tutorial");
+        wait(1);
+    }
     void leave() {
         for (int i = 0; i < 30 && !find("MainScreen"); ++i) {
             say(find("Yes") ? "tap Yes" : "back");

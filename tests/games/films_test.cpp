@@ -149,14 +149,7 @@ struct Films : testing::TestWithParam<Film> {
 
     void open() {
         for (const char* setting : GetParam().settings) game.say("set " + std::string(setting));
-        game.say("open " + std::string(GetParam().way));
-        game.wait(2);
-        for (int i = 0; i < 5 && Screens::topScreen()->name.ends_with("Help"); ++i) {
-            game.say("back");
-            game.wait(1);
-        }
-        game.say("tap Tutorial");
-        game.wait(1);
+        game.openExplanation(GetParam().way);
         game.say("tap FilmTab");
         game.wait(0.1);
     }
@@ -329,10 +322,7 @@ TEST(PerimeterFilm, KeepsALongSumInView) {
     for (const char* seed : {"1", "2", "3", "4", "5", "6", "7", "8"}) {
         GamePlayer game(std::string("start size=1136x640 language=EN seed=") + seed);
         game.say("set Geometry/FindPerimeterMode/modeType 2");
-        game.say("open Geometry/txt_FindPerimeter");
-        game.wait(2);
-        game.say("tap Tutorial");
-        game.wait(1);
+        game.openExplanation("Geometry/txt_FindPerimeter");
         EXPECT_TRUE(game.find("Board")->get<LinesSheet>()->fits()) << seed;
     }
 }
@@ -341,10 +331,7 @@ TEST(PerimeterFilm, KeepsALongSumInView) {
 TEST(PercentageFilm, NamesTheNumbers) {
     for (const char* language : {"EN", "TR", "EU"}) {
         GamePlayer game(std::string("start seed=9 language=") + language);
-        game.say("open Percentage/txt_FindPart");
-        game.wait(2);
-        game.say("tap Tutorial");
-        game.wait(1);
+        game.openExplanation("Percentage/txt_FindPart");
         game.say("tap SolutionTab");
         game.wait(0.5);
         const Object& sentence = *game.find("SolvedQuestion");
@@ -371,11 +358,7 @@ TEST(AreaFilm, KeepsTheFormulaOfEachShape) {
     for (const char* seed : {"10", "13"}) {
         GamePlayer game(std::string("start language=EN seed=") + seed);
         game.say("set Geometry/FindAreaMode/modeType 2");
-        game.say("open Geometry/txt_FindArea");
-        game.wait(2);
-        while (Screens::topScreen()->name.ends_with("Help")) game.say("back"), game.wait(1);
-        game.say("tap Tutorial");
-        game.wait(1);
+        game.openExplanation("Geometry/txt_FindArea");
         const auto film = Screens::topScreen()->get<TutorialPopup>();
         for (size_t last = 0; film->currentStep() >= last; game.wait(1)) {
             last = film->currentStep();
@@ -402,11 +385,7 @@ TEST(FilmCard, TakesTheRoomOfEachScreen) {
     for (const char* size : {"640x1136", "720x1600", "1536x2048", "1136x640"}) {
         SCOPED_TRACE(size);
         GamePlayer game("start language=EN seed=3 size=" + std::string(size));
-        game.say("open Division/txt_3Into2DIv");
-        game.wait(2);
-        while (Screens::topScreen()->name.ends_with("Help")) game.say("back"), game.wait(1);
-        game.say("tap Tutorial");
-        game.wait(1);
+        game.openExplanation("Division/txt_3Into2DIv");
         const Rect screen = Screens::topScreen()->worldRect(), card = game.find("Card")->worldRect();
         EXPECT_GT(card.width(), 0.95f * screen.width());
         EXPECT_GT(card.height(), 0.85f * screen.height());
@@ -421,10 +400,7 @@ TEST(FilmCard, TakesTheRoomOfEachScreen) {
 TEST(SolvedPage, KeepsASumInOneLine) {
     GamePlayer game("start language=EN seed=721");
     game.say("set Squareroot/RangeFrom/txt_CubeRoot 2");
-    game.say("open Squareroot/txt_CubeRoot");
-    game.wait(2);
-    game.say("tap Tutorial");
-    game.wait(1);
+    game.openExplanation("Squareroot/txt_CubeRoot");
     std::set<int> lines;  // 11 × 11 × 11 = 1331, and its root
     for (const Text* sign : game.find("Page")->allBelow<Text>())
         if (sign->text() == "×" || sign->text() == "=")
@@ -440,11 +416,7 @@ TEST(Captions, KeepTheCommasOfASum) {
 
 TEST(AreaFilm, WritesASquareWhole) {
     GamePlayer game("start language=EN seed=2");
-    game.say("open Geometry/txt_FindArea");
-    game.wait(2);
-    while (Screens::topScreen()->name.ends_with("Help")) game.say("back"), game.wait(1);
-    game.say("tap Tutorial");
-    game.wait(1);
+    game.openExplanation("Geometry/txt_FindArea");
     std::string seen;
     for (int i = 0; i < 60; ++i) {
         game.wait(0.3);

@@ -34,10 +34,7 @@ TEST(SolvedQuestion, CountsUpToTheAnswer) {
         for (const char* seed : {"1", "2", "8"}) {
             GamePlayer game(std::string("start language=EN seed=") + seed);
             game.say("set Counting/AdditionMode/LevelCount 1");
-            game.say(std::string("open ") + way);
-            game.wait(2);
-            game.say("tap Tutorial");
-            game.wait(1);
+            game.openExplanation(way);
             int last = 0;
             for (const Text* text : game.find("Solved")->allBelow<Text>()) {
                 const Object* disc = text->object->parent();
