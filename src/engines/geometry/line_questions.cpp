@@ -99,24 +99,16 @@ struct LineRound {
 
 constexpr int mostTries = 200;
 
-void nameLines(LineRound& round, bool isFirstTime) {
+void askForNames(LineRound& round, bool isFirstTime) {
     Names names(round.task);
     for (int i = 0; i < mostTries && !round.isFull(); ++i) {
-        const bool easy = isFirstTime && names.firstPass;
-        const Arms arms = linesOf(names.now(), easy);
-        if (!easy && names.now() != Point && round.has(names.now(), arms)) continue;  // points have other letters
-        round.add(names.now(), arms);
-        names.advance();
-    }
-}
-
-void nameAngles(LineRound& round, bool isFirstTime) {
-    Names names(round.task);
-    for (int i = 0; i < mostTries && !round.isFull(); ++i) {
-        bool easy = isFirstTime && names.firstPass;
-        Arms arms = easy ? easyArmsOf(names.now()) : armsOf(names.now());
-        if (!easy && round.has(names.now(), arms)) continue;
-        round.add(names.now(), arms);
+        const LineName name = names.now();
+        const bool isEasy = isFirstTime && names.firstPass;
+        const Arms arms = round.task != LineTask::NameAngle ? linesOf(name, isEasy)
+                          : isEasy                          ? easyArmsOf(name)
+                                                            : armsOf(name);
+        if (!isEasy && name != Point && round.has(name, arms)) continue;  // points have other letters
+        round.add(name, arms);
         names.advance();
     }
 }
@@ -159,10 +151,8 @@ std::string LineQuestion::answer() const { return name ? textOf(*name) : general
 
 void GeometryMaker::addLines(std::vector<LineQuestion>& list, int count, LineTask task, bool isFirstTime) {
     LineRound round{list, list.size() + static_cast<size_t>(std::max(count, 0)), task};
-    if (task == LineTask::NameAngle)
-        nameAngles(round, isFirstTime);
-    else if (namesFor(task).empty())
+    if (namesFor(task).empty())
         measureAngles(round, isFirstTime);
     else
-        nameLines(round, isFirstTime);
+        askForNames(round, isFirstTime);
 }

@@ -145,7 +145,7 @@ Font& Font::open(size_t number, bool bold) {
     static std::array<std::unique_ptr<Font>, std::size(families) * 2> fonts;
     auto& font = fonts[number * 2 + bold];
     const Family& family = families[number];
-    const bool isThickened = bold && !family.bold, mayBeMissing = number > 1;
+    const bool isThickened = bold && !family.bold, mayBeMissing = number > 1;  // the first two are the game's own
     if (!font) font.reset(new Font(bold && family.bold ? family.bold : family.regular, mayBeMissing, isThickened));
     return *font;
 }
