@@ -20,8 +20,6 @@ bool cross(const Segment& one, const Segment& other) {
     return parts(one, other) && parts(other, one);
 }
 
-bool isOn(Vec p, Vec from, Vec to) { return (p - from).length() + (to - p).length() < (to - from).length() + .001f; }
-
 bool isInside(Vec p, const std::vector<Vec>& corners) {
     bool inside = false;
     for (size_t i = 0, j = corners.size() - 1; i < corners.size(); j = i++) {

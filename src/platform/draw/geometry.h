@@ -65,7 +65,9 @@ struct Segment {
     Vec from, to;
 };
 bool cross(const Segment& one, const Segment& other);  // lines that only touch don't
-bool isOn(Vec p, Vec from, Vec to);                    // a line
+inline bool isOn(Vec p, Vec from, Vec to) {            // a line
+    return (p - from).length() + (to - p).length() < (to - from).length() + .001f;
+}
 bool isInside(Vec p, const std::vector<Vec>& corners);
 
 // Maps a point to (a x + c y + e, b x + d y + f). `outer * inner` does the inner one first.
