@@ -75,7 +75,7 @@ void CountingGame::ask(Why why) {
     if (why == Why::NewQuestion) board->show(asked());
     if (auto steps = std::get_if<Steps>(&asked()))
         title->set(
-            Languages::textWith("txt_SkipCountingByDigit", "<size=46>" + std::to_string(steps->step) + "</size>"));
+            Languages::textWith("txt_SkipCountingByDigit", "<size=44>" + std::to_string(steps->step) + "</size>"));
     board->ask(state().blank);
     if (hands && why == Why::NewQuestion) {
         const auto button = done->get<Control>();
