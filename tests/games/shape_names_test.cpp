@@ -44,7 +44,8 @@ TEST(Figures, StandStillWhileLettersChange) {
         std::vector<Rect> outlines;
         for (size_t set = 0; set < sets.size(); ++set) {
             picture->turnToLetters(set);
-            const auto& drawn = Scene().listOf(*object, object->toWorld().inverse()).items;
+            Scene scene;
+            const auto& drawn = scene.listOf(*object, object->toWorld().inverse()).items;
             outlines.push_back(drawn.at(1).toPixels.boundsOf(drawn.at(1).box));  // it lies on the dotted lines
         }
         bool stands = true;
