@@ -35,11 +35,6 @@ void pauseGame() {
     if (auto game = gameOnTop()) game->paused();
 }
 
-Ref<RoundGame> liveRound() {
-    auto game = Game::live();
-    return game ? game->object->get<RoundGame>() : Ref<RoundGame>();
-}
-
 // Since its button was pressed the round may have ended, another popup may have come, or a test may have gone on to
 // its next game.
 void openOver(const Ref<Game>& game, const std::string& popup) {
@@ -95,7 +90,7 @@ void GameBar::topChanged(std::string) {
 // A game without a tutorial or a replay has no button for it.
 void GameBar::followGame() {
     auto game = Game::live();
-    auto round = liveRound();
+    auto round = RoundGame::live();
     tools->setActive(!game || !game->hasOwnButtons);
     replay->setActive(round && round->canReplay());
     tutorial->setActive(!tutorialOf(game).empty());
@@ -107,7 +102,7 @@ void GameBar::followGame() {
 
 Sequence GameBar::switchInput(Object* button) {
     if (!press(button)) co_return;
-    auto round = liveRound();
+    auto round = RoundGame::live();
     co_await pressed();
     if (round) round->switchInput();
 }
@@ -133,7 +128,7 @@ Sequence GameBar::onHome(Object* button) {
 
 Sequence GameBar::onReplay(Object* button) {
     if (!press(button)) co_return;
-    auto round = liveRound();
+    auto round = RoundGame::live();
     co_await pressed();
     if (round) round->askAgain();
 }

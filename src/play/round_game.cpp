@@ -413,9 +413,13 @@ Outcome RoundGame::outcome() const {
     return outcome;
 }
 
-void RoundGame::workedSince(double openedAt) {
+Ref<RoundGame> RoundGame::live() {
     auto screen = Games::screen();
-    auto game = screen ? screen->get<RoundGame>() : Ref<RoundGame>();
+    return screen ? screen->get<RoundGame>() : Ref<RoundGame>();
+}
+
+void RoundGame::workedSince(double openedAt) {
+    auto game = live();
     if (game && Screens::isOnTop(*game))  // a screen in between counts for itself
         game->round.work(static_cast<int>((world().time() - openedAt) * 1000));
 }

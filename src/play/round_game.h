@@ -38,6 +38,7 @@ public:
     void switchInput();
     bool canReplay() const { return !round.choices && round.rules.canReplay; }
     void askAgain();
+    static Ref<RoundGame> live();              // none: another kind of game is played
     static void workedSince(double openedAt);  // a screen closes on which the child worked: its question gets that time
 
     void answer(const AnswerEntry& entry);

@@ -52,8 +52,8 @@ bool ValuePlaces::placeAtLine(FigureValue& value) const {
     return false;
 }
 
-bool ValuePlaces::isClear(const FigureValue& value,
-                          float side) const {  // nobody takes it for the value of another line
+// Nobody takes it for the value of another line.
+bool ValuePlaces::isClear(const FigureValue& value, float side) const {
     const Rect& box = value.box;
     const float letters = box.height(), near = letters * .2f + (side == 0 ? 0 : gap());
     // A line above or below a number claims it from further away than one beside it.
