@@ -132,6 +132,38 @@ TEST(FractionWork, AnyCommonDenominatorCounts) {
     EXPECT_EQ(game.game()->outcome().right, 10);
 }
 
+// 2/4 + 2/6 in twenty-fourths.
+TEST(FractionWork, ExplanationsKeepTheDenominatorThatTheChildHasChosen) {
+    WorkPlayer game("start language=EN seed=115");
+    for (const char* value : {"Fraction/AdditionMode/Denominator 1", "Fraction/AdditionMode/questionDigits 0",
+                              "isAutoSignEnterForFraction 1"})
+        game.say(std::string("set ") + value);
+    game.open("Fraction/txt_Addition", false);
+    game.say("tap Key_" + std::to_string(2 * readInt(game.work().now().text)));
+    const auto& wanted = game.work().rows().back().boxes;
+    const std::string answer = wanted[1].text + "/" + wanted[2].text;
+    auto explained = [&] {
+        std::string captions;
+        for (const Text* text : game.find("StepList")->allBelow<Text>(true)) captions += text->text() + "\n";
+        EXPECT_EQ(captions.find("L.C.M."), captions.npos) << captions;
+        game.say("tap SolutionTab");
+        game.wait(0.5);
+        return game.textOf("SolvedRows/Step_4/ans_2/Txt") + "/" + game.textOf("SolvedRows/Step_4/ans_3/Txt");
+    };
+    game.wait(1);
+    game.say("tap Tutorial");
+    game.wait(1);
+    EXPECT_EQ(explained(), answer);
+    game.say("back");
+    game.wait(1);
+    game.answer(false);
+    game.wait(0.1);
+    game.leave();
+    ASSERT_TRUE(replay(reported().back()));
+    game.wait(2);
+    EXPECT_EQ(explained(), answer);
+}
+
 TEST(FractionWork, TheListShowsASlipOnTheWay) {
     WorkPlayer game;
     for (const char* help : {"isRetryQuestionOn", "isShowAutoSignHelp"}) game.say("set " + std::string(help) + " 1");

@@ -166,6 +166,7 @@ TEST(Forms, WriteWhatTheyRead) {
     again(PercentageForm(), "Percentage", "txt_FindPercentage", "12,400,48;2");
     again(ConversionForm(), "Fraction", "txt_FracToDecMode", "1/2=0.5");
     again(FractionSumForm(), "Fraction", "txt_Fraction3Addition", "1/6+;1/3+;1/2;6/6");
+    again(FractionSumForm(), "Fraction", "txt_FractionSubtraction", "3/4-;1/6;14/24");
     again(EqualFractionsForm(), "Fraction", "txt_FindMissingNumber", "1/2;-1/6;6/-1#3_12");
 
     again(LineForm(), "Geometry", "txt_IdentifyLines", "1@txt_Ray@35@0@txt_Ray@1@PQ");

@@ -1,7 +1,5 @@
 #include "games/fractions/fraction_sum_game.h"
 
-#include <algorithm>
-
 #include "games/fractions/sum_rows.h"
 #include "locale/locale.h"
 #include "platform/data/number.h"
@@ -56,15 +54,10 @@ Verdict FractionSumGame::judge(const AnswerEntry& pressed) {
     return StepsGame::judge(pressed);
 }
 
-// 3/4 − 1/6 can be worked out in twelfths, and as well in twenty-fourths. The first factor tells which.
+// The first factor tells which common denominator the child has chosen.
 void FractionSumGame::takeOtherBottom(int factor) {
-    FractionSum other = asked();
-    other.bottom = other.numbers[0].bottom * factor;
-    auto fits = [&](const Fraction& each) {
-        return other.bottom % each.bottom == 0 && other.bottom / each.bottom <= 9;  // it has one box
-    };
-    if (factor == 0 || other.answer().bottom == asked().answer().bottom || !std::ranges::all_of(other.numbers, fits))
-        return;
+    const FractionSum other = asked().over(asked().numbers[0].bottom * factor);
+    if (other == asked()) return;
     sums.at(state().question) = other;
     StepEntry begun(rows(), signsFill());
     while (begun.box() < entry.box()) begun.write(begun.now().text);

@@ -54,7 +54,6 @@ public:
 protected:
     std::vector<TutorialStep> build() override {
         asked = game().asked();
-        asked.bottom = 0;
         fractions = asked.numbers;
         rows = sumRows(asked);
         takeOrder(game().solution());
@@ -140,11 +139,14 @@ private:
         return numbers;
     }
 
-    // Quarters and sixths can't be added: 4, 8, 12 and 6, 12 meet at 12.
+    // Quarters and sixths can't be added: 4, 8, 12 and 6, 12 meet at 12. The child may have gone on to 24.
     void findCommon() {
         const auto all = differentBottoms(asked);
-        std::vector<std::string> bottoms;
-        for (int each : all) bottoms.push_back(text(each));
+        std::vector<std::string> bottoms, products;
+        for (int each : all) {
+            bottoms.push_back(text(each));
+            products.push_back(text(each) + " × " + text(common / each));
+        }
         TutorialStep& differ = step(joined(bottoms, " ≠ "));
         auto firstWith = [&](bool same, int bottom) {
             return static_cast<int>(
@@ -155,8 +157,9 @@ private:
         differ.look(asks(4 * (firstWith(false, all[0]) - 1) + 2));  // right beside the next, so that no line crosses it
         for (size_t i = 1; i < all.size(); ++i) differ.look(asks(4 * firstWith(true, all[i]) + 2), "≠");
         differ.refuse();
-        TutorialStep& meet =
-            step(Languages::text("txt_CommonMultiple") + " (" + joined(bottoms, ", ") + ") = " + text(common));
+        const bool isLeast = asked.bottom == 0;
+        const std::string least = Languages::text("txt_CommonMultiple") + " (" + joined(bottoms, ", ") + ")";
+        TutorialStep& meet = step((isLeast ? least : joined(products, " = ")) + " = " + text(common));
         meet.write(1);
         for (int each : all) meet.count(listOf(each));
         for (int each : all) meet.look(listOf(each).back());

@@ -41,7 +41,7 @@ std::optional<FractionSum> FractionSumForm::read(const Answer& answer) {
     const Fraction result = numbers.back();
     numbers.pop_back();
     const FractionSum sum{numbers, isSum ? '+' : '-'};
-    return sum.answer().comparedTo(result) == 0 ? std::optional(sum) : std::nullopt;
+    return sum.answer().comparedTo(result) == 0 ? std::optional(sum.over(result.bottom)) : std::nullopt;
 }
 
 std::string EqualFractionsForm::write(const EqualFractions& q) {

@@ -26,11 +26,16 @@ int countOf(FractionNumbers numbers, int index, int total) {
     return numbers == FractionNumbers::Two ? 2 : 3;
 }
 
-// Whether a child can write down how it is worked out: a result above zero, and the factors are digits.
+// 1/2 and 1/3 are widened to sixths: each factor is a digit.
+bool canWiden(const Fractions& numbers, int common) {
+    return common > 0 && std::ranges::all_of(numbers, [&](const Fraction& each) {
+               return common % each.bottom == 0 && common / each.bottom <= 9;
+           });
+}
+
+// Whether a child can write down how it is worked out.
 bool isForChildren(const FractionSum& sum) {
-    const int common = commonBottom(sum.numbers);
-    return sum.answer().top > 0 &&
-           std::ranges::all_of(sum.numbers, [&](const Fraction& each) { return common / each.bottom <= 9; });
+    return sum.answer().top > 0 && canWiden(sum.numbers, commonBottom(sum.numbers));
 }
 
 int drawTop(char sign, int index, int count) {
@@ -143,6 +148,15 @@ Fractions otherPies(const Fraction& answer, int total) {
         answer, total, [&] { return wrongChoices(answer, total, candidate, fits, any); }, isLess);
 }
 }  // namespace
+
+// 3/4 − 1/6 can be worked out in twelfths, and as well in twenty-fourths. Quarters alone stay quarters.
+FractionSum FractionSum::over(int common) const {
+    const int least = commonBottom(numbers);
+    const bool isLike = std::ranges::all_of(numbers, [&](const Fraction& each) { return each.bottom == least; });
+    FractionSum other = *this;
+    if (!isLike && canWiden(numbers, common)) other.bottom = common == least ? 0 : common;
+    return other;
+}
 
 Fraction FractionSum::answer() const {
     Fraction answer{0, bottom > 0 ? bottom : commonBottom(numbers)};

@@ -14,10 +14,11 @@ struct PartOfPie {  // how much of the pie is there?
 struct FractionSum {  // 1/2 + 1/3, 3/4 − 1/4 − 1/8
     std::vector<Fraction> numbers;
     char sign = '+';
-    int bottom = 0;                // the common denominator that a child has chosen; 0: the least
-    Fraction answer() const;       // over the common denominator, not reduced
-    Fraction workedApart() const;  // the usual slip: tops and bottoms each added by themselves
-    std::string text() const;      // "1/2+1/3"
+    int bottom = 0;                      // the common denominator that a child has chosen; 0: the least
+    FractionSum over(int common) const;  // worked out with this one, if that can be written down
+    Fraction answer() const;             // over the common denominator, not reduced
+    Fraction workedApart() const;        // the usual slip: tops and bottoms each added by themselves
+    std::string text() const;            // "1/2+1/3"
     bool operator==(const FractionSum&) const = default;
 };
 
