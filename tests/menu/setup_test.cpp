@@ -2,6 +2,7 @@
 
 #include <gtest/gtest.h>
 
+#include <map>
 #include <set>
 
 #include "game_player.h"
@@ -413,6 +414,36 @@ TEST(Setup, TopicsWithFewGamesStandSideBySideInTheirGrade) {
                 Rect box = (window->toWorld().inverse() * topic->toWorld()).boundsOf(topic->rect());
                 EXPECT_LE(box.max.x, window->rect().max.x) << topic->name;
             }
+        }
+    }
+}
+
+TEST(Setup, UpAndDownLeadToTheNextRowOfAGradeHoweverShortItIs) {
+    Hub hub("start language=EN device=pc size=1366x768");
+    for (int grade = 0; grade <= 8; ++grade) {
+        SCOPED_TRACE(grade);
+        hub.show("GradeTab", "CurrentSelectedGrade", std::to_string(grade));
+        std::map<long, std::vector<Control*>> rows;
+        for (Control* tile : hub.find("Panel/Window")->allBelow<Control>())
+            if (tile->object->name.starts_with("Btn_"))
+                rows[std::lround(-tile->object->worldPosition().y * 10)].push_back(tile);
+        auto look = [](const std::vector<Control*>& row, const std::vector<Control*>& next, Direction way) {
+            for (const Control* tile : row) {
+                auto aside = [&](const Control* other) {
+                    return std::abs(other->object->worldPosition().x - tile->object->worldPosition().x);
+                };
+                Ref<Control> there = tile->neighbour(way);
+                if (there && there->object->isWithin(tile->object)) there = there->neighbour(way);  // its own pencil
+                while (there && !there->object->name.starts_with("Btn_"))
+                    there = there->object->parent()->getAbove<Control>();
+                const auto found = std::ranges::find(next, there.get());
+                ASSERT_NE(found, next.end());
+                EXPECT_NEAR(aside(*found), aside(std::ranges::min(next, {}, aside)), 0.01f);
+            }
+        };
+        for (auto row = rows.begin(), next = row; ++next != rows.end(); row = next) {
+            look(row->second, next->second, Direction::Down);
+            look(next->second, row->second, Direction::Up);
         }
     }
 }

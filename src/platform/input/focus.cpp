@@ -25,6 +25,8 @@ bool isCovered(const Object& object) {
 
 float halfHeight(const Object& object) { return object.worldRect().height() / 2; }
 
+constexpr float touching = 0.05f;
+
 // What is far off the line counts as further away, or not at all; what lies `beyond` so much always does. To the sides
 // a row goes on, however wide its gaps are.
 template <class Reachable>
@@ -39,12 +41,33 @@ Ref<Control> nearestIn(const Object& area, const Control& from, Vec ahead, Reach
         Vec there = other->object->worldRect().centre() - start;
         float along = there.x * ahead.x + there.y * ahead.y, aside = std::abs(there.x * ahead.y - there.y * ahead.x);
         float distance = along + aside * 2 + (aside < row ? 0 : nextRow);
-        bool isThere = beyond > 0 ? along > beyond : along >= 0.05f && aside <= along * 3;
+        bool isThere = beyond > 0 ? along > beyond : along >= touching && aside <= along * 3;
         if (!isThere || distance >= least || !isReachable(*other->object)) continue;
         least = distance;
         best = other;
     }
     return best;
+}
+
+// A pencil lies on its tile, and so in the row of that.
+Ref<Control> under(const Object& object) { return object.parent()->getAbove<Control>(); }
+
+// Whether the row of one ends where that of the other begins.
+bool isRowBefore(const Object& one, const Object& other, Vec ahead) {
+    auto row = [](const Object& each) { return (under(each) ? *under(each)->object : each).worldRect(); };
+    return (ahead.y > 0 ? row(other).min.y - row(one).max.y : row(one).min.y - row(other).max.y) > -touching;
+}
+
+// Up and down a list goes row by row, however short the next one is. What lies on a tile is reached from there.
+template <class Reachable>
+Ref<Control> inNextRow(const Object& list, const Control& from, Vec ahead, Reachable isReachable) {
+    Ref<Control> next;
+    auto isNearer = [&](const Object& other) {
+        return isRowBefore(*from.object, other, ahead) && (!next || isRowBefore(other, *next->object, ahead)) &&
+               (under(*from.object) || !under(other)) && isReachable(other);
+    };
+    while (auto nearer = nearestIn(list, from, ahead, isNearer, halfHeight(*from.object))) next = nearer;
+    return next;
 }
 }  // namespace
 
@@ -58,8 +81,9 @@ Ref<Control> Focus::nearest(const Control& from, Direction way) {
         auto isInWindow = [&](const Object& other) {
             return list->object->rect().contains(list->object->fromWorld(other.worldRect().centre()));
         };
-        auto next = nearestIn(*list->object, from, ahead,
-                              [&](const Object& other) { return !isInWindow(other) || !isCovered(other); });
+        auto isReachable = [&](const Object& other) { return !isInWindow(other) || !isCovered(other); };
+        auto next = ahead.x != 0 ? nearestIn(*list->object, from, ahead, isReachable)
+                                 : inNextRow(*list->object, from, ahead, isReachable);
         if (next) return next;
     }
     auto isFree = [](const Object& other) { return !isCovered(other); };
