@@ -258,7 +258,7 @@ void RoundGame::answer(const AnswerEntry& entry) {
     removeHint();
     lastPressed = entry.pressed;
     Verdict verdict = judge(entry);
-    if (verdict != Verdict::Unfinished) Gate::closeFor(0.5f);
+    if (verdict != Verdict::Unfinished && round.choices) Gate::closeFor(0.5f);  // who types goes on at once
     const std::string slip = verdict == Verdict::Wrong && !round.choices ? slipOnTheWay() : "";
     round.answer(verdict, lastBlank(), slip.empty() ? entered() : entered() + slipSign + slip);
     look();
@@ -339,6 +339,12 @@ Sequence RoundGame::onWorkout(Object* button) {
     touched();
     co_await pressed();
     if (Screens::isOnTop(*this)) openWorkout(workOffered(), workAbout(), workDone);
+}
+
+bool RoundGame::hearsTap(bool isDone) {
+    if (!Gate::isOpen()) return false;
+    isDone ? given.clear() : hurry();  // cleared: the same digit isn't the last one pressed twice
+    return isDone || round.state == Round::Open;
 }
 
 void RoundGame::onSkip() {

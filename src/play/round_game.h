@@ -77,6 +77,7 @@ protected:
     bool hasClock() const;                             // a round against the clock shows it in the panel
     void look();                                       // lets time pass and does what is due
     void touched();                                    // the child is busy: no hand comes for a while
+    bool hearsTap(bool isDone);  // on another blank: as soon as digits count. Done: the next would come by itself
 
     Round round;
     std::string rightAnswer, given;  // by the child

@@ -302,6 +302,29 @@ TEST(FactorTrees, WhoGoesOnElsewhereTakesAlongWhatFits) {
         }
 }
 
+TEST(FactorTrees, ABlockCanBeTappedAsSoonAsDigitsCount) {
+    for (float later : {0.1f, 0.35f, 0.6f}) {
+        SCOPED_TRACE(later);
+        TreePlayer game;
+        game.start(0);
+        game.say("tap AnswerType");
+        game.wait(1);
+        FactorNode& tree = Games::screen()->get<FactorTreeGame>()->trees[1];
+        while (tree.number != 36 || tree.children[0].number != 4) tree = factorTreeOf(36);
+        auto type = [&](const std::string& factor) {
+            for (char digit : factor) game.say("key " + std::string(1, digit));
+        };
+        for (const char* factor : {"2", "2", "9"}) type(factor), game.wait(2), game.waitForTurn();
+        type("2");  // below 4; 3 is below 9
+        game.wait(later);
+        game.say("tap Number_6");
+        type("3");
+        game.wait(0.1);
+        EXPECT_EQ(game.textOf(6), "3");
+        EXPECT_EQ(game.game()->outcome().wrong, 0);
+    }
+}
+
 TEST(FactorTrees, ManySlipsMakeTheNextTreeEasier) {
     TreePlayer game;
     for (game.start(6); game.tree().depth < 4; game.start(6)) game.leave();

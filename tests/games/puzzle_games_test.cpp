@@ -126,6 +126,24 @@ TEST(PuzzleGames, ATapSoonAfterARightAnswerChoosesWhatComesNext) {
     EXPECT_EQ(game.nameOf(game.now()), game.nameOf(last));
 }
 
+TEST(PuzzleGames, WhatIsTypedAfterATapStandsWhereTheTapWas) {
+    for (bool isRight : {true, false})
+        for (float later : {0.1f, 0.35f, 0.6f, 0.9f}) {
+            if (!isRight && later < 0.4f) continue;  // digits still belong to the slip
+            SCOPED_TRACE(std::to_string(later) + (isRight ? " after a right number" : " after a slip"));
+            PuzzlePlayer game("FunMath/txt_BoxPuzzle");
+            game.say("tap AnswerType");
+            game.wait(1);
+            game.waitForTurn();
+            const PuzzleCell last = game.game()->puzzle().cells[size_t(game.game()->puzzle().blanks().back())];
+            game.answer(isRight);
+            game.wait(later);
+            game.say("tap " + game.nameOf(last));
+            game.say("key " + last.text.substr(0, 1));
+            EXPECT_EQ(game.shown(last).substr(0, 1), last.text.substr(0, 1));
+        }
+}
+
 TEST(PuzzleGames, TypedDigitsCanBeTakenBackAndTheThirdSlipBringsAHint) {
     PuzzlePlayer game("FunMath/txt_GuessTheDigit");
     game.say("set FunMath/GuessTheDigitMode/LevelCount 4");

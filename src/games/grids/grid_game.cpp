@@ -10,7 +10,6 @@
 #include "questions/choices.h"
 #include "shell/audio.h"
 #include "shell/games.h"
-#include "shell/gate.h"
 #include "shell/help.h"
 #include "store/children.h"
 
@@ -86,8 +85,8 @@ void GridGame::dealOptions() {
 }
 
 void GridGame::onBlock(Object* pressed) {
-    const bool isDone = state().state == Round::Busy && cell().isSolved;  // the next one would come by itself
-    if (!Gate::isOpen() || (state().state != Round::Open && !isDone) || board->cellOf(pressed) == asked()) return;
+    const bool isDone = state().state == Round::Busy && cell().isSolved;
+    if (!hearsTap(isDone) || board->cellOf(pressed) == asked()) return;
     Audio::press();
     remember('2');
     if (isDone) {

@@ -8,7 +8,6 @@
 #include "questions/choices.h"
 #include "shell/audio.h"
 #include "shell/games.h"
-#include "shell/gate.h"
 #include "store/children.h"
 #include "store/settings.h"
 
@@ -213,16 +212,16 @@ void FactorTreeGame::letTap(const Hidden& block) {
 }
 
 void FactorTreeGame::onBlock(Object* pressed) {
+    const bool isDone = state().state == Round::Busy && now().isFound;
+    if (!hearsTap(isDone)) return;
     auto block = std::find_if(hidden.begin(), hidden.end(),
                               [&](const Hidden& each) { return board->block(each.id) == pressed; });
-    if (!Gate::isOpen() || state().state != Round::Open || block == hidden.end() || block->isFound ||
-        block->row > lowestRow || block->id == now().id)
-        return;
+    if (block == hidden.end() || block->isFound || block->row > lowestRow || block->id == now().id) return;
     Audio::press();
     setHelped(otherBlocks);
-    takeAlong();
+    if (!isDone) takeAlong();
     current = static_cast<size_t>(block - hidden.begin());
-    round.again(Why::OtherBlank);
+    isDone ? round.hurry() : round.again(Why::OtherBlank);
     look();
 }
 
