@@ -229,6 +229,10 @@ TEST(GeometryDrawing, EachNumberIsNearestToItsOwnLine) {
                     auto [from, to] = lineAt(shape, label.place);
                     from = drawing.origin + from * drawing.block;
                     to = drawing.origin + to * drawing.block;
+                    for (size_t i = 1; i < drawing.pointers.size(); ++i) {  // as wide as its line, beside the figure
+                        const Vec start = drawing.pointers[i - 1].to, end = drawing.pointers[i].to;
+                        if ((end - start - (to - from)).length() < .01f) from = start, to = end;
+                    }
                     float own = distance(box, from, to), other = 1e9f;
                     const Vec middle = (from + to) / 2;
                     Vec meant = box.nearest(middle);
@@ -243,6 +247,9 @@ TEST(GeometryDrawing, EachNumberIsNearestToItsOwnLine) {
                         }
                     EXPECT_GT(other, own + 1) << label.text << " at " << label.place;
                     EXPECT_GE(label.textSize, 20) << label.text;
+                    const Vec way = to - from, off = box.centre() - middle;
+                    if (label.place == "D2" && shape.circleBlocks > 0)  // at one half it would be a radius
+                        EXPECT_LT(std::abs(off.x * way.x + off.y * way.y), .1f * way.length() * way.length());
                     if (label.place == "3-")  // not at the part of the side that belongs to the other shape
                         EXPECT_LT((meant - middle).length(), (to - from).length() / 2) << label.text;
                 }

@@ -122,6 +122,7 @@ private:
         const double height = shape.secondShape == FigureShape::Triangle ? shape.secondHeight : shape.firstHeight;
         if (!shape.heightLine.empty()) add("D1", textOf(isRhombus ? shape.uprightDiagonal : height), true);
         if (!shape.borderLine.empty()) add("D2", textOf(isRhombus ? shape.lyingDiagonal : shape.firstBase), true);
+        if (!shape.borderLine.empty() && shape.circleBlocks > 0) values.back().reach = .06f;  // or it seems a radius
     }
 
     float largestBlock() const {  // if there were no labels

@@ -4,6 +4,12 @@
 
 namespace {
 float along(Vec way, Vec p) { return p.x * way.x + p.y * way.y; }
+
+// Of the line in which a number stands.
+bool leavesEnough(const Rect& box, Vec from, Vec to) {
+    const auto hidden = partWithin(box, from, to).value_or(std::pair{0.f, 1.f});
+    return (to - from).length() * (1 - hidden.second + hidden.first) > box.height() * 1.6f;
+}
 }  // namespace
 
 ValuePlaces::ValuePlaces(const Figure& shape, float block, float lineWidth, std::vector<Points> lines)
@@ -14,15 +20,19 @@ ValuePlaces::ValuePlaces(const Figure& shape, float block, float lineWidth, std:
 
 float ValuePlaces::place(std::vector<FigureValue>& values, float most) {
     float cost = 0;
+    bool isFirst = true;
     for (FigureValue& value : values) {
-        value.pointer.reset();
+        value.pointers.clear();
         if (!placeAtLine(value)) {
-            cost += cost == 0 ? .25f : .1f;
+            const bool isDiameter = shape.circleBlocks > 0 && value.place == "D2";
+            cost += isDiameter || isFirst ? .25f : .1f;
+            isFirst = isFirst && isDiameter;
             if (cost >= most) break;
-            if (!placeOutside(value)) value.box = boxBeside(value, .5f, 1), cost += 1;
-            if (value.pointer) {
-                lines.push_back({value.pointer->from, value.pointer->to});
-                pointers.push_back(*value.pointer);
+            if (!(isDiameter ? placeBeyondArc(value) : placeOutside(value)))
+                value.box = boxBeside(value, .5f, 1), cost += 1;
+            for (const Segment& pointer : value.pointers) {
+                lines.push_back({pointer.from, pointer.to});
+                pointers.push_back(pointer);
             }
         }
         texts.push_back(value.box);
@@ -61,10 +71,7 @@ bool ValuePlaces::isClear(const FigureValue& value, float side) const {
     if (!isApart(box) || hasOther(box.grownBy(near), value, side) ||
         hasOther({box.min - tall, box.max + tall}, value, side))
         return false;
-    if (side != 0) return true;
-    const Vec from = value.from * block, to = value.to * block;
-    const auto hidden = partWithin(box, from, to).value_or(std::pair{0.f, 1.f});
-    return (to - from).length() * (1 - hidden.second + hidden.first) > letters * 1.6f;
+    return side != 0 || leavesEnough(box, value.from * block, value.to * block);
 }
 
 // Outside of the figure, and a thin line leads from there to its own.
@@ -84,11 +91,23 @@ bool ValuePlaces::placeOutside(FigureValue& value) const {
                 if (cost >= least || !canPoint(box, pointer, value)) continue;
                 least = cost;
                 value.box = box;
-                value.pointer = pointer;
+                value.pointers = {pointer};
             }
         }
     }
-    return value.pointer.has_value();
+    return !value.pointers.empty();
+}
+
+// Where a radius and a height meet in the middle of a diameter, its number stands beyond the arc, and thin lines lead
+// from there as far as the diameter does.
+bool ValuePlaces::placeBeyondArc(FigureValue& value) const {
+    const Vec way = lineAt(shape, "R")[1] / shape.circleBlocks;
+    const float half = (std::abs(way.x) * value.size.x + std::abs(way.y) * value.size.y) / 2;
+    const Vec middle = way * (shape.circleBlocks * block + value.size.y * .4f + half);
+    const Vec ends[] = {middle + value.from * block, middle + value.to * block};
+    value.box = boxAt(middle, value.size);
+    for (Vec end : ends) value.pointers.push_back({value.box.grownBy(lineWidth).nearest(end), end});
+    return isApart(value.box) && leavesEnough(value.box, ends[0], ends[1]);
 }
 
 bool ValuePlaces::canPoint(const Rect& box, const Segment& pointer, const FigureValue& value) const {

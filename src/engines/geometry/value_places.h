@@ -1,7 +1,6 @@
 // Finds room for the values of a figure that is drawn in one size: each stands where nobody takes it for the value of
 // another line, at its own or joined to it by a thin one.
 #pragma once
-#include <optional>
 #include <string>
 #include <vector>
 
@@ -15,8 +14,8 @@ struct FigureValue {
     float reach = .4f;        // so far from the middle of its line it may stand
     Vec size;                 // of its text
 
-    Rect box;                        // where it stands
-    std::optional<Segment> pointer;  // from a text that stands further away to its line
+    Rect box;                       // where it stands
+    std::vector<Segment> pointers;  // from a text that stands further away to its line
 };
 
 class ValuePlaces {
@@ -34,6 +33,7 @@ private:
     Rect boxBeside(const FigureValue& value, float part, float side) const;
     bool placeAtLine(FigureValue& value) const;
     bool placeOutside(FigureValue& value) const;
+    bool placeBeyondArc(FigureValue& value) const;
     bool isClear(const FigureValue& value, float side) const;
     bool canPoint(const Rect& box, const Segment& pointer, const FigureValue& value) const;
     bool isApart(const Rect& box) const;
