@@ -142,12 +142,28 @@ std::string comparedSums(const std::string& digits, const std::string& operation
     });
 }
 
+// How many numbers fit the gap: each step is as long as the one before, or longer by as much, or all doubles or halves.
+int readingsOf(NumberRow q) {
+    int readings = 0;
+    auto& n = q.numbers;
+    for (n[q.gaps[0]] = 1; n[q.gaps[0]] <= 200; ++n[q.gaps[0]]) {
+        bool isSteady = true, isTimes = true;
+        for (size_t i = 2; i < n.size(); ++i) {
+            isTimes &= n[i] * n[i - 2] == n[i - 1] * n[i - 1];
+            isSteady &= i < 3 || n[i] - n[i - 3] == 3 * (n[i - 1] - n[i - 2]);
+        }
+        readings += isSteady || isTimes;
+    }
+    return readings;
+}
+
 std::string sequences(int rule) {
     std::vector<NumberRow> round;
     addNumberRows(round, 5, rule);
     if (round.size() != 5) return "too few";
     auto fault = [&](const NumberRow& q) -> std::string {
         if (q.gaps.size() != (rule == 6 || rule == 7 ? 2 : 1)) return "other blanks";
+        if (q.gaps.size() == 1 && readingsOf(q) != 1) return "another number is right, too";
         auto [least, most] = std::ranges::minmax(q.numbers);
         return least > 0 && most <= 100 ? "" : "out of range";
     };

@@ -39,9 +39,6 @@ void CellsBoard::build(const CountingQuestion& question) {
     for (size_t i = 0; inSteps && i < inSteps->hidden.size(); ++i) addNumber(inSteps->number(i), inSteps->hidden[i]);
     if (auto row = std::get_if<NumberRow>(&question)) {
         steps = row->steps();
-        // 1, 2, 4 can go on with 7 as well: one, two and three more.
-        if (row->isDoubled())
-            notOffered = {7.f * static_cast<float>(std::min(row->numbers.front(), row->numbers.back()))};
         for (int i = 0; i < static_cast<int>(row->numbers.size()); ++i) addNumber(row->numbers[i], row->isGap(i));
     }
     if (auto row = std::get_if<ShapeRow>(&question)) {

@@ -9,11 +9,11 @@
 namespace {
 std::vector<int> row(int rule) {
     bool isGrowing = rule == 4 || rule == 5, isTurning = rule == 6 || rule == 7, isDoubling = rule > 7;
-    int number = rule == 3 ? 5 * chance().between(1, 6) : chance().between(1, isDoubling ? 12 : rule == 7 ? 29 : 49);
+    int number = rule == 3 ? 5 * chance().between(1, 6) : chance().between(1, isDoubling ? 6 : rule == 7 ? 29 : 49);
     int step = rule == 3 ? 5 : chance().between(1, isGrowing ? 4 : isTurning ? 5 : 6), back = chance().between(1, 4);
     if (back >= step) ++back;  // never the same way forth and back
     std::vector<int> numbers{number};
-    const int length = isDoubling ? 4 : isTurning ? 7 : isGrowing ? 6 : 5;
+    const int length = isTurning ? 7 : isGrowing ? 6 : 5;  // 1, 2, 4 alone could go on with 7 as well
     for (int i = 1; i < length; ++i) {
         bool isBack = isTurning && (i % 2 == 0) == (rule == 6);
         number += isDoubling ? number : isBack ? -back : isGrowing ? step + i - 1 : step;
