@@ -131,10 +131,13 @@ std::string fractionsToOrder(bool isMixed) {
 
 std::string comparedSums(const std::string& digits, const std::string& operations) {
     auto draw = [&](auto& round, int count) { addSumsToCompare(round, count, digits, operations); };
+    int easyOnes = 0;  // 8 ÷ 8, 5 − 5
     return faultsOf<SumPair>(draw, [&](const SumPair& q) -> std::string {
         for (const SmallSum& sum : {q.left, q.right}) {
             if (operations.find("ASMD"[std::string("+-*/").find(sum.sign)]) == operations.npos) return "another sign";
             if (sum.sign == '/' && sum.answer() * sum.second != sum.first) return "has a remainder";
+            const bool isEasy = sum.first == sum.second && (sum.sign == '-' || sum.sign == '/');
+            if (isEasy && ++easyOnes > 1) return "leaves nothing to do";
         }
         const auto [less, more] = std::minmax(q.left.answer(), q.right.answer());
         if (more > 2 * less + 3) return "is seen at once";

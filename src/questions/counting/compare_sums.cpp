@@ -25,6 +25,13 @@ bool areClose(const SumPair& pair) {
     return std::abs(a - b) <= std::max(3, std::max(a, b) / 4);
 }
 
+int easyOnes(const SumPair& pair) {  // 8 ÷ 8, 5 − 5: one is enough for a round
+    auto isByItself = [](const SmallSum& sum) {
+        return sum.first == sum.second && (sum.sign == '-' || sum.sign == '/');
+    };
+    return isByItself(pair.left) + isByItself(pair.right);
+}
+
 bool has(const std::string& text, char sign) { return text.find(sign) != text.npos; }
 }  // namespace
 
@@ -49,11 +56,14 @@ void addSumsToCompare(std::vector<SumPair>& questions, int total, const std::str
         const bool isLong = chance().pick(digits) == '2';
         const int least = isLong ? 10 : 1, most = isLong ? 99 : 9, wanted = nextRelation(questions);
         const char left = chance().pick(operations), right = chance().pick(operations);
+        const int mostEasy = std::ranges::any_of(questions, easyOnes) ? 0 : 1;
         return drawUntil(1, 500, [&] {
-                   const SumPair pair{sum(left, least, most), sum(right, least, most)};
+                   const SumPair pair{sum(left, least, most), sum(right, least, most)}, turned{pair.right, pair.left};
                    const int order = pair.left.answer() - pair.right.answer();
-                   const bool fits = (order > 0) - (order < 0) == wanted && areClose(pair);
-                   return fits && !areAlike(pair.left, pair.right) && addNew(questions, pair);
+                   const bool fits =
+                       (order > 0) - (order < 0) == wanted && areClose(pair) && easyOnes(pair) <= mostEasy;
+                   const bool isNew = std::ranges::find(questions, turned) == questions.end();
+                   return fits && isNew && !areAlike(pair.left, pair.right) && addNew(questions, pair);
                }) == 1;
     });
 }
