@@ -13,7 +13,7 @@ TEST(EasyMath, HasEverySizeEquallyOften) {
     };
     for (const auto& [sizes, count] :
          {Case{{"2"}, 10}, {{"2", "3"}, 10}, {{"3", "4", "5"}, 12}, {{"3", "4", "5", "6"}, 12}})
-        for (char sign : {'+', '-', '*'})
+        for (char sign : {'+', '-', '*', '/'})
             for (int round = 0; round < 50; ++round) {
                 auto questions = easyMathQuestions(sign, sizes);
                 ASSERT_EQ(questions.size(), count) << sign << sizes.size();
@@ -23,7 +23,8 @@ TEST(EasyMath, HasEverySizeEquallyOften) {
                     EXPECT_EQ(std::count_if(questions.begin(), questions.end(), hasSize), count / sizes.size()) << sign;
                 }
                 for (const auto& q : questions) small += q.second < 10;
-                if (sign != '*') EXPECT_LE(small, 1u);  // 300 + 7 is asked once at most
+                if (sign == '+' || sign == '-') EXPECT_LE(small, 1u);          // 300 + 7 is asked once at most
+                EXPECT_LE(std::ranges::count(questions, 1, &Sum::answer), 1);  // and 60 ÷ 60
             }
 }
 

@@ -62,8 +62,7 @@ std::vector<Sum> easyMathQuestions(char sign, const std::vector<std::string>& si
         }
         size_t before = questions.size();
         addRoundNumbers(questions, 1, s);
-        auto isNothing = [](const Sum& q) { return q.answer() == 0; };  // 60 - 60: one is enough
-        if (std::count_if(questions.begin(), questions.end(), isNothing) > 1) questions.resize(before);
+        if (std::ranges::count(questions, 1, &Sum::answer) > 1) questions.resize(before);  // 60 ÷ 60: one is enough
         hadOne |= !isTimesOrBy && length == 1 && questions.size() > before;
     }
     chance().shuffle(questions);
