@@ -29,6 +29,9 @@ std::string parts(bool findsPie) {
 std::string pairs() {
     std::vector<FractionPair> round;
     addFractionPairs(round, 10);
+    auto isWhole = [](const Fraction& each) { return each.top == each.bottom; };
+    const auto easy = std::ranges::count_if(round, [&](auto& q) { return isWhole(q.left) || isWhole(q.right); });
+    if (easy < 1 || easy > 2) return std::to_string(easy) + " with a whole";
     return tenWithout(round, [](const FractionPair& q) {
         const double a = worth(q.left), b = worth(q.right);
         return q.sign() == (isNear(a, b) ? "=" : a < b ? "<" : ">") ? "" : "wrong";

@@ -242,10 +242,18 @@ void addFractionPairs(std::vector<FractionPair>& questions, int total) {
         int top = chance().between(1, 10);
         return Fraction{top, chance().between(top, 10)};
     };
-    drawUntil(total, 1000, [&] {
-        FractionPair pair{draw(), draw()};
-        if (isAnswerWorn(questions, pair, &FractionPair::sign)) std::swap(pair.left, pair.right);
-        return addNew(questions, pair);
+    auto isWhole = [](const Fraction& each) { return each.top == each.bottom; };
+    int wholes = 0;  // two are enough: nobody has to compare 3/5 with 10/10
+    drawUntil(total, 200, [&] {
+        const int wanted = nextRelation(questions);
+        return drawUntil(1, 500, [&] {
+                   const FractionPair pair{draw(), draw()};
+                   const int more = isWhole(pair.left) + isWhole(pair.right);
+                   const bool fits = pair.left.comparedTo(pair.right) == (wanted <=> 0) && wholes + more <= 2;
+                   if (!fits || !addNew(questions, pair)) return false;
+                   wholes += more;
+                   return true;
+               }) == 1;
     });
 }
 
