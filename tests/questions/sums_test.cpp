@@ -28,7 +28,7 @@ std::string faultOf(const Sum& q, const SumSettings& s) {
         if (answer + b + c != a) return "wrong";
         for (; tens > 0 && tens <= a; tens *= 10) carries |= a / tens % 10 < b / tens % 10;
     } else if (s.sign == '*') {
-        return a * b == answer ? "" : "wrong";
+        return a * b != answer ? "wrong" : a > 9 && b == 1 ? "leaves nothing to do" : "";
     } else {
         carries = a % b != 0;
         if (answer != a / b) return "wrong";
@@ -169,6 +169,7 @@ std::vector<WayToTest> everyFollowUp() {
                                 if (digitCount(a) != digitCount(last.first.whole()))
                                     return name(q) + " has another shape";
                                 if (q.sign == '+' && carries(a, b) == isEasy) return name(q) + " carries or doesn't";
+                                if (q.sign == '*' && b == 1) return name(q) + " leaves nothing to do";
                                 for (int place = 2; place < 8; ++place) addFollowUp(round, place, isEasy);
                                 return faultsIn(
                                     round, [](auto&) { return ""; }, name);

@@ -54,7 +54,8 @@ void addFollowUp(std::vector<Sum>& questions, int place, bool isEasier, bool isD
     bool isFound = drawUntil(1, 200, [&] {
         int n = isEasier ? chance().between(10, 30) : chance().between(31, 99);
         made = isDouble ? Sum{n, '+', n} : last.sign == '/' ? division(last, next, isEasier) : sum(last, isEasier);
-        return made.answer() > 0 && made.first != next.first && made.second != next.second &&
+        const bool isByOne = made.sign == '*' && made.first > 9 && made.second == 1;
+        return made.answer() > 0 && !isByOne && made.first != next.first && made.second != next.second &&
                !isAsked(questions, made.first, made.second) && !isTurned(questions, made) && !isWorn(questions, made);
     });
     if (isFound) questions.insert(questions.begin() + place, made);

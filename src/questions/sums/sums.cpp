@@ -80,6 +80,7 @@ private:
         if (s.sign == '*') {
             if (isSmallStart()) return range.draw();
             if (s.isFirstRound && s.secondDigits < 2) return chance().between(2, 5);
+            if (digits > 1 && s.secondDigits < 2) return chance().between(2, 9);  // 4718 × 1 is nothing to work out
             Range factors = s.secondDigits == digits && digits > 1 ? range : withDigits(std::max(s.secondDigits, 1));
             return factors.draw();
         }
