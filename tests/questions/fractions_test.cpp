@@ -41,6 +41,9 @@ std::string pairs() {
 std::string equalOnes(FractionNumbers numbers) {
     std::vector<EqualFractions> round;
     addEqualFractions(round, 10, numbers);
+    std::set<std::string> pairs;
+    for (const EqualFractions& q : round)
+        if (!pairs.insert(q.fractions[0].text() + "=" + q.fractions[1].text()).second) return "has a pair twice";
     return tenWithout(round, [](const EqualFractions& q) {
         for (const Fraction& each : q.fractions)
             if (!isNear(worth(each), worth(q.fractions[0]))) return "aren't equal";

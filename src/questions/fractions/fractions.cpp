@@ -262,8 +262,7 @@ void addEqualFractions(std::vector<EqualFractions>& questions, int total, Fracti
     drawUntil(total, 1000, [&] {
         const auto question = drawEqual(countOf(numbers, static_cast<int>(questions.size() - before), total));
         auto isLikeIt = [&](const EqualFractions& asked) {  // as far as the second fraction
-            return asked.fractions[0] == question->fractions[0] && asked.fractions[1] == question->fractions[1] &&
-                   asked.blanks[0] == question->blanks[0];
+            return asked.fractions[0] == question->fractions[0] && asked.fractions[1] == question->fractions[1];
         };
         if (!question || std::ranges::any_of(questions, isLikeIt)) return false;
         questions.push_back(*question);
