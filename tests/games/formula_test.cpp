@@ -108,6 +108,23 @@ TEST(Formula, AnyTrueRowCounts) {
     EXPECT_FALSE(isTaken(FigureShape::Circle, "22772"));
 }
 
+TEST(Formula, OnlyEqualSidesMayHaveTheSameLetter) {
+    struct {
+        double third;
+        const char* letters;
+        bool isRight;
+    } cases[] = {{9, "aaa", true}, {9, "abc", true}, {9, "cab", true}, {9, "bbb", false}, {12, "aaa", false}};
+    for (const auto& [third, letters, isRight] : cases) {
+        Figure figure;
+        figure.firstShape = FigureShape::Triangle, figure.isPerimeter = true;
+        figure.sideLengths = {9, 9, third};
+        GeometryMaker::solve(figure);
+        StepEntry entry(formulaRows(figure), StepBox::Sign, inAnyWay);
+        for (char letter : std::string(letters)) entry.type({letter});
+        EXPECT_EQ(entry.row() > 0, isRight) << letters << " with " << third;
+    }
+}
+
 TEST(Formula, ThreeNumbersMayBeWorkedOutAtOnceAndTheNextRowFollows) {
     Figure figure;  // 1/2 × 22/7 × 100
     figure.firstShape = FigureShape::Circle, figure.circlePart = .5f, figure.radius = 10;

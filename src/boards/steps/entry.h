@@ -15,7 +15,7 @@ struct StepBox {
     enum Place { Line, Power, Above, Below } place = Line;  // Above and Below: of a fraction
     int side = 0;                                           // of a figure, that it is about
     int places = 0;                                         // the width of its box, where the answer's would tell
-    std::string rounded;                                    // counts, too, where the text was cut behind two places
+    std::string rounded;                                    // counts, too: of a result that was cut, or an equal side
     std::string work;                                       // that gives it, "12÷4"; empty: it is copied, or given
     std::vector<int> from;                                  // boxes of the row before, that this one comes from
 

@@ -89,6 +89,14 @@ void nameSides(const Figure& shape, std::vector<StepRow>& rows) {
         if (box.isNumber()) box.side = ++side;
 }
 
+// Other shapes call equal sides a: where all three are equal, a + a + a counts, too.
+void allowEqualSides(const Figure& shape, std::vector<StepRow>& rows) {
+    const auto& sides = shape.sideLengths;
+    if (!shape.isPerimeter || shape.firstShape != Triangle || std::ranges::count(sides, sides[0]) != 3) return;
+    for (StepBox& box : rows[0].boxes)
+        if (box.text == "b" || box.text == "c") box.rounded = "a";
+}
+
 // 198 ÷ 7 = 28.2857: whether it is cut or rounded, both are right, there and where it is added.
 void allowRounding(const Figure& shape, std::vector<StepRow>& rows) {
     std::string cut;
@@ -117,6 +125,7 @@ std::vector<StepRow> formulaRows(const Figure& shape) {
     for (const WorkStep& step : shape.steps) rows.push_back(rowOf(shape, step));
     nameSides(shape, rows);
     allowRounding(shape, rows);
+    allowEqualSides(shape, rows);
     return rows;
 }
 
