@@ -133,11 +133,23 @@ Verdict BoxGame::judge(const AnswerEntry& pressed) {
     } else if (pressed.value == Keypad::backspace) {
         entry.back();
     } else {
+        const std::vector<StepBox> before = entry.rows().back().boxes;
         verdict = entry.type(pressed.value);
+        if (row && !std::ranges::equal(before, entry.rows().back().boxes, {}, &StepBox::digits, &StepBox::digits))
+            fitBoxes();
         if (verdict != Verdict::Unfinished) given = answerIn(written());
     }
     showWork(verdict == Verdict::Unfinished);
     return verdict;
+}
+
+// Whoever writes 5 + 18 for 18 + 5 needs the longer box behind the shorter one.
+void BoxGame::fitBoxes() {
+    std::vector<std::string> empty;
+    for (const StepBox& box : entry.rows().back().boxes)
+        empty.push_back(box.kind == StepBox::Sign ? "_" : emptyBox(box.text));
+    row->show(withTexts(row->expression(), empty));
+    shareRoom();
 }
 
 void BoxGame::show(Do what) {

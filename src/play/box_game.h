@@ -44,6 +44,7 @@ protected:
 private:
     std::string answerIn(const std::vector<std::string>& texts) const;
     std::vector<std::string> written() const;
+    void fitBoxes();
     void showSignButton();
     void helpWithSigns();
     void resized(Vec) { shareRoom(); }

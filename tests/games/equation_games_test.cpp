@@ -7,6 +7,7 @@
 #include "platform/data/characters.h"
 #include "platform/data/preferences.h"
 #include "play/exam_run.h"
+#include "play/replay.h"
 #include "store/exam.h"
 
 namespace {
@@ -137,6 +138,18 @@ TEST(EquationGames, SignsCanBeTyped) {
     EXPECT_EQ(game.game()->work().now().text, "×");
     game.playRound([](int answer) { return answer != 0; });
     EXPECT_EQ(game.game()->outcome().right, 10);
+}
+
+TEST(EquationGames, BoxesAndFilmFollowTheChildsOwnOrder) {
+    EquationPlayer game;
+    fixEquation("x-5=18");
+    game.open("Algebra", "txt_Subtraction", "SubtractionMode", "0", false);
+    fixEquation("");
+    for (const char* digit : {"5", "1", "8"}) game.press(digit);
+    EXPECT_GT(game.find("ans_10")->size().x, game.find("ans_8")->size().x);
+    game.say("tap Tutorial");
+    game.wait(1);
+    EXPECT_EQ(replaced(game.textOf("Page_0"), "\u00A0", " "), "x = 5 + 18");
 }
 
 TEST(EquationGames, BalancedOnesAreTypedUntilTheyAreRight) {

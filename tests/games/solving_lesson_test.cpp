@@ -57,6 +57,29 @@ TEST(SolvingLesson, EquationsAreExplainedAsAtSchool) {
                                       "16 ÷ 4 = 4"));
 }
 
+TEST(SolvingLesson, TheChildsOwnRowsAreExplained) {
+    const struct {
+        const char *equation, *typed, *both;
+        std::vector<std::string> captions;
+    } all[] = {{"8x÷4+1=17", "2117", "", {"8x ÷ 4 = 2x", "+1 → −1", "17 − 1 = 16", "÷ 2", "16 ÷ 2 = 8"}},
+               {"2x-6-2=16", "2618", "+ 2", {"16 + 2 = 18", "−6 → +6", "18 + 6 = 24", "÷ 2", "24 ÷ 2 = 12"}},
+               {"2(4x+2)=28", "4214", "÷ 2", {"28 ÷ 2 = 14", "+2 → −2", "14 − 2 = 12", "÷ 4", "12 ÷ 4 = 3"}},
+               {"4(6x-9)=4(3x-3)",
+                "6933",
+                "÷ 4",
+                {"÷ 4", "3x → −3x", "6x − 3x = 3x", "−9 → +9", "−3 + 9 = 6", "÷ 3", "6 ÷ 3 = 2"}}};
+    for (const auto& [equation, typed, both, captions] : all) {
+        StepEntry entry(solvingRows(*EquationMaker().draw(false, equation), Solving::Equation, false), StepBox::Sign,
+                        otherEquations);
+        for (const char* key = typed; *key; ++key) entry.type({*key});
+        const auto lesson = lessonSteps(entry.rows(), Solving::Equation);
+        std::vector<std::string> told;
+        for (const LessonStep& step : lesson) told.push_back(step.caption);
+        EXPECT_EQ(told, captions);
+        EXPECT_EQ(lesson[0].both, both);
+    }
+}
+
 TEST(SolvingLesson, AFactorIsUsedForAllOfItsBracket) {
     auto question = *EquationMaker().draw(false, "4(6x-9)=4(4x-1)");
     auto rows = solvingRows(question, Solving::Equation, false);

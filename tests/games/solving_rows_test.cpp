@@ -114,6 +114,31 @@ TEST(SolvingRows, EquationsGoOnInTheChildsOwnOrder) {
     EXPECT_EQ(lesson[1].caption, "40 + 8 = 48");
 }
 
+TEST(SolvingRows, AnyEquationThatFollowsCounts) {
+    const struct {
+        const char *question, *typed, *written;  // signs write themselves
+    } all[] = {{"8x÷4+1=17", "2117", "2x+1=17"},
+               {"6x÷4+3=9", "3618", "3x+6=18"},
+               {"2(4x+2)=28", "4214", "4x+2=14"},
+               {"2(8x-18)=12", "493", "4x-9=3"},
+               {"2x-6-2=16", "2618", "2x-6=18"},
+               {"3x+4+5=21", "3416", "3x+4=16"},
+               {"4(6x-9)=4(4x-1)", "6941", "6x-9=4x-1"},
+               {"8x÷4+1=17", "8117", ""},
+               {"2(4x+2)=28", "4228", ""},
+               {"2x-6-2=16", "2416", ""},
+               {"10x+12x=22", "2223", ""},  // 2x = 2 is over by then
+               {"5x+7x=48", "14", ""}};     // no 1x = 4, where 14x was meant
+    for (const auto& [question, keys, written] : all) {
+        SCOPED_TRACE(std::string(question) + ": " + keys);
+        StepEntry entry(solvingRows(*EquationMaker().draw(false, question), Solving::Equation, false), StepBox::Sign,
+                        otherEquations);
+        for (const char* key = keys; *key; ++key) entry.type({*key});
+        EXPECT_EQ(entry.row() == 2, *written != 0);
+        if (*written) EXPECT_EQ(entry.written(1), written);
+    }
+}
+
 TEST(SolvingRows, AMinusStaysWithItsDivisor) {
     StepEntry entry(solvingRows(*EquationMaker().draw(false, "0=+x"), Solving::Equation, false), 0, otherEquations);
     while (entry.rows()[entry.row()].boxes.back().text != "1") entry.write(entry.now().text);

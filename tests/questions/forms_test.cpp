@@ -181,6 +181,7 @@ TEST(Forms, RefuseWhatTheyCantRead) {
                               {"Addition", "txt_BalanceEquation", "1+7=8"},
                               {"Exponentiation", "txt_Multiplication", "2^2 × 2^3 = 32"},
                               {"Algebra", "txt_Addition", "x5=12;7"},
+                              {"Algebra", "txt_Addition", "x+5=3;-2"},
                               {"Fraction", "txt_Compare", "1/2;1/3;>"},
                               {"Fraction", "txt_FindMissingNumber", "1/2#"},
                               {"Fraction", "txt_FindMissingNumber", "1/2;-1/4#3"},
@@ -203,7 +204,8 @@ TEST(Forms, RefuseWhatTheyCantRead) {
                               {"Geometry", "txt_FindPerimeter", "20_6_0_0_0_0_0_1_5,5,5,5_1_5_0_5_0_0_0_0_0_0_cm"},
                               {"Algebra", "txt_Hard", "0x=3;3"},
                               {"Algebra", "txt_Hard", "x=5;5"},
-                              {"Algebra", "txt_SimplifyExpressions", "2x+(3=5x"}};
+                              {"Algebra", "txt_SimplifyExpressions", "2x+(3=5x"},
+                              {"Algebra", "txt_SimplifyExpressions", "x-2x=-x"}};
     for (auto& c : cases) EXPECT_FALSE(isReadable(stored(c[0], c[1], c[2]))) << c[2];
 }
 

@@ -126,8 +126,8 @@ std::vector<std::string> StepEntry::keys(std::vector<std::string> digits, std::v
 void StepEntry::takeOtherRow(const std::string& key) {
     const int row = cells[next].row;
     std::string left = typed(row);  // keeps its place
-    std::vector<StepRow> rows = otherRows([wanted = left + key](const std::string& text, bool) {
-        return text.starts_with(wanted) || wanted.starts_with(text);
+    std::vector<StepRow> rows = otherRows([wanted = left + key](const std::string& text, bool isWhole) {
+        return text.starts_with(wanted) || (!isWhole && wanted.starts_with(text));
     });
     if (rows.empty()) return;
     all = std::move(rows);

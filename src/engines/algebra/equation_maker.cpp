@@ -92,7 +92,8 @@ void ExpressionMaker::setLevel(const std::vector<int>& levels) { templates = tem
 std::optional<WorkedQuestion> ExpressionMaker::draw(const std::string& given) {
     if (!given.empty()) {
         auto question = simplified(given);
-        return canBeAsked(question) ? question : std::nullopt;
+        const bool hasNumber = question && question->answer.find_first_of("0123456789") != std::string::npos;
+        return hasNumber && canBeAsked(question) ? question : std::nullopt;  // x alone writes itself
     }
     return firstGood(templates, [](const EquationShape& shape) -> std::optional<WorkedQuestion> {
         auto question = simplified(tidied(filledExpression(shape.pattern)));

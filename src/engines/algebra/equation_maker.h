@@ -27,7 +27,7 @@ class ExpressionMaker {
 public:
     void setLevel(const std::vector<int>& levels);  // none: all of them
 
-    // A new expression, or the given one simplified, whatever its answer looks like.
+    // A new expression, or the given one simplified, if there is a number to write in its answer.
     std::optional<WorkedQuestion> draw(const std::string& given = "");
 
 private:

@@ -43,6 +43,10 @@ std::vector<StepBox> FindXGame::wanted() const {
     return boxes;
 }
 
+bool FindXGame::isTurned() const {
+    return !state().choices && work().rows()[0].boxes[0].text != std::to_string(asked().result);
+}
+
 // Once the right way to x stands there.
 std::vector<ColumnSum> FindXGame::workNow() const {
     int answer = static_cast<int>(work().rows()[0].boxes.size()) - 1;

@@ -9,6 +9,7 @@ class FindXGame : public FindNumberGame {
 public:
     std::string tutorialScreen() const override { return "FindXTutorial"; }
     const FindX& asked() const { return equations.at(state().question); }
+    bool isTurned() const;  // the child has written x = 5 + 18 for 18 + 5
 
 protected:
     int generate() override;

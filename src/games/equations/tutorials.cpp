@@ -8,13 +8,15 @@
 class FindXTutorial : public FilmOf<FindXGame, LinesTutorial> {
     std::vector<SolutionLine> lines() override {
         const FindX& q = game().asked();
+        const bool isTurned = game().isTurned(), isFraction = q.sign == '*';  // as on the child's board
         const std::string result = std::to_string(q.result), other = std::to_string(q.other), x = std::to_string(q.x),
-                          sign = rowSign(inverseSign(q.sign)), way = result + sign + other,
+                          sign = rowSign(inverseSign(q.sign)),
+                          way = isTurned ? other + sign + result : result + sign + other,
                           both = printedSign(inverseSign(q.sign)) + " " + other;
-        const bool isFraction = q.sign == '*';  // as on the child's board
+        const std::vector<int> kept{isTurned ? 4 : 2}, moved = isTurned ? std::vector{2, 3} : std::vector{3, 4};
         const std::vector<LineMove> moves =
             isFraction ? std::vector<LineMove>{{{1}, {0}}, {{2}, {1}}, {{3}, {2}}, {{0}, {3, 4}, both}}
-                       : std::vector<LineMove>{{{0}, {0}}, {{3}, {1}}, {{4}, {2}}, {{1, 2}, {3, 4}, both}};
+                       : std::vector<LineMove>{{{0}, {0}}, {{3}, {1}}, {{4}, kept}, {{1, 2}, moved, both}};
         return {{expressionOf(q)},
                 {isFraction ? "x=" + result + "/" + other : "x=" + way, "x=" + way, moves},
                 {"x=" + x, way + "=" + x, {{{0}, {0}}, {{1}, {1}}}, {2, 3, 4}, {2}}};

@@ -3,6 +3,7 @@
 #include <algorithm>
 #include <functional>
 
+#include "games/solving/equation.h"
 #include "platform/data/characters.h"
 #include "platform/data/contains.h"
 
@@ -42,73 +43,10 @@ std::string captionOf(const WorkStep& step) {
     return part + (moves ? " → " : " = ") + result;  // what goes to the other side changes its sign
 }
 
-std::vector<int> boxesFromTo(int from, int end) {
-    std::vector<int> all;
-    for (int box = from; box < end; ++box) all.push_back(box);
-    return all;
-}
-
 std::vector<int> operator+(std::vector<int> boxes, const std::vector<int>& more) {
     boxes.insert(boxes.end(), more.begin(), more.end());
     return boxes;
 }
-
-struct Term {
-    std::vector<int> boxes;                      // with its sign
-    std::vector<int> factor = {}, divisor = {};  // 4(x + 2) has the factor 4 for both, x/4 a line and a 4
-    std::string text = "", letter = "";          // "-3x^2", "x^2"
-    bool isRight = false;
-};
-
-// Cuts a row of an equation into its terms.
-class Terms {
-public:
-    explicit Terms(const StepRow& row) : boxes(row.boxes) {
-        while (at < std::ssize(boxes)) read();
-    }
-    std::vector<Term> all;
-    std::vector<int> rightSide;
-    std::vector<int> leftSide() const { return boxesFromTo(0, rightSide.front() - 1); }
-
-private:
-    bool is(std::string_view signs) const { return at < std::ssize(boxes) && signs.find(boxes[at].text) != signs.npos; }
-    std::vector<int> factor() {  // with its sign, up to the next one
-        const int from = at;
-        if (is("+-")) ++at;
-        while (at < std::ssize(boxes) && !is("+-=()÷")) ++at;
-        return boxesFromTo(from, at);
-    }
-    std::vector<int> divisor() {
-        const int line = at;
-        return is("÷") ? ++at, std::vector{line} + factor() : std::vector<int>();
-    }
-    void read() {
-        const size_t begin = all.size();
-        const bool isRight = !rightSide.empty();
-        std::vector<int> first = factor();
-        if (is("(")) {
-            for (++at; !is(")") && at < std::ssize(boxes);) all.push_back({factor()});
-            ++at;
-            const std::vector<int> below = divisor();
-            if (first.empty() && !is("+-")) first = factor();
-            if (!first.empty() && boxes[first[0]].text == "+") first.erase(first.begin());
-            for (size_t i = begin; i < all.size(); ++i) all[i].factor = first, all[i].divisor = below;
-        } else if (!first.empty()) {
-            all.push_back({first});
-            all.back().divisor = divisor();
-        } else if (++at; !isRight) {  // "="
-            rightSide = boxesFromTo(at, static_cast<int>(boxes.size()));
-        }
-        for (size_t i = begin; i < all.size(); ++i) {
-            Term& term = all[i];
-            for (int box : term.boxes) term.text += boxes[box].text;
-            term.letter = term.text.substr(std::min(term.text.find_first_of("xy"), term.text.size()));
-            term.isRight = isRight;
-        }
-    }
-    const Boxes& boxes;
-    int at = 0;
-};
 
 std::string withGap(const std::string& part) {  // "− 5", "÷ 2"
     const std::u32string text = decoded(inWords(part));
@@ -211,6 +149,37 @@ private:
     LessonStep next{captionOf(step), step.row, {}, {}, step.part};
 };
 
+// A row that the child has found: its boxes know where they come from.
+std::vector<LessonStep> ownSteps(const std::vector<StepRow>& rows, int row) {
+    const Terms above(rows[row - 1]), now(rows[row]);
+    std::vector<LessonStep> steps;
+    for (const Term& term : now.all)
+        for (int box : term.boxes) {
+            const StepBox& amount = rows[row].boxes[box];
+            if (amount.work.empty()) continue;
+            const bool moves = amount.work == opposite(term.text);
+            LessonStep& next =
+                steps.emplace_back(captionOf({.part = amount.work,
+                                              .result = moves ? withSign(term.text) : term.text,
+                                              .kind = moves ? StepKind::MovesTerm : StepKind::Calculates}),
+                                   row, amount.from, term.boxes, amount.work);
+            for (const Term& old : above.all)
+                if (old.isRight != term.isRight && std::ranges::count(amount.from, old.boxes[0]) > 0) {
+                    next.both = withGap(opposite(old.text));
+                    next.because = next.below = old.boxes;
+                    next.otherSide = old.isRight ? above.leftSide() : above.rightSide;
+                }
+        }
+    const std::string& both = rows[row].boxes[now.rightSide.front() - 1].work;
+    if (both.empty()) return steps;
+    if (steps.empty()) steps.push_back({.caption = withGap(both), .row = row, .part = both, .moves = true});
+    steps[0].both = withGap(both);
+    steps[0].below = above.leftSide();
+    steps[0].otherSide = above.rightSide;
+    steps[0].because = above.all[0].factor;
+    return steps;
+}
+
 // Where these boxes stand once a child has written the same terms in another order.
 std::vector<int> turned(const std::vector<int>& boxes, const StepRow& planned, const StepRow& written) {
     const auto before = Terms(planned).all, now = Terms(written).all;
@@ -249,7 +218,7 @@ std::vector<LessonStep> lessonSteps(const std::vector<StepRow>& rows, Solving ki
                     {captionOf({.part = result.work, .result = result.text}), row, result.from, {box}, result.work});
         }
     if (kind != Solving::Equation) return steps;
-    const std::vector<WorkStep> all = equationSteps(rows);
+    const auto all = equationSteps(rows).value_or(std::vector<WorkStep>());
     int number = 0;  // in its row
     for (auto step = all.begin(); step != all.end(); ++step) {
         number = steps.empty() || steps.back().row != step->row ? 0 : number + 1;
@@ -260,6 +229,9 @@ std::vector<LessonStep> lessonSteps(const std::vector<StepRow>& rows, Solving ki
         LessonStep& next = steps.emplace_back(EquationStep(*step, number, above, planned).explained());
         next.to = turned(next.to, planned, written);
     }
+    for (int row = 1; row < std::ssize(rows); ++row)
+        if (isOwn(rows[row])) std::ranges::copy(ownSteps(rows, row), std::back_inserter(steps));
+    std::ranges::stable_sort(steps, {}, &LessonStep::row);
     return steps;
 }
 

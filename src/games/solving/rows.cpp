@@ -5,6 +5,7 @@
 #include "boards/steps/order.h"
 #include "engines/algebra/solution.h"
 #include "engines/expressions/solution_steps.h"
+#include "games/solving/equation.h"
 #include "platform/data/characters.h"
 #include "shell/colours.h"
 
@@ -81,20 +82,35 @@ std::vector<StepRow> otherWays(std::vector<StepRow> rows, int row, const RowBegi
 }
 
 std::vector<StepRow> otherEquations(std::vector<StepRow> rows, int row, const RowBegins& isRight) {
-    rows = inAnyOrder(std::move(rows), row, isRight);
-    if (rows.empty()) return {};
+    if (auto turned = inAnyOrder(rows, row, isRight); !turned.empty())
+        rows = std::move(turned);
+    else
+        rows[row].boxes = otherEquation(rows[row - 1], rows[row], isRight);
+    if (rows[row].boxes.empty()) return {};
     const auto written = rows.begin() + row + 1;
-    auto all = solvingRows({.steps = equationSteps({rows.begin(), written})}, Solving::Equation, false);
-    if (std::ssize(all) <= row + 1) return rows;
+    const auto steps = equationSteps({rows.begin(), written});
+    if (!steps) return isOwn(rows[row]) ? std::vector<StepRow>() : rows;
+    auto all = solvingRows({.steps = *steps}, Solving::Equation, false);
+    all.resize(std::max(all.size(), static_cast<size_t>(row) + 1));
     std::move(rows.begin(), written, all.begin());
     return all;
 }
 
-std::vector<WorkStep> equationSteps(const std::vector<StepRow>& rows) {
-    std::vector<std::string> written;
-    for (const StepRow& row : rows) written.push_back(textOf(row));
-    const auto question = solved(written);
-    return question ? question->steps : std::vector<WorkStep>();
+// With a row of the child's own a new question begins.
+std::optional<std::vector<WorkStep>> equationSteps(const std::vector<StepRow>& rows) {
+    std::vector<WorkStep> all;
+    for (size_t first = 0, end = 0; first < rows.size(); first = end) {
+        std::vector<std::string> written;
+        do written.push_back(textOf(rows[end++]));
+        while (end < rows.size() && !isOwn(rows[end]));
+        const auto question = solved(written);
+        if (!question) return {};
+        for (WorkStep step : question->steps) {
+            step.row += static_cast<int>(first);
+            if (end == rows.size() || step.row < static_cast<int>(end)) all.push_back(step);
+        }
+    }
+    return all;
 }
 
 Colour signColour(const std::string& operation) {

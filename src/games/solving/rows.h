@@ -1,5 +1,7 @@
 // What a child writes down to solve an expression: a row for each step, with what belongs in each of its boxes.
 #pragma once
+#include <optional>
+
 #include "boards/steps/entry.h"
 #include "engines/expressions/worked_question.h"
 #include "platform/draw/geometry.h"
@@ -15,9 +17,9 @@ std::vector<StepRow> solvingRows(const WorkedQuestion& question, Solving kind, b
 // The next rows go on from there.
 std::vector<StepRow> otherWays(std::vector<StepRow> rows, int row, const RowBegins& isRight);
 
-// Equations go on in the order of the child's own terms, and are explained in it.
+// Whatever follows from the row above counts in equations, too. They go on from the child's own row.
 std::vector<StepRow> otherEquations(std::vector<StepRow> rows, int row, const RowBegins& isRight);
-std::vector<WorkStep> equationSteps(const std::vector<StepRow>& rows);
+std::optional<std::vector<WorkStep>> equationSteps(const std::vector<StepRow>& rows);  // but for the child's own rows
 
 Colour signColour(const std::string& operation);
 

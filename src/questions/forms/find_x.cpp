@@ -17,6 +17,7 @@ std::optional<FindX> FindXForm::read(const Answer& answer) {
     const char sign = sides[0][1];
     const auto x = wholeNumber(both[1]), other = wholeNumber(sides[0].substr(2)), result = wholeNumber(sides[1]);
     if (!x || !other || !result || !isOneOf({&sign, 1}, {"+", "-", "*", "/"})) return {};
+    if (std::min({*x, *other, *result}) < 0) return {};  // no key writes it
     return FindX{*x, *other, *result, sign};
 }
 
