@@ -178,3 +178,7 @@ texts = by_code(texts_of)
 fill("index.html", ALL_FILES=sums, ALL_TEXTS={id: {code: texts[code][id] for code in texts} for id in told})
 version = hashlib.sha256(b"".join((page / name).read_bytes() for name in files)).hexdigest()[:8]
 fill("worker.js", ALL_FILES=sums, VERSION=version)
+
+# As all servers hand them out: some refuse what they don't know, and filters of schools stop sounds and .bin.
+for name in sums:
+    (page / name).rename(page / f"{name}.txt")

@@ -45,7 +45,7 @@ class Server:
 
 
 class BadServer:
-    """Loses files, cuts them or leaves one waiting; later it has a newer version."""
+    """Loses files, cuts them or leaves one waiting, and refuses types that it doesn't know; later it has a newer version."""
 
     def __init__(self):
         self.troubles = {}  # of each file: what becomes of the next requests
@@ -67,7 +67,7 @@ class BadServer:
         if trouble:
             self.troubles[name].pop(0)
         file = ROOT / "build/page" / name
-        if trouble == "missing" or not file.exists():
+        if trouble == "missing" or not file.exists() or file.suffix not in [".html", ".js", ".json", ".png", ".txt"]:
             return handler.send_error(404)
         if trouble == "late":
             self.goes_on.wait()
@@ -77,6 +77,7 @@ class BadServer:
         handler.send_response(200)
         handler.send_header("Content-Type", handler.guess_type(name))
         handler.send_header("Content-Length", str(len(content)))
+        handler.send_header("Last-Modified", handler.date_time_string(0))  # so browsers take it for fresh for years
         handler.end_headers()
         with contextlib.suppress(OSError):  # the browser has gone
             handler.wfile.write(content[:len(content) // 2] if trouble == "cut" else content)
@@ -126,7 +127,7 @@ class Chromium(Browser):
         until(self.is_ready, "chromedriver")
         arguments = ["--headless", "--disable-gpu", "--disable-quic", "--no-first-run", "--disable-background-networking",
                      "--disable-component-update", "--disable-sync", "--disable-dev-shm-usage", f"--user-data-dir={profile}",
-                     "--window-size=1366,768"] + ["--no-sandbox"] * (os.geteuid() == 0)
+                     "--host-resolver-rules=MAP school 127.0.0.1", "--window-size=1366,768"] + ["--no-sandbox"] * (os.geteuid() == 0)
         options = {"args": arguments, **({"mobileEmulation": PHONE} if phone else {})}
         session = self.ask("POST", "/session", {"capabilities": {"alwaysMatch": {
             "goog:chromeOptions": options, "goog:loggingPrefs": {"browser": "ALL"}}}})

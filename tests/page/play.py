@@ -106,7 +106,7 @@ def bad_network(server, profile):
         return browser.run("return document.querySelector('main.stopped p')?.textContent")
 
     print("A file comes late, then cut, and is asked for once more; another one is missing for good")
-    server.troubles = {"sumwise.data": ["late", "cut"], "sumwise.script": ["cut", "missing"]}
+    server.troubles = {"sumwise.data.txt": ["late", "cut"], "sumwise.script.txt": ["cut", "missing"]}
     browser.run("localStorage['sumwise.language'] = 'de-AT'")
     browser.open(server.address)
     until(told, "a sentence")
@@ -126,8 +126,20 @@ def bad_network(server, profile):
     browser.open(server.address + "index.html")
     game.wait("MainScreen")
     assert browser.run("return addressOf('sumwise.data')").endswith(data.decode() + "0"), "still the old version"
-    assert {name for name in server.asked if "sum" in name} == {"sumwise.data"}, server.asked
+    assert {name for name in server.asked if "sum" in name} == {"sumwise.data.txt"}, server.asked
     assert browser.wait_for("caches.has('another app')")
+
+    print("Without https there is no worker: the page itself looks for a newer version")
+    address, server.changes = server.address.replace("localhost", "school"), {}
+    browser.open(address)
+    game.wait("MainScreen")
+    server.changes = {data: data + b"0"}
+
+    def is_newer():
+        browser.open(address)
+        game.wait("MainScreen")
+        return browser.run("return addressOf('sumwise.data')").endswith(data.decode() + "0")
+    until(is_newer, "the newer version")
 
 
 for story in [bad_network, keys_in_firefox, family_on_phone]:

@@ -1,13 +1,13 @@
 // Keeps what this device needs for times without a network. Of a newer version it fetches what has changed, beside the one
 // that runs; the next start begins with it. web/pack.py fills in FILES and VERSION.
-const FILES = ALL_FILES, addressOf = name => FILES[name] ? `${name}?${FILES[name]}` : name;
+const FILES = ALL_FILES, addressOf = name => FILES[name] ? `${name}.txt?${FILES[name]}` : name;
 const always = ['./', 'manifest.json', 'icon.png', 'sumwise.script', 'sumwise.data', 'sumwise.code'];
 const isOurs = name => always.includes(name) || name in FILES;
 
 // What is kept belongs to the whole host, where other apps and other versions may lie in other folders.
 const folder = new URL('./', location).pathname, own = `sumwise ${folder} `;
 const versions = async () => (await caches.keys()).filter(name => name.startsWith(own));  // the newest last
-const nameOf = request => new URL(request.url).pathname.slice(folder.length).replace(/^(index\.html)?$/, './');
+const nameOf = request => new URL(request.url).pathname.slice(folder.length).replace(/(^index\.html|\.txt)$/, '') || './';
 
 addEventListener('install', event => event.waitUntil((async () => {
     skipWaiting();
