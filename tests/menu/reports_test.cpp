@@ -148,8 +148,9 @@ TEST(Reports, WhateverAGameAsksCanBeReadAgain) {
         ASSERT_TRUE(Games::play(way));
         report.playRound([](int answer) { return answer % 2 == 0; });
         ASSERT_TRUE(report.hasResult());
+        const auto asked = std::ssize(report.round()->state().questions);
         report.goHome();
-        EXPECT_GE(answersInReport(), 10);
+        EXPECT_EQ(answersInReport(), asked);
         for (const KeptAnswer& answer : reported())
             EXPECT_TRUE(!isExplained(answer) || canReplay(answer)) << answer.equation;
         AnswerReport::removeAll();
