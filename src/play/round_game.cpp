@@ -243,6 +243,7 @@ void RoundGame::record() {
     data.answeredBy = round.choices ? Answer::Picked : Answer::Typed;
     data.backspaces = round.choices ? -1 : backspaces;
     data.marks = AnswerReport::takeTutorialMarks();
+    data.slips = round.questions[round.question].slips;
     data.equation = stored(round.question);
     describe(data);
     const std::string& told = round.questions[round.question].given;

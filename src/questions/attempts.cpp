@@ -5,7 +5,7 @@
 #include "platform/data/characters.h"
 #include "platform/data/contains.h"
 
-// With the keypad, some games tell of a question once, when it is over, and how many slips there were.
+// Older versions kept no marks of these slips, only how many there were.
 static bool isToldOnce(const Answer& answer) {
     return answer.answeredBy == Answer::Typed &&
            (isOneOf(answer.topic, {"Percentage", "BODMAS"}) ||

@@ -200,6 +200,7 @@ void AnswerReport::add(const Answer& answer) {
         if (answer.slipStays && before->status == Answer::Wrong) record.status = Answer::Wrong;
         group.answers.pop_back();
     }
+    for (auto told = std::ranges::count(record.marks, 'W'); told < answer.slips; ++told) record.marks.insert(0, "W,");
     group.answers.push_back(record);
     dropOldest();
     count(record, answer.seconds);

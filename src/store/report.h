@@ -14,6 +14,7 @@ struct Answer {
     std::string equation;
     int seconds = 0;
     int status = Wrong;
+    int slips = 0;           // so far; kept as `marks`, whether or not each had a record of its own
     bool slipStays = false;  // right at the second try, the answer as a whole stays wrong; not kept itself
     // -1 where a game has no such thing:
     int fillsCarries = -1;

@@ -203,6 +203,7 @@ TEST(FractionWork, APercentageIsReportedOnce) {
     EXPECT_EQ(answersInReport(), before + 1);
     EXPECT_EQ(reported().back().equation, "5,100,5;1");  // the first question of all
     EXPECT_EQ(reported().back().tries, 3);
+    EXPECT_EQ(reported().back().marks, "W,W,W,C");
     EXPECT_EQ(reported().back().given, "5");
 
     game.waitForTurn();
@@ -212,6 +213,7 @@ TEST(FractionWork, APercentageIsReportedOnce) {
     game.say("tap Key_skip");
     game.wait(0.6);
     EXPECT_EQ(reported().back().status, 0);
+    EXPECT_EQ(reported().back().marks, "W");
     EXPECT_FALSE(reported().back().given.empty());
 }
 

@@ -148,10 +148,7 @@ std::string ChartGame::entered() const {
     return now.slips > 0 && given == rightAnswer ? now.given : given;
 }
 
-void ChartGame::describe(Answer& data) const {
-    data.given = rightAnswer;
-    for (int i = 0; i < state().questions[state().question].slips; ++i) data.marks += data.marks.empty() ? "W" : ",W";
-}
+void ChartGame::describe(Answer& data) const { data.given = rightAnswer; }
 
 Outcome ChartGame::outcome() const {
     Outcome outcome = RoundGame::outcome();
