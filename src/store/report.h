@@ -16,9 +16,10 @@ struct Answer {
     int status = Wrong;
     int slips = 0;           // so far; kept as `marks`, whether or not each had a record of its own
     bool slipStays = false;  // right at the second try, the answer as a whole stays wrong; not kept itself
+    // Answers given (of a chart 1); in geometry, balances, percentages, algebra and BODMAS by rows: slips typed, else 0
+    int tries = 0;
     // -1 where a game has no such thing:
     int fillsCarries = -1;
-    int tries = 0;
     int answeredBy = 0;
     int writtenIn = -1;   // 1 in columns, 2 in a line. Nobody reads this and the next three, but files have them
     int writtenFrom = 0;  // 1 from the left

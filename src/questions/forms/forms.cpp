@@ -29,8 +29,9 @@ bool reads(const Answer& answer) {
     return Kind::read(answer).has_value();
 }
 
+constexpr Form withGap{"", "txt_BalanceEquation", reads<BalanceForm>, BalanceForm::shown};
 constexpr Form forms[] = {
-    {"", "txt_BalanceEquation", reads<BalanceForm>, BalanceForm::shown},
+    withGap,
     {"Exponentiation", "", reads<PowerForm>, PowerForm::shown},
     {"BODMAS", "", reads<MixedForm>, SumForm::shown},
     {"Percentage", "", reads<PercentageForm>, PercentageForm::shown},
@@ -49,7 +50,7 @@ constexpr Form forms[] = {
 
 const Form& formOf(const Answer& answer) {
     const std::string& kept = answer.equation;
-    if (has(kept, "_") && has(kept, "=") && has(kept, "#")) return forms[0];  // any game may leave a gap
+    if (has(kept, "_") && has(kept, "=") && has(kept, "#")) return withGap;  // in any game
     return *std::ranges::find_if(forms, [&](const Form& form) {
         std::string_view topic = form.topic, buttons = form.buttons;
         auto all = split(buttons, " ");
