@@ -2,6 +2,7 @@
 
 #include <algorithm>
 #include <numeric>
+#include <utility>
 
 #include "platform/data/random.h"
 
@@ -41,10 +42,12 @@ int digitCount(long long number) {
 }
 
 int resultOf(int a, char sign, int b) {
-    if (sign == '+') return a + b;
-    if (sign == '-') return a - b;
-    if (sign == '*') return a * b;
-    return b > 0 && a % b == 0 ? a / b : -1;
+    const long long wide = a, result = sign == '+'           ? wide + b
+                                       : sign == '-'         ? wide - b
+                                       : sign == '*'         ? wide * b
+                                       : b > 0 && a % b == 0 ? a / b
+                                                             : -1;
+    return std::in_range<int>(result) ? static_cast<int>(result) : -1;
 }
 
 bool carries(long long a, long long b) {

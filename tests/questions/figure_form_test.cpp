@@ -26,6 +26,7 @@ TEST(FigureForm, ReadsNothingOfWhatIsDamaged) {
              {"txt_IdentifyLines", "1@txt_Spiral@35@0@txt_Ray@1@PQ"},
              {"txt_IdentifyLines", "3@txt_Ray@35@0@txt_Ray@1@PQ"},  // no pair
              {"txt_IdentifyAngles", "7@@0@-90@90@1@AB"},
+             {"txt_IdentifyAngles", "3@@0@-4294967296@90@1@AB"},
              {"txt_FindArea", ""},
              {"txt_FindArea", "64_1_0_0"},
              {"txt_FindArea", "64_99_0_0_0_0_0_1_8_1_8_0_0_0_0_0_0_0_0_cm²"},
@@ -42,4 +43,5 @@ TEST(LineForm, KeepsAWrongAngleAsItWasDrawn) {
     const LineQuestion wrong = LineForm::readAngle("60@-35@-95@1", *question);
     EXPECT_EQ(wrong.answer(), "60");
     EXPECT_EQ(LineForm::writeAngle(wrong), "60@-35@-95@1");
+    EXPECT_EQ(LineForm::readAngle("60@-35@-4294967296@1", *question).answer(), "45");  // damaged
 }

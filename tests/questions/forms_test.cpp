@@ -93,6 +93,7 @@ TEST(Forms, ShowWhatTheChildGaveInItsPlace) {
         {"Addition", "txt_2DigitAdd", "", "", wrong, "", ""},  // damaged ones are shown as they are
         {"Percentage", "txt_FindPart", "12,400", "", wrong, "12,400", ""},
         {"Fraction", "txt_FindMissingNumber", "#", "", wrong, "□", ""},
+        {"Addition", "txt_FindMissingDigit", "2+□000000000000000000=5", "4", wrong, "2+□000000000000000000=5", ""},
     };
     for (auto& c : cases) {
         Answer answer;
@@ -205,7 +206,11 @@ TEST(Forms, RefuseWhatTheyCantRead) {
                               {"Algebra", "txt_Hard", "0x=3;3"},
                               {"Algebra", "txt_Hard", "x=5;5"},
                               {"Algebra", "txt_SimplifyExpressions", "2x+(3=5x"},
-                              {"Algebra", "txt_SimplifyExpressions", "x-2x=-x"}};
+                              {"Algebra", "txt_SimplifyExpressions", "x-2x=-x"},
+                              {"Division", "txt_LineDivision", "9.1214748364847483648/3=3"},  // longer than any asked
+                              {"Multiplication", "txt_BalanceEquation", "99999*_=5*3#99999"},
+                              {"Fraction", "txt_FractionAddition", "1/4+;2147483647/4;3/4"},
+                              {"Exponentiation", "txt_Learnign", "99^20=1"}};
     for (auto& c : cases) EXPECT_FALSE(isReadable(stored(c[0], c[1], c[2]))) << c[2];
 }
 

@@ -22,6 +22,7 @@ struct Form {
     bool (*isReadable)(const Answer&);
     ShownAnswer (*shown)(const Answer&);
     bool hasFractions = false;  // else "/" is a sign, and no line
+    int mostDigits = 9;         // of one number; with more of them somebody has edited the file
 };
 
 template <class Kind>
@@ -41,22 +42,35 @@ constexpr Form forms[] = {
     {"", "txt_FracToDecMode txt_DecToFracMode txt_SimplifyFraction", reads<ConversionForm>, ConversionForm::shown,
      true},
     {"Fraction", "txt_FindMissingNumber", reads<EqualFractionsForm>, FractionForm::shown, true},
-    {"Fraction", "", reads<FractionSumForm>, FractionForm::shown, true},
+    {"Fraction", "", reads<FractionSumForm>, FractionForm::shown, true, 4},
     {"Squareroot", "", reads<RootForm>, SumForm::shown},
     {"Geometry", "txt_IdentifyLines txt_IdentifyAngles", reads<LineForm>, SumForm::shown},
     {"Geometry", "", reads<FigureForm>, FigureForm::shown, true},
+    {"", "txt_LineAddition txt_LineSubtraction txt_LineMultiplication txt_LineDivision", reads<SumForm>, SumForm::shown,
+     false, 2},
     {"", "", reads<SumForm>, SumForm::shown},
 };
 
+// What nobody was asked: it is shown as it is, and not worked out.
+constexpr Form asText{"", "", [](const Answer&) { return false; },
+                      [](const Answer& answer) { return ShownAnswer{answer.equation}; }};
+
+int longestNumber(const std::string& text) {
+    int digits = 0, most = 0;
+    for (const char sign : replaced(text, "□", "0")) most = std::max(most, digits = isDigit(sign) ? digits + 1 : 0);
+    return most;
+}
+
 const Form& formOf(const Answer& answer) {
     const std::string& kept = answer.equation;
-    if (has(kept, "_") && has(kept, "=") && has(kept, "#")) return withGap;  // in any game
-    return *std::ranges::find_if(forms, [&](const Form& form) {
+    const bool hasGap = has(kept, "_") && has(kept, "=") && has(kept, "#");  // in any game
+    const Form& found = hasGap ? withGap : *std::ranges::find_if(forms, [&](const Form& form) {
         std::string_view topic = form.topic, buttons = form.buttons;
         auto all = split(buttons, " ");
         return (topic.empty() || topic == answer.topic) &&
                (buttons.empty() || std::ranges::find(all, answer.button) != all.end());
     });
+    return longestNumber(kept) > found.mostDigits ? asText : found;
 }
 }  // namespace
 

@@ -5,6 +5,11 @@
 #include "platform/data/number.h"
 #include "questions/forms/line.h"
 
+static bool isArm(const std::string& degrees) {
+    const auto number = decimalNumber(degrees);
+    return number && std::abs(*number) <= 360;
+}
+
 std::string LineForm::write(const LineQuestion& q) {
     return joined({std::to_string(levelOf(q.task)), q.name ? textOf(*q.name) : "", general(q.firstArm),
                    general(q.secondArm), q.answer(), q.fillClockwise ? "1" : "0", q.letters},
@@ -16,7 +21,7 @@ std::optional<LineQuestion> LineForm::read(const Answer& answer) {
     if (!isAngle && answer.button != "txt_IdentifyLines") return {};
     const auto fields = split(answer.equation, "@");
     const auto task = lineTask(isAngle, readInt(fields[0]));
-    if (fields.size() != 7 || !task || !decimalNumber(fields[2]) || !decimalNumber(fields[3])) return {};
+    if (fields.size() != 7 || !task || !isArm(fields[2]) || !isArm(fields[3])) return {};
     const auto name = lineNamed(fields[1]);
     const auto names = namesFor(*task);
     if (!names.empty() && std::find(names.begin(), names.end(), name) == names.end()) return {};
@@ -30,7 +35,7 @@ std::string LineForm::writeAngle(const LineQuestion& angle) {
 
 LineQuestion LineForm::readAngle(const std::string& given, LineQuestion question) {
     const auto fields = split(given, "@");
-    if (fields.size() != 4) return question;
+    if (fields.size() != 4 || !isArm(fields[1]) || !isArm(fields[2])) return question;
     question.firstArm = readFloat(fields[1]);
     question.secondArm = readFloat(fields[2]);
     question.fillClockwise = fields[3] == "1";

@@ -16,13 +16,13 @@ std::string PowerForm::write(const PowerQuestion& q) {
 }
 
 std::optional<PowerQuestion> PowerForm::read(const Answer& answer) {
-    constexpr int largestExponent = 20;  // a damaged text may have any
+    constexpr size_t mostDigits = 28;  // of the answer; a damaged text may have any exponent
     Texts both = parts(answer.equation, "=", 2);
     Texts numbers = both.empty() ? Texts{} : parts(both[0], "^", 2);
     if (numbers.empty()) return {};
     const auto base = numberIn(replaced(replaced(numbers[0], "(", ""), ")", "")), result = numberIn(both[1]);
     const int exponent = readInt(numbers[1]);
-    if (!base || !result || exponent < 1 || exponent > largestExponent) return {};
+    if (!base || !result || exponent < 1 || exponent * numbers[0].size() > mostDigits) return {};
     const PowerQuestion question{{*base, exponent}};
     return question.answer() == *result ? std::optional(question) : std::nullopt;
 }
