@@ -104,6 +104,14 @@ msgstr "Ja"
     EXPECT_EQ(texts, "txt_Go=Weiter\ngeht's;txt_GoHome=;txt_Yes=Ja;");
 }
 
+TEST_F(LanguageTest, ARangeOfNumbersBelowZeroIsNoSubtraction) {
+    for (const Language& language : Languages::all()) {
+        Languages::choose(language.code);
+        const std::string range = Languages::text("txt_RangeNumber");
+        for (const char* minus : {"–", "−", "-"}) EXPECT_EQ(range.find(minus), range.npos) << language.code;
+    }
+}
+
 TEST_F(LanguageTest, TranslationsKeepWhatTheGamePutsIn) {
     ASSERT_GT(Languages::all().size(), 2u);
     for (const Language& language : Languages::all())
