@@ -214,14 +214,18 @@ TEST(Forms, RefuseWhatTheyCantRead) {
     for (auto& c : cases) EXPECT_FALSE(isReadable(stored(c[0], c[1], c[2]))) << c[2];
 }
 
-TEST(Forms, InArabicTheAnswerOfTheChildIsReadFirst) {
+TEST(Forms, InArabicTheSentenceOfTheChildIsReadFirst) {
     Answer answer;
-    answer.topic = "Percentage", answer.button = "txt_FindPart", answer.equation = "5,100,5;1", answer.given = "7";
+    answer.topic = "Percentage", answer.button = "txt_FindPart", answer.given = "7";
     World world;
-    Languages::choose("AR");
-    const ShownAnswer shown = shownAnswer(answer);
-    Languages::choose("EN");
-    EXPECT_TRUE(shown.question.starts_with("<right>(5)</right>\u00A0\u00A0<wrong>7</wrong>=100")) << shown.question;
-    EXPECT_EQ(shown.right, "");
-    EXPECT_EQ(shownAnswer(answer).right, "5");
+    for (auto [equation, begins] : {std::pair{"5,100,5;1", "<wrong>7</wrong>=100"}, {"5,100,5;2", "5=100"}}) {
+        answer.equation = equation;
+        Languages::choose("AR");
+        const ShownAnswer shown = shownAnswer(answer);
+        Languages::choose("EN");
+        EXPECT_TRUE(shown.question.starts_with(std::string("<right>(5)</right>\u00A0\u00A0") + begins))
+            << shown.question;
+        EXPECT_EQ(shown.right, "");
+        EXPECT_EQ(shownAnswer(answer).right, "5");
+    }
 }

@@ -65,8 +65,7 @@ ShownAnswer filled(const Answer& answer, const std::string& question, const std:
 
 ShownAnswer asSentence(ShownAnswer shown) {
     if (!Languages::now().rightToLeft || shown.right.empty()) return shown;
-    const size_t given = std::min(shown.question.find("<wrong>"), shown.question.find("□"));
-    shown.question.insert(given, "<right>(" + std::exchange(shown.right, "") + ")</right>\u00A0\u00A0");
+    shown.question.insert(0, "<right>(" + std::exchange(shown.right, "") + ")</right>\u00A0\u00A0");
     return shown;
 }
 }  // namespace forms

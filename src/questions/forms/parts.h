@@ -28,5 +28,5 @@ std::string givenIn(const Answer& answer);  // what the child entered; empty if 
 ShownAnswer filled(const Answer& answer, const std::string& question, const std::vector<Blank>& blanks,
                    std::string right = "");
 ShownAnswer filled(const Answer& answer, const std::string& question, const std::string& right);
-ShownAnswer asSentence(ShownAnswer shown);  // no sum: in Arabic it reads from the right, the child's answer first
+ShownAnswer asSentence(ShownAnswer shown);  // no sum: in Arabic it reads from the right, the right answer last
 }  // namespace forms
