@@ -207,9 +207,10 @@ void ButtonSetting::write() {
 std::string ButtonSetting::labelOf(const SettingChoice& choice) const {
     std::string label = replaced(choice.label.empty() ? choice.value : choice.label, "[carry]", carryOf(way.topic));
     if (label.starts_with("txt")) return Languages::text(label);
-    if (label == "[percent]")
-        return percentageEquation(percentageQuestion(PercentageAsks(readInt(choice.value) - 1), 50, 8), "□",
-                                  WrittenAs::Text);
+    if (label == "[percent]") {  // in one line
+        const auto question = percentageQuestion(PercentageAsks(readInt(choice.value) - 1), 50, 8);
+        return replaced(percentageEquation(question, "□", WrittenAs::Text), " ", "\u00A0");
+    }
     if (label.starts_with("[range ")) {
         const Range& named = way.ranges.at(static_cast<size_t>(label[7] - '1'));
         return range(std::to_string(named.from), std::to_string(named.to));

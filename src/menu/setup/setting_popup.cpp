@@ -140,16 +140,19 @@ float SettingRow::layOut(float width, float less) {
     grid->get<Grid>()->setCell({each, height});
     float above = heading.empty() ? 0 : headingHeight;
     grid->setEdges({0, 0, 0, above});
-    const float aside = less > 0 ? 26 : 14;  // on a low tile the mark stands beside the text, not above it
-    for (const SettingChoice& choice : setting->choices())
-        if (choice.example.empty() && !hasFigures)
-            grid->find(choice.value)->find("Label")->setEdges({aside, 12, aside, 2});
-    evenLabels();
+    for (float aside : {14.f, 26.f}) {  // the mark stands above a single line, but beside two, and on a low tile
+        for (const SettingChoice& choice : setting->choices()) {
+            Object* label = grid->find(choice.value)->find("Label");
+            const Object::Edges edges = label->edges();
+            if (!hasFigures) label->setEdges({aside, edges.bottom, aside, edges.top});
+        }
+        if (evenLabels() == 1 && less == 0) break;
+    }
     return above + static_cast<float>(lines) * (height + gap) - gap;
 }
 
-// All as large as the longest can be.
-void SettingRow::evenLabels() {
+// All as large as the longest can be. Says how many lines that takes.
+int SettingRow::evenLabels() {
     const float largest = longest > 1 ? 32 : 46;  // + or 3 stands alone
     std::vector<Ref<Text>> labels;
     for (const SettingChoice& choice : setting->choices())
@@ -157,7 +160,9 @@ void SettingRow::evenLabels() {
     for (auto& label : labels) label->setSize(largest);
     float size = largest;
     for (auto& label : labels) size = std::min(size, label->layout()->fontSize());
-    for (auto& label : labels) label->setSize(size);
+    int lines = 1;
+    for (auto& label : labels) label->setSize(size), lines = std::max(lines, label->layout()->lineCount());
+    return lines;
 }
 
 float SettingRow::widest() const {

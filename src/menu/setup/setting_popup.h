@@ -25,7 +25,7 @@ public:
     void onAll(Object* pressed);
 
 private:
-    void evenLabels();
+    int evenLabels();
     void follow(Object* tile, bool isChosen, bool isUsable) const;
     void illustrate(Object& tile, const SettingChoice& choice, const Way& way);
     Ref<Object> headingText, lock, grid, tile, all;
