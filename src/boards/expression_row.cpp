@@ -534,23 +534,23 @@ std::vector<ExpressionRow::Part> ExpressionRow::linesIn(Vec room) const {
     return best.empty() ? *lines : best;
 }
 
-// A line goes on below before a sign: best before "=", or where a gap keeps the right answer away from a wrong one.
+// A line goes on below before a sign: best where a gap keeps the right answer away from a wrong one, else before "=".
 void ExpressionRow::Part::wrapInto(std::vector<Part>& lines, float most) const {
     auto isSign = [](const Part& part, const char* sign) {
         return part.kind == Sign && part.cell->get<::Text>()->text() == sign;
     };
     for (auto begin = parts.begin(); begin != parts.end();) {
         while (isSign(*begin, "") && begin + 1 != parts.end()) ++begin;
-        auto any = parts.end(), good = parts.end(), part = begin;
+        auto any = parts.end(), equals = parts.end(), gap = parts.end(), part = begin;
         for (float taken = 0; part != parts.end(); ++part) {
             const bool isName = isSign(*part, "=") && part - begin < 2 && begin->kind == Text;  // "P =" stays whole
             if (part != begin) taken += gapBetween(*(part - 1), *part);
             if (part != begin && (part->kind == Sign || part->isForSign) && !isName && taken <= most)
-                (isSign(*part, "") || isSign(*part, "=") ? good : any) = part;
+                (isSign(*part, "") ? gap : isSign(*part, "=") ? equals : any) = part;
             taken += part->width;
-            if (taken > most && (any != parts.end() || good != parts.end())) break;
+            if (taken > most && std::min({any, equals, gap}) != parts.end()) break;
         }
-        const auto end = part == parts.end() ? part : good != parts.end() ? good : any;
+        const auto end = part == parts.end() ? part : gap != parts.end() ? gap : equals != parts.end() ? equals : any;
         lines.push_back({.parts = {begin, end}});
         lines.back().takeRoom();
         begin = end;

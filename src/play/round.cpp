@@ -179,6 +179,11 @@ void Round::pass(int ms) {
     if (rules.secondsPerQuestion > 0) left -= ms;
 }
 
+int Round::takeSeconds() {
+    untold += std::exchange(solving, 0);
+    return std::exchange(untold, untold % 1000) / 1000;
+}
+
 int Round::secondsLeft() const { return isTimed() ? std::max(0, (left + 999) / 1000) : -1; }
 
 float Round::partLeft() const {
@@ -213,7 +218,7 @@ void Round::lay(const Step& step) {
         if (rules.secondsPerQuestion > 0) left = rules.secondsPerQuestion * 1000;
     }
     if (isNew || why == Why::NextBlank || why == Why::OtherBlank) tries = 0;
-    if (why != Why::Retry || records(WhenWrong)) solving = 0;
+    if (why != Why::Retry) solving = 0;
     idle = 0;
     hinted = false;
     state = Open;

@@ -98,9 +98,9 @@ public:
 
     int count(Mark mark) const;
     int finished() const;
-    int seconds() const { return solving / 1000; }  // for this question, so far
-    int secondsLeft() const;                        // of the countdown; -1: there is none
-    float partLeft() const;                         // of its time, 1 to 0
+    int takeSeconds();        // for the answer that is recorded; what is left of one counts with the next answer
+    int secondsLeft() const;  // of the countdown; -1: there is none
+    float partLeft() const;   // of its time, 1 to 0
     bool isTimed() const { return rules.isTimed(); }
     bool isTooLate() const;  // what is answered now was meant for the last question, whose time was up
 
@@ -122,5 +122,6 @@ private:
     std::vector<Step> steps;
     bool retriesOn = true, blankLost = false, hinted = false;
     int solving = 0, idle = 0, left = 0;  // ms
+    int untold = 0;                       // of answers that are recorded, ms
     int looked = 0;                       // at what was done last, ms
 };

@@ -237,7 +237,7 @@ void RoundGame::record() {
     Answer data;
     data.topic = Games::way().topic;
     data.button = Games::way().name;
-    data.seconds = round.seconds();
+    data.seconds = round.takeSeconds();
     data.status = round.status;
     data.tries = 1;
     data.answeredBy = round.choices ? Answer::Picked : Answer::Typed;

@@ -118,6 +118,15 @@ TEST_F(ExpressionRowTest, WhatWrapsGoesOnBelowWhereItReadsBest) {
     EXPECT_EQ(at(9).centre().y, answer) << "the right one stays whole";
     EXPECT_LT(next, answer);
     EXPECT_GT(at(0).height(), 50);
+
+    row->enough = 0.6f;
+    row->object->setSizeDelta({488, 198});
+    row->show(
+        "77%\u00A0of\u00A077=□\u00A0\u00A0<right>(59.3)</right>\n77/100×<wrong>67</wrong>=n\u00A0\u00A0<right>(77/"
+        "100×77=n)</right>");
+    auto heightOf = [&](size_t cell) { return at(cell).centre().y; };
+    const size_t last = row->cells().size() - 1;
+    EXPECT_NEAR(heightOf(last - 1), heightOf(last - 3), 1) << "what stands in brackets stays whole if it can";
 }
 
 TEST_F(ExpressionRowTest, StepsStandSignUnderSign) {

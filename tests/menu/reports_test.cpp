@@ -217,7 +217,8 @@ TEST(Reports, ExplainThoughPlayIsWithoutHelp) {
     openByName("ReportCard");
     report.wait(1);
     report.tap("WrongInAll");
-    report.tap("obj_0/Back/Explain");
+    world().focus.choose(&*report.find("obj_0/Back")->get<Control>());
+    for (int i = 0; i < 2; ++i) report.say("key Enter"), report.wait(0.5);  // the first one shows the frame
     report.wait(1);
     EXPECT_EQ(Screens::topName(), "ColumnTutorial");
     report.say("back");

@@ -80,6 +80,19 @@ TEST(Round, ACountdownRunsOnlyWhileItIsTheChildsTurn) {
     EXPECT_EQ(round.count(Mark::Skipped), 1);
 }
 
+TEST(Round, QuickAnswersAddUpToTheTimeTheyTook) {
+    Round round;
+    round.load({}, 4, true, true);
+    int told = 0;
+    for (Verdict verdict : {Verdict::Wrong, Verdict::Right, Verdict::Right, Verdict::Wrong, Verdict::Right}) {
+        untilOpen(round);
+        round.pass(800);
+        round.answer(verdict);
+        told += round.takeSeconds();
+    }
+    EXPECT_EQ(told, 4);
+}
+
 TEST(Round, AnAnswerThatComesTooLateIsNotMeantForTheNextQuestion) {
     Round round;
     round.load({.secondsPerQuestion = 10}, 3, false, true);

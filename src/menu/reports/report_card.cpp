@@ -66,7 +66,7 @@ void ReportCardScreen::fill() {
     Figures today = figuresOfToday(AnswerReport::report());
     auto number = [](std::int64_t value) { return std::to_string(value); };
     auto average = [](std::int64_t seconds, std::int64_t answers) {
-        return answers > 0 ? shortSeconds(seconds / answers) : "0";
+        return answers > 0 ? shortSeconds((seconds + answers / 2) / answers) : "0";
     };
     showFigure("TimeInAll", playedTime(all.secondsPlayed));
     showFigure("PlayedInAll", number(all.questions));

@@ -2,7 +2,7 @@
 
 #include "platform/world/world.h"
 
-static Registered<Control> registered;  // a line of a list, which only the keys go to
+static Registered<Control> registered;  // a line of a list: the keys go from one to the next
 
 void Control::fields(Fields& f) {
     f.may("usable", usable);
@@ -15,6 +15,12 @@ void Control::fields(Fields& f) {
 
 void Control::hidden() {
     if (world().focus.chosen() == this) world().focus.choose(nullptr);
+}
+
+// A line does what the button on it does.
+void Control::submit() {
+    for (Control* button : object->allBelow<Control>())
+        if (button != this && button->isUsable()) return button->submit();
 }
 
 void Control::frameView(View& view) {
