@@ -82,6 +82,7 @@ void MainScreen::fields(Fields& f) {
     f("friend", friendOfFew);
     f("topicTab", topicTab);
     f("gradeTab", gradeTab);
+    f("onScroll", &MainScreen::onScroll);
     f("onTab", &MainScreen::onTab);
     f("onTile", &MainScreen::onTile);
     f("onPencil", &MainScreen::onPencil);
@@ -296,10 +297,18 @@ void MainScreen::evenCaptions() {
 void MainScreen::resized(Vec) { after(0, &MainScreen::arrange); }  // when all that it holds has turned
 
 void MainScreen::arrange() {
-    if (Wide::isNow() != isWide) return build();  // a keyboard device offers other games then
-    enlarge(scroll->object->size());
-    leadKeys();
+    const float before = scrolled;
+    if (Wide::isNow() != isWide) {
+        build();  // a keyboard device offers other games then
+    } else {
+        enlarge(scroll->object->size());
+        leadKeys();
+    }
+    scroll->setPosition({0, before});
+    if (auto framed = world().focus.chosen(); framed && framed->object->isWithin(list)) scroll->show(*framed->object);
 }
+
+void MainScreen::onScroll(Object*) { scrolled = std::clamp(scroll->position().y, 0.f, 1.f); }
 
 // Up from a tile comes its pencil, and from the first row what chooses the topic or grade, though it stands aside.
 void MainScreen::leadKeys() {

@@ -19,6 +19,7 @@ struct Outcome {  // all that a result screen knows
     int retried = 0;                  // of the right ones: each took more than one try
     int guesses = 0;                  // each takes half an answer from the praise
     bool hasTitle = true;             // "5 / 6"
+    std::string name;                 // empty: that of the game
     std::vector<PastAnswer> answers;  // empty: there are no lists
 };
 

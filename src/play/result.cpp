@@ -77,7 +77,7 @@ void RoundResultScreen::fillRow(Object* row, int count, bool hasList) {
 
 void RoundResultScreen::started() {
     Outcome outcome = Game::live()->outcome();
-    gameName->set(Game::live()->object->getBelow<GameHeader>()->name());
+    gameName->set(outcome.name.empty() ? Game::live()->object->getBelow<GameHeader>()->name() : outcome.name);
     Praise earned = praiseFor(outcome);
     praise->setId(earned.text);
     title->object->setActive(outcome.hasTitle);

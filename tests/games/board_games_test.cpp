@@ -291,10 +291,11 @@ TEST(MakeTenGame, EveryLevelLeadsToTheNext) {
     TenPlayer player;
     EXPECT_EQ(player.stored(), "1");
     for (int level = 1; level <= 3; ++level) {
+        const std::string goal = player.textOf("Title");
         player.finishLevel(level == 2);
         ASSERT_TRUE(player.hasResult());
         EXPECT_EQ(player.game()->outcome().total, level == 1 ? 5 : 10);
-        EXPECT_EQ(player.textOf("GameName"), "Make ten") << "not the next goal";
+        EXPECT_EQ(player.textOf("GameName"), goal) << "not the next one";
         EXPECT_EQ(player.stored(), std::to_string(level + 1));
         player.say("tap PlayAgain");
         player.wait(2);

@@ -108,6 +108,18 @@ TEST(PowerGames, PowersAreWrittenOut) {
     EXPECT_EQ(split(game.shown(), "□_□").size(), 2u) << "a square has two factors: " << game.shown();
 }
 
+TEST(PowerGames, TheSolutionHasTheOrderOfTheChild) {
+    PowerPlayer game;
+    game.say("set Exponentiation/txt_Multiplication/isAnsType4Option 0");
+    game.open("Exponentiation/txt_Multiplication");
+    for (const char* key : {"2", "1", "3"}) game.say("key " + std::string(key));
+    game.wait(0.6);
+    game.say("tap Tutorial");
+    game.wait(1);
+    EXPECT_EQ(game.find("Page")->get<ExpressionRow>()->expression(),
+              "2^3×2^1\n=<rule>2^(1+3)</rule>\n=2^4\n=<right>16</right>");
+}
+
 TEST(PowerGames, AKeyboardHasSignsToo) {
     PowerPlayer game;
     Preferences::set(signsFilled, false);

@@ -8,6 +8,7 @@
 #include "game_player.h"
 #include "menu/setup/way_in.h"
 #include "platform/control/button.h"
+#include "platform/control/scroll.h"
 #include "platform/data/characters.h"
 #include "platform/data/files.h"
 #include "platform/data/preferences.h"
@@ -376,6 +377,17 @@ TEST(Setup, TheFrameOfTheKeysStaysWhereItWasWhenTheWindowTurns) {
     for (const char* size : {"640 1136", "1136 640"}) {
         hub.say(std::string("resize ") + size), hub.wait(0.3);
         EXPECT_EQ(world().focus.chosen()->object->name, framed);
+    }
+}
+
+TEST(Setup, WhatIsSeenOfALongListStaysWhenTheWindowTurns) {
+    Hub hub("start language=EN device=pc size=1136x640");
+    hub.tap("GradeTab");
+    auto list = hub.find("Window")->get<ScrollView>();
+    list->setPosition({0, 0.6f});
+    for (const char* size : {"640 1136", "1136 640"}) {
+        hub.say(std::string("resize ") + size), hub.wait(0.3);
+        EXPECT_NEAR(list->position().y, 0.6f, 0.01f) << size;
     }
 }
 

@@ -255,6 +255,7 @@ void MakeTenGame::finish() {
     lastLevel.right = lastLevel.total = grid.level.lines;
     lastLevel.wrong = wrongInLevel;
     lastLevel.guesses = wrongInLevel / 2;  // a finger slips easily
+    lastLevel.name = title->text();
     showResult();
     beginLevel();
 }

@@ -48,9 +48,9 @@ std::vector<StepBox> wayTo(const PowerQuestion& q) {
 }
 
 // The question and how it is worked out, line by line, solved or with empty boxes.
-std::string wayOf(const PowerQuestion& q, bool isSolved) {
+std::string wayOf(const PowerQuestion& q, const std::vector<StepBox>& way, bool isSolved) {
     std::vector<std::string> boxes;
-    for (const StepBox& box : wayTo(q)) {
+    for (const StepBox& box : way) {
         const std::string& text = box.text;
         bool isSign = box.kind == StepBox::Sign, isBelowZero = !isSign && text[0] == '-';
         boxes.push_back(isSolved ? (isBelowZero ? "(" + text + ")" : text) : isSign ? "_" : emptyBox(text));
@@ -85,10 +85,13 @@ bool PowersGame::showsWay() const { return !state().choices && !isChallenge(); }
 
 std::string PowersGame::expression() const {
     if (!showsWay()) return expressionOf(asked()) + "=" + emptyBox(asked().answer().text());
-    return wayOf(asked(), false);
+    return wayOf(asked(), wayTo(asked()), false);
 }
 
-void PowersGame::showSolved(Object& page) const { showWorking(page, wayOf(asked(), true)); }
+// In the order that the child has begun with: 2^(1+3) is as right as 2^(3+1).
+void PowersGame::showSolved(Object& page) const {
+    showWorking(page, wayOf(asked(), showsWay() ? entry.rows()[0].boxes : wayTo(asked()), true));
+}
 
 std::string PowersGame::tutorialScreen() const {
     if (isChallenge()) return "";

@@ -246,7 +246,7 @@ void RaceGame::counted() {
     sparks->burst(sparks->object->fromWorld(car->worldPosition()));
 }
 
-// The wrong equation is struck out, and the right one stands over it.
+// The wrong equation is struck out, and the right one stands over it, or on the road below a balloon.
 void RaceGame::crash(const Race::Board& board) {
     auto sign = signOf(board);
     Audio::play("wrong");
@@ -263,7 +263,7 @@ void RaceGame::crash(const Race::Board& board) {
     better->setActive(true);
     better->setParent(road);
     better->setAnchoredPosition(sign->anchoredPosition());
-    moveYTo(better, sign->anchoredPosition().y + (board.isHigh ? -125 : 125), 0.4f).ease(Ease::OutBack);
+    moveYTo(better, board.isHigh ? ground : sign->anchoredPosition().y + 125, 0.4f).ease(Ease::OutBack);
     signs.push_back({board.number, better});
     sign->get<Image>()->setColour(falseSign);
     shakePosition(car, {12, 4}, 0.5f);
