@@ -85,7 +85,7 @@ TEST(Forms, ShowWhatTheChildGaveInItsPlace) {
         {"Geometry", "txt_FindPerimeter", "20_1_0_0_0_0_0_1,2,3,4_5,5,5,5_1_5_0_5_0_0_0_0_0_0_cm", "21cm", wrong,
          "P=<wrong>21 cm</wrong>", "20 cm"},
         {"Geometry", "txt_FindArea", "27.60_3_0_0_0_0_0_2,3_8,8,8_1.333333_8_0_6.9_0_0_0_0_0_0_m²", "37.6m²", wrong,
-         "A=<wrong>37.60 m²</wrong>", "27.60 m²"},
+         "A=<wrong>37.6 m²</wrong>", "27.6 m²"},
         {"Geometry", "txt_FindArea", "25_1_0_0_0_0_0_1,2,3,4_5,5,5,5_1_5_0_5_0_0_0_0_0_0_cm²", "A1 = a³", wrong,
          "A1=<wrong>a³</wrong>", "A=25 cm²"},
         {"Geometry", "txt_FindPerimeter", "20_1_0_0_0_0_0_1,2,3,4_5,5,5,5_1_5_0_5_0_0_0_0_0_0_cm", " P = 5 a", wrong,

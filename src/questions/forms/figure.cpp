@@ -75,7 +75,7 @@ std::optional<Figure> FigureForm::read(const Answer& answer) {
 }
 
 // Typed answers have their unit; older versions kept the row "P = 20 cm", or "A1 = 5 × 5" of one of two shapes.
-// Both answers have as many places: 37.60 stands beside 27.60, though one types 37.6.
+// Numbers stand there as in the solution: 37.6, though files and choices have 37.60.
 ShownAnswer FigureForm::shown(const Answer& answer) {
     const auto figure = read(answer);
     if (!figure) return {};
@@ -85,9 +85,9 @@ ShownAnswer FigureForm::shown(const Answer& answer) {
     clear.given = written.empty() ? row : written;
     std::string number = clear.given;
     if (number.ends_with(figure->unit)) number.resize(number.size() - figure->unit.size());
-    if (const auto typed = forms::numberIn(number))
-        clear.given = figure->withUnit(typed->text(typed->isWhole() ? 0 : std::max(2, typed->places())));
-    ShownAnswer shown = forms::filled(clear, asked + "=_", figure->withUnit(figure->answer));
+    if (const auto given = forms::numberIn(number)) clear.given = figure->withUnit(given->text());
+    const std::string right = figure->withUnit(forms::numberIn(figure->answer)->text());
+    ShownAnswer shown = forms::filled(clear, asked + "=_", right);
     if (asked != name && !shown.right.empty()) shown.right = name + "=" + shown.right;
     return shown;
 }
