@@ -213,6 +213,24 @@ TEST_F(ControlTest, AScrollViewFollowsAndAButtonInItStaysUnpressed) {
     EXPECT_EQ(game.nextDue(), std::numeric_limits<double>::infinity());
 }
 
+TEST_F(ControlTest, AFingerStopsAListThatRunsAndPressesNothing) {
+    show(R"xml(
+        <Image name="Window" size="300 300" ScrollView.content="Page" Cut.edge="0">
+          <Object name="Page" to="acrossTop" size="0 3000"><Image to="fill" Button.click="onTell(a)"/></Object>
+        </Image>)xml");
+    auto page = root->findDeep("Window")->get<ScrollView>();
+    const Vec middle = pixelOf("Window");
+    drag(middle, {0, -90});
+    frames(6);
+    tapAt(middle);
+    EXPECT_EQ(heard(), "");
+    const float stopped = page->position().y;
+    frames(30);
+    EXPECT_EQ(page->position().y, stopped);
+    tapAt(middle);
+    EXPECT_NE(heard(), "");
+}
+
 TEST_F(ControlTest, WholeRowsAreNeverCutAtTheTop) {
     show(R"xml(
         <Image name="Window" size="300 300" ScrollView.content="Rows" Cut.edge="0">

@@ -136,6 +136,11 @@ void ScrollView::pressed(const Touch&) {
     runs = false;
 }
 
+bool ScrollView::isRunning() const {
+    constexpr float seen = 100;
+    return runs && speed.length() > seen;
+}
+
 bool ScrollView::wantsDrag(const Touch&, Vec way) {
     Vec r = room();
     return std::abs(way.x) > std::abs(way.y) ? r.x > 0 : r.y > 0;

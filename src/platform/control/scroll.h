@@ -16,6 +16,7 @@ public:
     void dragEnded(const Touch& touch) override;
     void pressed(const Touch& touch) override;
     bool wheeled(Vec steps) override;
+    bool isRunning() const;  // and can be seen to: a finger that comes down stops it, and presses nothing
 
     Vec position() const;  // 0, 0 is the start: left and top; 1, 1 the end
     void setPosition(Vec position);

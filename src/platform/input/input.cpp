@@ -2,6 +2,7 @@
 
 #include <algorithm>
 
+#include "platform/control/scroll.h"
 #include "platform/input/focus.h"
 #include "platform/input/receiver.h"
 #include "platform/show/scene.h"
@@ -78,7 +79,11 @@ void Input::handle(const Report& report) {
 void Input::begin(int finger, Vec at) {
     finish(finger, at, true);  // its release was lost
     Touch touch{.finger = finger, .began = at, .at = at, .over = world().scene.topAt(at)};
-    touch.pressed = nearest(touch.over, [](Receiver&) { return true; });
+    touch.pressed = nearest(touch.over, [](Receiver& r) {
+        auto* list = dynamic_cast<ScrollView*>(&r);
+        return list && list->isRunning();
+    });
+    if (!touch.pressed) touch.pressed = nearest(touch.over, [](Receiver&) { return true; });
     fingers.push_back(touch);
     world().focus.pressedElsewhere(touch.over);
     onPress.raise();
