@@ -136,10 +136,11 @@ private:
             lifted.back()->setHeight(above + 1);
         }
         if (auto scroll = control->object->getAbove<ScrollView>()) {
+            scroll->show(*control->object);  // now a long list has the line above it, too
             auto up = control->neighbour(Direction::Up);
             if (up && up->object->isWithin(control->object)) up = up->neighbour(Direction::Up);  // its own pencil
-            if (!up || !up->object->isWithin(scroll->object))
-                scroll->setPosition({scroll->position().x, 0});  // headings
+            if (up && up->object->isWithin(scroll->object)) return;
+            scroll->setPosition({scroll->position().x, 0});  // headings
             scroll->show(*control->object);
         }
     }

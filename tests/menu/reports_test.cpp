@@ -227,6 +227,20 @@ TEST(Reports, ExplainThoughPlayIsWithoutHelp) {
     EXPECT_EQ(answersInReport(), 1);
 }
 
+TEST(Reports, KeysGoUpALongListLineByLine) {
+    Report report;
+    constexpr int answers = 30;
+    for (int i = 0; i < answers; ++i) report.add("Addition", "txt_2DigitAdd", 0, i);
+    openByName("ReportCard");
+    report.wait(1);
+    report.tap("WrongInAll");
+    auto line = [] { return world().focus.chosen()->object->parent()->name; };
+    const std::string last = "obj_" + std::to_string(answers - 1);
+    report.say("key Down");
+    for (int i = 0; i < answers && line() != last; ++i) report.say("key Down");
+    for (int i = answers - 1; i >= 0; --i, report.say("key Up")) ASSERT_EQ(line(), "obj_" + std::to_string(i));
+}
+
 TEST(Reports, FiltersShowWhatIsHard) {
     Report report;
     report.add("Addition", "txt_2DigitAdd", 1, 31 * day);
