@@ -196,6 +196,18 @@ TEST(CountingGames, TheClockIsSetByKeysAlone) {
     }
 }
 
+TEST(CountingGames, AnotherPressAfterARightClockIsNotTheNextAnswer) {
+    CountingPlayer game;
+    ASSERT_TRUE(openByName("TimeClock/txt_AnalogClock"));
+    game.waitForTurn();
+    game.answer(true);
+    game.wait(1);
+    game.say("tap Done");
+    game.wait(1);
+    EXPECT_EQ(game.round()->state().question, 1);
+    EXPECT_EQ(game.round()->state().questions[1].slips, 0);
+}
+
 TEST(CountingGames, AFingerTurnsTheHandItLiesOn) {
     CountingPlayer game;
     ASSERT_TRUE(openByName("TimeClock/txt_AnalogClock"));

@@ -146,7 +146,7 @@ void CountingGame::onGap(Object* gap) {
 Ref<Control> CountingGame::firstControl() const { return hands ? hands->shortHand() : RoundGame::firstControl(); }
 
 Sequence CountingGame::onDone(Object* button) {
-    if (!press(button)) co_return;
+    if (state().state != Round::Open || !press(button)) co_return;  // else it would answer the next question
     co_await pressed();
     answer({hands->time(), nullptr});
 }
