@@ -227,6 +227,24 @@ TEST(Reports, ExplainThoughPlayIsWithoutHelp) {
     EXPECT_EQ(answersInReport(), 1);
 }
 
+TEST(Reports, ALineOpensWhenTappedAndNotWhenWipedOver) {
+    Report report;
+    report.add("Addition", "txt_2DigitAdd", 0);
+    openByName("ReportCard");
+    report.wait(1);
+    report.tap("WrongInAll");
+    const Vec left = world().toPixels()(report.find("obj_0/Back")->worldRect().centre()) - Vec{60, 0};
+    for (float way : {30.f, 0.f}) {
+        world().input.press(0, left);
+        report.wait(0.05);
+        world().input.move(0, left + Vec{0, way});
+        report.wait(0.05);
+        world().input.release(0, left + Vec{0, way});
+        report.wait(1);
+        EXPECT_EQ(Screens::topName(), way > 0 ? "AnswerPages" : "ColumnTutorial");
+    }
+}
+
 TEST(Reports, KeysGoUpALongListLineByLine) {
     Report report;
     constexpr int answers = 30;

@@ -2,7 +2,22 @@
 
 #include "platform/world/world.h"
 
-static Registered<Control> registered;  // a line of a list: the keys go from one to the next
+namespace {
+Registered<Control> registered;  // a line of a list, which only the keys go to
+
+// A line that does what the button on it does. Who wipes over it wants to scroll, though all lines may be in view.
+class LineWithButton : public Control {
+    void clicked(const Touch& touch) override {
+        constexpr float tremble = 12;
+        if ((object->fromWorld(touch.at) - object->fromWorld(touch.began)).length() <= tremble) submit();
+    }
+    void submit() override {
+        for (Control* button : object->allBelow<Control>())
+            if (button != this && button->isUsable()) return button->submit();
+    }
+};
+Registered<LineWithButton> registeredLine;
+}  // namespace
 
 void Control::fields(Fields& f) {
     f.may("usable", usable);
@@ -15,12 +30,6 @@ void Control::fields(Fields& f) {
 
 void Control::hidden() {
     if (world().focus.chosen() == this) world().focus.choose(nullptr);
-}
-
-// A line does what the button on it does.
-void Control::submit() {
-    for (Control* button : object->allBelow<Control>())
-        if (button != this && button->isUsable()) return button->submit();
 }
 
 void Control::frameView(View& view) {

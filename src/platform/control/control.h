@@ -12,7 +12,7 @@ public:
     bool isUsable() const { return usable; }
     void setUsable(bool usable);  // a control that isn't looks faint and can't be pressed
 
-    virtual void submit();  // by key or finger
+    virtual void submit() {}  // by key or finger
     void clicked(const Touch&) override {
         if (usable) submit();
     }
