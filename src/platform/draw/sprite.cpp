@@ -323,10 +323,13 @@ std::shared_ptr<const Picture> Sprite::drawn(float scale) const {
     return picture;
 }
 
+// A card that grows is drawn in steps, so that it looks the same whenever it is drawn.
+static float inSteps(float scale) { return std::max(1.f, std::round(scale * 1000)) / 1000; }
+
 std::shared_ptr<const Picture> Sprite::known(int width, int height, float scale, const Borders& borders) const {
     return source->known([&](const SpriteSource::Drawn& each) {
         return each.width == width && each.height == height && each.borders == borders && !each.covers &&
-               (!borders.any() || std::abs(each.scale - scale) < 1e-3f);  // corners are as large as the scale says
+               (!borders.any() || each.scale == inSteps(scale));  // corners are as large as the scale says
     });
 }
 
@@ -337,7 +340,8 @@ std::shared_ptr<const Picture> Sprite::anyKnown() const {
 std::shared_ptr<const Picture> Sprite::stretched(int width, int height, float scale, const Borders& borders) const {
     if (auto picture = known(width, height, scale, borders)) return picture;
     if (auto plain = source->original; plain && plain->width == width && plain->height == height) return plain;
-    float wanted = scale;
+    const float wanted = inSteps(scale);
+    scale = wanted;
     std::shared_ptr<const Picture> picture;
     bool isSvg = !source->svg.empty();
     if (!borders.any() && isSvg) {
