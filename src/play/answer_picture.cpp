@@ -17,23 +17,40 @@
 
 namespace {
 Registered<AnswerPicture> registered;
-constexpr float picturePart = 0.55f;  // of the width
+
+// Of the picture: where the figure is, and its answer; and how high that is in a list.
+struct Places {
+    Rect figure{{0, 0}, {.55f, 1}}, answer{{.55f, 0}, {1, 1}};
+    float height = 162;
+};
+
+// Two joined shapes have more numbers, and a T has them on all sides: its answer stands below.
+Places placesOf(const Figure& figure) {
+    constexpr size_t pointsOfT = 9;
+    if (figure.shapeCount() == 1) return {};
+    if (figure.outline.size() < pointsOfT) return {.height = 200};
+    return {{{0, .2f}, {1, 1}}, {{0, 0}, {1, .2f}}, 250};
+}
 
 std::string nameOf(const std::string& answer) {  // "Ray", "60°"
     return lineNamed(answer) ? Languages::text(answer) : answer + "°";
 }
 
-void place(Object& picture, float from, float to) {  // parts of the width
+void place(Object& picture, const Rect& parts) {
     constexpr float gap = 8;
-    picture.setAnchors({from, 0}, {to, 1});
-    picture.setEdges({from > 0 ? gap : 0, 0, to < 1 ? gap : 0, 0});
+    picture.setAnchors(parts.min, parts.max);
+    picture.setEdges({parts.min.x > 0 ? gap : 0, 0, parts.max.x < 1 ? gap : 0, 0});
 }
+void place(Object& picture, float from, float to) { place(picture, {{from, 0}, {to, 1}}); }  // parts of the width
 
 // About as much as it takes in its full size: most rows are never seen, so none is laid out for it.
 float heightOf(const Answer& answer, float width) {
-    constexpr float drawn = 162, most = 240, line = 46, fraction = 1.7f * line, wide = 23;
+    constexpr float most = 240, line = 46, fraction = 1.7f * line, wide = 23;
     constexpr std::u32string_view unseen = U" \u00A0⟨⟩";
-    if (answer.topic == "Geometry") return drawn;
+    if (answer.topic == "Geometry") {
+        const auto figure = FigureForm::read(answer);
+        return (figure ? placesOf(*figure) : Places()).height;
+    }
     const ShownAnswer shown = shownAnswer(answer);
     auto linesOf = [&](float taken) {  // they don't end together
         constexpr float ragged = 1.15f;
@@ -86,11 +103,13 @@ void AnswerPicture::show(const Answer& answer) {
     for (const auto& old : std::exchange(signs, {})) destroy(old);
     if (line) return showLine(*line, answer);
     if (shape) figure->showFigure(*shape);
-    place(*figure->object, 0, picturePart);
+    const Places places = shape ? placesOf(*shape) : Places{.answer = {{0, 0}, {1, 1}}};
+    place(*figure->object, places.figure);
     if (hasPie) pie->show(part);
-    place(*question->object, shape ? picturePart : 0, 1);
+    place(*question->object, places.answer);
     if (hasPie) question->object->setEdges({pie->object->size().x + 12, 0, 0, 0});
-    question->setAlign(readsFromRight() && align == Align::Left ? Align::Right : align);
+    const bool isBelow = places.answer.max.y < 1;
+    question->setAlign(isBelow ? Align::Centre : readsFromRight() && align == Align::Left ? Align::Right : align);
     question->show(corrected(shown.question, shown.right));
     if (hasQuestion) return;
     const Way* way = wayNamed(answer.topic, answer.button);
@@ -104,8 +123,8 @@ void AnswerPicture::showLine(const LineQuestion& line, const Answer& answer) {
     words->object->setActive(face != AnswerFace::Angle);
     if (face == AnswerFace::Angle) return showAngles(line, answer);
     figure->showLine(line);
-    place(*figure->object, 0, picturePart);
-    place(*words->object, picturePart, 1);
+    place(*figure->object, Places().figure);
+    place(*words->object, Places().answer);
     if (face == AnswerFace::Letters) {  // whoever chose between drawn signs sees them again
         words->set("");
         if (!isRight && !answer.given.empty()) addSign(line, answer.given, colours::wrongText, .75f);

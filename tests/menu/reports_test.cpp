@@ -1,6 +1,7 @@
 // The reports, as a grown-up reads them who wants to know what a child finds hard.
 #include <gtest/gtest.h>
 
+#include "boards/geometry_picture.h"
 #include "column_game.h"
 #include "menu/family/grown_up_gate.h"
 #include "menu/reports/figures.h"
@@ -243,6 +244,22 @@ TEST(Reports, ALineOpensWhenTappedAndNotWhenWipedOver) {
         report.wait(1);
         EXPECT_EQ(Screens::topName(), way > 0 ? "AnswerPages" : "ColumnTutorial");
     }
+}
+
+TEST(Reports, TheNumbersOfAFigureCanBeReadOnASmallPhone) {
+    Report report("start language=EN size=640x1136");
+    Answer answer;
+    answer.topic = "Geometry", answer.button = "txt_FindPerimeter", answer.given = "126cm";
+    answer.equation =  // a T with eight numbers
+        "96_1_2_3_4_0_0_1,2,3,4,5,6,7,8_12,12,12,6,12,24,12,6_3_12_0_12_24_0_12_0_0_0_cm";
+    AnswerReport::beginQuestion();
+    AnswerReport::add(answer);
+    openByName("ReportCard");
+    report.wait(1);
+    report.tap("WrongInAll");
+    const auto figure = report.find("Figure")->get<GeometryPicture>();
+    const float unit = figure->object->toWorld().d;
+    for (int side = 1; side <= 8; ++side) EXPECT_GT(figure->spot(std::to_string(side))().letters / unit, 17) << side;
 }
 
 TEST(Reports, KeysGoUpALongListLineByLine) {

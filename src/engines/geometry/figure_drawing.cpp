@@ -66,7 +66,7 @@ public:
         for (float part = 1; part > .3f; part *= .94f) {
             for (size_t i = 0; i < values.size(); ++i) values[i].size = sizes[i] * part;
             for (float block = largest; block > 2;) {
-                float cost = 3 * (1 - part) * (1 - part) + (1 - block / largest) * .3f;
+                float cost = 6 * (1 - part) * (1 - part) + (1 - block / largest) * .3f;
                 if (cost >= least) break;
                 ValuePlaces places(shape, block, look.lineWidth, lines(block));
                 cost += places.place(values, least - cost);
