@@ -103,6 +103,28 @@ TEST(Geometry, TheWayToEveryFigureCanBeWritten) {
     EXPECT_NE(known.find("Hexagon,"), known.npos) << known;  // no more hints for it
 }
 
+TEST(Geometry, EqualSidesAreCalledInTheFilmAsTheChildCallsThem) {
+    for (const std::string typed : {"a+a+a", "c+a+b"}) {
+        GeometryPlayer game;
+        auto isEven = [&] {
+            const Figure& figure = game.figures()->asked();
+            return figure.firstShape == FigureShape::Triangle &&
+                   std::set(figure.sideLengths.begin(), figure.sideLengths.end()).size() == 1;
+        };
+        do {
+            open(game, ways[3], "1", false);
+            game.waitForTurn();
+        } while (!isEven());
+        for (const char key : typed) game.say(std::string("tap Key_") + key);
+        game.say("tap Tutorial");
+        game.wait(1);
+        const auto figure = game.find("Figure")->get<GeometryPicture>();
+        std::set<float> widths;  // of "a = 8 m"
+        for (const char* side : {"1", "2", "3"}) widths.insert(std::round(1000 * figure->spot(side)().box.width()));
+        EXPECT_EQ(widths.size() == 1, typed == "a+a+a") << typed;
+    }
+}
+
 TEST(Geometry, WhatIsNewIsExplainedOnce) {
     GeometryPlayer game;
     game.say("set Geometry/FindAreaMode/isOnceOpen 1");

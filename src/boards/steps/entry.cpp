@@ -55,16 +55,17 @@ void StepEntry::clearFrom(size_t cell) {
     for (next = cell; cell < cells.size(); ++cell) cells[cell].text.clear();
 }
 
-// Who rounds a result goes on with that.
-void StepEntry::takeRounded(const Cell& cell) {
+// Who rounds a result goes on with that, and who calls one equal side a, calls all so.
+void StepEntry::takeAlternative(const Cell& cell) {
     auto from = [&](int row) { return row == cell.row ? static_cast<size_t>(cell.box) : 0; };
     const auto& now = all[cell.row].boxes;
-    if (std::none_of(now.begin() + cell.box, now.end(), [&](const StepBox& box) { return box.rounded == cell.text; }))
+    if (std::none_of(now.begin() + cell.box, now.end(),
+                     [&](const StepBox& box) { return box.alternative == cell.text; }))
         return;
     for (int row = cell.row; row < std::ssize(all); ++row) {
         auto& boxes = all[row].boxes;
         for (size_t box = from(row); box < boxes.size(); ++box)
-            if (!boxes[box].rounded.empty()) std::swap(boxes[box].text, boxes[box].rounded);
+            if (!boxes[box].alternative.empty()) std::swap(boxes[box].text, boxes[box].alternative);
     }
 }
 
@@ -155,7 +156,7 @@ Verdict StepEntry::type(const std::string& sign) {
 Verdict StepEntry::write(const std::string& text) {
     if (next >= cells.size()) return Verdict::Unfinished;
     cells[next].text = text;
-    if (text != boxAt(next).text) takeRounded(cells[next]);
+    if (text != boxAt(next).text) takeAlternative(cells[next]);
     ++next;
     return goOn();
 }

@@ -15,7 +15,7 @@ struct StepBox {
     enum Place { Line, Power, Above, Below } place = Line;  // Above and Below: of a fraction
     int side = 0;                                           // of a figure, that it is about
     int places = 0;                                         // the width of its box, where the answer's would tell
-    std::string rounded;                                    // counts, too: of a result that was cut, or an equal side
+    std::string alternative;                                // as right: a result rounded, not cut; a for an equal side
     std::string work;                                       // that gives it, "12÷4"; empty: it is copied, or given
     std::vector<int> from;                                  // boxes of the row before, that this one comes from
 
@@ -68,7 +68,7 @@ private:
     Verdict goOn();  // over all that fills itself, to the next box to write in, or back to a slip
     size_t firstSlip() const;
     void clearFrom(size_t cell);
-    void takeRounded(const Cell& cell);
+    void takeAlternative(const Cell& cell);
     std::string typed(int row) const;
     std::vector<StepRow> otherRows(const std::function<bool(const std::string&, bool isWhole)>& mayBegin) const;
     std::set<std::string> ways() const;

@@ -22,7 +22,7 @@ std::vector<std::string> wrongAnswers(const Figure& figure, int optionCount) {
         const bool isSmall = answer < 40;
         return wrongNumbers(answer, optionCount, {.table = isSmall ? 2 : 0, .keepsEnding = !isSmall});
     }
-    const std::string rounded = formulaRows(figure).back().boxes[2].rounded;
+    const std::string rounded = formulaRows(figure).back().boxes[2].alternative;
     for (;;)  // a result that was cut would be as right when rounded
         if (auto wrong = wrongDecimals(figure.answer, optionCount); std::ranges::find(wrong, rounded) == wrong.end())
             return wrong;

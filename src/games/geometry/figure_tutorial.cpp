@@ -120,9 +120,13 @@ private:
             for (const std::string& place : places)
                 if (!figure->valueAt(place).empty() && (!best || (!all.empty() && meet(place, all[0].place))))
                     best = &place;
-            if (best) all.push_back({letter, *best});
+            if (best) all.push_back({isWritten(letter) ? letter : "a", *best});
         }
         return all;
+    }
+    // Whoever has written a + a + a for three equal sides sees them called so.
+    bool isWritten(const std::string& letter) const {
+        return !asked().isPerimeter || std::ranges::count(rows[0].boxes, letter, &StepBox::text) > 0;
     }
     bool meet(const std::string& place, const std::string& other) const {
         const auto line = lineAt(asked(), place), next = lineAt(asked(), other);

@@ -94,7 +94,7 @@ void allowEqualSides(const Figure& shape, std::vector<StepRow>& rows) {
     const auto& sides = shape.sideLengths;
     if (!shape.isPerimeter || shape.firstShape != Triangle || std::ranges::count(sides, sides[0]) != 3) return;
     for (StepBox& box : rows[0].boxes)
-        if (box.text == "b" || box.text == "c") box.rounded = "a";
+        if (box.text == "b" || box.text == "c") box.alternative = "a";
 }
 
 // 198 ÷ 7 = 28.2857: whether it is cut or rounded, both are right, there and where it is added.
@@ -114,7 +114,7 @@ void allowRounding(const Figure& shape, std::vector<StepRow>& rows) {
             if (!box.isNumber() || (box.text != cut && row + 1 < rows.size())) continue;
             const Decimal value = *Decimal::read(box.text);
             box.text = value.text(2);  // both have as many digits
-            box.rounded = (value + more).text(2);
+            box.alternative = (value + more).text(2);
         }
     }
 }
