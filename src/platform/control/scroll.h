@@ -10,13 +10,13 @@ public:
     void woken() override;
     void frame() override;
     bool needsFrames() const override { return runs; }
+    bool isRunning() const override;  // so that it can be seen
     bool wantsDrag(const Touch& touch, Vec way) override;
     void dragBegan(const Touch& touch) override;
     void dragged(const Touch& touch) override;
     void dragEnded(const Touch& touch) override;
     void pressed(const Touch& touch) override;
     bool wheeled(Vec steps) override;
-    bool isRunning() const;  // and can be seen to: a finger that comes down stops it, and presses nothing
 
     Vec position() const;  // 0, 0 is the start: left and top; 1, 1 the end
     void setPosition(Vec position);

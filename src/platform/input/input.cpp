@@ -2,7 +2,6 @@
 
 #include <algorithm>
 
-#include "platform/control/scroll.h"
 #include "platform/input/focus.h"
 #include "platform/input/receiver.h"
 #include "platform/show/scene.h"
@@ -79,10 +78,7 @@ void Input::handle(const Report& report) {
 void Input::begin(int finger, Vec at) {
     finish(finger, at, true);  // its release was lost
     Touch touch{.finger = finger, .began = at, .at = at, .over = world().scene.topAt(at)};
-    touch.pressed = nearest(touch.over, [](Receiver& r) {
-        auto* list = dynamic_cast<ScrollView*>(&r);
-        return list && list->isRunning();
-    });
+    touch.pressed = nearest(touch.over, [](Receiver& r) { return r.isRunning(); });
     if (!touch.pressed) touch.pressed = nearest(touch.over, [](Receiver&) { return true; });
     fingers.push_back(touch);
     world().focus.pressedElsewhere(touch.over);

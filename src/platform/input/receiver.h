@@ -5,6 +5,7 @@
 
 class Receiver : public Component {
 public:
+    virtual bool isRunning() const { return false; }  // a finger that comes down stops it, and presses nothing on it
     virtual void pressed(const Touch&) {}
     virtual void released(const Touch&) {}  // always follows `pressed`, wherever the finger is by then
     virtual void clicked(const Touch&) {}   // let go over it, and nobody took it for a drag
