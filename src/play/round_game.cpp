@@ -344,8 +344,12 @@ Sequence RoundGame::onWorkout(Object* button) {
 
 bool RoundGame::hearsTap(bool isDone) {
     if (!Gate::isOpen()) return false;
-    isDone ? given.clear() : hurry();  // cleared: the same digit isn't the last one pressed twice
-    return isDone || round.state == Round::Open;
+    if (isDone) {
+        given.clear();  // or the next digit may seem to be the last one pressed twice
+        return true;
+    }
+    hurry();
+    return round.state == Round::Open;
 }
 
 void RoundGame::onSkip() {

@@ -42,11 +42,15 @@ int digitCount(long long number) {
 }
 
 int resultOf(int a, char sign, int b) {
-    const long long wide = a, result = sign == '+'           ? wide + b
-                                       : sign == '-'         ? wide - b
-                                       : sign == '*'         ? wide * b
-                                       : b > 0 && a % b == 0 ? a / b
-                                                             : -1;
+    long long result = a;
+    if (sign == '+')
+        result += b;
+    else if (sign == '-')
+        result -= b;
+    else if (sign == '*')
+        result *= b;
+    else
+        result = b > 0 && a % b == 0 ? a / b : -1;
     return std::in_range<int>(result) ? static_cast<int>(result) : -1;
 }
 

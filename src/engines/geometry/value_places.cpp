@@ -1,6 +1,7 @@
 #include "engines/geometry/value_places.h"
 
 #include <algorithm>
+#include <utility>
 
 namespace {
 float along(Vec way, Vec p) { return p.x * way.x + p.y * way.y; }
@@ -19,14 +20,13 @@ ValuePlaces::ValuePlaces(const Figure& shape, float block, float lineWidth, std:
 }
 
 float ValuePlaces::place(std::vector<FigureValue>& values, float most) {
-    float cost = 0;
-    bool isFirst = true;
+    constexpr float first = .25f, further = .1f;  // what thin lines cost
+    float cost = 0, next = first;
     for (FigureValue& value : values) {
         value.pointers.clear();
         if (!placeAtLine(value)) {
             const bool isDiameter = shape.circleBlocks > 0 && value.place == "D2";
-            cost += isDiameter || isFirst ? .25f : .1f;
-            isFirst = isFirst && isDiameter;
+            cost += isDiameter ? first : std::exchange(next, further);
             if (cost >= most) break;
             if (!(isDiameter ? placeBeyondArc(value) : placeOutside(value)))
                 value.box = boxBeside(value, .5f, 1), cost += 1;

@@ -340,8 +340,8 @@ std::shared_ptr<const Picture> Sprite::anyKnown() const {
 std::shared_ptr<const Picture> Sprite::stretched(int width, int height, float scale, const Borders& borders) const {
     if (auto picture = known(width, height, scale, borders)) return picture;
     if (auto plain = source->original; plain && plain->width == width && plain->height == height) return plain;
-    const float wanted = inSteps(scale);
-    scale = wanted;
+    scale = inSteps(scale);
+    const float wanted = scale;
     std::shared_ptr<const Picture> picture;
     bool isSvg = !source->svg.empty();
     if (!borders.any() && isSvg) {
