@@ -33,6 +33,7 @@ std::string pairs() {
     const auto easy = std::ranges::count_if(round, [&](auto& q) { return isWhole(q.left) || isWhole(q.right); });
     if (easy < 1 || easy > 2) return std::to_string(easy) + " with a whole";
     return tenWithout(round, [](const FractionPair& q) {
+        if (q.left == q.right) return "is the same on both sides";
         const double a = worth(q.left), b = worth(q.right);
         return q.sign() == (isNear(a, b) ? "=" : a < b ? "<" : ">") ? "" : "wrong";
     });

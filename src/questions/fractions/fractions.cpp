@@ -249,8 +249,9 @@ void addFractionPairs(std::vector<FractionPair>& questions, int total) {
         return drawUntil(1, 500, [&] {
                    const FractionPair pair{draw(), draw()};
                    const int more = isWhole(pair.left) + isWhole(pair.right);
+                   const bool isSeenAtOnce = pair.left == pair.right || more > 1;  // 1/2 and 1/2, 3/3 and 7/7
                    const bool fits = pair.left.comparedTo(pair.right) == (wanted <=> 0) && wholes + more <= 2;
-                   if (!fits || !addNew(questions, pair)) return false;
+                   if (isSeenAtOnce || !fits || !addNew(questions, pair)) return false;
                    wholes += more;
                    return true;
                }) == 1;
