@@ -72,6 +72,13 @@ void seatPlace(Object& digit) {
     line->setSizeDelta({size * 0.5f, std::max(4.f, size * 0.08f)});
 }
 
+void writeLarge(Object& box, float size) {
+    for (Text* text : box.allBelow<Text>()) {
+        text->setSize(size);
+        seatPlace(*text->object);
+    }
+}
+
 // The line blinks for a while, then the board can sleep.
 void showPlace(Object& digit, bool isEmpty, bool isNext) {
     constexpr float faint = 0.2f, blink = 0.45f;

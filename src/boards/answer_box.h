@@ -13,5 +13,6 @@ void markBox(Object& box, bool right, bool hasSign = true);  // until it is show
 // After the size of a box or of its digits has changed.
 void seatBox(Object& box);
 void seatPlace(Object& digit);
+void writeLarge(Object& box, float size);  // all that is written in it or still to come
 // With a line for each of several digits that is still to come. No places: it doesn't tell how long the answer is.
 void writeDigits(Object& box, const std::string& text, size_t places, bool isNext);

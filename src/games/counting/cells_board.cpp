@@ -1,6 +1,7 @@
 // Numbers or shapes in a row, or in several, with gaps to fill: what is missing, what comes before, what comes next?
 #include <algorithm>
 
+#include "boards/answer_box.h"
 #include "games/counting/counting_board.h"
 #include "platform/data/number.h"
 #include "questions/choices.h"
@@ -63,6 +64,7 @@ void CellsBoard::layOut(Vec room) {
     for (const auto& cell : cells) texts.push_back(cell->find("Txt")->get<Text>());
     writeAlike(texts, 64, squares.side - 20);
     for (size_t i = 0; i < cells.size(); ++i) {
+        writeLarge(*cells[i], texts[i]->style().size);
         place(cells[i], squares.at(static_cast<int>(i)), {squares.side, squares.side});
         if (cells[i]->get<Image>()->colour().a == 0)
             cells[i]->findDeep("Shape")->setSizeDelta({squares.side * 1.1f, squares.side * 1.1f});

@@ -1,5 +1,6 @@
 #include "games/counting/counting_board.h"
 
+#include "boards/answer_box.h"
 #include "boards/answer_options.h"
 #include "boards/count.h"
 #include "games/counting/counting_face.h"
@@ -69,6 +70,7 @@ Object* CountingBoard::solved() const {
         unmarkAnswer(*gap);
         gap->get<Image>()->setSprite(Sprite::named("cell"));
         gap->get<Image>()->setColour(found);
+        writeDigits(*gap, "", 0, false);  // the child may have begun
         showAnswer(*gap, expected[i]);
     }
     for (const Things& group : counted())

@@ -68,10 +68,7 @@ void GridBoard::arrange() {
     for (size_t i = 0; i < boxes.size(); ++i) {
         boxes[i]->setSizeDelta({side + overlap, side + overlap});
         boxes[i]->setAnchoredPosition({(places[i].x - all.x / 2) * side, (all.y / 2 - places[i].y) * side});
-        for (Text* text : boxes[i]->allBelow<Text>()) {
-            text->setSize(textSize);
-            seatPlace(*text->object);
-        }
+        writeLarge(*boxes[i], textSize);
     }
 }
 
