@@ -151,11 +151,15 @@ void Round::lookLonger(int ms) {
         if (step.what == Do::Lay || step.what == Do::Result) step.at += ms;
 }
 
-void Round::hurry() {
-    constexpr int least = 400;  // else the second half of a double tap would do it
-    if (state != Busy || looked < least) return;
+void Round::goOn() {
+    if (state != Busy) return;
     if (int sooner = due(); sooner > 0)
         for (Step& step : steps) step.at -= sooner;
+}
+
+void Round::hurry() {
+    constexpr int least = 400;  // else the second half of a double tap would do it
+    if (looked >= least) goOn();
 }
 
 // What is typed right after a slip still belongs to it, and so does the same digit after a right answer.
@@ -164,8 +168,9 @@ void Round::typeOn(bool sameKey) {
     Step& next = steps.front();
     const bool isOnThisPage = rules.answersPerPage > 1 && finished() % rules.answersPerPage > 0;
     if (next.why == Why::NewQuestion && !isOnThisPage) return;
-    if (next.why == Why::Retry || sameKey) return hurry();
-    next.at = 0;
+    if (next.why == Why::Retry) return hurry();
+    constexpr int bounce = 250;  // of a key. Whoever writes 32 and 28 is hardly slower
+    if (!sameKey || looked >= bounce) next.at = 0;
 }
 
 void Round::pass(int ms) {

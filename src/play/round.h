@@ -83,8 +83,9 @@ public:
     void touched();
     void refill();                        // the countdown begins anew
     void lookLonger(int ms);              // the answer has a remainder to be read
-    void hurry();                         // the child has seen enough: what is planned next comes now
-    void typeOn(bool sameKey);            // so does a blank that can be seen already, or the second try
+    void goOn();                          // what is planned next comes now
+    void hurry();                         // so it does when the child has seen enough
+    void typeOn(bool sameKey);            // a blank that can be seen already comes now, or the second try
     void pass(int ms);                    // playing time; not while another screen is on top
     void work(int ms) { solving += ms; }  // on a work-out board
     Do take();                            // what is due now, one thing at a time

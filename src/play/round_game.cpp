@@ -348,7 +348,9 @@ bool RoundGame::hearsTap(bool isDone) {
         given.clear();  // or the next digit may seem to be the last one pressed twice
         return true;
     }
-    hurry();
+    look();
+    round.goOn();
+    look();
     return round.state == Round::Open;
 }
 

@@ -100,6 +100,24 @@ TEST(PuzzleGames, ASlipStaysWhereItWasMadeAndComesBackLast) {
     EXPECT_TRUE(game.hasResult());
 }
 
+TEST(PuzzleGames, AFingerMayBeDownWhileTheFirstBlockComesLater) {
+    PuzzlePlayer game("FunMath/txt_BoxPuzzle");
+    game.say("tap AnswerType");
+    game.wait(1);
+    game.waitForTurn();
+    const auto blanks = game.game()->puzzle().blanks();
+    const auto& cells = game.game()->puzzle().cells;
+    game.choose(cells[size_t(blanks[1])]);
+    game.answer(true);
+    game.wait(0.2);
+    const PuzzleCell last = cells[size_t(blanks.back())];
+    game.say("press " + game.nameOf(last));
+    game.wait(0.3);
+    game.say("release");
+    game.wait(0.1);
+    EXPECT_EQ(game.game()->asked(), blanks.back());
+}
+
 TEST(PuzzleGames, HalfANumberIsNoMistake) {
     PuzzlePlayer game("FunMath/txt_CrossMath");
     game.say("tap AnswerType");
@@ -129,7 +147,6 @@ TEST(PuzzleGames, ATapSoonAfterARightAnswerChoosesWhatComesNext) {
 TEST(PuzzleGames, WhatIsTypedAfterATapStandsWhereTheTapWas) {
     for (bool isRight : {true, false})
         for (float later : {0.1f, 0.35f, 0.6f, 0.9f}) {
-            if (!isRight && later < 0.4f) continue;  // digits still belong to the slip
             SCOPED_TRACE(std::to_string(later) + (isRight ? " after a right number" : " after a slip"));
             PuzzlePlayer game("FunMath/txt_BoxPuzzle");
             game.say("tap AnswerType");

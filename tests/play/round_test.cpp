@@ -146,8 +146,8 @@ TEST(Round, WhoTypesOnGoesOnAtOnceWithWhatCanBeSeen) {
         bool sameKey;
         Round::State state;
     } cases[] = {{"the next blank", Verdict::Right, false, 1, 50, false, Round::Open},
-                 {"a double tap", Verdict::Right, false, 1, 250, true, Round::Busy},
-                 {"the same digit for the next blank", Verdict::Right, false, 1, 500, true, Round::Open},
+                 {"a double tap", Verdict::Right, false, 1, 200, true, Round::Busy},
+                 {"the same digit for the next blank", Verdict::Right, false, 1, 300, true, Round::Open},
                  {"the next one of a puzzle", Verdict::Right, true, 3, 50, false, Round::Open},
                  {"a question that isn't there yet", Verdict::Right, true, 1, 900, false, Round::Busy},
                  {"the second try", Verdict::Wrong, true, 1, 600, false, Round::Open},

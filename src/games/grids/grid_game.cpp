@@ -52,7 +52,7 @@ RoundRules GridGame::rules() const {
 }
 
 void GridGame::ask(Why why) {
-    if (why == Why::NewQuestion && state().question % blanksEach() == 0) board->build(puzzle());
+    if (why == Why::NewQuestion && round.finished() % blanksEach() == 0) board->build(puzzle());
     isOld = why == Why::Retry;
     if (!isOld) {
         given.clear();
@@ -86,7 +86,7 @@ void GridGame::dealOptions() {
 
 void GridGame::onBlock(Object* pressed) {
     const bool isDone = state().state == Round::Busy && cell().isSolved;
-    if (!hearsTap(isDone) || board->cellOf(pressed) == asked()) return;
+    if (board->cellOf(pressed) == asked() || !hearsTap(isDone)) return;
     Audio::press();
     remember('2');
     if (isDone) {

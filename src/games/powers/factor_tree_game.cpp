@@ -212,11 +212,11 @@ void FactorTreeGame::letTap(const Hidden& block) {
 }
 
 void FactorTreeGame::onBlock(Object* pressed) {
-    const bool isDone = state().state == Round::Busy && now().isFound;
-    if (!hearsTap(isDone)) return;
     auto block = std::find_if(hidden.begin(), hidden.end(),
                               [&](const Hidden& each) { return board->block(each.id) == pressed; });
     if (block == hidden.end() || block->isFound || block->row > lowestRow || block->id == now().id) return;
+    const bool isDone = state().state == Round::Busy && now().isFound;
+    if (!hearsTap(isDone)) return;
     Audio::press();
     setHelped(otherBlocks);
     if (!isDone) takeAlong();
