@@ -107,15 +107,17 @@ TEST(PuzzleGames, AFingerMayBeDownWhileTheFirstBlockComesLater) {
     game.waitForTurn();
     const auto blanks = game.game()->puzzle().blanks();
     const auto& cells = game.game()->puzzle().cells;
-    game.choose(cells[size_t(blanks[1])]);
+    const int first = game.game()->asked();
+    game.choose(cells[size_t(blanks.back())]);
     game.answer(true);
     game.wait(0.2);
-    const PuzzleCell last = cells[size_t(blanks.back())];
-    game.say("press " + game.nameOf(last));
+    const int touched = *std::ranges::find_if(blanks, [&](int blank) { return blank != first; });
+    game.say("press " + game.nameOf(cells[size_t(touched)]));
     game.wait(0.3);
+    EXPECT_EQ(game.game()->asked(), first);
     game.say("release");
     game.wait(0.1);
-    EXPECT_EQ(game.game()->asked(), blanks.back());
+    EXPECT_EQ(game.game()->asked(), touched);
 }
 
 TEST(PuzzleGames, HalfANumberIsNoMistake) {
