@@ -139,6 +139,28 @@ TEST(SolvingRows, AnyEquationThatFollowsCounts) {
     }
 }
 
+// Its first half may begin another true row, of other widths.
+TEST(SolvingRows, ASlipStandsInTheBoxesOfThePlannedRow) {
+    const struct {
+        const char *question, *typed, *planned;
+        unsigned filled = 0;
+    } all[] = {{"2(4x+2)=28", "8-428", "8x+4=28"},
+               {"10x-4=12-6", "10+46", "10x-4=6"},
+               {"2x+3+4=19", "1719", "2x+7=19", StepBox::Sign},
+               {"2(4x+2)=28", "4215", "4x+2=14", StepBox::Sign}};  // that was the child's own row
+    for (const auto& [question, keys, planned, filled] : all) {
+        SCOPED_TRACE(std::string(question) + ": " + keys);
+        StepEntry entry(solvingRows(*EquationMaker().draw(false, question), Solving::Equation, false), filled,
+                        otherEquations);
+        Verdict verdict = Verdict::Unfinished;
+        for (const char* key = keys; *key; ++key) verdict = entry.type({*key});
+        EXPECT_EQ(verdict, Verdict::Wrong);
+        std::string row;
+        for (const StepBox& box : entry.rows()[1].boxes) row += box.text;
+        EXPECT_EQ(row, planned);
+    }
+}
+
 TEST(SolvingRows, AMinusStaysWithItsDivisor) {
     StepEntry entry(solvingRows(*EquationMaker().draw(false, "0=+x"), Solving::Equation, false), 0, otherEquations);
     while (entry.rows()[entry.row()].boxes.back().text != "1") entry.write(entry.now().text);

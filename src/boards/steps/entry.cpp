@@ -130,7 +130,8 @@ void StepEntry::takeOtherRow(const std::string& key) {
     std::vector<StepRow> rows = otherRows([wanted = left + key](const std::string& text, bool isWhole) {
         return text.starts_with(wanted) || (!isWhole && wanted.starts_with(text));
     });
-    if (rows.empty()) return;
+    if (plannedRow != row) planned = all, plannedRow = row;
+    if (rows.empty()) return takePlannedRow(key);
     all = std::move(rows);
     addCells(row);
     for (;; ++next) {
@@ -141,6 +142,25 @@ void StepEntry::takeOtherRow(const std::string& key) {
         left.erase(0, text.size());
         if (text.size() < box.text.size()) return;
     }
+}
+
+// It was no other row, but a slip: the boxes are again as they were, if what stands in them is as near to that row.
+void StepEntry::takePlannedRow(const std::string& key) {
+    const auto &own = all[plannedRow].boxes, &first = planned[plannedRow].boxes;
+    if (own.size() != first.size()) return;
+    int nearer = 0;
+    for (size_t cell = next - cells[next].box; cell <= next; ++cell) {
+        const bool isBegun = cell == next;
+        const std::string text = cells[cell].text + (isBegun ? key : ""), &wanted = first[cells[cell].box].text;
+        const int more = signCount(text) - signCount(wanted);
+        if (more > 0 || (more < 0 && !isBegun)) return;
+        nearer += wanted.starts_with(text) - own[cells[cell].box].text.starts_with(text);
+    }
+    if (nearer < 0) return;
+    const size_t here = next;
+    all = planned;
+    addCells(plannedRow + 1);
+    next = here;
 }
 
 Verdict StepEntry::type(const std::string& sign) {

@@ -73,8 +73,10 @@ private:
     std::vector<StepRow> otherRows(const std::function<bool(const std::string&, bool isWhole)>& mayBegin) const;
     std::set<std::string> ways() const;
     void takeOtherRow(const std::string& key);
+    void takePlannedRow(const std::string& key);
     void addCells(int fromRow);
-    std::vector<StepRow> all;
+    std::vector<StepRow> all, planned;  // before the child began a row of its own, `plannedRow`
+    int plannedRow = -1;
     std::vector<Cell> cells;  // of all rows
     size_t next = 0;
     unsigned filled = 0;
