@@ -3,7 +3,8 @@
 #include <algorithm>
 #include <functional>
 
-#include "games/solving/equation.h"
+#include "games/solving/own_row.h"
+#include "games/solving/row_terms.h"
 #include "platform/data/characters.h"
 #include "platform/data/contains.h"
 
@@ -28,7 +29,7 @@ std::string inWords(const std::string& expression) {
             bool joins = afterTerm && (box.kind == StepBox::Sign || box.text == "=");
             std::string sign = box.text == "-" ? "−" : box.text;
             text += joins ? " " + sign + " " : sign;
-            afterTerm = box.kind != StepBox::Sign && box.text != "=";
+            afterTerm = box.kind != StepBox::Sign && !isOneOf(box.text, {"=", "("});
         }
     }
     return text;
@@ -150,35 +151,59 @@ private:
 };
 
 // A row that the child has found: its boxes know where they come from.
-std::vector<LessonStep> ownSteps(const std::vector<StepRow>& rows, int row) {
-    const Terms above(rows[row - 1]), now(rows[row]);
-    std::vector<LessonStep> steps;
-    for (const Term& term : now.all)
-        for (int box : term.boxes) {
-            const StepBox& amount = rows[row].boxes[box];
-            if (amount.work.empty()) continue;
-            const bool moves = amount.work == opposite(term.text);
-            LessonStep& next =
-                steps.emplace_back(captionOf({.part = amount.work,
-                                              .result = moves ? withSign(term.text) : term.text,
-                                              .kind = moves ? StepKind::MovesTerm : StepKind::Calculates}),
-                                   row, amount.from, term.boxes, amount.work);
-            for (const Term& old : above.all)
-                if (old.isRight != term.isRight && std::ranges::count(amount.from, old.boxes[0]) > 0) {
-                    next.both = withGap(opposite(old.text));
-                    next.because = next.below = old.boxes;
-                    next.otherSide = old.isRight ? above.leftSide() : above.rightSide;
-                }
+class OwnRow {
+public:
+    OwnRow(const StepRow& above, const StepRow& written, int row)
+        : above(above), now(written), boxes(written.boxes), row(row) {}
+
+    std::vector<LessonStep> steps() const {
+        std::vector<LessonStep> all;
+        for (const Term& term : now.all)
+            for (int box : term.boxes)
+                if (!boxes[box].work.empty()) all.push_back(stepTo(term, boxes[box]));
+        const std::string& both = boxes[now.rightSide.front() - 1].work;
+        if (all.empty() && !both.empty())
+            all.push_back({.caption = withGap(both), .row = row, .part = both, .moves = true});
+        if (!all.empty()) both.empty() ? showMove(all[0]) : showBoth(all[0], both);
+        return all;
+    }
+
+private:
+    LessonStep stepTo(const Term& term, const StepBox& amount) const {
+        const bool moves = amount.work == opposite(term.text);
+        const std::string caption = captionOf({.part = amount.work,
+                                               .result = moves ? withSign(term.text) : term.text,
+                                               .kind = moves ? StepKind::MovesTerm : StepKind::Calculates});
+        return {caption, row, amount.from, term.boxes, amount.work};
+    }
+
+    // What changes sides is taken from both. Only in the first step, while the new row is still empty.
+    void showMove(LessonStep& first) const {
+        const Term& term = *std::ranges::find(now.all, first.to, &Term::boxes);
+        const Term* moved = nullptr;
+        int sources = 0;
+        for (const Term& old : above.all) {
+            if (std::ranges::count(first.from, old.boxes[0]) == 0) continue;
+            ++sources;
+            if (old.isRight != term.isRight) moved = &old;
         }
-    const std::string& both = rows[row].boxes[now.rightSide.front() - 1].work;
-    if (both.empty()) return steps;
-    if (steps.empty()) steps.push_back({.caption = withGap(both), .row = row, .part = both, .moves = true});
-    steps[0].both = withGap(both);
-    steps[0].below = above.leftSide();
-    steps[0].otherSide = above.rightSide;
-    steps[0].because = above.all[0].factor;
-    return steps;
-}
+        if (!moved || (sources > 1 && !(moved->factor.empty() && moved->divisor.empty()))) return;
+        first.both = withGap(sources > 1 ? opposite(moved->text) : withSign(term.text));
+        first.because = first.below = moved->boxes;
+        first.otherSide = moved->isRight ? above.leftSide() : above.rightSide;
+    }
+
+    void showBoth(LessonStep& first, const std::string& both) const {
+        first.both = withGap(both);
+        first.because = above.all[0].factor;
+        first.below = above.leftSide();
+        first.otherSide = above.rightSide;
+    }
+
+    const Terms above, now;
+    const Boxes& boxes;
+    const int row;
+};
 
 // Where these boxes stand once a child has written the same terms in another order.
 std::vector<int> turned(const std::vector<int>& boxes, const StepRow& planned, const StepRow& written) {
@@ -230,7 +255,8 @@ std::vector<LessonStep> lessonSteps(const std::vector<StepRow>& rows, Solving ki
         next.to = turned(next.to, planned, written);
     }
     for (int row = 1; row < std::ssize(rows); ++row)
-        if (isOwn(rows[row])) std::ranges::copy(ownSteps(rows, row), std::back_inserter(steps));
+        if (isOwn(rows[row]))
+            std::ranges::copy(OwnRow(rows[row - 1], rows[row], row).steps(), std::back_inserter(steps));
     std::ranges::stable_sort(steps, {}, &LessonStep::row);
     return steps;
 }

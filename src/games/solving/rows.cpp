@@ -5,7 +5,7 @@
 #include "boards/steps/order.h"
 #include "engines/algebra/solution.h"
 #include "engines/expressions/solution_steps.h"
-#include "games/solving/equation.h"
+#include "games/solving/own_row.h"
 #include "platform/data/characters.h"
 #include "shell/colours.h"
 

@@ -131,7 +131,7 @@ TutorialStep SolvingTutorial::explain(size_t number) {
     TutorialStep told(step.caption);
     if (written.back().row != step.row) told.write(write(step.row, {}));  // a new row begins
     if (!step.both.empty()) {
-        told.look(board->spots(step.row - 1, step.because));
+        if (!step.because.empty()) told.look(board->spots(step.row - 1, step.because));
         told.both(step.both, board->spots(step.row - 1, step.below), board->spots(step.row - 1, step.otherSide),
                   board->spots(step.row, {0}));
     }

@@ -212,7 +212,7 @@ void TutorialMarks::guest(const std::string& text, const Spot& at) {
 // Below the sides, or as near as they have room. On a tile each, or they would read like one sum.
 void TutorialMarks::both(const std::string& text, const Spot& one, const Spot& other, const Spot& row) {
     fade();
-    auto place = [=](bool isLeft) -> Place {
+    auto place = [=, this](bool isLeft) -> Place {
         const Place line = row();
         Rect left = one().box, right = other().box;
         if (left.min.x > right.min.x) std::swap(left, right);
@@ -220,7 +220,9 @@ void TutorialMarks::both(const std::string& text, const Spot& one, const Spot& o
                     half = width / 2;
         const float first = std::max(std::min(left.centre().x, left.max.x - half),
                                      std::min(left.min.x, line.box.min.x) + half),
-                    second = std::max({right.centre().x, right.min.x + half, first + width + line.letters * tileRoom});
+                    second = std::min(
+                        object->worldRect().max.x - half,
+                        std::max({right.centre().x, right.min.x + half, first + width + line.letters * tileRoom}));
         const Vec middle{isLeft ? first : second, line.box.centre().y}, corner{half, line.letters * tileHalf};
         return {{middle - corner, middle + corner}, line.letters};
     };
