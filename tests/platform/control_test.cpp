@@ -229,6 +229,14 @@ TEST_F(ControlTest, AFingerStopsAListThatRunsAndPressesNothing) {
     EXPECT_EQ(page->position().y, stopped);
     tapAt(middle);
     EXPECT_NE(heard(), "");
+
+    page->setPosition({0, 1});
+    drag(middle, {0, -90});
+    frames(2);
+    tapAt(middle);  // beyond its end
+    EXPECT_GT(page->position().y, 1);
+    frames(60);
+    EXPECT_EQ(page->position().y, 1);
 }
 
 TEST_F(ControlTest, WholeRowsAreNeverCutAtTheTop) {

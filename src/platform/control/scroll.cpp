@@ -136,6 +136,12 @@ void ScrollView::pressed(const Touch&) {
     runs = false;
 }
 
+// Where it was stopped beyond its end, or within a row, it comes back.
+void ScrollView::released(const Touch&) {
+    if (wholeRows) restsAt = std::min(nearestRow(rowOffsets(), offset().y), room().y);
+    runs = true;
+}
+
 bool ScrollView::isRunning() const {
     constexpr float seen = 100;
     return runs && speed.length() > seen;

@@ -16,6 +16,7 @@ public:
     void dragged(const Touch& touch) override;
     void dragEnded(const Touch& touch) override;
     void pressed(const Touch& touch) override;
+    void released(const Touch& touch) override;
     bool wheeled(Vec steps) override;
 
     Vec position() const;  // 0, 0 is the start: left and top; 1, 1 the end
