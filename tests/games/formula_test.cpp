@@ -113,7 +113,8 @@ TEST(Formula, OnlyEqualSidesMayHaveTheSameLetter) {
         double third;
         const char* letters;
         bool isRight;
-    } cases[] = {{9, "aaa", true}, {9, "abc", true}, {9, "cab", true}, {9, "bbb", false}, {12, "aaa", false}};
+    } cases[] = {{9, "aaa", true}, {9, "abc", true},  {9, "cab", true},  {9, "aab", true},
+                 {9, "aac", true}, {9, "abb", false}, {9, "bbb", false}, {12, "aaa", false}};
     for (const auto& [third, letters, isRight] : cases) {
         Figure figure;
         figure.firstShape = FigureShape::Triangle, figure.isPerimeter = true;

@@ -58,7 +58,10 @@ void StepEntry::clearFrom(size_t cell) {
 // Who rounds a result goes on with that, and who calls one equal side a, calls all so.
 void StepEntry::takeAlternative(const Cell& cell) {
     auto from = [&](int row) { return row == cell.row ? static_cast<size_t>(cell.box) : 0; };
-    const auto& now = all[cell.row].boxes;
+    auto& now = all[cell.row].boxes;
+    for (int box = 0; box < cell.box; ++box)  // a + a + b is as right as a + a + c
+        if (now[box].alternative == cell.text && !now[cell.box].alternative.empty())
+            std::swap(now[box].alternative, now[cell.box].alternative);
     if (std::none_of(now.begin() + cell.box, now.end(),
                      [&](const StepBox& box) { return box.alternative == cell.text; }))
         return;
@@ -130,8 +133,8 @@ void StepEntry::takeOtherRow(const std::string& key) {
     std::vector<StepRow> rows = otherRows([wanted = left + key](const std::string& text, bool isWhole) {
         return text.starts_with(wanted) || (!isWhole && wanted.starts_with(text));
     });
+    if (rows.empty()) return plannedRow == row ? takePlannedRow(key) : void();
     if (plannedRow != row) planned = all, plannedRow = row;
-    if (rows.empty()) return takePlannedRow(key);
     all = std::move(rows);
     addCells(row);
     for (;; ++next) {
