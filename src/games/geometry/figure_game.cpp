@@ -122,7 +122,7 @@ void FigureGame::showWork() {
 
 void FigureGame::showRows() {
     steps->show(entry);
-    colourAreas(*steps, entry.rows());
+    colourAreas(*steps, entry.rows(), entry.row());
     picture->nameShapes(shapeNames(asked(), entry.rows(), entry.row()));
 }
 

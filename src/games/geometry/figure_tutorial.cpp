@@ -41,7 +41,7 @@ protected:
         if (hasTwoAreas()) figure->turnToLetters(static_cast<size_t>(std::max(now.part, 0)));
         figure->light(litPart(asked(), now.part, side));
         figure->nameShapes(shapeNames(asked(), rows, row));
-        colourAreas(*board, rows);
+        colourAreas(*board, rows, static_cast<int>(rows.size()));
     }
     TutorialStep explain(const SolutionStep& step) override {
         TutorialStep told = SolutionTutorial::explain(step);
@@ -68,7 +68,7 @@ protected:
         }
         solvedFigure->nameShapes(shapeNames(asked(), rows, static_cast<int>(rows.size())));
         auto steps = SolutionTutorial::build();
-        colourAreas(*solved, rows);
+        colourAreas(*solved, rows, static_cast<int>(rows.size()));
         return steps;
     }
 

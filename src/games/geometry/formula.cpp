@@ -178,12 +178,13 @@ std::vector<NamedShape> shapeNames(const Figure& shape, const std::vector<StepRo
     return names;
 }
 
-void colourAreas(LinesSheet& board, const std::vector<StepRow>& rows) {
+void colourAreas(LinesSheet& board, const std::vector<StepRow>& rows, int now) {
     if (rows.back().part > 0 || rows.front().part < 1) return;
     const std::string &first = rows[lastRowOf(1, rows)].boxes[2].text, &second = rows[lastRowOf(2, rows)].boxes[2].text;
     for (int row = 0; row < std::ssize(rows); ++row) {
         const int part = rows[row].part;
         if (part > 0) board.colour(row, 0, 1, shapeColours[part - 1]);
+        if (row >= now) continue;
         if (part > 0 && row == lastRowOf(part, rows)) board.colour(row, 2, 1, shapeColours[part - 1]);
         if (part > 0 || row + 1 == std::ssize(rows)) continue;  // A = A1 + A2, A = 144 + 30 or 30 + 144
         const std::string& begin = rows[row].boxes[2].text;

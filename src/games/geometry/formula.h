@@ -10,5 +10,5 @@ std::vector<Vec> litPart(const Figure& shape, int part, int side);    // what a 
 
 // The areas of two joined shapes are pink and blue, in the figure and in the rows.
 std::vector<NamedShape> shapeNames(const Figure& shape, const std::vector<StepRow>& rows, int row);  // known before it
-void colourAreas(LinesSheet& board, const std::vector<StepRow>& rows);
+void colourAreas(LinesSheet& board, const std::vector<StepRow>& rows, int row);
 int lastRowOf(int part, const std::vector<StepRow>& rows);
