@@ -248,7 +248,10 @@ TEST(GeometryDrawing, EachNumberIsNearestToItsOwnLine) {
                     EXPECT_GT(other, own + 1) << label.text << " at " << label.place;
                     EXPECT_GE(label.textSize, 20) << label.text;
                     const Vec way = to - from, off = box.centre() - middle;
-                    if (label.place == "D2" && shape.circleBlocks > 0)  // at one half it would be a radius
+                    const bool isHalved = shape.firstShape == FigureShape::Rhombus
+                                              ? label.place[0] == 'D'
+                                              : label.place == "D2" && shape.circleBlocks > 0;
+                    if (isHalved)  // at one half it would be a radius
                         EXPECT_LT(std::abs(off.x * way.x + off.y * way.y), .1f * way.length() * way.length());
                     if (label.place == "3-")  // not at the part of the side that belongs to the other shape
                         EXPECT_LT((meant - middle).length(), (to - from).length() / 2) << label.text;

@@ -122,7 +122,14 @@ private:
         const double height = shape.secondShape == FigureShape::Triangle ? shape.secondHeight : shape.firstHeight;
         if (!shape.heightLine.empty()) add("D1", textOf(isRhombus ? shape.uprightDiagonal : height), true);
         if (!shape.borderLine.empty()) add("D2", textOf(isRhombus ? shape.lyingDiagonal : shape.firstBase), true);
-        if (!shape.borderLine.empty() && shape.circleBlocks > 0) values.back().reach = .06f;  // or it seems a radius
+        // Another line ends in the middle of these: at one half, a number would seem to belong to that half.
+        auto keepWhole = [](FigureValue& value, Vec beyond) { value.reach = .06f, value.beyond = beyond; };
+        if (isRhombus) {
+            keepWhole(values.end()[-2], lineAt(shape, "D2")[1]);
+            keepWhole(values.end()[-1], lineAt(shape, "D1")[0]);
+        } else if (!shape.borderLine.empty() && shape.circleBlocks > 0) {
+            keepWhole(values.back(), lineAt(shape, "R")[1]);
+        }
     }
 
     float largestBlock() const {  // if there were no labels

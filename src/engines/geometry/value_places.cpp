@@ -25,11 +25,10 @@ float ValuePlaces::place(std::vector<FigureValue>& values, float most) {
     for (FigureValue& value : values) {
         value.pointers.clear();
         if (!placeAtLine(value)) {
-            const bool isDiameter = shape.circleBlocks > 0 && value.place == "D2";
-            cost += isDiameter ? first : std::exchange(next, further);
+            const bool isWhole = value.beyond != Vec{};
+            cost += isWhole ? first : std::exchange(next, further);
             if (cost >= most) break;
-            if (!(isDiameter ? placeBeyondArc(value) : placeOutside(value)))
-                value.box = boxBeside(value, .5f, 1), cost += 1;
+            if (!(isWhole ? placeBeyond(value) : placeOutside(value))) value.box = boxBeside(value, .5f, 1), cost += 1;
             for (const Segment& pointer : value.pointers) {
                 lines.push_back({pointer.from, pointer.to});
                 pointers.push_back(pointer);
@@ -98,12 +97,11 @@ bool ValuePlaces::placeOutside(FigureValue& value) const {
     return !value.pointers.empty();
 }
 
-// Where a radius and a height meet in the middle of a diameter, its number stands beyond the arc, and thin lines lead
-// from there as far as the diameter does.
-bool ValuePlaces::placeBeyondArc(FigureValue& value) const {
-    const Vec way = lineAt(shape, "R")[1] / shape.circleBlocks;
+// Thin lines lead from there as far as its own line does.
+bool ValuePlaces::placeBeyond(FigureValue& value) const {
+    const Vec way = value.beyond / value.beyond.length();
     const float half = (std::abs(way.x) * value.size.x + std::abs(way.y) * value.size.y) / 2;
-    const Vec middle = way * (shape.circleBlocks * block + value.size.y * .4f + half);
+    const Vec middle = value.beyond * block + way * (value.size.y * .6f + half);
     const Vec ends[] = {middle + value.from * block, middle + value.to * block};
     value.box = boxAt(middle, value.size);
     for (Vec end : ends) value.pointers.push_back({value.box.grownBy(lineWidth).nearest(end), end});

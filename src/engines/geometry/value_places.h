@@ -12,6 +12,7 @@ struct FigureValue {
     Vec outward;              // where it should rather stand
     bool isDotted;            // a dotted line has two sides
     float reach = .4f;        // so far from the middle of its line it may stand
+    Vec beyond;               // of a whole diameter or diagonal: the end of the figure, where its number stands
     Vec size;                 // of its text
 
     Rect box;                       // where it stands
@@ -33,7 +34,7 @@ private:
     Rect boxBeside(const FigureValue& value, float part, float side) const;
     bool placeAtLine(FigureValue& value) const;
     bool placeOutside(FigureValue& value) const;
-    bool placeBeyondArc(FigureValue& value) const;
+    bool placeBeyond(FigureValue& value) const;
     bool isClear(const FigureValue& value, float side) const;
     bool canPoint(const Rect& box, const Segment& pointer, const FigureValue& value) const;
     bool isApart(const Rect& box) const;
