@@ -18,20 +18,6 @@
 namespace {
 Registered<AnswerPicture> registered;
 
-// Of the picture: where the figure is, and its answer; and how high that is in a list.
-struct Places {
-    Rect figure{{0, 0}, {.55f, 1}}, answer{{.55f, 0}, {1, 1}};
-    float height = 162;
-};
-
-// Two joined shapes have more numbers, and a T has them on all sides: its answer stands below.
-Places placesOf(const Figure& figure) {
-    constexpr size_t pointsOfT = 9;
-    if (figure.shapeCount() == 1) return {};
-    if (figure.outline.size() < pointsOfT) return {.height = 200};
-    return {{{0, .2f}, {1, 1}}, {{0, 0}, {1, .2f}}, 250};
-}
-
 std::string nameOf(const std::string& answer) {  // "Ray", "60°"
     return lineNamed(answer) ? Languages::text(answer) : answer + "°";
 }
@@ -39,19 +25,14 @@ std::string nameOf(const std::string& answer) {  // "Ray", "60°"
 void place(Object& picture, const Rect& parts) {
     constexpr float gap = 8;
     picture.setAnchors(parts.min, parts.max);
-    picture.setEdges({parts.min.x > 0 ? gap : 0, 0, parts.max.x < 1 ? gap : 0, 0});
+    picture.setEdges({parts.min.x > 0 ? gap : 0, parts.min.y > 0 ? gap : 0, parts.max.x < 1 ? gap : 0, 0});
 }
 void place(Object& picture, float from, float to) { place(picture, {{from, 0}, {to, 1}}); }  // parts of the width
 
 // About as much as it takes in its full size: most rows are never seen, so none is laid out for it.
-float heightOf(const Answer& answer, float width) {
+float heightOf(const ShownAnswer& shown, float width) {
     constexpr float most = 240, line = 46, fraction = 1.7f * line, wide = 23;
     constexpr std::u32string_view unseen = U" \u00A0⟨⟩";
-    if (answer.topic == "Geometry") {
-        const auto figure = FigureForm::read(answer);
-        return (figure ? placesOf(*figure) : Places()).height;
-    }
-    const ShownAnswer shown = shownAnswer(answer);
     auto linesOf = [&](float taken) {  // they don't end together
         constexpr float ragged = 1.15f;
         return taken <= width ? 1 : std::ceil(taken * ragged / width);
@@ -70,6 +51,23 @@ float heightOf(const Answer& answer, float width) {
     }
     return std::min(height, most);
 }
+
+// Of the picture: where the figure is, and its answer; and how high that is in a list.
+struct Places {
+    Rect figure{{0, 0}, {.55f, 1}}, answer{{.55f, 0}, {1, 1}};
+    float height = 162;
+};
+
+// Two joined shapes have more numbers, and a T has them on all sides: where that is too narrow, its answer stands
+// below.
+Places placesOf(const Figure& figure, const ShownAnswer& shown, float width) {
+    constexpr size_t pointsOfT = 9;
+    constexpr float drawn = 200, enough = 450;
+    if (figure.shapeCount() == 1) return {};
+    if (figure.outline.size() < pointsOfT || width >= enough) return {.height = drawn};
+    const float text = heightOf(shown, width), height = drawn + text, below = text / height;
+    return {{{0, below}, {1, 1}}, {{0, 0}, {1, below}}, height};
+}
 }  // namespace
 
 void AnswerPicture::fields(Fields& f) {
@@ -84,7 +82,12 @@ void AnswerPicture::fields(Fields& f) {
 
 float AnswerPicture::lineHeight(const Object& line, const Answer& answer) {
     const Vec size = line.size(), inside = line.getBelow<AnswerPicture>(true)->object->size();
-    return std::max(size.y, heightOf(answer, inside.x) + size.y - inside.y);
+    float height = Places().height;  // of a line or an angle
+    if (const auto figure = FigureForm::read(answer))
+        height = placesOf(*figure, shownAnswer(answer), inside.x).height;
+    else if (answer.topic != "Geometry")
+        height = heightOf(shownAnswer(answer), inside.x);
+    return std::max(size.y, height + size.y - inside.y);
 }
 
 void AnswerPicture::show(const Answer& answer) {
@@ -103,7 +106,7 @@ void AnswerPicture::show(const Answer& answer) {
     for (const auto& old : std::exchange(signs, {})) destroy(old);
     if (line) return showLine(*line, answer);
     if (shape) figure->showFigure(*shape);
-    const Places places = shape ? placesOf(*shape) : Places{.answer = {{0, 0}, {1, 1}}};
+    const Places places = shape ? placesOf(*shape, shown, object->size().x) : Places{.answer = {{0, 0}, {1, 1}}};
     place(*figure->object, places.figure);
     if (hasPie) pie->show(part);
     place(*question->object, places.answer);
