@@ -133,7 +133,10 @@ void StepEntry::takeOtherRow(const std::string& key) {
     std::vector<StepRow> rows = otherRows([wanted = left + key](const std::string& text, bool isWhole) {
         return text.starts_with(wanted) || (!isWhole && wanted.starts_with(text));
     });
-    if (rows.empty()) return plannedRow == row ? takePlannedRow(key) : void();
+    if (rows.empty()) {
+        if (plannedRow == row) takePlannedRow(key);
+        return;
+    }
     if (plannedRow != row) planned = all, plannedRow = row;
     all = std::move(rows);
     addCells(row);
