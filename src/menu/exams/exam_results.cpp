@@ -91,7 +91,7 @@ void TakenExamsScreen::setData() {
     exams = Exam::reports();
     std::sort(exams.begin(), exams.end(), [](auto& a, auto& b) { return a.takenAt > b.takenAt; });
     nothing->setActive(exams.empty());
-    list->show(std::vector<float>(exams.size(), rowHeight), {this, &TakenExamsScreen::fillRow});
+    list->show(exams.size(), [](int) { return rowHeight; }, {this, &TakenExamsScreen::fillRow});
 }
 
 void TakenExamsScreen::fillRow(Object* row, int number) {
@@ -126,15 +126,14 @@ void TakenExamScreen::fields(Fields& f) {
 
 void TakenExamScreen::setData(const TakenExam& exam) {
     answers.clear();
-    std::vector<float> heights;
     for (const ExamAnswer& given : exam.answers) {
         Answer& answer = answers.emplace_back();
         answer.topic = given.topic, answer.button = given.button, answer.equation = given.equation;
         answer.status = given.status, answer.given = given.given, answer.seconds = given.seconds;
-        heights.push_back(AnswerPicture::lineHeight(list->model(), answer));
     }
     nothing->setActive(answers.empty());
-    list->show(std::move(heights), {this, &TakenExamScreen::fillRow});
+    auto heightOf = [this](int number) { return AnswerPicture::lineHeight(list->model(), answers[number]); };
+    list->show(answers.size(), heightOf, {this, &TakenExamScreen::fillRow});
 }
 
 void TakenExamScreen::fillRow(Object* row, int number) {

@@ -112,9 +112,8 @@ void AllAnswersScreen::filter() {
     label("ChooseTime", labelIn(durations, wanted.time));
     label("ChooseKind", labelIn(statuses, wanted.status));
     nothing->setActive(answers.empty());
-    std::vector<float> heights;
-    for (const KeptAnswer* answer : answers) heights.push_back(AnswerPicture::lineHeight(list->model(), *answer));
-    list->show(std::move(heights), {this, &AllAnswersScreen::fillLine});
+    auto heightOf = [this](int number) { return AnswerPicture::lineHeight(list->model(), *answers[number]); };
+    list->show(answers.size(), heightOf, {this, &AllAnswersScreen::fillLine});
 }
 
 void AllAnswersScreen::fillLine(Object* line, int number) {

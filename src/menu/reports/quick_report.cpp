@@ -60,9 +60,8 @@ void AnswerPagesScreen::showPage(int wanted) {
         tab->get<Image>()->setColour(tab->index() == page ? colours::chosen : colours::otherTab);
     const Answers& answers = pages[page];
     nothingFound->setActive(answers.empty());
-    std::vector<float> heights;
-    for (const KeptAnswer* answer : answers) heights.push_back(AnswerPicture::lineHeight(list->model(), *answer));
-    list->show(std::move(heights), {this, &AnswerPagesScreen::fillLine});
+    auto heightOf = [this](int number) { return AnswerPicture::lineHeight(list->model(), *pages[page][number]); };
+    list->show(answers.size(), heightOf, {this, &AnswerPagesScreen::fillLine});
 }
 
 void AnswerPagesScreen::fillLine(Object* line, int number) {

@@ -16,17 +16,33 @@ void LongList::woken() {
     world().onResize.subscribe(this, &LongList::resized);
 }
 
-void LongList::show(std::vector<float> heights, Fill with) {
+void LongList::show(size_t count, Height height, Fill with) {
     fill = with;
-    tops = {0};
-    for (float height : heights) tops.push_back(tops.back() + height);
+    heightOf = std::move(height);
+    tops.resize(count + 1);
+    measure();
     for (const auto& [number, shown] : inView) {
         shown->setActive(false);
         spare.push_back(shown);
     }
     inView.clear();
-    object->setSizeDelta({object->sizeDelta().x, tops.back()});
     window->setPosition({0, 0});
+    look();
+}
+
+void LongList::measure() {
+    for (size_t i = 1; i < tops.size(); ++i) tops[i] = tops[i - 1] + heightOf(static_cast<int>(i) - 1);
+    object->setSizeDelta({object->sizeDelta().x, tops.back()});
+}
+
+// Lines may be higher in a narrower window. The same one stays at its top.
+void LongList::layOutAgain() {
+    if (!heightOf) return;
+    const int first = firstSeen;
+    measure();
+    for (const auto& [number, shown] : inView) seat(shown, number);
+    const float room = tops.back() - window->object->size().y;
+    window->setPosition({0, room > 0 ? std::min(1.f, tops[first] / room) : 0});
     look();
 }
 
@@ -38,7 +54,8 @@ void LongList::look() {
     auto lineAtHeight = [&](float y) {
         return static_cast<int>(std::upper_bound(tops.begin(), tops.end(), y) - tops.begin()) - 1;
     };
-    int first = std::max(0, lineAtHeight(top) - 1), end = std::min(count, lineAtHeight(bottom) + 2);
+    firstSeen = std::clamp(lineAtHeight(top), 0, count);
+    int first = std::max(0, firstSeen - 1), end = std::min(count, lineAtHeight(bottom) + 2);
     for (auto each = inView.begin(); each != inView.end();) {
         if (each->first >= first && each->first < end) {
             ++each;
@@ -61,13 +78,17 @@ void LongList::put(int number) {
         next = spare.back();
         spare.pop_back();
     }
-    auto place = static_cast<size_t>(number);
     next->name = "obj_" + std::to_string(number);
-    next->setAnchoredPosition({line->anchoredPosition().x, -tops[place]});
-    next->setSizeDelta({line->sizeDelta().x, tops[place + 1] - tops[place]});
     inView[number] = next;
-    fill(next, number);
+    seat(next, number);
     next->setActive(true);
+}
+
+void LongList::seat(Object* shown, int number) {
+    const auto place = static_cast<size_t>(number);
+    shown->setAnchoredPosition({line->anchoredPosition().x, -tops[place]});
+    shown->setSizeDelta({line->sizeDelta().x, tops[place + 1] - tops[place]});
+    fill(shown, number);
 }
 
 Ref<Object> LongList::lineAt(int number) const {
