@@ -15,7 +15,8 @@ constexpr size_t mostCells = 99;
 constexpr float textSize = 100;  // of every text: its object is scaled
 
 // All lengths are parts of the font size.
-constexpr float half = 0.46f, boxHalf = 0.56f, bracketHalf = 0.53f, boxPlace = 0.62f, boxEdge = 0.3f, pictureWidth = 1;
+constexpr float half = 0.46f, boxHalf = 0.56f, bracketHalf = 0.53f, wordBelow = 0.68f, boxPlace = 0.62f, boxEdge = 0.3f,
+                pictureWidth = 1;
 constexpr float signGap = 0.22f, factorGap = 0.03f, boxGap = 0.12f;
 constexpr float raised = 0.6f, raisedBelowTop = 0.1f;
 constexpr float inFraction = 0.82f, lineOver = 0.1f, lineWidth = 0.07f, lineGap = 0.03f;
@@ -149,6 +150,7 @@ void ExpressionRow::Part::takeRoom() {
             auto text = cell->get<::Text>();
             width = text->preferredWidth() / textSize;
             if (isOpening(text->text()) || isClosing(text->text())) up = down = bracketHalf;
+            if (kind == Sign && signCount(text->text()) > 2) down = wordBelow;
             break;
         }
         case Box:
