@@ -100,13 +100,17 @@ void MainScreen::woken() {
     world().onResize.subscribe(this, &MainScreen::resized);
 }
 
-void MainScreen::shown() { build(); }
+void MainScreen::shown() {
+    opened = nullptr;
+    build();
+}
 
 Ref<Control> MainScreen::firstControl() const {
     if (offered.empty()) return ScreenRoot::firstControl();
-    auto last = std::find_if(offered.begin(), offered.end(),
-                             [played = lastPlayed()](const Offered& each) { return each.way == played; });
-    return (last == offered.end() ? offered.front() : *last).object->get<Control>();
+    for (const Way* way : {opened, lastPlayed()})
+        if (auto tile = std::ranges::find(offered, way, &Offered::way); tile != offered.end())
+            return tile->object->get<Control>();
+    return offered.front().object->get<Control>();
 }
 
 // A popup over it has closed: other choices may hold now.
@@ -319,7 +323,8 @@ void MainScreen::leadKeys() {
         auto tile = each.object->get<Control>(), pencil = each.object->find("Edit")->get<Control>();
         const Ref<Control> above = heightOf(each) == heightOf(offered.front()) ? chooser : nullptr;
         tile->neighbours.up = pencil->isShown() ? pencil : above;
-        pencil->neighbours = {.left = tile, .up = above, .down = tile};
+        pencil->neighbours = {.up = above, .down = tile};
+        (each.object->isMirrored() ? pencil->neighbours.right : pencil->neighbours.left) = tile;
     }
     chooser->neighbours.down = offered.front().object->get<Control>();
 }
@@ -359,7 +364,8 @@ const MainScreen::Offered& MainScreen::offeredBy(Object* pressedObject) const {
 Sequence MainScreen::onTile(Object* tapped) {
     if (!press(tapped)) co_return;
     Offered chosen = offeredBy(tapped);
-    Preferences::set(tileTapped, tileOf(*chosen.way));
+    opened = chosen.way;
+    Preferences::set(tileTapped, tileOf(*opened));
     co_await pressed();
     pressButton(*chosen.way, chosen.details);
 }
@@ -367,7 +373,8 @@ Sequence MainScreen::onTile(Object* tapped) {
 Sequence MainScreen::onPencil(Object* tapped) {
     if (!press(tapped)) co_return;
     Offered chosen = offeredBy(tapped);
-    Preferences::set(tileTapped, tileOf(*chosen.way));
+    opened = chosen.way;
+    Preferences::set(tileTapped, tileOf(*opened));
     co_await pressed();
     openSettings(*chosen.way, chosen.details);
 }

@@ -44,6 +44,7 @@ private:
     void showFace(const Offered& each) const;
     const Offered& offeredBy(Object* pressed) const;  // a button, or what lies on it
     std::vector<Offered> offered;
+    const Way* opened = nullptr;      // its popup: the keys go on from its tile
     std::vector<Ref<Object>> parts;   // a topic each
     std::vector<Ref<Object>> shared;  // rows of several topics
     Ref<Object> nib, friendOfFew;

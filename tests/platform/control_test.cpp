@@ -295,6 +295,31 @@ TEST_F(ControlTest, KeysLeadFromControlToControl) {
     EXPECT_FALSE(game.focus.chosen());
 }
 
+TEST_F(ControlTest, KeysGoThroughAListRowByRowAndOutOfIt) {
+    show(R"xml(
+        <Image name="Window" size="300 200" ScrollView.content="Rows" Cut.edge="0">
+          <Object name="Rows" to="fill">
+            <Image name="One" to="top" at="0 0" size="300 60" Button.click="onTell(a)"><Image name="Play" to="right" size="50 50" Button.click="onTell(b)"/></Image>
+            <Image name="Two" to="top" at="0 -70" size="300 60" Button.click="onTell(c)"/>
+            <Image name="Short" to="topLeft" at="0 -140" size="60 50" Button.click="onTell(d)"/>
+          </Object>
+        </Image>
+        <Image name="Switch" at="0 -140" size="300 40" Button.click="onTell(e)"/>
+        <Image name="Back" at="-110 -200" size="60 60" Button.click="onTell(f)"/>
+        <Image name="Go" at="60 -200" size="200 60" Button.click="onTell(g)"/>)xml");
+    auto to = [&](const char* from, Direction way) {
+        auto next = root->findDeep(from)->get<Control>()->neighbour(way);
+        return next ? next->object->name : "";
+    };
+    EXPECT_EQ(to("One", Direction::Right), "Play");
+    EXPECT_EQ(to("Two", Direction::Right), "") << "that belongs to the line above";
+    EXPECT_EQ(to("Two", Direction::Down), "Short");
+    EXPECT_EQ(to("Short", Direction::Down), "Switch");
+    EXPECT_EQ(to("Go", Direction::Up), "Switch");
+    EXPECT_EQ(to("Switch", Direction::Up), "Short");
+    EXPECT_EQ(to("Two", Direction::Up), "One");
+}
+
 TEST_F(ControlTest, AKeyHeldDownTypesOnce) {
     show("");
     struct Listener : Component {
@@ -333,7 +358,9 @@ TEST_F(ControlTest, ALongListMakesOnlyTheLinesInView) {
         return all;
     };
     LongList::Fill fill(lines.get(), &TestLines::fill);
-    lines->list->show(std::vector<float>(5000, 50), fill);
+    float height = 50;
+    auto heightOf = [&](int) { return height; };
+    lines->list->show(5000, heightOf, fill);
     frames(1);
     EXPECT_EQ(shown(), "0 1 2 3 4 5 6 7 ");
     window->setPosition({0, 1});
@@ -344,8 +371,16 @@ TEST_F(ControlTest, ALongListMakesOnlyTheLinesInView) {
     EXPECT_LE(lines->list->object->children().size(), 12u);
     EXPECT_NEAR(lines->list->object->size().y, 250000, 1);
 
-    lines->list->show({50, 50}, fill);
+    window->setPosition({0, 0.5});
+    ASSERT_TRUE(lines->list->lineAt(2499));
+    height = 100;  // in a narrower window
+    game.onResize.raise({200, 300});
+    frames(2);
+    EXPECT_EQ(lines->list->object->size().y, 500000);
+    EXPECT_TRUE(lines->list->lineAt(2499)) << "the same line stays at the top";
+
+    lines->list->show(2, heightOf, fill);
     EXPECT_EQ(lines->list->object->allBelow<Text>().size(), 2u);
-    lines->list->show({}, fill);
+    lines->list->show(0, heightOf, fill);
     EXPECT_EQ(shown(), "");
 }

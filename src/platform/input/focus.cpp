@@ -64,7 +64,7 @@ Ref<Control> inNextRow(const Object& list, const Control& from, Vec ahead, Reach
     Ref<Control> next;
     auto isNearer = [&](const Object& other) {
         return isRowBefore(*from.object, other, ahead) && (!next || isRowBefore(other, *next->object, ahead)) &&
-               (under(*from.object) || !under(other)) && isReachable(other);
+               !under(other) && isReachable(other);
     };
     while (auto nearer = nearestIn(list, from, ahead, isNearer, halfHeight(*from.object))) next = nearer;
     return next;
@@ -76,18 +76,27 @@ Ref<Control> Focus::nearest(const Control& from, Direction way) {
                 : way == Direction::Right ? Vec{1, 0}
                 : way == Direction::Up    ? Vec{0, 1}
                                           : Vec{0, -1};
-    // A list goes on beyond its window: it will scroll there.
-    if (auto list = from.object->getAbove<ScrollView>()) {
+    const auto list = from.object->getAbove<ScrollView>();
+    auto mayReach = [&](const Object& other) {  // to the sides, what lies on another line is reached only from there
+        auto line = under(other);
+        return !list || ahead.y != 0 || !line || line == &from || under(*from.object);
+    };
+    if (list) {  // it goes on beyond its window: it will scroll there
         auto isInWindow = [&](const Object& other) {
             return list->object->rect().contains(list->object->fromWorld(other.worldRect().centre()));
         };
-        auto isReachable = [&](const Object& other) { return !isInWindow(other) || !isCovered(other); };
+        auto isReachable = [&](const Object& other) {
+            return mayReach(other) && (!isInWindow(other) || !isCovered(other));
+        };
         auto next = ahead.x != 0 ? nearestIn(*list->object, from, ahead, isReachable)
                                  : inNextRow(*list->object, from, ahead, isReachable);
         if (next) return next;
     }
-    auto isFree = [](const Object& other) { return !isCovered(other); };
+    auto isFree = [&](const Object& other) { return mayReach(other) && !isCovered(other); };
     auto next = nearestIn(*world().root(), from, ahead, isFree);
+    const bool isBesideList = list || (next && next->object->getAbove<ScrollView>());
+    if (ahead.y != 0 && isBesideList)
+        if (auto row = inNextRow(*world().root(), from, ahead, isFree)) return row;
     if (next || ahead.x != 0) return next;
     // From the end of a row down to buttons that stand in the middle.
     return nearestIn(*world().root(), from, ahead, isFree, halfHeight(*from.object));
