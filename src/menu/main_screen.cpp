@@ -382,6 +382,7 @@ Sequence MainScreen::onPencil(Object* tapped) {
 Sequence MainScreen::onHelp(Object* tapped) {
     if (!press(tapped)) co_return;
     Offered chosen = offeredBy(tapped);
+    opened = chosen.way;
     co_await pressed();
     Screens::open(faceOf(*chosen.way, chosen.details).help);
 }

@@ -90,7 +90,7 @@ private:
         if (auto top = Screens::topScreen(); top && control) lastChosen[top->name] = control;
     }
 
-    void resized(Vec) { after(0, &KeyDriver::encloseAgain); }
+    void resized(Vec) { after(0.01f, &KeyDriver::encloseAgain); }  // when lists have laid out their lines anew
     void encloseAgain() {
         if (object->isActive()) enclose(world().focus.chosen());
     }

@@ -1,5 +1,6 @@
 #include "platform/control/long_list.h"
 
+#include "platform/control/control.h"
 #include "platform/control/scroll.h"
 #include "platform/world/world.h"
 
@@ -35,14 +36,19 @@ void LongList::measure() {
     object->setSizeDelta({object->sizeDelta().x, tops.back()});
 }
 
-// Lines may be higher in a narrower window. The same one stays at its top.
+// Lines may be higher in a narrower window. The same one stays at its top, unless the one that the keys have chosen
+// would be lost.
 void LongList::layOutAgain() {
     if (!heightOf) return;
     const int first = firstSeen;
     measure();
     for (const auto& [number, shown] : inView) seat(shown, number);
-    const float room = tops.back() - window->object->size().y;
-    window->setPosition({0, room > 0 ? std::min(1.f, tops[first] / room) : 0});
+    const float seen = window->object->size().y, room = tops.back() - seen;
+    float top = tops[first];
+    const Ref<Control> chosen = world().focus.chosen();
+    if (const int number = chosen ? numberOf(*chosen->object) : -1; number >= 0)
+        top = std::min(tops[number], std::max(top, tops[number + 1] - seen));
+    window->setPosition({0, room > 0 ? std::min(1.f, top / room) : 0});
     look();
 }
 

@@ -40,6 +40,7 @@ Ref<Control> nearestIn(const Object& area, const Control& from, Vec ahead, Reach
         if (other == &from || !other->isShown() || !other->isUsable()) continue;
         Vec there = other->object->worldRect().centre() - start;
         float along = there.x * ahead.x + there.y * ahead.y, aside = std::abs(there.x * ahead.y - there.y * ahead.x);
+        if (ahead.y != 0) aside = std::max(0.f, aside - other->object->worldRect().width() / 2);  // a wide one is near
         float distance = along + aside * 2 + (aside < row ? 0 : nextRow);
         bool isThere = beyond > 0 ? along > beyond : along >= touching && aside <= along * 3;
         if (!isThere || distance >= least || !isReachable(*other->object)) continue;
