@@ -60,12 +60,12 @@ struct Places {
 
 // Two joined shapes have more numbers, and a T has them on all sides: where that is too narrow, its answer stands
 // below.
-Places placesOf(const Figure& figure, const ShownAnswer& shown, float width) {
+Places placesOf(const Figure& figure, const Answer& answer, float width) {
     constexpr size_t pointsOfT = 9;
     constexpr float drawn = 200, enough = 450;
     if (figure.shapeCount() == 1) return {};
     if (figure.outline.size() < pointsOfT || width >= enough) return {.height = drawn};
-    const float text = heightOf(shown, width), height = drawn + text, below = text / height;
+    const float text = heightOf(shownAnswer(answer), width), height = drawn + text, below = text / height;
     return {{{0, below}, {1, 1}}, {{0, 0}, {1, below}}, height};
 }
 }  // namespace
@@ -84,7 +84,7 @@ float AnswerPicture::lineHeight(const Object& line, const Answer& answer) {
     const Vec size = line.size(), inside = line.getBelow<AnswerPicture>(true)->object->size();
     float height = Places().height;  // of a line or an angle
     if (const auto figure = FigureForm::read(answer))
-        height = placesOf(*figure, shownAnswer(answer), inside.x).height;
+        height = placesOf(*figure, answer, inside.x).height;
     else if (answer.topic != "Geometry")
         height = heightOf(shownAnswer(answer), inside.x);
     return std::max(size.y, height + size.y - inside.y);
@@ -106,7 +106,7 @@ void AnswerPicture::show(const Answer& answer) {
     for (const auto& old : std::exchange(signs, {})) destroy(old);
     if (line) return showLine(*line, answer);
     if (shape) figure->showFigure(*shape);
-    const Places places = shape ? placesOf(*shape, shown, object->size().x) : Places{.answer = {{0, 0}, {1, 1}}};
+    const Places places = shape ? placesOf(*shape, answer, object->size().x) : Places{.answer = {{0, 0}, {1, 1}}};
     place(*figure->object, places.figure);
     if (hasPie) pie->show(part);
     place(*question->object, places.answer);

@@ -55,7 +55,7 @@ void StepEntry::clearFrom(size_t cell) {
     for (next = cell; cell < cells.size(); ++cell) cells[cell].text.clear();
 }
 
-// Who rounds a result goes on with that, and who calls one equal side a, calls all so.
+// Who rounds a result goes on with that, and so does who calls equal sides alike.
 void StepEntry::takeAlternative(const Cell& cell) {
     auto from = [&](int row) { return row == cell.row ? static_cast<size_t>(cell.box) : 0; };
     auto& now = all[cell.row].boxes;

@@ -41,7 +41,7 @@ protected:
         if (hasTwoAreas()) figure->turnToLetters(static_cast<size_t>(std::max(now.part, 0)));
         figure->light(litPart(asked(), now.part, side));
         figure->nameShapes(shapeNames(asked(), rows, row));
-        colourAreas(*board, rows, static_cast<int>(rows.size()));
+        colourAreas(*board, rows, rowCount());
     }
     TutorialStep explain(const SolutionStep& step) override {
         TutorialStep told = SolutionTutorial::explain(step);
@@ -66,13 +66,14 @@ protected:
             findPlaces();
             nameValues();
         }
-        solvedFigure->nameShapes(shapeNames(asked(), rows, static_cast<int>(rows.size())));
+        solvedFigure->nameShapes(shapeNames(asked(), rows, rowCount()));
         auto steps = SolutionTutorial::build();
-        colourAreas(*solved, rows, static_cast<int>(rows.size()));
+        colourAreas(*solved, rows, rowCount());
         return steps;
     }
 
 private:
+    int rowCount() const { return static_cast<int>(rows.size()); }
     bool hasTwoAreas() const { return asked().shapeCount() == 2 && !asked().isPerimeter; }
     // Why it is 4a, and 2(l + w): so often come all sides of the formula.
     void countSides(TutorialStep& told) {
