@@ -273,7 +273,7 @@ TEST(FactorTrees, EachFactorCountsAsItIsTyped) {
     const struct {
         int number;
         const char *first, *second;
-    } trees[] = {{33, "11", "3"}, {33, "3", "11"}, {46, "23", "2"}, {46, "2", "23"}};
+    } trees[] = {{33, "11", "3"}, {33, "3", "11"}, {46, "23", "2"}, {46, "2", "23"}, {46, "223", ""}};  // at one go
     TreePlayer game;
     game.start(0);
     game.say("tap AnswerType");
@@ -287,7 +287,7 @@ TEST(FactorTrees, EachFactorCountsAsItIsTyped) {
     for (size_t i = 0; i < std::size(trees); ++i) round[i + 1] = factorTreeOf(trees[i].number);
     type("2"), type("2");  // the first one is 4
     for (const auto& [number, first, second] : trees) type(first), type(second);
-    EXPECT_EQ(game.game()->outcome().right, 5);
+    EXPECT_EQ(game.game()->outcome().right, 6);
     EXPECT_EQ(game.game()->outcome().wrong, 0);
 }
 

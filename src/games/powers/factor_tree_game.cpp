@@ -96,7 +96,7 @@ std::vector<StepBox> FactorTreeGame::wanted() const {
 }
 
 // What is typed is judged once no number that fits begins with it and goes on: 33 is 3 × 11 and 11 × 3. Of 46 both 2
-// and 23 are factors: there a pause decides.
+// and 23 are factors: there a pause decides, or a digit that only the other one can begin with.
 Verdict FactorTreeGame::judge(const AnswerEntry& pressed) {
     constexpr float pause = 1.5f;
     cancel(&FactorTreeGame::takeTyped);
@@ -110,6 +110,12 @@ Verdict FactorTreeGame::judge(const AnswerEntry& pressed) {
         takeOther(*longer, begun);
         if (mayHold(answer)) after(pause, &FactorTreeGame::takeTyped);
         return BoxGame::judge(pressed);
+    }
+    if (!pressed.value.empty() && !mayHold(answer) && beginsOther(pressed.value, begun)) {
+        takeAlong();
+        round.again(Why::OtherBlank);
+        look();
+        return judge(pressed);
     }
     takeOther(answer);
     const Verdict verdict = entry.write(given = answer);
@@ -125,6 +131,14 @@ void FactorTreeGame::takeTyped() {
 bool FactorTreeGame::mayHold(const std::string& typed) const {
     const auto all = fitting();
     return std::ranges::find(all, typed) != all.end();
+}
+
+// Whether another number of the row does, if this one stands in the block that is asked.
+bool FactorTreeGame::beginsOther(const std::string& digit, const std::string& number) const {
+    const auto tree = treeWith(readInt(number));
+    return tree && std::ranges::any_of(nodesOf(*tree), [&](const FactorNode* node) {
+               return node->row == now().row && node->id != now().id && std::to_string(node->number).starts_with(digit);
+           });
 }
 
 // Whoever goes on elsewhere takes along what is typed here: a number that fits counts, anything else is wiped away.

@@ -45,6 +45,7 @@ private:
     void takeTyped();
     void takeAlong();
     bool mayHold(const std::string& typed) const;
+    bool beginsOther(const std::string& digit, const std::string& number) const;
     void letTap(const Hidden& block);
     void pointAtOther();
 
