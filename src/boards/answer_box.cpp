@@ -67,9 +67,9 @@ void showBox(Object& box, bool isNext) {
 void seatPlace(Object& digit) {
     Object* line = digit.find("Place");
     if (!line) return;
-    float size = digit.get<Text>()->style().size;
-    line->setAnchoredPosition({0, -size * 0.32f});
-    line->setSizeDelta({size * 0.5f, std::max(4.f, size * 0.08f)});
+    const float size = digit.get<Text>()->style().size;
+    // In one step: to set a position alone settles the layout first, and that may write smaller.
+    line->setPlacing({.anchoredPosition = {0, -size * 0.32f}, .sizeDelta = {size * 0.5f, std::max(4.f, size * 0.08f)}});
 }
 
 void writeLarge(Object& box, float size) {

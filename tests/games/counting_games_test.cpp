@@ -92,6 +92,7 @@ TEST(CountingGames, EveryOneGoesOnAfterWrongAnswers) {
 TEST(CountingGames, SequencesCanBeTyped) {
     CountingPlayer game("start language=AR size=1136x640");
     game.say("set isShowQuestionTypeSetHelp 1");
+    game.say("set Counting/NumberSequenceMode/modeType 3");
     ASSERT_TRUE(openByName("Counting/txt_NumberSequence"));
     game.wait(2);
     game.say("tap AnswerType");
@@ -103,6 +104,8 @@ TEST(CountingGames, SequencesCanBeTyped) {
     ASSERT_TRUE(openByName("Counting/txt_NumberSequence"));
     game.waitForTurn();
     EXPECT_FALSE(game.round()->usesChoices());
+    auto gap = game.find("Boards/Cells")->get<CountingBoard>()->gapAt(0);
+    EXPECT_EQ(gap->find("Digit_1/Place")->placing(), gap->find("Digit_2/Place")->placing()) << "alike below each digit";
 }
 
 TEST(CountingGames, EveryStoryIsToldBeforeOneComesAgain) {

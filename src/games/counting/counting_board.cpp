@@ -38,6 +38,7 @@ void CountingBoard::ask(int gap) {
     if (!now) return;
     showAnswer(*now, "");
     now->get<Image>()->setSprite(Sprite::named("cell-now"));
+    seatBox(*now);
 }
 
 void CountingBoard::write(int gap, const std::string& answer, bool right) {
