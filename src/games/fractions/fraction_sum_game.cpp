@@ -60,7 +60,7 @@ void FractionSumGame::takeOtherBottom(int factor) {
     if (other == asked()) return;
     sums.at(state().question) = other;
     StepEntry begun(rows(), signsFill());
-    while (begun.box() < entry.box()) begun.write(begun.now().text);
+    while (begun.box() < entry.box()) begun.write(entry.textOf(0, begun.box()));
     entry = begun;
     rightAnswer = other.answer().text();
 }
