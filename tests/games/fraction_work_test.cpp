@@ -132,13 +132,16 @@ TEST(FractionWork, AnyCommonDenominatorCounts) {
     EXPECT_EQ(game.game()->outcome().right, 10);
 }
 
-// 2/4 + 2/6 in twenty-fourths.
+// 2/4 + 2/6 in twenty-fourths, after a slip in twelfths.
 TEST(FractionWork, ExplanationsKeepTheDenominatorThatTheChildHasChosen) {
     WorkPlayer game("start language=EN seed=115");
     for (const char* value : {"Fraction/AdditionMode/Denominator 1", "Fraction/AdditionMode/questionDigits 0",
                               "isAutoSignEnterForFraction 1"})
         game.say(std::string("set ") + value);
     game.open("Fraction/txt_Addition", false);
+    game.answer(false);
+    game.wait(0.1);
+    game.waitForTurn();
     game.say("tap Key_" + std::to_string(2 * readInt(game.work().now().text)));
     const auto& wanted = game.work().rows().back().boxes;
     const std::string answer = wanted[1].text + "/" + wanted[2].text;
@@ -158,6 +161,7 @@ TEST(FractionWork, ExplanationsKeepTheDenominatorThatTheChildHasChosen) {
     game.wait(1);
     game.answer(false);
     game.wait(0.1);
+    EXPECT_EQ(answersInReport(), 1) << "it is one question";
     game.leave();
     ASSERT_TRUE(replay(reported().back()));
     game.wait(2);
