@@ -259,19 +259,27 @@ TEST(GeometryDrawing, EachNumberIsNearestToItsOwnLine) {
             });
 }
 
-// In the small pictures of lists most numbers stand beside their figure.
+// In the small pictures of lists most numbers stand beside their figure, on tall phones some do.
 TEST(GeometryDrawing, LinesThatLeadToNumbersCrossNothing) {
-    int count = 0;
-    forEveryFigure(3, [&](const Figure& shape) {
-        const GeometryDrawing drawing = drawFigure(shape, {.room = {206, 110}, .textSize = 20});
-        for (const Segment& pointer : drawing.pointers) {
-            ++count;
-            for (const Segment& other : drawing.pointers) EXPECT_FALSE(cross(pointer, other));
-            for (auto& label : drawing.labels)
-                EXPECT_FALSE(partWithin(label.box(), pointer.from, pointer.to)) << label.text;
-        }
-    });
-    EXPECT_GT(count, 20);
+    for (const GeometryLook& look :
+         {GeometryLook{.room = {206, 110}, .textSize = 20}, {.room = {300, 402}, .textSize = 36, .lineWidth = 7}}) {
+        int count = 0;
+        forEveryFigure(3, [&](const Figure& shape) {
+            const GeometryDrawing drawing = drawFigure(shape, look);
+            for (const Segment& pointer : drawing.pointers) {
+                ++count;
+                for (const Segment& other : drawing.pointers) EXPECT_FALSE(cross(pointer, other));
+                for (auto& label : drawing.labels)
+                    EXPECT_FALSE(partWithin(label.box(), pointer.from, pointer.to)) << label.text;
+                const Vec end = (pointer.to - drawing.origin) / drawing.block,
+                          before = end + (pointer.from - pointer.to) / drawing.block * .05f;
+                for (size_t i = 1; i < shape.outline.size(); ++i)
+                    EXPECT_FALSE(isOn(end, shape.outline[i - 1], shape.outline[i]) && isInside(before, shape.outline))
+                        << "through the figure to its side " << i;
+            }
+        });
+        EXPECT_GT(count, 20);
+    }
 }
 
 // A window can be turned or shrunk until nothing is left of a figure's room.

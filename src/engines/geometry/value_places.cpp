@@ -112,6 +112,7 @@ bool ValuePlaces::canPoint(const Rect& box, const Segment& pointer, const Figure
     const Vec middle = box.centre(), way = pointer.to - pointer.from;
     const float letters = box.height();
     if (std::abs(along(value.outward, way)) <= way.length() * .45f) return false;  // it would run along its line
+    if (!value.isDotted && crossesLine({pointer.from, pointer.to - way * .05f})) return false;  // from outside only
     auto isCrossed = [&](const Rect& text) {
         return partWithin(text.grownBy(letters * .2f), pointer.from, pointer.to).has_value();
     };
@@ -119,6 +120,13 @@ bool ValuePlaces::canPoint(const Rect& box, const Segment& pointer, const Figure
     return isOutside && isApart(box) && std::ranges::none_of(texts, isCrossed) &&
            std::ranges::none_of(pointers, [&](const Segment& other) { return cross(pointer, other); }) &&
            !hasOther(box.grownBy(letters * .5f), value, 0);
+}
+
+bool ValuePlaces::crossesLine(const Segment& pointer) const {
+    for (const Points& line : lines)
+        for (size_t i = 1; i < line.size(); ++i)
+            if (cross(pointer, {line[i - 1], line[i]})) return true;
+    return false;
 }
 
 bool ValuePlaces::isApart(const Rect& box) const {  // two numbers in a row must not read as one

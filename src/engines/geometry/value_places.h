@@ -37,6 +37,7 @@ private:
     bool placeBeyond(FigureValue& value) const;
     bool isClear(const FigureValue& value, float side) const;
     bool canPoint(const Rect& box, const Segment& pointer, const FigureValue& value) const;
+    bool crossesLine(const Segment& pointer) const;
     bool isApart(const Rect& box) const;
     bool hasOther(const Rect& area, const FigureValue& value, float side) const;
     float gap() const { return lineWidth * 1.5f; }
