@@ -110,7 +110,7 @@ void SolvingTutorial::copy(TutorialStep& told, int row, int upTo) {
             if (!group.from.empty()) group.from.erase(group.from.begin());
         }
         if (group.to.empty() || group.to.front() >= upTo) continue;
-        count = write(row, group.to);
+        count = write(row, group.to.back() + 1 == upTo ? withSign(row, group.to) : group.to);
         const bool isEquals = group.to.size() == 1 && rows[row].boxes[group.to.front()].text == "=";
         if (!group.from.empty() && !isEquals)
             ways.push_back({board->spots(row - 1, group.from), board->spots(row, group.to)});
@@ -122,7 +122,8 @@ void SolvingTutorial::copy(TutorialStep& told, int row, int upTo) {
 std::vector<int> SolvingTutorial::withSign(int row, std::vector<int> result) const {
     const auto& boxes = rows[row].boxes;
     const int next = result.back() + 1;
-    if (next < std::ssize(boxes) && boxes[next].kind == StepBox::Sign) result.push_back(next);
+    const bool joins = next < std::ssize(boxes) && boxes[next].kind == StepBox::Sign && boxes[next - 1].text != "=";
+    if (joins) result.push_back(next);
     return result;
 }
 
