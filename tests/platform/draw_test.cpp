@@ -105,7 +105,8 @@ TEST(Draw, mixedDirectionsStandInTheOrderTheyAreReadIn) {
           Case{"12+3", true, {0, 1, 2, 3}}, Case{"9 = دو", true, {5, 4, 3, 2, 1, 0}},
           Case{"دو (1, 2) = 2", true, {3, 4, 5, 6, 7, 8, 9, 10, 11, 12, 2, 1, 0}},
           Case{"1\u00A0+\u00A02  3", true, {7, 6, 5, 0, 1, 2, 3, 4}},
-          Case{"دو، 2، 3 PM", true, {7, 8, 9, 10, 6, 5, 4, 3, 2, 1, 0}}}) {
+          Case{"دو، 2، 3 PM", true, {7, 8, 9, 10, 6, 5, 4, 3, 2, 1, 0}},
+          Case{"9 دو \u200E2", true, {0, 1, 3, 2, 4, 5, 6}}}) {
         auto layout = TextLayout::make(each.text, {.rightToLeft = each.rightToLeft}, {600, 50});
         std::vector<int> order(layout->letterCount());
         std::iota(order.begin(), order.end(), 0);
