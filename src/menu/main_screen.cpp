@@ -82,7 +82,6 @@ void MainScreen::fields(Fields& f) {
     f("friend", friendOfFew);
     f("topicTab", topicTab);
     f("gradeTab", gradeTab);
-    f("onScroll", &MainScreen::onScroll);
     f("onTab", &MainScreen::onTab);
     f("onTile", &MainScreen::onTile);
     f("onPencil", &MainScreen::onPencil);
@@ -301,18 +300,15 @@ void MainScreen::evenCaptions() {
 void MainScreen::resized(Vec) { after(0, &MainScreen::arrange); }  // when all that it holds has turned
 
 void MainScreen::arrange() {
-    const float before = scrolled;
+    const Vec before = scroll->place();
     if (Wide::isNow() != isWide) {
         build();  // a keyboard device offers other games then
     } else {
         enlarge(scroll->object->size());
         leadKeys();
     }
-    scroll->setPosition({0, before});
-    if (auto framed = world().focus.chosen(); framed && framed->object->isWithin(list)) scroll->show(*framed->object);
+    scroll->setPosition(before);
 }
-
-void MainScreen::onScroll(Object*) { scrolled = std::clamp(scroll->position().y, 0.f, 1.f); }
 
 // Up from a tile comes its pencil, and from the first row what chooses the topic or grade, though it stands aside.
 void MainScreen::leadKeys() {

@@ -10,7 +10,6 @@ public:
     void shown() override;
     Ref<Control> firstControl() const override;  // the game played last, or the first one
 
-    void onScroll(Object* window);
     void onTab(Object* pressed, int tab);  // 1 topics, 2 grades
     Sequence onTile(Object* pressed);
     Sequence onPencil(Object* pressed);
@@ -54,7 +53,6 @@ private:
     Ref<class ScrollView> scroll;
     Ref<Object> topicTab, gradeTab, sign;
     bool isWide = false;  // when it was built
-    float scrolled = 0;   // which part of the way: a list of another height has it, too
 };
 
 std::string gradeName(int grade);

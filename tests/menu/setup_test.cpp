@@ -383,11 +383,16 @@ TEST(Setup, TheFrameOfTheKeysStaysWhereItWasWhenTheWindowTurns) {
 TEST(Setup, WhatIsSeenOfALongListStaysWhenTheWindowTurns) {
     Hub hub("start language=EN device=pc size=1136x640");
     hub.tap("GradeTab");
-    auto list = hub.find("Window")->get<ScrollView>();
-    list->setPosition({0, 0.6f});
-    for (const char* size : {"640 1136", "1136 640"}) {
-        hub.say(std::string("resize ") + size), hub.wait(0.3);
-        EXPECT_NEAR(list->position().y, 0.6f, 0.01f) << size;
+    for (const char* screen : {"MainScreen", "ChangeLanguage", "Settings", "AreaFormulas"}) {
+        if (screen != Screens::topName()) openByName(screen), hub.wait(0.1);
+        auto list = Screens::topScreen()->getBelow<ScrollView>();
+        for (const float place : {0.6f, 1.f}) {
+            list->setPosition({0, place});
+            for (const char* size : {"640 1136", "1136 640"}) {
+                hub.say(std::string("resize ") + size), hub.wait(0.3);
+                EXPECT_NEAR(list->position().y, list->partSeen() < 1 ? place : 0, 0.01f) << screen << " " << size;
+            }
+        }
     }
 }
 

@@ -378,6 +378,9 @@ TEST_F(ControlTest, ALongListMakesOnlyTheLinesInView) {
     frames(2);
     EXPECT_EQ(lines->list->object->size().y, 500000);
     EXPECT_TRUE(lines->list->lineAt(2499)) << "the same line stays at the top";
+    game.focus.choose(&*lines->list->lineAt(2499)->get<Control>());
+    window->setPosition({0, 0});
+    EXPECT_EQ(game.focus.chosen()->neighbour(Direction::Down)->object, lines->list->lineAt(2500));
 
     lines->list->show(2, heightOf, fill);
     EXPECT_EQ(lines->list->object->allBelow<Text>().size(), 2u);

@@ -36,23 +36,15 @@ void LongList::measure() {
     object->setSizeDelta({object->sizeDelta().x, tops.back()});
 }
 
-// Lines may be higher in a narrower window. The same one stays at its top, unless the one that the keys have chosen
-// would be lost.
+// Lines may be higher in a narrower window.
 void LongList::layOutAgain() {
     if (!heightOf) return;
-    const int first = firstSeen;
     measure();
     for (const auto& [number, shown] : inView) seat(shown, number);
-    const float seen = window->object->size().y, room = tops.back() - seen;
-    float top = tops[first];
-    const Ref<Control> chosen = world().focus.chosen();
-    if (const int number = chosen ? numberOf(*chosen->object) : -1; number >= 0)
-        top = std::min(tops[number], std::max(top, tops[number + 1] - seen));
-    window->setPosition({0, room > 0 ? std::min(1.f, top / room) : 0});
     look();
 }
 
-// One more at each end, so that the keys find a neighbour there.
+// One more at each end, so that the keys find a neighbour there; and those around the one that they have chosen.
 void LongList::look() {
     float top = object->rect().max.y - object->fromWorld(window->object->worldCorners()[1]).y;
     float bottom = top + window->object->size().y;
@@ -60,10 +52,14 @@ void LongList::look() {
     auto lineAtHeight = [&](float y) {
         return static_cast<int>(std::upper_bound(tops.begin(), tops.end(), y) - tops.begin()) - 1;
     };
-    firstSeen = std::clamp(lineAtHeight(top), 0, count);
-    int first = std::max(0, firstSeen - 1), end = std::min(count, lineAtHeight(bottom) + 2);
+    int first = std::max(0, lineAtHeight(top) - 1), end = std::min(count, lineAtHeight(bottom) + 2);
+    const Ref<Control> chosen = world().focus.chosen();
+    const int framed = chosen ? numberOf(*chosen->object) : -1;
+    auto isNeeded = [&](int number) {
+        return (number >= first && number < end) || (framed >= 0 && std::abs(number - framed) <= 1);
+    };
     for (auto each = inView.begin(); each != inView.end();) {
-        if (each->first >= first && each->first < end) {
+        if (isNeeded(each->first)) {
             ++each;
             continue;
         }

@@ -28,7 +28,6 @@ private:
     Ref<Object> line;
     Ref<class ScrollView> window;
     std::vector<float> tops{0};  // and the end of the last one
-    int firstSeen = 0;
     Height heightOf;
     Fill fill;
     std::map<int, Ref<Object>> inView;

@@ -60,6 +60,7 @@ void ScrollView::fields(Fields& f) {
 }
 
 void ScrollView::woken() {
+    world().onResize.subscribe(this, &ScrollView::resized);
     if (!down) return;
     Object* bar = Object::make("ScrollBar", object);
     bar->setAnchors({0, 0}, {1, 1});
@@ -97,9 +98,11 @@ void ScrollView::setOffset(Vec to) {
     Vec change = to - offset();
     if (!across) change.x = 0;
     if (!down) change.y = 0;
-    if (change == Vec{}) return;
-    content->setPosition(content->position() + Vec{-change.x, change.y});
-    moved(object);
+    if (change != Vec{}) {
+        content->setPosition(content->position() + Vec{-change.x, change.y});
+        moved(object);
+    }
+    if (room() != Vec{}) gone = position();  // what fits now may be scrolled again when it is turned back
 }
 
 Vec ScrollView::position() const {
@@ -136,8 +139,17 @@ void ScrollView::pressed(const Touch&) {
     runs = false;
 }
 
-// Where it was stopped beyond its end, or within a row, it comes back.
-void ScrollView::released(const Touch&) {
+void ScrollView::resized(Vec) {
+    runs = false;  // or it would forget its place first
+    after(0, &ScrollView::returnToPlace);
+}
+
+void ScrollView::returnToPlace() {
+    setPosition(gone);
+    comeBack();
+}
+
+void ScrollView::comeBack() {
     if (wholeRows) restsAt = std::min(nearestRow(rowOffsets(), offset().y), room().y);
     runs = true;
 }

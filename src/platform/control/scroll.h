@@ -1,6 +1,6 @@
 // A window on something larger: it follows the finger, runs on when it is let go, and comes back at its ends. What fits
-// isn't scrolled; where there is more above or below, a thin bar at its side says so. The content hangs in the window;
-// give the window a Cut.
+// isn't scrolled; where there is more above or below, a thin bar at its side says so. When the screen turns, it stays
+// where it was. The content hangs in the window; give the window a Cut.
 #pragma once
 #include "platform/input/receiver.h"
 
@@ -8,6 +8,7 @@ class ScrollView : public Receiver {
 public:
     void fields(Fields& f) override;
     void woken() override;
+    int order() const override { return 200; }  // when the content is laid out
     void frame() override;
     bool needsFrames() const override { return runs; }
     bool isRunning() const override;  // so that it can be seen
@@ -16,25 +17,30 @@ public:
     void dragged(const Touch& touch) override;
     void dragEnded(const Touch& touch) override;
     void pressed(const Touch& touch) override;
-    void released(const Touch& touch) override;
+    void released(const Touch&) override { comeBack(); }
     bool wheeled(Vec steps) override;
 
     Vec position() const;  // 0, 0 is the start: left and top; 1, 1 the end
     void setPosition(Vec position);
-    void show(const Object& part);  // scrolls just as far as needed
-    float partSeen() const;         // of its height: 1 shows all
-    bool wholeRows = false;         // rests where one of the content's children begins, so that none is cut at the top
-    Handler moved;                  // after every change of the position
+    Vec place() const { return gone; }  // its position before the screen turned
+    void show(const Object& part);      // scrolls just as far as needed
+    float partSeen() const;             // of its height: 1 shows all
+    bool wholeRows = false;  // rests where one of the content's children begins, so that none is cut at the top
+    Handler moved;           // after every change of the position
 
 private:
     std::vector<float> rowOffsets() const;  // that bring a child of the content to the top
     Vec room() const;                       // how far the content can go
     Vec offset() const;                     // how far it has gone
     void setOffset(Vec offset);
+    void comeBack();  // from beyond its end, or from within a row
+    void resized(Vec);
+    void returnToPlace();
     Ref<Object> content;
     bool across = false, down = true;
     bool runs = false;  // by itself, after it was let go
     Vec speed;          // in units a second
+    Vec gone;           // which part of the way: content of another height has it, too
     float restsAt = 0;  // with whole rows
     double movedAt = 0;
 };
