@@ -319,8 +319,7 @@ void MainScreen::leadKeys() {
         auto tile = each.object->get<Control>(), pencil = each.object->find("Edit")->get<Control>();
         const Ref<Control> above = heightOf(each) == heightOf(offered.front()) ? chooser : nullptr;
         tile->neighbours.up = pencil->isShown() ? pencil : above;
-        pencil->neighbours = {.up = above, .down = tile};
-        (each.object->isMirrored() ? pencil->neighbours.right : pencil->neighbours.left) = tile;
+        pencil->neighbours = {.left = tile, .up = above, .down = tile};
     }
     chooser->neighbours.down = offered.front().object->get<Control>();
 }

@@ -282,13 +282,15 @@ TEST_F(ControlTest, KeysLeadFromControlToControl) {
     show(R"xml(
         <Image name="A" at="-100 0" Button.click="onTell(a)"/>
         <Image name="B" at="100 20" Button.click="onTell(b)"/>
-        <Image name="C" at="0 -200" Button.click="onTell(c)" Button.up="B"/>)xml");
+        <Image name="C" at="0 -200" Button.click="onTell(c)" Button.up="B" Button.left="B"/>)xml");
     auto control = [&](const char* name) { return root->find(name)->get<Control>(); };
     game.focus.choose(control("A"));
     EXPECT_EQ(game.focus.chosen()->neighbour(Direction::Right), control("B"));
     EXPECT_EQ(control("B")->neighbour(Direction::Down), control("C"));
     EXPECT_EQ(control("C")->neighbour(Direction::Up), control("B"));
-    EXPECT_EQ(control("C")->neighbour(Direction::Left), control("A"));
+    EXPECT_EQ(control("C")->neighbour(Direction::Left), control("B"));
+    game.setMirrored(true);
+    EXPECT_EQ(control("C")->neighbour(Direction::Right), control("B"));
     game.focus.submit();
     EXPECT_EQ(heard(), "A=a ");
     destroy(root->find("A"));

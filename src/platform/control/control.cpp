@@ -43,7 +43,8 @@ void Control::setUsable(bool now) {
 }
 
 Ref<Control> Control::neighbour(Direction way) const {
-    const Neighbours& n = neighbours;
+    Neighbours n = neighbours;
+    if (object->parent()->isMirrored()) std::swap(n.left, n.right);
     const Ref<Control>& named = way == Direction::Left    ? n.left
                                 : way == Direction::Right ? n.right
                                 : way == Direction::Up    ? n.up
