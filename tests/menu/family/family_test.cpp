@@ -109,6 +109,7 @@ TEST(Family, AFullDiskKeepsNobodyFromPlaying) {
     Family family("start data=" + privateFolder().string());
     family.tap("Next");
     family.tap("Close");
+    finishWriting();
     std::filesystem::create_directory(privateFolder() / "UserData.xml.new");  // the list can't be written
     family.say("type Mira");
     family.tap("Save");
