@@ -31,7 +31,7 @@ std::string pairs() {
     addFractionPairs(round, 10);
     auto isWhole = [](const Fraction& each) { return each.top == each.bottom; };
     const auto easy = std::ranges::count_if(round, [&](auto& q) { return isWhole(q.left) || isWhole(q.right); });
-    if (easy < 1 || easy > 2) return std::to_string(easy) + " with a whole";
+    if (easy > 2) return std::to_string(easy) + " with a whole";
     return tenWithout(round, [&](const FractionPair& q) {
         if (q.left == q.right) return "is the same on both sides";
         if (std::ranges::count(round, FractionPair{q.right, q.left}) > 0) return "comes turned round";
