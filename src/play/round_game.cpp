@@ -343,7 +343,7 @@ Sequence RoundGame::onWorkout(Object* button) {
     if (Screens::isOnTop(*this)) openWorkout(workOffered(), workAbout(), workDone);
 }
 
-bool RoundGame::hearsTap(bool isDone) {
+bool RoundGame::leaveBlank(bool isDone) {
     if (!Gate::isOpen()) return false;
     if (isDone) {
         given.clear();  // or the next digit may seem to be the last one pressed twice

@@ -86,7 +86,7 @@ void GridGame::dealOptions() {
 
 void GridGame::onBlock(Object* pressed) {
     const bool isDone = state().state == Round::Busy && cell().isSolved;
-    if (board->cellOf(pressed) == asked() || !hearsTap(isDone)) return;
+    if (board->cellOf(pressed) == asked() || !leaveBlank(isDone)) return;
     Audio::press();
     remember('2');
     if (isDone) {

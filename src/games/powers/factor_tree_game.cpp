@@ -230,7 +230,7 @@ void FactorTreeGame::onBlock(Object* pressed) {
                               [&](const Hidden& each) { return board->block(each.id) == pressed; });
     if (block == hidden.end() || block->isFound || block->row > lowestRow || block->id == now().id) return;
     const bool isDone = state().state == Round::Busy && now().isFound;
-    if (!hearsTap(isDone)) return;
+    if (!leaveBlank(isDone)) return;
     Audio::press();
     setHelped(otherBlocks);
     if (!isDone) takeAlong();
