@@ -61,10 +61,9 @@ struct Places {
 // Two joined shapes have more numbers, and a T has them on all sides: where that is too narrow, its answer stands
 // below.
 Places placesOf(const Figure& figure, const Answer& answer, float width) {
-    constexpr size_t pointsOfT = 9;
     constexpr float drawn = 200, enough = 450;
     if (figure.shapeCount() == 1) return {};
-    if (figure.outline.size() < pointsOfT || width >= enough) return {.height = drawn};
+    if (!figure.isT() || width >= enough) return {.height = drawn};
     const float text = heightOf(shownAnswer(answer), width), height = drawn + text, below = text / height;
     return {{{0, below}, {1, 1}}, {{0, 0}, {1, below}}, height};
 }

@@ -58,6 +58,7 @@ struct Figure {
     std::string answer;           // "78.50"
 
     int shapeCount() const { return firstShape == FigureShape::None ? 0 : secondShape == FigureShape::None ? 1 : 2; }
+    bool isT() const { return outline.size() == 9; }  // a square amid a rectangle's side: no other has 8
     std::string lengthUnit() const { return unit.substr(0, unit.find("²")); }  // "cm", also for an area
     std::string withUnit(const std::string& number) const { return number + " " + unit; }
 };

@@ -38,8 +38,7 @@ std::set<int> sidesWithValue(const Figure& shape, FigureValues values) {
     // Otherwise the length of a rectangle beside a square would have to be found from other sides.
     if (shape.secondShape == FigureShape::Rectangle) add(shape.secondLetters);
     // What a square in the middle leaves of the rectangle's side belongs to neither.
-    const bool isInMiddle = shape.secondShape == FigureShape::Rectangle && shape.outline.size() == 9;
-    if (isInMiddle && !shape.isPerimeter) sides.erase(4), sides.erase(8);
+    if (shape.isT() && !shape.isPerimeter) sides.erase(4), sides.erase(8);
     return sides;
 }
 
