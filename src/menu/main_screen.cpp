@@ -350,36 +350,21 @@ void MainScreen::onTab(Object*, int tab) {
     if (onGradeTab()) firstHelp("GradeHelp");
 }
 
-const MainScreen::Offered& MainScreen::offeredBy(Object* pressedObject) const {
-    return *std::find_if(offered.begin(), offered.end(),
-                         [&](const Offered& each) { return pressedObject->isWithin(each.object); });
-}
-
 // What was tapped is looked up at once: while the button bounces, the hub may be built anew.
-Sequence MainScreen::onTile(Object* tapped) {
+Sequence MainScreen::open(Object* tapped, void (*next)(const Way&, const GameDetails&)) {
     if (!press(tapped)) co_return;
-    Offered chosen = offeredBy(tapped);
+    const Offered chosen =
+        *std::ranges::find_if(offered, [&](const Offered& each) { return tapped->isWithin(each.object); });
     opened = chosen.way;
     Preferences::set(tileTapped, tileOf(*opened));
     co_await pressed();
-    pressButton(*chosen.way, chosen.details);
+    next(*chosen.way, chosen.details);
 }
 
-Sequence MainScreen::onPencil(Object* tapped) {
-    if (!press(tapped)) co_return;
-    Offered chosen = offeredBy(tapped);
-    opened = chosen.way;
-    Preferences::set(tileTapped, tileOf(*opened));
-    co_await pressed();
-    openSettings(*chosen.way, chosen.details);
-}
-
+Sequence MainScreen::onTile(Object* tapped) { return open(tapped, pressButton); }
+Sequence MainScreen::onPencil(Object* tapped) { return open(tapped, openSettings); }
 Sequence MainScreen::onHelp(Object* tapped) {
-    if (!press(tapped)) co_return;
-    Offered chosen = offeredBy(tapped);
-    opened = chosen.way;
-    co_await pressed();
-    Screens::open(faceOf(*chosen.way, chosen.details).help);
+    return open(tapped, [](const Way& way, const GameDetails& details) { Screens::open(faceOf(way, details).help); });
 }
 
 // Where there is nobody else to choose, one can be added.

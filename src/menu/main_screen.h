@@ -41,7 +41,7 @@ private:
         GameDetails details;
     };
     void showFace(const Offered& each) const;
-    const Offered& offeredBy(Object* pressed) const;  // a button, or what lies on it
+    Sequence open(Object* tapped, void (*next)(const Way&, const GameDetails&));  // a tile, or what lies on it
     std::vector<Offered> offered;
     const Way* opened = nullptr;      // its popup: the keys go on from its tile
     std::vector<Ref<Object>> parts;   // a topic each
