@@ -171,7 +171,7 @@ private:
             for (const PixelRect& c : changed) areas.push_back({c.left, c.top, c.right - c.left, c.bottom - c.top});
         else
             areas.push_back({0, 0, surface->w, surface->h});
-        for (SDL_Rect area : areas) {
+        for (SDL_Rect& area : areas) {  // a window that has just become smaller cuts it
             if (scale == 1)
                 SDL_BlitSurface(whole, &area, surface, &area);
             else
