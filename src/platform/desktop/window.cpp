@@ -129,6 +129,7 @@ private:
         if (pressed.sym == SDLK_F11) return again ? void() : changeSize();
         KeyPress key{keyOf(pressed), (pressed.mod & KMOD_SHIFT) != 0, again};
         tellsByText = isCharacter(pressed.sym) && (key.shift || key.key == Key::Other);
+        isHeld = again;
         if (!tellsByText) world().input.keyDown(key);
     }
 
@@ -233,7 +234,7 @@ private:
                 break;
             case SDL_TEXTINPUT:
                 if (std::exchange(tellsByText, false))
-                    input.keyDown({keyWriting(event.text.text).value_or(Key::Other)});
+                    input.keyDown({keyWriting(event.text.text).value_or(Key::Other), false, isHeld});
                 input.text(event.text.text);
                 break;
             case SDL_WINDOWEVENT:
@@ -254,7 +255,7 @@ private:
     Stage& stage;
     SDL_Window* window = nullptr;
     float scale = 1;
-    bool done = false, exposed = true, turned = false, showsKeyboard = false, tellsByText = false;
+    bool done = false, exposed = true, turned = false, showsKeyboard = false, tellsByText = false, isHeld = false;
 };
 }  // namespace
 
