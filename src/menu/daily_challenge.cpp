@@ -59,11 +59,11 @@ void DailyChallengeInfoPopup::fields(Fields& f) {
 }
 
 void DailyChallengeInfoPopup::woken() {
-    Preferences::set(dailyInfoSeen, true);
     DailyChallenge::onSecond.subscribe(this, &DailyChallengeInfoPopup::timePassed);
 }
 
 void DailyChallengeInfoPopup::showView(bool isInfo) {
+    Preferences::set(dailyInfoSeen, true);
     info->setActive(isInfo);
     playButton->setActive(isInfo);
     timer->setActive(!isInfo);

@@ -3,6 +3,7 @@
 
 #include "game_player.h"
 #include "games/daily/daily_game.h"
+#include "platform/app/rehearsal.h"
 #include "platform/data/preferences.h"
 #include "shell/store_link.h"
 #include "store/daily_challenge.h"
@@ -134,6 +135,7 @@ TEST(DailyGame, TheSecondStartTellsOfIt) {
         Preferences::set(launches, 1);
         Preferences::set(childNamed, true);
         Preferences::set(dailyInfoSeen, false);
+        rehearse("DailyInfo");  // nobody has seen it then
         Preferences::save();
         if (hasLink) StoreLink::follow("https://shop.example/?event=bingo");
         game.say(start);

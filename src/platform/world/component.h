@@ -19,7 +19,7 @@ public:
     virtual void woken() {}          // once, when it first comes into the world
     virtual void shown() {}          // whenever it can be seen from now on
     virtual void started() {}        // once, before its first frame
-    virtual void rehearsed() {}      // instead of all that, where nobody sees it: what it will show first
+    virtual void rehearsed() {}      // instead of that, where nobody sees it: what it will show first
     virtual void frame() {}          // in every frame while shown: it keeps the game from sleeping ...
     virtual bool needsFrames() const { return true; }  // ... unless it says that it needs none now
     virtual void hidden() {}  // whenever it can't be seen any more, also before it is destroyed
