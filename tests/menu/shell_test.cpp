@@ -212,6 +212,7 @@ TEST(Shell, ATurnedWindowLooksAsIfItHadAlwaysBeenThatWay) {
             game.stage().resize(sizeOf(before));
             game.enter(place);
             game.say("key 1");
+            layout();  // sizes of before may not stay
             if (after != before) game.stage().resize(sizeOf(after));
             game.wait(1.7);  // between two blinks of a caret
             layouts[place] = layout();
