@@ -368,6 +368,9 @@ TEST(Shell, WhoTypesDigitsPressesNothingWithEnter) {
     };
     EXPECT_NE(key("Enter"), "");  // the first one only shows where it would press
     EXPECT_EQ(Screens::topName(), "MainScreen");
+    world().input.wheel(world().pixels() * 0.5f, {0, -1});
+    game.wait(0.1);
+    EXPECT_EQ(framed(), "") << "it would leave the list";
     key("Right");
     game.say("open Addition/txt_3DigitAdd");
     game.wait(1);
