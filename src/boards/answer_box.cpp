@@ -121,7 +121,7 @@ void writeDigits(Object& box, const std::string& text, size_t places, bool isNex
     constexpr float edges = 0.5f;  // of the box, in places
     const size_t written = signCount(text);
     const float all = static_cast<float>(places) + edges;
-    Object* shown = box.find("Txt");
+    const Ref<Object> shown = box.find("Txt");
     const bool isBegun = written > 0 && written < places;
     const float aside = isBegun ? static_cast<float>(places - written) / 2 / all : 0;
     shown->setAnchors({-aside, 0}, {1 - aside, 1});

@@ -278,8 +278,7 @@ struct ExpressionRow::Reader {
             if (divides && afterFactor) {
                 line.parts.push_back(fraction(line.parts));
             } else if (isNext("∘")) {
-                line.parts.push_back(box(1));
-                line.parts.back().isForSign = true;
+                line.parts.push_back(signBox());
                 afterFactor = false;
             } else if (isNext(isSign)) {
                 bool isOfNumber = !afterFactor && (isNext("-") || isNext("+"));
@@ -314,6 +313,7 @@ struct ExpressionRow::Reader {
 
     Part signedFactor() {
         Part part;
+        if (isNext("∘")) part.parts.push_back(signBox());
         if (isNext("-")) part.parts.push_back(newCell(Part::Text, "-"));
         if (at < tokens.size() && !isClosing(tokens[at]) && !isSign(tokens[at])) part.parts.push_back(factor());
         return part;
@@ -369,6 +369,12 @@ struct ExpressionRow::Reader {
         style.leastSize = textSize / 2;  // a wrong answer may be longer
         text->get<::Text>()->setStyle(style);
         row.empty.push_back(part.cell);
+        return part;
+    }
+
+    Part signBox() {
+        Part part = box(1);
+        part.isForSign = true;
         return part;
     }
 

@@ -44,6 +44,7 @@ TEST_F(ExpressionRowTest, EverySignIsACell) {
         {"1/2=□□/_", "1 ~ 2 = ~ ~ ~", 2},
         {"1/2∘3/4", "1 ~ 2 ~ 3 ~ 4", 1},
         {"√5cm²", "~ 5 cm²", 0},
+        {"x=∘□/∘□", "x = ~ ~ ~ ~ ~", 4},
         {"", "", 0},
         {")+^2√", ") + 2 ~", 0},
         {"((1/", "( ( 1 ~", 0},
@@ -73,6 +74,9 @@ TEST_F(ExpressionRowTest, PartsStandWhereTheyStandOnPaper) {
     row->show("1/2∘3/4");  // the box belongs to none of the fractions
     EXPECT_LT(at(1).max.x, at(3).min.x);
     EXPECT_GT(at(5).min.x, at(3).max.x);
+
+    row->show("8/∘□");  // the sign of a number belongs to it
+    for (const auto& box : row->boxes()) EXPECT_LE(place(box).max.y, at(1).min.y);
 
     row->show("√(x+1)-2");
     EXPECT_GT(at(0).max.x, at(5).max.x);
