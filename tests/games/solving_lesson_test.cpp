@@ -61,6 +61,7 @@ TEST(SolvingLesson, TheChildsOwnRowsAreExplained) {
     const struct {
         const char *equation, *typed, *both;
         std::vector<std::string> captions;
+        unsigned filled = StepBox::Sign;
     } all[] = {{"8x÷4+1=17", "2117", "", {"8x ÷ 4 = 2x", "+1 → −1", "17 − 1 = 16", "÷ 2", "16 ÷ 2 = 8"}},
                {"2x-6-2=16", "2618", "+ 2", {"16 + 2 = 18", "−6 → +6", "18 + 6 = 24", "÷ 2", "24 ÷ 2 = 12"}},
                {"6x+2-14=0", "360", "÷ 2", {"6x ÷ 2 = 3x", "(2 − 14) ÷ 2 = −6", "−6 → +6", "÷ 3", "6 ÷ 3 = 2"}},
@@ -76,9 +77,10 @@ TEST(SolvingLesson, TheChildsOwnRowsAreExplained) {
                {"4(6x-9)=4(3x-3)",
                 "6933",
                 "÷ 4",
-                {"÷ 4", "3x → −3x", "6x − 3x = 3x", "−9 → +9", "−3 + 9 = 6", "÷ 3", "6 ÷ 3 = 2"}}};
-    for (const auto& [equation, typed, both, captions] : all) {
-        StepEntry entry(solvingRows(*EquationMaker().draw(false, equation), Solving::Equation, false), StepBox::Sign,
+                {"÷ 4", "3x → −3x", "6x − 3x = 3x", "−9 → +9", "−3 + 9 = 6", "÷ 3", "6 ÷ 3 = 2"}},
+               {"1=-2x+5", "5-21", "", {"5 − 2x = 1", "5 → −5", "1 − 5 = −4", "÷ −2", "−4 ÷ −2 = 2"}, 0}};
+    for (const auto& [equation, typed, both, captions, filled] : all) {
+        StepEntry entry(solvingRows(*EquationMaker().draw(false, equation), Solving::Equation, false), filled,
                         otherEquations);
         for (const char* key = typed; *key; ++key) entry.type({*key});
         const auto lesson = lessonSteps(entry.rows(), Solving::Equation);

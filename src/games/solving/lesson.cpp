@@ -162,9 +162,13 @@ public:
             for (int box : term.boxes)
                 if (!boxes[box].work.empty()) all.push_back(stepTo(term, boxes[box]));
         const std::string& both = boxes[now.rightSide.front() - 1].work;
-        if (all.empty() && !both.empty())
-            all.push_back({.caption = withGap(both), .row = row, .part = both, .moves = true});
-        if (!all.empty()) both.empty() ? showMove(all[0]) : showBoth(all[0], both);
+        if (all.empty() && both.empty()) {  // its sides have changed places
+            std::string text;
+            for (const StepBox& box : boxes) text += box.text;
+            return {{.caption = inWords(text), .row = row, .moves = true}};
+        }
+        if (all.empty()) all.push_back({.caption = withGap(both), .row = row, .part = both, .moves = true});
+        both.empty() ? showMove(all[0]) : showBoth(all[0], both);
         return all;
     }
 

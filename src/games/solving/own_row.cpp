@@ -43,10 +43,6 @@ public:
     Boxes written() {
         constexpr size_t most = 6;  // more can be put together in too many ways
         auto isKnown = [this](const Part& part) { return part.number && part.divisor && whole % part.divisor == 0; };
-        auto isPlain = [](const Term& term) {
-            return term.factor.empty() && term.divisor.empty() &&
-                   amountOf(term).find_first_not_of("+-0123456789") == std::string::npos;
-        };
         if (parts.size() > most || !std::ranges::all_of(parts, isKnown) || !std::ranges::all_of(terms, isPlain))
             return {};
         return join(0) ? row : Boxes();
@@ -58,7 +54,12 @@ private:
         Number number, divisor = 1;
         size_t to = 0;  // the term that it goes into
     };
-    bool isMoved(const Part& part) const { return part.term.isRight != terms[part.to].isRight; }
+    static bool isPlain(const Term& term) {
+        return term.factor.empty() && term.divisor.empty() &&
+               amountOf(term).find_first_not_of("+-0123456789") == std::string::npos;
+    }
+    bool isAcross(const Part& part) const { return part.term.isRight != terms[part.to].isRight; }
+    bool isMoved(const Part& part) const { return isAcross(part) && !isTurned; }
     bool hasSign(const Term& term) const { return isOneOf(places[term.boxes[0]].text, {"+", "-"}); }
     int amountIn(const Term& term) const { return term.boxes[hasSign(term)]; }
 
@@ -81,7 +82,17 @@ private:
             if (common % by == 0 && write(sums, 1, by)) return true;
         for (Number times = 2; times < 10; ++times)
             if (common * times % whole == 0 && write(sums, times, whole)) return true;
-        return false;
+        return turn(std::move(sums));
+    }
+
+    // The sides change places, and nothing else happens: 5 - 2x = 1 below 1 = -2x + 5.
+    bool turn(std::vector<Number> sums) {
+        auto crosses = [this](const Part& part) { return isAcross(part) && isPlain(part.term); };
+        const bool isEachAlone = parts.size() == terms.size() && std::ranges::count(sums, 0) == 0;
+        if (!isEachAlone || !std::ranges::all_of(parts, crosses)) return false;
+        for (Number& sum : sums) sum = -sum;
+        isTurned = true;
+        return isTurned = write(sums, 1, 1);
     }
 
     bool fits(const Term& term, Number number, bool isMultiplied) const {
@@ -157,6 +168,7 @@ private:
     const std::vector<Term> terms;
     std::vector<Part> parts;
     Number whole = 1;  // times this, no part is a fraction
+    bool isTurned = false;
     Boxes row;
 };
 }  // namespace
