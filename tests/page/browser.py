@@ -163,6 +163,9 @@ class Chromium(Browser):
     def devtools(self, command, **parameters):
         return self.ask("POST", "/goog/cdp/execute", {"cmd": command, "params": parameters})
 
+    def turn(self, width, height):
+        self.devtools("Emulation.setDeviceMetricsOverride", width=width, height=height, deviceScaleFactor=2.6, mobile=True)
+
     def picture(self, name):
         self.save(name, self.ask("GET", "/screenshot"))
 
@@ -232,7 +235,8 @@ class Game:
             if (!window.Module?.calledRun) return null;
             const answer = Module.ccall('whereIs', 'string', ['string'], [arguments[0]]), canvas = document.querySelector('canvas');
             const [x, y, ...text] = answer.split(' '), scale = canvas.clientWidth / canvas.width;
-            return answer ? [x * scale, y * scale, text.join(' ')] : null""", name)
+            const place = new DOMMatrix(canvas.style.transform).transformPoint({x: x * scale, y: y * scale});
+            return answer ? [place.x, place.y, text.join(' ')] : null""", name)
 
     def wait(self, name):
         return until(lambda: self.find(name), name)

@@ -74,6 +74,14 @@ def family_on_phone(server, profile):
     game.wait("ReportCard")
     browser.picture("report")
 
+    print("A car race has the width of the phone, also after it is turned and turned back")
+    game.show("FunMath/txt_DinoMode")
+    for car, shape in {"Car_2": (412, 915), "Car_3": (915, 412), "Car_4": (412, 915)}.items():
+        browser.turn(*shape)
+        game.tap(car, lambda: game.find(f"{car}/CheckMark"))
+        browser.picture(f"race-{car}")
+        assert browser.run("const {width, height} = document.querySelector('canvas'); return width > height"), f"narrow in {shape}"
+
     print("It starts without a network, by a link")
     until(lambda: browser.run("return navigator.serviceWorker.controller != null"), "the worker")
     server.stop()

@@ -10,8 +10,11 @@ Module.features = TOUCH ? ['android.hardware.vibrator'].filter(() => navigator.v
     : [/CrOS/.test(navigator.userAgent) ? 'org.chromium.arc' : 'com.google.android.play.feature.HPE_EXPERIENCE'];
 
 // ---- The picture
-let turned = false, scale = 1;
+let needsWidth = false, turned = false, scale = 1;
+// A game that needs the width is shown sideways until the phone is turned.
+const isSideways = () => needsWidth && TOUCH && innerWidth < innerHeight;
 function fit() {
+    turned = isSideways();
     const [wide, high] = turned ? [innerHeight, innerWidth] : [innerWidth, innerHeight];
     scale = Math.min(devicePixelRatio, Math.sqrt(MOST_PIXELS / (wide * high)));
     canvas.width = Math.round(wide * scale);
@@ -23,10 +26,9 @@ function fit() {
 Module.show = (pixels, left, top, wide, high) =>
     pen.putImageData(new ImageData(new Uint8ClampedArray(HEAPU8.buffer, pixels, wide * high * 4), wide, high), left, top);
 
-// A game that needs the width is shown sideways until the phone is turned.
 Module.turn = wanted => {
-    const turns = wanted && TOUCH && innerWidth < innerHeight;
-    if (turns != turned) turned = turns, fit();
+    needsWidth = wanted;
+    if (isSideways() != turned) fit();
 };
 
 // ---- Frames, only while something happens
