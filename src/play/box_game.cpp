@@ -91,12 +91,12 @@ void BoxGame::dealOptions() {
 }
 
 void BoxGame::shareRoom() {
-    if (signs && !state().choices) {  // buttons stand in the corners, where only a wide question needs to give way
+    if (signs) {  // buttons stand in the corners, where only a wide question needs to give way
         Object::Edges edges = row->object->edges();
         edges.left = edges.right = std::min(edges.left, edges.right);
         row->object->setEdges(edges);
         const bool isOnSigns = signs->isActive() && !row->leavesFree(*signs);
-        if (workout && !row->leavesFree(*workout)) edges.left = besideButton;
+        if (workout && !state().choices && !row->leavesFree(*workout)) edges.left = besideButton;
         if (isOnSigns) edges.right = besideButton;
         row->object->setEdges(edges);
     }
