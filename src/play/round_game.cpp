@@ -244,7 +244,6 @@ void RoundGame::record() {
     data.backspaces = round.choices ? -1 : backspaces;
     data.marks = AnswerReport::takeTutorialMarks();
     data.slips = round.questions[round.question].slips;
-    data.isRetry = round.why == Why::Retry;
     data.equation = stored(round.question);
     describe(data);
     const std::string& told = round.questions[round.question].given;

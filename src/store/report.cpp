@@ -190,8 +190,7 @@ void AnswerReport::add(const Answer& answer) {
 
     TopicAnswers& group = groupOf(answer.topic);
     KeptAnswer* before = answered();
-    if (before && before->topic == answer.topic && before->button == answer.button &&
-        (answer.isRetry || before->equation == answer.equation)) {
+    if (before && before->topic == answer.topic && before->button == answer.button) {
         --state.totals.questions;
         if (auto* counted = countOf(before->status)) --*counted;
         record.seconds += before->seconds;

@@ -16,7 +16,6 @@ struct Answer {
     int status = Wrong;
     int slips = 0;           // so far; kept as `marks`, whether or not each had a record of its own
     bool slipStays = false;  // right at the second try, the answer as a whole stays wrong; not kept itself
-    bool isRetry = false;    // at what was answered last, though the equation may have changed; not kept itself
     // Answers given (of a chart 1); in geometry, balances, percentages, algebra and BODMAS by rows: slips typed, else 0
     int tries = 0;
     // -1 where a game has no such thing:

@@ -142,6 +142,8 @@ TEST(FractionWork, ExplanationsKeepTheDenominatorThatTheChildHasChosen) {
     game.answer(false);
     game.wait(0.1);
     game.waitForTurn();
+    game.say("tap Replay");
+    game.wait(0.6);
     game.say("tap Key_" + std::to_string(2 * readInt(game.work().now().text)));
     const auto& wanted = game.work().rows().back().boxes;
     const std::string answer = wanted[1].text + "/" + wanted[2].text;

@@ -290,6 +290,7 @@ TEST_F(ChildrenTest, AKilledProcessLeavesTheStateBeforeOrAfter) {
             for (int i = 0;; ++i) {
                 Children::set(raceRecord, i, false);
                 Children::set(topicShown, std::to_string(i));
+                AnswerReport::beginQuestion();
                 AnswerReport::add({.topic = "Addition", .equation = std::to_string(i)});
                 if (i % 5 == 0) Children::rename(i % 2 ? "Mira" : "Nora", Children::active());
             }

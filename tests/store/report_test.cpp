@@ -32,6 +32,10 @@ protected:
         data.seconds = 5;
         return data;
     }
+    static void addNext(const Answer& answer) {
+        Report::beginQuestion();
+        Report::add(answer);
+    }
     static const std::vector<KeptAnswer>& records() { return Report::report().at(0).answers; }
 };
 }  // namespace
@@ -53,8 +57,7 @@ TEST_F(ReportTest, ASecondTryIsMergedWithTheFirst) {
 
     Report::add(answer("12+5=17", 0, "txt_EasyMath"));              // another way to play
     Report::add(answer("12+5=17", 2, "txt_EasyMath", "Counting"));  // another topic
-    Report::beginQuestion();
-    Report::add(answer("12+5=17", 1, "txt_EasyMath", "Counting"));  // another round
+    addNext(answer("12+5=17", 1, "txt_EasyMath", "Counting"));      // another round
     EXPECT_EQ(Report::totals().questions, 4);
     EXPECT_EQ(Report::report().at(1).answers.size(), 2u);
 }
@@ -62,8 +65,7 @@ TEST_F(ReportTest, ASecondTryIsMergedWithTheFirst) {
 TEST_F(ReportTest, TheSameSumOnceMoreIsAnotherQuestion) {
     Report::add(answer("5+8=13", 1));
     Report::tutorialOpened();  // while the answer still stands there
-    Report::beginQuestion();
-    Report::add(answer("5+8=13", 1));
+    addNext(answer("5+8=13", 1));
     Children::wake();
     ASSERT_EQ(records().size(), 2u);
     EXPECT_EQ(records()[0].marks, "C,T");
@@ -77,7 +79,7 @@ TEST_F(ReportTest, EverythingIsThereAfterARestart) {
     data.backspaces = 3;
     Report::add(data);
     Clock::pass(24 * 3600);
-    Report::add(answer("1+1=2", 2));
+    addNext(answer("1+1=2", 2));
     Children::wake();
     ASSERT_EQ(records().size(), 2u);
     EXPECT_EQ(records()[0].equation, data.equation);
@@ -109,7 +111,7 @@ TEST_F(ReportTest, WhatWasAnsweredLastStaysWhateverTheDate) {
     writeFile(privateFolder() / "Child 1_Report.xml", text + "</RootMode></ReportData>");
     Clock::set(1'000'000'000);  // the battery was flat
     Report::load();
-    for (int i = 0; i < 3; ++i) Report::add(answer("new" + std::to_string(i), 1, "txt_2DigitSub", "Subtraction"));
+    for (int i = 0; i < 3; ++i) addNext(answer("new" + std::to_string(i), 1, "txt_2DigitSub", "Subtraction"));
     Children::wake();
     Report::add(answer("new3", 1, "txt_2DigitSub", "Subtraction"));
     EXPECT_EQ(records().size(), 4996u);
@@ -118,10 +120,10 @@ TEST_F(ReportTest, WhatWasAnsweredLastStaysWhateverTheDate) {
 }
 
 TEST_F(ReportTest, LostTotalsAreCountedAgain) {
-    Report::add(answer("1+1=2", 1));
-    Report::add(answer("2+2=4", 0));
+    addNext(answer("1+1=2", 1));
+    addNext(answer("2+2=4", 0));
     Clock::pass(24 * 3600);
-    Report::add(answer("3+3=6", 2));
+    addNext(answer("3+3=6", 2));
     ReportTotals before = Report::totals();
     finishWriting();
     std::filesystem::remove(privateFolder() / "Child 1_ReportAllTime.xml");
@@ -189,7 +191,7 @@ TEST_F(ReportTest, AnAnswerThatCouldNotBeWrittenFollowsWithTheNext) {
     finishWriting();
     EXPECT_TRUE(hasWritingFailed());
     std::filesystem::remove(obstacle);
-    Report::add(answer("2+2=4", 1));
+    addNext(answer("2+2=4", 1));
     Children::wake();
     EXPECT_EQ(records().size(), 2u);
 }
