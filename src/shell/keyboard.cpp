@@ -54,7 +54,7 @@ public:
     void woken() override {
         world().input.onKey.subscribe(this, &KeyDriver::onKey);
         world().input.onPress.subscribe(this, &KeyDriver::touched);
-        ScrollView::onWheel.subscribe(this, &KeyDriver::touched);
+        world().input.onWheel.subscribe(this, &KeyDriver::touched);
         world().focus.onChange.subscribe(this, &KeyDriver::focusMoved);
         world().onResize.subscribe(this, &KeyDriver::resized);
         Screens::onTopChange.subscribe(this, &KeyDriver::screenChanged);

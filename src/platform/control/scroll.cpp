@@ -52,8 +52,6 @@ float nearestRow(const std::vector<float>& rows, float offset) {
 float beyond(float offset, float room) { return offset < 0 ? offset : offset > room ? offset - room : 0; }
 }  // namespace
 
-Event<> ScrollView::onWheel;
-
 void ScrollView::fields(Fields& f) {
     f("content", content);
     f.may("across", across);
@@ -206,6 +204,5 @@ bool ScrollView::wheeled(Vec steps) {
     if (to == at) return false;
     speed = {};
     setOffset(to);
-    onWheel.raise();
     return true;
 }

@@ -27,7 +27,6 @@ public:
     float partSeen() const;             // of its height: 1 shows all
     bool wholeRows = false;  // rests where one of the content's children begins, so that none is cut at the top
     Handler moved;           // after every change of the position
-    static Event<> onWheel;  // one was moved by it
 
 private:
     std::vector<float> rowOffsets() const;  // that bring a child of the content to the top

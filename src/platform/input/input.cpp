@@ -60,7 +60,7 @@ void Input::handle(const Report& report) {
             while (!fingers.empty()) finish(fingers.back().finger, fingers.back().at, true);
             break;
         case Report::Wheel:
-            nearest(world().scene.topAt(at), [&](Receiver& r) { return r.wheeled(report.steps); });
+            if (nearest(world().scene.topAt(at), [&](Receiver& r) { return r.wheeled(report.steps); })) onWheel.raise();
             break;
         case Report::KeyDown:
             if (!world().focus.editsWith(report.key) && (!report.key.again || repeats(report.key.key)))

@@ -36,6 +36,7 @@ public:
     Event<KeyPress> onKey;
     Event<bool> onFocus;
     Event<> onPress;  // a finger came down anywhere
+    Event<> onWheel;  // it has moved something
 
     void deliver();
     bool isWaiting() const { return !reports.empty(); }
