@@ -384,8 +384,13 @@ TEST_F(ControlTest, ALongListMakesOnlyTheLinesInView) {
     window->setPosition({0, 0});
     EXPECT_EQ(game.focus.chosen()->neighbour(Direction::Down)->object, lines->list->lineAt(2500));
 
+    window->setPosition({0, 1});
     lines->list->show(2, heightOf, fill);
     EXPECT_EQ(lines->list->object->allBelow<Text>().size(), 2u);
+    height = 200;  // they don't fit any more
+    game.onResize.raise({100, 300});
+    frames(2);
+    EXPECT_EQ(window->position().y, 0) << "another list begins at its start";
     lines->list->show(0, heightOf, fill);
     EXPECT_EQ(shown(), "");
 }

@@ -113,6 +113,7 @@ void ScrollView::setPosition(Vec position) {
     speed = {};
     runs = false;
     setOffset(room() * position);
+    gone = position;  // also where all fits now
 }
 
 void ScrollView::show(const Object& part) {
