@@ -109,7 +109,7 @@ std::vector<UBiDiLevel> levelsWithSums(const icu::UnicodeString& text) {
         // A list of sums goes on to the left.
         if (endsSum(end)) levels[end] = levels[end + 1] = 1 | UBIDI_LEVEL_OVERRIDE;
         // "14 r 7": marks keep its word in the sum.
-        for (int at = end; at < text.length() && (isOne(at, blanks) || !isOne(at, signs)); ++at) {
+        for (int at = end; end > begin && at < text.length() && (isOne(at, blanks) || !isOne(at, signs)); ++at) {
             if (text[at] != u'\u200E') continue;
             std::fill(levels.begin() + end, levels.begin() + at + 1, 2);
             end = at + 1;
