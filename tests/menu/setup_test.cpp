@@ -405,6 +405,9 @@ TEST(Setup, LaterStartsPointAtPencilsAndFormulas) {
     hub.say(again);
     hub.wait(1);
     EXPECT_TRUE(hub.find("PencilHelp"));
+    hub.say("resize 1136 640");
+    hub.wait(1);
+    EXPECT_FALSE(hub.find("PencilHelp")) << "its pencil has gone";
     hub.say("set selectedOperator Geometry");
     hub.say(again);
     hub.wait(1);
