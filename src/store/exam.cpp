@@ -103,7 +103,7 @@ bool Exam::start(const ExamSettings& settings) {
     if (plan.empty()) return false;
     chooseSizes(plan);
     session = {.settings = settings, .plan = std::move(plan), .running = true, .id = Clock::now()};
-    for (const TakenExam& other : taken) session.id = std::max(session.id, other.takenAt + 1);
+    while (std::ranges::count(taken, session.id, &TakenExam::takenAt) > 0) ++session.id;
     TakenExam& exam = taken.emplace_back();
     exam.takenAt = session.id;
     exam.topic = settings.grade == -1 ? settings.topic : std::to_string(settings.grade);

@@ -250,4 +250,9 @@ TEST_F(ReportTest, AnExamEndsOnceAndIsKept) {
     EXPECT_EQ(taken.answers.size(), 2u);
     EXPECT_EQ(taken.secondsUsed, 60);
     EXPECT_EQ(ExamSettings::of(taken).ways, settings.ways);
+    Clock::pass(-300 * 24 * 3600);  // the date was wrong: those that follow have the right one
+    for (int i : {0, 1}) {
+        ASSERT_TRUE(Exam::start(settings));
+        EXPECT_EQ(Exam::reports().back().takenAt, Clock::now() + i) << "each its own";
+    }
 }
