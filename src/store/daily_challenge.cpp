@@ -122,10 +122,6 @@ void DailyChallenge::load() {
     });
     countOldAnswers();
     state.opensAt = storedOpening();
-    if (state.opensAt > Clock::now() + oneDay) {  // the device's date was wrong
-        setOpening(Clock::now() + oneDay);
-        save();
-    }
     state.counting = state.firstLook = true;
     secondPassed();
 }
@@ -146,6 +142,10 @@ void DailyChallenge::played() {
 
 void DailyChallenge::secondPassed() {
     if (!state.counting) return;
+    if (state.opensAt > Clock::now() + oneDay) {  // the device's date was wrong
+        setOpening(Clock::now() + oneDay);
+        save();
+    }
     std::int64_t left = state.opensAt - Clock::now();
     // Right after the file was read, less than 61 minutes count as over: a child who comes back needn't wait.
     bool opens = left <= 0 || (state.firstLook && left < 61 * 60);
@@ -156,7 +156,7 @@ void DailyChallenge::secondPassed() {
         state.counting = false;
     }
     char text[32];
-    std::snprintf(text, sizeof text, "%02d:%02d:%02d", static_cast<int>(left / 3600 % 24),
-                  static_cast<int>(left / 60 % 60), static_cast<int>(left % 60));
+    std::snprintf(text, sizeof text, "%02d:%02d:%02d", static_cast<int>(left / 3600), static_cast<int>(left / 60 % 60),
+                  static_cast<int>(left % 60));
     onSecond.raise(text, opens);
 }

@@ -161,7 +161,7 @@ TEST_F(ReportTest, RightAnswersOpenTheDailyChallenge) {
 
     DailyChallenge::played();
     Clock::pass(-300 * 24 * 3600);  // the date was wrong: nobody waits for a year
-    Children::wake();
+    DailyChallenge::secondPassed();
     Clock::pass(12 * 3600);
     Children::wake();  // the shorter wait holds after the next start, too
     Clock::pass(12 * 3600);
