@@ -60,19 +60,20 @@ private:
             if (auto exam = screen->findDeep("Exam")) exam->setActive(false);  // its dot draws a new child into a test
             return;
         }
-        bool hasPlayed = !Games::way().name.empty();  // first a game, then what else there is
-        if (hasPlayed) after(0.5f, &FirstRun::pointAtTopics);
+        after(0.5f, &FirstRun::pointAtTopics);
     }
-    // One at each start, unless a link leads elsewhere.
+    // One at each start, unless a link leads elsewhere; after a game also what the first start didn't come to.
     void showHint() {
         if (!StoreLink::pending().empty()) return;
         if (launch == 2 && !Preferences::get(dailyInfoSeen))
             Screens::open("DailyInfo")->get<DailyChallengeInfoPopup>()->showInfo();
         if (launch == 3) firstHelp("GradeTabHelp");
         if (launch >= 4) after(0.5f, &FirstRun::pointAtTile);
+        after(0.5f, &FirstRun::pointAtTopics);
     }
     void pointAtTopics() {
-        if (isHubFree()) firstHelp("TopicHelp");
+        bool hasPlayed = !Games::way().name.empty();  // first a game, then what else there is
+        if (hasPlayed && isHubFree()) firstHelp("TopicHelp");
     }
     // What lies on the games' buttons.
     void pointAtTile() {

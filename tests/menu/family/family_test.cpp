@@ -89,6 +89,20 @@ TEST(Family, TheFirstStartAsksForLanguageNameAndTopicAndLaterOnesTellOneThingEac
     EXPECT_EQ(Children::pictureOf("Mira"), "face-3");
 }
 
+TEST(Family, AFirstStartThatEndsInItsGameLeavesTheTopicsToTheNext) {
+    const std::string start = "start data=" + privateFolder().string();
+    {
+        Family family(start);
+        for (const char* button : {"Next", "Close"}) family.tap(button);
+        family.say("type Mira");
+        for (const char* button : {"Save", "Addition", "Btn_1"}) family.tap(button);
+    }
+    Family family(start);
+    EXPECT_EQ(family.top(), "DailyInfo");
+    for (const char* button : {"Close", "Btn_1", "Home", "Yes"}) family.tap(button);
+    EXPECT_EQ(family.top(), "TopicHelp");
+}
+
 TEST(Family, WhoLeavesBeforeGivingANameIsAskedAgain) {
     const std::string start = "start data=" + privateFolder().string();
     constexpr OnDevice<bool> cutOnce{"CutOnce"};
