@@ -16,12 +16,14 @@ class ChooserPopup : public ScreenRoot {
 public:
     void fields(Fields& f) override;
     void started() override;
-    void rehearsed() override { started(); }
+    void rehearsed() override { lay(); }
     Ref<Control> firstControl() const override;  // what is chosen now
     Sequence onChosen(Object* pressed, std::string which);
     Sequence onExam(Object* pressed);
 
 private:
+    void lay();
+    bool isFirst() const { return !newExam->parent()->isActive(); }  // a new child's, to whom all is new
     Ref<Object> tile, chosen, newExam;
     bool grades = false;
 };
@@ -41,7 +43,16 @@ void ChooserPopup::fields(Fields& f) {
     f("onExam", &ChooserPopup::onExam);
 }
 
+// What is new has its dot for one look, but the clocks have theirs until one of them is played.
 void ChooserPopup::started() {
+    lay();
+    if (isFirst()) return;
+    notNewAnyMore(testsSeen.key);
+    if (grades) return;
+    for (const auto& seen : {percentagesSeen, factorsSeen, graphsSeen, pieChartsSeen}) notNewAnyMore(seen.key);
+}
+
+void ChooserPopup::lay() {
     tile->setActive(false);
     grades = onGradeTab();
     newExam->setActive(isNew(testsSeen.key));
@@ -50,7 +61,7 @@ void ChooserPopup::started() {
         each->get<Image>()->setColour(topic.face);
         each->get<Button>()->click.text = which;
         showPicture(each->find("Disc"), picture, topic.deep);
-        each->find("New")->setActive(!grades && isNew(topic.badge));
+        each->find("New")->setActive(!grades && !isFirst() && isNew(topic.badge));
         each->find("Chosen")->setActive(isNow);
         if (isNow) chosen = each;
         each->setActive(true);
@@ -70,7 +81,6 @@ Ref<Control> ChooserPopup::firstControl() const { return chosen ? chosen->get<Co
 Sequence ChooserPopup::onExam(Object* button) {
     if (!press(button)) co_return;
     co_await pressed();
-    notNewAnyMore(testsSeen.key);
     Screens::close(object);
     openExams(grades);
 }
@@ -78,12 +88,10 @@ Sequence ChooserPopup::onExam(Object* button) {
 Sequence ChooserPopup::onChosen(Object* button, std::string which) {
     if (!press(button)) co_return;
     co_await pressed();
-    if (grades) {
+    if (grades)
         Children::set(gradeShown, readInt(which));
-    } else {
+    else
         Children::set(topicShown, which);
-        notNewAnyMore(topicNamed(which).badge);
-    }
     Screens::close(object);
     if (auto screen = Screens::topScreen()) screen->get<MainScreen>()->shown();
 }

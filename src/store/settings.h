@@ -89,6 +89,7 @@ inline constexpr StoredText testsSeen{"ExamModeBadgeStatus"};
 inline constexpr StoredText factorsSeen{"FactorBadgeStatus"};
 inline constexpr StoredText percentagesSeen{"PercentageBadgeStatus"};
 inline constexpr StoredText graphsSeen{"Graph1BadgeStatus"};
+inline constexpr StoredText pieChartsSeen{"PieChartBadgeStatus"};  // a game's, told with its topic
 inline constexpr StoredText clocksSeen{"TimeClockTopicBadgeStatus"};
 
 // Lists of what needs no hint any more: kinds of questions, or marks of a game's own.

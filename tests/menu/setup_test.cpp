@@ -7,6 +7,7 @@
 
 #include "game_player.h"
 #include "menu/setup/way_in.h"
+#include "platform/app/rehearsal.h"
 #include "platform/control/button.h"
 #include "platform/control/scroll.h"
 #include "platform/data/characters.h"
@@ -268,12 +269,19 @@ TEST(Setup, NewGamesHaveADotUntilTheyArePlayed) {
     EXPECT_TRUE(hub.find("Btn_8/New"));  // they share a value, each with its own mark
     EXPECT_EQ(Children::get(StoredText{"CountingPhase2BadgeStatus"}), "5");
 
+    rehearse("ChooseTopic");  // nobody has seen it then
+    for (const bool isFirstLook : {true, false}) {
+        hub.tap("Chooser");
+        for (const char* dot : {"NewExam", "Percentage/New", "Factor/New", "Graph/New"})
+            EXPECT_EQ(static_cast<bool>(hub.find(dot)), isFirstLook) << dot;
+        EXPECT_TRUE(hub.find("TimeClock/New"));  // until a clock was played
+        EXPECT_FALSE(hub.find("Addition/New"));
+        hub.tap("TimeClock");
+    }
+    hub.press(wayOf("TimeClock/txt_AnalogClock"));
+    hub.leaveGame();
     hub.tap("Chooser");
-    EXPECT_TRUE(hub.find("TimeClock/New"));
-    EXPECT_FALSE(hub.find("Addition/New"));
-    hub.tap("Percentage");  // a topic: until it was opened
-    hub.tap("Chooser");
-    EXPECT_FALSE(hub.find("Percentage/New"));
+    EXPECT_FALSE(hub.find("TimeClock/New"));
 }
 
 TEST(Setup, AGradeComesBackToWhatWasPlayedLast) {

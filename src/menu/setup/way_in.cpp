@@ -117,6 +117,7 @@ void openSettings(const Way& way, const GameDetails& details) {
 
 void startGame(const Way& way, const GameDetails& details) {
     notNewAnyMore(way.badge.value, way.badge.mark);
+    if (way.topic == "TimeClock") notNewAnyMore(clocksSeen.key);
     if (onGradeTab()) {
         Children::set(topicPlayedInGrade, way.topic, false);
         Children::set(buttonPlayedInGrade, way.name, false);

@@ -18,7 +18,7 @@ void pressButton(const Way& way, const GameDetails& details);   // the game, or 
 void openSettings(const Way& way, const GameDetails& details);  // the popup, if it has one
 void startGame(const Way& way, const GameDetails& details);
 
-// What has come with a newer version has a dot until the child has been there: its value holds the mark then.
+// What has come with a newer version has a dot until the child knows of it: its value holds the mark then.
 bool isNew(const std::string& badge, char mark = '1');
 void notNewAnyMore(const std::string& badge, char mark = '1');
 

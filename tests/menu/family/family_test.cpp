@@ -66,6 +66,7 @@ TEST(Family, TheFirstStartAsksForLanguageNameAndTopicAndLaterOnesTellOneThingEac
         family.tap("face-3");
         family.tap("Save");
         EXPECT_EQ(family.top(), "ChooseTopic");
+        EXPECT_FALSE(family.find("Graph/New"));  // all is, to a new child
         family.tap("Subtraction");
         EXPECT_EQ(family.top(), "MainScreen");
         family.tap("Btn_1");  // first a game, and then what else there is
@@ -74,6 +75,7 @@ TEST(Family, TheFirstStartAsksForLanguageNameAndTopicAndLaterOnesTellOneThingEac
         EXPECT_EQ(family.top(), "TopicHelp");
         family.tap("Chooser");  // what the help is about does its work through it
         EXPECT_EQ(family.top(), "ChooseTopic");
+        EXPECT_TRUE(family.find("Graph/New"));
         family.tap("Close");
         EXPECT_EQ(family.top(), "MainScreen");
         EXPECT_EQ(family.textOf("ChildName"), "Mira");
