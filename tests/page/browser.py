@@ -166,6 +166,13 @@ class Chromium(Browser):
     def turn(self, width, height):
         self.devtools("Emulation.setDeviceMetricsOverride", width=width, height=height, deviceScaleFactor=2.6, mobile=True)
 
+    def look_elsewhere(self):
+        """In another tab, and back."""
+        page = self.ask("GET", "/window")
+        self.ask("POST", "/window", self.ask("POST", "/window/new", {"type": "tab"}))
+        self.ask("DELETE", "/window")
+        self.ask("POST", "/window", {"handle": page})
+
     def picture(self, name):
         self.save(name, self.ask("GET", "/screenshot"))
 

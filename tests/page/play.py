@@ -57,7 +57,9 @@ def family_on_phone(server, profile):
     game.wait("PlayAgain")
     browser.picture("result")
 
-    print("She answers once more, and the browser is killed")
+    print("She looks elsewhere and answers once more, and the browser is killed")
+    assert browser.run("return document.fullscreenElement != null"), "no full screen"
+    browser.look_elsewhere()
     game.tap("PlayAgain", lambda: game.text("Header/Counter").startswith("1 "))
     answer(game, 1)
     before = game.family()

@@ -142,8 +142,15 @@ function fillScreen() {
     if (/Android/.test(navigator.userAgent) && !document.fullscreenElement && matchMedia('(display-mode: browser)').matches)
         page.requestFullscreen?.({navigationUI: 'hide'}).catch(() => {});
 }
-document.onfullscreenchange = event => {
-    if (!document.fullscreenElement && !document.hidden) goBack(event);
+// The browser also ends it when the page is put away, and tells of that a moment before or when the page is back.
+let isFull = false, soonBack = 0;
+document.onvisibilitychange = () => {
+    isFull = false;
+    clearTimeout(soonBack);
+};
+document.onfullscreenchange = () => {
+    if (isFull && !document.fullscreenElement) soonBack = setTimeout(goBack, 300);
+    isFull = !!document.fullscreenElement;
 };
 
 Module.date = (people, seconds, withTime) => new Intl.DateTimeFormat([people, 'en'], {
