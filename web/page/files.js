@@ -45,7 +45,7 @@ function bringNow(name) {
 async function bringLater(languages) {
     for (const name of later) {
         const contents = () => {
-            if (!opened.has(name)) notes['sumwise.opened'] = JSON.stringify([...opened.add(name)]);
+            if (!opened.has(name)) note('sumwise.opened', JSON.stringify([...opened.add(name)]));
             return brought[name] ??= bringNow(name) ?? bringNow(name) ?? new Uint8Array(sizeOf(name));
         };
         Object.defineProperties(add(name), {contents: {get: contents}, usedBytes: {value: sizeOf(name)}});

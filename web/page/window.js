@@ -159,7 +159,7 @@ Module.date = (people, seconds, withTime) => new Intl.DateTimeFormat([people, 'e
 }).format(seconds * 1000);
 
 // The page speaks as the game does, also the next time before the game is there.
-Module.speak = tag => document.documentElement.lang = notes['sumwise.language'] = tag;
+Module.speak = tag => note('sumwise.language', document.documentElement.lang = tag);
 
 // Returns whether the words are ready to be pasted. Of the picture the browser says itself what becomes of it.
 Module.share = (path, text) => {
