@@ -91,6 +91,10 @@ def family_on_phone(server, profile):
     until(lambda: game.text("ChildName") == "Ida", "Ida")
     browser.picture("offline")
 
+    print("The back key leads to the question whether she leaves")
+    until(lambda: game.find("Yes") or browser.ask("POST", "/back", {}), "the question")
+    game.tap("Yes", lambda: browser.run("return !window.Module"))
+
 
 def keys_in_firefox(server, profile):
     browser = Firefox(profile)

@@ -64,7 +64,7 @@ Module.sleep = () => {
 Module.leave = () => {
     Module.sleep();
     onpopstate = null;
-    history.go(-2);
+    history.go(-1 - held);
     close();  // only what was opened from the home screen may do so
 };
 
@@ -130,10 +130,16 @@ field.oninput = tell(event => {
 // ---- The device
 // The back key of a phone closes a screen, also where it first ends the full screen.
 const goBack = tell(() => press('Escape'));
-const hold = () => history.state || history.pushState('playing', '');
-onpopstate = event => {
-    hold();
-    goBack(event);
+// Each time takes an entry of the history. Browsers pass over those that were made without a touch, so a touch makes as many
+// as there are screens above each other. A PC has Escape for that.
+let held = history.state;
+function hold() {
+    while (held < (TOUCH ? 5 : 1)) history.pushState(++held, '');
+}
+onpopstate = ({state}) => {
+    if (state < held) goBack();
+    held = state;
+    if (!held) hold();
 };
 function fillScreen() {
     hold();
