@@ -72,7 +72,15 @@ void seatPlace(Object& digit) {
     line->setPlacing({.anchoredPosition = {0, -size * 0.32f}, .sizeDelta = {size * 0.5f, std::max(4.f, size * 0.08f)}});
 }
 
+static std::string placeName(size_t number) { return "Digit_" + std::to_string(number + 1); }
+
+constexpr float placeEdges = 0.5f;  // of a box with several digits, in places
+
 void writeLarge(Object& box, float size) {
+    constexpr float wide = 0.62f;  // a digit and its gap, in sizes
+    size_t places = 0;
+    while (box.find(placeName(places))) ++places;
+    if (places > 0) size = std::min(size, box.size().x / (static_cast<float>(places) + placeEdges) / wide);
     for (Text* text : box.allBelow<Text>()) {
         text->setSize(size);
         seatPlace(*text->object);
@@ -118,16 +126,15 @@ void markBox(Object& box, bool right, bool hasSign) {
 
 // Each digit stands over its line.
 void writeDigits(Object& box, const std::string& text, size_t places, bool isNext) {
-    constexpr float edges = 0.5f;  // of the box, in places
     const size_t written = signCount(text);
-    const float all = static_cast<float>(places) + edges;
+    const float all = static_cast<float>(places) + placeEdges;
     const Ref<Object> shown = box.find("Txt");
     const bool isBegun = written > 0 && written < places;
     const float aside = isBegun ? static_cast<float>(places - written) / 2 / all : 0;
     shown->setAnchors({-aside, 0}, {1 - aside, 1});
     shown->get<Text>()->set(signCount(text) > 1 ? spaced(text) : withMinus(text));
     for (size_t i = 0;; ++i) {
-        const std::string name = "Digit_" + std::to_string(i + 1);
+        const std::string name = placeName(i);
         const bool isPlace = places > 1 && i < places;
         Object* digit = box.find(name);
         if (!digit && !isPlace) break;
@@ -135,7 +142,7 @@ void writeDigits(Object& box, const std::string& text, size_t places, bool isNex
             digit = Object::make(name, &box);
             digit->add<Text>()->setStyle(shown->get<Text>()->style());
             digit->get<Text>()->takesTaps = false;
-            const float at = (static_cast<float>(i) + (1 + edges) / 2) / all;
+            const float at = (static_cast<float>(i) + (1 + placeEdges) / 2) / all;
             digit->setAnchors({at, .5f}, {at, .5f});
         }
         showPlace(*digit, isPlace && i >= written, isNext && i == written);

@@ -108,6 +108,19 @@ TEST(CountingGames, SequencesCanBeTyped) {
     EXPECT_EQ(gap->find("Digit_1/Place")->placing(), gap->find("Digit_2/Place")->placing()) << "alike below each digit";
 }
 
+TEST(CountingGames, LinesOfTwoDigitsAreApartBesideNumbersOfOne) {
+    CountingPlayer game("start seed=35 size=720x1600");
+    game.say("set isShowQuestionTypeSetHelp 1");
+    game.say("set Counting/txt_NumberSequence/isAnsType4Option 0");
+    game.say("set Counting/NumberSequenceMode/modeType 1");
+    ASSERT_TRUE(openByName("Counting/txt_NumberSequence"));
+    game.wait(2);
+    auto board = game.find("Boards/Cells")->get<CountingBoard>();
+    ASSERT_EQ(board->answers()[0], "16") << "1 2 4 8 _";
+    const Object &first = *board->gapAt(0)->find("Digit_1/Place"), &second = *board->gapAt(0)->find("Digit_2/Place");
+    EXPECT_LT(first.worldCorners()[2].x, second.worldCorners()[0].x);
+}
+
 TEST(CountingGames, EveryStoryIsToldBeforeOneComesAgain) {
     CountingPlayer game;
     for (int cycle = 0; cycle < 2; ++cycle) {

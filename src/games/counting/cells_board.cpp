@@ -64,8 +64,8 @@ void CellsBoard::layOut(Vec room) {
     for (const auto& cell : cells) texts.push_back(cell->find("Txt")->get<Text>());
     writeAlike(texts, 64, squares.side - 20);
     for (size_t i = 0; i < cells.size(); ++i) {
-        writeLarge(*cells[i], texts[i]->style().size);
         place(cells[i], squares.at(static_cast<int>(i)), {squares.side, squares.side});
+        writeLarge(*cells[i], texts[i]->style().size);
         if (cells[i]->get<Image>()->colour().a == 0)
             cells[i]->findDeep("Shape")->setSizeDelta({squares.side * 1.1f, squares.side * 1.1f});
     }

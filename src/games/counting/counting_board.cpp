@@ -39,6 +39,7 @@ void CountingBoard::ask(int gap) {
     showAnswer(*now, "");
     now->get<Image>()->setSprite(Sprite::named("cell-now"));
     seatBox(*now);
+    object->wantsOtherSize();  // several digits to be typed are smaller
 }
 
 void CountingBoard::write(int gap, const std::string& answer, bool right) {
