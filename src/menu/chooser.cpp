@@ -6,6 +6,7 @@
 #include "menu/setup/way_in.h"
 #include "platform/control/button.h"
 #include "platform/data/number.h"
+#include "platform/data/preferences.h"
 #include "platform/show/text.h"
 #include "shell/gate.h"
 #include "shell/topics.h"
@@ -49,6 +50,7 @@ void ChooserPopup::started() {
     if (isFirst()) return;
     notNewAnyMore(testsSeen.key);
     if (grades) return;
+    Preferences::set(topicHelpSeen, true);  // it leads here
     for (const auto& seen : {percentagesSeen, factorsSeen, graphsSeen, pieChartsSeen}) notNewAnyMore(seen.key);
 }
 

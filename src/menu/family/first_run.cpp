@@ -73,7 +73,7 @@ private:
     }
     void pointAtTopics() {
         bool hasPlayed = !Games::way().name.empty();  // first a game, then what else there is
-        if (hasPlayed && isHubFree()) firstHelp("TopicHelp");
+        if (hasPlayed && isHubFree() && !onGradeTab()) firstHelp("TopicHelp");
     }
     // What lies on the games' buttons.
     void pointAtTile() {

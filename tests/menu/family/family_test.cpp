@@ -105,6 +105,21 @@ TEST(Family, AFirstStartThatEndsInItsGameLeavesTheTopicsToTheNext) {
     EXPECT_EQ(family.top(), "TopicHelp");
 }
 
+TEST(Family, TheHintAtTheTopicsComesWhereTheyAreToWhomItIsNews) {
+    using Buttons = std::vector<const char*>;
+    for (const auto& [buttons, hint] : {std::pair{Buttons{"GradeTab", "Chooser", "Grade_1"}, "MainScreen"},
+                                        {Buttons{"Chooser", "Subtraction"}, "MainScreen"},
+                                        {Buttons{"GradeTab", "Chooser", "Grade_1", "TopicTab"}, "TopicHelp"}}) {
+        Family family("start");
+        for (const char* button : {"Next", "Close"}) family.tap(button);
+        family.say("type Mira");
+        for (const char* button : {"Save", "Addition"}) family.tap(button);
+        for (const char* button : buttons) family.tap(button);
+        for (const char* button : {"Btn_1", "Home", "Yes"}) family.tap(button);
+        EXPECT_EQ(family.top(), hint);
+    }
+}
+
 TEST(Family, WhoLeavesBeforeGivingANameIsAskedAgain) {
     const std::string start = "start data=" + privateFolder().string();
     constexpr OnDevice<bool> cutOnce{"CutOnce"};
