@@ -13,6 +13,7 @@
 #include "shell/keyboard.h"
 #include "shell/screens.h"
 #include "shell/store_link.h"
+#include "store/children.h"
 #include "store/settings.h"
 
 namespace {
@@ -78,8 +79,8 @@ private:
     // What lies on the games' buttons.
     void pointAtTile() {
         if (!isHubFree()) return;
-        bool isTopics = !onGradeTab();
-        if (launch == 4 && isTopics) firstHelp("PencilHelp");
+        bool isToldByHub = Children::get(pencilHelp) == 1;  // of the game whose popup stays away
+        if (launch == 4 && !onGradeTab() && !isToldByHub) firstHelp("PencilHelp");
         if (launch >= 5) firstHelp("QuestionMarkHelp");
     }
     static bool isHubFree() { return Screens::topName() == "MainScreen" && !Gate::hasPress(); }

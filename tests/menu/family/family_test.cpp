@@ -120,6 +120,22 @@ TEST(Family, TheHintAtTheTopicsComesWhereTheyAreToWhomItIsNews) {
     }
 }
 
+TEST(Family, WhoHasToldAPopupToStayAwayIsShownThePencilOnce) {
+    const std::string start = "start data=" + privateFolder().string();
+    Family family(start);
+    Preferences::set(childNamed, true);
+    Preferences::set(launches, 3);
+    Preferences::set(tileTapped, "Btn_10");
+    Preferences::save();
+    Children::set(pencilHelp, 1);  // and then the game was left
+    family.say(start);
+    family.wait(2);
+    EXPECT_EQ(family.top(), "PencilHelp");
+    family.say("back");
+    family.wait(2);
+    EXPECT_EQ(family.top(), "MainScreen");
+}
+
 TEST(Family, WhoLeavesBeforeGivingANameIsAskedAgain) {
     const std::string start = "start data=" + privateFolder().string();
     constexpr OnDevice<bool> cutOnce{"CutOnce"};
