@@ -24,7 +24,6 @@
 #include "store/children.h"
 #include "store/daily_challenge.h"
 #include "store/exam.h"
-#include "store/first_time.h"
 #include "store/settings.h"
 
 namespace {
@@ -128,7 +127,6 @@ void beginGame(const std::string& language) {
     Screens::begin(canvas);
     Games::begin(canvas);
     beginRun();
-    forgetRun();
     renewCharts();
     Children::wake();
     if (!language.empty()) {

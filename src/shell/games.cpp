@@ -1,6 +1,7 @@
 #include "shell/games.h"
 
 #include <algorithm>
+#include <set>
 
 #include "platform/data/number.h"
 #include "platform/log.h"
@@ -16,6 +17,7 @@ struct State {
     Way way;
     GameDetails details;
     Ref<Object> canvas, bar, screen;
+    std::set<std::string> begun;  // kinds of rounds, in this run
 };
 State state;
 }  // namespace
@@ -23,12 +25,17 @@ State state;
 int beginLevel(const StoredText& count) { return beginLevel(count, state.way.element); }
 
 int beginLevel(const StoredText& count, const std::string& element) {
-    constexpr int mostPlayed = 100'000;  // more stand only in a damaged file
+    constexpr int levelOfTests = 3, mostPlayed = 100'000;  // more stand only in a damaged file
+    if (Games::isFor(Purpose::Test)) return levelOfTests;
     const std::string& topic = state.way.topic;
     int before = readInt(Children::choice(topic, element, count.key));
     int level = before < 0 || before > mostPlayed ? 1 : before + 1;
     if (!Games::isFor(Purpose::Report)) Children::setChoice(topic, element, count.key, std::to_string(level));
     return level;
+}
+
+bool takeFirstTimeInRun(const std::string& key) {
+    return !Games::isFor(Purpose::Test) && state.begun.insert(key).second;
 }
 
 std::string rangesChosen(const Way& way) { return Children::choice(way.topic, "RangeFrom", way.name); }

@@ -41,8 +41,10 @@ struct TimedSettings {
 TimedSettings timedSettings(const Way& way);
 
 // Of ways to play that get harder with each round: the level of the one that begins now. The child's document has it.
+// A test is no round, and asks all children the same.
 int beginLevel(const StoredText& count = roundsPlayed);
 int beginLevel(const StoredText& count, const std::string& element);  // where its choices stand elsewhere
+bool takeFirstTimeInRun(const std::string& key);  // the first round of a run is easier: true once for each key
 
 class Games {
 public:

@@ -1,14 +1,8 @@
 #include "store/first_time.h"
 
-#include <set>
-
 #include "platform/data/preferences.h"
 #include "store/children.h"
 #include "store/settings.h"
-
-namespace {
-std::set<std::string> seenInRun;
-}
 
 bool takeFirstTimeOfChild(const Stored<bool>& begun) {
     if (Children::get(begun)) return false;
@@ -21,7 +15,3 @@ bool takeFirstTimeOnDevice(const OnDevice<bool>& begun) {
     Preferences::set(begun, true);
     return true;
 }
-
-bool takeFirstTimeInRun(const std::string& key) { return seenInRun.insert(key).second; }
-
-void forgetRun() { seenInRun.clear(); }

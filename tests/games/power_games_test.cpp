@@ -6,7 +6,9 @@
 #include "platform/data/characters.h"
 #include "platform/show/text.h"
 #include "play/box_game.h"
+#include "play/exam_run.h"
 #include "store/children.h"
+#include "store/exam.h"
 #include "store/settings.h"
 
 namespace {
@@ -84,6 +86,21 @@ TEST(PowerGames, TheReportTellsQuestionAndAnswer) {
     size_t before = reported().size();
     firstOf("Exponentiation/txt_Decimal");
     EXPECT_EQ(reported().size(), before);
+}
+
+TEST(PowerGames, ATestIsNoFirstRound) {
+    PowerPlayer game;
+    for (auto [topic, way, easiest] : {std::tuple{"Squareroot", "txt_CubeRoot", "∛8"},
+                                       {"Exponentiation", "txt_Multiplication", "2^3×2^1"},
+                                       {"Exponentiation", "txt_Division", "5^6÷5^3"}}) {
+        ASSERT_TRUE(Exam::start({.topic = topic, .ways = {way}}));
+        askNextExamQuestion();
+        game.wait(1);
+        game.leave();
+        game.open(std::string(topic) + "/" + way);
+        EXPECT_TRUE(game.shown().starts_with(easiest)) << "a child's first one is still to come: " << game.shown();
+        game.leave();
+    }
 }
 
 TEST(PowerGames, PowersAreWrittenOut) {

@@ -13,7 +13,6 @@
 #include "shell/help.h"
 #include "store/children.h"
 #include "store/exam.h"
-#include "store/first_time.h"
 
 namespace {
 Registered<ColumnGame> registered;
@@ -73,7 +72,7 @@ std::vector<Sum> ColumnGame::draw(int count) {
     const bool isExam = Games::isFor(Purpose::Test);
     const bool hasRange = isExam || rangesChosen(way) != "-1";
     if (hasRange && !way.ranges.empty() && digitCount(range.from) == digitCount(s.startFrom)) {
-        if (!isExam && takeFirstTimeInRun(way.topic + way.name)) {
+        if (takeFirstTimeInRun(way.topic + way.name)) {
             s.isFirstRound = true;
             s.startFrom = range.firstRoundFrom, s.endTo = range.firstRoundTo;
             addSums(questions, 3, s);

@@ -11,7 +11,6 @@
 #include "questions/draw.h"
 #include "shell/games.h"
 #include "store/children.h"
-#include "store/first_time.h"
 
 namespace {
 using Questions = std::vector<Sum>;
@@ -81,7 +80,7 @@ class DoublesGame : public ColumnGame {
 protected:
     Questions draw(int) override {
         const std::string choice = choiceOfButton(sizesChosen);
-        return doubleQuestions(choice, !Games::isFor(Purpose::Test) && takeFirstTimeInRun("Doubles" + choice));
+        return doubleQuestions(choice, takeFirstTimeInRun("Doubles" + choice));
     }
     bool asksDoubles() const override { return true; }
     bool adapts(bool harder) const override { return asked().first >= 10 && ColumnGame::adapts(harder); }

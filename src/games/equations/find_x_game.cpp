@@ -5,7 +5,6 @@
 #include "questions/answer_lines.h"
 #include "questions/draw.h"
 #include "shell/games.h"
-#include "store/first_time.h"
 
 namespace {
 Registered<FindXGame> registered;

@@ -82,7 +82,8 @@ std::string RootGame::hintKind() const {
 
 void RootGame::ask(Why why) {
     BoxGame::ask(why);
-    if (!isChallenge() && state().question == questionsWithHint) Children::set(hintSeen(), true);
+    const bool isRound = !isChallenge() && !Games::isFor(Purpose::Test);
+    if (isRound && state().question == questionsWithHint) Children::set(hintSeen(), true);
 }
 
 void RootGame::describe(Answer& data) const {

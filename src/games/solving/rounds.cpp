@@ -39,8 +39,7 @@ Questions equationRound() {
 }
 
 Questions simplifyRound() {
-    constexpr int levelOfTests = 3;  // the same for all children
-    int level = Games::isFor(Purpose::Test) ? levelOfTests : beginLevel();
+    const int level = beginLevel();
     Questions questions;
     addExpressions(questions, questionsOfRound, templatesOfLevel(level));
     // The very first answer isn't a sum.
