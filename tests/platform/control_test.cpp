@@ -138,7 +138,13 @@ TEST_F(ControlTest, AFieldTakesTextUntilAnotherPlaceIsPressed) {
     EXPECT_EQ(heard(), "Name=नीxy A=a ");
     game.input.text("z");
     frames(1);
-    EXPECT_EQ(root->findDeep("Name")->get<TextField>()->value(), "नीxy");
+    auto field = root->findDeep("Name")->get<TextField>();
+    EXPECT_EQ(field->value(), "नीxy");
+    field->set("Jonathan");  // as an older version has kept it
+    tap("Name");
+    game.input.text("z");
+    frames(1);
+    EXPECT_EQ(field->value(), "Jonathan");
 }
 
 TEST_F(ControlTest, ASignIsKnownByWhatItsKeyWrites) {

@@ -95,7 +95,8 @@ void TextField::backspace() {
 }
 
 void TextField::set(std::string value, bool tells) {
-    if (limit > 0) value = firstLetters(value, limit);
+    // Only typing has a limit, and what was longer before may stay so.
+    if (limit > 0 && tells) value = firstLetters(value, std::max(limit, letterCount(content)));
     if (value == content) return;
     content = std::move(value);
     show();
