@@ -34,6 +34,10 @@ bool hasGames(const std::string& topic) {
     return std::any_of(allWays().begin(), allWays().end(),
                        [&](const Way& b) { return b.topic == topic && isOffered(b); });
 }
+// Pie charts came later than the other graphs.
+bool isNewTopic(const Topic& topic) {
+    return isNew(topic.badge) || (topic.badge == graphsSeen.key && isNew(pieChartsSeen.key));
+}
 }  // namespace
 
 void ChooserPopup::fields(Fields& f) {
@@ -63,7 +67,7 @@ void ChooserPopup::lay() {
         each->get<Image>()->setColour(topic.face);
         each->get<Button>()->click.text = which;
         showPicture(each->find("Disc"), picture, topic.deep);
-        each->find("New")->setActive(!grades && !isFirst() && isNew(topic.badge));
+        each->find("New")->setActive(!grades && !isFirst() && isNewTopic(topic));
         each->find("Chosen")->setActive(isNow);
         if (isNow) chosen = each;
         each->setActive(true);

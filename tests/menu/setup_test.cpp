@@ -280,8 +280,10 @@ TEST(Setup, NewGamesHaveADotUntilTheyArePlayed) {
     }
     hub.press(wayOf("TimeClock/txt_AnalogClock"));
     hub.leaveGame();
+    hub.say("set PieChartBadgeStatus 0");  // the child knows graphs from a version without them
     hub.tap("Chooser");
     EXPECT_FALSE(hub.find("TimeClock/New"));
+    EXPECT_TRUE(hub.find("Graph/New"));
 }
 
 TEST(Setup, AGradeComesBackToWhatWasPlayedLast) {
