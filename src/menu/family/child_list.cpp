@@ -41,6 +41,8 @@ void ChildList::woken() {
 
 void ChildList::started() { show(); }
 
+Ref<Control> ChildList::firstControl() const { return closes ? playing : ScreenRoot::firstControl(); }
+
 // The newest child stands first. Rows that are there stay, so that the keys keep their place.
 void ChildList::show() {
     auto names = Children::allNames();
@@ -70,7 +72,9 @@ void ChildList::show() {
         button->findDeep("Face")->get<Image>()->setSprite(Sprite::named(Children::pictureOf(names[i])));
         button->find("Name")->get<Text>()->set(names[i]);
         if (auto bin = each->find("DeleteChild")) bin->get<Control>()->setUsable(names.size() > 1);
-        if (plays) scroll->show(*each);
+        if (!plays) continue;
+        playing = button->get<Control>();
+        scroll->show(*each);
     }
     if (add) add->setActive(names.size() < mostChildren);
     if (hint) hint->setActive(names.size() == 1);

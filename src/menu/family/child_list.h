@@ -8,6 +8,7 @@ public:
     void fields(Fields& f) override;
     void woken() override;
     void started() override;
+    Ref<Control> firstControl() const override;  // who chooses begins at the child who plays
 
     Sequence onChild(Object* pressed, std::string child);
     Sequence onEdit(Object* pressed, std::string child);
@@ -16,6 +17,7 @@ public:
 private:
     void show();
     Ref<Object> row, add, hint;
+    Ref<Control> playing;
     Ref<class ScrollView> scroll;
     bool closes = false;
 };

@@ -224,6 +224,10 @@ TEST(Family, KeysAlwaysActSomewhereOneCanSee) {
     family.say("back");
     family.wait(1);
     EXPECT_EQ(chosen(), "Child");
+    Children::activate("Child 1");
+    family.say("key Enter");
+    family.wait(1);
+    EXPECT_EQ(world().focus.chosen()->object->parent()->name, "Child 1") << "not at the newest child";
 }
 
 TEST(Family, ChildrenAreAddedChosenRenamedAndDeleted) {
