@@ -31,8 +31,10 @@ constexpr Step steps[] = {
 class FirstRun : public Component {
 public:
     void woken() override {
-        // The first start isn't over before the child has a name.
-        launch = Preferences::get(childNamed) ? Preferences::get(launches) + 1 : 1;
+        // The first start isn't over before the child has a name. Other versions never asked for one.
+        const int before = Preferences::get(launches);
+        const bool isFirst = !Preferences::get(childNamed) && before < 2 && Children::count() == 1;
+        launch = isFirst ? 1 : before + 1;
         Preferences::set(launches, launch);
         // English is never asked about: it is what one gets who speaks none of our languages.
         if (Languages::codeOfDevice() == "EN") Preferences::set(languageAsked, true);

@@ -152,6 +152,20 @@ TEST(Family, WhoLeavesBeforeGivingANameIsAskedAgain) {
     }
 }
 
+TEST(Family, NobodyTakesTheNameOfAChildFromAnotherVersion) {
+    const std::string start = "start data=" + privateFolder().string();
+    for (int before : {57, 1}) {
+        Family family(start);
+        if (before == 1) Children::add("Ben", true);
+        Preferences::set(launches, before);
+        Preferences::save();
+        family.say(start);
+        family.wait(1.5);
+        EXPECT_NE(family.top(), "NameYourChild");
+        EXPECT_EQ(Preferences::get(launches), before + 1);
+    }
+}
+
 TEST(Family, AFullDiskKeepsNobodyFromPlaying) {
     Family family("start data=" + privateFolder().string());
     family.tap("Next");
