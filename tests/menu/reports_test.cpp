@@ -291,6 +291,7 @@ TEST(Reports, FiltersShowWhatIsHard) {
     EXPECT_EQ(report.lines(), 3);
     report.choose("ChooseKind", "Wrong");  // skipped isn't wrong
     EXPECT_EQ(report.lines(), 2);
+    EXPECT_EQ(report.textOf("ChooseTopic/Txt"), "All topics (33%)") << "of all that were answered since then";
     report.choose("ChooseTime", "All");
     report.choose("ChooseTopic", "Addition");
     report.choose("ChooseKind", "All");
@@ -300,6 +301,8 @@ TEST(Reports, FiltersShowWhatIsHard) {
     EXPECT_FALSE(report.find("container/txt_1DigitAdd"));
     report.tap("container/txt_2DigitAdd");
     EXPECT_EQ(report.lines(), 2);
+    EXPECT_EQ(report.textOf("ChooseTopic/Txt"), "Add (33%)");
+    EXPECT_EQ(report.textOf("ChooseWay/Txt"), "2 digits (50%)");
     report.choose("ChooseTopic", "Subtraction");
     EXPECT_EQ(report.textOf("ChooseWay/Txt"), "All games (50%)");
 

@@ -97,18 +97,19 @@ std::int64_t AllAnswersScreen::begin() const {
 void AllAnswersScreen::filter() {
     showReportChild(child);
     std::int64_t start = begin();
+    Share ofTopic, ofWay;  // whichever answers are shown: of the wrong ones none is right
     answers = answersThat([&](const KeptAnswer& answer) {
-        return (wanted.topic == "All" || answer.topic == wanted.topic) &&
-               (wanted.way == "txt_All" || buttonOf(answer) == wanted.way) &&
-               (wanted.status == "All" || answer.status == (wanted.status == "Right")) && answer.answeredAt >= start;
+        if ((wanted.topic != "All" && answer.topic != wanted.topic) || answer.answeredAt < start) return false;
+        ofTopic.count(answer);
+        if (wanted.way != "txt_All" && buttonOf(answer) != wanted.way) return false;
+        ofWay.count(answer);
+        return wanted.status == "All" || answer.status == (wanted.status == "Right");
     });
-    Share share;
-    for (const KeptAnswer* answer : answers) share.count(*answer);
     auto label = [&](const char* button, const std::string& id, const std::string& more = "") {
         filters->find(button)->find("Txt")->get<Text>()->set(Languages::text(id) + more);
     };
-    label("ChooseTopic", labelOfTopic(wanted.topic), share.text());
-    label("ChooseWay", labelOfButton(wanted.topic, wanted.way), share.text());
+    label("ChooseTopic", labelOfTopic(wanted.topic), ofTopic.text());
+    label("ChooseWay", labelOfButton(wanted.topic, wanted.way), ofWay.text());
     label("ChooseTime", labelIn(durations, wanted.time));
     label("ChooseKind", labelIn(statuses, wanted.status));
     nothing->setActive(answers.empty());

@@ -1,5 +1,5 @@
-// All answers of the child, newest first, as four filters let them through. Topic and game say how many of these were
-// right. A press on an answer shows all that is known of it.
+// All answers of the child, newest first, as four filters let them through. Topic and game say how many were right
+// there, whichever are shown. A press on an answer shows all that is known of it.
 #pragma once
 #include "menu/reports/figures.h"
 #include "platform/control/long_list.h"
