@@ -245,6 +245,22 @@ TEST_F(ControlTest, AFingerStopsAListThatRunsAndPressesNothing) {
     EXPECT_EQ(page->position().y, 1);
 }
 
+TEST_F(ControlTest, AListThatSlowsDownFollowsTheNextFinger) {
+    show(R"xml(
+        <Image name="Window" size="300 300" ScrollView.content="Page" Cut.edge="0">
+          <Object name="Page" to="acrossTop" size="0 3300"><Image to="fill" Button.click="onTell(a)"/></Object>
+        </Image>)xml");
+    auto page = root->findDeep("Window")->get<ScrollView>();
+    const Vec middle = pixelOf("Window");
+    drag(middle, {0, -90});
+    while (page->isRunning()) frames(1);
+    ASSERT_TRUE(page->needsFrames());
+    const float before = page->position().y;
+    game.input.press(0, middle);
+    for (int i = 1; i <= 10; ++i) game.input.move(0, middle + Vec{0, -9.f * i}), frames(1);
+    EXPECT_NEAR(page->position().y - before, 90 / 3000.f, 0.003f);
+}
+
 TEST_F(ControlTest, WholeRowsAreNeverCutAtTheTop) {
     show(R"xml(
         <Image name="Window" size="300 300" ScrollView.content="Rows" Cut.edge="0">
@@ -266,6 +282,11 @@ TEST_F(ControlTest, WholeRowsAreNeverCutAtTheTop) {
     EXPECT_LT(first(), 5.5f);
     game.input.wheel(pixelOf("Window"), {0, 1});
     EXPECT_NEAR(first(), std::round(first()), 0.01f);
+    window->setPosition({0, 0});
+    drag(pixelOf("Window"), {0, -20}, 20);
+    game.input.wheel(pixelOf("Window"), {0, -1});
+    frames(120);
+    EXPECT_NEAR(first(), 2, 0.01f);  // turned while the list came back to its first row
 }
 
 TEST_F(ControlTest, ThingsAreDraggedToTheirPlaceOrComeBack) {

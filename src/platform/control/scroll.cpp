@@ -110,8 +110,7 @@ Vec ScrollView::position() const {
     return {r.x > 0 ? at.x / r.x : 0, r.y > 0 ? at.y / r.y : 0};
 }
 void ScrollView::setPosition(Vec position) {
-    speed = {};
-    runs = false;
+    stop();
     setOffset(room() * position);
     gone = position;  // also where all fits now
 }
@@ -129,13 +128,13 @@ void ScrollView::show(const Object& part) {
         to.y -= box.max.y - window.max.y;
     else if (box.min.y < window.min.y)
         to.y -= box.min.y - window.min.y;
-    runs = false;
+    stop();
     if (wholeRows && to.y > 0) to.y = rowFrom(rowOffsets(), to.y);
     Vec r = room();
     setOffset({std::clamp(to.x, 0.f, r.x), std::clamp(to.y, 0.f, r.y)});
 }
 
-void ScrollView::pressed(const Touch&) {
+void ScrollView::stop() {
     speed = {};
     runs = false;
 }
@@ -168,6 +167,7 @@ bool ScrollView::wantsDrag(const Touch&, Vec way) {
 void ScrollView::dragBegan(const Touch&) { movedAt = world().time(); }
 
 void ScrollView::dragged(const Touch& touch) {
+    runs = false;  // a finger on a part of it has taken it while it ran out
     Affine here = object->toWorld().inverse();
     Vec way = here(touch.at) - here(touch.at - touch.moved);
     Vec r = room(), at = offset(), to{at.x - way.x, at.y + way.y};
@@ -203,7 +203,7 @@ bool ScrollView::wheeled(Vec steps) {
     Vec to{std::clamp(at.x + steps.x * wheelStep, 0.f, r.x), std::clamp(at.y - steps.y * wheelStep, 0.f, r.y)};
     if (wholeRows) to.y = std::min(nearestRow(rowOffsets(), to.y), r.y);
     if (to == at) return false;
-    speed = {};
+    stop();
     setOffset(to);
     return true;
 }

@@ -16,7 +16,7 @@ public:
     void dragBegan(const Touch& touch) override;
     void dragged(const Touch& touch) override;
     void dragEnded(const Touch& touch) override;
-    void pressed(const Touch& touch) override;
+    void pressed(const Touch&) override { stop(); }
     void released(const Touch&) override { comeBack(); }
     bool wheeled(Vec steps) override;
 
@@ -33,6 +33,7 @@ private:
     Vec room() const;                       // how far the content can go
     Vec offset() const;                     // how far it has gone
     void setOffset(Vec offset);
+    void stop();
     void comeBack();  // from beyond its end, or from within a row
     void resized(Vec);
     void returnToPlace();
