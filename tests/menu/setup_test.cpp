@@ -379,6 +379,16 @@ TEST(Setup, NibStaysWhenTheHubIsTurnedThereAndBack) {
     EXPECT_EQ(hub.find("Friend")->size().x, wide);
 }
 
+TEST(Setup, TheHubIsWholeAfterAWindowWithoutSize) {  // that of a page in the background
+    Hub hub;
+    const auto list = Screens::topScreen()->getBelow<ScrollView>();
+    const Vec place = hub.find("Content_Addition")->worldPosition();
+    hub.stage().resize({0, 0}), hub.wait(0.3);
+    hub.say("resize 640 1136"), hub.wait(0.3);
+    EXPECT_EQ(hub.find("Content_Addition")->worldPosition(), place);
+    EXPECT_EQ(list->position(), Vec());
+}
+
 TEST(Setup, TheFrameOfTheKeysStaysWhereItWasWhenTheWindowTurns) {
     Hub hub("start language=EN device=pc size=1136x640");
     for (const char* key : {"Down", "Right", "Right"}) hub.say(std::string("key ") + key), hub.wait(0.1);

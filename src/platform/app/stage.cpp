@@ -19,6 +19,7 @@ Stage::Stage(Vec pixels) : screen(static_cast<int>(pixels.x), static_cast<int>(p
 }
 
 void Stage::resize(Vec pixels) {
+    pixels = {std::max(1.f, pixels.x), std::max(1.f, pixels.y)};  // a page that nobody sees yet may have no size
     screen = Screen(static_cast<int>(pixels.x), static_cast<int>(pixels.y));
     painted = -1;
     game.setScreen(pixels, unitsHigh(pixels));
