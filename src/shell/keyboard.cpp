@@ -7,6 +7,7 @@
 #include "platform/control/scroll.h"
 #include "platform/device/device.h"
 #include "platform/layout/groups.h"
+#include "platform/layout/wide.h"
 #include "platform/show/graphic.h"
 #include "platform/world/world.h"
 #include "shell/colours.h"
@@ -16,7 +17,7 @@ bool isPc() { return Device::hasFeature("com.google.android.play.feature.HPE_EXP
 
 bool isKeyboardDevice() { return isPc() || Device::hasFeature("org.chromium.arc"); }
 
-bool isPlayedByKeys() { return isKeyboardDevice() && world().pixels().x >= world().pixels().y; }
+bool isPlayedByKeys() { return isKeyboardDevice() && Wide::isNow(); }
 
 namespace {
 constexpr float frameEdge = 8, lineWidth = 6;

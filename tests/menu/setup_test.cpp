@@ -389,6 +389,12 @@ TEST(Setup, TheHubIsWholeAfterAWindowWithoutSize) {  // that of a page in the ba
     EXPECT_EQ(list->position(), Vec());
 }
 
+TEST(Setup, ASquareWindowOfAPcHasThePencilsOfAnUprightOne) {
+    Hub hub("start language=EN device=pc size=800x800");
+    hub.say("resize 640 1136");
+    EXPECT_TRUE(hub.find("Btn_2/Edit"));
+}
+
 TEST(Setup, TheFrameOfTheKeysStaysWhereItWasWhenTheWindowTurns) {
     Hub hub("start language=EN device=pc size=1136x640");
     for (const char* key : {"Down", "Right", "Right"}) hub.say(std::string("key ") + key), hub.wait(0.1);
