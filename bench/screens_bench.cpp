@@ -19,6 +19,8 @@
 #include "platform/show/text.h"
 #include "platform/template/template.h"
 #include "shell/games.h"
+#include "store/children.h"
+#include "store/settings.h"
 
 namespace {
 constexpr Vec phone{640, 1136}, tablet{1600, 2560};
@@ -222,7 +224,7 @@ void HubSwitchesTopics(benchmark::State& state) {
     auto hub = Screens::topScreen()->get<MainScreen>();
     int turn = 0;
     for (auto _ : state) {
-        MainScreen::chooseTopic(names[++turn % 2]);
+        Children::set(topicShown, names[++turn % 2]);
         hub->shown();
         game.stage.frame(0.016);
     }
