@@ -14,10 +14,8 @@ struct TestDesk : Component {  // writes down what the controls tell it
     void fields(Fields& f) override {
         f("onTell", &TestDesk::onTell);
         f("onClose", &TestDesk::onClose);
-        f("onDrop", &TestDesk::onDrop);
     }
     void onTell(Object* control, std::string value) { heard += control->name + "=" + value + " "; }
-    void onDrop(Object* what) { heard += "dropped " + what->name + " "; }
     void onClose() { destroy(object); }
 };
 static Registered<TestDesk> desk;
@@ -289,15 +287,8 @@ TEST_F(ControlTest, WholeRowsAreNeverCutAtTheTop) {
     EXPECT_NEAR(first(), 2, 0.01f);  // turned while the list came back to its first row
 }
 
-TEST_F(ControlTest, ThingsAreDraggedToTheirPlaceOrComeBack) {
-    show(R"xml(
-        <Image name="Slot" at="0 300" DropTarget.dropped="onDrop"/>
-        <Image name="Card" Draggable.began="onTell(began)"/>
-        <Image name="Bar" at="0 -300" size="400 40" Slider.most="10" Slider.step="1" Slider.changed="onTell"/>)xml");
-    drag(pixelOf("Card"), {0, -300});
-    EXPECT_EQ(heard(), "Card=began dropped Card ");
-    frames(20);
-    EXPECT_EQ(root->find("Card")->anchoredPosition(), (Vec{0, 0}));
+TEST_F(ControlTest, ASliderGoesWhereItIsPressed) {
+    show(R"xml(<Image name="Bar" size="400 40" Slider.most="10" Slider.step="1" Slider.changed="onTell"/>)xml");
     tapAt(pixelOf("Bar") + Vec{80, 0});
     EXPECT_EQ(heard(), "Bar=7 ");
     game.setMirrored(true);

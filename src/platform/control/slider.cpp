@@ -2,14 +2,9 @@
 
 #include <cmath>
 
-#include "platform/motion/tween.h"
 #include "platform/world/world.h"
 
-namespace {
-Registered<Slider> slider;
-Registered<Draggable> draggable;
-Registered<DropTarget> target;
-}  // namespace
+static Registered<Slider> registered;
 
 void Slider::fields(Fields& f) {
     Control::fields(f);
@@ -56,25 +51,4 @@ bool Slider::editsWith(const KeyPress& press) {
     bool isLess = (press.key == Key::Left) != object->isMirrored();
     set(now + (isLess ? -by : by), true);
     return true;
-}
-
-void Draggable::fields(Fields& f) {
-    f.may("began", began);
-    f.may("ended", ended);
-    f.may("isMovable", isMovable);
-}
-bool Draggable::wantsDrag(const Touch&, Vec) { return isMovable; }
-
-void Draggable::dragBegan(const Touch& touch) {
-    stopTweens(object);
-    home = object->anchoredPosition();
-    grip = object->worldPosition() - touch.began;
-    returns = true;
-    object->toFront();
-    began(object);
-}
-void Draggable::dragged(const Touch& touch) { object->setWorldPosition(touch.at + grip); }
-void Draggable::dragEnded(const Touch&) {
-    ended(object);
-    if (returns) moveTo(object, home, 0.2f);
 }

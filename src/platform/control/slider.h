@@ -1,4 +1,4 @@
-// Sliders that a finger moves, and things that can be dragged somewhere.
+// A value that a finger or the arrows move.
 #pragma once
 #include "platform/control/control.h"
 #include "platform/show/graphic.h"
@@ -21,30 +21,4 @@ private:
     Ref<Object> knob;
     Ref<Image> bar;  // filled up to the value
     float least = 0, most = 1, step = 0, now = 0;
-};
-
-// Follows the finger above everything else, and goes back unless someone takes it.
-class Draggable : public Receiver {
-public:
-    void fields(Fields& f) override;
-    bool wantsDrag(const Touch& touch, Vec way) override;
-    void dragBegan(const Touch& touch) override;
-    void dragged(const Touch& touch) override;
-    void dragEnded(const Touch& touch) override;
-    void stay() { returns = false; }  // for whoever takes it, when it is dropped
-
-    Handler began, ended;
-    bool isMovable = true;
-
-private:
-    Vec home, grip;
-    bool returns = true;
-};
-
-// Where something can be dropped.
-class DropTarget : public Receiver {
-public:
-    void fields(Fields& f) override { f("dropped", dropped); }
-    void droppedOn(const Touch&, Object* what) override { dropped(what); }
-    Handler dropped;  // with what was dropped as the object
 };

@@ -118,10 +118,5 @@ void Input::finish(int finger, Vec at, bool cancelled) {
         if (!cancelled && target && stillThere && (!touch.dragging || touch.dragging == target))
             guarded(*target, [&] { target->clicked(touch); });
     }
-    if (auto dragger = touch.dragging) {
-        if (!cancelled)
-            if (auto under = nearest(world().scene.topAt(at, dragger->object), [](Receiver&) { return true; }))
-                guarded(*under, [&] { under->droppedOn(touch, dragger->object); });
-        if (dragger) guarded(*dragger, [&] { dragger->dragEnded(touch); });
-    }
+    if (touch.dragging) guarded(*touch.dragging, [&] { touch.dragging->dragEnded(touch); });
 }

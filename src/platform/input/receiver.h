@@ -16,6 +16,5 @@ public:
     virtual void dragBegan(const Touch&) {}
     virtual void dragged(const Touch&) {}
     virtual void dragEnded(const Touch&) {}
-    virtual bool wheeled(Vec steps) { return false; }      // true: used up
-    virtual void droppedOn(const Touch&, Object* what) {}  // what was dragged is let go here
+    virtual bool wheeled(Vec steps) { return false; }  // true: used up
 };

@@ -57,7 +57,7 @@ const DrawList& Scene::listOf(const Object& tree, const Affine& toPixels) {
     return drawn;
 }
 
-Ref<Object> Scene::topAt(Vec place, const Object* without) {
+Ref<Object> Scene::topAt(Vec place) {
     list();
     Vec pixel = world().toPixels()(place);
     auto inside = [&](const Affine& to, const Rect& box) {
@@ -66,7 +66,6 @@ Ref<Object> Scene::topAt(Vec place, const Object* without) {
     };
     for (auto spot = spots.rbegin(); spot != spots.rend(); ++spot) {
         if (!spot->graphic || !spot->graphic->takesTaps || !inside(spot->item.toPixels, spot->item.box)) continue;
-        if (without && spot->graphic->object->isWithin(without)) continue;
         bool seen = true;
         for (int clip = spot->item.clip; clip >= 0 && seen; clip = drawn.clips[clip].outer)
             seen = inside(drawn.clips[clip].toPixels, drawn.clips[clip].box);

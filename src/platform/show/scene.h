@@ -29,7 +29,7 @@ class Scene {
 public:
     const DrawList& list();                                                   // made anew when something has changed
     const DrawList& listOf(const Object& tree, const Affine& worldToPixels);  // of one tree, seen from elsewhere
-    Ref<Object> topAt(Vec worldPlace, const Object* without = nullptr);       // the topmost that takes taps there
+    Ref<Object> topAt(Vec worldPlace);                                        // the topmost that takes taps there
 
 private:
     friend struct View;
