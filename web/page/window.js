@@ -34,6 +34,7 @@ Module.turn = wanted => {
 // ---- Frames, only while something happens
 let asked = 0, timer = 0, last = 0;
 function frame(now) {
+    cancelAnimationFrame(asked);  // a touch comes between
     asked = 0;
     const due = _onFrame(Math.max(0, now - last) / 1000);
     last = now;
