@@ -1,5 +1,6 @@
 """Plays the built page as a family does. Nothing may be missing when the browser was killed."""
 import tempfile
+from pathlib import Path
 
 from browser import BadServer, Chromium, Firefox, Game, Server, until
 
@@ -75,6 +76,14 @@ def family_on_phone(server, profile):
     game.show("ReportCard")
     game.wait("ReportCard")
     browser.picture("report")
+
+    print("The disk has lost what it kept beside the database, her settings: she is there with her report")
+    browser.kill()
+    for file in Path(profile).glob("Default/IndexedDB/*.blob/*/*/*"): file.unlink()
+    browser, game = start()
+    yield browser
+    until(lambda: game.text("ChildName") == "Ida", "Ida")
+    assert game.family()["Ida_Report.xml"] == again["Ida_Report.xml"], "another report"
 
     print("A car race has the width of the phone, also after it is turned and turned back")
     game.show("FunMath/txt_DinoMode")

@@ -81,13 +81,17 @@ Module.postRun = [() => setTimeout(async () => {
 let database;
 const late = new Set();  // what the database couldn't take
 
-// Only one page writes: the one that was opened last. Each raises the version, which closes the database to the others.
-const open = version => new Promise((done, fail) => {
-    const asked = indexedDB.open(NAME, version);
-    asked.onupgradeneeded = () => asked.result.objectStoreNames.length || asked.result.createObjectStore('files');
+const answerOf = asked => new Promise((done, fail) => {
     asked.onsuccess = () => done(asked.result);
     asked.onerror = () => fail(asked.error);
 });
+
+// Only one page writes: the one that was opened last. Each raises the version, which closes the database to the others.
+function open(version) {
+    const asked = indexedDB.open(NAME, version);
+    asked.onupgradeneeded = () => asked.result.objectStoreNames.length || asked.result.createObjectStore('files');
+    return answerOf(asked);
+}
 async function own(version) {
     database = await open(version);
     database.onversionchange = () => {
@@ -104,17 +108,14 @@ async function readFamily() {
     const before = await open();
     before.close();
     await own(before.version + 1 + Math.floor(Math.random() * 1000));
-    await new Promise((done, fail) => {
-        const reading = database.transaction('files'), files = reading.objectStore('files');
-        files.openCursor().onsuccess = ({target: {result: entry}}) => {
-            if (!entry) return;
-            FS.mkdirTree(entry.key.slice(0, entry.key.lastIndexOf('/')));
-            FS.writeFile(entry.key, entry.value);
-            entry.continue();
-        };
-        reading.oncomplete = done;
-        reading.onabort = () => fail(reading.error);
-    });
+    const files = () => database.transaction('files').objectStore('files');
+    const names = await answerOf(files().getAllKeys());
+    // One that the disk has lost fails: the others are there.
+    await Promise.allSettled(names.map(async name => {
+        const content = await answerOf(files().get(name));
+        FS.mkdirTree(name.slice(0, name.lastIndexOf('/')));
+        FS.writeFile(name, content);
+    }));
 }
 
 function keep(...names) {
@@ -159,6 +160,7 @@ Module.preRun = [async () => {
     addRunDependency('files');
     const family = readFamily().catch(error => {
         console.log('Nothing is kept: ' + error);
+        database = database?.close();  // what couldn't be read may be there the next time
         Module.postRun.push(() => _onStoringFailed());
     });
     try {
