@@ -59,6 +59,7 @@ Module.postRun.push(() => {
 Module.sleep = () => {
     Module.isAsleep = true;
     Module.silence();
+    removeEventListener('resize', fit);  // which clears the picture
     document.body.className = 'asleep';
     onclick = () => location.reload();
 };
