@@ -103,6 +103,9 @@ async function own(version) {
 document.addEventListener('freeze', () => database?.close());
 document.addEventListener('resume', () => database && !Module.isAsleep && own(database.version).catch(() => Module.sleep()));
 
+// The browser may not clear it away. Firefox asks the family, so once is enough.
+addEventListener('pointerup', () => navigator.storage?.persist?.(), {once: true});
+
 async function readFamily() {
     FS.mkdirTree(FAMILY);
     const before = await open();

@@ -145,7 +145,6 @@ onpopstate = ({state}) => {
 };
 function fillScreen() {
     hold();
-    navigator.storage?.persist?.();
     const page = document.documentElement;
     if (/Android/.test(navigator.userAgent) && !document.fullscreenElement && matchMedia('(display-mode: browser)').matches)
         page.requestFullscreen?.({navigationUI: 'hide'}).catch(() => {});
