@@ -119,7 +119,8 @@ TEST_F(ControlTest, OneToggleOfAGroupIsOn) {
 
 TEST_F(ControlTest, AFieldTakesTextUntilAnotherPlaceIsPressed) {
     show(R"xml(
-        <Image name="Name" size="300 60" TextField.label="Label" TextField.limit="3" TextField.changed="onTell" TextField.ended="onTell">
+        <Image name="Name" size="300 60" TextField.label="Label" TextField.limit="3" TextField.changed="onTell" TextField.ended="onTell"
+               TextField.refused="onTell(refused)">
           <Text name="Label" to="fill"/></Image>
         <Image name="A" at="0 200" Button.click="onTell(a)"/>)xml");
     tap("Name");
@@ -131,7 +132,9 @@ TEST_F(ControlTest, AFieldTakesTextUntilAnotherPlaceIsPressed) {
     tap("Name");                        // once more doesn't hurt
     game.input.text("x👩‍🚀yz");  // no font has the picture
     frames(1);
-    EXPECT_EQ(heard(), "Name=नी Name=नीxy ");
+    EXPECT_EQ(heard(), "Name=नी Name=नीxy Name=refused ");
+    root->findDeep("Name")->get<TextField>()->rewrite("नीxy👩‍🚀");
+    EXPECT_EQ(heard(), "Name=refused ");
     tap("A");
     EXPECT_EQ(heard(), "Name=नीxy A=a ");
     game.input.text("z");

@@ -77,6 +77,7 @@ void TextField::rewrite(const std::string& all) {
     if (!editing) return;
     isOld = false;
     set(fitting(all), true);
+    if (Font::known(all) != all) refused(object);
 }
 
 void TextField::typed(const std::string& text) {
