@@ -138,6 +138,8 @@ function keep(...names) {
         fail();
     }
 }
+setInterval(() => late.size && keep(), 60000);  // there may be room now
+
 // A file of the game is complete when it gets its name.
 function keepChanges() {
     const {rename, unlink} = FS;
