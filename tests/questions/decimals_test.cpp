@@ -7,7 +7,9 @@
 namespace {
 using Questions = std::vector<Sum>;
 
-std::string name(const Sum& q) { return q.first.text() + q.sign + q.second.text(); }
+std::string name(const Sum& q) {  // 1.2 + 5.7 is 5.7 + 1.2
+    return std::max(q.first, q.second).text() + q.sign + std::min(q.first, q.second).text();
+}
 
 std::string sums(const DecimalSettings& s) {
     Questions round;

@@ -58,7 +58,7 @@ std::string sums(const FractionSumSettings& s) {
     addFractionSums(round, 10, s);
     for (size_t i = 0; i < round.size(); ++i)
         for (size_t other = 0; s.sign == '+' && other < i; ++other)
-            if (round[i].numbers[0] == round[other].numbers[1] && round[i].numbers[1] == round[other].numbers[0])
+            if (std::ranges::is_permutation(round[i].numbers, round[other].numbers))
                 return round[i].text() + " comes turned round";
     return tenWithout(round, [&](const FractionSum& q) {
         double result = worth(q.numbers[0]);

@@ -239,11 +239,13 @@ TEST(Sums, ComeTurnedRoundOnlyWhereThereIsNothingElse) {
         Questions round;
         addSums(round, count, settings);
         EXPECT_EQ(round.size(), static_cast<size_t>(count));
-        return std::ranges::count_if(round,
-                                     [&](auto& q) { return q.first != q.second && isAsked(round, q.second, q.first); });
+        std::set<std::multiset<Decimal>> different;
+        for (const Sum& q : round) different.insert({q.first, q.second, q.third.value_or(0)});
+        return round.size() - different.size();
     };
     for (int i = 0; i < 20; ++i) {
         EXPECT_EQ(turned({.startFrom = 1, .endTo = 9}, 20), 0);
+        EXPECT_EQ(turned({.startFrom = 1, .endTo = 9, .numbers = 3}, 20), 0);
         EXPECT_EQ(turned({.sign = '*', .startFrom = 11, .endTo = 15, .secondDigits = 2}, 10), 0);
     }
     EXPECT_GT(turned({.startFrom = 2, .endTo = 4}, 8), 0);

@@ -226,9 +226,9 @@ void addFractionSums(std::vector<FractionSum>& questions, int total, FractionSum
         const bool isLike = !s.isQuick && first.bottom == second.bottom;
         if (isLike && withDenominator[first.bottom] >= mostWithOne) return false;
         auto isAsked = [&](const FractionSum& asked) {
-            const Fraction &a = asked.numbers[0], &b = asked.numbers[1];
-            const bool isTurned = s.sign == '+' && a == second && b == first;  // 2/5 + 1/5 after 1/5 + 2/5
-            return isTurned || (a == first && b == second && asked.sign == s.sign);
+            // 2/5 + 1/5 after 1/5 + 2/5
+            const bool isTurned = s.sign == '+' && std::ranges::is_permutation(asked.numbers, sum->numbers);
+            return isTurned || (asked.numbers[0] == first && asked.numbers[1] == second && asked.sign == s.sign);
         };
         if (std::ranges::any_of(questions, isAsked)) return false;
         questions.push_back(*sum);

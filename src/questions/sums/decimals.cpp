@@ -6,7 +6,7 @@
 
 namespace {
 bool add(std::vector<Sum>& questions, const Sum& question) {
-    if (isAsked(questions, question.first, question.second)) return false;
+    if (isAsked(questions, question.first, question.second) || isTurned(questions, question)) return false;
     questions.push_back(question);
     return true;
 }

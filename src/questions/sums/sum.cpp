@@ -1,6 +1,7 @@
 #include "questions/sums/sum.h"
 
 #include <algorithm>
+#include <array>
 
 #include "questions/draw.h"
 
@@ -18,7 +19,9 @@ bool isAsked(const std::vector<Sum>& sums, Decimal first, Decimal second) {
 }
 
 bool isTurned(const std::vector<Sum>& sums, const Sum& sum) {
-    return (sum.sign == '+' || sum.sign == '*') && isAsked(sums, sum.second, sum.first);
+    auto numbersOf = [](const Sum& q) { return std::array{q.first, q.second, q.third.value_or(0)}; };
+    auto hasSameNumbers = [&](const Sum& q) { return std::ranges::is_permutation(numbersOf(q), numbersOf(sum)); };
+    return (sum.sign == '+' || sum.sign == '*') && std::ranges::any_of(sums, hasSameNumbers);
 }
 
 // The factor of a product may be what is asked: 3 × □ = 21.

@@ -17,5 +17,5 @@ struct Sum {  // 48 + 26, 2 + 3 + 4, 4.35 − 1.2, 45 ÷ 6
 std::string inBrackets(Decimal number);  // "(-3)"; others have none
 
 bool isAsked(const std::vector<Sum>& sums, Decimal first, Decimal second);  // with these two numbers
-bool isTurned(const std::vector<Sum>& sums, const Sum& sum);                // 8 + 7, where 7 + 8 is asked
+bool isTurned(const std::vector<Sum>& sums, const Sum& sum);                // 8 + 7, where 7 + 8 is asked; three, too
 bool isWorn(const std::vector<Sum>& sums, const Sum& sum);                  // its answer was right often enough
