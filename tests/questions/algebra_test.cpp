@@ -5,7 +5,10 @@
 #include "questions/digits.h"
 
 namespace {
-std::string name(const Sum& q) { return q.first.text() + q.sign + q.second.text(); }
+std::string name(const Sum& q) {  // 5 + (−3) is (−3) + 5
+    const bool turns = q.sign != '-' && q.first > q.second;
+    return (turns ? q.second : q.first).text() + q.sign + (turns ? q.first : q.second).text();
+}
 
 std::string negatives(char sign, bool isEasy) {
     std::vector<Sum> round;

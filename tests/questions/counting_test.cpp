@@ -16,8 +16,10 @@
 namespace {
 std::string name(const HiddenNumber& q) { return joined({std::to_string(q.first), std::to_string(q.hidden)}, " "); }
 std::string name(const Steps& q) { return std::to_string(q.step) + testing::PrintToString(q.hidden); }
-std::string name(const SmallSum& q) { return q.text(); }
-std::string name(const NumberToMake& q) { return q.right.text(); }
+std::string name(const SmallSum& q) {  // 4 + 3 is 3 + 4
+    return std::to_string(std::max(q.first, q.second)) + q.sign + std::to_string(std::min(q.first, q.second));
+}
+std::string name(const NumberToMake& q) { return name(q.right); }
 std::string name(const NumberPair& q) { return std::to_string(q.left) + q.sign() + std::to_string(q.right); }
 std::string name(const DecimalPair& q) { return q.left + q.sign() + q.right; }
 std::string name(const SumPair& q) { return q.left.text() + q.sign() + q.right.text(); }

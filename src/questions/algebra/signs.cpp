@@ -10,7 +10,7 @@ void addNegatives(std::vector<Sum>& questions, int total, char sign, bool isEasy
         if (a == 0 || b == 0 || (a > 0 && b > 0)) return false;
         if (isEasyQuestion && a < 0 && b < 0) b = -b;
         const Sum sum{a, sign, b};
-        return (mayRepeat || !isAnswerWorn(questions, sum, &Sum::answer)) &&
+        return (mayRepeat || (!isAnswerWorn(questions, sum, &Sum::answer) && !isTurned(questions, sum))) &&
                addNew(questions, sum, &Sum::first, &Sum::second);
     });
 }

@@ -4,11 +4,6 @@
 #include "questions/draw.h"
 
 namespace {
-bool areAlike(const SmallSum& a, const SmallSum& b) {  // 3 + 4 and 4 + 3 too
-    const bool canTurn = a.sign == '+' || a.sign == '*';
-    return a == b || (canTurn && a == SmallSum{b.second, b.sign, b.first});
-}
-
 SmallSum sum(char operation, int least, int most) {
     int a = chance().between(least, most), b = chance().between(least, operation == 'S' ? a : most);
     if (operation == 'A') return {a, '+', b};
@@ -63,7 +58,7 @@ void addSumsToCompare(std::vector<SumPair>& questions, int total, const std::str
                    const bool fits =
                        (order > 0) - (order < 0) == wanted && areClose(pair) && easyOnes(pair) <= mostEasy;
                    const bool isNew = std::ranges::find(questions, turned) == questions.end();
-                   return fits && isNew && !areAlike(pair.left, pair.right) && addNew(questions, pair);
+                   return fits && isNew && pair.left.inOrder() != pair.right.inOrder() && addNew(questions, pair);
                }) == 1;
     });
 }

@@ -49,7 +49,7 @@ void addNumbersToMake(std::vector<NumberToMake>& questions, int total, const Mak
         int largest = s.firstRoundTo > 3 && added < 3 ? s.firstRoundTo : endAt;
         SmallSum made = draw(sign, endAt, largest);
         if (std::min(made.first, made.second) < 2 || std::max(made.first, made.second) > largest) return false;
-        return addNew(questions, {made});
+        return addNew(questions, {made}, [](const NumberToMake& each) { return each.right.inOrder(); });
     });
 }
 

@@ -13,10 +13,12 @@ struct SmallSum {  // 3 + 4
     int second = 0;
     int answer() const;
     std::string text() const;  // "12 ÷ 3"
+    SmallSum inOrder() const;  // 3 + 4 for 4 + 3
     bool operator==(const SmallSum&) const = default;
 };
 
-// No sum comes twice, no answer more than three times. The numbers lie between these two, and no answer is below them.
+// No sum comes twice or turned round, no answer more than three times. The numbers lie between these two, and no answer
+// is below them.
 void addSmallSums(std::vector<SmallSum>& questions, int total, char sign, int from, int to);
 
 std::string signOf(std::strong_ordering order);  // "<", "=" or ">"
