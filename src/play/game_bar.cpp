@@ -126,11 +126,10 @@ Sequence GameBar::onHome(Object* button) {
         openOver(game, "LeaveGamePopup");
 }
 
-Sequence GameBar::onReplay(Object* button) {
-    if (!press(button)) co_return;
-    auto round = RoundGame::live();
-    co_await pressed();
-    if (round) round->askAgain();
+// At once: who types on while the button bounces writes the new answer.
+void GameBar::onReplay(Object* button) {
+    if (!press(button)) return;
+    if (auto round = RoundGame::live()) round->askAgain();
 }
 
 Sequence GameBar::onTutorial(Object* button) {

@@ -12,7 +12,7 @@ public:
 
     Sequence onPause(Object* pressed);
     Sequence onHome(Object* pressed);
-    Sequence onReplay(Object* pressed);
+    void onReplay(Object* pressed);
     Sequence onTutorial(Object* pressed);
     Sequence switchInput(Object* pressed);  // choices or keypad
 

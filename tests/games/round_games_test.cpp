@@ -101,8 +101,7 @@ TEST_F(MadeUp, ChoicesKeypadSkipReplayResultAndList) {
     wait(2);
     say("key 1");
     say("tap Replay");
-    wait(0.7);
-    say("key 1");
+    say("key 1");  // while the button still bounces
     say("key 6");
     wait(2.5);
     say("tap AnswerType");
