@@ -67,6 +67,17 @@ TEST_F(MotionTest, SwingsEndWhereTheirNumberSays) {
     EXPECT_EQ(x(), there);
 }
 
+// A hand that has pointed at something is hidden: it swung on, and the game never slept again.
+TEST_F(MotionTest, WhatSwingsForEverLetsTheGameSleepWhileItIsHidden) {
+    moveXTo(box, 100, 0.1f).swings();
+    pass(1);
+    EXPECT_EQ(game.nextDue(), 0);
+    box->setActive(false);
+    EXPECT_GT(game.nextDue(), 3600);
+    box->setActive(true);
+    EXPECT_EQ(game.nextDue(), 0);
+}
+
 TEST_F(MotionTest, TheLaterWinsOnTheSameAxis) {
     moveTo(box, {100, 100}, 1).then(counter.get(), &Counter::tick);
     moveXTo(box, -50, 0.2f).delay(0.1f);

@@ -319,6 +319,14 @@ bool isTweening(const Living* target) {
 Tweens::Tweens() = default;
 Tweens::~Tweens() = default;
 
+bool Tweens::areMoving() const {
+    auto isShown = [](Living* target) {
+        auto object = dynamic_cast<Object*>(target);
+        return object ? object->isShown() : static_cast<Component*>(target)->isShown();
+    };
+    return std::ranges::any_of(all, [&](const auto& t) { return t->rounds >= 0 || (t->target && isShown(t->target)); });
+}
+
 void Tweens::step(double seconds) {
     for (size_t i = 0; i < all.size(); ++i) {  // callbacks may bring more
         Tween& tween = *all[i];

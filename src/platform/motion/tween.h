@@ -89,7 +89,7 @@ public:
     Tweens();
     ~Tweens();
     void step(double seconds);
-    bool areMoving() const { return !all.empty(); }
+    bool areMoving() const;  // or will; what swings for ever out of sight doesn't count
 
 private:
     friend struct TweenAccess;
