@@ -231,7 +231,11 @@ void RoundGame::examTimeUp() {
     after(0, &RoundGame::leave);
 }
 
-void RoundGame::leave() { purpose->end(); }
+// The next game doesn't come below a popup that was opened in the same moment.
+void RoundGame::leave() {
+    if (!Screens::isOnTop(*this)) return after(0.3f, &RoundGame::leave);
+    purpose->end();
+}
 
 void RoundGame::record() {
     Answer data;

@@ -2,7 +2,7 @@
 #include <gtest/gtest.h>
 
 #include "column_game.h"
-#include "store/exam.h"
+#include "menu/exams/exam_setup.h"
 
 namespace {
 struct ExamPlayer : ColumnPlayer {
@@ -106,4 +106,18 @@ TEST(Exams, EachGradeThatIsOfferedHasSomethingToAsk) {
     exam.tap("Next");
     ASSERT_TRUE(Exam::isRunning());
     EXPECT_EQ(Exam::settings().grade, 2);
+}
+
+TEST(Exams, WhoAsksToLeaveBetweenTwoQuestionsMayGoOnAllTheSame) {
+    ExamPlayer exam("start language=EN size=640x1136");
+    ASSERT_TRUE(beginExam({.topic = "Addition", .ways = {"txt_1DigitAdd"}, .byChoices = true}));
+    exam.waitForTurn();
+    exam.answer(true);
+    while (exam.round()->state().state == Round::Busy) exam.wait(Stage::frameLength);
+    exam.say("back");  // in the very frame that brings the next one
+    exam.wait(1);
+    EXPECT_EQ(exam.top(), "LeaveGamePopup");
+    exam.tap("No");
+    EXPECT_EQ(exam.top(), "ColumnGame");
+    EXPECT_EQ(exam.textOf("Counter"), "2 / 20");
 }
