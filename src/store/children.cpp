@@ -273,6 +273,7 @@ std::vector<std::string> Children::allNames() {
 }
 
 int Children::count() { return static_cast<int>(allNames().size()); }
+bool Children::haveNames() { return allNames() != std::vector<std::string>{defaultName}; }
 
 std::string Children::forbiddenSign(const std::string& name) {
     if (name.starts_with('.')) return ".";

@@ -22,6 +22,7 @@ public:
     static const std::string& active();
     static std::vector<std::string> allNames();
     static int count();
+    static bool haveNames();  // there is more than the child that a new device begins with
     // `renamed`: the child that is to have the name, and may have it already.
     static NameProblem problemWith(const std::string& name, const std::string& renamed = "");
     static std::string forbiddenSign(const std::string& name);  // the first that no name can have: "/"

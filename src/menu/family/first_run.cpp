@@ -31,10 +31,11 @@ constexpr Step steps[] = {
 class FirstRun : public Component {
 public:
     void woken() override {
-        // The first start isn't over before the child has a name. Other versions never asked for one.
+        // The first start isn't over before the child has a name. Other versions never asked for one, and what this
+        // device knew may be lost.
         const int before = Preferences::get(launches);
-        const bool isFirst = !Preferences::get(childNamed) && before < 2 && Children::count() == 1;
-        launch = isFirst ? 1 : before + 1;
+        if (before > 1 || Children::haveNames()) Preferences::set(childNamed, true);
+        launch = Preferences::get(childNamed) ? before + 1 : 1;
         Preferences::set(launches, launch);
         // English is never asked about: it is what one gets who speaks none of our languages.
         if (Languages::codeOfDevice() == "EN") Preferences::set(languageAsked, true);

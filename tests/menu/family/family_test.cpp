@@ -152,11 +152,14 @@ TEST(Family, WhoLeavesBeforeGivingANameIsAskedAgain) {
     }
 }
 
-TEST(Family, NobodyTakesTheNameOfAChildFromAnotherVersion) {
+// From another version, which never asked for a name, or from a device that has forgotten that it did.
+TEST(Family, WhoStartsDoesNotTakeOverAChildThatIsThere) {
     const std::string start = "start data=" + privateFolder().string();
-    for (int before : {57, 1}) {
+    for (int before : {57, 0}) {
         Family family(start);
-        if (before == 1) Children::add("Ben", true);
+        if (before == 0) Children::rename("Ben", Children::active());
+        Preferences::set(childNamed, false);
+        Preferences::set(welcomeSeen, true);
         Preferences::set(launches, before);
         Preferences::save();
         family.say(start);
