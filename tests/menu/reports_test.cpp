@@ -276,6 +276,14 @@ TEST(Reports, KeysGoUpALongListLineByLine) {
     for (int i = answers - 1; i >= 0; --i, report.say("key Up")) ASSERT_EQ(line(), "obj_" + std::to_string(i));
 }
 
+TEST(Reports, TheNewestAnswerIsFirstAlsoAfterAWrongDate) {
+    Report report;
+    report.add("Addition", "txt_2DigitAdd", 1, -30 * day);  // to play tomorrow's challenge today
+    report.add("Subtraction", "txt_2DigitSub", 1);
+    auto all = answersThat([](const KeptAnswer&) { return true; });
+    EXPECT_EQ(all.front()->topic, "Subtraction");
+}
+
 TEST(Reports, FiltersShowWhatIsHard) {
     Report report;
     report.add("Addition", "txt_2DigitAdd", 1, 31 * day);

@@ -23,7 +23,7 @@ Answers answersThat(const std::function<bool(const KeptAnswer&)>& isWanted) {
     for (const TopicAnswers& topic : AnswerReport::report())
         for (const KeptAnswer& answer : topic.answers)
             if (isWanted(answer)) found.push_back(&answer);
-    std::stable_sort(found.begin(), found.end(), [](auto a, auto b) { return a->answeredAt > b->answeredAt; });
+    std::stable_sort(found.begin(), found.end(), [](auto a, auto b) { return a->order() > b->order(); });
     return found;
 }
 
