@@ -3,7 +3,11 @@
 let speaker, piece = '', music;
 const sounds = {};
 const sound = name => sounds[name] ??= Module.bring(`/assets/sounds/${name}.ogg`)
-    .then(bytes => speaker.decodeAudioData(bytes.slice().buffer));
+    .then(bytes => speaker.decodeAudioData(bytes.slice().buffer))
+    .catch(error => {
+        delete sounds[name];  // the network may come back
+        throw error;
+    });
 
 async function start(name, volume, loop) {
     const source = speaker.createBufferSource(), loudness = speaker.createGain();
