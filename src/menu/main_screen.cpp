@@ -53,6 +53,8 @@ const Way* lastPlayed() {
 
 constexpr float tileWidth = 132, gap = 12;
 
+long rowOf(const Object& tile) { return std::lround(tile.worldPosition().y); }  // the same for all in a row
+
 // From a pencil's colour towards that of the one after the next: no wall of one colour.
 Colour shade(const Topic& topic, size_t tile, size_t count) {
     const Colour &one = topic.face, &other = topics()[(&topic - topics().data() + 2) % topics().size()].face;
@@ -287,14 +289,13 @@ void MainScreen::seatNib(Vec room) {
 // Those of a row have letters of one size: as large as the longest allows.
 void MainScreen::evenCaptions() {
     constexpr float largest = 22;
-    std::map<int, float> sizes;
-    auto row = [](const Offered& each) { return static_cast<int>(each.object->worldPosition().y); };
+    std::map<long, float> sizes;
     auto caption = [](const Offered& each) { return each.object->find("Caption")->get<Text>(); };
     for (const Offered& each : offered) caption(each)->setSize(largest);
     for (const Offered& each : offered)
-        sizes[row(each)] =
-            std::min(caption(each)->layout()->fontSize(), sizes.try_emplace(row(each), largest).first->second);
-    for (const Offered& each : offered) caption(each)->setSize(sizes[row(each)]);
+        sizes[rowOf(*each.object)] = std::min(caption(each)->layout()->fontSize(),
+                                              sizes.try_emplace(rowOf(*each.object), largest).first->second);
+    for (const Offered& each : offered) caption(each)->setSize(sizes[rowOf(*each.object)]);
 }
 
 void MainScreen::resized(Vec) { after(0, &MainScreen::arrange); }  // when all that it holds has turned
@@ -314,10 +315,9 @@ void MainScreen::arrange() {
 void MainScreen::leadKeys() {
     if (offered.empty()) return;
     auto chooser = choice->object->getAbove<Control>();
-    auto heightOf = [](const Offered& each) { return std::lround(each.object->worldPosition().y); };
     for (const Offered& each : offered) {
         auto tile = each.object->get<Control>(), pencil = each.object->find("Edit")->get<Control>();
-        const Ref<Control> above = heightOf(each) == heightOf(offered.front()) ? chooser : nullptr;
+        const Ref<Control> above = rowOf(*each.object) == rowOf(*offered.front().object) ? chooser : nullptr;
         tile->neighbours.up = pencil->isShown() ? pencil : above;
         pencil->neighbours = {.left = tile, .up = above, .down = tile};
     }

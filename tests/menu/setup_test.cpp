@@ -422,6 +422,23 @@ TEST(Setup, WhatIsSeenOfALongListStaysWhenTheWindowTurns) {
     }
 }
 
+TEST(Setup, CaptionsOfTilesAreAsLargeWhereverTheListStandsWhenTheWindowChanges) {
+    Hub hub;
+    auto list = hub.find("MainScreen")->getBelow<ScrollView>();
+    auto sizes = [&] {
+        std::vector<float> all;
+        for (const Text* text : list->object->allBelow<Text>())
+            if (text->object->name == "Caption") all.push_back(text->layout()->fontSize());
+        return all;
+    };
+    const auto atStart = sizes();
+    for (const float place : {0.3f, 0.6f, 1.f}) {
+        list->setPosition({0, place});
+        hub.say("resize 640 1136"), hub.wait(0.1);
+        EXPECT_EQ(sizes(), atStart) << place;
+    }
+}
+
 TEST(Setup, LaterStartsPointAtPencilsAndFormulas) {
     std::string again = "start data=" + privateFolder().string();
     Hub hub(again);
