@@ -113,6 +113,14 @@ TEST_F(WorldTest, AllAreWokenBeforeAnyIsShown) {
     EXPECT_EQ(take(), "A shown, B shown, C shown, B started, ");
 }
 
+TEST_F(WorldTest, WhatIsNewHasStartedBeforeItHearsOfKeysAndFingers) {
+    Teller& a = teller("A", game.root());
+    game.input.onKey.subscribe(&a, &Teller::call);
+    game.input.keyDown({Key::Enter});
+    frames(1);
+    EXPECT_EQ(take(), "A woken, A shown, A started, A called, ");
+}
+
 TEST_F(WorldTest, TheTreeMayChangeInsideTheStepsOfLife) {
     Object* tree = Object::make("Tree");
     Teller& a = teller("A", tree);

@@ -43,7 +43,10 @@ void Input::move(int finger, Vec pixel) {
 
 void Input::deliver() {
     auto now = std::exchange(reports, {});
-    for (const Report& report : now) handle(report);
+    for (const Report& report : now) {
+        world().startNewcomers();  // a second tap may already mean what the first one has opened
+        handle(report);
+    }
 }
 
 void Input::handle(const Report& report) {

@@ -50,6 +50,7 @@ public:
 private:
     friend class Component;
     friend class Object;
+    friend class Input;
     friend void destroy(Object* object);
     friend void destroy(Component* component);
 
