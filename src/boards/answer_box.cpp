@@ -60,8 +60,6 @@ void showBox(Object& box, bool isNext) {
     image->setSprite(isNext ? frames().next(box) : frames().thin);
     image->setColour({});
     removeMark(box);
-    stopTweens(&*image);
-    if (isNext) tween(&*image, Graphic::alphaProperty, {120}, 0.9f).swings(4);  // it breathes: write here
 }
 
 void seatPlace(Object& digit) {
@@ -112,7 +110,6 @@ void showPlace(Object& digit, bool isEmpty, bool isNext) {
 
 void markBox(Object& box, bool right, bool hasSign) {
     if (auto image = box.get<Image>()) {
-        stopTweens(&*image);
         if (frames().isNext(image->sprite())) image->setSprite(frames().thin);  // nobody writes here any more
         image->setColour(right ? colours::rightVeil : colours::wrongVeil);
     }
