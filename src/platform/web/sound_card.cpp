@@ -1,4 +1,4 @@
-// The browser decodes the sounds and mixes them beside the game: web/page.js.
+// The browser decodes the sounds and mixes them beside the game: web/page/sound.js.
 #include "platform/sound/sound_card.h"
 
 #include <emscripten.h>
