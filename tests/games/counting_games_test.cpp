@@ -121,6 +121,17 @@ TEST(CountingGames, LinesOfTwoDigitsAreApartBesideNumbersOfOne) {
     EXPECT_LT(first.worldCorners()[2].x, second.worldCorners()[0].x);
 }
 
+TEST(CountingGames, TheFrameOfAGapSuitsItsSizeOnATurnedScreen) {
+    CountingPlayer game("start size=720x1600");
+    ASSERT_TRUE(openByName("FunMath/txt_ShapeSequence"));
+    game.waitForTurn();
+    const Object& gap = *game.find("Boards/Cells")->get<CountingBoard>()->gapAt(0);
+    EXPECT_EQ(gap.get<Image>()->sprite(), Sprite::named("cell-now-small"));
+    game.say("resize 1600 720");
+    ASSERT_GT(gap.size().y, 100);
+    EXPECT_EQ(gap.get<Image>()->sprite(), Sprite::named("cell-now"));
+}
+
 TEST(CountingGames, EveryStoryIsToldBeforeOneComesAgain) {
     CountingPlayer game;
     for (int cycle = 0; cycle < 2; ++cycle) {

@@ -16,7 +16,9 @@ constexpr Colour given{0xE8, 0xF3, 0xFC}, found{0xC4, 0xF4, 0xCC};
 void CountingBoard::fields(Fields& f) { f("cell", cell); }
 
 void CountingBoard::arrange() {
-    if (!expected.empty()) layOut(object->size());
+    if (expected.empty()) return;
+    layOut(object->size());
+    for (const auto& gap : gaps) seatBox(*gap);
 }
 
 void CountingBoard::show(const CountingQuestion& question) {
@@ -38,7 +40,6 @@ void CountingBoard::ask(int gap) {
     if (!now) return;
     showAnswer(*now, "");
     now->get<Image>()->setSprite(Sprite::named("cell-now"));
-    seatBox(*now);
     object->wantsOtherSize();  // several digits to be typed are smaller
 }
 
