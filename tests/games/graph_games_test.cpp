@@ -137,3 +137,17 @@ TEST(GraphGames, TheFirstTimeAHandShowsHow) {
     game.tapCell(0, 1);
     EXPECT_EQ(game.placed(), 1);
 }
+
+TEST(GraphGames, TheHandArrivesOnATurnedScreen) {
+    GraphPlayer game("start size=720x1280");
+    ASSERT_TRUE(openByName("Graph/txt_PieChartMode"));
+    game.wait(2.5);  // it is on its way to the first slice
+    const auto hand = game.find("Hand");
+    const Vec before = hand->worldPosition();
+    game.wait(0.1);
+    ASSERT_NE(hand->worldPosition(), before);
+    game.say("resize 1280 720");
+    game.wait(1);
+    const auto pie = game.find("Panel")->getBelow<PieBoard>();
+    EXPECT_TRUE(pie->object->rect().contains(pie->object->fromWorld(hand->worldPosition())));
+}

@@ -86,6 +86,7 @@ void GraphGame::pointAt(Object* place) {
 }
 
 void GraphGame::resized(Vec) {
+    stopTweens(hand);  // on the way to where its target was
     if (target) pointAt(target);
 }
 

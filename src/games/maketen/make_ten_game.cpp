@@ -91,7 +91,10 @@ void MakeTenGame::resized(Vec) {
         if (auto cell = cellAt(i)) cell->object->setAnchoredPosition(placeOf(i));
     for (const Drawn& each : kept)
         for (const auto& part : {each.object, each.ring}) put(*part, each.from, each.to);
-    if (helpLine) put(*helpLine, helped.front(), helped.back());
+    if (!helpLine) return;
+    put(*helpLine, helped.front(), helped.back());
+    stopTweens(guide);  // on the way to where that line ended
+    guide->setAnchoredPosition(placeOf(helped.back()));
 }
 
 Ref<TenNumber> MakeTenGame::cellAt(int cell) const {
