@@ -137,6 +137,17 @@ TEST(PowerGames, TheSolutionHasTheOrderOfTheChild) {
               "2^3×2^1\n=<rule>2^(1+3)</rule>\n=2^4\n=<right>16</right>");
 }
 
+TEST(PowerGames, TheSolutionOfATypedPowerHasOnlyItsFactors) {
+    PowerPlayer game;
+    game.say("set Exponentiation/txt_Learnign/isAnsType4Option 0");
+    game.openExplanation("Exponentiation/txt_Learnign");
+    game.say("tap SolutionTab");
+    game.wait(0.5);
+    const auto lines = split(game.find("Solved")->getBelow<ExpressionRow>()->expression(), "\n");
+    const std::string base = split(lines[0], "^")[0];
+    EXPECT_EQ(lines[1], "=" + base + "×" + base);
+}
+
 TEST(PowerGames, AKeyboardHasSignsToo) {
     PowerPlayer game;
     Preferences::set(signsFilled, false);

@@ -88,9 +88,10 @@ std::string PowersGame::expression() const {
     return wayOf(asked(), wayTo(asked()), false);
 }
 
-// In the order that the child has begun with: 2^(1+3) is as right as 2^(3+1).
+// Two powers in the order that the child has begun with: 2^(1+3) is as right as 2^(3+1).
 void PowersGame::showSolved(Object& page) const {
-    showWorking(page, wayOf(asked(), showsWay() ? entry.rows()[0].boxes : wayTo(asked()), true));
+    const bool hasOrder = showsWay() && asked().second;
+    showWorking(page, wayOf(asked(), hasOrder ? entry.rows()[0].boxes : wayTo(asked()), true));
 }
 
 std::string PowersGame::tutorialScreen() const {
