@@ -14,6 +14,8 @@ struct Calculation {
 };
 
 Calculation read(std::string text) {
+    for (size_t at = 1; at < text.size(); ++at)
+        if (text[at] == '(' && isDigit(text[at - 1])) text.insert(at, "*");  // 2(16 + 8) is no 216 + 8
     for (auto [shown, plain] : {std::pair{" ", ""}, {"(", ""}, {")", ""}, {"−", "-"}, {"×", "*"}, {"÷", "/"}})
         text = replaced(text, shown, plain);
     Calculation read;
