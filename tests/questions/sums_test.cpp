@@ -164,8 +164,10 @@ std::vector<WayToTest> everyFollowUp() {
                                 if (round.size() != 3) return "none";
                                 const Sum& q = round[1];
                                 if (q.answer() <= 0) return name(q) + " is wrong";
+                                const int one = powerOfTen(std::max(q.first.places(), q.second.places()));
+                                const long long a = (q.first * one).whole(), b = (q.second * one).whole();
+                                if (q.sign == '-' && isEasy && borrows(a, b)) return name(q) + " borrows";
                                 if (!last.first.isWhole()) return "";
-                                const long long a = q.first.whole(), b = q.second.whole();
                                 if (digitCount(a) != digitCount(last.first.whole()))
                                     return name(q) + " has another shape";
                                 if (q.sign == '+' && carries(a, b) == isEasy) return name(q) + " carries or doesn't";

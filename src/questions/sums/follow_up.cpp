@@ -46,6 +46,11 @@ Sum sum(const Sum& last, bool isEasy) {
     if (last.third) made.third = like(*last.third);
     return made;
 }
+
+bool lends(const Sum& sum) {  // 31 − 14
+    const int one = powerOfTen(std::max(sum.first.places(), sum.second.places()));
+    return sum.sign == '-' && borrows((sum.first * one).whole(), (sum.second * one).whole());
+}
 }  // namespace
 
 void addFollowUp(std::vector<Sum>& questions, int place, bool isEasier, bool isDouble) {
@@ -55,8 +60,9 @@ void addFollowUp(std::vector<Sum>& questions, int place, bool isEasier, bool isD
         int n = isEasier ? chance().between(10, 30) : chance().between(31, 99);
         made = isDouble ? Sum{n, '+', n} : last.sign == '/' ? division(last, next, isEasier) : sum(last, isEasier);
         const bool isByOne = made.sign == '*' && made.first > 9 && made.second == 1;
-        return made.answer() > 0 && !isByOne && made.first != next.first && made.second != next.second &&
-               !isAsked(questions, made.first, made.second) && !isTurned(questions, made) && !isWorn(questions, made);
+        return made.answer() > 0 && !isByOne && !(isEasier && lends(made)) && made.first != next.first &&
+               made.second != next.second && !isAsked(questions, made.first, made.second) &&
+               !isTurned(questions, made) && !isWorn(questions, made);
     });
     if (isFound) questions.insert(questions.begin() + place, made);
 }
