@@ -88,6 +88,32 @@ TEST(Geometry, EveryLevelEndsWithAllRight) {
         }
 }
 
+// Beside 12.57 no 12.56: that is 3.14 × 2².
+TEST(Geometry, WhoKnowsPiOtherwiseFindsNoChoiceThatIsRightAndRefused) {
+    GeometryPlayer game;
+    int circles = 0;
+    for (int round = 0; round < 20; ++round) {
+        open(game, ways[2 + round % 2], "1");
+        for (game.waitForTurn(); !game.hasResult(); game.waitForTurn()) {
+            const Figure& figure = game.figures()->asked();
+            const auto options = game.find("Options")->get<AnswerOptions>();
+            const auto right = options->rightOption();
+            for (const double pi : {3.14, 3.14159265}) {
+                if (figure.firstShape != FigureShape::Circle) continue;
+                ++circles;
+                const double other = pi * figure.radius * (figure.isPerimeter ? 2 : figure.radius);
+                for (const auto& option : options->all())
+                    if (option != right) EXPECT_GT(std::abs(std::stod(options->valueOf(&*option)) - other), 0.01);
+            }
+            game.round()->answer({options->valueOf(&*right), right});
+            game.wait(0.1);
+        }
+        Games::backToMenu();
+        game.wait(0.1);
+    }
+    EXPECT_GT(circles, 0);
+}
+
 TEST(Geometry, TheWayToEveryFigureCanBeWritten) {
     GeometryPlayer game;
     for (const char* level : {"1", "2"})

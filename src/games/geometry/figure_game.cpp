@@ -1,5 +1,8 @@
 #include "games/geometry/figure_game.h"
 
+#include <algorithm>
+#include <cmath>
+
 #include "engines/geometry/geometry_maker.h"
 #include "games/geometry/formula.h"
 #include "games/geometry/help_screens.h"
@@ -10,6 +13,7 @@
 #include "play/replay.h"
 #include "play/steps/lesson.h"
 #include "questions/choices.h"
+#include "questions/draw.h"
 #include "shell/games.h"
 #include "shell/gate.h"
 
@@ -22,10 +26,14 @@ std::vector<std::string> wrongAnswers(const Figure& figure, int optionCount) {
         const bool isSmall = answer < 40;
         return wrongNumbers(answer, optionCount, {.table = isSmall ? 2 : 0, .keepsEnding = !isSmall});
     }
-    const std::string rounded = formulaRows(figure).back().boxes[2].alternative;
-    for (;;)  // a result that was cut would be as right when rounded
-        if (auto wrong = wrongDecimals(figure.answer, optionCount); std::ranges::find(wrong, rounded) == wrong.end())
-            return wrong;
+    const float answer = readFloat(figure.answer), near = 0.01f + answer / 1000;
+    std::vector<std::string> wrong;
+    drawUntil(1, 50, [&] {  // what one gets with 3.14 for 22/7 isn't wrong
+        wrong = wrongDecimals(figure.answer, optionCount, {.keepsEnding = true});
+        return std::ranges::none_of(wrong,
+                                    [&](const std::string& each) { return std::abs(readFloat(each) - answer) < near; });
+    });
+    return wrong;
 }
 }  // namespace
 
