@@ -47,7 +47,10 @@ public:
     }
 
 private:
-    void showKeys() { Screens::open("KeysHelp"); }
+    void showKeys() {
+        if (Gate::hasPress()) return after(0.1f, &FirstRun::showKeys);
+        if (Screens::topName() == "MainScreen") Screens::open("KeysHelp");
+    }
     void topChanged(std::string top) {
         if (top == "MainScreen" && !isPending(&FirstRun::goOn)) after(0, &FirstRun::goOn);
     }

@@ -12,6 +12,7 @@
 #include "platform/data/random.h"
 #include "platform/show/text.h"
 #include "platform/world/world.h"
+#include "shell/games.h"
 #include "shell/screens.h"
 #include "shell/store_link.h"
 #include "store/children.h"
@@ -194,6 +195,15 @@ TEST(Family, WithKeysTheFirstStartBeginsWithAnyKey) {
     family.wait(1.5);
     EXPECT_EQ(family.top(), "ChooseTopic");
     EXPECT_EQ(Children::active(), "Ali");
+}
+
+TEST(Family, WhoIsQuickerThanTheHintAtTheKeysFindsItNeitherOverTheGameNorBehindIt) {
+    Family family;
+    for (const char* line : {"start size=1136x640 device=pc", "key Enter", "wait 0.6", "key Enter", "wait 2"})
+        family.say(line);
+    EXPECT_TRUE(Games::screen()) << family.top();
+    for (const char* line : {"key Escape", "wait 1", "tap Yes", "wait 2"}) family.say(line);
+    EXPECT_EQ(family.top(), "Welcome");  // the first start goes on
 }
 
 TEST(Family, AfterClicksTooTheSecondEnterSendsANameOff) {
