@@ -133,7 +133,9 @@ private:
         if (!tellsByText) world().input.keyDown(key);
     }
 
+    // While it is minimised nobody sees a film or a race: all stands still, as on a phone.
     void sleep(double seconds) {
+        if (SDL_GetWindowFlags(window) & SDL_WINDOW_MINIMIZED) return void(SDL_WaitEvent(nullptr));
         if (seconds <= 0) return;
         if (seconds <= Stage::frameLength) return std::this_thread::sleep_for(std::chrono::duration<double>(seconds));
         SDL_WaitEventTimeout(nullptr, static_cast<int>(std::min(seconds, 3600.0) * 1000));
