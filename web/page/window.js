@@ -65,8 +65,8 @@ Module.sleep = () => {
 };
 Module.leave = () => {
     Module.sleep();
-    onpopstate = null;
-    history.go(-1 - held);
+    onpopstate = () => history.back();  // where nothing was before the page, the next back key leaves
+    held ? history.go(-held) : history.back();
     close();  // only what was opened from the home screen may do so
 };
 
