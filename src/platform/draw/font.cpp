@@ -164,9 +164,9 @@ Font& Font::forLetter(std::string_view family, std::string_view language, bool b
         if (!family.empty() && families[i].name == family) wanted = i;
         if (!families[i].language.empty() && families[i].language == language && has(i)) return open(i, bold);
     }
-    // A line break is in no font, and looking for it would open them all.
-    const bool isSeen =
-        letter >= ' ' && !u_hasBinaryProperty(static_cast<UChar32>(letter), UCHAR_DEFAULT_IGNORABLE_CODE_POINT);
+    // A line break or an emoji is in no font, and looking for it would open them all.
+    const bool isSeen = letter >= ' ' && letter >> 12 != 0x1F &&
+                        !u_hasBinaryProperty(static_cast<UChar32>(letter), UCHAR_DEFAULT_IGNORABLE_CODE_POINT);
     if (!isSeen || open(wanted, bold).has(letter)) return open(wanted, bold);
     for (size_t i = 0; i < std::size(families); ++i)
         if (families[i].language.empty() && (i == 0 || families[i].name.empty()) && has(i)) return open(i, bold);
