@@ -7,6 +7,7 @@
 #include "games/graphs/pie_chart_game.h"
 #include "platform/data/preferences.h"
 #include "play/result.h"
+#include "shell/gate.h"
 
 namespace {
 struct GraphPlayer : GamePlayer {
@@ -95,6 +96,10 @@ TEST(GraphGames, AWrongPlaceIsRefused) {
     game.open("PieChartMode");
     game.tap("PieChart_Circle_0");
     EXPECT_EQ(game.placed(), 0) << "no colour is chosen";
+    game.playPie();
+    Gate::open();  // as after a popup that came before the result
+    game.tap("PieChart_Circle_0");
+    EXPECT_TRUE(game.hasResult());
 }
 
 TEST(GraphGames, TryingAllPlacesEarnsNoThreeStars) {

@@ -51,16 +51,12 @@ void PieChartGame::showChosen() {
     for (Object* box : boxes->children()) box->find("Chosen")->setActive(box->index() == work.chosen());
 }
 
-size_t PieChartGame::firstUnfinished() const {
-    size_t share = 0;
-    while (work.isFinished(static_cast<int>(share))) ++share;
-    return share;
-}
-
-// A slice for the chosen colour, or the next colour to choose.
+// A slice for the chosen colour, or the next colour to choose. None: all is coloured.
 Ref<Object> PieChartGame::next() const {
-    if (work.chosen() < 0) return boxes->children()[firstUnfinished()]->find("Color");
-    return board->middleOf(work.nextSlice());
+    if (work.chosen() >= 0) return board->middleOf(work.nextSlice());
+    for (size_t share = 0; share < pie.shares.size(); ++share)
+        if (!work.isFinished(static_cast<int>(share))) return boxes->children()[share]->find("Color");
+    return {};
 }
 
 void PieChartGame::onColour(Object* box) {

@@ -27,7 +27,6 @@ protected:
     Sequence demonstrate() override;
 
 private:
-    size_t firstUnfinished() const;
     void showChosen();
     Ref<Object> boxes;
     Ref<PieBoard> board;
