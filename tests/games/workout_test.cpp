@@ -42,6 +42,22 @@ TEST(Workout, ClosesByItselfOnceItIsRight) {
     EXPECT_EQ(answersInReport(), 0);
 }
 
+TEST(Workout, ItsTimeCountsAlsoUnderTheTimesTable) {
+    WorkoutPlayer game;
+    game.round()->switchInput();  // to choices
+    game.open("9125÷4");
+    game.wait(20);
+    game.solve();
+    game.say("tap Table");
+    game.wait(8);
+    EXPECT_EQ(Screens::topName(), "TimesTable");
+    game.say("back");
+    game.wait(1.5);
+    EXPECT_FALSE(game.board());
+    game.answer(true);
+    EXPECT_GE(reported().at(0).seconds, 28);
+}
+
 TEST(Workout, GoesOnAtTheFirstSlip) {
     WorkoutPlayer game;
     game.open("47+38");

@@ -173,7 +173,10 @@ void WorkoutScreen::next() {
     lay();
 }
 
-void WorkoutScreen::close() { Screens::close(object); }
+void WorkoutScreen::close() {
+    if (!Screens::isOnTop(*this)) return after(1, &WorkoutScreen::close);  // the times table lies over it
+    Screens::close(object);
+}
 
 Sequence WorkoutScreen::onReplay(Object* button) {
     if (!press(button)) co_return;
