@@ -72,7 +72,7 @@ bool firstHelp(const std::string& screen) {
     return true;
 }
 
-void openHelp(const std::string& screen, Object* target) { Screens::open(screen)->get<HelpScreen>()->target = target; }
+void openHelp(const std::string& screen, Object* target) { Screens::open(screen)->get<HelpScreen>()->pointAt(target); }
 
 void HelpScreen::fields(Fields& f) {
     ScreenRoot::fields(f);
@@ -87,8 +87,8 @@ void HelpScreen::woken() {
     world().onResize.subscribe(this, &HelpScreen::resized);
 }
 
-void HelpScreen::started() {
-    if (!target) return;
+void HelpScreen::pointAt(Object* control) {
+    target = control;
     target->add<Layer>()->setHeight(above);
     widest = bubble->size().x;
     point();

@@ -12,17 +12,16 @@ class HelpScreen : public ScreenRoot {
 public:
     void fields(Fields& f) override;
     void woken() override;
-    void started() override;
     void hidden() override;
     Ref<Control> firstControl() const override;
-
-    Ref<Object> target;  // what it is about
+    void pointAt(Object* control);
 
 private:
     void onKey(KeyPress key);
     void leave();
     void resized(Vec);
     void point();
+    Ref<Object> target;  // what it is about
     Ref<Object> hand, bubble;
     float widest = 0;         // the bubble, where the screen has room
     bool wordsAtTop = false;  // where they would cover what they speak of

@@ -238,6 +238,15 @@ TEST(Shell, ATurnedWindowLooksAsIfItHadAlwaysBeenThatWay) {
     }
 }
 
+TEST(Shell, AHandPointsWhereItShouldFromItsFirstPictureOn) {
+    GamePlayer game("start language=EN");
+    openHelp("TopicHelp", game.find("Chooser"));
+    const Vec first = game.find("TopicHelp/Hand")->worldPosition();
+    game.wait(1);
+    const Vec later = game.find("TopicHelp/Hand")->worldPosition();
+    EXPECT_LT((later - first).length(), 0.2f) << "it only swings a little";
+}
+
 TEST(Shell, TheWindowMayTurnBeforeTheFirstFrame) {
     Tour game("start language=EN size=1136x640");
     for (const std::string& place : places()) {

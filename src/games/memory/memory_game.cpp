@@ -217,8 +217,7 @@ void MemoryGame::showHelp() {
 
 void MemoryGame::showNextHelp() {
     if (!firstCard || !Screens::isOnTop(*this)) return;
-    auto answer = cardContainer->find("AnsCard_" + std::to_string(firstCard->madeFrom));
-    Screens::open("MemoryAnswerHelp")->get<HelpScreen>()->target = answer;
+    openHelp("MemoryAnswerHelp", cardContainer->find("AnsCard_" + std::to_string(firstCard->madeFrom)));
 }
 
 Outcome MemoryGame::outcome() const {
