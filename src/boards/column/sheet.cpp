@@ -4,7 +4,6 @@
 #include <set>
 
 #include "boards/answer_box.h"
-#include "platform/data/characters.h"
 #include "platform/show/text.h"
 #include "platform/world/world.h"
 #include "questions/answer_lines.h"

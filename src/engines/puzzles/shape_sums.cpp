@@ -3,7 +3,6 @@
 #include <algorithm>
 #include <optional>
 
-#include "platform/data/characters.h"
 #include "platform/data/contains.h"
 #include "platform/data/random.h"
 

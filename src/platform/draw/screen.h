@@ -29,7 +29,6 @@ public:
     bool wantsSharper() const { return !blurred.empty(); }
 
 private:
-    std::vector<PixelRect> changes(const DrawList& list);
     Picture pixels;
     Colour background;
     DrawList last;
