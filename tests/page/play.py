@@ -92,6 +92,13 @@ def family_on_phone(server, profile):
         game.tap(car, lambda: game.find(f"{car}/CheckMark"))
         browser.picture(f"race-{car}")
         assert browser.run("const {width, height} = document.querySelector('canvas'); return width > height"), f"narrow in {shape}"
+    frames = browser.wait_for("""new Promise(done => {
+        const ask = requestAnimationFrame, begin = performance.now();
+        let count = 0;
+        window.requestAnimationFrame = act => ++count && ask(act);
+        setTimeout(() => done(count / (performance.now() - begin) * 1000), 1000);
+    })""")
+    assert frames < 90, f"{frames} frames in a second"
 
     print("It starts without a network, by a link")
     until(lambda: browser.run("return navigator.serviceWorker.controller != null"), "the worker")
