@@ -121,6 +121,8 @@ TEST(Workout, ShowsTheWholeWorkingAndBeginsAnew) {
     game.wait(10);
     ASSERT_TRUE(game.board()) << "only a child's own answer closes it";
     game.say("tap Replay");
-    game.wait(0.5);
     EXPECT_EQ(game.board()->work().cursor(), 0);
+    game.say("key 2");  // while the button still bounces
+    game.wait(0.5);
+    EXPECT_EQ(game.board()->work().cursor(), 1);
 }

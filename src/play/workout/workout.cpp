@@ -178,10 +178,8 @@ void WorkoutScreen::close() {
     Screens::close(object);
 }
 
-Sequence WorkoutScreen::onReplay(Object* button) {
-    if (!press(button)) co_return;
-    co_await pressed();
-    if (isPending(&WorkoutScreen::close)) co_return;
+void WorkoutScreen::onReplay(Object* button) {
+    if (!press(button) || isPending(&WorkoutScreen::close)) return;
     cancelCalls();
     lay();
 }

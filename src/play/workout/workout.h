@@ -33,7 +33,7 @@ public:
     void hidden() override;
     bool takesDigits() const override { return true; }
     void onKey(Object* pressed, std::string value);
-    Sequence onReplay(Object* pressed);
+    void onReplay(Object* pressed);
     Sequence onTable(Object* pressed);  // of the second number
     Sequence onFill(Object* pressed);   // the whole working
     const ColumnEntry& work() const { return entry; }
