@@ -82,8 +82,8 @@ TEST(RaceGame, StandsStillWhileItPauses) {
     player.wait(1);
     player.drive(1, "tap Sky");
     player.say("tap Pause");
-    player.wait(0.5);
     float x = player.race().boards.back().x;
+    player.wait(0.5);
     EXPECT_EQ(player.record(), 1);  // who leaves now keeps it
     player.wait(20);
     EXPECT_EQ(player.race().boards.back().x, x);

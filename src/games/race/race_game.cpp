@@ -165,7 +165,7 @@ void RaceGame::jump() {
 }
 
 void RaceGame::frame() {
-    if (!Screens::isOnTop(*this)) return;
+    if (!Screens::isOnTop(*this) || Gate::hasPress()) return;  // or it might crash while the button still bounces
     auto passed = static_cast<float>(world().frameSeconds());
     time += passed;
     for (const auto& layer : layers)
