@@ -31,8 +31,12 @@ static const Frames& frames() {
     return all;
 }
 
-void seatBox(Object& box) {
+void suitFrame(Object& box) {
     if (auto image = box.get<Image>(); image && frames().isNext(image->sprite())) image->setSprite(frames().next(box));
+}
+
+void seatBox(Object& box) {
+    suitFrame(box);
     const float fitting = box.size().y * 0.42f, size = std::clamp(fitting, 24.f, 44.f);
     auto mark = box.find("Mark");
     if (!mark) return;

@@ -12,6 +12,7 @@ void markBox(Object& box, bool right, bool hasSign = true);  // until it is show
 
 // After the size of a box or of its digits has changed.
 void seatBox(Object& box);
+void suitFrame(Object& box);  // no more than that: for boxes with marks of their own
 void seatPlace(Object& digit);
 void writeLarge(Object& box, float size);  // all that is written in it or still to come
 // With a line for each of several digits that is still to come. No places: it doesn't tell how long the answer is.

@@ -132,6 +132,16 @@ TEST(CountingGames, TheFrameOfAGapSuitsItsSizeOnATurnedScreen) {
     EXPECT_EQ(gap.get<Image>()->sprite(), Sprite::named("cell-now"));
 }
 
+TEST(CountingGames, TheColourOfAnAnswerStaysInItsCell) {
+    CountingPlayer game;
+    ASSERT_TRUE(openByName("Counting/txt_FillBlanks"));
+    game.waitForTurn();
+    const Object& gap = *game.find("Boards/Cells")->get<CountingBoard>()->gapAt(0);
+    game.answer(true);
+    ASSERT_TRUE(gap.find("Mark")->isShown());
+    EXPECT_EQ(gap.find("Mark")->size(), gap.size());
+}
+
 TEST(CountingGames, EveryStoryIsToldBeforeOneComesAgain) {
     CountingPlayer game;
     for (int cycle = 0; cycle < 2; ++cycle) {
