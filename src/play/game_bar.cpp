@@ -158,7 +158,9 @@ void GameBar::focusChanged(bool has) {
     after(0.02f, &GameBar::showPause);
 }
 
-void GameBar::showPause() { openOver(gameOnTop(), "PausePopup"); }
+void GameBar::showPause() {
+    if (auto game = gameOnTop(); game && game->isRunning()) Screens::open("PausePopup");
+}
 
 Ref<GameBar> GameBar::current() {
     auto game = Game::live();

@@ -92,6 +92,22 @@ TEST(RaceGame, StandsStillWhileItPauses) {
     EXPECT_LT(player.race().boards.back().x, x);
 }
 
+TEST(RaceGame, OnlyARunIsPausedWhenTheChildComesBack) {
+    RacePlayer player;
+    auto comeBack = [&] {
+        for (bool has : {false, true}) world().input.focus(has), player.wait(0.5);
+        return Screens::topName();
+    };
+    EXPECT_EQ(comeBack(), "RaceGame");
+    player.say("tap CarSelectPanel/Cars/Play");
+    player.wait(1);
+    EXPECT_EQ(comeBack(), "PausePopup");
+    player.say("tap Resume");
+    player.wait(1);
+    player.crash();
+    EXPECT_EQ(comeBack(), "RaceGame");
+}
+
 TEST(RaceGame, CanBePlayedByKeys) {
     RacePlayer player("start language=EN size=1136x640 device=chromebook");
     player.say("key Right");  // shows where the keys are: at the way to start

@@ -22,6 +22,7 @@ public:
     void destroyed() override;
 
     void newRound(bool fromResult) override { load(); }
+    bool isRunning() const override { return state == Running; }
     void paused() override;
     bool mayClose() override;
     Outcome outcome() const override;
@@ -31,7 +32,6 @@ public:
     Sequence onPauseButton(Object* pressed);  // start, pause, or once more
     Sequence onClose(Object* pressed);
     void jump();
-    bool isRunning() const { return state == Running; }
     const Race& rules() const { return race; }
 
 private:
