@@ -258,6 +258,23 @@ TEST(ClearItGame, TilesComeBackFromTheTray) {
     EXPECT_THROW(player.say("tap Undo"), Player::Failed);  // greyed out
 }
 
+TEST(ClearItGame, ATileOnItsWayBackFindsItsPlaceOnATurnedScreen) {
+    BoardPlayer player("FunMath/txt_ClearTheNumber");
+    auto turnTo = [&](Vec pixels) {
+        player.stage().resize(pixels);
+        player.wait(0.5);
+    };
+    const std::string tile = player.game()->nextMove()->name;
+    turnTo({1136, 640});
+    const Vec place = player.find(tile)->worldPosition();
+    turnTo({640, 1136});
+    player.say("tap " + tile);
+    player.wait(0.5);
+    player.say("tap Undo");
+    turnTo({1136, 640});
+    EXPECT_NEAR((player.find(tile)->worldPosition() - place).length(), 0, 0.5f);
+}
+
 namespace {
 struct TenPlayer : BoardPlayer {
     explicit TenPlayer(bool isFirstTime = false) : BoardPlayer("FunMath/txt_MakeNumbers", isFirstTime) {}

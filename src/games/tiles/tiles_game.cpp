@@ -70,7 +70,7 @@ Vec TilesGame::placeOf(int tile) const {
 
 void TilesGame::resized(Vec) {
     for (const TileRef& tile : tiles)
-        if (tile && tile->object->parent() == board) tile->object->setAnchoredPosition(placeOf(tile->number));
+        if (tile && tile->object->parent() == board) moveTo(tile->object, placeOf(tile->number), 0);
 }
 
 void TilesGame::onTile(Object* pressed) {
