@@ -344,6 +344,18 @@ TEST(MakeTenGame, AWrongLineGoesAndTheThirdOneBringsHelp) {
     EXPECT_EQ(player.find("Lines")->children().size(), 2u);
 }
 
+TEST(MakeTenGame, ALineBegunByKeysIsTurnedWithTheScreen) {
+    TenPlayer player;
+    player.choose("Cell_0_0");
+    player.say("key Enter");
+    player.say("key Right");
+    player.wait(0.2);
+    player.stage().resize({1136, 640});
+    player.wait(0.5);
+    const Vec middle = (player.find("Cell_0_0")->worldPosition() + player.find("Cell_0_1")->worldPosition()) / 2;
+    EXPECT_NEAR((player.find("Lines/Line")->worldPosition() - middle).length(), 0, 0.5f);
+}
+
 TEST(MakeTenGame, TheHintShowsWhatIsFoundAlready) {
     TenPlayer player;
     const TenGrid::Line line = *player.grid().unfound();

@@ -91,6 +91,7 @@ void MakeTenGame::resized(Vec) {
         if (auto cell = cellAt(i)) cell->object->setAnchoredPosition(placeOf(i));
     for (const Drawn& each : kept)
         for (const auto& part : {each.object, each.ring}) put(*part, each.from, each.to);
+    if (line.object) put(*line.object, line.from, line.to);
     if (!helpLine) return;
     put(*helpLine, helped.front(), helped.back());
     stopTweens(guide);  // on the way to where that line ended
