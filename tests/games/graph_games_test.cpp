@@ -6,6 +6,7 @@
 #include "games/graphs/line_graph_game.h"
 #include "games/graphs/pie_chart_game.h"
 #include "platform/data/preferences.h"
+#include "platform/world/world.h"
 #include "play/result.h"
 #include "shell/gate.h"
 
@@ -141,6 +142,20 @@ TEST(GraphGames, TheFirstTimeAHandShowsHow) {
     EXPECT_EQ(game.placed(), 0);
     game.tapCell(0, 1);
     EXPECT_EQ(game.placed(), 1);
+}
+
+TEST(GraphGames, WhoComesBackWhileTheLineIsDrawnCanGoOnAtOnce) {
+    GraphPlayer game;
+    game.open("LineGraphMode");
+    game.playPoints();
+    for (bool has : {false, true}) world().input.focus(has), game.wait(0.1);
+    game.say("tap Resume");
+    game.wait(0.6);
+    EXPECT_EQ(Screens::topName(), "LineGraphGame");
+    for (int row : {1, 2}) game.tapCell(0, row);  // stops nothing
+    game.wait(4);
+    ASSERT_TRUE(game.hasResult());
+    EXPECT_EQ(Game::live()->outcome().retried, 0);
 }
 
 TEST(GraphGames, TheHandArrivesOnATurnedScreen) {

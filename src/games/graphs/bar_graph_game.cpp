@@ -5,7 +5,6 @@
 #include "games/graphs/graph_rounds.h"
 #include "platform/data/preferences.h"
 #include "platform/data/random.h"
-#include "shell/gate.h"
 
 namespace {
 Registered<BarGraphGame> registered;
@@ -60,7 +59,7 @@ Ref<Object> BarGraphGame::next() const {
 }
 
 void BarGraphGame::onCell(Object* cell) {
-    if (!Gate::isOpen()) return;
+    if (!takesTaps()) return;
     const auto place = grid->placeOf(cell);
     const bool wasShown = stopHelp();
     auto [column, row] = place;

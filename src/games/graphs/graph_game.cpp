@@ -97,9 +97,10 @@ void GraphGame::placed() {
     showProgress(done, done, total);
     if (done < total || isShowing) return;
     cancel(&GraphGame::help);
-    Gate::closeFor(2);
     complete();
 }
+
+bool GraphGame::takesTaps() const { return Gate::isOpen() && (done < total || isShowing); }
 
 void GraphGame::refuse(Object* place, bool isSlip) {
     constexpr float aMoment = 0.7f;  // as long as the cross stands, no other place answers

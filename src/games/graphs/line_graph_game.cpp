@@ -5,7 +5,6 @@
 #include "boards/expression_row.h"
 #include "games/graphs/graph_rounds.h"
 #include "platform/motion/tween.h"
-#include "shell/gate.h"
 
 namespace {
 Registered<LineGraphGame> registered;
@@ -68,7 +67,7 @@ Ref<Object> LineGraphGame::next() const {
 }
 
 void LineGraphGame::onDot(Object* cell) {
-    if (!Gate::isOpen()) return;
+    if (!takesTaps()) return;
     const auto place = grid->placeOf(cell);
     const bool wasShown = stopHelp();
     if (hinted) markPoint(*std::exchange(hinted, nullptr), false);
@@ -103,10 +102,7 @@ Sequence LineGraphGame::blink() {
     }
 }
 
-void LineGraphGame::complete() {
-    Gate::closeFor(eachPoint * static_cast<float>(graph.heights.size() + 1) + looksAtLine);
-    start(drawLine());
-}
+void LineGraphGame::complete() { start(drawLine()); }
 
 Sequence LineGraphGame::drawLine() {
     auto points = graph.points();

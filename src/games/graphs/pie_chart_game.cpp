@@ -70,7 +70,7 @@ void PieChartGame::onColour(Object* box) {
 }
 
 void PieChartGame::onPiece(Object* slice) {
-    if (!Gate::isOpen()) return;
+    if (!takesTaps()) return;
     const int number = board->numberOf(slice), share = work.chosen();
     if (!work.mayColour(number)) {
         const bool hasColour = share >= 0;
