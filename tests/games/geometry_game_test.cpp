@@ -171,6 +171,18 @@ TEST(Geometry, WhatIsNewIsExplainedOnce) {
         }
 }
 
+TEST(Geometry, WhoAsksForWhatComesByItselfSeesItOnce) {
+    GeometryPlayer game;
+    ASSERT_TRUE(openByName("Geometry/txt_FindArea"));
+    game.wait(0.8);
+    game.say("tap ShapeInfo");
+    game.wait(1.5);
+    game.say("expect ShapeHelp");
+    game.say("back");
+    game.wait(0.5);
+    game.say("expect no ShapeHelp");
+}
+
 TEST(Geometry, FromAFigureOneCanTurnToAllLessons) {
     GeometryPlayer game;
     open(game, ways[2], "1");
