@@ -99,3 +99,15 @@ TEST(ChartGame, TheChildChoosesAnyGap) {
     game.wait(0.6);
     EXPECT_EQ(game.now(), 2);
 }
+
+TEST(ChartGame, ATapSoonAfterAnAnswerChoosesTheNextGap) {
+    ChartPlayer game("0");
+    for (bool right : {true, false}) {
+        const int last = game.gaps() - (right ? 1 : 2);
+        game.answer(right);
+        game.wait(0.6);
+        game.say("tap " + game.gap(static_cast<size_t>(last)));
+        game.wait(0.4);
+        EXPECT_EQ(game.now(), last);
+    }
+}

@@ -10,7 +10,6 @@
 #include "questions/choices.h"
 #include "shell/audio.h"
 #include "shell/games.h"
-#include "shell/gate.h"
 #include "store/children.h"
 
 namespace {
@@ -97,12 +96,17 @@ void ChartGame::pulse() {
 }
 
 void ChartGame::onBlock(Object* pressed) {
-    if (!Gate::isOpen() || state().state != Round::Open) return;
-    Audio::press();
+    const bool isDone = state().state == Round::Busy && state().questions[state().question].done;
     auto isPressed = [&](const Sum& each) { return board->at(rowOf(each), columnOf(each)) == pressed; };
     auto wanted = static_cast<int>(std::find_if(gaps.begin(), gaps.end(), isPressed) - gaps.begin());
-    if (wanted == state().question) return;
-    round.turnTo(wanted);
+    if (wanted == state().question || !leaveBlank(isDone)) return;
+    Audio::press();
+    if (isDone) {
+        round.goOnWith(wanted);
+        round.hurry();
+    } else {
+        round.turnTo(wanted);
+    }
     look();
 }
 
