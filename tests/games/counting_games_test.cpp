@@ -294,7 +294,7 @@ TEST(CountingGames, TheChildPicksTheCellOfATallyTable) {
     EXPECT_EQ(game.round()->state().questions[0].mark, Mark::Right);
 }
 
-TEST(CountingGames, ATapSoonAfterARightAnswerChoosesTheNextCell) {
+TEST(CountingGames, ATapSoonAfterAnAnswerChoosesTheNextCell) {
     CountingPlayer game;
     ASSERT_TRUE(openByName("Counting/txt_TallyMarks"));
     game.waitForTurn();
@@ -308,6 +308,12 @@ TEST(CountingGames, ATapSoonAfterARightAnswerChoosesTheNextCell) {
         game.waitForTurn();
         EXPECT_EQ(board->gapAt(game.round()->state().blank), chosen) << gap;
     }
+    Ref<Object> other = board->gapAt(4);
+    game.answer(false);
+    game.wait(0.7);
+    game.say("tap " + other->name);
+    game.wait(0.3);
+    EXPECT_EQ(board->gapAt(game.round()->state().blank), other) << "after a slip, too";
 }
 
 TEST(CountingGames, EachCellOfATallyTableHasASecondTry) {

@@ -134,7 +134,7 @@ Verdict CountingGame::judge(const AnswerEntry& pressed) {
 void CountingGame::onGap(Object* gap) {
     const bool isDone =  // the next one would come by itself
         state().state == Round::Busy && state().status == Answer::Right && !lastBlank();
-    if (!Gate::isOpen() || (state().state != Round::Open && !isDone)) return;
+    if (!leaveBlank(isDone)) return;
     const int place = state().blank + (isDone ? 1 : 0);
     const bool isNext = isDone && board->gapAt(place) == gap;
     if (!isNext && !board->choose(gap, place)) return;
