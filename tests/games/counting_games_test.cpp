@@ -132,6 +132,18 @@ TEST(CountingGames, TheFrameOfAGapSuitsItsSizeOnATurnedScreen) {
     EXPECT_EQ(gap.get<Image>()->sprite(), Sprite::named("cell-now"));
 }
 
+TEST(CountingGames, AChosenShapeGrowsWithItsCellOnATurnedScreen) {
+    CountingPlayer game("start size=720x1600");
+    ASSERT_TRUE(openByName("FunMath/txt_ShapeSequence"));
+    game.waitForTurn();
+    const Object& gap = *game.find("Boards/Cells")->get<CountingBoard>()->gapAt(0);
+    game.answer(true);
+    const float before = gap.findDeep("Shape")->size().y;
+    game.say("resize 1600 720");
+    ASSERT_GT(gap.size().y, 100);
+    EXPECT_GT(gap.findDeep("Shape")->size().y, 1.5f * before);
+}
+
 TEST(CountingGames, TheColourOfAnAnswerStaysInItsCell) {
     CountingPlayer game;
     ASSERT_TRUE(openByName("Counting/txt_FillBlanks"));

@@ -18,7 +18,10 @@ void CountingBoard::fields(Fields& f) { f("cell", cell); }
 void CountingBoard::arrange() {
     if (expected.empty()) return;
     layOut(object->size());
-    for (const auto& gap : gaps) suitFrame(*gap);
+    for (const auto& gap : gaps) {
+        suitFrame(*gap);
+        seatShape(*gap);
+    }
 }
 
 void CountingBoard::show(const CountingQuestion& question) {

@@ -28,6 +28,11 @@ Shape tallyMarks(int count) {
 }
 }  // namespace
 
+void seatShape(Object& place) {
+    const float side = std::min(78.f, place.size().y * .7f);
+    place.findDeep("Shape")->setSizeDelta({side, side});
+}
+
 void showAnswer(Object& place, const std::string& answer) {
     auto fraction = place.findDeep("Fraction"), shape = place.findDeep("Shape"), marks = place.findDeep("Marks");
     fraction->setActive(answer.find('/') != answer.npos);
@@ -39,8 +44,7 @@ void showAnswer(Object& place, const std::string& answer) {
     if (marks->isActive()) marks->get<Drawing>()->setShape(tallyMarks(readInt(answer.substr(0, answer.size() - 1))));
     if (shape->isActive()) {
         auto parts = split(answer, "#");
-        const float side = std::min(78.f, place.size().y * .7f);
-        shape->setSizeDelta({side, side});
+        seatShape(place);
         auto [sprite, colour] = shapeOf(readInt(parts[0]) - 1, readInt(parts[1]));
         shape->get<Image>()->setSprite(sprite);
         shape->get<Image>()->setColour(colour);

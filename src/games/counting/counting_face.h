@@ -6,3 +6,4 @@
 class Object;
 
 void showAnswer(Object& place, const std::string& answer);  // it has a "Txt" and a part CountingFace
+void seatShape(Object& place);                              // after its size has changed
